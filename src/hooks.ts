@@ -1,0 +1,34 @@
+import type * as back from './shell/back';
+import type * as exploreFrame from './shell/explore-frame';
+import type * as exploreSheet from './shell/explore-sheet';
+import type { HookPoint } from './shell/hooks';
+import type * as nav from './shell/nav';
+import type * as rows from './shell/rows';
+import type * as sheetStack from './shell/sheet-stack';
+import type * as sheets from './shell/sheets';
+import type * as text from './shell/text';
+import type * as toast from './shell/toast';
+import type * as viewHead from './shell/view-head';
+import type * as viewStack from './shell/view-stack';
+import type * as views from './shell/views';
+
+type PointsIn<M> = { [K in keyof M as M[K] extends HookPoint<never, unknown> ? K : never]: M[K] };
+
+/** Every hook point by its name. A file that makes hook points is listed here, so that steps on them are typed. */
+export type Hooks = PointsIn<typeof back> &
+  PointsIn<typeof exploreFrame> &
+  PointsIn<typeof exploreSheet> &
+  PointsIn<typeof nav> &
+  PointsIn<typeof rows> &
+  PointsIn<typeof sheetStack> &
+  PointsIn<typeof sheets> &
+  PointsIn<typeof text> &
+  PointsIn<typeof toast> &
+  PointsIn<typeof viewHead> &
+  PointsIn<typeof viewStack> &
+  PointsIn<typeof views> &
+  MoreHooks;
+
+/** Tests add theirs here. */
+// biome-ignore lint/suspicious/noEmptyInterface: filled by declaration merging.
+export interface MoreHooks {}

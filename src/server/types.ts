@@ -1,0 +1,64 @@
+/** Who a signed-in person is; the field-agent and super flags stand beside it. */
+export type UserRole = 'client' | 'provider' | 'agent' | 'admin';
+
+export interface User {
+  id: number;
+  name: string;
+  /** International digits without a plus. */
+  phone: string;
+  email: string;
+  /** A media path, empty for none. */
+  avatar: string;
+  bio: string;
+  role: UserRole;
+  super: boolean;
+}
+
+/** A business as listings and account answers name it. */
+export interface ProviderSummary {
+  id: number;
+  slug: string;
+  name: string;
+  /** International digits. */
+  whatsapp: string;
+}
+
+/** The answer of GET me. */
+export interface Me {
+  user: User;
+  provider: ProviderSummary | null;
+  shops: ProviderSummary[];
+  following: string[];
+  /** A field agent signs up businesses for the operator and counts as team. */
+  agent: boolean;
+  /** The team's second sign-in check is due. */
+  two_step: boolean;
+}
+
+/** The answer of GET health: the server's public settings. */
+export interface Health {
+  yavo?: boolean;
+  social?: { google?: boolean; facebook?: boolean };
+  /** False: do not offer sign-in with a texted code. */
+  sms?: boolean;
+  ai?: { whatsapp?: boolean };
+  /** Modules that are switched off hold false. */
+  mods?: Record<string, boolean>;
+  /** Areas where the service opens first. */
+  pilot?: string[];
+  card?: boolean;
+  ussd?: string;
+}
+
+/** What every sign-in road answers. */
+export interface SignIn {
+  token: string;
+  user: User;
+  created?: boolean;
+}
+
+export interface EmailCode {
+  to: string;
+  /** Only on a server that sends nothing: the code itself. */
+  dev_code?: string;
+}

@@ -1,0 +1,28 @@
+/** Where the explore sheet rests. */
+export type SheetPosition = 'full' | 'half' | 'peek' | 'low' | 'hide';
+
+export interface OpenPlace {
+  kind: string;
+  id: string;
+}
+
+/** The explore sheet: the panel that lies over the lower part of the map. */
+export const XS = {
+  state: 'peek' as SheetPosition,
+  mode: 'home' as 'home' | 'list' | 'place',
+  /** The category whose list is shown. */
+  cat: null as string | null,
+  /** Offset from the top of the map view, px. */
+  y: 0,
+  area: '',
+  dragging: false,
+  /** Height of what stays visible at "low", px; 0 until it could be measured. */
+  lowH: 0,
+  /** Places looked at before the present one, at most 20. */
+  hist: [] as OpenPlace[],
+  place: null as OpenPlace | null,
+  /** Open orders of the signed-in person, and when they were last counted. */
+  orders: 0,
+  ordAt: 0,
+  trip: null as unknown,
+};

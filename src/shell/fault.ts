@@ -1,0 +1,14 @@
+/** Something of our own broke and the screen went on without it: the developer hears of it, the user doesn't. */
+export function fault(where: string, error: unknown): void {
+  console.error(`${where}:`, error);
+}
+
+/** Runs work whose failure must not reach the caller. */
+export function guard<T>(where: string, work: () => T): T | undefined {
+  try {
+    return work();
+  } catch (error) {
+    fault(where, error);
+    return undefined;
+  }
+}

@@ -1,0 +1,229 @@
+import type { Hooks } from '../hooks';
+import { fault } from './fault';
+
+/**
+ * A hook point is an ordinary typed function that other features can put steps around. A call enters the outermost
+ * step first and descends to the base; what comes back rises through the same steps. A step that breaks is skipped.
+ */
+export interface HookPoint<A extends unknown[], R> {
+  (...args: A): R;
+  readonly point: string;
+}
+
+// biome-ignore lint/suspicious/noExplicitAny: steps of every signature share the registry; the calls below are typed.
+type Fn = (...args: any[]) => any;
+
+interface Step {
+  name: string;
+  run(next: Fn, args: unknown[]): unknown;
+  /** A step whose module comes later: left out until it has been loaded. */
+  late?: Late;
+}
+
+interface Point {
+  base?: Fn;
+  /** Names of the steps from the base outward, also of those that come later. */
+  order: readonly string[];
+  steps: Step[];
+  once: Step[];
+  chain?: Fn;
+}
+
+const points = new Map<string, Point>();
+
+function pointOf(name: string): Point {
+  let point = points.get(name);
+  if (!point) {
+    point = { order: [], steps: [], once: [] };
+    points.set(name, point);
+  }
+  return point;
+}
+
+/** Makes a hook point. `order` names its steps from the base outward; a step that is not listed runs outside them. */
+export function hookPoint<A extends unknown[], R>(
+  name: string,
+  base: (...args: A) => R,
+  order: readonly string[] = [],
+): HookPoint<A, R> {
+  const point = pointOf(name);
+  Object.assign(point, { base, order, chain: undefined });
+  const run = (...args: A): R => {
+    point.chain ??= chainOf(name, point);
+    if (!point.once.length) return point.chain(...args);
+    const steps = point.once.splice(0);
+    return steps.reduce<Fn>((next, step) => guarded(name, step, next), point.chain)(...args);
+  };
+  return Object.assign(run, { point: name });
+}
+
+function chainOf(name: string, point: Point, under = Number.POSITIVE_INFINITY): Fn {
+  const depth = (step: Step): number => {
+    const at = point.order.indexOf(step.name);
+    return at < 0 ? point.order.length : at;
+  };
+  return point.steps
+    .filter(step => depth(step) < under)
+    .sort((a, b) => depth(a) - depth(b))
+    .reduce<Fn>((next, step) => guarded(name, step, next), point.base!);
+}
+
+/** A failure that is a result (the server refused, there is no signal) passes through every step that lets it. */
+const isResult = (error: unknown): boolean => (error as { result?: unknown } | null)?.result === true;
+
+const isPromise = (value: unknown): value is Promise<unknown> =>
+  typeof (value as Promise<unknown> | null)?.then === 'function';
+
+function guarded(point: string, step: Step, next: Fn): Fn {
+  return (...args) => {
+    if (step.late && !step.late.work) return next(...args);
+    let given: (() => unknown) | undefined;
+    const fromInside = new Set<unknown>();
+    const pass: Fn = (...passed) => {
+      try {
+        const out = next(...passed);
+        given = () => out;
+        if (isPromise(out)) out.then(undefined, error => fromInside.add(error));
+        return out;
+      } catch (error) {
+        fromInside.add(error);
+        given = () => {
+          throw error;
+        };
+        throw error;
+      }
+    };
+    const rescue = (error: unknown): unknown => {
+      if (isResult(error) || fromInside.has(error)) throw error;
+      fault(`${point}, step "${step.name}"`, error);
+      return given ? given() : next(...args);
+    };
+    try {
+      const out = step.run(pass, args);
+      return isPromise(out) ? out.then(undefined, rescue) : out;
+    } catch (error) {
+      return rescue(error);
+    }
+  };
+}
+
+function add(point: string, step: Step): void {
+  const at = pointOf(point);
+  if (at.steps.some(known => known.name === step.name)) return;
+  at.steps.push(step);
+  at.chain = undefined;
+}
+
+type HookName = keyof Hooks & string;
+type Args<K extends HookName> = Hooks[K] extends HookPoint<infer A, unknown> ? A : never;
+type Result<K extends HookName> = ReturnType<Hooks[K]>;
+type Around<K extends HookName> = (next: (...args: Args<K>) => Result<K>, ...args: Args<K>) => Result<K>;
+type Before<K extends HookName> = (...args: Args<K>) => Args<K> | undefined | void;
+type After<K extends HookName> = (
+  result: Awaited<Result<K>>,
+  ...args: Args<K>
+) => Awaited<Result<K>> | undefined | void;
+
+/** Runs outside the call: may answer itself, pass it on changed, or work on what comes back. */
+export function around<K extends HookName>(point: K, step: string, work: Around<K>): void {
+  add(point, { name: step, run: (next, args) => (work as Fn)(next, ...args), late: lateOf(work) });
+}
+
+/** Runs before the call and may give other arguments. */
+export function before<K extends HookName>(point: K, step: string, work: Before<K>): void {
+  const run = (next: Fn, args: unknown[]): unknown => {
+    const changed = (work as Fn)(...args);
+    return next(...(Array.isArray(changed) ? changed : args));
+  };
+  add(point, { name: step, run, late: lateOf(work) });
+}
+
+/** Runs when the call has given its result, and may give another. */
+export function after<K extends HookName>(point: K, step: string, work: After<K>): void {
+  const then = (out: unknown, args: unknown[]): unknown => (work as Fn)(out, ...args) ?? out;
+  const run = (next: Fn, args: unknown[]): unknown => {
+    const out = next(...args);
+    return isPromise(out) ? out.then(value => then(value, args)) : then(out, args);
+  };
+  add(point, { name: step, run, late: lateOf(work) });
+}
+
+/** A step for the next call only, outside all others. */
+export function once<K extends HookName>(point: K, work: Around<K>): void {
+  pointOf(point).once.push({ name: 'once', run: (next, args) => (work as Fn)(next, ...args) });
+}
+
+/** The call as it stands under a named step: without that step and all outside it. */
+export function below<K extends HookName>(point: K, step: string): (...args: Args<K>) => Result<K> {
+  const at = pointOf(point);
+  const depth = at.order.indexOf(step);
+  return chainOf(point, at, depth < 0 ? at.order.length : depth) as (...args: Args<K>) => Result<K>;
+}
+
+// ---- steps that are loaded with the module of their hook point ----
+
+interface Late {
+  work?: Fn;
+  load(): Promise<void>;
+}
+
+const lateSteps = new WeakMap<Fn, Late>();
+const lateOf = (work: Fn): Late | undefined => lateSteps.get(work);
+
+/** A step out of a module of its own, loaded before its hook point is first called. */
+export function late<M, K extends keyof M>(load: () => Promise<M>, name: K): M[K] {
+  const step: Late = {
+    async load() {
+      step.work = (await load())[name] as Fn;
+    },
+  };
+  const work: Fn = (...args) => step.work!(...args);
+  lateSteps.set(work, step);
+  return work as M[K];
+}
+
+/** Loads a module together with the late steps of the hook points that it brings. */
+export async function loadWhole<M>(load: () => Promise<M>): Promise<M> {
+  const module = await load();
+  for (;;) {
+    const waiting = [...points.values()]
+      .filter(point => point.base)
+      .flatMap(point => point.steps.map(step => step.late))
+      .filter(step => step && !step.work && !failedLate.has(step));
+    if (!waiting.length) return module;
+    await Promise.all(
+      waiting.map(step =>
+        step!.load().catch(error => {
+          failedLate.add(step!);
+          fault('late step', error);
+        }),
+      ),
+    );
+  }
+}
+
+const failedLate = new WeakSet<Late>();
+
+// ---- values that a lower folder asks and a higher one gives ----
+
+export type Provider<A extends unknown[], R> = ((...args: A) => R) & {
+  give(answer: (...args: A) => R): void;
+};
+
+/** Asked by a lower folder; a higher one gives the answer at install. Until then, and when it breaks, `absent` holds. */
+export function provider<A extends unknown[], R>(absent: (...args: A) => R): Provider<A, R> {
+  let answer = absent;
+  const ask = (...args: A): R => {
+    try {
+      return answer(...args);
+    } catch (error) {
+      fault('provider', error);
+      return absent(...args);
+    }
+  };
+  return Object.assign(ask, {
+    give: (better: (...args: A) => R) => {
+      answer = better;
+    },
+  });
+}

@@ -1,0 +1,58 @@
+import './explore.css';
+import './icons.css';
+import './nav.css';
+import './parts.css';
+import './sheets.css';
+import { qzBack } from './back';
+import { installEdgeSwipe } from './edge-swipe';
+import { xShellInit } from './explore-frame';
+import { xsRender } from './explore-sheet';
+import { installHistory } from './history';
+import { after } from './hooks';
+import { html } from './markup';
+import * as operations from './operations';
+import { addOperations, listen, planFirst } from './operations-table';
+import { plannedScreens } from './planned';
+import { installSheetDrag } from './sheet-drag';
+import { installSheetStack } from './sheet-stack';
+import { S } from './state';
+import { installTabTrail } from './tab-trail';
+import { installTapGuard } from './tap-guard';
+import { toast } from './toast';
+import { installTouch } from './touch';
+import { v31HeadIcons } from './view-head';
+import { installViewStack } from './view-stack';
+import { go, screen } from './views';
+
+declare global {
+  interface Window {
+    /** The Android app's back key calls it: 1 means handled, 0 means nothing was left. */
+    qzBack: typeof qzBack;
+  }
+}
+
+export function installShell(): void {
+  addOperations(operations);
+  planFirst(plannedScreens);
+  screen('ramani', () => xsRender());
+  installViewStack();
+  installSheetStack();
+  installTabTrail();
+  after('drawNav', 'header icons', () => v31HeadIcons());
+  window.qzBack = qzBack;
+}
+
+/** Draws the frame and starts to listen; everything has been installed before. */
+export function startShell(): void {
+  installTouch();
+  installTapGuard();
+  installSheetDrag();
+  installEdgeSwipe();
+  installHistory();
+  listen(document, () => toast(html`No signal — try again in a moment`));
+  addEventListener('keydown', event => {
+    if (event.key === 'Escape' && !event.isComposing && qzBack()) event.preventDefault();
+  });
+  xShellInit();
+  if (S.tab !== 'ramani') go(S.tab);
+}

@@ -1,0 +1,12 @@
+import { guard } from './fault';
+
+/** True when the system asks for reduced motion. */
+export const k22Calm = (): boolean => matchMedia('(prefers-reduced-motion: reduce)').matches;
+
+/** A haptic tick, only when the system allows motion and the phone can vibrate. */
+export function k22Tick(ms = 8): void {
+  if (!k22Calm()) guard('vibrate', () => navigator.vibrate?.(ms));
+}
+
+/** From 900 px the map stays beside the other views and sheets are centred panels. */
+export const xIsWide = (): boolean => innerWidth >= 900;

@@ -1,0 +1,61 @@
+/** Keeps the app's own files, so that it opens without signal. Runs beside the page, in a worker of its own. */
+
+declare const __FILES__: string[];
+declare const __BUILD__: string;
+
+interface Moment extends Event {
+  waitUntil(work: Promise<unknown>): void;
+}
+interface FetchMoment extends Moment {
+  readonly request: Request;
+  respondWith(answer: Promise<Response>): void;
+}
+interface Worker {
+  skipWaiting(): Promise<void>;
+  clients: { claim(): Promise<void> };
+  addEventListener(type: 'install' | 'activate', work: (event: Moment) => void): void;
+  addEventListener(type: 'fetch', work: (event: FetchMoment) => void): void;
+}
+const worker = self as unknown as Worker;
+
+const KEPT = `qz-app-${__BUILD__}`;
+const SEEN = 'qz-seen';
+
+async function keepFiles(): Promise<void> {
+  const cache = await caches.open(KEPT);
+  await cache.addAll(__FILES__.map(file => new Request(file, { cache: 'no-cache' })));
+  await worker.skipWaiting();
+}
+
+/** The build before this one stays: a page that is still open loads its later screens from it. */
+async function dropOldBuilds(): Promise<void> {
+  const builds = (await caches.keys()).filter(name => name.startsWith('qz-app-') && name !== KEPT);
+  await Promise.all(builds.slice(0, -1).map(name => caches.delete(name)));
+  await worker.clients.claim();
+}
+
+/** The kept page opens at once, whatever the signal; a newer build is fetched meanwhile and opens the next time. */
+async function page(request: Request): Promise<Response> {
+  const kept = await (await caches.open(KEPT)).match('./');
+  return kept ?? fetch(request);
+}
+
+async function file(request: Request): Promise<Response> {
+  const kept = await caches.match(request);
+  if (kept) return kept;
+  const answer = await fetch(request);
+  if (answer.ok && new URL(request.url).pathname.includes('/img/'))
+    await (await caches.open(SEEN)).put(request, answer.clone());
+  return answer;
+}
+
+const isData = (path: string): boolean => /\/(api|media|t)\//.test(path);
+
+worker.addEventListener('install', event => event.waitUntil(keepFiles()));
+worker.addEventListener('activate', event => event.waitUntil(dropOldBuilds()));
+worker.addEventListener('fetch', event => {
+  const { request } = event;
+  const url = new URL(request.url);
+  if (request.method !== 'GET' || url.origin !== location.origin || isData(url.pathname)) return;
+  event.respondWith(request.mode === 'navigate' ? page(request) : file(request));
+});

@@ -1,0 +1,165 @@
+import type { Operations } from '../operations';
+import { fault } from './fault';
+import { loadWhole } from './hooks';
+import { Html } from './markup';
+
+/** What a button does, as data: a name of the table and its arguments. */
+export type Action = readonly [name: string, ...args: unknown[]];
+
+// biome-ignore lint/suspicious/noExplicitAny: operations of every signature share one table; `call` is typed.
+type Fn = (...args: any[]) => any;
+
+/** Stands for the element that was tapped, or for the value of the field that changed. */
+export const self = { $: 'self' } as const;
+export const value = { $: 'value' } as const;
+
+type Marked<T> = T extends Element
+  ? typeof self
+  : T extends string
+    ? T | (string extends T ? typeof value : never)
+    : T;
+type Name = keyof Operations & string;
+type ArgsOf<K extends Name> = Operations[K] extends (...args: infer A) => unknown
+  ? { [I in keyof A]: Marked<A[I]> }
+  : never;
+
+// ---- the table ----
+
+/** A folder's operations: their names and where they live. */
+export interface OperationList<O> {
+  readonly names: readonly string[];
+  load(): Promise<O>;
+  /** Here from the start. */
+  readonly here?: O;
+}
+
+/** Operations whose module is loaded when one of them is first needed. */
+export const operations = <M, K extends keyof M & string>(
+  load: () => Promise<M>,
+  names: readonly K[],
+): OperationList<Pick<M, K>> => ({ names, load });
+
+/** Operations that must answer at once, or that the first screen needs anyway. */
+export const ready = <O extends object>(here: O): OperationList<O> => ({
+  names: Object.keys(here),
+  load: async () => here,
+  here,
+});
+
+interface Entry {
+  load(): Promise<unknown>;
+  module?: Record<string, Fn>;
+}
+
+const table = new Map<string, Entry>();
+/** Operations that exist while one of their screens does not: name and first argument. */
+const plannedFirst = new Set<string>();
+
+export function addOperations(folder: object): void {
+  for (const list of Object.values(folder) as OperationList<Record<string, Fn>>[]) {
+    const entry: Entry = { load: () => loading(entry, list), module: list.here };
+    for (const name of list.names) table.set(name, entry);
+  }
+}
+
+function loading(entry: Entry, list: OperationList<Record<string, Fn>>): Promise<unknown> {
+  if (entry.module) return Promise.resolve();
+  return loadWhole(() => list.load()).then(module => {
+    entry.module = module;
+  });
+}
+
+export function planFirst(screens: Record<string, readonly string[]>): void {
+  for (const [name, firsts] of Object.entries(screens))
+    for (const first of firsts) plannedFirst.add(`${name} ${first}`);
+}
+
+/** Whether a name can be called today. */
+export const built = (name: Name, first?: string): boolean =>
+  table.has(name) && !plannedFirst.has(`${name} ${first}`);
+
+const actionBuilt = ([name, first]: Action): boolean =>
+  table.has(name) && !(typeof first === 'string' && plannedFirst.has(`${name} ${first}`));
+
+export const allBuilt = (action: Action | readonly Action[]): boolean => asList(action).every(actionBuilt);
+
+/** Loads every screen that has not been opened yet, one after another, so that it also opens without signal. */
+export async function fetchAhead(): Promise<void> {
+  for (const entry of new Set(table.values())) await entry.load().catch(() => {});
+}
+
+// ---- actions ----
+
+/** An action as data, for tables, records and buttons that do several things. */
+export const call = <K extends Name>(name: K, ...args: ArgsOf<K>): Action => [name, ...(args as unknown[])];
+
+const asList = (action: Action | readonly Action[]): readonly Action[] =>
+  typeof action[0] === 'string' ? [action as Action] : (action as readonly Action[]);
+
+/** The attribute text reads as it is stored: [["openBoat","shela","fort"]]. */
+const attributeText = (actions: readonly Action[]): string =>
+  JSON.stringify(actions).replace(/&/g, '&amp;').replace(/'/g, '&#39;').replace(/</g, '&lt;');
+
+function attribute(event: string, actions: readonly Action[]): Html {
+  if (!actions.every(actionBuilt)) return new Html('data-planned');
+  return new Html(`data-${event}='${attributeText(actions)}'`);
+}
+
+type Taps = { <K extends Name>(name: K, ...args: ArgsOf<K>): Html; (...actions: Action[]): Html };
+
+/** The attribute that says what a tap on a button does. */
+export const tap: Taps = (...given: unknown[]): Html =>
+  attribute('tap', typeof given[0] === 'string' ? [given as unknown as Action] : (given as Action[]));
+
+/** The same for what happens in a field or form. */
+export const on = <K extends Name>(event: FieldEvent, name: K, ...args: ArgsOf<K>): Html =>
+  attribute(`on-${event}`, [[name, ...(args as unknown[])]]);
+
+export type FieldEvent = 'input' | 'change' | 'submit';
+
+/** What a button does, to read it or to give it something else to do. */
+export const actionsOf = (button: Element): Action[] => JSON.parse(button.getAttribute('data-tap') ?? '[]');
+export const setActions = (button: Element, ...actions: Action[]): void =>
+  button.setAttribute('data-tap', JSON.stringify(actions));
+
+/** Runs one action or several in one turn, after all that they need has been loaded. */
+export function run(action: Action | readonly Action[], from?: Element): void | Promise<void> {
+  const actions = asList(action);
+  const known = actions.filter(([name]) => table.has(name) || fault('run', `no operation "${name}"`));
+  const waiting = known.map(([name]) => table.get(name)!).filter(entry => !entry.module);
+  const all = (): void => {
+    for (const [name, ...args] of known) table.get(name)!.module![name]!(...args.map(arg => real(arg, from)));
+  };
+  if (!waiting.length) return all();
+  return Promise.all(waiting.map(entry => entry.load())).then(all);
+}
+
+function real(arg: unknown, from?: Element): unknown {
+  const mark = (arg as { $?: string } | null)?.$;
+  if (mark === 'self') return from;
+  if (mark === 'value') return (from as HTMLInputElement | undefined)?.value ?? '';
+  return arg;
+}
+
+// ---- the one listener ----
+
+/** Listens for taps and field events on the page; `failed` tells the user that a screen could not be loaded. */
+export function listen(page: Document, failed: () => void): void {
+  const answer = (event: Event, name: string): void => {
+    const from = (event.target as Element).closest?.(`[data-${name}]`);
+    if (!from || from.getAttribute('aria-busy') === 'true') return;
+    if (event.type === 'submit') event.preventDefault();
+    const running = run(JSON.parse(from.getAttribute(`data-${name}`)!) as Action[], from);
+    if (!running) return;
+    from.setAttribute('aria-busy', 'true');
+    running
+      .catch(error => {
+        fault('loading a screen', error);
+        failed();
+      })
+      .finally(() => from.removeAttribute('aria-busy'));
+  };
+  page.addEventListener('click', event => answer(event, 'tap'));
+  for (const name of ['input', 'change', 'submit'] satisfies FieldEvent[])
+    page.addEventListener(name, event => answer(event, `on-${name}`));
+}

@@ -1,0 +1,55 @@
+import { type Html, nothing } from './markup';
+
+/** The element with an id. */
+export const $ = <E extends HTMLElement = HTMLElement>(id: string): E | null =>
+  document.getElementById(id) as E | null;
+
+interface Policy {
+  createHTML(text: string): string;
+  createScriptURL(url: string): string;
+}
+
+const sameOrigin = (url: string): string => {
+  if (new URL(url, location.href).origin !== location.origin)
+    throw new TypeError(`Not our own script: ${url}`);
+  return url;
+};
+
+const rules: Policy = { createHTML: text => text, createScriptURL: sameOrigin };
+
+/** The page's policy lets nothing but this write markup or name a script. */
+const policy: Policy =
+  (
+    globalThis as { trustedTypes?: { createPolicy(name: string, rules: Policy): Policy } }
+  ).trustedTypes?.createPolicy('qz', rules) ?? rules;
+
+function parse(markup: Html): DocumentFragment {
+  const template = document.createElement('template');
+  template.innerHTML = policy.createHTML(markup.text);
+  // Buttons whose work is not built yet leave no trace.
+  if (markup.text.includes('data-planned'))
+    for (const el of template.content.querySelectorAll('[data-planned]')) el.remove();
+  return template.content;
+}
+
+/** Writes markup into an element in place of what it holds. */
+export function draw(el: Element | null, markup: Html): void {
+  el?.replaceChildren(parse(markup));
+}
+
+/** Puts markup beside or into an element and gives the first new element. */
+export function insert(
+  el: Element,
+  where: 'before' | 'prepend' | 'append' | 'after',
+  markup: Html,
+): HTMLElement {
+  const content = parse(markup);
+  const first = content.firstElementChild as HTMLElement;
+  el[where](content);
+  return first;
+}
+
+export const clear = (el: Element | null): void => draw(el, nothing);
+
+/** The address of one of the app's own worker files, in the form that the page's policy takes. */
+export const ownScript = (url: string): string => policy.createScriptURL(url);

@@ -1,0 +1,29 @@
+import { hookPoint } from './hooks';
+import { type Currency, S } from './state';
+
+/** The English or the Kiswahili text, by the current language. */
+export const L = (english: string, kiswahili: string): string => (S.lang === 'sw' && kiswahili) || english;
+
+const SIGN: Record<Currency, string> = { KES: 'KES ', USD: '$', EUR: '€', GBP: '£' };
+
+const grouped = (amount: number, decimals = 0): string =>
+  amount.toLocaleString(undefined, { minimumFractionDigits: decimals, maximumFractionDigits: decimals });
+
+/** An amount of whole shillings as people read it, in the chosen display currency. */
+export const money = hookPoint(
+  'money',
+  (shillings: number): string => {
+    if (S.cur === 'KES') return `KES ${shillings.toLocaleString()}`;
+    const amount = shillings * S.curRates[S.cur];
+    return `${SIGN[S.cur]}${grouped(amount, amount < 100 ? 2 : 0)} `;
+  },
+  ['second currency'],
+);
+
+const two = (n: number): string => String(n).padStart(2, '0');
+
+/** Decimal hours of the day as a clock time: 6.5 gives 06:30. */
+export function hhmm(hours: number): string {
+  const minutes = Math.round(hours * 60);
+  return `${two(Math.floor(minutes / 60) % 24)}:${two(minutes % 60)}`;
+}

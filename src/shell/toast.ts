@@ -1,0 +1,26 @@
+import { hookPoint } from './hooks';
+import { type Html, html } from './markup';
+import { $, draw } from './page';
+import { L } from './text';
+
+let hiding: ReturnType<typeof setTimeout> | undefined;
+
+/** A short message near the top of the screen; a new one takes the place of the one showing. */
+export function toast(message: Html, ms = 2400): void {
+  const strip = $('toast');
+  if (!strip) return;
+  draw(strip, message);
+  strip.classList.add('on');
+  clearTimeout(hiding);
+  hiding = setTimeout(() => strip.classList.remove('on'), ms);
+}
+
+/** Tells that the action needs the internet; always answers no, so that callers can end with it. */
+export const xOffline = hookPoint('xOffline', (): false => {
+  const text = L(
+    '📶 No connection — this needs the internet. Try again when you have signal.',
+    '📶 Hakuna mtandao — jaribu tena ukipata mtandao.',
+  );
+  toast(html`${text}`, 3500);
+  return false;
+}, ['reconnect first']);

@@ -1,0 +1,9 @@
+import { installPackages, root } from './install.mjs';
+
+installPackages();
+process.env.VITE_DOMAIN ??= 'localhost';
+
+const { createServer } = await import('vite');
+const server = await createServer({ root, server: { port: Number(process.env.PORT || 5173) } });
+await server.listen();
+server.printUrls();

@@ -1,0 +1,20 @@
+import { does, installPackages, needChromium } from './install.mjs';
+
+installPackages();
+process.env.CHROMIUM = needChromium();
+process.env.VITE_DOMAIN ??= 'localhost';
+
+const bin = name => `node_modules/.bin/${name}`;
+const checks = [
+  ['Format and lint', bin('biome'), ['check', '.']],
+  ['Types', bin('tsc'), ['--noEmit']],
+  ['Build', bin('vite'), ['build', '--logLevel', 'warn']],
+  ['Tests', bin('vitest'), ['run', ...process.argv.slice(2)]],
+];
+
+for (const [name, command, args] of checks) {
+  console.log(`\n${name}`);
+  if (does(command, args)) continue;
+  console.error(`\n${name}: failed.`);
+  process.exit(1);
+}

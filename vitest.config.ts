@@ -1,0 +1,24 @@
+import { playwright } from '@vitest/browser-playwright';
+import { defineConfig } from 'vitest/config';
+import { findChromium } from './tools/chromium.mjs';
+import { ClosingLine } from './tools/closing-line.ts';
+
+export default defineConfig({
+  define: { 'import.meta.env.VITE_DOMAIN': JSON.stringify('localhost') },
+  test: {
+    include: ['{src,local-server,test,tools}/**/*.test.ts'],
+    setupFiles: ['test/setup.ts'],
+    reporters: ['default', new ClosingLine()],
+    browser: {
+      enabled: true,
+      headless: true,
+      screenshotFailures: false,
+      provider: playwright({
+        launchOptions: { executablePath: findChromium() },
+        contextOptions: { hasTouch: true },
+      }),
+      viewport: { width: 390, height: 844 },
+      instances: [{ browser: 'chromium' }],
+    },
+  },
+});
