@@ -74,6 +74,9 @@ export function planFirst(screens: Record<string, readonly string[]>): void {
     for (const first of firsts) plannedFirst.add(`${name} ${first}`);
 }
 
+/** A screen that exists is no longer planned, whatever a list still says. */
+export const firstBuilt = (name: string, first: string): void => void plannedFirst.delete(`${name} ${first}`);
+
 /** Whether a name can be called today. */
 export const built = (name: Name, first?: string): boolean =>
   table.has(name) && !plannedFirst.has(`${name} ${first}`);

@@ -1,5 +1,6 @@
 import { hookPoint } from './hooks';
 import { drawNav } from './nav';
+import { firstBuilt } from './operations-table';
 import { $ } from './page';
 import { S, type TabId } from './state';
 
@@ -9,6 +10,7 @@ const screens = new Map<TabId, () => void>();
 /** Says how a main screen is drawn each time it is shown. */
 export const screen = (tab: TabId, render: () => void): void => {
   screens.set(tab, render);
+  firstBuilt('go', tab);
 };
 
 export const viewOf = (tab: TabId): HTMLElement => ($(`v-${tab}`) ?? $('v-ramani'))!;

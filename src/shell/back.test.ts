@@ -1,0 +1,76 @@
+import { beforeAll, expect, test, vi } from 'vitest';
+import { drag } from '../../test/fingers';
+import { openSamples, press } from '../../test/frame';
+import { qzBack } from './back';
+import { $ } from './page';
+import { isOpen } from './sheets';
+import { S } from './state';
+import { shownView } from './views';
+
+beforeAll(openSamples);
+
+const title = (): string | undefined => $('sheetInner')?.querySelector('h2')?.innerText;
+const field = (name: string): HTMLInputElement => document.querySelector(`[name="${name}"]`)!;
+const soon = vi.waitFor;
+
+const pressEscape = (): boolean => dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', bubbles: true }));
+const swipe = (): Promise<void> => drag([4, 500], [140, 505]);
+
+test('two sheets deep and back by the edge, the browser and Escape: everything is as it was', async () => {
+  await press('Quick');
+  field('name').value = 'Amina';
+  field('message').value = 'Two of us & a <goat>';
+  field('early').checked = true;
+  $('sheetInner')!.scrollTop = 60;
+  await press('See who else is going');
+  await soon(() => expect(title()).toBe('Going today'));
+  await press('Read the notes');
+  expect(title()).toBe('Notes');
+
+  await swipe();
+  expect(title()).toBe('Going today');
+  history.back();
+  await soon(() => expect(title()).toBe('Ask for a seat'));
+  expect([field('name').value, field('message').value, field('early').checked]).toEqual([
+    'Amina',
+    'Two of us & a <goat>',
+    true,
+  ]);
+  expect($('sheetInner')!.scrollTop).toBe(60);
+  pressEscape();
+  expect(isOpen('sheet')).toBe(false);
+});
+
+test('a sheet dragged down closes for good and costs no press of back', async () => {
+  await press('Me');
+  await press('Harbour');
+  await press('Nyota');
+  await press('Ask for a seat');
+  await press('See who else is going');
+  await soon(() => expect(title()).toBe('Going today'));
+  const top = $('sheetInner')!.getBoundingClientRect().top;
+  await drag([200, top + 10], [200, top + 300]);
+  await soon(() => expect(isOpen('sheet')).toBe(false));
+  await soon(() => expect(history.state.qz).toBe(3), { timeout: 3000 });
+  history.back();
+  await soon(() => expect(shownView()?.id).toBe('v-harbour'));
+  history.forward();
+  await soon(() => expect(shownView()?.id).toBe('v-boat'));
+  history.back();
+  await soon(() => expect(shownView()?.id).toBe('v-harbour'));
+  history.back();
+  await soon(() => expect(S.tab).toBe('mimi'));
+  expect([qzBack(), S.tab, qzBack()]).toEqual([1, 'ramani', 0]);
+});
+
+test('the second sheet and an overlay close alone', async () => {
+  await press('Me');
+  await press('Overlay');
+  await press('Close');
+  await press('Ask for a seat');
+  await press('See who else is going');
+  await soon(() => expect(title()).toBe('Going today'));
+  await press('Read the notes');
+  await press('Who wrote this?');
+  expect([qzBack(), isOpen('sheet2'), title()]).toEqual([1, false, 'Notes']);
+});

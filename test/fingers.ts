@@ -1,0 +1,42 @@
+/** Fingers on the page, for tests: real touch events along a path. */
+
+export type Point = [x: number, y: number];
+
+function send(type: string, target: Element, fingers: Point[]): void {
+  const touches = fingers.map(
+    ([clientX, clientY], identifier) => new Touch({ identifier, target, clientX, clientY }),
+  );
+  const left = type === 'touchend' ? [] : touches;
+  target.dispatchEvent(
+    new TouchEvent(type, {
+      touches: left,
+      targetTouches: left,
+      changedTouches: touches,
+      bubbles: true,
+      cancelable: true,
+      composed: true,
+    }),
+  );
+}
+
+const pause = (ms: number): Promise<void> => new Promise(done => setTimeout(done, ms));
+
+/** Moves one finger, or several at once, in a straight line within `ms`; `hold` keeps it still before it lifts. */
+export async function drag(from: Point | Point[], to: Point | Point[], ms = 120, hold = 0): Promise<void> {
+  const starts = (typeof from[0] === 'number' ? [from] : from) as Point[];
+  const ends = (typeof to[0] === 'number' ? [to] : to) as Point[];
+  const target = document.elementFromPoint(...starts[0]!)!;
+  const steps = Math.max(4, Math.round(ms / 16));
+  const at = (share: number): Point[] =>
+    starts.map(([x, y], i) => [x + (ends[i]![0] - x) * share, y + (ends[i]![1] - y) * share]);
+  send('touchstart', target, starts);
+  for (let step = 1; step <= steps; step++) {
+    await pause(ms / steps);
+    send('touchmove', target, at(step / steps));
+  }
+  if (hold) {
+    await pause(hold);
+    send('touchmove', target, ends);
+  }
+  send('touchend', target, ends);
+}

@@ -1,0 +1,35 @@
+import { vi } from 'vitest';
+import page from '../index.html?raw';
+import '../src/shell/frame.css';
+import { installShell, startShell } from '../src/shell/install';
+import { ownMarkup } from '../src/shell/markup';
+import { draw } from '../src/shell/page';
+import { installSamples } from './samples';
+
+/** Puts the page's frame into the test's page, as a browser would read it. */
+export function readPage(): void {
+  draw(document.body, ownMarkup(page.slice(page.indexOf('<body>') + 6, page.indexOf('</body>'))));
+}
+
+/** The frame with the sample screens, as `npm run dev` shows it. */
+export function openSamples(): void {
+  readPage();
+  installShell();
+  installSamples();
+  startShell();
+}
+
+const named = (button: HTMLElement): string => button.ariaLabel || button.title || button.innerText;
+const reachable = (button: HTMLElement): boolean =>
+  button.checkVisibility({ visibilityProperty: true }) && !button.closest('[inert]');
+
+/** Taps the button that says so, the topmost one, as soon as it is there. */
+export async function press(text: string): Promise<void> {
+  const button = await vi.waitFor(() => {
+    const buttons = [...document.querySelectorAll<HTMLElement>('button')].filter(reachable);
+    const found = buttons.findLast(candidate => named(candidate).includes(text));
+    if (!found) throw new Error(`No button "${text}" among: ${buttons.map(named).join(' | ')}`);
+    return found;
+  });
+  button.click();
+}

@@ -1,0 +1,122 @@
+import { wait } from '../src/shell/clock';
+import { after } from '../src/shell/hooks';
+import { type Html, html } from '../src/shell/markup';
+import { addOperations, call, ready, tap } from '../src/shell/operations-table';
+import { closeOverlay, showOverlay } from '../src/shell/overlays';
+import { $, draw, insert } from '../src/shell/page';
+import { xGroup, xRow } from '../src/shell/rows';
+import { openSheet } from '../src/shell/sheets';
+import { V38_SK } from '../src/shell/skeleton';
+import { S } from '../src/shell/state';
+import { toast } from '../src/shell/toast';
+import { v30View } from '../src/shell/view-head';
+import { screen } from '../src/shell/views';
+
+/** Screens to try the frame with, until there are real ones. They add themselves like every feature does. */
+
+declare module '../src/operations' {
+  interface MoreOperations {
+    smHarbour(): void;
+    smBoat(name: string): void;
+    smFields(): void;
+    smSlow(): void;
+    smNotes(): void;
+    smSecond(): void;
+    smOverlay(): void;
+    smOverlayClose(): void;
+    smToast(): void;
+  }
+}
+
+const BOATS = ['Mashallah', 'Bahari Yetu', 'Nyota', 'Upepo', 'Tumaini', 'Pwani', 'Lulu', 'Samaki', 'Jahazi'];
+
+const boatRow = (name: string): Html => xRow('⛵', name, call('smBoat', name), 'Leaves when the tide allows');
+
+function smHarbour(): void {
+  draw(v30View('harbour', 'Harbour'), xGroup('Boats in today', BOATS.map(boatRow)));
+}
+
+function smBoat(name: string): void {
+  draw(
+    v30View('boat', name),
+    html`<p>${name} lies at the main jetty.</p><p><button class="btn" ${tap('smFields')}>Ask for a seat</button></p>`,
+  );
+}
+
+function smFields(): void {
+  openSheet(html`<div class="sheet-h"><h2>Ask for a seat</h2></div>
+    <label class="field">Your name <input name="name" autocomplete="off"></label>
+    <label class="field">Message <textarea name="message"></textarea></label>
+    <label><input type="checkbox" name="early"> I can come early</label>
+    <p>${'The captain answers as soon as there is signal. '.repeat(40)}</p>
+    <button class="btn wide" ${tap('smSlow')}>See who else is going</button>`);
+}
+
+async function smSlow(): Promise<void> {
+  openSheet(V38_SK);
+  await wait(300);
+  openSheet(html`<div class="sheet-h"><h2>Going today</h2></div>
+    <p>Two families from Shela and a teacher.</p>
+    <button class="btn wide" ${tap('smNotes')}>Read the notes</button>`);
+}
+
+function smNotes(): void {
+  openSheet(html`<div class="sheet-h"><h2>Notes</h2></div><p>Bring water and a hat.</p>
+    <button class="btn plain" ${tap('smSecond')}>Who wrote this?</button>`);
+}
+
+const smSecond = (): void =>
+  openSheet(html`<div class="sheet-h"><h2>Written by the captain</h2></div>`, 'sheet2');
+
+function smOverlay(): void {
+  if (!$('xyavo'))
+    insert(
+      $('frame')!,
+      'append',
+      html`<div id="xyavo" class="sm-over"><h2>An overlay</h2><button class="btn" ${tap('smOverlayClose')}>Close</button></div>`,
+    );
+  showOverlay('xyavo');
+}
+
+const smOverlayClose = (): void => closeOverlay('xyavo');
+const smToast = (): void => toast(html`The tide turns at ten`);
+
+const samples = ready({
+  smHarbour,
+  smBoat,
+  smFields,
+  smSlow,
+  smNotes,
+  smSecond,
+  smOverlay,
+  smOverlayClose,
+  smToast,
+  v30Discover: smHarbour,
+  quickOpen: smFields,
+  openAlerts: smNotes,
+});
+
+const drawMe = (): void =>
+  draw(
+    $('mimiBody'),
+    html`${xGroup('Try the frame', [
+      xRow('⚓', 'Harbour', call('smHarbour'), 'A view, with views behind it'),
+      xRow('✍️', 'Ask for a seat', call('smFields'), 'A sheet with fields'),
+      xRow('🪟', 'Overlay', call('smOverlay')),
+      xRow('💬', 'Message', call('smToast')),
+    ])}`,
+  );
+
+const drawCommunity = (): void =>
+  draw($('jamiiBody'), html`<div class="xt-empty">Nobody has written yet today.</div>`);
+
+export function installSamples(): void {
+  addOperations({ samples });
+  screen('mimi', drawMe);
+  screen('jamii', drawCommunity);
+  S.alerts = [{ t: 'Your boat is near', read: false }];
+  after('xsBlocks', 'samples', blocks => [
+    ...blocks,
+    { name: 'samples', markup: xGroup('Boats in today', BOATS.map(boatRow)) },
+  ]);
+}
