@@ -5,7 +5,7 @@ import { hookPoint } from './hooks';
 import { ki } from './icons';
 import { html } from './markup';
 import { drawNav } from './nav';
-import { allBuilt, call, run, tap } from './operations-table';
+import { allBuilt, built, call, run, tap } from './operations-table';
 import { closeOverlay, overlayOpen } from './overlays';
 import { $, insert } from './page';
 import { X_LOGO, X_MIC } from './pictures';
@@ -24,7 +24,10 @@ function topBar(map: HTMLElement): void {
     html`<div id="xTop"><div id="xSearch" role="search"><button class="x-logo" title="Marhalo Zandrel — home" ${tap(
       'xHome',
     )}><img src="${X_LOGO}" alt="Marhalo Zandrel"></button><button class="x-find" ${tap('xSearchOpen')}
-      >Search Zandrel or ask Yavo</button><button class="x-mic" title="Speak to Yavo" ${tap('xVoice')}>${X_MIC}</button></div
+      >Search Zandrel or ask Yavo</button>${
+        !built('xSearchOpen') &&
+        html`<p class="x-name"><b>Marhalo Zandrel</b> The soul of the Swahili coast</p>`
+      }<button class="x-mic" title="Speak to Yavo" ${tap('xVoice')}>${X_MIC}</button></div
       ><div id="xChips" class="chips"></div></div>`,
   );
   drawChips();

@@ -50,7 +50,7 @@ const buttons = (): Button[] => [
 ];
 
 const myPicture = (): Html =>
-  SV.user?.avatar ? html`<img class="kn-me" src="${picture(SV.user.avatar)}" alt="">` : ki('kofia');
+  SV.user?.avatar ? html`<img class="kn-pic" src="${picture(SV.user.avatar)}" alt="">` : ki('kofia');
 
 /** The full address of a media path. */
 export const picture = provider((path: string): string => path);
