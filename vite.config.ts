@@ -3,6 +3,7 @@ import { contentPolicy } from './tools/content-policy.ts';
 import { offlineFiles } from './tools/offline-files.ts';
 
 export default defineConfig({
+  base: './',
   plugins: [contentPolicy(), offlineFiles()],
   build: {
     target: 'es2022',

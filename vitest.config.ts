@@ -1,5 +1,6 @@
 import { playwright } from '@vitest/browser-playwright';
 import { defineConfig } from 'vitest/config';
+import { journeyCommands } from './test/journey-steps.ts';
 import { findChromium } from './tools/chromium.mjs';
 import { ClosingLine } from './tools/closing-line.ts';
 
@@ -17,6 +18,7 @@ export default defineConfig({
         launchOptions: { executablePath: findChromium() },
         contextOptions: { hasTouch: true },
       }),
+      commands: journeyCommands,
       viewport: { width: 390, height: 844 },
       instances: [{ browser: 'chromium' }],
     },

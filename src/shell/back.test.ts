@@ -13,7 +13,8 @@ const title = (): string | undefined => $('sheetInner')?.querySelector('h2')?.in
 const field = (name: string): HTMLInputElement => document.querySelector(`[name="${name}"]`)!;
 const soon = vi.waitFor;
 
-const pressEscape = (): boolean => dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', bubbles: true }));
+const pressEscape = (): boolean =>
+  dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', bubbles: true }));
 const swipe = (): Promise<void> => drag([4, 500], [140, 505]);
 
 test('two sheets deep and back by the edge, the browser and Escape: everything is as it was', async () => {

@@ -1,0 +1,84 @@
+import { beforeAll, expect, test, vi } from 'vitest';
+import { html } from './markup';
+import {
+  actionsOf,
+  addOperations,
+  call,
+  listen,
+  on,
+  operations,
+  ready,
+  self,
+  setActions,
+  tap,
+  value,
+} from './operations-table';
+import { draw } from './page';
+
+declare module '../operations' {
+  interface MoreOperations {
+    opNote(text: string, from?: HTMLElement): void;
+    opLate(text: string): void;
+    opLost(): void;
+    opPlanned(): void;
+  }
+}
+
+const notes: unknown[] = [];
+const opNote = (text: string, from?: HTMLElement): void => void notes.push(text, from?.id);
+const opLate = opNote;
+let loads = 0;
+const failed = vi.fn();
+
+const show = (markup: ReturnType<typeof html>): HTMLElement => {
+  draw(document.body, markup);
+  return document.body.firstElementChild as HTMLElement;
+};
+
+beforeAll(() => {
+  const late = async () => {
+    loads++;
+    return { opLate };
+  };
+  const lost = async (): Promise<{ opLost(): void }> => Promise.reject(new Error('no signal'));
+  addOperations({
+    here: ready({ opNote }),
+    late: operations(late, ['opLate']),
+    lost: operations(lost, ['opLost']),
+  });
+  listen(document, failed);
+});
+
+test('a tap runs what the button names, with its arguments as data', () => {
+  const quote = `"><img src=x onerror=alert(1)>' & more`;
+  const button = show(html`<button id="b" title="${quote}" ${tap('opNote', quote, self)}>${quote}</button>`);
+  button.click();
+  expect([notes.splice(0), button.title, button.innerText]).toEqual([[quote, 'b'], quote, quote]);
+  setActions(button, call('opNote', 'one'), call('opNote', 'two'));
+  expect(actionsOf(button)).toHaveLength(2);
+  button.click();
+  expect(notes.splice(0)).toEqual(['one', undefined, 'two', undefined]);
+  const field = show(html`<input value="old" ${on('input', 'opNote', value)}>`) as HTMLInputElement;
+  field.value = 'new';
+  field.dispatchEvent(new InputEvent('input', { bubbles: true }));
+  expect(notes.splice(0)).toEqual(['new', undefined]);
+});
+
+test('a screen that comes late takes one tap, and all calls run in one turn once it is there', async () => {
+  const button = show(html`<button ${tap(call('opNote', 'first'), call('opLate', 'second'))}>Go</button>`);
+  button.click();
+  button.click();
+  expect(notes).toEqual([]);
+  await vi.waitFor(() => expect(button.hasAttribute('aria-busy')).toBe(false));
+  expect([notes.splice(0), loads]).toEqual([['first', undefined, 'second', undefined], 1]);
+  button.click();
+  expect(notes.splice(0)).toHaveLength(4);
+});
+
+test('a screen that cannot be loaded says so, and a planned one has no button', async () => {
+  const told = vi.spyOn(console, 'error').mockImplementation(() => {});
+  show(html`<button ${tap('opLost')}>Lost</button><button ${tap('opPlanned')}>Planned</button>`).click();
+  await vi.waitFor(() => expect(failed).toHaveBeenCalledOnce());
+  expect(document.body.innerText).toBe('Lost');
+  told.mockRestore();
+});

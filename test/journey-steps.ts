@@ -1,0 +1,83 @@
+import type { BrowserContext, Locator, Page } from 'playwright';
+import { runnerImport } from 'vite';
+import type { BrowserCommand } from 'vitest/node';
+import type { serve as Serve } from '../local-server/serve.ts';
+
+/** The steps of a journey, as they happen in a browser of its own: the built app and the local server. */
+
+interface Journey {
+  context: BrowserContext;
+  page: Page;
+  address: string;
+}
+const journeys = new Map<string, Journey>();
+
+let address: Promise<string> | undefined;
+
+/** One server for all journeys; each has a town of its own on it. */
+async function startServer(): Promise<string> {
+  const { module } = await runnerImport<{ serve: typeof Serve }>('./local-server/serve.ts', {
+    configFile: false,
+    logLevel: 'warn',
+  });
+  const { port } = await module.serve({ port: 0, dist: 'dist', testing: true });
+  return `http://localhost:${port}`;
+}
+
+const named = (page: Page, name: string): Locator =>
+  page.getByRole('button', { name }).or(page.getByRole('link', { name })).locator('visible=true').last();
+
+const steps = {
+  tap: ({ page }: Journey, name: string) => named(page, name).tap({ timeout: 5000 }),
+  fill: ({ page }: Journey, label: string, text: string) =>
+    page.getByLabel(label).locator('visible=true').last().fill(text, { timeout: 5000 }),
+  see: ({ page }: Journey, text: string) =>
+    page.getByText(text).locator('visible=true').first().waitFor({ timeout: 10_000 }),
+  notSee: ({ page }: Journey, text: string) =>
+    page.getByText(text).locator('visible=true').first().waitFor({ state: 'hidden', timeout: 10_000 }),
+  text: ({ page }: Journey) => page.locator('#frame').innerText(),
+  back: ({ page }: Journey) => page.evaluate(() => history.back()),
+  reload: ({ page }: Journey) => page.reload(),
+  offline: ({ context }: Journey, off: boolean) => context.setOffline(off),
+  /** Runs a line of script in the page and gives its result. */
+  run: ({ page }: Journey, script: string) => page.evaluate(script),
+  wait: ({ page }: Journey, ms: number) => page.waitForTimeout(ms),
+  picture: ({ page }: Journey, path: string) => page.screenshot({ path }),
+  async reopen(journey: Journey) {
+    await journey.page.close();
+    journey.page = await journey.context.newPage();
+    await journey.page.goto(journey.address);
+  },
+  close: ({ context }: Journey) => context.close(),
+};
+export type Steps = typeof steps;
+
+/** Opens the built app on a fresh town; `query` goes behind its address. */
+const openJourney: BrowserCommand<[town: string, query: string]> = async ({ context }, town, query) => {
+  address ??= startServer();
+  const server = await address;
+  const own = await context.browser()!.newContext({
+    viewport: { width: 390, height: 844 },
+    hasTouch: true,
+    isMobile: true,
+    locale: 'en-GB',
+  });
+  await own.addInitScript(base => localStorage.setItem('qz-server', base), `${server}/t/${town}`);
+  const page = await own.newPage();
+  const journey = { context: own, page, address: `${server}/${query}` };
+  journeys.set(town, journey);
+  await page.goto(journey.address);
+  return `${server}/t/${town}`;
+};
+
+const journeyStep: BrowserCommand<[town: string, step: keyof Steps, args: unknown[]]> = async (
+  _context,
+  town,
+  step,
+  args,
+) => {
+  const take = steps[step] as (journey: Journey, ...args: unknown[]) => Promise<unknown>;
+  return (await take(journeys.get(town)!, ...args)) ?? null;
+};
+
+export const journeyCommands = { openJourney, journeyStep };

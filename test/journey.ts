@@ -1,0 +1,34 @@
+import { commands } from 'vitest/browser';
+import type { Steps } from './journey-steps';
+
+declare module 'vitest/browser' {
+  interface BrowserCommands {
+    openJourney(town: string, query: string): Promise<string>;
+    journeyStep(town: string, step: keyof Steps, args: unknown[]): Promise<unknown>;
+  }
+}
+
+type Step<S> = S extends (journey: never, ...args: infer A) => Promise<infer R>
+  ? (...args: A) => Promise<R>
+  : never;
+
+export type App = { [K in keyof Steps]: Step<Steps[K]> } & {
+  /** The address of this journey's own town, for requests beside the app. */
+  server: string;
+};
+
+let count = 0;
+
+/** Opens the built app in a browser of its own, on a fresh town. */
+export async function openApp(query = ''): Promise<App> {
+  const town = `journey-${Date.now().toString(36)}-${++count}`;
+  const server = await commands.openJourney(town, query);
+  const step =
+    (name: keyof Steps) =>
+    (...args: unknown[]) =>
+      commands.journeyStep(town, name, args);
+  return new Proxy({ server } as App, {
+    get: (app, name) =>
+      name === 'server' || name === 'then' ? Reflect.get(app, name) : step(name as keyof Steps),
+  });
+}

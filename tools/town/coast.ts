@@ -1,0 +1,204 @@
+import type { Box, MapPoint } from '../../src/map/types';
+import { type Reach, creekReaches } from './creeks';
+import { type Field, around, distances, field, outlines, paint } from './field';
+import { noise, roughness } from './random';
+import { area, curve, distance } from './shape';
+import {
+  CHARACTERS,
+  CREEKS,
+  EAST_SHORE,
+  HELD,
+  INLAND,
+  KIWAYU,
+  MAINLAND,
+  MANDA,
+  NDAU,
+  OUTER_CREEKS,
+  PASSAGE_ISLAND,
+  PATE,
+  points,
+  SAND_ISLAND,
+  SANDBANKS,
+  type Stretch,
+  ZANDREL,
+} from './shores';
+
+type Rings = MapPoint[][];
+export interface Ground {
+  land: Rings;
+  sand: Rings;
+  mangrove: Rings;
+}
+
+interface Shore {
+  ring: MapPoint[];
+  /** For each edge of the ring: how ragged, how much sand, how much mangrove. */
+  nature: [ragged: number, sand: number, mangrove: number][];
+}
+
+/** Gives the measured shore small bays and points between its guides. */
+function weathered(guides: MapPoint[]): MapPoint[] {
+  const smooth = curve(guides, 0.3);
+  return smooth.map(([x, y]) => {
+    const guide = Math.min(...guides.map((g) => distance(g, [x, y])));
+    const free = Math.min(1, guide / 2.5) * 0.32;
+    return [x + roughness(x / 1.7, y / 1.7, 71, 4) * free, y + roughness(x / 1.7, y / 1.7, 72, 4) * free];
+  });
+}
+
+const eastShore = (): MapPoint[] => weathered(EAST_SHORE.flatMap(([, text]) => points(text)));
+
+function shoreOf(stretches: Stretch[], inland: MapPoint[] = []): Shore {
+  const guides = stretches.flatMap(([character, text]) => points(text).map((p) => ({ p, ...CHARACTERS[character] })));
+  const ring = [...curve(guides.map((guide) => guide.p), 1, !inland.length), ...inland];
+  const nature = ring.map((p): Shore['nature'][number] => {
+    let [ragged, sand, mangrove, whole] = [0, 0, 0, 1e-9];
+    for (const guide of guides) {
+      const weight = Math.exp(-((distance(p, guide.p) / 4) ** 2)) + 1e-12 / (1 + distance(p, guide.p));
+      ragged += guide.ragged * weight;
+      sand += guide.sand * weight;
+      mangrove += guide.mangrove * weight;
+      whole += weight;
+    }
+    return [ragged / whole, sand / whole, mangrove / whole];
+  });
+  return { ring, nature };
+}
+
+/** How far each point is from the water of the creeks: below 0 in it. */
+function creekWater(sheet: Field, reaches: Reach[], reach: number): Float32Array {
+  const out = new Float32Array(sheet.values.length).fill(reach);
+  for (const [from, to, before, after] of reaches) {
+    around(sheet, from, to, reach + before, (i, off, share) => {
+      out[i] = Math.min(out[i], off - (before + (after - before) * share));
+    });
+  }
+  return out;
+}
+
+/** Keeps the shore where jetties and houses by the water need it: 0 there, 1 away from them. */
+const held = (x: number, y: number): number =>
+  HELD.reduce((least, [hx, hy]) => Math.min(least, Math.max(0, Math.hypot(x - hx, y - hy) - 1.2) / 9), 1);
+
+function sandbank(x: number, y: number): number {
+  return SANDBANKS.reduce((best, [cx, cy, long, wide, turn]) => {
+    const [sin, cos] = [Math.sin((turn * Math.PI) / 180), Math.cos((turn * Math.PI) / 180)];
+    const u = ((x - cx) * cos + (y - cy) * sin) / (long / 2);
+    const v = ((y - cy) * cos - (x - cx) * sin + 0.5 * u * u) / (wide / 2);
+    return Math.max(best, ((1 - Math.hypot(u, v)) * wide) / 2 + noise(x / 2, y / 2, 33) * 0.3);
+  }, -9);
+}
+
+/** One sheet of the map: islands with ragged shores, cut by creeks, lined with sand and mangroves. */
+function ground(box: Box, step: number, shores: Shore[], reaches: Reach[], scale: number): Ground {
+  const reach = 14 * scale;
+  const land = field(box, step, -reach);
+  const sand = field(box, step, -1);
+  const mangrove = field(box, step, -1);
+  const water = creekWater(land, reaches, reach);
+  for (const { ring, nature } of shores) {
+    const nearest = new Int16Array(land.values.length);
+    const depth = distances(land, ring, reach, nearest);
+    paint(land, (x, y, i) => {
+      if (depth[i] <= -reach) return land.values[i];
+      if (depth[i] >= reach && water[i] >= reach) return reach;
+      const [ragged, beach, trees] = nature[nearest[i]];
+      const edge = Math.min(1, (x - box[0]) / 9, (y - box[1]) / 9, (box[2] - x) / 9, (box[3] - y) / 9);
+      const fine = roughness(x / 9 / scale, y / 9 / scale, 5, 6, 0.55) * 1.7;
+      const bays = roughness(x / 30 / scale, y / 30 / scale, 6, 2) * 2.6;
+      const rough = Math.max(0, edge) * ragged * scale * (fine + bays) * held(x, y);
+      const dry = depth[i] + rough;
+      const bank = water[i] + 0.35 * scale * roughness(x / 2.4 / scale, y / 2.4 / scale, 15, 3);
+      const here = Math.min(dry, bank);
+      if (here > land.values[i]) {
+        const wide = beach * scale * (0.75 + 0.9 * roughness(x / 7, y / 7, 25, 4, 0.6));
+        if (beach > 0.12) sand.values[i] = Math.min(here + 0.16 * Math.min(1, beach), wide - here);
+        const forest = trees * scale * (0.85 + 1.1 * roughness(x / 8 / scale, y / 8 / scale, 35, 4, 0.6)) - dry;
+        const lining = scale * (2.1 + 4.2 * roughness(x / 10 / scale, y / 10 / scale, 45, 4, 0.6)) - bank;
+        mangrove.values[i] = beach > 0.4 ? -1 : Math.min(here + 0.1 * scale, Math.max(trees > 0.6 ? forest : -1, lining));
+      }
+      return Math.max(here, land.values[i]);
+    });
+  }
+  return { land: rings(land), sand: rings(sand), mangrove: rings(mangrove) };
+}
+
+const rings = (sheet: Field): Rings => outlines(sheet).map((ring) => ring.reverse());
+
+/** Puts a line in place of the part of the ring between the points nearest to its ends. */
+function splice(ring: MapPoint[], line: MapPoint[]): MapPoint[] {
+  const nearest = (p: MapPoint): number =>
+    ring.reduce((best, q, i) => (distance(p, q) < distance(p, ring[best]) ? i : best), 0);
+  const from = nearest(line[0]);
+  const to = nearest(line[line.length - 1]);
+  const rest = from <= to ? [...ring.slice(to + 1), ...ring.slice(0, from)] : ring.slice(to + 1, from);
+  return [...line, ...rest];
+}
+
+/** Closes the continent where no view comes. */
+const BEYOND = points('-9000,9300 -9000,-8000');
+
+/** The shore of the continent: as drawn in the middle, and from the atlas to both sides. */
+function mainland(near: Rings, box: Box, atlas: MapPoint[]): Rings {
+  const edge = ([x, y]: MapPoint): boolean =>
+    Math.min(x - box[0], y - box[1], box[2] - x, box[3] - y) < 0.6;
+  const ring = near.find((r) => r.some(edge));
+  if (!ring) throw new Error('The mainland does not reach the edge of its sheet');
+  const start = ring.findIndex((p, i) => !edge(p) && edge(ring[(i + ring.length - 1) % ring.length]));
+  const shore = [...ring.slice(start), ...ring.slice(0, start)].filter((p) => !edge(p));
+  const drawn = MAINLAND.flatMap(([, text]) => points(text));
+  const before = drawn.slice(0, drawn.findIndex((p) => p[1] > box[1]));
+  const after = drawn.slice(drawn.findIndex((p) => p[0] < box[0]));
+  const joinAt = (p: MapPoint): number =>
+    atlas.reduce((best, q, i) => (distance(p, q) < distance(p, atlas[best]) ? i : best), 0);
+  const north = joinAt(drawn[0]);
+  const south = joinAt(drawn[drawn.length - 1]);
+  const far = (line: MapPoint[]): MapPoint[] =>
+    curve(line, 7).map(([x, y]) => {
+      const near = Math.min(1, distance([x, y], line[0]) / 40, distance([x, y], line[line.length - 1]) / 40);
+      const strength = near * 17;
+      return [x + roughness(x / 60, y / 60, 81, 5, 0.6) * strength, y + roughness(x / 60, y / 60, 82, 5, 0.6) * strength];
+    });
+  const arriving = far([...atlas.slice(0, north), ...before, shore[0]]);
+  const leaving = far([shore[shore.length - 1], ...after, ...atlas.slice(south + 1)]);
+  return [[...arriving.slice(0, -1), ...shore, ...leaving.slice(1), ...BEYOND], ...near.filter((r) => r !== ring)];
+}
+
+const TOWN_SHEET: Box = [600, 700, 1075, 1120];
+const SANDBANK_SHEET: Box = [900, 880, 1000, 1030];
+const PATE_SHEET: Box = [996, 320, 1546, 770];
+const KIWAYU_SHEET: Box = [1620, 140, 1930, 300];
+
+export interface Coast {
+  /** Around the town, then the other islands, then the continent. */
+  near: Ground;
+  far: Ground;
+}
+
+export function coast(atlas: MapPoint[]): Coast {
+  const islands = ground(
+    TOWN_SHEET,
+    0.25,
+    [shoreOf(ZANDREL), shoreOf(MANDA), shoreOf(SAND_ISLAND)],
+    creekReaches(CREEKS, 1),
+    1,
+  );
+  const shore = ground(TOWN_SHEET, 0.25, [shoreOf(MAINLAND, INLAND)], creekReaches(CREEKS, 1), 1);
+  const pate = ground(PATE_SHEET, 0.8, [shoreOf(PATE), shoreOf(PASSAGE_ISLAND)], creekReaches(OUTER_CREEKS, 2), 2);
+  const kiwayu = ground(KIWAYU_SHEET, 0.5, [shoreOf(KIWAYU), shoreOf(NDAU)], [], 1);
+  const banks = paint(field(SANDBANK_SHEET, 0.2), sandbank);
+  const east = eastShore();
+  const main = islands.land.reduce((a, b) => (Math.abs(area(a)) > Math.abs(area(b)) ? a : b));
+  return {
+    near: {
+      ...islands,
+      sand: [...islands.sand, ...rings(banks)],
+      land: islands.land.map((ring) => (ring === main ? splice(ring, east) : ring)) },
+    far: {
+      land: [...mainland(shore.land, TOWN_SHEET, atlas), ...pate.land, ...kiwayu.land],
+      sand: [...shore.sand, ...pate.sand, ...kiwayu.sand],
+      mangrove: [...shore.mangrove, ...pate.mangrove, ...kiwayu.mangrove],
+    },
+  };
+}
+

@@ -1,0 +1,62 @@
+import type { CoastFile, MapPoint } from '../../src/map/types';
+import type { TownFile } from '../../src/town/types';
+import type { Coast } from './coast';
+import { area, simplifyRing } from './shape';
+import type { Town } from './town';
+
+const pathText = (rings: MapPoint[][], decimals: number): string =>
+  rings
+    .map((ring) => `M${ring.map(([x, y]) => `${+x.toFixed(decimals)},${+y.toFixed(decimals)}`).join(' ')}Z`)
+    .join('');
+
+/** Leaves out rings too small to see and points too fine to see. */
+const drawn = (rings: MapPoint[][], tolerance: number, least: number): MapPoint[][] =>
+  rings
+    .filter((ring) => Math.abs(area(ring)) > least)
+    .map((ring) => simplifyRing(ring, tolerance))
+    .filter((ring) => ring.length > 3);
+
+export function coastFile({ near, far }: Coast): CoastFile {
+  const big = (rings: MapPoint[][], least: number): MapPoint[][] => rings.filter((ring) => Math.abs(area(ring)) >= least);
+  const small = (rings: MapPoint[][], least: number): MapPoint[][] => rings.filter((ring) => Math.abs(area(ring)) < least);
+  const sand = drawn([...near.sand, ...far.sand], 0.07, 0.15);
+  const mangrove = drawn([...near.mangrove, ...far.mangrove], 0.13, 0.4);
+  return {
+    land: pathText(drawn([...far.land, ...near.land], 0.3, 1.5), 1),
+    sand: pathText(big(sand, 2), 2),
+    mang: pathText(big(mangrove, 6), 2),
+    landOut: pathText(drawn(far.land, 0.13, 0.3), 2),
+    landCore: pathText(drawn(near.land, 0.04, 0.05), 3),
+    sandCore: pathText(small(sand, 2), 2),
+    mangCore: pathText(small(mangrove, 6), 2),
+  };
+}
+
+/** Whole thousandths, the first point as it is and the others as steps. */
+function steps(line: MapPoint[]): number[] {
+  let [x, y] = [0, 0];
+  return line.flatMap((p) => {
+    const next = [Math.round(p[0] * 1000), Math.round(p[1] * 1000)];
+    const step = [next[0] - x, next[1] - y];
+    [x, y] = next;
+    return step;
+  });
+}
+
+export function townFile({ lanes, houses, greens, trees }: Town): TownFile {
+  return {
+    street: {
+      v: 2,
+      src: 'Shores partly after Natural Earth; streets, buildings and places drawn for this app.',
+      scale: 1000,
+      paths: lanes.all.map(({ kind, line }) => [kind, ...steps(line)]),
+      sid: lanes.all.map((_, i) => `L-${i + 1}`),
+      b: houses.map(({ kind, ring }) => [0, kind, ...steps(ring)]),
+      bid: houses.map(({ id }) => id),
+      green: greens.map(({ kind, ring }) => [kind, ...steps(ring)]),
+      pools: [],
+      trees: trees.flatMap(([x, y, kind]) => [Math.round(x * 1000), Math.round(y * 1000), kind]),
+      gob: [],
+    },
+  };
+}

@@ -1,0 +1,97 @@
+import type { MapPoint } from '../../src/map/types';
+import { round } from './cells';
+import { noise } from './random';
+import { along, distance, distanceTo, length, metres, nearestOn } from './shape';
+
+export interface LaneLine {
+  kind: number;
+  line: MapPoint[];
+}
+
+const same = (a: MapPoint, b: MapPoint): boolean => a[0] === b[0] && a[1] === b[1];
+
+/** How far the way turns at b, in degrees. */
+export function turn(a: MapPoint, b: MapPoint, c: MapPoint): number {
+  const way = Math.atan2(c[1] - b[1], c[0] - b[0]) - Math.atan2(b[1] - a[1], b[0] - a[0]);
+  return (Math.abs(Math.atan2(Math.sin(way), Math.cos(way))) * 180) / Math.PI;
+}
+
+/** Lets a way over open country wind a little between its drawn points, never enough to make a corner. */
+export function winding(line: MapPoint[], dry: (p: MapPoint) => boolean): MapPoint[] {
+  return line.flatMap((b, i) => {
+    if (!i) return [b];
+    const a = line[i - 1];
+    const parts = Math.max(1, Math.round(distance(a, b) / 1.5));
+    return Array.from({ length: parts }, (_, k) => {
+      if (k === parts - 1) return b;
+      const t = (k + 1) / parts;
+      const p = along(a, b, t);
+      const by = noise(p[0] / 2.6, p[1] / 2.6, 61) * 0.42 * Math.min(1, 4 * t * (1 - t)) * Math.min(1, parts / 3);
+      const moved: MapPoint = [p[0] - ((b[1] - a[1]) / distance(a, b)) * by, p[1] + ((b[0] - a[0]) / distance(a, b)) * by];
+      return dry(moved) ? moved : p;
+    });
+  });
+}
+
+/** The lanes of the map. Lanes join where they share a point, so a lane that ends on another gives it that point. */
+export class Lanes {
+  readonly all: LaneLine[] = [];
+
+  /** Puts a point that lies on lanes into them. */
+  join(p: MapPoint, reach = 0.004): void {
+    for (const { line } of this.all) {
+      if (line.some((q) => same(p, q))) continue;
+      const at = line.findIndex((q, i) => i > 0 && distanceTo(p, line[i - 1], q) < reach);
+      if (at > 0) line.splice(at, 0, p);
+    }
+  }
+
+  /** Adds a lane, or makes an older one longer when the new one goes straight on from its end. */
+  add(kind: number, way: MapPoint[]): LaneLine {
+    const line = way.map(round).filter((p, i, all) => !i || !same(p, all[i - 1]));
+    this.join(line[0]);
+    this.join(line[line.length - 1]);
+    for (const lane of this.all) {
+      if (lane.kind !== kind || length(lane.line) > metres(420)) continue;
+      const old = lane.line;
+      const joined = [
+        [old, line],
+        [old, [...line].reverse()],
+        [line, old],
+        [[...line].reverse(), old],
+      ].find(([a, b]) => same(a[a.length - 1], b[0]) && turn(a[a.length - 2], b[0], b[1]) < 28);
+      if (joined) {
+        lane.line = [...joined[0], ...joined[1].slice(1)];
+        return lane;
+      }
+    }
+    const lane = { kind, line };
+    this.all.push(lane);
+    return lane;
+  }
+
+  /** The nearest point on any lane that passes the filter. */
+  nearest(p: MapPoint, filter: (lane: LaneLine) => boolean = () => true): { p: MapPoint; off: number } {
+    let best = { p, off: Number.POSITIVE_INFINITY };
+    for (const lane of this.all) {
+      if (!filter(lane)) continue;
+      for (let i = 1; i < lane.line.length; i++) {
+        const q = along(lane.line[i - 1], lane.line[i], nearestOn(p, lane.line[i - 1], lane.line[i]));
+        const off = distance(p, q);
+        if (off < best.off) best = { p: q, off };
+      }
+    }
+    return best;
+  }
+
+  /** Points at least every ten metres, so that a walk begins and ends where people stand. */
+  fill(): void {
+    for (const lane of this.all) {
+      lane.line = lane.line.flatMap((p, i, line) => {
+        if (!i) return [p];
+        const parts = Math.ceil(distance(line[i - 1], p) / metres(9.6));
+        return Array.from({ length: parts }, (_, k) => (k === parts - 1 ? p : round(along(line[i - 1], p, (k + 1) / parts))));
+      });
+    }
+  }
+}

@@ -1,0 +1,67 @@
+import type { MapPoint } from '../../src/map/types';
+import { type Cell, round } from './cells';
+import { type Building, house, plots } from './houses';
+import type { Lanes } from './lanes';
+import { divide, street } from './quarters';
+import { random } from './random';
+import { area, centre, inside, metres } from './shape';
+import { points } from './shores';
+
+/** A part of the town: drawn streets, and how the ground between them is filled. */
+export interface Settlement {
+  seed: number;
+  /** The ways around it, clockwise, each from the end of the one before. Without a kind no lane is added: there is one already, or (half 0) none. */
+  around: [kind: number | undefined, half: number, way: string][];
+  streets: [kind: number, half: number, way: string][];
+  /** Lanes in all, drawn and found. */
+  lanes: number;
+  kind: number;
+  half: number;
+  /** Square metres of a block between lanes. */
+  block: (p: MapPoint) => number;
+  houses: (p: MapPoint) => Building;
+  /** Points in blocks that stay open: squares, yards, playing fields. */
+  open: MapPoint[];
+}
+
+export interface Settled {
+  cells: Cell[];
+  houses: MapPoint[][];
+  /** Plots at a lane or in a yard where nothing stands. */
+  gardens: MapPoint[][];
+  around: MapPoint[];
+}
+
+/** Lays out a settlement; its lanes are added to the others. */
+export function settle(plan: Settlement, lanes: Lanes): Settled {
+  const rnd = random(plan.seed);
+  const whole: Cell = { ring: [], free: [] };
+  for (const [kind, half, text] of plan.around) {
+    const way = points(text).map(round);
+    if (kind !== undefined) lanes.add(kind, way);
+    whole.ring.push(...way.slice(0, -1));
+    whole.free.push(...way.slice(1).map(() => metres(half)));
+  }
+  if (area(whole.ring) < 0) throw new Error(`Settlement ${plan.seed} is drawn the wrong way round`);
+  let cells = [whole];
+  for (const [kind, half, text] of plan.streets) cells = street(cells, lanes, kind, half, points(text));
+  const before = lanes.all.length;
+  const open = (cell: Cell): boolean => plan.open.some((p) => inside(p, cell.ring));
+  const built = divide(
+    rnd,
+    cells.filter((cell) => !open(cell)),
+    lanes,
+    plan,
+    before + plan.lanes,
+  );
+  const out: Settled = { cells: [...cells.filter(open), ...built], houses: [], gardens: [], around: whole.ring };
+  for (const cell of built) {
+    const manner = plan.houses(centre(cell.ring));
+    for (const plot of plots(rnd, cell, manner.plot)) {
+      const ring = house(rnd, plot, plan.houses(centre(plot.ring)));
+      if (ring) out.houses.push(ring);
+      else out.gardens.push(plot.ring);
+    }
+  }
+  return out;
+}

@@ -1,0 +1,150 @@
+import type { Box, MapPoint } from '../../src/map/types';
+
+/** Metres in a map unit. */
+export const METRES = 44.13;
+export const metres = (m: number): number => m / METRES;
+
+export const distance = (a: MapPoint, b: MapPoint): number => Math.hypot(b[0] - a[0], b[1] - a[1]);
+
+export const along = (a: MapPoint, b: MapPoint, t: number): MapPoint => [
+  a[0] + (b[0] - a[0]) * t,
+  a[1] + (b[1] - a[1]) * t,
+];
+
+export const length = (line: MapPoint[]): number =>
+  line.reduce((sum, p, i) => (i ? sum + distance(line[i - 1], p) : 0), 0);
+
+/** Positive when the ring runs clockwise on the map (y grows south). */
+export function area(ring: MapPoint[]): number {
+  let sum = 0;
+  for (let i = 0, j = ring.length - 1; i < ring.length; j = i++) {
+    sum += ring[j][0] * ring[i][1] - ring[i][0] * ring[j][1];
+  }
+  return sum / 2;
+}
+
+export function centre(ring: MapPoint[]): MapPoint {
+  let x = 0;
+  let y = 0;
+  let whole = 0;
+  const [ox, oy] = ring[0];
+  for (let i = 0, j = ring.length - 1; i < ring.length; j = i++) {
+    const [ax, ay] = [ring[j][0] - ox, ring[j][1] - oy];
+    const [bx, by] = [ring[i][0] - ox, ring[i][1] - oy];
+    const cross = ax * by - bx * ay;
+    x += (ax + bx) * cross;
+    y += (ay + by) * cross;
+    whole += cross * 3;
+  }
+  return whole ? [ox + x / whole, oy + y / whole] : [ox, oy];
+}
+
+export function box(points: MapPoint[], margin = 0): Box {
+  const out: Box = [1e9, 1e9, -1e9, -1e9];
+  for (const [x, y] of points) {
+    out[0] = Math.min(out[0], x - margin);
+    out[1] = Math.min(out[1], y - margin);
+    out[2] = Math.max(out[2], x + margin);
+    out[3] = Math.max(out[3], y + margin);
+  }
+  return out;
+}
+
+export const touch = (a: Box, b: Box): boolean => a[0] <= b[2] && a[2] >= b[0] && a[1] <= b[3] && a[3] >= b[1];
+
+export function inside([x, y]: MapPoint, ring: MapPoint[]): boolean {
+  let within = false;
+  for (let i = 0, j = ring.length - 1; i < ring.length; j = i++) {
+    const [xi, yi] = ring[i];
+    const [xj, yj] = ring[j];
+    if (yi > y !== yj > y && x < ((xj - xi) * (y - yi)) / (yj - yi) + xi) within = !within;
+  }
+  return within;
+}
+
+/** Inside an odd number of the rings: the way a set of rings is filled. */
+export const insideSet = (p: MapPoint, rings: MapPoint[][]): boolean =>
+  rings.reduce((within, ring) => (inside(p, ring) ? !within : within), false);
+
+/** How far along the segment (0 to 1) its nearest point to p lies. */
+export function nearestOn(p: MapPoint, a: MapPoint, b: MapPoint): number {
+  const dx = b[0] - a[0];
+  const dy = b[1] - a[1];
+  const square = dx * dx + dy * dy;
+  return square ? Math.max(0, Math.min(1, ((p[0] - a[0]) * dx + (p[1] - a[1]) * dy) / square)) : 0;
+}
+
+export const distanceTo = (p: MapPoint, a: MapPoint, b: MapPoint): number => distance(p, along(a, b, nearestOn(p, a, b)));
+
+export function distanceToLine(p: MapPoint, line: MapPoint[], closed = false): number {
+  let best = closed ? distanceTo(p, line[line.length - 1], line[0]) : distance(p, line[0]);
+  for (let i = 1; i < line.length; i++) best = Math.min(best, distanceTo(p, line[i - 1], line[i]));
+  return best;
+}
+
+/** Where two segments cross: the shares of each, or nothing. */
+export function crossing(a: MapPoint, b: MapPoint, c: MapPoint, d: MapPoint): [number, number] | undefined {
+  const [rx, ry] = [b[0] - a[0], b[1] - a[1]];
+  const [sx, sy] = [d[0] - c[0], d[1] - c[1]];
+  const cross = rx * sy - ry * sx;
+  if (Math.abs(cross) < 1e-14) return undefined;
+  const t = ((c[0] - a[0]) * sy - (c[1] - a[1]) * sx) / cross;
+  const u = ((c[0] - a[0]) * ry - (c[1] - a[1]) * rx) / cross;
+  return t >= 0 && t <= 1 && u >= 0 && u <= 1 ? [t, u] : undefined;
+}
+
+/** Leaves out the points that a line can do without and still pass within the tolerance of all of them. */
+export function simplify(line: MapPoint[], tolerance: number): MapPoint[] {
+  const keep = new Uint8Array(line.length);
+  keep[0] = keep[line.length - 1] = 1;
+  const open: [number, number][] = [[0, line.length - 1]];
+  for (let span = open.pop(); span; span = open.pop()) {
+    const [from, to] = span;
+    let worst = tolerance;
+    let at = 0;
+    for (let i = from + 1; i < to; i++) {
+      const off = distanceTo(line[i], line[from], line[to]);
+      if (off > worst) [worst, at] = [off, i];
+    }
+    if (at) {
+      keep[at] = 1;
+      open.push([from, at], [at, to]);
+    }
+  }
+  return line.filter((_, i) => keep[i]);
+}
+
+/** The same for a ring: split where it is widest, so that no end is special. */
+export function simplifyRing(ring: MapPoint[], tolerance: number): MapPoint[] {
+  const far = ring.reduce((best, p, i) => (distance(ring[0], p) > distance(ring[0], ring[best]) ? i : best), 0);
+  const one = simplify(ring.slice(0, far + 1), tolerance);
+  const two = simplify([...ring.slice(far), ring[0]], tolerance);
+  return [...one.slice(0, -1), ...two.slice(0, -1)];
+}
+
+/** A smooth curve through all the points, with about `step` between its own. */
+export function curve(points: MapPoint[], step: number, closed = false): MapPoint[] {
+  const n = points.length;
+  const at = (i: number): MapPoint => (closed ? points[(i + n) % n] : points[Math.max(0, Math.min(n - 1, i))]);
+  const out: MapPoint[] = [];
+  for (let i = 0; i < (closed ? n : n - 1); i++) {
+    const [p0, p1, p2, p3] = [at(i - 1), at(i), at(i + 1), at(i + 2)];
+    const span = distance(p1, p2);
+    const parts = Math.max(1, Math.round(span / step));
+    const before = Math.min(1, span / Math.max(1e-9, distance(p0, p2))) * 0.9;
+    const after = Math.min(1, span / Math.max(1e-9, distance(p1, p3))) * 0.9;
+    for (let k = 0; k < parts; k++) {
+      const t = k / parts;
+      const h1 = t * t * (2 * t - 3) + 1;
+      const h2 = t * t * (3 - 2 * t);
+      const h3 = t * (t - 1) ** 2 * before;
+      const h4 = t * t * (t - 1) * after;
+      out.push([
+        h1 * p1[0] + h2 * p2[0] + h3 * (p2[0] - p0[0]) + h4 * (p3[0] - p1[0]),
+        h1 * p1[1] + h2 * p2[1] + h3 * (p2[1] - p0[1]) + h4 * (p3[1] - p1[1]),
+      ]);
+    }
+  }
+  if (!closed) out.push(points[n - 1]);
+  return out;
+}
