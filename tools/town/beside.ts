@@ -1,7 +1,8 @@
-import type { Box, MapPoint } from '../../src/map/types';
+import type { MapPoint } from '../../src/map/types';
 import type { LaneLine } from './lanes';
+import { Near } from './near';
 import { between, type Random } from './random';
-import { box, crossing, distance, distanceTo, inside, metres, touch } from './shape';
+import { box, crossing, distance, distanceTo, inside, metres } from './shape';
 
 /** Houses that stand alone beside a way: how many metres from one to the next, how far back, how large. */
 export interface Homesteads {
@@ -9,80 +10,103 @@ export interface Homesteads {
   back: [number, number];
   wide: [number, number];
   deep: [number, number];
+  /** Share of houses with a pool. */
+  pools?: number;
 }
 
-/** Ground that is taken: no new house comes nearer than it may. */
+type Side = [MapPoint, MapPoint];
+const sides = (ring: MapPoint[]): Side[] => ring.map((a, i) => [a, ring[(i + 1) % ring.length]!]);
+
+function sideMeets([a, b]: Side, [c, d]: Side, apart: number): boolean {
+  return (
+    crossing(a, b, c, d) !== undefined ||
+    Math.min(distanceTo(a, c, d), distanceTo(b, c, d), distanceTo(c, a, b), distanceTo(d, a, b)) < apart
+  );
+}
+
+const ringsMeet = (one: MapPoint[], two: MapPoint[], apart: number): boolean =>
+  inside(one[0]!, two) ||
+  inside(two[0]!, one) ||
+  sides(one).some(side => sides(two).some(other => sideMeets(side, other, apart)));
+
+const wayMeets = (ring: MapPoint[], way: Side, apart: number): boolean =>
+  inside(way[0], ring) || sides(ring).some(side => sideMeets(side, way, apart));
+
+/** Ground that is taken: houses, and lanes with half their width in metres. */
 export class Taken {
-  private readonly rings: { ring: MapPoint[]; box: Box }[] = [];
+  private readonly houses = new Near<MapPoint[]>();
+  private readonly ways = new Near<{ side: Side; half: number }>();
 
-  constructor(
-    private readonly lanes: LaneLine[],
-    private readonly dry: (p: MapPoint) => boolean,
-  ) {}
+  constructor(private readonly dry: (p: MapPoint) => boolean) {}
 
-  add(ring: MapPoint[]): void {
-    this.rings.push({ ring, box: box(ring) });
+  addHouse(ring: MapPoint[]): void {
+    this.houses.add(box(ring), ring);
+  }
+
+  addLane({ line }: LaneLine, half: number): void {
+    for (let i = 1; i < line.length; i++) {
+      const side: Side = [line[i - 1]!, line[i]!];
+      this.ways.add(box(side, metres(half)), { side, half });
+    }
+  }
+
+  onLane(ring: MapPoint[], spare = 0): boolean {
+    return this.ways.find(box(ring)).some(({ side, half }) => wayMeets(ring, side, metres(half + spare)));
   }
 
   /** Whether a house may stand here: on dry land, off every lane and clear of the other houses. */
   free(ring: MapPoint[], apart: number): boolean {
-    const around = box(ring, apart);
-    if (!ring.every(this.dry)) return false;
-    const near = this.rings.filter((other) => touch(other.box, around));
-    if (near.some((other) => meet(other.ring, ring, apart))) return false;
-    return !this.lanes.some(({ line }) =>
-      line.some((b, i) => i > 0 && touch(box([line[i - 1], b], metres(3)), around) && meetsWay(ring, line[i - 1], b, metres(2.2))),
-    );
+    if (!ring.every(this.dry) || this.onLane(ring)) return false;
+    return !this.houses.find(box(ring, metres(apart))).some(other => ringsMeet(other, ring, metres(apart)));
   }
 }
 
-const sides = (ring: MapPoint[]): [MapPoint, MapPoint][] => ring.map((a, i) => [a, ring[(i + 1) % ring.length]]);
-
-function meet(one: MapPoint[], two: MapPoint[], apart: number): boolean {
-  if (inside(one[0], two) || inside(two[0], one)) return true;
-  return sides(one).some(([a, b]) =>
-    sides(two).some(([c, d]) => crossing(a, b, c, d) || distanceTo(a, c, d) < apart || distanceTo(c, a, b) < apart),
-  );
-}
-
-export function meetsWay(ring: MapPoint[], a: MapPoint, b: MapPoint, apart: number): boolean {
-  if (inside(a, ring)) return true;
-  return sides(ring).some(
-    ([c, d]) => crossing(a, b, c, d) || distanceTo(a, c, d) < apart || distanceTo(b, c, d) < apart || distanceTo(c, a, b) < apart,
-  );
-}
-
-/** A house of right angles: middle, size and the way it looks. */
+/** A house of right angles: middle, width and depth in map units, and the way its front runs. */
 export function block([x, y]: MapPoint, wide: number, deep: number, angle: number): MapPoint[] {
   const [cos, sin] = [Math.cos(angle), Math.sin(angle)];
-  return [
+  const corners = [
     [-1, -1],
     [1, -1],
     [1, 1],
     [-1, 1],
-  ].map(([u, v]) => {
+  ] as const;
+  return corners.map(([u, v]): MapPoint => {
     const [w, d] = [(u * wide) / 2, (v * deep) / 2];
     return [x + w * cos - d * sin, y + w * sin + d * cos];
   });
 }
 
+export interface Homes {
+  houses: MapPoint[][];
+  pools: MapPoint[][];
+}
+
 /** Sets homesteads along both sides of a way. */
-export function homesteads(rnd: Random, { line }: LaneLine, taken: Taken, manner: Homesteads): MapPoint[][] {
-  const out: MapPoint[][] = [];
+export function homesteads(rnd: Random, { line }: LaneLine, taken: Taken, manner: Homesteads): Homes {
+  const out: Homes = { houses: [], pools: [] };
   for (const side of [-1, 1]) {
     let next = metres(between(rnd, 6, manner.every[1]));
     for (let i = 1; i < line.length; i++) {
-      const [a, b] = [line[i - 1], line[i]];
+      const [a, b] = [line[i - 1]!, line[i]!];
       const whole = distance(a, b);
       const angle = Math.atan2(b[1] - a[1], b[0] - a[0]);
+      const beside = (off: number): MapPoint => [
+        a[0] + Math.cos(angle) * next - Math.sin(angle) * off * side,
+        a[1] + Math.sin(angle) * next + Math.cos(angle) * off * side,
+      ];
       for (; next < whole; next += metres(between(rnd, ...manner.every))) {
         const [wide, deep] = [metres(between(rnd, ...manner.wide)), metres(between(rnd, ...manner.deep))];
-        const off = (metres(3 + between(rnd, ...manner.back)) + deep / 2) * side;
-        const p: MapPoint = [a[0] + Math.cos(angle) * next - Math.sin(angle) * off, a[1] + Math.sin(angle) * next + Math.cos(angle) * off];
-        const ring = block(p, wide, deep, angle + between(rnd, -0.09, 0.09));
-        if (!taken.free(ring, metres(2.5))) continue;
-        taken.add(ring);
-        out.push(ring);
+        const off = metres(2.5 + between(rnd, ...manner.back)) + deep / 2;
+        const turned = angle + between(rnd, -0.09, 0.09);
+        const house = block(beside(off), wide, deep, turned);
+        const pool = block(beside(off + deep / 2 + metres(6)), metres(between(rnd, 7, 12)), metres(4.5), turned);
+        if (!taken.free(house, 2.5)) continue;
+        taken.addHouse(house);
+        out.houses.push(house);
+        if (rnd() < (manner.pools ?? 0) && taken.free(pool, 1.5)) {
+          taken.addHouse(pool);
+          out.pools.push(pool);
+        }
       }
       next -= whole;
     }

@@ -2,7 +2,7 @@ import type { Box, MapPoint } from '../../src/map/types';
 import { type Reach, creekReaches } from './creeks';
 import { type Field, around, distances, field, outlines, paint } from './field';
 import { noise, roughness } from './random';
-import { area, curve, distance } from './shape';
+import { area, curve, distance, smooth } from './shape';
 import {
   CHARACTERS,
   CREEKS,
@@ -23,6 +23,9 @@ import {
   ZANDREL,
 } from './shores';
 
+/** How many points of the town's island are measured. */
+const GUIDED = EAST_SHORE.flatMap(([, text]) => points(text)).length;
+
 type Rings = MapPoint[][];
 export interface Ground {
   land: Rings;
@@ -36,31 +39,33 @@ interface Shore {
   nature: [ragged: number, sand: number, mangrove: number][];
 }
 
-/** Gives the measured shore small bays and points between its guides. */
-function weathered(guides: MapPoint[]): MapPoint[] {
-  const smooth = curve(guides, 0.3);
-  return smooth.map(([x, y]) => {
-    const guide = Math.min(...guides.map((g) => distance(g, [x, y])));
-    const free = Math.min(1, guide / 2.5) * 0.32;
-    return [x + roughness(x / 1.7, y / 1.7, 71, 4) * free, y + roughness(x / 1.7, y / 1.7, 72, 4) * free];
+/** Gives the measured shore small bays and points between its guides; sea walls stay straight. */
+function eastShore(): MapPoint[] {
+  const guides = EAST_SHORE.flatMap(([character, text]) => points(text).map(p => ({ p, wall: character === 'quay' })));
+  return curve(guides.map(({ p }) => p), 0.14).map(([x, y]) => {
+    const near = guides.reduce((a, b) => (distance(a.p, [x, y]) < distance(b.p, [x, y]) ? a : b));
+    const free = near.wall ? 0 : Math.min(0.4, distance(near.p, [x, y]) * 0.24);
+    return [x + roughness(x / 1.9, y / 1.9, 71, 3) * free, y + roughness(x / 1.9, y / 1.9, 72, 3) * free];
   });
 }
 
-const eastShore = (): MapPoint[] => weathered(EAST_SHORE.flatMap(([, text]) => points(text)));
-
-function shoreOf(stretches: Stretch[], inland: MapPoint[] = []): Shore {
-  const guides = stretches.flatMap(([character, text]) => points(text).map((p) => ({ p, ...CHARACTERS[character] })));
-  const ring = [...curve(guides.map((guide) => guide.p), 1, !inland.length), ...inland];
+function shoreOf(stretches: Stretch[], given: MapPoint[] = [], inland: MapPoint[] = []): Shore {
+  const guides = stretches.flatMap(([character, text]) => points(text).map(p => ({ p, ...CHARACTERS[character] })));
+  const drawn = guides.map(guide => guide.p);
+  const whole = !given.length && !inland.length;
+  const ring = [...given, ...curve(given.length ? [given.at(-1)!, ...drawn.slice(GUIDED), given[0]!] : drawn, 1, whole), ...inland];
   const nature = ring.map((p): Shore['nature'][number] => {
-    let [ragged, sand, mangrove, whole] = [0, 0, 0, 1e-9];
+    const nearest = guides.reduce((a, b) => (distance(a.p, p) < distance(b.p, p) ? a : b));
+    const reach = Math.max(1.2, Math.min(5, distance(nearest.p, p) * 1.5));
+    let [ragged, sand, mangrove, sum] = [0, 0, 0, 0];
     for (const guide of guides) {
-      const weight = Math.exp(-((distance(p, guide.p) / 4) ** 2)) + 1e-12 / (1 + distance(p, guide.p));
+      const weight = Math.exp(-((distance(p, guide.p) / reach) ** 2));
       ragged += guide.ragged * weight;
       sand += guide.sand * weight;
       mangrove += guide.mangrove * weight;
-      whole += weight;
+      sum += weight;
     }
-    return [ragged / whole, sand / whole, mangrove / whole];
+    return sum ? [ragged / sum, sand / sum, mangrove / sum] : [0, 0, 0];
   });
   return { ring, nature };
 }
@@ -123,7 +128,7 @@ function ground(box: Box, step: number, shores: Shore[], reaches: Reach[], scale
   return { land: rings(land), sand: rings(sand), mangrove: rings(mangrove) };
 }
 
-const rings = (sheet: Field): Rings => outlines(sheet).map((ring) => ring.reverse());
+const rings = (sheet: Field): Rings => outlines(sheet).map(ring => smooth(ring).reverse());
 
 /** Puts a line in place of the part of the ring between the points nearest to its ends. */
 function splice(ring: MapPoint[], line: MapPoint[]): MapPoint[] {
@@ -176,18 +181,18 @@ export interface Coast {
 }
 
 export function coast(atlas: MapPoint[]): Coast {
+  const east = eastShore();
   const islands = ground(
     TOWN_SHEET,
     0.25,
-    [shoreOf(ZANDREL), shoreOf(MANDA), shoreOf(SAND_ISLAND)],
+    [shoreOf(ZANDREL, east), shoreOf(MANDA), shoreOf(SAND_ISLAND)],
     creekReaches(CREEKS, 1),
     1,
   );
-  const shore = ground(TOWN_SHEET, 0.25, [shoreOf(MAINLAND, INLAND)], creekReaches(CREEKS, 1), 1);
+  const shore = ground(TOWN_SHEET, 0.25, [shoreOf(MAINLAND, [], INLAND)], creekReaches(CREEKS, 1), 1);
   const pate = ground(PATE_SHEET, 0.8, [shoreOf(PATE), shoreOf(PASSAGE_ISLAND)], creekReaches(OUTER_CREEKS, 2), 2);
   const kiwayu = ground(KIWAYU_SHEET, 0.5, [shoreOf(KIWAYU), shoreOf(NDAU)], [], 1);
   const banks = paint(field(SANDBANK_SHEET, 0.2), sandbank);
-  const east = eastShore();
   const main = islands.land.reduce((a, b) => (Math.abs(area(a)) > Math.abs(area(b)) ? a : b));
   return {
     near: {

@@ -43,18 +43,18 @@ function steps(line: MapPoint[]): number[] {
   });
 }
 
-export function townFile({ lanes, houses, greens, trees }: Town): TownFile {
+export function townFile({ lanes, houses, greens, pools, trees }: Town): TownFile {
   return {
     street: {
       v: 2,
       src: 'Shores partly after Natural Earth; streets, buildings and places drawn for this app.',
       scale: 1000,
-      paths: lanes.all.map(({ kind, line }) => [kind, ...steps(line)]),
-      sid: lanes.all.map((_, i) => `L-${i + 1}`),
+      paths: lanes.map(({ kind, line }) => [kind, ...steps(line)]),
+      sid: lanes.map(({ id }) => id),
       b: houses.map(({ kind, ring }) => [0, kind, ...steps(ring)]),
       bid: houses.map(({ id }) => id),
       green: greens.map(({ kind, ring }) => [kind, ...steps(ring)]),
-      pools: [],
+      pools: pools.map(steps),
       trees: trees.flatMap(([x, y, kind]) => [Math.round(x * 1000), Math.round(y * 1000), kind]),
       gob: [],
     },

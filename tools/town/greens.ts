@@ -2,37 +2,60 @@ import type { Box, MapPoint } from '../../src/map/types';
 import type { Ground } from './coast';
 import { distances, field, outlines, paint } from './field';
 import { roughness } from './random';
-import { area, box, simplifyRing, touch } from './shape';
+import { area, box, distance, simplifyRing, smooth, touch } from './shape';
 
 export interface Green {
   kind: number;
   ring: MapPoint[];
 }
 
-/** What grows on the islands: palm gardens, grass and thorn, bare dunes. Numbers are the kinds of green areas. */
-const GROWTH: { kind: number; wide: number; seed: number; from: number }[] = [
-  { kind: 2, wide: 34, seed: 301, from: -0.06 },
-  { kind: 1, wide: 19, seed: 302, from: 0.1 },
-  { kind: 0, wide: 11, seed: 303, from: 0.24 },
-  { kind: 3, wide: 14, seed: 304, from: 0.22 },
+/** What grows on the islands: thorn and grass nearly everywhere, palm gardens on it, bare ridges of old dunes. */
+const GROWTH: { kind: number; long: number; wide: number; seed: number; from: number; least: number }[] = [
+  { kind: 2, long: 46, wide: 30, seed: 301, from: -0.3, least: 12 },
+  { kind: 3, long: 44, wide: 10, seed: 304, from: 0.2, least: 14 },
+  { kind: 1, long: 30, wide: 17, seed: 302, from: 0.12, least: 8 },
+  { kind: 0, long: 15, wide: 10, seed: 303, from: 0.34, least: 5 },
 ];
+/** The old dunes lie as the long beach does. */
+const RIDGES = { cos: Math.cos(-0.46), sin: Math.sin(-0.46) };
 
-const SHEET: Box = [655, 835, 1066, 1095];
+/** Finer where people look closely: the middle of a place, and how far it reaches. */
+const PLACES: [x: number, y: number, reach: number][] = [
+  [878, 927, 16],
+  [909, 986, 12],
+  [905, 882, 10],
+  [926, 895, 10],
+  [942, 970, 9],
+  [803, 949, 8],
+];
+const fineness = (p: MapPoint): number => {
+  const off = Math.min(...PLACES.map(([x, y, reach]) => distance(p, [x, y]) - reach));
+  return Math.max(0.06, Math.min(0.5, 0.06 + off * 0.014));
+};
+
+/** Where the growth of the mainland is drawn: it thins out away from the channel. */
+const SHEET: Box = [600, 700, 1075, 1120];
+const thinning = (x: number, y: number): number => Math.max(0, 45 - Math.min(x - SHEET[0], y - SHEET[1])) / 45;
 
 /** Growth over the open country, up to the shores and to the edges of the settlements. */
-export function greens({ land, sand, mangrove }: Ground, settled: MapPoint[][]): Green[] {
-  const sheet = field(SHEET, 0.9);
+export function greens(grounds: Ground[], settled: MapPoint[][]): Green[] {
+  const sheet = field(SHEET, 0.8);
   const room = new Float32Array(sheet.values.length).fill(-9);
   const within = (rings: MapPoint[][], least: number): MapPoint[][] =>
     rings.filter((ring) => Math.abs(area(ring)) > least && touch(box(ring), SHEET));
-  for (const ring of within(land, 20)) distances(sheet, ring, 4).forEach((off, i) => { room[i] = Math.max(room[i], off - 0.7); });
-  for (const ring of [...within(mangrove, 8), ...within(sand, 4), ...settled]) {
+  const [land, sand, mangrove] = (['land', 'sand', 'mangrove'] as const).map(key => grounds.flatMap(ground => ground[key]));
+  for (const ring of within(land!, 20)) distances(sheet, ring, 4).forEach((off, i) => { room[i] = Math.max(room[i], off - 0.7); });
+  for (const ring of [...within(mangrove!, 8), ...within(sand!, 4), ...settled]) {
     distances(sheet, ring, 4).forEach((off, i) => { room[i] = Math.min(room[i], -off - 0.35); });
   }
-  return GROWTH.flatMap(({ kind, wide, seed, from }) => {
-    paint(sheet, (x, y, i) => Math.min(room[i] / 4, roughness(x / wide, y / wide, seed, 5, 0.58) - from));
+  return GROWTH.flatMap(({ kind, long, wide, seed, from, least }) => {
+    paint(sheet, (x, y, i) => {
+      const along = (x * RIDGES.cos + y * RIDGES.sin) / long;
+      const across = (y * RIDGES.cos - x * RIDGES.sin) / wide;
+      return Math.min(room[i]! / 5, roughness(along, across, seed, 5, 0.5) - from - thinning(x, y) ** 2 * 1.4);
+    });
     return outlines(sheet)
-      .filter((ring) => area(ring) < -5)
-      .map((ring) => ({ kind, ring: simplifyRing(ring, 0.3) }));
+      .filter(ring => area(ring) < -least)
+      .map(ring => ({ kind, ring: simplifyRing(smooth(ring), fineness) }));
   });
 }

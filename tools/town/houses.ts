@@ -1,5 +1,6 @@
 import type { MapPoint } from '../../src/map/types';
 import { type Cell, built, cut, hit, inward, size, trim } from './cells';
+import { turn } from './lanes';
 import { between, pick, type Random } from './random';
 import { along, area, distance, metres } from './shape';
 
@@ -63,8 +64,18 @@ function withYard(rnd: Random, ring: MapPoint[], corner: number): MapPoint[] {
 
 const narrow = (ring: MapPoint[]): boolean => {
   const round = ring.reduce((sum, p, i) => sum + distance(p, ring[(i + 1) % ring.length]), 0);
-  return Math.abs(area(ring)) < (round / 4) ** 2 * 0.5;
+  const longest = Math.max(...ring.flatMap(p => ring.map(q => distance(p, q))));
+  return Math.abs(area(ring)) < Math.max((round / 4) ** 2 * 0.5, longest * metres(3.7));
 };
+
+/** Takes off corners too sharp to build. */
+const blunt = (ring: MapPoint[]): MapPoint[] =>
+  ring.flatMap((p, i) => {
+    const [before, after] = [ring[(i + ring.length - 1) % ring.length]!, ring[(i + 1) % ring.length]!];
+    if (turn(before, p, after) < 126) return [p];
+    const off = (to: MapPoint): MapPoint => along(p, to, Math.min(0.4, metres(3.2) / distance(p, to)));
+    return [off(before), off(after)];
+  });
 
 /** The house on a plot, or nothing where the plot stays open. */
 export function house(rnd: Random, plot: Cell, manner: Building): MapPoint[] | undefined {
@@ -85,7 +96,7 @@ export function house(rnd: Random, plot: Cell, manner: Building): MapPoint[] | u
       ring = trim(ring, [a[0] + way[0] * gap, a[1] + way[1] * gap], way);
     });
   }
-  ring = ring.filter((p, i) => distance(p, ring[(i + 1) % ring.length]) > metres(1.1));
+  ring = blunt(ring).filter((p, i, all) => distance(p, all[(i + 1) % all.length]!) > metres(1.1));
   if (ring.length < 3 || Math.abs(area(ring)) * 1947 < 24 || narrow(ring)) return undefined;
   if (ring.length === 4 && Math.abs(area(ring)) * 1947 > 130 && rnd() < 0.4) {
     return withYard(rnd, ring, pick(rnd, [[1, 0], [1, 1], [1, 2], [1, 3]]));

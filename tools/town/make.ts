@@ -9,4 +9,4 @@ const write = (name: string, content: unknown): void => writeFileSync(new URL(na
 
 const shores = coast(atlasShore().shore);
 write('coast.json', coastFile(shores));
-write('town.json', townFile(town(shores.near)));
+write('town.json', townFile(town(shores)));

@@ -3,9 +3,9 @@ import type { Building } from './houses';
 import type { Settlement } from './settlement';
 import { distance } from './shape';
 
-const STONE: Building = { plot: [105, 370], inner: 0.72, gaps: 0.03, back: 0.5, apart: 0, deep: 26 };
-const MIXED: Building = { plot: [130, 380], inner: 0.4, gaps: 0.08, back: 1.5, apart: 0.8, deep: 18 };
-const LOOSE: Building = { plot: [260, 620], inner: 0.1, gaps: 0.14, back: 3.5, apart: 2, deep: 15 };
+const STONE: Building = { plot: [140, 430], inner: 0.72, gaps: 0.03, back: 0.5, apart: 0, deep: 26 };
+const MIXED: Building = { plot: [190, 480], inner: 0.4, gaps: 0.08, back: 1.5, apart: 0.8, deep: 18 };
+const LOOSE: Building = { plot: [320, 760], inner: 0.1, gaps: 0.14, back: 3.5, apart: 2, deep: 15 };
 
 /** 0 in the heart of the stone town, 1 where it ends. */
 const outwards = (p: MapPoint): number => {
@@ -43,7 +43,7 @@ export const OLD_TOWN: Settlement = {
     ],
     // Up the slope from the main street.
     [1, 1.6, '880.85,922.1 879.3,922 877.6,922.4 875.7,921.6 873.6,922.7 870.6,922.4'],
-    [1, 1.6, '880.9,924.6 879.2,924.75 877.2,925.4 874.6,925 873,926.5 871,926.8'],
+    [2, 2, '880.9,924.6 879.2,924.75 877.2,925.4 874.6,925 873,926.5 871,926.8'],
     [1, 1.6, '881.35,918.9 879,918 877.7,918.9 874.9,917.8 872,918.7'],
     [1, 1.6, '884.1,913.2 881.3,912.3 879.4,913.5 876.6,912.7 873.7,912.1'],
     [1, 1.6, '880.8,930.2 878.6,931 876.9,930.3 874.9,931.7 871.9,930.6'],

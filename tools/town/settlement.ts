@@ -13,7 +13,7 @@ export interface Settlement {
   /** The ways around it, clockwise, each from the end of the one before. Without a kind no lane is added: there is one already, or (half 0) none. */
   around: [kind: number | undefined, half: number, way: string][];
   streets: [kind: number, half: number, way: string][];
-  /** Lanes in all, drawn and found. */
+  /** How many lanes to find between the drawn ones. */
   lanes: number;
   kind: number;
   half: number;
@@ -32,8 +32,8 @@ export interface Settled {
   around: MapPoint[];
 }
 
-/** Lays out a settlement; its lanes are added to the others. */
-export function settle(plan: Settlement, lanes: Lanes): Settled {
+/** Lays out a settlement. Its lanes are added to the others until there are as many as asked for. */
+export function settle(plan: Settlement, lanes: Lanes, count: number): Settled {
   const rnd = random(plan.seed);
   const whole: Cell = { ring: [], free: [] };
   for (const [kind, half, text] of plan.around) {
@@ -45,14 +45,13 @@ export function settle(plan: Settlement, lanes: Lanes): Settled {
   if (area(whole.ring) < 0) throw new Error(`Settlement ${plan.seed} is drawn the wrong way round`);
   let cells = [whole];
   for (const [kind, half, text] of plan.streets) cells = street(cells, lanes, kind, half, points(text));
-  const before = lanes.all.length;
   const open = (cell: Cell): boolean => plan.open.some((p) => inside(p, cell.ring));
   const built = divide(
     rnd,
     cells.filter((cell) => !open(cell)),
     lanes,
     plan,
-    before + plan.lanes,
+    count,
   );
   const out: Settled = { cells: [...cells.filter(open), ...built], houses: [], gardens: [], around: whole.ring };
   for (const cell of built) {

@@ -93,17 +93,21 @@ export function crossing(a: MapPoint, b: MapPoint, c: MapPoint, d: MapPoint): [n
   return t >= 0 && t <= 1 && u >= 0 && u <= 1 ? [t, u] : undefined;
 }
 
+/** How far off a line may pass, everywhere or by place. */
+export type Tolerance = number | ((p: MapPoint) => number);
+
 /** Leaves out the points that a line can do without and still pass within the tolerance of all of them. */
-export function simplify(line: MapPoint[], tolerance: number): MapPoint[] {
+export function simplify(line: MapPoint[], tolerance: Tolerance): MapPoint[] {
+  const allowed = typeof tolerance === 'number' ? () => tolerance : tolerance;
   const keep = new Uint8Array(line.length);
   keep[0] = keep[line.length - 1] = 1;
   const open: [number, number][] = [[0, line.length - 1]];
   for (let span = open.pop(); span; span = open.pop()) {
     const [from, to] = span;
-    let worst = tolerance;
+    let worst = 1;
     let at = 0;
     for (let i = from + 1; i < to; i++) {
-      const off = distanceTo(line[i], line[from], line[to]);
+      const off = distanceTo(line[i], line[from], line[to]) / allowed(line[i]);
       if (off > worst) [worst, at] = [off, i];
     }
     if (at) {
@@ -115,7 +119,7 @@ export function simplify(line: MapPoint[], tolerance: number): MapPoint[] {
 }
 
 /** The same for a ring: split where it is widest, so that no end is special. */
-export function simplifyRing(ring: MapPoint[], tolerance: number): MapPoint[] {
+export function simplifyRing(ring: MapPoint[], tolerance: Tolerance): MapPoint[] {
   const far = ring.reduce((best, p, i) => (distance(ring[0], p) > distance(ring[0], ring[best]) ? i : best), 0);
   const one = simplify(ring.slice(0, far + 1), tolerance);
   const two = simplify([...ring.slice(far), ring[0]], tolerance);
@@ -148,3 +152,10 @@ export function curve(points: MapPoint[], step: number, closed = false): MapPoin
   if (!closed) out.push(points[n - 1]);
   return out;
 }
+
+/** Rounds the corners of a ring: every edge keeps its middle half. */
+export const smooth = (ring: MapPoint[]): MapPoint[] =>
+  ring.flatMap((a, i) => {
+    const b = ring[(i + 1) % ring.length]!;
+    return [along(a, b, 0.25), along(a, b, 0.75)];
+  });

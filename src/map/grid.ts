@@ -1,0 +1,67 @@
+import { dSeg } from './geometry';
+import { MC } from './mc';
+import type { Box, GridItem, LaneSegment, SpatialGrid } from './types';
+
+/** Cells are about 22 m square. */
+const MCG = 0.5;
+const MOST_CELLS = 40_000;
+
+const cell = (n: number): number => Math.floor(n / MCG);
+const cellKey = (column: number, row: number): number => column * 65_536 + row;
+
+let stamp = 1;
+
+export const gNew = <T extends GridItem>(): SpatialGrid<T> => new Map();
+
+/** Registers an item in every cell that its box touches. */
+export function gAdd<T extends GridItem>(grid: SpatialGrid<T>, box: Readonly<Box>, item: T): void {
+  for (let column = cell(box[0]); column <= cell(box[2]); column++) {
+    for (let row = cell(box[1]); row <= cell(box[3]); row++) {
+      const key = cellKey(column, row);
+      const items = grid.get(key);
+      if (items) items.push(item);
+      else grid.set(key, [item]);
+    }
+  }
+}
+
+/** Visits each item of the cells under a box once. False, without any visit, when the box is too large for that. */
+export function gQuery<T extends GridItem>(
+  grid: SpatialGrid<T>,
+  x0: number,
+  y0: number,
+  x1: number,
+  y1: number,
+  visit: (item: T) => void,
+): boolean {
+  const [left, top, right, bottom] = [cell(x0), cell(y0), cell(x1), cell(y1)];
+  const query = ++stamp;
+  if ((right - left + 1) * (bottom - top + 1) > MOST_CELLS) return false;
+  for (let column = left; column <= right; column++) {
+    for (let row = top; row <= bottom; row++) {
+      for (const item of grid.get(cellKey(column, row)) ?? []) {
+        if (item.seen === query) continue;
+        item.seen = query;
+        visit(item);
+      }
+    }
+  }
+  return true;
+}
+
+/** The nearest lane segment closer than the radius; jetties and what the filter rejects don't count. */
+export function mcNearSeg(
+  x: number,
+  y: number,
+  radius: number,
+  filter?: (segment: LaneSegment) => boolean,
+): { segment: LaneSegment; distance: number } | undefined {
+  let nearest: LaneSegment | undefined;
+  let distance = radius;
+  gQuery(MC.LG, x - radius, y - radius, x + radius, y + radius, segment => {
+    if (segment.lane.k === 5 || filter?.(segment) === false) return;
+    const d = dSeg(x, y, segment.a[0], segment.a[1], segment.b[0], segment.b[1]);
+    if (d < distance) [nearest, distance] = [segment, d];
+  });
+  return nearest && { segment: nearest, distance };
+}

@@ -1,0 +1,93 @@
+import type {
+  Box,
+  CanvasHouse,
+  CanvasLane,
+  CoastFile,
+  LandMask,
+  LaneSegment,
+  LayoutFile,
+  LookKey,
+  MapHit,
+  PlaceLabel,
+  Plant,
+  Ring,
+  SpatialGrid,
+  Sprite,
+  TileEntry,
+  TileRequest,
+} from './types';
+
+type Rect = [x: number, y: number, w: number, h: number, k: number];
+
+/** The state of the canvas map: the surface, the last draw, the tiles, and the town as it is painted. */
+export const MC = {
+  // The surface.
+  cv: undefined as HTMLCanvasElement | undefined,
+  g: undefined as CanvasRenderingContext2D | undefined,
+  /** The surface exists. */
+  on: false,
+  /** The last picture is moved during gestures, not drawn again. */
+  comp: true,
+  W: 0,
+  H: 0,
+  dpr: 1,
+  /** Margin around the frame, as a share of its size. */
+  f: 0,
+  sizeDirty: true,
+
+  // The last draw.
+  Rd: [0, 0, 1, 1, 1] as Rect,
+  /** Rd with the margin on every side. */
+  R: [0, 0, 1, 1, 1] as Rect,
+  k: 1,
+  viewM: 0,
+  drawnAt: 0,
+  drawn: false,
+  moving: false,
+  zLock: undefined as number | undefined,
+  zShown: undefined as number | undefined,
+  syncBudget: 0,
+  /** The labels want another frame. */
+  anim: false,
+  /** Where a tap meets a label, in screen pixels from the frame's corner. */
+  hits: [] as [Box, MapHit][],
+  sea: '',
+
+  // The look, remembered for a moment.
+  lk: undefined as LookKey | undefined,
+  lkAt: 0,
+
+  // Tiles: the cache in use order, spare surfaces, what is wanted, and pictures by address.
+  ver: 0,
+  cache: new Map<string, TileEntry>(),
+  pool: [] as HTMLCanvasElement[],
+  want: [] as TileRequest[],
+  imgs: new Map<string, { done: boolean; ok: boolean; img: HTMLImageElement }>(),
+
+  // The coast, and its ring sets as far as they have been read.
+  GEO: undefined as CoastFile | undefined,
+  geo: undefined as Record<string, Ring[]> | undefined,
+
+  // The town as it is painted.
+  ready: false,
+  L: [] as CanvasLane[],
+  LG: new Map() as SpatialGrid<LaneSegment>,
+  /** The area of the printed map, where houses and plants are made up. */
+  vbox: [0, 0, 0, 0] as Box,
+  B: [] as CanvasHouse[],
+  BG: new Map() as SpatialGrid<CanvasHouse>,
+  byId: new Map<string, CanvasHouse>(),
+  byPlace: new Map<string, CanvasHouse>(),
+  PL: [] as Plant[],
+  PG: new Map() as SpatialGrid<Plant>,
+  QZ_LAYOUT: undefined as LayoutFile | undefined,
+  layoutUsed: false,
+  mask: undefined as LandMask | undefined,
+
+  // Labels and small pictures.
+  pl: [] as PlaceLabel[],
+  placeItems: new Set<string>(),
+  fade: new Map<string, number>(),
+  sprites: new Map<string, Sprite>(),
+  plantSpr: new Map<string, HTMLCanvasElement>(),
+};

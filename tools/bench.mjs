@@ -1,0 +1,15 @@
+import { installPackages, needChromium, root } from './install.mjs';
+
+/** Prints the figures that matter on a cheap phone: Chromium at 390 × 844 with the processor slowed four times. */
+installPackages();
+process.env.VITE_DOMAIN ??= 'localhost';
+
+const { build, runnerImport } = await import('vite');
+const typescript = async file => (await runnerImport(`${root}/${file}`, { configFile: false, logLevel: 'warn' })).module;
+
+await build({ root, logLevel: 'warn' });
+const { serve } = await typescript('local-server/serve.ts');
+const { port } = await serve({ port: 0, dist: `${root}/dist`, testing: true });
+const { bench } = await typescript('tools/bench/bench.ts');
+await bench({ chromium: needChromium(), address: `http://localhost:${port}`, only: process.argv[2] });
+process.exit(0);

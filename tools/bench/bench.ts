@@ -1,0 +1,39 @@
+import { type CDPSession, chromium, type Page } from 'playwright';
+import { start } from './start';
+
+export interface Setting {
+  page: Page;
+  cdp: CDPSession;
+  /** The page with a town of its own. */
+  open(query?: string): Promise<void>;
+}
+
+/** A group of figures; each is printed as a line. */
+export type Measure = (setting: Setting) => Promise<[name: string, figure: string][]>;
+
+const measures: Record<string, Measure> = { start };
+
+/** The processor of a cheap phone, seen from a fast one. */
+const SLOWED = 4;
+
+export async function bench(given: { chromium: string; address: string; only?: string }): Promise<void> {
+  const browser = await chromium.launch({ executablePath: given.chromium });
+  for (const [name, measure] of Object.entries(measures)) {
+    if (given.only && given.only !== name) continue;
+    const context = await browser.newContext({
+      viewport: { width: 390, height: 844 },
+      hasTouch: true,
+      isMobile: true,
+    });
+    const page = await context.newPage();
+    const cdp = await context.newCDPSession(page);
+    await cdp.send('Emulation.setCPUThrottlingRate', { rate: SLOWED });
+    const open = async (query = ''): Promise<void> => {
+      await page.goto(`${given.address}/${query}`);
+    };
+    console.log(`\n${name}`);
+    for (const [figure, value] of await measure({ page, cdp, open })) console.log(`  ${figure}: ${value}`);
+    await context.close();
+  }
+  await browser.close();
+}

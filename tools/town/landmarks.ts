@@ -1,0 +1,60 @@
+import type { MapPoint } from '../../src/map/types';
+import { block } from './beside';
+import { metres } from './shape';
+
+/** The fort: a square keep with a stout tower at each corner. */
+function fort([x, y]: MapPoint, wide: number, tower: number, angle: number): MapPoint[] {
+  const [h, t] = [wide / 2, tower];
+  const corner: [number, number][] = [
+    [-h + t, -h],
+    [-h + t, -h - t * 0.45],
+    [-h - t * 0.45, -h - t * 0.45],
+    [-h - t * 0.45, -h + t],
+    [-h, -h + t],
+  ];
+  return [0, 1, 2, 3].flatMap(quarter => {
+    const [cos, sin] = [Math.cos(angle - (quarter * Math.PI) / 2), Math.sin(angle - (quarter * Math.PI) / 2)];
+    return corner.map(([u, v]): MapPoint => [x + u * cos - v * sin, y + u * sin + v * cos]);
+  });
+}
+
+export interface Landmark {
+  kind: number;
+  ring: MapPoint[];
+}
+
+/** Buildings that everybody knows, which were there before the houses around them. */
+export const LANDMARKS: Landmark[] = [
+  { kind: 0, ring: fort([880.06, 923.24], metres(38), metres(8), -0.03) },
+  // The Friday Mosque of the village, at its seafront.
+  { kind: 2, ring: block([915.6, 986.23], metres(16), metres(13), 1.5) },
+  // The great mosque of the south quarter.
+  { kind: 2, ring: block([878.25, 939.5], metres(25), metres(21), 0.12) },
+];
+
+/** Where one of the houses is a mosque. */
+export const MOSQUES: MapPoint[] = [
+  [880.25, 927.75],
+  [883.4, 918.2],
+  [879.2, 917],
+  [876.2, 920.6],
+  [878.4, 925.6],
+  [875.4, 928.9],
+  [881.7, 931.9],
+  [877.6, 933.4],
+  [881.9, 937.4],
+  [880, 942.2],
+  [876, 945],
+  [884.2, 944.6],
+  [884.9, 909.6],
+  [879.8, 910.2],
+  [868, 931],
+  [867.4, 921],
+  [910.6, 981.9],
+  [908.4, 984.4],
+  [912.3, 986.6],
+  [912.4, 989.8],
+  [801.4, 948.6],
+  [894.2, 975.6],
+  [925.4, 891.6],
+];

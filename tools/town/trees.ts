@@ -1,0 +1,55 @@
+import type { MapPoint } from '../../src/map/types';
+import type { Green } from './greens';
+import type { LaneLine } from './lanes';
+import { between, noise, type Random } from './random';
+import { area, centre, distance, inside, metres } from './shape';
+
+/** x, y and what it is: 0 a broad-leaved tree, 1 a palm. */
+export type Tree = [x: number, y: number, kind: number];
+
+/** A tree or two in every yard that has room for them. */
+export function yardTrees(rnd: Random, yards: MapPoint[][], count: number): Tree[] {
+  const large = [...yards].sort((a, b) => Math.abs(area(b)) - Math.abs(area(a))).slice(0, count);
+  return large.map((ring): Tree => {
+    const [x, y] = centre(ring);
+    return [x + metres(between(rnd, -2, 2)), y + metres(between(rnd, -2, 2)), rnd() < 0.45 ? 1 : 0];
+  });
+}
+
+/** Trees along a way, a few steps to its side. */
+export function avenue(rnd: Random, { line }: LaneLine, every: number, off: number, palms: number): Tree[] {
+  const out: Tree[] = [];
+  let next = metres(every / 2);
+  for (let i = 1; i < line.length; i++) {
+    const [a, b] = [line[i - 1]!, line[i]!];
+    const whole = distance(a, b);
+    for (; next < whole; next += metres(between(rnd, 0.6, 1.5) * every)) {
+      const aside = metres(off + between(rnd, -0.8, 0.8)) / whole;
+      const t = next / whole;
+      out.push([
+        a[0] + (b[0] - a[0]) * t - (b[1] - a[1]) * aside,
+        a[1] + (b[1] - a[1]) * t + (b[0] - a[0]) * aside,
+        rnd() < palms ? 1 : 0,
+      ]);
+    }
+    next -= whole;
+  }
+  return out;
+}
+
+/** Palm gardens: thick in the middle, thinner towards the edge of the green. */
+export function groves(rnd: Random, greens: Green[], middle: MapPoint, count: number, free: (p: MapPoint) => boolean): Tree[] {
+  const gardens = greens.filter(({ kind }) => kind < 2);
+  const out: Tree[] = [];
+  for (let attempt = 0; out.length < count && attempt < count * 400; attempt++) {
+    const angle = rnd() * Math.PI * 2;
+    const far = 6 + 26 * rnd();
+    const p: MapPoint = [middle[0] + Math.cos(angle) * far, middle[1] + Math.sin(angle) * far];
+    if (noise(p[0] / 1.8, p[1] / 1.8, 91) < 0.1) continue;
+    if (!gardens.some(({ ring }) => inside(p, ring)) || !free(p)) continue;
+    if (out.some(([x, y]) => Math.hypot(x - p[0], y - p[1]) < metres(6.5))) continue;
+    out.push([...p, rnd() < 0.86 ? 1 : 0]);
+  }
+  return out;
+}
+
