@@ -1,10 +1,11 @@
 import { defineConfig } from 'vite';
+import { townServer } from './local-server/vite.ts';
 import { contentPolicy } from './tools/content-policy.ts';
 import { offlineFiles } from './tools/offline-files.ts';
 
 export default defineConfig({
   base: './',
-  plugins: [contentPolicy(), offlineFiles()],
+  plugins: [townServer({ dir: '.data' }), contentPolicy(), offlineFiles()],
   build: {
     target: 'es2022',
     modulePreload: { polyfill: false },

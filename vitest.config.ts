@@ -1,10 +1,12 @@
 import { playwright } from '@vitest/browser-playwright';
 import { defineConfig } from 'vitest/config';
+import { townServer } from './local-server/vite.ts';
 import { journeyCommands } from './test/journey-steps.ts';
 import { findChromium } from './tools/chromium.mjs';
 import { ClosingLine } from './tools/closing-line.ts';
 
 export default defineConfig({
+  plugins: [townServer()],
   define: { 'import.meta.env.VITE_DOMAIN': JSON.stringify('localhost') },
   test: {
     include: ['{src,local-server,test,tools}/**/*.test.ts'],

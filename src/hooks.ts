@@ -1,3 +1,7 @@
+import type * as placeData from './places/place-data';
+import type * as placeSheet from './places/place-sheet';
+import type * as publicPlaces from './places/public-places';
+import type * as sections from './places/sections';
 import type * as back from './shell/back';
 import type * as exploreFrame from './shell/explore-frame';
 import type * as exploreSheet from './shell/explore-sheet';
@@ -11,6 +15,7 @@ import type * as toast from './shell/toast';
 import type * as viewHead from './shell/view-head';
 import type * as viewStack from './shell/view-stack';
 import type * as views from './shell/views';
+import type * as tides from './town/tides';
 
 type PointsIn<M> = { [K in keyof M as M[K] extends HookPoint<never, unknown> ? K : never]: M[K] };
 
@@ -19,6 +24,11 @@ export type Hooks = PointsIn<typeof back> &
   PointsIn<typeof exploreFrame> &
   PointsIn<typeof exploreSheet> &
   PointsIn<typeof nav> &
+  PointsIn<typeof placeData> &
+  PointsIn<typeof placeSheet> &
+  PointsIn<typeof publicPlaces> &
+  PointsIn<typeof sections> &
+  PointsIn<typeof tides> &
   PointsIn<typeof rows> &
   PointsIn<typeof sheetStack> &
   PointsIn<typeof sheets> &

@@ -1,13 +1,17 @@
+import type * as places from './places/operations';
+import type { Planned as PlacesPlanned } from './places/planned';
 import type * as shell from './shell/operations';
+import type { Planned as ShellPlanned } from './shell/planned';
 
-type Folders = typeof shell;
-
+type Lists<M> = M[keyof M];
 type InList<L> = L extends { load(): Promise<infer O> } ? O : never;
 type All<U> = (U extends unknown ? (each: U) => void : never) extends (all: infer I) => void ? I : never;
-type Built = All<InList<Folders[keyof Folders]>>;
+
+/** The lists of all folders. */
+type Built = All<InList<Lists<typeof shell> | Lists<typeof places>>>;
 
 /** Names that screens already call and that are built later, each beside the folder whose screens call it. */
-interface Planned extends ShellPlanned {}
+type Planned = ShellPlanned & PlacesPlanned;
 
 /** Tests and the sample screens add theirs here. */
 // biome-ignore lint/suspicious/noEmptyInterface: filled by declaration merging.
@@ -15,5 +19,3 @@ export interface MoreOperations {}
 
 /** Every operation that markup may call, made from the lists of all folders. */
 export type Operations = Built & MoreOperations & Omit<Planned, keyof Built>;
-
-import type { Planned as ShellPlanned } from './shell/planned';

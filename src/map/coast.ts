@@ -1,7 +1,9 @@
 import { bbOver, boxOf, growBox, MCU } from './geometry';
 import { MC } from './mc';
+import type { Palette } from './palettes';
 import { pixel } from './tile';
 import type { Box, CoastFile, MapPoint, Ring, TileContext } from './types';
+import { clamp } from './units';
 
 /** The closed rings of a path text; a ring of fewer than three points is dropped. */
 export function mcRings(path = ''): Ring[] {
@@ -86,20 +88,20 @@ function ringPath(t: TileContext, rings: readonly Ring[], margin: number, least:
   return true;
 }
 
-/** Fills a ring set (even-odd), with an outline when one is given. True when any of it meets the tile. */
-export function tRings(
-  t: TileContext,
-  rings: readonly Ring[],
-  fill: string,
-  outline?: { colour: string; width: number },
-): boolean {
-  if (!ringPath(t, rings, (outline?.width ?? 0) + 2, 0.35)) return false;
+/** Fills a ring set (even-odd). True when any of it meets the tile. */
+export function tRings(t: TileContext, rings: readonly Ring[], fill: string): boolean {
+  if (!ringPath(t, rings, 2, 0.5)) return false;
   t.g.fillStyle = fill;
   t.g.fill('evenodd');
-  if (outline) {
-    Object.assign(t.g, { strokeStyle: outline.colour, lineWidth: outline.width, lineJoin: 'round' });
-    t.g.stroke();
-  }
+  t.n++;
+  return true;
+}
+
+/** Strokes the outlines of a ring set as one path, so that where they overlap nothing shows twice. */
+function outline(t: TileContext, rings: readonly Ring[], colour: string, width: number): boolean {
+  if (!ringPath(t, rings, width / 2 + 2, clamp(width / 8, 0.5, 3))) return false;
+  Object.assign(t.g, { strokeStyle: colour, lineWidth: width, lineJoin: 'round' });
+  t.g.stroke();
   t.n++;
   return true;
 }
@@ -112,14 +114,17 @@ const SHOALS: [metres: number, least: number][] = [
   [18, 1.6],
 ];
 
-/** Shallow water along the shores, lighter toward the land. The land is painted over its inner half. */
-export function* paintShoals(t: TileContext, rings: readonly Ring[], colour: string): Generator<void, void> {
-  for (const [metres, least] of SHOALS) {
-    const half = Math.max(metres * MCU * t.s, least * pixel(t));
-    if (!ringPath(t, rings, half + 2, Math.min(half / 8, 3))) return;
-    Object.assign(t.g, { strokeStyle: colour, lineWidth: 2 * half, lineJoin: 'round' });
-    t.g.stroke();
-    t.n++;
+/** The land with its shore line and, around it, shallow water that grows lighter toward the land. */
+export function* paintLand(t: TileContext, rings: readonly Ring[], pal: Palette): Generator<void, void> {
+  const px = pixel(t);
+  // From far away two bands look the same as four.
+  for (const [metres, least] of t.css < 1 ? SHOALS.filter((_, i) => i % 2 === 0) : SHOALS) {
+    if (!outline(t, rings, pal.shoal, 2 * Math.max(metres * MCU * t.s, least * px))) break;
     yield;
   }
+  tRings(t, rings, pal.land);
+  yield;
+  if (t.css >= 6) return;
+  outline(t, rings, pal.coast, 1.2 * px);
+  yield;
 }

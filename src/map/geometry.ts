@@ -10,7 +10,9 @@ type Polygon = readonly Point[];
 
 export function boxOf(points: Polygon): Box {
   const box: Box = [1e9, 1e9, -1e9, -1e9];
-  for (const [x, y] of points) {
+  for (const point of points) {
+    const x = point[0];
+    const y = point[1];
     if (x < box[0]) box[0] = x;
     if (y < box[1]) box[1] = y;
     if (x > box[2]) box[2] = x;
@@ -30,9 +32,17 @@ export const growBox = ([x0, y0, x1, y1]: Readonly<Box>, by: number): Box => [
 export const bbOver = (a: Readonly<Box>, b: Readonly<Box>): boolean =>
   a[0] <= b[2] && a[2] >= b[0] && a[1] <= b[3] && a[3] >= b[1];
 
+export const segmentBox = (a: Point, b: Point): Box => [
+  Math.min(a[0], b[0]),
+  Math.min(a[1], b[1]),
+  Math.max(a[0], b[0]),
+  Math.max(a[1], b[1]),
+];
+
 /** The outline moved toward a centre, to `factor` of each point's distance. */
-export const scaled = (points: Polygon, [cx, cy]: Point, factor: number): MapPoint[] =>
-  points.map(([x, y]) => [cx + (x - cx) * factor, cy + (y - cy) * factor]);
+export function scaled(points: Polygon, [cx, cy]: Point, factor: number): MapPoint[] {
+  return points.map(point => [cx + (point[0] - cx) * factor, cy + (point[1] - cy) * factor]);
+}
 
 /** Distance from a point to a segment. */
 export function dSeg(x: number, y: number, ax: number, ay: number, bx: number, by: number): number {

@@ -1,5 +1,5 @@
 import { ST } from '../town/state';
-import { mcGeo, paintShoals, tRings } from './coast';
+import { mcGeo, paintLand, tRings } from './coast';
 import { bbOver, MCU } from './geometry';
 import { lanePass, lanesOn, paintJetties } from './lanes';
 import { mcPal } from './looks';
@@ -26,9 +26,7 @@ function* paintCoast(t: TileContext, pal: Palette): Generator<void, void> {
     t.css >= 2.2
       ? [mcGeo('fine'), mcGeo('sandF'), mcGeo('mangF')]
       : [mcGeo('land'), mcGeo('sand'), mcGeo('mang')];
-  yield* paintShoals(t, land, pal.shoal);
-  tRings(t, land, pal.land, t.css < 6 ? { colour: pal.coast, width: 1.2 * pixel(t) } : undefined);
-  yield;
+  yield* paintLand(t, land, pal);
   tRings(t, sand, pal.sand);
   yield;
   tRings(t, mang, pal.mang);

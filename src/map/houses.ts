@@ -1,4 +1,4 @@
-import { COLORS, SM_COLORS } from '../places/colours';
+import { COLORS, SM_COLORS } from '../places/tables';
 import { lookFor } from '../town/looks';
 import type { BuildingLook } from '../town/types';
 import { MCU, scaled } from './geometry';
@@ -37,19 +37,25 @@ const edgeWidth = (t: TileContext): number => Math.max(0.6, 0.7 * pixel(t));
 /** Square screen pixels that a house covers. */
 const covers = (t: TileContext, house: CanvasHouse): number => house.area * t.css * t.css;
 
-/** Houses with their shadows, and close up what their roofs and yards hold. */
+/** Houses with their shadows; made ones may overlap surveyed ones and lie on top. */
 export function* paintHouses(t: TileContext, houses: CanvasHouse[], pal: Palette): Generator<void, void> {
   if (t.css >= 6 && pal.shadow) yield* paintShadows(t, houses, pal.shadow);
-  yield* paintRoofs(t, houses, pal);
-  if (t.css < 20) return;
+  for (const made of [false, true]) {
+    const some = houses.filter(house => !!house.gen === made);
+    yield* paintRoofs(t, some, pal);
+    if (t.css >= 20) yield* paintDetails(t, some, pal);
+  }
+}
+
+/** What roofs and yards hold. */
+function* paintDetails(t: TileContext, houses: CanvasHouse[], pal: Palette): Generator<void, void> {
   if (t.css >= 40) yield* paintInnerLines(t, houses, pal);
   yield* paintYards(t, houses, pal);
   for (const house of houses) {
     const look = lookOf(house);
-    if (!look) continue;
-    if (look.makuti) paintThatch(t, house);
-    if (look.pool) paintPool(t, house, pal);
-    if (look.terrace) paintTerrace(t, house, look.wall || '#ffffff');
+    if (look?.makuti) paintThatch(t, house);
+    if (look?.pool) paintPool(t, house, pal);
+    if (look?.terrace) paintTerrace(t, house, look.wall || '#ffffff');
   }
 }
 

@@ -1,4 +1,4 @@
-import { SM_COLORS, SM_EMO } from '../places/colours';
+import { SM_COLORS, SM_EMO } from '../places/tables';
 import { shelaPlaces, smMatchItem } from '../places/printed-map';
 import type { ShelaPlace } from '../places/types';
 import { hookPoint } from '../shell/hooks';

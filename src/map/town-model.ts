@@ -3,7 +3,7 @@ import type { ShelaPlace } from '../places/types';
 import { applySmFix, stInit, stLink } from '../town/model';
 import { ST } from '../town/state';
 import type { Building, Lane } from '../town/types';
-import { boxOf, growBox, MCU, scaled } from './geometry';
+import { boxOf, growBox, MCU, scaled, segmentBox } from './geometry';
 import { gAdd, gNew } from './grid';
 import { mcLabelData } from './label-data';
 import { MC_LANE_X, MC_LW, OTHER_LW } from './lanes';
@@ -55,14 +55,22 @@ function addLane(lane: Lane): void {
   MC.L.push(drawn);
   for (let i = 1; i < lane.pts.length; i++) {
     const [a, b] = [lane.pts[i - 1]!, lane.pts[i]!];
-    const bb = boxOf([a, b]);
+    const bb = segmentBox(a, b);
     gAdd(MC.LG, growBox(bb, 0.1), { a, b, lane: drawn, bb });
   }
 }
 
 function addBuilding(b: Building): void {
-  const pts = scaled(b.pts, b.c, SHRINK);
-  addHouse({ id: b.id, k: b.k, pts, c: b.c, area: b.area, bb: boxOf(pts), b, place: b.sm });
+  const { id, k, c, area, sm: place } = b;
+  const [[x0, y0], [x1, y1]] = scaled(
+    [
+      [b.bb[0], b.bb[1]],
+      [b.bb[2], b.bb[3]],
+    ],
+    c,
+    SHRINK,
+  ) as [MapPoint, MapPoint];
+  addHouse({ id, k, pts: scaled(b.pts, c, SHRINK), c, area, bb: [x0, y0, x1, y1], b, place });
 }
 
 /** Where a printed-map place stands on the canvas map: in its house, when it has one. */

@@ -15,7 +15,9 @@ export const CATS: [key: string, emoji: string, label: string][] = [
   ['classified', '📋', 'Classifieds'],
 ];
 
-export const EMO: Record<string, string> = Object.fromEntries(CATS.slice(1).map(([key, emoji]) => [key, emoji]));
+export const EMO: Record<string, string> = Object.fromEntries(
+  CATS.slice(1).map(([key, emoji]) => [key, emoji]),
+);
 
 /** Category colours; a category that is not here is none of the app's. */
 export const COLORS: Record<string, string> = {

@@ -5,10 +5,22 @@ export type BookType = 'instant' | 'request' | 'info';
 
 export type Tier = 'Essential' | 'Standard' | 'Premium' | 'Signature';
 
+/** A packaged photo with its credit. */
 export interface PhotoCredit {
-  by: string;
-  url?: string;
-  similar?: boolean;
+  /** Its file. */
+  f: string;
+  /** The credit line. */
+  c: string;
+  /** The page that shows it whole; empty for drawings of our own. */
+  u: string;
+  /** 1 for a photo of something similar. */
+  s: 0 | 1;
+}
+
+/** A short film with the picture that stands until it plays. */
+export interface Clip {
+  url: string;
+  poster?: string;
 }
 
 /** A listing, packaged or from the server. */
@@ -43,6 +55,7 @@ export interface CatalogueItem {
   img?: string;
   imgCredit?: PhotoCredit;
   photos?: string[];
+  clips?: Clip[];
   shop?: ProviderSummary;
   rating?: number;
   nReviews?: number;
@@ -109,6 +122,99 @@ export interface ServerItem {
   unit_tag?: string | null;
   ftags?: string[];
   guests?: number | null;
-  clips?: { url: string; poster?: string }[];
+  clips?: Clip[];
   demo?: boolean;
+}
+
+/** A business, as the list of all of them gives it. */
+export interface Provider {
+  id: number;
+  slug: string;
+  name: string;
+  /** What it is, in words: "Restaurant", "Captain". */
+  kind?: string;
+  /** The listing category it belongs to. */
+  category?: string;
+  subcategory?: string;
+  area?: string;
+  lat?: number | null;
+  lng?: number | null;
+  /** The number of its building on the street map. */
+  building?: string | null;
+  cover?: string;
+  logo?: string;
+  gallery?: string[];
+  videos?: Clip[];
+  bio?: string;
+  tagline?: string;
+  hours?: string;
+  /** Absent when unknown. */
+  open_now?: boolean | null;
+  closes?: string;
+  closed_today?: boolean;
+  special?: { text: string; photo?: string } | null;
+  /** International digits without "+". */
+  phone?: string;
+  whatsapp?: string;
+  rating?: number;
+  reviews?: number;
+  followers?: number;
+  verified?: boolean;
+  /** Visited in person by the team. */
+  checked?: boolean;
+  /** False while the owner has not claimed the page. */
+  claimed?: boolean;
+  status?: string;
+  /** The packaged place it stands for. */
+  ref?: string;
+  /** Given when the photos were taken from elsewhere. */
+  photo_credit?: string;
+}
+
+/** What a business page shows beyond the list. */
+export interface ProviderPage extends Provider {
+  amenities?: string[];
+  /** Language codes. */
+  languages?: string[];
+  closed?: { from: string; to: string; note?: string }[];
+  urls?: { path?: string };
+  items?: ProviderListing[];
+}
+
+export interface ProviderListing {
+  id: number;
+  title: string;
+  photos?: string[];
+  cat: string;
+  price: number;
+  offer_pct?: number | null;
+  unit?: string;
+  url?: string;
+}
+
+/** A useful point of the town that is no listing: a pharmacy, a jetty, a viewpoint. */
+export interface PublicPlace {
+  id?: number;
+  ref?: string;
+  name: string;
+  /** What it is, in words. */
+  kind?: string;
+  /** Its type, a key of PL_CAT. */
+  cat: string;
+  emoji?: string;
+  lat: number;
+  lng: number;
+  area?: string;
+  phone?: string;
+  hours?: string;
+  note?: string;
+  open_now?: boolean | null;
+  status?: string;
+  source?: string;
+  added_by?: string;
+  /** The business that stands here. */
+  shop?: { slug: string; claimed: boolean };
+  photos?: string[];
+  about?: string;
+  visit?: string;
 }

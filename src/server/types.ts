@@ -62,3 +62,14 @@ export interface EmailCode {
   /** Only on a server that sends nothing: the code itself. */
   dev_code?: string;
 }
+
+/** The answer of POST upload. */
+export interface Uploaded {
+  /** The media path of the stored photo. */
+  url: string;
+}
+
+/** The answer of POST like. */
+export interface Liked {
+  likes: number;
+}

@@ -6,6 +6,15 @@ export interface OpenPlace {
   id: string;
 }
 
+/** What the sheet showed before a place was opened. */
+export interface EarlierSheet {
+  mode: 'home' | 'list' | 'place';
+  cat: string | null;
+  place: OpenPlace | null;
+  /** The map and the sheet as they stood, to return to. */
+  snap?: { box: [number, number, number, number]; y: number; state: SheetPosition };
+}
+
 /** The explore sheet: the panel that lies over the lower part of the map. */
 export const XS = {
   state: 'peek' as SheetPosition,
@@ -18,8 +27,8 @@ export const XS = {
   dragging: false,
   /** Height of what stays visible at "low", px; 0 until it could be measured. */
   lowH: 0,
-  /** Places looked at before the present one, at most 20. */
-  hist: [] as OpenPlace[],
+  /** What it showed before, newest last, at most 20. */
+  hist: [] as EarlierSheet[],
   place: null as OpenPlace | null,
   /** Open orders of the signed-in person, and when they were last counted. */
   orders: 0,

@@ -19,8 +19,15 @@ const depths: (() => number)[] = [
   () => V34.stack.length || Number(S.tab !== 'ramani'),
   () => V338.st.length + Number(isOpen('sheet')) + Number(isOpen('sheet2')),
   () => openOverlays().length,
-  () => (XS.mode === 'home' ? Number(raised()) : 1 + XS.hist.length),
+  exploreDepth,
 ];
+
+/** How often back has to close something until the explore sheet shows its home feed at rest. */
+function exploreDepth(): number {
+  if (XS.mode === 'home') return Number(raised());
+  if (XS.mode === 'list') return 1;
+  return Math.max(1, XS.hist.length) + Number(XS.hist[0]?.mode === 'list');
+}
 
 const raised = (): boolean => !xIsWide() && (XS.state === 'full' || XS.state === 'half');
 

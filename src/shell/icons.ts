@@ -1,14 +1,64 @@
-// TEMPORARY, by the lead, so that the frame can be tried: the icon helper replaces this file whole.
-import { type Html, html } from './markup';
-export const KI: Record<string, string> = {};
-export const ki = (_name: string, _more = ''): Html =>
-  html`<svg class="ki" viewBox="0 0 24 24" aria-hidden="true" width="24" height="24"><circle cx="12" cy="12" r="8" fill="none" stroke="currentColor"/></svg>`;
-export const kq = (_name: string, fallback: string): Html => html`${fallback}`;
+import { EVERYDAY } from './icons-everyday';
+import { TOWN } from './icons-town';
+import { type Html, nothing, ownMarkup } from './markup';
+
+/** Icon name to its drawing in a 24 × 24 box. Features may add drawings of their own. */
+export const KI: Record<string, string> = { ...TOWN, ...EVERYDAY };
+
+/** One icon, hidden from screen readers; an unknown name gives nothing. */
+export function ki(name: string, classes = ''): Html {
+  const drawing = Object.hasOwn(KI, name) && KI[name];
+  if (!drawing) return nothing;
+  const all = classes ? `ki ${classes}` : 'ki';
+  return ownMarkup(`<svg class="${all}" viewBox="0 0 24 24" aria-hidden="true">${drawing}</svg>`);
+}
+
+/** The icon, or what is given in its place (an emoji) when there is no such drawing. */
+export const kq = <T>(name: string, fallback: T): Html | T => (Object.hasOwn(KI, name) ? ki(name) : fallback);
+
+/** Key of a chip on the map bar to its icon; other chips keep their emoji. */
 export const KI_CHIP: Record<string, string> = {
+  sail: 'dhow',
   boat: 'boat',
-  stay: 'house',
   food: 'dele',
+  stay: 'house',
   experience: 'rosette',
+  fish: 'fish',
+  history: 'fort',
+  land: 'palm',
   hire: 'kofia',
 };
-export const KI_ROW: Record<string, string> = {};
+
+/** Title of a menu row to its icon; other rows keep their emoji. */
+export const KI_ROW: Record<string, string> = {
+  Alerts: 'bell',
+  Messages: 'chat',
+  'Emergency & SOS': 'buoy',
+  'Swahili phrasebook': 'scroll',
+  'WhatsApp Marhalo Zandrel': 'chat',
+  'Offline map': 'download',
+  Language: 'globe',
+  'Airport boat': 'plane',
+  Community: 'people',
+  'Zandrel passport': 'plaque',
+  'Street contacts': 'people',
+  'Shop Zandrel crafts': 'shopzandrel',
+  'Shop Zandrel': 'shopzandrel',
+  'Hire local help': 'kofia',
+  'Zandrel culture': 'door',
+  'Fresh fish': 'fish',
+  Events: 'siwa',
+  'Prayer times': 'minaret',
+  'Tides & weather': 'tide',
+  'Plant mangroves': 'mangrove',
+  'Boat Pass': 'boat',
+  'Boat taxi': 'boat',
+  'Local hire — HQ': 'kofia',
+  'Shop Zandrel — HQ': 'kikapu',
+  'Promotions on Explore': 'siwa',
+  "Post today's catch": 'fish',
+  'Recipes & cooking class': 'dele',
+  Settings: 'settings',
+  'Follow us': 'heart',
+  'Weekly summary by SMS': 'chart',
+};

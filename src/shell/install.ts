@@ -42,8 +42,15 @@ export function installShell(): void {
   window.qzBack = qzBack;
 }
 
+/** A picture that cannot be loaded takes itself, or what stands around it, out of the screen. */
+function dropLostPicture({ target }: Event): void {
+  if (!(target instanceof HTMLImageElement) || !target.dataset.lost) return;
+  (target.dataset.lost === 'parent' ? target.parentElement : target)?.remove();
+}
+
 /** Draws the frame and starts to listen; everything has been installed before. */
 export function startShell(): void {
+  document.addEventListener('error', dropLostPicture, true);
   installTouch();
   installTapGuard();
   installSheetDrag();

@@ -9,11 +9,14 @@ const SIGN: Record<Currency, string> = { KES: 'KES ', USD: '$', EUR: '€', GBP:
 const grouped = (amount: number, decimals = 0): string =>
   amount.toLocaleString(undefined, { minimumFractionDigits: decimals, maximumFractionDigits: decimals });
 
+/** An amount in shillings, whatever currency is shown otherwise. */
+export const money0 = (shillings: number): string => `KES ${grouped(Math.round(shillings))}`;
+
 /** An amount of whole shillings as people read it, in the chosen display currency. */
 export const money = hookPoint(
   'money',
   (shillings: number): string => {
-    if (S.cur === 'KES') return `KES ${shillings.toLocaleString()}`;
+    if (S.cur === 'KES') return money0(shillings);
     const amount = shillings * S.curRates[S.cur];
     return `${SIGN[S.cur]}${grouped(amount, amount < 100 ? 2 : 0)} `;
   },

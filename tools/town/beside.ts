@@ -2,7 +2,7 @@ import type { MapPoint } from '../../src/map/types';
 import type { LaneLine } from './lanes';
 import { Near } from './near';
 import { between, type Random } from './random';
-import { box, crossing, distance, distanceTo, inside, metres } from './shape';
+import { box, centre, crossing, distance, distanceTo, inside, fromMetres } from './shape';
 
 /** Houses that stand alone beside a way: how many metres from one to the next, how far back, how large. */
 export interface Homesteads {
@@ -46,18 +46,23 @@ export class Taken {
   addLane({ line }: LaneLine, half: number): void {
     for (let i = 1; i < line.length; i++) {
       const side: Side = [line[i - 1]!, line[i]!];
-      this.ways.add(box(side, metres(half)), { side, half });
+      this.ways.add(box(side, fromMetres(half)), { side, half });
     }
   }
 
   onLane(ring: MapPoint[], spare = 0): boolean {
-    return this.ways.find(box(ring)).some(({ side, half }) => wayMeets(ring, side, metres(half + spare)));
+    return this.ways.find(box(ring)).some(({ side, half }) => wayMeets(ring, side, fromMetres(half + spare)));
   }
 
-  /** Whether a house may stand here: on dry land, off every lane and clear of the other houses. */
+  onHouse(ring: MapPoint[], apart: number): boolean {
+    return this.houses.find(box(ring, fromMetres(apart))).some(other => ringsMeet(other, ring, fromMetres(apart)));
+  }
+
+  /** Whether a house may stand here: well on dry land, off every lane and clear of the other houses. */
   free(ring: MapPoint[], apart: number): boolean {
-    if (!ring.every(this.dry) || this.onLane(ring)) return false;
-    return !this.houses.find(box(ring, metres(apart))).some(other => ringsMeet(other, ring, metres(apart)));
+    const [x, y] = centre(ring);
+    const around = ring.map((p): MapPoint => [x + (p[0] - x) * 1.6, y + (p[1] - y) * 1.6]);
+    return around.every(this.dry) && !this.onLane(ring) && !this.onHouse(ring, apart);
   }
 }
 
@@ -85,7 +90,7 @@ export interface Homes {
 export function homesteads(rnd: Random, { line }: LaneLine, taken: Taken, manner: Homesteads): Homes {
   const out: Homes = { houses: [], pools: [] };
   for (const side of [-1, 1]) {
-    let next = metres(between(rnd, 6, manner.every[1]));
+    let next = fromMetres(between(rnd, 6, manner.every[1]));
     for (let i = 1; i < line.length; i++) {
       const [a, b] = [line[i - 1]!, line[i]!];
       const whole = distance(a, b);
@@ -94,12 +99,12 @@ export function homesteads(rnd: Random, { line }: LaneLine, taken: Taken, manner
         a[0] + Math.cos(angle) * next - Math.sin(angle) * off * side,
         a[1] + Math.sin(angle) * next + Math.cos(angle) * off * side,
       ];
-      for (; next < whole; next += metres(between(rnd, ...manner.every))) {
-        const [wide, deep] = [metres(between(rnd, ...manner.wide)), metres(between(rnd, ...manner.deep))];
-        const off = metres(2.5 + between(rnd, ...manner.back)) + deep / 2;
+      for (; next < whole; next += fromMetres(between(rnd, ...manner.every))) {
+        const [wide, deep] = [fromMetres(between(rnd, ...manner.wide)), fromMetres(between(rnd, ...manner.deep))];
+        const off = fromMetres(2.5 + between(rnd, ...manner.back)) + deep / 2;
         const turned = angle + between(rnd, -0.09, 0.09);
         const house = block(beside(off), wide, deep, turned);
-        const pool = block(beside(off + deep / 2 + metres(6)), metres(between(rnd, 7, 12)), metres(4.5), turned);
+        const pool = block(beside(off + deep / 2 + fromMetres(6)), fromMetres(between(rnd, 7, 12)), fromMetres(4.5), turned);
         if (!taken.free(house, 2.5)) continue;
         taken.addHouse(house);
         out.houses.push(house);

@@ -161,7 +161,7 @@ function mainland(near: Rings, box: Box, atlas: MapPoint[]): Rings {
   const far = (line: MapPoint[]): MapPoint[] =>
     curve(line, 7).map(([x, y]) => {
       const near = Math.min(1, distance([x, y], line[0]) / 40, distance([x, y], line[line.length - 1]) / 40);
-      const strength = near * 17;
+      const strength = near * 17 * held(x, y);
       return [x + roughness(x / 60, y / 60, 81, 5, 0.6) * strength, y + roughness(x / 60, y / 60, 82, 5, 0.6) * strength];
     });
   const arriving = far([...atlas.slice(0, north), ...before, shore[0]]);

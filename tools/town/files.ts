@@ -1,7 +1,8 @@
 import type { CoastFile, MapPoint } from '../../src/map/types';
 import type { TownFile } from '../../src/town/types';
 import type { Coast } from './coast';
-import { area, simplifyRing } from './shape';
+import { detail } from './detail';
+import { area, simplifyRing, type Tolerance } from './shape';
 import type { Town } from './town';
 
 const pathText = (rings: MapPoint[][], decimals: number): string =>
@@ -10,25 +11,26 @@ const pathText = (rings: MapPoint[][], decimals: number): string =>
     .join('');
 
 /** Leaves out rings too small to see and points too fine to see. */
-const drawn = (rings: MapPoint[][], tolerance: number, least: number): MapPoint[][] =>
+const drawn = (rings: MapPoint[][], tolerance: Tolerance, least: number): MapPoint[][] =>
   rings
-    .filter((ring) => Math.abs(area(ring)) > least)
-    .map((ring) => simplifyRing(ring, tolerance))
-    .filter((ring) => ring.length > 3);
+    .filter(ring => Math.abs(area(ring)) > least)
+    .map(ring => simplifyRing(ring, tolerance))
+    .filter(ring => ring.length > 3);
+
+const larger = (rings: MapPoint[][], than: number): MapPoint[][] => rings.filter(ring => Math.abs(area(ring)) >= than);
+const smaller = (rings: MapPoint[][], than: number): MapPoint[][] => rings.filter(ring => Math.abs(area(ring)) < than);
 
 export function coastFile({ near, far }: Coast): CoastFile {
-  const big = (rings: MapPoint[][], least: number): MapPoint[][] => rings.filter((ring) => Math.abs(area(ring)) >= least);
-  const small = (rings: MapPoint[][], least: number): MapPoint[][] => rings.filter((ring) => Math.abs(area(ring)) < least);
-  const sand = drawn([...near.sand, ...far.sand], 0.07, 0.15);
-  const mangrove = drawn([...near.mangrove, ...far.mangrove], 0.13, 0.4);
+  const sand = drawn([...near.sand, ...far.sand], detail(0.03, 0.18), 0.15);
+  const mangrove = drawn([...near.mangrove, ...far.mangrove], detail(0.06, 0.22), 0.5);
   return {
     land: pathText(drawn([...far.land, ...near.land], 0.3, 1.5), 1),
-    sand: pathText(big(sand, 2), 2),
-    mang: pathText(big(mangrove, 6), 2),
-    landOut: pathText(drawn(far.land, 0.13, 0.3), 2),
-    landCore: pathText(drawn(near.land, 0.04, 0.05), 3),
-    sandCore: pathText(small(sand, 2), 2),
-    mangCore: pathText(small(mangrove, 6), 2),
+    sand: pathText(larger(sand, 2), 2),
+    mang: pathText(larger(mangrove, 6), 2),
+    landOut: pathText(drawn(far.land, 0.14, 0.4), 2),
+    landCore: pathText(drawn(near.land, detail(0.018, 0.12), 0.1), 3),
+    sandCore: pathText(smaller(sand, 2), 2),
+    mangCore: pathText(smaller(mangrove, 6), 2),
   };
 }
 

@@ -1,8 +1,9 @@
 import type { Box, MapPoint } from '../../src/map/types';
 import type { Ground } from './coast';
+import { detail } from './detail';
 import { distances, field, outlines, paint } from './field';
 import { roughness } from './random';
-import { area, box, distance, simplifyRing, smooth, touch } from './shape';
+import { area, box, simplifyRing, smooth, touch } from './shape';
 
 export interface Green {
   kind: number;
@@ -18,20 +19,6 @@ const GROWTH: { kind: number; long: number; wide: number; seed: number; from: nu
 ];
 /** The old dunes lie as the long beach does. */
 const RIDGES = { cos: Math.cos(-0.46), sin: Math.sin(-0.46) };
-
-/** Finer where people look closely: the middle of a place, and how far it reaches. */
-const PLACES: [x: number, y: number, reach: number][] = [
-  [878, 927, 16],
-  [909, 986, 12],
-  [905, 882, 10],
-  [926, 895, 10],
-  [942, 970, 9],
-  [803, 949, 8],
-];
-const fineness = (p: MapPoint): number => {
-  const off = Math.min(...PLACES.map(([x, y, reach]) => distance(p, [x, y]) - reach));
-  return Math.max(0.06, Math.min(0.5, 0.06 + off * 0.014));
-};
 
 /** Where the growth of the mainland is drawn: it thins out away from the channel. */
 const SHEET: Box = [600, 700, 1075, 1120];
@@ -56,6 +43,6 @@ export function greens(grounds: Ground[], settled: MapPoint[][]): Green[] {
     });
     return outlines(sheet)
       .filter(ring => area(ring) < -least)
-      .map(ring => ({ kind, ring: simplifyRing(smooth(ring), fineness) }));
+      .map(ring => ({ kind, ring: simplifyRing(smooth(ring), detail(0.06, 0.5)) }));
   });
 }

@@ -2,7 +2,7 @@ import type { MapPoint } from '../../src/map/types';
 import { type Cell, built, cut, hit, inward, size, trim } from './cells';
 import { turn } from './lanes';
 import { between, pick, type Random } from './random';
-import { along, area, distance, metres } from './shape';
+import { along, area, distance, fromMetres } from './shape';
 
 /** How houses stand on their ground. */
 export interface Building {
@@ -45,7 +45,7 @@ export function plots(rnd: Random, cell: Cell, [least, most]: [number, number]):
 /** The edge of a plot along which its house looks out: the longest one at a lane. */
 function front(cell: Cell): number {
   let best = -1;
-  let longest = metres(2.5);
+  let longest = fromMetres(2.5);
   cell.ring.forEach((a, i) => {
     const wide = distance(a, cell.ring[(i + 1) % cell.ring.length]);
     if (cell.free[i] && wide > longest) [best, longest] = [i, wide];
@@ -65,7 +65,7 @@ function withYard(rnd: Random, ring: MapPoint[], corner: number): MapPoint[] {
 const narrow = (ring: MapPoint[]): boolean => {
   const round = ring.reduce((sum, p, i) => sum + distance(p, ring[(i + 1) % ring.length]), 0);
   const longest = Math.max(...ring.flatMap(p => ring.map(q => distance(p, q))));
-  return Math.abs(area(ring)) < Math.max((round / 4) ** 2 * 0.5, longest * metres(3.7));
+  return Math.abs(area(ring)) < Math.max((round / 4) ** 2 * 0.5, longest * fromMetres(3.7));
 };
 
 /** Takes off corners too sharp to build. */
@@ -73,7 +73,7 @@ const blunt = (ring: MapPoint[]): MapPoint[] =>
   ring.flatMap((p, i) => {
     const [before, after] = [ring[(i + ring.length - 1) % ring.length]!, ring[(i + 1) % ring.length]!];
     if (turn(before, p, after) < 126) return [p];
-    const off = (to: MapPoint): MapPoint => along(p, to, Math.min(0.4, metres(3.2) / distance(p, to)));
+    const off = (to: MapPoint): MapPoint => along(p, to, Math.min(0.4, fromMetres(3.2) / distance(p, to)));
     return [off(before), off(after)];
   });
 
@@ -81,22 +81,22 @@ const blunt = (ring: MapPoint[]): MapPoint[] =>
 export function house(rnd: Random, plot: Cell, manner: Building): MapPoint[] | undefined {
   const side = front(plot);
   if (rnd() < (side < 0 ? 1 - manner.inner : manner.gaps)) return undefined;
-  let ring = built(plot, metres(between(rnd, 0, manner.back)));
+  let ring = built(plot, fromMetres(between(rnd, 0, manner.back)));
   if (side >= 0) {
     const [a, b] = [plot.ring[side], plot.ring[(side + 1) % plot.ring.length]];
     const way = inward(a, b);
-    const deep = plot.free[side] + metres(manner.deep * between(rnd, 0.75, 1.1) + manner.back / 2);
+    const deep = plot.free[side] + fromMetres(manner.deep * between(rnd, 0.75, 1.1) + manner.back / 2);
     ring = trim(ring, [a[0] + way[0] * deep, a[1] + way[1] * deep], [-way[0], -way[1]]);
   }
   if (manner.apart) {
     plot.ring.forEach((a, i) => {
       if (plot.free[i] || ring.length < 3) return;
       const way = inward(a, plot.ring[(i + 1) % plot.ring.length]);
-      const gap = metres(between(rnd, 0.2, 1) * manner.apart);
+      const gap = fromMetres(between(rnd, 0.2, 1) * manner.apart);
       ring = trim(ring, [a[0] + way[0] * gap, a[1] + way[1] * gap], way);
     });
   }
-  ring = blunt(ring).filter((p, i, all) => distance(p, all[(i + 1) % all.length]!) > metres(1.1));
+  ring = blunt(ring).filter((p, i, all) => distance(p, all[(i + 1) % all.length]!) > fromMetres(1.1));
   if (ring.length < 3 || Math.abs(area(ring)) * 1947 < 24 || narrow(ring)) return undefined;
   if (ring.length === 4 && Math.abs(area(ring)) * 1947 > 130 && rnd() < 0.4) {
     return withYard(rnd, ring, pick(rnd, [[1, 0], [1, 1], [1, 2], [1, 3]]));

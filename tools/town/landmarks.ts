@@ -1,6 +1,6 @@
 import type { MapPoint } from '../../src/map/types';
 import { block } from './beside';
-import { metres } from './shape';
+import { fromMetres } from './shape';
 
 /** The fort: a square keep with a stout tower at each corner. */
 function fort([x, y]: MapPoint, wide: number, tower: number, angle: number): MapPoint[] {
@@ -25,11 +25,11 @@ export interface Landmark {
 
 /** Buildings that everybody knows, which were there before the houses around them. */
 export const LANDMARKS: Landmark[] = [
-  { kind: 0, ring: fort([880.06, 923.24], metres(38), metres(8), -0.03) },
+  { kind: 0, ring: fort([880.06, 923.24], fromMetres(38), fromMetres(8), -0.03) },
   // The Friday Mosque of the village, at its seafront.
-  { kind: 2, ring: block([915.6, 986.23], metres(16), metres(13), 1.5) },
+  { kind: 2, ring: block([915.6, 986.23], fromMetres(16), fromMetres(13), 1.5) },
   // The great mosque of the south quarter.
-  { kind: 2, ring: block([878.25, 939.5], metres(25), metres(21), 0.12) },
+  { kind: 2, ring: block([878.25, 939.5], fromMetres(25), fromMetres(21), 0.12) },
 ];
 
 /** Where one of the houses is a mosque. */

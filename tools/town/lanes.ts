@@ -1,7 +1,7 @@
 import type { MapPoint } from '../../src/map/types';
 import { round } from './cells';
 import { noise } from './random';
-import { along, distance, distanceTo, length, metres, nearestOn } from './shape';
+import { along, distance, distanceTo, length, fromMetres, nearestOn } from './shape';
 
 export interface LaneLine {
   kind: number;
@@ -33,26 +33,31 @@ export function winding(line: MapPoint[], dry: (p: MapPoint) => boolean): MapPoi
   });
 }
 
+/** Makes a point that lies on the line one of its own. */
+function insert(line: MapPoint[], p: MapPoint): void {
+  if (line.some(q => same(p, q))) return;
+  const at = line.findIndex((q, i) => i > 0 && distanceTo(p, line[i - 1]!, q) < 0.004);
+  if (at > 0) line.splice(at, 0, p);
+}
+
 /** The lanes of the map. Lanes join where they share a point, so a lane that ends on another gives it that point. */
 export class Lanes {
   readonly all: LaneLine[] = [];
 
   /** Puts a point that lies on lanes into them. */
-  join(p: MapPoint, reach = 0.004): void {
-    for (const { line } of this.all) {
-      if (line.some((q) => same(p, q))) continue;
-      const at = line.findIndex((q, i) => i > 0 && distanceTo(p, line[i - 1], q) < reach);
-      if (at > 0) line.splice(at, 0, p);
-    }
+  join(p: MapPoint): void {
+    for (const { line } of this.all) insert(line, p);
   }
 
   /** Adds a lane, or makes an older one longer when the new one goes straight on from its end. */
   add(kind: number, way: MapPoint[]): LaneLine {
     const line = way.map(round).filter((p, i, all) => !i || !same(p, all[i - 1]));
-    this.join(line[0]);
-    this.join(line[line.length - 1]);
+    const ends = this.all.flatMap(lane => [lane.line[0]!, lane.line.at(-1)!]);
+    for (const p of ends) insert(line, p);
+    this.join(line[0]!);
+    this.join(line.at(-1)!);
     for (const lane of this.all) {
-      if (lane.kind !== kind || length(lane.line) > metres(420)) continue;
+      if (lane.kind !== kind || length(lane.line) > fromMetres(420)) continue;
       const old = lane.line;
       const joined = [
         [old, line],
@@ -89,7 +94,7 @@ export class Lanes {
     for (const lane of this.all) {
       lane.line = lane.line.flatMap((p, i, line) => {
         if (!i) return [p];
-        const parts = Math.ceil(distance(line[i - 1], p) / metres(9.6));
+        const parts = Math.ceil(distance(line[i - 1], p) / fromMetres(9.6));
         return Array.from({ length: parts }, (_, k) => (k === parts - 1 ? p : round(along(line[i - 1], p, (k + 1) / parts))));
       });
     }

@@ -2,7 +2,7 @@ import type { MapPoint } from '../../src/map/types';
 import { type Cell, type Spot, cut, edgeAt, hit, round, size } from './cells';
 import type { Lanes } from './lanes';
 import { between, type Random } from './random';
-import { along, area, box, centre, crossing, distance, distanceToLine, inside, metres } from './shape';
+import { along, area, box, centre, crossing, distance, distanceToLine, inside, fromMetres } from './shape';
 
 /** How a part of the town is laid out. */
 export interface Manner {
@@ -20,7 +20,7 @@ export function longWay(ring: MapPoint[]): { angle: number; long: number; wide: 
   let best = { angle: 0, long: 1, wide: 1e9 };
   ring.forEach((a, i) => {
     const b = ring[(i + 1) % ring.length];
-    if (distance(a, b) < metres(4)) return;
+    if (distance(a, b) < fromMetres(4)) return;
     const angle = Math.atan2(b[1] - a[1], b[0] - a[0]);
     const [sin, cos] = [Math.sin(angle), Math.cos(angle)];
     const [x0, y0, x1, y1] = box(ring.map(([x, y]) => [x * cos + y * sin, y * cos - x * sin]));
@@ -40,23 +40,23 @@ function crooked(rnd: Random, a: MapPoint, b: MapPoint): MapPoint[] {
     const [x, y] = along(a, b, t);
     return [x + side[0] * by, y + side[1] * by];
   };
-  if (whole < metres(30)) return [];
-  if (whole < metres(130) && rnd() < 0.24) {
+  if (whole < fromMetres(30)) return [];
+  if (whole < fromMetres(130) && rnd() < 0.24) {
     const t = between(rnd, 0.35, 0.6);
-    const step = metres(between(rnd, 2.4, 4.5)) * (rnd() < 0.5 ? -1 : 1);
-    return [off(t, step), off(t + metres(between(rnd, 1, 3)) / whole, -step)];
+    const step = fromMetres(between(rnd, 2.4, 4.5)) * (rnd() < 0.5 ? -1 : 1);
+    return [off(t, step), off(t + fromMetres(between(rnd, 1, 3)) / whole, -step)];
   }
-  const bends = Math.max(1, Math.round(whole / metres(between(rnd, 48, 80))));
+  const bends = Math.max(1, Math.round(whole / fromMetres(between(rnd, 48, 80))));
   let last = rnd() < 0.5 ? -1 : 1;
   return Array.from({ length: bends }, (_, i) => {
     last = rnd() < 0.7 ? -last : last;
-    return off((i + 1 + between(rnd, -0.18, 0.18)) / (bends + 1), last * Math.min(metres(9), whole * between(rnd, 0.025, 0.07)));
+    return off((i + 1 + between(rnd, -0.18, 0.18)) / (bends + 1), last * Math.min(fromMetres(9), whole * between(rnd, 0.025, 0.07)));
   });
 }
 
 /** Joins lanes that would miss each other by a few steps. */
 function meet(rnd: Random, lanes: Lanes, cell: Cell, spot: Spot): Spot {
-  const reach = metres(rnd() < 0.5 ? 11 : 5);
+  const reach = fromMetres(rnd() < 0.5 ? 11 : 5);
   let best = spot;
   let least = reach;
   for (const { line } of lanes.all) {
@@ -68,7 +68,7 @@ function meet(rnd: Random, lanes: Lanes, cell: Cell, spot: Spot): Spot {
       }
     }
   }
-  const corner = cell.ring.find((p) => distance(p, best.p) < metres(5));
+  const corner = cell.ring.find((p) => distance(p, best.p) < fromMetres(5));
   return corner ? { edge: cell.ring.indexOf(corner), p: corner } : best;
 }
 
@@ -97,9 +97,9 @@ function laneAcross(rnd: Random, cell: Cell, lanes: Lanes, manner: Manner): [Spo
     const from = meet(rnd, lanes, cell, { edge: one.edge, p: round(one.p) });
     const to = meet(rnd, lanes, cell, { edge: two.edge, p: round(two.p) });
     if (!cell.free[from.edge] && !cell.free[to.edge]) continue;
-    if (from.edge === to.edge || distance(from.p, to.p) < metres(14)) continue;
+    if (from.edge === to.edge || distance(from.p, to.p) < fromMetres(14)) continue;
     const way = crooked(rnd, from.p, to.p).map(round);
-    if (way.some((p) => !inside(p, cell.ring) || distanceToLine(p, cell.ring, true) < metres(11))) continue;
+    if (way.some((p) => !inside(p, cell.ring) || distanceToLine(p, cell.ring, true) < fromMetres(11))) continue;
     if (crosses([from.p, ...way, to.p], cell.ring)) continue;
     if (manner.closed?.(along(from.p, to.p, 0.5))) return undefined;
     const parts = cut(cell, from, way, to, []);
@@ -124,7 +124,7 @@ export function divide(rnd: Random, cells: Cell[], lanes: Lanes, manner: Manner,
     }
     const [from, way, to] = lane;
     lanes.add(manner.kind, [from.p, ...way, to.p]);
-    const free = Array.from({ length: way.length + 1 }, () => metres(manner.half));
+    const free = Array.from({ length: way.length + 1 }, () => fromMetres(manner.half));
     for (const part of cut(cell, from, way, to, free)) open.push({ cell: part, weight: weight(part) });
   }
   return [...done, ...open.map(({ cell }) => cell)];
@@ -137,11 +137,11 @@ export function street(cells: Cell[], lanes: Lanes, kind: number, half: number, 
   if (!cell) throw new Error(`No ground under the street at ${middle}`);
   const ends = [drawn[0], drawn[drawn.length - 1]].map((p) => {
     const spot = edgeAt(cell, p);
-    const corner = cell.ring.findIndex((q) => distance(q, spot.p) < metres(6));
+    const corner = cell.ring.findIndex((q) => distance(q, spot.p) < fromMetres(6));
     return corner < 0 ? { edge: spot.edge, p: round(spot.p) } : { edge: corner, p: cell.ring[corner] };
   });
   const way = drawn.slice(1, -1).map(round);
   lanes.add(kind, [ends[0].p, ...way, ends[1].p]);
-  const free = Array.from({ length: way.length + 1 }, () => metres(half));
+  const free = Array.from({ length: way.length + 1 }, () => fromMetres(half));
   return [...cells.filter((other) => other !== cell), ...cut(cell, ends[0], way, ends[1], free)];
 }

@@ -4,7 +4,7 @@ import { type Building, house, plots } from './houses';
 import type { Lanes } from './lanes';
 import { divide, street } from './quarters';
 import { random } from './random';
-import { area, centre, inside, metres } from './shape';
+import { area, centre, inside, fromMetres } from './shape';
 import { points } from './shores';
 
 /** A part of the town: drawn streets, and how the ground between them is filled. */
@@ -40,7 +40,7 @@ export function settle(plan: Settlement, lanes: Lanes, count: number): Settled {
     const way = points(text).map(round);
     if (kind !== undefined) lanes.add(kind, way);
     whole.ring.push(...way.slice(0, -1));
-    whole.free.push(...way.slice(1).map(() => metres(half)));
+    whole.free.push(...way.slice(1).map(() => fromMetres(half)));
   }
   if (area(whole.ring) < 0) throw new Error(`Settlement ${plan.seed} is drawn the wrong way round`);
   let cells = [whole];

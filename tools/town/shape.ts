@@ -1,8 +1,16 @@
+import { boxOf, growBox, MCU, pInPoly, polyArea, polyCentroid } from '../../src/map/geometry';
 import type { Box, MapPoint } from '../../src/map/types';
 
-/** Metres in a map unit. */
-export const METRES = 44.13;
-export const metres = (m: number): number => m / METRES;
+export { bbOver as touch } from '../../src/map/geometry';
+
+/** A length in metres as map units. */
+export const fromMetres = (length: number): number => length * MCU;
+
+/** Positive when the ring runs clockwise on the map (y grows south). */
+export const area = polyArea;
+export const centre = polyCentroid;
+export const box = (points: MapPoint[], margin = 0): Box => growBox(boxOf(points), margin);
+export const inside = ([x, y]: MapPoint, ring: MapPoint[]): boolean => pInPoly(x, y, ring);
 
 export const distance = (a: MapPoint, b: MapPoint): number => Math.hypot(b[0] - a[0], b[1] - a[1]);
 
@@ -13,54 +21,6 @@ export const along = (a: MapPoint, b: MapPoint, t: number): MapPoint => [
 
 export const length = (line: MapPoint[]): number =>
   line.reduce((sum, p, i) => (i ? sum + distance(line[i - 1], p) : 0), 0);
-
-/** Positive when the ring runs clockwise on the map (y grows south). */
-export function area(ring: MapPoint[]): number {
-  let sum = 0;
-  for (let i = 0, j = ring.length - 1; i < ring.length; j = i++) {
-    sum += ring[j][0] * ring[i][1] - ring[i][0] * ring[j][1];
-  }
-  return sum / 2;
-}
-
-export function centre(ring: MapPoint[]): MapPoint {
-  let x = 0;
-  let y = 0;
-  let whole = 0;
-  const [ox, oy] = ring[0];
-  for (let i = 0, j = ring.length - 1; i < ring.length; j = i++) {
-    const [ax, ay] = [ring[j][0] - ox, ring[j][1] - oy];
-    const [bx, by] = [ring[i][0] - ox, ring[i][1] - oy];
-    const cross = ax * by - bx * ay;
-    x += (ax + bx) * cross;
-    y += (ay + by) * cross;
-    whole += cross * 3;
-  }
-  return whole ? [ox + x / whole, oy + y / whole] : [ox, oy];
-}
-
-export function box(points: MapPoint[], margin = 0): Box {
-  const out: Box = [1e9, 1e9, -1e9, -1e9];
-  for (const [x, y] of points) {
-    out[0] = Math.min(out[0], x - margin);
-    out[1] = Math.min(out[1], y - margin);
-    out[2] = Math.max(out[2], x + margin);
-    out[3] = Math.max(out[3], y + margin);
-  }
-  return out;
-}
-
-export const touch = (a: Box, b: Box): boolean => a[0] <= b[2] && a[2] >= b[0] && a[1] <= b[3] && a[3] >= b[1];
-
-export function inside([x, y]: MapPoint, ring: MapPoint[]): boolean {
-  let within = false;
-  for (let i = 0, j = ring.length - 1; i < ring.length; j = i++) {
-    const [xi, yi] = ring[i];
-    const [xj, yj] = ring[j];
-    if (yi > y !== yj > y && x < ((xj - xi) * (y - yi)) / (yj - yi) + xi) within = !within;
-  }
-  return within;
-}
 
 /** Inside an odd number of the rings: the way a set of rings is filled. */
 export const insideSet = (p: MapPoint, rings: MapPoint[][]): boolean =>

@@ -8,7 +8,7 @@ import { type LaneLine, Lanes, winding } from './lanes';
 import { HILL, OLD_TOWN } from './old-town';
 import { random } from './random';
 import { settle } from './settlement';
-import { area, centre, distance, insideSet, metres } from './shape';
+import { area, centre, distance, insideSet, fromMetres } from './shape';
 import { points } from './shores';
 import { avenue, groves, type Tree, yardTrees } from './trees';
 import { VILLAGE } from './village';
@@ -66,11 +66,11 @@ export function town({ near: ground, far }: Coast): Town {
   for (const { ring } of LANDMARKS) taken.addHouse(ring);
   const yards = [village, hill, old].flatMap(({ gardens }) => gardens);
   for (const ring of [village, hill, old].flatMap(({ houses }) => houses)) {
-    if (taken.onLane(ring) || LANDMARKS.some(mark => distance(centre(mark.ring), centre(ring)) < metres(18))) yards.push(ring);
+    if (taken.onLane(ring) || taken.onHouse(ring, 1)) yards.push(ring);
     else built.push({ kind: 0, ring });
   }
   for (const at of MOSQUES) {
-    const near = built.filter(({ ring }) => Math.abs(area(ring)) * 1947 > 120 && distance(centre(ring), at) < metres(60));
+    const near = built.filter(({ ring }) => Math.abs(area(ring)) * 1947 > 120 && distance(centre(ring), at) < fromMetres(60));
     near.sort((a, b) => distance(centre(a.ring), at) - distance(centre(b.ring), at));
     if (near[0]) near[0].kind = 2;
   }

@@ -2,7 +2,7 @@ import type { MapPoint } from '../../src/map/types';
 import type { Green } from './greens';
 import type { LaneLine } from './lanes';
 import { between, noise, type Random } from './random';
-import { area, centre, distance, inside, metres } from './shape';
+import { area, centre, distance, inside, fromMetres } from './shape';
 
 /** x, y and what it is: 0 a broad-leaved tree, 1 a palm. */
 export type Tree = [x: number, y: number, kind: number];
@@ -12,19 +12,19 @@ export function yardTrees(rnd: Random, yards: MapPoint[][], count: number): Tree
   const large = [...yards].sort((a, b) => Math.abs(area(b)) - Math.abs(area(a))).slice(0, count);
   return large.map((ring): Tree => {
     const [x, y] = centre(ring);
-    return [x + metres(between(rnd, -2, 2)), y + metres(between(rnd, -2, 2)), rnd() < 0.45 ? 1 : 0];
+    return [x + fromMetres(between(rnd, -2, 2)), y + fromMetres(between(rnd, -2, 2)), rnd() < 0.45 ? 1 : 0];
   });
 }
 
 /** Trees along a way, a few steps to its side. */
 export function avenue(rnd: Random, { line }: LaneLine, every: number, off: number, palms: number): Tree[] {
   const out: Tree[] = [];
-  let next = metres(every / 2);
+  let next = fromMetres(every / 2);
   for (let i = 1; i < line.length; i++) {
     const [a, b] = [line[i - 1]!, line[i]!];
     const whole = distance(a, b);
-    for (; next < whole; next += metres(between(rnd, 0.6, 1.5) * every)) {
-      const aside = metres(off + between(rnd, -0.8, 0.8)) / whole;
+    for (; next < whole; next += fromMetres(between(rnd, 0.6, 1.5) * every)) {
+      const aside = fromMetres(off + between(rnd, -0.8, 0.8)) / whole;
       const t = next / whole;
       out.push([
         a[0] + (b[0] - a[0]) * t - (b[1] - a[1]) * aside,
@@ -47,7 +47,7 @@ export function groves(rnd: Random, greens: Green[], middle: MapPoint, count: nu
     const p: MapPoint = [middle[0] + Math.cos(angle) * far, middle[1] + Math.sin(angle) * far];
     if (noise(p[0] / 1.8, p[1] / 1.8, 91) < 0.1) continue;
     if (!gardens.some(({ ring }) => inside(p, ring)) || !free(p)) continue;
-    if (out.some(([x, y]) => Math.hypot(x - p[0], y - p[1]) < metres(6.5))) continue;
+    if (out.some(([x, y]) => Math.hypot(x - p[0], y - p[1]) < fromMetres(6.5))) continue;
     out.push([...p, rnd() < 0.86 ? 1 : 0]);
   }
   return out;

@@ -3,7 +3,7 @@ import type { Building } from './houses';
 import type { Settlement } from './settlement';
 import { distance } from './shape';
 
-const LANE_HOUSES: Building = { plot: [68, 210], inner: 0.66, gaps: 0.05, back: 0.9, apart: 0.25, deep: 20 };
+const LANE_HOUSES: Building = { plot: [62, 196], inner: 0.66, gaps: 0.05, back: 0.9, apart: 0.25, deep: 20 };
 const GARDEN_HOUSES: Building = { plot: [110, 290], inner: 0.3, gaps: 0.1, back: 2.5, apart: 1.8, deep: 15 };
 const DUNE_HOUSES: Building = { plot: [190, 470], inner: 0.2, gaps: 0.2, back: 5, apart: 3.4, deep: 15 };
 
@@ -37,8 +37,11 @@ export const VILLAGE: Settlement = {
     [2, 2, '907,977.5 908.89,980.2 910.17,980.29 911.67,983 913.2,984.2 914.36,984.91 914.88,985.1'],
     [0, 1.6, '906.23,978.77 907.1,980.7 908.6,982.6 910.4,984.2 911.6,985.9 913,987 914.7,987.3'],
     [0, 1.6, '904.6,979.3 905.3,981.8 905,983.9 906.6,986 908.6,987.5 909.6,989.8 911.6,990.9 914.45,991.4'],
+    // Out to the houses in the dunes.
+    [0, 1.6, '905,983.9 905.2,985.9 904.1,987.3'],
+    [0, 1.6, '909.6,989.8 909.3,991.4 908.9,992.6'],
   ],
-  lanes: 118,
+  lanes: 120,
   kind: 0,
   half: 1.4,
   block: (p) => 1300 + Math.max(0, outwards(p) - 2.6) * 900,

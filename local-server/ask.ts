@@ -1,0 +1,33 @@
+import { HTTPException } from 'hono/http-exception';
+import type { ContentfulStatusCode } from 'hono/utils/http-status';
+import type { Fields } from './fields';
+import type { Media } from './store';
+import type { Person, Town } from './town';
+
+/** One request, as a route sees it. */
+export interface Ask {
+  town: Town;
+  /** None when nobody is signed in. */
+  person: Person | undefined;
+  /** The sign-in token as it was sent. */
+  token: string;
+  /** The business that a team member acts for; empty for none. */
+  as: string;
+  /** The parts of the path that the route names with ":". */
+  params: Record<string, string>;
+  query: Record<string, string>;
+  body: Fields;
+  media: Media;
+}
+
+type Method = 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';
+
+/** A folder's routes: method and path to the function that gives the answer. */
+export type Routes = Record<`${Method} ${string}`, (ask: Ask) => unknown>;
+
+/** Ends the request with an error status and a text that people can read. 401 is for unknown tokens only: it signs the app out. */
+export function refuse(status: ContentfulStatusCode, text: string): never {
+  throw new HTTPException(status, { message: text });
+}
+
+export const signedIn = ({ person }: Ask): Person => person ?? refuse(401, 'Sign in first');

@@ -1,0 +1,31 @@
+import { refuse } from './ask';
+
+/** What a request sent; nothing in it is what it should be until one of these functions has read it. */
+export type Fields = Record<string, unknown>;
+
+/** A text without outer blanks; an absent one is empty. */
+export function text(fields: Fields, name: string, longest = 200): string {
+  const value = fields[name] ?? '';
+  if (typeof value !== 'string') refuse(400, `“${name}” must be a text`);
+  if (value.length > longest) refuse(400, `“${name}” is longer than ${longest} characters`);
+  return value.trim();
+}
+
+export function flag(fields: Fields, name: string): boolean {
+  const value = fields[name] ?? false;
+  return typeof value === 'boolean' ? value : refuse(400, `“${name}” must be true or false`);
+}
+
+export function oneOf<T extends string>(fields: Fields, name: string, values: readonly T[]): T {
+  return (
+    values.find(value => value === fields[name]) ??
+    refuse(400, `“${name}” must be one of: ${values.join(', ')}`)
+  );
+}
+
+export function texts(fields: Fields, name: string, most = 100): string[] {
+  const list = fields[name];
+  if (!Array.isArray(list) || !list.every(entry => typeof entry === 'string' && entry.length <= 200))
+    refuse(400, `“${name}” must be a list of short texts`);
+  return list.length <= most ? list : refuse(400, `“${name}” has more than ${most} entries`);
+}

@@ -1,0 +1,40 @@
+import type { AddressInfo } from 'node:net';
+import { createAdaptorServer } from '@hono/node-server';
+import { serveStatic } from '@hono/node-server/serve-static';
+import { Hono } from 'hono';
+import { compress } from 'hono/compress';
+import { localServer, type ServerOptions } from './app';
+
+interface ServeOptions extends ServerOptions {
+  /** 0 takes a free one. */
+  port: number;
+  /** The folder of the built app. */
+  dist: string;
+}
+
+/** Serves the built app and the town on one port, to this machine only. */
+export async function serve({
+  port,
+  dist,
+  ...options
+}: ServeOptions): Promise<{ port: number; close(): void }> {
+  const app = new Hono();
+  app.use(compress());
+  app.use(
+    serveStatic({
+      root: dist,
+      onFound: (path, c) => {
+        const named = /[\\/]assets[\\/]/.test(path);
+        c.header('Cache-Control', named ? 'public, max-age=31536000, immutable' : 'no-cache');
+      },
+    }),
+  );
+  app.route('/', localServer(options));
+
+  const server = createAdaptorServer(app);
+  await new Promise<void>((ready, fail) => {
+    server.once('error', fail);
+    server.listen(port, '127.0.0.1', ready);
+  });
+  return { port: (server.address() as AddressInfo).port, close: () => void server.close() };
+}

@@ -1,0 +1,55 @@
+import { mkdirSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+
+/** Where a town's uploads lie, by file name. */
+export interface Media {
+  read(name: string): Uint8Array<ArrayBuffer> | undefined;
+  write(name: string, bytes: Uint8Array<ArrayBuffer>): void;
+}
+
+/** Where a town lasts while its server is away. */
+export interface Store {
+  read(): string | undefined;
+  write(town: string): void;
+  media: Media;
+}
+
+/** In one file; a write replaces it whole, so a server that is killed meanwhile leaves the old one. */
+export function fileStore(dir: string, fresh = false): Store {
+  const file = join(dir, 'town.json');
+  const media = join(dir, 'media');
+  if (fresh) rmSync(dir, { recursive: true, force: true });
+  mkdirSync(media, { recursive: true });
+  return {
+    read: () => readIfThere(file)?.toString(),
+    write(town) {
+      writeFileSync(`${file}.new`, town);
+      renameSync(`${file}.new`, file);
+    },
+    media: {
+      read: name => readIfThere(join(media, name)),
+      write: (name, bytes) => writeFileSync(join(media, name), bytes),
+    },
+  };
+}
+
+export function memoryStore(): Store {
+  let saved: string | undefined;
+  const media = new Map<string, Uint8Array<ArrayBuffer>>();
+  return {
+    read: () => saved,
+    write: town => {
+      saved = town;
+    },
+    media: { read: name => media.get(name), write: (name, bytes) => media.set(name, bytes) },
+  };
+}
+
+function readIfThere(file: string) {
+  try {
+    return readFileSync(file);
+  } catch (error) {
+    if ((error as NodeJS.ErrnoException).code === 'ENOENT') return undefined;
+    throw error;
+  }
+}

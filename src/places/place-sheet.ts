@@ -1,0 +1,155 @@
+import { animateVB } from '../map/transitions';
+import type { MapPoint } from '../map/types';
+import { M_PER_UNIT } from '../map/units';
+import { mk, vb } from '../map/view';
+import { type Block, xsRender, xsSnap } from '../shell/explore-sheet';
+import { XS } from '../shell/explore-state';
+import { around, hookPoint } from '../shell/hooks';
+import { type Html, html } from '../shell/markup';
+import { type Action, call, run, tap } from '../shell/operations-table';
+import { $ } from '../shell/page';
+import { closeSheet } from '../shell/sheets';
+import { S } from '../shell/state';
+import { go } from '../shell/views';
+import { apart, xXY } from '../town/distance';
+import { xArt } from './art';
+import { cardRow, xItemCard } from './cards';
+import { DB } from './db';
+import { xCredit } from './photos';
+import { type PlaceData, type PlacePhoto, xPlaceData } from './place-data';
+
+/** One place in the explore sheet, and the way back through the places looked at before. */
+
+const KEEP = 20;
+/** Widest view in which a place is shown. */
+const CLOSE = 160 / M_PER_UNIT;
+
+/** Puts the place into the part of the map that the half-open sheet leaves free. */
+function flyTo([x, y]: MapPoint, ms: number): void {
+  const [, , w, h] = mk(x, y, Math.min(vb[2], CLOSE));
+  animateVB(mk(x, y + 0.22 * h, w), ms);
+}
+
+function show(snap: 'half', ms: number): void {
+  xsRender();
+  $('xsBody')!.scrollTop = 0;
+  xsSnap(snap);
+  const at = XS.place && xPlaceData(XS.place.kind, XS.place.id)?.xy;
+  if (at) flyTo(at, ms);
+}
+
+/** Opens a place in the explore sheet. */
+export const xPlace = hookPoint(
+  'xPlace',
+  (kind: string, id: string): void => {
+    if (kind === 'sm' && S.findIt) return void run(call('openShelaPlace', id));
+    if (!xPlaceData(kind, id)) return;
+    closeSheet();
+    if (S.tab !== 'ramani') go('ramani');
+    const { mode, cat, place } = XS;
+    if (mode !== 'place' || place?.kind !== kind || place.id !== id) {
+      XS.hist.push({ mode, cat, place });
+      XS.hist.splice(0, XS.hist.length - KEEP);
+    }
+    XS.mode = 'place';
+    XS.place = { kind, id };
+    show('half', 550);
+  },
+  ['sheet kept under', 'return to the map', 'pop card'],
+);
+
+/** Steps back to what the sheet showed before. */
+export const xPlaceClose = hookPoint('xPlaceClose', (): void => {
+  const before = XS.hist.pop() ?? { mode: 'home' as const, cat: null, place: null };
+  XS.mode = before.mode;
+  XS.cat = before.cat;
+  XS.place = before.mode === 'place' ? before.place : null;
+  if (XS.place) return show('half', 450);
+  xsRender();
+  xsSnap(XS.mode === 'list' ? 'half' : 'peek');
+}, ['return to the map', 'map view held']);
+
+// ---- the sheet's content ----
+
+const act = (icon: string, label: string, action: Html, main = false): Html =>
+  html`<button class="xp-a ${main && 'on'}" ${action}><span aria-hidden="true">${icon}</span>${label}</button>`;
+
+const plain = (name: string): string => name.replaceAll("'", '');
+
+function actions(place: PlaceData): Html {
+  const { name, xy, book, phone, wa, save } = place;
+  const saved = save !== undefined && S.saves.has(save);
+  return html`<div class="xp-acts">${
+    xy &&
+    act(
+      '🚶',
+      'Directions',
+      tap('xRoute', Number(xy[0].toFixed(2)), Number(xy[1].toFixed(2)), plain(name)),
+      true,
+    )
+  }${book && act('🗓', 'Book', tap(book))}${
+    phone &&
+    html`<a class="xp-a" href="tel:${phone.replace(/[^+\d]/g, '')}"><span aria-hidden="true">📞</span>Call</a>`
+  }${
+    wa &&
+    act('💬', 'WhatsApp', tap('waTo', wa, `Hello from Marhalo Zandrel — I found ${plain(name)} on the app`))
+  }${save && act(saved ? '♥' : '♡', saved ? 'Saved' : 'Save', tap('xSave', save))}${act('↗', 'Share', tap(place.share))}</div>`;
+}
+
+const photo = (entry: PlacePhoto, i: number): Html =>
+  html`<figure class="xp-ph ${i === 0 && 'big'}"><img src="${entry.f}" alt="" loading="lazy" data-lost="parent">${
+    i === 0 && entry.c && html`<figcaption>${xCredit(entry)}</figcaption>`
+  }</figure>`;
+
+function media({ photos, info, cat, name, emo }: PlaceData): Html {
+  if (photos.length) return html`<div class="xp-photos hscroll">${photos.map(photo)}</div>`;
+  if (info?.length)
+    return html`<ul class="xp-info">${info.map(([icon, text]) => html`<li><span aria-hidden="true">${icon}</span>${text}</li>`)}</ul>`;
+  return html`<div class="xp-photos"><figure class="xp-ph big">${xArt(cat || 'service', name, emo)}</figure></div>`;
+}
+
+const claimBox = (): Html =>
+  html`<aside class="xp-claim"><b>Is this your business?</b><p>It's listed from the Shela map so guests can find it. Claim it free to add your photos, hours and prices, and take bookings.</p><button class="btn gold" ${tap(
+    'claimSheet',
+  )}>Claim this business</button></aside>`;
+
+const NEAR = 6;
+
+function nearby(at: MapPoint, id: string): Html | false {
+  const near = DB.items
+    .flatMap(item => {
+      const xy = item.id !== id && xXY(item);
+      return xy ? [{ item, away: apart(at, xy) }] : [];
+    })
+    .sort((a, b) => a.away - b.away)
+    .slice(0, NEAR);
+  return near.length > 0 && html`<h3>Nearby</h3>${cardRow(near.map(({ item }) => xItemCard(item)))}`;
+}
+
+const more = (action: Action): Html =>
+  html`<button class="btn plain wide" ${tap(action)}>More details</button>`;
+
+const block = (name: string, markup?: Html | false | null | ''): Block[] =>
+  markup ? [{ name, markup }] : [];
+
+/** The open place as named blocks, between which other features put theirs. */
+export const xPlaceHTML = hookPoint('xPlaceHTML', (): Block[] => {
+  const place = XS.place && xPlaceData(XS.place.kind, XS.place.id);
+  if (!place) return block('missing', html`<p class="mut">Not found.</p>`);
+  const head = html`<header class="xs-head xp-head"><div class="xs-hi"><h2 class="no-sw">${place.name}</h2><p>${place.sub} ${
+    place.rate
+  }</p>${place.line && html`<p>${place.line}</p>`}</div><button class="xs-back" title="Back" ${tap('xPlaceClose')}>‹ Back</button></header>`;
+  return [
+    ...block('head', head),
+    ...block('actions', actions(place)),
+    ...block('media', media(place)),
+    ...block('text', place.desc && html`<p class="xp-text no-sw">${place.desc}</p>`),
+    ...block('claim', place.claim && claimBox()),
+    ...block('more', place.more && more(place.more)),
+    ...block('nearby', place.xy && nearby(place.xy, XS.place!.id)),
+  ];
+}, ['suggest a fix', 'clip and team media', 'checked businesses', 'units and parent', 'place profile']);
+
+export function installPlaceSheet(): void {
+  around('xsBlocks', 'place', next => (XS.mode === 'place' ? xPlaceHTML() : next()));
+}

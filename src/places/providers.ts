@@ -1,0 +1,42 @@
+import { api } from '../server/api';
+import { SV } from '../server/state';
+import { now } from '../shell/clock';
+import { storedJson } from '../shell/stored';
+import type { Provider } from './types';
+
+const kept = storedJson<{ l?: Provider[]; at?: number }>('qz-prov', {});
+
+/** The businesses of the town, and when they were last asked for. */
+export const PV = { list: null as Provider[] | null, at: 0 };
+
+/** Reads within this time give what is there, ms. */
+const FRESH = 60_000;
+
+/** Puts an answer in place; true when it says something new. */
+function take(list: Provider[]): boolean {
+  const changed = JSON.stringify(list) !== JSON.stringify(PV.list);
+  PV.list = list;
+  kept.set({ l: list, at: now() });
+  return changed;
+}
+
+/** The businesses to use now; `changed` runs when a newer list has arrived. Without the link there are none. */
+export function provNow(changed?: () => void): Provider[] {
+  if (!SV.on) return [];
+  if (now() - PV.at > FRESH) {
+    PV.at = now();
+    api<Provider[]>('GET', 'providers').then(
+      list => take(list) && changed?.(),
+      () => {},
+    );
+  }
+  return PV.list ?? [];
+}
+
+export const providerOf = (slug: string): Provider | undefined => PV.list?.find(shop => shop.slug === slug);
+
+export function startProviders(): void {
+  const { l } = kept.get();
+  if (Array.isArray(l)) PV.list = l;
+  setTimeout(() => provNow(), 2500);
+}
