@@ -5,10 +5,14 @@ import { HTTPException } from 'hono/http-exception';
 import type { ContentfulStatusCode } from 'hono/utils/http-status';
 import { personWith } from './accounts';
 import { type Ask, type Routes, refuse } from './ask';
+import { communityRoutes } from './community';
 import type { Fields } from './fields';
 import { marketRoutes } from './market';
 import { type Answer, once } from './once';
+import { placesRoutes } from './places';
 import { serverRoutes } from './server';
+import { staffRoutes } from './staff';
+import { testing } from './testing';
 import { type OpenTown, openTowns, type TownOptions } from './towns';
 
 export interface ServerOptions extends TownOptions {
@@ -17,7 +21,7 @@ export interface ServerOptions extends TownOptions {
 }
 
 /** The routes of each folder of the app. */
-const FOLDERS: Routes[] = [serverRoutes, marketRoutes];
+const FOLDERS: Routes[] = [serverRoutes, placesRoutes, marketRoutes, communityRoutes, staffRoutes];
 
 const HEADERS = ['Content-Type', 'Idempotency-Key', 'X-QZ-Token', 'X-QZ-As', 'X-QZ-Client'];
 const LARGEST = 12 * 1024 * 1024;
@@ -33,6 +37,7 @@ export function localServer(options: ServerOptions = {}): Hono {
   const town = new Hono();
   town.use('/:road{api|media}/*', cors({ origin: '*', allowHeaders: HEADERS, maxAge: 600 }));
   town.use('/api/*', bodyLimit({ maxSize: LARGEST, onError: () => refuse(413, 'This is too big to send') }));
+  if (options.testing) town.route('/', testing(open));
   for (const [name, answer] of FOLDERS.flatMap(routes => Object.entries(routes))) {
     const [method = '', path = ''] = name.split(' ');
     town.on(method, `/api/${path}`, c => reply(c, open(c), answer));

@@ -31,7 +31,7 @@ export async function serve({
   );
   app.route('/', localServer(options));
 
-  const server = createAdaptorServer(app);
+  const server = createAdaptorServer({ fetch: app.fetch, overrideGlobalObjects: false });
   await new Promise<void>((ready, fail) => {
     server.once('error', fail);
     server.listen(port, '127.0.0.1', ready);

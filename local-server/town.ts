@@ -1,5 +1,5 @@
-import type { ServerItem } from '../src/places/types';
-import type { Health, ProviderSummary, User } from '../src/server/types';
+import type { Provider, ServerItem } from '../src/places/types';
+import type { EventRecord, Health, User } from '../src/server/types';
 
 export interface Person extends User {
   /** Signs up businesses for the operator and counts as team. */
@@ -23,9 +23,8 @@ export interface SentCode {
   wrong: number;
 }
 
-export interface Business extends ProviderSummary {
-  kind: string;
-  area: string;
+export interface Business extends Provider {
+  whatsapp: string;
   status: 'live' | 'pending' | 'suspended';
   /** Who runs it: ids of people. */
   owners: number[];
@@ -72,6 +71,7 @@ export interface Town {
   businesses: Business[];
   items: Listing[];
   orders: Order[];
+  events: EventRecord[];
   /** Who likes a thing, by its social key ("item:12"). */
   likes: Record<string, number[]>;
   /** How often something happened: "view item:12", "open search", … */

@@ -1,6 +1,7 @@
 import type { Answer } from './once';
 import { forgetOldAnswers } from './once';
 import { sampleTown } from './sample';
+import { townDay } from './sample-events';
 import { fileStore, memoryStore, type Store } from './store';
 import type { Town } from './town';
 
@@ -26,9 +27,9 @@ export function openTowns({ dir, fresh }: TownOptions): (name?: string) => OpenT
   return (name = '') => {
     const known = towns.get(name);
     if (known) return known;
-    const town = openTown(!name && dir ? fileStore(dir, fresh) : memoryStore(), name);
-    towns.set(name, town);
-    return town;
+    const opened = openTown(!name && dir ? fileStore(dir, fresh) : memoryStore(), name);
+    towns.set(name, opened);
+    return opened;
   };
 }
 
@@ -36,8 +37,9 @@ export function openTowns({ dir, fresh }: TownOptions): (name?: string) => OpenT
 export function openTown(store: Store, name: string): OpenTown {
   const saved = store.read();
   const sample = sampleTown(name);
-  // A file of an older version lacks the records that came later.
+  // A file of an older version lacks the records that came later, and its events may be over.
   const town: Town = saved ? { ...sample, ...JSON.parse(saved) } : sample;
+  if (town.events.every(({ starts, ends }) => (ends || starts) < townDay())) town.events = sample.events;
   forgetOldAnswers(town.answers);
   return { town, store, running: new Map(), save: () => store.write(JSON.stringify(town)) };
 }

@@ -1,17 +1,24 @@
+import { fileURLToPath } from 'node:url';
 import { getRequestListener } from '@hono/node-server';
-import type { Plugin } from 'vite';
-import { localServer, type ServerOptions } from './app';
+import { type Plugin, runnerImport } from 'vite';
+import type { localServer, ServerOptions } from './app.ts';
+
+const APP = fileURLToPath(new URL('app.ts', import.meta.url));
+const OURS = /^\/(t\/[^/]+\/(api|media|test)|api|media)\//;
 
 /** Has Vite's own server answer for the town as well, so that the app and its tests need no second process. */
 export function townServer(options: ServerOptions = {}): Plugin {
   return {
     name: 'town-server',
-    configureServer({ middlewares }) {
-      const answer = getRequestListener(localServer(options).fetch);
+    async configureServer({ middlewares }) {
+      const { module } = await runnerImport<{ localServer: typeof localServer }>(APP, {
+        configFile: false,
+        logLevel: 'warn',
+      });
+      const { fetch } = module.localServer({ testing: 'VITEST' in process.env, ...options });
+      const answer = getRequestListener(fetch, { overrideGlobalObjects: false });
       middlewares.use((request, response, next) =>
-        /^\/(t\/[^/]+\/(api|media|test)|api|media)\//.test(request.url ?? '')
-          ? void answer(request, response)
-          : next(),
+        OURS.test(request.url ?? '') ? void answer(request, response) : next(),
       );
     },
   };

@@ -1,7 +1,16 @@
+import type * as business from './places/business';
+import type * as detail from './places/detail';
 import type * as placeData from './places/place-data';
 import type * as placeSheet from './places/place-sheet';
+import type * as popCard from './places/pop-card';
+import type * as printedState from './places/printed-state';
 import type * as publicPlaces from './places/public-places';
+import type * as saved from './places/saved';
 import type * as sections from './places/sections';
+import type * as village from './places/village';
+import type * as api from './server/api';
+import type * as outside from './server/outside';
+import type * as upload from './server/upload';
 import type * as back from './shell/back';
 import type * as exploreFrame from './shell/explore-frame';
 import type * as exploreSheet from './shell/explore-sheet';
@@ -29,6 +38,15 @@ export type Hooks = PointsIn<typeof back> &
   PointsIn<typeof publicPlaces> &
   PointsIn<typeof sections> &
   PointsIn<typeof tides> &
+  PointsIn<typeof business> &
+  PointsIn<typeof detail> &
+  PointsIn<typeof popCard> &
+  PointsIn<typeof printedState> &
+  PointsIn<typeof saved> &
+  PointsIn<typeof village> &
+  PointsIn<typeof api> &
+  PointsIn<typeof outside> &
+  PointsIn<typeof upload> &
   PointsIn<typeof rows> &
   PointsIn<typeof sheetStack> &
   PointsIn<typeof sheets> &

@@ -99,7 +99,7 @@ export function tRings(t: TileContext, rings: readonly Ring[], fill: string): bo
 
 /** Strokes the outlines of a ring set as one path, so that where they overlap nothing shows twice. */
 function outline(t: TileContext, rings: readonly Ring[], colour: string, width: number): boolean {
-  if (!ringPath(t, rings, width / 2 + 2, clamp(width / 8, 0.5, 3))) return false;
+  if (!ringPath(t, rings, width / 2 + 2, clamp(width / 6, 0.5, 3))) return false;
   Object.assign(t.g, { strokeStyle: colour, lineWidth: width, lineJoin: 'round' });
   t.g.stroke();
   t.n++;

@@ -15,7 +15,7 @@ export function addPlant(plant: Omit<Plant, 'bb'>): void {
 }
 
 /** Surveyed trees, bougainvillea against the walls, and what grows on free land. */
-export function mcGreen(): void {
+export function* mcGreen(): Generator<void> {
   ST.trees.forEach(([x, y, kind], i) => {
     const r = (kind ? 3.4 : 3.6) * MCU;
     addPlant({ id: `tree_osm_${i}`, t: kind ? 'palm' : 'tree', x, y, r, seed: mcHash(`t${i}`) });
@@ -23,7 +23,11 @@ export function mcGreen(): void {
   for (const house of MC.B) if (bbOver(house.bb, MC.vbox)) growOnWalls(house);
   const cell = 6 * MCU;
   const [x0, y0, x1, y1] = MC.vbox;
-  for (let x = x0; x < x1; x += cell) for (let y = y0; y < y1; y += cell) growInCell(x, y, cell);
+  yield;
+  for (let x = x0; x < x1; x += cell) {
+    for (let y = y0; y < y1; y += cell) growInCell(x, y, cell);
+    yield;
+  }
 }
 
 function growOnWalls(house: CanvasHouse): void {

@@ -1,3 +1,4 @@
+import { JETTY } from '../town/walk-graph';
 import { dSeg } from './geometry';
 import { MC } from './mc';
 import type { Box, GridItem, LaneSegment, SpatialGrid } from './types';
@@ -59,7 +60,7 @@ export function mcNearSeg(
   let nearest: LaneSegment | undefined;
   let distance = radius;
   gQuery(MC.LG, x - radius, y - radius, x + radius, y + radius, segment => {
-    if (segment.lane.k === 5 || filter?.(segment) === false) return;
+    if (segment.lane.k === JETTY || filter?.(segment) === false) return;
     const d = dSeg(x, y, segment.a[0], segment.a[1], segment.b[0], segment.b[1]);
     if (d < distance) [nearest, distance] = [segment, d];
   });

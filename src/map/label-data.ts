@@ -1,8 +1,8 @@
-import { SM_COLORS, SM_EMO } from '../places/tables';
 import { shelaPlaces, smMatchItem } from '../places/printed-map';
+import { SM_COLORS, SM_EMO } from '../places/tables';
 import type { ShelaPlace } from '../places/types';
 import { hookPoint } from '../shell/hooks';
-import { placeEmph } from '../town/model';
+import { placeEmph } from '../town/link';
 import { mcListed } from './houses';
 import { MC } from './mc';
 import type { PlaceLabel } from './types';

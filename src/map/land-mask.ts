@@ -1,3 +1,4 @@
+import { JETTY } from '../town/walk-graph';
 import { mcGeo } from './coast';
 import { bbOver, MCM, MCU, pInPoly } from './geometry';
 import { MC_LANE_X } from './lanes';
@@ -58,7 +59,7 @@ function paintLanes(g: Pen): void {
     lineJoin: 'round',
   });
   for (const lane of MC.L) {
-    if (lane.k === 5 || !bbOver(lane.bb, MC.vbox)) continue;
+    if (lane.k === JETTY || !bbOver(lane.bb, MC.vbox)) continue;
     g.beginPath();
     for (const [x, y] of lane.pts) g.lineTo((x - x0) * MCM, (y - y0) * MCM);
     g.stroke();

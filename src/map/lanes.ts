@@ -1,3 +1,4 @@
+import { JETTY } from '../town/walk-graph';
 import { bbOver, growBox, MCU } from './geometry';
 import { MC } from './mc';
 import type { Palette } from './palettes';
@@ -11,7 +12,6 @@ export const MC_LANE_X = 1.5;
 export const MC_LW: Record<number, number> = { 0: 3.6, 1: 3.6, 2: 4.8, 3: 6.6, 5: 2.2 };
 export const OTHER_LW = 2.4;
 
-const JETTY = 5;
 const TRACK = 3;
 
 /** Tracks, pedestrian streets, footpaths, footways: later ones lie on top. */
@@ -55,6 +55,7 @@ export function* lanePass(t: TileContext, lanes: readonly CanvasLane[], pal: Pal
           });
           t.g.stroke();
         },
+        30,
       );
     }
   }

@@ -29,27 +29,30 @@ export function mcLayoutKey(): string {
 }
 
 /** Takes the houses and plants of a layout made in advance. */
-export function takeLayout(layout: LayoutFile): void {
+export function* takeLayout(layout: LayoutFile): Generator<void> {
   for (const [id, corners, lane] of layout.gen) {
     const place = smById(id);
     if (place && !place._pin && !MC.byPlace.has(id)) addHouse(madeHouse(place, points(corners), lane));
   }
-  layout.pid.forEach((id, i) => {
+  for (const [i, id] of layout.pid.entries()) {
     const [t, x, y, r, seed, ci] = layout.plants.slice(i * PLANT_FIELDS, (i + 1) * PLANT_FIELDS);
     addPlant({ id, t: TYPES[t!]!, x: x! / XY, y: y! / XY, r: r! / 1e6, seed: seed! / 1e4, ci: ci! });
-  });
+    if (i % 200 === 0) yield;
+  }
 }
 
 /** Makes the layout on the phone: always the same from the same town. Needs the coast. */
-export function makeLayout(): void {
+export function* makeLayout(): Generator<void> {
   mcMask();
+  yield;
   for (const place of inPlaceOrder(DB.shelaMap)) {
     if (place._pin || MC.byPlace.has(place.id)) continue;
     const house = mcPlaceHouse(place);
     addHouse(house);
     mcMaskHouse(house);
+    yield;
   }
-  mcGreen();
+  yield* mcGreen();
 }
 
 /** The current layout as the text of a layout file. */

@@ -1,6 +1,17 @@
 import type { ShelaPlace } from '../places/types';
-import { placeEmph } from '../town/model';
-import { bbOver, boxOf, MCM, MCU, polyArea, polyCentroid, polySegDist, polysOverlap } from './geometry';
+import { placeEmph } from '../town/link';
+import { JETTY } from '../town/walk-graph';
+import {
+  bbOver,
+  boxOf,
+  growBox,
+  MCM,
+  MCU,
+  polyArea,
+  polyCentroid,
+  polySegDist,
+  polysOverlap,
+} from './geometry';
 import { gAdd, gQuery, mcNearSeg } from './grid';
 import { mcAt } from './land-mask';
 import { MC } from './mc';
@@ -86,9 +97,10 @@ function rectangle(anchor: Anchor, offset: number, side: number, along: number, 
 function penaltyOf(pts: MapPoint[]): number {
   const bb = boxOf(pts);
   let penalty = 0;
-  gQuery(MC.LG, bb[0] - 0.1, bb[1] - 0.1, bb[2] + 0.1, bb[3] + 0.1, ({ a, b, lane }) => {
-    if (lane.k === 5) return;
-    const short = lane.w / 2 + 0.3 * MCU - polySegDist(pts, a, b);
+  gQuery(MC.LG, bb[0] - 0.1, bb[1] - 0.1, bb[2] + 0.1, bb[3] + 0.1, ({ a, b, lane, bb: along }) => {
+    const room = lane.w / 2 + 0.3 * MCU;
+    if (lane.k === JETTY || !bbOver(growBox(along, room), bb)) return;
+    const short = room - polySegDist(pts, a, b);
     if (short > 0) penalty += 3 * (1 + short * MCM);
   });
   gQuery(MC.BG, ...bb, house => {
@@ -118,7 +130,7 @@ function searchFrom(anchor: Anchor, size: [number, number], how: Search, best?: 
 function otherSegments({ x, y }: ShelaPlace, first: LaneSegment): LaneSegment[] {
   const near: { segment: LaneSegment; d: number }[] = [];
   gQuery(MC.LG, x - 0.8, y - 0.8, x + 0.8, y + 0.8, segment => {
-    if (segment === first || segment.lane.k === 5) return;
+    if (segment === first || segment.lane.k === JETTY) return;
     const { base } = anchorAt(segment, { x, y } as ShelaPlace);
     near.push({ segment, d: Math.hypot(x - base[0], y - base[1]) });
   });

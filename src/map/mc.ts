@@ -5,7 +5,6 @@ import type {
   CoastFile,
   LandMask,
   LaneSegment,
-  LayoutFile,
   LookKey,
   MapHit,
   PlaceLabel,
@@ -53,7 +52,8 @@ export const MC = {
   hits: [] as [Box, MapHit][],
   sea: '',
 
-  // The look, remembered for a moment.
+  // The look that was last given to the map, and the painters' one, remembered for a moment.
+  look: '',
   lk: undefined as LookKey | undefined,
   lkAt: 0,
 
@@ -80,7 +80,6 @@ export const MC = {
   byPlace: new Map<string, CanvasHouse>(),
   PL: [] as Plant[],
   PG: new Map() as SpatialGrid<Plant>,
-  QZ_LAYOUT: undefined as LayoutFile | undefined,
   layoutUsed: false,
   mask: undefined as LandMask | undefined,
 

@@ -1,3 +1,4 @@
+import { bbOver, segmentBox } from './geometry';
 import type { Box, MapPoint, TileContext } from './types';
 
 /** A tile is a square of so many device pixels. */
@@ -29,20 +30,20 @@ export function tPoly(t: TileContext, points: readonly Readonly<MapPoint>[], clo
   if (close) t.g.closePath();
 }
 
-/** Adds those stretches of a line to the tile's current path that may show in the box. */
+/** Adds those stretches of a line to the tile's current path that may show in the box, without needless points. */
 export function tLine(t: TileContext, points: readonly Readonly<MapPoint>[], box: Readonly<Box>): void {
+  const least = 0.6 / t.s;
+  let from = points[0]!;
   let drawing = false;
   for (let i = 1; i < points.length; i++) {
-    const [ax, ay] = points[i - 1]!;
-    const [bx, by] = points[i]!;
-    const seen =
-      Math.min(ax, bx) <= box[2] &&
-      Math.max(ax, bx) >= box[0] &&
-      Math.min(ay, by) <= box[3] &&
-      Math.max(ay, by) >= box[1];
-    if (seen && !drawing) t.g.moveTo((ax - t.ox) * t.s, (ay - t.oy) * t.s);
-    if (seen) t.g.lineTo((bx - t.ox) * t.s, (by - t.oy) * t.s);
+    const to = points[i]!;
+    const near = Math.abs(to[0] - from[0]) < least && Math.abs(to[1] - from[1]) < least;
+    if (near && i < points.length - 1) continue;
+    const seen = bbOver(segmentBox(from, to), box);
+    if (seen && !drawing) t.g.moveTo((from[0] - t.ox) * t.s, (from[1] - t.oy) * t.s);
+    if (seen) t.g.lineTo((to[0] - t.ox) * t.s, (to[1] - t.oy) * t.s);
     drawing = seen;
+    from = to;
   }
 }
 

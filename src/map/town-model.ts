@@ -1,7 +1,9 @@
 import { DB } from '../places/db';
 import type { ShelaPlace } from '../places/types';
-import { applySmFix, stInit, stLink } from '../town/model';
-import { ST } from '../town/state';
+import { wait } from '../shell/clock';
+import { applySmFix, stLink } from '../town/link';
+import { stInit } from '../town/model';
+import { FILES, ST } from '../town/state';
 import type { Building, Lane } from '../town/types';
 import { boxOf, growBox, MCU, scaled, segmentBox } from './geometry';
 import { gAdd, gNew } from './grid';
@@ -10,30 +12,73 @@ import { MC_LANE_X, MC_LW, OTHER_LW } from './lanes';
 import { makeLayout, mcLayoutKey, takeLayout } from './layout';
 import { addHouse } from './made-houses';
 import { MC } from './mc';
-import type { CanvasLane, MapPoint } from './types';
+import type { CanvasLane, LayoutFile, MapPoint } from './types';
 
 /** Surveyed buildings are drawn a little smaller, so that lanes show between them. */
 const SHRINK = 0.92;
 
+/** It is made in steps that a slow phone takes between two frames. */
+let work: Generator<void> | undefined;
+
 /** Makes the town as it is painted, once its data are there. True when it is ready. */
 export function mcPrepare(): boolean {
-  if (MC.ready) return true;
-  if (!stInit() || !DB.shelaMap.length) return false;
-  applySmFix();
+  while (!MC.ready && advance());
+  return MC.ready;
+}
+
+const SLICE_MS = 6;
+
+/** The same without holding the page up. */
+export async function mcPrepareSoon(): Promise<void> {
+  while (!MC.ready) {
+    const end = performance.now() + SLICE_MS;
+    while (performance.now() < end) if (!advance()) return;
+    await wait(0);
+  }
+}
+
+/** The streets or the surveys have changed: the town is made afresh when it is next drawn. */
+export function mcReset(): void {
+  work = undefined;
+  MC.ready = false;
+}
+
+/** Does one step; false when there is none left, or the data are still on the way. */
+function advance(): boolean {
+  if (!work) {
+    if (!stInit() || !DB.shelaMap.length) return false;
+    applySmFix();
+    const packaged = packagedLayout();
+    // A layout made here grows on land only, so it waits for the coast.
+    if (!packaged && !MC.GEO) return false;
+    work = build(packaged);
+  }
+  if (!work.next().done) return true;
+  work = undefined;
+  return false;
+}
+
+/** The layout that came with the town, when it was made for this town and these places. */
+function packagedLayout(): LayoutFile | undefined {
+  const layout = FILES.QZ_LAYOUT;
+  return layout?.key === mcLayoutKey() ? layout : undefined;
+}
+
+function* build(packaged?: LayoutFile): Generator<void> {
   stLink();
-  const packaged = MC.QZ_LAYOUT?.key === mcLayoutKey() ? MC.QZ_LAYOUT : undefined;
-  // A layout made here grows on land only, so it waits for the coast.
-  if (!packaged && !MC.GEO) return false;
+  yield;
   empty();
   ST.paths.forEach(addLane);
   MC.vbox = growBox(boxOf(DB.shelaMap.map(({ x, y }): MapPoint => [x, y])), 4);
-  ST.b.forEach(addBuilding);
+  yield;
+  for (const [i, building] of ST.b.entries()) {
+    addBuilding(building);
+    if (i % 200 === 0) yield;
+  }
   MC.layoutUsed = !!packaged;
-  if (packaged) takeLayout(packaged);
-  else makeLayout();
+  yield* packaged ? takeLayout(packaged) : makeLayout();
   mcLabelData();
   MC.ready = true;
-  return true;
 }
 
 function empty(): void {

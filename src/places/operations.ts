@@ -1,4 +1,44 @@
-import { ready } from '../shell/operations-table';
+import { operations, ready } from '../shell/operations-table';
 import { xPlace, xPlaceClose } from './place-sheet';
+import { k30Like, k30Walk } from './pop-actions';
+import { k30FromMap, k30Open, k30PopClose } from './pop-card';
+import { k31Go } from './pop-gallery';
+import { xSave } from './saved';
 
-export const sheet = ready({ xPlace, xPlaceClose });
+export const cards = ready({
+  xPlace,
+  xPlaceClose,
+  xSave,
+  k30FromMap,
+  k30Open,
+  k30PopClose,
+  k30Like,
+  k30Walk,
+  k31Go,
+});
+
+export const detail = operations(() => import('./detail'), ['openDetail', 'guideAdd']);
+
+export const business = operations(
+  () => import('./business'),
+  ['openShop', 'shopChat', 'openFoodNow', 'openOpenNow'],
+);
+
+export const gallery = operations(() => import('./gallery'), ['openGallery', 'galStep', 'galAt', 'galClose']);
+
+export const village = operations(
+  () => import('./village'),
+  [
+    'openShelaPlace',
+    'flyToShela',
+    'smInvite',
+    'openShelaDirectory',
+    'smDirFilter',
+    'smDirRes',
+    'startFindIt',
+    'findItEnd',
+    'openBizCard',
+  ],
+);
+
+export const credits = operations(() => import('./credits'), ['xCredits']);

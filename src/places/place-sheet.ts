@@ -3,8 +3,8 @@ import type { MapPoint } from '../map/types';
 import { M_PER_UNIT } from '../map/units';
 import { mk, vb } from '../map/view';
 import { type Block, xsRender, xsSnap } from '../shell/explore-sheet';
-import { XS } from '../shell/explore-state';
-import { around, hookPoint } from '../shell/hooks';
+import { type EarlierSheet, XS } from '../shell/explore-state';
+import { hookPoint } from '../shell/hooks';
 import { type Html, html } from '../shell/markup';
 import { type Action, call, run, tap } from '../shell/operations-table';
 import { $ } from '../shell/page';
@@ -24,9 +24,12 @@ const KEEP = 20;
 /** Widest view in which a place is shown. */
 const CLOSE = 160 / M_PER_UNIT;
 
+/** In a view this close a place is shown without coming closer. */
+const HELD = 30;
+
 /** Puts the place into the part of the map that the half-open sheet leaves free. */
 function flyTo([x, y]: MapPoint, ms: number): void {
-  const [, , w, h] = mk(x, y, Math.min(vb[2], CLOSE));
+  const [, , w, h] = mk(x, y, vb[2] <= HELD ? vb[2] : CLOSE);
   animateVB(mk(x, y + 0.22 * h, w), ms);
 }
 
@@ -36,6 +39,25 @@ function show(snap: 'half', ms: number): void {
   xsSnap(snap);
   const at = XS.place && xPlaceData(XS.place.kind, XS.place.id)?.xy;
   if (at) flyTo(at, ms);
+}
+
+/** The map and the sheet as they stand. */
+const standing = (): EarlierSheet['snap'] => ({
+  box: [...vb],
+  y: $('xsBody')?.scrollTop ?? 0,
+  state: XS.state,
+});
+
+/** Puts the map and the sheet back as they stood; the content may still be growing. */
+function putBack({ box, y, state }: NonNullable<EarlierSheet['snap']>): void {
+  animateVB(box, 450);
+  xsSnap(state);
+  const scroll = (): void => {
+    $('xsBody')!.scrollTop = y;
+  };
+  scroll();
+  requestAnimationFrame(scroll);
+  setTimeout(scroll, 300);
 }
 
 /** Opens a place in the explore sheet. */
@@ -48,26 +70,27 @@ export const xPlace = hookPoint(
     if (S.tab !== 'ramani') go('ramani');
     const { mode, cat, place } = XS;
     if (mode !== 'place' || place?.kind !== kind || place.id !== id) {
-      XS.hist.push({ mode, cat, place });
+      XS.hist.push({ mode, cat, place, snap: standing() });
       XS.hist.splice(0, XS.hist.length - KEEP);
     }
     XS.mode = 'place';
     XS.place = { kind, id };
     show('half', 550);
   },
-  ['sheet kept under', 'return to the map', 'pop card'],
+  ['sheet kept under'],
 );
 
 /** Steps back to what the sheet showed before. */
 export const xPlaceClose = hookPoint('xPlaceClose', (): void => {
-  const before = XS.hist.pop() ?? { mode: 'home' as const, cat: null, place: null };
+  const before: EarlierSheet = XS.hist.pop() ?? { mode: 'home', cat: null, place: null };
   XS.mode = before.mode;
   XS.cat = before.cat;
   XS.place = before.mode === 'place' ? before.place : null;
   if (XS.place) return show('half', 450);
   xsRender();
-  xsSnap(XS.mode === 'list' ? 'half' : 'peek');
-}, ['return to the map', 'map view held']);
+  if (before.snap) putBack(before.snap);
+  else xsSnap(XS.mode === 'list' ? 'half' : 'peek');
+});
 
 // ---- the sheet's content ----
 
@@ -149,7 +172,3 @@ export const xPlaceHTML = hookPoint('xPlaceHTML', (): Block[] => {
     ...block('nearby', place.xy && nearby(place.xy, XS.place!.id)),
   ];
 }, ['suggest a fix', 'clip and team media', 'checked businesses', 'units and parent', 'place profile']);
-
-export function installPlaceSheet(): void {
-  around('xsBlocks', 'place', next => (XS.mode === 'place' ? xPlaceHTML() : next()));
-}

@@ -1,11 +1,29 @@
-/** What place cards and sheets lead to and later features bring. */
+/** What cards and sheets of places lead to and later features bring. */
 export interface Planned {
-  openDetail(id: string): void;
-  openShop(slug: string): void;
-  openShelaPlace(id: string): void;
   shareThing(kind: string, id: string, title: string): void;
-  xRoute(x: number, y: number, name: string): void;
-  xSave(key: string): void;
   claimSheet(): void;
+  chatStart(slug: string, name: string): void;
+  toggleFollow(slug: string): void;
+  addContact(name: string, phone: string, kind: string): void;
+  // Walking there.
+  xRoute(x: number, y: number, name: string): void;
+  walkGo(x: number, y: number, name: string): void;
+  bldFly(id: string): void;
+  setLevel(level: string): void;
+  // Booking, plans and the cart.
+  bookFlow(id: string): void;
+  requestFlow(id: string): void;
+  addToPlan(id: string): void;
+  openOpenSail(): void;
+  openOpenFish(): void;
+  k30AddPlan(): void;
+  k30Cart(id: string): void;
+  // Reels and sharing.
+  k30Share(): void;
+  k30NotFor(): void;
+  k30Reels(by: string, key: string): void;
+  // The server client's own.
+  openExt(address: string): void;
   waTo(number: string, text: string): void;
+  waChat(text?: string): void;
 }

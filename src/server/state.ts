@@ -1,5 +1,11 @@
 import type { Action } from '../shell/operations-table';
+import { storedText } from '../shell/stored';
 import type { Health, ProviderSummary, User } from './types';
+
+const storedToken = storedText('qz-token');
+
+/** Holds the token when the phone refuses to keep it. */
+let unkept: string | undefined;
 
 /** The server link and who is signed in. */
 export const SV = {
@@ -22,5 +28,13 @@ export const SV = {
   yavo: false,
   /** The server's public settings. */
   cfg: null as Health | null,
-  token: '',
+
+  /** The sign-in token, the same in all open pages of the app; empty when signed out. */
+  get token(): string {
+    return unkept ?? storedToken.get();
+  },
+  set token(token: string) {
+    if (!token) storedToken.remove();
+    unkept = !token || storedToken.set(token) ? undefined : token;
+  },
 };

@@ -1,3 +1,5 @@
+import type { ServerItem } from '../places/types';
+
 /** Who a signed-in person is; the field-agent and super flags stand beside it. */
 export type UserRole = 'client' | 'provider' | 'agent' | 'admin';
 
@@ -72,4 +74,39 @@ export interface Uploaded {
 /** The answer of POST like. */
 export interface Liked {
   likes: number;
+}
+
+/** The answer of GET catalogue/changes: what happened since a mark. */
+export interface CatalogueChanges {
+  /** Changed and new listings. */
+  items: ServerItem[];
+  /** Ids of listings that are gone. */
+  gone: number[];
+  /** Ids of all listings that there are. */
+  live_ids?: number[];
+  /** The new mark. */
+  at: string;
+  /** The changes did not fit into this answer. */
+  more?: boolean;
+}
+
+/** An event of the town. */
+export interface EventRecord {
+  id: number;
+  title: string;
+  kind: string;
+  /** First day, YYYY-MM-DD. */
+  starts: string;
+  /** Last day, empty for a one-day event. */
+  ends?: string;
+  /** In words: "From 16:00". */
+  time?: string;
+  venue?: string;
+  /** Whole shillings, 0 for free. */
+  price: number;
+  body?: string;
+  link?: string;
+  photo?: string;
+  lat?: number | null;
+  lng?: number | null;
 }

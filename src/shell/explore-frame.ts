@@ -89,6 +89,7 @@ function backToMap(): void {
   closeSheet('sheet2');
   for (const id of ['xsrch', 'xyavo'] as const) if (overlayOpen(id)) closeOverlay(id);
   if (S.tab !== 'ramani' || shownView() !== viewOf('ramani')) go('ramani');
+  XS.hist = [];
   if (XS.mode !== 'home') xCat(null);
   else xsRender();
   xsSnap('peek');

@@ -124,12 +124,15 @@ function head(): Html {
 const selling = (): Html => html`<button class="xs-sell" ${tap('studioOpen')}><b>Sell on Marhalo Zandrel</b
   ><span>Captains, rooms, kitchens, crafts, guides — open your shop from your phone and get paid by M-Pesa.</span></button>`;
 
+/** The open place. */
+export const placeBlocks = provider((): Block[] => []);
+
 /** The content of the sheet, in order. */
 export const xsBlocks = hookPoint(
   'xsBlocks',
   (): Block[] =>
     XS.mode === 'place'
-      ? []
+      ? placeBlocks()
       : [
           { name: 'head', markup: head() },
           ...(XS.mode === 'home' ? [{ name: 'sell', markup: selling() }] : []),

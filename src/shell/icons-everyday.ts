@@ -19,7 +19,6 @@ import {
   Clapperboard,
   ClipboardList,
   Clock,
-  Cloud,
   Coffee,
   Coins,
   Compass,
@@ -41,7 +40,6 @@ import {
   Handshake,
   Heart,
   History,
-  type IconNode,
   Inbox,
   Layers,
   Leaf,
@@ -94,16 +92,7 @@ import {
   Wind,
   X,
 } from 'lucide';
-
-/** A drawing of the package as markup; the pieces with the given numbers are drawn in brass. */
-function line(icon: IconNode, ...brass: number[]): string {
-  return icon
-    .map(([tag, look], i) => {
-      const given = Object.entries(look).map(([name, value]) => ` ${name}="${value}"`);
-      return `<${tag}${brass.includes(i) ? ' class="s"' : ''}${given.join('')}/>`;
-    })
-    .join('');
-}
+import { line } from './line-drawing';
 
 const heart = line(Heart);
 const pen = line(Pencil);
@@ -111,7 +100,7 @@ const pen = line(Pencil);
 /** The drawings that show what their names say. */
 export const EVERYDAY: Record<string, string> = {
   plane: line(Plane),
-  walk: '',
+  walk: '<circle cx="13.2" cy="3.9" r="1.9"/><path d="m12.4 8.4-1 6 3.4 2.8 1.2 4.4M11.4 14.4l-1.4 3.6-3 3.6M12.4 8.4 8.8 10l-1.4 3.6M12.6 9.2l2.4 2.8 3 .8"/>',
   search: line(Search),
   scroll: line(ScrollText, 0, 1),
   chat: line(MessageCircle),
@@ -124,13 +113,16 @@ export const EVERYDAY: Record<string, string> = {
   gift: line(Gift, 0, 2),
   spark: line(Sparkles, 1, 2, 3),
   bag: line(ShoppingBag, 0),
-  bunting: '',
+  bunting:
+    '<path class="af" d="M8.6 8.2h6.8L12 15.6z"/><path d="M2 4.6c6 4.8 14 4.8 20 0M3.4 5.7l.4 8 5.2-5.4M8.8 8.2 12 15.6l3.2-7.4M20.6 5.7l-.4 8L15 8.3"/>',
   pin: line(MapPin, 1),
   pen,
   hand: line(Hand),
   sun: line(Sun),
-  lotus: '',
-  cloud: line(Cloud),
+  lotus:
+    '<path class="af" d="M12 4.4c3.6 3.8 3.8 9 0 13.8-3.8-4.8-3.6-10 0-13.8z"/><path d="M12 4.4c3.6 3.8 3.8 9 0 13.8-3.8-4.8-3.6-10 0-13.8zM9 8.4C7.4 7.2 5.8 6.8 4.2 7c0 5.4 2.6 9.6 7.8 11.2M15 8.4c1.6-1.2 3.2-1.6 4.8-1.4 0 5.4-2.6 9.6-7.8 11.2M4.6 11.8c-1 0-1.8.2-2.6.6 1.8 4.6 5.6 6.8 10 5.8 4.4 1 8.2-1.2 10-5.8-.8-.4-1.6-.6-2.6-.6"/>',
+  cloud:
+    '<path d="M17.2 14.6H8.8a6.2 6.2 0 1 1 5.9-8h1.8a4 4 0 0 1 .7 8z"/><path class="s" d="m8.6 17.8-1.2 3M12.8 17.8l-1.2 3M17 17.8l-1.2 3"/>',
   horn: line(Megaphone, 2),
   trash: line(Trash2),
   tap: line(Pointer),
@@ -171,7 +163,7 @@ export const EVERYDAY: Record<string, string> = {
   mail: line(Mail, 0),
   box: line(Package, 3),
   link: line(Link),
-  coin: '',
+  coin: '<circle cx="12" cy="12" r="9.6"/><path class="a" d="m12 7 1.25 3.28 3.51.17-2.74 2.21.92 3.38L12 14.12l-2.94 1.92.92-3.38-2.74-2.21 3.51-.17z"/>',
   swap: line(ArrowLeftRight),
   tools: line(Hammer),
   plus: line(Plus),
@@ -184,14 +176,15 @@ export const EVERYDAY: Record<string, string> = {
   gear: line(Settings, 1),
   flask: line(FlaskConical, 1),
   textsize: line(ALargeSmall),
-  aid: '',
+  aid: '<rect x="2.4" y="6.8" width="19.2" height="14" rx="2"/><path d="M8.2 6.8V5a2 2 0 0 1 2-2h3.6a2 2 0 0 1 2 2v1.8"/><path class="r" d="M12 10.6v6.4M8.8 13.8h6.4"/>',
   refresh: line(RefreshCw),
   back: line(ChevronLeft),
   close: line(X),
   pencil: pen,
   route: line(Route, 1, 2),
   upload: line(Upload, 0, 1),
-  levels: '',
+  levels:
+    '<path class="a" d="M16.2 3h4.4v4h-4.4z"/><path d="M3.4 14.6h4.4V21H3.4zM9.8 9h4.4v12H9.8zM16.2 3h4.4v18h-4.4z"/>',
   more: line(Ellipsis),
   pulse: line(Activity),
   bug: line(Bug),
@@ -203,7 +196,8 @@ export const EVERYDAY: Record<string, string> = {
   tray: line(Inbox, 0),
   studio: line(Clapperboard),
   grip: line(GripVertical),
-  settings: '',
+  settings:
+    '<circle cx="12" cy="12" r="2.4"/><circle cx="12" cy="12" r="9.6"/><path d="M12 6.9V5.4M15.6 8.4l1.1-1.1M17.1 12h1.5M15.6 15.6l1.1 1.1M12 17.1v1.5M8.4 15.6l-1.1 1.1M6.9 12H5.4M8.4 8.4 7.3 7.3"/>',
   calendar: line(Calendar),
   user: line(User),
   sos: line(Siren),

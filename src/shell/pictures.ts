@@ -1,4 +1,10 @@
-// TEMPORARY, by the lead: the icon helper replaces this file whole.
+import V33_COL from '../data/pictures/col.webp';
+import X_LOGO from '../data/pictures/logo.webp';
+import V33_SKY from '../data/pictures/sky.webp';
 import { ki } from './icons';
-export const X_LOGO = 'data:image/gif;base64,R0lGODlhAQABAIAAAAAAAP///yH5BAEAAAAALAAAAAABAAEAAAIBRAA7';
+
+/** The app's logo, and the two pictures of the raised Quick button: at rest, and while its screen is open. */
+export { V33_COL, V33_SKY, X_LOGO };
+
+/** The microphone of the search bar. */
 export const X_MIC = ki('mic');

@@ -137,7 +137,8 @@ export const S = {
   lastPointDay: '',
   route: null as unknown,
   gps: null as GpsFix | null,
-  findIt: null as unknown,
+  /** The running game: the place to find, and how often was tried. */
+  findIt: null as { id: string; tries: number } | null,
   lookTemp: null as 'old' | 'night' | 'flat' | null,
   trail: null as unknown,
 };

@@ -58,9 +58,6 @@ export interface Building {
   c: MapPoint;
   /** Square map units; one is 1,947 m². */
   area: number;
-  /** The outline shrunk to 0.85 and to 0.4 about the centroid. */
-  body: MapPoint[];
-  court: MapPoint[];
   /** The printed-map place and the listing that stand here. */
   sm?: ShelaPlace;
   item?: CatalogueItem;
@@ -79,3 +76,33 @@ export interface PoolShape {
 }
 
 export type TreeMark = [x: number, y: number, kind: number];
+
+/** What the town knows about a building or a lane beyond its shape. */
+export interface BuildingLook {
+  name?: string;
+  desc?: string;
+  mood?: string;
+  /** "#" and six hex digits; empty for the default. */
+  roof?: string;
+  wall?: string;
+  /** Left out, the size of the house decides. */
+  garden?: boolean;
+  pool?: boolean;
+  terrace?: boolean;
+  makuti?: boolean;
+  photos?: string[];
+}
+
+/**
+ * The lanes as a network to walk on. A node is a number, in the order in which the lanes met it; the ways from node n
+ * stand in `to` and `len` from `first[n]` up to `first[n + 1]`.
+ */
+export interface WalkGraph {
+  nodes: MapPoint[];
+  first: Int32Array;
+  to: Int32Array;
+  /** Map units. */
+  len: Float64Array;
+  /** The part of the network that a node belongs to: there is a way between two nodes of one part, and only then. */
+  comp: Int32Array;
+}

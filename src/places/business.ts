@@ -1,0 +1,204 @@
+import { llXY } from '../map/units';
+import { api, img } from '../server/api';
+import { openExt } from '../server/outside';
+import { SV } from '../server/state';
+import { hookPoint } from '../shell/hooks';
+import { kq } from '../shell/icons';
+import { type Html, html, join } from '../shell/markup';
+import { type Action, call, tap } from '../shell/operations-table';
+import { $ } from '../shell/page';
+import { empty, sheetHead, tag, tags } from '../shell/parts';
+import { isOpen, openSheet } from '../shell/sheets';
+import { V38_SK } from '../shell/skeleton';
+import { money } from '../shell/text';
+import { DB } from './db';
+import { webBase } from './links';
+import { itemBySrv } from './merge';
+import { dotted } from './place-data';
+import { provNow } from './providers';
+import { CAT_OK, COLORS, EMO } from './tables';
+import { picture } from './thumb';
+import type { CatalogueItem, Provider, ProviderListing, ProviderPage } from './types';
+
+/** The page of a business, and the two quick lists of those that are open. */
+
+const plain = (name: string): string => name.replaceAll("'", '');
+
+const LANGUAGES: Record<string, string> = {
+  en: 'English',
+  sw: 'Kiswahili',
+  ar: 'Arabic',
+  it: 'Italian',
+  de: 'German',
+  fr: 'French',
+  es: 'Spanish',
+  zh: 'Chinese',
+  nl: 'Dutch',
+  pt: 'Portuguese',
+};
+
+const small = (path: string): string => img(path).replace('.jpg', '_t.jpg');
+
+function openTag(shop: Provider): Html | false {
+  if (shop.closed_today) return tag('Closed today', 'bad');
+  if (shop.open_now == null) return false;
+  return shop.open_now ? tag('Open now', 'good') : tag('Closed now', 'bad');
+}
+
+const head = (shop: ProviderPage): Html =>
+  html`${shop.cover && html`<img class="x-cover" src="${img(shop.cover)}" alt="" data-lost="remove">`}${sheetHead(
+    shop.name,
+    {
+      picture: shop.logo && html`<img class="x-logo56" src="${small(shop.logo)}" alt="" data-lost="remove">`,
+      sub: html`${shop.tagline && html`<span class="no-sw">${shop.tagline}</span><br>`}${dotted(
+        shop.kind,
+        shop.area,
+        shop.rating && `★ ${shop.rating.toFixed(1)} (${shop.reviews ?? 0})`,
+        `${shop.followers ?? 0} following`,
+      )}`,
+    },
+  )}${tags(shop.verified && tag('✓ Verified', 'gold'), openTag(shop), shop.hours && html`<small class="mut">${shop.hours}</small>`)}`;
+
+const special = ({ text, photo }: NonNullable<Provider['special']>): Html =>
+  html`<aside class="x-special">${photo && html`<img src="${small(photo)}" alt="" data-lost="remove">`}<p><b>★ TODAY'S SPECIAL</b> <span class="no-sw">${text}</span></p></aside>`;
+
+const closure = ({ from, to, note }: { from: string; to: string; note?: string }): Html =>
+  html`<p class="bad">🚫 Closed ${from}${to !== from && ` → ${to}`}${note && ` · ${note}`}</p>`;
+
+function way(shop: ProviderPage): Html {
+  const [x, y] = shop.lat != null && shop.lng != null ? llXY(shop.lat, shop.lng) : [0, 0];
+  return html`${
+    shop.building &&
+    html`<button class="btn plain wide" ${tap(call('closeSheet'), call('bldFly', shop.building))}>📍 Find us · building ${shop.building}</button>`
+  }${
+    x > 0 &&
+    html`<button class="btn wide" ${tap(call('closeSheet'), call('walkGo', x, y, plain(shop.name)))}>🚶 Walk me there</button>`
+  }`;
+}
+
+function buttons(shop: ProviderPage): Html {
+  const follows = SV.following.includes(shop.slug);
+  const hello = `Hello ${plain(shop.name)}, I found you on Marhalo Zandrel.`;
+  return html`<div class="x-buttons"><button class="btn ${follows && 'plain'}" ${tap('toggleFollow', shop.slug)}>${
+    follows ? '✓ Following' : '+ Follow'
+  }</button>${
+    shop.whatsapp &&
+    html`<button class="btn plain" ${tap(call('shopChat', shop.slug), call('waTo', shop.whatsapp, hello))}>${kq('chat', '💬')} WhatsApp</button>`
+  }<button class="btn plain" ${tap('shareThing', 'shop', shop.slug, plain(shop.name))}>Share</button>${
+    shop.urls?.path && html`<button class="btn plain" ${tap('openExt', shop.urls.path)}>Web shop</button>`
+  }</div>`;
+}
+
+function price({ price: full, offer_pct: off, unit }: ProviderListing): Html {
+  if (!full) return html`on request`;
+  const now = off ? Math.round((full * (100 - off)) / 100) : full;
+  return html`${off && html`<s>${money(full)}</s> `}<span class="${off && 'bad'}">${money(now)}</span>${off && ` −${off}%`}${
+    unit && ` ${unit}`
+  }`;
+}
+
+function offerRow(offer: ProviderListing): Html {
+  const listing = itemBySrv(offer.id);
+  const cat = CAT_OK(offer.cat);
+  const action: Action = listing ? call('openDetail', listing.id) : call('openExt', offer.url ?? '');
+  return html`<button class="x-row" ${tap(action)}><span class="x-row-p" style="background:${COLORS[cat]}22">${
+    offer.photos?.[0]
+      ? html`<img src="${small(offer.photos[0])}" alt="" loading="lazy" data-lost="remove">`
+      : EMO[cat]
+  }</span><span class="x-row-t no-sw"><b>${offer.title}</b><small>${price(offer)}</small></span><span class="x-row-go" aria-hidden="true">›</span></button>`;
+}
+
+const page = (shop: ProviderPage): Html =>
+  html`${head(shop)}${shop.special && special(shop.special)}${way(shop)}${
+    (shop.gallery?.length ?? 0) > 0 &&
+    html`<div class="x-strip tall hscroll">${shop.gallery!.map(
+      path =>
+        html`<button aria-label="Look at the photo" ${tap('openExt', img(path))}><img src="${small(path)}" alt="" loading="lazy" data-lost="parent"></button>`,
+    )}</div>`
+  }${
+    (shop.videos?.length ?? 0) > 0 &&
+    html`<div class="x-strip tall hscroll">${shop.videos!.map(
+      ({ url, poster }) =>
+        html`<video src="${img(url)}" poster="${img(poster ?? '')}" controls playsinline preload="none"></video>`,
+    )}</div>`
+  }<p class="x-text no-sw">${shop.bio}</p>${tags((shop.amenities ?? []).map(one => tag(`✓ ${one}`)))}${
+    (shop.languages?.length ?? 0) > 0 &&
+    html`<p>🗣 ${shop.languages!.map(code => LANGUAGES[code] ?? code).join(', ')}</p>`
+  }${(shop.closed ?? []).slice(0, 3).map(closure)}${buttons(shop)}<h3>On offer</h3>${
+    shop.items?.length
+      ? html`<div class="x-card">${shop.items.map(offerRow)}</div>`
+      : empty('Nothing listed yet.')
+  }`;
+
+/** Opens the page of a business; without the server its page on the web. */
+export const openShop = hookPoint(
+  'openShop',
+  async (slug: string): Promise<void> => {
+    if (!SV.on) return openExt(`${webBase()}/${slug}`);
+    openSheet(V38_SK);
+    api('POST', 'track', { kind: 'view', shop: slug }).catch(() => {});
+    try {
+      const shop = await api<ProviderPage>('GET', `providers/${slug}`);
+      openSheet(html`<div id="shopSheet" data-shop="${slug}">${page(shop)}</div>`);
+    } catch (error) {
+      openSheet(html`${sheetHead('Business')}${empty((error as Error).message)}`);
+    }
+  },
+  ['stories', 'owner tools'],
+);
+
+export const shopChat = (slug: string): void =>
+  void api('POST', 'track', { kind: 'wa', shop: slug }).catch(() => {});
+
+// ---- the quick lists ----
+
+const shopRow = (icon: string, shop: Provider, line: Html): Html =>
+  html`<button class="x-row" ${tap('openShop', shop.slug)}><span class="x-row-i">${icon}</span><span class="x-row-t"><b class="no-sw">${shop.name}</b
+    ><small>${line}</small></span><span class="x-row-go" aria-hidden="true">›</span></button>`;
+
+const listingRow = (item: CatalogueItem): Html =>
+  html`<button class="x-row" ${tap('openDetail', item.id)}><span class="x-row-p">${picture(item, 52)}</span><span class="x-row-t"
+    ><b class="no-sw">${item.name}</b><small>${dotted(item.area, money(item.price), item.halal && 'halal')}</small></span></button>`;
+
+const showing = (sheet: string): boolean => isOpen('sheet') && $(sheet) !== null;
+const FOOD = /food|kitchen|restaurant|cafe|chakula/i;
+
+export function openFoodNow(again = false): void {
+  if (again && !showing('foodSheet')) return;
+  const kitchens = provNow(() => openFoodNow(true)).filter(shop => FOOD.test(`${shop.kind} ${shop.name}`));
+  const dishes = DB.items.filter(item => item.cat === 'food').sort((a, b) => (b.pop ?? 0) - (a.pop ?? 0));
+  openSheet(
+    html`<div id="foodSheet">${sheetHead('🍽 Order food', {
+      sub: 'Swahili kitchens, cafés and seafood — order to collect or for delivery in Shela and Zandrel.',
+    })}<div class="x-card">${kitchens.map(shop =>
+      shopRow(
+        '🍲',
+        shop,
+        dotted(
+          shop.open_now === true && html`<b class="good">Open now</b>`,
+          shop.open_now === false && 'Closed now',
+          shop.special ? `★ ${shop.special.text}` : shop.area,
+        ),
+      ),
+    )}${dishes.slice(0, 14).map(listingRow)}</div></div>`,
+  );
+}
+
+export function openOpenNow(again = false): void {
+  if (again && !showing('openNowSheet')) return;
+  const shops = provNow(() => openOpenNow(true)).filter(shop => shop.open_now || shop.special);
+  const rows = shops.map(shop =>
+    shopRow('🏪', shop, dotted(shop.kind, shop.special && `★ ${shop.special.text}`)),
+  );
+  openSheet(
+    html`<div id="openNowSheet">${sheetHead('🛍 Open now', {
+      sub: 'Shops, kitchens and captains open right now, and today’s specials.',
+    })}${
+      rows.length
+        ? html`<div class="x-card">${join(rows)}</div>`
+        : html`${empty('Opening hours show here once shops add them on Marhalo Zandrel.')}<button class="btn wide" ${tap(
+            'openShelaDirectory',
+          )}>Browse the Shela directory</button>`
+    }</div>`,
+  );
+}

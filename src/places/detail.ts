@@ -1,0 +1,153 @@
+import { api } from '../server/api';
+import { SV } from '../server/state';
+import { hookPoint } from '../shell/hooks';
+import { kq } from '../shell/icons';
+import { type Html, html } from '../shell/markup';
+import { call, tap } from '../shell/operations-table';
+import { $, insert } from '../shell/page';
+import { dial, fact, facts, sheetHead, tag, tags } from '../shell/parts';
+import { openSheet, panelOf } from '../shell/sheets';
+import { S } from '../shell/state';
+import { money } from '../shell/text';
+import { toast } from '../shell/toast';
+import { v30Item } from './find';
+import { stars } from './place-data';
+import { v30IsSaved, v30Save } from './saved';
+import { bookable } from './sections';
+import { thumbHTML } from './thumb';
+import type { CatalogueItem } from './types';
+
+/** The full sheet of one listing. */
+
+const plain = (name: string): string => name.replaceAll("'", '');
+
+function head(item: CatalogueItem): Html {
+  const saved = S.saves.has(item.id);
+  const by =
+    item.shop &&
+    html`<button class="x-link" ${tap('openShop', item.shop.slug)}>by ${item.shop.name}${
+      item.rating && html` · ★ ${item.rating.toFixed(1)}`
+    } ›</button>`;
+  return sheetHead(item.name, {
+    picture: thumbHTML(item),
+    sub: html`${item.area} · ${item.sub || item.cat}${by}`,
+    tools: html`<button class="x-ib" title="Share" ${tap('shareThing', 'place', item.id, plain(item.name))}>${kq('share', '↗')}</button
+      ><button class="x-ib" title="${saved ? 'Saved' : 'Save'}" aria-pressed="${String(saved)}" ${tap(
+        call('xSave', item.id),
+        call('openDetail', item.id),
+      )}>${saved ? '♥' : '♡'}</button>`,
+  });
+}
+
+const thumbOf = (photo: string): string => photo.replace('.jpg', '_t.jpg');
+
+const photoRow = (photos: readonly string[]): Html =>
+  html`<div class="x-strip hscroll">${photos.map(
+    photo => html`<img src="${thumbOf(photo)}" alt="" loading="lazy" data-lost="remove">`,
+  )}</div>`;
+
+const amenities = (list: string): Html =>
+  tags(
+    list
+      .split(';')
+      .filter(Boolean)
+      .map(one => tag(one.trim())),
+  );
+
+function mainAction(item: CatalogueItem): Html {
+  if (!bookable(item))
+    return html`<button class="btn gold wide" ${tap('guideAdd', item.id)}>Add to my Zandrel guide</button>`;
+  return item.bookType === 'instant'
+    ? html`<button class="btn gold wide" ${tap('bookFlow', item.id)}>Book now · M-Pesa</button>`
+    : html`<button class="btn wide" ${tap('requestFlow', item.id)}>Send request — no payment yet</button>`;
+}
+
+/** Keeps a listing that cannot be booked; one that is kept already stays. */
+export function guideAdd(id: string): void {
+  if (!v30IsSaved('item', id)) v30Save('item', id);
+  toast(html`ℹ️ Saved to your guide`);
+}
+
+const shared = (item: CatalogueItem, words: RegExp): boolean =>
+  item.cat === 'experience' && words.test(item.name);
+
+const ask = (item: CatalogueItem): Html => {
+  const name = plain(item.name);
+  const action = item.shop?.whatsapp
+    ? tap('waTo', item.shop.whatsapp, `Hello, I am interested in ${name} on Marhalo Zandrel.`)
+    : tap('waChat', `Hello Marhalo Zandrel, I am interested in: ${name} (${item.area}). `);
+  return html`<button class="btn plain wide" ${action}>${kq('chat', '💬')} Ask on WhatsApp</button>`;
+};
+
+const instant = (item: CatalogueItem): boolean => item.bookType === 'instant';
+
+/** Opens the detail of a listing; steps add to the sheet or claim listings that have a page of their own. */
+export const openDetail = hookPoint(
+  'openDetail',
+  (id: string): void => {
+    const item = v30Item(id);
+    if (item?.id !== id) return;
+    openSheet(
+      html`<div id="itemSheet" data-item="${id}">${head(item)}${tags(
+        item.halal && tag('HALAL ASSURED', 'good'),
+        tag(item.tier),
+        tag(instant(item) ? '⚡ Instant book' : '⏳ Request to book', 'gold'),
+      )}<p class="x-text no-sw">${item.desc}</p>${(item.photos?.length ?? 0) > 1 && photoRow(item.photos!)}${
+        item.amenities && amenities(item.amenities)
+      }${facts(
+        fact(
+          'Price',
+          item.price ? `${money(item.price)}${item.cat === 'stay' ? ' / night' : ''}` : 'Free / on request',
+        ),
+        fact('Cancellation', instant(item) ? 'Flexible — free 24h before' : 'Enquiry — host confirms'),
+        item.phone && fact('Contact', dial(item.phone)),
+      )}<div class="x-stack">${mainAction(item)}${
+        shared(item, /sail|dhow/i) &&
+        html`<button class="btn plain wide" ${tap('openOpenSail')}>⛵ Join / create an open sail (split cost)</button>`
+      }${
+        shared(item, /fish/i) &&
+        html`<button class="btn plain wide" ${tap('openOpenFish')}>🎣 Join / create an open fishing boat (split cost)</button>`
+      }<button class="btn plain wide" ${tap('addToPlan', id)}>🗓️ Add to my day plan</button>${ask(item)}</div>${
+        item.srvId &&
+        html`<section id="itemReviews"><p class="mut">${stars(item.rating, item.nReviews)}</p></section>`
+      }</div>`,
+    );
+    void prescriptionNote(item);
+  },
+  ['reviews', 'product page', 'booking extras'],
+);
+
+// ---- what only some listings need: a prescription, a word on privacy ----
+
+interface Medicine {
+  kind?: string;
+  attrs?: { rx?: boolean; expiry?: string; batch?: string };
+}
+
+const MEDICAL = /^(pharm|care)\.|^store\.pharmacy$/;
+const BUYING = /^(Buy|Book|Reserve|Add to|Kikapu|Request)/i;
+
+async function prescriptionNote(item: CatalogueItem): Promise<void> {
+  if (!item.srvId || !SV.on) return;
+  const { kind = '', attrs = {} } = await api<Medicine>('GET', `items/${item.srvId}`).catch(
+    (): Medicine => ({}),
+  );
+  const sheet = $('itemSheet');
+  if (sheet?.dataset.item !== item.id || sheet.querySelector('.x-rx')) return;
+  if (!attrs.rx && !MEDICAL.test(kind)) return;
+  const care = kind.startsWith('care.');
+  const text = attrs.rx
+    ? html`<b>Needs a prescription</b> This is shown so you know it is in stock. It cannot be ordered here: take your prescription to the pharmacy, or message them.`
+    : care
+      ? html`Your request only says who, where and when. Please do not write medical details here — tell the health worker directly.`
+      : attrs.expiry && html`Expires ${attrs.expiry}${attrs.batch && ` · batch ${attrs.batch}`}`;
+  const askThem =
+    item.shop &&
+    html`<button class="btn plain" ${tap('chatStart', item.shop.slug, item.shop.name)}>${kq('chat', '💬')} ${
+      care ? 'Ask the clinic' : 'Ask the pharmacist'
+    }</button>`;
+  insert(sheet, 'append', html`<aside class="x-rx ${attrs.rx && 'warn'}"><p>${text}</p>${askThem}</aside>`);
+  if (!attrs.rx) return;
+  for (const button of panelOf('sheet')!.querySelectorAll('button'))
+    if (BUYING.test(button.textContent!.trim())) button.hidden = true;
+}

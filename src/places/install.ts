@@ -1,0 +1,44 @@
+import './places.css';
+import './pop-card.css';
+import { img } from '../server/api';
+import { placeBlocks } from '../shell/explore-sheet';
+import { countInHistory } from '../shell/history';
+import { around } from '../shell/hooks';
+import { picture } from '../shell/nav';
+import { addOperations, call, run } from '../shell/operations-table';
+import { $ } from '../shell/page';
+import { loadCatalogue } from './catalogue';
+import * as operations from './operations';
+import { xPhotosInit } from './photos';
+import { installPlaceData } from './place-data';
+import { xPlaceHTML } from './place-sheet';
+import { startProviders } from './providers';
+import { PL, startPlaces } from './public-places';
+import { startSaved } from './saved';
+
+export function installPlaces(): void {
+  addOperations(operations);
+  loadCatalogue();
+  installPlaceData();
+  picture.give(img);
+  placeBlocks.give(() => xPlaceHTML());
+  around('qzBack', 'pop card', next => {
+    if (!$('k30pk')) return next();
+    run(call('k30PopClose'));
+    return 1;
+  });
+  countInHistory(() => Number($('k30pk') !== null));
+}
+
+/** What is read once the first picture of the map stands. */
+export async function startPlacesLater(): Promise<void> {
+  startSaved();
+  startProviders();
+  startPlaces();
+  const [{ QZ_PHOTOS }, { PLACES0 }] = await Promise.all([
+    import('../data/photos'),
+    import('../data/public-places'),
+  ]);
+  xPhotosInit(QZ_PHOTOS);
+  PL.packaged = PLACES0;
+}

@@ -1,0 +1,43 @@
+import { XS } from '../shell/explore-state';
+import { api } from './api';
+import { forgetOwnCopies } from './offline-copies';
+import { keepPerson, whose } from './person';
+import { lastPhone } from './retry';
+import { SV } from './state';
+import type { Me, SignIn } from './types';
+
+/** Takes over what a sign-in gave; `readAccount` fills in the rest. */
+export function signedIn({ token, user }: SignIn): void {
+  SV.token = token;
+  SV.user = user;
+  keepPerson(user.id);
+}
+
+/** Asks who the holder of the token is and what belongs to them. */
+export async function readAccount(): Promise<Me> {
+  const { token } = SV;
+  const me = await api<Me>('GET', 'me');
+  if (token === SV.token) {
+    SV.user = me.user;
+    SV.shop = me.provider;
+    SV.shops = me.shops ?? [];
+    SV.following = me.following ?? [];
+    SV.agent = me.agent;
+    keepPerson(me.user.id);
+  }
+  return me;
+}
+
+/** After a sign-out or the end of an account: nothing of the person stays but what they still have to send. */
+export function forgetPerson(): void {
+  const id = whose();
+  if (id) forgetOwnCopies(id);
+  lastPhone.remove();
+  SV.token = '';
+  clearAccount();
+}
+
+export function clearAccount(): void {
+  Object.assign(SV, { user: null, shop: null, shops: [], following: [], as: '', agent: false });
+  Object.assign(XS, { orders: 0, ordAt: 0 });
+}

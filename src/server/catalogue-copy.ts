@@ -1,0 +1,87 @@
+import { mergeServerItems } from '../places/merge';
+import type { ServerItem } from '../places/types';
+import { now } from '../shell/clock';
+import { below } from '../shell/hooks';
+import { rerender } from '../shell/views';
+import { type CatalogueCache, v310Get, v310Put } from './catalogue-store';
+import { noNetwork, RequestFailure } from './failure';
+import { keptCopy } from './kept-copies';
+import { SV } from './state';
+
+export const ALL_ITEMS = 'items?limit=500';
+
+/** The answer of GET catalogue/changes. */
+export interface CatalogueChanges {
+  /** Changed or added since the mark. */
+  items: ServerItem[];
+  /** Ids of the deleted ones. */
+  gone: number[];
+  /** Ids of all that are live. */
+  live_ids?: number[];
+  /** The new mark. */
+  at: string;
+  /** There was more than fits into one answer. */
+  more?: boolean;
+}
+
+/** The whole catalogue; a phone that knows it already asks only for what has changed. */
+export async function readCatalogue(): Promise<ServerItem[]> {
+  const copy = await v310Get<CatalogueCache>('catalogue');
+  const known = Array.isArray(copy?.items) && copy.at ? await broughtUpToDate(copy) : undefined;
+  return known ?? readAll();
+}
+
+async function broughtUpToDate(copy: CatalogueCache): Promise<ServerItem[] | undefined> {
+  try {
+    const since = encodeURIComponent(copy.at);
+    const changes = await ask<CatalogueChanges>(`catalogue/changes?since=${since}`);
+    if (changes.more || !changes.at || !Array.isArray(changes.items)) return undefined;
+    const items = withChanges(copy.items, changes);
+    await v310Put('catalogue', { at: changes.at, items } satisfies CatalogueCache);
+    return items;
+  } catch (error) {
+    return noNetwork(error) || !navigator.onLine ? copy.items : undefined;
+  }
+}
+
+const ask = <T>(path: string): Promise<T> => below('api', 'outbox')('GET', path) as Promise<T>;
+
+/** A changed listing keeps its place, a new one comes last. */
+export function withChanges(
+  items: readonly ServerItem[],
+  { items: changed, gone, live_ids }: CatalogueChanges,
+): ServerItem[] {
+  const byId = new Map(items.map(item => [item.id, item]));
+  const live = live_ids && new Set(live_ids);
+  for (const { id } of items) if (gone?.includes(id) || live?.has(id) === false) byId.delete(id);
+  for (const item of changed) byId.set(item.id, item);
+  return [...byId.values()];
+}
+
+/** Listings may change while the answer is on its way: the next question reaches a little further back. */
+const MARGIN = 5000;
+
+async function readAll(): Promise<ServerItem[]> {
+  const at = new Date(now() - MARGIN).toISOString();
+  const items = await ask<ServerItem[]>(ALL_ITEMS);
+  if (!Array.isArray(items)) throw new RequestFailure('no network', 'No signal — try again in a moment');
+  await v310Put('catalogue', { at, items } satisfies CatalogueCache);
+  return items;
+}
+
+let shown: Promise<boolean> | undefined;
+
+/** Puts the listings that the phone saw last in place until the server answers; false when there are none. */
+export function showLastSeen(): Promise<boolean> {
+  shown ??= mergeLastSeen();
+  return shown;
+}
+
+async function mergeLastSeen(): Promise<boolean> {
+  const copy = await v310Get<CatalogueCache>('catalogue');
+  const items = copy?.items ?? keptCopy(ALL_ITEMS);
+  if (SV.on || !Array.isArray(items) || !items.length) return false;
+  mergeServerItems(items);
+  rerender();
+  return true;
+}

@@ -1,0 +1,11 @@
+import type { Method, RequestExtras } from './api';
+
+/** The rest of a request's way, as a layer around it sees it. */
+export type Next = (method: Method, path: string, body?: unknown, extras?: RequestExtras) => Promise<unknown>;
+
+/** A read that is the same for everybody who asks at that moment. */
+export const plainRead = (method: Method, body?: unknown, extras?: RequestExtras): boolean =>
+  method === 'GET' && body === undefined && !extras;
+
+/** Callers may change their answers, so each gets its own. */
+export const ownCopy = <T>(answer: T): T => structuredClone(answer);

@@ -1,0 +1,18 @@
+/** What the operator gives when the app is built. */
+export const settings = {
+  /** The operator's web domain: on it the app finds its server at the page's own address. */
+  domain: import.meta.env.VITE_DOMAIN ?? '',
+  /** The operator's web address, for the app that is packaged for Android. */
+  web: import.meta.env.VITE_WEB ?? '',
+  /** The operator's WhatsApp number, international digits. */
+  whatsapp: import.meta.env.VITE_WHATSAPP ?? '',
+  version: '3.48.6',
+};
+
+declare global {
+  interface ImportMetaEnv {
+    readonly VITE_DOMAIN?: string;
+    readonly VITE_WEB?: string;
+    readonly VITE_WHATSAPP?: string;
+  }
+}

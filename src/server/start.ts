@@ -1,0 +1,54 @@
+import type { ServerItem } from '../places/types';
+import { hookPoint } from '../shell/hooks';
+import { drawNav } from '../shell/nav';
+import { built, call, run } from '../shell/operations-table';
+import { rerender } from '../shell/views';
+import { readAccount } from './account';
+import { api, request } from './api';
+import { catalogue } from './catalogue-layer';
+import { k37Offline } from './offline-banner';
+import { SV } from './state';
+import type { Health } from './types';
+
+let first = true;
+
+/** The first question of a run goes out at once, without the layers and their patience. */
+function askHealth(): Promise<unknown> {
+  const ask = first ? request : api;
+  first = false;
+  return ask('GET', 'health');
+}
+
+/** Brings the server link up: settings, account and catalogue. Ends in any case; `SV.on` tells whether it is up. */
+export const svInit = hookPoint(
+  'svInit',
+  async (): Promise<void> => {
+    if (!SV.base) return;
+    const health = (await askHealth().catch(() => undefined)) as Health | undefined;
+    // A later try may have been faster.
+    if (SV.on) return;
+    if (!health) return startOffline();
+    Object.assign(SV, { on: true, yavo: health.yavo === true, social: health.social ?? {}, cfg: health });
+    await Promise.all([startAccount(), readItems().catch(() => {})]);
+    drawNav();
+    rerender();
+  },
+  ['survey shapes', 'map data'],
+);
+
+async function startAccount(): Promise<void> {
+  if (!SV.token) return;
+  const me = await readAccount().catch(() => undefined);
+  if (me?.two_step && built('careTwoStep')) setTimeout(() => run(call('careTwoStep')), 1500);
+}
+
+async function readItems(): Promise<void> {
+  const { mergeItems } = await catalogue();
+  mergeItems(await api<ServerItem[]>('GET', 'items?limit=500'));
+}
+
+/** Without the server the app shows what the phone saw last, and says so. */
+export async function startOffline(): Promise<void> {
+  const { showLastSeen } = await catalogue();
+  if ((await showLastSeen()) && !SV.on) k37Offline();
+}
