@@ -75,12 +75,12 @@ export function sampleTown(name: string): Town {
 
 const businessId = (town: Town, slug: string): number => town.businesses.find(one => one.slug === slug)!.id;
 
-const pictures = (scenes: string): string[] => scenes.split(' ').map(scene => `/media/scene-${scene}.svg`);
+const photos = (pictures: string): string[] => pictures.split(' ').map(name => `/img/p/${name}.webp`);
 
 /** The packaged listings, as the server tells them. */
 const adopted = (town: Town): Listing[] =>
   items.map(item => {
-    const [business, rating, reviews, scenes, unit] = ADOPTED[item.id]!;
+    const [business, rating, reviews, pictures, unit] = ADOPTED[item.id]!;
     const {
       id: ref,
       cat,
@@ -112,7 +112,7 @@ const adopted = (town: Town): Listing[] =>
         reviews,
         unit,
       },
-      photos: pictures(scenes),
+      photos: photos(pictures),
       ftags: TAGS[ref] ?? [],
       business: businessId(town, business),
       status: 'live',
@@ -121,10 +121,10 @@ const adopted = (town: Town): Listing[] =>
   });
 
 const more = (town: Town): Listing[] =>
-  MORE.map(({ by, at: [area, lat, lng], scenes, stars: [rating, reviews] = [0, 0], ...row }) => ({
+  MORE.map(({ by, at: [area, lat, lng], pictures, stars: [rating, reviews] = [0, 0], ...row }) => ({
     id: nextId(town),
     ...{ ref: null, area, lat, lng, rating, reviews },
-    photos: pictures(scenes),
+    photos: photos(pictures),
     ftags: [],
     book_type: 'instant',
     ...row,
@@ -138,7 +138,7 @@ function describe(business: Business, all: Listing[]): void {
   const own = all.filter(item => item.business === business.id);
   const reviews = own.reduce((sum, item) => sum + (item.reviews ?? 0), 0);
   const stars = own.reduce((sum, item) => sum + (item.rating ?? 0) * (item.reviews ?? 0), 0);
-  const { lat, lng, photos } = own[0]!;
+  const { lat, lng, photos: gallery } = own[0]!;
   const rating = reviews ? Math.round((stars / reviews) * 10) / 10 : 0;
-  Object.assign(business, { lat, lng, reviews, rating, cover: photos?.[0], gallery: photos });
+  Object.assign(business, { lat, lng, reviews, rating, cover: gallery?.[0], gallery });
 }

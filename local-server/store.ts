@@ -18,7 +18,7 @@ export interface Store {
 export function fileStore(dir: string, fresh = false): Store {
   const file = join(dir, 'town.json');
   const media = join(dir, 'media');
-  if (fresh) rmSync(dir, { recursive: true, force: true });
+  if (fresh) for (const old of [file, media]) rmSync(old, { recursive: true, force: true });
   mkdirSync(media, { recursive: true });
   return {
     read: () => readIfThere(file)?.toString(),
@@ -26,12 +26,14 @@ export function fileStore(dir: string, fresh = false): Store {
       writeFileSync(`${file}.new`, town);
       renameSync(`${file}.new`, file);
     },
-    media: {
-      read: name => readIfThere(join(media, name)),
-      write: (name, bytes) => writeFileSync(join(media, name), bytes),
-    },
+    media: mediaIn(media),
   };
 }
+
+export const mediaIn = (dir: string): Media => ({
+  read: name => readIfThere(join(dir, name)),
+  write: (name, bytes) => writeFileSync(join(dir, name), bytes),
+});
 
 export function memoryStore(): Store {
   let saved: string | undefined;

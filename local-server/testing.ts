@@ -50,9 +50,17 @@ export function testing(open: (c: Context) => OpenTown) {
   });
   app.delete('/test/fault', c => c.json({ ended: faults.delete(open(c)) }));
   app.get('/test/log', c => c.json(received.get(open(c)) ?? []));
+  /** Replaces records of the town: {health: …}, {orders: […]}. */
+  app.post('/test/town', async c => {
+    const town = open(c);
+    Object.assign(town.town, await c.req.json());
+    town.save();
+    return c.json({});
+  });
   app.post('/test/restart', c => {
     const town = open(c);
-    return c.json(Object.assign(town, openTown(town.store, c.req.param('town') ?? '')) && {});
+    Object.assign(town, openTown(town.store, c.req.param('town') ?? ''));
+    return c.json({});
   });
 
   app.use('/api/*', async (c, next) => {

@@ -4,7 +4,7 @@ import { type Plugin, runnerImport } from 'vite';
 import type { localServer, ServerOptions } from './app.ts';
 
 const APP = fileURLToPath(new URL('app.ts', import.meta.url));
-const OURS = /^\/(t\/[^/]+\/(api|media|test)|api|media)\//;
+const OURS = /^\/(t\/[^/]+\/(api|media|img|test)|api|media)\//;
 
 /** Has Vite's own server answer for the town as well, so that the app and its tests need no second process. */
 export function townServer(options: ServerOptions = {}): Plugin {

@@ -1,5 +1,9 @@
+import type * as labelData from './map/label-data';
+import type * as pinRules from './map/pin-rules';
+import type * as tileCache from './map/tile-cache';
 import type * as business from './places/business';
 import type * as detail from './places/detail';
+import type * as merge from './places/merge';
 import type * as placeData from './places/place-data';
 import type * as placeSheet from './places/place-sheet';
 import type * as popCard from './places/pop-card';
@@ -10,6 +14,7 @@ import type * as sections from './places/sections';
 import type * as village from './places/village';
 import type * as api from './server/api';
 import type * as outside from './server/outside';
+import type * as serverStart from './server/start';
 import type * as upload from './server/upload';
 import type * as back from './shell/back';
 import type * as exploreFrame from './shell/explore-frame';
@@ -24,12 +29,17 @@ import type * as toast from './shell/toast';
 import type * as viewHead from './shell/view-head';
 import type * as viewStack from './shell/view-stack';
 import type * as views from './shell/views';
+import type * as buildingSheet from './town/building-sheet';
+import type * as lookTable from './town/look-table';
 import type * as tides from './town/tides';
 
 type PointsIn<M> = { [K in keyof M as M[K] extends HookPoint<never, unknown> ? K : never]: M[K] };
 
 /** Every hook point by its name. A file that makes hook points is listed here, so that steps on them are typed. */
-export type Hooks = PointsIn<typeof back> &
+export type Hooks = PointsIn<typeof labelData> &
+  PointsIn<typeof pinRules> &
+  PointsIn<typeof tileCache> &
+  PointsIn<typeof back> &
   PointsIn<typeof exploreFrame> &
   PointsIn<typeof exploreSheet> &
   PointsIn<typeof nav> &
@@ -45,8 +55,6 @@ export type Hooks = PointsIn<typeof back> &
   PointsIn<typeof saved> &
   PointsIn<typeof village> &
   PointsIn<typeof api> &
-  PointsIn<typeof outside> &
-  PointsIn<typeof upload> &
   PointsIn<typeof rows> &
   PointsIn<typeof sheetStack> &
   PointsIn<typeof sheets> &
@@ -55,6 +63,12 @@ export type Hooks = PointsIn<typeof back> &
   PointsIn<typeof viewHead> &
   PointsIn<typeof viewStack> &
   PointsIn<typeof views> &
+  PointsIn<typeof merge> &
+  PointsIn<typeof outside> &
+  PointsIn<typeof serverStart> &
+  PointsIn<typeof upload> &
+  PointsIn<typeof buildingSheet> &
+  PointsIn<typeof lookTable> &
   MoreHooks;
 
 /** Tests add theirs here. */

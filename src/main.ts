@@ -1,10 +1,29 @@
 import './shell/frame.css';
+import { installPlaces, startPlacesLater } from './places/install';
+import { IN_APP } from './server/base';
+import { installServer, startServer } from './server/install';
 import { installShell, startShell } from './shell/install';
+import { keepOffline, whenIdle } from './shell/offline';
+import { fetchAhead } from './shell/operations-table';
+import { installTown, startTown } from './town/install';
 
 // Every folder adds what it brings to the others, then the first screen is drawn.
 installShell();
+installServer();
+installTown();
+installPlaces();
 
 // Screens to try the frame with; the built app never contains them.
-if (import.meta.env.DEV && location.search.includes('samples')) (await import('../test/samples')).installSamples();
+if (import.meta.env.DEV && location.search.includes('samples'))
+  (await import('../test/samples')).installSamples();
 
 startShell();
+startServer();
+
+// What the first screen does not need.
+whenIdle(() => {
+  startTown();
+  void startPlacesLater();
+  keepOffline(IN_APP);
+  void fetchAhead();
+});

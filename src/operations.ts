@@ -1,17 +1,22 @@
 import type * as places from './places/operations';
 import type { Planned as PlacesPlanned } from './places/planned';
+import type * as server from './server/operations';
+import type { Planned as ServerPlanned } from './server/planned';
 import type * as shell from './shell/operations';
 import type { Planned as ShellPlanned } from './shell/planned';
+import type * as town from './town/operations';
 
 type Lists<M> = M[keyof M];
 type InList<L> = L extends { load(): Promise<infer O> } ? O : never;
 type All<U> = (U extends unknown ? (each: U) => void : never) extends (all: infer I) => void ? I : never;
 
 /** The lists of all folders. */
-type Built = All<InList<Lists<typeof shell> | Lists<typeof places>>>;
+type Built = All<
+  InList<Lists<typeof shell> | Lists<typeof server> | Lists<typeof town> | Lists<typeof places>>
+>;
 
 /** Names that screens already call and that are built later, each beside the folder whose screens call it. */
-type Planned = ShellPlanned & PlacesPlanned;
+type Planned = ShellPlanned & PlacesPlanned & ServerPlanned;
 
 /** Tests and the sample screens add theirs here. */
 // biome-ignore lint/suspicious/noEmptyInterface: filled by declaration merging.

@@ -118,7 +118,7 @@ const SHOALS: [metres: number, least: number][] = [
 export function* paintLand(t: TileContext, rings: readonly Ring[], pal: Palette): Generator<void, void> {
   const px = pixel(t);
   // From far away two bands look the same as four.
-  for (const [metres, least] of t.css < 1 ? SHOALS.filter((_, i) => i % 2 === 0) : SHOALS) {
+  for (const [metres, least] of t.css < 2 ? SHOALS.filter((_, i) => i % 2 === 0) : SHOALS) {
     if (!outline(t, rings, pal.shoal, 2 * Math.max(metres * MCU * t.s, least * px))) break;
     yield;
   }

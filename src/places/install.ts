@@ -1,10 +1,8 @@
 import './places.css';
 import './pop-card.css';
-import { img } from '../server/api';
 import { placeBlocks } from '../shell/explore-sheet';
 import { countInHistory } from '../shell/history';
 import { around } from '../shell/hooks';
-import { picture } from '../shell/nav';
 import { addOperations, call, run } from '../shell/operations-table';
 import { $ } from '../shell/page';
 import { loadCatalogue } from './catalogue';
@@ -20,7 +18,6 @@ export function installPlaces(): void {
   addOperations(operations);
   loadCatalogue();
   installPlaceData();
-  picture.give(img);
   placeBlocks.give(() => xPlaceHTML());
   around('qzBack', 'pop card', next => {
     if (!$('k30pk')) return next();

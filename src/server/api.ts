@@ -65,7 +65,12 @@ export async function request(
 
 const BUYING = /^(orders|cart|checkout)/;
 
-function headersOf(method: Method, path: string, json: boolean, extras: RequestExtras): Record<string, string> {
+function headersOf(
+  method: Method,
+  path: string,
+  json: boolean,
+  extras: RequestExtras,
+): Record<string, string> {
   const headers = {
     'X-QZ-Token': SV.token,
     'X-QZ-As': SV.as,

@@ -3,26 +3,14 @@ import type { ServerItem } from '../places/types';
 import { now } from '../shell/clock';
 import { below } from '../shell/hooks';
 import { rerender } from '../shell/views';
+import { api } from './api';
 import { type CatalogueCache, v310Get, v310Put } from './catalogue-store';
 import { noNetwork, RequestFailure } from './failure';
 import { keptCopy } from './kept-copies';
 import { SV } from './state';
+import type { CatalogueChanges } from './types';
 
 export const ALL_ITEMS = 'items?limit=500';
-
-/** The answer of GET catalogue/changes. */
-export interface CatalogueChanges {
-  /** Changed or added since the mark. */
-  items: ServerItem[];
-  /** Ids of the deleted ones. */
-  gone: number[];
-  /** Ids of all that are live. */
-  live_ids?: number[];
-  /** The new mark. */
-  at: string;
-  /** There was more than fits into one answer. */
-  more?: boolean;
-}
 
 /** The whole catalogue; a phone that knows it already asks only for what has changed. */
 export async function readCatalogue(): Promise<ServerItem[]> {
@@ -52,8 +40,9 @@ export function withChanges(
   { items: changed, gone, live_ids }: CatalogueChanges,
 ): ServerItem[] {
   const byId = new Map(items.map(item => [item.id, item]));
+  for (const id of gone ?? []) byId.delete(id);
   const live = live_ids && new Set(live_ids);
-  for (const { id } of items) if (gone?.includes(id) || live?.has(id) === false) byId.delete(id);
+  if (live) for (const id of byId.keys()) if (!live.has(id)) byId.delete(id);
   for (const item of changed) byId.set(item.id, item);
   return [...byId.values()];
 }
@@ -67,6 +56,27 @@ async function readAll(): Promise<ServerItem[]> {
   if (!Array.isArray(items)) throw new RequestFailure('no network', 'No signal — try again in a moment');
   await v310Put('catalogue', { at, items } satisfies CatalogueCache);
   return items;
+}
+
+/** The late full read: `done` while it is under way or has succeeded, `full` once a complete list was merged. */
+export const V326L = { done: false, full: false };
+
+const EARLIEST = 4000;
+
+/** Reads the catalogue once more when the start missed it, and for a signed-in person, who may see more. */
+export async function v326Late(): Promise<void> {
+  if (!SV.on || V326L.done || (V326L.full && !SV.user) || performance.now() < EARLIEST) return;
+  V326L.done = true;
+  await readItems().catch(() => {
+    V326L.done = false;
+  });
+}
+
+/** Reads the catalogue and puts it in place. */
+export async function readItems(): Promise<void> {
+  const items = await api<ServerItem[]>('GET', ALL_ITEMS);
+  mergeServerItems(items);
+  V326L.full ||= items.length > 20 && items[0]!.ftags !== undefined;
 }
 
 let shown: Promise<boolean> | undefined;

@@ -33,4 +33,3 @@ export function v3Need(): boolean {
   if (!SV.base) toast(html`Connect to the internet first`);
   return SV.base !== null;
 }
-

@@ -4,6 +4,7 @@ import { html } from '../shell/markup';
 import { toast } from '../shell/toast';
 import { RequestFailure } from './failure';
 import { drop, type OutboxEntry, outbox, sendable } from './outbox';
+import { SV } from './state';
 
 const WEEK = 7 * 86_400_000;
 
@@ -47,15 +48,18 @@ async function sendAll(): Promise<void> {
 type Outcome = 'sent' | 'refused' | 'later' | 'stop';
 
 /** Answers after which the rest would fare no better. */
-const STOP = [401, 429, 502, 503, 504];
+const STOP = [429, 502, 503, 504];
 
 async function send({ m, p, d, key, h }: OutboxEntry): Promise<Outcome> {
+  const { token } = SV;
   try {
     await below('api', 'outbox')(m, p, d, { key, headers: h });
     return 'sent';
   } catch (error) {
     const status = error instanceof RequestFailure ? error.status : 0;
     if (!status || STOP.includes(status)) return 'stop';
+    // A guest's write may need a sign-in; the others go on meanwhile.
+    if (status === 401) return token ? 'stop' : 'later';
     return status >= 500 ? 'later' : 'refused';
   }
 }

@@ -1,4 +1,3 @@
-import type { ServerItem } from '../places/types';
 import { hookPoint } from '../shell/hooks';
 import { drawNav } from '../shell/nav';
 import { built, call, run } from '../shell/operations-table';
@@ -20,21 +19,20 @@ function askHealth(): Promise<unknown> {
 }
 
 /** Brings the server link up: settings, account and catalogue. Ends in any case; `SV.on` tells whether it is up. */
-export const svInit = hookPoint(
-  'svInit',
-  async (): Promise<void> => {
-    if (!SV.base) return;
-    const health = (await askHealth().catch(() => undefined)) as Health | undefined;
-    // A later try may have been faster.
-    if (SV.on) return;
-    if (!health) return startOffline();
-    Object.assign(SV, { on: true, yavo: health.yavo === true, social: health.social ?? {}, cfg: health });
-    await Promise.all([startAccount(), readItems().catch(() => {})]);
-    drawNav();
-    rerender();
-  },
-  ['survey shapes', 'map data'],
-);
+export const svInit = hookPoint('svInit', async (): Promise<void> => {
+  if (!SV.base) return;
+  const health = (await askHealth().catch(() => undefined)) as Health | undefined;
+  // A later try may have been faster.
+  if (SV.on) return;
+  if (!health) return startOffline();
+  SV.on = true;
+  SV.yavo = health.yavo === true;
+  SV.social = health.social ?? {};
+  SV.cfg = health;
+  await Promise.all([startAccount(), readItems().catch(() => {})]);
+  drawNav();
+  rerender();
+}, ['survey shapes', 'map data']);
 
 async function startAccount(): Promise<void> {
   if (!SV.token) return;
@@ -42,10 +40,7 @@ async function startAccount(): Promise<void> {
   if (me?.two_step && built('careTwoStep')) setTimeout(() => run(call('careTwoStep')), 1500);
 }
 
-async function readItems(): Promise<void> {
-  const { mergeItems } = await catalogue();
-  mergeItems(await api<ServerItem[]>('GET', 'items?limit=500'));
-}
+const readItems = async (): Promise<void> => (await catalogue()).readItems();
 
 /** Without the server the app shows what the phone saw last, and says so. */
 export async function startOffline(): Promise<void> {

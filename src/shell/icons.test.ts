@@ -5,9 +5,9 @@ import { insert } from './page';
 
 /** What is wrong with a drawing once the page shows it. */
 function faults(name: string): string[] {
-  const svg = insert(document.body, 'append', ki(name)) as unknown as SVGSVGElement;
-  const shapes = [...svg.querySelectorAll<SVGGraphicsElement>('*')];
-  const found = shapes.flatMap(shape => {
+  if (!KI[name]) return [`${name}: empty`];
+  const svg = insert(document.body, 'append', ki(name));
+  const found = [...svg.querySelectorAll<SVGGraphicsElement>('*')].flatMap(shape => {
     const path = shape.getAttribute('d');
     if (path && !CSS.supports('d', `path("${path}")`)) return [`${name}: broken path ${path}`];
     const look = getComputedStyle(shape);
@@ -17,7 +17,7 @@ function faults(name: string): string[] {
     return edges.some(room => room < 0) ? [`${name}: outside its box by ${Math.min(...edges)}`] : [];
   });
   svg.remove();
-  return shapes.length ? found : [`${name}: empty`];
+  return found;
 }
 
 test('every drawing is whole and stays inside its box', () => {

@@ -1,4 +1,5 @@
 import { qzBack } from './back';
+import { copyLink } from './copy';
 import { xsStep } from './explore-drag';
 import { xExplore, xHome } from './explore-frame';
 import { xCat, xListBack, xsSnap } from './explore-sheet';
@@ -12,6 +13,7 @@ export const frame = ready({
   rerender,
   qzBack,
   closeSheet,
+  copyLink,
   slideCloseSheet,
   xCat,
   xListBack,

@@ -94,8 +94,8 @@ function spotsOf(placed: { x?: number; y?: number }[]): Spot[] {
     strips.set(strip, [...(strips.get(strip) ?? []), spot]);
   }
   for (const building of ST.b) {
-    const [left, , right] = building.bb;
-    for (let strip = Math.floor(left - WIDER); strip <= right + WIDER; strip++)
+    const last = building.bb[2] + WIDER;
+    for (let strip = Math.floor(building.bb[0] - WIDER); strip <= last; strip++)
       for (const spot of strips.get(strip) ?? [])
         if (isNear(building, spot, WIDER)) spot.around.push(building);
   }
@@ -103,8 +103,8 @@ function spotsOf(placed: { x?: number; y?: number }[]): Spot[] {
 }
 
 /** Whether the building's box, grown on every side, holds the spot. */
-const isNear = ({ bb: [x0, y0, x1, y1] }: Building, { x, y }: Spot, by: number): boolean =>
-  x >= x0 - by && x <= x1 + by && y >= y0 - by && y <= y1 + by;
+const isNear = ({ bb }: Building, { x, y }: Spot, by: number): boolean =>
+  x >= bb[0] - by && x <= bb[2] + by && y >= bb[1] - by && y <= bb[3] + by;
 
 /** The building around the spot, else the one whose centre is nearest and within so many metres. */
 function standsIn(spot: Spot, metres: number): Building | undefined {

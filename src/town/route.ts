@@ -41,12 +41,23 @@ function shortest({ nodes, first, to, len }: WalkGraph, start: number, end: numb
     if (node === end) break;
     if (so > walked[node]!) continue;
     for (let way = first[node]!; way < first[node + 1]!; way++) {
-      const next = to[way]!;
-      const far = so + len[way]!;
-      if (far >= walked[next]!) continue;
-      walked[next] = far;
-      before[next] = node;
-      heapPush(open, far, next);
+      let last = node;
+      let next = to[way]!;
+      let far = so + len[way]!;
+      while (far < walked[next]!) {
+        walked[next] = far;
+        before[next] = last;
+        const ways = first[next]!;
+        if (next === end || first[next + 1]! - ways !== 2) {
+          heapPush(open, far, next);
+          break;
+        }
+        // Between two junctions there is only one way on.
+        const on = to[ways] === last ? ways + 1 : ways;
+        last = next;
+        next = to[on]!;
+        far += len[on]!;
+      }
     }
   }
   const way: MapPoint[] = [];

@@ -48,10 +48,10 @@ function bothWays(nodes: MapPoint[], steps: number[]): Ways {
   const to = new Int32Array(steps.length);
   const len = new Float64Array(steps.length);
   for (let i = 0; i < steps.length; i++) {
-    const [from, next] = [steps[i]!, steps[i ^ 1]!];
-    const way = free[from]!++;
-    const [a, b] = [nodes[from]!, nodes[next]!];
-    to[way] = next;
+    const a = nodes[steps[i]!]!;
+    const b = nodes[steps[i ^ 1]!]!;
+    const way = free[steps[i]!]!++;
+    to[way] = steps[i ^ 1]!;
     len[way] = Math.hypot(b[0] - a[0], b[1] - a[1]);
   }
   return { first, to, len };

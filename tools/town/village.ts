@@ -3,8 +3,8 @@ import type { Building } from './houses';
 import type { Settlement } from './settlement';
 import { distance } from './shape';
 
-const LANE_HOUSES: Building = { plot: [58, 186], inner: 0.66, gaps: 0.05, back: 0.9, apart: 0.25, deep: 20 };
-const GARDEN_HOUSES: Building = { plot: [110, 290], inner: 0.3, gaps: 0.1, back: 2.5, apart: 1.8, deep: 15 };
+const LANE_HOUSES: Building = { plot: [66, 200], inner: 0.8, gaps: 0.03, back: 0.9, apart: 0.25, deep: 20 };
+const GARDEN_HOUSES: Building = { plot: [110, 290], inner: 0.45, gaps: 0.1, back: 2.5, apart: 1.8, deep: 15 };
 const DUNE_HOUSES: Building = { plot: [190, 470], inner: 0.2, gaps: 0.2, back: 5, apart: 3.4, deep: 15 };
 
 const outwards = (p: MapPoint): number =>

@@ -1,0 +1,4 @@
+import { ready } from '../shell/operations-table';
+import { openExt, waChat, waTo } from './outside';
+
+export const server = ready({ openExt, waChat, waTo });
