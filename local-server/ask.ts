@@ -1,5 +1,3 @@
-import { HTTPException } from 'hono/http-exception';
-import type { ContentfulStatusCode } from 'hono/utils/http-status';
 import type { Fields } from './fields';
 import type { Media } from './store';
 import type { Person, Town } from './town';
@@ -25,9 +23,18 @@ type Method = 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';
 /** A folder's routes: method and path to the function that gives the answer. */
 export type Routes = Record<`${Method} ${string}`, (ask: Ask) => unknown>;
 
-/** Ends the request with an error status and a text that people can read. 401 is for unknown tokens only: it signs the app out. */
-export function refuse(status: ContentfulStatusCode, text: string): never {
-  throw new HTTPException(status, { message: text });
+/** The end of a request with an error status and a text that people can read. */
+export class Refusal extends Error {
+  status: number;
+  constructor(status: number, text: string) {
+    super(text);
+    this.status = status;
+  }
+}
+
+/** 401 is for unknown tokens only: it signs the app out. */
+export function refuse(status: number, text: string): never {
+  throw new Refusal(status, text);
 }
 
 export const signedIn = ({ person }: Ask): Person => person ?? refuse(401, 'Sign in first');

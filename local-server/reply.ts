@@ -1,8 +1,7 @@
 import type { Context } from 'hono';
-import { HTTPException } from 'hono/http-exception';
 import type { ContentfulStatusCode } from 'hono/utils/http-status';
 import { personWith } from './accounts';
-import { type Ask, type Routes, refuse } from './ask';
+import { type Ask, Refusal, type Routes, refuse } from './ask';
 import type { Fields } from './fields';
 import { type Answer, once } from './once';
 import type { OpenTown } from './towns';
@@ -52,14 +51,14 @@ async function readBody(c: Context): Promise<[Fields, string]> {
     const sent = await c.req.text();
     const fields: unknown = sent ? JSON.parse(sent) : {};
     if (typeof fields === 'object' && fields && !Array.isArray(fields)) return [fields as Fields, sent];
-  } catch (error) {
-    if (error instanceof HTTPException) throw error;
+  } catch {
+    // Not JSON, or a broken form.
   }
   return refuse(400, 'The request could not be read');
 }
 
 export function failure(error: unknown, end = ''): Answer {
-  if (error instanceof HTTPException) return { status: error.status, body: { error: error.message + end } };
+  if (error instanceof Refusal) return { status: error.status, body: { error: error.message + end } };
   console.error(error);
   return { status: 500, body: { error: `Something went wrong on the town’s server${end}` } };
 }

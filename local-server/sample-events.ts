@@ -26,7 +26,7 @@ const EVENTS: [
     40.9131,
   ],
   [
-    'Friday market of the sewing group',
+    'Evening market of the sewing group',
     'market',
     [1, 1],
     'From 16:00',

@@ -35,61 +35,65 @@ export interface Received {
   again: boolean;
 }
 
+interface Watch {
+  faults: Fault[];
+  received: Received[];
+  /** When the line of a request was cut: browsers send it again at once by themselves, and that is cut too. */
+  cuts: Map<string, number>;
+}
+
 /** For tests: towns that fail on demand, restart, and tell what they received. */
 export function testing(open: (c: Context) => OpenTown) {
-  const faults = new Map<OpenTown, Fault[]>();
-  const received = new Map<OpenTown, Received[]>();
-  /** When the line of a request was cut: browsers send it again at once by themselves, and that is cut too. */
-  const cuts = new Map<string, number>();
+  const watches = new WeakMap<OpenTown, Watch>();
+  const watch = (c: Context): Watch => {
+    const known = watches.get(open(c)) ?? { faults: [], received: [], cuts: new Map() };
+    watches.set(open(c), known);
+    return known;
+  };
   const app = new Hono<{ Bindings: HttpBindings }>();
 
   app.post('/test/fault', async c => {
-    const town = open(c);
-    faults.set(town, [...(faults.get(town) ?? []), { times: 1, ...(await c.req.json<Fault>()) }]);
+    watch(c).faults.push({ times: 1, ...(await c.req.json<Fault>()) });
     return c.json({});
   });
-  app.delete('/test/fault', c => c.json({ ended: faults.delete(open(c)) }));
-  app.get('/test/log', c => c.json(received.get(open(c)) ?? []));
+  app.delete('/test/fault', c => {
+    Object.assign(watch(c), { faults: [], cuts: new Map() });
+    return c.json({});
+  });
+  app.get('/test/log', c => c.json(watch(c).received));
   /** Replaces records of the town: {health: …}, {orders: […]}. */
   app.post('/test/town', async c => {
-    const town = open(c);
-    Object.assign(town.town, await c.req.json());
-    town.save();
+    Object.assign(open(c).town, await c.req.json());
+    open(c).save();
     return c.json({});
   });
   app.post('/test/restart', c => {
-    const town = open(c);
-    Object.assign(town, openTown(town.store, c.req.param('town') ?? ''));
+    Object.assign(open(c), openTown(open(c).store, c.req.param('town') ?? ''));
     return c.json({});
   });
 
   app.use('/api/*', async (c, next) => {
-    const town = open(c);
-    const { method } = c.req;
-    const path = c.req.url.split('/api/')[1]!;
-    const key = c.req.header('Idempotency-Key');
-    const request = [c.req.param('town'), method, path, key].join(' ');
-    if (Date.now() - (cuts.get(request) ?? 0) < RESENT_AT_ONCE) return cut(c);
-    const cutNow = () => {
-      cuts.set(request, Date.now());
-      return cut(c);
+    const { faults, received, cuts } = watch(c);
+    const entry = await entryOf(c, open(c));
+    const request = [entry.method, entry.path, entry.key].join(' ');
+    const cut = (): Response => {
+      c.env.outgoing.destroy();
+      return RESPONSE_ALREADY_SENT;
     };
+    if (Date.now() - (cuts.get(request) ?? 0) < RESENT_AT_ONCE) return cut();
 
-    const entry: Received = { method, path, key, status: 0, again: false };
-    entry.user = personWith(town.town, c.req.header('X-QZ-Token') ?? '')?.id;
-    if (c.req.header('Content-Type')?.includes('json')) entry.body = await c.req.text();
-    received.set(town, [...(received.get(town) ?? []), entry]);
-
-    const fault = faults.get(town)?.find(one => one.times! > 0 && fits(one, method, path));
+    received.push(entry);
+    const fault = faults.find(one => one.times! > 0 && fits(one, entry));
     if (fault) fault.times!--;
     if (fault?.delay) await new Promise(done => setTimeout(done, fault.delay));
-    if (fault?.drop === 'before') return cutNow();
+    if (fault?.drop) cuts.set(request, Date.now());
+    if (fault?.drop === 'before') return cut();
     if (fault?.status) {
       entry.status = fault.status;
       return c.json({ error: fault.error ?? 'Out of order' }, fault.status as ContentfulStatusCode);
     }
     await next();
-    if (fault?.drop === 'after') return cutNow();
+    if (fault?.drop === 'after') return cut();
     entry.status = c.res.status;
     entry.again = c.res.headers.has('Idempotent-Replayed');
   });
@@ -98,10 +102,17 @@ export function testing(open: (c: Context) => OpenTown) {
 
 const RESENT_AT_ONCE = 250;
 
-const fits = (fault: Fault, method: string, path: string): boolean =>
-  (!fault.path || fault.path === path.split('?')[0]) && (!fault.method || fault.method === method);
-
-function cut(c: Context<{ Bindings: HttpBindings }>): Response {
-  c.env.outgoing.destroy();
-  return RESPONSE_ALREADY_SENT;
+async function entryOf({ req }: Context, { town }: OpenTown): Promise<Received> {
+  return {
+    method: req.method,
+    path: req.url.split('/api/')[1]!,
+    key: req.header('Idempotency-Key'),
+    user: personWith(town, req.header('X-QZ-Token') ?? '')?.id,
+    body: req.header('Content-Type')?.startsWith('multipart') ? undefined : await req.text(),
+    status: 0,
+    again: false,
+  };
 }
+
+const fits = (fault: Fault, { method, path }: Received): boolean =>
+  (!fault.path || fault.path === path.split('?')[0]) && (!fault.method || fault.method === method);

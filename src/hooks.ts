@@ -32,6 +32,10 @@ import type * as views from './shell/views';
 import type * as buildingSheet from './town/building-sheet';
 import type * as lookTable from './town/look-table';
 import type * as tides from './town/tides';
+import type * as walk from './town/walk';
+import type * as walkBar from './town/walk-bar';
+import type * as walkSearch from './town/walk-search';
+import type * as walkWords from './town/walk-words';
 
 type PointsIn<M> = { [K in keyof M as M[K] extends HookPoint<never, unknown> ? K : never]: M[K] };
 
@@ -69,6 +73,10 @@ export type Hooks = PointsIn<typeof labelData> &
   PointsIn<typeof upload> &
   PointsIn<typeof buildingSheet> &
   PointsIn<typeof lookTable> &
+  PointsIn<typeof walk> &
+  PointsIn<typeof walkBar> &
+  PointsIn<typeof walkSearch> &
+  PointsIn<typeof walkWords> &
   MoreHooks;
 
 /** Tests add theirs here. */

@@ -5,6 +5,7 @@ import type { Planned as ServerPlanned } from './server/planned';
 import type * as shell from './shell/operations';
 import type { Planned as ShellPlanned } from './shell/planned';
 import type * as town from './town/operations';
+import type { Planned as TownPlanned } from './town/planned';
 
 type Lists<M> = M[keyof M];
 type InList<L> = L extends { load(): Promise<infer O> } ? O : never;
@@ -16,7 +17,7 @@ type Built = All<
 >;
 
 /** Names that screens already call and that are built later, each beside the folder whose screens call it. */
-type Planned = ShellPlanned & PlacesPlanned & ServerPlanned;
+type Planned = ShellPlanned & TownPlanned & PlacesPlanned & ServerPlanned;
 
 /** Tests and the sample screens add theirs here. */
 // biome-ignore lint/suspicious/noEmptyInterface: filled by declaration merging.

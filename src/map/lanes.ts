@@ -23,6 +23,14 @@ export function mcLaneF(css: number): number {
   return 1 - (1 - 1 / MC_LANE_X) * near;
 }
 
+/** Streets and tracks keep this width on the screen at every scale, px. */
+const LEAST = 4.8;
+const PATHS = [0, 1];
+
+/** From far away the village's paths are thin, so that its houses still show between them. */
+const leastOn = (kind: number, css: number): number =>
+  PATHS.includes(kind) ? Math.min(LEAST, Math.max(1, 0.3 * css)) : LEAST;
+
 /** The lanes that may show on a tile. */
 export function lanesOn(t: TileContext): CanvasLane[] {
   const box = growBox(t.bb, 0.2);
@@ -33,14 +41,14 @@ export function lanesOn(t: TileContext): CanvasLane[] {
 export function* lanePass(t: TileContext, lanes: readonly CanvasLane[], pal: Palette): Generator<void, void> {
   const metre = MCU * t.s;
   const px = pixel(t);
-  const kerb = Math.max(0.7 * metre, 1.4 * px);
+  const kerb = Math.max(0.7 * metre, Math.min(1.4, 0.1 * t.css) * px);
   const rounds = [
     { wider: kerb, colour: () => pal.kerb },
     { wider: 0, colour: (kind: number) => (kind === TRACK ? pal.track : pal.lane) },
   ];
   for (const { wider, colour } of rounds) {
     for (const kind of ORDER) {
-      const width = Math.max(MC_LW[kind]! * metre * mcLaneF(t.css), 4.8 * px) + wider;
+      const width = Math.max(MC_LW[kind]! * metre * mcLaneF(t.css), leastOn(kind, t.css) * px) + wider;
       const box = growBox(t.bb, width / t.s);
       yield* inBatches(
         t,

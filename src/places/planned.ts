@@ -5,9 +5,6 @@ export interface Planned {
   chatStart(slug: string, name: string): void;
   toggleFollow(slug: string): void;
   addContact(name: string, phone: string, kind: string): void;
-  // Walking there.
-  xRoute(x: number, y: number, name: string): void;
-  walkGo(x: number, y: number, name: string): void;
   bldFly(id: string): void;
   setLevel(level: string): void;
   // Booking, plans and the cart.

@@ -2,7 +2,8 @@ import coastFile from '../data/coast.json?url';
 import townFile from '../data/town.json?url';
 import type { CoastFile } from '../map/types';
 import { wait } from '../shell/clock';
-import { stPrepare, stReset } from './model';
+import { guard } from '../shell/fault';
+import { stPrepare } from './model';
 import { FILES } from './state';
 import type { TownFile } from './types';
 
@@ -23,11 +24,10 @@ export async function loadTown(arrived: { town(): void; coast(): void }): Promis
   FILES.QZ_STREET = town.street;
   FILES.QZ_LAYOUT = town.layout;
   const coast = loadPart<CoastFile>(coastFile);
-  stReset();
   await stPrepare();
   FILES.QZ_TOWN_AT = performance.now();
-  arrived.town();
+  guard('town file', arrived.town);
   FILES.QZ_GEO_FULL = await coast;
   FILES.QZ_GEO_AT = performance.now();
-  arrived.coast();
+  guard('coast file', arrived.coast);
 }

@@ -2,16 +2,15 @@ import { boxOf, polyArea, polyCentroid } from '../map/geometry';
 import type { MapPoint } from '../map/types';
 import { wait } from '../shell/clock';
 import { provider } from '../shell/hooks';
+import { applySmFix, stLink } from './link';
 import { FILES, ST } from './state';
 import type { Building, Lane, StreetFile, TreeMark } from './types';
 import { walkGraph } from './walk-graph';
 
-export { applySmFix, placeEmph, stLink } from './link';
-
 /** Merges what surveyors have drawn into the lanes, buildings and trees of `ST`. */
 export const svApplyShapes = provider((): void => {});
 
-/** Building the model is done in steps that a slow phone takes between two frames. */
+/** The model is made in steps that a slow phone takes between two frames. */
 let work: Generator<void> | undefined;
 
 /** True when the street model is ready; makes it when the town file is there. Everybody who reads `ST` asks first. */
@@ -22,7 +21,7 @@ export function stInit(): boolean {
 
 const SLICE_MS = 6;
 
-/** Makes the street model without holding the page up. */
+/** Makes the street model and links it, without holding the page up. */
 export async function stPrepare(): Promise<void> {
   let more = true;
   while (more) {
@@ -30,6 +29,9 @@ export async function stPrepare(): Promise<void> {
     while (more && performance.now() < end) more = !ST.ready && advance();
     await wait(0);
   }
+  applySmFix();
+  stLink();
+  await wait(0);
 }
 
 /** Does one step; false when there is none left. */

@@ -9,3 +9,30 @@ export const looks = operations(
   () => import('./look-editor'),
   ['lookEdit', 'lookPhoto', 'lookPlain', 'lookUnphoto', 'lookSave'],
 );
+
+export const walk = operations(
+  () => import('./walk'),
+  ['walkGo', 'endWalk', 'walkPickPin', 'walkPinAt', 'walkOnGps'],
+);
+export const bar = operations(() => import('./walk-bar'), ['v312Voice']);
+
+export const directions = operations(
+  () => import('./directions'),
+  ['xRoute', 'xDir', 'xDirSearch', 'xDirStart', 'xTripSheet', 'xTripGo', 'xTripJetty', 'xTripLast'],
+);
+
+export const panel = operations(
+  () => import('./walk-panel'),
+  [
+    'v344W',
+    'v344WS',
+    'v344WClose',
+    'v344Pick',
+    'v344Go',
+    'v344Boat',
+    'v344Class',
+    'v344Kind',
+    'v344BoatGo',
+    'v344Donkey',
+  ],
+);

@@ -13,7 +13,9 @@ export function stNearest([x, y]: Readonly<MapPoint>, part?: number): number | u
     if (part !== undefined && comp[node] !== part) continue;
     const at = nodes[node]!;
     const d = (at[0] - x) ** 2 + (at[1] - y) ** 2;
-    if (d < least) [nearest, least] = [node, d];
+    if (d >= least) continue;
+    nearest = node;
+    least = d;
   }
   return nearest;
 }
@@ -35,32 +37,31 @@ function shortest({ nodes, first, to, len }: WalkGraph, start: number, end: numb
   const before = new Int32Array(nodes.length).fill(-1);
   const open: Heap = { ranks: [0], values: [start] };
   walked[start] = 0;
+
+  /** Goes along a lane to its next junction, unless a shorter walk has been there. */
+  const follow = (from: number, along: number, soFar: number): void => {
+    let [last, way, far] = [from, along, soFar];
+    for (;;) {
+      const next = to[way]!;
+      far += len[way]!;
+      if (far >= walked[next]!) return;
+      walked[next] = far;
+      before[next] = last;
+      const ways = first[next]!;
+      if (next === end || first[next + 1]! - ways !== 2) return heapPush(open, far, next);
+      way = to[ways] === last ? ways + 1 : ways;
+      last = next;
+    }
+  };
+
   while (open.values.length) {
-    const so = open.ranks[0]!;
+    const soFar = open.ranks[0]!;
     const node = heapPop(open)!;
     if (node === end) break;
-    if (so > walked[node]!) continue;
-    for (let way = first[node]!; way < first[node + 1]!; way++) {
-      let last = node;
-      let next = to[way]!;
-      let far = so + len[way]!;
-      while (far < walked[next]!) {
-        walked[next] = far;
-        before[next] = last;
-        const ways = first[next]!;
-        if (next === end || first[next + 1]! - ways !== 2) {
-          heapPush(open, far, next);
-          break;
-        }
-        // Between two junctions there is only one way on.
-        const on = to[ways] === last ? ways + 1 : ways;
-        last = next;
-        next = to[on]!;
-        far += len[on]!;
-      }
-    }
+    if (soFar > walked[node]!) continue;
+    for (let way = first[node]!; way < first[node + 1]!; way++) follow(node, way, soFar);
   }
-  const way: MapPoint[] = [];
-  for (let node = end; node >= 0; node = before[node]!) way.push(nodes[node]!);
-  return way.reverse();
+  const path: MapPoint[] = [];
+  for (let node = end; node >= 0; node = before[node]!) path.push(nodes[node]!);
+  return path.reverse();
 }

@@ -22,7 +22,7 @@ export function dhow(b: Brush, x: number, y: number, size: number, mirror = fals
     form(b, lit(b, cloth), SAIL);
     b.g.save();
     b.g.clip(new Path2D(SAIL));
-    form(b, mix(lit(b, cloth), dim(b, cloth), 0.6), 'M-27,-128 Q-2,-60 -6,-10 L-50,-5 L-50,-128 Z');
+    form(b, mix(lit(b, cloth), dim(b, cloth), 0.32), 'M-27,-128 Q-2,-60 -6,-10 L-50,-5 L-50,-128 Z');
     for (const [u, v] of [
       [-38, -30],
       [-24, -66],

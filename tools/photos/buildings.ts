@@ -20,10 +20,10 @@ export function plaster(b: Brush, colour: string, points: Point[], rough = 1): v
   const ys = points.map(([, y]) => y);
   const [x, y, w, h] = [Math.min(...xs), Math.min(...ys), Math.max(...xs) - Math.min(...xs), Math.max(...ys) - Math.min(...ys)];
   inside(b, points, () => {
-    const many = Math.round(rough * Math.min(40, (w * h) / 2600));
-    dabs(b, mix(lit(b, colour), half(b, colour), 0.45), [x, y, w, h], many, 42, 9);
-    dabs(b, mix(lit(b, colour), '#ffffff', 0.4), [x, y, w, h], many, 36, 7);
-    dabs(b, mix(lit(b, colour), half(b, '#b98a5e'), 0.4), [x, y + h * 0.88, w, h * 0.12], Math.round(many * 0.6), 50, 8);
+    const many = Math.round(rough * Math.min(26, (w * h) / 5000));
+    dabs(b, mix(lit(b, colour), half(b, colour), 0.3), [x, y, w, h], many, 70, 13);
+    dabs(b, mix(lit(b, colour), '#ffffff', 0.25), [x, y, w, h], many, 60, 10);
+    dabs(b, mix(lit(b, colour), half(b, '#b98a5e'), 0.3), [x, y + h * 0.9, w, h * 0.1], Math.round(many * 0.7), 70, 9);
   });
 }
 
@@ -40,7 +40,6 @@ function rosettes(b: Brush, colour: string, from: Point, to: Point, size: number
 
 /** A carved door of two leaves: a frame with a chain of rosettes, a lintel or an arch, brass on the panels. */
 export function carvedDoor(b: Brush, x: number, base: number, w: number, h: number, wood = '#8a4b2c', arch = false, open = false): void {
-  const { rnd } = b;
   const left = x - w / 2;
   const frame = w * 0.15;
   const [light, mid, dark] = [lit(b, mix(wood, '#e9b27a', 0.35)), half(b, wood), dim(b, wood)];
@@ -98,7 +97,6 @@ export function carvedDoor(b: Brush, x: number, base: number, w: number, h: numb
     box(b, colour, inX, inY, inW * 0.05, inH);
   });
   box(b, lit(b, '#e5d3b5'), left - frame * 0.7, base - 2, w + frame * 1.4, h * 0.035 + 2);
-  if (rnd() < 0) dabs(b, light, [left, base - h, w, h], 1, 1, 1);
 }
 
 export interface Shutters {

@@ -74,38 +74,32 @@ export function shore(b: Brush, y: number, from: number, to: number, high: numbe
 
 /** One leaf of a palm: a bent rib with a comb of leaflets hanging from it. */
 export function frond(b: Brush, colour: string, x: number, y: number, angle: number, long: number, droop = 0.5): void {
-  const rib: Point[] = [];
-  const steps = 11;
+  const { g, rnd } = b;
+  const steps = 15;
+  const side = Math.cos(angle) >= 0 ? 1 : -1;
   let [u, v, way] = [x, y, angle];
-  for (let i = 0; i <= steps; i++) {
-    rib.push([u, v]);
+  const rib: Point[] = [[x, y]];
+  g.fillStyle = colour;
+  g.beginPath();
+  for (let i = 1; i <= steps; i++) {
+    const t = i / steps;
+    const [p, q] = [u, v];
     u += (Math.cos(way) * long) / steps;
     v += (Math.sin(way) * long) / steps;
-    way += (Math.cos(way) >= 0 ? 1 : -1) * ((droop * 1.9) / steps) * (0.5 + i / steps);
+    way += side * ((droop * 1.9) / steps) * (0.4 + t);
+    rib.push([u, v]);
+    const leaflet = long * (0.1 + 0.3 * Math.sin(Math.min(1, t * 0.9 + 0.1) * Math.PI) ** 0.8) * between(rnd, 0.85, 1.1);
+    for (const out of [0.75, -0.75]) {
+      const turn = way + out;
+      const [dx, dy] = [Math.cos(turn) * leaflet, Math.sin(turn) * leaflet + leaflet * 0.32];
+      g.moveTo(p, q);
+      g.quadraticCurveTo(p + dx * 0.45, q + dy * 0.3, p + dx, q + dy);
+      g.quadraticCurveTo(u + dx * 0.45, v + dy * 0.45, u, v);
+      g.closePath();
+    }
   }
-  const { g } = b;
-  g.beginPath();
-  g.moveTo(x, y);
-  rib.forEach(([p, q], i) => {
-    const t = i / steps;
-    const w = long * 0.24 * Math.sin(Math.min(1, t * 1.25 + 0.12) * Math.PI * 0.86) + 1;
-    const [nextX, nextY] = rib[Math.min(i + 1, steps)]!;
-    const turn = Math.atan2(nextY - q, nextX - p) || angle;
-    g.lineTo(p, q);
-    if (i < steps) g.lineTo(p + Math.cos(turn + 0.95) * w, q + Math.sin(turn + 0.95) * w);
-  });
-  for (let i = steps; i >= 0; i--) {
-    const [p, q] = rib[i]!;
-    const t = i / steps;
-    const w = long * 0.2 * Math.sin(Math.min(1, t * 1.25 + 0.12) * Math.PI * 0.86) + 1;
-    const [nextX, nextY] = rib[Math.min(i + 1, steps)]!;
-    const turn = Math.atan2(nextY - q, nextX - p) || angle;
-    if (i < steps) g.lineTo(p + Math.cos(turn - 0.95) * w, q + Math.sin(turn - 0.95) * w);
-    g.lineTo(p, q);
-  }
-  g.closePath();
-  g.fillStyle = colour;
   g.fill();
+  stroke(b, colour, Math.max(1, long * 0.022), rib);
 }
 
 export const LEAF = '#4f8f4d';

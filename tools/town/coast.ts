@@ -1,9 +1,11 @@
 import type { Box, MapPoint } from '../../src/map/types';
+import { inward } from './cells';
 import { type Reach, creekReaches } from './creeks';
 import { type Field, around, distances, field, outlines, paint } from './field';
 import { noise, roughness } from './random';
-import { area, curve, distance, smooth } from './shape';
+import { area, curve, distance, insideSet, smooth } from './shape';
 import {
+  type Character,
   CHARACTERS,
   CREEKS,
   EAST_SHORE,
@@ -39,14 +41,41 @@ interface Shore {
   nature: [ragged: number, sand: number, mangrove: number][];
 }
 
-/** Gives the measured shore small bays and points between its guides; sea walls stay straight. */
-function eastShore(): MapPoint[] {
-  const guides = EAST_SHORE.flatMap(([character, text]) => points(text).map(p => ({ p, wall: character === 'quay' })));
+interface Measured {
+  p: MapPoint;
+  character: Character;
+}
+
+/** The measured shore with small bays and points between its guides; sea walls stay straight. */
+function eastShore(): Measured[] {
+  const guides = EAST_SHORE.flatMap(([character, text]) => points(text).map((p): Measured => ({ p, character })));
   return curve(guides.map(({ p }) => p), 0.14).map(([x, y]) => {
     const near = guides.reduce((a, b) => (distance(a.p, [x, y]) < distance(b.p, [x, y]) ? a : b));
-    const free = near.wall ? 0 : Math.min(0.4, distance(near.p, [x, y]) * 0.24);
-    return [x + roughness(x / 1.9, y / 1.9, 71, 3) * free, y + roughness(x / 1.9, y / 1.9, 72, 3) * free];
+    const free = near.character === 'quay' ? 0 : Math.min(0.4, distance(near.p, [x, y]) * 0.24);
+    const p: MapPoint = [x + roughness(x / 1.9, y / 1.9, 71, 3) * free, y + roughness(x / 1.9, y / 1.9, 72, 3) * free];
+    return { p, character: near.character };
   });
+}
+
+/** The narrow beaches below the banks of the measured shore, where there is no other sand. */
+function narrowBeaches(shore: Measured[], sand: Rings): Rings {
+  const runs: { water: MapPoint[]; land: MapPoint[] }[] = [];
+  let last = -2;
+  shore.forEach(({ p, character }, i) => {
+    const [x, y] = p;
+    const wide = 0.2 + roughness(x / 3, y / 3, 73, 3) * 0.34;
+    const next = shore[i + 1]?.p;
+    if (character !== 'bank' || !next || wide < 0.03) return;
+    const [u, v] = inward(p, next);
+    const inner: MapPoint = [x + u * wide, y + v * wide];
+    const outer: MapPoint = [x - u * 0.07, y - v * 0.07];
+    if (insideSet(inner, sand) || insideSet(outer, sand)) return;
+    if (last !== i - 1) runs.push({ water: [], land: [] });
+    last = i;
+    runs.at(-1)!.water.push(outer);
+    runs.at(-1)!.land.unshift(inner);
+  });
+  return runs.filter(({ water }) => water.length > 5).map(({ water, land }) => [...water, ...land]);
 }
 
 function shoreOf(stretches: Stretch[], given: MapPoint[] = [], inland: MapPoint[] = []): Shore {
@@ -181,7 +210,8 @@ export interface Coast {
 }
 
 export function coast(atlas: MapPoint[]): Coast {
-  const east = eastShore();
+  const shore = eastShore();
+  const east = shore.map(({ p }) => p);
   const islands = ground(
     TOWN_SHEET,
     0.25,
@@ -189,20 +219,20 @@ export function coast(atlas: MapPoint[]): Coast {
     creekReaches(CREEKS, 1),
     1,
   );
-  const shore = ground(TOWN_SHEET, 0.25, [shoreOf(MAINLAND, [], INLAND)], creekReaches(CREEKS, 1), 1);
+  const main = ground(TOWN_SHEET, 0.25, [shoreOf(MAINLAND, [], INLAND)], creekReaches(CREEKS, 1), 1);
   const pate = ground(PATE_SHEET, 0.8, [shoreOf(PATE), shoreOf(PASSAGE_ISLAND)], creekReaches(OUTER_CREEKS, 2), 2);
   const kiwayu = ground(KIWAYU_SHEET, 0.5, [shoreOf(KIWAYU), shoreOf(NDAU)], [], 1);
   const banks = paint(field(SANDBANK_SHEET, 0.2), sandbank);
-  const main = islands.land.reduce((a, b) => (Math.abs(area(a)) > Math.abs(area(b)) ? a : b));
+  const home = islands.land.reduce((a, b) => (Math.abs(area(a)) > Math.abs(area(b)) ? a : b));
   return {
     near: {
       ...islands,
-      sand: [...islands.sand, ...rings(banks)],
-      land: islands.land.map((ring) => (ring === main ? splice(ring, east) : ring)) },
+      sand: [...islands.sand, ...narrowBeaches(shore, islands.sand), ...rings(banks)],
+      land: islands.land.map((ring) => (ring === home ? splice(ring, east) : ring)) },
     far: {
-      land: [...mainland(shore.land, TOWN_SHEET, atlas), ...pate.land, ...kiwayu.land],
-      sand: [...shore.sand, ...pate.sand, ...kiwayu.sand],
-      mangrove: [...shore.mangrove, ...pate.mangrove, ...kiwayu.mangrove],
+      land: [...mainland(main.land, TOWN_SHEET, atlas), ...pate.land, ...kiwayu.land],
+      sand: [...main.sand, ...pate.sand, ...kiwayu.sand],
+      mangrove: [...main.mangrove, ...pate.mangrove, ...kiwayu.mangrove],
     },
   };
 }

@@ -3,7 +3,8 @@ import type { Ground } from './coast';
 import { detail } from './detail';
 import { distances, field, outlines, paint } from './field';
 import { roughness } from './random';
-import { area, box, simplifyRing, smooth, touch } from './shape';
+import { area, box, distance, distanceToLine, inside, simplifyRing, smooth, touch } from './shape';
+import { points } from './shores';
 
 export interface Green {
   kind: number;
@@ -20,9 +21,23 @@ const GROWTH: { kind: number; long: number; wide: number; seed: number; from: nu
 /** The old dunes lie as the long beach does. */
 const RIDGES = { cos: Math.cos(-0.46), sin: Math.sin(-0.46) };
 
-/** Where the growth of the mainland is drawn: it thins out away from the channel. */
 const SHEET: Box = [600, 700, 1075, 1120];
-const thinning = (x: number, y: number): number => Math.max(0, 45 - Math.min(x - SHEET[0], y - SHEET[1])) / 45;
+/** The middle of the channel: growth thins out inland. */
+const CHANNEL = points('655,1010 690,915 760,885 830,868 890,845 925,820 945,790');
+const thinning = (p: MapPoint): number => Math.max(0, distanceToLine(p, CHANNEL) - 38) / 45;
+
+/** Cuts the holes out of a ring by a slit to each, since a green area is one ring. */
+function withHoles(ring: MapPoint[], holes: MapPoint[][]): MapPoint[] {
+  return holes.reduce((outer, hole) => {
+    let [from, to, least] = [0, 0, Number.POSITIVE_INFINITY];
+    outer.forEach((p, i) =>
+      hole.forEach((q, k) => {
+        if (distance(p, q) < least) [from, to, least] = [i, k, distance(p, q)];
+      }),
+    );
+    return [...outer.slice(0, from + 1), ...hole.slice(to), ...hole.slice(0, to + 1), ...outer.slice(from)];
+  }, ring);
+}
 
 /** Growth over the open country, up to the shores and to the edges of the settlements. */
 export function greens(grounds: Ground[], settled: MapPoint[][]): Green[] {
@@ -39,10 +54,12 @@ export function greens(grounds: Ground[], settled: MapPoint[][]): Green[] {
     paint(sheet, (x, y, i) => {
       const along = (x * RIDGES.cos + y * RIDGES.sin) / long;
       const across = (y * RIDGES.cos - x * RIDGES.sin) / wide;
-      return Math.min(room[i]! / 5, roughness(along, across, seed, 5, 0.5) - from - thinning(x, y) ** 2 * 1.4);
+      return Math.min(room[i]! / 5, roughness(along, across, seed, 5, 0.5) - from - (y < 900 || x < 660 ? thinning([x, y]) : 0));
     });
-    return outlines(sheet)
+    const rings = outlines(sheet).map(ring => simplifyRing(smooth(ring), detail(0.06, 0.5)));
+    const holes = rings.filter(ring => area(ring) > least);
+    return rings
       .filter(ring => area(ring) < -least)
-      .map(ring => ({ kind, ring: simplifyRing(smooth(ring), detail(0.06, 0.5)) }));
+      .map(ring => ({ kind, ring: withHoles(ring, holes.filter(hole => inside(hole[0]!, ring))) }));
   });
 }

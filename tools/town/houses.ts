@@ -77,10 +77,10 @@ const blunt = (ring: MapPoint[]): MapPoint[] =>
     return [off(before), off(after)];
   });
 
-/** The house on a plot, or nothing where the plot stays open. */
-export function house(rnd: Random, plot: Cell, manner: Building): MapPoint[] | undefined {
+/** The house on a plot, or nothing where the plot stays open; where one stands for sure, only if it is too small. */
+export function house(rnd: Random, plot: Cell, manner: Building, sure: boolean): MapPoint[] | undefined {
   const side = front(plot);
-  if (rnd() < (side < 0 ? 1 - manner.inner : manner.gaps)) return undefined;
+  if (rnd() < (side < 0 ? 1 - manner.inner : manner.gaps) && !sure) return undefined;
   let ring = built(plot, fromMetres(between(rnd, 0, manner.back)));
   if (side >= 0) {
     const [a, b] = [plot.ring[side], plot.ring[(side + 1) % plot.ring.length]];

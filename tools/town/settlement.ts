@@ -22,6 +22,8 @@ export interface Settlement {
   houses: (p: MapPoint) => Building;
   /** Points in blocks that stay open: squares, yards, playing fields. */
   open: MapPoint[];
+  /** Points that have a house. */
+  lived?: MapPoint[];
 }
 
 export interface Settled {
@@ -57,7 +59,8 @@ export function settle(plan: Settlement, lanes: Lanes, count: number): Settled {
   for (const cell of built) {
     const manner = plan.houses(centre(cell.ring));
     for (const plot of plots(rnd, cell, manner.plot)) {
-      const ring = house(rnd, plot, plan.houses(centre(plot.ring)));
+      const sure = plan.lived?.some(p => inside(p, plot.ring)) ?? false;
+      const ring = house(rnd, plot, plan.houses(centre(plot.ring)), sure);
       if (ring) out.houses.push(ring);
       else out.gardens.push(plot.ring);
     }

@@ -1,3 +1,4 @@
+import { shelaMap } from '../../src/data/shela-map';
 import type { MapPoint } from '../../src/map/types';
 import type { Building } from './houses';
 import type { Settlement } from './settlement';
@@ -46,6 +47,7 @@ export const VILLAGE: Settlement = {
   half: 1.4,
   block: (p) => 1300 + Math.max(0, outwards(p) - 2.6) * 900,
   houses: (p) => (outwards(p) < 3.1 ? LANE_HOUSES : outwards(p) < 5.4 ? GARDEN_HOUSES : DUNE_HOUSES),
+  lived: shelaMap.map(({ x, y }): MapPoint => [x, y]),
   open: [
     [916, 986.2],
     [915.1, 986.2],

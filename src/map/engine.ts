@@ -1,0 +1,243 @@
+import { hookPoint } from '../shell/hooks';
+import { storedText } from '../shell/stored';
+import { $ } from '../shell/page';
+import { eachFrame, mcPump } from './frames';
+import { labelFrame, labelsDue, moveLabels } from './labels';
+import { mcPal } from './looks';
+import { MC } from './mc';
+import { seaGradient } from './palettes';
+import { begin, compose, covers, fillGaps, mcUnder, PIC, place } from './picture';
+import { mcInvalidate } from './tile-cache';
+import { mcHave, mcQueue, mcTileKey, mcTiles, mcWork } from './tiles';
+import { TS } from './tile';
+import type { TileLayer, ViewBox } from './types';
+import { clamp, metres } from './units';
+import { vb, vis } from './view';
+
+/** Draws the map: decides what the picture shows, and shares each frame's few milliseconds among the work. */
+
+// ---- start and size ----
+
+/** Pictures reach beyond the frame by this share of its size, so that a short pan needs no new one. */
+const MARGIN = 0.3;
+
+const mode = storedText('qz-mapmode');
+
+export function mcInit(): void {
+  const frame = $('mapwrap');
+  if (!frame || MC.on) return;
+  MC.on = true;
+  MC.comp = mode.get() !== 'frame';
+  MC.f = MC.comp ? MARGIN : 0;
+  eachFrame(share);
+  const resized = (): void => {
+    MC.sizeDirty = true;
+    if (mcSize()) mcDraw();
+  };
+  new ResizeObserver(resized).observe(frame);
+  document.addEventListener('visibilitychange', () => {
+    if (!document.hidden) mcDraw();
+  });
+  mcSize();
+}
+
+/** Reads the frame's size when it may have changed; false while the map is not shown. */
+export function mcSize(): boolean {
+  if (MC.sizeDirty) {
+    const frame = $('mapwrap')!;
+    [MC.W, MC.H, MC.sizeDirty] = [frame.clientWidth, frame.clientHeight, false];
+    const dpr = MC.comp ? 1 : Math.min(2, devicePixelRatio || 1);
+    if (dpr !== MC.dpr) {
+      MC.dpr = dpr;
+      mcInvalidate();
+    }
+  }
+  return MC.W > 0 && MC.H > 0;
+}
+
+// ---- what the picture shows ----
+
+const [Z_LEAST, Z_MOST] = [-6, 13];
+/** Widest view that shows the town, in map units. */
+const TOWN_W = 250;
+
+/** The tile zoom for so many device pixels per map unit. */
+export const mcZ = (r: number): number => clamp(Math.ceil(Math.log2(r) - 0.25), Z_LEAST, Z_MOST);
+
+const withTown = (w: number): boolean => w <= TOWN_W && MC.ready;
+
+const layersFor = (w: number): TileLayer[] => (!withTown(w) ? ['g'] : mcUnder() ? ['g', 'o'] : ['m']);
+
+/** Magnifications, as powers of two, within which tiles of another zoom stay: while moving, and until theirs are made. */
+const HELD = [-0.75, 1.05] as const;
+const KEPT = [-0.8, 1.3] as const;
+
+const between = (n: number, [least, most]: readonly [number, number]): boolean => n > least && n < most;
+
+type Rect = [x: number, y: number, w: number, h: number, k: number];
+
+/** The rectangle with a share of its size added on every side. */
+const grown = ([x, y, w, h, k]: Rect, by: number): Rect => [
+  x - w * by,
+  y - h * by,
+  w * (1 + 2 * by),
+  h * (1 + 2 * by),
+  k,
+];
+
+const shows = ({ shown }: typeof PIC, z: number, layers: TileLayer[]): boolean =>
+  shown?.z === z && shown.ver === MC.ver && shown.layers.join() === layers.join();
+
+/** A draw was asked for; and the shown picture stays only until the tiles of another zoom or look are made. */
+let due = false;
+let waiting = false;
+
+/** Has the map drawn for the current view. What is shown moves along at once, the rest follows over a few frames. */
+export const mcDraw = hookPoint('mcDraw', (): void => {
+  if (!MC.on) return;
+  due = true;
+  follow();
+  mcPump();
+});
+
+/** Looks what the view needs: tiles that are missing, and a new picture when the shown one does not do. */
+function plan(): void {
+  due = waiting = false;
+  if (!mcSize() || !MC.GEO) return;
+  const seen = vis(vb);
+  const [, , , , k] = seen;
+  const R = grown(MC.moving ? ahead(seen) : seen, MC.f);
+  Object.assign(MC, { Rd: seen, R, k, viewM: metres(vb[2]), drawnAt: performance.now(), want: [] });
+  paintSea();
+  const { shown } = PIC;
+  const layers = layersFor(vb[2]);
+  const magnified = shown && !shown.blank ? Math.log2(k * MC.dpr) - shown.z : Number.NaN;
+  const z = MC.moving && between(magnified, HELD) ? shown!.z : mcZ(k * MC.dpr);
+  if (shows(PIC, z, layers)) {
+    wantFor(z, layers);
+    if (!covers(shown!, MC.moving ? seen : grown(seen, MC.f / 2))) begin(z, layers, R);
+    return;
+  }
+  waiting = between(magnified, KEPT) && !layers.every(layer => mcHave(layer, z, seen));
+  if (waiting) for (const layer of layers) mcQueue(layer, z, seen, distance => distance / 100 - 1);
+  if (waiting && covers(shown!, seen)) return;
+  const now = waiting && shows(PIC, shown!.z, layers) ? shown!.z : z;
+  wantFor(now, layers);
+  begin(now, layers, R);
+}
+
+/** Tiles of a far coarser zoom, as stand-ins where there is nothing yet; and coarser ones for later. */
+const COARSE = 3;
+const PREFETCH = { after: 6000, up: 2, pri: 52 };
+
+function wantFor(z: number, layers: TileLayer[]): void {
+  for (const layer of layers) {
+    if (layer !== 'o' && !anything(layer, z)) mcQueue(layer, z - COARSE, MC.Rd, distance => distance - 100);
+    mcQueue(layer, z, MC.R, distance => distance);
+    if (performance.now() > PREFETCH.after) mcQueue(layer, z - PREFETCH.up, MC.R, () => PREFETCH.pri);
+  }
+  if (!target) return;
+  const there = vis(target);
+  for (const layer of layersFor(target[2]))
+    mcQueue(layer, mcZ(there[4] * MC.dpr), there, distance => distance / 100 - 1);
+}
+
+/** Whether there is a tile, of this zoom or coarser, for the middle of the view. */
+function anything(layer: TileLayer, z: number): boolean {
+  const [x, y] = [MC.Rd[0] + MC.Rd[2] / 2, MC.Rd[1] + MC.Rd[3] / 2];
+  for (let up = 0; up <= COARSE + 1; up++) {
+    const size = TS / 2 ** (z - up);
+    if (MC.cache.has(mcTileKey(layer, z - up, Math.floor(x / size), Math.floor(y / size)))) return true;
+  }
+  return false;
+}
+
+/** Where a flight is going: its tiles are made on the way. */
+let target: ViewBox | undefined;
+
+export function mcAhead(box?: ViewBox): void {
+  target = box;
+}
+
+/** A moving view is drawn a little ahead of itself, by this share of its size. */
+const LEAD = 0.2;
+
+function ahead([x, y, w, h, k]: Rect): Rect {
+  const on = (now: number, before: number, size: number): number =>
+    now + clamp(now - before, -LEAD * size, LEAD * size);
+  return [on(x, MC.Rd[0], w), on(y, MC.Rd[1], h), w, h, k];
+}
+
+/** The sea is the frame's background; it shows through every clear pixel. */
+function paintSea(): void {
+  const sea = seaGradient(mcPal().sea);
+  if (sea === MC.sea) return;
+  MC.sea = sea;
+  $('mapwrap')!.style.background = sea;
+}
+
+// ---- following the view ----
+
+const REDRAW_MS = 90;
+
+/** Called in every frame of a gesture or flight: moves what is shown, and has it drawn anew when it no longer does. */
+export function mcMove(): void {
+  if (!MC.on) return;
+  if (!MC.comp) return mcDraw();
+  follow();
+  const { shown } = PIC;
+  if (due || performance.now() - MC.drawnAt < REDRAW_MS) return;
+  const seen = vis(vb);
+  if (shown && covers(shown, grown(seen, MC.f / 4)) && between(Math.log2(seen[4] * MC.dpr) - shown.z, HELD)) return;
+  due = true;
+  mcPump();
+}
+
+function follow(): void {
+  place();
+  moveLabels();
+}
+
+// ---- the share of each frame ----
+
+/** Milliseconds of a frame for the map's work: little while something moves and while the page starts. */
+const BUSY_MS = 6;
+const CALM_MS = 14;
+const START_MS = 6000;
+/** Tiles come onto the shown picture together, so often. */
+const FILL_MS = 120;
+/** Tiles put on the next picture in a frame. */
+const TILES = { moving: 8, still: 24 };
+
+let made = 0;
+let filledAt = 0;
+
+function share(at: number): void {
+  const now = performance.now();
+  const busy = MC.moving || now < START_MS;
+  const until = Math.max(at + (busy ? BUSY_MS : CALM_MS), now + 1);
+  if (due && !PIC.next && rested(now)) plan();
+  if (PIC.next) {
+    if (compose(MC.moving ? TILES.moving : TILES.still)) labelsDue();
+  } else {
+    made += mcWork(until);
+    if (made && (!busy || now - filledAt > FILL_MS)) {
+      [made, filledAt] = [0, now];
+      fillGaps();
+    }
+    if (waiting && !MC.want.some(({ pri }) => pri < 0)) due = true;
+  }
+  const fading = labelFrame();
+  if (due || PIC.next || made || fading || MC.want.length) mcPump();
+}
+
+/** While the page starts, draws of the same view keep a distance, ms. */
+const GAPS = { loading: 700, young: 320, youngUntil: 9000 };
+
+function rested(now: number): boolean {
+  const loading = document.readyState !== 'complete';
+  const gap = loading ? GAPS.loading : now < GAPS.youngUntil && !MC.moving ? GAPS.young : 0;
+  const [x, y, w] = vis(vb);
+  const same = x === MC.Rd[0] && y === MC.Rd[1] && w === MC.Rd[2];
+  return !same || now - MC.drawnAt >= gap;
+}

@@ -1,0 +1,17 @@
+/** The map's work between gestures: one frame callback for all that is left to do. */
+
+let asked = 0;
+let work: (at: number) => void = () => {};
+
+/** Says what is done in such a frame; `at` is when the frame began. */
+export const eachFrame = (does: (at: number) => void): void => {
+  work = does;
+};
+
+/** Has the background work go on in the next frame. */
+export function mcPump(): void {
+  asked ||= requestAnimationFrame(at => {
+    asked = 0;
+    work(at);
+  });
+}

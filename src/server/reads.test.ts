@@ -1,0 +1,57 @@
+import { expect, test } from 'vitest';
+import { freshTown } from '../../test/town';
+import { forgetPerson, signedIn } from './account';
+import { api } from './api';
+import { installServer } from './install';
+import { SV } from './state';
+
+installServer();
+
+test('the same question of a moment is asked once; a write, another person or business asks anew', async () => {
+  const town = freshTown();
+  const [guest, agent] = [await town.as('guest@zandrel.example'), await town.as('agent@zandrel.example')];
+  const asked = async () => (await town.received()).filter(({ path }) => path.startsWith('events')).length;
+
+  const [one, two] = await Promise.all([api<object[]>('GET', 'events'), api<object[]>('GET', 'events')]);
+  one.pop();
+  expect(two.length).toBe(one.length + 1);
+  await api('GET', 'events?t=1');
+  await api('POST', 'views', { k: ['item:1'] });
+  expect(await api('GET', 'events')).toEqual(two);
+  expect(await asked()).toBe(1);
+
+  await api('POST', 'feedback', { kind: 'idea', text: 'More shade' });
+  await api('GET', 'events');
+  expect(await asked()).toBe(2);
+  signedIn(guest);
+  await api('GET', 'events');
+  signedIn(agent);
+  await api('GET', 'events');
+  SV.as = 'pwani';
+  await api('GET', 'events');
+  expect(await asked()).toBe(5);
+});
+
+test('without signal a person sees their own last orders, and nobody else does', async () => {
+  const town = freshTown();
+  const [guest, captain] = [await town.as('guest@zandrel.example'), await town.as('captain@zandrel.example')];
+  const unsent = 'No internet right now — showing what was saved on this phone.';
+  signedIn(guest);
+  const orders = await api('GET', 'orders');
+  await api('GET', 'events');
+  await town.fail({ drop: 'before' });
+  const lastSeen = async () => {
+    // As after a start without signal: nobody has been read yet.
+    SV.user = null;
+    await new Promise(done => setTimeout(done, 2500));
+    return api('GET', 'orders');
+  };
+  expect(await lastSeen()).toEqual(orders);
+  signedIn(captain);
+  await expect(lastSeen()).rejects.toThrow(unsent);
+  signedIn(guest);
+  forgetPerson();
+  signedIn(guest);
+  await expect(lastSeen()).rejects.toThrow(unsent);
+  expect(await api('GET', 'events')).toHaveLength(6);
+}, 30_000);

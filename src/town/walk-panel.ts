@@ -1,0 +1,241 @@
+import './walk-panel.css';
+import { locateQuietly } from '../map/gps';
+import { animateVB } from '../map/transitions';
+import type { MapPoint } from '../map/types';
+import { mk, vb } from '../map/view';
+import { DB } from '../places/db';
+import { xsSnap } from '../shell/explore-sheet';
+import { XS } from '../shell/explore-state';
+import { syncHistory } from '../shell/history';
+import { ki } from '../shell/icons';
+import { type Html, html, type Part } from '../shell/markup';
+import { call, on, run, tap, value } from '../shell/operations-table';
+import { $, draw, insert } from '../shell/page';
+import { empty } from '../shell/parts';
+import { S } from '../shell/state';
+import { money } from '../shell/text';
+import { go } from '../shell/views';
+import { getConditions } from './conditions';
+import { boatSteps } from './directions';
+import { apart, xDistTxt, xOrigin } from './distance';
+import { type BoatClass, btPrice } from './fares';
+import { type BoatLeg, type TripChoice, tripTo } from './trip';
+import { walkChanged, walkGo } from './walk';
+import { walkPin } from './walk-pin';
+import { type WalkTarget, walkCands, walkFromLabel, walkPopular } from './walk-search';
+
+/** "Walk me there": a panel over the map that leads to a place on foot, by boat or by donkey. */
+
+/** What was typed last, and the trip that was chosen last. */
+const V344 = {
+  wq: '',
+  trip: null as TripChoice | null,
+  from: null as WalkTarget | null,
+  bcls: 'slow' as BoatClass,
+  bkind: 'shared' as 'shared' | 'private',
+};
+
+const origin = (): string =>
+  S.gps ? 'Where you are' : walkFromLabel().replace(/^(From:?|📍)\s*/, '') || 'Shela';
+
+export const panelOpen = (): boolean => $('k15w')?.classList.contains('on') ?? false;
+
+export function v344W(query = V344.wq): void {
+  if (S.tab !== 'ramani') go('ramani');
+  xsSnap('hide');
+  const panel =
+    $('k15w') ??
+    insert(
+      $('v-ramani')!,
+      'append',
+      html`<section id="k15w" role="dialog" aria-label="Walk me there"></section>`,
+    );
+  draw(
+    panel,
+    html`<header><h2>Walk me there</h2><button class="x-ib" aria-label="Close" ${tap('v344WClose')}>${ki('close')}</button></header><p class="wp-from">From <b id="wpFrom">${origin()}</b></p><input
+      id="wpTo" type="search" enterkeyhint="search" autocomplete="off" aria-label="Where to?" placeholder="Where to? A place, house no. (S123), jetty…" value="${query}" ${on(
+        'input',
+        'v344WS',
+        value,
+      )}><div id="wpRes"></div>`,
+  );
+  panel.classList.add('on');
+  syncHistory();
+  v344WS(query);
+  setTimeout(() => $('wpTo')?.focus(), 60);
+  void locateQuietly().then(found => {
+    const from = found && $('wpFrom');
+    if (from) from.textContent = origin();
+  });
+}
+
+export function v344WClose(): void {
+  if (!panelOpen()) return;
+  $('k15w')!.classList.remove('on');
+  syncHistory();
+  if (S.tab === 'ramani' && XS.state === 'hide') xsSnap('peek');
+}
+
+const away = ({ x, y }: WalkTarget): string => xDistTxt(apart(xOrigin(), [x, y]));
+
+const row = (target: WalkTarget): Html =>
+  html`<button class="x-row" ${tap('v344Pick', target)}><span class="x-row-i">${target.e}</span><span class="x-row-t"><b class="no-sw">${
+    target.n
+  }</b><small>${target.s}</small></span><small class="mut">${away(target)}</small></button>`;
+
+/** Shows the places that fit what was typed. */
+export function v344WS(text: string): void {
+  V344.wq = text.trim();
+  const found = V344.wq ? walkCands(V344.wq) : walkPopular();
+  draw(
+    $('wpRes'),
+    !found.length && V344.wq.length > 1
+      ? empty('No place by that name. Try a house number such as S123, a jetty, or a mosque.')
+      : html`${!V344.wq && html`<h3>Often asked for</h3>`}${found.map(row)}`,
+  );
+}
+
+// ---- the ways to the chosen place ----
+
+const VILLAGE = 36;
+
+/** Shows the place in the part of the map that the panel leaves free. */
+function flyBelow([x, y]: MapPoint): void {
+  const [, , w, h] = mk(x, y, Math.min(vb[2], VILLAGE));
+  animateVB(mk(x, y - 0.18 * h, w), 650);
+}
+
+const head = ({ n, s }: WalkTarget, back: Html): Html =>
+  html`<div class="wp-head"><p><b class="no-sw">${n}</b><small class="mut">${s}</small></p>${back}</div>`;
+
+const onFoot = ({ m, min }: NonNullable<TripChoice['walk']>): Html =>
+  html`<section class="wp-way best"><h3>On foot · ${min} min <small>${(m / 1000).toFixed(1)} km</small></h3>${
+    getConditions().walkable === false &&
+    html`<p class="bad">The shore path may be under water at high tide; the lanes behind it stay dry.</p>`
+  }<button class="btn wide" ${tap('v344Go', 'walk')}>Start walking</button></section>`;
+
+const byBoat = (boat: BoatLeg, name: string, leads: boolean): Html =>
+  html`<section class="wp-way ${leads && 'best'}"><h3>${
+    leads
+      ? html`Walk, boat, walk · about ${boat.min} min <small>Across the water</small>`
+      : html`Or by boat · about ${boat.min} min`
+  }</h3>${boatSteps(boat, name)}<div class="x-buttons"><button class="btn ${!leads && 'plain'}" ${tap('v344Boat')}>Book a boat</button><button class="btn plain" ${tap(
+    'v344Go',
+    'jetty',
+  )}>Walk to the jetty</button></div></section>`;
+
+/** Marks the place on the map and compares the ways there. */
+export function v344Pick(target: WalkTarget): void {
+  const { x, y, n } = target;
+  walkPin.at = { x, y, n };
+  walkChanged();
+  flyBelow([x, y]);
+  const trip = tripTo([x, y], n);
+  Object.assign(V344, { trip, from: target });
+  const { walk, boat } = trip;
+  const leads = boat !== null && (!walk || (walk.min > 25 && boat.min < walk.min));
+  const donkey = boat
+    ? 'To the jetty, or along the land'
+    : 'Along the land, with the owner walking beside you';
+  draw(
+    $('wpRes'),
+    html`${head(target, html`<button class="x-link" ${tap('v344WS', V344.wq)}>Change</button>`)}${walk && !leads && onFoot(walk)}${
+      boat && byBoat(boat, n, leads)
+    }${
+      !walk &&
+      !boat &&
+      html`<p>We could not work out the way from here.</p><button class="x-link" ${tap('v344Go', 'walk')}>Show it on the map</button>`
+    }<button class="x-row" ${tap('v344Donkey')}><span class="x-row-i">🫏</span><span class="x-row-t"><b>Go by donkey</b><small>${donkey}</small></span></button>`,
+  );
+}
+
+/** Starts the walk to the place, or to the jetty from which the boat leaves. */
+export function v344Go(kind: 'walk' | 'jetty'): void {
+  const { trip } = V344;
+  if (!trip) return;
+  v344WClose();
+  const { boat, to, name } = trip;
+  if (kind === 'jetty' && boat) walkGo(...boat.A.xy, `${boat.A.j.name} (boat to ${boat.B.j.name})`);
+  else walkGo(...to, name);
+}
+
+// ---- the boat ----
+
+const CLASSES: [BoatClass, label: string, note: string][] = [
+  ['slow', 'Slow boat', '9–25 hp, the everyday boat'],
+  ['speed', 'Speedboat', '40–60 hp, faster'],
+  ['sail', 'Dhow', 'Under sail, when the wind allows'],
+];
+const KINDS: ['shared' | 'private', label: string, note: string][] = [
+  ['shared', 'Shared seat', 'Split with other riders'],
+  ['private', 'Whole boat', 'Just your group'],
+];
+
+const choice = (label: string, note: string, chosen: boolean, action: Html, price?: Part): Html =>
+  html`<button class="wp-c ${chosen && 'on'}" aria-pressed="${String(chosen)}" ${action}><b>${label}</b><small>${note}</small>${price}</button>`;
+
+export function v344Boat(): void {
+  const boat = V344.trip?.boat;
+  if (!boat || !V344.from) return;
+  const { A, B } = boat;
+  draw(
+    $('wpRes'),
+    html`${head(
+      { ...V344.from, n: `${A.j.name} → ${B.j.name}`, s: '' },
+      html`<button class="x-link" ${tap('v344Pick', V344.from)}>‹ Back</button>`,
+    )}<h3>Which boat?</h3><div class="wp-cs">${CLASSES.map(([key, label, note]) =>
+      choice(
+        label,
+        note,
+        V344.bcls === key,
+        tap('v344Class', key),
+        html`<span>${money(btPrice(A.j, B.j, key).seat)} a seat</span>`,
+      ),
+    )}</div><h3>Share it, or the whole boat?</h3><div class="wp-cs">${KINDS.map(([key, label, note]) =>
+      choice(label, note, V344.bkind === key, tap('v344Kind', key)),
+    )}</div><button class="btn gold wide" ${tap('v344BoatGo')}>Continue</button>`,
+  );
+}
+
+export function v344Class(boat: BoatClass): void {
+  V344.bcls = boat;
+  v344Boat();
+}
+
+export function v344Kind(kind: 'shared' | 'private'): void {
+  V344.bkind = kind;
+  v344Boat();
+}
+
+export function v344BoatGo(): void {
+  const boat = V344.trip?.boat;
+  if (!boat) return;
+  v344Go('jetty');
+  const { bcls, bkind } = V344;
+  setTimeout(() => run(call('openBoat', boat.A.j.id, boat.B.j.id, { cls: bcls, kind: bkind })), 450);
+}
+
+// ---- the donkey ----
+
+export function v344Donkey(): void {
+  const { trip, from } = V344;
+  if (!trip || !from) return;
+  const rides = DB.items
+    .filter(({ name, sub }) => /donkey|punda/i.test(`${name} ${sub}`) && !/sanctuary|adopt/i.test(name))
+    .slice(0, 6);
+  draw(
+    $('wpRes'),
+    html`${head(
+      { ...from, n: `Go by donkey to ${trip.boat?.A.j.name ?? trip.name}`, s: '' },
+      html`<button class="x-link" ${tap('v344Pick', from)}>‹ Back</button>`,
+    )}<p>Donkeys go where there are no cars: through the lanes, along the shore and to the jetty. The owner walks beside you.</p>${rides.map(
+      ride =>
+        html`<button class="x-row" ${tap(call('v344WClose'), call('xPlace', 'item', ride.id))}><span class="x-row-i">🫏</span><span class="x-row-t"><b class="no-sw">${
+          ride.name
+        }</b><small>${[ride.shop?.name, ride.area].filter(Boolean).join(' · ')}</small></span><b>${ride.price > 0 && money(ride.price)}</b></button>`,
+    )}${
+      !rides.length &&
+      html`${empty('No donkey rides are listed yet.')}<button class="btn wide" ${tap(call('v344WClose'), call('hireOpen'))}>Ask for a donkey</button>`
+    }`,
+  );
+}

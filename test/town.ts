@@ -1,0 +1,46 @@
+import { settleBase } from '../src/server/base';
+import { SV } from '../src/server/state';
+import type { EmailCode, SignIn } from '../src/server/types';
+
+interface Received {
+  method: string;
+  path: string;
+  key?: string;
+  user?: number;
+  body?: string;
+  status: number;
+  again: boolean;
+}
+
+/** A fresh town of the local server for one test, with the app's server client pointed at it. */
+export function freshTown(kind = 'test') {
+  const base = `${location.origin}/t/${kind}-${crypto.randomUUID()}`;
+  localStorage.clear();
+  localStorage.setItem('qz-server', base);
+  settleBase();
+  Object.assign(SV, { on: false, user: null, cfg: null, as: '' });
+
+  const tell = (path: string, method = 'POST', body?: object): Promise<Response> =>
+    fetch(`${base}/${path}`, { method, body: JSON.stringify(body) });
+  return {
+    /** From now on requests go wrong in this way, until `mend`. */
+    fail: (fault: object) => tell('test/fault', 'POST', { times: 99, ...fault }),
+    mend: () => tell('test/fault', 'DELETE'),
+    restart: () => tell('test/restart'),
+    /** What reached the town, whole. */
+    received: async (): Promise<Received[]> =>
+      ((await (await fetch(`${base}/test/log`)).json()) as Received[]).filter(({ status }) => status > 0),
+    /** Asks beside the app, as somebody else's phone does. */
+    async as(email: string): Promise<SignIn & { ask(method: string, path: string, body?: object): Promise<unknown> }> {
+      const { dev_code: code } = (await (await tell('api/auth/email/code', 'POST', { email })).json()) as EmailCode;
+      const answer = await tell('api/auth/email/verify', 'POST', { email, code });
+      const session = (await answer.json()) as SignIn;
+      const headers = { 'X-QZ-Token': session.token };
+      return {
+        ...session,
+        ask: async (method, path, body) =>
+          (await fetch(`${base}/api/${path}`, { method, headers, body: JSON.stringify(body) })).json(),
+      };
+    },
+  };
+}
