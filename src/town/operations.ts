@@ -36,3 +36,5 @@ export const panel = operations(
     'v344Donkey',
   ],
 );
+
+export const trail = operations(() => import('./trail'), ['planTrail', 'trailStop', 'endTrail']);

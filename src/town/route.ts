@@ -11,8 +11,9 @@ export function stNearest([x, y]: Readonly<MapPoint>, part?: number): number | u
   let least = Number.POSITIVE_INFINITY;
   for (let node = 0; node < nodes.length; node++) {
     if (part !== undefined && comp[node] !== part) continue;
-    const at = nodes[node]!;
-    const d = (at[0] - x) ** 2 + (at[1] - y) ** 2;
+    const dx = nodes[node]![0] - x;
+    const dy = nodes[node]![1] - y;
+    const d = dx * dx + dy * dy;
     if (d >= least) continue;
     nearest = node;
     least = d;
@@ -40,7 +41,9 @@ function shortest({ nodes, first, to, len }: WalkGraph, start: number, end: numb
 
   /** Goes along a lane to its next junction, unless a shorter walk has been there. */
   const follow = (from: number, along: number, soFar: number): void => {
-    let [last, way, far] = [from, along, soFar];
+    let last = from;
+    let way = along;
+    let far = soFar;
     for (;;) {
       const next = to[way]!;
       far += len[way]!;

@@ -1,0 +1,33 @@
+import { hookPoint } from '../shell/hooks';
+import { S } from '../shell/state';
+import { mcDraw } from './engine';
+import { drawOverlay } from './overlay';
+import { restOverlay } from './overlay-view';
+import { ctr } from './units';
+import { vb, zoomLevel } from './view';
+
+/** Zoom level and width for which the overlay was built. */
+const built = { level: 0, width: 0 };
+
+/** Close up the overlay changes with the width as well, from this change of its logarithm on. */
+const CHANGE = 0.16;
+
+function overlayFits(): boolean {
+  if (zoomLevel() !== built.level) return false;
+  return built.level < 4 || Math.abs(Math.log(vb[2] / built.width)) <= CHANGE;
+}
+
+/** The view has come to rest: everything on the map is drawn for it exactly. */
+export const applyVB = hookPoint('applyVB', (): void => {
+  restOverlay();
+  mcDraw();
+  if (vb[2] <= 1000) S.focus = ctr(vb);
+  if (!overlayFits()) renderMap();
+}, ['position', 'living map', 'overview', 'overview fade', 'rail']);
+
+/** Builds the overlay anew: what stands on it has changed, or the view is another. */
+export const renderMap = hookPoint('renderMap', (): void => {
+  Object.assign(built, { level: zoomLevel(), width: vb[2] });
+  drawOverlay();
+  applyVB();
+}, ['overview', 'floating places', 'position']);

@@ -1,0 +1,54 @@
+import { $ } from '../shell/page';
+import { MC } from './mc';
+import { fmtVB } from './units';
+import { cvb, setBox, vb, vis } from './view';
+
+/** The vector overlay as a picture that is moved and scaled while the view changes, and drawn exactly when it rests. */
+
+/** Drawn afresh only when its picture would be magnified or shrunk by more than this. */
+const MOST = 4;
+
+let shownPx = 0;
+
+/** Markers are drawn in screen pixels: tells them how much of the map one pixel is now. */
+export function fxScale(): void {
+  const px = 1 / vis(vb)[4];
+  if (Math.abs(px / shownPx - 1) < 0.002) return;
+  shownPx = px;
+  $('mapsvg')!.style.setProperty('--px', px.toPrecision(6));
+}
+
+/** Draws the overlay for the current view. */
+export function rebase(): void {
+  setBox(cvb, vb);
+  const overlay = $('mapsvg')!;
+  overlay.setAttribute('viewBox', fmtVB(vb));
+  overlay.style.transform = '';
+}
+
+/** Moves it along with the view, until the movement is committed. */
+export function moveOverlay(): void {
+  const overlay = $('mapsvg') as unknown as SVGSVGElement;
+  if (!MC.moving) {
+    MC.moving = true;
+    overlay.classList.add('moving');
+    overlay.pauseAnimations();
+  }
+  const now = vis(vb);
+  const drawn = vis(cvb);
+  const scale = now[4] / drawn[4];
+  if (scale > MOST || scale < 1 / MOST) return rebase();
+  const [x, y] = [(drawn[0] - now[0]) * now[4], (drawn[1] - now[1]) * now[4]];
+  overlay.style.transform = `translate3d(${x.toFixed(2)}px,${y.toFixed(2)}px,0) scale(${scale.toFixed(5)})`;
+}
+
+/** The movement has ended. */
+export function restOverlay(): void {
+  rebase();
+  fxScale();
+  if (!MC.moving) return;
+  MC.moving = false;
+  const overlay = $('mapsvg') as unknown as SVGSVGElement;
+  overlay.classList.remove('moving');
+  overlay.unpauseAnimations();
+}

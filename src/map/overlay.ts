@@ -1,0 +1,132 @@
+import { EMO } from '../places/tables';
+import { DB } from '../places/db';
+import type { CatalogueItem } from '../places/types';
+import { now } from '../shell/clock';
+import { hookPoint } from '../shell/hooks';
+import { type Html, html, join } from '../shell/markup';
+import { $, draw } from '../shell/page';
+import { S } from '../shell/state';
+import { itemPin } from './pin-art';
+import { isMajor, tierVisible } from './pin-rules';
+import type { MapPoint } from './types';
+import { fx, vb, vis, zoomLevel } from './view';
+
+/** The vector overlay: everything on the map that is tapped or moves as a marker. */
+
+/** A marker keeps its size on the screen: its drawing is in screen pixels around its point. */
+export interface Pin {
+  /** What a tap on it opens: the mark it carries (item, plc, her, jetty, …) and which one. */
+  kind: string;
+  id: string;
+  at: Readonly<MapPoint>;
+  art: Html;
+  /** Its size; 1 if left out. */
+  size?: number;
+  look?: string;
+}
+
+/** A layer is a list of pins, or a drawing in map units. Later layers lie on top. */
+export interface MapLayer {
+  name: string;
+  pins?: Pin[];
+  art?: Html;
+}
+
+/** The search result that the map points out until a moment. */
+export const found: { hit?: { kind: 'item' | 'sm' | 'biz'; id: string; pos: MapPoint; until: number } } = {};
+
+const hitNow = (): typeof found.hit => (found.hit && found.hit.until > now() ? found.hit : undefined);
+
+export const mapLayers = hookPoint(
+  'mapLayers',
+  (): MapLayer[] => [
+    { name: 'names', art: zoomLevel() <= 3 ? names() : undefined },
+    { name: 'actors', art: zoomLevel() >= 4 ? html`<g id="actorLayer"></g>` : undefined },
+    { name: 'listings', pins: zoomLevel() <= 5 ? listingPins() : [] },
+    { name: 'found', art: pulse() },
+    { name: 'position', art: html`<g id="gpsLayer"></g>` },
+  ],
+  [
+    'parcels',
+    'plaques',
+    'finds',
+    'plaque route',
+    'scanned plaque',
+    'heritage',
+    'places',
+    'survey',
+    'boats',
+    'trail',
+    'walk',
+    'overview',
+  ],
+);
+
+/** Puts a layer under the one that is named, or on top. */
+export function putUnder(layers: MapLayer[], name: string, layer: MapLayer): MapLayer[] {
+  const at = layers.findIndex(known => known.name === name);
+  return at < 0 ? [...layers, layer] : layers.toSpliced(at, 0, layer);
+}
+
+const pinMarkup = ({ kind, id, at: [x, y], art, size = 1, look = '' }: Pin): Html =>
+  html`<g class="pin ${look}" data-${kind}="${id}" transform="translate(${fx(x)} ${fx(y)})"><g class="fx"><g transform="scale(${size})">${art}</g></g></g>`;
+
+/** Markup becomes vector shapes only inside an svg element, so the overlay takes over the children of one. */
+const workshop = document.createElement('div');
+
+export function drawOverlay(): void {
+  const layers = mapLayers().map(({ pins, art }) => art ?? pins?.map(pinMarkup));
+  draw(workshop, html`<svg xmlns="http://www.w3.org/2000/svg">${join(layers)}</svg>`);
+  $('mapsvg')!.replaceChildren(...workshop.firstElementChild!.childNodes);
+}
+
+// ---- the map's own layers ----
+
+/** Names across the islands: where they stand and how large, in map units. */
+const NAMES: [text: string, x: number, y: number, size: number, look: string][] = [
+  ['Zandrel', 790, 985, 20, 'island'],
+  ['Manda', 985, 878, 17, 'island'],
+  ['Pate', 1240, 470, 20, 'island'],
+  ['Kiwayu', 1868, 190, 16, 'island'],
+  ['DODORI RESERVE', 2080, 105, 15, 'reserve'],
+  ['ARCHIPELAGO', 1180, 900, 15, 'water'],
+  ['Shores partly after Natural Earth; streets, buildings and places drawn for this app.', 70, 1180, 14, 'credit'],
+];
+
+const names = (): Html =>
+  html`<g class="map-names">${NAMES.map(
+    ([text, x, y, size, look]) => html`<text class="${look}" x="${x}" y="${y}" font-size="${size}">${text}</text>`,
+  )}</g>`;
+
+/** The listings with a position that the chosen category and the zoom let through. */
+function listingPins(): Pin[] {
+  const hit = hitNow();
+  return DB.items.flatMap((item): Pin[] => {
+    if (item.x === undefined || item.y === undefined) return [];
+    if ((S.mapCat !== 'all' && item.cat !== S.mapCat) || !tierVisible(item)) return [];
+    const boost = hit?.kind === 'item' && hit.id === item.id ? 1.55 : 1;
+    return [
+      { kind: 'item', id: item.id, at: [item.x, item.y], art: itemPin(item), size: sizeOf(item) * boost },
+    ];
+  });
+}
+
+/** Pins grow smaller once the view is so wide that they would cover the islands. */
+const FULL_SIZE_W = 1500;
+
+const sizeOf = (item: CatalogueItem): number =>
+  (isMajor(item) ? 1 : item.tier === 'Standard' ? 0.9 : 0.75) * Math.min(1, FULL_SIZE_W / vb[2]);
+
+/** A golden ring that swells around what was searched for. */
+function pulse(): Html | undefined {
+  const hit = hitNow();
+  if (!hit) return undefined;
+  const m = Math.max(14 / vis(vb)[4], vb[2] / 26);
+  const swell = (from: number, to: number): string => [from, to, from].map(n => fx(n * m)).join(';');
+  return html`<circle class="found" cx="${fx(hit.pos[0])}" cy="${fx(hit.pos[1])}" r="${fx(1.2 * m)}" stroke-width="${fx(
+    0.32 * m,
+  )}"><animate attributeName="r" values="${swell(1.2, 3.2)}" dur="1.6s" repeatCount="indefinite"/><animate
+    attributeName="opacity" values=".9;.3;.9" dur="1.6s" repeatCount="indefinite"/></circle>`;
+}
+
+export const emojiOf = ({ cat }: CatalogueItem): string => EMO[cat] ?? '📍';

@@ -1,0 +1,121 @@
+import './trail.css';
+import { applyLook } from '../map/apply-look';
+import { animateVB } from '../map/transitions';
+import type { MapPoint } from '../map/types';
+import { HOME_W } from '../map/units';
+import { aspect, mk } from '../map/view';
+import { v30Item } from '../places/find';
+import { provider } from '../shell/hooks';
+import { ki } from '../shell/icons';
+import { html } from '../shell/markup';
+import { call, run, tap } from '../shell/operations-table';
+import { $, draw, insert } from '../shell/page';
+import { S } from '../shell/state';
+import { toast } from '../shell/toast';
+import { go } from '../shell/views';
+import { apart, xXY } from './distance';
+import { stInit } from './model';
+import { stRoute } from './route';
+import { lengthOf } from './trip';
+import { walkChanged } from './walk';
+
+/** The day plan on the map: its stops as numbered seals, joined by walks and boats. */
+
+export interface TrailStop {
+  x: number;
+  y: number;
+  name: string;
+  t: string;
+  n: number;
+}
+
+/** Joins one stop with the next. */
+export interface TrailLeg {
+  pts: MapPoint[];
+  mode: 'walk' | 'boat';
+}
+
+export interface Trail {
+  stops: TrailStop[];
+  segs: TrailLeg[];
+}
+
+/** The steps of the day plan. */
+export const dayPlan = provider((): { t: string; id: string }[] => []);
+
+/** Farther than this, or by such a detour, nobody walks. */
+const WALKED = 3500;
+const DETOUR = 2.6;
+
+function legBetween(a: TrailStop, b: TrailStop): TrailLeg {
+  const [from, to]: [MapPoint, MapPoint] = [
+    [a.x, a.y],
+    [b.x, b.y],
+  ];
+  const straight = apart(from, to);
+  const pts = straight < WALKED && stInit() ? stRoute(from, to) : [];
+  const walked = pts.length > 2 && lengthOf(pts) < DETOUR * straight;
+  return walked ? { pts, mode: 'walk' } : { pts: [from, to], mode: 'boat' };
+}
+
+function stops(): TrailStop[] {
+  return dayPlan()
+    .flatMap(({ t, id }) => {
+      const item = v30Item(id);
+      const at = item && xXY(item);
+      return at ? [{ x: at[0], y: at[1], name: item.name, t: t.replace('*', '') }] : [];
+    })
+    .map((stop, i) => ({ ...stop, n: i + 1 }));
+}
+
+function frameAll(all: readonly TrailStop[]): void {
+  const [xs, ys] = [all.map(stop => stop.x), all.map(stop => stop.y)];
+  const [left, right, top, foot] = [Math.min(...xs), Math.max(...xs), Math.min(...ys), Math.max(...ys)];
+  const width = Math.max(HOME_W, 1.5 * (right - left), (1.5 * (foot - top)) / aspect());
+  animateVB(mk((left + right) / 2, (top + foot) / 2, width), 700);
+}
+
+/** Shows the day plan as a trail on an old chart. */
+export function planTrail(): void {
+  const all = stops();
+  if (all.length < 2) {
+    toast(html`Build a plan first (Plan tab) — then see it as a trail`, 3500);
+    return void run(call('v30Plan'));
+  }
+  S.trail = { stops: all, segs: all.slice(1).map((stop, i) => legBetween(all[i]!, stop)) } satisfies Trail;
+  S.lookTemp = 'old';
+  applyLook();
+  go('ramani');
+  frameAll(all);
+  drawCard(S.trail as Trail);
+  walkChanged();
+}
+
+function drawCard({ stops: all, segs }: Trail): void {
+  const card =
+    $('trailCard') ??
+    insert($('v-ramani')!, 'append', html`<section id="trailCard" aria-label="Your trail"></section>`);
+  draw(
+    card,
+    html`<header><h2>Your trail · ${all.length} stops</h2><button class="x-ib" aria-label="Close" ${tap('endTrail')}>${ki('close')}</button></header>${all.map(
+      (stop, i) =>
+        html`<button class="x-row" ${tap('trailStop', i)}><span class="seal">${stop.n}</span><span class="x-row-t">${stop.t} · <b class="no-sw">${stop.name}</b>${
+          segs[i] && (segs[i].mode === 'walk' ? ' — walk' : ' — by boat')
+        }</span></button>`,
+    )}<button class="btn wide" ${tap('walkGo', all[0]!.x, all[0]!.y, all[0]!.name)}>🚶 Walk me to stop 1</button>`,
+  );
+  card.classList.add('on');
+}
+
+export function trailStop(i: number): void {
+  const stop = (S.trail as Trail | null)?.stops[i];
+  if (stop) animateVB(mk(stop.x, stop.y, HOME_W), 600);
+}
+
+export function endTrail(): void {
+  S.trail = null;
+  S.lookTemp = null;
+  applyLook();
+  $('trailCard')?.classList.remove('on');
+  walkChanged();
+}
