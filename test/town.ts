@@ -31,8 +31,12 @@ export function freshTown(kind = 'test') {
     received: async (): Promise<Received[]> =>
       ((await (await fetch(`${base}/test/log`)).json()) as Received[]).filter(({ status }) => status > 0),
     /** Asks beside the app, as somebody else's phone does. */
-    async as(email: string): Promise<SignIn & { ask(method: string, path: string, body?: object): Promise<unknown> }> {
-      const { dev_code: code } = (await (await tell('api/auth/email/code', 'POST', { email })).json()) as EmailCode;
+    async as(
+      email: string,
+    ): Promise<SignIn & { ask(method: string, path: string, body?: object): Promise<unknown> }> {
+      const { dev_code: code } = (await (
+        await tell('api/auth/email/code', 'POST', { email })
+      ).json()) as EmailCode;
       const answer = await tell('api/auth/email/verify', 'POST', { email, code });
       const session = (await answer.json()) as SignIn;
       const headers = { 'X-QZ-Token': session.token };

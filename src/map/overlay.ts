@@ -1,4 +1,3 @@
-import { EMO } from '../places/tables';
 import { DB } from '../places/db';
 import type { CatalogueItem } from '../places/types';
 import { now } from '../shell/clock';
@@ -6,9 +5,10 @@ import { hookPoint } from '../shell/hooks';
 import { type Html, html, join } from '../shell/markup';
 import { $, draw } from '../shell/page';
 import { S } from '../shell/state';
-import { itemPin } from './pin-art';
+import { itemPin, plateHalf } from './pin-art';
 import { isMajor, tierVisible } from './pin-rules';
-import type { MapPoint } from './types';
+import { type Room, take } from './room';
+import type { Box, MapPoint } from './types';
 import { fx, vb, vis, zoomLevel } from './view';
 
 /** The vector overlay: everything on the map that is tapped or moves as a marker. */
@@ -41,6 +41,7 @@ export const mapLayers = hookPoint(
   'mapLayers',
   (): MapLayer[] => [
     { name: 'names', art: zoomLevel() <= 3 ? names() : undefined },
+    { name: 'waters', pins: zoomLevel() >= 4 && zoomLevel() <= 6 ? waterNames() : [] },
     { name: 'actors', art: zoomLevel() >= 4 ? html`<g id="actorLayer"></g>` : undefined },
     { name: 'listings', pins: zoomLevel() <= 5 ? listingPins() : [] },
     { name: 'found', art: pulse() },
@@ -98,24 +99,53 @@ const names = (): Html =>
     ([text, x, y, size, look]) => html`<text class="${look}" x="${x}" y="${y}" font-size="${size}">${text}</text>`,
   )}</g>`;
 
+/** Names that lie along the seafront of the village. */
+const ALONG: [text: string, at: MapPoint, turn: number, look: string][] = [
+  ['the dunes', [905.7, 983.3], 46.1, 'dunes'],
+  ['Manda channel', [924, 976.25], -43.9, 'channel'],
+];
+
+const waterNames = (): Pin[] =>
+  ALONG.map(([text, at, turn, look]) => ({
+    kind: 'name',
+    id: look,
+    at,
+    look: 'map-name',
+    art: html`<text class="${look}" transform="rotate(${turn})">${text}</text>`,
+  }));
+
 /** The listings with a position that the chosen category and the zoom let through. */
 function listingPins(): Pin[] {
   const hit = hitNow();
-  return DB.items.flatMap((item): Pin[] => {
-    if (item.x === undefined || item.y === undefined) return [];
-    if ((S.mapCat !== 'all' && item.cat !== S.mapCat) || !tierVisible(item)) return [];
-    const boost = hit?.kind === 'item' && hit.id === item.id ? 1.55 : 1;
-    return [
-      { kind: 'item', id: item.id, at: [item.x, item.y], art: itemPin(item), size: sizeOf(item) * boost },
-    ];
-  });
+  const items = DB.items.filter(
+    item =>
+      item.x !== undefined && (S.mapCat === 'all' || item.cat === S.mapCat) && (tierVisible(item) || hit?.id === item.id),
+  );
+  const named = withRoom(items);
+  return items.map(item => ({
+    kind: 'item',
+    id: item.id,
+    at: [item.x!, item.y!],
+    art: itemPin(item, named.has(item)),
+    size: hit?.kind === 'item' && hit.id === item.id ? 1.55 : sizeOf(),
+  }));
+}
+
+/** The listings whose name plate meets no other pin or plate, the best known first. */
+function withRoom(items: CatalogueItem[]): Set<CatalogueItem> {
+  const k = vis(vb)[4];
+  const room: Room = items.map(({ x, y }) => [x! * k - 12, y! * k - 14, x! * k + 12, y! * k + 8]);
+  const plateBox = (item: CatalogueItem): Box => {
+    const [x, y, half] = [item.x! * k, item.y! * k, plateHalf(item)];
+    return [x - half, y + 9, x + half, y + 25];
+  };
+  const known = items.filter(isMajor).sort((a, b) => b.pop - a.pop);
+  return new Set(known.filter(item => take(room, plateBox(item))));
 }
 
 /** Pins grow smaller once the view is so wide that they would cover the islands. */
 const FULL_SIZE_W = 1500;
-
-const sizeOf = (item: CatalogueItem): number =>
-  (isMajor(item) ? 1 : item.tier === 'Standard' ? 0.9 : 0.75) * Math.min(1, FULL_SIZE_W / vb[2]);
+const sizeOf = (): number => Math.min(1, FULL_SIZE_W / vb[2]);
 
 /** A golden ring that swells around what was searched for. */
 function pulse(): Html | undefined {
@@ -128,5 +158,3 @@ function pulse(): Html | undefined {
   )}"><animate attributeName="r" values="${swell(1.2, 3.2)}" dur="1.6s" repeatCount="indefinite"/><animate
     attributeName="opacity" values=".9;.3;.9" dur="1.6s" repeatCount="indefinite"/></circle>`;
 }
-
-export const emojiOf = ({ cat }: CatalogueItem): string => EMO[cat] ?? '📍';

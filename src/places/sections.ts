@@ -23,13 +23,13 @@ export const qzSec = (item: CatalogueItem | undefined): Section | '' =>
 /** The search tab of a listing; features that add tabs claim theirs. */
 export const v42Tab = hookPoint('v42Tab', (item: CatalogueItem): string => qzSec(item), ['added tabs']);
 
-const unit = (item: CatalogueItem): string => item.unit ?? '';
+type Unit = Pick<CatalogueItem, 'unit'>;
+const unit = (item: Unit): string => item.unit ?? '';
 
 /** Priced for a night, and for a person. */
 export const v42Night = (item: CatalogueItem): boolean =>
   item.cat === 'stay' || /night|usiku/i.test(unit(item));
-export const v42Person = (item: CatalogueItem): boolean =>
-  /person|pax|guest|head|people|mtu/i.test(unit(item));
+export const v42Person = (item: Unit): boolean => /person|pax|guest|head|people|mtu/i.test(unit(item));
 
 /** Categories whose bookings need a day. */
 export const V30_DATED = ['stay', 'experience', 'food', 'service', 'transport', 'event'];

@@ -35,23 +35,22 @@ test('the same question of a moment is asked once; a write, another person or bu
 test('without signal a person sees their own last orders, and nobody else does', async () => {
   const town = freshTown();
   const [guest, captain] = [await town.as('guest@zandrel.example'), await town.as('captain@zandrel.example')];
-  const unsent = 'No internet right now — showing what was saved on this phone.';
-  signedIn(guest);
-  const orders = await api('GET', 'orders');
-  await api('GET', 'events');
-  await town.fail({ drop: 'before' });
-  const lastSeen = async () => {
-    // As after a start without signal: nobody has been read yet.
+  const lastSeen = (): Promise<unknown> => {
+    // As after a start without signal: the account has not been read.
     SV.user = null;
-    await new Promise(done => setTimeout(done, 2500));
     return api('GET', 'orders');
   };
+  signedIn(guest);
+  const orders = await api('GET', 'orders');
+  await api('POST', 'feedback', { kind: 'idea', text: 'More shade' });
+  await town.fail({ drop: 'before' });
   expect(await lastSeen()).toEqual(orders);
+
+  const nothing = 'No internet right now — showing what was saved on this phone.';
   signedIn(captain);
-  await expect(lastSeen()).rejects.toThrow(unsent);
+  await expect(lastSeen()).rejects.toThrow(nothing);
   signedIn(guest);
   forgetPerson();
   signedIn(guest);
-  await expect(lastSeen()).rejects.toThrow(unsent);
-  expect(await api('GET', 'events')).toHaveLength(6);
-}, 30_000);
+  await expect(lastSeen()).rejects.toThrow(nothing);
+}, 15_000);

@@ -105,7 +105,9 @@ test.each<[Method, string]>([
 ])('a refused %s %s is sent once and says why', async (method, path) => {
   const town = freshTown();
   await town.fail({ path, status: 500, error: 'The pot has boiled over' });
-  await expect(api(method, path, method === 'GET' ? undefined : {})).rejects.toThrow('The pot has boiled over');
+  await expect(api(method, path, method === 'GET' ? undefined : {})).rejects.toThrow(
+    'The pot has boiled over',
+  );
   expect(await town.received()).toHaveLength(1);
   expect(outbox()).toEqual([]);
 });

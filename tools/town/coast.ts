@@ -157,7 +157,7 @@ function ground(box: Box, step: number, shores: Shore[], reaches: Reach[], scale
   return { land: rings(land), sand: rings(sand), mangrove: rings(mangrove) };
 }
 
-const rings = (sheet: Field): Rings => outlines(sheet).map(ring => smooth(ring).reverse());
+const rings = (sheet: Field): Rings => outlines(sheet).map(ring => smooth(smooth(ring)).reverse());
 
 /** Puts a line in place of the part of the ring between the points nearest to its ends. */
 function splice(ring: MapPoint[], line: MapPoint[]): MapPoint[] {

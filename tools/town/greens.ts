@@ -22,9 +22,10 @@ const GROWTH: { kind: number; long: number; wide: number; seed: number; from: nu
 const RIDGES = { cos: Math.cos(-0.46), sin: Math.sin(-0.46) };
 
 const SHEET: Box = [600, 700, 1075, 1120];
-/** The middle of the channel: growth thins out inland. */
-const CHANNEL = points('655,1010 690,915 760,885 830,868 890,845 925,820 945,790');
-const thinning = (p: MapPoint): number => Math.max(0, distanceToLine(p, CHANNEL) - 38) / 45;
+/** The channel behind the islands, from the west: on its mainland side growth thins out inland. */
+const CHANNEL = points('640,1120 651,1010 690,908 760,880 830,866 885,842 925,826 960,790 960,700');
+const thinning = (p: MapPoint): number =>
+  inside(p, [[600, 1120], ...CHANNEL, [600, 700]]) ? Math.max(0, distanceToLine(p, CHANNEL) - 38) / 45 : 0;
 
 /** Cuts the holes out of a ring by a slit to each, since a green area is one ring. */
 function withHoles(ring: MapPoint[], holes: MapPoint[][]): MapPoint[] {
@@ -54,7 +55,7 @@ export function greens(grounds: Ground[], settled: MapPoint[][]): Green[] {
     paint(sheet, (x, y, i) => {
       const along = (x * RIDGES.cos + y * RIDGES.sin) / long;
       const across = (y * RIDGES.cos - x * RIDGES.sin) / wide;
-      return Math.min(room[i]! / 5, roughness(along, across, seed, 5, 0.5) - from - (y < 900 || x < 660 ? thinning([x, y]) : 0));
+      return Math.min(room[i]! / 5, roughness(along, across, seed, 5, 0.5) - from - thinning([x, y]));
     });
     const rings = outlines(sheet).map(ring => simplifyRing(smooth(ring), detail(0.06, 0.5)));
     const holes = rings.filter(ring => area(ring) > least);

@@ -1,6 +1,7 @@
 import type { MapPoint } from '../../src/map/types';
 import { block } from './beside';
 import { fromMetres } from './shape';
+import type { Tree } from './trees';
 
 /** The fort: a square keep with a stout tower at each corner. */
 function fort([x, y]: MapPoint, wide: number, tower: number, angle: number): MapPoint[] {
@@ -28,6 +29,8 @@ export const LANDMARKS: Landmark[] = [
   { kind: 0, ring: fort([880.06, 923.24], fromMetres(38), fromMetres(8), -0.03) },
   // The Friday Mosque of the village, at its seafront.
   { kind: 2, ring: block([915.6, 986.23], fromMetres(16), fromMetres(13), 1.5) },
+  // The market roof beside the village square.
+  { kind: 0, ring: block([915.08, 986.48], fromMetres(9), fromMetres(7), 1.5) },
   // The great mosque of the south quarter.
   { kind: 2, ring: block([878.25, 939.5], fromMetres(25), fromMetres(21), 0.12) },
 ];
@@ -57,4 +60,32 @@ export const MOSQUES: MapPoint[] = [
   [801.4, 948.6],
   [894.2, 975.6],
   [925.4, 891.6],
+];
+
+/** Trees that people meet under. */
+export const KNOWN_TREES: Tree[] = [
+  // On the squares of the old town.
+  [881.25, 922.45, 0],
+  [881.8, 922.5, 0],
+  [881.3, 924.25, 0],
+  [881.95, 924.2, 0],
+  [881.2, 923.3, 0],
+  [879.6, 922.45, 1],
+  [879.55, 924.3, 0],
+  [880.6, 924.35, 0],
+  [880.85, 927.75, 0],
+  [881.35, 928.3, 0],
+  // The shade tree of the village square, and the palms of its shore.
+  [915.1, 986.2, 0],
+  [913.725, 983, 1],
+  [915.475, 984.5, 1],
+  [915.175, 988.25, 1],
+  [914.825, 989.5, 1],
+  [914.425, 991, 1],
+  [913.875, 992.5, 1],
+  [899.5, 1001.275, 1],
+  [901.5, 1001.725, 1],
+  [904, 1002.025, 1],
+  [906, 1002.325, 1],
+  [908, 1002.475, 1],
 ];

@@ -3,7 +3,7 @@ import { type Homes, homesteads, Taken } from './beside';
 import type { Coast } from './coast';
 import { AIRFIELD, AIRFIELD_GRASS, AIRPORT_HOUSES, COUNTRY, JETTIES, SAND_ISLAND_HOUSES, SAND_ISLAND_POOL } from './country';
 import { type Green, greens } from './greens';
-import { LANDMARKS, type Landmark, MOSQUES } from './landmarks';
+import { KNOWN_TREES, LANDMARKS, type Landmark, MOSQUES } from './landmarks';
 import { type LaneLine, Lanes, winding } from './lanes';
 import { HILL, OLD_TOWN } from './old-town';
 import { random } from './random';
@@ -98,10 +98,11 @@ export function town({ near: ground, far }: Coast): Town {
     greens: [...growth, ...AIRFIELD_GRASS],
     pools: [...farms.flatMap(({ pools }) => pools), SAND_ISLAND_POOL],
     trees: [
+      ...KNOWN_TREES,
       ...avenue(rnd, quay, 24, 6, 0.3),
       ...yardTrees(rnd, yards, 700),
-      ...groves(rnd, growth, [876, 930], 500, open),
-      ...groves(rnd, growth, [905, 984], 400, open),
+      ...groves(rnd, growth, [876, 930], 560, open),
+      ...groves(rnd, growth, [905, 984], 420, open),
     ],
   };
 }

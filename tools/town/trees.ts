@@ -1,19 +1,27 @@
 import type { MapPoint } from '../../src/map/types';
 import type { Green } from './greens';
 import type { LaneLine } from './lanes';
-import { between, noise, type Random } from './random';
+import { between, noise, pick, type Random } from './random';
 import { area, centre, distance, inside, fromMetres } from './shape';
 
 /** x, y and what it is: 0 a broad-leaved tree, 1 a palm. */
 export type Tree = [x: number, y: number, kind: number];
 
-/** A tree or two in every yard that has room for them. */
+/** Trees in the yards, none in some and a few together in others, the largest yards first. */
 export function yardTrees(rnd: Random, yards: MapPoint[][], count: number): Tree[] {
-  const large = [...yards].sort((a, b) => Math.abs(area(b)) - Math.abs(area(a))).slice(0, count);
-  return large.map((ring): Tree => {
+  const out: Tree[] = [];
+  for (const ring of [...yards].sort((a, b) => Math.abs(area(b)) - Math.abs(area(a)))) {
+    if (out.length >= count) break;
     const [x, y] = centre(ring);
-    return [x + fromMetres(between(rnd, -2, 2)), y + fromMetres(between(rnd, -2, 2)), rnd() < 0.45 ? 1 : 0];
-  });
+    const some = pick(rnd, [[4, 0], [4, 1], [2, 2], [2, 3]]);
+    const palms = rnd() < 0.5 ? 0.85 : 0.1;
+    for (let i = 0; i < some; i++) {
+      const corner = ring[Math.floor(rnd() * ring.length)]!;
+      const t = some === 1 ? rnd() * 0.25 : between(rnd, 0.15, 0.62);
+      out.push([x + (corner[0] - x) * t, y + (corner[1] - y) * t, rnd() < palms ? 1 : 0]);
+    }
+  }
+  return out;
 }
 
 /** Trees along a way, a few steps to its side. */

@@ -10,9 +10,9 @@ import { baraza, CLOTHS, cloth, coffeePot, cup, cushion, lamp, mat, pot } from '
 export type Prop = (b: Brush, ground: number) => void;
 
 /** The shadow of a palm that stands outside the picture. */
-export function palmShadow(b: Brush, x: number, y: number, long = 240, strength = 0.42): void {
+export function palmShadow(b: Brush, x: number, y: number, long = 240, strength = 0.34): void {
   shade(b, b.hour.lamps ? strength * 0.4 : strength, dark => {
-    for (const angle of [0.25, 0.7, 1.15, 1.7, 2.2, 2.8]) frond(b, dark, x, y, angle, long, 0.35);
+    for (const angle of [0.3, 0.95, 1.6, 2.25, 2.9]) frond(b, dark, x, y, angle, long, 0.22);
   });
 }
 
@@ -104,7 +104,10 @@ export const lane =
     if (end === 'palms') for (const u of [-22, 14]) palm(b, vx + u, vy + 30, 105, u / 200);
     if (end === 'wall') plaster(b, WALLS.cream, [[vx - 90, vy - 92], [vx + 90, vy - 92], [vx + 90, vy + 60], [vx - 90, vy + 60]]);
     cut(b, lit(b, '#dfc79d'), [see(-1.35, 0, 0.9), see(-1.35, 0, 9.5), see(1.35, 0, 9.5), see(1.35, 0, 0.9)]);
-    for (let z = 1.2; z < 9; z *= 1.18) stroke(b, half(b, '#c5a878'), 2.6 / z + 0.5, [see(-1.35, 0, z), see(0, 0, z * 1.01), see(1.35, 0, z)]);
+    for (let i = 0; i < 60; i++) {
+      const [x, z] = [between(b.rnd, -1.3, 1), between(b.rnd, 1, 3) ** 1.7];
+      stroke(b, half(b, '#c5a878'), 3 / z + 0.4, [see(x, 0, z), see(x + 0.2, 0, z)]);
+    }
     for (const side of [-1, 1]) {
       const colour = WALLS[walls[side < 0 ? 0 : 1]];
       const tone = side < 0 ? mix(half(b, colour), dim(b, colour), 0.55) : lit(b, colour);
@@ -375,6 +378,7 @@ export const sill =
       skyline(b, 290, 120, 560, 54);
       minaret(b, 390, 312, 170);
       palm(b, 250, 380, 170, 0.08);
+      box(b, lit(b, WALLS.coral), 120, 312, 440, 100);
       skyline(b, 392, 120, 560, 74, ['lime', 'rose', 'cream']);
     }
     const colour = mix(WALLS[wall], '#7a5a58', 0.18);

@@ -1,0 +1,140 @@
+/** A line of the one cart. */
+export interface CartLine {
+  /** The listing's app id, and its server id, which the order names. */
+  id: string;
+  sid?: number;
+  /** Quantity, nights or people, as the screen that added it decided. */
+  qty: number;
+  /** Empty, or a day. */
+  date: string;
+  /** False leaves it out of checkout and totals; absent counts as ticked. */
+  tick?: boolean;
+  /** Booking details, joined by " · ". */
+  note: string;
+  /** The chosen option of a product, and what it changes in the price. */
+  variant?: number;
+  delta?: number;
+  gift?: 1;
+  gift_msg?: string;
+  /** What the gift wrap costs. */
+  wrap?: number;
+  /** People, where the price is for each of them. */
+  people?: number;
+}
+
+/** Only the server moves an order from one to another. */
+export type OrderStatus =
+  | 'requested'
+  | 'awaiting_payment'
+  | 'paid'
+  | 'confirmed'
+  | 'on_the_way'
+  | 'completed'
+  | 'cancelled'
+  | 'refunded'
+  | 'failed';
+
+export interface Order {
+  /** "QZ" and seven letters or digits. */
+  code: string;
+  status: OrderStatus;
+  item: { id: number; title: string; photo?: string };
+  qty: number;
+  /** Whole shillings. */
+  amount: number;
+  date_for?: string | null;
+  time?: string | null;
+  provider?: { slug: string; name: string; whatsapp?: string; phone?: string };
+  /** The last day to pay a booking that is held. */
+  pay_by?: string | null;
+  /** The receipt of the mobile-money payment. */
+  receipt?: string | null;
+  reviewed?: boolean;
+  delivers?: boolean;
+  cat?: string;
+  ship_to?: { name: string; address: string; country: string; phone: string; email: string } | null;
+  ship_fee?: number | null;
+  carrier?: string | null;
+  tracking?: string | null;
+  /** What became of money that came for an order that could not take it. */
+  message?: string | null;
+}
+
+/** The body of POST orders. */
+export interface OrderRequest {
+  item_id: number;
+  qty: number;
+  date_for?: string | null;
+  phone?: string;
+  /** Start the payment at once. */
+  pay_now?: boolean;
+  note?: string;
+  variant_id?: number;
+  gift?: 1;
+  gift_msg?: string;
+  people?: number;
+  reserve?: boolean;
+  use_points?: number;
+  voucher?: string;
+  round_up?: boolean;
+  custom?: string;
+  ship_zone?: number;
+  ship_to?: Order['ship_to'];
+  ref?: string;
+  food_slot?: string;
+  trip_code?: string;
+}
+
+/** What the server answers when a payment starts. */
+export interface Payment {
+  /** "mock": nothing is charged and the orders count as paid. */
+  mode: string;
+  message: string;
+  total?: number;
+  /** Followed at payments/<code>. */
+  code?: string;
+  delivery?: Delivery;
+  /** The page that takes a card. */
+  redirect_url?: string;
+  order?: Order;
+}
+
+export interface OrderAnswer {
+  order: Order;
+  payment: Payment | null;
+}
+
+/** How a payment stands. */
+export interface PaymentState {
+  status: 'waiting' | 'paid' | 'failed';
+  message?: string;
+}
+
+/** Where shopping is brought to. */
+export interface Drop {
+  kind: 'here' | 'room' | 'jetty' | 'house' | 'boat' | 'stay';
+  text: string;
+  area?: string;
+  lat?: number;
+  lng?: number;
+  /** YYYY-MM-DDTHH:MM; empty for as soon as it is ready. */
+  when?: string;
+  order?: string;
+}
+
+export interface Quote {
+  /** Shillings; null when it cannot be told. */
+  fee: number | null;
+  note?: string;
+  parts?: { label: string; kes: number }[];
+  to?: string;
+}
+
+export interface Delivery {
+  code: string;
+  /** Said to the courier when the shopping is handed over. */
+  pin: string;
+  text: string;
+  /** YYYY-MM-DD HH:MM */
+  by: string;
+}
