@@ -1,4 +1,8 @@
+import type * as mapCommit from './map/commit';
+import type * as gpsDot from './map/gps-dot';
 import type * as labelData from './map/label-data';
+import type * as labels from './map/labels';
+import type * as overlay from './map/overlay';
 import type * as pinRules from './map/pin-rules';
 import type * as tileCache from './map/tile-cache';
 import type * as business from './places/business';
@@ -77,6 +81,10 @@ export type Hooks = PointsIn<typeof labelData> &
   PointsIn<typeof walkBar> &
   PointsIn<typeof walkSearch> &
   PointsIn<typeof walkWords> &
+  PointsIn<typeof mapCommit> &
+  PointsIn<typeof gpsDot> &
+  PointsIn<typeof labels> &
+  PointsIn<typeof overlay> &
   MoreHooks;
 
 /** Tests add theirs here. */

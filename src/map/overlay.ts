@@ -1,4 +1,5 @@
 import { DB } from '../places/db';
+import { smState } from '../places/printed-state';
 import type { CatalogueItem } from '../places/types';
 import { now } from '../shell/clock';
 import { hookPoint } from '../shell/hooks';
@@ -32,10 +33,8 @@ export interface MapLayer {
   art?: Html;
 }
 
-/** The search result that the map points out until a moment. */
-export const found: { hit?: { kind: 'item' | 'sm' | 'biz'; id: string; pos: MapPoint; until: number } } = {};
-
-const hitNow = (): typeof found.hit => (found.hit && found.hit.until > now() ? found.hit : undefined);
+/** What was searched for is pointed out for a while. */
+const hitNow = (): typeof smState.hit => (smState.hit && smState.hit.until > now() ? smState.hit : null);
 
 export const mapLayers = hookPoint(
   'mapLayers',
@@ -119,7 +118,7 @@ function listingPins(): Pin[] {
   const hit = hitNow();
   const items = DB.items.filter(
     item =>
-      item.x !== undefined && (S.mapCat === 'all' || item.cat === S.mapCat) && (tierVisible(item) || hit?.id === item.id),
+      item.x !== undefined && (S.mapCat === 'all' || item.cat === S.mapCat) && tierVisible(item),
   );
   const named = withRoom(items);
   return items.map(item => ({
@@ -153,7 +152,7 @@ function pulse(): Html | undefined {
   if (!hit) return undefined;
   const m = Math.max(14 / vis(vb)[4], vb[2] / 26);
   const swell = (from: number, to: number): string => [from, to, from].map(n => fx(n * m)).join(';');
-  return html`<circle class="found" cx="${fx(hit.pos[0])}" cy="${fx(hit.pos[1])}" r="${fx(1.2 * m)}" stroke-width="${fx(
+  return html`<circle class="found" cx="${fx(hit.at[0])}" cy="${fx(hit.at[1])}" r="${fx(1.2 * m)}" stroke-width="${fx(
     0.32 * m,
   )}"><animate attributeName="r" values="${swell(1.2, 3.2)}" dur="1.6s" repeatCount="indefinite"/><animate
     attributeName="opacity" values=".9;.3;.9" dur="1.6s" repeatCount="indefinite"/></circle>`;

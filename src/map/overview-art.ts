@@ -2,7 +2,7 @@ import { type Html, html } from '../shell/markup';
 
 /** The small drawings of the overview, in screen pixels around 0, 0. What travels along its way points to the right. */
 
-const SUNSET = html`<circle cy="-9" r="15" fill="#ffb347" opacity=".3"/><circle cy="-9" r="9" fill="#ffd27a" opacity=".35"/>`;
+const SUNSET = html`<circle cy="-9" r="16" fill="#ffdf9e" opacity=".25"/><circle cx="-3" cy="-8" r="9.5" fill="#ffb347" opacity=".9"/>`;
 
 /** A dhow under sail, its bow to the right; in the evening the low sun stands behind it. */
 export const v8DhowArt = (sunset: boolean): Html =>

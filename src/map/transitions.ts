@@ -3,11 +3,9 @@ import { html } from '../shell/markup';
 import { S } from '../shell/state';
 import { applyVB } from './commit';
 import { mcAhead, mcMove } from './engine';
-import { fxScale } from './markers';
-import { VA } from './moving';
-import { moveOverlay } from './overlay-view';
+import { fxScale, moveOverlay } from './overlay-view';
 import type { MapPoint, ViewBox } from './types';
-import { clamp, ctr, LEVELS, MAPC, ZMAX, ZMIN } from './units';
+import { clamp, ctr, type LevelKey, LEVELS, MAPC, ZMAX, ZMIN } from './units';
 import { mk, setBox, vb } from './view';
 
 /** How the view changes: frame by frame while something moves, then once for good (`applyVB`). */
@@ -20,16 +18,21 @@ export function showVB(box: Readonly<ViewBox>): void {
   mcMove();
 }
 
+/** The animation that moves the view now. */
+let current = 0;
+
 /** Stops whatever moves the view. */
-export const stopAnim = (): number => ++VA.tok;
+export const stopAnim = (): number => ++current;
+
+export const isRunning = (animation: number): boolean => animation === current;
 
 /** Calls `frame` in every frame with the milliseconds since the last one, until it answers false or is stopped. */
-export function animate(frame: (ms: number) => boolean): void {
-  const token = stopAnim();
+export function animate(frame: (ms: number) => boolean): number {
+  const animation = stopAnim();
   let last = performance.now();
   const next = (): void => {
     requestAnimationFrame(() => {
-      if (token !== VA.tok) return;
+      if (!isRunning(animation)) return;
       const now = performance.now();
       const more = frame(now - last);
       last = now;
@@ -37,6 +40,7 @@ export function animate(frame: (ms: number) => boolean): void {
     });
   };
   next();
+  return animation;
 }
 
 /** From this change of the width's logarithm on, a flight is one dive: its centre moves in step with the width. */
@@ -115,7 +119,7 @@ function centreFor(width: number): Readonly<MapPoint> {
 }
 
 /** Flies to one of the named widths. */
-export function setLevel(index: number): void {
-  const width = WIDTHS[index]!;
+export function setLevel(level: LevelKey): void {
+  const width = LEVELS.find(([key]) => key === level)![2];
   animateVB(mk(...(centreFor(width) as MapPoint), width), 650);
 }

@@ -28,7 +28,8 @@ async function knownTown() {
   const later = () => api('POST', 'feedback', { kind: 'idea', text: 'A week later' });
   await later();
   await readItems();
-  const asked = async () => (await town.received()).map(({ path }) => path.split('=')[0]).filter(isCatalogue);
+  const asked = async () =>
+    (await town.received()).map(({ path }) => path.replace(/=.*/, '')).filter(isCatalogue);
   return { town, later, asked };
 }
 const isCatalogue = (path: string): boolean => /^(items|catalogue)/.test(path);

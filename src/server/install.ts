@@ -33,6 +33,7 @@ export function installServer(): void {
   around('api', 'shared reads', shareReads);
   around('api', 'kept copies', keepCopies);
   around('xOffline', 'reconnect first', next => {
+    if (!navigator.onLine) return next();
     v319Reconnect().then(up => up || next());
     return false;
   });

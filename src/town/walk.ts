@@ -1,6 +1,6 @@
 import { animateVB } from '../map/transitions';
 import type { MapPoint } from '../map/types';
-import { HOME_W, llXY, MAP_H, MAP_W, metres, xyLL } from '../map/units';
+import { HOME_W, llXY, metres, xyLL } from '../map/units';
 import { mk, vb, vis } from '../map/view';
 import { now } from '../shell/clock';
 import { hookPoint } from '../shell/hooks';
@@ -15,22 +15,10 @@ import { ST } from './state';
 import { lengthOf } from './trip';
 import { drawWalkBar } from './walk-bar';
 import { JETTY, stKey } from './walk-graph';
+import { inMapXY, walkStart } from './walk-start';
 import { WALK } from './walk-state';
 
 /** Guides somebody on foot along the lanes. */
-
-const inMapXY = ([x, y]: MapPoint): boolean => x > 0 && x < MAP_W && y > 0 && y < MAP_H;
-
-/** A position this exact is good enough to start from, metres. */
-const GOOD_FIX = 80;
-
-/** Where a walk begins: a good fix, the pin, the scanned plaque, else any fix. */
-export function walkStart(): MapPoint | null {
-  const fix = S.gps && llXY(S.gps.lat, S.gps.lng);
-  const here = fix && inMapXY(fix) ? fix : null;
-  if (here && (S.gps!.acc ?? 99) < GOOD_FIX) return here;
-  return WALK.pin ?? (S.myPos && [S.myPos.x, S.myPos.y]) ?? here;
-}
 
 /** The way has changed: the map draws it again. */
 export const walkChanged = hookPoint('walkChanged', (): void => {});

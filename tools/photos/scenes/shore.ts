@@ -3,7 +3,7 @@ import { any, type Brush, box, cut, dabs, dim, disc, form, fade, half, HEIGHT, l
 import { crenels, minaret, plaster, skyline, thatch, type Wall, WALLS, window } from '../buildings';
 import { dhow, moored, speedboat } from '../boats';
 import { mix } from '../light';
-import { baobab, birds, bush, frond, palm, sand, sea, shore, sky } from '../nature';
+import { birds, bush, frond, palm, sand, sea, shore, sky } from '../nature';
 import { CLOTHS, cushion } from '../things';
 import type { Prop } from './houses';
 
@@ -51,7 +51,7 @@ export const beach =
     sea(b, 200, HEIGHT, 0.3);
     const edge: Point[] = [[470, 201], [420, 222], [392, 250], [330, 290], [300, 340], [190, 400], [130, 484]];
     round(b, lit(b, '#fffdf2'), [[480, 200], ...edge.map(([x, y]): Point => [x - 16 - (y - 200) * 0.1, y]), [80, 520], [700, 520], [700, 200]]);
-    round(b, mix(lit(b, '#d9b27a'), dim(b, '#8fa3a6'), 0.25), [[480, 200], ...edge.map(([x, y]): Point => [x - 4 - (y - 200) * 0.03, y]), [110, 520], [700, 520], [700, 200]]);
+    round(b, mix(lit(b, '#e3c08a'), half(b, '#b5b3a0'), 0.3), [[480, 200], ...edge.map(([x, y]): Point => [x - 4 - (y - 200) * 0.03, y]), [110, 520], [700, 520], [700, 200]]);
     b.g.fillStyle = fade(b, [lit(b, '#f6e3b8'), lit(b, '#eccd92')], 0, 200, 0, HEIGHT);
     b.g.beginPath();
     b.g.moveTo(486, 200);
@@ -62,7 +62,6 @@ export const beach =
     b.g.closePath();
     b.g.fill();
     round(b, lit(b, '#f3dca8'), [[470, 204], [520, 186], [580, 170], [700, 150], [700, 300], [600, 262], [540, 224]]);
-    round(b, half(b, '#d9b27a'), [[560, 232], [600, 214], [700, 190], [700, 300], [620, 262]]);
     for (const [x, y, w] of [[566, 188, 46], [616, 180, 70], [520, 202, 26]] as const) bush(b, x, y, w, w * 0.5);
     if (house) {
       plaster(b, WALLS[house], [[560, 108], [660, 108], [660, 176], [560, 176]]);
@@ -96,9 +95,14 @@ export const dunes =
     window(b, 474, 130, 18, 24);
     palm(b, 560, 316, 200, 0.1);
     palm(b, 306, 312, 150, -0.12);
-    sand(b, [[-4, 330], [160, 300], [340, 292], [500, 318], [644, 288]], '#f1d7a0');
-    for (const [x, y, w] of [[120, 322, 70], [560, 312, 90], [250, 300, 40]] as const) bush(b, x, y, w, w * 0.42);
-    sand(b, [[-4, 372], [200, 402], [420, 376], [644, 420]], '#eac98c');
+    const dune = (edge: Point[], crest: number): void => {
+      sand(b, edge, '#f3dba6');
+      const [x, y] = edge[crest]!;
+      shade(b, 0.42, dark => round(b, dark, [[x, y], [x + 6, y + 2], [x + 60, y + 46], [x + 190, y + 120], [x + 20, y + 130], [x - 50, y + 70]]));
+    };
+    dune([[-4, 330], [90, 306], [190, 286], [300, 300], [480, 318], [644, 300]], 2);
+    for (const [x, y, w] of [[60, 322, 70], [560, 314, 90], [420, 316, 40]] as const) bush(b, x, y, w, w * 0.42);
+    dune([[-4, 402], [160, 396], [330, 380], [470, 348], [560, 366], [644, 396]], 3);
     who?.(b, 440);
   };
 
@@ -255,5 +259,3 @@ export const boatyard = (b: Brush): void => {
   form(b, half(b, wood), 'M150,366 C200,412 420,416 492,374 C420,436 210,434 160,384 Z');
   form(b, dim(b, '#7d4a2f'), 'M112,286 L126,282 L170,392 L156,396 Z M578,256 L594,260 L500,386 L484,384 Z');
 };
-
-export { baobab };

@@ -1,5 +1,5 @@
 import { between } from '../../town/random';
-import { any, at, type Brush, cut, dabs, dim, disc, form, half, HEIGHT, lit, type Point, round, shade, stroke, WIDTH } from '../brush';
+import { any, at, type Brush, cut, dabs, disc, form, half, HEIGHT, lit, type Point, round, shade, stroke, WIDTH } from '../brush';
 import { fish, octopus } from '../living';
 import { mix } from '../light';
 import { frond } from '../nature';

@@ -1,0 +1,234 @@
+import { DB } from '../places/db';
+import { smState } from '../places/printed-state';
+import { COLORS, EMO } from '../places/tables';
+import type { CatalogueItem } from '../places/types';
+import { provider } from '../shell/hooks';
+import { S } from '../shell/state';
+import { lookFor } from '../town/looks';
+import { bbOver } from './geometry';
+import { gQuery } from './grid';
+import { mcPal } from './looks';
+import { MC } from './mc';
+import type { Palette } from './palettes';
+import { mcBadge, mcText, type TextLook } from './sprites';
+import type { Box, CanvasHouse, CanvasLane, MapHit, MapPoint, PlaceLabel, Sprite } from './types';
+import { clamp } from './units';
+
+/** The four kinds of labels: places, listings, house numbers, lane names. */
+
+/** A drawing of a label: its middle in screen pixels from the label's point, and the size at which it is drawn. */
+export interface LabelPart {
+  sprite: Sprite;
+  dx: number;
+  dy: number;
+  scale: number;
+  turn?: number;
+}
+
+export interface Label {
+  id: string;
+  at: Readonly<MapPoint>;
+  parts: LabelPart[];
+  /** The room that it takes, in screen pixels around its point. */
+  box: Box;
+  hit: MapHit;
+  alpha: number;
+}
+
+/** What labels are made for: the stretch of the map, pixels per map unit, and the width of the view in metres. */
+export interface LabelView {
+  rect: Box;
+  k: number;
+  metres: number;
+  pal: Palette;
+}
+
+/** Which labels the chosen interest lets through. */
+export const v348Want = provider((_place: PlaceLabel, _metres: number): boolean => true);
+export const v348ItemOk = provider((_item: CatalogueItem): boolean => true);
+
+const inside = ({ rect }: LabelView, [x, y]: Readonly<MapPoint>, px: number, k: number): boolean =>
+  x > rect[0] - px / k && x < rect[2] + px / k && y > rect[1] - px / k && y < rect[3] + px / k;
+
+const cut = (text: string, most: number): string =>
+  text.length > most ? `${text.slice(0, most - 1).trimEnd()}…` : text;
+
+/** Drawings are made at a few sizes and scaled to the exact one, so that a zoom does not fill the memory. */
+const made = (size: number, sizes: number[]): number =>
+  size <= sizes[0]! ? Math.round(size) : (sizes.find(known => known >= size) ?? sizes.at(-1)!);
+
+const BADGES = [26, 48, 96, 160];
+const TEXTS = [15, 24, 40];
+const NUMBERS = [13, 24, 40];
+
+const baseSize = (metres: number): number => Math.round(clamp(20 * (199 / metres) ** 0.2, 18, 30));
+
+function badge(colour: string, emoji: string, size: number, selected: boolean, dy: number): LabelPart {
+  const drawn = made(size, BADGES);
+  return { sprite: mcBadge(colour, emoji, drawn, selected), dx: 0, dy, scale: size / drawn };
+}
+
+function text(words: string, size: number, sizes: number[], look: Omit<TextLook, 'size'>): LabelPart {
+  const drawn = made(size, sizes);
+  return { sprite: mcText(words, { ...look, size: drawn }), dx: 0, dy: 0, scale: size / drawn };
+}
+
+const under = (part: LabelPart, above: LabelPart): LabelPart => ({
+  ...part,
+  dy: above.dy + (above.sprite.h * above.scale) / 2 + (part.sprite.h * part.scale) / 2 - 2,
+});
+
+/** The box around all drawings of a label. */
+function around(parts: LabelPart[]): Box {
+  const box: Box = [0, 0, 0, 0];
+  for (const { sprite, dx, dy, scale } of parts) {
+    const [w, h] = [(sprite.w * scale) / 2, (sprite.h * scale) / 2];
+    box[0] = Math.min(box[0], dx - w);
+    box[1] = Math.min(box[1], dy - h);
+    box[2] = Math.max(box[2], dx + w);
+    box[3] = Math.max(box[3], dy + h);
+  }
+  return box;
+}
+
+// ---- printed-map places ----
+
+const PLACE_M = { emphasised: 1700, other: 1000 };
+
+export function placeLabels(view: LabelView): Label[] {
+  const wanted = (label: PlaceLabel): boolean => {
+    const { p, em, dupe, x, y } = label;
+    if (!inside(view, [x, y], 120, view.k)) return false;
+    if (p.id === smState.sel) return true;
+    if (dupe || (smState.filter !== 'all' && p.industry !== smState.filter)) return false;
+    return view.metres <= (em ? PLACE_M.emphasised : PLACE_M.other) && v348Want(label, view.metres);
+  };
+  return MC.pl
+    .filter(wanted)
+    .sort((a, b) => Number(b.p.id === smState.sel) - Number(a.p.id === smState.sel))
+    .map(label => placeLabel(label, view));
+}
+
+function placeLabel(label: PlaceLabel, { k, metres, pal }: LabelView): Label {
+  const { p, h, ap, em, col, emo, nm, x, y } = label;
+  const selected = p.id === smState.sel;
+  const house = h ? Math.sqrt(h.area) * k : 0;
+  const size = Math.max(baseSize(metres) + (selected ? 6 : 0), Math.min(110, 0.3 * house));
+  const parts = [badge(col, emo, size, selected, house > 140 ? -0.35 * size : 0)];
+  if (!S.findIt) {
+    const name = (ap ? '≈ ' : '') + (metres > 400 ? cut(nm, 18) : nm);
+    const textSize = Math.max(selected ? 14 : em ? 13 : 12, Math.min(34, 0.085 * house));
+    const look = {
+      fill: ap && !selected ? pal.num : pal.ink,
+      halo: pal.halo,
+      weight: em || selected ? 800 : 700,
+      serif: pal.serif,
+    };
+    parts.push(under(text(name, textSize, TEXTS, look), parts[0]!));
+  }
+  return {
+    id: `pu${p.id}`,
+    at: [x, y],
+    parts,
+    box: around(parts),
+    hit: { sm: p.id },
+    alpha: ap && !selected ? 0.8 : 1,
+  };
+}
+
+// ---- listings ----
+
+const ITEM_W = 12;
+const ITEM_M = 600;
+
+/** The business that a listing belongs to; its listings share one badge. */
+const sharedKey = ({ shop }: CatalogueItem): string | undefined => shop?.slug ?? shop?.name;
+const isGoods = ({ cat }: CatalogueItem): boolean => cat === 'food' || cat === 'classified';
+
+export function itemLabels(view: LabelView): Label[] {
+  if (view.metres > ITEM_M || view.metres > ITEM_W * 44.13) return [];
+  const counts = new Map<string, number>();
+  for (const item of DB.items) {
+    const key = sharedKey(item);
+    if (key && !isGoods(item)) counts.set(key, (counts.get(key) ?? 0) + 1);
+  }
+  const drawn = new Set<string>();
+  return DB.items.flatMap((item): Label[] => {
+    if (item.x === undefined || item.y === undefined || !inside(view, [item.x, item.y], 60, view.k)) return [];
+    if ((S.mapCat !== 'all' && item.cat !== S.mapCat) || MC.placeItems.has(item.id) || !v348ItemOk(item))
+      return [];
+    const key = sharedKey(item);
+    const count = (key && counts.get(key)) || 0;
+    if (key && count > 1) {
+      if (drawn.has(key)) return [];
+      drawn.add(key);
+    }
+    return [itemLabel(item, count > 1 ? `${item.shop!.name} · ${count}` : item.name, view)];
+  });
+}
+
+function itemLabel(item: CatalogueItem, name: string, { metres, pal }: LabelView): Label {
+  const mark = badge(COLORS[item.cat] ?? '#333', EMO[item.cat] ?? '📍', baseSize(metres), false, 0);
+  const look = { fill: pal.ink, halo: pal.halo, weight: 700, serif: pal.serif };
+  const parts = [mark, under(text(cut(name, 22), 12, TEXTS, look), mark)];
+  return {
+    id: `iu${item.id}`,
+    at: [item.x!, item.y!],
+    parts,
+    box: around(parts),
+    hit: { item: item.id },
+    alpha: 1,
+  };
+}
+
+// ---- house numbers ----
+
+const NUMBER_M = 160;
+const UNLISTED = { metres: 120, px: 22 };
+
+export function houseNumbers(view: LabelView): Label[] {
+  if (view.metres > NUMBER_M) return [];
+  const houses: CanvasHouse[] = [];
+  const [x0, y0, x1, y1] = view.rect;
+  gQuery(MC.BG, x0 - 0.2, y0 - 0.2, x1 + 0.2, y1 + 0.2, house => {
+    if (house.gen || house.place) return;
+    const large = view.metres <= UNLISTED.metres && Math.sqrt(house.area) * view.k >= UNLISTED.px;
+    if (house.listed || large) houses.push(house);
+  });
+  return houses.sort((a, b) => (a.id < b.id ? -1 : 1)).map(house => houseNumber(house, view));
+}
+
+function houseNumber({ id, listed, area, c }: CanvasHouse, { k, pal }: LabelView): Label {
+  const size = Math.max(listed ? 11 : 10, Math.min(36, 0.16 * Math.sqrt(area) * k));
+  const look = { fill: listed ? pal.numL : pal.num, halo: pal.house, weight: listed ? 800 : 700 };
+  const parts = [text(id, size, NUMBERS, look)];
+  return { id: `hn${id}`, at: c, parts, box: around(parts), hit: { bld: id }, alpha: 1 };
+}
+
+// ---- lane names ----
+
+const LANE_M = 75;
+const LANE_PX = 70;
+const JETTY = 5;
+
+export function laneNames(view: LabelView): Label[] {
+  if (view.metres > LANE_M) return [];
+  return MC.L.filter(({ k, bb }) => k !== JETTY && bbOver(bb, view.rect)).flatMap(lane => laneName(lane, view));
+}
+
+function laneName({ id, pts }: CanvasLane, view: LabelView): Label[] {
+  let [longest, at, turn] = [0, pts[0]!, 0];
+  for (let i = 1; i < pts.length; i++) {
+    const [[ax, ay], [bx, by]] = [pts[i - 1]!, pts[i]!];
+    const length = Math.hypot(bx - ax, by - ay);
+    if (length <= longest) continue;
+    [longest, at, turn] = [length, [(ax + bx) / 2, (ay + by) / 2], Math.atan2(by - ay, bx - ax)];
+  }
+  if (longest * view.k < LANE_PX || !inside(view, at, 0, view.k)) return [];
+  if (Math.abs(turn) > Math.PI / 2) turn -= Math.sign(turn) * Math.PI;
+  const look = { fill: view.pal.num, halo: view.pal.lane, weight: 700 };
+  const part = { ...text(lookFor(id)?.name ?? id, 10, TEXTS, look), turn };
+  return [{ id: `ln${id}`, at, parts: [part], box: [-12, -12, 12, 12], hit: { st: id }, alpha: 1 }];
+}
+
+export const labelPalette = mcPal;

@@ -1,0 +1,180 @@
+import { hookPoint, provider } from '../shell/hooks';
+import { $ } from '../shell/page';
+import { mcPump } from './frames';
+import { houseNumbers, itemLabels, type Label, laneNames, type LabelView, placeLabels } from './label-kinds';
+import { mcPal } from './looks';
+import { MC } from './mc';
+import { isFree, type Room } from './room';
+import { sharpness } from './sprites';
+import type { Box } from './types';
+import { metres } from './units';
+import { vb, vis } from './view';
+
+/**
+ * Names and badges on a surface of their own over the map. Which of them have room is decided when the view rests,
+ * and now and then while it moves; in between they only follow the map, and keep their size while it zooms.
+ */
+
+/** The surface reaches beyond the frame by this share of its size. */
+const MARGIN = 0.25;
+/** Widest view with labels, in map units. */
+const LABEL_W = 250;
+
+let surface: CanvasRenderingContext2D | undefined;
+/** The labels as they were last placed; those without room fade out. */
+let labels: Label[] = [];
+let placed = new Set<string>();
+/** The view for which the surface was painted. */
+let painted = { x: 0, y: 0, k: 1 };
+let [dueAt, stale, fading] = [0, false, false];
+
+/** Areas in screen pixels that names keep clear of. */
+export const v348Keep = provider((): Box[] => []);
+
+/** Lines over the town and under its names: what is marked, and the way that somebody walks. */
+export const mcOver = hookPoint(
+  'mcOver',
+  (_g: CanvasRenderingContext2D, _x: number, _y: number, _k: number): void => {},
+  ['selection', 'walk'],
+);
+
+/** Has the labels placed anew in the next frame. */
+export function labelsDue(): void {
+  dueAt = 0;
+  stale = true;
+}
+
+/** Milliseconds between two placings while the view moves. */
+const PLACE_MS = 220;
+/** The surface is painted anew when the map has been zoomed by this share. */
+const ZOOMED = 0.03;
+
+/** Moves the labels along with the map. */
+export function moveLabels(): void {
+  if (!surface) return;
+  const [x, y, w, h, k] = vis(vb);
+  const scale = k / painted.k;
+  const [dx, dy] = [(painted.x - x) * k, (painted.y - y) * k];
+  surface.canvas.style.transform = `translate3d(${dx.toFixed(2)}px,${dy.toFixed(2)}px,0) scale(${scale.toFixed(5)})`;
+  const left = Math.abs(dx) > w * k * MARGIN * 0.8 || Math.abs(dy) > h * k * MARGIN * 0.8;
+  if (!left && Math.abs(scale - 1) < ZOOMED) return;
+  stale = true;
+  mcPump();
+}
+
+/** The labels' part of a frame; true when they want another one. */
+export function labelFrame(): boolean {
+  if (!stale && !fading) return false;
+  const now = performance.now();
+  if (stale && now >= dueAt) {
+    mcLabels();
+    dueAt = now + (MC.moving ? PLACE_MS : 0);
+  }
+  stale = false;
+  fading = fade();
+  paint();
+  return fading;
+}
+
+const KINDS = [placeLabels, itemLabels, houseNumbers, laneNames];
+
+/** Finds room for the labels of the view. */
+export const mcLabels = hookPoint('mcLabels', (): void => {
+  const [x, y, w, h, k] = vis(vb);
+  MC.hits = [];
+  labels = labels.filter(({ id }) => placed.has(id));
+  const before = labels;
+  placed = new Set();
+  if (!MC.ready || vb[2] > LABEL_W) return;
+  const rect: Box = [x - w * MARGIN, y - h * MARGIN, x + w * (1 + MARGIN), y + h * (1 + MARGIN)];
+  const view: LabelView = { rect, k, metres: metres(vb[2]), pal: mcPal() };
+  const room: Room = v348Keep();
+  const now: Label[] = [];
+  for (const kind of KINDS) {
+    for (const label of shownFirst(kind(view))) {
+      const [px, py] = [(label.at[0] - x) * k, (label.at[1] - y) * k];
+      const box: Box = [label.box[0] + px, label.box[1] + py, label.box[2] + px, label.box[3] + py];
+      if (cutOff(box, w * k) || !isFree(room, box)) continue;
+      room.push(box);
+      now.push(label);
+      placed.add(label.id);
+      MC.hits.push([box, label.hit]);
+    }
+  }
+  labels = [...before.filter(({ id }) => !placed.has(id)), ...now];
+}, ['walk line']);
+
+/** Names on the screen keep their place while others look for one. */
+function shownFirst(candidates: Label[]): Label[] {
+  const isShown = ({ id }: Label): boolean => (MC.fade.get(id) ?? 0) > 0.5;
+  return [...candidates.filter(isShown), ...candidates.filter(label => !isShown(label))];
+}
+
+/** At rest no name is cut by the left or right edge of the screen. */
+const cutOff = ([x0, , x1]: Box, width: number): boolean =>
+  !MC.moving && ((x0 < 3 && x1 > 3) || (x0 < width - 3 && x1 > width - 3));
+
+/** Brings every label a step nearer to being there or gone; true while any is on its way. */
+function fade(): boolean {
+  let more = false;
+  for (const { id } of labels) {
+    const to = placed.has(id) ? 1 : 0;
+    const from = MC.fade.get(id) ?? (MC.moving ? to : 0);
+    const next = from + (to - from) * 0.3;
+    const there = Math.abs(to - next) < 0.02;
+    if (there && !to) MC.fade.delete(id);
+    else MC.fade.set(id, there ? to : next);
+    more ||= !there;
+  }
+  return more;
+}
+
+function makeSurface(): CanvasRenderingContext2D {
+  const cv = document.createElement('canvas');
+  cv.className = 'maplabels';
+  cv.setAttribute('aria-hidden', 'true');
+  $('mapsvg')!.before(cv);
+  return cv.getContext('2d')!;
+}
+
+function paint(): void {
+  surface ??= makeSurface();
+  const g = surface;
+  const ratio = sharpness();
+  const [x, y, w, h, k] = vis(vb);
+  const [mx, my] = [Math.round(w * k * MARGIN), Math.round(h * k * MARGIN)];
+  const [width, height] = [Math.round((w * k + 2 * mx) * ratio), Math.round((h * k + 2 * my) * ratio)];
+  if (g.canvas.width !== width || g.canvas.height !== height) {
+    Object.assign(g.canvas, { width, height });
+    Object.assign(g.canvas.style, { width: `${width / ratio}px`, height: `${height / ratio}px` });
+  }
+  g.setTransform(1, 0, 0, 1, 0, 0);
+  g.clearRect(0, 0, width, height);
+  const [x0, y0] = [x - mx / k, y - my / k];
+  painted = { x: x0, y: y0, k };
+  g.setTransform(ratio, 0, 0, ratio, 0, 0);
+  mcOver(g, x0, y0, k);
+  for (const label of labels) draw(g, label, (label.at[0] - x0) * k, (label.at[1] - y0) * k, ratio);
+  moveLabels();
+}
+
+function draw(g: CanvasRenderingContext2D, { id, parts, alpha }: Label, x: number, y: number, ratio: number): void {
+  const opacity = (MC.fade.get(id) ?? 0) * alpha;
+  if (opacity <= 0.01) return;
+  g.globalAlpha = opacity;
+  for (const { sprite, dx, dy, scale, turn } of parts) {
+    const [w, h] = [sprite.w * scale, sprite.h * scale];
+    const [cx, cy] = [x + dx, y + dy];
+    if (turn) {
+      g.setTransform(ratio, 0, 0, ratio, cx * ratio, cy * ratio);
+      g.rotate(turn);
+      g.drawImage(sprite.cv, -w / 2, -h / 2, w, h);
+      g.setTransform(ratio, 0, 0, ratio, 0, 0);
+    } else {
+      // On whole pixels letters stay sharp.
+      const snap = (n: number): number => Math.round(n * ratio) / ratio;
+      g.drawImage(sprite.cv, snap(cx - w / 2), snap(cy - h / 2), w, h);
+    }
+  }
+  g.globalAlpha = 1;
+}

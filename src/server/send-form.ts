@@ -1,0 +1,34 @@
+import { fault } from '../shell/fault';
+import { clearErrors, fieldError } from '../shell/form';
+import { html } from '../shell/markup';
+import { toast } from '../shell/toast';
+import { RequestFailure } from './failure';
+
+/** Shows a failed request's own text; anything else that went wrong is a fault of the app. */
+export function tell(error: unknown): void {
+  if (error instanceof RequestFailure) toast(html`${error.message}`, 3500);
+  else {
+    fault('a request', error);
+    toast(html`That did not work — try again in a moment`);
+  }
+}
+
+/** Sends a form once, however often it is tapped. A refusal stands beside the field `about` which it most likely is. */
+export async function sendForm(
+  form: HTMLFormElement,
+  about: string,
+  work: () => Promise<void>,
+): Promise<void> {
+  const button = form.querySelector<HTMLButtonElement>('[type="submit"], button:not([type])')!;
+  if (button.disabled) return;
+  button.disabled = true;
+  clearErrors(form);
+  try {
+    await work();
+  } catch (error) {
+    if (error instanceof RequestFailure && error.kind === 'refused') fieldError(form, about, error.message);
+    else tell(error);
+  } finally {
+    button.disabled = false;
+  }
+}

@@ -1,0 +1,59 @@
+import { type Html, html, type Part } from './markup';
+import { insert } from './page';
+
+/** What is typed into a field: it decides the phone's keyboard and what the phone fills in by itself. */
+const KINDS = {
+  text: html`autocomplete="off"`,
+  name: html`autocomplete="name" autocapitalize="words" maxlength="80"`,
+  phone: html`type="tel" inputmode="tel" autocomplete="tel" maxlength="20"`,
+  email: html`type="email" inputmode="email" autocomplete="email" autocapitalize="none" maxlength="160"`,
+  /** A phone number or an email address. */
+  login: html`autocomplete="username" autocapitalize="none" spellcheck="false" maxlength="160"`,
+  password: html`type="password" autocomplete="current-password"`,
+  newPassword: html`type="password" autocomplete="new-password"`,
+  /** The code of a message: the phone offers it as soon as it comes. */
+  code: html`class="x-code" inputmode="numeric" autocomplete="one-time-code" maxlength="6" placeholder="6 digits"`,
+};
+
+interface FieldMore {
+  value?: string;
+  placeholder?: string;
+  /** What the keyboard's own key says; "go" sends the form. */
+  enter?: 'next' | 'go';
+  /** Any further attributes; they win over those of the kind. */
+  more?: Html;
+}
+
+/** One labelled field. `name` is its name in the form. */
+export const field = (
+  kind: keyof typeof KINDS,
+  name: string,
+  label: Part,
+  { value, placeholder, enter = 'go', more }: FieldMore = {},
+): Html =>
+  html`<label class="field">${label}<input name="${name}" ${more} ${
+    placeholder && html`placeholder="${placeholder}"`
+  } ${value && html`value="${value}"`} enterkeyhint="${enter}" ${KINDS[kind]}></label>`;
+
+export const input = (form: HTMLFormElement, name: string): HTMLInputElement =>
+  form.elements.namedItem(name) as HTMLInputElement;
+
+/** What stands in a form's field, without outer blanks. */
+export const typed = (form: HTMLFormElement, name: string): string => input(form, name).value.trim();
+
+/** Says under a field what is wrong with it, until it is typed in again. */
+export function fieldError(form: HTMLFormElement, name: string, text: string): void {
+  clearErrors(form);
+  const wrong = input(form, name);
+  const note = insert(wrong.closest('.field') ?? wrong, 'after', html`<p class="field-e" role="alert">${text}</p>`);
+  note.id = `${name}-e`;
+  wrong.setAttribute('aria-invalid', 'true');
+  wrong.setAttribute('aria-describedby', note.id);
+  wrong.addEventListener('input', () => clearErrors(form), { once: true });
+  wrong.focus();
+}
+
+export function clearErrors(form: HTMLFormElement): void {
+  for (const note of form.querySelectorAll('.field-e')) note.remove();
+  for (const wrong of form.querySelectorAll('[aria-invalid]')) wrong.removeAttribute('aria-invalid');
+}

@@ -1,0 +1,56 @@
+import type { MapLayer, Pin } from '../map/overlay';
+import type { MapPoint } from '../map/types';
+import { fx } from '../map/view';
+import { type Html, html } from '../shell/markup';
+import { S } from '../shell/state';
+import type { Trail } from './trail';
+import { walkPin } from './walk-pin';
+import { WALK } from './walk-state';
+
+/** The walk and the trail as they lie over the map. Lines keep their width on the screen. */
+
+const line = (way: readonly MapPoint[]): string =>
+  way.map(([x, y], i) => `${i ? 'L' : 'M'}${fx(x)} ${fx(y)}`).join('');
+
+const startPin = (): Html =>
+  html`<path class="wk-pin" d="M0 0C-3-9-9-12-9-19A9 9 0 0 1 9-19C9-12 3-9 0 0Z"/>`;
+
+const flag = (name: string): Html =>
+  html`<path class="wk-pole" d="M0 0V-34"/><path class="wk-flag" d="M0-34L22-27L0-20Z"/><circle class="wk-foot" r="4"/><text class="wk-name" x="4" y="-40">${name}</text>`;
+
+const wanted = (name: string): Html =>
+  html`<circle class="wk-pulse" r="8"><animate attributeName="r" values="8;20;8" dur="2.2s" repeatCount="indefinite"/></circle><path
+    class="wk-want" d="M0 0C-3-9-9-12-9-19A9 9 0 0 1 9-19C9-12 3-9 0 0Z"/><circle class="wk-eye" cy="-19" r="3.4"/><text class="wk-wname" y="14">${name}</text>`;
+
+const pin = (id: string, at: Readonly<MapPoint>, art: Html): Pin => ({ kind: 'walk', id, at, art });
+
+/** The start, the destination and the place that was asked for. */
+export function walkPins(): MapLayer {
+  const pins: Pin[] = [];
+  if (walkPin.at) pins.push(pin('want', [walkPin.at.x, walkPin.at.y], wanted(walkPin.at.n)));
+  if (WALK.pin) pins.push(pin('start', WALK.pin, startPin()));
+  if (WALK.on && WALK.to) pins.push(pin('to', WALK.to, flag(WALK.name)));
+  return { name: 'walk', pins };
+}
+
+const seal = (n: number, name: string): Html =>
+  html`<circle class="tl-seal" r="11"/><circle class="tl-ring" r="8"/><text class="tl-n" y="4">${n}</text><text class="tl-name" x="15" y="4">${name}</text>`;
+
+const bow = ([[ax, ay], [bx, by]]: readonly MapPoint[] & { 0: MapPoint; 1: MapPoint }): string =>
+  `M${fx(ax)} ${fx(ay)}Q${fx((ax + bx) / 2 + 0.18 * (by - ay))} ${fx((ay + by) / 2 - 0.18 * (bx - ax))} ${fx(bx)} ${fx(by)}`;
+
+/** The legs of the trail, and its stops as seals. */
+export function trailLayers(): MapLayer[] {
+  const trail = S.trail as Trail | null;
+  if (!trail) return [];
+  const legs = trail.segs.map(({ pts, mode }) =>
+    mode === 'walk'
+      ? html`<path class="tl-walk" d="${line(pts)}"/>`
+      : html`<path class="tl-boat" d="${bow(pts as MapPoint[] & { 0: MapPoint; 1: MapPoint })}"/>`,
+  );
+  const stops = trail.stops.map(({ x, y, n, name }) => pin(`stop${n}`, [x, y], seal(n, name)));
+  return [
+    { name: 'trail', art: html`${legs}` },
+    { name: 'stops', pins: stops },
+  ];
+}
