@@ -2,7 +2,8 @@ import { createHash, randomBytes, randomInt, scrypt, timingSafeEqual } from 'nod
 import { promisify } from 'node:util';
 import type { Me, SignIn, User } from '../src/server/types';
 import { refuse } from './ask';
-import type { Business, Person, Town } from './town';
+import { kenyan } from './phones';
+import type { Business, Person, Session, Town } from './town';
 import { nextId } from './town';
 
 const stretch = promisify<string, Buffer, number, Buffer>(scrypt);
@@ -19,12 +20,12 @@ export async function passwordFits(password: string, kept: string): Promise<bool
   return timingSafeEqual(tried, Buffer.from(hashed, 'base64url'));
 }
 
-/** An email address in small letters, or a Kenyan phone number as international digits. */
+/** An email address in small letters, or a phone number as international digits; one without its country is Kenyan. */
 export function loginName(typed: string): string {
   if (/^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(typed)) return typed.toLowerCase();
   const digits = typed.replace(/[\s-]/g, '');
-  const phone = /^(?:\+?254|0)?([17]\d{8})$/.exec(digits);
-  return phone ? `254${phone[1]}` : refuse(400, 'Type a Kenyan phone number or an email address');
+  if (/^\+(?!254)\d{8,15}$/.test(digits)) return digits.slice(1);
+  return kenyan(digits) || refuse(400, 'Type a Kenyan phone number or an email address');
 }
 
 export const personBy = (town: Town, login: string): Person | undefined =>
@@ -79,9 +80,12 @@ export function signOut(town: Town, token: string): void {
   town.sessions = town.sessions.filter(session => session.token !== hash(token));
 }
 
+export const sessionOf = (town: Town, token: string): Session | undefined =>
+  token ? town.sessions.find(({ token: kept }) => kept === hash(token)) : undefined;
+
 export function personWith(town: Town, token: string): Person | undefined {
-  const session = token && town.sessions.find(({ token: kept }) => kept === hash(token));
-  return session ? town.people.find(({ id }) => id === session.person) : undefined;
+  const session = sessionOf(town, token);
+  return session && town.people.find(({ id }) => id === session.person);
 }
 
 /** What the app may know of an account. */
@@ -91,14 +95,20 @@ function userOf({ id, name, phone, email, avatar, bio, role, super: isSuper }: P
 
 export const summaryOf = ({ id, slug, name, whatsapp }: Business) => ({ id, slug, name, whatsapp });
 
-export function meOf(town: Town, person: Person): Me {
-  const shops = town.businesses.filter(({ owners }) => owners.includes(person.id)).map(summaryOf);
+/** The businesses of a person, first the one that they work on now. */
+export const businessesOf = (town: Town, { id, shop }: Person): Business[] =>
+  town.businesses
+    .filter(({ owners }) => owners.includes(id))
+    .sort((a, b) => Number(b.id === shop) - Number(a.id === shop));
+
+export function meOf(town: Town, person: Person, two_step = false): Me {
+  const shops = businessesOf(town, person).map(summaryOf);
   return {
     user: userOf(person),
     provider: shops[0] ?? null,
     shops,
     following: person.following,
     agent: person.agent,
-    two_step: false,
+    two_step,
   };
 }

@@ -3,11 +3,21 @@ import { type Context, Hono } from 'hono';
 import { bodyLimit } from 'hono/body-limit';
 import { cors } from 'hono/cors';
 import { type Routes, refuse } from './ask';
+import { boatRoutes } from './boats';
+import { cardPages } from './card-page';
 import { communityRoutes } from './community';
+import { conditionsRoutes } from './conditions';
+import { forecast } from './forecast';
+import { itemRoutes } from './items';
 import { marketRoutes } from './market';
+import { meRoutes } from './me';
+import { pages } from './pages';
 import { placesRoutes } from './places';
 import { failure, reply, send } from './reply';
+import { savedRoutes } from './saved';
 import { serverRoutes } from './server';
+import { settingsRoutes } from './settings';
+import { tripPages, tripRoutes } from './shared-trips';
 import { staffRoutes } from './staff';
 import { type Media, mediaIn } from './store';
 import { testing } from './testing';
@@ -19,7 +29,20 @@ export interface ServerOptions extends TownOptions {
 }
 
 /** The routes of each folder of the app. */
-const FOLDERS: Routes[] = [serverRoutes, placesRoutes, marketRoutes, communityRoutes, staffRoutes];
+const FOLDERS: Routes[] = [
+  serverRoutes,
+  meRoutes,
+  placesRoutes,
+  itemRoutes,
+  marketRoutes,
+  savedRoutes,
+  tripRoutes,
+  boatRoutes,
+  conditionsRoutes,
+  settingsRoutes,
+  communityRoutes,
+  staffRoutes,
+];
 
 const HEADERS = ['Content-Type', 'Idempotency-Key', 'X-QZ-Token', 'X-QZ-As', 'X-QZ-Client'];
 const LARGEST = 12 * 1024 * 1024;
@@ -36,14 +59,22 @@ export function localServer(options: ServerOptions = {}): Hono {
   const open = (c: Context): OpenTown => townOf(c.req.param('town'));
 
   const town = new Hono();
-  town.use('/:road{api|media|img}/*', cors({ origin: '*', allowHeaders: HEADERS, maxAge: 600 }));
-  town.use('/api/*', bodyLimit({ maxSize: LARGEST, onError: () => refuse(413, 'This is too big to send') }));
+  town.use('/:road{api|media|img|v1}/*', cors({ origin: '*', allowHeaders: HEADERS, maxAge: 600 }));
+  town.on(
+    ['POST', 'PUT', 'PATCH'],
+    '/api/*',
+    bodyLimit({ maxSize: LARGEST, onError: () => refuse(413, 'This is too big to send') }),
+  );
   if (options.testing) town.route('/', testing(open));
   for (const [name, answer] of FOLDERS.flatMap(routes => Object.entries(routes))) {
     const [method = '', path = ''] = name.split(' ');
     town.on(method, `/api/${path}`, c => reply(c, open(c), answer));
   }
   town.all('/api/*', () => refuse(404, 'The town’s server does not know this'));
+  town.get('/v1/forecast', c => c.json(forecast(Number(c.req.query('forecast_days')) || 7)));
+  town.route('/card', cardPages(open));
+  town.route('/trip', tripPages(open));
+  town.route('/', pages(open));
   town.get('/media/:file', c => picture(c, open(c).store.media));
   town.get('/img/p/:file', c => picture(c, DRAWINGS));
 

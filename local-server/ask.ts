@@ -7,6 +7,8 @@ export interface Ask {
   town: Town;
   /** None when nobody is signed in. */
   person: Person | undefined;
+  /** The town's own web address, without a slash at its end. */
+  base: string;
   /** The sign-in token as it was sent. */
   token: string;
   /** The business that a team member acts for; empty for none. */

@@ -16,6 +16,19 @@ export function flag(fields: Fields, name: string): boolean {
   return typeof value === 'boolean' ? value : refuse(400, `“${name}” must be true or false`);
 }
 
+export function whole(fields: Fields, name: string, least: number, most: number): number {
+  const value = fields[name];
+  if (typeof value === 'number' && Number.isInteger(value) && value >= least && value <= most) return value;
+  return refuse(400, `“${name}” must be a whole number from ${least} to ${most}`);
+}
+
+/** A day as YYYY-MM-DD; an absent one is empty. */
+export function day(fields: Fields, name: string): string {
+  const value = text(fields, name, 10);
+  const real = !value || (/^\d{4}-\d\d-\d\d$/.test(value) && new Date(value).toJSON()?.startsWith(value));
+  return real ? value : refuse(400, `“${name}” must be a day like 2027-01-31`);
+}
+
 export function oneOf<T extends string>(fields: Fields, name: string, values: readonly T[]): T {
   return (
     values.find(value => value === fields[name]) ??

@@ -1,7 +1,11 @@
-import type { Provider, ProviderPage, ServerItem } from '../src/places/types';
+import { PLACES0 } from '../src/data/public-places';
+import type { Provider, ProviderPage, PublicPlace, ServerItem } from '../src/places/types';
 import type { CatalogueChanges } from '../src/server/types';
+import type { BuildingLook } from '../src/town/types';
 import { summaryOf } from './accounts';
 import { type Routes, refuse } from './ask';
+import { type Fields, flag, text, texts } from './fields';
+import { admin, allowed } from './rights';
 import type { Business, Listing, Town } from './town';
 
 /** More changes than this are not worth sending one by one: the app then reads the whole list. */
@@ -12,9 +16,12 @@ export const placesRoutes: Routes = {
     live(town)
       .slice(0, Number(query.limit) || 500)
       .map(itemIn(town)),
-  'GET items/:id': ({ town, params }): ServerItem => {
-    const item = live(town).find(({ id }) => id === Number(params.id));
-    return itemIn(town)(item ?? refuse(404, 'This listing is not here any more'));
+  'GET places': (): PublicPlace[] =>
+    PLACES0.map((place, index) => ({ id: index + 1, status: 'live', ...place })),
+  'GET looks': ({ town }): Town['looks'] => town.looks,
+  'PUT looks/:id': ask => {
+    allowed(ask, admin);
+    ask.town.looks[ask.params.id!] = lookIn(ask.body);
   },
   'GET catalogue/changes': ({ town, query }): CatalogueChanges => {
     const since = Date.parse(query.since ?? '');
@@ -43,15 +50,18 @@ export const placesRoutes: Routes = {
 
 const isLive = ({ status }: { status: string }): boolean => status === 'live';
 
-/** What guests may see: live listings of live businesses. */
-const live = (town: Town): Listing[] =>
-  town.items.filter(
-    item => isLive(item) && town.businesses.some(one => one.id === item.business && isLive(one)),
-  );
+/** Guests may see and buy it: a live listing of a live business. */
+export const onSale = (town: Town, item: Listing): boolean =>
+  isLive(item) && town.businesses.some(one => one.id === item.business && isLive(one));
 
-const itemIn =
+const live = (town: Town): Listing[] => town.items.filter(item => onSale(town, item));
+
+export const liveItem = (town: Town, id: unknown): Listing =>
+  live(town).find(item => item.id === Number(id)) ?? refuse(404, 'This listing is not here any more');
+
+export const itemIn =
   (town: Town) =>
-  ({ business, status: _, changed: __, ...item }: Listing): ServerItem => ({
+  ({ business, status: _, changed: __, more: ___, ...item }: Listing): ServerItem => ({
     ...item,
     provider: summaryOf(town.businesses.find(({ id }) => id === business)!),
   });
@@ -63,3 +73,24 @@ const providerIn =
     claimed: owners.length > 0,
     followers: town.people.filter(({ following }) => following.includes(business.slug)).length,
   });
+
+const MARKS = ['garden', 'pool', 'terrace', 'makuti'] as const;
+
+function lookIn(body: Fields): BuildingLook {
+  const look: BuildingLook = {
+    name: text(body, 'name', 100),
+    desc: text(body, 'desc', 2000),
+    mood: text(body, 'mood'),
+    roof: colour(body, 'roof'),
+    wall: colour(body, 'wall'),
+    photos: body.photos ? texts(body, 'photos', 20) : [],
+  };
+  // A mark that was not sent stays open: the size of the house decides.
+  for (const mark of MARKS) if (mark in body) look[mark] = flag(body, mark);
+  return look;
+}
+
+function colour(body: Fields, name: string): string {
+  const value = text(body, name);
+  return /^(#[\da-f]{6})?$/i.test(value) ? value : refuse(400, `“${name}” must be a colour like #a1b2c3`);
+}

@@ -3,12 +3,14 @@ import type { ContentfulStatusCode } from 'hono/utils/http-status';
 import { personWith } from './accounts';
 import { type Ask, Refusal, type Routes, refuse } from './ask';
 import type { Fields } from './fields';
+import { catchUp } from './happenings';
 import { type Answer, once } from './once';
 import type { OpenTown } from './towns';
 
 /** Answers one request; whatever a write changed is saved before its answer leaves. */
 export async function reply(c: Context, open: OpenTown, answer: Routes[keyof Routes]): Promise<Response> {
   const { town, running, store } = open;
+  catchUp(town);
   const token = c.req.header('X-QZ-Token') ?? '';
   const person = personWith(town, token);
   const [body, asked] = await readBody(c);
@@ -16,6 +18,7 @@ export async function reply(c: Context, open: OpenTown, answer: Routes[keyof Rou
   const ask: Ask = {
     town,
     person,
+    base: c.req.url.split('/api/')[0]!,
     token,
     as,
     params: c.req.param(),

@@ -1,3 +1,4 @@
+import { businessesOf, sessionOf } from './accounts';
 import type { Ask } from './ask';
 import { refuse, signedIn } from './ask';
 import type { Business, Person } from './town';
@@ -20,17 +21,22 @@ export const surveyor: Right = person => admin(person) || person.super;
 /** Making and removing admins. */
 export const superAdmin: Right = person => person.super;
 
+/** In a town that asks its team for a second check: whether it is still to come. */
+export const checkDue = ({ town, person, token }: Ask): boolean =>
+  town.two_step === true && person !== undefined && team(person) && !sessionOf(town, token)?.checked;
+
 /** The signed-in person, when they have the right. */
 export function allowed(ask: Ask, right: Right): Person {
   const person = signedIn(ask);
+  if (checkDue(ask)) refuse(403, 'Confirm with the code from your phone first');
   return right(person) ? person : refuse(403, 'Your account may not do this');
 }
 
 /** The business that a request works on: the person's own, or the one a team member acts for. */
 export function ownBusiness(ask: Ask): Business {
   const person = signedIn(ask);
-  const own = ask.town.businesses.filter(({ owners }) => owners.includes(person.id));
+  const own = businessesOf(ask.town, person);
   if (!ask.as) return own[0] ?? refuse(403, 'You have no business here yet');
-  const among = team(person) ? ask.town.businesses : own;
+  const among = team(person) && !checkDue(ask) ? ask.town.businesses : own;
   return among.find(({ slug }) => slug === ask.as) ?? refuse(403, 'You may not act for this business');
 }

@@ -1,4 +1,5 @@
 import type { EventRecord } from '../src/server/types';
+import { townDay } from '../src/shell/dates';
 
 interface Row extends Omit<EventRecord, 'id' | 'starts' | 'ends'> {
   /** Days from today. */
@@ -77,10 +78,6 @@ const EVENTS: Row[] = [
     lng: 40.902,
   },
 ];
-
-/** The date in town, so many days from now. */
-export const townDay = (days = 0): string =>
-  new Date(Date.now() + 3 * 3_600_000 + days * 86_400_000).toISOString().slice(0, 10);
 
 /** Events around today, so that there is always something on. */
 export const sampleEvents = (): EventRecord[] =>

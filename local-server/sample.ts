@@ -2,6 +2,7 @@ import { items } from '../src/data/catalogue';
 import type { UserRole } from '../src/server/types';
 import { addPerson } from './accounts';
 import { BUSINESSES } from './sample-businesses';
+import { DETAILS } from './sample-details';
 import { sampleEvents } from './sample-events';
 import { ADOPTED, MORE, TAGS } from './sample-listings';
 import { type Business, type Listing, nextId, type Person, type Town } from './town';
@@ -26,11 +27,11 @@ export function sampleTown(name: string): Town {
     health: {
       yavo: false,
       social: {},
-      sms: false,
+      sms: true,
       ai: {},
       mods: {},
       pilot: ['Shela', hostile ? HOSTILE : 'Zandrel Town'],
-      card: false,
+      card: true,
     },
     people: [],
     sessions: [],
@@ -38,6 +39,15 @@ export function sampleTown(name: string): Town {
     businesses: [],
     items: [],
     orders: [],
+    payments: [],
+    playing: {},
+    points: [],
+    waiting: [],
+    trips: [],
+    looks: {},
+    desks: { plan: '254700000201', boats: '254700000202', shop: '254700000203', support: '254700000204' },
+    env: 'local',
+    questions: [],
     events: sampleEvents(),
     likes: {},
     counts: {},
@@ -61,8 +71,10 @@ export function sampleTown(name: string): Town {
     whatsapp: `2547000001${String(index).padStart(2, '0')}`,
     status: 'live',
     owners: index ? [] : [captain.id],
+    claim: index ? String(100_000 + index) : undefined,
   }));
   town.items = [...adopted(town), ...more(town)];
+  for (const item of town.items) item.more = DETAILS[item.ref ?? item.title];
   const house = town.items.find(({ ref }) => ref === 'stay-zandrel-house')!;
   for (const room of town.items) if (room.title.startsWith(`${house.title}:`)) room.parent_id = house.id;
   if (hostile) {

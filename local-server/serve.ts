@@ -17,7 +17,7 @@ export async function serve({
   port,
   dist,
   ...options
-}: ServeOptions): Promise<{ port: number; close(): void }> {
+}: ServeOptions): Promise<{ port: number; close(): void; unref(): void }> {
   const app = new Hono();
   app.use(compress());
   app.use(
@@ -36,5 +36,10 @@ export async function serve({
     server.once('error', fail);
     server.listen(port, '127.0.0.1', ready);
   });
-  return { port: (server.address() as AddressInfo).port, close: () => void server.close() };
+  return {
+    port: (server.address() as AddressInfo).port,
+    close: () => void server.close(),
+    /** Lets the process end although the server still listens. */
+    unref: () => void server.unref(),
+  };
 }

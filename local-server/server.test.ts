@@ -1,24 +1,7 @@
 import { expect, test } from 'vitest';
 import type { ServerItem } from '../src/places/types';
 import type { CatalogueChanges, EmailCode, Me, SignIn, Uploaded } from '../src/server/types';
-
-/** A town of its own for each test, as the app's server client sees it. */
-function freshTown(kind = 'server') {
-  const base = `/t/${kind}-${crypto.randomUUID()}`;
-  async function ask<T>(road: string, body?: object | string, headers: Record<string, string> = {}) {
-    const [method = '', path = ''] = road.split(' ');
-    const sent = typeof body === 'object' && !(body instanceof FormData) ? JSON.stringify(body) : body;
-    const answer = await fetch(`${base}/${path}`, { method, body: sent, headers });
-    return { status: answer.status, body: (await answer.json()) as T & { error?: string } };
-  }
-  async function signIn(email: string) {
-    const { body } = await ask<EmailCode>('POST api/auth/email/code', { email });
-    const code = body.dev_code!;
-    const { body: signed } = await ask<SignIn>('POST api/auth/email/verify', { email, code, role: '' });
-    return { 'X-QZ-Token': signed.token };
-  }
-  return { base, ask, signIn };
-}
+import { freshTown } from './fresh-town';
 
 test('a code signs in once, and makes an account for a newcomer', async () => {
   const { ask } = freshTown();
@@ -103,6 +86,19 @@ test('an answer that got lost is given again', async () => {
   await expect(ask('POST api/like', like, token)).rejects.toThrow();
   await new Promise(done => setTimeout(done, 300));
   expect((await ask('POST api/like', like, token)).body).toEqual({ likes: 1 });
+});
+
+test.each([
+  ['me/vendors', { slug: 'two-lanes-banda' }, 'me/vendors/two-lanes-banda'],
+  ['me/watch', { item_id: 1038 }, 'me/watch/1038'],
+])('what is put on the list %s can be taken off again', async (list, entry, road) => {
+  const { ask, signIn } = freshTown();
+  const token = await signIn('guest@zandrel.example');
+  await ask(`POST api/${list}`, entry, token);
+  await ask(`POST api/${list}`, entry, token);
+  expect((await ask(`GET api/${list}`, undefined, token)).body).toEqual([entry]);
+  await ask(`DELETE api/${road}`, undefined, token);
+  expect((await ask(`GET api/${list}`, undefined, token)).body).toEqual([]);
 });
 
 test('what was answered outlives a restart', async () => {

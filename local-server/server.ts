@@ -14,12 +14,13 @@ import {
 } from './accounts';
 import { type Ask, type Routes, refuse, signedIn } from './ask';
 import { type Fields, flag, oneOf, text, texts } from './fields';
+import { checkDue } from './rights';
 import { count, keepNote, type Note } from './town';
 
 /** Start, accounts, uploads and the small writes that may arrive late. */
 export const serverRoutes: Routes = {
   'GET health': ({ town }): Health => town.health,
-  'GET me': (ask): Me => meOf(ask.town, signedIn(ask)),
+  'GET me': (ask): Me => meOf(ask.town, signedIn(ask), checkDue(ask)),
 
   'POST auth/email/code': ({ town, body }): EmailCode => {
     const to = emailIn(body);

@@ -3,6 +3,8 @@ import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response';
 import { type Context, Hono } from 'hono';
 import type { ContentfulStatusCode } from 'hono/utils/http-status';
 import { personWith } from './accounts';
+import { timePasses } from './happenings';
+import type { Listing } from './town';
 import { type OpenTown, openTown } from './towns';
 
 /** What is to go wrong with the next requests to a path; without a path, with any. */
@@ -64,6 +66,20 @@ export function testing(open: (c: Context) => OpenTown) {
   /** Replaces records of the town: {health: …}, {orders: […]}. */
   app.post('/test/town', async c => {
     Object.assign(open(c).town, await c.req.json());
+    open(c).save();
+    return c.json({});
+  });
+  /** Changes a listing, by its title: {title, price: …, more: {stock: 1}}. */
+  app.post('/test/item', async c => {
+    const change = await c.req.json<Listing>();
+    const item = open(c).town.items.find(({ title }) => title === change.title)!;
+    Object.assign(item, change, { changed: Date.now() });
+    open(c).save();
+    return c.json({ id: item.id });
+  });
+  /** Lets milliseconds go by: {ms: 4000} answers a prompt. */
+  app.post('/test/wait', async c => {
+    timePasses(open(c).town, (await c.req.json<{ ms: number }>()).ms);
     open(c).save();
     return c.json({});
   });

@@ -1,7 +1,7 @@
+import { townDay } from '../src/shell/dates';
 import type { Answer } from './once';
 import { forgetOldAnswers } from './once';
 import { sampleTown } from './sample';
-import { townDay } from './sample-events';
 import { fileStore, memoryStore, type Store } from './store';
 import type { Town } from './town';
 

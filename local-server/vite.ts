@@ -4,7 +4,8 @@ import { type Plugin, runnerImport } from 'vite';
 import type { localServer, ServerOptions } from './app.ts';
 
 const APP = fileURLToPath(new URL('app.ts', import.meta.url));
-const OURS = /^\/(t\/[^/]+\/(api|media|img|test)|api|media)\//;
+const ROADS = 'api|media|v1|card|trip|login|terms|privacy|export';
+const OURS = new RegExp(`^/(t/[^/]+/(${ROADS}|img|test)|${ROADS})/`);
 
 /** Has Vite's own server answer for the town as well, so that the app and its tests need no second process. */
 export function townServer(options: ServerOptions = {}): Plugin {

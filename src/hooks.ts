@@ -1,10 +1,30 @@
 import type * as mapCommit from './map/commit';
+import type * as engine from './map/engine';
+import type * as gestures from './map/gestures';
 import type * as gpsDot from './map/gps-dot';
+import type * as heritagePins from './map/heritage-pins';
 import type * as labelData from './map/label-data';
 import type * as labels from './map/labels';
+import type * as mapTaps from './map/map-taps';
 import type * as overlay from './map/overlay';
+import type * as overviewLabels from './map/overview-labels';
 import type * as pinRules from './map/pin-rules';
+import type * as placePins from './map/place-pins';
 import type * as tileCache from './map/tile-cache';
+import type * as meBookings from './me/bookings';
+import type * as meGroups from './me/groups';
+import type * as mePage from './me/page';
+import type * as meSettings from './me/settings';
+import type * as meSignIn from './me/sign-in';
+import type * as meSignedIn from './me/signed-in';
+import type * as meTrips from './me/trips';
+import type * as marketBookOne from './market/book-one';
+import type * as marketBooking from './market/booking';
+import type * as marketCart from './market/cart';
+import type * as marketCartView from './market/cart-view';
+import type * as marketOrderList from './market/order-list';
+import type * as marketOrderSheet from './market/order-sheet';
+import type * as marketPayChoice from './market/pay-choice';
 import type * as business from './places/business';
 import type * as detail from './places/detail';
 import type * as merge from './places/merge';
@@ -44,8 +64,17 @@ import type * as walkWords from './town/walk-words';
 type PointsIn<M> = { [K in keyof M as M[K] extends HookPoint<never, unknown> ? K : never]: M[K] };
 
 /** Every hook point by its name. A file that makes hook points is listed here, so that steps on them are typed. */
-export type Hooks = PointsIn<typeof labelData> &
+export type Hooks = PointsIn<typeof mapCommit> &
+  PointsIn<typeof engine> &
+  PointsIn<typeof gestures> &
+  PointsIn<typeof labelData> &
+  PointsIn<typeof labels> &
+  PointsIn<typeof mapTaps> &
+  PointsIn<typeof overlay> &
+  PointsIn<typeof heritagePins> &
+  PointsIn<typeof overviewLabels> &
   PointsIn<typeof pinRules> &
+  PointsIn<typeof placePins> &
   PointsIn<typeof tileCache> &
   PointsIn<typeof back> &
   PointsIn<typeof exploreFrame> &
@@ -81,10 +110,23 @@ export type Hooks = PointsIn<typeof labelData> &
   PointsIn<typeof walkBar> &
   PointsIn<typeof walkSearch> &
   PointsIn<typeof walkWords> &
-  PointsIn<typeof mapCommit> &
   PointsIn<typeof gpsDot> &
   PointsIn<typeof labels> &
   PointsIn<typeof overlay> &
+  PointsIn<typeof meBookings> &
+  PointsIn<typeof meGroups> &
+  PointsIn<typeof mePage> &
+  PointsIn<typeof meSettings> &
+  PointsIn<typeof meSignIn> &
+  PointsIn<typeof meSignedIn> &
+  PointsIn<typeof meTrips> &
+  PointsIn<typeof marketBookOne> &
+  PointsIn<typeof marketBooking> &
+  PointsIn<typeof marketCart> &
+  PointsIn<typeof marketCartView> &
+  PointsIn<typeof marketOrderList> &
+  PointsIn<typeof marketOrderSheet> &
+  PointsIn<typeof marketPayChoice> &
   MoreHooks;
 
 /** Tests add theirs here. */

@@ -1,4 +1,7 @@
 import './shell/frame.css';
+import { installMe, startMe } from './me/install';
+import { installMap, startMap } from './map/install';
+import { installMarket, startMarket } from './market/install';
 import { installPlaces, startPlacesLater } from './places/install';
 import { IN_APP } from './server/base';
 import { installServer, startServer } from './server/install';
@@ -10,20 +13,26 @@ import { installTown, startTown } from './town/install';
 // Every folder adds what it brings to the others, then the first screen is drawn.
 installShell();
 installServer();
+installMap();
 installTown();
 installPlaces();
+installMarket();
+installMe();
 
 // Screens to try the frame with; the built app never contains them.
 if (import.meta.env.DEV && location.search.includes('samples'))
   (await import('../test/samples')).installSamples();
 
 startShell();
+startMap();
 startServer();
 
 // What the first screen does not need.
 whenIdle(() => {
   startTown();
   void startPlacesLater();
+  startMe();
+  startMarket();
   keepOffline(IN_APP);
   void fetchAhead();
 });

@@ -20,7 +20,8 @@ async function startServer(): Promise<string> {
     configFile: false,
     logLevel: 'warn',
   });
-  const { port } = await module.serve({ port: 0, dist: 'dist', testing: true });
+  const { port, unref } = await module.serve({ port: 0, dist: 'dist', testing: true });
+  unref();
   return `http://localhost:${port}`;
 }
 

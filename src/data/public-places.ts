@@ -106,7 +106,7 @@ const ROWS: Row[] = [
   ['Playground', TOWN, 'Seafront Playground', 882.25, 924.3, 'Free'],
   ['Park', TOWN, 'Fort Square Garden', 880.2, 924.4],
   ['Beach', 'Shela', 'Shela Beach', 911.5, 998.6, 'Free, public beach'],
-  ['Beach', 'Takwa', 'Takwa Beach', 1054.6, 905.8],
+  ['Beach', 'Takwa', 'Takwa Beach', 1050.6, 905.8],
   [
     'Photo spot',
     TOWN,
@@ -132,7 +132,7 @@ const ROWS: Row[] = [
     'White against blue in the morning; from the lane you get all of it.',
   ],
   ['Viewpoint', 'Shela', 'Top of the Dunes', 905.2, 996.4],
-  ['Shipwreck', 'Takwa', 'The Old Wreck', 1051.9, 900.9],
+  ['Shipwreck', 'Takwa', 'The Old Wreck', 1051, 900.9],
   ['Hotel', TOWN, 'Harbour Lamp Hotel', 882.09, 932.5],
   ['Hotel', TOWN, 'Mtepe Hotel', 883.19, 916.45],
   ['Hotel', TOWN, 'Old Customs Hotel', 882.06, 935.59],

@@ -1,15 +1,15 @@
 import { hookPoint } from '../shell/hooks';
-import { storedText } from '../shell/stored';
 import { $ } from '../shell/page';
+import { storedText } from '../shell/stored';
 import { eachFrame, mcPump } from './frames';
-import { labelFrame, labelsDue, moveLabels } from './labels';
+import { labelFrame, labelsDue, labelsWaiting, moveLabels } from './labels';
 import { mcPal } from './looks';
 import { MC } from './mc';
 import { seaGradient } from './palettes';
-import { begin, compose, covers, fillGaps, mcUnder, PIC, place } from './picture';
-import { mcInvalidate } from './tile-cache';
-import { mcHave, mcQueue, mcTileKey, mcTiles, mcWork } from './tiles';
+import { covers, fillGaps, mcUnder, picture, place, putTogether } from './picture';
 import { TS } from './tile';
+import { mcInvalidate } from './tile-cache';
+import { mcHave, mcQueue, mcTileKey, mcWork } from './tiles';
 import type { TileLayer, ViewBox } from './types';
 import { clamp, metres } from './units';
 import { vb, vis } from './view';
@@ -18,9 +18,6 @@ import { vb, vis } from './view';
 
 // ---- start and size ----
 
-/** Pictures reach beyond the frame by this share of its size, so that a short pan needs no new one. */
-const MARGIN = 0.3;
-
 const mode = storedText('qz-mapmode');
 
 export function mcInit(): void {
@@ -28,7 +25,6 @@ export function mcInit(): void {
   if (!frame || MC.on) return;
   MC.on = true;
   MC.comp = mode.get() !== 'frame';
-  MC.f = MC.comp ? MARGIN : 0;
   eachFrame(share);
   const resized = (): void => {
     MC.sizeDirty = true;
@@ -85,14 +81,14 @@ const grown = ([x, y, w, h, k]: Rect, by: number): Rect => [
   k,
 ];
 
-const shows = ({ shown }: typeof PIC, z: number, layers: TileLayer[]): boolean =>
-  shown?.z === z && shown.ver === MC.ver && shown.layers.join() === layers.join();
+const shows = (z: number, layers: TileLayer[]): boolean =>
+  picture?.z === z && picture.ver === MC.ver && picture.layers.join() === layers.join();
 
-/** A draw was asked for; and the shown picture stays only until the tiles of another zoom or look are made. */
+/** A draw was asked for; and the picture stays only until the tiles of another zoom or look are made. */
 let due = false;
 let waiting = false;
 
-/** Has the map drawn for the current view. What is shown moves along at once, the rest follows over a few frames. */
+/** Has the map drawn for the current view. What is shown moves along at once, the rest follows in the next frames. */
 export const mcDraw = hookPoint('mcDraw', (): void => {
   if (!MC.on) return;
   due = true;
@@ -100,30 +96,39 @@ export const mcDraw = hookPoint('mcDraw', (): void => {
   mcPump();
 });
 
-/** Looks what the view needs: tiles that are missing, and a new picture when the shown one does not do. */
+/** Looks what the view needs: the tiles that are missing, and a new picture when the one on the screen does not do. */
 function plan(): void {
   due = waiting = false;
   if (!mcSize() || !MC.GEO) return;
   const seen = vis(vb);
-  const [, , , , k] = seen;
+  const k = seen[4];
+  const layers = layersFor(vb[2]);
+  const magnified = picture && !picture.blank ? Math.log2(k * MC.dpr) - picture.z : Number.NaN;
+  const z = MC.moving && between(magnified, HELD) ? picture!.z : mcZ(k * MC.dpr);
+  MC.f = MC.comp ? marginFor(seen, z) : 0;
   const R = grown(MC.moving ? ahead(seen) : seen, MC.f);
   Object.assign(MC, { Rd: seen, R, k, viewM: metres(vb[2]), drawnAt: performance.now(), want: [] });
   paintSea();
-  const { shown } = PIC;
-  const layers = layersFor(vb[2]);
-  const magnified = shown && !shown.blank ? Math.log2(k * MC.dpr) - shown.z : Number.NaN;
-  const z = MC.moving && between(magnified, HELD) ? shown!.z : mcZ(k * MC.dpr);
-  if (shows(PIC, z, layers)) {
+  labelsDue();
+  if (shows(z, layers)) {
     wantFor(z, layers);
-    if (!covers(shown!, MC.moving ? seen : grown(seen, MC.f / 2))) begin(z, layers, R);
+    if (!covers(MC.moving ? seen : grown(seen, MC.f / 2))) putTogether(z, layers, R);
     return;
   }
   waiting = between(magnified, KEPT) && !layers.every(layer => mcHave(layer, z, seen));
   if (waiting) for (const layer of layers) mcQueue(layer, z, seen, distance => distance / 100 - 1);
-  if (waiting && covers(shown!, seen)) return;
-  const now = waiting && shows(PIC, shown!.z, layers) ? shown!.z : z;
+  if (waiting && covers(seen)) return;
+  const now = waiting && shows(picture!.z, layers) ? picture!.z : z;
   wantFor(now, layers);
-  begin(now, layers, R);
+  putTogether(now, layers, R);
+}
+
+/** Pictures reach beyond the frame by this share of its size; less when their tiles are shown small. */
+const MARGIN = { most: 0.3, least: 0.12, pixels: 1.3e6 };
+
+function marginFor([, , w, h]: Rect, z: number): number {
+  const pixels = w * h * 4 ** z;
+  return clamp((Math.sqrt(MARGIN.pixels / pixels) - 1) / 2, MARGIN.least, MARGIN.most);
 }
 
 /** Tiles of a far coarser zoom, as stand-ins where there is nothing yet; and coarser ones for later. */
@@ -185,10 +190,9 @@ export function mcMove(): void {
   if (!MC.on) return;
   if (!MC.comp) return mcDraw();
   follow();
-  const { shown } = PIC;
   if (due || performance.now() - MC.drawnAt < REDRAW_MS) return;
   const seen = vis(vb);
-  if (shown && covers(shown, grown(seen, MC.f / 4)) && between(Math.log2(seen[4] * MC.dpr) - shown.z, HELD)) return;
+  if (picture && covers(seen) && between(Math.log2(seen[4] * MC.dpr) - picture.z, HELD)) return;
   due = true;
   mcPump();
 }
@@ -200,35 +204,32 @@ function follow(): void {
 
 // ---- the share of each frame ----
 
-/** Milliseconds of a frame for the map's work: little while something moves and while the page starts. */
+/** Milliseconds of a frame for making tiles: little while something moves and while the page starts. */
 const BUSY_MS = 6;
 const CALM_MS = 14;
 const START_MS = 6000;
-/** Tiles come onto the shown picture together, so often. */
-const FILL_MS = 120;
-/** Tiles put on the next picture in a frame. */
-const TILES = { moving: 8, still: 24 };
+/** While busy, new tiles come onto the picture together, so often. */
+const FILL_MS = 150;
 
 let made = 0;
 let filledAt = 0;
 
+/** One kind of work in a frame while something moves: a new picture, new names, or tiles. */
 function share(at: number): void {
   const now = performance.now();
   const busy = MC.moving || now < START_MS;
-  const until = Math.max(at + (busy ? BUSY_MS : CALM_MS), now + 1);
-  if (due && !PIC.next && rested(now)) plan();
-  if (PIC.next) {
-    if (compose(MC.moving ? TILES.moving : TILES.still)) labelsDue();
-  } else {
-    made += mcWork(until);
+  const drawn = due && rested(now);
+  if (drawn) plan();
+  const named = (!drawn || !MC.moving) && labelFrame();
+  if (!MC.moving || !(drawn || named)) {
+    made += mcWork(Math.max(at + (busy ? BUSY_MS : CALM_MS), now + 1));
     if (made && (!busy || now - filledAt > FILL_MS)) {
       [made, filledAt] = [0, now];
       fillGaps();
     }
     if (waiting && !MC.want.some(({ pri }) => pri < 0)) due = true;
   }
-  const fading = labelFrame();
-  if (due || PIC.next || made || fading || MC.want.length) mcPump();
+  if (due || made || MC.want.length || labelsWaiting()) mcPump();
 }
 
 /** While the page starts, draws of the same view keep a distance, ms. */

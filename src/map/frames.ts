@@ -10,7 +10,7 @@ export const eachFrame = (does: (at: number) => void): void => {
 
 /** Has the background work go on in the next frame. */
 export function mcPump(): void {
-  asked ||= requestAnimationFrame(at => {
+  if (!asked) asked = requestAnimationFrame(at => {
     asked = 0;
     work(at);
   });

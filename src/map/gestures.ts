@@ -3,13 +3,13 @@ import { $ } from '../shell/page';
 import { takeTouch } from '../shell/touch';
 import { centreFor, fling, flingSpeed, type PanSample, pinchGlide, type WidthSample } from './glide';
 import { labelAt } from './hit-test';
+import { byKey } from './keys';
 import { mapTap, markOf } from './map-taps';
 import { movePin, pickPin, putPin } from './pin-edit';
 import { commit, showVB, stopAnim, zoomStep } from './transitions';
 import type { MapPoint } from './types';
 import { clamp, ZMAX, ZMIN } from './units';
 import { mk, pointAt, vb } from './view';
-import { byKey } from './keys';
 import { wheelZoom } from './wheel';
 
 /** One finger or the mouse pans, two fingers pinch, the wheel zooms, two quick taps zoom a step. */
@@ -164,8 +164,7 @@ function tapped(event: PointerEvent): void {
   const [x, y] = spot(event);
   const before = gesture.tap;
   const at = event.timeStamp;
-  const twice =
-    before && at - before.at < DOUBLE.ms && Math.hypot(x - before.x, y - before.y) < DOUBLE.px;
+  const twice = before && at - before.at < DOUBLE.ms && Math.hypot(x - before.x, y - before.y) < DOUBLE.px;
   const onMark = markOf(event.target as Element) || labelAt(x, y);
   gesture.tap = twice && !onMark ? undefined : { at, x, y };
   if (twice && !onMark) zoomStep(1, pointAt(x, y));

@@ -154,7 +154,8 @@ export function itemLabels(view: LabelView): Label[] {
   }
   const drawn = new Set<string>();
   return DB.items.flatMap((item): Label[] => {
-    if (item.x === undefined || item.y === undefined || !inside(view, [item.x, item.y], 60, view.k)) return [];
+    if (item.x === undefined || item.y === undefined || !inside(view, [item.x, item.y], 60, view.k))
+      return [];
     if ((S.mapCat !== 'all' && item.cat !== S.mapCat) || MC.placeItems.has(item.id) || !v348ItemOk(item))
       return [];
     const key = sharedKey(item);
@@ -213,7 +214,9 @@ const JETTY = 5;
 
 export function laneNames(view: LabelView): Label[] {
   if (view.metres > LANE_M) return [];
-  return MC.L.filter(({ k, bb }) => k !== JETTY && bbOver(bb, view.rect)).flatMap(lane => laneName(lane, view));
+  return MC.L.filter(({ k, bb }) => k !== JETTY && bbOver(bb, view.rect)).flatMap(lane =>
+    laneName(lane, view),
+  );
 }
 
 function laneName({ id, pts }: CanvasLane, view: LabelView): Label[] {

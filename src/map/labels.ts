@@ -1,7 +1,7 @@
 import { hookPoint, provider } from '../shell/hooks';
 import { $ } from '../shell/page';
 import { mcPump } from './frames';
-import { houseNumbers, itemLabels, type Label, laneNames, type LabelView, placeLabels } from './label-kinds';
+import { houseNumbers, itemLabels, type Label, type LabelView, laneNames, placeLabels } from './label-kinds';
 import { mcPal } from './looks';
 import { MC } from './mc';
 import { isFree, type Room } from './room';
@@ -16,7 +16,7 @@ import { vb, vis } from './view';
  */
 
 /** The surface reaches beyond the frame by this share of its size. */
-const MARGIN = 0.25;
+const MARGIN = 0.12;
 /** Widest view with labels, in map units. */
 const LABEL_W = 250;
 
@@ -24,9 +24,10 @@ let surface: CanvasRenderingContext2D | undefined;
 /** The labels as they were last placed; those without room fade out. */
 let labels: Label[] = [];
 let placed = new Set<string>();
-/** The view for which the surface was painted. */
-let painted = { x: 0, y: 0, k: 1 };
-let [dueAt, stale, fading] = [0, false, false];
+/** The view for which the surface was painted: its corner without the margin, and the margin in pixels. */
+let painted = { x: 0, y: 0, k: 1, mx: 0, my: 0 };
+/** New places are due; the surface is to be painted anew; labels are on their way in or out. */
+let [due, stale, fading, placedAt] = [false, false, false, 0];
 
 /** Areas in screen pixels that names keep clear of. */
 export const v348Keep = provider((): Box[] => []);
@@ -40,40 +41,42 @@ export const mcOver = hookPoint(
 
 /** Has the labels placed anew in the next frame. */
 export function labelsDue(): void {
-  dueAt = 0;
-  stale = true;
+  due = true;
 }
 
+export const labelsWaiting = (): boolean => due || stale || fading;
+
 /** Milliseconds between two placings while the view moves. */
-const PLACE_MS = 220;
-/** The surface is painted anew when the map has been zoomed by this share. */
-const ZOOMED = 0.03;
+const PLACE_MS = 250;
+/** While zooming the surface is painted anew when letters would be larger or smaller by this share. */
+const ZOOMED = 0.08;
 
 /** Moves the labels along with the map. */
 export function moveLabels(): void {
   if (!surface) return;
-  const [x, y, w, h, k] = vis(vb);
+  const [x, y, , , k] = vis(vb);
   const scale = k / painted.k;
   const [dx, dy] = [(painted.x - x) * k, (painted.y - y) * k];
-  surface.canvas.style.transform = `translate3d(${dx.toFixed(2)}px,${dy.toFixed(2)}px,0) scale(${scale.toFixed(5)})`;
-  const left = Math.abs(dx) > w * k * MARGIN * 0.8 || Math.abs(dy) > h * k * MARGIN * 0.8;
-  if (!left && Math.abs(scale - 1) < ZOOMED) return;
+  const { mx, my } = painted;
+  surface.canvas.style.transform = `translate3d(${(dx - mx * scale).toFixed(2)}px,${(dy - my * scale).toFixed(2)}px,0) scale(${scale.toFixed(5)})`;
+  if (Math.abs(dx) < 2 * mx && Math.abs(dy) < 2 * my && Math.abs(scale - 1) < ZOOMED) return;
   stale = true;
   mcPump();
 }
 
-/** The labels' part of a frame; true when they want another one. */
+/** The labels' part of a frame; true when there was something to paint. */
 export function labelFrame(): boolean {
-  if (!stale && !fading) return false;
   const now = performance.now();
-  if (stale && now >= dueAt) {
+  const places = (due || stale) && (!MC.moving || now - placedAt > PLACE_MS);
+  if (places) {
     mcLabels();
-    dueAt = now + (MC.moving ? PLACE_MS : 0);
+    placedAt = now;
   }
-  stale = false;
+  if (!places && !stale && !(fading && !MC.moving)) return false;
+  due = stale = false;
   fading = fade();
   paint();
-  return fading;
+  return true;
 }
 
 const KINDS = [placeLabels, itemLabels, houseNumbers, laneNames];
@@ -150,15 +153,21 @@ function paint(): void {
   }
   g.setTransform(1, 0, 0, 1, 0, 0);
   g.clearRect(0, 0, width, height);
-  const [x0, y0] = [x - mx / k, y - my / k];
-  painted = { x: x0, y: y0, k };
   g.setTransform(ratio, 0, 0, ratio, 0, 0);
+  const [x0, y0] = [x - mx / k, y - my / k];
   mcOver(g, x0, y0, k);
   for (const label of labels) draw(g, label, (label.at[0] - x0) * k, (label.at[1] - y0) * k, ratio);
+  painted = { x, y, k, mx, my };
   moveLabels();
 }
 
-function draw(g: CanvasRenderingContext2D, { id, parts, alpha }: Label, x: number, y: number, ratio: number): void {
+function draw(
+  g: CanvasRenderingContext2D,
+  { id, parts, alpha }: Label,
+  x: number,
+  y: number,
+  ratio: number,
+): void {
   const opacity = (MC.fade.get(id) ?? 0) * alpha;
   if (opacity <= 0.01) return;
   g.globalAlpha = opacity;

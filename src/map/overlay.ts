@@ -90,12 +90,19 @@ const NAMES: [text: string, x: number, y: number, size: number, look: string][] 
   ['Kiwayu', 1868, 190, 16, 'island'],
   ['DODORI RESERVE', 2080, 105, 15, 'reserve'],
   ['ARCHIPELAGO', 1180, 900, 15, 'water'],
-  ['Shores partly after Natural Earth; streets, buildings and places drawn for this app.', 70, 1180, 14, 'credit'],
+  [
+    'Shores partly after Natural Earth; streets, buildings and places drawn for this app.',
+    70,
+    1180,
+    14,
+    'credit',
+  ],
 ];
 
 const names = (): Html =>
   html`<g class="map-names">${NAMES.map(
-    ([text, x, y, size, look]) => html`<text class="${look}" x="${x}" y="${y}" font-size="${size}">${text}</text>`,
+    ([text, x, y, size, look]) =>
+      html`<text class="${look}" x="${x}" y="${y}" font-size="${size}">${text}</text>`,
   )}</g>`;
 
 /** Names that lie along the seafront of the village. */
@@ -117,8 +124,7 @@ const waterNames = (): Pin[] =>
 function listingPins(): Pin[] {
   const hit = hitNow();
   const items = DB.items.filter(
-    item =>
-      item.x !== undefined && (S.mapCat === 'all' || item.cat === S.mapCat) && tierVisible(item),
+    item => item.x !== undefined && (S.mapCat === 'all' || item.cat === S.mapCat) && tierVisible(item),
   );
   const named = withRoom(items);
   return items.map(item => ({

@@ -3,18 +3,15 @@ import { type Html, html } from '../shell/markup';
 import { k22Calm } from '../shell/motion';
 import { v8BoatArt, v8DhowArt, v8Plane } from './overview-art';
 import type { MapPoint } from './types';
-import { llXY } from './units';
+import { clamp, llXY } from './units';
+import { vb } from './view';
 
 /** What travels over the overview, as animations that the browser runs by itself. */
 
-const points = (...all: [lat: number, lng: number][]): MapPoint[] =>
-  all.map(([lat, lng]) => llXY(lat, lng));
+const points = (...all: [lat: number, lng: number][]): MapPoint[] => all.map(([lat, lng]) => llXY(lat, lng));
 
 /** The runway, from its north-western end. */
-export const V8_RWY: readonly [MapPoint, MapPoint] = [
-  llXY(-2.24634, 40.91),
-  llXY(-2.25444, 40.914101),
-];
+export const V8_RWY: readonly [MapPoint, MapPoint] = [llXY(-2.24634, 40.91), llXY(-2.25444, 40.914101)];
 
 /** Round trips of dhows. */
 const V8_DHOWS = [
@@ -55,16 +52,23 @@ export function shares(way: readonly MapPoint[]): number[] {
   });
 }
 
+/** In a wide view, where the channel is narrow, everything on it is smaller. */
+const FULL_SIZE_W = 150;
+const sizeNow = (): string => two(clamp(FULL_SIZE_W / vb[2], 0.45, 1));
+
 /** Something that goes along a way for ever; with reduced motion it lies where it would be now. */
 function travelling(way: readonly MapPoint[], seconds: number, art: Html, turned: boolean): Html {
-  const drawing = html`<g class="fx">${art}</g>`;
+  const drawing = html`<g class="fx"><g transform="scale(${sizeNow()})">${art}</g></g>`;
   if (!k22Calm())
     return html`<g><animateMotion path="${pathOf(way)}" dur="${seconds}s" begin="${begin(seconds)}" repeatCount="indefinite" ${
       turned && html`rotate="auto"`
     }/>${drawing}</g>`;
   const behind = shares(way);
   const share = ((now() / 1000) % seconds) / seconds;
-  const next = Math.max(1, behind.findIndex(at => at >= share));
+  const next = Math.max(
+    1,
+    behind.findIndex(at => at >= share),
+  );
   const [[ax, ay], [bx, by]] = [way[next - 1]!, way[next]!];
   const on = (share - behind[next - 1]!) / (behind[next]! - behind[next - 1]!);
   const turn = turned ? (Math.atan2(by - ay, bx - ax) * 180) / Math.PI : 0;
@@ -117,9 +121,13 @@ export function v8Planes(): Html {
     const time = html`dur="${ROUND}s" begin="${begin(ROUND, ahead)}" repeatCount="indefinite"`;
     return html`<g opacity="0"><animateMotion path="${pathOf(way)}" rotate="auto" calcMode="linear" keyTimes="${places
       .map(([at]) => at)
-      .join(';')}" keyPoints="${places.map(([, share]) => share.toFixed(4)).join(';')}" ${time}/><animate attributeName="opacity" ${course(
+      .join(
+        ';',
+      )}" keyPoints="${places.map(([, share]) => share.toFixed(4)).join(';')}" ${time}/><animate attributeName="opacity" ${course(
       seen,
-    )} ${time}/><g class="fx"><g><animateTransform attributeName="transform" type="scale" ${course(size)} ${time}/>${v8Plane()}</g></g></g>`;
+    )} ${time}/><g class="fx"><g transform="scale(${sizeNow()})"><g><animateTransform attributeName="transform" type="scale" ${course(
+      size,
+    )} ${time}/>${v8Plane()}</g></g></g></g>`;
   };
   const [down, up] = [60 + 0.78 * length, 0.72 * length + 60];
   return html`${plane(

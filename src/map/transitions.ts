@@ -1,11 +1,11 @@
-import { toast } from '../shell/toast';
 import { html } from '../shell/markup';
 import { S } from '../shell/state';
+import { toast } from '../shell/toast';
 import { applyVB } from './commit';
 import { mcAhead, mcMove } from './engine';
 import { fxScale, moveOverlay } from './overlay-view';
 import type { MapPoint, ViewBox } from './types';
-import { clamp, ctr, type LevelKey, LEVELS, MAPC, ZMAX, ZMIN } from './units';
+import { clamp, ctr, LEVELS, type LevelKey, MAPC, ZMAX, ZMIN } from './units';
 import { mk, setBox, vb } from './view';
 
 /** How the view changes: frame by frame while something moves, then once for good (`applyVB`). */
@@ -89,9 +89,7 @@ const WIDTHS = LEVELS.map(([, , width]) => width);
 export function nextWidth(w: number, inward: boolean): number {
   if (inward)
     return w > STREET_W * 1.05 ? (WIDTHS.find(width => width < 0.95 * w) ?? w) : Math.max(ZMIN, w / 3);
-  return w < STREET_W * 0.95
-    ? Math.min(STREET_W, 3 * w)
-    : (WIDTHS.findLast(width => width > 1.05 * w) ?? w);
+  return w < STREET_W * 0.95 ? Math.min(STREET_W, 3 * w) : (WIDTHS.findLast(width => width > 1.05 * w) ?? w);
 }
 
 /** Zooms one step; the anchor, if given, stays where it is on the screen. */

@@ -23,7 +23,13 @@ let turn: Turn | undefined;
 export function wheelZoom(event: WheelEvent, cursor: MapPoint): void {
   const by = clamp(event.deltaY * PIXELS[event.deltaMode]! * PER_PIXEL, -MOST, MOST);
   const running = turn && isRunning(turn.animation) ? turn : undefined;
-  const next: Turn = running ?? { shown: Math.log(vb[2]), wanted: Math.log(vb[2]), anchor: [0, 0], cursor, animation: 0 };
+  const next: Turn = running ?? {
+    shown: Math.log(vb[2]),
+    wanted: Math.log(vb[2]),
+    anchor: [0, 0],
+    cursor,
+    animation: 0,
+  };
   next.wanted = clamp(next.wanted + by, Math.log(ZMIN), Math.log(ZMAX));
   Object.assign(next, { anchor: pointAt(...cursor), cursor });
   turn = next;

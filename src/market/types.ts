@@ -20,6 +20,8 @@ export interface CartLine {
   wrap?: number;
   /** People, where the price is for each of them. */
   people?: number;
+  /** Names the line while it is being ordered and paid. */
+  key?: string;
 }
 
 /** Only the server moves an order from one to another. */
@@ -112,14 +114,13 @@ export interface PaymentState {
 
 /** Where shopping is brought to. */
 export interface Drop {
-  kind: 'here' | 'room' | 'jetty' | 'house' | 'boat' | 'stay';
+  kind: 'here' | 'room' | 'jetty' | 'house' | 'boat';
   text: string;
   area?: string;
-  lat?: number;
-  lng?: number;
+  lat?: number | null;
+  lng?: number | null;
   /** YYYY-MM-DDTHH:MM; empty for as soon as it is ready. */
   when?: string;
-  order?: string;
 }
 
 export interface Quote {
@@ -130,11 +131,38 @@ export interface Quote {
   to?: string;
 }
 
+/** Shopping on its way to the guest. */
 export interface Delivery {
   code: string;
+  /** Shillings. */
+  fee: number;
+  /** When it is there: YYYY-MM-DD HH:MM in town time. */
+  when_at: string;
+  drop: { text: string };
   /** Said to the courier when the shopping is handed over. */
-  pin: string;
-  text: string;
-  /** YYYY-MM-DD HH:MM */
-  by: string;
+  drop_code: string;
+}
+
+/** What the last screen of a checkout says. */
+export interface Done {
+  /** Nothing was charged: the server only plays payments. */
+  test?: boolean;
+  /** How the payment stands; none when none was started. */
+  money?: 'waiting' | 'paid' | 'failed' | 'late';
+  /** Followed at payments/<code>. */
+  payment?: string;
+  /** How the same orders were asked for, to ask for them again. */
+  again?: { path: string; body: object; codes: string[] };
+  shop?: boolean;
+  /** The orders that left the cart, those to pay first, and how many of them are paid now. */
+  codes: string[];
+  payable: number;
+  /** What could not be had, with the reason. */
+  bad: [name: string, reason: string][];
+  msg?: string;
+  delivery?: Delivery;
+  /** How many orders the delivery brings. */
+  deliver?: number;
+  /** Where shopping is collected, with the order to show. */
+  pick?: [shop: string, code: string][];
 }

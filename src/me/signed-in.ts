@@ -10,23 +10,30 @@ import { S } from '../shell/state';
 import { toast } from '../shell/toast';
 import { rerender } from '../shell/views';
 
-const firstName = (): string => SV.user?.name.trim().split(/\s+/)[0] ?? '';
+export const firstName = (): string => SV.user?.name.trim().split(/\s+/)[0] ?? '';
 
-/** Completes every sign-in: the account is read, the sheets of the way in close, and what waited for it goes on. */
+/** Takes over a sign-in, with nothing left of whoever was signed in before. */
+export async function enter(answer: SignIn): Promise<void> {
+  clearAccount();
+  signedIn(answer);
+  // Without this answer the person is signed in all the same; the next start asks again.
+  const me = await readAccount().catch(() => undefined);
+  if (me?.two_step && !SV.after) run(call('careTwoStep'));
+}
+
+/** Completes a sign-in: its sheets close, and what waited for it goes on. */
 export const v34Done = hookPoint(
   'v34Done',
-  async (answer: SignIn, _created = false, sheets: readonly Layer[] = ['sheet2']): Promise<void> => {
-    clearAccount();
-    signedIn(answer);
-    const me = await readAccount().catch(() => undefined);
+  async (answer: SignIn, sheets: readonly Layer[] = ['sheet2']): Promise<void> => {
+    await enter(answer);
     for (const layer of sheets) closeSheet(layer);
-    toast(html`Marhalo, ${firstName()}!`);
+    const name = firstName();
+    toast(html`Marhalo${name && `, ${name}`}!`);
     const waiting = SV.after;
     SV.after = null;
     drawNav();
     if (waiting) return run(waiting);
     if (S.tab !== 'ramani') rerender();
-    if (me?.two_step) run(call('careTwoStep'));
   },
   ['usage count'],
 );

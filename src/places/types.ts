@@ -66,6 +66,82 @@ export interface CatalogueItem {
   unitTag?: string;
   ftags?: string[];
   guests?: number;
+  /** The kind of sea trip: what the server says, else what was read out of its words; empty for none. */
+  exp?: string;
+  /** The category that a sea trip had before it was moved to the things to do. */
+  cat0?: string;
+  boatId?: number;
+  boatName?: string;
+  boatKind?: string;
+  captainId?: number;
+  /** The kind of sea trip in which it is put first. */
+  featuredIn?: string;
+  /** The server's fine kind, a section and a type: "store.market". */
+  k6?: string;
+  /** What it carries, in words. */
+  load?: string;
+  /** Price for residents; 0 for none. */
+  resPrice?: number;
+  /** A sample, shown to the team only. */
+  demo?: boolean;
+}
+
+/** One picture or film of a page that is looked through. */
+export interface MediaSlide {
+  u?: string;
+  v?: string;
+  /** The picture that stands until the film plays. */
+  p?: string;
+  t?: string;
+  d?: string;
+  c?: string;
+  /** The picture only resembles the place. */
+  sim?: boolean;
+  /** The whole picture is shown, on this ground. */
+  fit?: boolean;
+  bg?: string;
+  /** Its own key for likes. */
+  k?: string;
+}
+
+/** A listing, a business or an area, as every list to look through shows it. */
+export interface FeedEntry {
+  t: 'item' | 'vendor' | 'place';
+  /** App id, business slug, or key of the area. */
+  id: string;
+  title: string;
+  sub: string;
+  imgs: string[];
+  /** The address of its first film, and the picture that stands until it plays. */
+  clip?: string;
+  poster?: string;
+  price?: number;
+  unit?: string;
+  rating?: number;
+  /** Number of reviews. */
+  nr?: number;
+  tags: string[];
+  cat?: string;
+  credit?: PhotoCredit;
+  /** Score: higher comes first. */
+  s: number;
+  /** New since the last visit. */
+  nw?: 1;
+  media?: MediaSlide[];
+  /** A heritage place: its site or topic, the label of its kind, its number in the book, its area. */
+  her?: string;
+  topic?: string;
+  hk?: string;
+  ho?: number;
+  ar?: string;
+  /** The listing that books this place. */
+  bookId?: string;
+  /** It stands for several boats that sell one kind of trip in one area. */
+  expKey?: string;
+  expArea?: string;
+  expN?: number;
+  /** Its sub-group in the list that shows it. */
+  sk?: string;
 }
 
 /** A row of the village's business directory; its index is its identity. */
@@ -124,6 +200,16 @@ export interface ServerItem {
   guests?: number | null;
   clips?: Clip[];
   demo?: boolean;
+  /** Sea trips: the kind (empty for none), the boat and who sails it. */
+  exp?: string | null;
+  boat_id?: number | null;
+  boat_name?: string | null;
+  boat_kind?: string | null;
+  captain_id?: number | null;
+  featured_in?: string | null;
+  kind?: string | null;
+  load?: string | null;
+  resident?: number | null;
 }
 
 /** A business, as the list of all of them gives it. */
@@ -162,6 +248,7 @@ export interface Provider {
   verified?: boolean;
   /** Visited in person by the team. */
   checked?: boolean;
+  checked_on?: string | null;
   /** False while the owner has not claimed the page. */
   claimed?: boolean;
   status?: string;

@@ -1,4 +1,6 @@
+import { html } from '../shell/markup';
 import { storedText } from '../shell/stored';
+import { toast } from '../shell/toast';
 import { settings } from './settings';
 import { SV } from './state';
 
@@ -13,4 +15,10 @@ const onOwnDomain = (): boolean =>
 export function settleBase(): void {
   const chosen = storedText('qz-server').get();
   SV.base = chosen.replace(/\/$/, '') || (onOwnDomain() && location.origin) || (IN_APP && web) || null;
+}
+
+/** Whether a server is known at all; if not, the person is told. */
+export function v3Need(): boolean {
+  if (!SV.base) toast(html`Connect to the internet first`);
+  return SV.base !== null;
 }

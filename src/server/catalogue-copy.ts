@@ -81,7 +81,7 @@ export async function readItems(): Promise<void> {
 
 let shown: Promise<boolean> | undefined;
 
-/** Puts the listings that the phone saw last in place until the server answers; false when there are none. */
+/** Merges the kept listings, once; false when there are none or the server was faster. */
 export function showLastSeen(): Promise<boolean> {
   shown ??= mergeLastSeen();
   return shown;

@@ -1,6 +1,6 @@
 import { after, around } from '../shell/hooks';
 import { nothing } from '../shell/markup';
-import { picture } from '../shell/nav';
+import { drawNav, picture } from '../shell/nav';
 import { addOperations } from '../shell/operations-table';
 import { rerender } from '../shell/views';
 import { clearAccount, readAccount } from './account';
@@ -19,7 +19,7 @@ import { v310Flush } from './resend';
 import { retryReads } from './retry';
 import { shareReads } from './shared-reads';
 import { keyWrites } from './small-writes';
-import { startOffline, svInit } from './start';
+import { lastSeen, startOffline, svInit } from './start';
 import { SV } from './state';
 
 export function installServer(): void {
@@ -48,6 +48,7 @@ export function installServer(): void {
 export function startServer(): Promise<void> {
   addEventListener('online', online);
   addEventListener('storage', ({ key }) => key === 'qz-token' && tokenChanged());
+  if (SV.base) lastSeen();
   keepReconnecting();
   sendWhatWaits();
   for (const ms of [4200, 8000, 15_000]) setTimeout(readLate, ms);
@@ -69,5 +70,6 @@ const readLate = async (): Promise<void> => {
 async function tokenChanged(): Promise<void> {
   clearAccount();
   if (SV.token) await readAccount().catch(() => {});
+  drawNav();
   rerender();
 }

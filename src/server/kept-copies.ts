@@ -1,4 +1,4 @@
-import { storedJson } from '../shell/stored';
+import { storedJson, storedText } from '../shell/stored';
 import type { Method, RequestExtras } from './api';
 import { noNetwork } from './failure';
 import type { Next } from './layer';
@@ -10,12 +10,19 @@ const MOST = 40;
 const LONGEST = 900_000;
 
 const index = storedJson<string[]>('qz37c-ix', []);
-const copy = (path: string) => storedJson<unknown>(`qz37c:${path}`, null);
+const copy = (path: string) => storedText(`qz37c:${path}`);
 
 /** A pull to refresh asks under an address of its own for the same thing. */
 const pathKey = (path: string): string => path.replace(/&fresh=\d+/, '');
 
-export const keptCopy = (path: string): unknown => copy(path).get();
+/** The last answer of a read; null when there is none. */
+export function keptCopy(path: string): unknown {
+  try {
+    return JSON.parse(copy(path).get());
+  } catch {
+    return null;
+  }
+}
 
 export async function keepCopies(
   next: Next,
@@ -40,8 +47,8 @@ export async function keepCopies(
 
 /** Keeps an answer as the newest; an empty or a very long one leaves the copy before it. */
 function keep(key: string, answer: unknown): void {
-  const { length } = JSON.stringify(answer);
-  if (length <= 2 || length >= LONGEST || !copy(key).set(answer)) return;
+  const text = JSON.stringify(answer);
+  if (text.length <= 2 || text.length >= LONGEST || !copy(key).set(text)) return;
   const keys = [key, ...index.get().filter(other => other !== key)];
   for (const old of keys.splice(MOST)) copy(old).remove();
   index.set(keys);

@@ -1,6 +1,4 @@
-import { html } from '../shell/markup';
 import type { Action } from '../shell/operations-table';
-import { toast } from '../shell/toast';
 import { SV } from './state';
 
 /** What belongs to a module that the server can switch off: a page of its own, and screens of the app. */
@@ -27,9 +25,3 @@ export const v319Closed = ([name, ...args]: Action): boolean =>
 /** A menu row without its module is left out. */
 export const rowClosed = (action: Action | readonly Action[]): boolean =>
   (typeof action[0] === 'string' ? [action as Action] : (action as readonly Action[])).some(v319Closed);
-
-/** Whether a server is known at all; if not, the person is told. */
-export function v3Need(): boolean {
-  if (!SV.base) toast(html`Connect to the internet first`);
-  return SV.base !== null;
-}

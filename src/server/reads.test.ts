@@ -54,3 +54,16 @@ test('without signal a person sees their own last orders, and nobody else does',
   signedIn(guest);
   await expect(lastSeen()).rejects.toThrow(nothing);
 }, 15_000);
+
+test('a refused token signs out only the person who holds it', async () => {
+  const town = freshTown();
+  const [guest, captain] = [await town.as('guest@zandrel.example'), await town.as('captain@zandrel.example')];
+  await town.fail({ path: 'orders', status: 401, delay: 100 });
+  signedIn(guest);
+  const late = api('GET', 'orders');
+  signedIn(captain);
+  await expect(late).rejects.toThrow();
+  expect(SV.token).toBe(captain.token);
+  await expect(api('GET', 'orders')).rejects.toThrow();
+  expect([SV.token, SV.user]).toEqual(['', null]);
+});

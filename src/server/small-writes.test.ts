@@ -57,8 +57,11 @@ test('writes made without signal arrive in order and once, whatever closes, rest
   second.close();
   await vi.waitFor(() => expect(outbox()).toEqual([]), 8000);
 
-  const done = (await town.received()).filter(({ again }) => !again);
+  const received = await town.received();
+  const done = received.filter(({ again }) => !again);
   expect(texts(done)).toEqual(Array.from({ length: 12 }, (_, i) => `${i}`));
+  // Only the one that was under way when its page closed may go out again.
+  expect(received.length - done.length).toBeLessThan(2);
   third.close();
 });
 

@@ -42,8 +42,13 @@ async function startAccount(): Promise<void> {
 
 const readItems = async (): Promise<void> => (await catalogue()).readItems();
 
+/** Puts the listings that the phone saw last in place until the server answers; false when there are none. */
+export const lastSeen = (): Promise<boolean> =>
+  catalogue()
+    .then(({ showLastSeen }) => showLastSeen())
+    .catch(() => false);
+
 /** Without the server the app shows what the phone saw last, and says so. */
 export async function startOffline(): Promise<void> {
-  const { showLastSeen } = await catalogue();
-  if ((await showLastSeen()) && !SV.on) k37Offline();
+  if ((await lastSeen()) && !SV.on) k37Offline();
 }

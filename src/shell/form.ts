@@ -1,3 +1,4 @@
+import './form.css';
 import { type Html, html, type Part } from './markup';
 import { insert } from './page';
 
@@ -45,12 +46,16 @@ export const typed = (form: HTMLFormElement, name: string): string => input(form
 export function fieldError(form: HTMLFormElement, name: string, text: string): void {
   clearErrors(form);
   const wrong = input(form, name);
-  const note = insert(wrong.closest('.field') ?? wrong, 'after', html`<p class="field-e" role="alert">${text}</p>`);
+  const note = insert(
+    wrong.closest('.field, .check') ?? wrong,
+    'after',
+    html`<p class="field-e" role="alert">${text}</p>`,
+  );
   note.id = `${name}-e`;
   wrong.setAttribute('aria-invalid', 'true');
   wrong.setAttribute('aria-describedby', note.id);
   wrong.addEventListener('input', () => clearErrors(form), { once: true });
-  wrong.focus();
+  wrong.focus({ preventScroll: true });
 }
 
 export function clearErrors(form: HTMLFormElement): void {

@@ -71,9 +71,9 @@ const badge = (count: number): Html | false =>
 
 function button({ slot, icon, label, action }: Button): Html {
   const current = slot === (S.tab in SLOT_OF ? SLOT_OF[S.tab] : 'explore');
-  const waiting = slot === 'me' && xActive();
+  const waiting = slot === 'me' ? xActive() : 0;
   return html`<button class="kn-b kn-${slot} ${current && 'on'}" ${tap(action)}
-    ${current && html`aria-current="page"`}><span class="kn-i">${icon()}${waiting && badge(waiting)}</span
+    ${current && html`aria-current="page"`}><span class="kn-i">${icon()}${badge(waiting)}</span
     ><span class="kn-l">${label}</span></button>`;
 }
 

@@ -1,5 +1,5 @@
 import { now } from '../shell/clock';
-import { btKm, type Jetty } from './jetties';
+import { btKm, type Jetty } from './jetty-list';
 
 export type BoatClass = 'slow' | 'speed' | 'big' | 'sail';
 

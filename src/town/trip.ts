@@ -1,7 +1,8 @@
 import type { MapPoint } from '../map/types';
 import { apart, xOrigin } from './distance';
 import { type BoatFare, btPrice } from './fares';
-import { type Jetty, jetties, jettyXY } from './jetties';
+import { jetties, jettyXY } from './jetties';
+import type { Jetty } from './jetty-list';
 import { stNearest, stRoute } from './route';
 import { ST } from './state';
 

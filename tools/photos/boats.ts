@@ -5,7 +5,15 @@ const SAIL = 'M52,-15 Q14,-62 -27,-128 Q-25,-62 -43,-13 Q2,-25 52,-15 Z';
 const HULL = 'M-50,-10 C-44,10 26,15 46,3 L66,-14 C50,-7 10,-4 -50,-10 Z';
 
 /** A dhow under sail, 110 wide at size 1, its waterline at y. */
-export function dhow(b: Brush, x: number, y: number, size: number, mirror = false, cloth = '#fbf3df', hull = '#7d4a2f'): void {
+export function dhow(
+  b: Brush,
+  x: number,
+  y: number,
+  size: number,
+  mirror = false,
+  cloth = '#fbf3df',
+  hull = '#7d4a2f',
+): void {
   at(b, x, y, size, mirror, () => {
     b.g.save();
     b.g.globalAlpha = 0.3;
@@ -91,7 +99,14 @@ export function moored(b: Brush, x: number, y: number, size: number, hull: strin
 }
 
 /** A motor boat with its bow out of the water. */
-export function speedboat(b: Brush, x: number, y: number, size: number, stripe: string, mirror = false): void {
+export function speedboat(
+  b: Brush,
+  x: number,
+  y: number,
+  size: number,
+  stripe: string,
+  mirror = false,
+): void {
   at(b, x, y, size, mirror, () => {
     form(b, '#ffffffcc', 'M-150,6 C-110,-4 -80,-2 -50,0 L60,6 C20,14 -90,18 -150,6 Z');
     form(b, lit(b, '#fdfaf2'), 'M-60,-22 L20,-20 C50,-22 74,-34 92,-42 C84,-16 62,4 36,8 L-54,6 Z');
@@ -99,7 +114,11 @@ export function speedboat(b: Brush, x: number, y: number, size: number, stripe: 
     form(b, dim(b, '#fdfaf2'), 'M-56,-2 L30,0 C54,-2 68,-12 78,-20 C70,-4 56,6 36,8 L-54,6 Z');
     form(b, half(b, '#7d98a6'), 'M4,-21 L18,-40 L24,-40 L26,-21 Z');
     form(b, lit(b, '#e9dcc0'), 'M-44,-58 L30,-58 L34,-52 L-46,-52 Z');
-    for (const u of [-40, -4, 26]) stroke(b, dim(b, '#8a7a68'), 2, [[u, -52], [u, -21]]);
+    for (const u of [-40, -4, 26])
+      stroke(b, dim(b, '#8a7a68'), 2, [
+        [u, -52],
+        [u, -21],
+      ]);
     for (const [u, robe] of [
       [-30, '#d94f3d'],
       [-14, '#f4ead6'],
@@ -108,6 +127,11 @@ export function speedboat(b: Brush, x: number, y: number, size: number, stripe: 
       form(b, lit(b, robe), `M${u - 6},-20 Q${u - 7},-36 ${u},-36 Q${u + 7},-36 ${u + 6},-20 Z`);
       form(b, dim(b, '#6b4028'), `M${u - 4},-40 a4,4.4 0 1,0 8,0 a4,4.4 0 1,0 -8,0 Z`);
     }
-    cut(b, dim(b, '#3b4048'), [[-74, -26], [-61, -26], [-60, 4], [-68, 4]]);
+    cut(b, dim(b, '#3b4048'), [
+      [-74, -26],
+      [-61, -26],
+      [-60, 4],
+      [-68, 4],
+    ]);
   });
 }

@@ -18,11 +18,16 @@ export const dim = ({ hour }: Brush, colour: string): string => under(colour, ho
 /** Between light and shadow. */
 export const half = (b: Brush, colour: string): string => mix(lit(b, colour), dim(b, colour), 0.5);
 
+/** Draws something for each of a list. */
+export function each<T>(list: readonly T[], draw: (item: T, index: number) => void): void {
+  for (const [index, item] of list.entries()) draw(item, index);
+}
+
 /** One of the list, always the same for the same seed. */
 export const any = <T>({ rnd }: Brush, list: readonly T[]): T => list[Math.floor(rnd() * list.length)]!;
 
 /** Runs along the points with straight edges that a hand has cut. */
-export function trace({ g, rnd }: Brush, points: Point[], open = false): void {
+function trace({ g, rnd }: Brush, points: Point[], open = false): void {
   g.beginPath();
   g.moveTo(...points[0]!);
   const ends = open ? points.slice(1) : [...points.slice(1), points[0]!];
@@ -30,7 +35,12 @@ export function trace({ g, rnd }: Brush, points: Point[], open = false): void {
   for (const [u, v] of ends) {
     const long = Math.hypot(u - x, v - y);
     const bow = (rnd() - 0.5) * Math.min(2.4, long * 0.03);
-    g.quadraticCurveTo((x + u) / 2 + ((y - v) / (long || 1)) * bow, (y + v) / 2 + ((u - x) / (long || 1)) * bow, u, v);
+    g.quadraticCurveTo(
+      (x + u) / 2 + ((y - v) / (long || 1)) * bow,
+      (y + v) / 2 + ((u - x) / (long || 1)) * bow,
+      u,
+      v,
+    );
     [x, y] = [u, v];
   }
   if (!open) g.closePath();
@@ -97,7 +107,15 @@ export function form(b: Brush, fill: string, data: string, x = 0, y = 0, size = 
   });
 }
 
-export function at(b: Brush, x: number, y: number, size: number, mirror: boolean, draw: () => void, turn = 0): void {
+export function at(
+  b: Brush,
+  x: number,
+  y: number,
+  size: number,
+  mirror: boolean,
+  draw: () => void,
+  turn = 0,
+): void {
   b.g.save();
   b.g.translate(x, y);
   b.g.rotate(turn);
@@ -139,9 +157,16 @@ export function glow(b: Brush, colour: string, x: number, y: number, r: number, 
   g.restore();
 }
 
-export function fade({ g }: Brush, colours: string[], x: number, y: number, u: number, v: number): CanvasGradient {
+export function fade(
+  { g }: Brush,
+  colours: string[],
+  x: number,
+  y: number,
+  u: number,
+  v: number,
+): CanvasGradient {
   const to = g.createLinearGradient(x, y, u, v);
-  colours.forEach((colour, i) => to.addColorStop(i / (colours.length - 1), colour));
+  each(colours, (colour, i) => to.addColorStop(i / (colours.length - 1), colour));
   return to;
 }
 
@@ -174,7 +199,15 @@ export function dabs(
 }
 
 /** Points of an arc, for arches and domes. */
-export const arc = (x: number, y: number, rx: number, ry: number, from: number, to: number, steps = 14): Point[] =>
+export const arc = (
+  x: number,
+  y: number,
+  rx: number,
+  ry: number,
+  from: number,
+  to: number,
+  steps = 14,
+): Point[] =>
   Array.from({ length: steps + 1 }, (_, i): Point => {
     const angle = from + ((to - from) * i) / steps;
     return [x + Math.cos(angle) * rx, y + Math.sin(angle) * ry];

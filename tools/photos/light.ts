@@ -3,7 +3,13 @@ type Rgb = [number, number, number];
 const rgb = (hex: string): Rgb => [1, 3, 5].map(at => Number.parseInt(hex.slice(at, at + 2), 16)) as Rgb;
 
 const text = (colour: number[]): string =>
-  `#${colour.map(part => Math.round(Math.min(255, Math.max(0, part))).toString(16).padStart(2, '0')).join('')}`;
+  `#${colour
+    .map(part =>
+      Math.round(Math.min(255, Math.max(0, part)))
+        .toString(16)
+        .padStart(2, '0'),
+    )
+    .join('')}`;
 
 export const mix = (from: string, to: string, share: number): string => {
   const end = rgb(to);
@@ -79,8 +85,8 @@ export const LIGHTS = {
     sky: ['#101a40', '#1f3566', '#3f6390'],
     sun: '#f8f1d8',
     low: 0.66,
-    light: '#8fa6d6',
-    shadow: '#4a5a98',
+    light: '#8ba0e0',
+    shadow: '#4656a0',
     sea: ['#4a74a0', '#142552'],
     glint: '#dfe9f5',
     lamps: true,

@@ -11,7 +11,10 @@ async function script(root: string): Promise<string> {
     configFile: false,
     publicDir: false,
     logLevel: 'warn',
-    build: { write: false, lib: { entry: `${root}/tools/photos/page.ts`, formats: ['es'], fileName: 'page' } },
+    build: {
+      write: false,
+      lib: { entry: `${root}/tools/photos/page.ts`, formats: ['es'], fileName: 'page' },
+    },
   });
   return (made as Rolldown.RolldownOutput[])[0]!.output[0].code;
 }

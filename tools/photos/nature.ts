@@ -1,5 +1,21 @@
 import { between } from '../town/random';
-import { any, type Brush, cut, dabs, dim, disc, fade, glow, half, HEIGHT, lit, type Point, round, stroke, WIDTH } from './brush';
+import {
+  any,
+  type Brush,
+  cut,
+  dabs,
+  dim,
+  disc,
+  fade,
+  glow,
+  HEIGHT,
+  half,
+  lit,
+  type Point,
+  round,
+  stroke,
+  WIDTH,
+} from './brush';
 import { mix } from './light';
 
 /** The sky down to the horizon, with the sun or the moon where the hour has it. */
@@ -8,7 +24,9 @@ export function sky(b: Brush, horizon: number, sun = 0.68, clouds = 3): void {
   g.fillStyle = fade(b, hour.sky, 0, 0, 0, horizon);
   g.fillRect(0, 0, WIDTH, horizon + 2);
   const night = hour.sky[0] === '#101a40';
-  if (night) for (let i = 0; i < 46; i++) disc(b, '#e8eefc', rnd() * WIDTH, rnd() * horizon * 0.8, between(rnd, 0.5, 1.5));
+  if (night)
+    for (let i = 0; i < 46; i++)
+      disc(b, '#e8eefc', rnd() * WIDTH, rnd() * horizon * 0.8, between(rnd, 0.5, 1.5));
   if (hour.low !== undefined) {
     const [x, y] = [sun * WIDTH, horizon * (1 - hour.low)];
     glow(b, hour.sun, x, y, night ? 90 : 210, night ? 0.4 : 0.75);
@@ -42,7 +60,12 @@ export function sea(b: Brush, top: number, bottom = HEIGHT, sun = 0.68): void {
     const near = rnd() ** 1.5;
     const [y, w] = [top + 4 + near * deep, 14 + near * 90 * rnd()];
     g.globalAlpha = 0.16 + rnd() * 0.2;
-    stroke(b, rnd() < 0.5 ? hour.glint : mix(hour.sea[1], '#06233f', 0.4), 0.8 + near * 2.6, wave(rnd() * WIDTH, y, w));
+    stroke(
+      b,
+      rnd() < 0.5 ? hour.glint : mix(hour.sea[1], '#06233f', 0.4),
+      0.8 + near * 2.6,
+      wave(rnd() * WIDTH, y, w),
+    );
   }
   g.globalAlpha = 1;
   if (hour.low === undefined) return;
@@ -50,7 +73,12 @@ export function sea(b: Brush, top: number, bottom = HEIGHT, sun = 0.68): void {
     const near = i / 30;
     const w = (6 + near * 46) * between(rnd, 0.5, 1.1);
     g.globalAlpha = 0.75 - near * 0.45;
-    stroke(b, hour.glint, 1 + near * 3.2, wave(sun * WIDTH - w / 2 + (rnd() - 0.5) * near * 50, top + 3 + near ** 1.3 * deep, w));
+    stroke(
+      b,
+      hour.glint,
+      1 + near * 3.2,
+      wave(sun * WIDTH - w / 2 + (rnd() - 0.5) * near * 50, top + 3 + near ** 1.3 * deep, w),
+    );
   }
   g.globalAlpha = 1;
 }
@@ -73,7 +101,15 @@ export function shore(b: Brush, y: number, from: number, to: number, high: numbe
 }
 
 /** One leaf of a palm: a bent rib with a comb of leaflets hanging from it. */
-export function frond(b: Brush, colour: string, x: number, y: number, angle: number, long: number, droop = 0.5): void {
+export function frond(
+  b: Brush,
+  colour: string,
+  x: number,
+  y: number,
+  angle: number,
+  long: number,
+  droop = 0.5,
+): void {
   const { g, rnd } = b;
   const steps = 15;
   const side = Math.cos(angle) >= 0 ? 1 : -1;
@@ -88,7 +124,8 @@ export function frond(b: Brush, colour: string, x: number, y: number, angle: num
     v += (Math.sin(way) * long) / steps;
     way += side * ((droop * 1.9) / steps) * (0.4 + t);
     rib.push([u, v]);
-    const leaflet = long * (0.1 + 0.3 * Math.sin(Math.min(1, t * 0.9 + 0.1) * Math.PI) ** 0.8) * between(rnd, 0.85, 1.1);
+    const leaflet =
+      long * (0.1 + 0.3 * Math.sin(Math.min(1, t * 0.9 + 0.1) * Math.PI) ** 0.8) * between(rnd, 0.85, 1.1);
     for (const out of [0.75, -0.75]) {
       const turn = way + out;
       const [dx, dy] = [Math.cos(turn) * leaflet, Math.sin(turn) * leaflet + leaflet * 0.32];
@@ -102,7 +139,7 @@ export function frond(b: Brush, colour: string, x: number, y: number, angle: num
   stroke(b, colour, Math.max(1, long * 0.022), rib);
 }
 
-export const LEAF = '#4f8f4d';
+const LEAF = '#4f8f4d';
 
 export function palm(b: Brush, x: number, y: number, high: number, lean = 0.12): void {
   const top: Point = [x + high * lean * 1.6, y - high];
@@ -128,8 +165,17 @@ export function palm(b: Brush, x: number, y: number, high: number, lean = 0.12):
     [lit(b, '#6aa653'), [-1.9, -1.15, -3.3, 0.3]],
   ] as const)
     for (const angle of angles)
-      frond(b, colour, top[0], top[1], angle + between(b.rnd, -0.15, 0.15), long * between(b.rnd, 0.85, 1.1), 0.75);
-  for (let i = 0; i < 4; i++) disc(b, lit(b, '#b5762f'), top[0] - 4 + i * 3, top[1] + 4 + (i % 2) * 3, long * 0.05 + 1);
+      frond(
+        b,
+        colour,
+        top[0],
+        top[1],
+        angle + between(b.rnd, -0.15, 0.15),
+        long * between(b.rnd, 0.85, 1.1),
+        0.75,
+      );
+  for (let i = 0; i < 4; i++)
+    disc(b, lit(b, '#b5762f'), top[0] - 4 + i * 3, top[1] + 4 + (i % 2) * 3, long * 0.05 + 1);
 }
 
 /** A heap of leaves, perhaps in bloom. */
@@ -143,14 +189,27 @@ export function bush(b: Brush, x: number, y: number, w: number, h: number, bloom
     for (let i = 0; i < many; i++) {
       const turn = rnd() * Math.PI * 2;
       const far = Math.sqrt(rnd()) * 0.72;
-      disc(b, colour, x + Math.cos(turn) * w * 0.5 * far, y - h * 0.5 + Math.sin(turn) * h * 0.5 * far, w * size * between(rnd, 0.5, 0.9), h * size * between(rnd, 0.5, 0.9));
+      disc(
+        b,
+        colour,
+        x + Math.cos(turn) * w * 0.5 * far,
+        y - h * 0.5 + Math.sin(turn) * h * 0.5 * far,
+        w * size * between(rnd, 0.5, 0.9),
+        h * size * between(rnd, 0.5, 0.9),
+      );
     }
   if (!bloom) return;
   for (let i = 0; i < 34; i++) {
     const turn = rnd() * Math.PI * 2;
     const far = Math.sqrt(rnd()) * 0.98;
     const colour = any(b, [lit(b, bloom), half(b, bloom), lit(b, mix(bloom, '#ffffff', 0.25))]);
-    disc(b, colour, x + Math.cos(turn) * w * 0.5 * far, y - h * 0.5 + Math.sin(turn) * h * 0.5 * far, between(rnd, 2.2, 5) * (w / 90 + 0.3));
+    disc(
+      b,
+      colour,
+      x + Math.cos(turn) * w * 0.5 * far,
+      y - h * 0.5 + Math.sin(turn) * h * 0.5 * far,
+      between(rnd, 2.2, 5) * (w / 90 + 0.3),
+    );
   }
 }
 
@@ -165,13 +224,21 @@ export function baobab(b: Brush, x: number, y: number, size: number): void {
       [p, q],
     ]);
     if (left === 0) {
-      disc(b, any(b, [half(b, LEAF), dim(b, '#3c7a4b'), lit(b, '#77ab58')]), p, q, size * between(b.rnd, 0.07, 0.13), size * 0.06);
+      disc(
+        b,
+        any(b, [half(b, LEAF), dim(b, '#3c7a4b'), lit(b, '#77ab58')]),
+        p,
+        q,
+        size * between(b.rnd, 0.07, 0.13),
+        size * 0.06,
+      );
       return;
     }
     for (const turn of [-0.55, 0.1, 0.6])
       branch(p, q, angle + turn + between(b.rnd, -0.15, 0.15), long * 0.66, wide * 0.56, left - 1);
   };
-  for (const angle of [-2.7, -2.1, -1.5, -0.95, -0.4]) branch(x + Math.cos(angle) * size * 0.12, y - size * 0.62, angle, size * 0.26, size * 0.1, 2);
+  for (const angle of [-2.7, -2.1, -1.5, -0.95, -0.4])
+    branch(x + Math.cos(angle) * size * 0.12, y - size * 0.62, angle, size * 0.26, size * 0.1, 2);
   round(b, half(b, bark), [
     [x - size * 0.3, y + 2],
     [x - size * 0.24, y - size * 0.1],
@@ -182,8 +249,24 @@ export function baobab(b: Brush, x: number, y: number, size: number): void {
     [x + size * 0.25, y - size * 0.1],
     [x + size * 0.32, y + 2],
   ]);
-  dabs(b, lit(b, '#cdb7a2'), [x - size * 0.02, y - size * 0.62, size * 0.16, size * 0.5], 9, size * 0.22, size * 0.035, 1.55);
-  dabs(b, dim(b, bark), [x - size * 0.18, y - size * 0.6, size * 0.12, size * 0.5], 8, size * 0.2, size * 0.03, 1.55);
+  dabs(
+    b,
+    lit(b, '#cdb7a2'),
+    [x - size * 0.02, y - size * 0.62, size * 0.16, size * 0.5],
+    9,
+    size * 0.22,
+    size * 0.035,
+    1.55,
+  );
+  dabs(
+    b,
+    dim(b, bark),
+    [x - size * 0.18, y - size * 0.6, size * 0.12, size * 0.5],
+    8,
+    size * 0.2,
+    size * 0.03,
+    1.55,
+  );
 }
 
 /** Sand with the wind's lines on it; the first points are its upper edge. */
@@ -193,7 +276,7 @@ export function sand(b: Brush, edge: Point[], colour = '#f2d9a6'): void {
   const { g } = b;
   g.save();
   g.beginPath();
-  shape.forEach(([x, y], i) => (i ? g.lineTo(x, y) : g.moveTo(x, y)));
+  for (const point of shape) g.lineTo(...point);
   g.closePath();
   g.fillStyle = fade(b, [lit(b, colour), mix(lit(b, colour), half(b, '#d9a968'), 0.6)], 0, low, 0, HEIGHT);
   g.fill();

@@ -1,7 +1,7 @@
-import { PICTURES } from './pictures';
 import { random } from '../town/random';
 import { type Brush, HEIGHT, lit, WIDTH } from './brush';
-import { LIGHTS, type Hour } from './light';
+import { type Hour, LIGHTS } from './light';
+import { PICTURES } from './pictures';
 
 /** Drawn twice as large and made smaller: the edges come out as on paper. */
 const SCALE = 2;

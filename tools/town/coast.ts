@@ -1,6 +1,6 @@
 import type { Box, MapPoint } from '../../src/map/types';
 import { inward } from './cells';
-import { type Reach, creekReaches } from './creeks';
+import { creekReaches } from './creeks';
 import { type Field, around, distances, field, outlines, paint } from './field';
 import { noise, roughness } from './random';
 import { area, curve, distance, insideSet, smooth } from './shape';
@@ -8,6 +8,7 @@ import {
   type Character,
   CHARACTERS,
   CREEKS,
+  type Creek,
   EAST_SHORE,
   HELD,
   INLAND,
@@ -99,10 +100,15 @@ function shoreOf(stretches: Stretch[], given: MapPoint[] = [], inland: MapPoint[
   return { ring, nature };
 }
 
+/** How far from a shore or a creek its detail reaches inland. */
+const REACH = 14;
+
 /** How far each point is from the water of the creeks: below 0 in it. */
-function creekWater(sheet: Field, reaches: Reach[], reach: number): Float32Array {
+function creekWater(box: Box, step: number, creeks: Creek[], scale: number): Float32Array {
+  const sheet = field(box, step);
+  const reach = REACH * scale;
   const out = new Float32Array(sheet.values.length).fill(reach);
-  for (const [from, to, before, after] of reaches) {
+  for (const [from, to, before, after] of creekReaches(creeks, scale)) {
     around(sheet, from, to, reach + before, (i, off, share) => {
       out[i] = Math.min(out[i], off - (before + (after - before) * share));
     });
@@ -124,12 +130,11 @@ function sandbank(x: number, y: number): number {
 }
 
 /** One sheet of the map: islands with ragged shores, cut by creeks, lined with sand and mangroves. */
-function ground(box: Box, step: number, shores: Shore[], reaches: Reach[], scale: number): Ground {
-  const reach = 14 * scale;
+function ground(box: Box, step: number, shores: Shore[], water: Float32Array, scale: number): Ground {
+  const reach = REACH * scale;
   const land = field(box, step, -reach);
   const sand = field(box, step, -1);
   const mangrove = field(box, step, -1);
-  const water = creekWater(land, reaches, reach);
   for (const { ring, nature } of shores) {
     const nearest = new Int16Array(land.values.length);
     const depth = distances(land, ring, reach, nearest);
@@ -142,11 +147,11 @@ function ground(box: Box, step: number, shores: Shore[], reaches: Reach[], scale
       const bays = roughness(x / 30 / scale, y / 30 / scale, 6, 2) * 2.6;
       const rough = Math.max(0, edge) * ragged * scale * (fine + bays) * held(x, y);
       const dry = depth[i] + rough;
-      const bank = water[i] + 0.35 * scale * roughness(x / 2.4 / scale, y / 2.4 / scale, 15, 3);
+      const bank = water[i]! + 0.13 * scale * roughness(x / 2.4 / scale, y / 2.4 / scale, 15, 3);
       const here = Math.min(dry, bank);
       if (here > land.values[i]) {
         const wide = beach * scale * (0.75 + 0.9 * roughness(x / 7, y / 7, 25, 4, 0.6));
-        if (beach > 0.12) sand.values[i] = Math.min(here + 0.16 * Math.min(1, beach), wide - here);
+        if (beach > 0.12) sand.values[i] = Math.min(here + 0.16 * Math.min(1, beach), wide - dry);
         const forest = trees * scale * (0.85 + 1.1 * roughness(x / 8 / scale, y / 8 / scale, 35, 4, 0.6)) - dry;
         const lining = scale * (2.1 + 4.2 * roughness(x / 10 / scale, y / 10 / scale, 45, 4, 0.6)) - bank;
         mangrove.values[i] = beach > 0.4 ? -1 : Math.min(here + 0.1 * scale, Math.max(trees > 0.6 ? forest : -1, lining));
@@ -188,10 +193,10 @@ function mainland(near: Rings, box: Box, atlas: MapPoint[]): Rings {
   const north = joinAt(drawn[0]);
   const south = joinAt(drawn[drawn.length - 1]);
   const far = (line: MapPoint[]): MapPoint[] =>
-    curve(line, 7).map(([x, y]) => {
+    curve(line, 2.4).map(([x, y]) => {
       const near = Math.min(1, distance([x, y], line[0]) / 40, distance([x, y], line[line.length - 1]) / 40);
       const strength = near * 17 * held(x, y);
-      return [x + roughness(x / 60, y / 60, 81, 5, 0.6) * strength, y + roughness(x / 60, y / 60, 82, 5, 0.6) * strength];
+      return [x + roughness(x / 60, y / 60, 81, 6, 0.62) * strength, y + roughness(x / 60, y / 60, 82, 6, 0.62) * strength];
     });
   const arriving = far([...atlas.slice(0, north), ...before, shore[0]]);
   const leaving = far([shore[shore.length - 1], ...after, ...atlas.slice(south + 1)]);
@@ -211,17 +216,18 @@ export interface Coast {
 
 export function coast(atlas: MapPoint[]): Coast {
   const shore = eastShore();
+  const creeks = creekWater(TOWN_SHEET, 0.25, CREEKS, 1);
   const east = shore.map(({ p }) => p);
   const islands = ground(
     TOWN_SHEET,
     0.25,
     [shoreOf(ZANDREL, east), shoreOf(MANDA), shoreOf(SAND_ISLAND)],
-    creekReaches(CREEKS, 1),
+    creeks,
     1,
   );
-  const main = ground(TOWN_SHEET, 0.25, [shoreOf(MAINLAND, [], INLAND)], creekReaches(CREEKS, 1), 1);
-  const pate = ground(PATE_SHEET, 0.8, [shoreOf(PATE), shoreOf(PASSAGE_ISLAND)], creekReaches(OUTER_CREEKS, 2), 2);
-  const kiwayu = ground(KIWAYU_SHEET, 0.5, [shoreOf(KIWAYU), shoreOf(NDAU)], [], 1);
+  const main = ground(TOWN_SHEET, 0.25, [shoreOf(MAINLAND, [], INLAND)], creeks, 1);
+  const pate = ground(PATE_SHEET, 0.8, [shoreOf(PATE), shoreOf(PASSAGE_ISLAND)], creekWater(PATE_SHEET, 0.8, OUTER_CREEKS, 2), 2);
+  const kiwayu = ground(KIWAYU_SHEET, 0.5, [shoreOf(KIWAYU), shoreOf(NDAU)], creekWater(KIWAYU_SHEET, 0.5, [], 1), 1);
   const banks = paint(field(SANDBANK_SHEET, 0.2), sandbank);
   const home = islands.land.reduce((a, b) => (Math.abs(area(a)) > Math.abs(area(b)) ? a : b));
   return {

@@ -1,5 +1,5 @@
 import type { MapPoint } from '../../src/map/types';
-import { along, curve, length } from './shape';
+import { curve, length } from './shape';
 import { type Creek, points } from './shores';
 import { between, noise, type Random, random } from './random';
 
@@ -14,33 +14,35 @@ function wander(line: MapPoint[], strength: number, seed: number): MapPoint[] {
   });
 }
 
-function arm(rnd: Random, from: MapPoint, heading: number, size: number, width: number): MapPoint[] {
+/** The way of an arm: it turns a little at every step, and back again, as slow water does. */
+function arm(rnd: Random, from: MapPoint, heading: number, size: number): MapPoint[] {
   const line: MapPoint[] = [from];
-  let turn = heading;
-  const steps = Math.max(3, Math.round(size / 1.6));
+  const steps = Math.max(3, Math.round(size / 1.5));
+  const swing = between(rnd, 0.35, 0.75) * (rnd() < 0.5 ? -1 : 1);
   for (let i = 0; i < steps; i++) {
-    turn += between(rnd, -0.42, 0.42);
-    const [x, y] = line[i];
-    line.push([x + Math.cos(turn) * 1.6, y + Math.sin(turn) * 1.6]);
+    const turn = heading + swing * Math.sin(i * 0.95) + between(rnd, -0.25, 0.25);
+    const [x, y] = line[i]!;
+    line.push([x + Math.cos(turn) * 1.5, y + Math.sin(turn) * 1.5]);
   }
-  return width > 0.1 ? curve(line, 0.8) : line;
+  return curve(line, 0.7);
 }
 
 /** A creek with its arms, and theirs: each branches off at a slant, upstream, on alternating sides. */
 function branches(rnd: Random, line: MapPoint[], mouth: number, head: number, arms: number, depth: number): Reach[] {
   const whole = length(line);
   const width = (i: number): number => mouth + (head - mouth) * Math.sqrt(i / (line.length - 1));
-  const out: Reach[] = line.slice(1).map((p, i) => [line[i], p, width(i) / 2, width(i + 1) / 2]);
+  const out: Reach[] = line.slice(1).map((p, i) => [line[i]!, p, width(i) / 2, width(i + 1) / 2]);
   let side = rnd() < 0.5 ? -1 : 1;
   for (let k = 0; k < arms; k++) {
     const share = (k + 0.8 + between(rnd, -0.3, 0.3)) / (arms + 0.6);
     const i = Math.min(line.length - 2, Math.floor(share * line.length));
-    const ahead = Math.atan2(line[i + 1][1] - line[i][1], line[i + 1][0] - line[i][0]);
-    const size = whole * between(rnd, 0.13, 0.3) * (1.1 - share * 0.55);
-    const start = width(i) * between(rnd, 0.35, 0.6);
-    side = rnd() < 0.8 ? -side : side;
-    const way = arm(rnd, along(line[i], line[i + 1], rnd()), ahead + side * between(rnd, 0.7, 1.25), size, start);
-    out.push(...branches(rnd, way, start, start * 0.35, depth ? Math.round(size / 5) : 0, depth - 1));
+    const [a, b] = [line[i]!, line[i + 1]!];
+    const ahead = Math.atan2(b[1] - a[1], b[0] - a[0]);
+    const size = whole * between(rnd, 0.16, 0.36) * (1.1 - share * 0.5);
+    const start = Math.max(0.62, width(i) * between(rnd, 0.4, 0.62));
+    side = rnd() < 0.85 ? -side : side;
+    const way = arm(rnd, a, ahead + side * between(rnd, 0.65, 1.15), size);
+    out.push(...branches(rnd, way, start, Math.max(0.42, start * 0.4), depth ? Math.round(size / 4.2) : 0, depth - 1));
   }
   return out;
 }

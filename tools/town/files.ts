@@ -22,15 +22,15 @@ const smaller = (rings: MapPoint[][], than: number): MapPoint[][] => rings.filte
 
 export function coastFile({ near, far }: Coast): CoastFile {
   const sand = drawn([...near.sand, ...far.sand], detail(0.03, 0.18), 0.15);
-  const mangrove = drawn([...near.mangrove, ...far.mangrove], detail(0.06, 0.22), 0.5);
+  const forest = drawn(near.mangrove, detail(0.05, 0.13), 0.7);
   return {
-    land: pathText(drawn([...far.land, ...near.land], detail(0.2, 0.35), 1.5), 1),
+    land: pathText(drawn([...far.land, ...near.land], detail(0.25, 0.42), 3), 1),
     sand: pathText(larger(sand, 2), 2),
-    mang: pathText(larger(mangrove, 6), 2),
-    landOut: pathText(drawn(far.land, detail(0.12, 0.15), 0.4), 2),
-    landCore: pathText(drawn(near.land, detail(0.018, 0.12), 0.1), 3),
+    mang: pathText(larger(forest, 6), 2) + pathText(drawn(far.mangrove, 0.22, 3), 1),
+    landOut: pathText(drawn(far.land, detail(0.16, 0.18), 0.8), 2),
+    landCore: pathText(drawn(near.land, detail(0.018, 0.1), 0.5), 3),
     sandCore: pathText(smaller(sand, 2), 2),
-    mangCore: pathText(smaller(mangrove, 6), 2),
+    mangCore: pathText(smaller(forest, 6), 2),
   };
 }
 

@@ -1,7 +1,7 @@
 import type { Box, MapPoint } from '../../src/map/types';
 import type { Ground } from './coast';
 import { detail } from './detail';
-import { distances, field, outlines, paint } from './field';
+import { distances, type Field, field, outlines, paint } from './field';
 import { roughness } from './random';
 import { area, box, distance, distanceToLine, inside, simplifyRing, smooth, touch } from './shape';
 import { points } from './shores';
@@ -13,15 +13,14 @@ export interface Green {
 
 /** What grows on the islands: thorn and grass nearly everywhere, palm gardens on it, bare ridges of old dunes. */
 const GROWTH: { kind: number; long: number; wide: number; seed: number; from: number; least: number }[] = [
-  { kind: 2, long: 46, wide: 30, seed: 301, from: -0.3, least: 12 },
-  { kind: 3, long: 44, wide: 10, seed: 304, from: 0.2, least: 14 },
-  { kind: 1, long: 30, wide: 17, seed: 302, from: 0.12, least: 8 },
-  { kind: 0, long: 15, wide: 10, seed: 303, from: 0.34, least: 5 },
+  { kind: 2, long: 46, wide: 30, seed: 301, from: -0.3, least: 16 },
+  { kind: 3, long: 44, wide: 10, seed: 304, from: 0.2, least: 24 },
+  { kind: 1, long: 30, wide: 17, seed: 302, from: 0.12, least: 14 },
+  { kind: 0, long: 15, wide: 10, seed: 303, from: 0.34, least: 9 },
 ];
 /** The old dunes lie as the long beach does. */
 const RIDGES = { cos: Math.cos(-0.46), sin: Math.sin(-0.46) };
 
-const SHEET: Box = [600, 700, 1075, 1120];
 /** The channel behind the islands, from the west: on its mainland side growth thins out inland. */
 const CHANNEL = points('640,1120 651,1010 690,908 760,880 830,866 885,842 925,826 960,790 960,700');
 const thinning = (p: MapPoint): number =>
@@ -40,27 +39,48 @@ function withHoles(ring: MapPoint[], holes: MapPoint[][]): MapPoint[] {
   }, ring);
 }
 
+/** Parts of the map with growth, and how much coarser it is drawn there. */
+const SHEETS: [box: Box, coarser: number][] = [
+  [[600, 700, 1075, 1120], 1],
+  [[996, 320, 1546, 770], 2.4],
+];
+
+/** How far each point of a sheet lies from shores, beaches, forests and settlements. */
+function openGround(sheet: Field, grounds: Ground[], settled: MapPoint[][]): Float32Array {
+  const room = new Float32Array(sheet.values.length).fill(-9);
+  const rings = (key: keyof Ground, least: number): MapPoint[][] =>
+    grounds.flatMap(ground => ground[key]).filter(ring => Math.abs(area(ring)) > least && touch(box(ring), sheet.box));
+  const [lakes, land] = [rings('land', 2).filter(ring => area(ring) < 0), rings('land', 20).filter(ring => area(ring) > 0)];
+  for (const ring of land) {
+    distances(sheet, ring, 4).forEach((off, i) => {
+      room[i] = Math.max(room[i]!, off - 0.7);
+    });
+  }
+  for (const ring of [...lakes, ...rings('mangrove', 8), ...rings('sand', 4), ...settled]) {
+    distances(sheet, ring, 4).forEach((off, i) => {
+      room[i] = Math.min(room[i]!, -off - 0.35);
+    });
+  }
+  return room;
+}
+
 /** Growth over the open country, up to the shores and to the edges of the settlements. */
 export function greens(grounds: Ground[], settled: MapPoint[][]): Green[] {
-  const sheet = field(SHEET, 0.8);
-  const room = new Float32Array(sheet.values.length).fill(-9);
-  const within = (rings: MapPoint[][], least: number): MapPoint[][] =>
-    rings.filter((ring) => Math.abs(area(ring)) > least && touch(box(ring), SHEET));
-  const [land, sand, mangrove] = (['land', 'sand', 'mangrove'] as const).map(key => grounds.flatMap(ground => ground[key]));
-  for (const ring of within(land!, 20)) distances(sheet, ring, 4).forEach((off, i) => { room[i] = Math.max(room[i], off - 0.7); });
-  for (const ring of [...within(mangrove!, 8), ...within(sand!, 4), ...settled]) {
-    distances(sheet, ring, 4).forEach((off, i) => { room[i] = Math.min(room[i], -off - 0.35); });
-  }
-  return GROWTH.flatMap(({ kind, long, wide, seed, from, least }) => {
-    paint(sheet, (x, y, i) => {
-      const along = (x * RIDGES.cos + y * RIDGES.sin) / long;
-      const across = (y * RIDGES.cos - x * RIDGES.sin) / wide;
-      return Math.min(room[i]! / 5, roughness(along, across, seed, 5, 0.5) - from - thinning([x, y]));
+  return SHEETS.flatMap(([part, coarser]) => {
+    const sheet = field(part, 0.8 * coarser);
+    const room = openGround(sheet, grounds, settled);
+    return GROWTH.flatMap(({ kind, long, wide, seed, from, least }) => {
+      paint(sheet, (x, y, i) => {
+        const along = (x * RIDGES.cos + y * RIDGES.sin) / long / coarser;
+        const across = (y * RIDGES.cos - x * RIDGES.sin) / wide / coarser;
+        return Math.min(room[i]! / 5, roughness(along, across, seed, 5, 0.5) - from - thinning([x, y]));
+      });
+      const small = least * coarser ** 2;
+      const rings = outlines(sheet).map(ring => simplifyRing(smooth(ring), detail(0.07, 0.7 * coarser)));
+      const holes = rings.filter(ring => area(ring) > small);
+      return rings
+        .filter(ring => area(ring) < -small)
+        .map(ring => ({ kind, ring: withHoles(ring, holes.filter(hole => inside(hole[0]!, ring))) }));
     });
-    const rings = outlines(sheet).map(ring => simplifyRing(smooth(ring), detail(0.06, 0.5)));
-    const holes = rings.filter(ring => area(ring) > least);
-    return rings
-      .filter(ring => area(ring) < -least)
-      .map(ring => ({ kind, ring: withHoles(ring, holes.filter(hole => inside(hole[0]!, ring))) }));
   });
 }

@@ -1,27 +1,38 @@
 import { between } from '../../town/random';
-import { any, arc, type Brush, box, cut, dabs, dim, disc, glow, half, HEIGHT, inside, lit, type Point, shade, stroke, WIDTH } from '../brush';
-import { carvedDoor, crenels, minaret, plaster, type Shutters, skyline, thatch, type Wall, WALLS, window } from '../buildings';
 import { dhow } from '../boats';
+import {
+  arc,
+  type Brush,
+  box,
+  cut,
+  dabs,
+  dim,
+  glow,
+  HEIGHT,
+  half,
+  inside,
+  lit,
+  type Point,
+  shade,
+  stroke,
+  WIDTH,
+} from '../brush';
+import {
+  carvedDoor,
+  crenels,
+  minaret,
+  plaster,
+  type Shutters,
+  skyline,
+  thatch,
+  WALLS,
+  type Wall,
+  window,
+} from '../buildings';
 import { mix } from '../light';
-import { birds, bush, frond, palm, sea, shore, sky } from '../nature';
-import { baraza, CLOTHS, cloth, coffeePot, cup, cushion, lamp, mat, pot } from '../things';
-
-/** Something small that makes this house the one it is; it gets the ground line of its picture. */
-export type Prop = (b: Brush, ground: number) => void;
-
-/** The shadow of a palm that stands outside the picture. */
-export function palmShadow(b: Brush, x: number, y: number, long = 240, strength = 0.34): void {
-  shade(b, b.hour.lamps ? strength * 0.4 : strength, dark => {
-    for (const angle of [0.3, 0.95, 1.6, 2.25, 2.9]) frond(b, dark, x, y, angle, long, 0.22);
-  });
-}
-
-export function street(b: Brush, top: number, colour = '#dcc49a'): void {
-  box(b, lit(b, colour), -4, top, WIDTH + 8, HEIGHT - top + 4);
-  dabs(b, half(b, '#c6a676'), [0, top, WIDTH, HEIGHT - top], 22, 80, 3);
-  dabs(b, mix(lit(b, colour), '#ffffff', 0.35), [0, top + 6, WIDTH, HEIGHT - top], 14, 70, 3);
-  shade(b, 0.45, dark => box(b, dark, -4, top, WIDTH + 8, 7));
-}
+import { bush, palm, sea, sky } from '../nature';
+import { baraza, lamp } from '../things';
+import { type Prop, palmShadow, street } from './scene';
 
 interface Front {
   wall: Wall;
@@ -34,24 +45,53 @@ interface Front {
   roof?: number;
   makuti?: boolean;
   shutters?: Shutters;
+  blind?: boolean;
   props?: Prop[];
   shadow?: boolean;
+  /** How near one stands. */
+  near?: number;
 }
 
 /** A house from across the lane. */
 export const front =
-  ({ wall, door, arch, open, at = 0.4, roof, makuti, shutters, props = [], shadow = true }: Front) =>
+  ({
+    wall,
+    door,
+    arch,
+    open,
+    at = 0.4,
+    roof,
+    makuti,
+    shutters,
+    blind,
+    props = [],
+    shadow = true,
+    near = 1,
+  }: Front) =>
   (b: Brush): void => {
     const ground = 414;
+    b.g.save();
+    b.g.translate(WIDTH * (near > 1 ? at * 0.6 + 0.2 : at), 440);
+    b.g.scale(near, near);
+    b.g.translate(-at * WIDTH, -440);
     const colour = WALLS[wall];
     const top = roof ?? -6;
     if (roof !== undefined) sky(b, 330, at < 0.5 ? 0.82 : 0.18, 2);
     if (makuti && roof !== undefined) {
       box(b, dim(b, '#7a5a48'), 120, roof - 46, 400, 50);
-      for (let x = 130; x < 520; x += 62) stroke(b, half(b, '#8a6546'), 6, [[x, roof - 46], [x, roof]]);
+      for (let x = 130; x < 520; x += 62)
+        stroke(b, half(b, '#8a6546'), 6, [
+          [x, roof - 46],
+          [x, roof],
+        ]);
       thatch(b, 92, roof - 40, 456, 84, 0.62);
     }
-    plaster(b, colour, [[-6, top], [WIDTH + 6, top], [WIDTH + 6, ground], [-6, ground]]);
+    plaster(b, colour, [
+      [-200, top],
+      [WIDTH + 200, top],
+      [WIDTH + 200, ground],
+      [-200, ground],
+    ]);
     if (roof !== undefined) {
       if (makuti) box(b, half(b, colour), -6, roof - 4, WIDTH + 12, 10);
       else crenels(b, lit(b, colour), -6, roof + 2, WIDTH + 12, 26);
@@ -64,16 +104,136 @@ export const front =
     const upper = (roof ?? 0) + 62;
     for (const share of [0.36, 0.72]) {
       const x = doorX + side * share * WIDTH * 0.9;
-      if (x > 40 && x < WIDTH - 40) window(b, x, ground - high + 6, 52, 82, shutters);
+      if (!blind && x > 40 && x < WIDTH - 40) window(b, x, ground - high + 6, 52, 82, shutters);
     }
     if (roof !== undefined && ground - high - upper > 34)
       for (const x of [0.16, 0.38, 0.62, 0.85]) window(b, x * WIDTH, upper - 16, 30, 44, shutters);
     street(b, ground);
-    const benches: [number, number][] = [[doorX - wide * 0.72 - 150, 150], [doorX + wide * 0.72, 190]];
+    const benches: [number, number][] = [
+      [doorX - wide * 0.72 - 150, 150],
+      [doorX + wide * 0.72, 190],
+    ];
     for (const [x, w] of benches) baraza(b, x, ground + 4, w, 44, colour);
     carvedDoor(b, doorX, ground + 2, wide, arch ? high * 0.86 : high, door, arch, open);
     if (shadow) palmShadow(b, at < 0.5 ? WIDTH * 0.86 : WIDTH * 0.12, -40, 270);
     for (const prop of props) prop(b, ground);
+    b.g.restore();
+  };
+
+interface Corner {
+  wall: Wall;
+  door?: string;
+  shutter?: string;
+  makuti?: boolean;
+  flowers?: string;
+  props?: Prop[];
+}
+
+/** A house on its corner, with a lane down either side. */
+export const corner =
+  ({ wall, door = '#8a4b2c', shutter = '#4f7f86', makuti = true, flowers, props = [] }: Corner) =>
+  (b: Brush): void => {
+    const colour = WALLS[wall];
+    const [edge, level] = [268, 318];
+    sky(b, 320, 0.86, 3);
+    skyline(b, 352, -30, 690, 104, ['lime', 'cream', 'rose', 'coral']);
+    palm(b, 590, 372, 250, 0.05);
+    street(b, 350, '#e6cfa4');
+    /** A point of the wall on one side: along it from the corner, and above the street. */
+    const on = (side: number, along: number, up: number): Point => {
+      const near = 1 / (1 + along * (side < 0 ? 0.85 : 0.5));
+      return [edge + side * along * (side < 0 ? 300 : 380) * near, level + (102 - up * 290) * near];
+    };
+    const patch = (side: number, from: number, to: number, low: number, high: number, fill: string): void =>
+      cut(b, fill, [on(side, from, low), on(side, to, low), on(side, to, high), on(side, from, high)]);
+    for (const side of [-1, 1]) {
+      const tone = side < 0 ? mix(half(b, colour), dim(b, colour), 0.5) : lit(b, colour);
+      const face: Point[] = [on(side, 0, 0), on(side, 1, 0), on(side, 1, 1), on(side, 0, 1)];
+      cut(b, tone, face);
+      inside(b, face, () =>
+        dabs(
+          b,
+          mix(tone, side < 0 ? dim(b, colour) : '#ffffff', 0.28),
+          [side < 0 ? 60 : edge, 90, 330, 330],
+          12,
+          60,
+          9,
+        ),
+      );
+      patch(side, 0, 1, 0.5, 0.53, mix(tone, '#ffffff', 0.3));
+      patch(side, 0, 1, 0.97, 1.03, mix(tone, '#ffffff', 0.35));
+      for (const [from, low] of side < 0
+        ? [
+            [0.2, 0.6],
+            [0.62, 0.6],
+            [0.62, 0.16],
+          ]
+        : [
+            [0.12, 0.6],
+            [0.44, 0.6],
+            [0.76, 0.6],
+            [0.7, 0.17],
+          ]) {
+        patch(
+          side,
+          from! - 0.015,
+          from! + 0.145,
+          low! - 0.02,
+          low! + 0.26,
+          mix(tone, dim(b, '#8a6a58'), 0.4),
+        );
+        patch(side, from!, from! + 0.13, low!, low! + 0.24, b.hour.lamps ? '#ffc566' : dim(b, '#54424e'));
+        const leaf = side < 0 ? half(b, shutter) : lit(b, shutter);
+        patch(side, from! - 0.06, from!, low!, low! + 0.24, leaf);
+        patch(side, from! + 0.13, from! + 0.19, low!, low! + 0.24, leaf);
+        if (b.hour.lamps) glow(b, '#ffb34d', ...on(side, from! + 0.06, low! + 0.12), 46, 0.6);
+      }
+    }
+    patch(1, 0.24, 0.52, 0, 0.44, dim(b, door));
+    for (let i = 0; i < 7; i++)
+      for (const x of [0.25, 0.49])
+        patch(
+          1,
+          x + 0.004,
+          x + 0.018,
+          0.03 + i * 0.055,
+          0.055 + i * 0.055,
+          lit(b, mix(door, '#e9b27a', 0.5)),
+        );
+    for (const x of [0.285, 0.385]) {
+      patch(1, x, x + 0.09, 0, 0.38, lit(b, door));
+      for (let i = 0; i < 3; i++)
+        patch(1, x + 0.02, x + 0.07, 0.03 + i * 0.12, 0.12 + i * 0.12, half(b, door));
+    }
+    patch(1, 0.56, 0.94, 0, 0.09, mix(lit(b, colour), '#ffffff', 0.4));
+    if (makuti) {
+      for (const [side, along] of [
+        [-1, 0.94],
+        [-1, 0.5],
+        [1, 0.03],
+        [1, 0.5],
+        [1, 0.96],
+      ] as Point[])
+        stroke(b, half(b, '#8a6546'), 6, [on(side, along, 1.02), on(side, along, 1.18)]);
+      const [far, front, right]: Point[] = [on(-1, 1.12, 1.08), on(1, 0, 1.1), on(1, 1.1, 1.08)];
+      const ridge: [Point, Point] = [
+        [edge + 24, 22],
+        [edge + 150, 66],
+      ];
+      const thatched: Point[] = [far!, front!, right!, ridge[1], ridge[0]];
+      cut(b, lit(b, '#b58a55'), thatched);
+      inside(b, thatched, () => {
+        cut(b, mix(half(b, '#a87c4a'), dim(b, '#a87c4a'), 0.3), [far!, front!, ridge[0]]);
+        dabs(b, half(b, '#8f6a40'), [60, 0, 520, 200], 60, 26, 2.2, 1.4);
+        dabs(b, lit(b, '#e0bd85'), [280, 0, 300, 200], 40, 24, 2.2, 1.4);
+      });
+    }
+    if (flowers) {
+      const [x, y] = on(1, 0.66, 0.9);
+      bush(b, x, y + 60, 120, 90, flowers);
+      bush(b, x + 24, y + 104, 84, 84, flowers);
+    }
+    for (const prop of props) prop(b, 414);
   };
 
 interface Lane {
@@ -94,7 +254,10 @@ export const lane =
   (b: Brush): void => {
     const [vx, vy, lens] = [to * WIDTH, 236, 300];
     const eye = 1.5;
-    const see = (x: number, y: number, z: number): Point => [vx + (x * lens) / z, vy - ((y - eye) * lens) / z];
+    const see = (x: number, y: number, z: number): Point => [
+      vx + (x * lens) / z,
+      vy - ((y - eye) * lens) / z,
+    ];
     sky(b, vy + 20, to + 0.03, 1);
     if (end === 'sea') {
       sea(b, vy - 6, vy + 60, to + 0.03);
@@ -102,7 +265,13 @@ export const lane =
     }
     if (end === 'minaret') minaret(b, vx + 8, vy + 26, 165);
     if (end === 'palms') for (const u of [-22, 14]) palm(b, vx + u, vy + 30, 105, u / 200);
-    if (end === 'wall') plaster(b, WALLS.cream, [[vx - 90, vy - 92], [vx + 90, vy - 92], [vx + 90, vy + 60], [vx - 90, vy + 60]]);
+    if (end === 'wall')
+      plaster(b, WALLS.cream, [
+        [vx - 90, vy - 92],
+        [vx + 90, vy - 92],
+        [vx + 90, vy + 60],
+        [vx - 90, vy + 60],
+      ]);
     cut(b, lit(b, '#dfc79d'), [see(-1.35, 0, 0.9), see(-1.35, 0, 9.5), see(1.35, 0, 9.5), see(1.35, 0, 0.9)]);
     for (let i = 0; i < 60; i++) {
       const [x, z] = [between(b.rnd, -1.3, 1), between(b.rnd, 1, 3) ** 1.7];
@@ -121,10 +290,29 @@ export const lane =
         return block;
       });
       for (const block of blocks.toReversed()) {
-        const face: Point[] = [see(x, 0, block.z), see(x, block.level, block.z), see(x, block.level, block.last), see(x, 0, block.last)];
+        const face: Point[] = [
+          see(x, 0, block.z),
+          see(x, block.level, block.z),
+          see(x, block.level, block.last),
+          see(x, 0, block.last),
+        ];
         cut(b, block.tone, face);
-        inside(b, face, () => dabs(b, mix(block.tone, side < 0 ? dim(b, colour) : '#ffffff', 0.3), [side < 0 ? 0 : vx, 0, WIDTH / 2, HEIGHT], 12, 60, 9));
-        cut(b, mix(block.tone, '#ffffff', 0.25), [see(x, block.level, block.z), see(x, block.level + 0.12, block.z), see(x, block.level + 0.12, block.last), see(x, block.level, block.last)]);
+        inside(b, face, () =>
+          dabs(
+            b,
+            mix(block.tone, side < 0 ? dim(b, colour) : '#ffffff', 0.3),
+            [side < 0 ? 0 : vx, 0, WIDTH / 2, HEIGHT],
+            12,
+            60,
+            9,
+          ),
+        );
+        cut(b, mix(block.tone, '#ffffff', 0.25), [
+          see(x, block.level, block.z),
+          see(x, block.level + 0.12, block.z),
+          see(x, block.level + 0.12, block.last),
+          see(x, block.level, block.last),
+        ]);
       }
       const hole = (z0: number, z1: number, low: number, top: number, colour: string): void =>
         cut(b, colour, [see(x, low, z0), see(x, top, z0), see(x, top, z1), see(x, low, z1)]);
@@ -137,17 +325,34 @@ export const lane =
         hole(near + 0.33, near + 0.49, 0.15 + i * 0.6, 0.6 + i * 0.6, dim(b, '#5f3522'));
       }
       hole(far, far + 0.75, 0, 1.95, dim(b, '#6b4030'));
-      hole(near - 0.42, near - 0.16, 0, 0.45, mix(tone, '#ffffff', 0.16));
-      for (const [z0, low] of [[near + 0.12, 3], [far + 0.2, 2.9], [far - 0.7, 3.2]] as Point[]) {
+      for (const [z0, low] of [
+        [near + 0.12, 3],
+        [far + 0.2, 2.9],
+        [far - 0.7, 3.2],
+      ] as Point[]) {
         hole(z0, z0 + 0.32, low, low + 0.85, b.hour.lamps ? '#ffc566' : dim(b, '#5a4652'));
         if (b.hour.lamps) glow(b, '#ffb34d', ...see(x, low + 0.4, z0 + 0.16), 60 / z0, 0.7);
       }
     }
-    shade(b, b.hour.lamps ? 0.2 : 0.45, dark => cut(b, dark, [see(-1.35, 0, 0.8), see(-1.35, 0, 9), see(-0.1, 0, 9), see(0.2, 0, 4), see(-0.1, 0, 0.8)]));
+    shade(b, b.hour.lamps ? 0.2 : 0.45, dark =>
+      cut(b, dark, [
+        see(-1.35, 0, 0.8),
+        see(-1.35, 0, 9),
+        see(-0.1, 0, 9),
+        see(0.2, 0, 4),
+        see(-0.1, 0, 0.8),
+      ]),
+    );
     if (bridge) {
       const colour = WALLS[walls[1]];
       const [z, low, top] = [3.5, 3.1, 4.9];
-      cut(b, half(b, colour), [see(-1.4, top, z), see(1.4, top, z), see(1.4, low, z), ...arc(...see(0, low, z), (1.36 * lens) / z, 30, 0, -Math.PI), see(-1.4, low, z)]);
+      cut(b, half(b, colour), [
+        see(-1.4, top, z),
+        see(1.4, top, z),
+        see(1.4, low, z),
+        ...arc(...see(0, low, z), (1.36 * lens) / z, 30, 0, -Math.PI),
+        see(-1.4, low, z),
+      ]);
       for (const u of [-0.5, 0.5]) {
         const [x, y] = see(u, 4.5, z);
         box(b, b.hour.lamps ? '#ffc566' : dim(b, '#5a4652'), x - 9, y, 18, 27);
@@ -160,280 +365,4 @@ export const lane =
     }
     who?.(b, (across, away) => [...see(across, 0, away), lens / away / 58] as [number, number, number]);
     if (b.hour.lamps) lamp(b, ...see(-1.1, 3, 1.9), 1.1);
-  };
-
-interface Roof {
-  view?: 'sea' | 'village' | 'minaret';
-  bed?: string;
-  tea?: boolean;
-  makuti?: boolean;
-  props?: Prop[];
-}
-
-/** On the roof, in the shade of the thatch, above everybody else's. */
-export const roof =
-  ({ view = 'village', bed = '#c1452f', tea = true, makuti = true, props = [] }: Roof) =>
-  (b: Brush): void => {
-    sky(b, 250, 0.7, 3);
-    if (view === 'sea') {
-      shore(b, 250, 380, 660, 18);
-      sea(b, 250, 380);
-      dhow(b, 440, 292, 0.62);
-      dhow(b, 250, 268, 0.28, true);
-    } else {
-      sea(b, 232, 340);
-      skyline(b, 300, -10, 700, 52);
-      if (view === 'minaret') minaret(b, 420, 316, 170);
-      for (const [x, h] of [[150, 96], [548, 110]] as Point[]) palm(b, x, 330, h, 0.05);
-      skyline(b, 352, -30, 680, 62, ['lime', 'rose', 'cream']);
-    }
-    const wall = WALLS.lime;
-    box(b, half(b, wall), -6, 338, WIDTH + 12, 40);
-    crenels(b, half(b, wall), -6, 340, WIDTH + 12, 20);
-    box(b, lit(b, '#ecd5ad'), -6, 374, WIDTH + 12, 110);
-    mat(b, [[120, 392], [540, 392], [610, 474], [50, 474]], bed);
-    if (makuti) {
-      cut(b, dim(b, '#9a7448'), [[-6, -6], [WIDTH + 6, -6], [WIDTH + 6, 62], [320, 34], [-6, 66]]);
-      dabs(b, half(b, '#b58a55'), [0, -10, WIDTH, 60], 70, 44, 2.4, 1.5);
-      for (const x of [38, 606]) {
-        box(b, half(b, '#8a6546'), x - 7, 30, 14, 352);
-        box(b, dim(b, '#8a6546'), x - 7, 30, 5, 352);
-      }
-      stroke(b, dim(b, '#7a5638'), 9, [[-6, 64], [320, 38], [646, 62]]);
-    }
-    box(b, half(b, '#8a5a3a'), 110, 404, 250, 12);
-    for (const x of [118, 344]) box(b, dim(b, '#8a5a3a'), x, 410, 10, 44);
-    cushion(b, 106, 406, 258, 28, '#f7ecd4');
-    cushion(b, 112, 384, 76, 46, bed);
-    cushion(b, 180, 386, 58, 38, mix(bed, '#f0c060', 0.55));
-    if (tea) {
-      disc(b, half(b, '#8a5a3a'), 470, 436, 66, 13);
-      disc(b, lit(b, '#dca343'), 470, 431, 58, 10);
-      coffeePot(b, 452, 430, 0.62);
-      cup(b, 492, 433, 0.8);
-      cup(b, 514, 428, 0.8);
-    }
-    for (const prop of props) prop(b, 452);
-  };
-
-interface Court {
-  wall: Wall;
-  pool?: boolean;
-  tree?: 'palm' | 'bush';
-  flowers?: string;
-  props?: Prop[];
-}
-
-/** The yard in the middle of a house: arches around, sky above, something green and a cool floor. */
-export const courtyard =
-  ({ wall, pool = true, tree = 'palm', flowers = '#e0557a', props = [] }: Court) =>
-  (b: Brush): void => {
-    const colour = WALLS[wall];
-    sky(b, 150, 0.5, 1);
-    plaster(b, colour, [[70, 44], [570, 44], [570, 356], [70, 356]]);
-    cut(b, dim(b, colour), [[-6, -30], [70, 44], [70, 356], [-6, 460]]);
-    cut(b, mix(lit(b, colour), half(b, colour), 0.3), [[646, -30], [570, 44], [570, 356], [646, 460]]);
-    crenels(b, lit(b, colour), 70, 46, 500, 16);
-    box(b, half(b, colour), 70, 176, 500, 12);
-    for (const x of [150, 320, 490]) {
-      cut(b, dim(b, '#6b4a50'), [[x - 52, 356], [x - 52, 262], ...arc(x, 262, 52, 56, Math.PI, Math.PI * 2), [x + 52, 356]]);
-      if (b.hour.lamps) glow(b, '#ffb34d', x, 320, 90, 0.8);
-      box(b, dim(b, '#5a3a30'), x - 22, 282, 44, 74);
-      window(b, x, 92, 40, 60, { colour: '#8a5a3a' });
-    }
-    shade(b, b.hour.lamps ? 0.15 : 0.42, dark => cut(b, dark, [[70, 44], [330, 44], [200, 356], [70, 356]]));
-    cut(b, lit(b, '#e8cfa5'), [[70, 356], [570, 356], [660, 490], [-20, 490]]);
-    for (let i = 1; i < 5; i++) stroke(b, half(b, '#cfb080'), 1.4, [[70 - i * 20, 356 + i * 28], [570 + i * 20, 356 + i * 28]]);
-    if (pool) {
-      cut(b, lit(b, '#fbf1da'), [[196, 384], [444, 384], [492, 454], [148, 454]]);
-      const water: Point[] = [[208, 392], [432, 392], [472, 446], [168, 446]];
-      cut(b, lit(b, '#4fb3b4'), water);
-      inside(b, water, () => {
-        cut(b, lit(b, '#2f8f9a'), [[168, 446], [208, 392], [280, 392], [300, 446]]);
-        dabs(b, '#f2fffa', [190, 396, 270, 46], 12, 60, 2.4);
-      });
-    }
-    if (tree === 'palm') palm(b, 112, 412, 250, 0.08);
-    else bush(b, 100, 414, 150, 190, flowers);
-    pot(b, 540, 402, 60, 'palm');
-    pot(b, 590, 446, 68, 'bloom');
-    lamp(b, 320, 196, 1);
-    for (const prop of props) prop(b, 440);
-  };
-
-interface Room {
-  wall: Wall;
-  spread: string;
-  seat?: boolean;
-}
-
-/** A bedroom: niches in the plaster, a high bed under its net, morning on the floor. */
-export const room =
-  ({ wall, spread, seat }: Room) =>
-  (b: Brush): void => {
-    const colour = WALLS[wall];
-    plaster(b, mix(colour, '#fbf3e2', 0.4), [[-6, -6], [WIDTH + 6, -6], [WIDTH + 6, 352], [-6, 352]]);
-    for (let x = 20; x < WIDTH; x += 74) {
-      box(b, half(b, '#7a5638'), x, -6, 16, 34);
-      box(b, dim(b, '#7a5638'), x, 22, 16, 8);
-    }
-    for (let row = 0; row < 3; row++)
-      for (let i = 0; i < 4; i++) {
-        const [x, y] = [50 + i * 52, 78 + row * 66];
-        cut(b, dim(b, colour), [[x - 18, y + 44], [x - 18, y + 10], ...arc(x, y + 10, 18, 16, Math.PI, Math.PI * 2, 6), [x + 18, y + 44]]);
-        const what = Math.floor(b.rnd() * 4);
-        const tint = lit(b, any(b, CLOTHS));
-        if (what === 0) disc(b, tint, x, y + 30, 12);
-        if (what === 1) cut(b, tint, [[x - 7, y + 44], [x - 10, y + 28], [x - 4, y + 18], [x + 4, y + 18], [x + 10, y + 28], [x + 7, y + 44]]);
-        if (what === 2) cut(b, tint, [[x - 13, y + 32], [x + 13, y + 32], [x + 6, y + 44], [x - 6, y + 44]]);
-      }
-    window(b, 300, 96, 62, 120, { colour: '#6f9a94' });
-    box(b, lit(b, '#c98f62'), -6, 352, WIDTH + 12, 140);
-    dabs(b, half(b, '#a86f48'), [0, 356, WIDTH, 120], 26, 120, 3);
-    mat(b, [[60, 388], [300, 388], [280, 466], [10, 466]], '#2f7f8c');
-    if (!b.hour.lamps) cut(b, `${lit(b, '#fff2c8')}aa`, [[250, 366], [330, 366], [290, 450], [190, 450]]);
-    const wood = '#7d4526';
-    const posts: Point[] = [[372, 60], [606, 60]];
-    for (const [x, y] of posts) {
-      box(b, dim(b, wood), x - 5, y, 10, 330);
-      for (let v = y + 24; v < 300; v += 34) disc(b, half(b, wood), x, v, 8, 6);
-    }
-    box(b, dim(b, wood), 366, 54, 246, 9);
-    for (const [x, u] of [[372, 420], [606, 560]] as Point[]) {
-      b.g.globalAlpha = 0.72;
-      cut(b, lit(b, '#fffdf4'), [[x, 60], [489, 60], [u, 190], [x + (x < 400 ? 14 : -14), 240], [x + (x < 400 ? 20 : -20), 340], [x, 344]]);
-      b.g.globalAlpha = 1;
-    }
-    box(b, half(b, wood), 372, 270, 234, 50);
-    cushion(b, 384, 316, 96, 40, '#fffaf0');
-    cushion(b, 490, 316, 96, 40, '#fffaf0');
-    box(b, lit(b, spread), 352, 316, 268, 58);
-    box(b, lit(b, '#fbeed0'), 352, 316, 268, 12);
-    for (const t of [344, 356]) box(b, mix(lit(b, spread), '#fff0cc', 0.5), 352, t, 268, 5);
-    box(b, half(b, wood), 346, 372, 280, 14);
-    for (const x of [352, 606]) box(b, dim(b, wood), x, 380, 14, 46);
-    if (seat) pot(b, 316, 430, 54, 'palm');
-    if (b.hour.lamps) lamp(b, 240, 70, 1.2);
-  };
-
-interface Arch {
-  wall: Wall;
-  view?: 'dhow' | 'village' | 'garden';
-  props?: Prop[];
-}
-
-/** Through an arch out of the shade. */
-export const archway =
-  ({ wall, view = 'dhow', props = [] }: Arch) =>
-  (b: Brush): void => {
-    sky(b, 262, 0.56, 2);
-    if (view === 'garden') {
-      box(b, lit(b, '#9bc07a'), 0, 262, WIDTH, 218);
-      for (const [x, h] of [[250, 150], [400, 190], [330, 110]] as Point[]) palm(b, x, 320 + h / 6, h, 0.06);
-      bush(b, 260, 390, 170, 110, '#e0557a');
-      bush(b, 420, 396, 150, 90, '#f0a03a');
-    } else {
-      shore(b, 262, 120, 560, 16);
-      sea(b, 262, HEIGHT, 0.56);
-      if (view === 'dhow') {
-        dhow(b, 330, 338, 1.05);
-        dhow(b, 420, 276, 0.3, true);
-      } else {
-        skyline(b, 300, 170, 480, 52);
-        minaret(b, 350, 300, 130);
-      }
-    }
-    const colour = WALLS[wall];
-    const [x, w, spring] = [320, 158, 196];
-    const opening: Point[] = [[x + w, 440], [x + w, spring], ...arc(x + w * 0.28, spring, w * 0.72, 120, 0, -Math.PI * 0.42, 8), [x, 40], ...arc(x - w * 0.28, spring, w * 0.72, 120, -Math.PI * 0.58, -Math.PI, 8), [x - w, 440]];
-    const shadowed = mix(dim(b, colour), '#2b2238', 0.25);
-    cut(b, shadowed, [[-6, -6], [WIDTH + 6, -6], [WIDTH + 6, 490], [x + w, 490], ...opening, [x - w, 490], [-6, 490]]);
-    stroke(b, lit(b, colour), 9, [...opening.slice(0, 2), ...opening.slice(2, 11)]);
-    cut(b, lit(b, '#e8cfa5'), [[x - w, 440], [x + w, 440], [x + w + 90, 490], [x - w - 90, 490]]);
-    cut(b, half(b, '#b3906a'), [[-6, 458], [x - w - 32, 458], [x - w - 90, 490], [-6, 490]]);
-    cut(b, half(b, '#b3906a'), [[646, 458], [x + w + 32, 458], [x + w + 90, 490], [646, 490]]);
-    for (let i = 0; i < 8; i++) for (const side of [-1, 1]) cut(b, mix(shadowed, lit(b, colour), 0.28), [[x + side * (w + 30), 214 + i * 28], [x + side * (w + 38), 204 + i * 28], [x + side * (w + 46), 214 + i * 28], [x + side * (w + 38), 224 + i * 28]]);
-    for (const prop of props) prop(b, 462);
-  };
-
-interface Sill {
-  wall: Wall;
-  shutter: string;
-  view?: 'sea' | 'roofs';
-  props?: Prop[];
-}
-
-/** Out of a window with its shutters thrown open. */
-export const sill =
-  ({ wall, shutter, view = 'sea', props = [] }: Sill) =>
-  (b: Brush): void => {
-    sky(b, 236, 0.6, 2);
-    if (view === 'sea') {
-      shore(b, 236, 300, 640, 20);
-      sea(b, 236, HEIGHT, 0.6);
-      dhow(b, 400, 300, 0.86);
-      dhow(b, 270, 250, 0.34, true);
-    } else {
-      sea(b, 216, 300);
-      skyline(b, 290, 120, 560, 54);
-      minaret(b, 390, 312, 170);
-      palm(b, 250, 380, 170, 0.08);
-      box(b, lit(b, WALLS.coral), 120, 312, 440, 100);
-      skyline(b, 392, 120, 560, 74, ['lime', 'rose', 'cream']);
-    }
-    const colour = mix(WALLS[wall], '#7a5a58', 0.18);
-    const tone = half(b, colour);
-    for (const [x, y, w, h] of [[-6, -6, 166, 492], [480, -6, 166, 492], [-6, -6, 652, 60], [-6, 392, 652, 96]] as const) box(b, tone, x, y, w, h);
-    dabs(b, lit(b, colour), [0, 0, 150, 480], 9, 60, 10);
-    dabs(b, lit(b, colour), [490, 0, 150, 480], 9, 60, 10);
-    for (const side of [0, 1]) {
-      const x = side ? 486 : 34;
-      box(b, dim(b, shutter), x - 3, 48, 126, 346);
-      box(b, side ? lit(b, shutter) : half(b, shutter), x, 52, 120, 338);
-      for (let y = 70; y < 376; y += 15) {
-        box(b, dim(b, shutter), x + 12, y, 96, 4);
-        box(b, mix(lit(b, shutter), '#ffffff', 0.2), x + 12, y + 4, 96, 3);
-      }
-    }
-    box(b, dim(b, '#8a5a3a'), 154, 48, 10, 350);
-    box(b, dim(b, '#8a5a3a'), 476, 48, 10, 350);
-    box(b, half(b, '#8a5a3a'), 154, 44, 332, 12);
-    box(b, lit(b, '#f3e2c0'), 130, 388, 380, 24);
-    shade(b, 0.4, dark => box(b, dark, 130, 408, 380, 8));
-    for (const prop of props) prop(b, 394);
-  };
-
-/** Roofs from a higher roof: every house a small stage. */
-export const roofs =
-  (walls: Wall[], props: Prop[] = []) =>
-  (b: Brush): void => {
-    sky(b, 128, 0.75, 2);
-    sea(b, 118, 210, 0.75);
-    dhow(b, 480, 150, 0.34);
-    for (let row = 0; row < 5; row++) {
-      const base = 190 + row * 74;
-      const size = 62 + row * 22;
-      for (let x = -40 - b.rnd() * 60; x < WIDTH; x += size * 1.75) {
-        const colour = WALLS[any(b, walls)];
-        const [w, h, skew] = [size * between(b.rnd, 1.3, 1.7), size * between(b.rnd, 0.75, 1.05), size * 0.34];
-        const top = base - h;
-        cut(b, half(b, colour), [[x, top], [x + w * 0.62, top + skew * 0.3], [x + w * 0.62, base + 80], [x, base + 80]]);
-        cut(b, lit(b, colour), [[x + w * 0.62, top + skew * 0.3], [x + w, top - skew * 0.3], [x + w, base + 80], [x + w * 0.62, base + 80]]);
-        const lid: Point[] = [[x, top], [x + w * 0.38, top - skew * 0.6], [x + w, top - skew * 0.3], [x + w * 0.62, top + skew * 0.3]];
-        cut(b, mix(lit(b, colour), '#ffffff', 0.35), lid);
-        inside(b, lid, () => shade(b, 0.5, dark => cut(b, dark, [lid[0]!, lid[1]!, [x + w * 0.5, top - skew * 0.1], [x + w * 0.3, top + skew * 0.2]])));
-        const luck = b.rnd();
-        if (luck < 0.34) thatch(b, x + w * 0.08, top + 2, w * 0.8, h * 0.5, 0.6);
-        else if (luck < 0.55) pot(b, x + w * 0.6, top + 2, size * 0.24, 'palm');
-        else if (luck < 0.75) {
-          stroke(b, half(b, '#7a6650'), 1.4, [[x + w * 0.15, top - size * 0.4], [x + w * 0.8, top - size * 0.44]]);
-          for (let i = 0; i < 4; i++) cloth(b, x + w * (0.2 + i * 0.15), top - size * 0.41, size * 0.16, size * 0.24, CLOTHS[(i + row * 2) % CLOTHS.length]!);
-        }
-        for (const [u, v] of [[0.14, 0.3], [0.38, 0.34], [0.74, 0.26]] as Point[]) box(b, b.hour.lamps && b.rnd() < 0.7 ? '#ffc566' : dim(b, '#6b5560'), x + w * u, top + h * v, size * 0.11, size * 0.2);
-      }
-      if (row === 1) minaret(b, 230, base + 10, 150);
-      if (row === 2) palm(b, 452, base + 40, 150, 0.08);
-    }
-    birds(b, 330, 70, 5);
-    for (const prop of props) prop(b, 470);
   };

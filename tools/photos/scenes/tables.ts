@@ -1,7 +1,24 @@
 import { between } from '../../town/random';
-import { any, at, type Brush, cut, dabs, disc, form, half, HEIGHT, lit, type Point, round, shade, stroke, WIDTH } from '../brush';
-import { fish, octopus } from '../living';
+import {
+  any,
+  at,
+  type Brush,
+  cut,
+  dabs,
+  disc,
+  each,
+  form,
+  HEIGHT,
+  half,
+  lit,
+  type Point,
+  round,
+  shade,
+  stroke,
+  WIDTH,
+} from '../brush';
 import { mix } from '../light';
+import { fish } from '../living';
 import { frond } from '../nature';
 import { CLOTHS } from '../things';
 
@@ -19,11 +36,27 @@ function plate(b: Brush, x: number, y: number, r: number, colour = '#fbf4e4', ri
   disc(b, mix(lit(b, colour), half(b, colour), 0.35), x, y, r * 0.72);
 }
 
-function scatter(b: Brush, x: number, y: number, r: number, many: number, colours: readonly string[], size: number): void {
+function scatter(
+  b: Brush,
+  x: number,
+  y: number,
+  r: number,
+  many: number,
+  colours: readonly string[],
+  size: number,
+): void {
   for (let i = 0; i < many; i++) {
     const [turn, far] = [b.rnd() * 6.283, Math.sqrt(b.rnd()) * r];
     const tone = any(b, colours);
-    disc(b, b.rnd() < 0.5 ? lit(b, tone) : half(b, tone), x + Math.cos(turn) * far, y + Math.sin(turn) * far, size * between(b.rnd, 0.7, 1.2), size * between(b.rnd, 0.5, 0.8), turn);
+    disc(
+      b,
+      b.rnd() < 0.5 ? lit(b, tone) : half(b, tone),
+      x + Math.cos(turn) * far,
+      y + Math.sin(turn) * far,
+      size * between(b.rnd, 0.7, 1.2),
+      size * between(b.rnd, 0.5, 0.8),
+      turn,
+    );
   }
 }
 
@@ -32,7 +65,11 @@ function lime(b: Brush, x: number, y: number, r: number): void {
   disc(b, lit(b, '#f3f2b8'), x, y, r * 0.86);
   for (let i = 0; i < 8; i++) {
     const turn = (i / 8) * 6.283;
-    cut(b, lit(b, '#c3d65c'), [[x, y], [x + Math.cos(turn + 0.1) * r * 0.74, y + Math.sin(turn + 0.1) * r * 0.74], [x + Math.cos(turn + 0.66) * r * 0.74, y + Math.sin(turn + 0.66) * r * 0.74]]);
+    cut(b, lit(b, '#c3d65c'), [
+      [x, y],
+      [x + Math.cos(turn + 0.1) * r * 0.74, y + Math.sin(turn + 0.1) * r * 0.74],
+      [x + Math.cos(turn + 0.66) * r * 0.74, y + Math.sin(turn + 0.66) * r * 0.74],
+    ]);
   }
 }
 
@@ -44,7 +81,7 @@ const bowl =
     scatter(b, x, y, r * 0.6, 46, fill, r * size);
   };
 
-export const DISHES = {
+const DISHES = {
   rice: (b, x, y, r) => {
     plate(b, x, y, r);
     disc(b, lit(b, '#f7e8b0'), x, y, r * 0.7);
@@ -63,7 +100,10 @@ export const DISHES = {
   prawns: (b, x, y, r) => {
     plate(b, x, y, r, '#fbf4e4', '#2f7f8c');
     for (let row = -1; row <= 1; row++) {
-      stroke(b, half(b, '#c79a5c'), r * 0.035, [[x - r * 0.78, y + row * r * 0.34 + r * 0.1], [x + r * 0.78, y + row * r * 0.34 - r * 0.1]]);
+      stroke(b, half(b, '#c79a5c'), r * 0.035, [
+        [x - r * 0.78, y + row * r * 0.34 + r * 0.1],
+        [x + r * 0.78, y + row * r * 0.34 - r * 0.1],
+      ]);
       for (let i = -2; i <= 2; i++) {
         b.g.strokeStyle = i % 2 ? lit(b, '#ee8a5a') : lit(b, '#f5a878');
         b.g.lineWidth = r * 0.13;
@@ -76,7 +116,10 @@ export const DISHES = {
   },
   chapati: (b, x, y, r) => {
     plate(b, x, y, r, '#e9d3a0', '#b5793f');
-    for (const [u, v] of [[-0.1, 0.08], [0.08, -0.06]] as Point[]) {
+    for (const [u, v] of [
+      [-0.1, 0.08],
+      [0.08, -0.06],
+    ] as Point[]) {
       disc(b, half(b, '#d9a860'), x + u * r, y + v * r, r * 0.72);
       disc(b, lit(b, '#f0cf8c'), x + u * r - 2, y + v * r - 2, r * 0.69);
     }
@@ -84,18 +127,45 @@ export const DISHES = {
   },
   mahamri: (b, x, y, r) => {
     plate(b, x, y, r, '#fbf4e4', '#e0a03a');
-    for (const [u, v, turn] of [[-0.3, 0.2, 0.2], [0.28, 0.24, 1.4], [0, -0.3, 2.6]] as const)
-      at(b, x + u * r, y + v * r, r * 0.011, false, () => {
-        form(b, half(b, '#b5703a'), 'M-34,24 C-30,-10 -8,-34 2,-34 C14,-30 34,-2 36,22 C20,34 -18,36 -34,24 Z');
-        form(b, lit(b, '#dd9a55'), 'M-28,18 C-24,-10 -6,-29 2,-29 C10,-26 28,-2 29,15 C16,25 -16,28 -28,18 Z');
-      }, turn);
+    for (const [u, v, turn] of [
+      [-0.3, 0.2, 0.2],
+      [0.28, 0.24, 1.4],
+      [0, -0.3, 2.6],
+    ] as const)
+      at(
+        b,
+        x + u * r,
+        y + v * r,
+        r * 0.011,
+        false,
+        () => {
+          form(
+            b,
+            half(b, '#b5703a'),
+            'M-34,24 C-30,-10 -8,-34 2,-34 C14,-30 34,-2 36,22 C20,34 -18,36 -34,24 Z',
+          );
+          form(
+            b,
+            lit(b, '#dd9a55'),
+            'M-28,18 C-24,-10 -6,-29 2,-29 C10,-26 28,-2 29,15 C16,25 -16,28 -28,18 Z',
+          );
+        },
+        turn,
+      );
   },
   cake: (b, x, y, r) => {
     plate(b, x, y, r, '#f6ecd8', '#d9738a');
     at(b, x, y, r * 0.011, false, () => {
       form(b, half(b, '#a8683a'), 'M-44,26 L30,-42 C48,-20 52,8 44,34 Z');
       form(b, lit(b, '#e3b470'), 'M-44,18 L30,-50 C48,-28 52,0 44,26 Z');
-      for (const [u, v] of [[10, 4], [26, -14], [24, 12], [0, 10], [32, 2]] as Point[]) disc(b, lit(b, '#7fae4c'), u, v, 3);
+      for (const [u, v] of [
+        [10, 4],
+        [26, -14],
+        [24, 12],
+        [0, 10],
+        [32, 2],
+      ] as Point[])
+        disc(b, lit(b, '#7fae4c'), u, v, 3);
     });
   },
   coffee: (b, x, y, r) => {
@@ -103,7 +173,12 @@ export const DISHES = {
     disc(b, lit(b, '#fffaf0'), x, y, r * 0.5);
     disc(b, half(b, '#5a3320'), x, y, r * 0.42);
     disc(b, lit(b, '#8a5a3a'), x - r * 0.08, y - r * 0.08, r * 0.26, r * 0.2);
-    round(b, lit(b, '#fffaf0'), [[x + r * 0.46, y - r * 0.12], [x + r * 0.72, y - r * 0.16], [x + r * 0.74, y + r * 0.14], [x + r * 0.46, y + r * 0.12]]);
+    round(b, lit(b, '#fffaf0'), [
+      [x + r * 0.46, y - r * 0.12],
+      [x + r * 0.72, y - r * 0.16],
+      [x + r * 0.74, y + r * 0.14],
+      [x + r * 0.46, y + r * 0.12],
+    ]);
   },
   juice: (b, x, y, r) => {
     const tone = any(b, ['#f0892f', '#e9b93c', '#d9532f', '#d9738a']);
@@ -111,7 +186,10 @@ export const DISHES = {
     disc(b, lit(b, '#f2fffa'), x, y, r * 0.58);
     disc(b, lit(b, tone), x, y, r * 0.5);
     lime(b, x + r * 0.28, y - r * 0.22, r * 0.24);
-    stroke(b, lit(b, '#c1452f'), r * 0.08, [[x - r * 0.1, y + r * 0.1], [x - r * 0.5, y - r * 0.5]]);
+    stroke(b, lit(b, '#c1452f'), r * 0.08, [
+      [x - r * 0.1, y + r * 0.1],
+      [x - r * 0.5, y - r * 0.5],
+    ]);
   },
   pizza: (b, x, y, r) => {
     disc(b, half(b, '#9a6a3f'), x, y, r * 1.04);
@@ -120,11 +198,24 @@ export const DISHES = {
     scatter(b, x, y, r * 0.74, 26, ['#fbeec0', '#f6dfae'], r * 0.14);
     scatter(b, x, y, r * 0.68, 9, ['#c1452f'], r * 0.12);
     scatter(b, x, y, r * 0.7, 12, ['#4f8f4d', '#2f6b45'], r * 0.07);
-    for (let i = 0; i < 4; i++) stroke(b, half(b, '#9a5a34'), 2, [[x + Math.cos(i * 0.785) * r, y + Math.sin(i * 0.785) * r], [x - Math.cos(i * 0.785) * r, y - Math.sin(i * 0.785) * r]]);
+    for (let i = 0; i < 4; i++)
+      stroke(b, half(b, '#9a5a34'), 2, [
+        [x + Math.cos(i * 0.785) * r, y + Math.sin(i * 0.785) * r],
+        [x - Math.cos(i * 0.785) * r, y - Math.sin(i * 0.785) * r],
+      ]);
   },
   mango: (b, x, y, r) => {
     plate(b, x, y, r, '#fbf4e4', '#7fae4c');
-    for (let i = 0; i < 6; i++) disc(b, i % 2 ? lit(b, '#f7b23c') : half(b, '#f7b23c'), x + Math.cos(i) * r * 0.36, y + Math.sin(i) * r * 0.36, r * 0.34, r * 0.13, i + 0.5);
+    for (let i = 0; i < 6; i++)
+      disc(
+        b,
+        i % 2 ? lit(b, '#f7b23c') : half(b, '#f7b23c'),
+        x + Math.cos(i) * r * 0.36,
+        y + Math.sin(i) * r * 0.36,
+        r * 0.34,
+        r * 0.13,
+        i + 0.5,
+      );
     scatter(b, x, y, r * 0.5, 12, ['#c1452f'], r * 0.035);
   },
   cloves: bowl('#e9d3a0', ['#6b3a26', '#8a4b2c', '#4f2b20'], 0.08),
@@ -141,7 +232,7 @@ export const DISHES = {
   },
 } satisfies Record<string, Dish>;
 
-export type DishName = keyof typeof DISHES;
+type DishName = keyof typeof DISHES;
 
 interface Table {
   /** The largest first. */
@@ -153,11 +244,36 @@ interface Table {
 
 const SPOTS: [number, number, number][][] = [
   [[320, 240, 150]],
-  [[220, 240, 132], [472, 236, 104]],
-  [[236, 262, 132], [474, 166, 96], [486, 372, 82]],
-  [[312, 238, 118], [112, 122, 84], [532, 128, 86], [520, 372, 92]],
-  [[320, 240, 116], [112, 124, 84], [530, 116, 82], [114, 366, 84], [528, 368, 88]],
-  [[320, 240, 106], [112, 108, 78], [530, 104, 76], [108, 372, 80], [532, 372, 84], [322, 66, 58]],
+  [
+    [220, 240, 132],
+    [472, 236, 104],
+  ],
+  [
+    [236, 262, 132],
+    [474, 166, 96],
+    [486, 372, 82],
+  ],
+  [
+    [312, 238, 118],
+    [112, 122, 84],
+    [532, 128, 86],
+    [520, 372, 92],
+  ],
+  [
+    [320, 240, 116],
+    [112, 124, 84],
+    [530, 116, 82],
+    [114, 366, 84],
+    [528, 368, 88],
+  ],
+  [
+    [320, 240, 106],
+    [112, 108, 78],
+    [530, 104, 76],
+    [108, 372, 80],
+    [532, 372, 84],
+    [322, 66, 58],
+  ],
 ];
 
 /** A table, a tray or a mat from above, laid for somebody. */
@@ -169,15 +285,21 @@ export const table =
     g.fillStyle = lit(b, base);
     g.fillRect(0, 0, WIDTH, HEIGHT);
     if (ground === 'mat')
-      for (let x = -10; x < WIDTH + 20; x += 20) for (let y = -10; y < HEIGHT + 20; y += 20) {
-        const on = (Math.floor(x / 20) + Math.floor(y / 20)) % 2 === 0;
-        const band = Math.floor((x + 400) / 100) % 2 === 0;
-        g.fillStyle = on ? half(b, band ? '#d9b06c' : mix('#d9b06c', colour, 0.55)) : lit(b, '#ecd09a');
-        g.fillRect(x, y, 19, 19);
-      }
+      for (let x = 0; x < WIDTH; x += 32)
+        for (let y = 0; y < HEIGHT; y += 32) {
+          const on = (x + y) % 64 === 0;
+          const band = Math.floor(x / 128) % 2 === 0;
+          g.fillStyle = on ? half(b, band ? '#d9b06c' : mix('#d9b06c', colour, 0.55)) : lit(b, '#ecd09a');
+          g.fillRect(x, y, 31, 31);
+        }
     if (ground === 'wood')
       for (let y = 0; y < HEIGHT; y += 80) {
-        cut(b, half(b, '#7d4526'), [[0, y], [WIDTH, y + 2], [WIDTH, y + 5], [0, y + 3]]);
+        cut(b, half(b, '#7d4526'), [
+          [0, y],
+          [WIDTH, y + 2],
+          [WIDTH, y + 5],
+          [0, y + 3],
+        ]);
         dabs(b, half(b, '#8f5636'), [0, y + 8, WIDTH, 66], 9, 170, 3);
       }
     if (ground === 'cloth')
@@ -201,62 +323,65 @@ export const table =
       frond(b, lit(b, '#6aa653'), 668, -16, 2.5, 220, 0.1);
     }
     const spots = SPOTS[dishes.length - 1]!;
-    dishes.forEach((dish, i) => DISHES[dish](b, spots[i]![0] + between(b.rnd, -8, 8), spots[i]![1] + between(b.rnd, -6, 6), spots[i]![2]));
+    each(dishes, (dish, i) =>
+      DISHES[dish](
+        b,
+        spots[i]![0] + between(b.rnd, -8, 8),
+        spots[i]![1] + between(b.rnd, -6, 6),
+        spots[i]![2],
+      ),
+    );
   };
 
 /** The catch on palm leaves, just out of the boat. */
-export const haul =
-  ({ kind = 'mixed' }: { kind?: 'mixed' | 'fish' | 'octopus' | 'squid' }) =>
-  (b: Brush): void => {
-    b.g.fillStyle = lit(b, kind === 'octopus' ? '#6fb3ae' : kind === 'fish' ? '#e8d3a0' : '#9a7658');
-    b.g.fillRect(0, 0, WIDTH, HEIGHT);
-    dabs(b, half(b, '#b5a58f'), [0, 0, WIDTH, HEIGHT], 30, 120, 5);
-    for (const [x, y, turn] of [[-30, 120, 0.05], [670, 250, 3.1], [-30, 400, -0.1]] as const) {
-      shade(b, 0.4, dark => frond(b, dark, x + 5, y + 9, turn, 420, 0.02));
-      frond(b, turn > 1 ? lit(b, '#6aa653') : half(b, '#4f8f4d'), x, y, turn, 420, 0.02);
-    }
-    const colours = ['#5f8fa8', '#d9738a', '#e0a03a', '#7a9aa0', '#c1562b'];
-    const laid = (x: number, y: number, size: number, colour: string, turn: number): void => {
-      shade(b, 0.5, dark => disc(b, dark, x + 6, y + 12, 52 * size, 17 * size, turn));
-      fish(b, x, y, size, colour, turn);
-    };
-    if (kind === 'octopus') {
-      shade(b, 0.4, dark => disc(b, dark, 330, 290, 150, 90));
-      octopus(b, 320, 270, 2.4);
-      return;
-    }
-    if (kind === 'squid') {
-      for (const [x, y, turn] of [[220, 170, 0.4], [420, 240, 0.2], [250, 350, 0.55]] as const)
-        at(b, x, y, 1.5, false, () => {
-          for (let i = -3; i <= 3; i++) stroke(b, half(b, '#d99a9a'), 4, [[40, i * 3], [62, i * 6], [86, i * 7 + (i % 2) * 6]]);
-          form(b, half(b, '#d98f94'), 'M-62,0 C-50,-34 -30,-26 -28,0 C-30,26 -50,34 -62,0 Z');
-          form(b, lit(b, '#f0c4bc'), 'M-66,0 C-30,-24 20,-20 44,-9 L44,9 C20,20 -30,24 -66,0 Z');
-          disc(b, '#2b2430', 38, -7, 3);
-          dabs(b, half(b, '#c9747c'), [-40, -10, 70, 20], 12, 5, 4);
-        }, turn);
-      return;
-    }
-    if (kind === 'fish') {
-      laid(300, 130, 2.1, colours[0]!, 0.12);
-      laid(340, 250, 2.4, colours[3]!, -0.06);
-      laid(300, 374, 2.1, colours[0]!, 0.08);
-      return;
-    }
-    laid(200, 110, 1.6, colours[0]!, 0.2);
-    laid(440, 130, 1.5, colours[1]!, -0.15);
-    laid(180, 250, 1.4, colours[2]!, -0.05);
-    laid(430, 270, 1.9, colours[3]!, 0.1);
-    laid(220, 390, 1.7, colours[4]!, 0.06);
-    for (const [x, y] of [[560, 390], [520, 420], [590, 430]] as Point[]) lime(b, x, y, 22);
-  };
+export const haul = (b: Brush): void => {
+  b.g.fillStyle = lit(b, '#9a7658');
+  b.g.fillRect(0, 0, WIDTH, HEIGHT);
+  dabs(b, half(b, '#b5a58f'), [0, 0, WIDTH, HEIGHT], 30, 120, 5);
+  for (const [x, y, turn] of [
+    [-30, 120, 0.05],
+    [670, 250, 3.1],
+    [-30, 400, -0.1],
+  ] as const) {
+    shade(b, 0.4, dark => frond(b, dark, x + 5, y + 9, turn, 420, 0.02));
+    frond(b, turn > 1 ? lit(b, '#6aa653') : half(b, '#4f8f4d'), x, y, turn, 420, 0.02);
+  }
+  for (const [x, y, size, colour, turn] of [
+    [200, 110, 1.6, '#5f8fa8', 0.2],
+    [440, 130, 1.5, '#d9738a', -0.15],
+    [180, 250, 1.4, '#e0a03a', -0.05],
+    [430, 270, 1.9, '#7a9aa0', 0.1],
+    [220, 390, 1.7, '#c1562b', 0.06],
+  ] as const) {
+    shade(b, 0.5, dark => disc(b, dark, x + 6, y + 12, 52 * size, 17 * size, turn));
+    fish(b, x, y, size, colour, turn);
+  }
+  for (const [x, y] of [
+    [560, 390],
+    [520, 420],
+    [590, 430],
+  ] as Point[])
+    lime(b, x, y, 22);
+};
 
 /** Bowls, flowers and folded cloths of a quiet hour. */
 export const quietHour =
   (colour: string) =>
   (b: Brush): void => {
     table({ dishes: ['petals', 'oil', 'salt'], ground: 'cloth', colour, leaves: true })(b);
-    for (const [x, y, i] of [[96, 96, 0], [120, 420, 2]] as const) {
+    for (const [x, y, i] of [
+      [96, 96, 0],
+      [120, 420, 2],
+    ] as const) {
       shade(b, 0.4, dark => disc(b, dark, x + 6, y + 8, 46, 32));
-      for (let k = 0; k < 3; k++) disc(b, lit(b, mix(CLOTHS[(i + 1) % CLOTHS.length]!, '#fffaf0', 0.5 + k * 0.16)), x, y - k * 5, 44 - k * 6, 30 - k * 4);
+      for (let k = 0; k < 3; k++)
+        disc(
+          b,
+          lit(b, mix(CLOTHS[(i + 1) % CLOTHS.length]!, '#fffaf0', 0.5 + k * 0.16)),
+          x,
+          y - k * 5,
+          44 - k * 6,
+          30 - k * 4,
+        );
     }
   };

@@ -1,0 +1,37 @@
+import type { EventRecord } from '../src/server/types';
+import type { TideTable } from '../src/town/tides';
+import type { Routes } from './ask';
+import { tideTable } from './tides';
+import { townTime } from './time';
+import type { Town } from './town';
+
+const HOUR = 3_600_000;
+
+/** What the boats brought in, by hours ago. */
+const FISH: [hours: number, text: string][] = [
+  [2, 'Soko Fishermen: yellowfin tuna, 18 kg, at the fish market'],
+  [5, 'Soko Fishermen: red snapper and two baskets of prawns'],
+  [21, 'Dark Blue Charters: kingfish, cut to order'],
+];
+
+const SEASONS = `Kaskazi (November to March): warm north-east wind, clear water, dhows from the north.
+Kusi (April to September): strong south-east wind, rough outside the reef, calm in the channel.
+Matlai (October): light winds between the two, the best weeks for diving.`;
+
+export const conditionsRoutes: Routes = {
+  'GET tides': (): TideTable => tideTable(),
+  'GET sea': ({ town }) => ({
+    fish: FISH.map(([hours, text]) => ({ text, created_at: townTime(Date.now() - hours * HOUR) })),
+    seasons: SEASONS,
+    festivals: festivals(town).map(({ starts, ends, title, body }) => ({
+      from: starts,
+      to: ends || starts,
+      name: title,
+      line: body,
+      theme: 'culture',
+    })),
+  }),
+  'GET events-annual': ({ town }) => ({ event: festivals(town)[0] ?? null }),
+};
+
+const festivals = ({ events }: Town): EventRecord[] => events.filter(({ kind }) => kind === 'culture');

@@ -1,0 +1,61 @@
+import { townDay } from '../src/shell/dates';
+import { type Routes, refuse, signedIn } from './ask';
+import { day, text } from './fields';
+import { itemIn, liveItem } from './places';
+import { dayStates, stockLeft, whyNot } from './rooms';
+import { type Details, keepNote, type Town } from './town';
+
+/** What the app asks about one listing. */
+export const itemRoutes: Routes = {
+  'GET items/:id': ({ town, params }) => {
+    const item = liveItem(town, params.id);
+    const { times = [], attrs = {}, gift_wrap_kes } = item.more ?? {};
+    return { ...itemIn(town)(item), times, attrs, gift_wrap_kes, stock: stockLeft(town, item) };
+  },
+  'GET items/:id/availability': ({ town, params }) => ({ days: dayStates(town, liveItem(town, params.id)) }),
+  'GET items/:id/now': ({ town, params, query }) => {
+    const date = day(query, 'date');
+    const gone = whyNot(town, liveItem(town, params.id), { qty: 1, day: date }, Date.now());
+    return { sold_out: gone !== '', live_sale: null };
+  },
+  'GET items/:id/product': ({ town, params }) => {
+    const item = liveItem(town, params.id);
+    const { variants = [], returns = '' } = item.more ?? {};
+    return {
+      variants: variants.map(option => ({ ...option, stock: stockLeft(town, item, option.id) })),
+      returns,
+      zones: [],
+    };
+  },
+  'POST items/:id/waitlist': ask => {
+    const person = signedIn(ask).id;
+    const { id: item, title } = liveItem(ask.town, ask.params.id);
+    const date = day(ask.body, 'date_for');
+    if (date < townDay()) refuse(400, 'Pick a day first');
+    const known = ask.town.waiting.some(
+      one => one.person === person && one.item === item && one.day === date,
+    );
+    if (!known) ask.town.waiting.push({ person, item, day: date });
+    return { message: `You are on the list for ${title}` };
+  },
+  'POST items/:id/ask': ask => {
+    const { id } = signedIn(ask);
+    const item = liveItem(ask.town, ask.params.id);
+    const question = text(ask.body, 'q', 600) || refuse(400, 'Write your question first');
+    keepNote(ask.town.questions, { from: id, at: Date.now(), item: item.id, question });
+    return { message: `Your question went to ${itemIn(ask.town)(item).provider!.name}.` };
+  },
+  'GET badges': ({ town }) => ({
+    items: byItem(town, ({ access }) => access && { access }),
+  }),
+  'GET tags': ({ town }) => byItem(town, ({ tags }) => tags),
+};
+
+/** What some listings have, by their ids. */
+const byItem = <T>(town: Town, of: (more: Details) => T | undefined): Record<number, T> =>
+  Object.fromEntries(
+    town.items.flatMap(({ id, more }) => {
+      const found = more && of(more);
+      return found ? [[id, found]] : [];
+    }),
+  );

@@ -1,0 +1,185 @@
+import { randomBytes } from 'node:crypto';
+import type { CodeSent, Handoff, ShopSwitched } from '../src/me/types';
+import type { SignIn } from '../src/server/types';
+import {
+  addPerson,
+  businessesOf,
+  hashPassword,
+  loginName,
+  passwordFits,
+  personBy,
+  sendCode,
+  sessionOf,
+  signIn,
+  summaryOf,
+  useCode,
+} from './accounts';
+import { type Ask, type Routes, refuse, signedIn } from './ask';
+import { type Fields, oneOf, text } from './fields';
+import type { Person, Town } from './town';
+
+/** Codes by phone, claiming a business, and what people may do with their own account. */
+export const meRoutes: Routes = {
+  'POST auth/otp': ({ town, body }): CodeSent => {
+    const phone = phoneIn(body);
+    oneOf(body, 'channel', ['sms', 'whatsapp']);
+    return { to: `+${phone}`, dev_code: sendCode(town, phone) };
+  },
+  'POST auth/otp/verify': ({ town, body }): SignIn => {
+    const phone = phoneIn(body);
+    const role = text(body, 'role') === 'provider' ? 'provider' : 'client';
+    const name = text(body, 'name', 80);
+    useCode(town, phone, text(body, 'code'));
+    return signIn(town, personBy(town, phone) ?? addPerson(town, phone, { name, role }));
+  },
+
+  'POST auth/claim': async ask => {
+    const { town, body } = ask;
+    const phone = phoneIn(body);
+    const password = text(body, 'password');
+    const code = text(body, 'code', 8);
+    const business = town.businesses.find(({ claim }) => claim && claim === code);
+    if (!business) refuse(400, 'This claim code is not right — ask your agent');
+    if (password.length < 8) refuse(400, 'Choose a password of 8 characters or more');
+    const hashed = await hashPassword(password);
+    const owner =
+      (await ownAccount(ask, phone, password)) ??
+      addPerson(town, phone, { role: 'provider', password: hashed });
+    if (owner.role === 'client') owner.role = 'provider';
+    business.owners.push(owner.id);
+    delete business.claim;
+    return signIn(town, owner);
+  },
+
+  'GET auth/handoff/:id': ({ town, params }): Handoff => {
+    const person = handoffs(town).get(params.id!);
+    if (!person) return { ready: false };
+    handoffs(town).delete(params.id!);
+    return { ready: true, ...signIn(town, person) };
+  },
+
+  'POST auth/2fa/send': (ask): CodeSent => {
+    const { id, phone } = signedIn(ask);
+    if (!phone) refuse(400, 'Your account has no phone number yet');
+    return { to: `+${phone}`, dev_code: sendCode(ask.town, `check ${id}`) };
+  },
+  'POST auth/2fa/verify': ask => {
+    useCode(ask.town, `check ${signedIn(ask).id}`, text(ask.body, 'code'));
+    sessionOf(ask.town, ask.token)!.checked = true;
+  },
+
+  'POST me/phone': (ask): CodeSent => {
+    const phone = freePhone(ask);
+    return { to: `+${phone}`, dev_code: sendCode(ask.town, `phone ${signedIn(ask).id} ${phone}`) };
+  },
+  'POST me/phone/verify': ask => {
+    const phone = freePhone(ask);
+    const person = signedIn(ask);
+    useCode(ask.town, `phone ${person.id} ${phone}`, text(ask.body, 'code'));
+    person.phone = phone;
+    return { phone };
+  },
+
+  'POST me/shop': (ask): ShopSwitched => {
+    const person = signedIn(ask);
+    const slug = text(ask.body, 'slug');
+    const own = businessesOf(ask.town, person);
+    person.shop = (
+      own.find(business => business.slug === slug) ?? refuse(403, 'This is not your business')
+    ).id;
+    const shops = businessesOf(ask.town, person).map(summaryOf);
+    return { provider: shops[0]!, shops };
+  },
+  'POST me/push-token': ask => {
+    signedIn(ask).push_token = text(ask.body, 'token', 4000);
+  },
+  'PATCH me/currency': ask => {
+    signedIn(ask).currency = oneOf(ask.body, 'cur', ['', 'USD', 'EUR', 'GBP']);
+  },
+
+  'POST me/export-link': ask => {
+    const key = randomBytes(16).toString('base64url');
+    exports(ask.town).set(key, signedIn(ask));
+    return { url: `${ask.base}/export/${key}/` };
+  },
+  'POST me/delete': ask => {
+    const person = signedIn(ask);
+    if (text(ask.body, 'confirm') !== 'DELETE') refuse(400, 'Type DELETE in capital letters to confirm');
+    if (ask.town.orders.some(order => order.person === person.id && UNFINISHED.includes(order.status)))
+      refuse(409, 'You have paid bookings that aren’t finished yet');
+    forget(ask.town, person);
+  },
+};
+
+const UNFINISHED = ['paid', 'confirmed', 'on_the_way'];
+
+function phoneIn(body: Fields): string {
+  const phone = text(body, 'phone');
+  return phone.includes('@') ? refuse(400, 'Type a phone number') : loginName(phone);
+}
+
+/** A number that nobody else's account has. */
+function freePhone(ask: Ask): string {
+  const phone = phoneIn(ask.body);
+  const known = personBy(ask.town, phone);
+  return known && known !== signedIn(ask) ? refuse(409, 'Another account has this number') : phone;
+}
+
+/** The account that has this number: a claim code alone opens nobody's account. */
+async function ownAccount(
+  { town, person }: Ask,
+  phone: string,
+  password: string,
+): Promise<Person | undefined> {
+  const known = personBy(town, phone);
+  if (!known || known === person) return known;
+  const fits = known.password && (await passwordFits(password, known.password));
+  return fits ? known : refuse(409, 'This number has an account already — sign in with it first, then claim');
+}
+
+/** What is open for a moment only, and therefore not in the town's file. */
+const momentary = <T>() => {
+  const towns = new WeakMap<Town, Map<string, T>>();
+  return (town: Town): Map<string, T> => {
+    const known = towns.get(town) ?? new Map<string, T>();
+    towns.set(town, known);
+    return known;
+  };
+};
+
+/** Who signed in in the browser, by the id that their app waits with. */
+export const handoffs = momentary<Person>();
+/** Whose data a download link gives. */
+export const exports = momentary<Person>();
+
+/** All that the town holds about somebody. */
+export function dataOf(town: Town, person: Person): object {
+  const { password: _, ...account } = person;
+  const own = ({ from }: { from: number | null }): boolean => from === person.id;
+  return {
+    account,
+    businesses: town.businesses.filter(({ owners }) => owners.includes(person.id)),
+    orders: town.orders.filter(order => order.person === person.id),
+    likes: Object.keys(town.likes).filter(key => town.likes[key]!.includes(person.id)),
+    feedback: town.feedback.filter(own),
+    reports: town.reports.filter(own),
+  };
+}
+
+/** Ends an account. Its number stays, nameless, in the orders of the town's accounts. */
+function forget(town: Town, person: Person): void {
+  const { id } = person;
+  for (const business of town.businesses.filter(({ owners }) => owners.includes(id))) {
+    business.owners = business.owners.filter(owner => owner !== id);
+    if (business.owners.length) continue;
+    business.status = 'suspended';
+    for (const item of town.items) if (item.business === business.id) item.changed = Date.now();
+  }
+  for (const key in town.likes) town.likes[key] = town.likes[key]!.filter(other => other !== id);
+  for (const list of ['feedback', 'reports', 'errors'] as const)
+    town[list] = town[list].filter(({ from }) => from !== id);
+  for (const order of town.orders)
+    if (order.person === id) Object.assign(order, { phone: '', note: '', ship_to: null });
+  town.sessions = town.sessions.filter(session => session.person !== id);
+  town.people = town.people.filter(other => other !== person);
+}

@@ -1,0 +1,106 @@
+import { smState } from '../places/printed-state';
+import { plAll, plKey } from '../places/public-places';
+import { qzSec, type Section } from '../places/sections';
+import type { CatalogueItem, PublicPlace } from '../places/types';
+import { now } from '../shell/clock';
+import { after, around, provider } from '../shell/hooks';
+import { S } from '../shell/state';
+import { v348ItemOk as itemOk, v348Want as placeWanted } from './label-kinds';
+import { MC } from './mc';
+import type { PlaceLabel } from './types';
+import { llXY, metres } from './units';
+import { vb } from './view';
+
+/** Which listings, places and names a view has room for: the important ones from afar, all of them from close by. */
+
+export type Interest = Section | 'food';
+
+export const V348 = {
+  /** What the person wants to see on the map; none shows the most important of everything. */
+  int: null as Interest | null,
+};
+
+/** Widths of the view in metres from which on everything shows: businesses, and other public places. */
+const CLOSE_M = 150;
+const PLACES_M = 220;
+
+const viewMetres = (): number => metres(vb[2]);
+
+/** The filter over all listings is on. */
+export const filterOn = provider((): boolean => false);
+const searching = (): boolean => S.findIt !== null || filterOn();
+
+const isTop = ({ tier }: CatalogueItem): boolean => tier === 'Premium' || tier === 'Signature';
+
+export const v348ItemSec = (item: CatalogueItem): Interest | '' => (item.cat === 'food' ? 'food' : qzSec(item));
+
+/** Whether a listing may show as a pin or a badge. */
+export function v348ItemOk(item: CatalogueItem | undefined): boolean {
+  if (!item || searching()) return true;
+  const { hit } = smState;
+  if (hit?.kind === 'item' && hit.id === item.id && hit.until > now()) return true;
+  if (V348.int) return v348ItemSec(item) === V348.int;
+  return isTop(item) || item.cat === 'history' || viewMetres() <= CLOSE_M;
+}
+
+const INDUSTRY: Record<string, Interest> = {
+  Accommodation: 'stay',
+  'Food & Drink': 'food',
+  Shop: 'shop',
+  Wellness: 'svc',
+  Service: 'svc',
+};
+
+const PUBLIC = ['landmark', 'civic', 'community'];
+
+/** Whether the name of a printed-map place is wanted. */
+export function v348Want({ p, it }: PlaceLabel, width: number): boolean {
+  if (PUBLIC.includes(p.cat)) return true;
+  if (V348.int) return INDUSTRY[p.industry] === V348.int;
+  return (it !== undefined && isTop(it)) || searching() || width <= CLOSE_M;
+}
+
+const LANDMARKS = ['mosque', 'sight', 'transport', 'beach', 'health', 'safety', 'market'];
+const BUSINESS: Record<string, Interest> = { stay: 'stay', food: 'food', shop: 'shop' };
+const SECTION: Record<string, Interest> = { ...BUSINESS, service: 'svc', money: 'svc' };
+
+/** A name without what spellings differ in. */
+const v348N = (name: string): string => name.toLowerCase().replace(/[^a-z0-9]/g, '');
+
+/** Whether a public place may show. */
+export function v348PlaceOk({ cat, name }: PublicPlace): boolean {
+  if (cat === 'view') return V348.int === 'exp' && !v348N(name).endsWith('jetty');
+  if (LANDMARKS.includes(cat)) return true;
+  if (V348.int) return SECTION[cat] === V348.int;
+  return searching() || viewMetres() <= (BUSINESS[cat] ? CLOSE_M : PLACES_M);
+}
+
+/** Names of the printed map that are public places too: these know better where they are, and a mosque's pin names it. */
+export function v348LabelData(): void {
+  const known = new Map<string, PublicPlace>();
+  for (const place of plAll()) {
+    const name = v348N(place.name);
+    if (name && (!known.has(name) || place.cat === 'mosque')) known.set(name, place);
+  }
+  for (const label of MC.pl) {
+    const place = known.get(v348N(label.p.name));
+    label.dupe = place?.cat === 'mosque';
+    if (!place || !label.ap) continue;
+    [label.x, label.y] = llXY(place.lat, place.lng);
+    label.ap = false;
+  }
+}
+
+export function installCulling(): void {
+  itemOk.give(v348ItemOk);
+  placeWanted.give(v348Want);
+  around('tierVisible', 'interests', (next, item) => {
+    if (S.tab === 'ramani' && !v348ItemOk(item)) return false;
+    return next(item);
+  });
+  after('placesSVG', 'interests', pins => {
+    const places = new Map(plAll().map(place => [plKey(place), place]));
+    return pins.filter(({ id }) => v348PlaceOk(places.get(id)!));
+  });
+  after('mcLabelData', 'thinning', v348LabelData);
+}

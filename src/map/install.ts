@@ -1,0 +1,50 @@
+import './map.css';
+import { xAreaName } from '../shell/explore-sheet';
+import { after } from '../shell/hooks';
+import { ki } from '../shell/icons';
+import { html } from '../shell/markup';
+import { addOperations, tap } from '../shell/operations-table';
+import { $, insert } from '../shell/page';
+import { loadTown } from '../town/loader';
+import { applyLook } from './apply-look';
+import { areaName } from './area-name';
+import { qzGeoLoaded, qzTownLoaded } from './arrivals';
+import { renderMap } from './commit';
+import { mcDraw, mcInit } from './engine';
+import { installGestures } from './gestures';
+import { frameHome } from './home';
+import { mcLabelData } from './label-data';
+import { MC } from './mc';
+import * as operations from './operations';
+
+export function installMap(): void {
+  addOperations(operations);
+  xAreaName.give(areaName);
+  after('mcInvalidate', 'draw', () => mcDraw());
+  after('xCat', 'map pins', () => renderMap());
+  after('placeMarked', 'map', () => renderMap());
+  after('placesArrived', 'map names', () => {
+    if (MC.ready) mcLabelData();
+    renderMap();
+  });
+}
+
+/** Buttons for those who have a mouse: touch screens zoom by gestures. */
+const zoomButtons = () =>
+  html`<div class="map-zoom"><button title="Zoom in" ${tap('zoomStep', 1)}>${ki(
+    'plus',
+  )}</button><button title="Zoom out" ${tap('zoomStep', -1)}>${ki('minus')}</button></div>`;
+
+export function startMap(): void {
+  const map = $('mapwrap')!;
+  map.tabIndex = 0;
+  map.setAttribute('role', 'application');
+  map.setAttribute('aria-label', 'Map of Zandrel. Arrow keys move it, plus and minus zoom.');
+  insert(map, 'append', zoomButtons());
+  mcInit();
+  applyLook();
+  installGestures();
+  frameHome();
+  renderMap();
+  void loadTown({ town: qzTownLoaded, coast: qzGeoLoaded });
+}

@@ -1,0 +1,294 @@
+import { DB } from '../places/db';
+import { v30Item } from '../places/find';
+import { v42Dated, v42Person } from '../places/sections';
+import type { CatalogueItem } from '../places/types';
+import { api } from '../server/api';
+import { SV } from '../server/state';
+import { type CalendarPick, cal } from '../shell/calendar';
+import { add, daysBetween, nice, runs } from '../shell/dates';
+import type { Block } from '../shell/explore-sheet';
+import { hookPoint } from '../shell/hooks';
+import { type Html, html, nothing } from '../shell/markup';
+import { type Action, built, call, run, tap } from '../shell/operations-table';
+import { $, draw } from '../shell/page';
+import { sheetHead } from '../shell/parts';
+import { closeSheet, openSheet } from '../shell/sheets';
+import { money0 } from '../shell/text';
+import { toast } from '../shell/toast';
+import { extrasOf, readExtras } from './booking-extras';
+import { between, joined, type LineExtras, v42CartAdd } from './cart';
+import { counted, smallPicture, stepper } from './parts';
+import { lineAmount } from './price';
+import { V42, V44 } from './state';
+
+/** The sheet in which a listing gets its days, people or quantity before it goes into the cart. */
+
+export const v42Nights = (): number => (V42.a && V42.b > V42.a ? daysBetween(V42.a, V42.b) : 0);
+
+const inApp = (item: CatalogueItem): boolean =>
+  Boolean(item.srvId && item.price) && item.bookType !== 'info';
+
+/** Opens a listing by what it is: the page of a product, the booking sheet, else its place. */
+export function v42Open(id: string): void {
+  const item = v30Item(id);
+  if (!item) return;
+  if (item.cat === 'shop' && item.srvId && built('v337Item')) return void run(call('v337Item', item.srvId));
+  if (inApp(item)) return void v42Book(id);
+  run(call('xPlace', 'item', item.id));
+}
+
+/** The buy button of a card. */
+export function v40Buy(id: string): void {
+  const item = v30Item(id);
+  if (!item) return;
+  if (inApp(item) && (v42Dated(item) || item.cat === 'shop')) return void v42Book(id);
+  run(item.srvId && item.price ? call('v30Add', item.id) : call('xPlace', 'item', item.id));
+}
+
+// ---- what would go into the cart ----
+
+export interface Booked {
+  item: CatalogueItem;
+  qty: number;
+  date: string;
+  note: string;
+  extras: LineExtras;
+}
+
+const people = (): string => counted(V42.n, 'person', 'people');
+
+/** The rooms of a stay: all that the same business lets. */
+export const roomsOf = ({ shop }: CatalogueItem): CatalogueItem[] =>
+  shop ? DB.items.filter(one => one.cat === 'stay' && one.srvId && one.price && one.shop?.slug === shop.slug) : [];
+
+const chosenRooms = (item: CatalogueItem): CatalogueItem[] => {
+  const { pick } = V42.bk!;
+  const rooms = roomsOf(item).filter(({ id }) => pick[id]);
+  return rooms.length || !pick[item.id] ? rooms : [item];
+};
+
+/** The nights of a stay in runs, each with what its note says of the end. */
+function nightRuns(): { date: string; nights: number; end: string }[] {
+  const pick = V44.bsel;
+  if (pick && pick.mode !== 'range')
+    return runs(pick.dates).map(run => ({
+      date: run[0]!,
+      nights: run.length,
+      end: `${counted(run.length, 'night')}${pick.mode === 'months' ? ' (monthly stay)' : ''}`,
+    }));
+  const nights = v42Nights();
+  return nights ? [{ date: V42.a, nights, end: `check-out ${V42.b}` }] : [];
+}
+
+const bookedDays = (): string[] => (V44.bsel?.dates.length ? V44.bsel.dates : V42.a ? [V42.a] : []);
+
+const asManyAsPeople = (item: CatalogueItem): number => (v42Person(item) ? V42.n : V42.bk!.q);
+
+/** The lines that the open booking stands for, as it is chosen now. One of them is gift-wrapped. */
+export const bookedLines = (item: CatalogueItem): Booked[] =>
+  plainLines(item).map((line, i) => ({ ...line, extras: { ...line.extras, ...extrasOf(line.item, i === 0) } }));
+
+function plainLines(item: CatalogueItem): Booked[] {
+  const { q, t } = V42.bk!;
+  if (item.cat === 'shop') return [{ item, qty: q, date: '', note: '', extras: {} }];
+  if (item.cat === 'stay')
+    return nightRuns().flatMap(({ date, nights, end }) =>
+      chosenRooms(item).map(room => ({
+        item: room,
+        qty: nights,
+        date,
+        note: joined(people(), end),
+        extras: v42Person(room) ? { people: V42.n } : {},
+      })),
+    );
+  return bookedDays().map(date => ({
+    item,
+    qty: asManyAsPeople(item),
+    date,
+    note: joined(t && `Time ${t}`, people()),
+    extras: {},
+  }));
+}
+
+const total = (lines: Booked[]): number =>
+  lines.reduce((sum, { item, qty, extras }) => sum + lineAmount({ qty, ...extras }, item), 0);
+
+// ---- the sheet ----
+
+const peopleRow = (): Html => html`<div class="bk-r"><span>People</span>${v42Step('v42BN', V42.n)}</div>`;
+
+export const v42Step = (name: 'v42BN' | 'v42BQ', value: number): Html => stepper(value, tap(name, -1), tap(name, 1));
+
+function room(item: CatalogueItem): Html {
+  const on = V42.bk!.pick[item.id] === true;
+  const nights = nightRuns().reduce((sum, run) => sum + run.nights, 0);
+  const price = lineAmount({ qty: Math.max(1, nights), people: V42.n }, item);
+  return html`<button type="button" class="pick-b bk-room" aria-pressed="${String(on)}" ${tap('v42Room', item.id)}><span><b class="no-sw">${item.name}</b><small>${joined(
+    item.unit,
+    item.halal ? 'Halal' : '',
+    'Free cancellation',
+  )}</small></span><span class="bk-p"><b>${money0(price)}</b><small>${nights ? counted(nights, 'night') : 'per night'}</small><i>${
+    on ? 'Selected ✓' : 'Select'
+  }</i></span></button>`;
+}
+
+const time = (at: string): Html =>
+  html`<button type="button" aria-pressed="${String(V42.bk!.t === at)}" ${tap('v42Time', at)}>${at}</button>`;
+
+function choices(item: CatalogueItem): Html {
+  const { q, times } = V42.bk!;
+  const quantity = (label: string): Html =>
+    html`<div class="bk-r"><span>${label}</span>${v42Step('v42BQ', q)}</div>`;
+  if (item.cat === 'shop') return quantity('Quantity');
+  if (item.cat === 'stay') {
+    const rooms = roomsOf(item);
+    return html`${peopleRow()}${rooms.length > 0 && html`<h3>Rooms & prices</h3>${rooms.map(room)}`}`;
+  }
+  return html`${times.length > 0 && html`<fieldset class="chooser"><legend>Time</legend>${times.map(time)}</fieldset>`}${
+    v42Person(item) ? peopleRow() : quantity('How many')
+  }`;
+}
+
+/** The part of the sheet that follows every choice; other features add their blocks. */
+export const v42BookHTML = hookPoint(
+  'v42BookHTML',
+  (): Block[] => {
+    const item = V42.bk && v30Item(V42.bk.id);
+    return item ? [{ name: 'choices', markup: choices(item) }] : [];
+  },
+  ['people and food on board', 'least price', 'children on board', 'shared trip'],
+);
+
+function summary(item: CatalogueItem, lines: Booked[]): string {
+  const { q, t } = V42.bk!;
+  if (item.cat === 'shop') return `${q} ×`;
+  if (item.cat === 'stay') {
+    const nights = nightRuns().reduce((sum, run) => sum + run.nights, 0);
+    return joined(counted(chosenRooms(item).length, 'room'), nights ? counted(nights, 'night') : 'Pick your dates');
+  }
+  if (!lines.length) return 'Pick a date';
+  return joined(lines.length > 1 ? `${lines.length} days` : nice(lines[0]!.date), t);
+}
+
+function foot(item: CatalogueItem): Html {
+  const { t, times } = V42.bk!;
+  const lines = bookedLines(item);
+  const sum = total(lines);
+  const ready = lines.length > 0 && (!times.length || Boolean(t));
+  const asks = item.cat !== 'shop' && item.bookType !== 'instant';
+  return html`<div class="ct-sum"><span>${summary(item, lines)}</span><b>${sum ? money0(sum) : '—'}</b></div><button class="btn gold wide" ${tap(
+    'v42BAdd',
+  )} ${!ready && 'disabled'}>${item.cat === 'shop' ? 'Add to cart' : 'Book'}</button><p class="mut">${
+    asks
+      ? 'The business confirms first. Nothing is charged until then.'
+      : 'Fees included · nothing is charged until you pay'
+  }</p>`;
+}
+
+/** Draws again what depends on the choices; the calendar keeps itself. */
+export function v42BRe(): void {
+  const item = V42.bk && v30Item(V42.bk.id);
+  if (!item) return;
+  draw($('k42c1'), html`${v42BookHTML().map(({ markup }) => markup)}`);
+  draw($('k42f'), foot(item));
+}
+
+export function v44BMount(): void {
+  const box = $('k44c');
+  const { bk } = V42;
+  const item = bk && v30Item(bk.id);
+  if (!box || !item) return;
+  const pick = V44.bsel;
+  const modes = item.cat === 'stay' ? (['range', 'months'] as const) : (['days', 'range'] as const);
+  const mode = modes.find(one => one === pick?.mode) ?? modes[0];
+  cal(box, {
+    modes: [...modes],
+    mode,
+    a: pick?.a || V42.a,
+    b: pick?.b || V42.b,
+    days: pick?.mode === 'days' ? pick.dates : V42.a ? [V42.a] : [],
+    months: pick?.months ?? [],
+    avail: bk.av,
+    onChange: picked,
+  });
+}
+
+function picked(pick: CalendarPick): void {
+  V44.bsel = pick;
+  V42.a = pick.a;
+  if (pick.mode !== 'days') V42.b = pick.b;
+  v42BRe();
+}
+
+/** Opens the booking sheet; what the server knows of days and times is added when it comes. */
+export const v42Book = hookPoint(
+  'v42Book',
+  async (id: string): Promise<void> => {
+    const item = v30Item(id);
+    if (!item) return;
+    V44.bsel = V44.sel?.dates.length ? { ...V44.sel } : null;
+    const bk = { id: item.id, t: '', q: 1, av: {}, times: [], pick: { [item.id]: true } };
+    V42.bk = bk;
+    if (item.cat === 'stay' && V42.a && !V42.b) V42.b = add(V42.a, 2);
+    openSheet(
+      html`<div id="k42b" class="bk"><div id="k42n"></div>${sheetHead(item.name, {
+        sub: joined(item.shop?.name, item.unit),
+        picture: html`<span class="ct-p">${smallPicture(item)}</span>`,
+      })}${item.cat !== 'shop' && html`<div id="k44c"></div>`}<div id="k42c1"></div><div id="k44bn"></div><div id="k42x"></div><div id="k42f" class="ct-f">${nothing}</div></div>`,
+    );
+    v44BMount();
+    v42BRe();
+    if (SV.on && item.srvId) await Promise.all([readDays(item), readExtras(item)]);
+  },
+  ['recently seen', 'boats and tides'],
+);
+
+async function readDays(item: CatalogueItem): Promise<void> {
+  const { bk } = V42;
+  if (!bk || !v42Dated(item)) return;
+  const read = <T>(path: string): Promise<Partial<T>> =>
+    api<T>('GET', `items/${item.srvId}${path}`).catch((): Partial<T> => ({}));
+  const [{ days = {} }, { times = [] }] = await Promise.all([
+    read<{ days: Record<string, string> }>('/availability'),
+    read<{ times: string[] }>(''),
+  ]);
+  Object.assign(bk, { av: days, times });
+  if (V42.bk !== bk) return;
+  v44BMount();
+  v42BRe();
+}
+
+// ---- the buttons ----
+
+export function v42BN(by: number): void {
+  Object.assign(V42, { n: between(1, V42.n + by, 30), nSet: true });
+  v42BRe();
+}
+
+export function v42BQ(by: number): void {
+  V42.bk!.q = between(1, V42.bk!.q + by, 50);
+  v42BRe();
+}
+
+export function v42Room(id: string): void {
+  const { pick } = V42.bk!;
+  pick[id] = !pick[id];
+  v42BRe();
+}
+
+export function v42Time(at: string): void {
+  V42.bk!.t = at;
+  v42BRe();
+}
+
+/** Puts the open booking into the cart: a product stays there, everything else goes on to the checkout. */
+export function v42BAdd(): void {
+  const item = V42.bk && v30Item(V42.bk.id);
+  if (!item) return;
+  const lines = bookedLines(item);
+  if (!lines.length) return toast(html`Pick your dates first`);
+  for (const { item: one, qty, date, note, extras } of lines) v42CartAdd(one, qty, date, note, extras);
+  closeSheet();
+  if (item.cat === 'shop') toast(html`In your cart`);
+  else run(call('v42Checkout') as Action);
+}

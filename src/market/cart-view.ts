@@ -1,0 +1,148 @@
+import { v42Dated } from '../places/sections';
+import { V30 } from '../places/v30';
+import { townDay } from '../shell/dates';
+import type { Block } from '../shell/explore-sheet';
+import { field } from '../shell/form';
+import { hookPoint } from '../shell/hooks';
+import { type Html, html } from '../shell/markup';
+import { on, self, tap, value } from '../shell/operations-table';
+import { $, draw, insert } from '../shell/page';
+import { money0 } from '../shell/text';
+import { v30View } from '../shell/view-head';
+import { amountOf, isShop, isTicked, joined, k26RmItem, saveCart, setQty, type Shown, shownLines } from './cart';
+import { counted, smallPicture, stepper } from './parts';
+import { ownNumber } from './phone';
+import { swipeAway } from './swipe';
+
+/** The cart as a screen. A change of one line draws that line and the sum again, never the whole list. */
+
+const EMPTY = html`<div class="ct-none"><span class="no-ki" aria-hidden="true">🧺</span><h2>Your cart is empty</h2
+  ><p class="mut">Add sails, dinners, massages, fish, crafts — then pay once.</p><button class="btn" ${tap('v30Discover')}>Discover Zandrel</button></div>`;
+
+const dayField = ({ line, item, at }: Shown): Html =>
+  html`<input type="date" class="ct-d" aria-label="Day for ${item.name}" value="${line.date}" min="${townDay(1)}" ${on(
+    'change',
+    'cartDay',
+    at,
+    value,
+  )}>`;
+
+const row = (shown: Shown): Html => {
+  const { line, item, at } = shown;
+  return html`<li class="ct" data-at="${at}"><label class="ct-t"><input type="checkbox" aria-label="Buy ${item.name}" ${
+    isTicked(line) && 'checked'
+  } ${on('change', 'cartTick', at, self)}></label><button class="ct-p" aria-label="Look at ${item.name}" ${tap(
+    'xPlace',
+    'item',
+    item.id,
+  )}>${smallPicture(item)}</button><div class="ct-n"><b class="no-sw">${item.name}</b><small>${joined(
+    item.shop?.name,
+    item.unit,
+  )}</small>${line.note && html`<small>${line.note}</small>`}</div><button class="ct-x" aria-label="Remove ${item.name}" ${tap(
+    'k26RmItem',
+    at,
+  )}>✕</button><div class="ct-c">${stepper(line.qty, tap('v30Q', at, -1), tap('v30Q', at, 1))}${
+    v42Dated(item) && dayField(shown)
+  }<b class="ct-a">${money0(amountOf(shown))}</b></div></li>`;
+};
+
+/** What the screen says depends on whether shopping, bookings or both lie in the cart. */
+const WORDS = {
+  shop: [
+    'Your shopping list. At checkout you choose where it goes: pick it up, have it brought to you, or sent to a sail or a stay you have booked. One list goes to one place.',
+    'Check out: where it goes, then pay',
+  ],
+  both: [
+    'Shopping and bookings together. At checkout you choose where the shopping goes, then pay once.',
+    'Check out: dates, where it goes, pay',
+  ],
+  bookings: [
+    'Everything you picked, in one place. Untick what you do not want, then pay once.',
+    'Check out — dates, details, pay',
+  ],
+} as const;
+
+const kindOf = (lines: Shown[]): keyof typeof WORDS =>
+  lines.every(isShop) ? 'shop' : lines.some(isShop) ? 'both' : 'bookings';
+
+function foot(lines: Shown[]): Html {
+  const ticked = lines.filter(({ line }) => isTicked(line));
+  const total = ticked.reduce((sum, shown) => sum + amountOf(shown), 0);
+  const kind = kindOf(lines);
+  return html`<div class="ct-sum"><span>Total (${counted(ticked.length, 'item')})</span><b>${money0(total)}</b></div
+    ><button class="btn gold wide" ${tap('v42Checkout')}>${WORDS[kind][1]}</button>`;
+}
+
+/** The quick way: one button, no steps. */
+const atOnce = (lines: Shown[]): Html => {
+  const total = lines.reduce((sum, shown) => sum + (isTicked(shown.line) ? amountOf(shown) : 0), 0);
+  return html`<button class="btn plain wide" ${total === 0 && 'disabled'}>Pay ${money0(total)} with M-Pesa</button>`;
+};
+
+const payPart = (lines: Shown[]): Html =>
+  html`<form id="ctPay" class="ct-pay" novalidate ${on('submit', 'v30Checkout', self)}>${field('phone', 'phone', 'M-Pesa number', {
+    value: ownNumber(),
+    placeholder: '07…',
+  })}<div id="ctOnce">${atOnce(lines)}</div><p class="mut">Your name and details come from your account. Things that need the business to confirm first are sent as requests — you pay when they say yes. The money reaches each business after your booking is done.</p
+  ><button type="button" class="btn plain wide" ${tap('v30Plan')}>🗓 Put these into a day plan</button></form>`;
+
+/** The parts of the cart, between which other features put their boxes. */
+export const cartBlocks = hookPoint(
+  'cartBlocks',
+  (lines: Shown[]): Block[] => {
+    if (!lines.length) return [{ name: 'empty', markup: EMPTY }];
+    const kind = kindOf(lines);
+    return [
+      { name: 'intro', markup: html`<p class="mut ct-i">${WORDS[kind][0]}</p>` },
+      { name: 'lines', markup: html`<ul class="ct-l" id="ctLines">${lines.map(row)}</ul>` },
+      ...(kind === 'shop' ? [] : [{ name: 'pay', markup: payPart(lines) }]),
+      { name: 'foot', markup: html`<div class="ct-f" id="ctFoot">${foot(lines)}</div>` },
+    ];
+  },
+  ['packages', 'sail seats', 'kitchen delivery', 'baskets', 'out of stock', 'anything else'],
+);
+
+export function v30Cart(): void {
+  const typed = $<HTMLFormElement>('ctPay')?.querySelector('input')?.value;
+  const body = v30View('cart', 'Your cart');
+  draw(
+    body,
+    html`${cartBlocks(shownLines()).map(({ markup }) => markup)}`,
+  );
+  const phone = $('ctPay')?.querySelector('input');
+  if (phone && typed) phone.value = typed;
+  const list = $('ctLines');
+  if (list) swipeAway(list, gone => k26RmItem(Number(gone.dataset.at)));
+}
+
+/** Draws the sum again, and the line that has changed. */
+function changed(at?: number): void {
+  const lines = shownLines();
+  const shown = lines.find(one => one.at === at);
+  const old = $('ctLines')?.querySelector(`[data-at="${at}"]`);
+  if (shown && old) {
+    const again = document.activeElement?.getAttribute('aria-label');
+    const fresh = insert(old, 'after', row(shown));
+    old.remove();
+    if (again) fresh.querySelector<HTMLElement>(`[aria-label="${CSS.escape(again)}"]`)?.focus();
+  }
+  draw($('ctFoot'), foot(lines));
+  draw($('ctOnce'), atOnce(lines));
+}
+
+export function cartTick(at: number, box: HTMLInputElement): void {
+  V30.cart[at]!.tick = box.checked;
+  saveCart();
+  changed();
+}
+
+export function v30Q(at: number, by: number): void {
+  setQty(at, by);
+  changed(at);
+}
+
+export function cartDay(at: number, day: string): void {
+  V30.cart[at]!.date = day;
+  saveCart();
+}
+

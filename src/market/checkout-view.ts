@@ -1,0 +1,272 @@
+import { V30 } from '../places/v30';
+import { SV } from '../server/state';
+import { nice, townDay } from '../shell/dates';
+import { field } from '../shell/form';
+import { ki } from '../shell/icons';
+import { type Html, html } from '../shell/markup';
+import { on, self, tap, value } from '../shell/operations-table';
+import { $, draw } from '../shell/page';
+import { money0 } from '../shell/text';
+import { v30View } from '../shell/view-head';
+import { isShop, isTicked, joined, type Shown, saveCart, setQty, shownLines, tickedLines } from './cart';
+import { donePage } from './checkout-done';
+import { quotedFee, readBooked, V337, v337Fee, v337Quote } from './delivery';
+import { feeBox, v337DLHTML } from './delivery-view';
+import { prices, tickedSum } from './line-order';
+import { needsDay, smallPicture, stepper } from './parts';
+import { ownNumber } from './phone';
+import { PROBLEM } from './problems';
+import { V42 } from './state';
+import { readTry, unanswered } from './try';
+
+/** The screens of a checkout: three steps, or a single page for a single thing. */
+
+const { ck } = V42;
+const shopping = (): boolean => tickedLines().some(isShop);
+
+// ---- your selection ----
+
+const dayField = ({ line, item, at }: Shown): Html =>
+  html`<input type="date" class="ct-d ${!line.date && 'due'}" aria-label="Day for ${item.name}" value="${line.date}" min="${townDay()}" ${on(
+    'change',
+    'ckDay',
+    at,
+    value,
+  )}>`;
+
+const about = (shown: Shown): string =>
+  isShop(shown)
+    ? joined(shown.item.shop?.name, shown.line.note)
+    : joined(nice(shown.line.date), shown.line.note);
+
+const selected = (shown: Shown, amount: number): Html => {
+  const { line, item, at } = shown;
+  return html`<li class="ct" data-at="${at}"><label class="ct-t"><input type="checkbox" aria-label="Buy ${item.name}" ${
+    isTicked(line) && 'checked'
+  } ${on('change', 'ckTick', at, self)}></label><span class="ct-p">${smallPicture(item)}</span><div class="ct-n"><b class="no-sw">${item.name}</b><small>${about(
+    shown,
+  )}</small></div><button type="button" class="ct-x" aria-label="Remove ${item.name}" ${tap('k26RmItem', at)}>×</button><div class="ct-c">${
+    isShop(shown) && stepper(line.qty, tap('ckQty', at, -1), tap('ckQty', at, 1))
+  }${needsDay(item) && dayField(shown)}<b class="ct-a">${money0(amount)}</b></div></li>`;
+};
+
+function selection(): Html {
+  const price = prices();
+  return html`<ul class="ct-l">${shownLines().map(shown => selected(shown, price(shown)))}</ul>`;
+}
+
+// ---- your details ----
+
+const phoneField = (): Html =>
+  field('phone', 'phone', 'Phone for M-Pesa and WhatsApp', {
+    value: ck.phone,
+    placeholder: '07…',
+    enter: 'next',
+    more: on('input', 'ckSet', 'phone', value),
+  });
+
+const noteField = (label: Html | string, placeholder: string): Html =>
+  html`<label class="field">${label}<textarea name="note" rows="2" maxlength="600" placeholder="${placeholder}" ${on(
+    'input',
+    'ckSet',
+    'note',
+    value,
+  )}>${ck.note}</textarea></label>`;
+
+const signIn = html`<section class="ck-in"><p>Sign in to pay — your orders and receipts stay safe.</p><button type="button" class="btn wide" ${tap('ckSignIn')}>Sign in</button></section>`;
+
+function details(): Html {
+  const shop = shopping();
+  if (!SV.user) return html`${shop && v337DLHTML()}${signIn}`;
+  return html`${shop && v337DLHTML()}<h2>Your details</h2>${
+    SV.user.name && html`<p class="ck-name"><small>Name</small><b class="no-sw">${SV.user.name}</b></p>`
+  }${phoneField()}${
+    shop
+      ? noteField(
+          'Anything the shop or the delivery team should know',
+          'The blue door after the mosque, call when you are near…',
+        )
+      : noteField('Anything the businesses should know', 'Flight time, late arrival, food needs…')
+  }`;
+}
+
+// ---- pay ----
+
+const payWay = (way: 'mpesa' | 'card', icon: string, title: string, sub: string): Html =>
+  html`<button type="button" class="pick-b ck-way" aria-pressed="${String(payBy() === way)}" ${tap('ckPay', way)}>${ki(icon)}<span><b>${title}</b><small>${sub}</small></span></button>`;
+
+/** A delivery is paid with its goods, and only mobile money takes both. */
+const payBy = (): 'mpesa' | 'card' => (quotedFee() === null && SV.cfg?.card === true ? ck.pay : 'mpesa');
+
+const payment = (): Html =>
+  html`<h2>How you pay</h2>${payWay('mpesa', 'phone', 'M-Pesa', `A prompt comes to ${ck.phone || 'your phone'}`)}${
+    quotedFee() === null &&
+    SV.cfg?.card === true &&
+    payWay('card', 'card', 'Card', 'Visa or Mastercard — one booking at a time')
+  }<p class="mut">${
+    quotedFee() === null
+      ? 'Things the business must confirm first are sent as requests — you pay when they say yes.'
+      : 'One payment covers your shopping and its delivery.'
+  }</p>`;
+
+// ---- what stands under every step ----
+
+function sums(): Html {
+  const goods = tickedSum();
+  const fee = ck.step ? v337Fee() : 0;
+  const row = (label: string, amount: number): Html => html`<p><span>${label}</span><span>${money0(amount)}</span></p>`;
+  return html`${fee > 0 && html`${row('Shopping and bookings', goods)}${row('Delivery', fee)}`}<p class="sum"><span>Total · fees included</span><b>${money0(
+    goods + fee,
+  )}</b></p>`;
+}
+
+/** Why the primary button cannot be used yet; a text is shown under it. */
+function barred(): string | boolean {
+  const lines = tickedLines();
+  if (ck.busy || !lines.length) return true;
+  if (ck.step !== 1 && lines.some(({ line, item }) => needsDay(item) && !line.date))
+    return single() ? 'Pick the date first' : 'Pick a date for each booking';
+  if (ck.step !== 1) return false;
+  return !SV.user || (shopping() && V337.dl.how !== 'pickup' && quotedFee() === null);
+}
+
+function primary(): string {
+  if (ck.busy) return 'Booking…';
+  if (ck.step === 0) return shopping() ? 'Next: where it goes' : 'Next: details';
+  if (ck.step === 1) return 'Next: pay';
+  const total = money0(tickedSum() + v337Fee());
+  if (!single()) return `Pay ${total}`;
+  return payBy() === 'card' ? `Pay by card ${total}` : `Pay with M-Pesa ${total}`;
+}
+
+const before = (): Html =>
+  single()
+    ? html`<button type="button" class="btn plain" ${tap('ckSteps')}>Change</button>`
+    : ck.step
+      ? html`<button type="button" class="btn plain" ${tap('ckBack')}>‹ Back</button>`
+      : shopping()
+        ? html`<button type="button" class="btn plain" ${tap('shopZandrel')}>Keep shopping</button>`
+        : html`<button type="button" class="btn plain" ${tap('v42Search')}>Keep shopping</button>`;
+
+function foot(): Html {
+  const why = barred();
+  return html`${
+    ck.step === 0 &&
+    shopping() &&
+    html`<p class="mut">Next you choose where your shopping goes: to you, to your sail or stay, or you pick it up.</p>`
+  }${sums()}<div class="ck-go">${before()}<button class="btn gold" ${Boolean(why) && 'disabled'}>${primary()}</button></div>${
+    typeof why === 'string' && html`<p class="ck-why">${why}</p>`
+  }`;
+}
+
+/** What became of the last tap on Pay, also when that was before a reload. */
+const trouble = (): Html | false => {
+  const text = ck.trouble ?? (!ck.busy && unanswered(readTry()) && html`${PROBLEM['no answer']}`);
+  return text && html`<aside class="ck-e" role="alert">${text}</aside>`;
+};
+
+// ---- the screens ----
+
+const STEPS = ['Your selection', 'Your details', 'Pay'];
+
+const head = (): Html =>
+  html`<header class="ck-h"><div aria-hidden="true">${STEPS.map(
+    (_, i) => html`<i class="${i <= ck.step && 'on'}"></i>`,
+  )}</div><p>Step ${ck.step + 1} of 3 · <b>${
+    ck.step === 1 && shopping() ? 'Where it goes, and your details' : STEPS[ck.step]!
+  }</b></p></header>`;
+
+const STEP = [selection, details, payment];
+
+const steps = (): Html => html`${head()}${ck.step === 2 && trouble()}${STEP[ck.step]!()}`;
+
+/** One thing that is bought by somebody signed in needs no steps. */
+function single(): boolean {
+  const [only, ...more] = shownLines();
+  return Boolean(only && !more.length && V30.cart.length === 1 && isTicked(only.line) && !isShop(only) && SV.user && !ck.multi);
+}
+
+function onePage(): Html {
+  const shown = shownLines()[0]!;
+  const { line, item } = shown;
+  const price = prices()(shown);
+  return html`<p class="ck-one">One page · check and pay</p>${trouble()}<ul class="ct-l"><li class="ct one"><span class="ct-p">${smallPicture(
+    item,
+  )}</span><div class="ct-n"><b class="no-sw">${item.name}</b><small>${joined(`${line.qty} × ${money0(price / line.qty)}`, line.note)}</small></div>${
+    needsDay(item) && html`<div class="ct-c">${dayField(shown)}</div>`
+  }</li></ul>${phoneField()}${noteField(html`Anything the business should know <span class="mut">(optional)</span>`, 'Arrival time, food needs…')}${
+    SV.cfg?.card === true &&
+    html`<div class="seg ck-seg">${(['mpesa', 'card'] as const).map(
+      way =>
+        html`<button type="button" aria-pressed="${String(payBy() === way)}" ${tap('ckPay', way)}>${way === 'card' ? 'Card' : 'M-Pesa'}</button>`,
+    )}</div>`
+  }<p class="mut">If the business must confirm first, it is sent as a request and you pay when they say yes.</p>`;
+}
+
+const EMPTY = html`<div class="ct-none"><span class="no-ki" aria-hidden="true">🧺</span><h2>Your cart is empty</h2><p class="mut">Add sails, stays, chefs and crafts — then pay once.</p
+  ><button class="btn" ${tap('v42Search')}>Search Zandrel</button><button class="btn plain" ${tap('shopZandrel')}>Shop Zandrel</button></div>`;
+
+/** Draws the checkout as it stands. */
+export function v42Ck(): void {
+  const body = v30View('k42c', 'Checkout');
+  const title = document.querySelector('#v-k42c h1');
+  if (title) title.textContent = ck.done ? 'Booked' : 'Checkout';
+  if (ck.done) return draw(body, donePage(ck.done));
+  if (!shownLines().length) return draw(body, EMPTY);
+  ck.phone ||= ownNumber();
+  if (single()) ck.step = 2;
+  const scroll = body.parentElement!.scrollTop;
+  const page = single() ? onePage() : steps();
+  draw(
+    body,
+    html`<form class="ck" id="ckForm" novalidate ${on('submit', 'v42CkNext')}>${page}<div class="ct-f" id="ckFoot">${foot()}</div></form>`,
+  );
+  body.parentElement!.scrollTop = scroll;
+  if (ck.step !== 1 || !shopping()) return;
+  void readBooked();
+  void v337Quote();
+}
+
+/** Draws only what a price changes, so that typing goes on undisturbed. */
+export function ckSums(): void {
+  draw($('ckFee'), html`${feeBox()}`);
+  draw($('ckFoot'), foot());
+}
+
+// ---- what the fields and buttons of the steps do ----
+
+export function ckTick(at: number, box: HTMLInputElement): void {
+  V30.cart[at]!.tick = box.checked;
+  saveCart();
+  ckSums();
+}
+
+export function ckDay(at: number, day: string): void {
+  V30.cart[at]!.date = day;
+  saveCart();
+  v42Ck();
+}
+
+export function ckQty(at: number, by: number): void {
+  setQty(at, by);
+  v42Ck();
+}
+
+export function ckSet(what: 'phone' | 'note', text: string): void {
+  ck[what] = text;
+}
+
+export function ckPay(way: 'mpesa' | 'card'): void {
+  ck.pay = way;
+  v42Ck();
+}
+
+export function ckBack(): void {
+  ck.step = ck.step === 2 ? 1 : 0;
+  v42Ck();
+}
+
+export function ckSteps(): void {
+  Object.assign(ck, { multi: true, step: 0 });
+  v42Ck();
+}

@@ -1,0 +1,57 @@
+import './market.css';
+import { COLORS, CATS, EMO } from '../places/tables';
+import { V30 } from '../places/v30';
+import { after, around, before, late } from '../shell/hooks';
+import { IGI } from '../shell/igi';
+import { html } from '../shell/markup';
+import { addOperations, tap } from '../shell/operations-table';
+import { $, draw, insert } from '../shell/page';
+import { cartCount } from '../shell/view-head';
+import * as operations from './operations';
+import { withTripToday } from './trip-today';
+import { readTry } from './try';
+
+export function installMarket(): void {
+  addOperations(operations);
+  shopCategory();
+  cartCount.give(ticked);
+  after('drawNav', 'cart count', v37Cart);
+  after('xPlaceHTML', 'add to cart', late(() => import('./place-buttons'), 'placeButtons'));
+  after('xsBlocks', 'trip today', withTripToday);
+  around('v30Add', 'good to know', late(() => import('./good-to-know'), 'goodToKnow'));
+  before('v42CartAdd', 'option', late(() => import('./booking-extras'), 'addOption'));
+  before('v42CartAdd', 'gift wrap', late(() => import('./booking-extras'), 'addGift'));
+}
+
+/** Things that are sold are a category of their own. */
+function shopCategory(): void {
+  COLORS.shop = COLORS.classified!;
+  EMO.shop = '🛍';
+  const row = CATS.find(([key]) => key === 'classified');
+  row?.splice(0, 3, 'shop', '🛍', 'Shop Zandrel');
+}
+
+const ticked = (): number => V30.cart.filter(({ tick }) => tick !== false).length;
+
+/** The cart stands in the map's search bar, where the microphone was. */
+function v37Cart(): void {
+  const bar = $('xSearch');
+  if (!bar) return;
+  bar.querySelector('.x-mic')?.remove();
+  const button =
+    $('v37c') ?? insert(bar, 'append', html`<button id="v37c" aria-label="Cart" ${tap('v30Cart')}></button>`);
+  const count = ticked();
+  draw(button, html`${IGI.bag!(false)}${count > 0 && html`<i class="x-count">${count > 9 ? '9+' : count}</i>`}`);
+}
+
+/** After the first screen: payments that were open when the page was left, and what is booked for today. */
+export function startMarket(): void {
+  const order = new URLSearchParams(location.search).get('order');
+  if (order) setTimeout(() => back().then(({ cardReturn }) => cardReturn(order)), 1200);
+  else if (readTry().payment?.answer) void back().then(({ followOn }) => followOn());
+  const card = () => import('./trip-card').then(({ v37TripCard }) => v37TripCard());
+  setTimeout(card, 4000);
+  setInterval(card, 60_000);
+}
+
+const back = () => import('./returning');

@@ -1,0 +1,158 @@
+import { itemBySrv } from '../places/merge';
+import { api } from '../server/api';
+import { needAccount } from '../server/need-account';
+import { SV } from '../server/state';
+import { now } from '../shell/clock';
+import { nice } from '../shell/dates';
+import { ki } from '../shell/icons';
+import { type Html, html } from '../shell/markup';
+import { call, tap } from '../shell/operations-table';
+import { $, draw } from '../shell/page';
+import { empty, sheetHead } from '../shell/parts';
+import { openSheet } from '../shell/sheets';
+import { money } from '../shell/text';
+import { joined } from './cart';
+import { photoOf } from './order-photo';
+import { orderSheet } from './order-sheet';
+import { unpaid } from './try';
+import type { Order, OrderStatus } from './types';
+
+/** My orders: what has been bought, sorted by what is to be done about it. */
+
+type Bucket = 'pay' | 'prep' | 'way' | 'rev' | 'back';
+
+export const K27_B: [key: Bucket, label: string, statuses: OrderStatus[], icon: string, none: string][] = [
+  ['pay', 'To pay', ['awaiting_payment', 'requested'], 'card', 'Nothing is waiting to be paid.'],
+  ['prep', 'Being prepared', ['paid', 'confirmed'], 'clock', 'Nothing is being prepared right now.'],
+  ['way', 'On the way', ['on_the_way'], 'box', 'Nothing is on its way.'],
+  [
+    'rev',
+    'To review',
+    ['completed'],
+    'star',
+    'Nothing to review. When an order is done you can say how it went, here.',
+  ],
+  ['back', 'Money back', ['refunded'], 'coin', 'No money has been sent back.'],
+];
+
+export const K27 = { ord: [] as Order[], ordAt: 0 };
+const FRESH = 60_000;
+
+export function k27In({ status, reviewed }: Pick<Order, 'status' | 'reviewed'>, bucket: string): boolean {
+  const statuses = K27_B.find(([key]) => key === bucket)?.[2] ?? [];
+  return statuses.includes(status) && !(bucket === 'rev' && reviewed);
+}
+
+/** The person's orders; asked for again when a minute has passed. */
+export async function k27Load(force = false): Promise<Order[]> {
+  if (!SV.on || !SV.user || (!force && now() - K27.ordAt < FRESH)) return K27.ord;
+  const answer = await api<{ orders: Order[] }>('GET', 'me/orders').catch(() => undefined);
+  if (answer) Object.assign(K27, { ord: answer.orders, ordAt: now() });
+  return K27.ord;
+}
+
+export const k27RowHTML = (orders: Order[]): Html =>
+  html`<section class="k27r"><header><h3>My orders</h3><button class="link" ${tap('k27Orders')}>View all</button></header><div>${K27_B.map(
+    ([key, label, , icon]) => {
+      const count = orders.filter(order => k27In(order, key)).length;
+      return html`<button ${tap('k27Orders', key)}><span>${ki(icon)}${count > 0 && html`<i class="x-count">${count}</i>`}</span>${label}</button>`;
+    },
+  )}</div></section>`;
+
+/** Draws every row of buckets on the page again. */
+export async function k27Row(): Promise<void> {
+  const orders = await k27Load();
+  for (const row of document.querySelectorAll('.k27r')) {
+    const box = document.createElement('div');
+    draw(box, k27RowHTML(orders));
+    row.replaceWith(...box.childNodes);
+  }
+}
+
+export const k27Nice = nice;
+
+const DELIVERED = ['Paid', 'Being prepared', 'On the way', 'Delivered'];
+const BOOKED = ['Paid', 'Confirmed', 'Done'];
+
+const SAID: Partial<Record<OrderStatus, string>> = {
+  requested: 'Waiting for the host to answer',
+  awaiting_payment: 'Not paid yet',
+  refunded: 'Money sent back',
+  cancelled: 'Cancelled',
+  failed: 'Payment did not go through',
+};
+
+/** How far an order has come. */
+export function k27Steps({ status, delivers, pay_by }: Order): Html {
+  const steps = delivers ? DELIVERED : BOOKED;
+  const reached: Partial<Record<OrderStatus, number>> = {
+    paid: 1,
+    confirmed: 2,
+    on_the_way: delivers ? 3 : 2,
+    completed: steps.length,
+  };
+  const at = reached[status];
+  if (!at) {
+    const by = (status === 'requested' || status === 'awaiting_payment') && pay_by;
+    return html`<p class="k27s">${SAID[status] ?? status}${by && ` · pay by ${by}`}</p>`;
+  }
+  return html`<ol class="k27s">${steps.map((label, i) => html`<li class="${i < at && 'on'}">${label}</li>`)}</ol>`;
+}
+
+const AGAIN: OrderStatus[] = ['completed', 'paid', 'confirmed'];
+
+function mainAction(order: Order): Html | false {
+  const { code, status, amount, item, qty, cat = '', reviewed } = order;
+  if (unpaid(order))
+    return html`<button class="btn gold" ${tap(call('closeSheet'), call('payOrder', code))}>Pay ${money(amount)}</button>`;
+  return html`${
+    status === 'completed' &&
+    !reviewed &&
+    html`<button class="btn" ${tap('v42Review', item.id)}>Say how it went</button>`
+  }${
+    AGAIN.includes(status) &&
+    itemBySrv(item.id) &&
+    html`<button class="btn plain" ${tap(call('closeSheet'), call('v5Re', item.id, qty))}>${
+      ['shop', 'food'].includes(cat) ? 'Buy again' : 'Book again'
+    }</button>`
+  }`;
+}
+
+const row = (order: Order): Html => {
+  const { code, item, qty, amount, date_for, provider } = order;
+  const line = joined(qty > 1 ? `${qty} ×` : '', money(amount), nice(date_for ?? ''), provider?.name);
+  return html`<li class="ord"><button class="ct-p" aria-label="Open order ${code}" ${tap('k27Open', code)}>${photoOf(order)}</button><div><button class="ord-t no-sw" ${tap(
+    'k27Open',
+    code,
+  )}>${item.title}</button><small>${line}</small>${k27Steps(order)}</div><div class="ord-a">${mainAction(order)}</div></li>`;
+};
+
+const sheet = (bucket: string, body: Html): Html =>
+  html`${sheetHead(K27_B.find(([key]) => key === bucket)?.[1] ?? 'My orders')}<div class="chips k27t">${[['', 'All'], ...K27_B].map(
+    ([key = '', label = '']) =>
+      html`<button class="xc ${key === bucket && 'on'}" aria-pressed="${String(key === bucket)}" ${tap('k27Orders', String(key))}>${label}</button>`,
+  )}</div><div id="k27o" data-bucket="${bucket}">${body}</div>`;
+
+const waiting = html`<div class="v38-sk" role="status" aria-label="Loading"><i class="v38-line"></i><i class="v38-line"></i><i class="v38-line"></i></div>`;
+
+/** The sheet with the orders of one bucket, or with all. */
+export async function k27Orders(bucket = ''): Promise<void> {
+  if (!needAccount(call('k27Orders', bucket))) return;
+  openSheet(sheet(bucket, waiting));
+  const all = await k27Load(true);
+  const list = $('k27o');
+  if (list?.dataset.bucket !== bucket) return;
+  const orders = bucket ? all.filter(order => k27In(order, bucket)) : all;
+  const none = K27_B.find(([key]) => key === bucket)?.[4] ?? 'You have not ordered or booked anything yet.';
+  draw(
+    list,
+    orders.length
+      ? html`<ul class="ords">${orders.map(row)}</ul>`
+      : html`${empty(none)}<button class="btn plain wide" ${tap(call('closeSheet'), call('go', 'ramani'))}>Look around Zandrel</button>`,
+  );
+}
+
+export function k27Open(code: string): void {
+  const order = K27.ord.find(one => one.code === code);
+  if (order) orderSheet(order);
+}

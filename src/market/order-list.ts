@@ -1,0 +1,82 @@
+import { itemBySrv } from '../places/merge';
+import { api } from '../server/api';
+import { tell } from '../server/send-form';
+import { SV } from '../server/state';
+import { nice } from '../shell/dates';
+import { hookPoint } from '../shell/hooks';
+import { kq } from '../shell/icons';
+import { type Html, html } from '../shell/markup';
+import { call, run, tap } from '../shell/operations-table';
+import { $, draw } from '../shell/page';
+import { money } from '../shell/text';
+import { toast } from '../shell/toast';
+import { joined } from './cart';
+import { unpaid } from './try';
+import type { Order, OrderStatus } from './types';
+
+/** The orders of the signed-in person, in the bookings view. */
+
+export const ORDER_TXT: Record<OrderStatus, string> = {
+  requested: 'Waiting for the host',
+  awaiting_payment: 'Pay to confirm',
+  paid: 'Paid',
+  confirmed: 'Confirmed',
+  on_the_way: 'On the way',
+  completed: 'Completed',
+  cancelled: 'Cancelled',
+  refunded: 'Refunded',
+  failed: 'Payment failed',
+};
+
+const AGAIN: OrderStatus[] = ['paid', 'confirmed', 'completed'];
+
+const small = (label: Html | string, action: Html): Html => html`<button class="btn plain" ${action}>${label}</button>`;
+
+function card(order: Order): Html {
+  const { code, status, item, qty, amount, date_for, provider, pay_by, message } = order;
+  const waits = status === 'awaiting_payment';
+  return html`<article class="ord" data-code="${code}"><b class="no-sw">${item.title}</b><small>${joined(
+    code,
+    `${qty}×`,
+    money(amount),
+    ORDER_TXT[status] ?? status,
+    nice(date_for ?? ''),
+  )}</small>${message && html`<small>${message}</small>`}${waits && pay_by && html`<small>📌 Pay by ${nice(pay_by)}</small>`}<div class="ord-a">${
+    unpaid(order) && html`<button class="btn gold" ${tap('payOrder', code)}>Pay</button>`
+  }${status === 'on_the_way' && small('Track', tap('trackOrder', code))}${
+    waits && small('👥 Split', tap('v3Split', order))
+  }${waits && !pay_by && date_for && small('📌 Pay later', tap('v3Hold', code))}${
+    AGAIN.includes(status) && small('↻ Book again', tap('v5Re', item.id, qty))
+  }${
+    provider?.whatsapp &&
+    small(
+      html`${kq('chat', '💬')} WhatsApp`,
+      tap('waTo', provider.whatsapp, `Hello, about my Marhalo Zandrel booking ${code}`),
+    )
+  }</div></article>`;
+}
+
+/** Fills the list of orders where the bookings view has a place for it. */
+export const loadMyOrders = hookPoint('loadMyOrders', async (): Promise<void> => {
+  if (!$('srvOrders') || !SV.user) return;
+  const orders = await api<Order[]>('GET', 'orders').catch(() => undefined);
+  if (orders) draw($('srvOrders'), html`${orders.map(card)}`);
+});
+
+/** Keeps the place of an unpaid booking, to pay it later. */
+export async function v3Hold(code: string): Promise<void> {
+  try {
+    const { pay_by } = await api<{ pay_by: string }>('POST', `orders/${code}/reserve`);
+    toast(html`📌 Held — pay by ${pay_by}`);
+    await loadMyOrders();
+  } catch (error) {
+    tell(error);
+  }
+}
+
+/** Books the same listing once more. */
+export function v5Re(id: number, qty: number): void {
+  const item = itemBySrv(id);
+  if (!item) return toast(html`Not available right now`);
+  run(call('svBook', item.id, qty || 1));
+}

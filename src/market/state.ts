@@ -1,0 +1,72 @@
+import type { CalendarPick } from '../shell/calendar';
+import type { Html } from '../shell/markup';
+import type { Done, Order } from './types';
+
+/** The booking whose sheet is open; kept until the next one opens. */
+export interface OpenBooking {
+  /** The listing's app id. */
+  id: string;
+  /** The chosen start time, as it was offered; empty for none. */
+  t: string;
+  /** Quantity, 1 to 50. */
+  q: number;
+  /** What the server says of a day: "closed", "full", "left:<n>"; absent for free. */
+  av: Record<string, string>;
+  times: string[];
+  /** The rooms of a stay that are chosen, by app id. */
+  pick: Record<string, boolean>;
+}
+
+/** A checkout under way. Phone and note stay for the next one. */
+export interface Checkout {
+  step: 0 | 1 | 2;
+  phone: string;
+  note: string;
+  pay: 'mpesa' | 'card';
+  /** Orders are being placed. */
+  busy: boolean;
+  /** The three steps, also for a single line. */
+  multi: boolean;
+  /** Why the last tap on Pay did not come to its end. */
+  trouble: Html | null;
+  /** What the last screen says; none while checking out. */
+  done: Done | null;
+}
+
+/** What searching and booking share: dates and people chosen once serve everywhere. */
+export const V42 = {
+  /** First day; for a stay also the day of leaving. Empty for none. */
+  a: '',
+  b: '',
+  /** People, 1 to 30, and whether somebody has set them. */
+  n: 2,
+  nSet: false,
+  bk: null as OpenBooking | null,
+  ck: {
+    step: 0,
+    phone: '',
+    note: '',
+    pay: 'mpesa',
+    busy: false,
+    multi: false,
+    trouble: null,
+    done: null,
+  } as Checkout,
+  /** My trips: upcoming, past or cancelled, and the orders once they are read. */
+  trips: { tab: 0 as 0 | 1 | 2, L: null as Order[] | null },
+};
+
+/** What was picked in the calendar, by the search and by the open booking. */
+export const V44 = { sel: null as CalendarPick | null, bsel: null as CalendarPick | null };
+
+/** An option of a product. */
+export interface Variant {
+  id: number;
+  name: string;
+  price_delta: number;
+  stock?: number | null;
+}
+
+/** The chosen option and gift wrap, each for the listing with that app id. */
+export const V316 = { var: null as (Variant & { item: string }) | null };
+export const V317 = { gift: null as { item: string; msg: string; wrap: number } | null };

@@ -1,0 +1,138 @@
+import { itemBySrv } from '../places/merge';
+import { api } from '../server/api';
+import { needAccount } from '../server/need-account';
+import { tell } from '../server/send-form';
+import { SV } from '../server/state';
+import { nice, townDay } from '../shell/dates';
+import { type Html, html } from '../shell/markup';
+import { call, tap } from '../shell/operations-table';
+import { draw } from '../shell/page';
+import { empty } from '../shell/parts';
+import { S } from '../shell/state';
+import { money0 } from '../shell/text';
+import { toast } from '../shell/toast';
+import { v30View } from '../shell/view-head';
+import { v30Poll } from './follow';
+import { V312 } from './live-share';
+import { photoOf } from './order-photo';
+import { payOne, payOrder } from './pay-order';
+import { ownNumber } from './phone';
+import { tellProblem } from './problems';
+import { V42 } from './state';
+import { tooWindyLink } from './too-windy';
+import { unpaid } from './try';
+import type { Order, OrderStatus } from './types';
+
+/** My trips: everything that was booked, in three tabs. */
+
+const WORDS: Record<OrderStatus, string> = {
+  requested: 'Waiting for the business',
+  awaiting_payment: 'Waiting for payment',
+  paid: 'Paid — confirming',
+  confirmed: 'Confirmed',
+  on_the_way: 'On the way',
+  completed: 'Completed',
+  cancelled: 'Cancelled',
+  refunded: 'Refunded',
+  failed: 'Payment failed',
+};
+
+const OVER: OrderStatus[] = ['cancelled', 'refunded', 'failed'];
+const HELD: OrderStatus[] = ['paid', 'confirmed', 'on_the_way'];
+
+/** The tab of an order: 0 upcoming, 1 past, 2 cancelled. */
+export function tabOf({ status, date_for }: Pick<Order, 'status' | 'date_for'>, today = townDay()): 0 | 1 | 2 {
+  if (OVER.includes(status)) return 2;
+  const past = date_for && date_for < today && HELD.includes(status);
+  return status === 'completed' || past ? 1 : 0;
+}
+
+const AT_SEA = /sail|dhow|boat|fishing|snorkel|transfer|taxi/i;
+
+function actions(order: Order): Html {
+  const { code, status, item, provider } = order;
+  const tab = tabOf(order);
+  const known = tab > 0 && itemBySrv(item.id);
+  const small = (label: string, action: Html): Html => html`<button class="btn plain" ${action}>${label}</button>`;
+  return html`<div class="ord-a">${unpaid(order) && html`<button class="btn gold" ${tap('v42TPay', code)}>Pay now</button>`}${
+    provider && small('Message', tap('chatStart', provider.slug, provider.name))
+  }${(status === 'requested' || status === 'awaiting_payment') && small('Cancel', tap('v42TCancel', code))}${
+    status === 'completed' &&
+    html`${small('Write a review', tap('v42Review', item.id))}${small('Leave a tip', tap('v311Tip', code, provider?.name ?? ''))}`
+  }${known && small('Book again', tap('v42Book', known.id))}${
+    tab < 2 &&
+    AT_SEA.test(item.title) &&
+    (V312.code === code
+      ? small('Stop sharing live', tap('v312End'))
+      : small('Share live', tap('v312Share', code)))
+  }</div>`;
+}
+
+const row = (order: Order): Html =>
+  html`<li class="ord" data-status="${order.status}"><span class="ct-p">${photoOf(order)}</span><div><small class="ord-s">${
+    WORDS[order.status] ?? order.status
+  }</small><b class="no-sw">${order.item.title}</b><small>${order.date_for && `${nice(order.date_for)} · `}${order.code} · ${money0(
+    order.amount,
+  )}</small>${order.message && html`<small>${order.message}</small>`}</div>${actions(order)}</li>`;
+
+const TABS = ['Upcoming', 'Past', 'Cancelled'];
+
+function page(orders: Order[]): Html {
+  const { tab } = V42.trips;
+  const inTab = (at: number): Order[] => orders.filter(order => tabOf(order) === at);
+  const shown = inTab(tab);
+  return html`<div class="seg">${TABS.map(
+    (label, at) =>
+      html`<button aria-pressed="${String(at === tab)}" ${tap('v42Trips', at)}>${label} (${inTab(at).length})</button>`,
+  )}</div>${shown.length ? html`<ul class="ords">${shown.map(row)}</ul>` : empty('Nothing here yet.')}`;
+}
+
+export async function v42Trips(tab = V42.trips.tab as number): Promise<void> {
+  V42.trips.tab = tab as 0 | 1 | 2;
+  const body = v30View('k42t', 'My trips');
+  if (!SV.user)
+    return draw(
+      body,
+      html`<div class="ct-none"><p>Sign in to see your bookings.</p><button class="btn" ${tap('tripsSignIn')}>Sign in</button></div>`,
+    );
+  if (!V42.trips.L) {
+    draw(body, html`<p class="mut" role="status">Loading…</p>`);
+    try {
+      V42.trips.L = await api<Order[]>('GET', 'orders');
+    } catch (error) {
+      return draw(body, empty((error as Error).message));
+    }
+  }
+  draw(body, page(V42.trips.L));
+  tooWindyLink();
+}
+
+/** Reads the orders again and shows them, when they are what the screen shows. */
+export async function tripsChanged(): Promise<void> {
+  V42.trips.L = null;
+  if (S.tab === 'k42t') await v42Trips();
+}
+
+export const tripsSignIn = (): void => void needAccount(call('v42Trips'));
+
+export async function v42TPay(code: string): Promise<void> {
+  if (!ownNumber()) return payOrder(code);
+  const out = await payOne(code, 'pay', {});
+  if (out?.payment) {
+    const { mode, message, code: payment } = out.payment;
+    toast(html`${mode === 'mock' ? 'Paid (test mode)' : message || 'Check your phone'}`, 4000);
+    if (mode !== 'mock' && payment) void v30Poll(payment).then(tripsChanged);
+  } else tellProblem(out);
+  await tripsChanged();
+}
+
+export async function v42TCancel(code: string): Promise<void> {
+  if (!confirm('Cancel this booking?')) return;
+  try {
+    await api('POST', `orders/${code}/status`, { status: 'cancelled' });
+    toast(html`Cancelled`);
+    await tripsChanged();
+  } catch (error) {
+    tell(error);
+  }
+}

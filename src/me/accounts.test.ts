@@ -1,0 +1,149 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { press, readPage } from '../../test/frame';
+import { freshTown } from '../../test/town';
+import { readAccount, signedIn } from '../server/account';
+import { api } from '../server/api';
+import { installServer } from '../server/install';
+import { needAccount } from '../server/need-account';
+import { outbox } from '../server/outbox';
+import { svInit } from '../server/start';
+import { SV } from '../server/state';
+import { installShell, startShell } from '../shell/install';
+import { addOperations, call, ready } from '../shell/operations-table';
+import { S } from '../shell/state';
+import { go } from '../shell/views';
+import { installMe } from './install';
+import { xSetMode } from './mode';
+
+readPage();
+installShell();
+installServer();
+installMe();
+startShell();
+
+let town: ReturnType<typeof freshTown>;
+beforeEach(async () => {
+  town = freshTown();
+  await svInit();
+});
+
+const field = (label: string): HTMLInputElement =>
+  [...document.querySelectorAll('label')].find(
+    one => one.checkVisibility() && one.textContent!.includes(label),
+  )!.control as HTMLInputElement;
+
+const fill = (label: string, text: string): void => {
+  field(label).value = text;
+  field(label).dispatchEvent(new InputEvent('input', { bubbles: true }));
+};
+const errorUnder = (label: string): string | undefined =>
+  field(label).getAttribute('aria-describedby')
+    ? document.getElementById(field(label).getAttribute('aria-describedby')!)?.textContent!
+    : undefined;
+
+async function signInAs(email: string): Promise<void> {
+  signedIn(await town.as(email));
+  await readAccount();
+}
+
+test('a guest signs in with a code by email and goes on with what they wanted', async () => {
+  expect(needAccount(call('go', 'trips'))).toBe(false);
+  await press('Continue with email');
+  await vi.waitFor(() => expect(field('Your email')).toBeDefined());
+  fill('Your email', 'amina');
+  await press('Email me a code');
+  await vi.waitFor(() => expect(errorUnder('Your email')).toBe('Type your email address'));
+
+  fill('Your email', 'new@zandrel.example');
+  const send = press('Email me a code');
+  await Promise.all([send, press('Email me a code')]);
+  await vi.waitFor(() => expect(field('Code').value).toMatch(/^\d{6}$/));
+  const code = field('Code').value;
+  fill('Code', code === '000000' ? '111111' : '000000');
+  await press('Sign in');
+  await vi.waitFor(() => expect(errorUnder('Code')).toBe('That code is not right'));
+
+  fill('Code', code);
+  await press('Sign in');
+  await vi.waitFor(() => expect(S.tab).toBe('trips'));
+  expect(SV.user?.email).toBe('new@zandrel.example');
+  const sent = (await town.received()).filter(
+    ({ path, status }) => path === 'auth/email/code' && status === 200,
+  );
+  expect(sent).toHaveLength(1);
+});
+
+test('each role finds its own tools under Me, and nobody else’s', async () => {
+  const later = () => {};
+  addOperations({
+    later: ready({
+      v322Listings: later,
+      xTeam: later,
+      v322Vendors: later,
+      v325Clean: later,
+      xProfileEdit: later,
+    }),
+  });
+  const rows = (): string[] =>
+    [...document.querySelectorAll<HTMLElement>('#mimiBody .x-group .x-row b')].map(row => row.innerText);
+  const roles: [email: string, business: string[]][] = [
+    ['guest@zandrel.example', []],
+    ['captain@zandrel.example', ['My listings']],
+    ['field@zandrel.example', ['My vendors', 'Approve']],
+    ['agent@zandrel.example', ['My vendors', 'Approve']],
+    ['admin@zandrel.example', ['My vendors', 'Approve', 'Clean up']],
+  ];
+  for (const [email, business] of roles) {
+    await signInAs(email);
+    xSetMode(1);
+    await vi.waitFor(() => expect(rows(), email).toEqual(business));
+    xSetMode(0);
+    expect(rows(), email).toEqual(['Settings', 'Edit profile', 'WhatsApp Marhalo Zandrel']);
+  }
+});
+
+test('signing out and deleting the account leave nothing of the person on the phone', async () => {
+  const before = Object.keys(localStorage);
+  const ways: [name: string, leave: () => Promise<void>][] = [
+    [
+      'sign out',
+      async () => {
+        go('mimi');
+        await press('Sign out');
+      },
+    ],
+    [
+      'delete',
+      async () => {
+        await town.fail({ path: 'like', drop: 'before' });
+        await api('POST', 'like', { k: 'item:1', on: true });
+        expect(outbox()).toHaveLength(1);
+        go('mimi');
+        await press('Everything else');
+        await press('Privacy & your data');
+        await press('Delete my account');
+        await vi.waitFor(() => expect(field('Type DELETE')).toBeDefined());
+        fill('Type DELETE', 'delete');
+        await press('for good');
+        await vi.waitFor(() => expect(errorUnder('Type DELETE')).toContain('capital letters'));
+        expect(SV.user?.name).toBe('Amina Yusuf');
+        fill('Type DELETE', 'DELETE');
+        await press('for good');
+      },
+    ],
+  ];
+  for (const [name, leave] of ways) {
+    await signInAs('guest@zandrel.example');
+    await api('GET', 'orders');
+    await api('POST', 'follow/zandrel-house').catch(() => {});
+    await leave();
+    await vi.waitFor(() => expect(SV.user, name).toBeNull());
+    expect(SV, name).toMatchObject({ token: '', shop: null, shops: [], following: [], agent: false });
+    expect(
+      Object.keys(localStorage).filter(key => !before.includes(key)),
+      name,
+    ).toEqual([]);
+  }
+  const again = await town.as('guest@zandrel.example');
+  expect(again.user.name).toBe('');
+});

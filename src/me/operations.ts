@@ -1,0 +1,51 @@
+import { operations } from '../shell/operations-table';
+
+export const waysIn = operations(
+  () => import('./ways-in'),
+  [
+    'openAccount',
+    'doAccount',
+    'v34Email',
+    'v34EmailGo',
+    'xOtp',
+    'xOtpGo',
+    'socialStart',
+    'socialStop',
+    'claimSheet',
+    'claimGo',
+  ],
+);
+
+export const care = operations(
+  () => import('./care'),
+  [
+    'signOut',
+    'carePhone',
+    'carePhoneGo',
+    'carePrivacy',
+    'careExport',
+    'careDelete',
+    'careDeleteGo',
+    'careTwoStep',
+    'careTsSend',
+    'careTsGo',
+  ],
+);
+
+export const tab = operations(
+  () => import('./tab'),
+  [
+    'renderMimi',
+    'xSetMode',
+    'xShopSwitch',
+    'v322MoreOpen',
+    'v331MgSave',
+    'v331MeFind',
+    'allQuickLinks',
+    'renderTrips',
+    'openBookings',
+    'tripsTab',
+    'v42Settings',
+    'v42Cur',
+  ],
+);

@@ -1,0 +1,33 @@
+/** What the Me tab leads to and later features bring. */
+export interface Planned {
+  // Orders, trips and saved things.
+  v42Trips(tab: 0 | 1 | 2): void;
+  v30Saved(kind?: 'vendor'): void;
+  /** Fills "srvOrders" with the person's orders: those that are ahead, or those that are past. */
+  loadMyOrders(which: 'upcoming' | 'past'): void;
+  openBoat(from?: string, to?: string, choice?: { cls: string; kind: string }): void;
+  shareTrip(id: string): void;
+  xYavo(text: string): void;
+  k30Plan(): void;
+  k30History(): void;
+  // The account.
+  xProfileEdit(): void;
+  v310PkIn(): void;
+  openSettings(): void;
+  qzSetLang(lang: string): void;
+  v31Share(kind: string, id: string, title: string): void;
+  // Help.
+  openSOS(): void;
+  v343About(): void;
+  v35Feedback(kind: 'problem' | 'idea'): void;
+  // Businesses and the team.
+  v322Add(): void;
+  v322Listings(): void;
+  v322Vendors(): void;
+  /** A page of the server's web dashboard. */
+  webDashboard(tab: string): void;
+  xTeam(): void;
+  agentNew(): void;
+  meStart(): void;
+  v325Clean(): void;
+}

@@ -1,0 +1,8 @@
+import './me.css';
+
+/** The Me tab with the views that belong to it. */
+export { v322MoreOpen, v331MeFind, v331MgSave } from './everything-else';
+export { xSetMode, xShopSwitch } from './mode';
+export { allQuickLinks, renderMimi } from './page';
+export { v42Cur, v42Settings } from './settings';
+export { openBookings, renderTrips, tripsTab } from './trips';

@@ -1,0 +1,111 @@
+import { v30Item } from '../places/find';
+import { COLORS, EMO } from '../places/tables';
+import { SV } from '../server/state';
+import { hookPoint } from '../shell/hooks';
+import { type Html, html } from '../shell/markup';
+import { allBuilt, call, run, tap } from '../shell/operations-table';
+import { $, draw } from '../shell/page';
+import { xRow } from '../shell/rows';
+import { S } from '../shell/state';
+import { money } from '../shell/text';
+import { go } from '../shell/views';
+import { bookingIcon, liveRides, localBookings, localTrips, seatsText, tripIcon } from './bookings';
+import type { LocalBooking, LocalTrip } from './types';
+
+/** The Bookings view: what is ahead, what is saved, what is past. */
+
+const TABS = { upcoming: 'Upcoming', saved: 'Saved ♥', past: 'Past' };
+export type TripsTab = keyof typeof TABS;
+
+let XT: TripsTab = 'upcoming';
+
+export const openBookings = (): void => {
+  XT = 'upcoming';
+  go('trips');
+};
+
+export const tripsTab = (tab: TripsTab): void => {
+  XT = tab;
+  go('trips');
+};
+
+const entry = (icon: string, title: string, sub: string, more?: Html): Html =>
+  html`<article class="x-row"><span class="x-row-i">${icon}</span><span class="x-row-t no-sw"><b>${title}</b><small>${sub}</small></span>${more}</article>`;
+
+const bookingCard = (booking: LocalBooking): Html =>
+  entry(
+    bookingIcon(booking),
+    booking.name,
+    `Ref ${booking.ref} · ${booking.qty}× · ${booking.total ? money(booking.total) : 'awaiting host'}`,
+  );
+
+const tripCard = (trip: LocalTrip): Html =>
+  trip.kind === 'plan'
+    ? entry(tripIcon(trip), trip.name, `Shared plan · ${trip.members.join(', ')}`)
+    : entry(
+        tripIcon(trip),
+        trip.name,
+        seatsText(trip),
+        html`<button class="btn plain" ${tap('shareTrip', trip.id)}>Invite</button>`,
+      );
+
+const blank = (icon: string, title: string, text: string, buttons?: Html): Html =>
+  html`<div class="xt-empty"><span class="in-pic">${icon}</span><h3>${title}</h3><p>${text}</p>${buttons}</div>`;
+
+const card = (rows: Html[]): Html | false => rows.length > 0 && html`<div class="x-card">${rows}</div>`;
+
+const orders = html`<div id="srvOrders"></div>`;
+
+function upcoming(): Html {
+  const live = liveRides().map(({ icon, title, action, sub }) =>
+    xRow(icon, title, action, sub && `${sub} · tap to follow it`),
+  );
+  const own = [...localBookings().map(bookingCard), ...localTrips().map(tripCard)];
+  return html`${card(live)}${orders}${card(own)}${
+    !live.length &&
+    !own.length &&
+    blank(
+      '🧳',
+      'Where to next?',
+      'Sails, stays, food and boats you book show here.',
+      html`<p class="me-in"><button class="btn" ${tap('go', 'ramani')}>Explore</button><button class="btn plain" ${tap(
+        'xYavo',
+        'Plan my day in Zandrel',
+      )}>Ask Yavo</button></p>`,
+    )
+  }${card([
+    xRow('⛵', 'Boat taxi', call('openBoat'), 'Book a boat, your rides and Boat Pass'),
+    xRow('🗓', 'My plans', call('go', 'mpango'), 'Build a day or a whole stay'),
+  ])}`;
+}
+
+function saved(): Html {
+  const items = [...S.saves].map(key => v30Item(key)).filter(item => !!item);
+  if (!items.length)
+    return blank('♡', 'Nothing saved yet', 'Tap ♡ on any place, sail or stay to keep it here.');
+  return html`<div class="x-card">${items.map(
+    ({ id, cat, name, area, price }) =>
+      html`<button class="x-row" ${tap('openDetail', id)}><span class="x-row-p" style="background:${COLORS[cat]}22">${
+        EMO[cat] ?? '📍'
+      }</span><span class="x-row-t no-sw"><b>${name}</b><small>${area}${price ? ` · ${money(price)}` : ''}</small></span
+      ><span class="x-row-go" aria-hidden="true">›</span></button>`,
+  )}</div>`;
+}
+
+const past = (): Html => html`${orders}<p class="xt-empty">Finished and cancelled bookings show here.</p>`;
+
+const CONTENT: Record<TripsTab, () => Html> = { upcoming, saved, past };
+
+/** Draws the Bookings view. */
+export const renderTrips = hookPoint('renderTrips', (): void => {
+  draw(
+    $('tripsBody'),
+    html`<div class="xtabs" role="group" aria-label="Which bookings">${Object.entries(TABS).map(
+      ([tab, label]) =>
+        html`<button aria-pressed="${String(tab === XT)}" ${tap('tripsTab', tab as TripsTab)}>${label}</button>`,
+    )}</div>${CONTENT[XT]()}`,
+  );
+  if (XT === 'saved' || !SV.user) return;
+  const list = call('loadMyOrders', XT);
+  if (allBuilt(list)) run(list);
+}, ['trip tools', 'my days']);

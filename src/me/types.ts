@@ -1,0 +1,59 @@
+import type { ProviderSummary, SignIn } from '../server/types';
+import type { Action } from '../shell/operations-table';
+
+/** What every road with a code answers first. */
+export interface CodeSent {
+  /** Where the code went, as the server writes it. */
+  to?: string;
+  /** Only from a server that sends nothing: the code itself. */
+  dev_code?: string;
+}
+
+/** The answer of GET auth/handoff/<id>: whether the person has finished in the browser. */
+export type Handoff = ({ ready: true } & SignIn) | { ready: false };
+
+/** The answer of POST me/shop. */
+export interface ShopSwitched {
+  provider: ProviderSummary;
+  shops: ProviderSummary[];
+}
+
+/** One row of the Me tab: an icon, a title, and what a tap does. */
+export interface MeRow {
+  /** An emoji; titles that have an icon of the app's own show that. */
+  icon: string;
+  title: string;
+  action: Action | readonly Action[];
+  sub?: string;
+}
+
+/** A titled card of rows. Rows whose work isn't there are left out, and so is a group without rows. */
+export interface MeGroup {
+  title: string;
+  rows: readonly (MeRow | false | null | undefined)[];
+  /** Stands on the page itself; the others are under "Everything else". */
+  main?: boolean;
+  /** Shown beside the title when there are any. */
+  count?: number;
+}
+
+/** A booking that only this phone knows of. */
+export interface LocalBooking {
+  name: string;
+  ref: string;
+  qty: number;
+  /** Whole shillings; none while the host has not answered. */
+  total?: number;
+  ticket?: boolean;
+  request?: boolean;
+}
+
+/** A trip or plan that is shared with others. */
+export interface LocalTrip {
+  id: string;
+  name: string;
+  kind: string;
+  members: string[];
+  joined: number;
+  seats: number;
+}

@@ -1,0 +1,7 @@
+/** All ways into an account: loaded together, so that choosing another way waits for nothing. */
+export { claimGo, claimSheet } from './claim';
+export { v34Email, v34EmailGo } from './email-code';
+export { socialStart, socialStop } from './handoff';
+export { doAccount } from './password';
+export { xOtp, xOtpGo } from './phone-code';
+export { openAccount } from './sign-in';

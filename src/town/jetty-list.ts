@@ -1,0 +1,36 @@
+/** A place where boats stop. */
+export interface Jetty {
+  id: string;
+  name: string;
+  lat: number;
+  lng: number;
+}
+
+export const BOAT_JETTIES: readonly Jetty[] = (
+  [
+    ['zandrel-main', 'Zandrel main jetty', -2.269155, 40.902951],
+    ['zandrel-mkomani', 'Zandrel Mkomani jetty', -2.258633, 40.908715],
+    ['shela', 'Shela jetty', -2.295074, 40.916253],
+    ['manda-airport', 'Manda airport jetty', -2.2532, 40.9097],
+    ['ras-kitau', 'Ras Kitau (Manda)', -2.290128, 40.925176],
+    ['manda-beach', 'Manda beach', -2.262, 40.925],
+    ['mokowe', 'Mokowe jetty', -2.242909, 40.86963],
+    ['matondoni', 'Matondoni', -2.267397, 40.837947],
+    ['kipungani', 'Kipungani', -2.3077914, 40.8163339],
+    ['takwa', 'Takwa ruins', -2.2795, 40.956],
+    ['pate', 'Pate (Mtangawanda)', -2.094906, 40.996401],
+    ['faza', 'Faza', -2.055955, 41.111676],
+    ['kiwayu', 'Kiwayu', -1.99, 41.29],
+  ] as const
+).map(([id, name, lat, lng]) => ({ id, name, lat, lng }));
+
+const EARTH = 6371;
+const rad = (degrees: number): number => (degrees * Math.PI) / 180;
+
+/** Kilometres over the water between two places. */
+export function btKm(a: { lat: number; lng: number }, b: { lat: number; lng: number }): number {
+  const half =
+    Math.sin(rad(b.lat - a.lat) / 2) ** 2 +
+    Math.cos(rad(a.lat)) * Math.cos(rad(b.lat)) * Math.sin(rad(b.lng - a.lng) / 2) ** 2;
+  return 2 * EARTH * Math.asin(Math.sqrt(half));
+}
