@@ -3,6 +3,7 @@ import { promisify } from 'node:util';
 import type { Me, SignIn, User } from '../src/server/types';
 import { refuse } from './ask';
 import { kenyan } from './phones';
+import { businessesOf } from './rights';
 import type { Business, Person, Session, Town } from './town';
 import { nextId } from './town';
 
@@ -94,12 +95,6 @@ function userOf({ id, name, phone, email, avatar, bio, role, super: isSuper }: P
 }
 
 export const summaryOf = ({ id, slug, name, whatsapp }: Business) => ({ id, slug, name, whatsapp });
-
-/** The businesses of a person, first the one that they work on now. */
-export const businessesOf = (town: Town, { id, shop }: Person): Business[] =>
-  town.businesses
-    .filter(({ owners }) => owners.includes(id))
-    .sort((a, b) => Number(b.id === shop) - Number(a.id === shop));
 
 export function meOf(town: Town, person: Person, two_step = false): Me {
   const shops = businessesOf(town, person).map(summaryOf);

@@ -7,6 +7,7 @@ import { boatRoutes } from './boats';
 import { cardPages } from './card-page';
 import { communityRoutes } from './community';
 import { conditionsRoutes } from './conditions';
+import { discoverRoutes } from './discover';
 import { forecast } from './forecast';
 import { itemRoutes } from './items';
 import { marketRoutes } from './market';
@@ -14,6 +15,7 @@ import { meRoutes } from './me';
 import { pages } from './pages';
 import { placesRoutes } from './places';
 import { failure, reply, send } from './reply';
+import { clipFile } from './sample-clips';
 import { savedRoutes } from './saved';
 import { serverRoutes } from './server';
 import { settingsRoutes } from './settings';
@@ -41,6 +43,7 @@ const FOLDERS: Routes[] = [
   conditionsRoutes,
   settingsRoutes,
   communityRoutes,
+  discoverRoutes,
   staffRoutes,
 ];
 
@@ -75,6 +78,7 @@ export function localServer(options: ServerOptions = {}): Hono {
   town.route('/card', cardPages(open));
   town.route('/trip', tripPages(open));
   town.route('/', pages(open));
+  town.get('/media/:clip{clip-.+}', clipFile);
   town.get('/media/:file', c => picture(c, open(c).store.media));
   town.get('/img/p/:file', c => picture(c, DRAWINGS));
 

@@ -9,6 +9,8 @@ export interface Ask {
   person: Person | undefined;
   /** The town's own web address, without a slash at its end. */
   base: string;
+  /** This sign-in has passed the team's second check. */
+  checked: boolean;
   /** The sign-in token as it was sent. */
   token: string;
   /** The business that a team member acts for; empty for none. */

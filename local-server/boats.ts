@@ -1,6 +1,8 @@
+import type { BoatSummary, CaptainCard } from '../src/places/types';
 import { BOAT_CLS, type BoatClass, btNight, btPrice } from '../src/town/fares';
 import { BOAT_JETTIES, type Jetty } from '../src/town/jetty-list';
 import { type Ask, type Routes, refuse, signedIn } from './ask';
+import { BOATS, CAPTAINS } from './sample-boats';
 
 export const boatRoutes: Routes = {
   'GET boats/jetties': () => ({ jetties: BOAT_JETTIES }),
@@ -19,6 +21,9 @@ export const boatRoutes: Routes = {
       km: btPrice(from, to, 'slow').km,
     };
   },
+  'GET boats/summary': (): Record<string, BoatSummary> =>
+    Object.fromEntries(BOATS.map(boat => [boat.id, { ...boat, captain: CAPTAINS[boat.captain] }])),
+  'GET captain-cards': (): Record<string, CaptainCard> => CAPTAINS,
   // No boat sells single seats yet, so nobody has one.
   'GET me/sails': ask => signedIn(ask) && { seats: [] },
 };

@@ -3,7 +3,6 @@ import type { CodeSent, Handoff, ShopSwitched } from '../src/me/types';
 import type { SignIn } from '../src/server/types';
 import {
   addPerson,
-  businessesOf,
   hashPassword,
   loginName,
   passwordFits,
@@ -16,6 +15,7 @@ import {
 } from './accounts';
 import { type Ask, type Routes, refuse, signedIn } from './ask';
 import { type Fields, oneOf, text } from './fields';
+import { businessesOf } from './rights';
 import type { Person, Town } from './town';
 
 /** Codes by phone, claiming a business, and what people may do with their own account. */

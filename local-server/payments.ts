@@ -111,12 +111,11 @@ const stepsOf = (prompt: keyof typeof PROMPTS, at: number, beat: number): Step[]
 
 function mustBePayable(town: Town, order: KeptOrder, at: number): void {
   if (order.status === 'requested') refuse(409, `${order.code}: the business has not said yes yet`);
-  if (!unpaid(order)) refuse(409, `${order.code} is ${PAST[order.status] ?? 'paid'} already`);
+  const over = ['cancelled', 'refunded'].includes(order.status) ? order.status : 'paid';
+  if (!unpaid(order)) refuse(409, `${order.code} is ${over} already`);
   const lost = lostPlace(town, order, at);
   if (lost) refuse(409, `${order.item.title}: ${lost}`);
 }
-
-const PAST: Record<string, string> = { cancelled: 'cancelled', refunded: 'refunded' };
 
 /** The person on the card page has decided. */
 export function cardAnswered(town: Town, payment: KeptPayment, pays: boolean): void {

@@ -1,6 +1,6 @@
 import type { Context } from 'hono';
 import type { ContentfulStatusCode } from 'hono/utils/http-status';
-import { personWith } from './accounts';
+import { personWith, sessionOf } from './accounts';
 import { type Ask, Refusal, type Routes, refuse } from './ask';
 import type { Fields } from './fields';
 import { catchUp } from './happenings';
@@ -18,6 +18,7 @@ export async function reply(c: Context, open: OpenTown, answer: Routes[keyof Rou
   const ask: Ask = {
     town,
     person,
+    checked: sessionOf(town, token)?.checked === true,
     base: c.req.url.split('/api/')[0]!,
     token,
     as,

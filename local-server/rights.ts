@@ -1,7 +1,6 @@
-import { businessesOf, sessionOf } from './accounts';
 import type { Ask } from './ask';
 import { refuse, signedIn } from './ask';
-import type { Business, Person } from './town';
+import type { Business, Person, Town } from './town';
 
 /** Who may do what. The app hides what a person may not do; here it is refused. */
 type Right = (person: Person) => boolean;
@@ -22,8 +21,8 @@ export const surveyor: Right = person => admin(person) || person.super;
 export const superAdmin: Right = person => person.super;
 
 /** In a town that asks its team for a second check: whether it is still to come. */
-export const checkDue = ({ town, person, token }: Ask): boolean =>
-  town.two_step === true && person !== undefined && team(person) && !sessionOf(town, token)?.checked;
+export const checkDue = ({ town, person, checked }: Ask): boolean =>
+  town.two_step === true && person !== undefined && team(person) && !checked;
 
 /** The signed-in person, when they have the right. */
 export function allowed(ask: Ask, right: Right): Person {
@@ -31,6 +30,12 @@ export function allowed(ask: Ask, right: Right): Person {
   if (checkDue(ask)) refuse(403, 'Confirm with the code from your phone first');
   return right(person) ? person : refuse(403, 'Your account may not do this');
 }
+
+/** The businesses of a person, first the one that they work on now. */
+export const businessesOf = (town: Town, { id, shop }: Person): Business[] =>
+  town.businesses
+    .filter(({ owners }) => owners.includes(id))
+    .sort((a, b) => Number(b.id === shop) - Number(a.id === shop));
 
 /** The business that a request works on: the person's own, or the one a team member acts for. */
 export function ownBusiness(ask: Ask): Business {

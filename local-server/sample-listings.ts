@@ -56,12 +56,20 @@ export const TAGS: Record<string, string[]> = {
   'acc-0003': ['rooftop'],
 };
 
-type Place = [area: string, lat: number, lng: number];
+export type Place = [area: string, lat: number, lng: number];
 /** Spots of the old town and of the village, in steps of some ten metres south and east. */
-const TOWN = (south: number, east: number): Place => ['Zandrel Town', -2.27 - south / 1e4, 40.9 + east / 1e4];
-const SHELA = (south: number, east: number): Place => ['Shela', -2.292 - south / 1e4, 40.912 + east / 1e4];
+export const TOWN = (south: number, east: number): Place => [
+  'Zandrel Town',
+  -2.27 - south / 1e4,
+  40.9 + east / 1e4,
+];
+export const SHELA = (south: number, east: number): Place => [
+  'Shela',
+  -2.292 - south / 1e4,
+  40.912 + east / 1e4,
+];
 
-interface Row extends Partial<ServerItem> {
+export interface Row extends Partial<ServerItem> {
   /** The business. */
   by: string;
   cat: string;

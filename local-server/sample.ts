@@ -2,9 +2,11 @@ import { items } from '../src/data/catalogue';
 import type { UserRole } from '../src/server/types';
 import { addPerson } from './accounts';
 import { BUSINESSES } from './sample-businesses';
+import { sampleClips } from './sample-clips';
 import { DETAILS } from './sample-details';
 import { sampleEvents } from './sample-events';
 import { ADOPTED, MORE, TAGS } from './sample-listings';
+import { TRADE } from './sample-trade';
 import { type Business, type Listing, nextId, type Person, type Town } from './town';
 
 /** Somebody for each role; all sign in with a code. */
@@ -74,7 +76,10 @@ export function sampleTown(name: string): Town {
     claim: index ? String(100_000 + index) : undefined,
   }));
   town.items = [...adopted(town), ...more(town)];
-  for (const item of town.items) item.more = DETAILS[item.ref ?? item.title];
+  for (const item of town.items) {
+    item.more = DETAILS[item.ref ?? item.title];
+    item.clips = sampleClips(item.ref ?? item.title);
+  }
   const house = town.items.find(({ ref }) => ref === 'stay-zandrel-house')!;
   for (const room of town.items) if (room.title.startsWith(`${house.title}:`)) room.parent_id = house.id;
   if (hostile) {
@@ -133,17 +138,19 @@ const adopted = (town: Town): Listing[] =>
   });
 
 const more = (town: Town): Listing[] =>
-  MORE.map(({ by, at: [area, lat, lng], pictures, stars: [rating, reviews] = [0, 0], ...row }) => ({
-    id: nextId(town),
-    ...{ ref: null, area, lat, lng, rating, reviews },
-    photos: photos(pictures),
-    ftags: [],
-    book_type: 'instant',
-    ...row,
-    business: businessId(town, by),
-    status: 'live',
-    changed: 0,
-  }));
+  [...MORE, ...TRADE].map(
+    ({ by, at: [area, lat, lng], pictures, stars: [rating, reviews] = [0, 0], ...row }) => ({
+      id: nextId(town),
+      ...{ ref: null, area, lat, lng, rating, reviews },
+      photos: photos(pictures),
+      ftags: [],
+      book_type: 'instant',
+      ...row,
+      business: businessId(town, by),
+      status: 'live',
+      changed: 0,
+    }),
+  );
 
 /** A business stands where its listings are and is as good as they are. */
 function describe(business: Business, all: Listing[]): void {

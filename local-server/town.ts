@@ -2,6 +2,7 @@ import type { Order } from '../src/market/types';
 import type { Provider, ServerItem } from '../src/places/types';
 import type { EventRecord, Health, User } from '../src/server/types';
 import type { BuildingLook } from '../src/town/types';
+import type { KeptSaid } from './discover';
 import type { KeptPayment } from './payments';
 import type { Playing } from './playing';
 import type { Desks } from './settings';
@@ -159,6 +160,8 @@ export interface Town {
   events: EventRecord[];
   /** Who likes a thing, by its social key ("item:12"). */
   likes: Record<string, number[]>;
+  /** What people say about things; absent until somebody asks. */
+  said?: KeptSaid[];
   /** How often something happened: "view item:12", "open search", … */
   counts: Record<string, number>;
   feedback: Note[];

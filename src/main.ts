@@ -1,7 +1,9 @@
 import './shell/frame.css';
-import { installMe, startMe } from './me/install';
+import { installDiscover, startDiscover } from './discover/install';
+import { installExplore, startExplore } from './explore/install';
 import { installMap, startMap } from './map/install';
 import { installMarket, startMarket } from './market/install';
+import { installMe, startMe } from './me/install';
 import { installPlaces, startPlacesLater } from './places/install';
 import { IN_APP } from './server/base';
 import { installServer, startServer } from './server/install';
@@ -17,6 +19,8 @@ installMap();
 installTown();
 installPlaces();
 installMarket();
+installExplore();
+installDiscover();
 installMe();
 
 // Screens to try the frame with; the built app never contains them.
@@ -33,6 +37,8 @@ whenIdle(() => {
   void startPlacesLater();
   startMe();
   startMarket();
+  startExplore();
+  startDiscover();
   keepOffline(IN_APP);
   void fetchAhead();
 });

@@ -1,9 +1,13 @@
+import type * as discover from './discover/operations';
+import type { Planned as DiscoverPlanned } from './discover/planned';
+import type * as explore from './explore/operations';
+import type { Planned as ExplorePlanned } from './explore/planned';
 import type * as map from './map/operations';
 import type { Planned as MapPlanned } from './map/planned';
-import type * as me from './me/operations';
-import type { Planned as MePlanned } from './me/planned';
 import type * as market from './market/operations';
 import type { Planned as MarketPlanned } from './market/planned';
+import type * as me from './me/operations';
+import type { Planned as MePlanned } from './me/planned';
 import type * as places from './places/operations';
 import type { Planned as PlacesPlanned } from './places/planned';
 import type * as server from './server/operations';
@@ -20,12 +24,28 @@ type All<U> = (U extends unknown ? (each: U) => void : never) extends (all: infe
 /** The lists of all folders. */
 type Built = All<
   InList<
-    Lists<typeof market> | Lists<typeof map> | Lists<typeof shell> | Lists<typeof server> | Lists<typeof town> | Lists<typeof places> | Lists<typeof me>
+    | Lists<typeof market>
+    | Lists<typeof explore>
+    | Lists<typeof discover>
+    | Lists<typeof map>
+    | Lists<typeof shell>
+    | Lists<typeof server>
+    | Lists<typeof town>
+    | Lists<typeof places>
+    | Lists<typeof me>
   >
 >;
 
 /** Names that screens already call and that are built later, each beside the folder whose screens call it. */
-type Planned = MarketPlanned & ShellPlanned & MapPlanned & TownPlanned & PlacesPlanned & ServerPlanned & MePlanned;
+type Planned = MarketPlanned &
+  ShellPlanned &
+  MapPlanned &
+  TownPlanned &
+  PlacesPlanned &
+  ServerPlanned &
+  MePlanned &
+  ExplorePlanned &
+  DiscoverPlanned;
 
 /** Tests and the sample screens add theirs here. */
 // biome-ignore lint/suspicious/noEmptyInterface: filled by declaration merging.

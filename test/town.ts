@@ -27,6 +27,8 @@ export function freshTown(kind = 'test') {
     fail: (fault: object) => tell('test/fault', 'POST', { times: 99, ...fault }),
     mend: () => tell('test/fault', 'DELETE'),
     restart: () => tell('test/restart'),
+    /** Replaces records of the town. */
+    set: (records: object) => tell('test/town', 'POST', records),
     /** What reached the town, whole. */
     received: async (): Promise<Received[]> =>
       ((await (await fetch(`${base}/test/log`)).json()) as Received[]).filter(({ status }) => status > 0),

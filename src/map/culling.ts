@@ -1,7 +1,7 @@
 import { smState } from '../places/printed-state';
 import { plAll, plKey } from '../places/public-places';
 import { qzSec, type Section } from '../places/sections';
-import type { CatalogueItem, PublicPlace } from '../places/types';
+import type { CatalogueItem, PublicPlace, ShelaPlace } from '../places/types';
 import { now } from '../shell/clock';
 import { after, around, provider } from '../shell/hooks';
 import { S } from '../shell/state';
@@ -32,7 +32,8 @@ const searching = (): boolean => S.findIt !== null || filterOn();
 
 const isTop = ({ tier }: CatalogueItem): boolean => tier === 'Premium' || tier === 'Signature';
 
-export const v348ItemSec = (item: CatalogueItem): Interest | '' => (item.cat === 'food' ? 'food' : qzSec(item));
+export const v348ItemSec = (item: CatalogueItem): Interest | '' =>
+  item.cat === 'food' ? 'food' : qzSec(item);
 
 /** Whether a listing may show as a pin or a badge. */
 export function v348ItemOk(item: CatalogueItem | undefined): boolean {
@@ -51,12 +52,14 @@ const INDUSTRY: Record<string, Interest> = {
   Service: 'svc',
 };
 
+export const v348PlaceSec = ({ industry }: ShelaPlace): Interest | undefined => INDUSTRY[industry];
+
 const PUBLIC = ['landmark', 'civic', 'community'];
 
 /** Whether the name of a printed-map place is wanted. */
 export function v348Want({ p, it }: PlaceLabel, width: number): boolean {
   if (PUBLIC.includes(p.cat)) return true;
-  if (V348.int) return INDUSTRY[p.industry] === V348.int;
+  if (V348.int) return v348PlaceSec(p) === V348.int;
   return (it !== undefined && isTop(it)) || searching() || width <= CLOSE_M;
 }
 

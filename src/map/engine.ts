@@ -133,13 +133,17 @@ function marginFor([, , w, h]: Rect, z: number): number {
 
 /** Tiles of a far coarser zoom, as stand-ins where there is nothing yet; and coarser ones for later. */
 const COARSE = 3;
-const PREFETCH = { after: 6000, up: 2, pri: 52 };
+/** At rest the surroundings are made as well, first coarse ones: most flings then meet finished tiles. */
+const PREFETCH = { after: 6000, up: 2, coarse: 1, fine: 0.6, pri: 52 };
 
 function wantFor(z: number, layers: TileLayer[]): void {
   for (const layer of layers) {
     if (layer !== 'o' && !anything(layer, z)) mcQueue(layer, z - COARSE, MC.Rd, distance => distance - 100);
     mcQueue(layer, z, MC.R, distance => distance);
-    if (performance.now() > PREFETCH.after) mcQueue(layer, z - PREFETCH.up, MC.R, () => PREFETCH.pri);
+    if (MC.moving || performance.now() < PREFETCH.after) continue;
+    const { up, coarse, fine, pri } = PREFETCH;
+    mcQueue(layer, z - up, grown(MC.Rd, coarse), () => pri);
+    mcQueue(layer, z, grown(MC.Rd, fine), distance => pri + distance);
   }
   if (!target) return;
   const there = vis(target);
@@ -204,32 +208,39 @@ function follow(): void {
 
 // ---- the share of each frame ----
 
-/** Milliseconds of a frame for making tiles: little while something moves and while the page starts. */
-const BUSY_MS = 6;
-const CALM_MS = 14;
+/** Until when in a frame tiles are made, ms: the browser needs the rest of it to show the movement. */
+const SHARES = { moving: 3, starting: 6, calm: 14 };
 const START_MS = 6000;
-/** While busy, new tiles come onto the picture together, so often. */
-const FILL_MS = 150;
+/** New tiles come onto the picture together, so often. */
+const FILLS = { moving: 300, starting: 150, calm: 0 };
 
-let made = 0;
+/** There are tiles that the picture does not show yet. */
+let fresh = false;
 let filledAt = 0;
 
-/** One kind of work in a frame while something moves: a new picture, new names, or tiles. */
+/** While something moves a frame has one kind of work: a new picture, new names, or tiles. */
 function share(at: number): void {
   const now = performance.now();
-  const busy = MC.moving || now < START_MS;
+  const state = MC.moving ? 'moving' : now < START_MS ? 'starting' : 'calm';
   const drawn = due && rested(now);
   if (drawn) plan();
-  const named = (!drawn || !MC.moving) && labelFrame();
-  if (!MC.moving || !(drawn || named)) {
-    made += mcWork(Math.max(at + (busy ? BUSY_MS : CALM_MS), now + 1));
-    if (made && (!busy || now - filledAt > FILL_MS)) {
-      [made, filledAt] = [0, now];
-      fillGaps();
+  const named = !(drawn && MC.moving) && labelFrame();
+  if (!MC.moving || !(drawn || named)) makeTiles(Math.max(at + SHARES[state], now + 1), FILLS[state]);
+  if (due || fresh || MC.want.length || labelsWaiting()) mcPump();
+}
+
+function makeTiles(until: number, pause: number): void {
+  const now = performance.now();
+  if (fresh && now - filledAt > pause) {
+    fresh = false;
+    // While moving only what can be seen is worth a new picture.
+    if (fillGaps(MC.moving ? vis(vb) : MC.R)) {
+      filledAt = now;
+      if (MC.moving) return;
     }
-    if (waiting && !MC.want.some(({ pri }) => pri < 0)) due = true;
   }
-  if (due || made || MC.want.length || labelsWaiting()) mcPump();
+  if (mcWork(until, MC.moving ? PREFETCH.pri : undefined)) fresh = true;
+  if (waiting && !MC.want.some(({ pri }) => pri < 0)) due = true;
 }
 
 /** While the page starts, draws of the same view keep a distance, ms. */

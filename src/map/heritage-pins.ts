@@ -49,30 +49,26 @@ function hasListing({ item }: HeritagePin): boolean {
 }
 
 /** The pins of the heritage sites. */
-export const heritageSVG = hookPoint(
-  'heritageSVG',
-  (): NamedPin[] => {
-    if (!overlayOn('heritage') || zoomLevel() < FROM_LEVEL) return [];
-    const [x, y, w, h] = vis(vb);
-    const near = ([px, py]: MapPoint): boolean =>
-      px > x - 50 && px < x + w + 50 && py > y - 50 && py < y + h + 50;
-    return HERITAGE.flatMap(site => {
-      const at = herXY(site);
-      if (!near(at) || onCanvas(site, at) || hasListing(site)) return [];
-      const art = drawing(site.t);
-      return {
-        kind: 'her',
-        id: site.n,
-        at,
-        art,
-        size: vb[2] < CLOSE_W ? 1.2 : 1,
-        box: [-15, -23, 15, 7],
-        named: vb[2] < NAMES_W ? withName(art, site.n, 'her-name', 18) : undefined,
-      };
-    });
-  },
-  ['overview'],
-);
+export const heritageSVG = hookPoint('heritageSVG', (): NamedPin[] => {
+  if (!overlayOn('heritage') || zoomLevel() < FROM_LEVEL) return [];
+  const [x, y, w, h] = vis(vb);
+  const near = ([px, py]: MapPoint): boolean =>
+    px > x - 50 && px < x + w + 50 && py > y - 50 && py < y + h + 50;
+  return HERITAGE.flatMap(site => {
+    const at = herXY(site);
+    if (!near(at) || onCanvas(site, at) || hasListing(site)) return [];
+    const art = drawing(site.t);
+    return {
+      kind: 'her',
+      id: site.n,
+      at,
+      art,
+      size: vb[2] < CLOSE_W ? 1.2 : 1,
+      box: [-15, -23, 15, 7],
+      named: vb[2] < NAMES_W ? withName(art, site.n, 'her-name', 18) : undefined,
+    };
+  });
+}, ['overview']);
 
 export function installHeritagePins(): void {
   after('mapLayers', 'heritage', layers =>

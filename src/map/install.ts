@@ -8,17 +8,19 @@ import { $, insert } from '../shell/page';
 import { loadTown } from '../town/loader';
 import { applyLook } from './apply-look';
 import { areaName } from './area-name';
-import { qzGeoLoaded, qzTownLoaded } from './arrivals';
+import { qzTownLoaded } from './arrivals';
 import { renderMap } from './commit';
 import { mcDraw, mcInit } from './engine';
 import { installGestures } from './gestures';
 import { frameHome } from './home';
 import { mcLabelData } from './label-data';
+import { coastLoaded, installMarkers, startMarkers } from './markers';
 import { MC } from './mc';
 import * as operations from './operations';
 
 export function installMap(): void {
   addOperations(operations);
+  installMarkers();
   xAreaName.give(areaName);
   after('mcInvalidate', 'draw', () => mcDraw());
   after('xCat', 'map pins', () => renderMap());
@@ -46,5 +48,6 @@ export function startMap(): void {
   installGestures();
   frameHome();
   renderMap();
-  void loadTown({ town: qzTownLoaded, coast: qzGeoLoaded });
+  startMarkers();
+  void loadTown({ town: qzTownLoaded, coast: coastLoaded });
 }

@@ -7,28 +7,36 @@ import { S } from '../shell/state';
 import { lookFor } from '../town/looks';
 import { bbOver } from './geometry';
 import { gQuery } from './grid';
-import { mcPal } from './looks';
 import { MC } from './mc';
 import type { Palette } from './palettes';
-import { mcBadge, mcText, type TextLook } from './sprites';
-import type { Box, CanvasHouse, CanvasLane, MapHit, MapPoint, PlaceLabel, Sprite } from './types';
+import { type TextLook, textSize } from './sprites';
+import type { Box, CanvasHouse, CanvasLane, MapHit, MapPoint, PlaceLabel } from './types';
 import { clamp } from './units';
 
 /** The four kinds of labels: places, listings, house numbers, lane names. */
 
-/** A drawing of a label: its middle in screen pixels from the label's point, and the size at which it is drawn. */
-export interface LabelPart {
-  sprite: Sprite;
-  dx: number;
+/** A disc with an emoji; its middle lies `dy` screen pixels under the label's point. */
+export interface Badge {
+  colour: string;
+  emoji: string;
+  size: number;
+  selected: boolean;
   dy: number;
-  scale: number;
+}
+
+export interface Words {
+  text: string;
+  look: TextLook;
+  dy: number;
+  /** It runs along a lane. */
   turn?: number;
 }
 
 export interface Label {
   id: string;
   at: Readonly<MapPoint>;
-  parts: LabelPart[];
+  badge?: Badge;
+  words?: Words;
   /** The room that it takes, in screen pixels around its point. */
   box: Box;
   hit: MapHit;
@@ -53,42 +61,29 @@ const inside = ({ rect }: LabelView, [x, y]: Readonly<MapPoint>, px: number, k: 
 const cut = (text: string, most: number): string =>
   text.length > most ? `${text.slice(0, most - 1).trimEnd()}…` : text;
 
-/** Drawings are made at a few sizes and scaled to the exact one, so that a zoom does not fill the memory. */
-const made = (size: number, sizes: number[]): number =>
-  size <= sizes[0]! ? Math.round(size) : (sizes.find(known => known >= size) ?? sizes.at(-1)!);
-
-const BADGES = [26, 48, 96, 160];
-const TEXTS = [15, 24, 40];
-const NUMBERS = [13, 24, 40];
-
 const baseSize = (metres: number): number => Math.round(clamp(20 * (199 / metres) ** 0.2, 18, 30));
 
-function badge(colour: string, emoji: string, size: number, selected: boolean, dy: number): LabelPart {
-  const drawn = made(size, BADGES);
-  return { sprite: mcBadge(colour, emoji, drawn, selected), dx: 0, dy, scale: size / drawn };
+/** Letters grow with their house, in whole steps: each size costs the browser some work once. */
+const letters = (least: number, size: number, most: number): number =>
+  Math.max(least, Math.min(most, 2 * Math.round(size / 2)));
+
+/** The words under a badge. */
+function under({ dy, size }: Badge, text: string, look: TextLook): Words {
+  return { text, look, dy: dy + size / 2 + look.size * 0.7 + 1 };
 }
 
-function text(words: string, size: number, sizes: number[], look: Omit<TextLook, 'size'>): LabelPart {
-  const drawn = made(size, sizes);
-  return { sprite: mcText(words, { ...look, size: drawn }), dx: 0, dy: 0, scale: size / drawn };
-}
-
-const under = (part: LabelPart, above: LabelPart): LabelPart => ({
-  ...part,
-  dy: above.dy + (above.sprite.h * above.scale) / 2 + (part.sprite.h * part.scale) / 2 - 2,
-});
-
-/** The box around all drawings of a label. */
-function around(parts: LabelPart[]): Box {
-  const box: Box = [0, 0, 0, 0];
-  for (const { sprite, dx, dy, scale } of parts) {
-    const [w, h] = [(sprite.w * scale) / 2, (sprite.h * scale) / 2];
-    box[0] = Math.min(box[0], dx - w);
-    box[1] = Math.min(box[1], dy - h);
-    box[2] = Math.max(box[2], dx + w);
-    box[3] = Math.max(box[3], dy + h);
-  }
-  return box;
+/** The room that a badge and words take around the label's point. */
+function around(badge?: Badge, words?: Words): Box {
+  const half = (badge?.size ?? 0) / 2 + 1;
+  const box: Box = badge ? [-half, badge.dy - half, half, badge.dy + half] : [0, 0, 0, 0];
+  if (!words) return box;
+  const [w, h] = textSize(words.text, words.look);
+  return [
+    Math.min(box[0], -w / 2),
+    Math.min(box[1], words.dy - h / 2),
+    Math.max(box[2], w / 2),
+    Math.max(box[3], words.dy + h / 2),
+  ];
 }
 
 // ---- printed-map places ----
@@ -114,23 +109,22 @@ function placeLabel(label: PlaceLabel, { k, metres, pal }: LabelView): Label {
   const selected = p.id === smState.sel;
   const house = h ? Math.sqrt(h.area) * k : 0;
   const size = Math.max(baseSize(metres) + (selected ? 6 : 0), Math.min(110, 0.3 * house));
-  const parts = [badge(col, emo, size, selected, house > 140 ? -0.35 * size : 0)];
-  if (!S.findIt) {
-    const name = (ap ? '≈ ' : '') + (metres > 400 ? cut(nm, 18) : nm);
-    const textSize = Math.max(selected ? 14 : em ? 13 : 12, Math.min(34, 0.085 * house));
-    const look = {
-      fill: ap && !selected ? pal.num : pal.ink,
-      halo: pal.halo,
-      weight: em || selected ? 800 : 700,
-      serif: pal.serif,
-    };
-    parts.push(under(text(name, textSize, TEXTS, look), parts[0]!));
-  }
+  const badge: Badge = { colour: col, emoji: emo, size, selected, dy: house > 140 ? -0.35 * size : 0 };
+  const name = (ap ? '≈ ' : '') + (metres > 400 ? cut(nm, 18) : nm);
+  const words = under(badge, name, {
+    size: letters(selected ? 14 : em ? 13 : 12, 0.085 * house, 34),
+    fill: ap && !selected ? pal.num : pal.ink,
+    halo: pal.halo,
+    weight: em || selected ? 800 : 700,
+    serif: pal.serif,
+  });
   return {
     id: `pu${p.id}`,
     at: [x, y],
-    parts,
-    box: around(parts),
+    badge,
+    // Who plays "find the place" has to know it.
+    words: S.findIt ? undefined : words,
+    box: around(badge, S.findIt ? undefined : words),
     hit: { sm: p.id },
     alpha: ap && !selected ? 0.8 : 1,
   };
@@ -169,14 +163,21 @@ export function itemLabels(view: LabelView): Label[] {
 }
 
 function itemLabel(item: CatalogueItem, name: string, { metres, pal }: LabelView): Label {
-  const mark = badge(COLORS[item.cat] ?? '#333', EMO[item.cat] ?? '📍', baseSize(metres), false, 0);
-  const look = { fill: pal.ink, halo: pal.halo, weight: 700, serif: pal.serif };
-  const parts = [mark, under(text(cut(name, 22), 12, TEXTS, look), mark)];
+  const badge: Badge = {
+    colour: COLORS[item.cat] ?? '#333',
+    emoji: EMO[item.cat] ?? '📍',
+    size: baseSize(metres),
+    selected: false,
+    dy: 0,
+  };
+  const look = { size: 12, fill: pal.ink, halo: pal.halo, weight: 700, serif: pal.serif };
+  const words = under(badge, cut(name, 22), look);
   return {
     id: `iu${item.id}`,
     at: [item.x!, item.y!],
-    parts,
-    box: around(parts),
+    badge,
+    words,
+    box: around(badge, words),
     hit: { item: item.id },
     alpha: 1,
   };
@@ -200,10 +201,14 @@ export function houseNumbers(view: LabelView): Label[] {
 }
 
 function houseNumber({ id, listed, area, c }: CanvasHouse, { k, pal }: LabelView): Label {
-  const size = Math.max(listed ? 11 : 10, Math.min(36, 0.16 * Math.sqrt(area) * k));
-  const look = { fill: listed ? pal.numL : pal.num, halo: pal.house, weight: listed ? 800 : 700 };
-  const parts = [text(id, size, NUMBERS, look)];
-  return { id: `hn${id}`, at: c, parts, box: around(parts), hit: { bld: id }, alpha: 1 };
+  const look = {
+    size: letters(listed ? 11 : 10, 0.16 * Math.sqrt(area) * k, 36),
+    fill: listed ? pal.numL : pal.num,
+    halo: pal.house,
+    weight: listed ? 800 : 700,
+  };
+  const words: Words = { text: id, look, dy: 0 };
+  return { id: `hn${id}`, at: c, words, box: around(undefined, words), hit: { bld: id }, alpha: 1 };
 }
 
 // ---- lane names ----
@@ -229,9 +234,7 @@ function laneName({ id, pts }: CanvasLane, view: LabelView): Label[] {
   }
   if (longest * view.k < LANE_PX || !inside(view, at, 0, view.k)) return [];
   if (Math.abs(turn) > Math.PI / 2) turn -= Math.sign(turn) * Math.PI;
-  const look = { fill: view.pal.num, halo: view.pal.lane, weight: 700 };
-  const part = { ...text(lookFor(id)?.name ?? id, 10, TEXTS, look), turn };
-  return [{ id: `ln${id}`, at, parts: [part], box: [-12, -12, 12, 12], hit: { st: id }, alpha: 1 }];
+  const look = { size: 10, fill: view.pal.num, halo: view.pal.lane, weight: 700 };
+  const words: Words = { text: lookFor(id)?.name ?? id, look, dy: 0, turn };
+  return [{ id: `ln${id}`, at, words, box: [-12, -12, 12, 12], hit: { st: id }, alpha: 1 }];
 }
-
-export const labelPalette = mcPal;

@@ -5,7 +5,7 @@ import { houseNumbers, itemLabels, type Label, type LabelView, laneNames, placeL
 import { mcPal } from './looks';
 import { MC } from './mc';
 import { isFree, type Room } from './room';
-import { sharpness } from './sprites';
+import { mcBadge, mcText, sharpness } from './sprites';
 import type { Box } from './types';
 import { metres } from './units';
 import { vb, vis } from './view';
@@ -156,14 +156,16 @@ function paint(): void {
   g.setTransform(ratio, 0, 0, ratio, 0, 0);
   const [x0, y0] = [x - mx / k, y - my / k];
   mcOver(g, x0, y0, k);
+  Object.assign(g, { textAlign: 'center', textBaseline: 'middle', lineJoin: 'round' });
   for (const label of labels) draw(g, label, (label.at[0] - x0) * k, (label.at[1] - y0) * k, ratio);
+  g.globalAlpha = 1;
   painted = { x, y, k, mx, my };
   moveLabels();
 }
 
 function draw(
   g: CanvasRenderingContext2D,
-  { id, parts, alpha }: Label,
+  { id, badge, words, alpha }: Label,
   x: number,
   y: number,
   ratio: number,
@@ -171,19 +173,14 @@ function draw(
   const opacity = (MC.fade.get(id) ?? 0) * alpha;
   if (opacity <= 0.01) return;
   g.globalAlpha = opacity;
-  for (const { sprite, dx, dy, scale, turn } of parts) {
-    const [w, h] = [sprite.w * scale, sprite.h * scale];
-    const [cx, cy] = [x + dx, y + dy];
-    if (turn) {
-      g.setTransform(ratio, 0, 0, ratio, cx * ratio, cy * ratio);
-      g.rotate(turn);
-      g.drawImage(sprite.cv, -w / 2, -h / 2, w, h);
-      g.setTransform(ratio, 0, 0, ratio, 0, 0);
-    } else {
-      // On whole pixels letters stay sharp.
-      const snap = (n: number): number => Math.round(n * ratio) / ratio;
-      g.drawImage(sprite.cv, snap(cx - w / 2), snap(cy - h / 2), w, h);
-    }
+  if (badge) {
+    const { cv, w, h } = mcBadge(badge.colour, badge.emoji, badge.size, badge.selected);
+    g.drawImage(cv, x - w / 2, y + badge.dy - h / 2, w, h);
   }
-  g.globalAlpha = 1;
+  if (words?.turn) {
+    g.setTransform(ratio, 0, 0, ratio, x * ratio, y * ratio);
+    g.rotate(words.turn);
+    mcText(g, words.text, words.look, 0, 0);
+    g.setTransform(ratio, 0, 0, ratio, 0, 0);
+  } else if (words) mcText(g, words.text, words.look, x, y + words.dy);
 }

@@ -1,5 +1,14 @@
-import { ready } from '../shell/operations-table';
+import { operations, ready } from '../shell/operations-table';
 import { goHome } from './home';
 import { setLevel, zoomStep } from './transitions';
 
 export const views = ready({ zoomStep, setLevel, goHome });
+
+export const flights = operations(
+  () => import('./fly-to'),
+  ['flyToItem', 'flyToBiz', 'bldFly', 'v8Fly', 'openStreetMap', 'setView'],
+);
+
+export const search = operations(() => import('./map-search'), ['openMapSearch', 'msRes']);
+
+export const offline = operations(() => import('./offline-pack'), ['offlinePack']);

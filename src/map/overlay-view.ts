@@ -9,13 +9,23 @@ import { cvb, setBox, vb, vis } from './view';
 const MOST = 4;
 
 let shownPx = 0;
+let perMarker = false;
 
-/** Markers are drawn in screen pixels: tells them how much of the map one pixel is now. */
+/**
+ * Markers are drawn in screen pixels: tells them how much of the map one pixel is now. At rest a property of the
+ * overlay says it; while the view moves each marker is told, which spares the browser all that is inside them.
+ */
 export function fxScale(): void {
   const px = 1 / vis(vb)[4];
-  if (Math.abs(px / shownPx - 1) < 0.002) return;
+  const overlay = $('mapsvg')!;
+  if (Math.abs(px / shownPx - 1) < (MC.moving ? 0.01 : 1e-6) && MC.moving === perMarker) return;
   shownPx = px;
-  $('mapsvg')!.style.setProperty('--px', px.toPrecision(6));
+  const text = px.toPrecision(6);
+  if (MC.moving || perMarker)
+    for (const marker of overlay.getElementsByClassName('fx') as HTMLCollectionOf<SVGElement>)
+      marker.style.transform = MC.moving ? `scale(${text})` : '';
+  if (!MC.moving) overlay.style.setProperty('--px', text);
+  perMarker = MC.moving;
 }
 
 /** Draws the overlay for the current view. */
@@ -44,10 +54,11 @@ export function moveOverlay(): void {
 
 /** The movement has ended. */
 export function restOverlay(): void {
+  const moved = MC.moving;
+  MC.moving = false;
   rebase();
   fxScale();
-  if (!MC.moving) return;
-  MC.moving = false;
+  if (!moved) return;
   const overlay = $('mapsvg') as unknown as SVGSVGElement;
   overlay.classList.remove('moving');
   overlay.unpauseAnimations();

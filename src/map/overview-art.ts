@@ -23,13 +23,10 @@ export const hospitalArt = (): Html =>
 const COLOURS = ['#c1272d', '#2b5da0', '#2ead4b', '#f9c200'];
 const SKIN = '#7a4a28';
 
-/** Somebody on a yoga mat, who leans to the side and back when `moving`. */
-export function v8Yogi(place: number, moving: boolean): Html {
+/** Somebody on a yoga mat, who leans to the side and back. */
+export function v8Yogi(place: number): Html {
   const colour = COLOURS[place % COLOURS.length]!;
-  const lean = html`<animateTransform attributeName="transform" type="rotate" values="0 0 1;0 0 1;-14 0 1;-14 0 1;0 0 1" keyTimes="0;.3;.45;.8;1" dur="5s" begin="${-0.6 * place}s" repeatCount="indefinite"/>`;
-  return html`<g transform="translate(${(place - 1) * 13} 0) scale(.9)"><rect x="-8" width="16" height="3" rx="1.5" fill="${colour}" opacity=".7"/><g>${
-    moving && lean
-  }<path fill="none" stroke="${SKIN}" stroke-width="2" stroke-linecap="round" d="M-3.6 1 0-4.6 3.6 1M0-9.4-4.8-14.8M0-9.4 4.8-14.8"/><path stroke="${colour}" stroke-width="4" stroke-linecap="round" d="M0-5.2V-9"/><circle cy="-13.2" r="2.4" fill="${SKIN}"/></g></g>`;
+  return html`<g transform="translate(${(place - 1) * 13} 0) scale(.9)"><rect x="-8" width="16" height="3" rx="1.5" fill="${colour}" opacity=".7"/><g class="ov-lean" style="animation-delay:${-0.6 * place}s"><path fill="none" stroke="${SKIN}" stroke-width="2" stroke-linecap="round" d="M-3.6 1 0-4.6 3.6 1M0-9.4-4.8-14.8M0-9.4 4.8-14.8"/><path stroke="${colour}" stroke-width="4" stroke-linecap="round" d="M0-5.2V-9"/><circle cy="-13.2" r="2.4" fill="${SKIN}"/></g></g>`;
 }
 
 /** A few people who stand together. */

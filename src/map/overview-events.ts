@@ -1,9 +1,8 @@
 import type { EventRecord } from '../server/types';
 import { townDay } from '../shell/dates';
 import { html } from '../shell/markup';
-import { k22Calm } from '../shell/motion';
 import { crowdArt, hospitalArt, v8Yogi } from './overview-art';
-import { type OverviewLabel, pillWidth, v8Pill } from './overview-labels';
+import { type OverviewLabel, v8Pill } from './overview-labels';
 import type { MapPoint } from './types';
 import { llXY } from './units';
 
@@ -24,34 +23,34 @@ export const v8EvPos = (event: EventRecord): MapPoint =>
 
 /** The first events of today and the two days after. */
 export const v8Live = (events: readonly EventRecord[]): EventRecord[] =>
-  events
-    .filter(({ starts, ends }) => starts <= townDay(2) && (ends || starts) >= townDay())
-    .slice(0, 4);
+  events.filter(({ starts, ends }) => starts <= townDay(2) && (ends || starts) >= townDay()).slice(0, 4);
 
 const LONGEST = 26;
 
 /** A long title ends in an ellipsis. */
 function short(title: string): string {
   const letters = [...title];
-  return letters.length > LONGEST ? `${letters.slice(0, LONGEST - 1).join('').trimEnd()}…` : title;
+  return letters.length > LONGEST
+    ? `${letters
+        .slice(0, LONGEST - 1)
+        .join('')
+        .trimEnd()}…`
+    : title;
 }
-
-const HALO = html`<animate attributeName="r" values="16;28;16" dur="2.4s" repeatCount="indefinite"/>`;
 
 /** An event with its people and its name. */
 export function eventLabel(event: EventRecord): OverviewLabel {
   const yoga = wordsOf(event).includes('yoga');
   const when = event.starts <= townDay() ? 'on now' : 'soon';
   const text = `${yoga ? '🧘' : '🎉'} ${short(event.title)} · ${when}`;
-  const pill = v8Pill(text, 30 - pillWidth(text) / 2, 16, '#c1272d');
-  const moving = !k22Calm();
+  const pill = v8Pill(text, 0, 16, '#c1272d');
   return {
     id: `event ${event.id}`,
     at: v8EvPos(event),
     act: `event:${event.id}`,
     rank: 3,
-    art: html`<circle r="22" fill="#ffe08a" opacity=".32">${moving && HALO}</circle>${
-      yoga ? [0, 1, 2].map(place => v8Yogi(place, moving)) : crowdArt()
+    art: html`<circle class="ov-halo" r="22"/>${
+      yoga ? [0, 1, 2].map(place => v8Yogi(place)) : crowdArt()
     }${pill.art}`,
     box: [pill.box[0], -16, pill.box[2], pill.box[3]],
   };

@@ -54,7 +54,7 @@ export function haloText(
 const PILL_H = 18;
 
 /** How wide a pill with that text is. */
-export const pillWidth = (text: string): number => mcMeasure(text, `700 11px ${SANS}`) + 18;
+const pillWidth = (text: string): number => mcMeasure(text, `700 11px ${SANS}`) + 18;
 
 /** A text on a coloured ground, its middle at x, y. */
 export function v8Pill(
@@ -107,7 +107,15 @@ function townLabels({ name, lat, lng, sub, major, id }: Town): OverviewLabel[] {
   const line = unesco ? v8Pill(`🏛 ${sub}`, 0, 17, '#c8962e') : haloText(sub, 14, 10.5, 'sub');
   return [
     { id, at, act, rank: major ? 0 : 2, ...haloText(name, 0, major ? 19 : 13, 'town') },
-    { id: unesco ? 'unesco' : `${id} line`, at, act, rank: unesco ? 4 : 5, under: id, ...line, orLower: unesco ? ABOVE : 0 },
+    {
+      id: unesco ? 'unesco' : `${id} line`,
+      at,
+      act,
+      rank: unesco ? 4 : 5,
+      under: id,
+      ...line,
+      orLower: unesco ? ABOVE : 0,
+    },
   ];
 }
 
@@ -136,18 +144,22 @@ const ISLANDS: [text: string, x: number, y: number, size: number, look: 'island'
 const CREDIT = ['Shores partly after Natural Earth;', 'streets, buildings and places drawn for this app.'];
 
 export const islandLabels = (k: number): OverviewLabel[] => [
-  ...ISLANDS.map(([text, x, y, size, look]): OverviewLabel => ({
-    id: text,
-    at: [x, y],
-    rank: 1,
-    ...haloText(text, 0, clamp(size * k, 11, 17), look),
-  })),
-  ...CREDIT.map((text, line): OverviewLabel => ({
-    id: text,
-    at: [1300, 1236],
-    rank: 9,
-    ...haloText(text, 13 * line, 9.5, 'credit'),
-  })),
+  ...ISLANDS.map(
+    ([text, x, y, size, look]): OverviewLabel => ({
+      id: text,
+      at: [x, y],
+      rank: 1,
+      ...haloText(text, 0, clamp(size * k, 11, 17), look),
+    }),
+  ),
+  ...CREDIT.map(
+    (text, line): OverviewLabel => ({
+      id: text,
+      at: [1300, 1236],
+      rank: 9,
+      ...haloText(text, 13 * line, 9.5, 'credit'),
+    }),
+  ),
 ];
 
 /** Pixels that stay free beside a label. */

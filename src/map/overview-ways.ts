@@ -6,7 +6,10 @@ import type { MapPoint } from './types';
 import { clamp, llXY } from './units';
 import { vb } from './view';
 
-/** What travels over the overview, as animations that the browser runs by itself. */
+/**
+ * What travels over the overview. The browser moves it by itself, each boat as a small picture of its own: nothing
+ * else on the map is painted again for it.
+ */
 
 const points = (...all: [lat: number, lng: number][]): MapPoint[] => all.map(([lat, lng]) => llXY(lat, lng));
 
@@ -20,7 +23,7 @@ const V8_DHOWS = [
   points([-2.2805, 40.912], [-2.276, 40.9135], [-2.272, 40.9118], [-2.277, 40.91]),
 ];
 
-/** Boat taxis to the airport jetty: from the town, and from the village. */
+/** Boat taxis to the airport jetty and back: from the town, and from the village. */
 const V8_TAXIS = [
   points([-2.269, 40.9032], [-2.264, 40.9065], [-2.258, 40.909], [-2.2535, 40.9097]),
   points(
@@ -33,16 +36,23 @@ const V8_TAXIS = [
   ),
 ];
 
-/** The overlay's animations began with the page: by the wall clock a way is always at the same point of its round. */
-const begin = (seconds: number, ahead = 0): string =>
-  `-${((performance.timeOrigin / 1000 + ahead) % seconds).toFixed(2)}s`;
+// ---- ways as keyframes ----
 
-const two = (n: number): string => n.toFixed(2);
-const pathOf = (way: readonly MapPoint[]): string =>
-  `M${way.map(([x, y]) => `${two(x)} ${two(y)}`).join(' L ')}`;
+/** A moment of a round, 0 to 1, and what holds then. */
+type Course = [at: number, style: string][];
+
+interface Way {
+  name: string;
+  /** For one round, in seconds, and how far ahead of the clock it is. */
+  seconds: number;
+  ahead?: number;
+  course: Course;
+}
+
+const at = ([x, y]: Readonly<MapPoint>): string => `translate(${x.toFixed(2)}px,${y.toFixed(2)}px)`;
 
 /** For each corner of a way the share of it that lies behind. */
-export function shares(way: readonly MapPoint[]): number[] {
+function shares(way: readonly MapPoint[]): number[] {
   const lengths = way.map((to, i) => (i ? Math.hypot(to[0] - way[i - 1]![0], to[1] - way[i - 1]![1]) : 0));
   const all = lengths.reduce((sum, length) => sum + length, 0);
   let behind = 0;
@@ -52,40 +62,102 @@ export function shares(way: readonly MapPoint[]): number[] {
   });
 }
 
-/** In a wide view, where the channel is narrow, everything on it is smaller. */
-const FULL_SIZE_W = 150;
-const sizeNow = (): string => two(clamp(FULL_SIZE_W / vb[2], 0.45, 1));
+/** A turn takes this share of a round. */
+const TURN = 0.006;
 
-/** Something that goes along a way for ever; with reduced motion it lies where it would be now. */
-function travelling(way: readonly MapPoint[], seconds: number, art: Html, turned: boolean): Html {
-  const drawing = html`<g class="fx"><g transform="scale(${sizeNow()})">${art}</g></g>`;
-  if (!k22Calm())
-    return html`<g><animateMotion path="${pathOf(way)}" dur="${seconds}s" begin="${begin(seconds)}" repeatCount="indefinite" ${
-      turned && html`rotate="auto"`
-    }/>${drawing}</g>`;
+/** Goes along a way at one speed; `heading` says how the drawing stands on a stretch. */
+function along(way: readonly MapPoint[], heading: (from: MapPoint, to: MapPoint) => string): Course {
   const behind = shares(way);
-  const share = ((now() / 1000) % seconds) / seconds;
-  const next = Math.max(
-    1,
-    behind.findIndex(at => at >= share),
-  );
-  const [[ax, ay], [bx, by]] = [way[next - 1]!, way[next]!];
-  const on = (share - behind[next - 1]!) / (behind[next]! - behind[next - 1]!);
-  const turn = turned ? (Math.atan2(by - ay, bx - ax) * 180) / Math.PI : 0;
-  return html`<g transform="translate(${two(ax + (bx - ax) * on)} ${two(ay + (by - ay) * on)}) rotate(${two(turn)})">${drawing}</g>`;
+  return way.slice(1).flatMap((to, i): Course => {
+    const [from, how] = [way[i]!, heading(way[i]!, to)];
+    return [
+      [behind[i]! + (i ? TURN : 0), `transform:${at(from)} ${how}`],
+      [behind[i + 1]!, `transform:${at(to)} ${how}`],
+    ];
+  });
 }
 
 /** A dhow stays upright, with its bow to where it sails. */
-function dhow(loop: readonly MapPoint[], seconds: number, sunset: boolean): Html {
-  const round = [...loop, loop[0]!];
-  const bows = loop.map((from, i) => (round[i + 1]![0] < from[0] ? '-1 1' : '1 1'));
-  const tack = html`<animateTransform attributeName="transform" type="scale" calcMode="discrete" values="${bows.join(';')}" keyTimes="${shares(
-    round,
-  )
-    .slice(0, -1)
-    .map(two)
-    .join(';')}" dur="${seconds}s" begin="${begin(seconds)}" repeatCount="indefinite"/>`;
-  return travelling(round, seconds, html`<g>${!k22Calm() && tack}${v8DhowArt(sunset)}</g>`, false);
+const bow = (from: MapPoint, to: MapPoint): string => `scale(${to[0] < from[0] ? -1 : 1},1)`;
+
+const angle = (from: MapPoint, to: MapPoint): string =>
+  `rotate(${((Math.atan2(to[1] - from[1], to[0] - from[0]) * 180) / Math.PI).toFixed(1)}deg)`;
+
+const dhows: Way[] = V8_DHOWS.map((loop, i) => ({
+  name: `dhow-${i}`,
+  seconds: 70 + 18 * i,
+  course: along([...loop, loop[0]!], bow),
+}));
+
+const taxis: Way[] = V8_TAXIS.map((way, i) => ({
+  name: `taxi-${i}`,
+  seconds: 38 + 10 * i,
+  course: along([...way, ...way.toReversed().slice(1)], angle),
+}));
+
+const [RWY_A, RWY_B] = V8_RWY;
+const RWY_LENGTH = Math.hypot(RWY_B[0] - RWY_A[0], RWY_B[1] - RWY_A[1]);
+
+/** A plane so far from the runway's beginning, and how large it is: planes in the air are nearer to the eye. */
+function plane(distance: number, size: number): string {
+  const on = distance / RWY_LENGTH;
+  const point: MapPoint = [RWY_A[0] + (RWY_B[0] - RWY_A[0]) * on, RWY_A[1] + (RWY_B[1] - RWY_A[1]) * on];
+  return `transform:${at(point)} ${angle(RWY_A, RWY_B)} scale(${size})`;
+}
+
+/** One plane lands while the other waits, half a round apart. */
+const planes: Way[] = [
+  {
+    name: 'landing',
+    seconds: 34,
+    course: [
+      [0, `${plane(-60, 1.7)};opacity:0`],
+      [0.04, 'opacity:1'],
+      [0.42, plane(0, 1)],
+      [0.6, plane(0.78 * RWY_LENGTH, 1)],
+      [0.62, 'opacity:1'],
+      [0.66, 'opacity:0'],
+      [1, `${plane(0.78 * RWY_LENGTH, 1)};opacity:0`],
+    ],
+  },
+  {
+    name: 'departing',
+    seconds: 34,
+    ahead: 17,
+    course: [
+      [0, `${plane(2, 1)};opacity:0`],
+      [0.5, 'opacity:0'],
+      [0.54, 'opacity:1'],
+      [0.55, plane(2, 1)],
+      [0.75, plane(0.7 * RWY_LENGTH, 1)],
+      [0.9, 'opacity:1'],
+      [0.95, `${plane(RWY_LENGTH + 60, 1.7)};opacity:0`],
+      [1, `${plane(RWY_LENGTH + 60, 1.7)};opacity:0`],
+    ],
+  },
+];
+
+const keyframes = ({ name, course }: Way): string =>
+  `@keyframes ov-${name}{${course.map(([share, style]) => `${(100 * share).toFixed(2)}%{${style}}`).join('')}}`;
+
+/** Tells the browser all ways, once. */
+export function installWays(): void {
+  const sheet = new CSSStyleSheet();
+  sheet.replaceSync([...dhows, ...taxis, ...planes].map(keyframes).join(''));
+  document.adoptedStyleSheets.push(sheet);
+}
+
+// ---- what travels on them ----
+
+/** In a wide view, where the channel is narrow, everything on it is smaller. */
+const FULL_SIZE_W = 150;
+
+/** By the clock it is always at the same point of its round; with reduced motion it lies there. */
+function travelling({ name, seconds, ahead = 0 }: Way, art: Html): Html {
+  const gone = (now() / 1000 + ahead) % seconds;
+  return html`<g class="ov-way" style="animation:ov-${name} ${seconds}s linear -${gone.toFixed(2)}s infinite ${
+    k22Calm() ? 'paused' : 'running'
+  }"><g class="fx"><g transform="scale(${clamp(FULL_SIZE_W / vb[2], 0.45, 1).toFixed(2)})">${art}</g></g></g>`;
 }
 
 /** The low sun stands behind the sails. */
@@ -96,94 +168,16 @@ export function sunsetNow(): boolean {
 }
 
 /** The dhows and boat taxis of the channel. */
-export function v8Water(): Html {
-  const sunset = sunsetNow();
-  return html`${V8_DHOWS.map((loop, i) => dhow(loop, 70 + 18 * i, sunset))}${V8_TAXIS.map((way, i) =>
-    travelling([...way, ...way.toReversed().slice(1)], 38 + 10 * i, v8BoatArt(), true),
-  )}`;
-}
+export const v8Water = (): Html =>
+  html`${dhows.map(way => travelling(way, v8DhowArt(sunsetNow())))}${taxis.map(way => travelling(way, v8BoatArt()))}`;
 
-/** How a value runs through the round of a plane: moments as shares of the round, and the value at each. */
-type Course = [at: number, value: number][];
-
-const course = (steps: Course): Html =>
-  html`keyTimes="${steps.map(([at]) => at).join(';')}" values="${steps.map(([, value]) => value).join(';')}"`;
-
-const ROUND = 34;
-
-/** One plane lands and another takes off, half a round apart. */
-export function v8Planes(): Html {
-  const [[ax, ay], [bx, by]] = V8_RWY;
-  const length = Math.hypot(bx - ax, by - ay);
-  const along = (h: number): MapPoint => [ax + ((bx - ax) * h) / length, ay + ((by - ay) * h) / length];
-  if (k22Calm()) return travelling([along(0.7 * length), along(0.78 * length)], ROUND, v8Plane(), true);
-  const plane = (way: MapPoint[], ahead: number, places: Course, seen: Course, size: Course): Html => {
-    const time = html`dur="${ROUND}s" begin="${begin(ROUND, ahead)}" repeatCount="indefinite"`;
-    return html`<g opacity="0"><animateMotion path="${pathOf(way)}" rotate="auto" calcMode="linear" keyTimes="${places
-      .map(([at]) => at)
-      .join(
-        ';',
-      )}" keyPoints="${places.map(([, share]) => share.toFixed(4)).join(';')}" ${time}/><animate attributeName="opacity" ${course(
-      seen,
-    )} ${time}/><g class="fx"><g transform="scale(${sizeNow()})"><g><animateTransform attributeName="transform" type="scale" ${course(
-      size,
-    )} ${time}/>${v8Plane()}</g></g></g></g>`;
-  };
-  const [down, up] = [60 + 0.78 * length, 0.72 * length + 60];
-  return html`${plane(
-    [along(-60), along(1), along(0.78 * length)],
-    0,
-    [
-      [0, 0],
-      [0.42, 60 / down],
-      [0.6, 1],
-      [1, 1],
-    ],
-    [
-      [0, 0],
-      [0.04, 1],
-      [0.62, 1],
-      [0.66, 0],
-      [1, 0],
-    ],
-    [
-      [0, 1.7],
-      [0.42, 1],
-      [1, 1],
-    ],
-  )}${plane(
-    [along(2), along(0.72 * length), along(length + 60)],
-    ROUND / 2,
-    [
-      [0, 0],
-      [0.55, 0],
-      [0.75, (0.7 * length) / up],
-      [0.95, 1],
-      [1, 1],
-    ],
-    [
-      [0, 0],
-      [0.5, 0],
-      [0.54, 1],
-      [0.9, 1],
-      [0.95, 0],
-      [1, 0],
-    ],
-    [
-      [0, 1],
-      [0.75, 1],
-      [0.95, 1.7],
-      [1, 1.7],
-    ],
-  )}`;
-}
+export const v8Planes = (): Html => html`${planes.map(way => travelling(way, v8Plane()))}`;
 
 /** The runway with its centre line; never thinner than 40 m. */
 export function v8Runway(px: number): Html {
-  const [[ax, ay], [bx, by]] = V8_RWY;
   const width = Math.max(5 * px, 0.9);
-  const line = html`x1="${two(ax)}" y1="${two(ay)}" x2="${two(bx)}" y2="${two(by)}"`;
-  return html`<line ${line} stroke="#7d8793" stroke-width="${two(width)}" stroke-linecap="round"/><line ${line} stroke="#fff" stroke-width="${two(
-    0.12 * width,
-  )}" stroke-dasharray="${two(0.9 * width)} ${two(0.7 * width)}"/>`;
+  const line = html`x1="${RWY_A[0]}" y1="${RWY_A[1]}" x2="${RWY_B[0]}" y2="${RWY_B[1]}"`;
+  return html`<line ${line} stroke="#7d8793" stroke-width="${width.toFixed(2)}" stroke-linecap="round"/><line ${line} stroke="#fff" stroke-width="${(
+    0.12 * width
+  ).toFixed(2)}" stroke-dasharray="${(0.9 * width).toFixed(2)} ${(0.7 * width).toFixed(2)}"/>`;
 }

@@ -11,7 +11,7 @@ import { MC } from './mc';
 import type { MapLayer, Pin } from './overlay';
 import { eventLabel, hospitalLabel, v8Live } from './overview-events';
 import { airportLabel, islandLabels, type OverviewLabel, v8Towns, withRoom } from './overview-labels';
-import { v8Planes, v8Runway, v8Water } from './overview-ways';
+import { installWays, v8Planes, v8Runway, v8Water } from './overview-ways';
 import { llXY } from './units';
 import { vb, vis } from './view';
 
@@ -95,7 +95,10 @@ export async function v8LoadEvents(): Promise<void> {
 }
 
 export function installOverview(): void {
+  installWays();
   around('tierVisible', 'overview', (next, item) => !v8Ov() && next(item));
+  around('heritageSVG', 'overview', next => (v8Ov() ? [] : next()));
+  around('placesSVG', 'overview', next => (v8Ov() ? [] : next()));
   after('mapLayers', 'overview', layers => {
     Object.assign(built, { overview: v8Ov(), bucket: v9Zb() });
     $('mapsvg')!.classList.toggle('v8o', built.overview);

@@ -2,7 +2,7 @@ import { provider } from '../shell/hooks';
 import { $ } from '../shell/page';
 import { MC } from './mc';
 import { TS } from './tile';
-import { mcTile, mcTiles } from './tiles';
+import { mcTile, mcTileKey, mcTiles } from './tiles';
 import type { TileLayer } from './types';
 import { vb, vis } from './view';
 
@@ -84,17 +84,23 @@ export function covers([x, y, w, h]: Rect): boolean {
   return x >= px && y >= py && x + w <= px + pw && y + h <= py + ph;
 }
 
-/** Puts the tiles that have come since into their places. */
-export function fillGaps(): void {
-  if (!picture || picture.ver !== MC.ver) return;
-  const { gaps, layers, g, left, top, z } = picture;
-  const now = picture;
-  now.gaps = gaps.filter(([tx, ty]) => {
-    if (!layers.every(layer => MC.cache.has(`${layer}${z}/${tx}/${ty}`))) return true;
-    g.clearRect(tx * TS - left, ty * TS - top, TS, TS);
-    for (const layer of layers) putTile(now, layer, tx, ty);
-    return false;
-  });
+/** Puts the tiles that have come since into their places; false when none is for that part of the map. */
+export function fillGaps([x, y, w, h]: Rect): boolean {
+  const on = picture;
+  if (!on || on.ver !== MC.ver) return false;
+  const size = TS / 2 ** on.z;
+  const come = on.gaps.filter(([tx, ty]) =>
+    on.layers.every(layer => MC.cache.has(mcTileKey(layer, on.z, tx, ty))),
+  );
+  const seen = ([tx, ty]: [number, number]): boolean =>
+    (tx + 1) * size > x && tx * size < x + w && (ty + 1) * size > y && ty * size < y + h;
+  if (!come.some(seen)) return false;
+  on.gaps = on.gaps.filter(gap => !come.includes(gap));
+  for (const [tx, ty] of come) {
+    on.g.clearRect(tx * TS - on.left, ty * TS - on.top, TS, TS);
+    for (const layer of on.layers) putTile(on, layer, tx, ty);
+  }
+  return true;
 }
 
 /** Draws a tile into its place; without it what other zooms have of it, and answers no. */

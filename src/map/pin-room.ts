@@ -40,13 +40,21 @@ function listing(pin: Pin): NamedPin {
   return {
     ...pin,
     art: itemPin(item, false),
-    box: [-13, -15, 13, 9],
+    box: [-16, -20, 16, 9],
     named: isMajor(item) ? { art: itemPin(item, true), box: [-half, 9, half, 25] } : undefined,
   };
 }
 
-/** Which layers take their place first. */
-const LAYERS = ['listings', 'heritage', 'places'];
+/** Names of waters run slantwise. */
+const slanted = (pin: Pin): NamedPin => ({ ...pin, box: [-34, -32, 34, 32] });
+
+/** Which layers take their place first, and what they lack to do so. */
+const LAYERS: [name: string, whole: (pin: Pin) => NamedPin][] = [
+  ['listings', listing],
+  ['heritage', pin => pin as NamedPin],
+  ['places', pin => pin as NamedPin],
+  ['waters', slanted],
+];
 
 /** The pins that stand on the map, each with what it covers. */
 let standing: [pin: Pin, box: Box][] = [];
@@ -70,18 +78,15 @@ function makeRoom(layers: MapLayer[]): MapLayer[] {
     if (free) standing.push([pin, box]);
     return free;
   };
-  const pinsOf = (name: string): NamedPin[] => {
-    const pins = layers.find(layer => layer.name === name)?.pins ?? [];
-    return name === 'listings'
-      ? pins.toSorted((a, b) => weight(b) - weight(a)).map(listing)
-      : (pins as NamedPin[]);
-  };
-  const kept = LAYERS.map(name => pinsOf(name).filter(pin => stands(pin, pin.box)));
-  const drawn = kept.map(pins =>
-    pins.map(pin => (pin.named && stands(pin, pin.named.box) ? { ...pin, art: pin.named.art } : pin)),
+  const drawn = LAYERS.map(([name, whole]) =>
+    (layers.find(layer => layer.name === name)?.pins ?? [])
+      .toSorted((a, b) => weight(b) - weight(a))
+      .map(whole)
+      .filter(pin => stands(pin, pin.box))
+      .map(pin => (pin.named && stands(pin, pin.named.box) ? { ...pin, art: pin.named.art } : pin)),
   );
   return layers.map(layer => {
-    const at = LAYERS.indexOf(layer.name);
+    const at = LAYERS.findIndex(([name]) => name === layer.name);
     return at < 0 ? layer : { ...layer, pins: drawn[at] };
   });
 }

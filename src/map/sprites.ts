@@ -2,20 +2,15 @@ import { MC } from './mc';
 import { MC_FONT, mcMeasure } from './measure';
 import type { Sprite } from './types';
 
-/** Small pictures of the labels, drawn once and kept. */
+/** How badges and words of the labels are drawn. */
 
-const MOST = 1500;
-
-/** Labels are drawn as sharp as the screen is, up to twice. */
+/** Labels are as sharp as the screen is, up to twice. */
 export const sharpness = (): number => Math.min(2, Math.max(1, devicePixelRatio || 1));
 
+const MOST = 300;
+
 /** The picture kept under a key, else drawn now; `w` and `h` in screen pixels. */
-export function mcSprite(
-  key: string,
-  w: number,
-  h: number,
-  paint: (g: CanvasRenderingContext2D) => void,
-): Sprite {
+function mcSprite(key: string, w: number, h: number, paint: (g: CanvasRenderingContext2D) => void): Sprite {
   const kept = MC.sprites.get(key);
   if (kept) return kept;
   const cv = document.createElement('canvas');
@@ -30,40 +25,17 @@ export function mcSprite(
   return sprite;
 }
 
-const SERIF = 'Georgia, "Times New Roman", serif';
-
-export interface TextLook {
-  size: number;
-  fill: string;
-  halo: string;
-  weight: number;
-  serif?: boolean;
-}
-
-/** A text with a halo around its letters. */
-export function mcText(text: string, { size, fill, halo, weight, serif = false }: TextLook): Sprite {
-  const font = `${weight} ${size}px ${serif ? SERIF : MC_FONT}`;
-  const key = ['t', text, size, fill, halo, weight, serif].join('|');
-  const kept = MC.sprites.get(key);
-  if (kept) return kept;
-  const w = mcMeasure(text, font) + Math.max(6, size * 0.4);
-  const h = Math.ceil(1.35 * size) + 4;
-  return mcSprite(key, w, h, g => {
-    Object.assign(g, { font, textAlign: 'center', textBaseline: 'middle', lineJoin: 'round' });
-    g.strokeStyle = halo;
-    g.lineWidth = Math.max(3, 0.3 * size);
-    g.strokeText(text, w / 2, h / 2);
-    g.fillStyle = fill;
-    g.fillText(text, w / 2, h / 2);
-  });
-}
-
 const EMOJI = '"Apple Color Emoji", "Noto Color Emoji", "Segoe UI Emoji", sans-serif';
 
+/** Badges are drawn at a few sizes and scaled to the exact one, so that a zoom does not fill the memory. */
+const SIZES = [48, 96, 160];
+const EXACT = 26;
+
 /** A white disc with a coloured ring and an emoji. */
-export function mcBadge(colour: string, emoji: string, size: number, selected: boolean): Sprite {
+export function mcBadge(colour: string, emoji: string, exact: number, selected: boolean): Sprite {
+  const size = exact <= EXACT ? Math.round(exact) : (SIZES.find(known => known >= exact) ?? SIZES.at(-1)!);
   const side = size + 4;
-  return mcSprite(['b', colour, emoji, size, selected].join('|'), side, side, g => {
+  const drawn = mcSprite(['b', colour, emoji, size, selected].join('|'), side, side, g => {
     const [c, ring] = [side / 2, Math.max(2, 0.11 * size)];
     const disc = (r: number): void => {
       g.beginPath();
@@ -83,4 +55,52 @@ export function mcBadge(colour: string, emoji: string, size: number, selected: b
     g.fillStyle = '#000';
     g.fillText(emoji, c, c + 0.04 * size);
   });
+  const scale = exact / size;
+  return { cv: drawn.cv, w: side * scale, h: side * scale };
+}
+
+const SERIF = 'Georgia, "Times New Roman", serif';
+
+export interface TextLook {
+  size: number;
+  fill: string;
+  halo: string;
+  weight: number;
+  serif?: boolean;
+}
+
+const fontOf = ({ weight, serif }: TextLook, size: number): string =>
+  `${weight} ${size}px ${serif ? SERIF : MC_FONT}`;
+
+/** Widths of texts at a size of 100 px. */
+const widths = new Map<string, number>();
+const MEASURED = 100;
+const KNOWN = 4000;
+
+/** Width and height of a text with its halo. */
+export function textSize(text: string, look: TextLook): [w: number, h: number] {
+  const key = `${look.weight}${look.serif ? 's' : ''}${text}`;
+  let width = widths.get(key);
+  if (width === undefined) {
+    width = mcMeasure(text, fontOf(look, MEASURED));
+    if (widths.size > KNOWN) widths.clear();
+    widths.set(key, width);
+  }
+  return [(width * look.size) / MEASURED + 6, 1.3 * look.size + 2];
+}
+
+/** Writes a text around a point, with a halo that sets it off from the map. */
+export function mcText(
+  g: CanvasRenderingContext2D,
+  text: string,
+  look: TextLook,
+  x: number,
+  y: number,
+): void {
+  g.font = fontOf(look, look.size);
+  g.strokeStyle = look.halo;
+  g.lineWidth = Math.max(3, 0.3 * look.size);
+  g.strokeText(text, x, y);
+  g.fillStyle = look.fill;
+  g.fillText(text, x, y);
 }

@@ -89,12 +89,12 @@ function mcRender({ l, z, tx, ty, key }: TileRequest, until: number): TileEntry 
 const order = (a: TileRequest, b: TileRequest): number =>
   Number(b.key === half?.key) - Number(a.key === half?.key) || a.pri - b.pri;
 
-/** Makes wanted tiles until the time is used; gives how many are new. */
-export function mcWork(until: number): number {
+/** Makes wanted tiles more urgent than `below` until the time is used; gives how many are new. */
+export function mcWork(until: number, below = Number.POSITIVE_INFINITY): number {
   let made = 0;
   MC.want.sort(order);
   for (const request of MC.want) {
-    if (MC.cache.has(request.key)) continue;
+    if (request.pri >= below || MC.cache.has(request.key)) continue;
     const ready = mcPreTile(request.l, request.z, request.tx, request.ty);
     if (ready === 'wait') continue;
     const entry = ready ?? mcRender(request, until);

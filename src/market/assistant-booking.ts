@@ -1,7 +1,7 @@
 import { v30Item } from '../places/find';
 import { openExt } from '../server/outside';
 import { SV } from '../server/state';
-import { v42BRe, v42Book } from './booking';
+import { v42Book, v42BRe } from './booking';
 import { V42 } from './state';
 
 /** The button of the assistant's booking card: the booking sheet opens filled in. */

@@ -1,3 +1,5 @@
+import './cart.css';
+import './booking.css';
 import { v30Item } from '../places/find';
 import type { CatalogueItem } from '../places/types';
 import { api } from '../server/api';
@@ -54,7 +56,8 @@ export const bookFlow = hookPoint(
         'change',
         'bkDay',
       )}></label><p id="bkAv" role="status"></p>${howMany(stay)}${
-        served(item) && field('phone', 'phone', 'M-Pesa number', { value: ownNumber(), placeholder: '07XXXXXXXX' })
+        served(item) &&
+        field('phone', 'phone', 'M-Pesa number', { value: ownNumber(), placeholder: '07XXXXXXXX' })
       }<div class="ct-sum"><span>Total</span><b id="bkSum">${money(lineAmount({ qty: 2 }, item))}</b></div><button class="btn gold wide">${
         served(item) ? 'Pay with M-Pesa (STK push)' : 'Book with the team'
       }</button></form>`,
@@ -69,7 +72,9 @@ let days: Record<string, string> = {};
 async function readDays(item: CatalogueItem): Promise<void> {
   days = {};
   if (!served(item)) return;
-  const answer = await api<{ days?: typeof days }>('GET', `items/${item.srvId}/availability`).catch(() => null);
+  const answer = await api<{ days?: typeof days }>('GET', `items/${item.srvId}/availability`).catch(
+    () => null,
+  );
   if (!answer || $('bkForm')?.dataset.item !== item.id) return;
   days = answer.days ?? {};
   bkDay();
@@ -121,7 +126,8 @@ export async function stkPush(id: string, stay: boolean): Promise<void> {
   const day = typed(form, 'day');
   const n = Number(input(form, 'n').value) || 2;
   if (!day) return fieldError(form, 'day', 'Pick the date first');
-  if (!item.srvId) return withTeam(item, `${nice(day)}, ${stay ? counted(n, 'night') : counted(n, 'person', 'people')}`);
+  if (!item.srvId)
+    return withTeam(item, `${nice(day)}, ${stay ? counted(n, 'night') : counted(n, 'person', 'people')}`);
   if (!SV.on) return void xOffline();
   const phone = typed(form, 'phone');
   if (!isMpesa(phone)) return fieldError(form, 'phone', NO_MPESA);

@@ -138,9 +138,13 @@ export async function v317Ask(id: number, form: HTMLFormElement): Promise<void> 
   if (!field.value.trim()) return field.focus();
   const answer = form.nextElementSibling!;
   try {
-    const { message, reply_min } = await api<{ message: string; reply_min?: number }>('POST', `items/${id}/ask`, {
-      q: field.value,
-    });
+    const { message, reply_min } = await api<{ message: string; reply_min?: number }>(
+      'POST',
+      `items/${id}/ask`,
+      {
+        q: field.value,
+      },
+    );
     answer.textContent = `${message}${reply_min == null ? '' : ` They usually answer in about ${reply_min} min.`}`;
     field.value = '';
   } catch (error) {

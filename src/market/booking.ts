@@ -1,3 +1,6 @@
+import './cart.css';
+import './checkout.css';
+import './booking.css';
 import { DB } from '../places/db';
 import { v30Item } from '../places/find';
 import { v42Dated, v42Person } from '../places/sections';
@@ -25,8 +28,7 @@ import { V42, V44 } from './state';
 
 export const v42Nights = (): number => (V42.a && V42.b > V42.a ? daysBetween(V42.a, V42.b) : 0);
 
-const inApp = (item: CatalogueItem): boolean =>
-  Boolean(item.srvId && item.price) && item.bookType !== 'info';
+const inApp = (item: CatalogueItem): boolean => Boolean(item.srvId && item.price) && item.bookType !== 'info';
 
 /** Opens a listing by what it is: the page of a product, the booking sheet, else its place. */
 export function v42Open(id: string): void {
@@ -59,7 +61,9 @@ const people = (): string => counted(V42.n, 'person', 'people');
 
 /** The rooms of a stay: all that the same business lets. */
 export const roomsOf = ({ shop }: CatalogueItem): CatalogueItem[] =>
-  shop ? DB.items.filter(one => one.cat === 'stay' && one.srvId && one.price && one.shop?.slug === shop.slug) : [];
+  shop
+    ? DB.items.filter(one => one.cat === 'stay' && one.srvId && one.price && one.shop?.slug === shop.slug)
+    : [];
 
 const chosenRooms = (item: CatalogueItem): CatalogueItem[] => {
   const { pick } = V42.bk!;
@@ -86,7 +90,10 @@ const asManyAsPeople = (item: CatalogueItem): number => (v42Person(item) ? V42.n
 
 /** The lines that the open booking stands for, as it is chosen now. One of them is gift-wrapped. */
 export const bookedLines = (item: CatalogueItem): Booked[] =>
-  plainLines(item).map((line, i) => ({ ...line, extras: { ...line.extras, ...extrasOf(line.item, i === 0) } }));
+  plainLines(item).map((line, i) => ({
+    ...line,
+    extras: { ...line.extras, ...extrasOf(line.item, i === 0) },
+  }));
 
 function plainLines(item: CatalogueItem): Booked[] {
   const { q, t } = V42.bk!;
@@ -117,7 +124,8 @@ const total = (lines: Booked[]): number =>
 
 const peopleRow = (): Html => html`<div class="bk-r"><span>People</span>${v42Step('v42BN', V42.n)}</div>`;
 
-export const v42Step = (name: 'v42BN' | 'v42BQ', value: number): Html => stepper(value, tap(name, -1), tap(name, 1));
+export const v42Step = (name: 'v42BN' | 'v42BQ', value: number): Html =>
+  stepper(value, tap(name, -1), tap(name, 1));
 
 function room(item: CatalogueItem): Html {
   const on = V42.bk!.pick[item.id] === true;
@@ -150,24 +158,26 @@ function choices(item: CatalogueItem): Html {
 }
 
 /** The part of the sheet that follows every choice; other features add their blocks. */
-export const v42BookHTML = hookPoint(
-  'v42BookHTML',
-  (): Block[] => {
-    const item = V42.bk && v30Item(V42.bk.id);
-    return item ? [{ name: 'choices', markup: choices(item) }] : [];
-  },
-  ['people and food on board', 'least price', 'children on board', 'shared trip'],
-);
+export const v42BookHTML = hookPoint('v42BookHTML', (): Block[] => {
+  const item = V42.bk && v30Item(V42.bk.id);
+  return item ? [{ name: 'choices', markup: choices(item) }] : [];
+}, ['people and food on board', 'least price', 'children on board', 'shared trip']);
 
 function summary(item: CatalogueItem, lines: Booked[]): string {
-  const { q, t } = V42.bk!;
+  const { q, t, times } = V42.bk!;
   if (item.cat === 'shop') return `${q} ×`;
   if (item.cat === 'stay') {
     const nights = nightRuns().reduce((sum, run) => sum + run.nights, 0);
-    return joined(counted(chosenRooms(item).length, 'room'), nights ? counted(nights, 'night') : 'Pick your dates');
+    return joined(
+      counted(chosenRooms(item).length, 'room'),
+      nights ? counted(nights, 'night') : 'Pick your dates',
+    );
   }
   if (!lines.length) return 'Pick a date';
-  return joined(lines.length > 1 ? `${lines.length} days` : nice(lines[0]!.date), t);
+  return joined(
+    lines.length > 1 ? `${lines.length} days` : nice(lines[0]!.date),
+    t || (times.length ? 'Pick a time' : ''),
+  );
 }
 
 function foot(item: CatalogueItem): Html {
@@ -252,7 +262,7 @@ async function readDays(item: CatalogueItem): Promise<void> {
     read<{ days: Record<string, string> }>('/availability'),
     read<{ times: string[] }>(''),
   ]);
-  Object.assign(bk, { av: days, times });
+  Object.assign(bk, { av: days, times, t: times.length === 1 ? times[0] : '' });
   if (V42.bk !== bk) return;
   v44BMount();
   v42BRe();

@@ -1,3 +1,4 @@
+import './cart.css';
 import { v42Dated } from '../places/sections';
 import { V30 } from '../places/v30';
 import { townDay } from '../shell/dates';
@@ -9,8 +10,20 @@ import { on, self, tap, value } from '../shell/operations-table';
 import { $, draw, insert } from '../shell/page';
 import { money0 } from '../shell/text';
 import { v30View } from '../shell/view-head';
-import { amountOf, isShop, isTicked, joined, k26RmItem, saveCart, setQty, type Shown, shownLines } from './cart';
-import { counted, smallPicture, stepper } from './parts';
+import {
+  amountOf,
+  isShop,
+  isTicked,
+  joined,
+  k26RmItem,
+  type Shown,
+  saveCart,
+  setDay,
+  setQty,
+  shownLines,
+} from './cart';
+import { dayInput, lineRow } from './line-row';
+import { counted, stepper } from './parts';
 import { ownNumber } from './phone';
 import { swipeAway } from './swipe';
 
@@ -19,31 +32,15 @@ import { swipeAway } from './swipe';
 const EMPTY = html`<div class="ct-none"><span class="no-ki" aria-hidden="true">🧺</span><h2>Your cart is empty</h2
   ><p class="mut">Add sails, dinners, massages, fish, crafts — then pay once.</p><button class="btn" ${tap('v30Discover')}>Discover Zandrel</button></div>`;
 
-const dayField = ({ line, item, at }: Shown): Html =>
-  html`<input type="date" class="ct-d" aria-label="Day for ${item.name}" value="${line.date}" min="${townDay(1)}" ${on(
-    'change',
-    'cartDay',
-    at,
-    value,
-  )}>`;
-
 const row = (shown: Shown): Html => {
   const { line, item, at } = shown;
-  return html`<li class="ct" data-at="${at}"><label class="ct-t"><input type="checkbox" aria-label="Buy ${item.name}" ${
-    isTicked(line) && 'checked'
-  } ${on('change', 'cartTick', at, self)}></label><button class="ct-p" aria-label="Look at ${item.name}" ${tap(
-    'xPlace',
-    'item',
-    item.id,
-  )}>${smallPicture(item)}</button><div class="ct-n"><b class="no-sw">${item.name}</b><small>${joined(
-    item.shop?.name,
-    item.unit,
-  )}</small>${line.note && html`<small>${line.note}</small>`}</div><button class="ct-x" aria-label="Remove ${item.name}" ${tap(
-    'k26RmItem',
-    at,
-  )}>✕</button><div class="ct-c">${stepper(line.qty, tap('v30Q', at, -1), tap('v30Q', at, 1))}${
-    v42Dated(item) && dayField(shown)
-  }<b class="ct-a">${money0(amountOf(shown))}</b></div></li>`;
+  return lineRow(shown, amountOf(shown), {
+    tick: on('change', 'cartTick', at, self),
+    about: [joined(item.shop?.name, item.unit), line.note],
+    tools: html`${stepper(line.qty, tap('v30Q', at, -1), tap('v30Q', at, 1))}${
+      v42Dated(item) && dayInput(shown, townDay(1), on('change', 'cartDay', at, value))
+    }`,
+  });
 };
 
 /** What the screen says depends on whether shopping, bookings or both lie in the cart. */
@@ -80,10 +77,15 @@ const atOnce = (lines: Shown[]): Html => {
 };
 
 const payPart = (lines: Shown[]): Html =>
-  html`<form id="ctPay" class="ct-pay" novalidate ${on('submit', 'v30Checkout', self)}>${field('phone', 'phone', 'M-Pesa number', {
-    value: ownNumber(),
-    placeholder: '07…',
-  })}<div id="ctOnce">${atOnce(lines)}</div><p class="mut">Your name and details come from your account. Things that need the business to confirm first are sent as requests — you pay when they say yes. The money reaches each business after your booking is done.</p
+  html`<form id="ctPay" class="ct-pay" novalidate ${on('submit', 'v30Checkout', self)}>${field(
+    'phone',
+    'phone',
+    'M-Pesa number',
+    {
+      value: ownNumber(),
+      placeholder: '07…',
+    },
+  )}<div id="ctOnce">${atOnce(lines)}</div><p class="mut">Your name and details come from your account. Things that need the business to confirm first are sent as requests — you pay when they say yes. The money reaches each business after your booking is done.</p
   ><button type="button" class="btn plain wide" ${tap('v30Plan')}>🗓 Put these into a day plan</button></form>`;
 
 /** The parts of the cart, between which other features put their boxes. */
@@ -105,10 +107,7 @@ export const cartBlocks = hookPoint(
 export function v30Cart(): void {
   const typed = $<HTMLFormElement>('ctPay')?.querySelector('input')?.value;
   const body = v30View('cart', 'Your cart');
-  draw(
-    body,
-    html`${cartBlocks(shownLines()).map(({ markup }) => markup)}`,
-  );
+  draw(body, html`${cartBlocks(shownLines()).map(({ markup }) => markup)}`);
   const phone = $('ctPay')?.querySelector('input');
   if (phone && typed) phone.value = typed;
   const list = $('ctLines');
@@ -142,7 +141,6 @@ export function v30Q(at: number, by: number): void {
 }
 
 export function cartDay(at: number, day: string): void {
-  V30.cart[at]!.date = day;
-  saveCart();
+  setDay(at, day);
+  changed(at);
 }
-

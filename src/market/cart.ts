@@ -1,6 +1,8 @@
 import { v30Item } from '../places/find';
+import { v42Person } from '../places/sections';
 import type { CatalogueItem } from '../places/types';
 import { cartStore, V30 } from '../places/v30';
+import { add } from '../shell/dates';
 import { hookPoint } from '../shell/hooks';
 import { html } from '../shell/markup';
 import { k22Tick } from '../shell/motion';
@@ -9,6 +11,7 @@ import { call, run } from '../shell/operations-table';
 import { S } from '../shell/state';
 import { storedJson } from '../shell/stored';
 import { toast } from '../shell/toast';
+import { counted } from './parts';
 import { lineAmount } from './price';
 import type { CartLine } from './types';
 import { k26Undo } from './undo';
@@ -58,9 +61,10 @@ export const v30Add = hookPoint(
     if (!item) return;
     if (!item.srvId) return toast(html`This one is booked through the team — use Book`);
     const line = V30.cart.find(one => one.id === item.id);
-    if (line) Object.assign(line, { qty: line.qty + (qty || 1), tick: true });
+    if (line) retell(Object.assign(line, { qty: line.qty + (qty || 1), tick: true }));
     else V30.cart.push({ id: item.id, sid: item.srvId, qty: qty || 1, date: '', tick: true, note: '' });
     saveCart();
+    redrawCart();
     lastAdded.set([item.id, ...lastAdded.get().filter(other => other !== item.id)].slice(0, KEEP));
     k22Tick(10);
     if (!quiet) toast(html`🧺 ${item.name} — in your cart`);
@@ -76,7 +80,15 @@ export const v42CartAdd = hookPoint(
   'v42CartAdd',
   (item: CatalogueItem, qty: number, date?: string, note?: string, extras?: LineExtras): void => {
     const day = date ?? '';
-    const line: CartLine = { id: item.id, sid: item.srvId, qty, date: day, tick: true, note: note ?? '', ...extras };
+    const line: CartLine = {
+      id: item.id,
+      sid: item.srvId,
+      qty,
+      date: day,
+      tick: true,
+      note: note ?? '',
+      ...extras,
+    };
     const at = V30.cart.findIndex(one => one.id === item.id && one.date === day);
     if (at < 0) V30.cart.push(line);
     else V30.cart[at] = { ...line, key: V30.cart[at]!.key };
@@ -96,7 +108,26 @@ export function setQty(at: number, by: number, most = 50): void {
   const line = V30.cart[at];
   if (!line) return;
   line.qty = between(1, line.qty + by, most);
+  retell(line);
   saveCart();
+}
+
+export function setDay(at: number, day: string): void {
+  const line = V30.cart[at];
+  if (!line) return;
+  line.date = day;
+  retell(line);
+  saveCart();
+}
+
+/** What the note says of people and of the last day follows the line. */
+function retell(line: CartLine): void {
+  const item = v30Item(line.id);
+  const stay = item?.cat === 'stay';
+  if (stay && line.date)
+    line.note = line.note.replace(/check-out [\d-]+/, `check-out ${add(line.date, line.qty)}`);
+  if (!stay && item && v42Person(item))
+    line.note = line.note.replace(/\b\d+ (person|people)\b/, counted(line.qty, 'person', 'people'));
 }
 
 /** Takes a line out; until the bar is gone it can be put back where it was. */

@@ -1,13 +1,13 @@
+import { V30 } from '../places/v30';
 import { field, fieldError, typed } from '../shell/form';
 import { type Html, html } from '../shell/markup';
 import { call, on, run, self, tap } from '../shell/operations-table';
 import { tag } from '../shell/parts';
 import { S } from '../shell/state';
 import { toast } from '../shell/toast';
-import { V30 } from '../places/v30';
 import { followed } from './follow';
-import { type PaymentRequest, pay } from './pay';
 import { counted } from './parts';
+import { type PaymentRequest, pay } from './pay';
 import { isMpesa, NO_MPESA, ownNumber } from './phone';
 import { PROBLEM } from './problems';
 import { V42 } from './state';
@@ -56,10 +56,15 @@ const collect = (pick: NonNullable<Done['pick']>): Html =>
   )}<p class="mut">The shop is told now. Show the order number when you collect.</p></section>`;
 
 const again = (): Html =>
-  html`<form class="dn-b" novalidate ${on('submit', 'ckAgain', self)}><p>Nothing was charged. Your orders are kept: pay them again, here or later from My orders.</p>${field('phone', 'phone', 'M-Pesa number', {
-    value: V42.ck.phone || ownNumber(),
-    placeholder: '07…',
-  })}<button class="btn gold wide">Pay again</button></form>`;
+  html`<form class="dn-b" novalidate ${on('submit', 'ckAgain', self)}><p>Nothing was charged. Your orders are kept: pay them again, here or later from My orders.</p>${field(
+    'phone',
+    'phone',
+    'M-Pesa number',
+    {
+      value: V42.ck.phone || ownNumber(),
+      placeholder: '07…',
+    },
+  )}<button class="btn gold wide">Pay again</button></form>`;
 
 const look = html`<div class="dn-b"><p>If you have paid, it can take a few minutes to arrive. Nothing is charged twice.</p><button class="btn gold wide" ${tap('ckLook')}>I've paid — check now</button></div>`;
 
@@ -70,11 +75,13 @@ export function donePage(done: Done): Html {
   return html`<div class="dn" data-money="${money ?? 'none'}"><div class="dn-h" role="status"><span class="no-ki" aria-hidden="true">${icon}</span>${
     mark && tag(mark, paid ? 'good' : 'gold')
   }<h2>${title}</h2>${codes.length > 0 && html`<p class="dn-o">Order ${codes.join(', ')}</p>`}${msg && html`<p>${msg}</p>`}</div>${
-    bad.length > 0 && html`<section class="ck-e">${bad.map(parts => html`<p>${parts.join(' — ')}</p>`)}</section>`
-  }${money === 'failed' && again()}${money === 'late' && look}${delivery && money !== 'failed' && delivered(delivery, done.deliver ?? 1)}${
+    bad.length > 0 &&
+    html`<section class="ck-e">${bad.map(parts => html`<p>${parts.join(' — ')}</p>`)}</section>`
+  }${money === 'failed' && again()}${money === 'late' && look}${delivery && paid && delivered(delivery, done.deliver ?? 1)}${
     pick && pick.length > 0 && paid && collect(pick)
   }<button class="btn wide ${money === 'failed' && 'plain'}" ${tap('v42Trips')}>See my orders and trips</button>${
-    !V30.cart.length && html`<button class="btn plain wide" ${tap('shopZandrel')}>Start another shopping list</button>`
+    !V30.cart.length &&
+    html`<button class="btn plain wide" ${tap('shopZandrel')}>Start another shopping list</button>`
   }</div>`;
 }
 
@@ -104,7 +111,9 @@ export async function followDone(done: Done): Promise<void> {
   const state = done.payment ? await followed(done.payment) : undefined;
   if (state?.status === 'paid' || state?.status === 'failed') {
     done.money = state.status;
-    done.msg = state.message || (state.status === 'paid' ? 'Your bookings are paid. The businesses confirm them now.' : '');
+    done.msg =
+      state.message ||
+      (state.status === 'paid' ? 'Your bookings are paid. The businesses confirm them now.' : '');
     V42.trips.L = null;
     if (S.tab !== 'k42c' || V42.ck.done !== done) toast(html`${SAYS[state.status]}`, 4000);
   } else done.money = 'late';
@@ -128,20 +137,28 @@ export async function ckAgain(form: HTMLFormElement): Promise<void> {
   const button = form.querySelector('button')!;
   button.disabled = true;
   const { path, body, codes } = done.again;
-  const out = await pay({ items: [], codes, ways: payable => [onlyFor(payable, path, { ...body, phone })] }).finally(
-    () => {
-      button.disabled = false;
-    },
-  );
+  const out = await pay({
+    items: [],
+    codes,
+    ways: payable => [onlyFor(payable, path, { ...body, phone })],
+  }).finally(() => {
+    button.disabled = false;
+  });
   if (!out) return;
   if (out.problem) return fieldError(form, 'phone', PROBLEM[out.problem]);
   done.bad = out.refused;
   if (out.payment) {
     const { mode, message, code, delivery } = out.payment;
-    Object.assign(done, { money: mode === 'mock' ? 'paid' : 'waiting', msg: message, payment: code, delivery });
+    Object.assign(done, {
+      money: mode === 'mock' ? 'paid' : 'waiting',
+      msg: message,
+      payment: code,
+      delivery,
+    });
     keepDone(done);
     if (done.money === 'waiting') void followDone(done);
-  } else if (!out.payable.length) Object.assign(done, { money: 'paid', msg: `${counted(codes.length, 'order')} paid` });
+  } else if (!out.payable.length)
+    Object.assign(done, { money: 'paid', msg: `${counted(codes.length, 'order')} paid` });
   show(done);
 }
 

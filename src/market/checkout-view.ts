@@ -1,3 +1,5 @@
+import './cart.css';
+import './checkout.css';
 import { V30 } from '../places/v30';
 import { SV } from '../server/state';
 import { nice, townDay } from '../shell/dates';
@@ -8,11 +10,22 @@ import { on, self, tap, value } from '../shell/operations-table';
 import { $, draw } from '../shell/page';
 import { money0 } from '../shell/text';
 import { v30View } from '../shell/view-head';
-import { isShop, isTicked, joined, type Shown, saveCart, setQty, shownLines, tickedLines } from './cart';
+import {
+  isShop,
+  isTicked,
+  joined,
+  type Shown,
+  saveCart,
+  setDay,
+  setQty,
+  shownLines,
+  tickedLines,
+} from './cart';
 import { donePage } from './checkout-done';
 import { quotedFee, readBooked, V337, v337Fee, v337Quote } from './delivery';
 import { feeBox, v337DLHTML } from './delivery-view';
 import { prices, tickedSum } from './line-order';
+import { dayInput, lineRow } from './line-row';
 import { needsDay, smallPicture, stepper } from './parts';
 import { ownNumber } from './phone';
 import { PROBLEM } from './problems';
@@ -26,13 +39,7 @@ const shopping = (): boolean => tickedLines().some(isShop);
 
 // ---- your selection ----
 
-const dayField = ({ line, item, at }: Shown): Html =>
-  html`<input type="date" class="ct-d ${!line.date && 'due'}" aria-label="Day for ${item.name}" value="${line.date}" min="${townDay()}" ${on(
-    'change',
-    'ckDay',
-    at,
-    value,
-  )}>`;
+const dayField = (shown: Shown): Html => dayInput(shown, townDay(), on('change', 'ckDay', shown.at, value));
 
 const about = (shown: Shown): string =>
   isShop(shown)
@@ -41,13 +48,13 @@ const about = (shown: Shown): string =>
 
 const selected = (shown: Shown, amount: number): Html => {
   const { line, item, at } = shown;
-  return html`<li class="ct" data-at="${at}"><label class="ct-t"><input type="checkbox" aria-label="Buy ${item.name}" ${
-    isTicked(line) && 'checked'
-  } ${on('change', 'ckTick', at, self)}></label><span class="ct-p">${smallPicture(item)}</span><div class="ct-n"><b class="no-sw">${item.name}</b><small>${about(
-    shown,
-  )}</small></div><button type="button" class="ct-x" aria-label="Remove ${item.name}" ${tap('k26RmItem', at)}>×</button><div class="ct-c">${
-    isShop(shown) && stepper(line.qty, tap('ckQty', at, -1), tap('ckQty', at, 1))
-  }${needsDay(item) && dayField(shown)}<b class="ct-a">${money0(amount)}</b></div></li>`;
+  return lineRow(shown, amount, {
+    tick: on('change', 'ckTick', at, self),
+    about: [about(shown)],
+    tools: isShop(shown)
+      ? stepper(line.qty, tap('ckQty', at, -1), tap('ckQty', at, 1))
+      : needsDay(item) && dayField(shown),
+  });
 };
 
 function selection(): Html {
@@ -114,7 +121,8 @@ const payment = (): Html =>
 function sums(): Html {
   const goods = tickedSum();
   const fee = ck.step ? v337Fee() : 0;
-  const row = (label: string, amount: number): Html => html`<p><span>${label}</span><span>${money0(amount)}</span></p>`;
+  const row = (label: string, amount: number): Html =>
+    html`<p><span>${label}</span><span>${money0(amount)}</span></p>`;
   return html`${fee > 0 && html`${row('Shopping and bookings', goods)}${row('Delivery', fee)}`}<p class="sum"><span>Total · fees included</span><b>${money0(
     goods + fee,
   )}</b></p>`;
@@ -183,7 +191,15 @@ const steps = (): Html => html`${head()}${ck.step === 2 && trouble()}${STEP[ck.s
 /** One thing that is bought by somebody signed in needs no steps. */
 function single(): boolean {
   const [only, ...more] = shownLines();
-  return Boolean(only && !more.length && V30.cart.length === 1 && isTicked(only.line) && !isShop(only) && SV.user && !ck.multi);
+  return Boolean(
+    only &&
+      !more.length &&
+      V30.cart.length === 1 &&
+      isTicked(only.line) &&
+      !isShop(only) &&
+      SV.user &&
+      !ck.multi,
+  );
 }
 
 function onePage(): Html {
@@ -210,7 +226,7 @@ const EMPTY = html`<div class="ct-none"><span class="no-ki" aria-hidden="true">�
 export function v42Ck(): void {
   const body = v30View('k42c', 'Checkout');
   const title = document.querySelector('#v-k42c h1');
-  if (title) title.textContent = ck.done ? 'Booked' : 'Checkout';
+  if (title) title.textContent = ck.done?.money === 'paid' ? 'Booked' : 'Checkout';
   if (ck.done) return draw(body, donePage(ck.done));
   if (!shownLines().length) return draw(body, EMPTY);
   ck.phone ||= ownNumber();
@@ -242,8 +258,7 @@ export function ckTick(at: number, box: HTMLInputElement): void {
 }
 
 export function ckDay(at: number, day: string): void {
-  V30.cart[at]!.date = day;
-  saveCart();
+  setDay(at, day);
   v42Ck();
 }
 

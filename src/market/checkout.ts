@@ -9,7 +9,7 @@ import { call } from '../shell/operations-table';
 import { $ } from '../shell/page';
 import { money0 } from '../shell/text';
 import { xOffline } from '../shell/toast';
-import { isShop, saveCart, type Shown } from './cart';
+import { isShop, type Shown, saveCart } from './cart';
 import { followDone, keepDone } from './checkout-done';
 import { v42Ck } from './checkout-view';
 import { forgetQuote, quotedFee, v337Drop } from './delivery';
@@ -121,7 +121,8 @@ function doneWith({ payable, placed, refused, payment }: Outcome, lines: Shown[]
     msg: payment && messageOf(payment),
     delivery: payment?.delivery,
     deliver: shopping.length,
-    pick: payment && !payment.delivery ? shopping.map(order => [shopOf(order, lines), order.code]) : undefined,
+    pick:
+      payment && !payment.delivery ? shopping.map(order => [shopOf(order, lines), order.code]) : undefined,
   };
 }
 

@@ -152,7 +152,9 @@ export function v337Bk(): BookedPlace[] {
       }),
     );
   const booked = (V337.orders ?? [])
-    .filter(({ status, date_for, cat }) => ALIVE.includes(status) && cat !== 'shop' && (date_for ?? '') >= today)
+    .filter(
+      ({ status, date_for, cat }) => ALIVE.includes(status) && cat !== 'shop' && (date_for ?? '') >= today,
+    )
     .map(
       ({ code, item, provider, date_for, time }): BookedPlace => ({
         key: `o${code}`,
@@ -221,7 +223,9 @@ const NO_PRICE = 'The delivery price could not be worked out — try again, or c
 
 /** Asks for the price of the present choice, once for each. A late answer to an earlier one is dropped. */
 export async function v337Quote(): Promise<void> {
-  const items = tickedLines().filter(isShop).map(({ line }) => line.sid);
+  const items = tickedLines()
+    .filter(isShop)
+    .map(({ line }) => line.sid);
   const drop = v337Drop();
   const body = items.length && drop && SV.on ? { items, drop } : undefined;
   const key = body ? JSON.stringify(body) : '';

@@ -1,8 +1,9 @@
+import './cart.css';
 import { v30Item } from '../places/find';
 import type { CatalogueItem } from '../places/types';
 import { api } from '../server/api';
 import { SV } from '../server/state';
-import { now } from '../shell/clock';
+import { now, wait } from '../shell/clock';
 import { type Html, html } from '../shell/markup';
 import { on, self, tap } from '../shell/operations-table';
 import { sheetHead } from '../shell/parts';
@@ -28,13 +29,15 @@ export function k31Ack(id: number): void {
 
 const kept = new Map<number, { at: number; details: Details }>();
 const FRESH = 5 * 60_000;
+/** Nobody waits longer than this for a thing to lie in the cart. */
+const PATIENCE = 2500;
 
 async function detailsOf(id: number): Promise<Details> {
   const last = kept.get(id);
   if (last && now() - last.at < FRESH) return last.details;
-  const details = await api<Details>('GET', `items/${id}`).catch(() => undefined);
-  if (details) kept.set(id, { at: now(), details });
-  return details ?? {};
+  const reading = api<Details>('GET', `items/${id}`).catch((): Details => ({}));
+  void reading.then(details => kept.set(id, { at: now(), details }));
+  return Promise.race([reading, wait(PATIENCE).then((): Details => ({}))]);
 }
 
 const text = (value: unknown): string => (typeof value === 'string' ? value.trim() : '');

@@ -1,5 +1,5 @@
 import './market.css';
-import { COLORS, CATS, EMO } from '../places/tables';
+import { CATS, COLORS, EMO } from '../places/tables';
 import { V30 } from '../places/v30';
 import { after, around, before, late } from '../shell/hooks';
 import { IGI } from '../shell/igi';
@@ -16,11 +16,27 @@ export function installMarket(): void {
   shopCategory();
   cartCount.give(ticked);
   after('drawNav', 'cart count', v37Cart);
-  after('xPlaceHTML', 'add to cart', late(() => import('./place-buttons'), 'placeButtons'));
+  after(
+    'xPlaceHTML',
+    'add to cart',
+    late(() => import('./place-buttons'), 'placeButtons'),
+  );
   after('xsBlocks', 'trip today', withTripToday);
-  around('v30Add', 'good to know', late(() => import('./good-to-know'), 'goodToKnow'));
-  before('v42CartAdd', 'option', late(() => import('./booking-extras'), 'addOption'));
-  before('v42CartAdd', 'gift wrap', late(() => import('./booking-extras'), 'addGift'));
+  around(
+    'v30Add',
+    'good to know',
+    late(() => import('./good-to-know'), 'goodToKnow'),
+  );
+  before(
+    'v42CartAdd',
+    'option',
+    late(() => import('./booking-extras'), 'addOption'),
+  );
+  before(
+    'v42CartAdd',
+    'gift wrap',
+    late(() => import('./booking-extras'), 'addGift'),
+  );
 }
 
 /** Things that are sold are a category of their own. */
@@ -41,7 +57,10 @@ function v37Cart(): void {
   const button =
     $('v37c') ?? insert(bar, 'append', html`<button id="v37c" aria-label="Cart" ${tap('v30Cart')}></button>`);
   const count = ticked();
-  draw(button, html`${IGI.bag!(false)}${count > 0 && html`<i class="x-count">${count > 9 ? '9+' : count}</i>`}`);
+  draw(
+    button,
+    html`${IGI.bag!(false)}${count > 0 && html`<i class="x-count">${count > 9 ? '9+' : count}</i>`}`,
+  );
 }
 
 /** After the first screen: payments that were open when the page was left, and what is booked for today. */

@@ -1,5 +1,5 @@
-import { newKey } from '../server/outbox';
 import { v42Person } from '../places/sections';
+import { newKey } from '../server/outbox';
 import { amountOf, joined, type Shown, saveCart, tickedLines } from './cart';
 import { V42 } from './state';
 import { readTry, sameOrder, unpaid } from './try';

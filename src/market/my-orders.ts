@@ -1,3 +1,5 @@
+import './cart.css';
+import './orders.css';
 import { itemBySrv } from '../places/merge';
 import { api } from '../server/api';
 import { needAccount } from '../server/need-account';
@@ -128,7 +130,10 @@ const row = (order: Order): Html => {
 };
 
 const sheet = (bucket: string, body: Html): Html =>
-  html`${sheetHead(K27_B.find(([key]) => key === bucket)?.[1] ?? 'My orders')}<div class="chips k27t">${[['', 'All'], ...K27_B].map(
+  html`${sheetHead(K27_B.find(([key]) => key === bucket)?.[1] ?? 'My orders')}<div class="chips k27t">${[
+    ['', 'All'],
+    ...K27_B,
+  ].map(
     ([key = '', label = '']) =>
       html`<button class="xc ${key === bucket && 'on'}" aria-pressed="${String(key === bucket)}" ${tap('k27Orders', String(key))}>${label}</button>`,
   )}</div><div id="k27o" data-bucket="${bucket}">${body}</div>`;

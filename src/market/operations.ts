@@ -41,14 +41,14 @@ export const delivery = operations(() => import('./delivery'), ['v337DL', 'v337P
 
 export const atOnce = operations(() => import('./pay-at-once'), ['v30Checkout']);
 
-export const one = operations(() => import('./book-one'), ['bookFlow', 'bkDay', 'bkN', 'stkPush', 'requestFlow']);
+export const one = operations(
+  () => import('./book-one'),
+  ['bookFlow', 'bkDay', 'bkN', 'stkPush', 'requestFlow'],
+);
 
 export const choice = operations(() => import('./pay-choice'), ['svBook', 'svGo', 'svWait']);
 
-export const orders = operations(
-  () => import('./order-sheet'),
-  ['orderSheet', 'v7Check', 'orderShare'],
-);
+export const orders = operations(() => import('./order-sheet'), ['orderSheet', 'v7Check', 'orderShare']);
 
 export const payOrders = operations(
   () => import('./pay-order'),

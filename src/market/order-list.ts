@@ -1,3 +1,4 @@
+import './orders.css';
 import { itemBySrv } from '../places/merge';
 import { api } from '../server/api';
 import { tell } from '../server/send-form';
@@ -30,7 +31,8 @@ export const ORDER_TXT: Record<OrderStatus, string> = {
 
 const AGAIN: OrderStatus[] = ['paid', 'confirmed', 'completed'];
 
-const small = (label: Html | string, action: Html): Html => html`<button class="btn plain" ${action}>${label}</button>`;
+const small = (label: Html | string, action: Html): Html =>
+  html`<button class="btn plain" ${action}>${label}</button>`;
 
 function card(order: Order): Html {
   const { code, status, item, qty, amount, date_for, provider, pay_by, message } = order;

@@ -10,5 +10,7 @@ export function photoOf({ item, cat = '' }: Order): Html {
   if (item.photo)
     return html`<img src="${img(item.photo.replace('.jpg', '_t.jpg'))}" alt="" width="64" height="64" loading="lazy" data-lost="remove">`;
   const listing = itemBySrv(item.id);
-  return listing ? smallPicture(listing) : html`<span class="no-ki" aria-hidden="true">${EMO[cat] ?? '📍'}</span>`;
+  return listing
+    ? smallPicture(listing)
+    : html`<span class="no-ki" aria-hidden="true">${EMO[cat] ?? '📍'}</span>`;
 }

@@ -1,3 +1,4 @@
+import './checkout.css';
 import { api } from '../server/api';
 import { openExt } from '../server/outside';
 import { tell } from '../server/send-form';
@@ -83,7 +84,9 @@ function buttons(order: Order, payment?: Payment | null): Html {
     !prompted(order, payment) &&
     html`<button class="btn gold wide" ${tap('payOrder', code)}>Pay ${money(order.amount)}</button>`
   }${waits && SV.cfg?.card === true && html`<button class="btn plain wide" ${tap('payCard', code)}>💳 No M-Pesa? Pay by card</button>`}${
-    waits && SV.on && html`<button class="btn plain wide" ${tap('v7Check', code)}>I've paid — check now</button>`
+    waits &&
+    SV.on &&
+    html`<button class="btn plain wide" ${tap('v7Check', code)}>I've paid — check now</button>`
   }<button class="btn ${isBooked(order, payment) ? '' : 'plain'} wide" ${tap(call('closeSheet'), call('go', 'mimi'))}>View in My Zandrel</button>`;
 }
 
@@ -101,7 +104,8 @@ function content(order: Order, payment?: Payment | null): Html {
 function note({ status, code, item }: Order, payment: Payment | null): void {
   if (!built('pushAlert')) return;
   if (status === 'requested') run(call('pushAlert', `⏳ Request ${code} — ${item.title}`));
-  else if (isBooked({ status } as Order, payment)) run(call('pushAlert', `✅ Booking ${code} — ${item.title}`));
+  else if (isBooked({ status } as Order, payment))
+    run(call('pushAlert', `✅ Booking ${code} — ${item.title}`));
 }
 
 /**
@@ -147,7 +151,10 @@ const CHECKED: Partial<Record<OrderStatus, string>> = {
 /** "I've paid — check now". */
 export async function v7Check(code: string): Promise<void> {
   try {
-    const { status, message } = await api<{ status: OrderStatus; message?: string }>('POST', `orders/${code}/check`);
+    const { status, message } = await api<{ status: OrderStatus; message?: string }>(
+      'POST',
+      `orders/${code}/check`,
+    );
     toast(html`${CHECKED[status] ?? (message || 'Still waiting for M-Pesa')}`, 4000);
     if (status === 'awaiting_payment') return;
     void loadMyOrders();

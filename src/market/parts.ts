@@ -1,6 +1,6 @@
+import { v42Dated } from '../places/sections';
 import { EMO } from '../places/tables';
 import type { CatalogueItem } from '../places/types';
-import { v42Dated } from '../places/sections';
 import { type Html, html } from '../shell/markup';
 
 /** Pieces that cart, booking and checkout share. */

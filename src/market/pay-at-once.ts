@@ -31,7 +31,11 @@ export async function v30Checkout(form: HTMLFormElement): Promise<void> {
   openSheet(html`${sheetHead('🧺 Booking…')}<p role="status">Checking each one…</p>`);
   const price = prices();
   const out = await pay({
-    items: lines.map(shown => ({ line: shown.line.key!, name: shown.item.name, body: orderOf(shown, phone, '') })),
+    items: lines.map(shown => ({
+      line: shown.line.key!,
+      name: shown.item.name,
+      body: orderOf(shown, phone, ''),
+    })),
     total: lines.reduce((sum, shown) => sum + price(shown), 0),
     ways: payable => [{ path: 'cart/pay', body: { codes: payable.map(({ code }) => code), phone } }],
   });
@@ -43,7 +47,8 @@ export async function v30Checkout(form: HTMLFormElement): Promise<void> {
   if (out.payment && out.payment.mode !== 'mock' && out.payment.code) void v30Poll(out.payment.code);
 }
 
-const titled = (orders: Order[]) => orders.map(({ item, code }) => html`<li><b class="no-sw">${item.title}</b> ${code}</li>`);
+const titled = (orders: Order[]) =>
+  orders.map(({ item, code }) => html`<li><b class="no-sw">${item.title}</b> ${code}</li>`);
 
 function headOf({ payment, placed, problem }: Outcome): string {
   if (payment) return payment.mode === 'mock' ? '✅ Paid (test mode)' : '📲 Check your phone';

@@ -1,3 +1,6 @@
+import './cart.css';
+import './checkout.css';
+import './booking.css';
 import { v30Item } from '../places/find';
 import type { CatalogueItem } from '../places/types';
 import { api } from '../server/api';
@@ -16,8 +19,8 @@ import { money } from '../shell/text';
 import { toast } from '../shell/toast';
 import { orderSheet } from './order-sheet';
 import { type Outcome, pay } from './pay';
-import { lineAmount } from './price';
 import { isMpesa, NO_MPESA, ownNumber } from './phone';
+import { lineAmount } from './price';
 import { problemOf } from './problems';
 import { v37Steps } from './step-bar';
 import { ONE } from './try';
@@ -30,8 +33,7 @@ const CAUSE = 'the mangroves';
 
 /** Paying later is offered from this many days before the booking. */
 const LATER = 4;
-const laterOffered = (day: string): boolean =>
-  (Date.parse(`${day}T00:00:00Z`) - now()) / 86_400_000 > LATER;
+const laterOffered = (day: string): boolean => (Date.parse(`${day}T00:00:00Z`) - now()) / 86_400_000 > LATER;
 
 interface Booking {
   id: string;
@@ -63,11 +65,7 @@ function choiceSheet(item: CatalogueItem, { id, qty, day, phone }: Booking, poin
     )
   }${
     built('v3Split') &&
-    way(
-      'split',
-      'Split with friends',
-      'Each person pays their share by M-Pesa from a link — no app needed',
-    )
+    way('split', 'Split with friends', 'Each person pays their share by M-Pesa from a link — no app needed')
   }<h3>Extras</h3>${
     points > 0 &&
     html`<label class="tick"><input type="checkbox" name="points" value="${points}"> Use my points — up to ${money(points)} off</label>`
@@ -108,7 +106,13 @@ async function bookAtOnce(item: CatalogueItem, { qty, day, phone }: Booking): Pr
 const FULL = /already booked|full|not enough/i;
 
 /** "Continue": orders what was chosen. */
-export async function svGo(id: string, qty: number, day: string, known: string, form: HTMLFormElement): Promise<void> {
+export async function svGo(
+  id: string,
+  qty: number,
+  day: string,
+  known: string,
+  form: HTMLFormElement,
+): Promise<void> {
   const item = v30Item(id);
   const button = form.querySelector<HTMLButtonElement>('button')!;
   if (!item || button.disabled) return;
@@ -122,7 +126,10 @@ export async function svGo(id: string, qty: number, day: string, known: string, 
     ...{ qty, date_for: day || null, phone, pay_now: how === 'now' },
     reserve: how === 'later' || undefined,
     use_points: points || undefined,
-    voucher: String(chosen.get('voucher') ?? '').trim().toUpperCase() || undefined,
+    voucher:
+      String(chosen.get('voucher') ?? '')
+        .trim()
+        .toUpperCase() || undefined,
     round_up: chosen.has('round') || undefined,
   }).finally(() => {
     button.disabled = false;

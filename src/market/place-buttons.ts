@@ -1,3 +1,4 @@
+import './orders.css';
 import { v30Item } from '../places/find';
 import { v30IsSaved } from '../places/saved';
 import { v42Dated } from '../places/sections';

@@ -1,3 +1,4 @@
+import './orders.css';
 import { api, img } from '../server/api';
 import { needAccount } from '../server/need-account';
 import { tell } from '../server/send-form';

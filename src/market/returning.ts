@@ -29,7 +29,10 @@ export async function cardReturn(code: string): Promise<void> {
   if (order.status === 'failed')
     toast(html`The card payment did not go through — try again from My Zandrel`, 4000);
   else if (!open && order.status !== 'requested') toast(html`✅ Card payment received — ${code}`, 4000);
-  orderSheet(order, open ? (payment?.answer ?? { mode: 'card', message: 'The card payment is on its way.' }) : undefined);
+  orderSheet(
+    order,
+    open ? (payment?.answer ?? { mode: 'card', message: 'The card payment is on its way.' }) : undefined,
+  );
 }
 
 /** Goes on following a payment that was open when the page was left. Nothing is asked for anew. */

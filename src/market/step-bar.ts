@@ -1,3 +1,4 @@
+import './checkout.css';
 import { type Html, html } from '../shell/markup';
 
 const STEPS = ['When & who', 'Pay', 'Confirmed'];

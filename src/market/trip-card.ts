@@ -45,7 +45,10 @@ export async function v37TripCard(): Promise<void> {
   const may = SV.on && SV.user;
   if (may) await read();
   const trip = may
-    ? orders.find(({ date_for, status, code }) => date_for === today() && GOES_ON.includes(status) && code !== hidden.get())
+    ? orders.find(
+        ({ date_for, status, code }) =>
+          date_for === today() && GOES_ON.includes(status) && code !== hidden.get(),
+      )
     : undefined;
   if ((trip?.code ?? '') === shown) return;
   shown = trip?.code ?? '';

@@ -6,4 +6,6 @@ import type { Html } from '../shell/markup';
 export const tripToday = { card: null as Html | null };
 
 export const withTripToday = (blocks: Block[]): Block[] | undefined =>
-  tripToday.card && XS.mode === 'home' ? [{ name: 'trip today', markup: tripToday.card }, ...blocks] : undefined;
+  tripToday.card && XS.mode === 'home'
+    ? [{ name: 'trip today', markup: tripToday.card }, ...blocks]
+    : undefined;

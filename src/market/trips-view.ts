@@ -1,3 +1,5 @@
+import './cart.css';
+import './orders.css';
 import { itemBySrv } from '../places/merge';
 import { api } from '../server/api';
 import { needAccount } from '../server/need-account';
@@ -41,7 +43,10 @@ const OVER: OrderStatus[] = ['cancelled', 'refunded', 'failed'];
 const HELD: OrderStatus[] = ['paid', 'confirmed', 'on_the_way'];
 
 /** The tab of an order: 0 upcoming, 1 past, 2 cancelled. */
-export function tabOf({ status, date_for }: Pick<Order, 'status' | 'date_for'>, today = townDay()): 0 | 1 | 2 {
+export function tabOf(
+  { status, date_for }: Pick<Order, 'status' | 'date_for'>,
+  today = townDay(),
+): 0 | 1 | 2 {
   if (OVER.includes(status)) return 2;
   const past = date_for && date_for < today && HELD.includes(status);
   return status === 'completed' || past ? 1 : 0;
@@ -53,7 +58,8 @@ function actions(order: Order): Html {
   const { code, status, item, provider } = order;
   const tab = tabOf(order);
   const known = tab > 0 && itemBySrv(item.id);
-  const small = (label: string, action: Html): Html => html`<button class="btn plain" ${action}>${label}</button>`;
+  const small = (label: string, action: Html): Html =>
+    html`<button class="btn plain" ${action}>${label}</button>`;
   return html`<div class="ord-a">${unpaid(order) && html`<button class="btn gold" ${tap('v42TPay', code)}>Pay now</button>`}${
     provider && small('Message', tap('chatStart', provider.slug, provider.name))
   }${(status === 'requested' || status === 'awaiting_payment') && small('Cancel', tap('v42TCancel', code))}${

@@ -59,7 +59,11 @@ export const unanswered = ({ orders, payment }: Try): boolean =>
 
 /** The phone number does not make it another order: the payment brings its own. */
 const asOrdered = ({ phone: _, ...body }: OrderRequest): string =>
-  JSON.stringify(Object.entries(body).filter(([, value]) => value !== undefined && value !== '').sort());
+  JSON.stringify(
+    Object.entries(body)
+      .filter(([, value]) => value !== undefined && value !== '')
+      .sort(),
+  );
 
 export const sameOrder = (a: OrderRequest, b: OrderRequest): boolean => asOrdered(a) === asOrdered(b);
 

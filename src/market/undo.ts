@@ -1,3 +1,4 @@
+import './cart.css';
 import { html } from '../shell/markup';
 import { tap } from '../shell/operations-table';
 import { $, draw, insert } from '../shell/page';

@@ -11,6 +11,7 @@ import { SV } from '../server/state';
 import { installShell, startShell } from '../shell/install';
 import { addOperations, call, ready } from '../shell/operations-table';
 import { S } from '../shell/state';
+import { storedText } from '../shell/stored';
 import { go } from '../shell/views';
 import { installMe } from './install';
 import { xSetMode } from './mode';
@@ -28,18 +29,17 @@ beforeEach(async () => {
 });
 
 const field = (label: string): HTMLInputElement =>
-  [...document.querySelectorAll('label')].find(
-    one => one.checkVisibility() && one.textContent!.includes(label),
-  )!.control as HTMLInputElement;
+  [...document.querySelectorAll('input')].find(
+    input => input.checkVisibility() && `${input.labels?.[0]?.textContent}${input.ariaLabel}`.includes(label),
+  )!;
 
 const fill = (label: string, text: string): void => {
   field(label).value = text;
   field(label).dispatchEvent(new InputEvent('input', { bubbles: true }));
 };
-const errorUnder = (label: string): string | undefined =>
-  field(label).getAttribute('aria-describedby')
-    ? document.getElementById(field(label).getAttribute('aria-describedby')!)?.textContent!
-    : undefined;
+/** What the field itself says is wrong with it. */
+const errorUnder = (label: string): string | null | undefined =>
+  document.getElementById(field(label).getAttribute('aria-describedby') ?? '')?.textContent;
 
 async function signInAs(email: string): Promise<void> {
   signedIn(await town.as(email));
@@ -77,6 +77,7 @@ test('each role finds its own tools under Me, and nobody else’s', async () => 
   const later = () => {};
   addOperations({
     later: ready({
+      v322Add: later,
       v322Listings: later,
       xTeam: later,
       v322Vendors: later,
@@ -85,7 +86,7 @@ test('each role finds its own tools under Me, and nobody else’s', async () => 
     }),
   });
   const rows = (): string[] =>
-    [...document.querySelectorAll<HTMLElement>('#mimiBody .x-group .x-row b')].map(row => row.innerText);
+    [...document.querySelectorAll('#mimiBody .x-group .x-row b')].map(row => row.textContent);
   const roles: [email: string, business: string[]][] = [
     ['guest@zandrel.example', []],
     ['captain@zandrel.example', ['My listings']],
@@ -103,6 +104,7 @@ test('each role finds its own tools under Me, and nobody else’s', async () => 
 });
 
 test('signing out and deleting the account leave nothing of the person on the phone', async () => {
+  storedText('qz322-all').set('1');
   const before = Object.keys(localStorage);
   const ways: [name: string, leave: () => Promise<void>][] = [
     [
@@ -119,7 +121,7 @@ test('signing out and deleting the account leave nothing of the person on the ph
         await api('POST', 'like', { k: 'item:1', on: true });
         expect(outbox()).toHaveLength(1);
         go('mimi');
-        await press('Everything else');
+        fill('Find a setting', 'privacy');
         await press('Privacy & your data');
         await press('Delete my account');
         await vi.waitFor(() => expect(field('Type DELETE')).toBeDefined());

@@ -1,11 +1,14 @@
 import { after } from '../shell/hooks';
+import { KI_ROW } from '../shell/icons';
 import { addOperations, call, run } from '../shell/operations-table';
 import { screen } from '../shell/views';
 import * as operations from './operations';
+import { ROW_ICONS } from './row-icons';
 import { inSecondCurrency } from './second-currency';
 
 export function installMe(): void {
   addOperations(operations);
+  Object.assign(KI_ROW, ROW_ICONS);
   screen('mimi', () => void run(call('renderMimi')));
   screen('trips', () => void run(call('renderTrips')));
   after('money', 'second currency', inSecondCurrency);

@@ -4,7 +4,7 @@ import type { Block } from '../shell/explore-sheet';
 import { hookPoint } from '../shell/hooks';
 import { ki } from '../shell/icons';
 import { type Html, html, isEmpty, join, nothing } from '../shell/markup';
-import { type Action, allBuilt, call, run, tap } from '../shell/operations-table';
+import { type Action, allBuilt, built, call, run, tap } from '../shell/operations-table';
 import { $, draw, insert } from '../shell/page';
 import { xRow } from '../shell/rows';
 import { storedText } from '../shell/stored';
@@ -26,6 +26,9 @@ const tile = (icon: string, title: string, sub: string, action: Action): Html | 
 const tiles = (...all: (Html | false)[]): Html | false =>
   all.some(one => one) && html`<div class="me-tiles">${all}</div>`;
 
+/** The side of businesses begins with adding a listing. */
+const forBusinesses = (): boolean => built('v322Add');
+
 const modeSwitch = (): Html => {
   const button = (business: 0 | 1, label: string): Html =>
     html`<button aria-pressed="${String(xBiz() === !!business)}" ${tap('xSetMode', business)}>${label}</button>`;
@@ -35,13 +38,13 @@ const modeSwitch = (): Html => {
   )}</div>`;
 };
 
-const signIn = (): Html | false =>
+/** A business finds "Create account" on the card that invites it to sell. */
+const signIn = (business: boolean): Html | false =>
   SV.on &&
   !SV.user &&
-  html`<div class="me-in"><button class="btn" ${tap('openAccount', 'in')}>Sign in</button><button class="btn plain" ${tap(
-    'openAccount',
-    'up',
-  )}>Create account</button></div>`;
+  html`<div class="me-in"><button class="btn" ${tap('openAccount', 'in')}>Sign in</button>${
+    !business && html`<button class="btn plain" ${tap('openAccount', 'up')}>Create account</button>`
+  }</div>`;
 
 const addListing = (sub: string): Html =>
   html`<button class="me-add" ${tap('v322Add')}><i aria-hidden="true">＋</i><span><b>Add a listing</b><small>${sub}</small></span></button>`;
@@ -113,7 +116,7 @@ const version = (): Html =>
 
 /** The page, piece by piece, from top to bottom. */
 export const mimiBlocks = hookPoint('mimiBlocks', (): Block[] => {
-  const business = xBiz();
+  const business = forBusinesses() && xBiz();
   const { main, others } = groups(business);
   const blocks: [name: string, markup: Html | false][] = [
     [
@@ -125,7 +128,7 @@ export const mimiBlocks = hookPoint('mimiBlocks', (): Block[] => {
     ],
     ['person', person()],
     ['highlights', highlights()],
-    ['mode', modeSwitch()],
+    ['mode', forBusinesses() && modeSwitch()],
     [
       'tiles',
       tiles(
@@ -134,9 +137,9 @@ export const mimiBlocks = hookPoint('mimiBlocks', (): Block[] => {
         tile('people', 'Community', 'Zandrel news and moments', call('go', 'jamii')),
       ),
     ],
-    ['sign in', signIn()],
-    ['before', before(business)],
-    ['main', join(main.map(card))],
+    ['sign in', signIn(business)],
+    ['add a listing', before(business)],
+    ['groups', join(main.map(card))],
     ['everything else', others.length > 0 && join([v322More(), everythingElse(others)])],
     [
       'sign out',

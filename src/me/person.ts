@@ -69,7 +69,7 @@ export function highlights(): Html | false {
     ([, label, action]) => allBuilt(action) && (SV.user || label !== 'Messages'),
   );
   return (
-    shown.length > 0 &&
+    shown.length > 1 &&
     html`<div class="me-marks hscroll">${shown.map(
       ([emoji, label, action]) => html`<button ${tap(action)}><span>${emoji}</span>${label}</button>`,
     )}</div>`

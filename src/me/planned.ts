@@ -1,11 +1,7 @@
 /** What the Me tab leads to and later features bring. */
 export interface Planned {
   // Orders, trips and saved things.
-  v42Trips(tab: 0 | 1 | 2): void;
   v30Saved(kind?: 'vendor'): void;
-  /** Fills "srvOrders" with the person's orders: those that are ahead, or those that are past. */
-  loadMyOrders(which: 'upcoming' | 'past'): void;
-  openBoat(from?: string, to?: string, choice?: { cls: string; kind: string }): void;
   shareTrip(id: string): void;
   xYavo(text: string): void;
   k30Plan(): void;

@@ -21,7 +21,7 @@ export interface Choice {
 /** One setting with its choices side by side; choices whose work isn't there leave nothing. */
 export const setting = (title: string, choices: Choice[], note?: string): Html | false =>
   choices.every(({ action }) => allBuilt(action)) &&
-  html`<div class="set-row"><b id="set-${title}">${title}</b><div class="x-choices" role="group" aria-label="${title}">${choices.map(
+  html`<div class="set-row"><b>${title}</b><div class="x-choices" role="group" aria-label="${title}">${choices.map(
     ({ label, chosen, action }) =>
       html`<button aria-pressed="${String(chosen)}" ${tap(action)}>${label}</button>`,
   )}</div>${note && html`<p class="mut">${note}</p>`}</div>`;

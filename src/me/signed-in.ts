@@ -1,6 +1,6 @@
 import { clearAccount, readAccount, signedIn } from '../server/account';
 import { SV } from '../server/state';
-import type { SignIn } from '../server/types';
+import type { Me, SignIn } from '../server/types';
 import { hookPoint } from '../shell/hooks';
 import { html } from '../shell/markup';
 import { drawNav } from '../shell/nav';
@@ -13,19 +13,18 @@ import { rerender } from '../shell/views';
 export const firstName = (): string => SV.user?.name.trim().split(/\s+/)[0] ?? '';
 
 /** Takes over a sign-in, with nothing left of whoever was signed in before. */
-export async function enter(answer: SignIn): Promise<void> {
+export async function enter(answer: SignIn): Promise<Me | undefined> {
   clearAccount();
   signedIn(answer);
   // Without this answer the person is signed in all the same; the next start asks again.
-  const me = await readAccount().catch(() => undefined);
-  if (me?.two_step && !SV.after) run(call('careTwoStep'));
+  return readAccount().catch(() => undefined);
 }
 
 /** Completes a sign-in: its sheets close, and what waited for it goes on. */
 export const v34Done = hookPoint(
   'v34Done',
   async (answer: SignIn, sheets: readonly Layer[] = ['sheet2']): Promise<void> => {
-    await enter(answer);
+    const me = await enter(answer);
     for (const layer of sheets) closeSheet(layer);
     const name = firstName();
     toast(html`Marhalo${name && `, ${name}`}!`);
@@ -34,6 +33,7 @@ export const v34Done = hookPoint(
     drawNav();
     if (waiting) return run(waiting);
     if (S.tab !== 'ramani') rerender();
+    if (me?.two_step) run(call('careTwoStep'));
   },
   ['usage count'],
 );

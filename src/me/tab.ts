@@ -1,4 +1,5 @@
 import './me.css';
+import './sign-in.css';
 
 /** The Me tab with the views that belong to it. */
 export { v322MoreOpen, v331MeFind, v331MgSave } from './everything-else';

@@ -2,8 +2,8 @@ import { v30Item } from '../places/find';
 import { COLORS, EMO } from '../places/tables';
 import { SV } from '../server/state';
 import { hookPoint } from '../shell/hooks';
-import { type Html, html } from '../shell/markup';
-import { allBuilt, call, run, tap } from '../shell/operations-table';
+import { type Html, html, isEmpty } from '../shell/markup';
+import { call, run, tap } from '../shell/operations-table';
 import { $, draw } from '../shell/page';
 import { xRow } from '../shell/rows';
 import { S } from '../shell/state';
@@ -52,16 +52,18 @@ const tripCard = (trip: LocalTrip): Html =>
 const blank = (icon: string, title: string, text: string, buttons?: Html): Html =>
   html`<div class="xt-empty"><span class="in-pic">${icon}</span><h3>${title}</h3><p>${text}</p>${buttons}</div>`;
 
-const card = (rows: Html[]): Html | false => rows.length > 0 && html`<div class="x-card">${rows}</div>`;
+const card = (rows: Html[]): Html | false =>
+  rows.some(row => !isEmpty(row)) && html`<div class="x-card">${rows}</div>`;
 
-const orders = html`<div id="srvOrders"></div>`;
+/** The market fills this with the orders that are ahead, or with those that are past. */
+const orders = (when: 'ahead' | 'past'): Html => html`<div id="srvOrders" data-when="${when}"></div>`;
 
 function upcoming(): Html {
   const live = liveRides().map(({ icon, title, action, sub }) =>
     xRow(icon, title, action, sub && `${sub} · tap to follow it`),
   );
   const own = [...localBookings().map(bookingCard), ...localTrips().map(tripCard)];
-  return html`${card(live)}${orders}${card(own)}${
+  return html`${card(live)}${orders('ahead')}${card(own)}${
     !live.length &&
     !own.length &&
     blank(
@@ -92,7 +94,8 @@ function saved(): Html {
   )}</div>`;
 }
 
-const past = (): Html => html`${orders}<p class="xt-empty">Finished and cancelled bookings show here.</p>`;
+const past = (): Html =>
+  html`${orders('past')}<p class="xt-empty">Finished and cancelled bookings show here.</p>`;
 
 const CONTENT: Record<TripsTab, () => Html> = { upcoming, saved, past };
 
@@ -105,7 +108,5 @@ export const renderTrips = hookPoint('renderTrips', (): void => {
         html`<button aria-pressed="${String(tab === XT)}" ${tap('tripsTab', tab as TripsTab)}>${label}</button>`,
     )}</div>${CONTENT[XT]()}`,
   );
-  if (XT === 'saved' || !SV.user) return;
-  const list = call('loadMyOrders', XT);
-  if (allBuilt(list)) run(list);
+  if (XT !== 'saved' && SV.user) run(call('loadMyOrders'));
 }, ['trip tools', 'my days']);

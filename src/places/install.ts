@@ -6,6 +6,8 @@ import { around } from '../shell/hooks';
 import { addOperations, call, run } from '../shell/operations-table';
 import { $ } from '../shell/page';
 import { loadCatalogue } from './catalogue';
+import { dropFeed } from './feed-state';
+import { installFeed } from './feed-steps';
 import * as operations from './operations';
 import { xPhotosInit } from './photos';
 import { installPlaceData } from './place-data';
@@ -18,6 +20,7 @@ export function installPlaces(): void {
   addOperations(operations);
   loadCatalogue();
   installPlaceData();
+  installFeed();
   placeBlocks.give(() => xPlaceHTML());
   around('qzBack', 'pop card', next => {
     if (!$('k30pk')) return next();
@@ -38,4 +41,5 @@ export async function startPlacesLater(): Promise<void> {
   ]);
   xPhotosInit(QZ_PHOTOS);
   PL.packaged = PLACES0;
+  dropFeed();
 }

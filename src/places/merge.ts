@@ -2,7 +2,9 @@ import { llXY } from '../map/units';
 import { img } from '../server/api';
 import { hookPoint } from '../shell/hooks';
 import { DB } from './db';
+import { dropFeed } from './feed-state';
 import { HUBS } from './hubs';
+import { v331Fix } from './sea-trips';
 import { budgetTierJS, CAT_OK } from './tables';
 import type { CatalogueItem, ServerItem } from './types';
 
@@ -14,21 +16,13 @@ export const mergeServerItems = hookPoint(
     const find = finder();
     for (const sent of list) {
       const item = find(sent) ?? added(sent.id);
-      Object.assign(item, fieldsOf(sent, item), positionOf(sent, item));
+      Object.assign(item, fieldsOf(sent, item), seaFields(sent), positionOf(sent, item));
+      v331Fix(item);
     }
     if (list.length !== CUT_SHORT) dropMissing(new Set(list.map(({ id }) => id)));
+    dropFeed();
   },
-  [
-    'clips',
-    'server-only catalogue',
-    'boat fields',
-    'sea fields',
-    'samples',
-    'shop fields',
-    'kinds',
-    'counts and shore',
-    'map pins',
-  ],
+  ['server-only catalogue', 'boat fields', 'shop fields', 'counts and shore', 'map pins'],
 );
 
 /** The listing that stands for one of the server's. */
@@ -74,8 +68,24 @@ function fieldsOf(sent: ServerItem, item: CatalogueItem): Partial<CatalogueItem>
     unitTag: sent.unit_tag ?? undefined,
     ftags: sent.ftags ?? [],
     guests: sent.guests ?? undefined,
+    clips: sent.clips ?? [],
+    demo: sent.demo,
+    k6: sent.kind === undefined ? item.k6 : (sent.kind ?? ''),
+    load: sent.load ?? '',
+    resPrice: Number(sent.resident) || 0,
   };
 }
+
+/** What the server knows of a sea trip; when it does not name the kind, the words of the listing do. */
+const seaFields = (sent: ServerItem): Partial<CatalogueItem> => ({
+  cat0: undefined,
+  exp: sent.exp === undefined ? undefined : (sent.exp ?? ''),
+  boatId: sent.boat_id ?? undefined,
+  boatName: sent.boat_name ?? undefined,
+  boatKind: sent.boat_kind ?? undefined,
+  captainId: sent.captain_id ?? undefined,
+  featuredIn: sent.featured_in ?? undefined,
+});
 
 const tenth = (n: number): number => Math.round(n * 10) / 10;
 

@@ -1,7 +1,9 @@
 import { operations, ready } from '../shell/operations-table';
+import { k30V9Pop } from './area-pop';
+import { v40Save } from './card-actions';
 import { xPlace, xPlaceClose } from './place-sheet';
 import { k30Like, k30Walk } from './pop-actions';
-import { k30FromMap, k30Open, k30PopClose } from './pop-card';
+import { k30FromMap, k30Open, k30Pop, k30PopClose } from './pop-card';
 import { k31Go } from './pop-gallery';
 import { xSave } from './saved';
 
@@ -9,6 +11,9 @@ export const cards = ready({
   xPlace,
   xPlaceClose,
   xSave,
+  v40Save,
+  k30Pop,
+  k30V9Pop,
   k30FromMap,
   k30Open,
   k30PopClose,

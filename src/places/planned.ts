@@ -15,6 +15,19 @@ export interface Planned {
   openOpenFish(): void;
   k30AddPlan(): void;
   k30Cart(id: string): void;
+  airportOpen(): void;
+  // The quick tiles of the categories.
+  k23Sail(kind: string): void;
+  k30Plan(): void;
+  v42Search(tab?: string): void;
+  v341Home(category: string, group?: string): void;
+  v342Plan(step: number): void;
+  fishOpen(): void;
+  openEvents(): void;
+  v3Walks(): void;
+  v316Bring(): void;
+  v31Like(key: string, button?: Element, on?: boolean): void;
+  v31Follow(slug: string, button?: Element): void;
   // Reels and sharing.
   k30Share(): void;
   k30NotFor(): void;

@@ -8,6 +8,7 @@ import { call, run, self, tap } from '../shell/operations-table';
 import { $, insert } from '../shell/page';
 import { S } from '../shell/state';
 import { apart } from '../town/distance';
+import { v30Item } from './find';
 import { k30Data, type PopCardData } from './pop-data';
 import { k31Gal, k31Wire } from './pop-gallery';
 import { providerOf } from './providers';
@@ -169,12 +170,13 @@ export function k30FromMap(kind: string, id: string): void {
 const FULL: Record<string, (id: string) => ReturnType<typeof call>> = {
   shop: id => call('openShop', id),
   vendor: id => call('openShop', id),
+  v9: id => call('v9Prof', id),
 };
 const DETAIL = ['experience', 'stay', 'transport'];
 
-/** Closes the card and opens the full page of its thing. */
+/** Opens the full page of a thing; its card closes. */
 export function k30Open(kind: string, id: string): void {
-  const item = kind === 'item' ? K30.pop?.d.it : undefined;
+  const item = kind === 'item' ? v30Item(id) : undefined;
   k30PopClose();
   if (item && DETAIL.includes(item.cat)) return void run(call('openDetail', item.id));
   run(FULL[kind]?.(id) ?? call('xPlace', kind, id));

@@ -7,13 +7,21 @@ export const shelaPlaces = (): ShelaPlace[] => DB.shelaMap.filter(place => !plac
 
 export const smById = (id: string): ShelaPlace | undefined => shelaPlaces().find(place => place.id === id);
 
+/** Plain names by the names they were made from: every place is compared with every listing. */
+const plainNames = new Map<string, string>();
+
 /** What two spellings of one name have in common: "The Coral House" and "coral guesthouse" are the same. */
-const plainName = (name: string): string =>
-  name
+function plainName(name: string): string {
+  const known = plainNames.get(name);
+  if (known !== undefined) return known;
+  const plain = name
     .toLowerCase()
     .replace(/[^a-z0-9]/g, '')
     .replace(/^the/, '')
     .replace(/(hotel|house|guesthouse|restaurant|cafe|shop|ltd)$/, '');
+  plainNames.set(name, plain);
+  return plain;
+}
 
 function sameName<T extends { name: string }>(rows: T[], { name }: ShelaPlace): T | undefined {
   const plain = plainName(name);

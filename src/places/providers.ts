@@ -2,6 +2,7 @@ import { api } from '../server/api';
 import { SV } from '../server/state';
 import { now } from '../shell/clock';
 import { storedJson } from '../shell/stored';
+import { dropFeed } from './feed-state';
 import type { Provider } from './types';
 
 const kept = storedJson<{ l?: Provider[]; at?: number }>('qz-prov', {});
@@ -16,6 +17,7 @@ const FRESH = 60_000;
 function take(list: Provider[]): boolean {
   const changed = JSON.stringify(list) !== JSON.stringify(PV.list);
   PV.list = list;
+  if (changed) dropFeed();
   kept.set({ l: list, at: now() });
   return changed;
 }

@@ -1,11 +1,9 @@
-import { hookPoint, provider } from '../shell/hooks';
+import { hookPoint } from '../shell/hooks';
+import { qzExp } from './sea-trips';
 import type { CatalogueItem } from './types';
 
 /** The section of the town's shop window that a listing belongs to. */
 export type Section = 'boats' | 'stay' | 'exp' | 'svc' | 'shop';
-
-/** The kind of sea trip that a listing is; empty for none. */
-export const qzExp = provider((_item: CatalogueItem): string => '');
 
 const SECTION: Record<string, Section> = {
   stay: 'stay',

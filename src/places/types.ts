@@ -142,6 +142,28 @@ export interface FeedEntry {
   expN?: number;
   /** Its sub-group in the list that shows it. */
   sk?: string;
+  /** It stands for all listings of this business. */
+  biz?: string;
+}
+
+/** Who sails a boat. */
+export interface CaptainCard {
+  id: number;
+  name: string;
+  photo?: string;
+  rating?: { stars: number };
+  trips?: number;
+  headline?: string;
+}
+
+/** A boat as the lists of trips show it. */
+export interface BoatSummary {
+  id: number;
+  name: string;
+  kind?: string;
+  photo?: string;
+  captain?: CaptainCard;
+  badges?: string[];
 }
 
 /** A row of the village's business directory; its index is its identity. */

@@ -1,7 +1,8 @@
 import { XS } from '../shell/explore-state';
+import { hookPoint } from '../shell/hooks';
 import { api } from './api';
 import { forgetOwnCopies } from './offline-copies';
-import { keepPerson, whose } from './person';
+import { forgetKnown, keepPerson, whose } from './person';
 import { lastPhone } from './retry';
 import { SV } from './state';
 import type { Me, SignIn } from './types';
@@ -33,11 +34,13 @@ export function forgetPerson(): void {
   const id = whose();
   if (id) forgetOwnCopies(id);
   lastPhone.remove();
+  forgetKnown();
   SV.token = '';
   clearAccount();
 }
 
-export function clearAccount(): void {
+/** The person is gone or another one: features forget here what they hold of them. */
+export const clearAccount = hookPoint('clearAccount', (): void => {
   Object.assign(SV, { user: null, shop: null, shops: [], following: [], as: '', agent: false });
   Object.assign(XS, { orders: 0, ordAt: 0 });
-}
+}, ['orders', 'chats']);

@@ -8,6 +8,8 @@ const tail = (token: string): string => token.slice(-12);
 
 export const keepPerson = (id: number): boolean => known.set({ id, token: tail(SV.token) });
 
+export const forgetKnown = (): void => known.remove();
+
 export const NOBODY = 0;
 
 /** Whose what is made now is: the person's id, or nobody's when signed out. Unknown until the account was read once. */

@@ -16,6 +16,7 @@ const SLOT_OF: Record<TabId, Slot | null> = {
   team: 'me',
   saved: 'me',
   cart: 'me',
+  k42set: 'me',
   discover: 'discover',
   reels: 'discover',
   biz: 'discover',

@@ -49,13 +49,18 @@ async function file(request: Request): Promise<Response> {
   return answer;
 }
 
-const isData = (path: string): boolean => /\/(api|media|t)\//.test(path);
+const OWN = new URL('./', location.href).pathname;
+
+/** The app's page and its files; the server's other pages and its data are none of ours. */
+const isOwn = ({ pathname }: URL, page: boolean): boolean =>
+  page ? pathname === OWN : pathname.startsWith(OWN) && !/\/(api|media|t)\//.test(pathname);
 
 worker.addEventListener('install', event => event.waitUntil(keepFiles()));
 worker.addEventListener('activate', event => event.waitUntil(dropOldBuilds()));
 worker.addEventListener('fetch', event => {
   const { request } = event;
   const url = new URL(request.url);
-  if (request.method !== 'GET' || url.origin !== location.origin || isData(url.pathname)) return;
-  event.respondWith(request.mode === 'navigate' ? page(request) : file(request));
+  const opens = request.mode === 'navigate';
+  if (request.method !== 'GET' || url.origin !== location.origin || !isOwn(url, opens)) return;
+  event.respondWith(opens ? page(request) : file(request));
 });

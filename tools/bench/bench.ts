@@ -1,4 +1,5 @@
 import { type CDPSession, chromium, type Page } from 'playwright';
+import { explore } from './explore';
 import { start } from './start';
 
 export interface Setting {
@@ -11,7 +12,7 @@ export interface Setting {
 /** A group of figures; each is printed as a line. */
 export type Measure = (setting: Setting) => Promise<[name: string, figure: string][]>;
 
-const measures: Record<string, Measure> = { start };
+const measures: Record<string, Measure> = { start, explore };
 
 /** The processor of a cheap phone, seen from a fast one. */
 const SLOWED = 4;

@@ -2,7 +2,7 @@ import type { MapPoint } from '../../src/map/types';
 import type { LaneLine } from './lanes';
 import { Near } from './near';
 import { between, type Random } from './random';
-import { box, centre, crossing, distance, distanceTo, inside, fromMetres } from './shape';
+import { box, centre, crossing, distance, distanceTo, following, fromMetres, inside } from './shape';
 
 /** Houses that stand alone beside a way: how many metres from one to the next, how far back, how large. */
 export interface Homesteads {
@@ -15,7 +15,7 @@ export interface Homesteads {
 }
 
 type Side = [MapPoint, MapPoint];
-const sides = (ring: MapPoint[]): Side[] => ring.map((a, i) => [a, ring[(i + 1) % ring.length]!]);
+const sides = (ring: MapPoint[]): Side[] => ring.map((a, i) => [a, following(ring, i)]);
 
 function sideMeets([a, b]: Side, [c, d]: Side, apart: number): boolean {
   return (
@@ -55,7 +55,9 @@ export class Taken {
   }
 
   onHouse(ring: MapPoint[], apart: number): boolean {
-    return this.houses.find(box(ring, fromMetres(apart))).some(other => ringsMeet(other, ring, fromMetres(apart)));
+    return this.houses
+      .find(box(ring, fromMetres(apart)))
+      .some(other => ringsMeet(other, ring, fromMetres(apart)));
   }
 
   /** Whether a house may stand here: well on dry land, off every lane and clear of the other houses. */
@@ -100,11 +102,19 @@ export function homesteads(rnd: Random, { line }: LaneLine, taken: Taken, manner
         a[1] + Math.sin(angle) * next + Math.cos(angle) * off * side,
       ];
       for (; next < whole; next += fromMetres(between(rnd, ...manner.every))) {
-        const [wide, deep] = [fromMetres(between(rnd, ...manner.wide)), fromMetres(between(rnd, ...manner.deep))];
+        const [wide, deep] = [
+          fromMetres(between(rnd, ...manner.wide)),
+          fromMetres(between(rnd, ...manner.deep)),
+        ];
         const off = fromMetres(2.5 + between(rnd, ...manner.back)) + deep / 2;
         const turned = angle + between(rnd, -0.09, 0.09);
         const house = block(beside(off), wide, deep, turned);
-        const pool = block(beside(off + deep / 2 + fromMetres(6)), fromMetres(between(rnd, 7, 12)), fromMetres(4.5), turned);
+        const pool = block(
+          beside(off + deep / 2 + fromMetres(6)),
+          fromMetres(between(rnd, 7, 12)),
+          fromMetres(4.5),
+          turned,
+        );
         if (!taken.free(house, 2.5)) continue;
         taken.addHouse(house);
         out.houses.push(house);

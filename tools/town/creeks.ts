@@ -1,7 +1,7 @@
 import type { MapPoint } from '../../src/map/types';
+import { between, noise, type Random, random } from './random';
 import { curve, length } from './shape';
 import { type Creek, points } from './shores';
-import { between, noise, type Random, random } from './random';
 
 /** A piece of a channel: from, to, and half the width at both ends. */
 export type Reach = [from: MapPoint, to: MapPoint, before: number, after: number];
@@ -28,7 +28,14 @@ function arm(rnd: Random, from: MapPoint, heading: number, size: number): MapPoi
 }
 
 /** A creek with its arms, and theirs: each branches off at a slant, upstream, on alternating sides. */
-function branches(rnd: Random, line: MapPoint[], mouth: number, head: number, arms: number, depth: number): Reach[] {
+function branches(
+  rnd: Random,
+  line: MapPoint[],
+  mouth: number,
+  head: number,
+  arms: number,
+  depth: number,
+): Reach[] {
   const whole = length(line);
   const width = (i: number): number => mouth + (head - mouth) * Math.sqrt(i / (line.length - 1));
   const out: Reach[] = line.slice(1).map((p, i) => [line[i]!, p, width(i) / 2, width(i + 1) / 2]);
@@ -42,7 +49,16 @@ function branches(rnd: Random, line: MapPoint[], mouth: number, head: number, ar
     const start = Math.max(0.62, width(i) * between(rnd, 0.4, 0.62));
     side = rnd() < 0.85 ? -side : side;
     const way = arm(rnd, a, ahead + side * between(rnd, 0.65, 1.15), size);
-    out.push(...branches(rnd, way, start, Math.max(0.42, start * 0.4), depth ? Math.round(size / 4.2) : 0, depth - 1));
+    out.push(
+      ...branches(
+        rnd,
+        way,
+        start,
+        Math.max(0.42, start * 0.4),
+        depth ? Math.round(size / 4.2) : 0,
+        depth - 1,
+      ),
+    );
   }
   return out;
 }
@@ -52,4 +68,3 @@ export const creekReaches = (creeks: Creek[], scale: number): Reach[] =>
     const line = wander(curve(points(way), 1.1 * scale), 1.5 * scale, 40 + i * 2);
     return branches(random(900 + i), line, mouth, head, arms, 1);
   });
-

@@ -1,5 +1,5 @@
 import type { Box, MapPoint } from '../../src/map/types';
-import { nearestOn } from './shape';
+import { following, nearestOn } from './shape';
 
 /** A sheet of values over a part of the map. What is above 0 belongs to the shape, what is below does not. */
 export interface Field {
@@ -54,8 +54,8 @@ export function around(
 export function distances(sheet: Field, ring: MapPoint[], reach: number, nearest?: Int16Array): Float32Array {
   const out = new Float32Array(sheet.values.length).fill(reach);
   ring.forEach((a, edge) => {
-    around(sheet, a, ring[(edge + 1) % ring.length], reach, (i, off) => {
-      if (off >= out[i]) return;
+    around(sheet, a, following(ring, edge), reach, (i, off) => {
+      if (off >= out[i]!) return;
       out[i] = off;
       if (nearest) nearest[i] = edge;
     });
@@ -64,13 +64,13 @@ export function distances(sheet: Field, ring: MapPoint[], reach: number, nearest
     const y = sheet.box[1] + row * sheet.step;
     const cuts: number[] = [];
     ring.forEach(([ax, ay], i) => {
-      const [bx, by] = ring[(i + 1) % ring.length];
+      const [bx, by] = following(ring, i);
       if (ay > y !== by > y) cuts.push(ax + ((bx - ax) * (y - ay)) / (by - ay));
     });
     cuts.sort((a, b) => a - b);
     for (let column = 0, cut = 0; column < sheet.columns; column++) {
-      while (cut < cuts.length && cuts[cut] <= sheet.box[0] + column * sheet.step) cut++;
-      if (cut % 2 === 0) out[row * sheet.columns + column] *= -1;
+      while (cut < cuts.length && cuts[cut]! <= sheet.box[0] + column * sheet.step) cut++;
+      if (cut % 2 === 0) out[row * sheet.columns + column]! *= -1;
     }
   }
   return out;
@@ -86,12 +86,18 @@ const PASSES: [from: number, to: number][][] = [
   [[0, 1]],
   [[3, 1]],
   [[1, 2]],
-  [[3, 0], [1, 2]],
+  [
+    [3, 0],
+    [1, 2],
+  ],
   [[0, 2]],
   [[3, 2]],
   [[2, 3]],
   [[2, 0]],
-  [[0, 1], [2, 3]],
+  [
+    [0, 1],
+    [2, 3],
+  ],
   [[2, 1]],
   [[1, 3]],
   [[1, 0]],
@@ -99,12 +105,23 @@ const PASSES: [from: number, to: number][][] = [
   [],
 ];
 /** The same for two corners across from each other when the middle belongs to the shape. */
-const BRIDGES: Record<number, [number, number][]> = { 5: [[3, 2], [1, 0]], 10: [[0, 3], [2, 1]] };
+const BRIDGES: Record<number, [number, number][]> = {
+  5: [
+    [3, 2],
+    [1, 0],
+  ],
+  10: [
+    [0, 3],
+    [2, 1],
+  ],
+};
 
 /** The outlines of a shape: rings around what is above 0, and around the holes in it. */
 export function outlines({ columns, rows, values, box, step }: Field): MapPoint[][] {
   const value = (column: number, row: number): number =>
-    column <= 0 || row <= 0 || column >= columns - 1 || row >= rows - 1 ? -1e-6 : values[row * columns + column] || -1e-9;
+    column <= 0 || row <= 0 || column >= columns - 1 || row >= rows - 1
+      ? -1e-6
+      : values[row * columns + column] || -1e-9;
   const next = new Map<number, number>();
   const places = new Map<number, MapPoint>();
 
@@ -120,11 +137,17 @@ export function outlines({ columns, rows, values, box, step }: Field): MapPoint[
 
   for (let row = 0; row < rows - 1; row++) {
     for (let column = 0; column < columns - 1; column++) {
-      const corners = [value(column, row), value(column + 1, row), value(column + 1, row + 1), value(column, row + 1)];
+      const corners = [
+        value(column, row),
+        value(column + 1, row),
+        value(column + 1, row + 1),
+        value(column, row + 1),
+      ];
       const kind = corners.reduce((bits, v, i) => (v > 0 ? bits | (1 << i) : bits), 0);
-      const full = corners[0] + corners[1] + corners[2] + corners[3] > 0;
-      for (const [from, to] of (full && BRIDGES[kind]) || PASSES[kind]) {
-        const side = (s: number): number => cut(column + (s === 1 ? 1 : 0), row + (s === 2 ? 1 : 0), s % 2 ? 1 : 0);
+      const full = corners[0]! + corners[1]! + corners[2]! + corners[3]! > 0;
+      for (const [from, to] of (full && BRIDGES[kind]) || PASSES[kind]!) {
+        const side = (s: number): number =>
+          cut(column + (s === 1 ? 1 : 0), row + (s === 2 ? 1 : 0), s % 2 ? 1 : 0);
         next.set(side(from), side(to));
       }
     }
@@ -135,9 +158,9 @@ export function outlines({ columns, rows, values, box, step }: Field): MapPoint[
     const ring: MapPoint[] = [];
     for (let key = start; next.has(key); ) {
       ring.push(places.get(key) as MapPoint);
-      const following = next.get(key) as number;
+      const after = next.get(key) as number;
       next.delete(key);
-      key = following;
+      key = after;
     }
     if (ring.length > 2) rings.push(ring);
   }

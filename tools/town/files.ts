@@ -7,7 +7,7 @@ import type { Town } from './town';
 
 const pathText = (rings: MapPoint[][], decimals: number): string =>
   rings
-    .map((ring) => `M${ring.map(([x, y]) => `${+x.toFixed(decimals)},${+y.toFixed(decimals)}`).join(' ')}Z`)
+    .map(ring => `M${ring.map(([x, y]) => `${+x.toFixed(decimals)},${+y.toFixed(decimals)}`).join(' ')}Z`)
     .join('');
 
 /** Leaves out rings too small to see and points too fine to see. */
@@ -17,8 +17,10 @@ const drawn = (rings: MapPoint[][], tolerance: Tolerance, least: number): MapPoi
     .map(ring => simplifyRing(ring, tolerance))
     .filter(ring => ring.length > 3);
 
-const larger = (rings: MapPoint[][], than: number): MapPoint[][] => rings.filter(ring => Math.abs(area(ring)) >= than);
-const smaller = (rings: MapPoint[][], than: number): MapPoint[][] => rings.filter(ring => Math.abs(area(ring)) < than);
+const larger = (rings: MapPoint[][], than: number): MapPoint[][] =>
+  rings.filter(ring => Math.abs(area(ring)) >= than);
+const smaller = (rings: MapPoint[][], than: number): MapPoint[][] =>
+  rings.filter(ring => Math.abs(area(ring)) < than);
 
 export function coastFile({ near, far }: Coast): CoastFile {
   const sand = drawn([...near.sand, ...far.sand], detail(0.03, 0.18), 0.15);
@@ -36,11 +38,11 @@ export function coastFile({ near, far }: Coast): CoastFile {
 
 /** Whole thousandths, the first point as it is and the others as steps. */
 function steps(line: MapPoint[]): number[] {
-  let [x, y] = [0, 0];
-  return line.flatMap((p) => {
-    const next = [Math.round(p[0] * 1000), Math.round(p[1] * 1000)];
-    const step = [next[0] - x, next[1] - y];
-    [x, y] = next;
+  let last: MapPoint = [0, 0];
+  return line.flatMap(p => {
+    const next: MapPoint = [Math.round(p[0] * 1000), Math.round(p[1] * 1000)];
+    const step = [next[0] - last[0], next[1] - last[1]];
+    last = next;
     return step;
   });
 }

@@ -30,11 +30,11 @@ const thinning = (p: MapPoint): number =>
 function withHoles(ring: MapPoint[], holes: MapPoint[][]): MapPoint[] {
   return holes.reduce((outer, hole) => {
     let [from, to, least] = [0, 0, Number.POSITIVE_INFINITY];
-    outer.forEach((p, i) =>
-      hole.forEach((q, k) => {
+    for (const [i, p] of outer.entries()) {
+      for (const [k, q] of hole.entries()) {
         if (distance(p, q) < least) [from, to, least] = [i, k, distance(p, q)];
-      }),
-    );
+      }
+    }
     return [...outer.slice(0, from + 1), ...hole.slice(to), ...hole.slice(0, to + 1), ...outer.slice(from)];
   }, ring);
 }
@@ -49,8 +49,13 @@ const SHEETS: [box: Box, coarser: number][] = [
 function openGround(sheet: Field, grounds: Ground[], settled: MapPoint[][]): Float32Array {
   const room = new Float32Array(sheet.values.length).fill(-9);
   const rings = (key: keyof Ground, least: number): MapPoint[][] =>
-    grounds.flatMap(ground => ground[key]).filter(ring => Math.abs(area(ring)) > least && touch(box(ring), sheet.box));
-  const [lakes, land] = [rings('land', 2).filter(ring => area(ring) < 0), rings('land', 20).filter(ring => area(ring) > 0)];
+    grounds
+      .flatMap(ground => ground[key])
+      .filter(ring => Math.abs(area(ring)) > least && touch(box(ring), sheet.box));
+  const [lakes, land] = [
+    rings('land', 2).filter(ring => area(ring) < 0),
+    rings('land', 20).filter(ring => area(ring) > 0),
+  ];
   for (const ring of land) {
     distances(sheet, ring, 4).forEach((off, i) => {
       room[i] = Math.max(room[i]!, off - 0.7);
@@ -80,7 +85,13 @@ export function greens(grounds: Ground[], settled: MapPoint[][]): Green[] {
       const holes = rings.filter(ring => area(ring) > small);
       return rings
         .filter(ring => area(ring) < -small)
-        .map(ring => ({ kind, ring: withHoles(ring, holes.filter(hole => inside(hole[0]!, ring))) }));
+        .map(ring => ({
+          kind,
+          ring: withHoles(
+            ring,
+            holes.filter(hole => inside(hole[0]!, ring)),
+          ),
+        }));
     });
   });
 }

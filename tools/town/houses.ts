@@ -1,8 +1,14 @@
 import type { MapPoint } from '../../src/map/types';
-import { type Cell, built, cut, hit, inward, size, trim } from './cells';
+import { type Cell, cut, hit, inward, roomOf, size, trim } from './cells';
 import { turn } from './lanes';
-import { between, pick, type Random } from './random';
-import { along, area, distance, fromMetres } from './shape';
+import { between, type Random } from './random';
+import { along, area, distance, following, fromMetres } from './shape';
+
+/** What is built: 2 is a mosque, 0 any other house. */
+export interface House {
+  kind: number;
+  ring: MapPoint[];
+}
 
 /** How houses stand on their ground. */
 export interface Building {
@@ -26,7 +32,7 @@ export function plots(rnd: Random, cell: Cell, [least, most]: [number, number]):
   const wanted = least + (most - least) * rnd() ** 1.6;
   if (square < wanted * 1.45) return [cell];
   const sides = cell.ring
-    .map((a, edge) => ({ edge, a, b: cell.ring[(edge + 1) % cell.ring.length] }))
+    .map((a, edge) => ({ edge, a, b: following(cell.ring, edge) }))
     .sort((one, two) => distance(two.a, two.b) - distance(one.a, one.b));
   for (const { edge, a, b } of sides.slice(0, 4)) {
     for (let attempt = 0; attempt < 4; attempt++) {
@@ -35,8 +41,8 @@ export function plots(rnd: Random, cell: Cell, [least, most]: [number, number]):
       const end = hit(cell, p, Math.atan2(y, x) + between(rnd, -0.05, 0.05), edge);
       if (!end) continue;
       const parts = cut(cell, { edge, p }, [], end, [0]);
-      if (parts.some((part) => size(part) < size(cell) * 0.25)) continue;
-      return parts.flatMap((part) => plots(rnd, part, [least, most]));
+      if (parts.some(part => size(part) < size(cell) * 0.25)) continue;
+      return parts.flatMap(part => plots(rnd, part, [least, most]));
     }
   }
   return [cell];
@@ -47,7 +53,7 @@ function front(cell: Cell): number {
   let best = -1;
   let longest = fromMetres(2.5);
   cell.ring.forEach((a, i) => {
-    const wide = distance(a, cell.ring[(i + 1) % cell.ring.length]);
+    const wide = distance(a, following(cell.ring, i));
     if (cell.free[i] && wide > longest) [best, longest] = [i, wide];
   });
   return best;
@@ -56,14 +62,20 @@ function front(cell: Cell): number {
 /** Takes a yard out of one corner of a large house. */
 function withYard(rnd: Random, ring: MapPoint[], corner: number): MapPoint[] {
   const n = ring.length;
-  const [before, here, after] = [ring[(corner + n - 1) % n], ring[corner], ring[(corner + 1) % n]];
+  const [before, here, after] = [ring[(corner + n - 1) % n]!, ring[corner]!, ring[(corner + 1) % n]!];
   const one = along(here, before, between(rnd, 0.32, 0.5));
   const two = along(here, after, between(rnd, 0.32, 0.5));
-  return [...ring.slice(0, corner), one, [one[0] + two[0] - here[0], one[1] + two[1] - here[1]], two, ...ring.slice(corner + 1)];
+  return [
+    ...ring.slice(0, corner),
+    one,
+    [one[0] + two[0] - here[0], one[1] + two[1] - here[1]],
+    two,
+    ...ring.slice(corner + 1),
+  ];
 }
 
 const narrow = (ring: MapPoint[]): boolean => {
-  const round = ring.reduce((sum, p, i) => sum + distance(p, ring[(i + 1) % ring.length]), 0);
+  const round = ring.reduce((sum, p, i) => sum + distance(p, following(ring, i)), 0);
   const longest = Math.max(...ring.flatMap(p => ring.map(q => distance(p, q))));
   return Math.abs(area(ring)) < Math.max((round / 4) ** 2 * 0.5, longest * fromMetres(3.7));
 };
@@ -71,7 +83,7 @@ const narrow = (ring: MapPoint[]): boolean => {
 /** Takes off corners too sharp to build. */
 const blunt = (ring: MapPoint[]): MapPoint[] =>
   ring.flatMap((p, i) => {
-    const [before, after] = [ring[(i + ring.length - 1) % ring.length]!, ring[(i + 1) % ring.length]!];
+    const [before, after] = [ring[(i + ring.length - 1) % ring.length]!, following(ring, i)];
     if (turn(before, p, after) < 126) return [p];
     const off = (to: MapPoint): MapPoint => along(p, to, Math.min(0.4, fromMetres(3.2) / distance(p, to)));
     return [off(before), off(after)];
@@ -81,25 +93,25 @@ const blunt = (ring: MapPoint[]): MapPoint[] =>
 export function house(rnd: Random, plot: Cell, manner: Building, sure: boolean): MapPoint[] | undefined {
   const side = front(plot);
   if (rnd() < (side < 0 ? 1 - manner.inner : manner.gaps) && !sure) return undefined;
-  let ring = built(plot, fromMetres(between(rnd, 0, manner.back)));
+  let ring = roomOf(plot, fromMetres(between(rnd, 0, manner.back)));
   if (side >= 0) {
-    const [a, b] = [plot.ring[side], plot.ring[(side + 1) % plot.ring.length]];
+    const [a, b] = [plot.ring[side]!, following(plot.ring, side)];
     const way = inward(a, b);
-    const deep = plot.free[side] + fromMetres(manner.deep * between(rnd, 0.75, 1.1) + manner.back / 2);
+    const deep = plot.free[side]! + fromMetres(manner.deep * between(rnd, 0.75, 1.1) + manner.back / 2);
     ring = trim(ring, [a[0] + way[0] * deep, a[1] + way[1] * deep], [-way[0], -way[1]]);
   }
   if (manner.apart) {
     plot.ring.forEach((a, i) => {
       if (plot.free[i] || ring.length < 3) return;
-      const way = inward(a, plot.ring[(i + 1) % plot.ring.length]);
+      const way = inward(a, following(plot.ring, i));
       const gap = fromMetres(between(rnd, 0.2, 1) * manner.apart);
       ring = trim(ring, [a[0] + way[0] * gap, a[1] + way[1] * gap], way);
     });
   }
-  ring = blunt(ring).filter((p, i, all) => distance(p, all[(i + 1) % all.length]!) > fromMetres(1.1));
+  ring = blunt(ring).filter((p, i, all) => distance(p, following(all, i)) > fromMetres(1.1));
   if (ring.length < 3 || Math.abs(area(ring)) * 1947 < 24 || narrow(ring)) return undefined;
   if (ring.length === 4 && Math.abs(area(ring)) * 1947 > 130 && rnd() < 0.4) {
-    return withYard(rnd, ring, pick(rnd, [[1, 0], [1, 1], [1, 2], [1, 3]]));
+    return withYard(rnd, ring, Math.floor(rnd() * 4));
   }
   return ring;
 }

@@ -1,5 +1,6 @@
 import type { MapPoint } from '../../src/map/types';
 import { block } from './beside';
+import type { House } from './houses';
 import { fromMetres } from './shape';
 import type { Tree } from './trees';
 
@@ -19,13 +20,8 @@ function fort([x, y]: MapPoint, wide: number, tower: number, angle: number): Map
   });
 }
 
-export interface Landmark {
-  kind: number;
-  ring: MapPoint[];
-}
-
 /** Buildings that everybody knows, which were there before the houses around them. */
-export const LANDMARKS: Landmark[] = [
+export const LANDMARKS: House[] = [
   { kind: 0, ring: fort([880.06, 923.24], fromMetres(38), fromMetres(8), -0.03) },
   // The Friday Mosque of the village, at its seafront.
   { kind: 2, ring: block([915.6, 986.23], fromMetres(16), fromMetres(13), 1.5) },
@@ -62,6 +58,9 @@ export const MOSQUES: MapPoint[] = [
   [925.4, 891.6],
 ];
 
+/** The garden beside the fort. */
+export const FORT_GARDEN = block([880.12, 924.22], fromMetres(50), fromMetres(17), -0.03);
+
 /** Trees that people meet under. */
 export const KNOWN_TREES: Tree[] = [
   // On the squares of the old town.
@@ -71,8 +70,10 @@ export const KNOWN_TREES: Tree[] = [
   [881.95, 924.2, 0],
   [881.2, 923.3, 0],
   [879.6, 922.45, 1],
-  [879.55, 924.3, 0],
-  [880.6, 924.35, 0],
+  [879.65, 924.1, 0],
+  [879.85, 924.35, 1],
+  [880.25, 924.1, 0],
+  [880.55, 924.35, 0],
   [880.85, 927.75, 0],
   [881.35, 928.3, 0],
   // The shade tree of the village square, and the palms of its shore.

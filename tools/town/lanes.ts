@@ -1,7 +1,7 @@
 import type { MapPoint } from '../../src/map/types';
 import { round } from './cells';
 import { noise } from './random';
-import { along, distance, distanceTo, length, fromMetres, nearestOn } from './shape';
+import { along, distance, distanceTo, fromMetres, length } from './shape';
 
 export interface LaneLine {
   kind: number;
@@ -20,14 +20,18 @@ export function turn(a: MapPoint, b: MapPoint, c: MapPoint): number {
 export function winding(line: MapPoint[], dry: (p: MapPoint) => boolean): MapPoint[] {
   return line.flatMap((b, i) => {
     if (!i) return [b];
-    const a = line[i - 1];
+    const a = line[i - 1]!;
     const parts = Math.max(1, Math.round(distance(a, b) / 1.5));
     return Array.from({ length: parts }, (_, k) => {
       if (k === parts - 1) return b;
       const t = (k + 1) / parts;
       const p = along(a, b, t);
-      const by = noise(p[0] / 2.6, p[1] / 2.6, 61) * 0.42 * Math.min(1, 4 * t * (1 - t)) * Math.min(1, parts / 3);
-      const moved: MapPoint = [p[0] - ((b[1] - a[1]) / distance(a, b)) * by, p[1] + ((b[0] - a[0]) / distance(a, b)) * by];
+      const by =
+        noise(p[0] / 2.6, p[1] / 2.6, 61) * 0.42 * Math.min(1, 4 * t * (1 - t)) * Math.min(1, parts / 3);
+      const moved: MapPoint = [
+        p[0] - ((b[1] - a[1]) / distance(a, b)) * by,
+        p[1] + ((b[0] - a[0]) / distance(a, b)) * by,
+      ];
       return dry(moved) ? moved : p;
     });
   });
@@ -51,7 +55,7 @@ export class Lanes {
 
   /** Adds a lane, or makes an older one longer when the new one goes straight on from its end. */
   add(kind: number, way: MapPoint[]): LaneLine {
-    const line = way.map(round).filter((p, i, all) => !i || !same(p, all[i - 1]));
+    const line = way.map(round).filter((p, i, all) => !i || !same(p, all[i - 1]!));
     const ends = this.all.flatMap(lane => [lane.line[0]!, lane.line.at(-1)!]);
     for (const p of ends) insert(line, p);
     this.join(line[0]!);
@@ -59,12 +63,13 @@ export class Lanes {
     for (const lane of this.all) {
       if (lane.kind !== kind || length(lane.line) > fromMetres(420)) continue;
       const old = lane.line;
-      const joined = [
+      const ways: [MapPoint[], MapPoint[]][] = [
         [old, line],
         [old, [...line].reverse()],
         [line, old],
         [[...line].reverse(), old],
-      ].find(([a, b]) => same(a[a.length - 1], b[0]) && turn(a[a.length - 2], b[0], b[1]) < 28);
+      ];
+      const joined = ways.find(([a, b]) => same(a.at(-1)!, b[0]!) && turn(a.at(-2)!, b[0]!, b[1]!) < 28);
       if (joined) {
         lane.line = [...joined[0], ...joined[1].slice(1)];
         return lane;
@@ -75,27 +80,15 @@ export class Lanes {
     return lane;
   }
 
-  /** The nearest point on any lane that passes the filter. */
-  nearest(p: MapPoint, filter: (lane: LaneLine) => boolean = () => true): { p: MapPoint; off: number } {
-    let best = { p, off: Number.POSITIVE_INFINITY };
-    for (const lane of this.all) {
-      if (!filter(lane)) continue;
-      for (let i = 1; i < lane.line.length; i++) {
-        const q = along(lane.line[i - 1], lane.line[i], nearestOn(p, lane.line[i - 1], lane.line[i]));
-        const off = distance(p, q);
-        if (off < best.off) best = { p: q, off };
-      }
-    }
-    return best;
-  }
-
   /** Points at least every ten metres, so that a walk begins and ends where people stand. */
   fill(): void {
     for (const lane of this.all) {
       lane.line = lane.line.flatMap((p, i, line) => {
         if (!i) return [p];
-        const parts = Math.ceil(distance(line[i - 1], p) / fromMetres(9.6));
-        return Array.from({ length: parts }, (_, k) => (k === parts - 1 ? p : round(along(line[i - 1], p, (k + 1) / parts))));
+        const parts = Math.ceil(distance(line[i - 1]!, p) / fromMetres(9.6));
+        return Array.from({ length: parts }, (_, k) =>
+          k === parts - 1 ? p : round(along(line[i - 1]!, p, (k + 1) / parts)),
+        );
       });
     }
   }

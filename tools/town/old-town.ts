@@ -9,7 +9,12 @@ const LOOSE: Building = { plot: [320, 760], inner: 0.1, gaps: 0.14, back: 3.5, a
 
 /** 0 in the heart of the stone town, 1 where it ends. */
 const outwards = (p: MapPoint): number => {
-  const nearest = Math.min(distance(p, [881, 919]), distance(p, [880.4, 926]), distance(p, [880.6, 933]), distance(p, [880.6, 938]));
+  const nearest = Math.min(
+    distance(p, [881, 919]),
+    distance(p, [880.4, 926]),
+    distance(p, [880.6, 933]),
+    distance(p, [880.6, 938]),
+  );
   return Math.max(0, Math.min(1, (nearest - 2.8) / 7));
 };
 
@@ -61,8 +66,9 @@ export const OLD_TOWN: Settlement = {
   lanes: 125,
   kind: 1,
   half: 1.5,
-  block: (p) => 1700 + outwards(p) * 4200,
-  houses: (p) => (outwards(p) < 0.4 ? STONE : outwards(p) < 0.75 ? MIXED : LOOSE),
+  block: p => 1700 + outwards(p) * 4200,
+  houses: p => (outwards(p) < 0.4 ? STONE : outwards(p) < 0.75 ? MIXED : LOOSE),
+  fields: [],
   open: [
     [881.5, 923.3],
     [880.2, 923.4],
@@ -79,14 +85,26 @@ export const HILL: Settlement = {
       2.8,
       `872.1,914.2 872,918.7 870.6,922.4 871,926.8 871.9,930.6 871.2,935.4 872.7,938.8 873,942.9 874.8,944.6 875.4,947.8`,
     ],
-    [undefined, 0, '875.4,947.8 873.6,949.6 871.6,948 870.4,945.2 867.6,944.6 867.9,941.2 865.4,939 866.6,935.2 863.6,932.6'],
-    [undefined, 0, '863.6,932.6 863.9,929.6 862.6,926 865.2,923.8 864.3,919.8 867.2,917.6 868,913.8 870.2,912.6 872.1,914.2'],
+    [
+      undefined,
+      0,
+      '875.4,947.8 873.6,949.6 871.6,948 870.4,945.2 867.6,944.6 867.9,941.2 865.4,939 866.6,935.2 863.6,932.6',
+    ],
+    [
+      undefined,
+      0,
+      '863.6,932.6 863.9,929.6 862.6,926 865.2,923.8 864.3,919.8 867.2,917.6 868,913.8 870.2,912.6 872.1,914.2',
+    ],
   ],
   streets: [[3, 2.6, '871,926.8 867.6,928.2 863.9,929.6']],
   lanes: 24,
   kind: 0,
   half: 1.7,
   block: () => 6200,
-  houses: (p) => (distance(p, [871.5, 928]) < 6 ? MIXED : LOOSE),
+  houses: p => (distance(p, [871.5, 928]) < 6 ? MIXED : LOOSE),
+  fields: [
+    [870.2, 920.6],
+    [870.2, 938],
+  ],
   open: [],
 };

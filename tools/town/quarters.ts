@@ -1,8 +1,19 @@
 import type { MapPoint } from '../../src/map/types';
-import { type Cell, type Spot, cut, edgeAt, hit, round, size } from './cells';
+import { type Cell, cut, edgeAt, hit, round, type Spot, size } from './cells';
 import type { Lanes } from './lanes';
 import { between, type Random } from './random';
-import { along, area, box, centre, crossing, distance, distanceToLine, inside, fromMetres } from './shape';
+import {
+  along,
+  area,
+  box,
+  centre,
+  crossing,
+  distance,
+  distanceToLine,
+  following,
+  fromMetres,
+  inside,
+} from './shape';
 
 /** How a part of the town is laid out. */
 export interface Manner {
@@ -11,15 +22,18 @@ export interface Manner {
   /** Lane kind, and half of the open way in metres. */
   kind: number;
   half: number;
-  /** Whether lanes may cross here. */
-  closed?: (p: MapPoint) => boolean;
+  /** Points in blocks that are playing fields: no lane goes through one. */
+  fields: MapPoint[];
 }
 
+/** Square metres of a playing field, at the most. */
+const FIELD = 7500;
+
 /** The long way of a shape, found by turning a box around it. */
-export function longWay(ring: MapPoint[]): { angle: number; long: number; wide: number } {
+function longWay(ring: MapPoint[]): number {
   let best = { angle: 0, long: 1, wide: 1e9 };
   ring.forEach((a, i) => {
-    const b = ring[(i + 1) % ring.length];
+    const b = following(ring, i);
     if (distance(a, b) < fromMetres(4)) return;
     const angle = Math.atan2(b[1] - a[1], b[0] - a[0]);
     const [sin, cos] = [Math.sin(angle), Math.cos(angle)];
@@ -29,7 +43,7 @@ export function longWay(ring: MapPoint[]): { angle: number; long: number; wide: 
       best = u > v ? { angle, long: u, wide: v } : { angle: angle + Math.PI / 2, long: v, wide: u };
     }
   });
-  return best;
+  return best.angle;
 }
 
 /** A crooked way between two points: a bend or two, now and then a step to the side. */
@@ -50,7 +64,10 @@ function crooked(rnd: Random, a: MapPoint, b: MapPoint): MapPoint[] {
   let last = rnd() < 0.5 ? -1 : 1;
   return Array.from({ length: bends }, (_, i) => {
     last = rnd() < 0.7 ? -last : last;
-    return off((i + 1 + between(rnd, -0.18, 0.18)) / (bends + 1), last * Math.min(fromMetres(9), whole * between(rnd, 0.025, 0.07)));
+    return off(
+      (i + 1 + between(rnd, -0.18, 0.18)) / (bends + 1),
+      last * Math.min(fromMetres(9), whole * between(rnd, 0.025, 0.07)),
+    );
   });
 }
 
@@ -60,7 +77,7 @@ function meet(rnd: Random, lanes: Lanes, cell: Cell, spot: Spot): Spot {
   let best = spot;
   let least = reach;
   for (const { line } of lanes.all) {
-    for (const end of [line[0], line[line.length - 1]]) {
+    for (const end of [line[0]!, line.at(-1)!]) {
       const off = distance(end, spot.p);
       if (off < least && distanceToLine(end, cell.ring, true) < 0.003) {
         least = off;
@@ -68,7 +85,7 @@ function meet(rnd: Random, lanes: Lanes, cell: Cell, spot: Spot): Spot {
       }
     }
   }
-  const corner = cell.ring.find((p) => distance(p, best.p) < fromMetres(5));
+  const corner = cell.ring.find(p => distance(p, best.p) < fromMetres(5));
   return corner ? { edge: cell.ring.indexOf(corner), p: corner } : best;
 }
 
@@ -76,15 +93,20 @@ function meet(rnd: Random, lanes: Lanes, cell: Cell, spot: Spot): Spot {
 function crosses(way: MapPoint[], ring: MapPoint[]): boolean {
   return way.slice(1).some((b, i) =>
     ring.some((c, k) => {
-      const met = crossing(way[i], b, c, ring[(k + 1) % ring.length]);
-      const off = met && met[0] * distance(way[i], b);
-      return off !== undefined && (i > 0 || off > 0.01) && (i < way.length - 2 || off < distance(way[i], b) - 0.01);
+      const met = crossing(way[i]!, b, c, following(ring, k));
+      const off = met && met[0] * distance(way[i]!, b);
+      return (
+        off !== undefined &&
+        (i > 0 || off > 0.01) &&
+        (i < way.length - 2 || off < distance(way[i]!, b) - 0.01)
+      );
     }),
   );
 }
 
-function laneAcross(rnd: Random, cell: Cell, lanes: Lanes, manner: Manner): [Spot, MapPoint[], Spot] | undefined {
-  const { angle } = longWay(cell.ring);
+/** A way for a lane across a block, about its middle. */
+function laneAcross(rnd: Random, cell: Cell, lanes: Lanes): [Spot, MapPoint[], Spot] | undefined {
+  const angle = longWay(cell.ring);
   const middle = centre(cell.ring);
   for (let attempt = 0; attempt < 24; attempt++) {
     const shift = between(rnd, -0.16, 0.16) * Math.sqrt(size(cell)) * 1.4;
@@ -99,11 +121,10 @@ function laneAcross(rnd: Random, cell: Cell, lanes: Lanes, manner: Manner): [Spo
     if (!cell.free[from.edge] && !cell.free[to.edge]) continue;
     if (from.edge === to.edge || distance(from.p, to.p) < fromMetres(14)) continue;
     const way = crooked(rnd, from.p, to.p).map(round);
-    if (way.some((p) => !inside(p, cell.ring) || distanceToLine(p, cell.ring, true) < fromMetres(11))) continue;
+    if (way.some(p => !inside(p, cell.ring) || distanceToLine(p, cell.ring, true) < fromMetres(11))) continue;
     if (crosses([from.p, ...way, to.p], cell.ring)) continue;
-    if (manner.closed?.(along(from.p, to.p, 0.5))) return undefined;
     const parts = cut(cell, from, way, to, []);
-    if (parts.some((part) => area(part.ring) < size(cell) * 0.22)) continue;
+    if (parts.some(part => area(part.ring) < size(cell) * 0.22)) continue;
     return [from, way, to];
   }
   return undefined;
@@ -112,12 +133,13 @@ function laneAcross(rnd: Random, cell: Cell, lanes: Lanes, manner: Manner): [Spo
 /** Draws lanes through the largest blocks until there are as many lanes as asked for. */
 export function divide(rnd: Random, cells: Cell[], lanes: Lanes, manner: Manner, count: number): Cell[] {
   const weight = (cell: Cell): number => (size(cell) * 1947) / manner.block(centre(cell.ring));
-  const open = cells.map((cell) => ({ cell, weight: weight(cell) }));
+  const open = cells.map(cell => ({ cell, weight: weight(cell) }));
   const done: Cell[] = [];
   while (open.length && lanes.all.length < count) {
     open.sort((a, b) => b.weight - a.weight);
     const { cell } = open.shift() as { cell: Cell };
-    const lane = laneAcross(rnd, cell, lanes, manner);
+    const field = size(cell) * 1947 < FIELD && manner.fields.some(p => inside(p, cell.ring));
+    const lane = field ? undefined : laneAcross(rnd, cell, lanes);
     if (!lane) {
       done.push(cell);
       continue;
@@ -132,16 +154,21 @@ export function divide(rnd: Random, cells: Cell[], lanes: Lanes, manner: Manner,
 
 /** Cuts the cell that a drawn street crosses. The street runs from edge to edge; its ends move onto them. */
 export function street(cells: Cell[], lanes: Lanes, kind: number, half: number, drawn: MapPoint[]): Cell[] {
-  const middle = along(drawn[Math.floor((drawn.length - 1) / 2)], drawn[Math.floor((drawn.length - 1) / 2) + 1], 0.5);
+  const middle = along(
+    drawn[Math.floor((drawn.length - 1) / 2)]!,
+    drawn[Math.floor((drawn.length - 1) / 2) + 1]!,
+    0.5,
+  );
   const cell = cells.find(({ ring }) => inside(middle, ring));
   if (!cell) throw new Error(`No ground under the street at ${middle}`);
-  const ends = [drawn[0], drawn[drawn.length - 1]].map((p) => {
+  const end = (p: MapPoint): Spot => {
     const spot = edgeAt(cell, p);
-    const corner = cell.ring.findIndex((q) => distance(q, spot.p) < fromMetres(6));
-    return corner < 0 ? { edge: spot.edge, p: round(spot.p) } : { edge: corner, p: cell.ring[corner] };
-  });
+    const corner = cell.ring.findIndex(q => distance(q, spot.p) < fromMetres(6));
+    return corner < 0 ? { edge: spot.edge, p: round(spot.p) } : { edge: corner, p: cell.ring[corner]! };
+  };
+  const [from, to] = [end(drawn[0]!), end(drawn.at(-1)!)];
   const way = drawn.slice(1, -1).map(round);
-  lanes.add(kind, [ends[0].p, ...way, ends[1].p]);
+  lanes.add(kind, [from.p, ...way, to.p]);
   const free = Array.from({ length: way.length + 1 }, () => fromMetres(half));
-  return [...cells.filter((other) => other !== cell), ...cut(cell, ends[0], way, ends[1], free)];
+  return [...cells.filter(other => other !== cell), ...cut(cell, from, way, to, free)];
 }

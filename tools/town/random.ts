@@ -21,7 +21,7 @@ export function pick<T>(rnd: Random, choices: [weight: number, value: T][]): T {
     left -= weight;
     if (left < 0) return value;
   }
-  return choices[choices.length - 1][1];
+  return choices[choices.length - 1]![1];
 }
 
 /** The slope at a corner of the noise's lattice, times the way from it. */
@@ -41,7 +41,8 @@ export function noise(x: number, y: number, seed: number): number {
   const [dx, dy] = [x - column, y - row];
   const u = ease(dx);
   const top = slope(column, row, seed, dx, dy) * (1 - u) + slope(column + 1, row, seed, dx - 1, dy) * u;
-  const bottom = slope(column, row + 1, seed, dx, dy - 1) * (1 - u) + slope(column + 1, row + 1, seed, dx - 1, dy - 1) * u;
+  const bottom =
+    slope(column, row + 1, seed, dx, dy - 1) * (1 - u) + slope(column + 1, row + 1, seed, dx - 1, dy - 1) * u;
   return (top + (bottom - top) * ease(dy)) * 1.5;
 }
 

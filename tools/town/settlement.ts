@@ -1,41 +1,46 @@
 import type { MapPoint } from '../../src/map/types';
-import { type Cell, round } from './cells';
+import { type Cell, roomOf, round } from './cells';
 import { type Building, house, plots } from './houses';
 import type { Lanes } from './lanes';
 import { divide, street } from './quarters';
 import { random } from './random';
-import { area, centre, inside, fromMetres } from './shape';
+import { area, centre, fromMetres, inside } from './shape';
 import { points } from './shores';
 
 /** A part of the town: drawn streets, and how the ground between them is filled. */
 export interface Settlement {
   seed: number;
-  /** The ways around it, clockwise, each from the end of the one before. Without a kind no lane is added: there is one already, or (half 0) none. */
+  /**
+   * The ways around it, clockwise, each from the end of the one before; the first is its front. Without a kind no lane
+   * is added: there is one already, or (half 0) none.
+   */
   around: [kind: number | undefined, half: number, way: string][];
   streets: [kind: number, half: number, way: string][];
-  /** How many lanes to find between the drawn ones. */
+  /** How many lanes it adds, drawn and found. */
   lanes: number;
   kind: number;
   half: number;
   /** Square metres of a block between lanes. */
   block: (p: MapPoint) => number;
   houses: (p: MapPoint) => Building;
-  /** Points in blocks that stay open: squares, yards, playing fields. */
+  /** Points in blocks between drawn streets that stay open: the squares. */
   open: MapPoint[];
+  /** Points in blocks that are playing fields. */
+  fields: MapPoint[];
   /** Points that have a house. */
   lived?: MapPoint[];
 }
 
 export interface Settled {
-  cells: Cell[];
   houses: MapPoint[][];
   /** Plots at a lane or in a yard where nothing stands. */
   gardens: MapPoint[][];
+  fields: MapPoint[][];
   around: MapPoint[];
 }
 
-/** Lays out a settlement. Its lanes are added to the others until there are as many as asked for. */
-export function settle(plan: Settlement, lanes: Lanes, count: number): Settled {
+/** Lays out a settlement. Its lanes are added to the others, until there are `count` in all. */
+export function settle(plan: Settlement, lanes: Lanes, count = lanes.all.length + plan.lanes): Settled {
   const rnd = random(plan.seed);
   const whole: Cell = { ring: [], free: [] };
   for (const [kind, half, text] of plan.around) {
@@ -47,16 +52,20 @@ export function settle(plan: Settlement, lanes: Lanes, count: number): Settled {
   if (area(whole.ring) < 0) throw new Error(`Settlement ${plan.seed} is drawn the wrong way round`);
   let cells = [whole];
   for (const [kind, half, text] of plan.streets) cells = street(cells, lanes, kind, half, points(text));
-  const open = (cell: Cell): boolean => plan.open.some((p) => inside(p, cell.ring));
+  const open = (cell: Cell): boolean => plan.open.some(p => inside(p, cell.ring));
   const built = divide(
     rnd,
-    cells.filter((cell) => !open(cell)),
+    cells.filter(cell => !open(cell)),
     lanes,
     plan,
     count,
   );
-  const out: Settled = { cells: [...cells.filter(open), ...built], houses: [], gardens: [], around: whole.ring };
+  const out: Settled = { houses: [], gardens: [], fields: [], around: whole.ring };
   for (const cell of built) {
+    if (plan.fields.some(p => inside(p, cell.ring))) {
+      out.fields.push(roomOf(cell, fromMetres(3)));
+      continue;
+    }
     const manner = plan.houses(centre(cell.ring));
     for (const plot of plots(rnd, cell, manner.plot)) {
       const sure = plan.lived?.some(p => inside(p, plot.ring)) ?? false;

@@ -20,7 +20,10 @@ export const along = (a: MapPoint, b: MapPoint, t: number): MapPoint => [
 ];
 
 export const length = (line: MapPoint[]): number =>
-  line.reduce((sum, p, i) => (i ? sum + distance(line[i - 1], p) : 0), 0);
+  line.reduce((sum, p, i) => (i ? sum + distance(line[i - 1]!, p) : 0), 0);
+
+/** The corner after the i-th, all round a ring. */
+export const following = <T>(ring: T[], i: number): T => ring[(i + 1) % ring.length]!;
 
 /** Inside an odd number of the rings: the way a set of rings is filled. */
 export const insideSet = (p: MapPoint, rings: MapPoint[][]): boolean =>
@@ -34,11 +37,12 @@ export function nearestOn(p: MapPoint, a: MapPoint, b: MapPoint): number {
   return square ? Math.max(0, Math.min(1, ((p[0] - a[0]) * dx + (p[1] - a[1]) * dy) / square)) : 0;
 }
 
-export const distanceTo = (p: MapPoint, a: MapPoint, b: MapPoint): number => distance(p, along(a, b, nearestOn(p, a, b)));
+export const distanceTo = (p: MapPoint, a: MapPoint, b: MapPoint): number =>
+  distance(p, along(a, b, nearestOn(p, a, b)));
 
 export function distanceToLine(p: MapPoint, line: MapPoint[], closed = false): number {
-  let best = closed ? distanceTo(p, line[line.length - 1], line[0]) : distance(p, line[0]);
-  for (let i = 1; i < line.length; i++) best = Math.min(best, distanceTo(p, line[i - 1], line[i]));
+  let best = closed ? distanceTo(p, line[line.length - 1]!, line[0]!) : distance(p, line[0]!);
+  for (let i = 1; i < line.length; i++) best = Math.min(best, distanceTo(p, line[i - 1]!, line[i]!));
   return best;
 }
 
@@ -67,7 +71,7 @@ export function simplify(line: MapPoint[], tolerance: Tolerance): MapPoint[] {
     let worst = 1;
     let at = 0;
     for (let i = from + 1; i < to; i++) {
-      const off = distanceTo(line[i], line[from], line[to]) / allowed(line[i]);
+      const off = distanceTo(line[i]!, line[from]!, line[to]!) / allowed(line[i]!);
       if (off > worst) [worst, at] = [off, i];
     }
     if (at) {
@@ -80,16 +84,20 @@ export function simplify(line: MapPoint[], tolerance: Tolerance): MapPoint[] {
 
 /** The same for a ring: split where it is widest, so that no end is special. */
 export function simplifyRing(ring: MapPoint[], tolerance: Tolerance): MapPoint[] {
-  const far = ring.reduce((best, p, i) => (distance(ring[0], p) > distance(ring[0], ring[best]) ? i : best), 0);
+  const far = ring.reduce(
+    (best, p, i) => (distance(ring[0]!, p) > distance(ring[0]!, ring[best]!) ? i : best),
+    0,
+  );
   const one = simplify(ring.slice(0, far + 1), tolerance);
-  const two = simplify([...ring.slice(far), ring[0]], tolerance);
+  const two = simplify([...ring.slice(far), ring[0]!], tolerance);
   return [...one.slice(0, -1), ...two.slice(0, -1)];
 }
 
 /** A smooth curve through all the points, with about `step` between its own. */
 export function curve(points: MapPoint[], step: number, closed = false): MapPoint[] {
   const n = points.length;
-  const at = (i: number): MapPoint => (closed ? points[(i + n) % n] : points[Math.max(0, Math.min(n - 1, i))]);
+  const at = (i: number): MapPoint =>
+    closed ? points[(i + n) % n]! : points[Math.max(0, Math.min(n - 1, i))]!;
   const out: MapPoint[] = [];
   for (let i = 0; i < (closed ? n : n - 1); i++) {
     const [p0, p1, p2, p3] = [at(i - 1), at(i), at(i + 1), at(i + 2)];
@@ -109,13 +117,13 @@ export function curve(points: MapPoint[], step: number, closed = false): MapPoin
       ]);
     }
   }
-  if (!closed) out.push(points[n - 1]);
+  if (!closed) out.push(points[n - 1]!);
   return out;
 }
 
 /** Rounds the corners of a ring: every edge keeps its middle half. */
 export const smooth = (ring: MapPoint[]): MapPoint[] =>
   ring.flatMap((a, i) => {
-    const b = ring[(i + 1) % ring.length]!;
+    const b = following(ring, i);
     return [along(a, b, 0.25), along(a, b, 0.75)];
   });

@@ -1,8 +1,7 @@
 import type { MapPoint } from '../../src/map/types';
 import type { Green } from './greens';
-import type { LaneLine } from './lanes';
 import { between, noise, pick, type Random } from './random';
-import { area, centre, distance, inside, fromMetres } from './shape';
+import { area, centre, distance, fromMetres, inside } from './shape';
 
 /** x, y and what it is: 0 a broad-leaved tree, 1 a palm. */
 export type Tree = [x: number, y: number, kind: number];
@@ -13,7 +12,12 @@ export function yardTrees(rnd: Random, yards: MapPoint[][], count: number): Tree
   for (const ring of [...yards].sort((a, b) => Math.abs(area(b)) - Math.abs(area(a)))) {
     if (out.length >= count) break;
     const [x, y] = centre(ring);
-    const some = pick(rnd, [[4, 0], [4, 1], [2, 2], [2, 3]]);
+    const some = pick(rnd, [
+      [4, 0],
+      [4, 1],
+      [2, 2],
+      [2, 3],
+    ]);
     const palms = rnd() < 0.5 ? 0.85 : 0.1;
     for (let i = 0; i < some; i++) {
       const corner = ring[Math.floor(rnd() * ring.length)]!;
@@ -24,8 +28,8 @@ export function yardTrees(rnd: Random, yards: MapPoint[][], count: number): Tree
   return out;
 }
 
-/** Trees along a way, a few steps to its side. */
-export function avenue(rnd: Random, { line }: LaneLine, every: number, off: number, palms: number): Tree[] {
+/** Trees along a way, so many metres to its right (below 0: to its left). */
+export function avenue(rnd: Random, line: MapPoint[], every: number, off: number, palms: number): Tree[] {
   const out: Tree[] = [];
   let next = fromMetres(every / 2);
   for (let i = 1; i < line.length; i++) {
@@ -46,7 +50,13 @@ export function avenue(rnd: Random, { line }: LaneLine, every: number, off: numb
 }
 
 /** Palm gardens: thick in the middle, thinner towards the edge of the green. */
-export function groves(rnd: Random, greens: Green[], middle: MapPoint, count: number, free: (p: MapPoint) => boolean): Tree[] {
+export function groves(
+  rnd: Random,
+  greens: Green[],
+  middle: MapPoint,
+  count: number,
+  free: (p: MapPoint) => boolean,
+): Tree[] {
   const gardens = greens.filter(({ kind }) => kind < 2);
   const out: Tree[] = [];
   for (let attempt = 0; out.length < count && attempt < count * 400; attempt++) {
@@ -60,4 +70,3 @@ export function groves(rnd: Random, greens: Green[], middle: MapPoint, count: nu
   }
   return out;
 }
-

@@ -4,7 +4,7 @@ import type { Building } from './houses';
 import type { Settlement } from './settlement';
 import { distance } from './shape';
 
-const LANE_HOUSES: Building = { plot: [66, 200], inner: 0.8, gaps: 0.03, back: 0.9, apart: 0.25, deep: 20 };
+const LANE_HOUSES: Building = { plot: [58, 176], inner: 0.8, gaps: 0.03, back: 0.9, apart: 0.25, deep: 20 };
 const GARDEN_HOUSES: Building = { plot: [110, 290], inner: 0.45, gaps: 0.1, back: 2.5, apart: 1.8, deep: 15 };
 const DUNE_HOUSES: Building = { plot: [190, 470], inner: 0.2, gaps: 0.2, back: 5, apart: 3.4, deep: 15 };
 
@@ -45,8 +45,9 @@ export const VILLAGE: Settlement = {
   lanes: 120,
   kind: 0,
   half: 1.4,
-  block: (p) => 1300 + Math.max(0, outwards(p) - 2.6) * 900,
-  houses: (p) => (outwards(p) < 3.1 ? LANE_HOUSES : outwards(p) < 5.4 ? GARDEN_HOUSES : DUNE_HOUSES),
+  block: p => 1300 + Math.max(0, outwards(p) - 2.6) * 900,
+  houses: p => (outwards(p) < 3.1 ? LANE_HOUSES : outwards(p) < 5.4 ? GARDEN_HOUSES : DUNE_HOUSES),
+  fields: [[905.8, 984.2]],
   lived: shelaMap.map(({ x, y }): MapPoint => [x, y]),
   open: [
     [916, 986.2],

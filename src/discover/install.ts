@@ -1,0 +1,74 @@
+import './discover.css';
+import './panels.css';
+import './reels.css';
+import { keepArea, V9 } from '../places/areas';
+import { saveArea, savedAreas } from '../places/saved';
+import { countInHistory } from '../shell/history';
+import { after, around, late } from '../shell/hooks';
+import { addOperations, call, run } from '../shell/operations-table';
+import { overlayCloser, overlayOpen } from '../shell/overlays';
+import { anySheet, closeSheet, isOpen } from '../shell/sheets';
+import { feedChanged, ofTab, ofWords } from './feed-screen';
+import { newFirst, v36Dots, v36News } from './news';
+import * as operations from './operations';
+import { hidePanel, openPanels } from './panel';
+
+/** The reel whose whole text is open. */
+const openText = (): Element | null => document.querySelector('#v30R.on .v30-media.open');
+
+/** What back closes while reels or panels are open, the outermost first. */
+function installBack(): void {
+  overlayCloser('v30R', () => void run(call('v30RClose')));
+  overlayCloser('v31Cm', () => hidePanel('v31Cm'));
+  around('qzBack', 'category choice', next => {
+    const top = openPanels().at(-1);
+    if (!top) return next();
+    hidePanel(top);
+    return 1;
+  });
+  around('qzBack', 'viewer page', next => {
+    if (!openText() || anySheet()) return next();
+    run(call('v339Close'));
+    return 1;
+  });
+  around('qzBack', 'reels viewer', next => {
+    if (!overlayOpen('v30R') || !anySheet()) return next();
+    closeSheet(isOpen('sheet2') ? 'sheet2' : 'sheet');
+    return 1;
+  });
+  // Comments are an overlay and counted as one.
+  countInHistory(() => openPanels().filter(id => id !== 'v31Cm').length + Number(openText() !== null));
+}
+
+export function installDiscover(): void {
+  addOperations(operations);
+  installBack();
+  savedAreas.give(() => V9.saved);
+  saveArea.give(keepArea);
+  after('v30Feed', 'new first', newFirst);
+  after('v30Filter', 'category tab', ofTab);
+  after('v30Filter', 'words', ofWords);
+  after('drawNav', 'new-content dots', v36Dots);
+  after('dropFeed', 'feed screen', feedChanged);
+  after(
+    'k30Blocks',
+    'More details',
+    late(() => import('./pop-more'), 'oneLink'),
+  );
+  after('v30Save', 'keep pictures', (_on, kind, id) => {
+    void import('./keep-pictures').then(({ keepPictures }) => keepPictures(kind, id));
+  });
+}
+
+const ASK_AGAIN = 300_000;
+
+/** After the first screen. */
+export function startDiscover(): void {
+  void import('./links').then(({ openLinks }) => openLinks());
+  setTimeout(() => void import('./server-lists').then(({ readTags }) => readTags()), 2500);
+  setTimeout(() => void v36News(), 3500);
+  setTimeout(() => void import('./server-lists').then(({ readSaved }) => readSaved()), 4000);
+  setInterval(() => {
+    if (!document.hidden) void v36News();
+  }, ASK_AGAIN);
+}

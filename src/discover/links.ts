@@ -1,0 +1,29 @@
+import { DB } from '../places/db';
+import { v30Item } from '../places/find';
+import { PV } from '../places/providers';
+import type { FeedEntry } from '../places/types';
+import { wait } from '../shell/clock';
+import { call, run } from '../shell/operations-table';
+
+/** Links that open the app on a reel or on the feed. */
+
+const REEL = /^(item|vendor|place):(.{1,60})$/;
+const TRIES = 20;
+
+/** Waits until the thing is known, then plays it. */
+async function playLinked(t: FeedEntry['t'], key: string): Promise<void> {
+  const { openEntry } = await import('./reels');
+  for (let tries = 0; tries < TRIES; tries++) {
+    const loading = !DB.items.length || (t === 'vendor' && !PV.list);
+    if (!loading && openEntry({ t, id: (t === 'item' && v30Item(key)?.id) || key })) return;
+    if (!loading && tries >= 8) return;
+    await wait(loading ? 600 : 700);
+  }
+}
+
+export function openLinks(): void {
+  const query = new URLSearchParams(location.search);
+  const [, t, id] = REEL.exec(query.get('reel') ?? '') ?? [];
+  if (t && id) void playLinked(t as FeedEntry['t'], id);
+  else if (query.has('discover')) run(call('v30Discover', query.get('discover') || 'all'));
+}

@@ -1,0 +1,160 @@
+import { V9_P } from '../places/areas';
+import { dropFeed } from '../places/feed-state';
+import { v30Save } from '../places/saved';
+import { hideStore, V31, v31K } from '../places/social';
+import type { FeedEntry } from '../places/types';
+import { api } from '../server/api';
+import { openExt } from '../server/outside';
+import { v9Team } from '../server/rights';
+import { SV } from '../server/state';
+import { type Html, html } from '../shell/markup';
+import { type Action, allBuilt, built, call, run, tap } from '../shell/operations-table';
+import { openSheet } from '../shell/sheets';
+import { toast } from '../shell/toast';
+import { openEntry, v30RClose } from './reels';
+import { v336Geo } from './slides';
+import { V36, V336 } from './state';
+import type { ReelEntry } from './types';
+
+/** What the buttons of a reel do. Each gets the reel's place in the list. */
+
+const close = call('v30RClose');
+
+const business = (slug: string): Action => (built('v31Biz') ? call('v31Biz', slug) : call('openShop', slug));
+
+/** The whole page of a thing. */
+function profile({ t, id }: Pick<FeedEntry, 't' | 'id'>): Action {
+  if (t === 'item') return call('xPlace', 'item', id);
+  if (t === 'vendor') return business(id);
+  return built('v9Prof') ? call('v9Prof', id) : call('k30V9Pop', id);
+}
+
+export function v336Prof(k: number): void {
+  const entry = V36.flat[k];
+  if (entry) run([close, profile(entry)]);
+}
+
+/** Plays a thing out of a list; what has no reel shows its page. */
+export function v30Reels(list: readonly FeedEntry[], index: number): void {
+  const entry = list[index];
+  if (!entry) return toast(html`Nothing to show here yet`);
+  const { expKey, expArea = '', expN = 0 } = entry;
+  const boats = expKey !== undefined && expN > 1 && call('v331Exp', expKey, expArea);
+  if (boats && allBuilt(boats)) return void run(boats);
+  if (!openEntry(entry)) run(profile(entry));
+}
+
+/** Plays a thing by its kind and id; false when it has no reel. */
+export const v336View = (t: FeedEntry['t'], id: string): boolean => openEntry({ t, id });
+
+/** The way there: on foot, or by boat. */
+export function v336Go(k: number): void {
+  const entry = V36.flat[k];
+  if (!entry) return;
+  const { xy } = v336Geo(entry);
+  v30RClose();
+  run(
+    xy
+      ? [
+          call('go', 'ramani'),
+          call('xRoute', Number(xy[0].toFixed(2)), Number(xy[1].toFixed(2)), entry.title),
+        ]
+      : call('openBoat'),
+  );
+}
+
+// ---- the plan ----
+
+function paintPlan(button: HTMLElement, on: boolean): void {
+  button.setAttribute('aria-pressed', String(on));
+  button.querySelector('span')!.textContent = on ? 'In my plan' : 'Add to my plan';
+}
+
+export async function v336Plan(k: number, button: HTMLElement): Promise<void> {
+  const entry = V36.flat[k];
+  if (!entry) return;
+  const key = v31K(entry);
+  const site = entry.t === 'place' && V9_P[entry.id]?.her;
+  if (site) return planSite(site, key, button);
+  // Taking a thing off again says so by itself.
+  const on = v30Save(entry.t, entry.id);
+  V336.plan[key] = on;
+  paintPlan(button, on);
+  if (on) toast(html`Saved to your list: add it to a day in Plan`);
+}
+
+async function planSite(site: string, key: string, button: HTMLElement): Promise<void> {
+  if (!SV.user) {
+    toast(html`Sign in to keep a plan`);
+    return void run([close, call('openAccount', 'in')]);
+  }
+  try {
+    const { in_plan, list } = await api<{ in_plan: boolean; list?: { name?: string } }>(
+      'POST',
+      `heritage-sites/${site}/plan`,
+      { on: !V336.plan[key] },
+    );
+    V336.plan[key] = in_plan;
+    paintPlan(button, in_plan);
+    toast(html`${in_plan ? `Added to “${list?.name || 'My Zandrel trip'}”` : 'Taken off your plan'}`);
+  } catch (error) {
+    toast(html`${(error as Error).message || 'Could not save'}`);
+  }
+}
+
+export async function v336Give(site: string): Promise<void> {
+  const { donate } = await api<{ donate?: { url?: string } }>('GET', `heritage-sites/${site}`).catch(() => ({
+    donate: undefined,
+  }));
+  if (donate?.url) openExt(donate.url);
+  else toast(html`Giving is not set up for this place yet`);
+}
+
+// ---- more ----
+
+const row = (label: string, ...actions: Action[]): Html | false =>
+  actions.every(action => allBuilt(action)) &&
+  html`<button class="x-row" ${tap(call('closeSheet'), ...actions)}><span class="x-row-t"><b>${label}</b></span></button>`;
+
+function rows(entry: ReelEntry): (Html | false | undefined)[] {
+  const { t, id, title } = entry;
+  const { item, shop, place } = v336Geo(entry);
+  const who = item?.shop ?? shop;
+  const team = v9Team();
+  return [
+    row('Share', call('v31Share', t, id, title)),
+    item?.shop && row(`Go to ${item.shop.name}`, close, business(item.shop.slug)),
+    who && row(`💬 Message ${who.name}`, close, call('chatStart', who.slug, who.name.replaceAll("'", ''))),
+    row('✨ Ask Yavo about it', close, call('xYavo', `Tell me about ${title}`)),
+    row('Not interested', call('v31Hide', t, id)),
+    item?.srvId !== undefined && html`<div class="bad">${row('Report', call('v31Report', item.srvId))}</div>`,
+    team && item?.srvId !== undefined && row('🏷 Tags (team)', call('v30TagEdit', item.srvId)),
+    team && place?.her !== undefined && row('📷 Add photos and stories (team)', call('v336TeamNote')),
+    row('Cancel'),
+  ];
+}
+
+export function v336More(k: number): void {
+  const entry = V36.flat[k];
+  if (entry) openSheet(html`<h2>${entry.title}</h2><div class="x-card">${rows(entry)}</div>`);
+}
+
+/** The person sees less of it: it leaves the reels and lists when they are next put together. */
+export function v31Hide(t: FeedEntry['t'], id: string): void {
+  V31.hide.add(`${t}:${id}`);
+  hideStore.set([...V31.hide]);
+  dropFeed();
+  toast(html`We will show you less like this`);
+}
+
+export async function v31Report(id: number): Promise<void> {
+  const report = { kind: 'item', id, reason: 'Reported from the viewer' };
+  const sent = await api('POST', 'report', report).then(
+    () => true,
+    () => false,
+  );
+  toast(html`${sent ? 'Thanks, our team will look' : 'Sign in to report'}`);
+}
+
+export const v336TeamNote = (): void =>
+  toast(html`Admin → Heritage → Guided tour: add photos and their stories`);

@@ -1,0 +1,62 @@
+import { xArt } from '../places/art';
+import { v40Acts } from '../places/card-actions';
+import { pictureTap, titleTap } from '../places/card-taps';
+import { isSimilar } from '../places/photos';
+import { v43Name } from '../places/sub-groups';
+import type { FeedEntry } from '../places/types';
+import { hookPoint } from '../shell/hooks';
+import { ki } from '../shell/icons';
+import { type Html, html } from '../shell/markup';
+import { type Action, call, tap } from '../shell/operations-table';
+import { money } from '../shell/text';
+
+/** A card of the explore sheet as a record; features change it before its markup is written. */
+export interface ExploreCard {
+  picture: Html;
+  /** Small labels over the picture. */
+  marks: string[];
+  /** Plays its film among those of its row. */
+  play?: Action;
+  title: string;
+  sub: string;
+  price: string;
+  buttons: Html[];
+}
+
+/** The small form of one of the server's photos. */
+const small = (photo: string): string => photo.replace(/(?<!_t)\.jpg$/, '_t.jpg');
+
+export const entryPicture = (entry: FeedEntry): Html =>
+  entry.imgs[0]
+    ? html`<img src="${small(entry.imgs[0])}" alt="" loading="lazy" decoding="async" width="400" height="500" data-lost="remove">`
+    : xArt(entry.cat ?? (entry.t === 'place' ? 'history' : 'service'), entry.id);
+
+export const v39Card = hookPoint(
+  'v39Card',
+  (entry: FeedEntry, row: string, index: number): ExploreCard => ({
+    picture: entryPicture(entry),
+    marks: entry.credit && isSimilar(entry.credit) ? ['Similar photo'] : [],
+    play: entry.clip ? call('v45Play', row, index) : undefined,
+    title: entry.title,
+    sub: entry.sub,
+    price: entry.price
+      ? [`${entry.expN ? 'from ' : ''}${money(entry.price)}`, entry.unit].filter(Boolean).join(' · ')
+      : '',
+    buttons: v40Acts(entry).map(({ markup }) => markup),
+  }),
+  ['property', 'group mark', 'made here'],
+);
+
+/** One card of a row; its index is its place in the list that its film plays in. */
+export function v45Card(entry: FeedEntry, category: string, row: string, index: number): Html {
+  const card = v39Card(entry, row, index);
+  return html`<article class="v39c" data-card><button class="v39-m" aria-label="${card.title}" ${
+    entry.clip && html`data-clip="${entry.clip}"`
+  } ${tap(pictureTap(entry))}>${card.picture}<small class="v43-sk">${v43Name(category, entry.sk ?? 'more')}</small>${card.marks.map(
+    mark => html`<small class="v39-sim">${mark}</small>`,
+  )}</button>${card.play && html`<button class="v39-play" aria-label="Watch" ${tap(card.play)}>${ki('play')}</button>`}<button class="v39-tx no-sw" ${tap(
+    titleTap(entry),
+  )}><b>${card.title}</b><span>${card.sub}</span><span class="v39-kes">${card.price}</span></button><div class="v40-acts">${
+    card.buttons
+  }</div></article>`;
+}

@@ -1,0 +1,32 @@
+import { QZF, qzfLabel, qzfOn, v331When } from '../places/filter';
+import { type Block, putAfter } from '../shell/explore-sheet';
+import { ki } from '../shell/icons';
+import { type Html, html, nothing } from '../shell/markup';
+import { tap } from '../shell/operations-table';
+import { $, draw, insert } from '../shell/page';
+
+/** The button that opens the filter and says what it leaves; with it a way out. */
+export const v331FBtn = (): Html =>
+  html`<div class="qzf"><button class="qzf-b" ${tap('v331Filter')}>${ki('filter')}<span>${
+    qzfOn() ? html`<b>${qzfLabel()}</b> ${QZF.now?.until !== 0 && v331When()}` : 'Filter'
+  }</span></button>${
+    qzfOn() &&
+    html`<button class="qzf-x" aria-label="Reset the filter" ${tap('qzfReset')}>${ki('close')}</button>`
+  }</div>`;
+
+/** On the map the filter shows only while it is on; there it leads to what it has found. */
+const onMap = (): Html =>
+  html`<div class="qzf"><button class="qzf-b" ${tap('v331Results')}>${ki('filter')}<span><b>${qzfLabel()}</b></span></button><button class="qzf-x" aria-label="Reset the filter" ${tap(
+    'qzfReset',
+  )}>${ki('close')}</button></div>`;
+
+/** Draws the filter wherever it stands. */
+export function v331Bar(): void {
+  const search = $('xSearch');
+  const place = $('qzfTop') ?? (search && insert(search, 'after', html`<div id="qzfTop"></div>`));
+  draw(place, qzfOn() ? onMap() : nothing);
+  draw($('qzfDv'), v331FBtn());
+}
+
+export const withFilter = (blocks: Block[]): Block[] =>
+  putAfter(blocks, 'search', { name: 'filter', markup: html`<div id="qzfDv">${v331FBtn()}</div>` });

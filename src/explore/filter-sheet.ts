@@ -1,0 +1,76 @@
+import { V341_N } from '../places/categories';
+import { type Keep, QZF, V331_AREAS, V331_KEEP } from '../places/filter';
+import { type Html, html } from '../shell/markup';
+import { call, on, self, tap } from '../shell/operations-table';
+import { sheetHead } from '../shell/parts';
+import { closeSheet, openSheet } from '../shell/sheets';
+import { qzfSet } from './filter';
+
+export { qzfReset, qzfSet, v331Results } from './filter';
+
+const CATEGORIES = ['boats', 'stay', 'exp', 'svc', 'shop'];
+const RATINGS = [0, 3.5, 4, 4.5];
+
+/** A choice of one, as chips. */
+const choice = (name: string, label: string, rows: [value: string | number, label: string][]): Html => {
+  const chosen = String((QZF.now as Record<string, unknown> | null)?.[name] || rows[0]![0]);
+  return html`<fieldset class="qzf-f"><legend>${label}</legend>${rows.map(
+    ([value, text]) =>
+      html`<label><input type="radio" name="${name}" value="${value}" ${String(value) === chosen && html`checked`}><span>${text}</span></label>`,
+  )}</fieldset>`;
+};
+
+const amount = (name: 'min' | 'max', label: string, hint: string): Html =>
+  html`<label class="field">${label}<input type="number" name="${name}" min="0" inputmode="numeric" placeholder="${hint}" value="${
+    QZF.now?.[name] || ''
+  }"></label>`;
+
+/** The sheet in which the filter is set. */
+export function v331Filter(): void {
+  openSheet(
+    html`${sheetHead('Filter', {
+      sub: 'Narrow the map, Explore, Discover and search to what you want right now.',
+    })}<form ${on('submit', 'v331FilterGo', self)}>${choice('area', 'Where', [
+      ['', 'All of Zandrel'],
+      ...V331_AREAS.map((area): [string, string] => [area, area]),
+    ])}${choice('cat', 'What', [
+      ['', 'Everything'],
+      ...CATEGORIES.map((key): [string, string] => [key, V341_N[key]!]),
+    ])}<div class="qzf-2">${amount('min', 'From (KES)', 'Lowest')}${amount('max', 'To (KES)', 'Highest')}</div>${choice(
+      'rate',
+      'Rating',
+      RATINGS.map((rate): [number, string] => [rate, rate ? `★ ${rate} and up` : 'Any']),
+    )}<label class="qzf-c"><input type="checkbox" name="book" ${
+      QZF.now?.book && html`checked`
+    }>Only things I can book and pay here</label><label class="field">Keep this filter<select name="keep">${Object.entries(
+      V331_KEEP,
+    ).map(
+      ([keep, label]) =>
+        html`<option value="${keep}" ${keep === QZF.now?.keep && html`selected`}>${label}</option>`,
+    )}</select></label><div class="x-buttons"><button type="button" class="btn plain" ${tap(
+      call('closeSheet'),
+      call('qzfReset'),
+    )}>Reset</button><button class="btn">Show results</button></div></form>`,
+  );
+}
+
+/** Takes the filter as it was set; a "from" above the "to" comes down to it. */
+export function v331FilterGo(form: HTMLFormElement): void {
+  const data = new FormData(form);
+  const text = (name: string): string => String(data.get(name) ?? '');
+  const number = (name: string): number => Math.max(0, Number(text(name)) || 0);
+  const max = number('max');
+  closeSheet();
+  qzfSet(
+    {
+      area: text('area'),
+      cat: text('cat'),
+      max,
+      min: max ? Math.min(number('min'), max) : number('min'),
+      rate: number('rate'),
+      book: data.has('book'),
+      keep: text('keep') as Keep,
+    },
+    true,
+  );
+}

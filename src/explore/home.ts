@@ -1,0 +1,163 @@
+import { type CategoryKey, tabStore, V39, V45_ORD } from '../places/categories';
+import { type Block, putAfter, xsH, xsSnap } from '../shell/explore-sheet';
+import { type SheetPosition, XS } from '../shell/explore-state';
+import { hookPoint } from '../shell/hooks';
+import { html, join } from '../shell/markup';
+import { xIsWide } from '../shell/motion';
+import { $, draw, insert } from '../shell/page';
+import { quickTiles, v45Ask } from './ask';
+import { V45 } from './state';
+import { tabBar } from './tabs';
+
+/** The home feed of the explore sheet: a bar that stays on top, and under it the sections of the town. */
+
+/** The sections are written once and put back whenever the sheet is drawn again. */
+let home: HTMLElement | undefined;
+
+const bar = (): HTMLElement | null => document.querySelector('#v39 .v45-stick');
+
+export function withHomeFeed(blocks: Block[]): Block[] | undefined {
+  if (XS.mode !== 'home') return;
+  const markup = html`<div id="v39"><div class="v45-stick"><div id="v45q">${v45Ask(V39.tab)}</div>${tabBar()}<div class="v39-chips">${quickTiles(
+    V39.tab,
+  )}</div></div></div>`;
+  return putAfter(blocks, 'head', { name: 'home feed', markup });
+}
+
+/** After the sheet was drawn: its sections come back as they were. */
+export function keepSections(): void {
+  const block = $('v39');
+  if (!block) return;
+  home ??= insert(
+    block,
+    'append',
+    html`<div class="v45-all">${V45_ORD.map(
+      key => html`<section class="v45-sec" id="v45-${key}" data-k="${key}" hidden></section>`,
+    )}</div>`,
+  );
+  if (home.parentElement !== block) block.append(home);
+  V45.on = '';
+  v45Set(V39.tab);
+  refresh();
+}
+
+// ---- drawing the sections, when the page has time ----
+
+const SOON = 60;
+let waiting: ReturnType<typeof setTimeout> | undefined;
+
+/** Draws the sections anew where something has changed. */
+export function refresh(): void {
+  clearTimeout(waiting);
+  waiting = setTimeout(async () => {
+    if (!home?.isConnected) return;
+    const { drawSections } = await import('./sections');
+    await drawSections(home);
+    sectionsDrawn();
+  }, SOON);
+}
+
+/** Called when new cards stand in the sheet. */
+export const sectionsDrawn = hookPoint('sectionsDrawn', (): void => {}, ['like counts', 'card films']);
+
+// ---- the bar follows the section in view ----
+
+/** Shows a category in the bar: its tab, its question, its quick tiles. */
+export function v45Set(category: CategoryKey): void {
+  if (V45.on === category) return;
+  V45.on = category;
+  V39.tab = category;
+  tabStore.set(category);
+  const stick = bar();
+  if (!stick) return;
+  for (const tab of stick.querySelectorAll<HTMLElement>('[role="tab"]')) {
+    const on = tab.dataset.k === category;
+    tab.setAttribute('aria-selected', String(on));
+    if (on && tab.parentElement) bringIntoView(tab, tab.parentElement);
+  }
+  draw($('v45q'), v45Ask(category));
+  draw(stick.querySelector('.v39-chips'), join([quickTiles(category)]));
+}
+
+/** Scrolls a row sideways so that one of its buttons shows; the page itself stays where it is. */
+function bringIntoView(button: HTMLElement, row: HTMLElement): void {
+  const left = button.offsetLeft - row.offsetLeft;
+  if (left < row.scrollLeft || left + button.offsetWidth > row.scrollLeft + row.clientWidth)
+    row.scrollTo({ left: left - 16, behavior: 'smooth' });
+}
+
+/** What scrolls: beside the map the whole panel, else its body. */
+const scroller = (): HTMLElement => $(xIsWide() ? 'xs' : 'xsBody')!;
+
+/** The line that a section has to reach lies so far under the bar. */
+const UNDER_BAR = 24;
+
+let watched: IntersectionObserver | undefined;
+
+/** Watches which section lies at the line under the bar. */
+export function watchSections(): void {
+  watched?.disconnect();
+  const stick = bar();
+  if (!home || !stick) return;
+  const root = scroller();
+  const line = stick.offsetHeight + UNDER_BAR;
+  const rest = Math.max(0, root.clientHeight - line - 1);
+  watched = new IntersectionObserver(
+    seen => {
+      const here = seen.find(({ isIntersecting }) => isIntersecting)?.target as HTMLElement | undefined;
+      if (here && !V45.pin && XS.state === 'full') v45Set(here.dataset.k as CategoryKey);
+    },
+    { root, rootMargin: `-${line}px 0px -${rest}px 0px` },
+  );
+  for (const section of home.children) watched.observe(section);
+}
+
+/** A person who scrolls takes the bar along again. */
+export function letGo({ target }: Event): void {
+  if (!(target as Element).closest('.v45-stick')) V45.pin = '';
+}
+
+// ---- going to a section ----
+
+/** The sheet needs so long to open, ms. */
+const OPENING = 340;
+
+/** Opens the sheet and scrolls to the section of a category. */
+export function v39Tab(category: CategoryKey): void {
+  V45.pin = category;
+  v45Set(category);
+  const opening = XS.state !== 'full';
+  if (opening) xsSnap('full');
+  setTimeout(() => scrollTo(category), opening ? OPENING : 0);
+}
+
+function scrollTo(category: CategoryKey): void {
+  const section = $(`v45-${category}`);
+  const stick = bar();
+  if (!section || !stick) return;
+  const shown = [section, ...followers(section)].find(({ hidden }) => !hidden) ?? section;
+  const panel = scroller();
+  const under = panel.getBoundingClientRect().top + stick.offsetHeight;
+  panel.scrollBy({ top: shown.getBoundingClientRect().top - under, behavior: 'smooth' });
+}
+
+/** Sections after one that has nothing to show: the next one stands in its place. */
+function followers(section: Element): HTMLElement[] {
+  const all = [...section.parentElement!.children] as HTMLElement[];
+  return all.slice(all.indexOf(section as HTMLElement) + 1);
+}
+
+// ---- how much of the sheet shows at rest ----
+
+const FOOT = 6;
+
+/** At rest the sheet shows the bar whole; without quick tiles a little of the first section too. */
+export function peekAtBar(y: number, position: SheetPosition): number {
+  const stick = position === 'peek' && XS.mode === 'home' ? bar() : null;
+  const body = $('xsBody');
+  if (!stick || !body) return y;
+  const head = body.querySelector<HTMLElement>('.xs-head');
+  const shown = body.offsetTop + (head?.offsetHeight ?? 0) + stick.offsetHeight + FOOT;
+  const tiles = stick.querySelector('.v39-chips')?.childElementCount;
+  return xsH() - (tiles ? Math.min(shown, 0.46 * xsH()) : 0.36 * xsH());
+}

@@ -1,0 +1,71 @@
+import './explore.css';
+import { Play } from 'lucide';
+import { QZF, qzfOn, qzfPin } from '../places/filter';
+import { v31K } from '../places/social';
+import { SV } from '../server/state';
+import { headExtras } from '../shell/explore-sheet';
+import { XS } from '../shell/explore-state';
+import { after, around } from '../shell/hooks';
+import { KI } from '../shell/icons';
+import { line } from '../shell/line-drawing';
+import { k22Calm, xIsWide } from '../shell/motion';
+import { addOperations, allBuilt, call, run } from '../shell/operations-table';
+import { $ } from '../shell/page';
+import { v331Bar, withFilter } from './filter-button';
+import { keepSections, letGo, peekAtBar, refresh, watchSections, withHomeFeed } from './home';
+import * as operations from './operations';
+import { xPrayerChip } from './prayer-chip';
+import { V45 } from './state';
+
+export function installExplore(): void {
+  addOperations(operations);
+  KI.play = line(Play);
+  headExtras.give(xPrayerChip);
+  after('xsBlocks', 'home feed', withHomeFeed);
+  after('xsRender', 'home feed', keepSections);
+  after('xsPos', 'peek at the chips', peekAtBar);
+  after('xsSnap', 'section in view', () => {
+    if (XS.state === 'full') requestAnimationFrame(watchSections);
+    restMap();
+  });
+  after('dropFeed', 'explore sheet', refresh);
+  after('sectionsDrawn', 'like counts', countLikes);
+  after('v30Blocks', 'filter button', withFilter);
+  around('tierVisible', 'global filter', (next, item) => next(item) && qzfPin(item));
+}
+
+/** What moves on the map rests while the sheet lies over it. */
+function restMap(): void {
+  const map = document.querySelector<SVGSVGElement>('#mapsvg');
+  const covered = XS.state === 'full' && !xIsWide();
+  map?.classList.toggle('covered', covered);
+  if (covered) map?.pauseAnimations();
+  else map?.unpauseAnimations();
+}
+
+/** The likes of what the sections show. */
+function countLikes(): void {
+  const shown = Object.values(V45.rows).flat();
+  const soc = call('v31Soc', [...new Set(shown.filter(({ t }) => t !== 'place').map(v31K))]);
+  if (SV.on && allBuilt(soc)) run(soc);
+}
+
+/** After the first screen. */
+export function startExplore(): void {
+  for (const kind of ['touchstart', 'wheel', 'pointerdown'])
+    $('xs')?.addEventListener(kind, letGo, { passive: true });
+  if (!k22Calm()) void import('./clips').then(({ startClips }) => startClips());
+  if (QZF.now) void import('./filter').then(({ watchEnd }) => watchEnd());
+  if (qzfOn()) v331Bar();
+  setTimeout(openLink, LINK_AFTER);
+}
+
+const LINK_AFTER = 3600;
+
+/** The app address may name the filter, or a kind of sea trip to compare. */
+function openLink(): void {
+  const asked = new URLSearchParams(location.search);
+  const [kind, area] = [asked.get('k'), asked.get('a')];
+  if (asked.get('go') === 'filter') run(call('v331Filter'));
+  if (asked.get('go') === 'exp' && (kind || area)) run(call('v331Exp', kind || 'sunset', area ?? ''));
+}

@@ -1,0 +1,115 @@
+import { v36Area } from '../places/area-names';
+import { boatOf, v331Boats, v331Cap } from '../places/boat-facts';
+import { DB } from '../places/db';
+import { itemEntry } from '../places/feed';
+import { dotted } from '../places/place-data';
+import { qzExp, V331_SEA, v331Same } from '../places/sea-trips';
+import type { CaptainCard, CatalogueItem } from '../places/types';
+import { img } from '../server/api';
+import { ki } from '../shell/icons';
+import { type Html, html } from '../shell/markup';
+import { allBuilt, built, call, run, tap } from '../shell/operations-table';
+import { sheetHead, tag, tags } from '../shell/parts';
+import { closeSheet, openSheet } from '../shell/sheets';
+import { money } from '../shell/text';
+
+/** Boats that sell the same trip, side by side: choose a boat and its captain, or let the app choose. */
+
+const open = { kind: '', area: '' };
+
+const trips = (): CatalogueItem[] =>
+  DB.items.filter(item => item.srvId != null && !item.parentId && qzExp(item) === open.kind);
+
+const priceOf = ({ price }: CatalogueItem): number => price || Number.POSITIVE_INFINITY;
+
+/** Those of the chosen area: put first by the team, liked most, cheapest. */
+const shown = (): CatalogueItem[] =>
+  trips()
+    .filter(({ area }) => !open.area || v36Area(area) === open.area)
+    .sort(
+      (a, b) =>
+        Number(b.featuredIn === open.kind) - Number(a.featuredIn === open.kind) ||
+        (b.rating ?? 0) - (a.rating ?? 0) ||
+        priceOf(a) - priceOf(b),
+    );
+
+/** Opens the comparison of the boats that sell a kind of trip. */
+export async function v331Exp(kind: string, area = ''): Promise<void> {
+  open.kind = kind;
+  await v331Boats();
+  const areas = areaNames();
+  if (!areas.length) return void run(call('v30Discover', 'exp'));
+  open.area = areas.includes(area) ? area : '';
+  draw();
+}
+
+const areaNames = (): string[] => [...new Set(trips().map(({ area }) => v36Area(area)))];
+
+export function seaArea(area: string): void {
+  open.area = area;
+  draw();
+}
+
+const draw = (): void => openSheet(v331ExpHTML());
+
+function introduction(list: readonly CatalogueItem[]): string {
+  const low = Math.min(...list.map(priceOf));
+  const boats = `${list.length} boat${list.length > 1 ? 's' : ''}${open.area && ` in ${open.area}`}`;
+  const from = Number.isFinite(low) ? ` · from ${money(low)}` : '';
+  return `${boats}${from} — choose a boat and captain, or let us pick the best one for your day.`;
+}
+
+const areaChip = (area: string, label = area): Html =>
+  html`<button aria-pressed="${String(open.area === area)}" ${tap('seaArea', area)}>${label}</button>`;
+
+export function v331ExpHTML(): Html {
+  const list = shown();
+  const areas = areaNames();
+  const picture = list.find(item => item.photos?.[0])?.photos?.[0];
+  return html`${picture && html`<img class="sea-top" src="${picture}" alt="" data-lost="remove">`}${sheetHead(
+    V331_SEA[open.kind] ?? 'On the water',
+    { sub: introduction(list) },
+  )}${areas.length > 1 && html`<div class="v45-subs hscroll">${areaChip('', 'All')}${areas.map(area => areaChip(area))}</div>`}${
+    list.length > 1 &&
+    html`<button class="btn gold wide" ${tap(call('closeSheet'), call('v42Book', list[0]!.id))}>Any boat — the best for me</button>`
+  }${list.map(boatCard)}<button class="btn plain wide" ${tap(call('seaReels'))}>${ki('play')} Watch them as reels</button>`;
+}
+
+function boatCard(item: CatalogueItem): Html {
+  const boat = boatOf(item);
+  const name = boat?.name ?? item.boatName ?? item.name;
+  const photo = boat?.photo ? img(boat.photo) : item.img;
+  const captain = v331Cap(item);
+  const see = [call('closeSheet'), call('xPlace', 'item', item.id)] as const;
+  const page = boat && built('v327Boat') ? [call('v327Boat', boat.id)] : see;
+  return html`<article class="sea-boat"><button class="sea-p" aria-label="${name}" ${tap(...page)}>${
+    photo && html`<img src="${photo}" alt="" loading="lazy" data-lost="remove">`
+  }</button><div class="sea-t">${item.featuredIn === open.kind && tags(tag('★ Featured', 'gold'))}<b class="no-sw">${name}</b><p class="mut">${dotted(
+    boat?.kind ?? item.boatKind,
+    !v331Same(item.name, name) && item.name,
+  )}</p>${captain && captainLine(captain)}${
+    boat?.badges?.length && html`<p class="mut">${boat.badges.slice(0, 3).join(' · ')}</p>`
+  }<div class="sea-go"><b>${
+    item.price ? [money(item.price), item.unit].filter(Boolean).join(' · ') : 'Ask the price'
+  }</b><button class="btn plain" ${tap(...see)}>See</button><button class="btn" ${tap(
+    call('closeSheet'),
+    call('v42Book', item.id),
+  )}>Book</button></div></div></article>`;
+}
+
+function captainLine(captain: CaptainCard): Html {
+  const { id, name, photo, rating, trips: sailed, headline } = captain;
+  const text = html`${photo && html`<img src="${img(photo)}" alt="" data-lost="remove">`}<span>Capt. ${name}${
+    rating && ` · ★ ${rating.stars}`
+  }${sailed && ` · ${sailed} trips`}</span>`;
+  const page = call('v327Person', id);
+  return html`${allBuilt(page) ? html`<button class="sea-c" ${tap(page)}>${text}</button>` : html`<p class="sea-c">${text}</p>`}${
+    headline && html`<p class="mut">${headline}</p>`
+  }`;
+}
+
+/** Plays the trips of the kind, each boat by itself. */
+export function seaReels(): void {
+  closeSheet();
+  run(call('v30Reels', trips().map(itemEntry), 0));
+}

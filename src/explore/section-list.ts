@@ -1,0 +1,38 @@
+import { v39Is } from '../places/belongs';
+import { feedNow } from '../places/feed';
+import { foldList } from '../places/folding';
+import { isHidden } from '../places/social';
+import { V43_SUBS, v43Sub } from '../places/sub-groups';
+import type { FeedEntry } from '../places/types';
+import { hookPoint } from '../shell/hooks';
+
+const MOST = 60;
+
+const byPictureThenScore = (a: FeedEntry, b: FeedEntry): number =>
+  Number(b.imgs.length > 0) - Number(a.imgs.length > 0) || b.s - a.s;
+
+/** What a category shows, the best first, each with its group. */
+export const v45Feed = hookPoint(
+  'v45Feed',
+  (category: string): FeedEntry[] =>
+    foldList(
+      feedNow()
+        .filter(entry => v39Is(entry, category) && !isHidden(entry))
+        .sort(byPictureThenScore)
+        .slice(0, MOST),
+    ).map(entry => ({ ...entry, sk: v43Sub(entry, category) })),
+  ['shop order'],
+);
+
+export interface Group {
+  key: string;
+  entries: FeedEntry[];
+}
+
+/** The entries of a category by their groups, in the order of the table; what fits none comes last. */
+export function grouped(category: string, entries: readonly FeedEntry[]): Group[] {
+  const keys = [...(V43_SUBS[category] ?? []).map(([key]) => key), 'more'];
+  return keys
+    .map(key => ({ key, entries: entries.filter(({ sk }) => sk === key) }))
+    .filter(group => group.entries.length > 0);
+}

@@ -1,0 +1,14 @@
+import type { CategoryKey } from '../places/categories';
+import type { FeedEntry } from '../places/types';
+
+/** The sections of the explore sheet. */
+export const V45 = {
+  /** The chosen group of each category; absent for none. */
+  sub: {} as Partial<Record<string, string>>,
+  /** Lists that a tap on a film plays, by name: a section's row under its category. */
+  rows: {} as Record<string, FeedEntry[]>,
+  /** The category that the bar shows. */
+  on: '' as CategoryKey | '',
+  /** The category that was jumped to; scrolling changes nothing until the person scrolls. */
+  pin: '' as CategoryKey | '',
+};

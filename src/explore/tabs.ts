@@ -1,0 +1,95 @@
+import { V343_C } from '../places/added-categories';
+import { V39, V39_T, V341_N } from '../places/categories';
+import { xsSnap } from '../shell/explore-sheet';
+import { XS } from '../shell/explore-state';
+import { hookPoint } from '../shell/hooks';
+import { ki } from '../shell/icons';
+import { type Html, html } from '../shell/markup';
+import { type Action, allBuilt, built, call, self, tap } from '../shell/operations-table';
+import { $ } from '../shell/page';
+
+/** A button of the category bar. */
+export interface CategoryTab {
+  /** A category whose section stands in the sheet. */
+  key?: string;
+  icon: string;
+  label: string;
+  action: Action;
+}
+
+const ICONS: Record<string, string> = {
+  food: 'dele',
+  mkt: 'bag',
+  prop: 'house',
+  bsale: 'anchor',
+  farm: 'leaf',
+  grp: 'people',
+};
+
+const page = (key: string): Action => call('v341Home', key);
+const added = (key: string): CategoryTab => ({
+  icon: ICONS[key] ?? 'grid',
+  label: V341_N[key]!,
+  action: page(key),
+});
+
+/** Added categories with a button of their own in the bar. */
+const IN_BAR = ['food', 'prop'];
+
+/** The category bar: the sections in their order, then the added categories that people ask for most. */
+export const v39Tabs = hookPoint(
+  'v39Tabs',
+  (): CategoryTab[] => [
+    ...V39_T.map(({ k, ic }) => ({
+      key: k,
+      icon: ic,
+      label: V341_N[k]!,
+      action: k !== 'her' && built('v341Home') ? page(k) : call('v39Tab', k),
+    })),
+    ...IN_BAR.filter(key => V343_C[key]).map(added),
+  ],
+  ['count dots'],
+);
+
+/** What stands behind "more". */
+export const k28RestList = (): CategoryTab[] =>
+  [
+    ...Object.keys(V343_C)
+      .filter(key => !IN_BAR.includes(key))
+      .map(added),
+    { icon: 'brief', label: 'Jobs & shifts', action: call('v329Jobs') },
+    { icon: 'calendar', label: 'Events', action: call('openEvents') },
+    { icon: 'people', label: 'Community', action: call('k27Jamii') },
+    { icon: 'bell', label: 'Zandrel updates', action: call('v37Follow') },
+  ].filter(({ action }) => allBuilt(action));
+
+const button = ({ key, icon, label, action }: CategoryTab): Html =>
+  html`<button ${key && html`role="tab" data-k="${key}" aria-selected="${String(key === V39.tab)}"`} ${tap(action)}>${ki(
+    icon,
+  )}<span>${label}</span></button>`;
+
+const closed = (count: number): string => `+${count} more`;
+
+/** The bar, and the panel that its last button opens. */
+export function tabBar(): Html {
+  const rest = k28RestList();
+  return html`<div class="v39-tabs hscroll" role="tablist" aria-label="Categories">${v39Tabs().map(button)}${
+    rest.length > 0 &&
+    html`<button class="k28mb" aria-expanded="false" aria-controls="k28mr" ${tap('k28More', self)}>${ki(
+      'grid',
+    )}<span>${closed(rest.length)}</span></button>`
+  }</div>${rest.length > 0 && html`<div id="k28mr" hidden>${rest.map(button)}</div>`}`;
+}
+
+/** Opens and closes the panel of the further categories. */
+export function k28More(from?: HTMLElement): void {
+  const panel = $('k28mr');
+  if (!panel) return;
+  panel.hidden = !panel.hidden;
+  const open = !panel.hidden;
+  from?.classList.toggle('on', open);
+  from?.setAttribute('aria-expanded', String(open));
+  const label = from?.querySelector('span');
+  if (label) label.textContent = open ? 'Hide' : closed(k28RestList().length);
+  if (open && XS.state === 'peek') xsSnap('half');
+}

@@ -1,0 +1,83 @@
+import { DB } from '../places/db';
+import { v30Item } from '../places/find';
+import { bizPos } from '../places/printed-map';
+import { smState } from '../places/printed-state';
+import { now } from '../shell/clock';
+import { html } from '../shell/markup';
+import { call, run } from '../shell/operations-table';
+import { S } from '../shell/state';
+import { toast } from '../shell/toast';
+import { go } from '../shell/views';
+import { stInit } from '../town/model';
+import { ST } from '../town/state';
+import { renderMap } from './commit';
+import { animateVB, setLevel } from './transitions';
+import type { MapPoint } from './types';
+import { ctr, type LevelKey, llXY } from './units';
+import { mk, vb } from './view';
+
+/** Takes people to one thing on the map. */
+
+const POINTED_OUT = 8000;
+
+/** Opens the map, flies there, and points the thing out for a while. */
+function show(at: MapPoint, width: number, ms: number, hit?: { kind: string; id: string }): void {
+  if (S.tab !== 'ramani') go('ramani');
+  if (hit) {
+    smState.hit = { ...hit, at, until: now() + POINTED_OUT };
+    renderMap();
+    setTimeout(renderMap, POINTED_OUT + 200);
+  }
+  animateVB(mk(...at, width), ms);
+}
+
+/** Near enough for the pin of a listing to show, wide enough to see where it is. */
+const ITEM_W = 30;
+
+export function flyToItem(id: string): void {
+  const item = v30Item(id);
+  if (item?.x !== undefined && item.y !== undefined)
+    show([item.x, item.y], ITEM_W, 950, { kind: 'item', id: item.id });
+}
+
+const BIZ_W = 30;
+
+/** Shows a row of the business directory and opens its card. */
+export function flyToBiz(index: number): void {
+  const row = DB.shela[index];
+  if (!row) return;
+  show(bizPos(row), BIZ_W, 1050, { kind: 'biz', id: String(index) });
+  setTimeout(() => run(call('openBizCard', index)), 1150);
+}
+
+const DOOR_W = 1.4;
+
+/** Shows a building or a lane by its number and opens its card. */
+export function bldFly(id: string): void {
+  stInit();
+  const [house, lane] = [ST.byId.get(id), ST.sById.get(id)];
+  const at = house?.c ?? lane?.pts[lane.pts.length >> 1];
+  if (!at) return toast(html`Number ${id} is not on the map`);
+  show(at, DOOR_W, 700);
+  setTimeout(() => run(house ? call('buildingCard', id) : call('streetCard', id)), 760);
+}
+
+/** Flies to a point, close enough to see its surroundings. */
+export const v8Fly = (lat: number, lng: number): void => show(llXY(lat, lng), 7, 900);
+
+const SEAFRONT: MapPoint = [915.6, 986.4];
+const STREET_W = 18;
+/** From wider views the street level is that of the village. */
+const FAR_W = 90;
+
+export function openStreetMap(): void {
+  if (vb[2] > FAR_W) S.focus = [...SEAFRONT];
+  show(vb[2] > FAR_W ? S.focus : ctr(vb), STREET_W, 700);
+  toast(html`Street level — tap any house, find the hidden dhow (+25 🪙)`);
+}
+
+/** Flies to one of the named widths. */
+export function setView(level: LevelKey): void {
+  if (level === 'street' && vb[2] >= 1000) S.focus = [...SEAFRONT];
+  setLevel(level);
+}

@@ -1,0 +1,88 @@
+import { DB } from '../places/db';
+import type { CatalogueItem } from '../places/types';
+import { after } from '../shell/hooks';
+import { mcGeo, type RingSet } from './coast';
+import { renderMap } from './commit';
+import { pInPoly } from './geometry';
+import { MC } from './mc';
+import type { MapPoint, Ring } from './types';
+import { llXY } from './units';
+
+/** Where there is land, and listings that would stand in the sea. */
+
+const LAND: RingSet[] = ['land', 'fine', 'sandF'];
+const SHORE: RingSet[] = ['mangF'];
+
+const inRing =
+  (x: number, y: number) =>
+  ({ bb, pts }: Ring): boolean =>
+    x >= bb[0] && x <= bb[2] && y >= bb[1] && y <= bb[3] && pInPoly(x, y, pts);
+
+/** Rings of one set are filled even-odd: a ring inside another is a lake. */
+const within = (sets: RingSet[], x: number, y: number): boolean =>
+  sets.some(set => mcGeo(set).filter(inRing(x, y)).length % 2 === 1);
+
+export const onLand = (x: number, y: number): boolean => within(LAND, x, y);
+
+/** Among mangroves. */
+export const onShore = (x: number, y: number): boolean => within(SHORE, x, y);
+
+/** Things that belong on the water. */
+const AFLOAT = /boat|dhow|sail|fish|snorkel|kite|jetty|cruise|ferry|island hop/i;
+
+const mayFloat = ({ cat, name, sub }: CatalogueItem): boolean =>
+  cat === 'transport' || AFLOAT.test(`${name} ${sub ?? ''}`);
+
+/** Land on all sides, 220 m around. */
+const INLAND = 5;
+const inland = (x: number, y: number): boolean =>
+  onLand(x, y) &&
+  onLand(x + INLAND, y) &&
+  onLand(x - INLAND, y) &&
+  onLand(x, y + INLAND) &&
+  onLand(x, y - INLAND);
+
+const [STEP, FARTHEST, TURN] = [2, 40, 10];
+
+/** The nearest point inland, on rings that grow around a point. */
+export function nearestInland(x: number, y: number): MapPoint | undefined {
+  for (let radius = STEP; radius <= FARTHEST; radius += STEP) {
+    for (let turn = 0; turn < 360; turn += TURN) {
+      const angle = (turn * Math.PI) / 180;
+      const point: MapPoint = [x + radius * Math.cos(angle), y + radius * Math.sin(angle)];
+      if (inland(...point)) return point;
+    }
+  }
+  return undefined;
+}
+
+/** Where each listing stood when it was last looked at. */
+let seen = new WeakMap<CatalogueItem, string>();
+
+/** Brings listings out of the water; gives how many were moved. `force` looks at all of them again. */
+export function k37Wet(force = false): number {
+  if (!MC.GEO) return 0;
+  if (force) seen = new WeakMap();
+  return DB.items.filter(bringAshore).length;
+}
+
+function bringAshore(item: CatalogueItem): boolean {
+  if (item.x === undefined && item.lat !== undefined && item.lng !== undefined)
+    [item.x, item.y] = llXY(item.lat, item.lng);
+  const { x, y } = item;
+  if (x === undefined || y === undefined || seen.get(item) === `${x} ${y}`) return false;
+  const dry = mayFloat(item) || onLand(x, y) || onShore(x, y);
+  const point = dry ? undefined : nearestInland(x, y);
+  if (point) [item.x, item.y] = point;
+  seen.set(item, `${item.x} ${item.y}`);
+  return point !== undefined;
+}
+
+export function installLand(): void {
+  after('mergeServerItems', 'counts and shore', () => void k37Wet());
+}
+
+/** Looks at the listings that came before the coast. */
+export function landListings(): void {
+  if (k37Wet()) renderMap();
+}

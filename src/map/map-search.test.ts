@@ -1,0 +1,37 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { press, readPage } from '../../test/frame';
+import { installPlaces } from '../places/install';
+import { installShell, startShell } from '../shell/install';
+import { call, run } from '../shell/operations-table';
+import { mcInit } from './engine';
+import { installMap } from './install';
+import { vb } from './view';
+
+beforeEach(() => {
+  readPage();
+  installShell();
+  installMap();
+  installPlaces();
+  startShell();
+  mcInit();
+});
+
+test('Finds a listing by a part of its name, flies there and points it out', async () => {
+  await run(call('openMapSearch'));
+  const field = document.querySelector<HTMLInputElement>('#msQ')!;
+  const type = async (text: string): Promise<string[]> => {
+    field.value = text;
+    field.dispatchEvent(new InputEvent('input', { bubbles: true }));
+    return [...document.querySelectorAll('#msRes b')].map(row => row.textContent!);
+  };
+  expect(await type('s')).toEqual([]);
+  expect((await type('sh')).length).toBeGreaterThan(12);
+  await type('no such thing');
+  expect(document.querySelector('#msRes')!.textContent).toBe('Nothing found — try another word.');
+
+  await type('zandrel house');
+  await press('Zandrel House');
+  await vi.waitFor(() => expect(vb[2]).toBe(30), 3000);
+  expect(document.querySelector('#mapsvg [data-item="stay-zandrel-house"]')).not.toBeNull();
+  expect(document.querySelector('#mapsvg .found')).not.toBeNull();
+});

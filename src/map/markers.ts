@@ -1,0 +1,30 @@
+import { whenIdle } from '../shell/offline';
+import { qzGeoLoaded } from './arrivals';
+import { installCulling } from './culling';
+import { installFraming } from './framing';
+import { installHeritagePins } from './heritage-pins';
+import { installLand, landListings } from './land';
+import { installOverview, startOverview } from './overview';
+import { installOverviewTaps } from './overview-taps';
+import { installPinRoom } from './pin-room';
+import { installPlacePins } from './place-pins';
+
+/** All that stands on the map above the painted town. */
+export function installMarkers(): void {
+  installOverview();
+  installOverviewTaps();
+  installHeritagePins();
+  installPlacePins();
+  installCulling();
+  installPinRoom();
+  installFraming();
+  installLand();
+}
+
+export const startMarkers = startOverview;
+
+/** The coast has come: now it shows which listings would stand in the sea. */
+export function coastLoaded(): void {
+  qzGeoLoaded();
+  whenIdle(landListings);
+}

@@ -1,0 +1,71 @@
+import { expect, test } from 'vitest';
+import { add, nice, townDay } from '../src/shell/dates';
+import { type App, openApp } from './journey';
+
+/** Opens a listing as a pin on the map does. */
+async function openPlace(app: App, name: string): Promise<void> {
+  await app.run(`(async () => {
+    const items = await (await fetch('${app.server}/api/items?limit=500')).json();
+    const item = items.find(({ title }) => title === '${name}');
+    const pin = document.createElement('button');
+    pin.dataset.tap = JSON.stringify([['xPlace', 'item', item.ref || 'srv-' + item.id]]);
+    document.body.append(pin);
+    pin.click();
+    pin.remove();
+  })()`);
+  // The sheet comes to rest.
+  await app.wait(900);
+}
+
+const day = add(townDay(), 5);
+
+test('a visitor signs in, books a house and a sail, adds a kikoi, pays once and finds it all under Me', async () => {
+  const app = await openApp();
+  await app.see('Marhalo Zandrel');
+  await app.wait(2500);
+
+  await openPlace(app, 'Fort Lane House');
+  await app.tap('Choose dates');
+  await app.tap(nice(day));
+  await app.tap(nice(add(day, 2)));
+  await app.see('2 nights');
+  await app.tap('Book');
+
+  await app.tap('Next: details');
+  await app.tap('Sign in');
+  await app.tap('Continue with email');
+  await app.fill('Your email', 'visitor@zandrel.example');
+  await app.tap('Email me a code');
+  await app.wait(800);
+  await app.run(`document.querySelector('#sheet2Inner form').requestSubmit()`);
+  await app.see('One page · check and pay');
+
+  await openPlace(app, 'Sunset dhow sail from Shela');
+  await app.tap('Choose dates');
+  await app.see('16:30');
+  await app.tap('Book');
+  await openPlace(app, 'Striped kikoi');
+  await app.tap('Add to cart');
+  await app.see('in your cart');
+
+  await app.run(`document.querySelector('#v37c').click()`);
+  await app.tap('Check out: dates, where it goes, pay');
+  await app.tap('Next: where it goes');
+  await app.fill('The place', 'The blue door, room 4');
+  await app.tap('Shela');
+  await app.fill('Phone for M-Pesa and WhatsApp', '0712 345 678');
+  await app.see('Delivery');
+  await app.tap('Next: pay');
+  await app.tap('Pay KES');
+
+  await app.wait(600); await app.picture('/tmp/m-j1.png');
+  await app.see('Check your phone');
+  await app.reload();
+  await app.wait(7000); await app.picture('/tmp/m-j2.png');
+  await app.see('Your shopping is paid for');
+  await app.see('Your hand-over code');
+  await app.tap('See my orders and trips');
+  await app.see('Upcoming (3)');
+  expect(await app.text()).toMatch(/Striped kikoi[\s\S]*Sunset dhow sail[\s\S]*Fort Lane House/);
+  await app.close();
+}, 90_000);

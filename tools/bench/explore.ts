@@ -1,0 +1,50 @@
+import type { ServerItem } from '../../src/places/types';
+import type { Measure } from './bench';
+import { percentile, workPerFrame } from './frames';
+
+const LISTINGS = 500;
+
+/** A town with many more listings: those that there are, again and again under other names. */
+function swollen(items: readonly ServerItem[]): ServerItem[] {
+  const more = Array.from({ length: LISTINGS - items.length - 1 }, (_, at): ServerItem => {
+    const like = items[at % items.length]!;
+    const provider = like.provider && {
+      ...like.provider,
+      slug: `${like.provider.slug}-${at}`,
+      name: `${like.provider.name} ${at}`,
+    };
+    return { ...like, id: 100_000 + at, ref: null, title: `${like.title} ${at}`, provider };
+  });
+  return [...items, ...more];
+}
+
+/** The explore sheet with a full catalogue: from the answer of the server on, and flung from top to bottom. */
+export const explore: Measure = async ({ page, cdp, open }) => {
+  await page.route('**/api/items?limit=500*', async route => {
+    const answer = await route.fetch();
+    await route.fulfill({ json: swollen(await answer.json()) });
+  });
+  const filling = await workPerFrame(page, async () => {
+    await open();
+    await page.waitForTimeout(9000);
+  });
+  await page.getByRole('tab', { name: 'Boats' }).click();
+  await page.waitForTimeout(4000);
+  const { frames, longest } = await workPerFrame(page, async () => {
+    for (const distance of [-2600, 2600, -2600])
+      await cdp.send('Input.synthesizeScrollGesture', {
+        x: 190,
+        y: 560,
+        yDistance: distance,
+        speed: 2400,
+        gestureSourceType: 'touch',
+      });
+  });
+  const ms = (time: number): string => `${time.toFixed(1)} ms`;
+  return [
+    ['longest task while the town arrives', ms(filling.longest)],
+    ['work per frame, 95 of 100', ms(percentile(frames, 95))],
+    ['longest task while scrolling', ms(longest)],
+    ['frames', String(frames.length)],
+  ];
+};

@@ -1,0 +1,43 @@
+import type { Page } from 'playwright';
+
+interface TraceEvent {
+  name: string;
+  ph: string;
+  ts: number;
+  dur?: number;
+  tid: number;
+  pid: number;
+  args: { name?: string };
+}
+
+const MS = 1000;
+
+/** What the page itself does in each frame while something runs, in ms, and its longest task. */
+export async function workPerFrame(
+  page: Page,
+  action: () => Promise<unknown>,
+): Promise<{ frames: number[]; longest: number }> {
+  const browser = page.context().browser()!;
+  await browser.startTracing(page, {
+    categories: ['devtools.timeline', 'disabled-by-default-devtools.timeline'],
+  });
+  await action();
+  const trace = JSON.parse((await browser.stopTracing()).toString()) as { traceEvents: TraceEvent[] };
+  const events = trace.traceEvents;
+  const main = events.findLast(({ name, args }) => name === 'thread_name' && args.name === 'CrRendererMain')!;
+  const own = events.filter(({ pid, tid }) => pid === main.pid && tid === main.tid);
+  const tasks = own.filter(({ name, dur }) => name === 'RunTask' && dur);
+  // Each frame ends with its commit.
+  const ends = own.filter(({ name }) => name === 'Commit').map(({ ts }) => ts);
+  const frames = ends.slice(1).map((end, index) => {
+    const inside = tasks.filter(({ ts }) => ts >= ends[index]! && ts < end);
+    return inside.reduce((sum, { dur }) => sum + dur! / MS, 0);
+  });
+  return { frames, longest: Math.max(0, ...tasks.map(({ dur }) => dur! / MS)) };
+}
+
+/** The value that so many of a hundred stay under. */
+export function percentile(values: readonly number[], of100: number): number {
+  const sorted = values.toSorted((a, b) => a - b);
+  return sorted[Math.min(sorted.length - 1, Math.floor((sorted.length * of100) / 100))] ?? 0;
+}
