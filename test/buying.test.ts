@@ -52,16 +52,16 @@ test('a visitor signs in, books a house and a sail, adds a kikoi, pays once and 
   await app.tap('Check out: dates, where it goes, pay');
   await app.tap('Next: where it goes');
   await app.fill('The place', 'The blue door, room 4');
-  await app.tap('Shela');
+  await app.tap('Zandrel Town');
   await app.fill('Phone for M-Pesa and WhatsApp', '0712 345 678');
   await app.see('Delivery');
   await app.tap('Next: pay');
+  await app.see('A prompt comes to 0712 345 678');
+  await app.wait(400);
   await app.tap('Pay KES');
 
-  await app.wait(600); await app.picture('/tmp/m-j1.png');
   await app.see('Check your phone');
   await app.reload();
-  await app.wait(7000); await app.picture('/tmp/m-j2.png');
   await app.see('Your shopping is paid for');
   await app.see('Your hand-over code');
   await app.tap('See my orders and trips');

@@ -19,9 +19,9 @@ export type App = { [K in keyof Steps]: Step<Steps[K]> } & {
 
 let count = 0;
 
-/** Opens the built app in a browser of its own, on a fresh town. */
-export async function openApp(query = ''): Promise<App> {
-  const town = `journey-${Date.now().toString(36)}-${++count}`;
+/** Opens the built app in a browser of its own, on a fresh town; one of the kind "hostile" has text like markup. */
+export async function openApp(query = '', kind = 'journey'): Promise<App> {
+  const town = `${kind}-${Date.now().toString(36)}-${++count}`;
   const server = await commands.openJourney(town, query);
   const step =
     (name: keyof Steps) =>

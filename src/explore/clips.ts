@@ -14,10 +14,7 @@ export const ML = {
 
 const TURN = 3300;
 const HELD = 3200;
-const PICTURES = '.xs-row :is(.v39-m, .xcard-m)';
-
-/** Pictures that are on the screen, all but a little of them. */
-const visible = new Set<Element>();
+const PICTURE = '.v39-m, .xcard-m';
 
 function stop(card: HTMLElement | null): void {
   card?.classList.remove('playing');
@@ -46,49 +43,61 @@ export function mlPlay(card: HTMLElement): void {
   film.play().catch(() => {});
 }
 
-const inPageOrder = (a: Element, b: Element): number =>
-  a.compareDocumentPosition(b) & Node.DOCUMENT_POSITION_FOLLOWING ? -1 : 1;
+/** Rows of cards that are on the screen. */
+const rows = new Set<Element>();
+
+const watch = new IntersectionObserver(seen => {
+  for (const { target, isIntersecting } of seen) {
+    if (isIntersecting) rows.add(target);
+    else rows.delete(target);
+  }
+});
+
+/** Of a card so much may lie beside the screen. */
+const BESIDE = 0.4;
+
+function wellSeen(card: Element): boolean {
+  const { top, bottom, left, right, width } = card.getBoundingClientRect();
+  const over = width * BESIDE;
+  return width > 40 && top > 60 && bottom < innerHeight - 40 && left > -over && right < innerWidth + over;
+}
+
+/** The card pictures that may play. */
+export const mlVisible = (): HTMLElement[] =>
+  S.tab === 'ramani'
+    ? [...rows].flatMap(row => [...row.querySelectorAll<HTMLElement>(PICTURE)]).filter(wellSeen)
+    : [];
 
 /** Passes the turn to the next card. */
 export function mlTick(): void {
   if (document.hidden || now() - ML.hold < HELD) return;
-  const cards = S.tab === 'ramani' ? [...visible].sort(inPageOrder) : [];
-  const next = cards[(cards.indexOf(ML.cur!) + 1) % cards.length] as HTMLElement | undefined;
+  const cards = mlVisible();
+  const next = cards[(cards.indexOf(ML.cur!) + 1) % cards.length];
   if (next) return mlPlay(next);
   stop(ML.cur);
   ML.cur = null;
 }
 
-const watch = new IntersectionObserver(
-  seen => {
-    for (const { target, isIntersecting } of seen) {
-      if (isIntersecting) visible.add(target);
-      else visible.delete(target);
-    }
-  },
-  { rootMargin: '-60px 0px -40px', threshold: 0.6 },
-);
-
-/** Watches the cards that were just drawn. */
-export function watchCards(): void {
+/** Watches the rows that were just drawn. */
+function watchRows(): void {
   watch.disconnect();
-  visible.clear();
-  for (const card of $('xsBody')?.querySelectorAll(PICTURES) ?? []) watch.observe(card);
+  rows.clear();
+  for (const row of $('xsBody')?.querySelectorAll('.xs-row') ?? []) watch.observe(row);
 }
 
 export function startClips(): void {
   $('xsBody')?.addEventListener(
     'pointerdown',
     ({ target }) => {
-      const card = (target as Element).closest<HTMLElement>(PICTURES);
+      const card = (target as Element).closest<HTMLElement>(PICTURE);
       if (!card) return;
       ML.hold = now();
       mlPlay(card);
     },
     { passive: true },
   );
-  after('xsRender', 'card films', watchCards);
-  after('sectionsDrawn', 'card films', watchCards);
-  watchCards();
+  after('xsRender', 'card films', watchRows);
+  after('sectionsDrawn', 'card films', watchRows);
+  watchRows();
   setInterval(mlTick, TURN);
 }

@@ -120,7 +120,16 @@ function plan(): void {
   if (waiting && covers(seen)) return;
   const now = waiting && shows(picture!.z, layers) ? picture!.z : z;
   wantFor(now, layers);
-  putTogether(now, layers, R);
+  putTogether(MC.moving ? finished(now, layers, seen) : now, layers, R);
+}
+
+/** The finest zoom, at most so much coarser, that has every tile of a moving view; else the one that is wanted. */
+const COARSER = 4;
+
+function finished(z: number, layers: TileLayer[], seen: Rect): number {
+  for (let up = 0; up <= COARSER; up++)
+    if (layers.every(layer => mcHave(layer, z - up, seen))) return z - up;
+  return z;
 }
 
 /** Pictures reach beyond the frame by this share of its size; less when their tiles are shown small. */

@@ -48,8 +48,10 @@ export const labelsWaiting = (): boolean => due || stale || fading;
 
 /** Milliseconds between two placings while the view moves. */
 const PLACE_MS = 250;
-/** While zooming the surface is painted anew when letters would be larger or smaller by this share. */
-const ZOOMED = 0.08;
+/** While zooming the surface is painted anew when letters would be larger or smaller by this share; many cost more. */
+const zoomed = (): number => (labels.length > 60 ? 0.3 : 0.08);
+/** Names that may be new in one frame: the first drawing of a text takes the browser longest. */
+const NEW = { moving: 8, still: 40 };
 
 /** Moves the labels along with the map. */
 export function moveLabels(): void {
@@ -59,7 +61,7 @@ export function moveLabels(): void {
   const [dx, dy] = [(painted.x - x) * k, (painted.y - y) * k];
   const { mx, my } = painted;
   surface.canvas.style.transform = `translate3d(${(dx - mx * scale).toFixed(2)}px,${(dy - my * scale).toFixed(2)}px,0) scale(${scale.toFixed(5)})`;
-  if (Math.abs(dx) < 2 * mx && Math.abs(dy) < 2 * my && Math.abs(scale - 1) < ZOOMED) return;
+  if (Math.abs(dx) < 2 * mx && Math.abs(dy) < 2 * my && Math.abs(scale - 1) < zoomed()) return;
   stale = true;
   mcPump();
 }
@@ -68,12 +70,12 @@ export function moveLabels(): void {
 export function labelFrame(): boolean {
   const now = performance.now();
   const places = (due || stale) && (!MC.moving || now - placedAt > PLACE_MS);
+  if (!places && !stale && !(fading && !MC.moving)) return false;
+  due = stale = false;
   if (places) {
     mcLabels();
     placedAt = now;
   }
-  if (!places && !stale && !(fading && !MC.moving)) return false;
-  due = stale = false;
   fading = fade();
   paint();
   return true;
@@ -85,19 +87,24 @@ const KINDS = [placeLabels, itemLabels, houseNumbers, laneNames];
 export const mcLabels = hookPoint('mcLabels', (): void => {
   const [x, y, w, h, k] = vis(vb);
   MC.hits = [];
-  labels = labels.filter(({ id }) => placed.has(id));
+  labels = labels.filter(({ id }) => MC.fade.has(id));
   const before = labels;
   placed = new Set();
   if (!MC.ready || vb[2] > LABEL_W) return;
   const rect: Box = [x - w * MARGIN, y - h * MARGIN, x + w * (1 + MARGIN), y + h * (1 + MARGIN)];
   const view: LabelView = { rect, k, metres: metres(vb[2]), pal: mcPal() };
-  const room: Room = v348Keep();
+  const room: Room = [...v348Keep()];
   const now: Label[] = [];
+  let left = MC.moving ? NEW.moving : NEW.still;
   for (const kind of KINDS) {
     for (const label of shownFirst(kind(view))) {
       const [px, py] = [(label.at[0] - x) * k, (label.at[1] - y) * k];
       const box: Box = [label.box[0] + px, label.box[1] + py, label.box[2] + px, label.box[3] + py];
       if (cutOff(box, w * k) || !isFree(room, box)) continue;
+      if (!MC.fade.has(label.id) && left-- <= 0) {
+        due = !MC.moving;
+        break;
+      }
       room.push(box);
       now.push(label);
       placed.add(label.id);

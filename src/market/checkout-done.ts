@@ -56,7 +56,7 @@ const collect = (pick: NonNullable<Done['pick']>): Html =>
   )}<p class="mut">The shop is told now. Show the order number when you collect.</p></section>`;
 
 const again = (): Html =>
-  html`<form class="dn-b" novalidate ${on('submit', 'ckAgain', self)}><p>Nothing was charged. Your orders are kept: pay them again, here or later from My orders.</p>${field(
+  html`<form class="dn-b" novalidate ${on('submit', 'ckAgain', self)}><p>Your orders are kept. Pay them again here, or later from My orders.</p>${field(
     'phone',
     'phone',
     'M-Pesa number',

@@ -231,13 +231,13 @@ export function v42Ck(): void {
   if (!shownLines().length) return draw(body, EMPTY);
   ck.phone ||= ownNumber();
   if (single()) ck.step = 2;
-  const scroll = body.parentElement!.scrollTop;
   const page = single() ? onePage() : steps();
+  const same = $('ckForm')?.dataset.step === String(ck.step);
   draw(
     body,
-    html`<form class="ck" id="ckForm" novalidate ${on('submit', 'v42CkNext')}>${page}<div class="ct-f" id="ckFoot">${foot()}</div></form>`,
+    html`<form class="ck" id="ckForm" data-step="${ck.step}" novalidate ${on('submit', 'v42CkNext')}>${page}<div class="ct-f" id="ckFoot">${foot()}</div></form>`,
   );
-  body.parentElement!.scrollTop = scroll;
+  if (!same) body.parentElement!.scrollTop = 0;
   if (ck.step !== 1 || !shopping()) return;
   void readBooked();
   void v337Quote();

@@ -40,7 +40,6 @@ export async function v42CkNext(): Promise<void> {
   if (ck.step === 2) return order();
   ck.step = ck.step === 0 ? 1 : 2;
   v42Ck();
-  $('v-k42c')!.scrollTop = 0;
 }
 
 async function order(): Promise<void> {

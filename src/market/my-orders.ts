@@ -6,10 +6,11 @@ import { needAccount } from '../server/need-account';
 import { SV } from '../server/state';
 import { now } from '../shell/clock';
 import { nice } from '../shell/dates';
+import type { Block } from '../shell/explore-sheet';
 import { ki } from '../shell/icons';
 import { type Html, html } from '../shell/markup';
 import { call, tap } from '../shell/operations-table';
-import { $, draw } from '../shell/page';
+import { $, draw, insert } from '../shell/page';
 import { empty, sheetHead } from '../shell/parts';
 import { openSheet } from '../shell/sheets';
 import { money } from '../shell/text';
@@ -60,6 +61,22 @@ export const k27RowHTML = (orders: Order[]): Html =>
       return html`<button ${tap('k27Orders', key)}><span>${ki(icon)}${count > 0 && html`<i class="x-count">${count}</i>`}</span>${label}</button>`;
     },
   )}</div></section>`;
+
+/** The row stands over the groups of the Me tab. */
+export function rowOnMe(blocks: Block[]): Block[] | undefined {
+  if (!SV.user) return undefined;
+  setTimeout(() => void k27Row());
+  const at = blocks.findIndex(({ name }) => name === 'groups');
+  return [...blocks.slice(0, at), { name: 'my orders', markup: k27RowHTML(K27.ord) }, ...blocks.slice(at)];
+}
+
+/** And under the tabs of the bookings that are ahead. */
+export function rowOnBookings(): void {
+  const bar = $('tripsBody')?.querySelector('.xtabs');
+  if (!SV.user || !bar || $('srvOrders')?.dataset.when !== 'ahead') return;
+  insert(bar, 'after', k27RowHTML(K27.ord));
+  void k27Row();
+}
 
 /** Draws every row of buckets on the page again. */
 export async function k27Row(): Promise<void> {

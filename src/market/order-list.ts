@@ -12,6 +12,7 @@ import { $, draw } from '../shell/page';
 import { money } from '../shell/text';
 import { toast } from '../shell/toast';
 import { joined } from './cart';
+import { tabOf } from './order-tabs';
 import { unpaid } from './try';
 import type { Order, OrderStatus } from './types';
 
@@ -62,7 +63,9 @@ function card(order: Order): Html {
 export const loadMyOrders = hookPoint('loadMyOrders', async (): Promise<void> => {
   if (!$('srvOrders') || !SV.user) return;
   const orders = await api<Order[]>('GET', 'orders').catch(() => undefined);
-  if (orders) draw($('srvOrders'), html`${orders.map(card)}`);
+  const list = $('srvOrders');
+  const past = list?.dataset.when === 'past';
+  if (orders) draw(list, html`${orders.filter(order => tabOf(order) > 0 === past).map(card)}`);
 });
 
 /** Keeps the place of an unpaid booking, to pay it later. */

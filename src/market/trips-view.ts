@@ -5,7 +5,7 @@ import { api } from '../server/api';
 import { needAccount } from '../server/need-account';
 import { tell } from '../server/send-form';
 import { SV } from '../server/state';
-import { nice, townDay } from '../shell/dates';
+import { nice } from '../shell/dates';
 import { type Html, html } from '../shell/markup';
 import { call, tap } from '../shell/operations-table';
 import { draw } from '../shell/page';
@@ -17,6 +17,7 @@ import { v30View } from '../shell/view-head';
 import { v30Poll } from './follow';
 import { V312 } from './live-share';
 import { photoOf } from './order-photo';
+import { tabOf } from './order-tabs';
 import { payOne, payOrder } from './pay-order';
 import { ownNumber } from './phone';
 import { tellProblem } from './problems';
@@ -38,19 +39,6 @@ const WORDS: Record<OrderStatus, string> = {
   refunded: 'Refunded',
   failed: 'Payment failed',
 };
-
-const OVER: OrderStatus[] = ['cancelled', 'refunded', 'failed'];
-const HELD: OrderStatus[] = ['paid', 'confirmed', 'on_the_way'];
-
-/** The tab of an order: 0 upcoming, 1 past, 2 cancelled. */
-export function tabOf(
-  { status, date_for }: Pick<Order, 'status' | 'date_for'>,
-  today = townDay(),
-): 0 | 1 | 2 {
-  if (OVER.includes(status)) return 2;
-  const past = date_for && date_for < today && HELD.includes(status);
-  return status === 'completed' || past ? 1 : 0;
-}
 
 const AT_SEA = /sail|dhow|boat|fishing|snorkel|transfer|taxi/i;
 

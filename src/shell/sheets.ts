@@ -25,6 +25,7 @@ export const openSheet = hookPoint(
     if (!panel) return;
     if (!isOpen(layer)) cameFrom[layer] = document.activeElement;
     draw(panel, html`<div class="grab" aria-hidden="true"></div>${markup}`);
+    panel.ariaLabel = panel.querySelector('h2, h3')?.textContent?.trim() || 'Marhalo Zandrel';
     panel.scrollTop = 0;
     $(layer)!.classList.add('on');
     coverLower();

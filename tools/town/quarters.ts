@@ -30,7 +30,7 @@ export interface Manner {
 const FIELD = 7500;
 
 /** The long way of a shape, found by turning a box around it. */
-function longWay(ring: MapPoint[]): number {
+export function longWay(ring: MapPoint[]): number {
   let best = { angle: 0, long: 1, wide: 1e9 };
   ring.forEach((a, i) => {
     const b = following(ring, i);

@@ -1,10 +1,11 @@
 import type { MapPoint } from '../../src/map/types';
-import { type Cell, roomOf, round } from './cells';
+import { block } from './beside';
+import { type Cell, round } from './cells';
 import { type Building, house, plots } from './houses';
 import type { Lanes } from './lanes';
-import { divide, street } from './quarters';
+import { divide, longWay, street } from './quarters';
 import { random } from './random';
-import { area, centre, fromMetres, inside } from './shape';
+import { area, centre, distanceToLine, fromMetres, inside } from './shape';
 import { points } from './shores';
 
 /** A part of the town: drawn streets, and how the ground between them is filled. */
@@ -39,6 +40,15 @@ export interface Settled {
   around: MapPoint[];
 }
 
+/** The largest pitch of the usual shape in the middle of a block. */
+function pitch(ring: MapPoint[]): MapPoint[] {
+  for (let long = 96; ; long -= 2) {
+    const field = block(centre(ring), fromMetres(long), fromMetres(long * 0.64), longWay(ring));
+    const fits = field.every(p => inside(p, ring) && distanceToLine(p, ring, true) > fromMetres(5));
+    if (fits || long < 30) return field;
+  }
+}
+
 /** Lays out a settlement. Its lanes are added to the others, until there are `count` in all. */
 export function settle(plan: Settlement, lanes: Lanes, count = lanes.all.length + plan.lanes): Settled {
   const rnd = random(plan.seed);
@@ -63,7 +73,7 @@ export function settle(plan: Settlement, lanes: Lanes, count = lanes.all.length 
   const out: Settled = { houses: [], gardens: [], fields: [], around: whole.ring };
   for (const cell of built) {
     if (plan.fields.some(p => inside(p, cell.ring))) {
-      out.fields.push(roomOf(cell, fromMetres(3)));
+      out.fields.push(pitch(cell.ring));
       continue;
     }
     const manner = plan.houses(centre(cell.ring));

@@ -4,7 +4,7 @@ import type { Building } from './houses';
 import type { Settlement } from './settlement';
 import { distance } from './shape';
 
-const LANE_HOUSES: Building = { plot: [58, 176], inner: 0.8, gaps: 0.03, back: 0.9, apart: 0.25, deep: 20 };
+const LANE_HOUSES: Building = { plot: [64, 180], inner: 0.8, gaps: 0.03, back: 0.9, apart: 0.25, deep: 20 };
 const GARDEN_HOUSES: Building = { plot: [110, 290], inner: 0.45, gaps: 0.1, back: 2.5, apart: 1.8, deep: 15 };
 const DUNE_HOUSES: Building = { plot: [190, 470], inner: 0.2, gaps: 0.2, back: 5, apart: 3.4, deep: 15 };
 
