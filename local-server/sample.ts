@@ -6,7 +6,7 @@ import { sampleClips } from './sample-clips';
 import { DETAILS } from './sample-details';
 import { sampleEvents } from './sample-events';
 import { ADOPTED, MORE, TAGS } from './sample-listings';
-import { TRADE } from './sample-trade';
+import { BOAT_OF, TRADE } from './sample-trade';
 import { type Business, type Listing, nextId, type Person, type Town } from './town';
 
 /** Somebody for each role; all sign in with a code. */
@@ -131,6 +131,7 @@ const adopted = (town: Town): Listing[] =>
       },
       photos: photos(pictures),
       ftags: TAGS[ref] ?? [],
+      ...BOAT_OF[ref],
       business: businessId(town, business),
       status: 'live',
       changed: 0,

@@ -90,7 +90,7 @@ test('an answer that got lost is given again', async () => {
 
 test.each([
   ['me/vendors', { slug: 'two-lanes-banda' }, 'me/vendors/two-lanes-banda'],
-  ['me/watch', { item_id: 1038 }, 'me/watch/1038'],
+  ['me/watch', { item_id: 1060 }, 'me/watch/1060'],
 ])('what is put on the list %s can be taken off again', async (list, entry, road) => {
   const { ask, signIn } = freshTown();
   const token = await signIn('guest@zandrel.example');

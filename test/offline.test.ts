@@ -11,4 +11,3 @@ test('the second visit opens without signal', async () => {
   await app.offline(false);
   await app.close();
 }, 60_000);
-

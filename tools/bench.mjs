@@ -5,7 +5,8 @@ installPackages();
 process.env.VITE_DOMAIN ??= 'localhost';
 
 const { build, runnerImport } = await import('vite');
-const typescript = async file => (await runnerImport(`${root}/${file}`, { configFile: false, logLevel: 'warn' })).module;
+const typescript = async file =>
+  (await runnerImport(`${root}/${file}`, { configFile: false, logLevel: 'warn' })).module;
 
 await build({ root, logLevel: 'warn' });
 const { serve } = await typescript('local-server/serve.ts');

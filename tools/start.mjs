@@ -12,10 +12,10 @@ const { module } = await runnerImport(`${root}/local-server/serve.ts`, {
   configFile: false,
   logLevel: 'warn',
 });
-await module.serve({
-  port,
-  dir: `${root}/.data`,
-  dist: `${root}/dist`,
-  fresh: process.argv.includes('--fresh'),
+const options = { port, dir: `${root}/.data`, dist: `${root}/dist`, fresh: process.argv.includes('--fresh') };
+await module.serve(options).catch(error => {
+  if (error.code !== 'EADDRINUSE') throw error;
+  console.error(`Port ${port} is taken: name another one in the setting PORT.`);
+  process.exit(1);
 });
 console.log(`Marhalo Zandrel is open at\nhttp://localhost:${port}/`);

@@ -52,7 +52,9 @@ export function v45Card(entry: FeedEntry, category: string, row: string, index: 
   const card = v39Card(entry, row, index);
   return html`<article class="v39c" data-card><button class="v39-m" aria-label="${card.title}" ${
     entry.clip && html`data-clip="${entry.clip}"`
-  } ${tap(pictureTap(entry))}>${card.picture}<small class="v43-sk">${v43Name(category, entry.sk ?? 'more')}</small>${card.marks.map(
+  } ${tap(pictureTap(entry))}>${card.picture}${
+    entry.sk !== 'more' && html`<small class="v43-sk">${v43Name(category, entry.sk!)}</small>`
+  }${card.marks.map(
     mark => html`<small class="v39-sim">${mark}</small>`,
   )}</button>${card.play && html`<button class="v39-play" aria-label="Watch" ${tap(card.play)}>${ki('play')}</button>`}<button class="v39-tx no-sw" ${tap(
     titleTap(entry),

@@ -8,7 +8,7 @@ import { S } from '../shell/state';
 export const ML = {
   /** The card picture that plays now. */
   cur: null as HTMLElement | null,
-  /** When a card was last touched. */
+  /** When the person last touched a card or scrolled. */
   hold: 0,
 };
 
@@ -85,7 +85,15 @@ function watchRows(): void {
   for (const row of $('xsBody')?.querySelectorAll('.xs-row') ?? []) watch.observe(row);
 }
 
+/** Nothing plays while the person scrolls: the page has enough to do. */
+function rest(): void {
+  ML.hold = now();
+  stop(ML.cur);
+  ML.cur = null;
+}
+
 export function startClips(): void {
+  $('xs')?.addEventListener('scroll', rest, { capture: true, passive: true });
   $('xsBody')?.addEventListener(
     'pointerdown',
     ({ target }) => {

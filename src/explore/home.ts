@@ -1,7 +1,7 @@
 import { type CategoryKey, tabStore, V39, V45_ORD } from '../places/categories';
 import { type Block, putAfter, xsH, xsSnap } from '../shell/explore-sheet';
 import { type SheetPosition, XS } from '../shell/explore-state';
-import { hookPoint } from '../shell/hooks';
+import { hookPoint, loadWhole } from '../shell/hooks';
 import { html, join } from '../shell/markup';
 import { xIsWide } from '../shell/motion';
 import { $, draw, insert } from '../shell/page';
@@ -51,7 +51,7 @@ export function refresh(): void {
   clearTimeout(waiting);
   waiting = setTimeout(async () => {
     if (!home?.isConnected) return;
-    const { drawSections } = await import('./sections');
+    const { drawSections } = await loadWhole(() => import('./sections'));
     await drawSections(home);
     sectionsDrawn();
   }, SOON);
@@ -150,14 +150,15 @@ function followers(section: Element): HTMLElement[] {
 // ---- how much of the sheet shows at rest ----
 
 const FOOT = 6;
+/** The heading of a section. */
+const HEADING = 76;
 
-/** At rest the sheet shows the bar whole; without quick tiles a little of the first section too. */
+/** At rest the sheet shows the bar whole; without quick tiles the heading of the first section too. */
 export function peekAtBar(y: number, position: SheetPosition): number {
   const stick = position === 'peek' && XS.mode === 'home' ? bar() : null;
   const body = $('xsBody');
   if (!stick || !body) return y;
-  const head = body.querySelector<HTMLElement>('.xs-head');
-  const shown = body.offsetTop + (head?.offsetHeight ?? 0) + stick.offsetHeight + FOOT;
   const tiles = stick.querySelector('.v39-chips')?.childElementCount;
-  return xsH() - (tiles ? Math.min(shown, 0.46 * xsH()) : 0.36 * xsH());
+  const shown = body.offsetTop + $('v39')!.offsetTop + stick.offsetHeight + (tiles ? FOOT : HEADING);
+  return xsH() - Math.min(shown, 0.46 * xsH());
 }

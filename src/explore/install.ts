@@ -1,11 +1,12 @@
 import './explore.css';
 import { Play } from 'lucide';
+import { V39 } from '../places/categories';
 import { QZF, qzfOn, qzfPin } from '../places/filter';
 import { v31K } from '../places/social';
 import { SV } from '../server/state';
-import { headExtras } from '../shell/explore-sheet';
+import { guiding, headExtras } from '../shell/explore-sheet';
 import { XS } from '../shell/explore-state';
-import { after, around } from '../shell/hooks';
+import { after, around, before } from '../shell/hooks';
 import { KI } from '../shell/icons';
 import { line } from '../shell/line-drawing';
 import { k22Calm, xIsWide } from '../shell/motion';
@@ -29,9 +30,20 @@ export function installExplore(): void {
     restMap();
   });
   after('dropFeed', 'explore sheet', refresh);
+  before('xExplore', 'boats tab', startWithBoats);
+  after('xExplore', 'map flown home', () => {
+    if (!guiding()) run(call('goHome', 400));
+  });
   after('sectionsDrawn', 'like counts', countLikes);
   after('v30Blocks', 'filter button', withFilter);
   around('tierVisible', 'global filter', (next, item) => next(item) && qzfPin(item));
+}
+
+/** The Explore button always begins at the first section. */
+function startWithBoats(): void {
+  V39.tab = 'boats';
+  V45.pin = '';
+  $('xsBody')?.scrollTo({ top: 0 });
 }
 
 /** What moves on the map rests while the sheet lies over it. */

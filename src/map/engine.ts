@@ -6,7 +6,7 @@ import { labelFrame, labelsDue, labelsWaiting, moveLabels } from './labels';
 import { mcPal } from './looks';
 import { MC } from './mc';
 import { seaGradient } from './palettes';
-import { covers, fillGaps, mcUnder, picture, place, putTogether } from './picture';
+import { covers, fillGaps, mcUnder, picture, place, putTogether, surfaceSize } from './picture';
 import { TS } from './tile';
 import { mcInvalidate } from './tile-cache';
 import { mcHave, mcQueue, mcTileKey, mcWork } from './tiles';
@@ -64,9 +64,9 @@ const withTown = (w: number): boolean => w <= TOWN_W && MC.ready;
 
 const layersFor = (w: number): TileLayer[] => (!withTown(w) ? ['g'] : mcUnder() ? ['g', 'o'] : ['m']);
 
-/** Magnifications, as powers of two, within which tiles of another zoom stay: while moving, and until theirs are made. */
-const HELD = [-0.75, 1.05] as const;
+/** Magnifications, as powers of two, within which a picture of another zoom stays: until its own tiles are made, and while moving. */
 const KEPT = [-0.8, 1.3] as const;
+const HELD = [-0.8, 2.2] as const;
 
 const between = (n: number, [least, most]: readonly [number, number]): boolean => n > least && n < most;
 
@@ -101,63 +101,81 @@ function plan(): void {
   due = waiting = false;
   if (!mcSize() || !MC.GEO) return;
   const seen = vis(vb);
-  const k = seen[4];
-  const layers = layersFor(vb[2]);
-  const magnified = picture && !picture.blank ? Math.log2(k * MC.dpr) - picture.z : Number.NaN;
-  const z = MC.moving && between(magnified, HELD) ? picture!.z : mcZ(k * MC.dpr);
-  MC.f = MC.comp ? marginFor(seen, z) : 0;
-  const R = grown(MC.moving ? ahead(seen) : seen, MC.f);
-  Object.assign(MC, { Rd: seen, R, k, viewM: metres(vb[2]), drawnAt: performance.now(), want: [] });
+  const before = MC.Rd;
+  Object.assign(MC, { Rd: seen, k: seen[4], viewM: metres(vb[2]), drawnAt: performance.now(), want: [] });
   paintSea();
   labelsDue();
+  const z = mcZ(seen[4] * MC.dpr);
+  if (MC.moving) planMoving(seen, before, z - 1);
+  else planStill(seen, z);
+}
+
+/** How much larger than itself the picture is shown, as a power of two. */
+const magnified = ([, , , , k]: Rect): number =>
+  picture && !picture.blank ? Math.log2(k * MC.dpr) - picture.z : Number.NaN;
+
+function planStill(seen: Rect, z: number): void {
+  const layers = layersFor(vb[2]);
+  MC.R = grown(seen, marginFor(seen, z));
   if (shows(z, layers)) {
     wantFor(z, layers);
-    if (!covers(MC.moving ? seen : grown(seen, MC.f / 2))) putTogether(z, layers, R);
+    if (!covers(grown(seen, MC.f / 2))) putTogether(z, layers, MC.R);
     return;
   }
-  waiting = between(magnified, KEPT) && !layers.every(layer => mcHave(layer, z, seen));
+  waiting = between(magnified(seen), KEPT) && covers(seen) && !layers.every(layer => mcHave(layer, z, seen));
   if (waiting) for (const layer of layers) mcQueue(layer, z, seen, distance => distance / 100 - 1);
-  if (waiting && covers(seen)) return;
-  const now = waiting && shows(picture!.z, layers) ? picture!.z : z;
-  wantFor(now, layers);
-  putTogether(MC.moving ? finished(now, layers, seen) : now, layers, R);
+  else {
+    wantFor(z, layers);
+    putTogether(z, layers, MC.R);
+  }
 }
+
+/** A moving map makes do with coarser tiles: fewer of them, and a smaller picture. */
+function planMoving(seen: Rect, before: Rect, z: number): void {
+  const layers = layersFor(vb[2]);
+  MC.R = grown(ahead(seen, before), marginFor(seen, z));
+  wantFor(z, layers);
+  if (!heldBy(seen)) putTogether(finished(z, layers, seen), layers, MC.R);
+}
+
+const heldBy = (seen: Rect): boolean => covers(seen) && between(magnified(seen), HELD);
 
 /** The finest zoom, at most so much coarser, that has every tile of a moving view; else the one that is wanted. */
 const COARSER = 4;
 
 function finished(z: number, layers: TileLayer[], seen: Rect): number {
-  for (let up = 0; up <= COARSER; up++)
-    if (layers.every(layer => mcHave(layer, z - up, seen))) return z - up;
+  for (let up = 0; up <= COARSER; up++) if (layers.every(layer => mcHave(layer, z - up, seen))) return z - up;
   return z;
 }
 
-/** Pictures reach beyond the frame by this share of its size; less when their tiles are shown small. */
-const MARGIN = { most: 0.3, least: 0.12, pixels: 1.3e6 };
+/** Pictures reach beyond the frame by this share of its size, as far as their surface allows. */
+const MARGIN = 0.3;
 
-function marginFor([, , w, h]: Rect, z: number): number {
-  const pixels = w * h * 4 ** z;
-  return clamp((Math.sqrt(MARGIN.pixels / pixels) - 1) / 2, MARGIN.least, MARGIN.most);
+function marginFor([, , , , k]: Rect, z: number): number {
+  MC.f = MC.comp ? clamp((surfaceSize() * k) / 2 ** z / MC.dpr / 2 - 0.5, 0, MARGIN) : 0;
+  return MC.f;
 }
 
 /** Tiles of a far coarser zoom, as stand-ins where there is nothing yet; and coarser ones for later. */
 const COARSE = 3;
-/** At rest the surroundings are made as well, first coarse ones: most flings then meet finished tiles. */
-const PREFETCH = { after: 6000, up: 2, coarse: 1, fine: 0.6, pri: 52 };
+/** At rest the surroundings are made as well, in the coarser tiles that a moving map uses: zooms up, views around, order. */
+const SURROUNDINGS: [up: number, around: number, pri: number][] = [
+  [1, 1, 52],
+  [3, 3, 53],
+];
+const PREFETCH = 52;
 
 function wantFor(z: number, layers: TileLayer[]): void {
   for (const layer of layers) {
     if (layer !== 'o' && !anything(layer, z)) mcQueue(layer, z - COARSE, MC.Rd, distance => distance - 100);
     mcQueue(layer, z, MC.R, distance => distance);
-    if (MC.moving || performance.now() < PREFETCH.after) continue;
-    const { up, coarse, fine, pri } = PREFETCH;
-    mcQueue(layer, z - up, grown(MC.Rd, coarse), () => pri);
-    mcQueue(layer, z, grown(MC.Rd, fine), distance => pri + distance);
+    if (MC.moving || performance.now() < START_MS) continue;
+    for (const [up, around, pri] of SURROUNDINGS) mcQueue(layer, z - up, grown(MC.Rd, around), () => pri);
   }
   if (!target) return;
   const there = vis(target);
   for (const layer of layersFor(target[2]))
-    mcQueue(layer, mcZ(there[4] * MC.dpr), there, distance => distance / 100 - 1);
+    mcQueue(layer, mcZ(there[4] * MC.dpr) - 1, there, distance => distance / 100 - 1);
 }
 
 /** Whether there is a tile, of this zoom or coarser, for the middle of the view. */
@@ -180,10 +198,10 @@ export function mcAhead(box?: ViewBox): void {
 /** A moving view is drawn a little ahead of itself, by this share of its size. */
 const LEAD = 0.2;
 
-function ahead([x, y, w, h, k]: Rect): Rect {
-  const on = (now: number, before: number, size: number): number =>
-    now + clamp(now - before, -LEAD * size, LEAD * size);
-  return [on(x, MC.Rd[0], w), on(y, MC.Rd[1], h), w, h, k];
+function ahead([x, y, w, h, k]: Rect, before: Rect): Rect {
+  const on = (now: number, then: number, size: number): number =>
+    now + clamp(now - then, -LEAD * size, LEAD * size);
+  return [on(x, before[0], w), on(y, before[1], h), w, h, k];
 }
 
 /** The sea is the frame's background; it shows through every clear pixel. */
@@ -204,8 +222,7 @@ export function mcMove(): void {
   if (!MC.comp) return mcDraw();
   follow();
   if (due || performance.now() - MC.drawnAt < REDRAW_MS) return;
-  const seen = vis(vb);
-  if (picture && covers(seen) && between(Math.log2(seen[4] * MC.dpr) - picture.z, HELD)) return;
+  if (heldBy(vis(vb))) return;
   due = true;
   mcPump();
 }
@@ -248,7 +265,7 @@ function makeTiles(until: number, pause: number): void {
       if (MC.moving) return;
     }
   }
-  if (mcWork(until, MC.moving ? PREFETCH.pri : undefined)) fresh = true;
+  if (mcWork(until, MC.moving ? PREFETCH : undefined)) fresh = true;
   if (waiting && !MC.want.some(({ pri }) => pri < 0)) due = true;
 }
 

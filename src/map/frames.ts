@@ -10,8 +10,9 @@ export const eachFrame = (does: (at: number) => void): void => {
 
 /** Has the background work go on in the next frame. */
 export function mcPump(): void {
-  if (!asked) asked = requestAnimationFrame(at => {
-    asked = 0;
-    work(at);
-  });
+  if (!asked)
+    asked = requestAnimationFrame(at => {
+      asked = 0;
+      work(at);
+    });
 }

@@ -48,8 +48,8 @@ export const labelsWaiting = (): boolean => due || stale || fading;
 
 /** Milliseconds between two placings while the view moves. */
 const PLACE_MS = 250;
-/** While zooming the surface is painted anew when letters would be larger or smaller by this share; many cost more. */
-const zoomed = (): number => (labels.length > 60 ? 0.3 : 0.08);
+/** While zooming the surface is painted anew when letters would be larger or smaller by this share. */
+const ZOOMED = 0.2;
 /** Names that may be new in one frame: the first drawing of a text takes the browser longest. */
 const NEW = { moving: 8, still: 40 };
 
@@ -61,7 +61,7 @@ export function moveLabels(): void {
   const [dx, dy] = [(painted.x - x) * k, (painted.y - y) * k];
   const { mx, my } = painted;
   surface.canvas.style.transform = `translate3d(${(dx - mx * scale).toFixed(2)}px,${(dy - my * scale).toFixed(2)}px,0) scale(${scale.toFixed(5)})`;
-  if (Math.abs(dx) < 2 * mx && Math.abs(dy) < 2 * my && Math.abs(scale - 1) < zoomed()) return;
+  if (Math.abs(dx) < 2 * mx && Math.abs(dy) < 2 * my && Math.abs(scale - 1) < ZOOMED) return;
   stale = true;
   mcPump();
 }

@@ -35,28 +35,42 @@ export let picture: Picture | undefined;
 /** Paints on the ground before the town is laid over it: the way that somebody walks. */
 export const mcUnder = provider((): ((on: Picture) => void) | undefined => undefined);
 
+/**
+ * Two surfaces, a sharp one for the resting map and a smaller one while it moves: so many times as wide and high as the
+ * frame, whatever is on them, since another size would cost time.
+ */
+const SIZES = { still: 2, moving: 1.25 };
+const surfaces: Partial<Record<keyof typeof SIZES, CanvasRenderingContext2D>> = {};
+
+const surfaceNow = (): keyof typeof SIZES => (MC.moving ? 'moving' : 'still');
+
+/** How many times as large as the frame the next picture can be, in its own pixels. */
+export const surfaceSize = (): number => SIZES[surfaceNow()];
+
 function makeSurface(): CanvasRenderingContext2D {
   const cv = document.createElement('canvas');
-  cv.id = 'mapcv';
-  cv.className = 'map-picture';
+  cv.className = 'mapcv';
   cv.setAttribute('aria-hidden', 'true');
   $('mapwrap')!.prepend(cv);
   return cv.getContext('2d')!;
 }
 
-/** Sizes are rounded up, since a surface of another size costs more than a few spare pixels. */
-const STEP = 64;
-
 /** Puts the tiles of a zoom together over a rectangle of the map. */
 export function putTogether(z: number, layers: readonly TileLayer[], [x, y, w, h]: Rect): void {
-  const g = picture?.g ?? makeSurface();
+  surfaces[surfaceNow()] ??= makeSurface();
+  const g = surfaces[surfaceNow()]!;
   const q = 2 ** z;
   const [left, top] = [Math.floor(x * q), Math.floor(y * q)];
-  const [width, height] = [w, h].map(size => Math.ceil((size * q + 1) / STEP) * STEP) as [number, number];
+  const [width, height] = [MC.W, MC.H].map(size => Math.ceil(size * surfaceSize() * MC.dpr) + 1) as [
+    number,
+    number,
+  ];
   if (g.canvas.width !== width || g.canvas.height !== height) Object.assign(g.canvas, { width, height });
   else g.clearRect(0, 0, width, height);
-  const rect: Rect = [left / q, top / q, width / q, height / q];
+  const rect: Rect = [left / q, top / q, w + 1 / q, h + 1 / q];
   const next: Picture = { g, z, layers, ver: MC.ver, rect, left, top, gaps: [], blank: true };
+  if (picture && picture.g !== g) picture.g.canvas.style.visibility = 'hidden';
+  g.canvas.style.visibility = '';
   picture = next;
   for (const [i, layer] of layers.entries()) {
     next.gaps.push(...mcTiles(z, inner(rect)).filter(([tx, ty]) => !putTile(next, layer, tx, ty)));

@@ -1,126 +1,30 @@
 import './cart.css';
 import './checkout.css';
 import './booking.css';
-import { DB } from '../places/db';
 import { v30Item } from '../places/find';
 import { v42Dated, v42Person } from '../places/sections';
 import type { CatalogueItem } from '../places/types';
 import { api } from '../server/api';
 import { SV } from '../server/state';
 import { type CalendarPick, cal } from '../shell/calendar';
-import { add, daysBetween, nice, runs } from '../shell/dates';
+import { add, nice } from '../shell/dates';
 import type { Block } from '../shell/explore-sheet';
 import { hookPoint } from '../shell/hooks';
 import { type Html, html, nothing } from '../shell/markup';
-import { type Action, built, call, run, tap } from '../shell/operations-table';
+import { type Action, call, run, tap } from '../shell/operations-table';
 import { $, draw } from '../shell/page';
 import { sheetHead } from '../shell/parts';
 import { closeSheet, openSheet } from '../shell/sheets';
 import { money0 } from '../shell/text';
 import { toast } from '../shell/toast';
-import { extrasOf, readExtras } from './booking-extras';
-import { between, joined, type LineExtras, v42CartAdd } from './cart';
+import { type Booked, bookedLines, chosenRooms, nightRuns, roomsOf, totalOf } from './booked';
+import { readExtras } from './booking-extras';
+import { between, joined, v42CartAdd } from './cart';
 import { counted, smallPicture, stepper } from './parts';
 import { lineAmount } from './price';
 import { V42, V44 } from './state';
 
 /** The sheet in which a listing gets its days, people or quantity before it goes into the cart. */
-
-export const v42Nights = (): number => (V42.a && V42.b > V42.a ? daysBetween(V42.a, V42.b) : 0);
-
-const inApp = (item: CatalogueItem): boolean => Boolean(item.srvId && item.price) && item.bookType !== 'info';
-
-/** Opens a listing by what it is: the page of a product, the booking sheet, else its place. */
-export function v42Open(id: string): void {
-  const item = v30Item(id);
-  if (!item) return;
-  if (item.cat === 'shop' && item.srvId && built('v337Item')) return void run(call('v337Item', item.srvId));
-  if (inApp(item)) return void v42Book(id);
-  run(call('xPlace', 'item', item.id));
-}
-
-/** The buy button of a card. */
-export function v40Buy(id: string): void {
-  const item = v30Item(id);
-  if (!item) return;
-  if (inApp(item) && (v42Dated(item) || item.cat === 'shop')) return void v42Book(id);
-  run(item.srvId && item.price ? call('v30Add', item.id) : call('xPlace', 'item', item.id));
-}
-
-// ---- what would go into the cart ----
-
-export interface Booked {
-  item: CatalogueItem;
-  qty: number;
-  date: string;
-  note: string;
-  extras: LineExtras;
-}
-
-const people = (): string => counted(V42.n, 'person', 'people');
-
-/** The rooms of a stay: all that the same business lets. */
-export const roomsOf = ({ shop }: CatalogueItem): CatalogueItem[] =>
-  shop
-    ? DB.items.filter(one => one.cat === 'stay' && one.srvId && one.price && one.shop?.slug === shop.slug)
-    : [];
-
-const chosenRooms = (item: CatalogueItem): CatalogueItem[] => {
-  const { pick } = V42.bk!;
-  const rooms = roomsOf(item).filter(({ id }) => pick[id]);
-  return rooms.length || !pick[item.id] ? rooms : [item];
-};
-
-/** The nights of a stay in runs, each with what its note says of the end. */
-function nightRuns(): { date: string; nights: number; end: string }[] {
-  const pick = V44.bsel;
-  if (pick && pick.mode !== 'range')
-    return runs(pick.dates).map(run => ({
-      date: run[0]!,
-      nights: run.length,
-      end: `${counted(run.length, 'night')}${pick.mode === 'months' ? ' (monthly stay)' : ''}`,
-    }));
-  const nights = v42Nights();
-  return nights ? [{ date: V42.a, nights, end: `check-out ${V42.b}` }] : [];
-}
-
-const bookedDays = (): string[] => (V44.bsel?.dates.length ? V44.bsel.dates : V42.a ? [V42.a] : []);
-
-const asManyAsPeople = (item: CatalogueItem): number => (v42Person(item) ? V42.n : V42.bk!.q);
-
-/** The lines that the open booking stands for, as it is chosen now. One of them is gift-wrapped. */
-export const bookedLines = (item: CatalogueItem): Booked[] =>
-  plainLines(item).map((line, i) => ({
-    ...line,
-    extras: { ...line.extras, ...extrasOf(line.item, i === 0) },
-  }));
-
-function plainLines(item: CatalogueItem): Booked[] {
-  const { q, t } = V42.bk!;
-  if (item.cat === 'shop') return [{ item, qty: q, date: '', note: '', extras: {} }];
-  if (item.cat === 'stay')
-    return nightRuns().flatMap(({ date, nights, end }) =>
-      chosenRooms(item).map(room => ({
-        item: room,
-        qty: nights,
-        date,
-        note: joined(people(), end),
-        extras: v42Person(room) ? { people: V42.n } : {},
-      })),
-    );
-  return bookedDays().map(date => ({
-    item,
-    qty: asManyAsPeople(item),
-    date,
-    note: joined(t && `Time ${t}`, people()),
-    extras: {},
-  }));
-}
-
-const total = (lines: Booked[]): number =>
-  lines.reduce((sum, { item, qty, extras }) => sum + lineAmount({ qty, ...extras }, item), 0);
-
-// ---- the sheet ----
 
 const peopleRow = (): Html => html`<div class="bk-r"><span>People</span>${v42Step('v42BN', V42.n)}</div>`;
 
@@ -183,7 +87,7 @@ function summary(item: CatalogueItem, lines: Booked[]): string {
 function foot(item: CatalogueItem): Html {
   const { t, times } = V42.bk!;
   const lines = bookedLines(item);
-  const sum = total(lines);
+  const sum = totalOf(lines);
   const ready = lines.length > 0 && (!times.length || Boolean(t));
   const asks = item.cat !== 'shop' && item.bookType !== 'instant';
   return html`<div class="ct-sum"><span>${summary(item, lines)}</span><b>${sum ? money0(sum) : '—'}</b></div><button class="btn gold wide" ${tap(
@@ -241,10 +145,10 @@ export const v42Book = hookPoint(
     V42.bk = bk;
     if (item.cat === 'stay' && V42.a && !V42.b) V42.b = add(V42.a, 2);
     openSheet(
-      html`<div id="k42b" class="bk"><div id="k42n"></div>${sheetHead(item.name, {
+      html`<div id="k42b" class="bk">${sheetHead(item.name, {
         sub: joined(item.shop?.name, item.unit),
         picture: html`<span class="ct-p">${smallPicture(item)}</span>`,
-      })}${item.cat !== 'shop' && html`<div id="k44c"></div>`}<div id="k42c1"></div><div id="k44bn"></div><div id="k42x"></div><div id="k42f" class="ct-f">${nothing}</div></div>`,
+      })}<div id="k42n"></div>${item.cat !== 'shop' && html`<div id="k44c"></div>`}<div id="k42c1"></div><div id="k44bn"></div><div id="k42x"></div><div id="k42f" class="ct-f">${nothing}</div></div>`,
     );
     v44BMount();
     v42BRe();

@@ -6,7 +6,7 @@ import { tag } from '../shell/parts';
 import { S } from '../shell/state';
 import { toast } from '../shell/toast';
 import { followed } from './follow';
-import { counted } from './parts';
+import { ORDER_TXT } from './order-words';
 import { type PaymentRequest, pay } from './pay';
 import { isMpesa, NO_MPESA, ownNumber } from './phone';
 import { PROBLEM } from './problems';
@@ -22,13 +22,15 @@ interface Headline {
   title: string;
 }
 
-function headline({ money, codes, payable, shop }: Done): Headline {
+function headline({ money, codes, payable, shop, card }: Done): Headline {
   if (money === 'paid')
     return {
       tag: 'PAID',
       icon: '✅',
       title: shop ? 'Your shopping is paid for' : 'Your Zandrel trip is booked',
     };
+  if (card && (money === 'waiting' || money === 'late'))
+    return { icon: '💳', title: 'Finish on the card page' };
   if (money === 'waiting') return { icon: '📲', title: 'Check your phone' };
   if (money === 'late') return { icon: '⏳', title: 'No word from M-Pesa yet' };
   if (money === 'failed') return { icon: '⚠️', title: 'The payment did not go through' };
@@ -69,7 +71,7 @@ const again = (): Html =>
 const look = html`<div class="dn-b"><p>If you have paid, it can take a few minutes to arrive. Nothing is charged twice.</p><button class="btn gold wide" ${tap('ckLook')}>I've paid — check now</button></div>`;
 
 export function donePage(done: Done): Html {
-  const { money, codes, msg, bad, delivery, pick } = done;
+  const { money, codes, msg, bad, delivery, pick, card } = done;
   const { tag: mark, icon, title } = headline(done);
   const paid = money === 'paid';
   return html`<div class="dn" data-money="${money ?? 'none'}"><div class="dn-h" role="status"><span class="no-ki" aria-hidden="true">${icon}</span>${
@@ -77,7 +79,12 @@ export function donePage(done: Done): Html {
   }<h2>${title}</h2>${codes.length > 0 && html`<p class="dn-o">Order ${codes.join(', ')}</p>`}${msg && html`<p>${msg}</p>`}</div>${
     bad.length > 0 &&
     html`<section class="ck-e">${bad.map(parts => html`<p>${parts.join(' — ')}</p>`)}</section>`
-  }${money === 'failed' && again()}${money === 'late' && look}${delivery && paid && delivered(delivery, done.deliver ?? 1)}${
+  }${money === 'failed' && again()}${
+    card &&
+    money !== 'paid' &&
+    money !== 'failed' &&
+    html`<button class="btn gold wide" ${tap('openExt', card)}>Open the card page</button>`
+  }${money === 'late' && look}${delivery && paid && delivered(delivery, done.deliver ?? 1)}${
     pick && pick.length > 0 && paid && collect(pick)
   }<button class="btn wide ${money === 'failed' && 'plain'}" ${tap('v42Trips')}>See my orders and trips</button>${
     !V30.cart.length &&
@@ -157,8 +164,11 @@ export async function ckAgain(form: HTMLFormElement): Promise<void> {
     });
     keepDone(done);
     if (done.money === 'waiting') void followDone(done);
-  } else if (!out.payable.length)
-    Object.assign(done, { money: 'paid', msg: `${counted(codes.length, 'order')} paid` });
+  } else if (!out.payable.length) {
+    const over = out.placed.filter(({ status }) => status === 'cancelled' || status === 'refunded');
+    done.bad.push(...over.map(({ item, status }): [string, string] => [item.title, ORDER_TXT[status]]));
+    Object.assign(done, over.length ? { msg: '' } : { money: 'paid', msg: 'The money has come meanwhile.' });
+  }
   show(done);
 }
 

@@ -1,6 +1,5 @@
 import './cart.css';
 import './checkout.css';
-import { V30 } from '../places/v30';
 import { SV } from '../server/state';
 import { nice, townDay } from '../shell/dates';
 import { field } from '../shell/form';
@@ -10,32 +9,22 @@ import { on, self, tap, value } from '../shell/operations-table';
 import { $, draw } from '../shell/page';
 import { money0 } from '../shell/text';
 import { v30View } from '../shell/view-head';
-import {
-  isShop,
-  isTicked,
-  joined,
-  type Shown,
-  saveCart,
-  setDay,
-  setQty,
-  shownLines,
-  tickedLines,
-} from './cart';
+import { isShop, joined, type Shown, shownLines } from './cart';
 import { donePage } from './checkout-done';
-import { quotedFee, readBooked, V337, v337Fee, v337Quote } from './delivery';
-import { feeBox, v337DLHTML } from './delivery-view';
-import { prices, tickedSum } from './line-order';
+import { foot, payBy, shopping, single } from './checkout-foot';
+import { quotedFee, readBooked, v337Quote } from './delivery';
+import { v337DLHTML } from './delivery-view';
+import { prices } from './line-order';
 import { dayInput, lineRow } from './line-row';
 import { needsDay, smallPicture, stepper } from './parts';
 import { ownNumber } from './phone';
 import { PROBLEM } from './problems';
-import { V42 } from './state';
+import { forWhom, V42 } from './state';
 import { readTry, unanswered } from './try';
 
 /** The screens of a checkout: three steps, or a single page for a single thing. */
 
 const { ck } = V42;
-const shopping = (): boolean => tickedLines().some(isShop);
 
 // ---- your selection ----
 
@@ -102,9 +91,6 @@ function details(): Html {
 const payWay = (way: 'mpesa' | 'card', icon: string, title: string, sub: string): Html =>
   html`<button type="button" class="pick-b ck-way" aria-pressed="${String(payBy() === way)}" ${tap('ckPay', way)}>${ki(icon)}<span><b>${title}</b><small>${sub}</small></span></button>`;
 
-/** A delivery is paid with its goods, and only mobile money takes both. */
-const payBy = (): 'mpesa' | 'card' => (quotedFee() === null && SV.cfg?.card === true ? ck.pay : 'mpesa');
-
 const payment = (): Html =>
   html`<h2>How you pay</h2>${payWay('mpesa', 'phone', 'M-Pesa', `A prompt comes to ${ck.phone || 'your phone'}`)}${
     quotedFee() === null &&
@@ -116,64 +102,13 @@ const payment = (): Html =>
       : 'One payment covers your shopping and its delivery.'
   }</p>`;
 
-// ---- what stands under every step ----
-
-function sums(): Html {
-  const goods = tickedSum();
-  const fee = ck.step ? v337Fee() : 0;
-  const row = (label: string, amount: number): Html =>
-    html`<p><span>${label}</span><span>${money0(amount)}</span></p>`;
-  return html`${fee > 0 && html`${row('Shopping and bookings', goods)}${row('Delivery', fee)}`}<p class="sum"><span>Total · fees included</span><b>${money0(
-    goods + fee,
-  )}</b></p>`;
-}
-
-/** Why the primary button cannot be used yet; a text is shown under it. */
-function barred(): string | boolean {
-  const lines = tickedLines();
-  if (ck.busy || !lines.length) return true;
-  if (ck.step !== 1 && lines.some(({ line, item }) => needsDay(item) && !line.date))
-    return single() ? 'Pick the date first' : 'Pick a date for each booking';
-  if (ck.step !== 1) return false;
-  return !SV.user || (shopping() && V337.dl.how !== 'pickup' && quotedFee() === null);
-}
-
-function primary(): string {
-  if (ck.busy) return 'Booking…';
-  if (ck.step === 0) return shopping() ? 'Next: where it goes' : 'Next: details';
-  if (ck.step === 1) return 'Next: pay';
-  const total = money0(tickedSum() + v337Fee());
-  if (!single()) return `Pay ${total}`;
-  return payBy() === 'card' ? `Pay by card ${total}` : `Pay with M-Pesa ${total}`;
-}
-
-const before = (): Html =>
-  single()
-    ? html`<button type="button" class="btn plain" ${tap('ckSteps')}>Change</button>`
-    : ck.step
-      ? html`<button type="button" class="btn plain" ${tap('ckBack')}>‹ Back</button>`
-      : shopping()
-        ? html`<button type="button" class="btn plain" ${tap('shopZandrel')}>Keep shopping</button>`
-        : html`<button type="button" class="btn plain" ${tap('v42Search')}>Keep shopping</button>`;
-
-function foot(): Html {
-  const why = barred();
-  return html`${
-    ck.step === 0 &&
-    shopping() &&
-    html`<p class="mut">Next you choose where your shopping goes: to you, to your sail or stay, or you pick it up.</p>`
-  }${sums()}<div class="ck-go">${before()}<button class="btn gold" ${Boolean(why) && 'disabled'}>${primary()}</button></div>${
-    typeof why === 'string' && html`<p class="ck-why">${why}</p>`
-  }`;
-}
+// ---- the screens ----
 
 /** What became of the last tap on Pay, also when that was before a reload. */
 const trouble = (): Html | false => {
   const text = ck.trouble ?? (!ck.busy && unanswered(readTry()) && html`${PROBLEM['no answer']}`);
   return text && html`<aside class="ck-e" role="alert">${text}</aside>`;
 };
-
-// ---- the screens ----
 
 const STEPS = ['Your selection', 'Your details', 'Pay'];
 
@@ -187,20 +122,6 @@ const head = (): Html =>
 const STEP = [selection, details, payment];
 
 const steps = (): Html => html`${head()}${ck.step === 2 && trouble()}${STEP[ck.step]!()}`;
-
-/** One thing that is bought by somebody signed in needs no steps. */
-function single(): boolean {
-  const [only, ...more] = shownLines();
-  return Boolean(
-    only &&
-      !more.length &&
-      V30.cart.length === 1 &&
-      isTicked(only.line) &&
-      !isShop(only) &&
-      SV.user &&
-      !ck.multi,
-  );
-}
 
 function onePage(): Html {
   const shown = shownLines()[0]!;
@@ -224,6 +145,7 @@ const EMPTY = html`<div class="ct-none"><span class="no-ki" aria-hidden="true">�
 
 /** Draws the checkout as it stands. */
 export function v42Ck(): void {
+  forWhom();
   const body = v30View('k42c', 'Checkout');
   const title = document.querySelector('#v-k42c h1');
   if (title) title.textContent = ck.done?.money === 'paid' ? 'Booked' : 'Checkout';
@@ -241,47 +163,4 @@ export function v42Ck(): void {
   if (ck.step !== 1 || !shopping()) return;
   void readBooked();
   void v337Quote();
-}
-
-/** Draws only what a price changes, so that typing goes on undisturbed. */
-export function ckSums(): void {
-  draw($('ckFee'), html`${feeBox()}`);
-  draw($('ckFoot'), foot());
-}
-
-// ---- what the fields and buttons of the steps do ----
-
-export function ckTick(at: number, box: HTMLInputElement): void {
-  V30.cart[at]!.tick = box.checked;
-  saveCart();
-  ckSums();
-}
-
-export function ckDay(at: number, day: string): void {
-  setDay(at, day);
-  v42Ck();
-}
-
-export function ckQty(at: number, by: number): void {
-  setQty(at, by);
-  v42Ck();
-}
-
-export function ckSet(what: 'phone' | 'note', text: string): void {
-  ck[what] = text;
-}
-
-export function ckPay(way: 'mpesa' | 'card'): void {
-  ck.pay = way;
-  v42Ck();
-}
-
-export function ckBack(): void {
-  ck.step = ck.step === 2 ? 1 : 0;
-  v42Ck();
-}
-
-export function ckSteps(): void {
-  Object.assign(ck, { multi: true, step: 0 });
-  v42Ck();
 }

@@ -56,6 +56,7 @@ async function order(): Promise<void> {
     ck.busy = false;
   });
   if (out) finish(out, lines);
+  else ck.trouble = html`Another page of the app is paying right now. Try again in a moment.`;
   v42Ck();
 }
 
@@ -109,15 +110,17 @@ function finish(out: Outcome, lines: Shown[]): void {
 function doneWith({ payable, placed, refused, payment }: Outcome, lines: Shown[]): Done {
   const shopping = payable.filter(isShopping(lines));
   const left = payment ? payable : [];
+  const nothingDue = !payable.length && placed.some(({ status }) => status !== 'requested');
   return {
     test: payment?.mode === 'mock',
-    money: payment && (payment.mode === 'mock' ? 'paid' : 'waiting'),
+    money: payment ? (payment.mode === 'mock' ? 'paid' : 'waiting') : nothingDue ? 'paid' : undefined,
     payment: payment?.code,
+    card: payment?.redirect_url,
     shop: shopping.length > 0,
     codes: [...left, ...placed].map(({ code }) => code),
     payable: payable.length,
     bad: refused,
-    msg: payment && messageOf(payment),
+    msg: payment ? messageOf(payment) : nothingDue ? 'Nothing has to be paid for it now.' : undefined,
     delivery: payment?.delivery,
     deliver: shopping.length,
     pick:

@@ -3,7 +3,8 @@ import { type Html, html } from '../shell/markup';
 import { on, tap, value } from '../shell/operations-table';
 import { money0 } from '../shell/text';
 import { isShop, joined, type Shown, tickedLines } from './cart';
-import { type BookedPlace, type How, soon, V337, V337_VIL, v337Bk } from './delivery';
+import { soon, V337, v337Bk } from './delivery';
+import { type BookedPlace, type How, V337_VIL } from './drop';
 import { counted } from './parts';
 
 /** Where the shopping goes, as a part of checkout. */

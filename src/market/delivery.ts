@@ -9,37 +9,12 @@ import { call, run } from '../shell/operations-table';
 import { S } from '../shell/state';
 import { storedJson } from '../shell/stored';
 import { toast } from '../shell/toast';
-import { isShop, joined, shownLines, tickedLines } from './cart';
+import { isShop, shownLines, tickedLines } from './cart';
+import { type BookedPlace, bookedDrop, type DropChoice, HOW, two, typedDrop } from './drop';
 import { V42 } from './state';
 import type { Drop, Order, Quote } from './types';
 
 /** Where the shopping of a checkout goes, and what bringing it costs. */
-
-export const V337_VIL = [
-  'Shela',
-  'Zandrel Town',
-  'Manda',
-  'Ras Kitau',
-  'Matondoni',
-  'Kipungani',
-  'Mokowe',
-] as const;
-
-const HOW = ['here', 'later', 'pickup'] as const;
-export type How = (typeof HOW)[number];
-
-export interface DropChoice {
-  how: How;
-  /** The place in words, and its village. */
-  text: string;
-  area: string;
-  /** YYYY-MM-DDTHH:MM; empty for as soon as it is ready. */
-  when: string;
-  /** The booked place that was chosen. */
-  bk: string;
-  lat: number | null;
-  lng: number | null;
-}
 
 const stored = storedJson<Partial<DropChoice>>('qz337dl', {});
 
@@ -79,8 +54,6 @@ export function dropText(text: string): void {
   typing = setTimeout(() => void v337Quote(), 700);
 }
 
-const two = (n: number): string => String(n).padStart(2, '0');
-
 /** So many minutes from now, as a date-time field takes it. */
 export function soon(minutes = 40): string {
   const moment = new Date(now() + minutes * 60_000);
@@ -101,29 +74,6 @@ export function v337Pos(): void {
     () => toast(html`Could not get your position — type the place instead`),
     { enableHighAccuracy: true, timeout: 8000 },
   );
-}
-
-/** The village that a text about an area means; empty for none. */
-export function v337Vil(area: string): string {
-  if (/shela|mararani/i.test(area)) return 'Shela';
-  if (/zandrel|langoni|mkomani/i.test(area)) return 'Zandrel Town';
-  return V337_VIL.find(village => area.toLowerCase().includes(village.toLowerCase())) ?? '';
-}
-
-// ---- places that are booked anyway ----
-
-export interface BookedPlace {
-  key: string;
-  title: string;
-  by: string;
-  date: string;
-  /** HH:MM or empty. */
-  time: string;
-  cat: string;
-  area: string;
-  lat?: number;
-  lng?: number;
-  src: 'in this cart' | 'booked';
 }
 
 const ALIVE: Order['status'][] = ['requested', 'awaiting_payment', 'paid', 'confirmed', 'on_the_way'];
@@ -168,41 +118,6 @@ export function v337Bk(): BookedPlace[] {
     );
   const at = ({ date, time }: BookedPlace): string => date + time;
   return [...inCart, ...booked].sort((a, b) => at(a).localeCompare(at(b))).slice(0, 8);
-}
-
-// ---- the drop and its price ----
-
-const WET = /sail|dhow|boat|snorkel|fishing|cruise/i;
-
-/** Half an hour before it begins, on the same day. */
-function halfAnHourBefore(time: string): string {
-  const [hours = 0, minutes = 0] = time.split(':').map(Number);
-  const at = Math.max(0, hours * 60 + minutes - 30);
-  return `${two(Math.floor(at / 60))}:${two(at % 60)}`;
-}
-
-export function bookedDrop({ title, by, date, time, cat, area, lat, lng }: BookedPlace): Drop {
-  const boat = cat.includes('transport') || WET.test(title);
-  const hour = time ? halfAnHourBefore(time) : cat === 'stay' ? '15:00' : '09:00';
-  return {
-    kind: cat === 'stay' ? 'house' : boat ? 'boat' : 'jetty',
-    text: joined(title, by, time && `starts ${time}`).slice(0, 160),
-    area: v337Vil(area),
-    lat: lat ?? null,
-    lng: lng ?? null,
-    when: `${date}T${hour}`,
-  };
-}
-
-const KINDS: [Drop['kind'], RegExp][] = [
-  ['room', /room|chumba/i],
-  ['jetty', /jetty|gati/i],
-];
-
-export function typedDrop({ text, area, when, lat, lng }: DropChoice): Drop {
-  const here = lat !== null && !text;
-  const kind = here ? 'here' : (KINDS.find(([, words]) => words.test(text))?.[0] ?? 'house');
-  return { kind, text: here ? 'My position' : text, area, lat, lng, when };
 }
 
 /** Where the shopping goes; none when it is picked up. */

@@ -1,15 +1,16 @@
 import './market.css';
+import { v30Item } from '../places/find';
 import { CATS, COLORS, EMO } from '../places/tables';
 import { V30 } from '../places/v30';
 import { after, around, before, late } from '../shell/hooks';
 import { IGI } from '../shell/igi';
 import { html } from '../shell/markup';
-import { addOperations, tap } from '../shell/operations-table';
+import { addOperations, call, run, tap } from '../shell/operations-table';
 import { $, draw, insert } from '../shell/page';
 import { cartCount } from '../shell/view-head';
 import * as operations from './operations';
 import { withTripToday } from './trip-today';
-import { readTry } from './try';
+import { forgetTry, readTry } from './try';
 
 export function installMarket(): void {
   addOperations(operations);
@@ -22,6 +23,12 @@ export function installMarket(): void {
     late(() => import('./place-buttons'), 'placeButtons'),
   );
   after('xsBlocks', 'trip today', withTripToday);
+  around('openDetail', 'product page', (next, id) =>
+    v30Item(id)?.cat === 'shop' ? void run(call('v42Open', id)) : next(id),
+  );
+  after('mimiBlocks', 'my orders', late(myOrders, 'rowOnMe'));
+  before('accountGone', 'payment under way', forgetTry);
+  after('renderTrips', 'my orders', late(myOrders, 'rowOnBookings'));
   around(
     'v30Add',
     'good to know',
@@ -73,4 +80,5 @@ export function startMarket(): void {
   setInterval(card, 60_000);
 }
 
-const back = () => import('./returning');
+const myOrders = () => import('./my-orders');
+const back = () => import('./payment-return');

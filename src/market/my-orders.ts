@@ -17,6 +17,7 @@ import { money } from '../shell/text';
 import { joined } from './cart';
 import { photoOf } from './order-photo';
 import { orderSheet } from './order-sheet';
+import { forWhom, K27 } from './state';
 import { unpaid } from './try';
 import type { Order, OrderStatus } from './types';
 
@@ -38,7 +39,6 @@ export const K27_B: [key: Bucket, label: string, statuses: OrderStatus[], icon: 
   ['back', 'Money back', ['refunded'], 'coin', 'No money has been sent back.'],
 ];
 
-export const K27 = { ord: [] as Order[], ordAt: 0 };
 const FRESH = 60_000;
 
 export function k27In({ status, reviewed }: Pick<Order, 'status' | 'reviewed'>, bucket: string): boolean {
@@ -48,6 +48,7 @@ export function k27In({ status, reviewed }: Pick<Order, 'status' | 'reviewed'>, 
 
 /** The person's orders; asked for again when a minute has passed. */
 export async function k27Load(force = false): Promise<Order[]> {
+  forWhom();
   if (!SV.on || !SV.user || (!force && now() - K27.ordAt < FRESH)) return K27.ord;
   const answer = await api<{ orders: Order[] }>('GET', 'me/orders').catch(() => undefined);
   if (answer) Object.assign(K27, { ord: answer.orders, ordAt: now() });

@@ -16,9 +16,11 @@ export const cart = operations(
   ],
 );
 
+export const open = operations(() => import('./open-listing'), ['v42Open', 'v40Buy']);
+
 export const booking = operations(
   () => import('./booking'),
-  ['v42Open', 'v40Buy', 'v42Book', 'v42BRe', 'v42BN', 'v42BQ', 'v42Room', 'v42Time', 'v42BAdd'],
+  ['v42Book', 'v42BRe', 'v42BN', 'v42BQ', 'v42Room', 'v42Time', 'v42BAdd'],
 );
 
 export const bookingExtras = operations(
@@ -30,9 +32,13 @@ export const assistantBooking = operations(() => import('./assistant-booking'), 
 
 export const checkout = operations(() => import('./checkout'), ['v42Checkout', 'v42CkNext', 'ckSignIn']);
 
-export const checkoutView = operations(
-  () => import('./checkout-view'),
-  ['v42Ck', 'ckSums', 'ckTick', 'ckDay', 'ckQty', 'ckSet', 'ckPay', 'ckBack', 'ckSteps'],
+export const checkoutView = operations(() => import('./checkout-view'), ['v42Ck']);
+
+export const checkoutFoot = operations(() => import('./checkout-foot'), ['ckSums']);
+
+export const checkoutChanges = operations(
+  () => import('./checkout-changes'),
+  ['ckTick', 'ckDay', 'ckQty', 'ckSet', 'ckPay', 'ckBack', 'ckSteps'],
 );
 
 export const checkoutDone = operations(() => import('./checkout-done'), ['ckLook', 'ckAgain']);

@@ -13,22 +13,11 @@ import { money } from '../shell/text';
 import { toast } from '../shell/toast';
 import { joined } from './cart';
 import { tabOf } from './order-tabs';
+import { ORDER_TXT } from './order-words';
 import { unpaid } from './try';
 import type { Order, OrderStatus } from './types';
 
 /** The orders of the signed-in person, in the bookings view. */
-
-export const ORDER_TXT: Record<OrderStatus, string> = {
-  requested: 'Waiting for the host',
-  awaiting_payment: 'Pay to confirm',
-  paid: 'Paid',
-  confirmed: 'Confirmed',
-  on_the_way: 'On the way',
-  completed: 'Completed',
-  cancelled: 'Cancelled',
-  refunded: 'Refunded',
-  failed: 'Payment failed',
-};
 
 const AGAIN: OrderStatus[] = ['paid', 'confirmed', 'completed'];
 
@@ -59,13 +48,16 @@ function card(order: Order): Html {
   }</div></article>`;
 }
 
+/** What was not paid yet can still be paid: it stays among what is ahead. */
+const isPast = (order: Order): boolean => tabOf(order) > 0 && order.status !== 'failed';
+
 /** Fills the list of orders where the bookings view has a place for it. */
 export const loadMyOrders = hookPoint('loadMyOrders', async (): Promise<void> => {
   if (!$('srvOrders') || !SV.user) return;
   const orders = await api<Order[]>('GET', 'orders').catch(() => undefined);
   const list = $('srvOrders');
   const past = list?.dataset.when === 'past';
-  if (orders) draw(list, html`${orders.filter(order => tabOf(order) > 0 === past).map(card)}`);
+  if (orders) draw(list, html`${orders.filter(order => isPast(order) === past).map(card)}`);
 });
 
 /** Keeps the place of an unpaid booking, to pay it later. */

@@ -12,7 +12,7 @@ import { installShell, startShell } from '../shell/install';
 import { v42CartAdd } from './cart';
 import { v42Checkout } from './checkout';
 import { installMarket } from './install';
-import { followOn } from './returning';
+import { followOn } from './payment-return';
 import { V42 } from './state';
 import type { Order } from './types';
 

@@ -1,3 +1,4 @@
+import { SV } from '../server/state';
 import type { CalendarPick } from '../shell/calendar';
 import type { Html } from '../shell/markup';
 import type { Done, Order } from './types';
@@ -70,3 +71,18 @@ export interface Variant {
 /** The chosen option and gift wrap, each for the listing with that app id. */
 export const V316 = { var: null as (Variant & { item: string }) | null };
 export const V317 = { gift: null as { item: string; msg: string; wrap: number } | null };
+
+/** My orders, and when they were read. */
+export const K27 = { ord: [] as Order[], ordAt: 0 };
+
+let who: number | undefined;
+
+/** Somebody else who signs in on this phone finds nothing of the person before. */
+export function forWhom(): void {
+  const now = SV.user?.id;
+  if (now === who) return;
+  if (who !== undefined) Object.assign(V42.ck, { phone: '', note: '', trouble: null, done: null });
+  Object.assign(K27, { ord: [], ordAt: 0 });
+  V42.trips.L = null;
+  who = now;
+}

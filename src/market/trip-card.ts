@@ -19,11 +19,15 @@ const GOES_ON: OrderStatus[] = ['paid', 'confirmed', 'on_the_way'];
 
 let orders: Order[] = [];
 let at = 0;
+let whose = 0;
 let shown = '';
 
 async function read(): Promise<void> {
-  if (now() - at < FRESH) return;
+  const { id } = SV.user!;
+  if (id === whose && now() - at < FRESH) return;
+  if (id !== whose) orders = [];
   at = now();
+  whose = id;
   orders = (await api<Order[]>('GET', 'orders').catch(() => undefined)) ?? orders;
 }
 

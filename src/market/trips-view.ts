@@ -21,7 +21,7 @@ import { tabOf } from './order-tabs';
 import { payOne, payOrder } from './pay-order';
 import { ownNumber } from './phone';
 import { tellProblem } from './problems';
-import { V42 } from './state';
+import { forWhom, V42 } from './state';
 import { tooWindyLink } from './too-windy';
 import { unpaid } from './try';
 import type { Order, OrderStatus } from './types';
@@ -82,6 +82,7 @@ function page(orders: Order[]): Html {
 }
 
 export async function v42Trips(tab = V42.trips.tab as number): Promise<void> {
+  forWhom();
   V42.trips.tab = tab as 0 | 1 | 2;
   const body = v30View('k42t', 'My trips');
   if (!SV.user)

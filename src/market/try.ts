@@ -43,12 +43,19 @@ const NONE: Try = { orders: [] };
 /** Each person who signs in on this phone has a try of their own. */
 const place = () => storedJson<Try>(`qz-try:${whose() ?? ''}`, NONE);
 
-export const readTry = (): Try => place().get();
+/** Holds the try when the phone refuses to keep it. */
+const unkept = new Map<string, Try>();
+
+export const readTry = (): Try => unkept.get(place().key) ?? place().get();
 
 export function keepTry(kept: Try): void {
-  if (kept.orders.length || kept.payment) place().set(kept);
-  else place().remove();
+  const at = place();
+  unkept.delete(at.key);
+  if (!kept.orders.length && !kept.payment) at.remove();
+  else if (!at.set(kept)) unkept.set(at.key, kept);
 }
+
+export const forgetTry = (): void => place().remove();
 
 /** Something of the try has left the phone, and it is not over. */
 export const begun = (kept: Try): boolean => kept.orders.some(({ sent }) => sent) || unanswered(kept);

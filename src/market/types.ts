@@ -151,6 +151,8 @@ export interface Done {
   money?: 'waiting' | 'paid' | 'failed' | 'late';
   /** Followed at payments/<code>. */
   payment?: string;
+  /** The page on which a card is being charged. */
+  card?: string;
   /** How the same orders were asked for, to ask for them again. */
   again?: { path: string; body: object; codes: string[] };
   shop?: boolean;

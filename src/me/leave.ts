@@ -1,6 +1,6 @@
 import { forgetPerson } from '../server/account';
+import { accountGone } from '../server/account-gone';
 import { api } from '../server/api';
-import { drop, outbox } from '../server/outbox';
 import { whose } from '../server/person';
 import { sendForm } from '../server/send-form';
 import { SV } from '../server/state';
@@ -47,8 +47,7 @@ export const careDeleteGo = (form: HTMLFormElement): Promise<void> =>
   sendForm(form, 'confirm', async () => {
     // The server alone decides whether this is a yes.
     await api('POST', 'me/delete', { confirm: input(form, 'confirm').value });
-    const gone = whose();
-    for (const unsent of outbox()) if (unsent.who === gone) drop(unsent);
+    accountGone(whose());
     leave();
     closeSheet();
     toast(html`Your account is deleted. Kwaheri — you are always welcome back.`, 5000);

@@ -1,5 +1,7 @@
 import type { MapPoint } from '../map/types';
 import { img } from '../server/api';
+import { ki } from '../shell/icons';
+import { IGI } from '../shell/igi';
 import { type Html, html, join } from '../shell/markup';
 import { type Action, allBuilt, call, tap } from '../shell/operations-table';
 import { S } from '../shell/state';
@@ -32,7 +34,7 @@ export interface CardSpec {
   book?: Action;
 }
 
-const TINT: Record<string, string> = {
+export const TINT: Record<string, string> = {
   food: '#fff3df',
   stay: '#e8f0fb',
   experience: '#fde9e6',
@@ -46,11 +48,11 @@ const TINT: Record<string, string> = {
 
 const saveHeart = (key: string): Html => {
   const on = S.saves.has(key);
-  return html`<button title="${on ? 'Saved' : 'Save'}" aria-pressed="${String(on)}" ${tap('xSave', key)}>${on ? '♥' : '♡'}</button>`;
+  return html`<button title="${on ? 'Saved' : 'Save'}" aria-pressed="${String(on)}" ${tap('xSave', key)}>${IGI.save(on)}</button>`;
 };
 
 const walkButton = ({ at: [x, y], name }: NonNullable<CardSpec['walk']>): Html =>
-  html`<button ${tap('xRoute', Number(x.toFixed(2)), Number(y.toFixed(2)), name.replaceAll("'", ''))}>🚶 Go</button>`;
+  html`<button ${tap('xRoute', Number(x.toFixed(2)), Number(y.toFixed(2)), name.replaceAll("'", ''))}>${ki('walk')}Go</button>`;
 
 /** One place card. Its name is the button of the whole card; the small buttons lie over it. */
 export function xCard(card: CardSpec): Html {

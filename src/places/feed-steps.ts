@@ -1,4 +1,3 @@
-import { after } from '../shell/hooks';
 import { v36Area } from './area-names';
 import { isHeritage } from './belongs';
 import { DB } from './db';
@@ -7,7 +6,6 @@ import { v30Item } from './find';
 import { groupBy } from './group-by';
 import { providerOf } from './providers';
 import { qzExp, V331_SEA, v331Same, v331Sub } from './sea-trips';
-import { fittingTags } from './tags';
 import type { CatalogueItem, FeedEntry } from './types';
 import { V30 } from './v30';
 
@@ -124,11 +122,4 @@ export function titleMerge(entries: FeedEntry[]): FeedEntry[] {
   const byTitle = groupBy(entries, entry => plainTitle(entry.title));
   const gone = new Set([...byTitle.values()].filter(group => group.length > 1).flatMap(repeated));
   return entries.filter(entry => !gone.has(entry));
-}
-
-export function installFeed(): void {
-  after('v30Feed', 'own listings', ownListings);
-  after('v30Feed', 'sea trips', seaTrips);
-  after('v30Feed', 'title merge', titleMerge);
-  after('v30Tags', 'fitting tags', fittingTags);
 }

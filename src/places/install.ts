@@ -2,12 +2,11 @@ import './places.css';
 import './pop-card.css';
 import { placeBlocks } from '../shell/explore-sheet';
 import { countInHistory } from '../shell/history';
-import { around } from '../shell/hooks';
+import { after, around, late } from '../shell/hooks';
 import { addOperations, call, run } from '../shell/operations-table';
 import { $ } from '../shell/page';
 import { loadCatalogue } from './catalogue';
 import { dropFeed } from './feed-state';
-import { installFeed } from './feed-steps';
 import * as operations from './operations';
 import { xPhotosInit } from './photos';
 import { installPlaceData } from './place-data';
@@ -15,6 +14,20 @@ import { xPlaceHTML } from './place-sheet';
 import { startProviders } from './providers';
 import { PL, startPlaces } from './public-places';
 import { startSaved } from './saved';
+
+const steps = () => import('./feed-steps');
+
+/** The feed is put together when a list is first looked at. */
+export function installFeed(): void {
+  after('v30Feed', 'own listings', late(steps, 'ownListings'));
+  after('v30Feed', 'sea trips', late(steps, 'seaTrips'));
+  after('v30Feed', 'title merge', late(steps, 'titleMerge'));
+  after(
+    'v30Tags',
+    'fitting tags',
+    late(() => import('./tags'), 'fittingTags'),
+  );
+}
 
 export function installPlaces(): void {
   addOperations(operations);

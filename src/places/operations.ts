@@ -1,6 +1,4 @@
 import { operations, ready } from '../shell/operations-table';
-import { k30V9Pop } from './area-pop';
-import { v40Save } from './card-actions';
 import { xPlace, xPlaceClose } from './place-sheet';
 import { k30Like, k30Walk } from './pop-actions';
 import { k30FromMap, k30Open, k30Pop, k30PopClose } from './pop-card';
@@ -11,9 +9,7 @@ export const cards = ready({
   xPlace,
   xPlaceClose,
   xSave,
-  v40Save,
   k30Pop,
-  k30V9Pop,
   k30FromMap,
   k30Open,
   k30PopClose,
@@ -47,3 +43,7 @@ export const village = operations(
 );
 
 export const credits = operations(() => import('./credits'), ['xCredits']);
+
+export const cardButtons = operations(() => import('./card-actions'), ['v40Save']);
+
+export const areaCard = operations(() => import('./area-pop'), ['k30V9Pop']);

@@ -3,8 +3,10 @@ import type { MapPoint } from '../map/types';
 import { M_PER_UNIT } from '../map/units';
 import { mk, vb } from '../map/view';
 import { type Block, xsRender, xsSnap } from '../shell/explore-sheet';
-import { type EarlierSheet, XS } from '../shell/explore-state';
+import { type EarlierSheet, type OpenPlace, XS } from '../shell/explore-state';
 import { hookPoint } from '../shell/hooks';
+import { ki } from '../shell/icons';
+import { IGI } from '../shell/igi';
 import { type Html, html } from '../shell/markup';
 import { type Action, call, run, tap } from '../shell/operations-table';
 import { $ } from '../shell/page';
@@ -17,6 +19,7 @@ import { cardRow, xItemCard } from './cards';
 import { DB } from './db';
 import { xCredit } from './photos';
 import { type PlaceData, type PlacePhoto, xPlaceData } from './place-data';
+import { isLiked, V31, v31K, v31N } from './social';
 
 /** One place in the explore sheet, and the way back through the places looked at before. */
 
@@ -94,8 +97,23 @@ export const xPlaceClose = hookPoint('xPlaceClose', (): void => {
 
 // ---- the sheet's content ----
 
-const act = (icon: string, label: string, action: Html, main = false): Html =>
-  html`<button class="xp-a ${main && 'on'}" ${action}><span aria-hidden="true">${icon}</span>${label}</button>`;
+const act = (icon: Html, label: string, action: Html, main = false): Html =>
+  html`<button class="xp-a ${main && 'on'}" ${action}><span>${icon}</span>${label}</button>`;
+
+/** A listing is liked here as on every card. */
+function like({ kind, id }: OpenPlace): Html | false {
+  const key = kind === 'item' && v31K({ t: 'item', id });
+  return (
+    key !== false &&
+    act(
+      html`<span class="xp-like" data-lk="${key}" aria-pressed="${String(isLiked(key))}">${IGI.heart(isLiked(key))}<span>${v31N(
+        V31.soc[key]?.likes,
+      )}</span></span>`,
+      'Like',
+      tap('v31Like', key),
+    )
+  );
+}
 
 const plain = (name: string): string => name.replaceAll("'", '');
 
@@ -105,18 +123,22 @@ function actions(place: PlaceData): Html {
   return html`<div class="xp-acts">${
     xy &&
     act(
-      '🚶',
+      ki('walk'),
       'Directions',
       tap('xRoute', Number(xy[0].toFixed(2)), Number(xy[1].toFixed(2)), plain(name)),
       true,
     )
-  }${book && act('🗓', 'Book', tap(book))}${
+  }${book && act(ki('calendar'), 'Book', tap(book))}${
     phone &&
-    html`<a class="xp-a" href="tel:${phone.replace(/[^+\d]/g, '')}"><span aria-hidden="true">📞</span>Call</a>`
+    html`<a class="xp-a" href="tel:${phone.replace(/[^+\d]/g, '')}"><span>${ki('call')}</span>Call</a>`
   }${
     wa &&
-    act('💬', 'WhatsApp', tap('waTo', wa, `Hello from Marhalo Zandrel — I found ${plain(name)} on the app`))
-  }${save && act(saved ? '♥' : '♡', saved ? 'Saved' : 'Save', tap('xSave', save))}${act('↗', 'Share', tap(place.share))}</div>`;
+    act(
+      ki('chat'),
+      'WhatsApp',
+      tap('waTo', wa, `Hello from Marhalo Zandrel — I found ${plain(name)} on the app`),
+    )
+  }${XS.place && like(XS.place)}${save && act(IGI.save(saved), saved ? 'Saved' : 'Save', tap('xSave', save))}${act(ki('share'), 'Share', tap(place.share))}</div>`;
 }
 
 const photo = (entry: PlacePhoto, i: number): Html =>

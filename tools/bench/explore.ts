@@ -30,7 +30,6 @@ export const explore: Measure = async ({ page, cdp, open }) => {
   });
   await page.getByRole('tab', { name: 'Boats' }).click();
   await page.waitForTimeout(4000);
-  if (process.env.CSS) await page.addStyleTag({ content: process.env.CSS }).catch(async () => page.evaluate(c => { const s = new CSSStyleSheet(); s.replaceSync(c!); document.adoptedStyleSheets = [s]; }, process.env.CSS));
   const { frames, longest } = await workPerFrame(page, async () => {
     for (const distance of [-2600, 2600, -2600])
       await cdp.send('Input.synthesizeScrollGesture', {

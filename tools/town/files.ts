@@ -1,5 +1,5 @@
 import type { CoastFile, MapPoint } from '../../src/map/types';
-import type { TownFile } from '../../src/town/types';
+import type { StreetFile } from '../../src/town/types';
 import type { Coast } from './coast';
 import { detail } from './detail';
 import { area, simplifyRing, type Tolerance } from './shape';
@@ -47,20 +47,18 @@ function steps(line: MapPoint[]): number[] {
   });
 }
 
-export function townFile({ lanes, houses, greens, pools, trees }: Town): TownFile {
+export function streetFile({ lanes, houses, greens, pools, trees }: Town): StreetFile {
   return {
-    street: {
-      v: 2,
-      src: 'Shores partly after Natural Earth; streets, buildings and places drawn for this app.',
-      scale: 1000,
-      paths: lanes.map(({ kind, line }) => [kind, ...steps(line)]),
-      sid: lanes.map(({ id }) => id),
-      b: houses.map(({ kind, ring }) => [0, kind, ...steps(ring)]),
-      bid: houses.map(({ id }) => id),
-      green: greens.map(({ kind, ring }) => [kind, ...steps(ring)]),
-      pools: pools.map(steps),
-      trees: trees.flatMap(([x, y, kind]) => [Math.round(x * 1000), Math.round(y * 1000), kind]),
-      gob: [],
-    },
+    v: 2,
+    src: 'Shores partly after Natural Earth; streets, buildings and places drawn for this app.',
+    scale: 1000,
+    paths: lanes.map(({ kind, line }) => [kind, ...steps(line)]),
+    sid: lanes.map(({ id }) => id),
+    b: houses.map(({ kind, ring }) => [0, kind, ...steps(ring)]),
+    bid: houses.map(({ id }) => id),
+    green: greens.map(({ kind, ring }) => [kind, ...steps(ring)]),
+    pools: pools.map(steps),
+    trees: trees.flatMap(([x, y, kind]) => [Math.round(x * 1000), Math.round(y * 1000), kind]),
+    gob: [],
   };
 }

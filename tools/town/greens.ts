@@ -13,10 +13,10 @@ export interface Green {
 
 /** What grows on the islands: thorn and grass nearly everywhere, palm gardens on it, bare ridges of old dunes. */
 const GROWTH: { kind: number; long: number; wide: number; seed: number; from: number; least: number }[] = [
-  { kind: 2, long: 46, wide: 30, seed: 301, from: -0.3, least: 16 },
-  { kind: 3, long: 44, wide: 10, seed: 304, from: 0.2, least: 24 },
-  { kind: 1, long: 30, wide: 17, seed: 302, from: 0.12, least: 14 },
-  { kind: 0, long: 15, wide: 10, seed: 303, from: 0.34, least: 9 },
+  { kind: 2, long: 46, wide: 30, seed: 301, from: -0.3, least: 20 },
+  { kind: 3, long: 44, wide: 10, seed: 304, from: 0.2, least: 30 },
+  { kind: 1, long: 30, wide: 17, seed: 302, from: 0.12, least: 18 },
+  { kind: 0, long: 15, wide: 10, seed: 303, from: 0.34, least: 12 },
 ];
 /** The old dunes lie as the long beach does. */
 const RIDGES = { cos: Math.cos(-0.46), sin: Math.sin(-0.46) };
@@ -81,7 +81,7 @@ export function greens(grounds: Ground[], settled: MapPoint[][]): Green[] {
         return Math.min(room[i]! / 5, roughness(along, across, seed, 5, 0.5) - from - thinning([x, y]));
       });
       const small = least * coarser ** 2;
-      const rings = outlines(sheet).map(ring => simplifyRing(smooth(ring), detail(0.07, 0.7 * coarser)));
+      const rings = outlines(sheet).map(ring => simplifyRing(smooth(ring), detail(0.08, 0.9 * coarser)));
       const holes = rings.filter(ring => area(ring) > small);
       return rings
         .filter(ring => area(ring) < -small)

@@ -110,7 +110,7 @@ export function house(rnd: Random, plot: Cell, manner: Building, sure: boolean):
   }
   ring = blunt(ring).filter((p, i, all) => distance(p, following(all, i)) > fromMetres(1.1));
   if (ring.length < 3 || Math.abs(area(ring)) * 1947 < 24 || narrow(ring)) return undefined;
-  if (ring.length === 4 && Math.abs(area(ring)) * 1947 > 130 && rnd() < 0.4) {
+  if (ring.length === 4 && Math.abs(area(ring)) * 1947 > 130 && rnd() < 0.3) {
     return withYard(rnd, ring, Math.floor(rnd() * 4));
   }
   return ring;

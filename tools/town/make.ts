@@ -1,13 +1,19 @@
-import { writeFileSync } from 'node:fs';
+import { readFileSync, writeFileSync } from 'node:fs';
+import type { CoastFile } from '../../src/map/types';
+import type { TownFile } from '../../src/town/types';
 import { atlasShore } from './atlas';
 import { coast } from './coast';
-import { coastFile, townFile } from './files';
+import { coastFile, streetFile } from './files';
 import { town } from './town';
 
-const data = new URL('../../src/data/', import.meta.url);
-const write = (name: string, content: unknown): void =>
-  writeFileSync(new URL(name, data), `${JSON.stringify(content)}\n`);
+const COAST = new URL('../../src/data/coast.json', import.meta.url);
+const TOWN = new URL('../../src/data/town.json', import.meta.url);
 
+const write = (file: URL, content: CoastFile | TownFile): void =>
+  writeFileSync(file, `${JSON.stringify(content)}\n`);
+
+/** The layout is made by the app itself and stays until it is made anew. */
+const { layout } = JSON.parse(readFileSync(TOWN, 'utf8')) as TownFile;
 const shores = coast(atlasShore());
-write('coast.json', coastFile(shores));
-write('town.json', townFile(town(shores)));
+write(COAST, coastFile(shores));
+write(TOWN, { street: streetFile(town(shores)), ...(layout && { layout }) });

@@ -48,6 +48,9 @@ function consecrate(houses: House[], points: MapPoint[]): void {
   }
 }
 
+/** The app itself plants the village and what lies around it. */
+const bare = ([p]: MapPoint[]): boolean => p![0] < 903 || p![1] < 974;
+
 function townTrees(
   rnd: Random,
   yards: MapPoint[][],
@@ -58,9 +61,9 @@ function townTrees(
   return [
     ...KNOWN_TREES,
     ...fronts.flatMap(line => avenue(rnd, line, 26, -6, 0.3)),
-    ...yardTrees(rnd, yards, 640),
-    ...groves(rnd, growth, [876, 930], 520, open),
-    ...groves(rnd, growth, [905, 984], 400, open),
+    ...yardTrees(rnd, yards.filter(bare), 520),
+    ...groves(rnd, growth, [876, 930], 430, p => open(p) && bare([p])),
+    ...groves(rnd, growth, [894, 984], 200, p => open(p) && bare([p])),
   ];
 }
 

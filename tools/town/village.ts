@@ -5,8 +5,8 @@ import type { Settlement } from './settlement';
 import { distance } from './shape';
 
 const LANE_HOUSES: Building = { plot: [64, 180], inner: 0.8, gaps: 0.03, back: 0.9, apart: 0.25, deep: 20 };
-const GARDEN_HOUSES: Building = { plot: [110, 290], inner: 0.45, gaps: 0.1, back: 2.5, apart: 1.8, deep: 15 };
-const DUNE_HOUSES: Building = { plot: [190, 470], inner: 0.2, gaps: 0.2, back: 5, apart: 3.4, deep: 15 };
+const GARDEN_HOUSES: Building = { plot: [96, 250], inner: 0.5, gaps: 0.1, back: 2.5, apart: 1.8, deep: 15 };
+const DUNE_HOUSES: Building = { plot: [150, 380], inner: 0.25, gaps: 0.12, back: 5, apart: 3.4, deep: 15 };
 
 const outwards = (p: MapPoint): number =>
   Math.min(distance(p, [910.6, 981.4]), distance(p, [912.6, 983.8]), distance(p, [914.2, 986.2]));

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { type BookedPlace, bookedDrop, type DropChoice, typedDrop, v337Vil } from './delivery';
+import { type BookedPlace, bookedDrop, type DropChoice, typedDrop, v337Vil } from './drop';
 import type { Drop } from './types';
 
 const SAIL: BookedPlace = {

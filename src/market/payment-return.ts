@@ -5,6 +5,7 @@ import { html } from '../shell/markup';
 import { toast } from '../shell/toast';
 import { followDone } from './checkout-done';
 import { v42Ck } from './checkout-view';
+import { v30Poll } from './follow';
 import { orderSheet } from './order-sheet';
 import { V42 } from './state';
 import { readTry } from './try';
@@ -45,6 +46,7 @@ export async function followOn(): Promise<void> {
     v42Ck();
     return void followDone(payment.done);
   }
+  if (payment.codes.length > 1) return v30Poll(payment.answer.code ?? '');
   const order = await api<Order>('GET', `orders/${payment.codes[0]}`).catch(() => undefined);
   if (order) orderSheet(order, payment.answer);
 }

@@ -1,0 +1,108 @@
+import { beforeAll, expect, test } from 'vitest';
+import { mcGeo } from '../map/coast';
+import { dSeg, MCM, pInPoly } from '../map/geometry';
+import { MC } from '../map/mc';
+import type { MapPoint, Ring } from '../map/types';
+import { llXY } from '../map/units';
+import { DB } from '../places/db';
+import { HERITAGE, herXY } from '../town/heritage';
+import { BOAT_JETTIES } from '../town/jetty-list';
+import { stInit } from '../town/model';
+import { stRoute } from '../town/route';
+import { FILES, ST } from '../town/state';
+import { JETTY } from '../town/walk-graph';
+import coastFile from './coast.json?url';
+import { PLACES0 } from './public-places';
+import townFile from './town.json?url';
+
+type Named = [name: string, at: MapPoint];
+
+const places: Named[] = [
+  ...DB.items.map(({ id, x, y }): Named => [id, [x!, y!]]),
+  ...DB.shelaMap.map(({ id, x, y }): Named => [id, [x, y]]),
+  ...HERITAGE.map((site): Named => [site.n, herXY(site)]),
+  ...PLACES0.map(({ name, lat, lng }): Named => [name, llXY(lat!, lng!)]),
+];
+const jetties: Named[] = BOAT_JETTIES.map(({ name, lat, lng }) => [name, llXY(lat, lng)]);
+
+let land: Ring[] = [];
+
+beforeAll(async () => {
+  FILES.QZ_STREET = (await (await fetch(townFile)).json()).street;
+  MC.GEO = await (await fetch(coastFile)).json();
+  stInit();
+  land = mcGeo('fine');
+});
+
+const around = ([x, y]: MapPoint, { bb }: Ring, by = 0): boolean =>
+  x > bb[0] - by && y > bb[1] - by && x < bb[2] + by && y < bb[3] + by;
+
+const onLand = (at: MapPoint): boolean =>
+  land.filter(ring => around(at, ring) && pInPoly(...at, ring.pts)).length % 2 === 1;
+
+/** Metres to the nearest of the lines. */
+const metresTo = ([x, y]: MapPoint, lines: readonly (readonly MapPoint[])[]): number =>
+  MCM *
+  Math.min(
+    ...lines.flatMap(line => line.slice(1).map((b, i) => dSeg(x, y, line[i]![0], line[i]![1], b[0], b[1]))),
+  );
+
+const toShore = (at: MapPoint): number =>
+  metresTo(
+    at,
+    land.filter(ring => around(at, ring, 1)).map(({ pts }) => [...pts, pts[0]!]),
+  );
+
+const names = (wrong: Named[]): string[] => wrong.map(([name]) => name);
+
+test('Every place stands on land, or no more than 30 metres off it', () => {
+  expect(names(places.filter(([, at]) => !onLand(at) && toShore(at) > 30))).toEqual([]);
+});
+
+test('Every jetty is at the shore, and the channel is open water', () => {
+  expect(names(jetties.filter(([, at]) => toShore(at) > 30))).toEqual([]);
+  const channel: MapPoint[] = [
+    [912.5, 958],
+    [898, 947],
+    [939, 945],
+    [924, 976.25],
+    [940, 987.5],
+  ];
+  expect(channel.filter(onLand)).toEqual([]);
+});
+
+test('Every place of the island has a lane within 100 metres', () => {
+  const island = land.find(
+    ring => around([880, 930], ring) && pInPoly(880, 930, ring.pts) && ring.bb[0] > 600,
+  )!;
+  const lanes = ST.paths.filter(({ k }) => k !== JETTY).map(({ pts }) => pts);
+  const far = places.filter(
+    ([, at]) =>
+      at[0] > 765 &&
+      at[0] < 991 &&
+      at[1] > 868 &&
+      at[1] < 1036 &&
+      pInPoly(...at, island.pts) &&
+      metresTo(at, lanes) > 100,
+  );
+  expect(names(far)).toEqual([]);
+});
+
+test('People walk from any door to any other without silly detours', () => {
+  const island = ST.b.filter(({ c }) => c[0] < 919 && c[1] > 896);
+  const doors = Array.from({ length: 200 }, (_, i) => island[(i * 7919) % island.length]!.c);
+  const long = Array.from({ length: 100 }, (_, i) => {
+    const [from, to] = [doors[2 * i]!, doors[2 * i + 1]!];
+    const walk = stRoute(from, to);
+    const metres =
+      walk.slice(1).reduce((sum, p, k) => sum + Math.hypot(p[0] - walk[k]![0], p[1] - walk[k]![1]), 0) * MCM;
+    return metres > 1.5 * Math.hypot(to[0] - from[0], to[1] - from[1]) * MCM + 60;
+  }).filter(Boolean);
+  expect(long.length).toBeLessThanOrEqual(5);
+});
+
+test('The old town and the village are joined on foot', () => {
+  const walk = stRoute([880.9, 923.3], [915.4, 986.2]);
+  const steps = walk.slice(1).map((p, i) => Math.hypot(p[0] - walk[i]![0], p[1] - walk[i]![1]) * MCM);
+  expect(Math.max(...steps)).toBeLessThan(15);
+});
