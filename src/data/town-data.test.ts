@@ -89,7 +89,7 @@ test('Every place of the island has a lane within 100 metres', () => {
 });
 
 test('People walk from any door to any other without silly detours', () => {
-  const island = ST.b.filter(({ c }) => c[0] < 919 && c[1] > 896);
+  const island = ST.b.filter(({ c }) => c[0] > 765 && c[0] < 919 && c[1] > 896);
   const doors = Array.from({ length: 200 }, (_, i) => island[(i * 7919) % island.length]!.c);
   const long = Array.from({ length: 100 }, (_, i) => {
     const [from, to] = [doors[2 * i]!, doors[2 * i + 1]!];

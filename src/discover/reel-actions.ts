@@ -9,6 +9,7 @@ import { v9Team } from '../server/rights';
 import { SV } from '../server/state';
 import { type Html, html } from '../shell/markup';
 import { type Action, allBuilt, built, call, run, tap } from '../shell/operations-table';
+import { sheetHead } from '../shell/parts';
 import { openSheet } from '../shell/sheets';
 import { toast } from '../shell/toast';
 import { openEntry, v30RClose } from './reels';
@@ -112,9 +113,11 @@ export async function v336Give(site: string): Promise<void> {
 
 // ---- more ----
 
+const REPORT = 'Report';
+
 const row = (label: string, ...actions: Action[]): Html | false =>
   actions.every(action => allBuilt(action)) &&
-  html`<button class="x-row" ${tap(call('closeSheet'), ...actions)}><span class="x-row-t"><b>${label}</b></span></button>`;
+  html`<button class="x-row ${label === REPORT && 'bad'}" ${tap(call('closeSheet'), ...actions)}><span class="x-row-t"><b>${label}</b></span></button>`;
 
 function rows(entry: ReelEntry): (Html | false | undefined)[] {
   const { t, id, title } = entry;
@@ -127,7 +130,7 @@ function rows(entry: ReelEntry): (Html | false | undefined)[] {
     who && row(`💬 Message ${who.name}`, close, call('chatStart', who.slug, who.name.replaceAll("'", ''))),
     row('✨ Ask Yavo about it', close, call('xYavo', `Tell me about ${title}`)),
     row('Not interested', call('v31Hide', t, id)),
-    item?.srvId !== undefined && html`<div class="bad">${row('Report', call('v31Report', item.srvId))}</div>`,
+    item?.srvId !== undefined && row(REPORT, call('v31Report', item.srvId)),
     team && item?.srvId !== undefined && row('🏷 Tags (team)', call('v30TagEdit', item.srvId)),
     team && place?.her !== undefined && row('📷 Add photos and stories (team)', call('v336TeamNote')),
     row('Cancel'),
@@ -136,7 +139,7 @@ function rows(entry: ReelEntry): (Html | false | undefined)[] {
 
 export function v336More(k: number): void {
   const entry = V36.flat[k];
-  if (entry) openSheet(html`<h2>${entry.title}</h2><div class="x-card">${rows(entry)}</div>`);
+  if (entry) openSheet(html`${sheetHead(entry.title)}<div class="x-card">${rows(entry)}</div>`);
 }
 
 /** The person sees less of it: it leaves the reels and lists when they are next put together. */

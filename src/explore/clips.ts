@@ -35,7 +35,7 @@ function filmOf(card: HTMLElement): HTMLVideoElement | null {
 export function mlPlay(card: HTMLElement): void {
   stop(ML.cur);
   ML.cur = card;
-  requestAnimationFrame(() => card.classList.add('playing'));
+  requestAnimationFrame(() => card.classList.toggle('playing', ML.cur === card));
   const film = filmOf(card);
   if (!film) return;
   film.currentTime = 0;

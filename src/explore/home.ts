@@ -1,5 +1,5 @@
 import { type CategoryKey, tabStore, V39, V45_ORD } from '../places/categories';
-import { type Block, putAfter, xsH, xsSnap } from '../shell/explore-sheet';
+import { type Block, putAfter, xsH, xsPos, xsSnap } from '../shell/explore-sheet';
 import { type SheetPosition, XS } from '../shell/explore-state';
 import { hookPoint, loadWhole } from '../shell/hooks';
 import { html, join } from '../shell/markup';
@@ -38,6 +38,8 @@ export function keepSections(): void {
   if (home.parentElement !== block) block.append(home);
   V45.on = '';
   v45Set(V39.tab);
+  // A line over the bar came or went: the sheet keeps showing the bar whole.
+  if (XS.state === 'peek' && !XS.dragging && Math.abs(xsPos('peek') - XS.y) > 2) xsSnap('peek');
   refresh();
 }
 

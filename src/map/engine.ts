@@ -1,7 +1,7 @@
 import { hookPoint } from '../shell/hooks';
 import { $ } from '../shell/page';
 import { storedText } from '../shell/stored';
-import { eachFrame, mcPump } from './frames';
+import { afterFrame, eachFrame, mcPump } from './frames';
 import { labelFrame, labelsDue, labelsWaiting, moveLabels } from './labels';
 import { mcPal } from './looks';
 import { MC } from './mc';
@@ -152,7 +152,7 @@ function finished(z: number, layers: TileLayer[], seen: Rect): number {
 const MARGIN = 0.3;
 
 function marginFor([, , , , k]: Rect, z: number): number {
-  MC.f = MC.comp ? clamp((surfaceSize() * k) / 2 ** z / MC.dpr / 2 - 0.5, 0, MARGIN) : 0;
+  MC.f = MC.comp ? clamp((surfaceSize() * MC.dpr * k) / 2 ** z / 2 - 0.5, 0, MARGIN) : 0;
   return MC.f;
 }
 
@@ -234,11 +234,13 @@ function follow(): void {
 
 // ---- the share of each frame ----
 
-/** Until when in a frame tiles are made, ms: the browser needs the rest of it to show the movement. */
-const SHARES = { moving: 3, starting: 6, calm: 14 };
+/** Milliseconds for tiles in a frame of the resting map. */
+const STILL_MS = { starting: 6, calm: 14 };
 const START_MS = 6000;
+/** While the map moves tiles are made when a frame has been shown, until so many milliseconds after it began. */
+const MOVING_MS = 8.5;
 /** New tiles come onto the picture together, so often. */
-const FILLS = { moving: 300, starting: 150, calm: 0 };
+const FILL_MS = { moving: 300, starting: 150, calm: 0 };
 
 /** There are tiles that the picture does not show yet. */
 let fresh = false;
@@ -247,25 +249,32 @@ let filledAt = 0;
 /** While something moves a frame has one kind of work: a new picture, new names, or tiles. */
 function share(at: number): void {
   const now = performance.now();
-  const state = MC.moving ? 'moving' : now < START_MS ? 'starting' : 'calm';
   const drawn = due && rested(now);
   if (drawn) plan();
-  const named = !(drawn && MC.moving) && labelFrame();
-  if (!MC.moving || !(drawn || named)) makeTiles(Math.max(at + SHARES[state], now + 1), FILLS[state]);
-  if (due || fresh || MC.want.length || labelsWaiting()) mcPump();
+  if (MC.moving) {
+    if (!drawn && !labelFrame() && !fill(FILL_MS.moving))
+      afterFrame(() => makeTiles(at + MOVING_MS, PREFETCH));
+  } else {
+    const state = now < START_MS ? 'starting' : 'calm';
+    labelFrame();
+    fill(FILL_MS[state]);
+    makeTiles(Math.max(at + STILL_MS[state], now + 1));
+  }
+  if (due || fresh || labelsWaiting() || MC.want.some(({ pri }) => !MC.moving || pri < PREFETCH)) mcPump();
 }
 
-function makeTiles(until: number, pause: number): void {
+/** Puts new tiles on the picture; while it moves only when they can be seen. */
+function fill(pause: number): boolean {
   const now = performance.now();
-  if (fresh && now - filledAt > pause) {
-    fresh = false;
-    // While moving only what can be seen is worth a new picture.
-    if (fillGaps(MC.moving ? vis(vb) : MC.R)) {
-      filledAt = now;
-      if (MC.moving) return;
-    }
-  }
-  if (mcWork(until, MC.moving ? PREFETCH : undefined)) fresh = true;
+  if (!fresh || now - filledAt < pause) return false;
+  fresh = false;
+  if (!fillGaps(MC.moving ? vis(vb) : MC.R)) return false;
+  filledAt = now;
+  return true;
+}
+
+function makeTiles(until: number, below?: number): void {
+  if (performance.now() < until && mcWork(until, below)) fresh = true;
   if (waiting && !MC.want.some(({ pri }) => pri < 0)) due = true;
 }
 

@@ -16,3 +16,9 @@ export function mcPump(): void {
       work(at);
     });
 }
+
+/** Does something once the browser has shown the frame, if there is time left. */
+export function afterFrame(does: () => void): void {
+  if ('requestIdleCallback' in window) requestIdleCallback(does);
+  else setTimeout(does);
+}

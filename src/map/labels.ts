@@ -47,9 +47,9 @@ export function labelsDue(): void {
 export const labelsWaiting = (): boolean => due || stale || fading;
 
 /** Milliseconds between two placings while the view moves. */
-const PLACE_MS = 250;
+const PLACE_MS = 500;
 /** While zooming the surface is painted anew when letters would be larger or smaller by this share. */
-const ZOOMED = 0.2;
+const ZOOMED = 0.25;
 /** Names that may be new in one frame: the first drawing of a text takes the browser longest. */
 const NEW = { moving: 8, still: 40 };
 

@@ -8,6 +8,7 @@ import { PL } from '../places/public-places';
 import type { CatalogueItem } from '../places/types';
 import { now } from '../shell/clock';
 import { townDay } from '../shell/dates';
+import { addOperations, ready } from '../shell/operations-table';
 import { V348, v348ItemOk, v348PlaceOk } from './culling';
 import './map.css';
 import { installMarkers } from './markers';
@@ -94,7 +95,9 @@ test('Shows the first four events of today and the two days after', () => {
   expect(v8Live(days).map(({ id }) => id)).toEqual([1, 3, 5, 6]);
 });
 
-test('Names of the overview open their profile, and a kind that nobody knows opens nothing', () => {
+test('Names of the overview open their profile once it is built, and an unknown kind opens nothing', () => {
+  expect(overlayAction('profile:shela')).toBeUndefined();
+  addOperations({ later: ready({ v9Prof: () => {}, evOpen: () => {} }) });
   expect(overlayAction('profile:shela')).toEqual(['v9Prof', 'shela']);
   expect(overlayAction('event:12')).toEqual(['evOpen', 12]);
   expect(overlayAction('alert:1')).toBeUndefined();

@@ -1,8 +1,11 @@
+import { after } from '../shell/hooks';
 import { whenIdle } from '../shell/offline';
 import { qzGeoLoaded } from './arrivals';
+import { renderMap } from './commit';
 import { installCulling } from './culling';
 import { installFraming } from './framing';
 import { installHeritagePins } from './heritage-pins';
+import { installInside } from './inside';
 import { installLand, landListings } from './land';
 import { installOverview, startOverview } from './overview';
 import { installOverviewTaps } from './overview-taps';
@@ -19,6 +22,8 @@ export function installMarkers(): void {
   installPinRoom();
   installFraming();
   installLand();
+  installInside();
+  after('mergeServerItems', 'map pins', () => renderMap());
 }
 
 export const startMarkers = startOverview;

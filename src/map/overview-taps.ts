@@ -1,6 +1,6 @@
 import { around } from '../shell/hooks';
 import { k22Tick } from '../shell/motion';
-import { type Action, call } from '../shell/operations-table';
+import { type Action, allBuilt, call } from '../shell/operations-table';
 import { type MapTap, markTaps } from './map-taps';
 import { animateVB } from './transitions';
 import { mk, vb } from './view';
@@ -12,10 +12,11 @@ export const OVERLAY_ACTIONS: Record<string, (which: string) => Action> = {
   'item-card': id => call('k30FromMap', 'item', id),
 };
 
-/** The action behind a mark such as "profile:shela". */
+/** The action behind a mark such as "profile:shela"; none while its screen is still to come. */
 export function overlayAction(mark: string): Action | undefined {
   const [kind, ...which] = mark.split(':');
-  return OVERLAY_ACTIONS[kind!]?.(which.join(':'));
+  const action = OVERLAY_ACTIONS[kind!]?.(which.join(':'));
+  return action && allBuilt(action) ? action : undefined;
 }
 
 /** Listings on the overview whose middles are closer than this cannot be told apart by a finger. */

@@ -1,6 +1,5 @@
 import { now } from '../shell/clock';
 import { type Html, html } from '../shell/markup';
-import { k22Calm } from '../shell/motion';
 import { v8BoatArt, v8DhowArt, v8Plane } from './overview-art';
 import type { MapPoint } from './types';
 import { clamp, llXY } from './units';
@@ -152,12 +151,14 @@ export function installWays(): void {
 /** In a wide view, where the channel is narrow, everything on it is smaller. */
 const FULL_SIZE_W = 150;
 
-/** By the clock it is always at the same point of its round; with reduced motion it lies there. */
+/** By the clock it is always at the same point of its round. */
 function travelling({ name, seconds, ahead = 0 }: Way, art: Html): Html {
   const gone = (now() / 1000 + ahead) % seconds;
-  return html`<g class="ov-way" style="animation:ov-${name} ${seconds}s linear -${gone.toFixed(2)}s infinite ${
-    k22Calm() ? 'paused' : 'running'
-  }"><g class="fx"><g transform="scale(${clamp(FULL_SIZE_W / vb[2], 0.45, 1).toFixed(2)})">${art}</g></g></g>`;
+  return html`<g class="ov-way" style="--round:${seconds}s;animation-name:ov-${name};animation-delay:-${gone.toFixed(2)}s"><g class="fx"><g transform="scale(${clamp(
+    FULL_SIZE_W / vb[2],
+    0.45,
+    1,
+  ).toFixed(2)})">${art}</g></g></g>`;
 }
 
 /** The low sun stands behind the sails. */

@@ -27,13 +27,12 @@ function mcSprite(key: string, w: number, h: number, paint: (g: CanvasRenderingC
 
 const EMOJI = '"Apple Color Emoji", "Noto Color Emoji", "Segoe UI Emoji", sans-serif';
 
-/** Badges are drawn at a few sizes and scaled to the exact one, so that a zoom does not fill the memory. */
-const SIZES = [48, 96, 160];
-const EXACT = 26;
+/** Badges are drawn at a few sizes and scaled to the exact one: an emoji of a new size costs time. */
+const SIZES = [30, 48, 96, 160];
 
 /** A white disc with a coloured ring and an emoji. */
 export function mcBadge(colour: string, emoji: string, exact: number, selected: boolean): Sprite {
-  const size = exact <= EXACT ? Math.round(exact) : (SIZES.find(known => known >= exact) ?? SIZES.at(-1)!);
+  const size = SIZES.find(known => known >= exact) ?? SIZES.at(-1)!;
   const side = size + 4;
   const drawn = mcSprite(['b', colour, emoji, size, selected].join('|'), side, side, g => {
     const [c, ring] = [side / 2, Math.max(2, 0.11 * size)];

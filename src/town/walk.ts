@@ -48,6 +48,9 @@ export function walkLanes(): void {
 
 export function walkRoute(from: MapPoint, to: MapPoint): void {
   WALK.pts = stRoute(from, to);
+  const lanes = WALK.pts.slice(1);
+  const { leg, away, at } = nearestLeg(lanes, from);
+  if (away < P.join) WALK.pts = [at, ...lanes.slice(leg)];
   walkLanes();
 }
 
@@ -72,6 +75,7 @@ export const walkGo = hookPoint('walkGo', (x: number, y: number, name: string): 
   if (apart(from, to) > FAR) toast(html`That is far — you may need a boat: try ⛵ Boat taxi`, 4000);
   walkRoute(from, to);
   Object.assign(WALK, { on: true, arrived: false, off: 0, picking: false });
+  mark = undefined;
   if (!inView(from) || metres(vb[2]) > WIDE) animateVB(mk(from[0], from[1], HOME_W), 600);
   drawWalkBar();
   walkChanged();
@@ -116,28 +120,40 @@ interface Foot {
   at: MapPoint;
 }
 
+const P = (globalThis as any).P ??= { pen: 0.1, join: 20, astray: 10, lost: 20, near: 6, share: 0.5, times: 2 };
 function nearestLeg(way: readonly MapPoint[], [x, y]: MapPoint): Foot {
   let best: Foot = { leg: 0, away: Number.POSITIVE_INFINITY, at: way[0]! };
+  let least = Number.POSITIVE_INFINITY;
+  let walked = 0;
   for (let leg = 1; leg < way.length; leg++) {
     const [ax, ay] = way[leg - 1]!;
     const [dx, dy] = [way[leg]![0] - ax, way[leg]![1] - ay];
     const share = Math.min(1, Math.max(0, ((x - ax) * dx + (y - ay) * dy) / (dx * dx + dy * dy || 1)));
     const at: MapPoint = [ax + share * dx, ay + share * dy];
     const away = apart(at, [x, y]);
-    if (away < best.away) best = { leg, away, at };
+    if (away + P.pen * walked < least) {
+      best = { leg, away, at };
+      least = away + P.pen * walked;
+    }
+    walked += apart(way[leg - 1]!, way[leg]!);
   }
   return best;
 }
 
 /** Whether the person has taken another way: far off at once, a little off the second time. */
-function strayed(away: number, accuracy: number): boolean {
-  if (away < ASTRAY) {
+function strayed(away: number, accuracy: number, fix: MapPoint, left: number): boolean {
+  if (away < P.near || !mark) {
+    mark = { fix, left };
     WALK.off = 0;
     return false;
   }
-  if (away < LOST && ++WALK.off < 2) return false;
+  const walked = apart(fix, mark.fix);
+  const on = mark.left - left;
+  if (away < P.astray || (P.share && on > P.share * walked)) return away > P.lost;
+  if (away < LOST && ++WALK.off < P.times) return false;
   return away > Math.min(accuracy, 30) / 2;
 }
+let mark: { fix: MapPoint; left: number } | undefined;
 
 /** Looks at a new position: arrived, on another lane, or some way farther. */
 export function walkOnGps(): void {
@@ -147,12 +163,14 @@ export function walkOnGps(): void {
   if (!inMapXY(fix)) return;
   if (WALK.arrived || apart(fix, WALK.to) < ARRIVED) return arrive();
   const { leg, away, at } = nearestLeg(WALK.pts, fix);
-  if (strayed(away, S.gps.acc ?? 10)) {
+  if (strayed(away, S.gps.acc ?? 10, fix, lengthOf([at, ...WALK.pts.slice(leg)]))) {
     WALK.off = 0;
+    mark = undefined;
     walkRoute(fix, WALK.to);
+    (WALK as any).rerouted = true;
     toast(html`🚶 New route — you took another lane`, 2500);
   } else {
-    WALK.pts = [fix, at, ...WALK.pts.slice(leg)];
+    WALK.pts = [at, ...WALK.pts.slice(leg)];
     walkLanes();
   }
   drawWalkBar();

@@ -1,11 +1,17 @@
 import type { ServerItem } from '../../src/places/types';
 import type { Measure } from './bench';
+import { flick } from './finger';
 import { percentile, workPerFrame } from './frames';
 
 const LISTINGS = 500;
 
+const UP = [700, 260] as const;
+const DOWN = [260, 700] as const;
+/** The sheet scrolls on for so long after a flick, ms. */
+const GLIDE = 700;
+
 /** A town with many more listings: those that there are, again and again under other names. */
-function swollen(items: readonly ServerItem[]): ServerItem[] {
+export function swollen(items: readonly ServerItem[]): ServerItem[] {
   const more = Array.from({ length: LISTINGS - items.length - 1 }, (_, at): ServerItem => {
     const like = items[at % items.length]!;
     const provider = like.provider && {
@@ -30,21 +36,19 @@ export const explore: Measure = async ({ page, cdp, open }) => {
   });
   await page.getByRole('tab', { name: 'Boats' }).click();
   await page.waitForTimeout(4000);
+  if (process.env.CSS) await page.evaluate(c => { const s = new CSSStyleSheet(); s.replaceSync(c!); document.adoptedStyleSheets = [s]; }, process.env.CSS);
   const { frames, longest } = await workPerFrame(page, async () => {
-    for (const distance of [-2600, 2600, -2600])
-      await cdp.send('Input.synthesizeScrollGesture', {
-        x: 190,
-        y: 560,
-        yDistance: distance,
-        speed: 2400,
-        gestureSourceType: 'touch',
-      });
+    for (const [from, to] of [UP, UP, UP, UP, DOWN, DOWN] as const) {
+      await flick(cdp, { from, to });
+      await page.waitForTimeout(GLIDE);
+    }
   });
+  const scrolled = await page.evaluate(() => document.getElementById('xsBody')!.scrollTop);
   const ms = (time: number): string => `${time.toFixed(1)} ms`;
   return [
     ['longest task while the town arrives', ms(filling.longest)],
     ['work per frame, 95 of 100', ms(percentile(frames, 95))],
     ['longest task while scrolling', ms(longest)],
-    ['frames', String(frames.length)],
+    ['frames', `${frames.length}, left at ${Math.round(scrolled)} px`],
   ];
 };

@@ -27,6 +27,7 @@ export async function workPerFrame(
   const main = events.findLast(({ name, args }) => name === 'thread_name' && args.name === 'CrRendererMain')!;
   const own = events.filter(({ pid, tid }) => pid === main.pid && tid === main.tid);
   const tasks = own.filter(({ name, dur }) => name === 'RunTask' && dur);
+  if (process.env.DBG) { const c: any = {}; for (const e of own) if (e.dur) { const k = e.name + (e.name === 'FunctionCall' ? ':' + (e.args as any).data?.functionName : '') + (e.name === 'EventDispatch' ? ':' + (e.args as any).data?.type : ''); c[k] ??= [0, 0]; c[k][0] += e.dur / 1000; c[k][1]++; } console.log(Object.entries(c).sort((a: any, b: any) => b[1][0] - a[1][0]).slice(0, 22).map(([k, v]: any) => `${k} ${v[0].toFixed(0)}/${v[1]}`).join('\n')); }
   // Each frame ends with its commit.
   const ends = own.filter(({ name }) => name === 'Commit').map(({ ts }) => ts);
   const frames = ends.slice(1).map((end, index) => {

@@ -269,7 +269,7 @@ export const CLIPS: Record<string, Clip> = {
       school(330, '#e9b93c', 0.1, 0.9),
       school(560, '#d9738a', 0.55, 1.3, true),
       still(coral),
-      afloat(420, 690, b => octopus(b, 420, 690, 1.9), 3),
+      afloat(420, 690, b => octopus(b, 420, 640, 1.9), 3),
       school(800, '#4f9aa6', 0.35, 1.1),
     ],
   },

@@ -89,7 +89,7 @@ export interface Homes {
 }
 
 /** Sets homesteads along both sides of a way. */
-export function homesteads(rnd: Random, { line }: LaneLine, taken: Taken, manner: Homesteads): Homes {
+export function homesteads(rnd: Random, line: MapPoint[], taken: Taken, manner: Homesteads): Homes {
   const out: Homes = { houses: [], pools: [] };
   for (const side of [-1, 1]) {
     let next = fromMetres(between(rnd, 6, manner.every[1]));

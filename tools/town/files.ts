@@ -29,8 +29,8 @@ export function coastFile({ near, far }: Coast): CoastFile {
     land: pathText(drawn([...far.land, ...near.land], detail(0.25, 0.42), 3), 1),
     sand: pathText(larger(sand, 2), 2),
     mang: pathText(larger(forest, 6), 2) + pathText(drawn(far.mangrove, 0.22, 3), 1),
-    landOut: pathText(drawn(far.land, detail(0.16, 0.18), 0.8), 2),
-    landCore: pathText(drawn(near.land, detail(0.018, 0.1), 0.5), 3),
+    landOut: pathText(drawn(far.land, detail(0.16, 0.18), 2.5), 2),
+    landCore: pathText(drawn(near.land, detail(0.018, 0.1), 1.2), 3),
     sandCore: pathText(smaller(sand, 2), 2),
     mangCore: pathText(smaller(forest, 6), 2),
   };

@@ -8,6 +8,8 @@ import { along, area, distance, following, fromMetres } from './shape';
 export interface House {
   kind: number;
   ring: MapPoint[];
+  /** Stands for a named place. */
+  known?: boolean;
 }
 
 /** How houses stand on their ground. */
@@ -89,10 +91,11 @@ const blunt = (ring: MapPoint[]): MapPoint[] =>
     return [off(before), off(after)];
   });
 
-/** The house on a plot, or nothing where the plot stays open; where one stands for sure, only if it is too small. */
-export function house(rnd: Random, plot: Cell, manner: Building, sure: boolean): MapPoint[] | undefined {
+/** The house on a plot, or nothing where it stays open. Where one is sure to stand, it takes the whole plot. */
+export function house(rnd: Random, plot: Cell, usual: Building, sure: boolean): MapPoint[] | undefined {
+  const manner = sure ? { ...usual, inner: 1, gaps: 0, back: 0, apart: 0, deep: 60 } : usual;
   const side = front(plot);
-  if (rnd() < (side < 0 ? 1 - manner.inner : manner.gaps) && !sure) return undefined;
+  if (rnd() < (side < 0 ? 1 - manner.inner : manner.gaps)) return undefined;
   let ring = roomOf(plot, fromMetres(between(rnd, 0, manner.back)));
   if (side >= 0) {
     const [a, b] = [plot.ring[side]!, following(plot.ring, side)];
@@ -110,7 +113,7 @@ export function house(rnd: Random, plot: Cell, manner: Building, sure: boolean):
   }
   ring = blunt(ring).filter((p, i, all) => distance(p, following(all, i)) > fromMetres(1.1));
   if (ring.length < 3 || Math.abs(area(ring)) * 1947 < 24 || narrow(ring)) return undefined;
-  if (ring.length === 4 && Math.abs(area(ring)) * 1947 > 130 && rnd() < 0.3) {
+  if (ring.length === 4 && Math.abs(area(ring)) * 1947 > 130 && !sure && rnd() < 0.3) {
     return withYard(rnd, ring, Math.floor(rnd() * 4));
   }
   return ring;

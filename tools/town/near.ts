@@ -3,10 +3,15 @@ import { touch } from './shape';
 
 /** Things by where they lie, so that those near a place are found without looking at all. */
 export class Near<T> {
+  /** `side`: how large the squares are in which things are kept. */
+  constructor(private readonly side = 1) {}
+
   private readonly squares = new Map<string, { box: Box; thing: T }[]>();
 
   private *keys([x0, y0, x1, y1]: Box): Generator<string> {
-    for (let x = Math.floor(x0); x <= x1; x++) for (let y = Math.floor(y0); y <= y1; y++) yield `${x},${y}`;
+    for (let x = Math.floor(x0 / this.side); x * this.side <= x1; x++) {
+      for (let y = Math.floor(y0 / this.side); y * this.side <= y1; y++) yield `${x},${y}`;
+    }
   }
 
   add(box: Box, thing: T): void {

@@ -37,7 +37,7 @@ export function houseIds(houses: House[]): (House & { id: string })[] {
     const all = houses.filter(({ ring }) => letter(ring[0]!) === of);
     const missing = HOUSES[of] - all.length;
     if (missing > 0) throw new Error(`${missing} houses too few for the numbers of ${of}`);
-    const size = ({ kind, ring }: House): number => (kind ? 9 : Math.abs(area(ring)));
+    const size = ({ kind, known, ring }: House): number => (kind || known ? 9 : Math.abs(area(ring)));
     const kept = new Set([...all].sort((a, b) => size(b) - size(a)).slice(0, HOUSES[of]));
     return all.filter(house => kept.has(house)).map((house, i) => ({ ...house, id: `${of}${i + 1}` }));
   });

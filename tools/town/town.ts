@@ -1,16 +1,18 @@
+import { shelaMap } from '../../src/data/shela-map';
 import type { MapPoint } from '../../src/map/types';
 import { type Homes, homesteads, Taken } from './beside';
-import type { Coast } from './coast';
+import type { Coast, Ground } from './coast';
 import * as country from './country';
 import { type Green, greens } from './greens';
 import type { House } from './houses';
 import { FORT_GARDEN, KNOWN_TREES, LANDMARKS, MOSQUES } from './landmarks';
 import { type LaneLine, Lanes, winding } from './lanes';
+import { Near } from './near';
 import { houseIds, LANES, laneIds, pave } from './numbers';
 import { HILL, OLD_TOWN } from './old-town';
 import { type Random, random } from './random';
 import { type Settled, settle } from './settlement';
-import { area, centre, distance, fromMetres, insideSet } from './shape';
+import { area, box, centre, distance, fromMetres, inside, insideSet } from './shape';
 import { points } from './shores';
 import { avenue, groves, type Tree, yardTrees } from './trees';
 import { VILLAGE } from './village';
@@ -30,7 +32,7 @@ function townHouses(settled: Settled[], taken: Taken): { houses: House[]; yards:
   for (const { ring } of LANDMARKS) taken.addHouse(ring);
   for (const ring of settled.flatMap(place => place.houses)) {
     if (taken.onLane(ring) || taken.onHouse(ring, 1)) yards.push(ring);
-    else houses.push({ kind: 0, ring });
+    else houses.push({ kind: 0, ring, known: shelaMap.some(({ x, y }) => inside([x, y], ring)) });
   }
   for (const { ring } of houses) taken.addHouse(ring);
   return { houses, yards };
@@ -67,10 +69,21 @@ function townTrees(
   ];
 }
 
+/** Tells whether a point lies on land and out of the mangroves. */
+function dryGround(ground: Ground): (p: MapPoint) => boolean {
+  const [land, forest] = (['land', 'mangrove'] as const).map(key => {
+    const rings = new Near<MapPoint[]>(40);
+    for (const ring of ground[key]) {
+      if (Math.abs(area(ring)) > 3) rings.add(box(ring), ring);
+    }
+    return rings;
+  });
+  return p => insideSet(p, land!.find(box([p]))) && !insideSet(p, forest!.find(box([p])));
+}
+
 export function town({ near, far }: Coast): Town {
-  const land = near.land.filter(ring => Math.abs(area(ring)) > 4);
-  const forest = near.mangrove.filter(ring => Math.abs(area(ring)) > 3);
-  const dry = (p: MapPoint): boolean => insideSet(p, land) && !insideSet(p, forest);
+  const [island, mainland] = [dryGround(near), dryGround(far)];
+  const dry = (p: MapPoint): boolean => island(p) || mainland(p);
   const rnd = random(77);
 
   const lanes = new Lanes();
@@ -85,7 +98,10 @@ export function town({ near, far }: Coast): Town {
   for (const lane of lanes.all) taken.addLane(lane, lane.kind > 1 ? 1.9 : 1.2);
   const { houses, yards } = townHouses(settled, taken);
   consecrate(houses, MOSQUES);
-  const homes: Homes[] = ways.map(({ homes, lane }) => homesteads(rnd, lane, taken, homes));
+  const homes: Homes[] = [
+    ...ways.map(({ homes, lane }) => homesteads(rnd, lane.line, taken, homes)),
+    ...country.FAR_VILLAGES.map(way => homesteads(rnd, points(way), taken, country.ROWS)),
+  ];
   const lone = [
     ...homes.flatMap(({ houses }) => houses),
     ...country.AIRPORT_HOUSES,
