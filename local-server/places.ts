@@ -5,7 +5,9 @@ import type { BuildingLook } from '../src/town/types';
 import { summaryOf } from './accounts';
 import { type Routes, refuse } from './ask';
 import { type Fields, flag, text, texts } from './fields';
+import { openingAt } from './opening';
 import { admin, allowed } from './rights';
+import { KIND_HOURS, KNOWN } from './sample-places';
 import type { Business, Listing, Town } from './town';
 
 /** More changes than this are not worth sending one by one: the app then reads the whole list. */
@@ -17,7 +19,11 @@ export const placesRoutes: Routes = {
       .slice(0, Number(query.limit) || 500)
       .map(itemIn(town)),
   'GET places': (): PublicPlace[] =>
-    PLACES0.map((place, index) => ({ id: index + 1, status: 'live', ...place })),
+    PLACES0.map((place, index) => {
+      const hours = KIND_HOURS[place.kind ?? ''];
+      const { open_now } = openingAt(hours, Date.now());
+      return { id: index + 1, status: 'live', ...place, hours, open_now, ...KNOWN[place.name] };
+    }),
   'GET looks': ({ town }): Town['looks'] => town.looks,
   'PUT looks/:id': ask => {
     allowed(ask, admin);
@@ -68,9 +74,10 @@ export const itemIn =
 
 const providerIn =
   (town: Town) =>
-  ({ owners, ...business }: Business): Provider => ({
+  ({ owners, claim: _, run_by: __, ...business }: Business): Provider => ({
     ...business,
-    claimed: owners.length > 0,
+    ...openingAt(business.hours, Date.now()),
+    claimed: owners.length > 0 || business.verified === true,
     followers: town.people.filter(({ following }) => following.includes(business.slug)).length,
   });
 

@@ -6,6 +6,7 @@ import { sampleClips } from './sample-clips';
 import { DETAILS } from './sample-details';
 import { sampleEvents } from './sample-events';
 import { ADOPTED, MORE, TAGS } from './sample-listings';
+import { STORIES } from './sample-stories';
 import { BOAT_OF, TRADE } from './sample-trade';
 import { type Business, type Listing, nextId, type Person, type Town } from './town';
 
@@ -74,6 +75,7 @@ export function sampleTown(name: string): Town {
     status: 'live',
     owners: index ? [] : [captain.id],
     claim: index ? String(100_000 + index) : undefined,
+    ...STORIES[slug],
   }));
   town.items = [...adopted(town), ...more(town)];
   for (const item of town.items) {

@@ -2,16 +2,22 @@ import { loginName, personBy } from './accounts';
 import { type Ask, type Routes, refuse } from './ask';
 import { flag, oneOf, text } from './fields';
 import { admin, allowed, superAdmin, team } from './rights';
-import type { Person } from './town';
+import type { Business, Person } from './town';
 
 export const staffRoutes: Routes = {
   'POST team/providers/:id/status': ask => {
     allowed(ask, team);
-    const { items, businesses } = ask.town;
-    const business =
-      businesses.find(one => one.id === Number(ask.params.id)) ?? refuse(404, 'No such business');
+    const business = businessIn(ask);
     business.status = oneOf(ask.body, 'status', ['live', 'suspended']);
-    for (const item of items) if (item.business === business.id) item.changed = Date.now();
+    for (const item of ask.town.items) if (item.business === business.id) item.changed = Date.now();
+  },
+  'POST team/providers/:id/checked': ask => {
+    allowed(ask, team);
+    businessIn(ask).checked = flag(ask.body, 'on');
+  },
+  'PATCH team/providers/:id/owners': ask => {
+    allowed(ask, team);
+    businessIn(ask).run_by = { women: flag(ask.body, 'women'), youth: flag(ask.body, 'youth') };
   },
   'POST team/items/:id/status': ask => {
     allowed(ask, team);
@@ -31,6 +37,9 @@ export const staffRoutes: Routes = {
     return withRole(personIn(ask), flag(ask.body, 'admin') ? 'admin' : 'agent');
   },
 };
+
+const businessIn = ({ town, params }: Ask): Business =>
+  town.businesses.find(({ id }) => id === Number(params.id)) ?? refuse(404, 'No such business');
 
 const personIn = ({ town, body }: Ask): Person =>
   personBy(town, loginName(text(body, 'phone'))) ??

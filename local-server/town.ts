@@ -48,6 +48,8 @@ export interface Business extends Provider {
   owners: number[];
   /** The code with which its owner takes it over. */
   claim?: string;
+  /** What the team noted about its owners. */
+  run_by?: { women: boolean; youth: boolean };
 }
 
 /** A listing as it is kept; its business is looked up when it is sent. */

@@ -54,6 +54,7 @@ type Files =
   | typeof import('./places/public-places')
   | typeof import('./places/saved')
   | typeof import('./places/sections')
+  | typeof import('./places/share')
   | typeof import('./places/tags')
   | typeof import('./places/village')
   | typeof import('./server/account')

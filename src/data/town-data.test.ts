@@ -2,6 +2,7 @@ import { beforeAll, expect, test } from 'vitest';
 import { mcGeo } from '../map/coast';
 import { dSeg, MCM, pInPoly } from '../map/geometry';
 import { MC } from '../map/mc';
+import { mcPrepare } from '../map/town-model';
 import type { MapPoint, Ring } from '../map/types';
 import { llXY } from '../map/units';
 import { DB } from '../places/db';
@@ -10,6 +11,7 @@ import { BOAT_JETTIES } from '../town/jetty-list';
 import { stInit } from '../town/model';
 import { stRoute } from '../town/route';
 import { FILES, ST } from '../town/state';
+import type { TownFile } from '../town/types';
 import { JETTY } from '../town/walk-graph';
 import coastFile from './coast.json?url';
 import { PLACES0 } from './public-places';
@@ -28,7 +30,8 @@ const jetties: Named[] = BOAT_JETTIES.map(({ name, lat, lng }) => [name, llXY(la
 let land: Ring[] = [];
 
 beforeAll(async () => {
-  FILES.QZ_STREET = (await (await fetch(townFile)).json()).street;
+  const { street, layout } = (await (await fetch(townFile)).json()) as TownFile;
+  Object.assign(FILES, { QZ_STREET: street, QZ_LAYOUT: layout });
   MC.GEO = await (await fetch(coastFile)).json();
   stInit();
   land = mcGeo('fine');
@@ -54,6 +57,11 @@ const toShore = (at: MapPoint): number =>
   );
 
 const names = (wrong: Named[]): string[] => wrong.map(([name]) => name);
+
+test('The layout was made for this town: after a change of lanes, houses or places it is made anew', () => {
+  expect(mcPrepare()).toBe(true);
+  expect(MC.layoutUsed).toBe(true);
+});
 
 test('Every place stands on land, or no more than 30 metres off it', () => {
   expect(names(places.filter(([, at]) => !onLand(at) && toShore(at) > 30))).toEqual([]);

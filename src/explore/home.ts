@@ -2,7 +2,7 @@ import { type CategoryKey, tabStore, V39, V45_ORD } from '../places/categories';
 import { type Block, putAfter, xsH, xsPos, xsSnap } from '../shell/explore-sheet';
 import { type SheetPosition, XS } from '../shell/explore-state';
 import { hookPoint, loadWhole } from '../shell/hooks';
-import { html, join } from '../shell/markup';
+import { html } from '../shell/markup';
 import { xIsWide } from '../shell/motion';
 import { $, draw, insert } from '../shell/page';
 import { quickTiles, v45Ask } from './ask';
@@ -71,21 +71,23 @@ export function v45Set(category: CategoryKey): void {
   V39.tab = category;
   tabStore.set(category);
   const stick = bar();
-  if (!stick) return;
-  for (const tab of stick.querySelectorAll<HTMLElement>('[role="tab"]')) {
-    const on = tab.dataset.k === category;
-    tab.setAttribute('aria-selected', String(on));
-    if (on && tab.parentElement) bringIntoView(tab, tab.parentElement);
-  }
+  const tab = stick?.querySelector<HTMLElement>(`[role="tab"][data-k="${category}"]`);
+  if (!stick || !tab) return;
+  // What is read comes before what is written: the page is measured once.
+  const aside = outOfView(tab);
+  stick.querySelector('[aria-selected="true"]')?.setAttribute('aria-selected', 'false');
+  tab.setAttribute('aria-selected', 'true');
+  if (aside !== undefined) tab.parentElement!.scrollTo({ left: aside, behavior: 'smooth' });
   draw($('v45q'), v45Ask(category));
-  draw(stick.querySelector('.v39-chips'), join([quickTiles(category)]));
+  draw(stick.querySelector('.v39-chips'), quickTiles(category));
 }
 
-/** Scrolls a row sideways so that one of its buttons shows; the page itself stays where it is. */
-function bringIntoView(button: HTMLElement, row: HTMLElement): void {
+/** Where its row has to be scrolled to, so that a button shows; nothing when it does. */
+function outOfView(button: HTMLElement): number | undefined {
+  const row = button.parentElement!;
   const left = button.offsetLeft - row.offsetLeft;
-  if (left < row.scrollLeft || left + button.offsetWidth > row.scrollLeft + row.clientWidth)
-    row.scrollTo({ left: left - 16, behavior: 'smooth' });
+  const seen = left >= row.scrollLeft && left + button.offsetWidth <= row.scrollLeft + row.clientWidth;
+  return seen ? undefined : left - 16;
 }
 
 /** What scrolls: beside the map the whole panel, else its body. */

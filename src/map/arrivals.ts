@@ -1,6 +1,8 @@
 import { FILES } from '../town/state';
 import { renderMap } from './commit';
+import { badgeKinds } from './label-kinds';
 import { MC } from './mc';
+import { drawBadgesAhead } from './sprites';
 import { mcInvalidate } from './tile-cache';
 import { mcPrepareSoon, mcReset } from './town-model';
 
@@ -11,6 +13,7 @@ async function showTown(): Promise<void> {
   if (MC.ready) return;
   await mcPrepareSoon();
   if (!MC.ready) return;
+  drawBadgesAhead(badgeKinds());
   mcInvalidate();
   renderMap();
 }

@@ -238,7 +238,7 @@ function follow(): void {
 const STILL_MS = { starting: 6, calm: 14 };
 const START_MS = 6000;
 /** While the map moves tiles are made when a frame has been shown, until so many milliseconds after it began. */
-const MOVING_MS = 8.5;
+const MOVING_MS = 7.5;
 /** New tiles come onto the picture together, so often. */
 const FILL_MS = { moving: 300, starting: 150, calm: 0 };
 

@@ -7,35 +7,44 @@ import { type Smoothed, smooth } from './gps-filter';
 import { M_PER_UNIT } from './units';
 import { fx, vb, vis } from './view';
 
-/** The blue dot that shows where the person is, and how sure that is. */
+/** The blue dot that shows where the person is, how sure that is, and which way they go. */
 
 let known: Smoothed | null = null;
 /** The dot as it is drawn: it glides to where the person is. */
 let dot: { x: number; y: number; acc: number } | null = null;
+/** Degrees from north, while the person moves. */
+let heading: number | null = null;
 let gliding = 0;
 
 /** The dot as drawn: map units, and metres of doubt. */
 export const v348Dot = (): typeof dot => dot;
+
+/** Where the person most likely is, not yet pulled onto a lane. */
+export const whereNow = (): Readonly<Pick<Smoothed, 'x' | 'y' | 'acc'>> | null => known;
 
 const SVG = 'http://www.w3.org/2000/svg';
 const WIDEST = 90;
 /** A ring smaller than this, in metres or on the screen, says nothing. */
 const CLEAR = 6;
 const SEEN = 9;
+/** A beam of light that leaves the dot to the north, in screen pixels. */
+const BEAM = 'M-6-6L-17-30A36 36 0 0 1 17-30L6-6Z';
 
-function circle(layer: Element, id: string): SVGElement {
-  const found = layer.querySelector<SVGElement>(`#${id}`);
-  if (found) return found;
-  const made = document.createElementNS(SVG, 'circle');
-  made.id = id;
-  layer.append(made);
-  return made;
+/** The pieces of the dot, the lowest first. */
+const PIECES = { k18ring: 'circle', k18beam: 'path', k18dot: 'circle' };
+
+function piece(layer: Element, id: keyof typeof PIECES): SVGElement {
+  if (!layer.childElementCount)
+    for (const [name, tag] of Object.entries(PIECES)) {
+      const made = document.createElementNS(SVG, tag);
+      made.id = name;
+      layer.append(made);
+    }
+  return layer.querySelector<SVGElement>(`#${id}`)!;
 }
 
-function place(el: Element, x: number, y: number, radius: number): void {
-  el.setAttribute('cx', fx(x));
-  el.setAttribute('cy', fx(y));
-  el.setAttribute('r', fx(radius));
+function set(el: SVGElement, look: Record<string, string>): void {
+  for (const [name, value] of Object.entries(look)) el.setAttribute(name, value);
 }
 
 /** Draws the dot where it stands now. */
@@ -46,8 +55,13 @@ export const drawGps = hookPoint('drawGps', (): void => {
   const px = 1 / vis(vb)[4];
   const doubt = dot.acc / M_PER_UNIT;
   const ring = dot.acc > CLEAR && doubt > SEEN * px;
-  place(circle(layer, 'k18ring'), dot.x, dot.y, ring ? Math.min(doubt, WIDEST / M_PER_UNIT) : 0);
-  place(circle(layer, 'k18dot'), dot.x, dot.y, 7 * px);
+  const [cx, cy] = [fx(dot.x), fx(dot.y)];
+  set(piece(layer, 'k18ring'), { cx, cy, r: fx(ring ? Math.min(doubt, WIDEST / M_PER_UNIT) : 0) });
+  set(piece(layer, 'k18beam'), {
+    d: heading === null ? '' : BEAM,
+    transform: `translate(${cx} ${cy}) scale(${px}) rotate(${heading ?? 0})`,
+  });
+  set(piece(layer, 'k18dot'), { cx, cy, r: fx(7 * px) });
 }, ['survey']);
 
 /** Brings the dot a little nearer to the person; true while it has some way to go. */
@@ -67,10 +81,11 @@ function frame(): void {
 }
 
 /** A new position has come, or there is none any more. */
-export function positionChanged(): void {
-  if (WALK.on) run(call('walkOnGps'));
+export function positionChanged(way: number | null = null): void {
+  heading = way;
   known = S.gps && smooth(known, S.gps);
   if (!known) dot = null;
   else dot ??= { x: known.sx, y: known.sy, acc: known.acc };
+  if (WALK.on) run(call('walkOnGps'));
   if (!gliding) frame();
 }

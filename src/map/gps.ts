@@ -4,6 +4,7 @@ import { S } from '../shell/state';
 import { L } from '../shell/text';
 import { toast } from '../shell/toast';
 import { go } from '../shell/views';
+import { WALK } from '../town/walk-state';
 import { positionChanged } from './gps-dot';
 import { animateVB } from './transitions';
 import type { MapPoint } from './types';
@@ -13,14 +14,16 @@ import { mk, vb, vis } from './view';
 /** Finding the person: one watch, started by a tap or quietly by what needs a position. */
 
 let watch: number | null = null;
-/** The first fix neither moves the map nor says anything. */
+/** Nobody asked: the search neither moves the map nor says anything. */
 let quiet = false;
 let first = true;
+let refused = false;
 let patience: ReturnType<typeof setTimeout> | undefined;
 const waiting = new Set<(found: boolean) => void>();
 
 const CLOSE = 18;
 const NO_FIX = 9000;
+const REFUSED = 1;
 
 const say = (text: string, ms?: number): void => toast(html`${text}`, ms);
 
@@ -61,59 +64,67 @@ function arrived({ coords }: GeolocationPosition): void {
     first = false;
     firstFix(here()!);
   }
-  positionChanged();
+  positionChanged(Number.isFinite(coords.heading) ? coords.heading : null);
   settle(true);
 }
 
 function firstFix(at: MapPoint): void {
-  if (!onMap(at)) return say('📍 You are outside the Zandrel map — showing the dot when you arrive');
-  $('xs')?.classList.add('gps-on');
-  if (!quiet) {
-    flyTo(at, 700);
-    say(told());
-  }
+  const asked = !quiet;
   quiet = false;
+  if (onMap(at)) $('xs')?.classList.add('gps-on');
+  if (!asked) return;
+  if (!onMap(at)) return say('📍 You are outside the Zandrel map — showing the dot when you arrive');
+  flyTo(at, 700);
+  say(told());
 }
 
+/** Walls come between the phone and the sky: who has been found, or is being led, is looked for further on. */
+const needed = (): boolean => S.gps !== null || WALK.on || WALK.picking;
+
 function failed({ code }: GeolocationPositionError): void {
+  refused = code === REFUSED;
+  if (!refused && needed()) return;
   stop();
-  say(
-    code === 1
-      ? '📍 Location permission was refused. Allow it in your phone settings to see yourself on the map.'
-      : '📍 No GPS fix yet. Step outside and try again.',
-    4000,
-  );
+  if (refused)
+    say(
+      '📍 Location permission was refused. Allow it in your phone settings to see yourself on the map.',
+      4000,
+    );
+  else if (!quiet) say('📍 No GPS fix yet. Step outside and try again.', 4000);
+}
+
+/** Somebody who asked gets an answer in time. */
+function answerSoon(): void {
+  say('📍 Finding you…');
+  clearTimeout(patience);
+  patience = setTimeout(() => {
+    if (!needed()) stop();
+    say(L('Couldn’t find you — try again', 'Hatukukupata — jaribu tena'));
+  }, NO_FIX);
 }
 
 function start(): void {
   if (!navigator.geolocation) return say('This phone gives no GPS to the app.');
-  if (!quiet) say('📍 Finding you…');
+  if (!quiet) answerSoon();
   first = true;
   watch = navigator.geolocation.watchPosition(arrived, failed, {
     enableHighAccuracy: true,
     maximumAge: 3000,
     timeout: 25_000,
   });
-  clearTimeout(patience);
-  patience = setTimeout(() => {
-    stop();
-    say(L('Couldn’t find you — try again', 'Hatukukupata — jaribu tena'));
-  }, NO_FIX);
 }
 
 /** Finds the person, shows where they are, or, asked again while looking at the dot, switches off. */
 export function locateMe(): void {
   const at = here();
-  if (watch === null) return start();
-  if (!at) {
+  if (watch === null || !at) {
     quiet = false;
-    return say('📍 Finding you…');
+    return watch === null ? start() : answerSoon();
   }
   if (!onMap(at)) return say('📍 You are outside the Zandrel map — the dot shows when you arrive');
   const [cx, cy] = ctr(vb);
   const pixels = Math.hypot(at[0] - cx, at[1] - cy) * vis(vb)[4];
-  if (pixels <= 60 && !quiet) return gpsOff();
-  quiet = false;
+  if (pixels <= 60) return gpsOff();
   flyTo(at, 600);
   say(told());
 }
@@ -121,17 +132,20 @@ export function locateMe(): void {
 /** Brings the map to the person; never switches off. */
 export function centreMe(): void {
   const at = here();
-  if (!at) return watch === null ? locateMe() : say('Finding you…');
+  if (!at) return locateMe();
   if (!onMap(at)) return say('You are outside the Zandrel map right now');
   flyTo(at, 650);
 }
 
-/** Looks for the person without a word. True once they have just been found, false when nothing new comes of it. */
+/** Looks for the person without a word. True once they have been found, false when nothing new comes of it. */
 export async function locateQuietly(): Promise<boolean> {
-  if (S.gps || watch !== null || !navigator.geolocation) return false;
-  quiet = true;
-  start();
-  return new Promise(done => waiting.add(done));
+  if (S.gps || refused || !navigator.geolocation) return false;
+  const found = new Promise<boolean>(done => waiting.add(done));
+  if (watch === null) {
+    quiet = true;
+    start();
+  }
+  return found;
 }
 
 /** Somebody who allowed it before is found at the start. */

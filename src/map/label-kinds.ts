@@ -1,6 +1,6 @@
 import { DB } from '../places/db';
 import { smState } from '../places/printed-state';
-import { COLORS, EMO } from '../places/tables';
+import { COLORS, EMO, SM_COLORS, SM_EMO } from '../places/tables';
 import type { CatalogueItem } from '../places/types';
 import { provider } from '../shell/hooks';
 import { S } from '../shell/state';
@@ -66,6 +66,12 @@ const baseSize = (metres: number): number => Math.round(clamp(20 * (199 / metres
 /** Letters grow with their house, in whole steps: each size costs the browser some work once. */
 const letters = (least: number, size: number, most: number): number =>
   Math.max(least, Math.min(most, 2 * Math.round(size / 2)));
+
+/** Colour and emoji of every badge that there can be. */
+export const badgeKinds = (): [colour: string, emoji: string][] => [
+  ...Object.entries(SM_COLORS).map(([industry, colour]): [string, string] => [colour, SM_EMO[industry]!]),
+  ...Object.entries(EMO).map(([cat, emoji]): [string, string] => [COLORS[cat]!, emoji]),
+];
 
 /** The words under a badge. */
 function under({ dy, size }: Badge, text: string, look: TextLook): Words {

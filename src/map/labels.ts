@@ -27,7 +27,7 @@ let placed = new Set<string>();
 /** The view for which the surface was painted: its corner without the margin, and the margin in pixels. */
 let painted = { x: 0, y: 0, k: 1, mx: 0, my: 0 };
 /** New places are due; the surface is to be painted anew; labels are on their way in or out. */
-let [due, stale, fading, placedAt] = [false, false, false, 0];
+let [due, stale, fading, paintedAt] = [false, false, false, 0];
 
 /** Areas in screen pixels that names keep clear of. */
 export const v348Keep = provider((): Box[] => []);
@@ -46,12 +46,11 @@ export function labelsDue(): void {
 
 export const labelsWaiting = (): boolean => due || stale || fading;
 
-/** Milliseconds between two placings while the view moves. */
-const PLACE_MS = 500;
-/** While zooming the surface is painted anew when letters would be larger or smaller by this share. */
-const ZOOMED = 0.25;
+/** While the view moves the surface is painted anew at most so often, ms, and when letters are off by this share. */
+const PAINT_MS = 350;
+const ZOOMED = 0.06;
 /** Names that may be new in one frame: the first drawing of a text takes the browser longest. */
-const NEW = { moving: 8, still: 40 };
+const NEW = { moving: 3, still: 40 };
 
 /** Moves the labels along with the map. */
 export function moveLabels(): void {
@@ -69,15 +68,13 @@ export function moveLabels(): void {
 /** The labels' part of a frame; true when there was something to paint. */
 export function labelFrame(): boolean {
   const now = performance.now();
-  const places = (due || stale) && (!MC.moving || now - placedAt > PLACE_MS);
-  if (!places && !stale && !(fading && !MC.moving)) return false;
+  if (!labelsWaiting() || (MC.moving && now - paintedAt < PAINT_MS)) return false;
+  const placing = due || stale;
   due = stale = false;
-  if (places) {
-    mcLabels();
-    placedAt = now;
-  }
+  if (placing) mcLabels();
   fading = fade();
   paint();
+  paintedAt = now;
   return true;
 }
 

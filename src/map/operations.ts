@@ -1,8 +1,9 @@
 import { operations, ready } from '../shell/operations-table';
+import { centreMe, locateMe } from './gps';
 import { goHome } from './home';
 import { setLevel, zoomStep } from './transitions';
 
-export const views = ready({ zoomStep, setLevel, goHome });
+export const views = ready({ zoomStep, setLevel, goHome, locateMe, centreMe });
 
 export const flights = operations(
   () => import('./fly-to'),

@@ -1,3 +1,4 @@
+import { whenIdle } from '../shell/offline';
 import { MC } from './mc';
 import { MC_FONT, mcMeasure } from './measure';
 import type { Sprite } from './types';
@@ -56,6 +57,16 @@ export function mcBadge(colour: string, emoji: string, exact: number, selected: 
   });
   const scale = exact / size;
   return { cv: drawn.cv, w: side * scale, h: side * scale };
+}
+
+/** Draws the badges that names on the map will need, one at a time while nothing else is to be done. */
+export function drawBadgesAhead(kinds: [colour: string, emoji: string][]): void {
+  const [next, ...rest] = kinds;
+  if (!next) return;
+  whenIdle(() => {
+    mcBadge(...next, SIZES[0]!, false);
+    drawBadgesAhead(rest);
+  });
 }
 
 const SERIF = 'Georgia, "Times New Roman", serif';

@@ -1,4 +1,6 @@
 import { llXY } from '../map/units';
+import { html } from '../shell/markup';
+import { built, call } from '../shell/operations-table';
 import { V9_P } from './areas';
 import { xPh } from './photos';
 import { k30Pop } from './pop-card';
@@ -21,9 +23,13 @@ export function k30V9Pop(id: string): boolean {
     emo: airport ? '✈️' : '🏝',
     xy: llXY(...area.at),
     area: areaOf(`${id} ${area.n}`),
-    main: {
-      label: airport ? 'Flights and the airport boat' : 'Open',
-      action: ['k30Open', 'v9', id],
-    },
+    line: html`${area.about}`,
+    share: call('shareThing', 'place', `v9-${id}`, area.n),
+    main: built('v9Prof')
+      ? {
+          label: airport ? 'Flights and the airport boat' : 'Open',
+          action: call('k30Open', 'v9', id),
+        }
+      : undefined,
   });
 }

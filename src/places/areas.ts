@@ -205,7 +205,9 @@ export function keepArea(id: string, on: boolean): void {
   saved.set(V9.saved);
 }
 
-export function likeArea(id: string, on: boolean): void {
-  V9.liked[id] = on;
-  liked.set(V9.liked);
+/** Answers whether it is liked now. */
+export function likeArea(id: string, on: boolean): boolean {
+  const next = { ...V9.liked, [id]: on };
+  if (liked.set(next)) V9.liked = next;
+  return V9.liked[id] === true;
 }

@@ -15,6 +15,15 @@ const SKY: Record<string, [string, string, string]> = {
   shop: ['#ffd25e', '#d38b2c', '#7a4b12'],
 };
 
+/** Kinds of public places that look like a category of listings. */
+const LIKE: Record<string, string> = {
+  sight: 'history',
+  mosque: 'history',
+  view: 'food',
+  market: 'food',
+  beach: 'transport',
+};
+
 /** The sum of a text's character codes: spreads seeds over a few shapes. */
 export const seedSum = (seed: string): number =>
   [...(seed || 'x')].reduce((sum, letter) => sum + letter.charCodeAt(0), 0);
@@ -23,7 +32,7 @@ const wave = (y: number, bend: number, opacity: number): Html =>
   html`<path fill="#fff" fill-opacity="${opacity}" d="M0 ${y}Q75 ${y - bend} 150 ${y}T300 ${y}V60H0Z"/>`;
 
 export function xArt(cat: string, seed: string, emoji?: string): Html {
-  const [from, through, to] = SKY[cat] ?? SKY.service!;
+  const [from, through, to] = SKY[cat] ?? SKY[LIKE[cat] ?? 'service']!;
   const sum = seedSum(seed);
   const sky = `background:linear-gradient(${120 + (sum % 80)}deg,${from},${through} 55%,${to})`;
   return html`<div class="x-art no-ki" style="${sky}"><svg viewBox="0 0 300 60" preserveAspectRatio="none" aria-hidden="true">${wave(

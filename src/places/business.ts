@@ -5,7 +5,7 @@ import { SV } from '../server/state';
 import { hookPoint } from '../shell/hooks';
 import { kq } from '../shell/icons';
 import { type Html, html, join } from '../shell/markup';
-import { type Action, call, tap } from '../shell/operations-table';
+import { call, tap } from '../shell/operations-table';
 import { $ } from '../shell/page';
 import { empty, sheetHead, tag, tags } from '../shell/parts';
 import { isOpen, openSheet } from '../shell/sheets';
@@ -14,10 +14,11 @@ import { money } from '../shell/text';
 import { DB } from './db';
 import { webBase } from './links';
 import { itemBySrv } from './merge';
+import { openingMark, openingOf } from './opening';
 import { dotted } from './place-data';
 import { provNow } from './providers';
-import { CAT_OK, COLORS, EMO } from './tables';
-import { picture } from './thumb';
+import { pictureRow } from './row';
+import { CAT_OK } from './tables';
 import type { CatalogueItem, Provider, ProviderListing, ProviderPage } from './types';
 
 /** The page of a business, and the two quick lists of those that are open. */
@@ -39,10 +40,9 @@ const LANGUAGES: Record<string, string> = {
 
 const small = (path: string): string => img(path).replace('.jpg', '_t.jpg');
 
-function openTag(shop: Provider): Html | false {
-  if (shop.closed_today) return tag('Closed today', 'bad');
-  if (shop.open_now == null) return false;
-  return shop.open_now ? tag('Open now', 'good') : tag('Closed now', 'bad');
+function openTag({ closed_today, open_now }: Provider): Html | false {
+  if (closed_today) return tag('Closed today', 'bad');
+  return open_now != null && (open_now ? tag('Open now', 'good') : tag('Closed now', 'bad'));
 }
 
 const head = (shop: ProviderPage): Html =>
@@ -54,7 +54,7 @@ const head = (shop: ProviderPage): Html =>
         shop.kind,
         shop.area,
         shop.rating && `★ ${shop.rating.toFixed(1)} (${shop.reviews ?? 0})`,
-        `${shop.followers ?? 0} following`,
+        (shop.followers ?? 0) > 0 && `${shop.followers} following`,
       )}`,
     },
   )}${tags(shop.verified && tag('✓ Verified', 'gold'), openTag(shop), shop.hours && html`<small class="mut">${shop.hours}</small>`)}`;
@@ -69,10 +69,10 @@ function way(shop: ProviderPage): Html {
   const [x, y] = shop.lat != null && shop.lng != null ? llXY(shop.lat, shop.lng) : [0, 0];
   return html`${
     shop.building &&
-    html`<button class="btn plain wide" ${tap(call('closeSheet'), call('bldFly', shop.building))}>📍 Find us · building ${shop.building}</button>`
+    html`<button class="btn plain wide" ${tap(call('closeSheet'), call('bldFly', shop.building))}>${kq('pin', '📍')} Find us · building ${shop.building}</button>`
   }${
     x > 0 &&
-    html`<button class="btn wide" ${tap(call('closeSheet'), call('walkGo', x, y, plain(shop.name)))}>🚶 Walk me there</button>`
+    html`<button class="btn wide" ${tap(call('closeSheet'), call('walkGo', x, y, plain(shop.name)))}>${kq('walk', '🚶')} Walk me there</button>`
   }`;
 }
 
@@ -100,18 +100,16 @@ function price({ price: full, offer_pct: off, unit }: ProviderListing): Html {
 function offerRow(offer: ProviderListing): Html {
   const listing = itemBySrv(offer.id);
   const cat = CAT_OK(offer.cat);
-  const action: Action = listing ? call('openDetail', listing.id) : call('openExt', offer.url ?? '');
-  return html`<button class="x-row" ${tap(action)}><span class="x-row-p" style="background:${COLORS[cat]}22">${
-    offer.photos?.[0]
-      ? html`<img src="${small(offer.photos[0])}" alt="" loading="lazy" data-lost="remove">`
-      : EMO[cat]
-  }</span><span class="x-row-t no-sw"><b>${offer.title}</b><small>${price(offer)}</small></span><span class="x-row-go" aria-hidden="true">›</span></button>`;
+  const action = listing ? call('openDetail', listing.id) : call('openExt', offer.url ?? '');
+  const picture = offer.photos?.[0] && small(offer.photos[0]);
+  return pictureRow(action, { picture, cat, name: offer.title, line: price(offer) });
 }
 
-const page = (shop: ProviderPage): Html =>
-  html`${head(shop)}${shop.special && special(shop.special)}${way(shop)}${
-    (shop.gallery?.length ?? 0) > 0 &&
-    html`<div class="x-strip tall hscroll">${shop.gallery!.map(
+function page(shop: ProviderPage): Html {
+  const gallery = (shop.gallery ?? []).filter(path => path !== shop.cover);
+  return html`${head(shop)}${shop.special && special(shop.special)}${way(shop)}${
+    gallery.length > 0 &&
+    html`<div class="x-strip tall hscroll">${gallery.map(
       path =>
         html`<button aria-label="Look at the photo" ${tap('openExt', img(path))}><img src="${small(path)}" alt="" loading="lazy" data-lost="parent"></button>`,
     )}</div>`
@@ -121,7 +119,7 @@ const page = (shop: ProviderPage): Html =>
       ({ url, poster }) =>
         html`<video src="${img(url)}" poster="${img(poster ?? '')}" controls playsinline preload="none"></video>`,
     )}</div>`
-  }<p class="x-text no-sw">${shop.bio}</p>${tags((shop.amenities ?? []).map(one => tag(`✓ ${one}`)))}${
+  }${shop.bio && html`<p class="x-text no-sw">${shop.bio}</p>`}${tags((shop.amenities ?? []).map(one => tag(`✓ ${one}`)))}${
     (shop.languages?.length ?? 0) > 0 &&
     html`<p>🗣 ${shop.languages!.map(code => LANGUAGES[code] ?? code).join(', ')}</p>`
   }${(shop.closed ?? []).slice(0, 3).map(closure)}${buttons(shop)}<h3>On offer</h3>${
@@ -129,6 +127,7 @@ const page = (shop: ProviderPage): Html =>
       ? html`<div class="x-card">${shop.items.map(offerRow)}</div>`
       : empty('Nothing listed yet.')
   }`;
+}
 
 /** Opens the page of a business; without the server its page on the web. */
 export const openShop = hookPoint(
@@ -152,13 +151,18 @@ export const shopChat = (slug: string): void =>
 
 // ---- the quick lists ----
 
-const shopRow = (icon: string, shop: Provider, line: Html): Html =>
-  html`<button class="x-row" ${tap('openShop', shop.slug)}><span class="x-row-i">${icon}</span><span class="x-row-t"><b class="no-sw">${shop.name}</b
-    ><small>${line}</small></span><span class="x-row-go" aria-hidden="true">›</span></button>`;
+const shopRow = ({ slug, name, cover, category = 'shop' }: Provider, line: Html): Html =>
+  pictureRow(call('openShop', slug), { picture: cover && small(cover), cat: CAT_OK(category), name, line });
 
-const listingRow = (item: CatalogueItem): Html =>
-  html`<button class="x-row" ${tap('openDetail', item.id)}><span class="x-row-p">${picture(item, 52)}</span><span class="x-row-t"
-    ><b class="no-sw">${item.name}</b><small>${dotted(item.area, money(item.price), item.halal && 'halal')}</small></span></button>`;
+const listingRow = ({ id, img: picture, cat, name, area, price, halal }: CatalogueItem): Html =>
+  pictureRow(call('openDetail', id), {
+    ...{ picture, cat, name },
+    line: dotted(area, price > 0 && money(price), halal && 'halal'),
+  });
+
+/** A row with a second button that shows the house on the map. */
+const withFind = (row: Html, building: string): Html =>
+  html`<div class="x-row-w">${row}<button class="link" ${tap(call('closeSheet'), call('bldFly', building))}>Find</button></div>`;
 
 const showing = (sheet: string): boolean => isOpen('sheet') && $(sheet) !== null;
 const FOOD = /food|kitchen|restaurant|cafe|chakula/i;
@@ -172,13 +176,8 @@ export function openFoodNow(again = false): void {
       sub: 'Swahili kitchens, cafés and seafood — order to collect or for delivery in Shela and Zandrel.',
     })}<div class="x-card">${kitchens.map(shop =>
       shopRow(
-        '🍲',
         shop,
-        dotted(
-          shop.open_now === true && html`<b class="good">Open now</b>`,
-          shop.open_now === false && 'Closed now',
-          shop.special ? `★ ${shop.special.text}` : shop.area,
-        ),
+        dotted(openingMark(openingOf(shop)), shop.special ? `★ ${shop.special.text}` : shop.area),
       ),
     )}${dishes.slice(0, 14).map(listingRow)}</div></div>`,
   );
@@ -186,10 +185,13 @@ export function openFoodNow(again = false): void {
 
 export function openOpenNow(again = false): void {
   if (again && !showing('openNowSheet')) return;
-  const shops = provNow(() => openOpenNow(true)).filter(shop => shop.open_now || shop.special);
-  const rows = shops.map(shop =>
-    shopRow('🏪', shop, dotted(shop.kind, shop.special && `★ ${shop.special.text}`)),
+  const shops = provNow(() => openOpenNow(true)).filter(
+    shop => openingOf(shop) === 'Open now' || shop.special,
   );
+  const rows = shops.map(shop => {
+    const row = shopRow(shop, dotted(shop.kind, shop.special && `★ ${shop.special.text}`));
+    return shop.building ? withFind(row, shop.building) : row;
+  });
   openSheet(
     html`<div id="openNowSheet">${sheetHead('🛍 Open now', {
       sub: 'Shops, kitchens and captains open right now, and today’s specials.',

@@ -60,7 +60,7 @@ export function xCard(card: CardSpec): Html {
     card.clip && html`data-clip="${card.clip}"`
   }>${card.img}${card.badge && html`<b class="xcard-badge">${card.badge}</b>`}${
     card.quote && html`<q>${card.quote}</q>`
-  }<div class="xcard-tools">${card.share && html`<button title="Share" ${tap(card.share)}>Share</button>`}${
+  }<div class="xcard-tools">${card.share && html`<button title="Share" ${tap(card.share)}>${ki('share')}</button>`}${
     card.save && saveHeart(card.save)
   }</div></div><div class="xcard-b"><button class="xcard-open no-sw" ${tap(card.open)}>${card.name}</button><p>${card.line1}${
     card.rate && html`<span class="xcard-r">${card.rate}</span>`

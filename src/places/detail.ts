@@ -2,8 +2,9 @@ import { api } from '../server/api';
 import { SV } from '../server/state';
 import { hookPoint } from '../shell/hooks';
 import { kq } from '../shell/icons';
+import { IGI } from '../shell/igi';
 import { type Html, html } from '../shell/markup';
-import { call, tap } from '../shell/operations-table';
+import { built, call, tap } from '../shell/operations-table';
 import { $, insert } from '../shell/page';
 import { dial, fact, facts, sheetHead, tag, tags } from '../shell/parts';
 import { openSheet, panelOf } from '../shell/sheets';
@@ -11,8 +12,8 @@ import { S } from '../shell/state';
 import { money } from '../shell/text';
 import { toast } from '../shell/toast';
 import { v30Item } from './find';
-import { stars } from './place-data';
-import { v30IsSaved, v30Save } from './saved';
+import { CAT_LABEL, stars } from './place-data';
+import { keep } from './saved';
 import { bookable } from './sections';
 import { thumbHTML } from './thumb';
 import type { CatalogueItem } from './types';
@@ -30,12 +31,12 @@ function head(item: CatalogueItem): Html {
     } ›</button>`;
   return sheetHead(item.name, {
     picture: thumbHTML(item),
-    sub: html`${item.area} · ${item.sub || item.cat}${by}`,
-    tools: html`<button class="x-ib" title="Share" ${tap('shareThing', 'place', item.id, plain(item.name))}>${kq('share', '↗')}</button
+    sub: html`${item.area} · ${item.sub || CAT_LABEL[item.cat] || item.cat}${by}`,
+    tools: html`<div class="x-tools"><button class="x-ib" title="Share" ${tap('shareThing', 'place', item.id, plain(item.name))}>${kq('share', '↗')}</button
       ><button class="x-ib" title="${saved ? 'Saved' : 'Save'}" aria-pressed="${String(saved)}" ${tap(
         call('xSave', item.id),
         call('openDetail', item.id),
-      )}>${saved ? '♥' : '♡'}</button>`,
+      )}>${IGI.save(saved)}</button></div>`,
   });
 }
 
@@ -64,8 +65,7 @@ function mainAction(item: CatalogueItem): Html {
 
 /** Keeps a listing that cannot be booked; one that is kept already stays. */
 export function guideAdd(id: string): void {
-  if (!v30IsSaved('item', id)) v30Save('item', id);
-  toast(html`ℹ️ Saved to your guide`);
+  if (keep('item', id)) toast(html`ℹ️ Saved to your guide`);
 }
 
 const shared = (item: CatalogueItem, words: RegExp): boolean =>
@@ -86,7 +86,7 @@ export const openDetail = hookPoint(
   'openDetail',
   (id: string): void => {
     const item = v30Item(id);
-    if (item?.id !== id) return;
+    if (item?.id !== id) return toast(html`This is not offered any more.`);
     openSheet(
       html`<div id="itemSheet" data-item="${id}">${head(item)}${tags(
         item.halal && tag('HALAL ASSURED', 'good'),
@@ -109,7 +109,11 @@ export const openDetail = hookPoint(
         html`<button class="btn plain wide" ${tap('openOpenFish')}>🎣 Join / create an open fishing boat (split cost)</button>`
       }<button class="btn plain wide" ${tap('addToPlan', id)}>🗓️ Add to my day plan</button>${ask(item)}</div>${
         item.srvId &&
-        html`<section id="itemReviews"><p class="mut">${stars(item.rating, item.nReviews)}</p></section>`
+        html`<section class="x-rev"><h3>Reviews</h3><p>${stars(item.rating, item.nReviews)}</p><button class="link" ${tap(
+          'v336Reviews',
+          `item:${item.srvId}`,
+          item.name,
+        )}>What others say ›</button></section>`
       }</div>`,
     );
     void prescriptionNote(item);
@@ -146,6 +150,7 @@ async function prescriptionNote(item: CatalogueItem): Promise<void> {
     html`<button class="btn plain" ${tap('chatStart', item.shop.slug, item.shop.name)}>${kq('chat', '💬')} ${
       care ? 'Ask the clinic' : 'Ask the pharmacist'
     }</button>`;
+  if (!text && !(item.shop && built('chatStart'))) return;
   insert(sheet, 'append', html`<aside class="x-rx ${attrs.rx && 'warn'}"><p>${text}</p>${askThem}</aside>`);
   if (!attrs.rx) return;
   for (const button of panelOf('sheet')!.querySelectorAll('button'))

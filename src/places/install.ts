@@ -2,8 +2,8 @@ import './places.css';
 import './pop-card.css';
 import { placeBlocks } from '../shell/explore-sheet';
 import { countInHistory } from '../shell/history';
-import { after, around, late } from '../shell/hooks';
-import { addOperations, call, run } from '../shell/operations-table';
+import { after, around, before, late } from '../shell/hooks';
+import { addOperations } from '../shell/operations-table';
 import { $ } from '../shell/page';
 import { loadCatalogue } from './catalogue';
 import { dropFeed } from './feed-state';
@@ -11,6 +11,7 @@ import * as operations from './operations';
 import { xPhotosInit } from './photos';
 import { installPlaceData } from './place-data';
 import { xPlaceHTML } from './place-sheet';
+import { k30PopClose, popKeys, popStillThere } from './pop-card';
 import { startProviders } from './providers';
 import { PL, startPlaces } from './public-places';
 import { startSaved } from './saved';
@@ -29,15 +30,28 @@ export function installFeed(): void {
   );
 }
 
+const extras = () => import('./place-extras');
+
+function installPlaceExtras(): void {
+  after('xPlaceHTML', 'team media', late(extras, 'teamMedia'));
+  after('xPlaceHTML', 'checked businesses', late(extras, 'checkedBusiness'));
+  after('xPlaceHTML', 'units and parent', late(extras, 'unitsAndParent'));
+  after('xPlaceHTML', 'place profile', late(extras, 'placeProfile'));
+}
+
 export function installPlaces(): void {
   addOperations(operations);
   loadCatalogue();
   installPlaceData();
   installFeed();
+  installPlaceExtras();
   placeBlocks.give(() => xPlaceHTML());
+  after('mergeServerItems', 'pop card', popStillThere);
+  before('openSheet', 'pop card', () => k30PopClose());
+  addEventListener('keydown', popKeys);
   around('qzBack', 'pop card', next => {
     if (!$('k30pk')) return next();
-    run(call('k30PopClose'));
+    k30PopClose();
     return 1;
   });
   countInHistory(() => Number($('k30pk') !== null));

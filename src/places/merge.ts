@@ -61,6 +61,7 @@ function fieldsOf(sent: ServerItem, item: CatalogueItem): Partial<CatalogueItem>
     nReviews: sent.reviews,
     unit: sent.unit,
     img: photos[0] ? img(photos[0].replace('.jpg', '_t.jpg')) : item.img,
+    imgCredit: photos[0] ? undefined : item.imgCredit,
     photos: photos.map(photo => img(photo)),
     phone: sent.provider?.whatsapp ? `+${sent.provider.whatsapp}` : item.phone,
     offer: sent.offer_pct ?? 0,

@@ -3,12 +3,13 @@ import { xPlace, xPlaceClose } from './place-sheet';
 import { k30Like, k30Walk } from './pop-actions';
 import { k30FromMap, k30Open, k30Pop, k30PopClose } from './pop-card';
 import { k31Go } from './pop-gallery';
-import { xSave } from './saved';
+import { addContact, xSave } from './saved';
 
 export const cards = ready({
   xPlace,
   xPlaceClose,
   xSave,
+  addContact,
   k30Pop,
   k30FromMap,
   k30Open,
@@ -47,3 +48,7 @@ export const credits = operations(() => import('./credits'), ['xCredits']);
 export const cardButtons = operations(() => import('./card-actions'), ['v40Save']);
 
 export const areaCard = operations(() => import('./area-pop'), ['k30V9Pop']);
+
+export const share = operations(() => import('./share'), ['shareThing']);
+
+export const extras = operations(() => import('./place-extras'), ['shopChecked', 'shopOwners']);

@@ -4,20 +4,21 @@ import { llXY } from '../map/units';
 import { img } from '../server/api';
 import { now } from '../shell/clock';
 import { after, hookPoint } from '../shell/hooks';
-import { type Html, html, join, type Part } from '../shell/markup';
+import { Html, html, isEmpty, join, type Part } from '../shell/markup';
 import { type Action, call } from '../shell/operations-table';
 import { hhmm, money } from '../shell/text';
 import { apart, xOrigin, xXY } from '../town/distance';
 import { HERITAGE, herXY } from '../town/heritage';
 import { prayerTimes } from '../town/sun';
 import { DB } from './db';
+import { openingMark, openingOf } from './opening';
 import { xPh } from './photos';
 import { smById, smMatchItem } from './printed-map';
 import { PV, providerOf } from './providers';
 import { PL_CAT, plFind } from './public-places';
 import { bookable } from './sections';
 import { CATS, EMO, SM_EMO } from './tables';
-import type { Provider, PublicPlace } from './types';
+import type { Clip, Provider, PublicPlace } from './types';
 
 /** What can be opened as a place: a listing, a printed-map place, a heritage site, a public place, a business. */
 export type PlaceKind = 'item' | 'sm' | 'her' | 'plc' | 'shop';
@@ -37,10 +38,11 @@ export interface PlaceData {
   xy: MapPoint | null;
   /** The first is the big one. */
   photos: PlacePhoto[];
+  clip?: Clip;
   sub?: Html;
   rate?: Html;
   /** Open or closed, price, what is special now. */
-  line?: Html;
+  line?: Html | false;
   desc?: string;
   /** To dial, with "+". */
   phone?: string;
@@ -60,7 +62,8 @@ export interface PlaceData {
 const good = (text: string): Html => html`<b class="good">${text}</b>`;
 const bad = (text: string): Html => html`<b class="bad">${text}</b>`;
 
-const filled = (part: Part): boolean => part !== '' && part !== false && part != null;
+const filled = (part: Part): boolean =>
+  part instanceof Html ? !isEmpty(part) : part !== '' && part !== false && part != null;
 
 /** The parts that there are, with " · " between them. */
 export const dotted = (...parts: Part[]): Html =>
@@ -69,17 +72,15 @@ export const dotted = (...parts: Part[]): Html =>
 export const stars = (rating?: number, reviews?: number): Html =>
   rating ? html`★ <b>${rating.toFixed(1)}</b> (${reviews ?? 0})` : html`☆ (0)`;
 
-/** Open or closed, with the hours when they are known. */
-const openLine = (open: boolean | null | undefined, hours?: string): Html =>
-  dotted(open === true && good('Open now'), open === false && bad('Closed now'), hours);
-
 /** Kiswahili names and texts from people are shared as plain text. */
 const shared = (kind: string, id: string, name: string): Action =>
   call('shareThing', kind, id, name.replaceAll("'", ''));
 
 const plus = (phone?: string): string | undefined => (phone ? `+${phone.replace(/^\+/, '')}` : undefined);
 
-const CAT_LABEL = Object.fromEntries(CATS.map(([key, , label]) => [key, label]));
+export const CAT_LABEL: Record<string, string | undefined> = Object.fromEntries(
+  CATS.map(([key, , label]) => [key, label]),
+);
 
 function itemData(id: string): PlaceData | null {
   const item = DB.items.find(one => one.id === id);
@@ -90,7 +91,8 @@ function itemData(id: string): PlaceData | null {
     cat: item.cat,
     emo: EMO[item.cat] ?? '📍',
     xy: xXY(item),
-    photos: item.img ? [{ f: item.img, c, s }] : [],
+    photos: (item.photos?.length ? item.photos : item.img ? [item.img] : []).map(f => ({ f, c, s })),
+    clip: item.clips?.[0],
     sub: dotted(
       item.littleWins > 0 && `🏆 ${item.littleWins} wins`,
       item.sub || CAT_LABEL[item.cat] || item.cat,
@@ -126,7 +128,7 @@ function printedData(id: string): PlaceData | null {
     xy: mcPlaceXY(place),
     photos: printedPhotos(id, shop),
     sub: html`no. ${place.no} on the Shela map · ${place.industry}`,
-    line: shop && openLine(shop.open_now, shop.hours),
+    line: shop && dotted(openingMark(openingOf(shop)), shop.hours),
     desc: owned ? shop.tagline || shop.bio : '',
     phone: place.phone || plus(shop?.phone),
     wa: shop?.whatsapp,
@@ -208,7 +210,11 @@ function publicData(id: string): PlaceData | null {
     xy,
     photos: shop?.cover ? [{ f: img(shop.cover), c: shop.photo_credit, s: shop.photo_credit ? 1 : 0 }] : [],
     sub: dotted(place.kind || PL_CAT[place.cat] || 'Place', place.area),
-    line: openLine(place.open_now, place.hours),
+    line: dotted(
+      place.open_now === true && good('Open now'),
+      place.open_now === false && bad('Closed now'),
+      place.hours,
+    ),
     desc: place.note,
     phone: plus(place.phone),
     info: info.filter((row): row is [string, string] => Boolean(row[1])),
@@ -223,7 +229,7 @@ function shopData(slug: string): PlaceData | null {
   if (!shop) return null;
   const { photo_credit: credit, claimed } = shop;
   const files = [...new Set([shop.cover, ...(shop.gallery ?? [])])].filter(Boolean).slice(0, 5) as string[];
-  const open = openLine(shop.open_now, shop.hours);
+  const open = openingMark(openingOf(shop));
   return {
     name: shop.name,
     cat: 'shop',
@@ -232,11 +238,7 @@ function shopData(slug: string): PlaceData | null {
     photos: files.map(file => ({ f: img(file), c: credit, s: credit && !claimed ? 1 : 0 })),
     sub: dotted(shop.kind, shop.area),
     rate: stars(shop.rating, shop.reviews),
-    line: shop.closed_today
-      ? dotted(bad('Closed today'), shop.hours)
-      : shop.open_now == null
-        ? undefined
-        : open,
+    line: open && dotted(open, shop.hours),
     desc: shop.special ? `★ Today: ${shop.special.text}` : shop.tagline || shop.bio,
     phone: plus(shop.phone),
     wa: shop.whatsapp,

@@ -2,6 +2,7 @@ import { animateVB } from '../map/transitions';
 import type { MapPoint } from '../map/types';
 import { M_PER_UNIT } from '../map/units';
 import { mk, vb } from '../map/view';
+import { img } from '../server/api';
 import { type Block, xsRender, xsSnap } from '../shell/explore-sheet';
 import { type EarlierSheet, type OpenPlace, XS } from '../shell/explore-state';
 import { hookPoint } from '../shell/hooks';
@@ -20,6 +21,7 @@ import { DB } from './db';
 import { xCredit } from './photos';
 import { type PlaceData, type PlacePhoto, xPlaceData } from './place-data';
 import { isLiked, V31, v31K, v31N } from './social';
+import type { Clip } from './types';
 
 /** One place in the explore sheet, and the way back through the places looked at before. */
 
@@ -120,7 +122,7 @@ const plain = (name: string): string => name.replaceAll("'", '');
 function actions(place: PlaceData): Html {
   const { name, xy, book, phone, wa, save } = place;
   const saved = save !== undefined && S.saves.has(save);
-  return html`<div class="xp-acts">${
+  return html`<div class="xp-acts hscroll">${
     xy &&
     act(
       ki('walk'),
@@ -143,11 +145,15 @@ function actions(place: PlaceData): Html {
 
 const photo = (entry: PlacePhoto, i: number): Html =>
   html`<figure class="xp-ph ${i === 0 && 'big'}"><img src="${entry.f}" alt="" loading="lazy" data-lost="parent">${
-    i === 0 && entry.c && html`<figcaption>${xCredit(entry)}</figcaption>`
+    i === 0 && entry.c && html`<figcaption class="x-credit">${xCredit(entry)}</figcaption>`
   }</figure>`;
 
-function media({ photos, info, cat, name, emo }: PlaceData): Html {
-  if (photos.length) return html`<div class="xp-photos hscroll">${photos.map(photo)}</div>`;
+const film = ({ url, poster = '' }: Clip): Html =>
+  html`<figure class="xp-ph"><video src="${img(url)}" poster="${img(poster)}" muted loop autoplay playsinline></video></figure>`;
+
+function media({ photos, clip, info, cat, name, emo }: PlaceData): Html {
+  if (photos.length || clip)
+    return html`<div class="xp-photos hscroll">${clip && film(clip)}${photos.map(photo)}</div>`;
   if (info?.length)
     return html`<ul class="xp-info">${info.map(([icon, text]) => html`<li><span aria-hidden="true">${icon}</span>${text}</li>`)}</ul>`;
   return html`<div class="xp-photos"><figure class="xp-ph big">${xArt(cat || 'service', name, emo)}</figure></div>`;
@@ -193,4 +199,4 @@ export const xPlaceHTML = hookPoint('xPlaceHTML', (): Block[] => {
     ...block('more', place.more && more(place.more)),
     ...block('nearby', place.xy && nearby(place.xy, XS.place!.id)),
   ];
-}, ['suggest a fix', 'clip and team media', 'checked businesses', 'units and parent', 'place profile']);
+}, ['suggest a fix', 'team media', 'checked businesses', 'units and parent', 'place profile']);

@@ -1,21 +1,18 @@
 /** What cards and sheets of places lead to and later features bring. */
 export interface Planned {
-  shareThing(kind: string, id: string, title: string): void;
-  claimSheet(): void;
+  // Full pages of things.
+  v31Biz(slug: string): void;
+  v337Product(id: string): void;
+  v9Prof(id: string): void;
   chatStart(slug: string, name: string): void;
-  toggleFollow(slug: string): void;
-  addContact(name: string, phone: string, kind: string): void;
-  bldFly(id: string): void;
-  setLevel(level: string): void;
-  // Booking, plans and the cart.
-  bookFlow(id: string): void;
-  requestFlow(id: string): void;
+  // Plans and shared trips.
   addToPlan(id: string): void;
+  k30AddPlan(): void;
   openOpenSail(): void;
   openOpenFish(): void;
-  k30AddPlan(): void;
-  k30Cart(id: string): void;
-  airportOpen(): void;
+  // Tools of the team.
+  mediaManage(id: number): void;
+  v327PlEdit(id: number): void;
   // The quick tiles of the categories.
   k23Sail(kind: string): void;
   k30Plan(): void;
@@ -26,14 +23,4 @@ export interface Planned {
   openEvents(): void;
   v3Walks(): void;
   v316Bring(): void;
-  v31Like(key: string, button?: Element, on?: boolean): void;
-  v31Follow(slug: string, button?: Element): void;
-  // Reels and sharing.
-  k30Share(): void;
-  k30NotFor(): void;
-  k30Reels(by: string, key: string): void;
-  // The server client's own.
-  openExt(address: string): void;
-  waTo(number: string, text: string): void;
-  waChat(text?: string): void;
 }

@@ -1,27 +1,27 @@
 import { html } from '../shell/markup';
 import { call, run } from '../shell/operations-table';
-import { S } from '../shell/state';
 import { toast } from '../shell/toast';
-import { K30, k30PopClose } from './pop-card';
-import { v30Save } from './saved';
+import { likeArea } from './areas';
+import { K30, k30PopClose, likeKey, type OpenCard } from './pop-card';
+import { keep, v30Save } from './saved';
 
 /** The buttons of the card that is open. */
 
-function mark(button: HTMLElement, on: boolean, label: string): void {
-  button.classList.toggle('on', on);
-  button.setAttribute('aria-pressed', String(on));
-  button.querySelector('span')!.textContent = label;
+/** A listing is liked and un-liked; other things are kept, and stay kept. True when it is liked now. */
+function liked(card: OpenCard): boolean {
+  const { kind, id } = card;
+  if (kind === 'item') return v30Save('item', id);
+  if (kind === 'v9') return likeArea(id, true);
+  const kept = kind === 'shop' ? keep('vendor', id) : keep('place', likeKey(card));
+  if (kept) toast(kind === 'shop' ? html`Saved. Find it under Me, Saved.` : html`Saved`);
+  return kept;
 }
 
 export function k30Like(button: HTMLElement): void {
-  const { kind, id, d } = K30.pop!;
-  if (kind === 'item') {
-    const on = v30Save('item', id);
-    return mark(button, on, on ? 'Liked' : 'Like');
-  }
-  S.saves.add(d.save ?? `${kind}:${id}`);
-  toast(html`Saved. Find it under Me, Saved.`);
-  mark(button, true, 'Liked');
+  const on = liked(K30.pop!);
+  button.classList.toggle('on', on);
+  button.setAttribute('aria-pressed', String(on));
+  button.querySelector('span')!.textContent = on ? 'Liked' : 'Like';
 }
 
 export function k30Walk(): void {

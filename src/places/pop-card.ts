@@ -1,16 +1,21 @@
-import { llXY } from '../map/units';
 import { now } from '../shell/clock';
 import { syncHistory } from '../shell/history';
 import { type HookPoint, hookPoint } from '../shell/hooks';
 import { ki } from '../shell/icons';
-import { type Html, html, join, type Part } from '../shell/markup';
-import { call, run, self, tap } from '../shell/operations-table';
-import { $, insert } from '../shell/page';
+import { type Html, html, isEmpty } from '../shell/markup';
+import { type Action, allBuilt, built, call, run, self, tap } from '../shell/operations-table';
+import { $, draw, insert } from '../shell/page';
 import { S } from '../shell/state';
-import { apart } from '../town/distance';
+import { toast } from '../shell/toast';
+import { V9 } from './areas';
+import { xArt } from './art';
 import { v30Item } from './find';
+import { k31Hours } from './opening';
+import { xCredit } from './photos';
+import { dotted } from './place-data';
 import { k30Data, type PopCardData } from './pop-data';
-import { k31Gal, k31Wire } from './pop-gallery';
+import { k31Gal, k31Go, k31Wire } from './pop-gallery';
+import { k31Walk } from './pop-walk';
 import { providerOf } from './providers';
 import { v30IsSaved } from './saved';
 
@@ -37,54 +42,28 @@ export interface PopBlock {
 const icon = (name: string, label: string, action: Html, on = false): Html =>
   html`<button class="${on && 'on'}" aria-pressed="${String(on)}" ${action}>${ki(name)}<span>${label}</span></button>`;
 
-function media({ pics, clip, emo }: PopCardData): Html {
-  const gallery = k31Gal(pics, clip);
-  return html`<div class="k30pm">${gallery || html`<div class="k30emo no-ki">${emo || '📍'}</div>`}<button class="k30x" aria-label="Close" ${tap(
-    'k30PopClose',
-  )}>${ki('close')}</button></div>`;
+function media({ pics, clip, photos, emo, cat = '', name }: PopCardData): Html {
+  const credit = xCredit(photos?.[0]);
+  return html`<div class="k30pm">${k31Gal(pics, clip) || xArt(cat, name, emo)}${
+    !isEmpty(credit) && html`<small class="x-credit">${credit}</small>`
+  }<button class="k30x" aria-label="Close" ${tap('k30PopClose')}>${ki('close')}</button></div>`;
 }
 
-function actionRow({ kind, id, d }: OpenCard): Html {
-  const liked = kind === 'item' && v30IsSaved('item', id);
+/** The key under which a thing that is no listing is kept. */
+export const likeKey = ({ kind, id, d }: OpenCard): string => d.save ?? `${kind}:${id}`;
+
+function isLiked(card: OpenCard): boolean {
+  if (card.kind === 'item') return v30IsSaved('item', card.id);
+  return card.kind === 'v9' ? V9.liked[card.id] === true : S.saves.has(likeKey(card));
+}
+
+function actionRow(card: OpenCard): Html {
+  const liked = isLiked(card);
   return html`<div class="k30pa">${icon('heart', liked ? 'Liked' : 'Like', tap('k30Like', self), liked)}${icon(
     'plan',
     'Add to plan',
     tap('k30AddPlan'),
-  )}${icon('share', 'Share', tap('k30Share'))}${d.xy && icon('walk', 'Walk me there', tap('k30Walk'))}</div>`;
-}
-
-const MORE: Record<string, string> = {
-  experience: 'Things to do',
-  stay: 'Stays',
-  shop: 'Shop Zandrel',
-  food: 'Food',
-  transport: 'Boats',
-  service: 'Services',
-  history: 'History',
-};
-
-function moreRow({ kind, d }: OpenCard): Html {
-  const area = d.area === 'Zandrel Town' ? 'Zandrel Old Town' : d.area;
-  return html`<div class="k30rl">${area && html`<button ${tap('k30Reels', 'area', d.area)}>More in ${area} ›</button>`}${
-    d.cat && MORE[d.cat] && html`<button ${tap('k30Reels', 'cat', d.cat)}>More ${MORE[d.cat]} ›</button>`
-  }${kind === 'item' && html`<button ${tap('k30NotFor')}>Not interested</button>`}</div>`;
-}
-
-/** Open or closed now, with the time at which that changes. */
-export function k31Hours({ kind, id, d }: OpenCard): Part {
-  const shop = providerOf(kind === 'shop' ? id : (d.it?.shop?.slug ?? ''));
-  if (shop?.closed_today) return html`<b class="bad">Closed today</b>`;
-  if (shop?.open_now === true)
-    return html`<b class="good">Open now</b>${shop.closes && `, till ${shop.closes}`}`;
-  return shop?.open_now === false && html`<b class="bad">Closed now</b>`;
-}
-
-const FARTHEST = 3500;
-
-/** How long the walk is from where the person stands. */
-export function k31Walk({ xy }: PopCardData): string {
-  const metres = xy && S.gps ? apart(llXY(S.gps.lat, S.gps.lng), xy) * 1.3 : Number.POSITIVE_INFINITY;
-  return metres <= FARTHEST ? `${Math.max(1, Math.round(metres / 75))} min walk from you` : '';
+  )}${card.d.share && icon('share', 'Share', tap(card.d.share))}${card.d.xy && icon('walk', 'Walk me there', tap('k30Walk'))}</div>`;
 }
 
 /** What stands under the picture, in order. */
@@ -92,23 +71,24 @@ export const k30Blocks = hookPoint(
   'k30Blocks',
   (card: OpenCard): PopBlock[] => {
     const { kind, id, d } = card;
-    const now = [k31Walk(d), k31Hours(card)]
-      .filter(Boolean)
-      .flatMap((part, i) => (i ? [' · ', part] : [part]));
-    const main = d.main ?? { label: 'Open', action: call('k30Open', kind, id) };
+    const shop = providerOf(kind === 'shop' ? id : (d.it?.shop?.slug ?? ''));
+    const now = dotted(k31Walk(d.xy), k31Hours(shop));
+    const page = allBuilt(fullPage(kind, id)) && tap('k30Open', kind, id);
+    const name = html`<h2>${d.name}</h2>`;
+    const main = d.main ? [tap(d.main.action), d.main.label] : page && [page, 'Open'];
     const blocks: [string, Html | '' | false | undefined][] = [
-      ['title', html`<button class="k30pt no-sw" ${tap('k30Open', kind, id)}><h2>${d.name}</h2></button>`],
+      ['title', page ? html`<button class="k30pt no-sw" ${page}>${name}</button>` : name],
       ['sub', d.sub && html`<p class="k30ps">${d.sub}</p>`],
       [
         'price',
         d.price ? html`<p class="k30pp">${d.price}</p>` : d.line && html`<p class="k30ps">${d.line}</p>`,
       ],
-      ['now', now.length > 0 && html`<p class="k30now">${join(now)}</p>`],
+      ['now', !isEmpty(now) && html`<p class="k30now">${now}</p>`],
       ['actions', actionRow(card)],
-      ['main', html`<button class="btn gold wide k30go" ${tap(main.action)}>${main.label}</button>`],
-      ['more', moreRow(card)],
+      ['main', main && html`<button class="btn gold wide k30go" ${main[0]}>${main[1]}</button>`],
+      ['more', page && html`<div class="k30rl"><button ${tap('k36More')}>More details ›</button></div>`],
     ];
-    return blocks.flatMap(([name, markup]) => (markup ? [{ name, markup }] : []));
+    return blocks.flatMap(([block, markup]) => (markup ? [{ name: block, markup }] : []));
   },
   ['details', 'More details', 'captions'],
 );
@@ -161,23 +141,43 @@ export const k30PopClose: HookPoint<[], void> = hookPoint('k30PopClose', (): voi
   syncHistory();
 });
 
+/** A listing that has been taken off while its card is open says so. */
+export function popStillThere(): void {
+  const { kind, id } = K30.pop ?? {};
+  const body = document.querySelector('#k30pk .k30pb');
+  if (body && kind === 'item' && !v30Item(id!))
+    draw(body, html`<h2>${K30.pop!.d.name}</h2><p class="k30ps">${GONE}</p>`);
+}
+
+const GONE = 'This is not offered any more.';
+
 /** What a tap on the map opens: the card, else the full sheet. During the find-it game it is a guess. */
 export function k30FromMap(kind: string, id: string): void {
   if (kind === 'sm' && S.findIt) return void run(call('openShelaPlace', id));
   if (!k30Pop(kind, id)) run(call('xPlace', kind, id));
 }
 
-const FULL: Record<string, (id: string) => ReturnType<typeof call>> = {
-  shop: id => call('openShop', id),
-  vendor: id => call('openShop', id),
-  v9: id => call('v9Prof', id),
-};
 const DETAIL = ['experience', 'stay', 'transport'];
+const SOLD = ['shop', 'food'];
+
+/** The full page of a thing. */
+function fullPage(kind: string, id: string): Action {
+  const item = kind === 'item' ? v30Item(id) : undefined;
+  if (item && DETAIL.includes(item.cat)) return call('openDetail', item.id);
+  if (item?.srvId && SOLD.includes(item.cat) && built('v337Product')) return call('v337Product', item.id);
+  if (kind === 'shop' && built('v31Biz')) return call('v31Biz', id);
+  if (kind === 'shop' || kind === 'vendor') return call('openShop', id);
+  return kind === 'v9' ? call('v9Prof', id) : call('xPlace', kind, id);
+}
 
 /** Opens the full page of a thing; its card closes. */
 export function k30Open(kind: string, id: string): void {
-  const item = kind === 'item' ? v30Item(id) : undefined;
   k30PopClose();
-  if (item && DETAIL.includes(item.cat)) return void run(call('openDetail', item.id));
-  run(FULL[kind]?.(id) ?? call('xPlace', kind, id));
+  if (kind === 'item' && !v30Item(id)) toast(html`${GONE}`);
+  else run(fullPage(kind, id));
+}
+
+/** The arrow keys leaf through the pictures of the open card. */
+export function popKeys({ key }: KeyboardEvent): void {
+  if ($('k30pk') && /^Arrow(Left|Right)$/.test(key)) k31Go(key === 'ArrowLeft' ? -1 : 1);
 }

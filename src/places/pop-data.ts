@@ -24,7 +24,7 @@ export interface PopCardData {
   sub?: Html | string;
   price?: string;
   /** Shown when there is no price. */
-  line?: Html;
+  line?: Html | false;
   pics: string[];
   clip?: string;
   emo?: string;
@@ -55,23 +55,22 @@ const areaOf = (text: string): PopArea =>
 
 const SHOP_CATS = ['food', 'stay', 'experience', 'service', 'shop', 'transport'];
 
-function businessPart(slug: string): Pick<PopCardData, 'cat' | 'area'> {
-  const { category = '', kind = '', area = '' } = providerOf(slug) ?? {};
+function businessPart(slug: string): Pick<PopCardData, 'cat' | 'area' | 'pics'> {
+  const { category = '', kind = '', area = '', cover, gallery = [] } = providerOf(slug) ?? {};
   const guess = /restaurant|caf|food|bar/i.test(kind) ? 'food' : 'shop';
   return {
+    pics: [...new Set([cover, ...gallery])].flatMap(path => (path ? img(path) : [])),
     cat: SHOP_CATS.includes(category) ? category : guess,
     area: /zandrel/i.test(area) ? 'Zandrel Town' : /Manda/i.test(area) ? 'Manda' : 'Shela',
   };
 }
 
 function listingPart(item: CatalogueItem): Partial<PopCardData> {
-  const pics = [...new Set([...(item.photos ?? []), item.img])].filter(Boolean) as string[];
   return {
     name: item.name,
     it: item,
     sub: dotted(item.sub, item.area),
     price: item.price ? `${money(item.price)}${item.unit ? ` · ${item.unit}` : ''}` : '',
-    pics: pics.map(pic => (/^(data|https?):/.test(pic) || !item.photos?.includes(pic) ? pic : img(pic))),
     clip: item.clips?.[0] && img(item.clips[0].url),
     area: item.area ? areaOf(item.area) : '',
     cat: item.cat,
@@ -80,9 +79,9 @@ function listingPart(item: CatalogueItem): Partial<PopCardData> {
 }
 
 export function k30Data(kind: string, id: string): PopCardData | null {
-  const place = xPlaceData(kind, id);
-  if (!place) return null;
   const item = kind === 'item' ? v30Item(id) : undefined;
+  const place = xPlaceData(kind, item?.id ?? id);
+  if (!place) return null;
   const base: PopCardData = {
     ...place,
     pics: place.photos.map(photo => photo.f).filter(Boolean),

@@ -7,8 +7,8 @@ import type { Provider } from './types';
 
 const kept = storedJson<{ l?: Provider[]; at?: number }>('qz-prov', {});
 
-/** The businesses of the town, and when they were last asked for. */
-export const PV = { list: null as Provider[] | null, at: 0 };
+/** The businesses of the town, when they were last asked for, and when the list in use was read. */
+export const PV = { list: null as Provider[] | null, at: 0, read: 0 };
 
 /** Reads within this time give what is there, ms. */
 const FRESH = 60_000;
@@ -16,9 +16,9 @@ const FRESH = 60_000;
 /** Puts an answer in place; true when it says something new. */
 function take(list: Provider[]): boolean {
   const changed = JSON.stringify(list) !== JSON.stringify(PV.list);
-  PV.list = list;
+  Object.assign(PV, { list, read: now() });
   if (changed) dropFeed();
-  kept.set({ l: list, at: now() });
+  kept.set({ l: list, at: PV.read });
   return changed;
 }
 
@@ -38,7 +38,7 @@ export function provNow(changed?: () => void): Provider[] {
 export const providerOf = (slug: string): Provider | undefined => PV.list?.find(shop => shop.slug === slug);
 
 export function startProviders(): void {
-  const { l } = kept.get();
-  if (Array.isArray(l)) PV.list = l;
+  const { l, at = 0 } = kept.get();
+  if (Array.isArray(l)) Object.assign(PV, { list: l, read: at });
   setTimeout(() => provNow(), 2500);
 }

@@ -5,6 +5,7 @@ import { allBuilt, call } from '../shell/operations-table';
 import { xDist, xDistTxt } from '../town/distance';
 import { xArt } from './art';
 import { TINT, xCard } from './cards';
+import { openingMark, openingOf } from './opening';
 import { dotted, stars } from './place-data';
 import type { Provider } from './types';
 
@@ -26,12 +27,6 @@ export function xShopImg(shop: Provider): Html {
   }`;
 }
 
-function opening({ closed_today, open_now }: Provider): Html | false {
-  if (closed_today) return html`<b class="bad">Closed today</b>`;
-  if (open_now == null) return false;
-  return open_now ? html`<b class="good">Open now</b>` : html`<b class="bad">Closed now</b>`;
-}
-
 export function xShopCard(shop: Provider): Html {
   const at = shop.lat != null && shop.lng != null ? llXY(shop.lat, shop.lng) : undefined;
   const [x, y] = at ?? [];
@@ -45,7 +40,7 @@ export function xShopCard(shop: Provider): Html {
     badge: shop.verified ? '✓ Verified' : '',
     line1: dotted(shop.kind, shop.area),
     rate: stars(shop.rating, shop.reviews),
-    line2: dotted(opening(shop), xDistTxt(xDist({ x, y }))),
+    line2: dotted(openingMark(openingOf(shop)), xDistTxt(xDist({ x, y }))),
     save: `shop:${shop.slug}`,
     share: call('shareThing', 'shop', shop.slug, shop.name.replaceAll("'", '')),
     clip: film && img(film.url),

@@ -11,15 +11,13 @@ const wave = (y: number, bend: number, fill: string, opacity: number): Html =>
 /** The square picture of a listing without a photo: always the same for the same listing. */
 export function thumbSVG({ id, cat }: Pick<CatalogueItem, 'id' | 'cat'>, width = 120): Html {
   const sum = seedSum(id);
-  const sky = `thumb-${cat}`;
-  return html`<svg class="x-thumb no-ki" viewBox="0 0 120 120" width="${width}" height="${width}" aria-hidden="true"><defs
-    ><linearGradient id="${sky}" x2="1" y2="1"><stop stop-color="${COLORS[cat] ?? '#888'}"/><stop offset="1" stop-color="#173a63"/></linearGradient></defs
-    ><rect width="120" height="120" fill="url(#${sky})"/><circle cx="${90 - (sum % 30)}" cy="${20 + (sum % 14)}" r="11" fill="#f9c200" fill-opacity=".9"/>${wave(
-      86 + (sum % 8),
-      12,
-      '#2e79c2',
-      0.75,
-    )}${wave(98 + (sum % 6), 10, '#1f4e8c', 0.8)}<text x="60" y="70" font-size="40" text-anchor="middle">${EMO[cat] ?? '📍'}</text></svg>`;
+  const sky = `background:linear-gradient(135deg,${COLORS[cat] ?? '#888'},#173a63)`;
+  return html`<svg class="x-thumb no-ki" style="${sky}" viewBox="0 0 120 120" width="${width}" height="${width}" aria-hidden="true"><circle cx="${90 - (sum % 30)}" cy="${20 + (sum % 14)}" r="11" fill="#f9c200" fill-opacity=".9"/>${wave(
+    86 + (sum % 8),
+    12,
+    '#2e79c2',
+    0.75,
+  )}${wave(98 + (sum % 6), 10, '#1f4e8c', 0.8)}<text x="60" y="70" font-size="40" text-anchor="middle">${EMO[cat] ?? '📍'}</text></svg>`;
 }
 
 /** The listings that a look through the pictures shows together. */

@@ -258,7 +258,9 @@ export interface Provider {
   hours?: string;
   /** Absent when unknown. */
   open_now?: boolean | null;
+  /** When that changes today, HH:MM. */
   closes?: string;
+  opens?: string;
   closed_today?: boolean;
   special?: { text: string; photo?: string } | null;
   /** International digits without "+". */

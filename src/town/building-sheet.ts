@@ -1,3 +1,4 @@
+import './building-sheet.css';
 import { metres } from '../map/units';
 import { img } from '../server/api';
 import { SV } from '../server/state';

@@ -1,16 +1,20 @@
 import './directions.css';
 import { locateQuietly } from '../map/gps';
+import { v30Item } from '../places/find';
 import { type Html, html, type Part } from '../shell/markup';
-import { call, on, run, tap, value } from '../shell/operations-table';
+import { built, call, on, run, tap, value } from '../shell/operations-table';
+import { closeOverlay, openOverlays } from '../shell/overlays';
 import { $, draw } from '../shell/page';
 import { sheetHead, tag } from '../shell/parts';
+import { xRow } from '../shell/rows';
 import { closeSheet, openSheet } from '../shell/sheets';
 import { S } from '../shell/state';
 import { L, money } from '../shell/text';
 import { toast } from '../shell/toast';
 import { go } from '../shell/views';
 import { getConditions } from './conditions';
-import { apart, xDistTxt, xOrigin } from './distance';
+import { apart, walkFromPoint, xDistTxt, xOrigin, xXY } from './distance';
+import { panelOpen } from './panel-state';
 import { type BoatLeg, type TripChoice, tripTo } from './trip';
 import { walkGo } from './walk';
 import { type WalkTarget, walkCands, walkFromLabel, walkPopular } from './walk-search';
@@ -24,6 +28,8 @@ let trip: TripChoice | null = null;
 const SHORT = 25;
 
 function decide(x: number, y: number, name: string): void {
+  // Nobody knows where the way begins: the person is asked.
+  if (!walkFromPoint()) return walkGo(x, y, name);
   trip = tripTo([x, y], name);
   const { walk, boat } = trip;
   const onFoot = !boat || (walk && (walk.min <= SHORT || walk.min <= boat.min));
@@ -33,17 +39,30 @@ function decide(x: number, y: number, name: string): void {
     toast(html`${walk.min} min on foot · a boat takes about ${boat.min} min — tap ⛵ Boat taxi`, 4500);
 }
 
-/** Leads to a point. Without a position yet it starts where the map stands, and again from the person once found. */
+let requests = 0;
+
+/** Leads to a point, and once more from the person as soon as they have been found. */
 export function xRoute(x: number, y: number, name: string): void {
+  closeSheet('sheet2');
   closeSheet();
+  if (panelOpen()) run(call('v344WClose'));
   if (S.tab !== 'ramani') go('ramani');
   decide(x, y, name);
-  const asked = trip;
+  const mine = ++requests;
   void locateQuietly().then(found => {
-    if (!found || trip !== asked) return;
+    if (!found || mine !== requests || !walkFromPoint()) return;
     toast(html`📍 Starting from where you are`);
     decide(x, y, name);
   });
+}
+
+/** Leads to a listing from wherever it is shown. */
+export function k29Walk(id: string): void {
+  const item = v30Item(id);
+  const at = item && xXY(item);
+  if (!at) return toast(html`This one has no place on the map yet`);
+  for (const shown of openOverlays()) closeOverlay(shown);
+  xRoute(...at, item.name);
 }
 
 const step = (icon: string, text: Part): Html =>
@@ -61,7 +80,10 @@ function byBoat(boat: BoatLeg, { walk, name }: TripChoice): Html {
   return html`<section class="tr-way best"><h3>🚶 + ⛵ + 🚶 · about ${boat.min} min ${tag(faster ? 'Fastest' : 'By boat', 'gold')}</h3>${boatSteps(
     boat,
     name,
-  )}<div class="x-stack"><button class="btn gold wide" ${tap('xTripGo')}>⛵ Book the boat &amp; go</button><button class="btn plain wide" ${tap(
+  )}<div class="x-stack">${
+    built('openBoat') &&
+    html`<button class="btn gold wide" ${tap('xTripGo')}>⛵ Book the boat &amp; go</button>`
+  }<button class="btn ${built('openBoat') && 'plain'} wide" ${tap(
     'xTripJetty',
   )}>🚶 Walk to the jetty</button><button class="x-link" ${tap('xTripLast')}>I'm off the boat — walk the last part</button></div></section>`;
 }
@@ -113,16 +135,16 @@ const row = ({ n, s, x, y, e }: WalkTarget): Html =>
 /** Asks where to go. */
 export function xDir(query = ''): void {
   if (S.tab !== 'ramani') go('ramani');
-  openSheet(html`${sheetHead('Where to?')}<div class="tr-from"><button id="xDirFrom" ${tap('xDirStart')}>${walkFromLabel()}</button><input id="xDirTo"
+  openSheet(html`${sheetHead('Where to?')}<div class="tr-from"><button id="wpFrom" ${tap('walkFromMenu', 'xDir')}>${walkFromLabel()}</button><input id="wpTo"
     type="search" enterkeyhint="search" autocomplete="off" aria-label="Where to?" placeholder="Search a place, house no. (S123), jetty…" value="${query}" ${on(
       'input',
       'xDirSearch',
       value,
-    )}></div><div id="xDirRes"></div>`);
+    )}></div><div id="wpRes"></div>`);
   xDirSearch(query);
-  setTimeout(() => $('xDirTo')?.focus(), 80);
+  setTimeout(() => $('wpTo')?.focus(), 80);
   void locateQuietly().then(found => {
-    const from = found && $('xDirFrom');
+    const from = found && $('wpFrom');
     if (from) from.textContent = walkFromLabel();
   });
 }
@@ -132,7 +154,7 @@ export function xDirSearch(text: string): void {
   const found = asked ? walkCands(asked) : walkPopular();
   const none = asked.length > 1 && !found.length;
   draw(
-    $('xDirRes'),
+    $('wpRes'),
     html`${!asked && html`<h3>Popular</h3>`}${
       none
         ? html`<p class="mut">No place by that name — try a house number like S123, or ask Yavo.</p>`
@@ -141,14 +163,24 @@ export function xDirSearch(text: string): void {
   );
 }
 
-/** The two ways to say where a walk starts. */
-export function xDirStart(): void {
+/** The screens that ask where to go: their list, and how they make room for the map. */
+const SCREENS = {
+  xDir: { list: 'wpRes', close: call('closeSheet') },
+  v344W: { list: 'k15Res', close: call('v344WClose') },
+} as const;
+
+/** The two ways to say where a walk starts; then the screen that asked comes back. */
+export function walkFromMenu(screen: keyof typeof SCREENS): void {
+  const { list, close } = SCREENS[screen];
+  const here = [call('centreMe'), call(screen)];
+  const pin = [close, call('walkPickPin', screen)];
   draw(
-    $('xDirRes'),
-    html`<div class="x-card"><button class="x-row" ${tap('locateMe')}><span class="x-row-i">📍</span><span class="x-row-t"><b>My location (GPS)</b
-      ><small>Best outside the narrow lanes</small></span></button><button class="x-row" ${tap(
-        call('closeSheet'),
-        call('walkPickPin'),
-      )}><span class="x-row-i">📌</span><span class="x-row-t"><b>Tap the map where I am</b><small>Snaps to the nearest lane — works offline</small></span></button></div>`,
+    $(list),
+    html`<div class="x-card">${xRow('📍', 'My location (GPS)', here, 'Best outside the narrow lanes')}${xRow(
+      '📌',
+      'Tap the map where I am',
+      pin,
+      'Snaps to the nearest lane — works offline',
+    )}</div>`,
   );
 }

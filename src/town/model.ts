@@ -44,7 +44,7 @@ function advance(): boolean {
 /** The town's shapes have changed: the model is made afresh when it is next used. */
 export function stReset(): void {
   work = undefined;
-  Object.assign(ST, { ready: false, linked: false, walk: undefined, nodeLanes: undefined });
+  Object.assign(ST, { ready: false, linked: false, walk: undefined });
 }
 
 function* build(file: StreetFile): Generator<void> {

@@ -12,13 +12,24 @@ export const looks = operations(
 
 export const walk = operations(
   () => import('./walk'),
-  ['walkGo', 'endWalk', 'walkPickPin', 'walkPinAt', 'walkOnGps'],
+  ['walkGo', 'endWalk', 'walkPickPin', 'walkPinAt'],
 );
+export const follow = operations(() => import('./walk-follow'), ['walkOnGps']);
 export const bar = operations(() => import('./walk-bar'), ['v312Voice']);
 
 export const directions = operations(
   () => import('./directions'),
-  ['xRoute', 'xDir', 'xDirSearch', 'xDirStart', 'xTripSheet', 'xTripGo', 'xTripJetty', 'xTripLast'],
+  [
+    'xRoute',
+    'k29Walk',
+    'xDir',
+    'xDirSearch',
+    'walkFromMenu',
+    'xTripSheet',
+    'xTripGo',
+    'xTripJetty',
+    'xTripLast',
+  ],
 );
 
 export const panel = operations(

@@ -1,5 +1,4 @@
 /** What walking leads to and later features bring. */
 export interface Planned {
   openBoat(from?: string, to?: string, choice?: { cls: string; kind: string }): void;
-  locateMe(): void;
 }

@@ -1,7 +1,6 @@
 import { test } from 'vitest';
 import { readPage } from '../../test/frame';
 import town from '../data/town.json';
-import { smooth, type Smoothed } from '../map/gps-filter';
 import type { MapPoint } from '../map/types';
 import { M_PER_UNIT, xyLL } from '../map/units';
 import { clock } from '../shell/clock';
@@ -11,9 +10,12 @@ import { stInit, stReset } from './model';
 import { stRoute } from './route';
 import { FILES, ST } from './state';
 import type { StreetFile } from './types';
-import { walkGo, walkOnGps } from './walk';
+import { positionChanged } from '../map/gps-dot';
+import { addOperations, call, run } from '../shell/operations-table';
+import * as operations from './operations';
+import { walkGo } from './walk';
 import { WALK } from './walk-state';
-import { nextCorner, V312, walkNext } from './walk-words';
+import { V312, walkNext } from './walk-words';
 
 let seed = 1;
 const rnd = () => { seed = (seed * 16807) % 2147483647; return seed / 2147483647; };
@@ -71,7 +73,7 @@ function wrongWay(way: MapPoint[]): { way: MapPoint[]; s: number } | undefined {
   }
   return undefined;
 }
-function simulate(filtered: boolean, sc: Sc, runs: number) {
+function simulate(sc: Sc, runs: number) {
   seed = 7;
   const { corr, sigma } = sc;
   const r: any = { corners: 0, told: 0, says: 0, wrongSay: 0, reroutes: 0, arrived: 0, km: 0 };
@@ -89,7 +91,7 @@ function simulate(filtered: boolean, sc: Sc, runs: number) {
     const { out, len } = corners(real);
     let t = 1e12 + n * 1e7;
     const err: MapPoint = [gauss() * sigma, gauss() * sigma];
-    let known: Smoothed | null = null;
+    S.gps = null; positionChanged();
     clock.now = () => t;
     const told = new Set<number>();
     S.gps = null; WALK.pin = null; WALK.last = 0;
@@ -109,31 +111,29 @@ function simulate(filtered: boolean, sc: Sc, runs: number) {
       const fix: MapPoint = [at[0] + (err[0] + jumped[0] + w * gauss()) / M_PER_UNIT, at[1] + (err[1] + jumped[1] + w * gauss()) / M_PER_UNIT];
       const [lat, lng] = xyLL(fix);
       S.gps = { lat, lng, acc: 9 };
-      if (filtered) {
-        known = smooth(known, S.gps);
-        const [la, ln] = xyLL([known.x, known.y]);
-        S.gps = { lat: la, lng: ln, acc: 9 };
-      }
       if (!began) walkGo(b[0], b[1], 'x');
       began = true;
-      walkOnGps();
+      const seen = WALK.seen, route = WALK.pts;
+      positionChanged();
+      (WALK as any).rerouted = seen && !WALK.seen && route !== WALK.pts;
       if (WALK.arrived) { r.arrived++; break; }
       if ((WALK as any).rerouted) {
         (WALK as any).rerouted = false;
         r.reroutes++;
         if (off && s > off.s) { noticed.push(Math.round(s - off.s)); break; }
       }
-      walkNext();
-      const c = nextCorner(WALK.pts);
+      const text = walkNext();
+      const c = V312.next as any;
       if (c && c.d < 25) {
         const key = c.at.join();
         const hit = out.findIndex(o => apart(o.at, c.at) < 12 && o.right === c.right);
-        if (hit >= 0 && out[hit]!.s > s - 3) told.add(hit);
+        if (hit >= 0 && out[hit]!.s > s - 3) { told.add(hit); if (text.includes(', then')) told.add(hit + 1); }
         if (key !== said) { r.says++; if (hit < 0) r.wrongSay++; said = key; }
       }
     }
     const count = out.filter(o => o.s > 12 && o.s < (off?.s ?? len - 15));
     r.corners += count.length; r.km += (off?.s ?? len) / 1000;
+    for (const [i, o] of out.entries()) if (count.includes(o) && !told.has(i)) (r.missed ??= []).push(Math.round(o.s - (out[i - 1]?.s ?? 0)));
     r.told += out.filter((o, i) => count.includes(o) && told.has(i)).length;
     WALK.on = false; WALK.arrived = false;
   }
@@ -142,8 +142,10 @@ function simulate(filtered: boolean, sc: Sc, runs: number) {
   return r;
 }
 
-test('sim', () => {
+test('sim', async () => {
   readPage();
+  addOperations(operations);
+  await run(call('walkOnGps'));
   FILES.QZ_STREET = town.street as StreetFile;
   stReset(); stInit();
   const SC: Record<string, Sc> = {
@@ -151,6 +153,5 @@ test('sim', () => {
     jump: { corr: 15, sigma: 3, jump: true }, gap: { corr: 15, sigma: 4, gap: true }, stand: { corr: 15, sigma: 4, stand: true },
     wrongWhite: { corr: 0.1, sigma: 5.6, wrong: true }, wrongDrift: { corr: 15, sigma: 5.6, wrong: true }, wrongCalm: { corr: 15, sigma: 3, wrong: true },
   };
-  const V: any[] = [{ share: 0 , near: 10}, { share: 0.5 }, { share: 0.7 }, { share: 0.5, astray: 8 }, { share: 0.7, astray: 8, lost: 25 }, { share: 0.5, astray: 8, lost: 25 , near: 5}];
-  for (const v of V) for (const [name, sc] of (console.log('@@', JSON.stringify(v)), Object.assign((globalThis as any).P, { pen: 0.1, join: 20, astray: 10, lost: 20, near: 6, share: 0.5, times: 2 }, v), Object.entries(SC))) console.log('@', name.padEnd(10), JSON.stringify(simulate(true, sc, 60)));
-});
+  for (const M of [0, 6, 8, 10]) for (const [name, sc] of (((globalThis as any).M = M), console.log('@@', M), Object.entries(SC))) console.log('@', name.padEnd(10), JSON.stringify(simulate(sc, 60)));
+}, 100000);

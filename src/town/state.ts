@@ -23,8 +23,6 @@ export const ST = {
   pools: [] as PoolShape[],
   trees: [] as TreeMark[],
   walk: undefined as WalkGraph | undefined,
-  /** Lanes through a point, by `stKey`; filled by the walking guidance. */
-  nodeLanes: undefined as Map<number, string[]> | undefined,
   /** What tells one packaged town from another: its counts, and the positions of some buildings. */
   _k0: undefined as string | undefined,
   _k1: undefined as string | undefined,

@@ -16,8 +16,8 @@ import { go } from '../shell/views';
 import { apart, xXY } from './distance';
 import { stInit } from './model';
 import { stRoute } from './route';
-import { lengthOf } from './trip';
 import { walkChanged } from './walk';
+import { lengthOf } from './way';
 
 /** The day plan on the map: its stops as numbered seals, joined by walks and boats. */
 

@@ -5,6 +5,7 @@ import { jetties, jettyXY } from './jetties';
 import type { Jetty } from './jetty-list';
 import { stNearest, stRoute } from './route';
 import { ST } from './state';
+import { lengthOf } from './way';
 
 /** Which way is quicker: on foot all the way, or to a jetty, over the water and on. */
 
@@ -22,9 +23,6 @@ function partOf(point: MapPoint): number | undefined {
   if (node === undefined || apart(point, ST.walk!.nodes[node]!) >= REACH) return undefined;
   return ST.walk!.comp[node];
 }
-
-export const lengthOf = (way: readonly MapPoint[]): number =>
-  way.reduce((sum, point, i) => (i ? sum + apart(way[i - 1]!, point) : 0), 0);
 
 /** Metres of the walk between two points; null when there is none. */
 export function xWalkM(from: MapPoint, to: MapPoint): number | null {

@@ -4,7 +4,7 @@ import { fx } from '../map/view';
 import { type Html, html } from '../shell/markup';
 import { S } from '../shell/state';
 import type { Trail } from './trail';
-import { walkPin } from './walk-pin';
+import { walkPin } from './panel-state';
 import { WALK } from './walk-state';
 
 /** The walk and the trail as they lie over the map. Lines keep their width on the screen. */

@@ -9,7 +9,7 @@ import { XS } from '../shell/explore-state';
 import { syncHistory } from '../shell/history';
 import { ki } from '../shell/icons';
 import { type Html, html, type Part } from '../shell/markup';
-import { call, on, run, tap, value } from '../shell/operations-table';
+import { built, call, on, run, tap, value } from '../shell/operations-table';
 import { $, draw, insert } from '../shell/page';
 import { empty } from '../shell/parts';
 import { S } from '../shell/state';
@@ -21,7 +21,7 @@ import { apart, xDistTxt, xOrigin } from './distance';
 import { type BoatClass, btPrice } from './fares';
 import { type BoatLeg, type TripChoice, tripTo } from './trip';
 import { walkChanged, walkGo } from './walk';
-import { walkPin } from './walk-pin';
+import { panelOpen, walkPin } from './panel-state';
 import { type WalkTarget, walkCands, walkFromLabel, walkPopular } from './walk-search';
 
 /** "Walk me there": a panel over the map that leads to a place on foot, by boat or by donkey. */
@@ -38,8 +38,6 @@ const V344 = {
 const origin = (): string =>
   S.gps ? 'Where you are' : walkFromLabel().replace(/^(From:?|📍)\s*/, '') || 'Shela';
 
-export const panelOpen = (): boolean => $('k15w')?.classList.contains('on') ?? false;
-
 export function v344W(query = V344.wq): void {
   if (S.tab !== 'ramani') go('ramani');
   xsSnap('hide');
@@ -52,19 +50,19 @@ export function v344W(query = V344.wq): void {
     );
   draw(
     panel,
-    html`<header><h2>Walk me there</h2><button class="x-ib" aria-label="Close" ${tap('v344WClose')}>${ki('close')}</button></header><p class="wp-from">From <b id="wpFrom">${origin()}</b></p><input
-      id="wpTo" type="search" enterkeyhint="search" autocomplete="off" aria-label="Where to?" placeholder="Where to? A place, house no. (S123), jetty…" value="${query}" ${on(
+    html`<header><h2>Walk me there</h2><button class="x-ib" aria-label="Close" ${tap('v344WClose')}>${ki('close')}</button></header><button class="wp-from" ${tap('walkFromMenu', 'v344W')}>From <b id="k15From">${origin()}</b></button><input
+      id="k15To" type="search" enterkeyhint="search" autocomplete="off" aria-label="Where to?" placeholder="Where to? A place, house no. (S123), jetty…" value="${query}" ${on(
         'input',
         'v344WS',
         value,
-      )}><div id="wpRes"></div>`,
+      )}><div id="k15Res"></div>`,
   );
   panel.classList.add('on');
   syncHistory();
   v344WS(query);
-  setTimeout(() => $('wpTo')?.focus(), 60);
+  setTimeout(() => $('k15To')?.focus(), 60);
   void locateQuietly().then(found => {
-    const from = found && $('wpFrom');
+    const from = found && $('k15From');
     if (from) from.textContent = origin();
   });
 }
@@ -83,12 +81,14 @@ const row = (target: WalkTarget): Html =>
     target.n
   }</b><small>${target.s}</small></span><small class="mut">${away(target)}</small></button>`;
 
+const MOST = 14;
+
 /** Shows the places that fit what was typed. */
 export function v344WS(text: string): void {
   V344.wq = text.trim();
-  const found = V344.wq ? walkCands(V344.wq) : walkPopular();
+  const found = V344.wq ? walkCands(V344.wq, MOST) : walkPopular();
   draw(
-    $('wpRes'),
+    $('k15Res'),
     !found.length && V344.wq.length > 1
       ? empty('No place by that name. Try a house number such as S123, a jetty, or a mosque.')
       : html`${!V344.wq && html`<h3>Often asked for</h3>`}${found.map(row)}`,
@@ -109,20 +109,21 @@ const head = ({ n, s }: WalkTarget, back: Html): Html =>
   html`<div class="wp-head"><p><b class="no-sw">${n}</b><small class="mut">${s}</small></p>${back}</div>`;
 
 const onFoot = ({ m, min }: NonNullable<TripChoice['walk']>): Html =>
-  html`<section class="wp-way best"><h3>On foot · ${min} min <small>${(m / 1000).toFixed(1)} km</small></h3>${
+  html`<section class="tr-way best"><h3>On foot · ${min} min <small>${(m / 1000).toFixed(1)} km</small></h3>${
     getConditions().walkable === false &&
     html`<p class="bad">The shore path may be under water at high tide; the lanes behind it stay dry.</p>`
   }<button class="btn wide" ${tap('v344Go', 'walk')}>Start walking</button></section>`;
 
-const byBoat = (boat: BoatLeg, name: string, leads: boolean): Html =>
-  html`<section class="wp-way ${leads && 'best'}"><h3>${
-    leads
-      ? html`Walk, boat, walk · about ${boat.min} min <small>Across the water</small>`
-      : html`Or by boat · about ${boat.min} min`
-  }</h3>${boatSteps(boat, name)}<div class="x-buttons"><button class="btn ${!leads && 'plain'}" ${tap('v344Boat')}>Book a boat</button><button class="btn plain" ${tap(
-    'v344Go',
-    'jetty',
-  )}>Walk to the jetty</button></div></section>`;
+function byBoat(boat: BoatLeg, name: string, leads: boolean): Html {
+  const bookable = built('openBoat');
+  const title = leads
+    ? html`Walk, boat, walk · about ${boat.min} min <small>Across the water</small>`
+    : html`Or by boat · about ${boat.min} min`;
+  const look = (main: boolean): string => (main && leads ? '' : 'plain');
+  return html`<section class="tr-way ${leads && 'best'}"><h3>${title}</h3>${boatSteps(boat, name)}<div class="x-buttons">${
+    bookable && html`<button class="btn ${look(true)}" ${tap('v344Boat')}>Book a boat</button>`
+  }<button class="btn ${look(!bookable)}" ${tap('v344Go', 'jetty')}>Walk to the jetty</button></div></section>`;
+}
 
 /** Marks the place on the map and compares the ways there. */
 export function v344Pick(target: WalkTarget): void {
@@ -138,7 +139,7 @@ export function v344Pick(target: WalkTarget): void {
     ? 'To the jetty, or along the land'
     : 'Along the land, with the owner walking beside you';
   draw(
-    $('wpRes'),
+    $('k15Res'),
     html`${head(target, html`<button class="x-link" ${tap('v344WS', V344.wq)}>Change</button>`)}${walk && !leads && onFoot(walk)}${
       boat && byBoat(boat, n, leads)
     }${
@@ -179,7 +180,7 @@ export function v344Boat(): void {
   if (!boat || !V344.from) return;
   const { A, B } = boat;
   draw(
-    $('wpRes'),
+    $('k15Res'),
     html`${head(
       { ...V344.from, n: `${A.j.name} → ${B.j.name}`, s: '' },
       html`<button class="x-link" ${tap('v344Pick', V344.from)}>‹ Back</button>`,
@@ -224,7 +225,7 @@ export function v344Donkey(): void {
     .filter(({ name, sub }) => /donkey|punda/i.test(`${name} ${sub}`) && !/sanctuary|adopt/i.test(name))
     .slice(0, 6);
   draw(
-    $('wpRes'),
+    $('k15Res'),
     html`${head(
       { ...from, n: `Go by donkey to ${trip.boat?.A.j.name ?? trip.name}`, s: '' },
       html`<button class="x-link" ${tap('v344Pick', from)}>‹ Back</button>`,

@@ -66,12 +66,11 @@ function* named(q: string): Generator<WalkTarget[]> {
       );
 }
 
-const MOST = 8;
 /** The same name within this distance is the same place, metres. */
 const SAME = 53;
 
 /** Where a typed text can lead, the best first. */
-export const walkCands = hookPoint('walkCands', (query: string): WalkTarget[] => {
+export const walkCands = hookPoint('walkCands', (query: string, most = 8): WalkTarget[] => {
   const q = query.trim().toLowerCase();
   const found = numbered(q);
   if (q.length < 2) return found;
@@ -81,7 +80,7 @@ export const walkCands = hookPoint('walkCands', (query: string): WalkTarget[] =>
         other.n.toLowerCase() === one?.n.toLowerCase() && apart([other.x, other.y], [one.x, one.y]) < SAME,
     );
     if (one && !known) found.push(one);
-    if (found.length === MOST) break;
+    if (found.length === most) break;
   }
   return found;
 });
@@ -91,9 +90,9 @@ const POPULAR = [
   'Shela jetty',
   'Zandrel main jetty',
   'Zandrel Fort',
-  'Whalebone',
+  'Kasa Beach Hotel',
+  'Riyadha Mosque',
   'Friday Mosque',
-  'Zandrel Museum',
   'Manda airport jetty',
   'Takwa ruins',
 ];

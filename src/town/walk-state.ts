@@ -8,8 +8,6 @@ export const WALK = {
   name: '',
   /** What is left to walk: the start, the lanes, the destination. */
   pts: [] as MapPoint[],
-  /** Lanes that the way runs along. */
-  lanes: new Set<string>(),
   metres: 0,
   /** Where the person said to stand. */
   pin: null as MapPoint | null,
@@ -19,6 +17,10 @@ export const WALK = {
   arrived: false,
   /** When the last position was looked at, ms. */
   last: 0,
-  /** Positions a little off the way since it was last worked out. */
+  /** Where the person was last seen on the way, and how many metres were left; null until then. */
+  seen: null as { at: MapPoint; left: number } | null,
+  /** Positions beside the way since then. */
   off: 0,
+  /** When the person last moved the map, ms. */
+  looked: 0,
 };

@@ -6,6 +6,7 @@ import { S } from '../shell/state';
 import { apart } from './distance';
 import { HERITAGE, herXY } from './heritage';
 import { WALK } from './walk-state';
+import type { Way } from './way';
 
 /** The next turn in words, with something to see there. */
 
@@ -31,10 +32,11 @@ export function v312Mark(corner: MapPoint): string | null {
   return found;
 }
 
-/** The turn that comes next: its place in the way, and metres to it. */
+/** The turn that comes next: its place in the way, metres to it, and its side. */
 export interface NextTurn {
   i: number;
   d: number;
+  right: boolean;
 }
 export const V312 = { next: null as NextTurn | null };
 
@@ -42,57 +44,67 @@ const heading = ([ax, ay]: MapPoint, [bx, by]: MapPoint): number =>
   (Math.atan2(by - ay, bx - ax) * 180) / Math.PI;
 
 interface Corner extends NextTurn {
-  right: boolean;
   at: MapPoint;
 }
 
-/** The first real corner ahead. Legs without a length have no direction and are passed over. */
-export function nextCorner(way: readonly MapPoint[]): Corner | null {
+/** The real corners of a way. Legs without a length have no direction and are passed over. */
+function* corners(way: Way): Generator<Corner> {
   let walked = 0;
-  let last: MapPoint = way[0]!;
+  let last = way[0]!;
   let before: number | null = null;
   for (const [i, point] of way.entries()) {
     const leg = i ? apart(last, point) : 0;
     if (leg < 0.05) continue;
     const now = heading(last, point);
-    if (before !== null && walked > STARTING) {
-      const angle = ((now - before + 540) % 360) - 180;
-      if (Math.abs(angle) > TURN) return { i: i - 1, d: walked, right: angle > 0, at: last };
-    }
+    const angle = ((now - (before ?? now) + 540) % 360) - 180;
+    if (Math.abs(angle) > TURN) yield { i: i - 1, d: walked, right: angle > 0, at: last };
     walked += leg;
     before = now;
     last = point;
   }
-  return null;
+}
+
+/** Where the next turn follows this soon, both are told at once, metres. */
+const AT_ONCE = 15;
+
+/** The next turn, and the one that follows at once. */
+function turnsAhead(way: Way): [next?: Corner, then?: Corner] {
+  const [next, then] = [...corners(way)].filter(({ d }) => d > STARTING);
+  return then && then.d - next!.d < AT_ONCE ? [next, then] : [next];
 }
 
 interface Words {
   ahead(name: string): string;
   straight(name: string): string;
-  turn(metres: number, right: boolean, mark: string | null): string;
+  side(right: boolean): string;
+  turn(metres: number, side: string, mark: string | null): string;
+  then(side: string): string;
 }
 
 const ENGLISH: Words = {
   ahead: name => `Straight ahead to ${name}`,
   straight: name => `Keep straight on to ${name}`,
-  turn: (metres, right, mark) =>
-    `In ${metres} m turn ${right ? 'right' : 'left'}${mark ? ` at ${mark}` : ''}`,
+  side: right => (right ? 'right' : 'left'),
+  turn: (metres, side, mark) => `In ${metres} m turn ${side}${mark ? ` at ${mark}` : ''}`,
+  then: side => `, then ${side}`,
 };
 
 const KISWAHILI: Words = {
   ahead: ENGLISH.ahead,
   straight: name => `Endelea moja kwa moja hadi ${name}`,
-  turn: (metres, right, mark) =>
-    `Baada ya mita ${metres} pinda ${right ? 'kulia' : 'kushoto'}${mark ? ` marhalo na ${mark}` : ''}`,
+  side: right => (right ? 'kulia' : 'kushoto'),
+  turn: (metres, side, mark) => `Baada ya mita ${metres} pinda ${side}${mark ? ` marhalo na ${mark}` : ''}`,
+  then: side => `, kisha ${side}`,
 };
 
-/** What to do next, in the chosen language. */
-export const walkNext = hookPoint('walkNext', (): string => {
+/** What to do next, in the chosen language; `since` metres have been walked since the last position. */
+export const walkNext = hookPoint('walkNext', (since?: number): string => {
   const words = S.lang === 'sw' ? KISWAHILI : ENGLISH;
-  V312.next = null;
-  if (WALK.pts.length < 3) return words.ahead(WALK.name);
-  const corner = nextCorner(WALK.pts);
-  if (!corner) return words.straight(WALK.name);
-  V312.next = { i: corner.i, d: corner.d };
-  return words.turn(Math.max(5, Math.round(corner.d / 5) * 5), corner.right, v312Mark(corner.at));
+  const pathless = WALK.pts.length < 3;
+  const [next, then] = pathless ? [] : turnsAhead(WALK.pts);
+  V312.next = next ?? null;
+  if (!next) return (pathless ? words.ahead : words.straight)(WALK.name);
+  const metres = Math.max(5, Math.round((next.d - (since ?? 0)) / 5) * 5);
+  const turn = words.turn(metres, words.side(next.right), v312Mark(next.at));
+  return then ? turn + words.then(words.side(then.right)) : turn;
 });

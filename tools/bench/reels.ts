@@ -5,11 +5,21 @@ import { percentile, workPerFrame } from './frames';
 
 const ms = (time: number): string => `${time.toFixed(1)} ms`;
 
-/** A finger that flicks upwards by so many pixels. */
-const flick = (cdp: CDPSession, distance: number, speed: number): Promise<unknown> =>
-  cdp.send('Input.synthesizeScrollGesture', {
-    ...{ x: 190, y: 600, yDistance: -distance, speed, gestureSourceType: 'touch' },
-  });
+const STEPS = 8;
+const STEP = 12;
+
+/** A finger that flicks upwards over so many pixels, as a person does: the page runs on after it. */
+export async function flick(cdp: CDPSession, page: Page, distance: number): Promise<void> {
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', y?: number): Promise<unknown> =>
+    cdp.send('Input.dispatchTouchEvent', { type, touchPoints: y === undefined ? [] : [{ x: 190, y }] });
+  const from = 650;
+  await touch('touchStart', from);
+  for (let step = 1; step <= STEPS; step++) {
+    await page.waitForTimeout(STEP);
+    await touch('touchMove', from - (distance * step) / STEPS);
+  }
+  await touch('touchEnd');
+}
 
 /** Time from when the next reel has the screen until its film or picture stands there. */
 async function firstFrame(page: Page, cdp: CDPSession): Promise<number> {
@@ -33,7 +43,7 @@ async function firstFrame(page: Page, cdp: CDPSession): Promise<number> {
         look();
       }),
   );
-  await flick(cdp, 420, 2600);
+  await flick(cdp, page, 300);
   return shown;
 }
 
@@ -71,7 +81,10 @@ export const reels: Measure = async ({ page, cdp, open }) => {
     await page.waitForTimeout(3000);
   });
   const grid = await workPerFrame(page, async () => {
-    for (let at = 0; at < 6; at++) await flick(cdp, 3000, 2400);
+    for (let at = 0; at < 12; at++) {
+      await flick(cdp, page, 450);
+      await page.waitForTimeout(600);
+    }
   });
   await page.evaluate(() => document.querySelector('#v-discover')!.scrollTo(0, 0));
   await page.getByRole('button', { name: 'Reels' }).click();

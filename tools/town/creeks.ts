@@ -4,7 +4,7 @@ import { curve, length } from './shape';
 import { type Creek, points } from './shores';
 
 /** A piece of a channel: from, to, and half the width at both ends. */
-export type Reach = [from: MapPoint, to: MapPoint, before: number, after: number];
+type Reach = [from: MapPoint, to: MapPoint, before: number, after: number];
 
 /** Water wanders: moves each point sideways, the ends least. */
 function wander(line: MapPoint[], strength: number, seed: number): MapPoint[] {

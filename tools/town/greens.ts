@@ -1,7 +1,7 @@
 import type { Box, MapPoint } from '../../src/map/types';
-import type { Ground } from './coast';
 import { detail } from './detail';
 import { distances, type Field, field, outlines, paint } from './field';
+import type { Ground } from './ground';
 import { roughness } from './random';
 import { area, box, distance, distanceToLine, inside, simplifyRing, smooth, touch } from './shape';
 import { points } from './shores';
@@ -51,7 +51,8 @@ function openGround(sheet: Field, grounds: Ground[], settled: MapPoint[][]): Flo
   const rings = (key: keyof Ground, least: number): MapPoint[][] =>
     grounds
       .flatMap(ground => ground[key])
-      .filter(ring => Math.abs(area(ring)) > least && touch(box(ring), sheet.box));
+      .filter(ring => Math.abs(area(ring)) > least && touch(box(ring), sheet.box))
+      .map(ring => simplifyRing(ring, 0.1));
   const [lakes, land] = [
     rings('land', 2).filter(ring => area(ring) < 0),
     rings('land', 20).filter(ring => area(ring) > 0),

@@ -3,9 +3,9 @@ import type { Building } from './houses';
 import type { Settlement } from './settlement';
 import { distance } from './shape';
 
-const STONE: Building = { plot: [165, 480], inner: 0.72, gaps: 0.03, back: 0.5, apart: 0, deep: 26 };
-const MIXED: Building = { plot: [210, 520], inner: 0.4, gaps: 0.08, back: 1.5, apart: 0.8, deep: 18 };
-const LOOSE: Building = { plot: [320, 760], inner: 0.1, gaps: 0.14, back: 3.5, apart: 2, deep: 15 };
+const STONE: Building = { plot: [205, 590], inner: 0.72, gaps: 0.03, back: 0.5, apart: 0, deep: 26 };
+const MIXED: Building = { plot: [270, 640], inner: 0.4, gaps: 0.08, back: 1.5, apart: 0.8, deep: 18 };
+const LOOSE: Building = { plot: [380, 860], inner: 0.1, gaps: 0.14, back: 3.5, apart: 2, deep: 15 };
 
 /** 0 in the heart of the stone town, 1 where it ends. */
 const outwards = (p: MapPoint): number => {

@@ -16,7 +16,7 @@ import {
 } from './shape';
 
 /** How a part of the town is laid out. */
-export interface Manner {
+interface Manner {
   /** Square metres of a block between lanes. */
   block: (p: MapPoint) => number;
   /** Lane kind, and half of the open way in metres. */

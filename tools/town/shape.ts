@@ -61,7 +61,7 @@ export function crossing(a: MapPoint, b: MapPoint, c: MapPoint, d: MapPoint): [n
 export type Tolerance = number | ((p: MapPoint) => number);
 
 /** Leaves out the points that a line can do without and still pass within the tolerance of all of them. */
-export function simplify(line: MapPoint[], tolerance: Tolerance): MapPoint[] {
+function simplify(line: MapPoint[], tolerance: Tolerance): MapPoint[] {
   const allowed = typeof tolerance === 'number' ? () => tolerance : tolerance;
   const keep = new Uint8Array(line.length);
   keep[0] = keep[line.length - 1] = 1;

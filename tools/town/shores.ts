@@ -155,6 +155,19 @@ export const HELD = points(`
   896.8,896.6 899.25,883 902,886 910,889 937.9,975.3 937.5,905 799.1,857.3 719.9,918.5 665.8,1019.5 1015,948.75
   1116,487.3 1404.2,389.9 1850,225 937.9,746.6 1121.8,602.8 502.5,1192.5 924.9,1011.9 987.5,905 939,945 894,1001`);
 
+/** Places that mangroves leave free, and how far around. */
+export const CLEARINGS: [x: number, y: number, reach: number][] = [
+  [722, 923.6, 9],
+  [669.6, 1019, 8],
+  [787, 847, 12],
+  [1124, 598, 10],
+  [1275, 504, 9],
+  [1406, 396.5, 9],
+  [1117, 488, 4],
+  [1854, 222.6, 6],
+  [1029, 948.2, 6],
+];
+
 /** Banks of sand that the tide covers: middle, length, width, and the way they lie in degrees. */
 export const SANDBANKS: [x: number, y: number, length: number, width: number, turn: number][] = [
   [923, 927, 9, 2.6, 62],

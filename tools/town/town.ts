@@ -1,9 +1,11 @@
 import { shelaMap } from '../../src/data/shela-map';
 import type { MapPoint } from '../../src/map/types';
 import { type Homes, homesteads, Taken } from './beside';
-import type { Coast, Ground } from './coast';
+import type { Coast } from './coast';
 import * as country from './country';
+import { farVillages } from './far-villages';
 import { type Green, greens } from './greens';
+import type { Ground } from './ground';
 import type { House } from './houses';
 import { FORT_GARDEN, KNOWN_TREES, LANDMARKS, MOSQUES } from './landmarks';
 import { type LaneLine, Lanes, winding } from './lanes';
@@ -12,7 +14,7 @@ import { houseIds, LANES, laneIds, pave } from './numbers';
 import { HILL, OLD_TOWN } from './old-town';
 import { type Random, random } from './random';
 import { type Settled, settle } from './settlement';
-import { area, box, centre, distance, fromMetres, inside, insideSet } from './shape';
+import { area, box, centre, distance, fromMetres, inside, insideSet, simplifyRing } from './shape';
 import { points } from './shores';
 import { avenue, groves, type Tree, yardTrees } from './trees';
 import { VILLAGE } from './village';
@@ -74,7 +76,7 @@ function dryGround(ground: Ground): (p: MapPoint) => boolean {
   const [land, forest] = (['land', 'mangrove'] as const).map(key => {
     const rings = new Near<MapPoint[]>(40);
     for (const ring of ground[key]) {
-      if (Math.abs(area(ring)) > 3) rings.add(box(ring), ring);
+      if (Math.abs(area(ring)) > 3) rings.add(box(ring), simplifyRing(ring, 0.03));
     }
     return rings;
   });
@@ -92,16 +94,13 @@ export function town({ near, far }: Coast): Town {
     homes,
     lane: lanes.add(kind, winding(points(way), dry)),
   }));
-  const settled = [...around, settle(OLD_TOWN, lanes, LANES - country.JETTIES.length)];
+  const settled = [...around, settle(OLD_TOWN, lanes, LANES - country.JETTIES.length), ...farVillages()];
 
   const taken = new Taken(dry);
   for (const lane of lanes.all) taken.addLane(lane, lane.kind > 1 ? 1.9 : 1.2);
   const { houses, yards } = townHouses(settled, taken);
   consecrate(houses, MOSQUES);
-  const homes: Homes[] = [
-    ...ways.map(({ homes, lane }) => homesteads(rnd, lane.line, taken, homes)),
-    ...country.FAR_VILLAGES.map(way => homesteads(rnd, points(way), taken, country.ROWS)),
-  ];
+  const homes: Homes[] = ways.map(({ homes, lane }) => homesteads(rnd, lane.line, taken, homes));
   const lone = [
     ...homes.flatMap(({ houses }) => houses),
     ...country.AIRPORT_HOUSES,

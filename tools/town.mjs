@@ -1,0 +1,36 @@
+import { readFileSync, writeFileSync } from 'node:fs';
+import { chromium } from 'playwright';
+import { createServer, runnerImport } from 'vite';
+import { needChromium, root } from './install.mjs';
+
+/** Makes the coast, the lanes and the buildings of the town anew, then its gardens and the houses of the printed map. */
+process.chdir(root);
+await runnerImport('./tools/town/make.ts', { configFile: false, logLevel: 'warn' });
+
+// The app itself places houses and plants. It needs a browser's canvas for that.
+const server = await createServer({ root, logLevel: 'warn', server: { port: 0 } });
+await server.listen();
+const browser = await chromium.launch({ executablePath: needChromium() });
+const page = await browser.newPage();
+await page.goto(server.resolvedUrls.local[0]);
+const layout = await page.evaluate(async () => {
+  const app = path => import(/* @vite-ignore */ `/src/${path}.ts`);
+  const { FILES } = await app('town/state');
+  const { MC } = await app('map/mc');
+  const { mcPrepare, mcReset } = await app('map/town-model');
+  const { stReset } = await app('town/model');
+  while (!FILES.QZ_STREET || !MC.GEO) await new Promise(done => setTimeout(done, 100));
+  FILES.QZ_LAYOUT = undefined;
+  stReset();
+  mcReset();
+  if (!mcPrepare()) throw new Error('The layout could not be made');
+  return (await app('map/layout')).mcExportLayout();
+});
+await browser.close();
+await server.close();
+
+const file = 'src/data/town.json';
+const { street } = JSON.parse(readFileSync(file, 'utf8'));
+writeFileSync(file, `${JSON.stringify({ street, layout: JSON.parse(layout) })}\n`);
+console.log(`The town is in ${file}.`);
+process.exit(0);
