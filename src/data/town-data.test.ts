@@ -5,6 +5,7 @@ import { MC } from '../map/mc';
 import { mcPrepare } from '../map/town-model';
 import type { MapPoint, Ring } from '../map/types';
 import { llXY } from '../map/units';
+import { loadCatalogue } from '../places/catalogue';
 import { DB } from '../places/db';
 import { HERITAGE, herXY } from '../town/heritage';
 import { BOAT_JETTIES } from '../town/jetty-list';
@@ -19,6 +20,7 @@ import townFile from './town.json?url';
 
 type Named = [name: string, at: MapPoint];
 
+loadCatalogue();
 const places: Named[] = [
   ...DB.items.map(({ id, x, y }): Named => [id, [x!, y!]]),
   ...DB.shelaMap.map(({ id, x, y }): Named => [id, [x, y]]),

@@ -6,7 +6,7 @@ import { money } from '../shell/text';
 import { v30Item } from './find';
 import { dotted, type PlaceData, xPlaceData } from './place-data';
 import { providerOf } from './providers';
-import type { CatalogueItem } from './types';
+import type { CatalogueItem, Clip } from './types';
 
 /** The areas by which cards lead to more. */
 export type PopArea = 'Shela' | 'Zandrel Town' | 'Manda' | '';
@@ -26,7 +26,7 @@ export interface PopCardData {
   /** Shown when there is no price. */
   line?: Html | false;
   pics: string[];
-  clip?: string;
+  clip?: Clip;
   emo?: string;
   xy: MapPoint | null;
   area: PopArea;
@@ -71,7 +71,6 @@ function listingPart(item: CatalogueItem): Partial<PopCardData> {
     it: item,
     sub: dotted(item.sub, item.area),
     price: item.price ? `${money(item.price)}${item.unit ? ` · ${item.unit}` : ''}` : '',
-    clip: item.clips?.[0] && img(item.clips[0].url),
     area: item.area ? areaOf(item.area) : '',
     cat: item.cat,
     main: k30Main(item),

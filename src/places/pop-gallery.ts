@@ -1,7 +1,9 @@
+import { img } from '../server/api';
 import { guard } from '../shell/fault';
 import { type Html, html, type Part } from '../shell/markup';
 import { k22Calm, k22Tick } from '../shell/motion';
 import { tap } from '../shell/operations-table';
+import type { Clip } from './types';
 
 /** Pictures and a clip that are swiped sideways, one at a time. */
 
@@ -10,11 +12,11 @@ const BARS = 8;
 const picture = (address: string, i: number): Html =>
   html`<figure class="k31s"><img src="${address}" alt="" ${i > 1 && html`loading="lazy"`} data-lost="remove"></figure>`;
 
-const film = (clip: string, poster = ''): Html =>
-  html`<figure class="k31s"><video src="${clip}" poster="${poster}" muted loop playsinline preload="metadata"></video></figure>`;
+const film = ({ url }: Clip, poster = ''): Html =>
+  html`<figure class="k31s"><video src="${img(url)}" poster="${poster}" muted loop playsinline preload="metadata"></video></figure>`;
 
 /** The clip stands second, behind the picture that the card began with. */
-function slides(pics: readonly string[], clip?: string): Html[] {
+function slides(pics: readonly string[], clip?: Clip): Html[] {
   const all = pics.map(picture);
   return clip ? all.toSpliced(Math.min(1, all.length), 0, film(clip, pics[0])) : all;
 }
@@ -24,7 +26,7 @@ const marks = (count: number): Part =>
     ? html`<output class="k31n">1 / ${count}</output>`
     : html`<div class="k31b" aria-hidden="true">${Array.from({ length: count }, (_, i) => html`<i class="${i === 0 && 'on'}"></i>`)}</div>`;
 
-export function k31Gal(pics: readonly string[], clip?: string): Html | false {
+export function k31Gal(pics: readonly string[], clip?: Clip): Html | false {
   const all = slides(pics, clip);
   return (
     all.length > 0 &&

@@ -14,7 +14,7 @@ import { toast } from '../shell/toast';
 import { go } from '../shell/views';
 import { getConditions } from './conditions';
 import { apart, walkFromPoint, xDistTxt, xOrigin, xXY } from './distance';
-import { panelOpen } from './panel-state';
+import { panelOpen, walkPin } from './panel-state';
 import { type BoatLeg, type TripChoice, tripTo } from './trip';
 import { walkGo } from './walk';
 import { type WalkTarget, walkCands, walkFromLabel, walkPopular } from './walk-search';
@@ -46,6 +46,7 @@ export function xRoute(x: number, y: number, name: string): void {
   closeSheet('sheet2');
   closeSheet();
   if (panelOpen()) run(call('v344WClose'));
+  walkPin.at = null;
   if (S.tab !== 'ramani') go('ramani');
   decide(x, y, name);
   const mine = ++requests;
