@@ -1,4 +1,5 @@
 import { XS } from '../shell/explore-state';
+import { xIsWide } from '../shell/motion';
 import { S } from '../shell/state';
 import { go } from '../shell/views';
 import { applyVB } from './commit';
@@ -9,20 +10,23 @@ import { setBox, vb, vpx } from './view';
 /** The home view: the whole town, from the old town to the village, in the part of the screen that the sheet leaves free. */
 
 const TOWN: Box = [839.6, 872.5, 975.1, 1023.5];
-/** The search bar covers this much of the map, px. */
+/** The search bar covers this much of the map, px; on a wide screen a panel stands at its left. */
 const TOP = 64;
+const PANEL = 452;
 const LEAST = 120;
 
-/** The view that frames the town above the sheet as it stands now. */
+/** The view that frames the town above the sheet, or beside the panel, as it stands now. */
 export function v332Fit(): ViewBox | null {
   const [W, H] = vpx();
   if (!W || !H) return null;
   const [x0, y0, x1, y1] = TOWN;
-  const top = XS.y > 0.3 * H && XS.y < H ? XS.y : 0.62 * H;
-  const band = Math.max(LEAST, top - TOP);
-  const unit = Math.max((x1 - x0) / W, (y1 - y0) / band);
-  const [w, h] = [unit * W, unit * H];
-  return [(x0 + x1) / 2 - w / 2, y0 - TOP * unit - (band * unit - (y1 - y0)) / 2, w, h];
+  const wide = xIsWide();
+  const foot = wide ? H : XS.y > 0.3 * H && XS.y < H ? XS.y : 0.62 * H;
+  const left = wide ? PANEL : 0;
+  const band = Math.max(LEAST, foot - TOP);
+  const unit = Math.max((x1 - x0) / (W - left), (y1 - y0) / band);
+  const x = (x0 + x1) / 2 - (unit * (W + left)) / 2;
+  return [x, y0 - TOP * unit - (band * unit - (y1 - y0)) / 2, unit * W, unit * H];
 }
 
 /** Flies home. */

@@ -3,7 +3,7 @@ import { img } from '../server/api';
 import { SV } from '../server/state';
 import { XS } from '../shell/explore-state';
 import { ki } from '../shell/icons';
-import { type Html, html } from '../shell/markup';
+import { type Html, html, label } from '../shell/markup';
 import { type Action, allBuilt, call, tap } from '../shell/operations-table';
 
 /** Who is signed in, at the head of the Me tab. */
@@ -12,7 +12,7 @@ function avatar(): Html {
   const { user } = SV;
   const face = user?.avatar
     ? html`<img src="${img(user.avatar)}" alt="" data-lost="remove">`
-    : html`<span>${user ? user.name.trim().charAt(0).toUpperCase() || ki('user') : '🌴'}</span>`;
+    : html`<span>${user ? user.name.trim().charAt(0).toUpperCase() || ki('user') : label('🌴')}</span>`;
   const edit = call('xProfileEdit');
   return user && allBuilt(edit)
     ? html`<button class="me-face" aria-label="Edit profile" ${tap(edit)}>${face}</button>`
@@ -71,7 +71,7 @@ export function highlights(): Html | false {
   return (
     shown.length > 1 &&
     html`<div class="me-marks hscroll">${shown.map(
-      ([emoji, label, action]) => html`<button ${tap(action)}><span>${emoji}</span>${label}</button>`,
+      ([emoji, name, action]) => html`<button ${tap(action)}><span>${label(emoji)}</span>${name}</button>`,
     )}</div>`
   );
 }

@@ -1,17 +1,11 @@
-import { EVERYDAY } from './icons-everyday';
-import { TOWN } from './icons-town';
+import { drawn, KI } from './drawings';
 import { type Html, nothing, ownMarkup } from './markup';
 
-/** Icon name to its drawing in a 24 × 24 box. Features may add drawings of their own. */
-export const KI: Record<string, string> = { ...TOWN, ...EVERYDAY };
+export { KI };
 
-/** One icon, hidden from screen readers; an unknown name gives nothing. */
-export function ki(name: string, classes = ''): Html {
-  const drawing = Object.hasOwn(KI, name) && KI[name];
-  if (!drawing) return nothing;
-  const all = classes ? `ki ${classes}` : 'ki';
-  return ownMarkup(`<svg class="${all}" viewBox="0 0 24 24" aria-hidden="true">${drawing}</svg>`);
-}
+/** One icon; an unknown name gives nothing. */
+export const ki = (name: string, classes = ''): Html =>
+  Object.hasOwn(KI, name) ? ownMarkup(drawn(name, classes ? `ki ${classes}` : 'ki')) : nothing;
 
 /** The icon, or what is given in its place (an emoji) when there is no such drawing. */
 export const kq = <T>(name: string, fallback: T): Html | T => (Object.hasOwn(KI, name) ? ki(name) : fallback);

@@ -1,3 +1,5 @@
+import { withIcons } from './drawings';
+
 /**
  * Screens are markup text, and text from people and servers ends up in it. `html` escapes what is put into it,
  * except what is markup already, so a screen cannot forget to.
@@ -26,11 +28,33 @@ const ENTITY: Record<string, string> = {
 export const esc = (value: unknown): string =>
   value == null ? '' : String(value).replace(/[&<>"']/g, char => ENTITY[char]!);
 
-export function html(strings: TemplateStringsArray, ...parts: Part[]): Html {
+/** Emoji in the template itself become icons; those that people write stay. */
+export function html(template: TemplateStringsArray, ...parts: Part[]): Html {
+  const strings = ownStrings(template);
   let text = strings[0]!;
   for (let i = 0; i < parts.length; i++) text += partText(parts[i]) + strings[i + 1]!;
   return new Html(text);
 }
+
+const known = new WeakMap<TemplateStringsArray, readonly string[]>();
+
+function ownStrings(template: TemplateStringsArray): readonly string[] {
+  let strings = known.get(template);
+  if (!strings) {
+    let inTag = false;
+    strings = template.map(string =>
+      string.replace(/[<>]|[^<>]+/g, piece => {
+        if (piece === '<' || piece === '>') inTag = piece === '<';
+        return inTag ? piece : withIcons(piece);
+      }),
+    );
+    known.set(template, strings);
+  }
+  return strings;
+}
+
+/** A text that a feature of the app gives to a piece of a screen: its emoji become icons too. */
+export const label = (part: Part): Part => (typeof part === 'string' ? new Html(withIcons(esc(part))) : part);
 
 function partText(part: Part): string {
   if (part instanceof Html) return part.text;

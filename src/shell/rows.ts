@@ -1,6 +1,6 @@
 import { hookPoint } from './hooks';
 import { KI_ROW, ki } from './icons';
-import { type Html, html, isEmpty, nothing } from './markup';
+import { type Html, html, isEmpty, label, nothing } from './markup';
 import { type Action, allBuilt, tap } from './operations-table';
 
 /** One row of a menu: an icon, a title, and what a tap does. */
@@ -10,8 +10,8 @@ export const xRow = hookPoint(
     const actions = (typeof action[0] === 'string' ? [action] : action) as readonly Action[];
     if (!allBuilt(actions)) return nothing;
     return html`<button class="x-row" ${tap(...actions)}><span class="x-row-i">${
-      KI_ROW[title] ? ki(KI_ROW[title]) : emoji
-    }</span><span class="x-row-t"><b>${title}</b>${sub && html`<small>${sub}</small>`}</span
+      KI_ROW[title] ? ki(KI_ROW[title]) : label(emoji)
+    }</span><span class="x-row-t"><b>${label(title)}</b>${sub && html`<small>${sub}</small>`}</span
       ><span class="x-row-go" aria-hidden="true">›</span></button>`;
   },
   ['closed modules'],

@@ -9,11 +9,15 @@ import { xXY } from './distance';
 
 const words = html`${ki('walk')}Walk me there`;
 
-/** Beside the button that finds the person. */
+/** Beside the button that finds the person: over the explore sheet, and on a wide screen over the map. */
 export function v344Fab(): void {
-  const row = document.querySelector('#xs .xs-fabs');
-  if (row && !row.querySelector('.wk-fab'))
-    insert(row, 'prepend', html`<button class="wk-fab" ${tap('v344W')}>${words}</button>`);
+  const walk = html`<button class="wk-fab" ${tap('v344W')}>${words}</button>`;
+  insert(document.querySelector('#xs .xs-fabs')!, 'prepend', walk);
+  insert(
+    $('v-ramani')!,
+    'append',
+    html`<div class="xs-fabs wk-wide">${walk}<button title="Centre on me" ${tap('centreMe')}>${ki('locate')}</button></div>`,
+  );
 }
 
 /** Under what a listing is mainly there for. */
