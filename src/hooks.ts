@@ -75,6 +75,7 @@ type Files =
   | typeof import('./shell/view-head')
   | typeof import('./shell/view-stack')
   | typeof import('./shell/views')
+  | typeof import('./town/boat-quote')
   | typeof import('./town/building-sheet')
   | typeof import('./town/look-table')
   | typeof import('./town/tides')

@@ -1,7 +1,5 @@
-import { v39Is } from '../places/belongs';
 import { V39_T, V341_N } from '../places/categories';
 import { DB } from '../places/db';
-import { dropFeed } from '../places/feed-state';
 import { V30_TAGS } from '../places/tags';
 import type { CatalogueItem } from '../places/types';
 import { V30 } from '../places/v30';
@@ -13,8 +11,8 @@ import { $, draw } from '../shell/page';
 import { S } from '../shell/state';
 import { money0 } from '../shell/text';
 import { v30View } from '../shell/view-head';
-import { ofTab } from './feed-screen';
-import { v30Grid, visibleFeed } from './grid';
+import { ofCategory, ofTab, visibleFeed } from './feed-screen';
+import { v30Grid } from './grid';
 import { isOfWeek, v36Seen } from './news';
 import { V40 } from './state';
 
@@ -35,10 +33,12 @@ export const v30Discover = hookPoint(
     if (tag) Object.assign(V30, { tag });
     if (tag) V40.dtab = 'all';
     const body = v30View('discover', 'Discover');
-    dropFeed();
+    showRooms();
     draw(body, join(v30Blocks().map(({ markup }) => markup)));
-    v30Grid();
-    paintTags();
+    setTimeout(() => {
+      draw($('v40Tabs'), tabs());
+      redraw();
+    });
     clearTimeout(seeing);
     seeing = setTimeout(() => {
       if (S.tab === 'discover') v36Seen('discover');
@@ -47,13 +47,22 @@ export const v30Discover = hookPoint(
   ['filter bar'],
 );
 
+let rooms = false;
+
+/** The rooms of a house are in the feed only while something is looked for: it is then put together anew. */
+function showRooms(): void {
+  const wanted = V30.tag !== 'all' || V30.q.trim().length > 2;
+  if (wanted !== rooms) V30.feed = null;
+  rooms = wanted;
+}
+
 /** What stands over the grid, from top to bottom. */
 export const v30Blocks = hookPoint(
   'v30Blocks',
   (): DiscoverBlock[] => [
     {
       name: 'tabs',
-      markup: html`<div class="dv-tabs hscroll" id="v40Tabs" role="tablist" aria-label="Categories">${tabs()}</div>`,
+      markup: html`<div class="dv-tabs hscroll" id="v40Tabs" role="tablist" aria-label="Categories"></div>`,
     },
     { name: 'search', markup: searchBar() },
     { name: 'tags', markup: html`<div class="dv-tags hscroll" id="v30Tags" hidden></div>` },
@@ -80,7 +89,7 @@ export function v30Type(text: string): void {
 }
 
 function redraw(): void {
-  v30Grid();
+  void v30Grid();
   paintTags();
   $('v36Wk')!.hidden = V30.q.trim() !== '';
 }
@@ -93,9 +102,7 @@ const tab = (key: string, icon: Html, label: string, count: number): Html =>
   }</span></button>`;
 
 function tabs(): Html {
-  const feed = visibleFeed();
-  const many = (key: string): number => feed.filter(entry => v39Is(entry, key)).length;
-  return html`${tab('all', ki('spark'), 'All', 0)}${V39_T.map(({ k, ic }) => tab(k, ki(ic), V341_N[k]!, many(k)))}`;
+  return html`${tab('all', ki('spark'), 'All', 0)}${V39_T.map(({ k, ic }) => tab(k, ki(ic), V341_N[k]!, ofCategory(k).length))}`;
 }
 
 /** Shows one category alone. */

@@ -117,7 +117,18 @@ function key(event: KeyboardEvent): void {
   work(page);
 }
 
+const ALMOST = 0.3;
+
+/** A finger that comes before the list has come to rest starts from the page in view, else its flick ends there. */
+function arrive({ currentTarget }: Event): void {
+  const list = currentTarget as HTMLElement;
+  const rest = Math.round(list.scrollTop / list.clientHeight) * list.clientHeight;
+  const left = Math.abs(rest - list.scrollTop);
+  if (left > 1 && left < list.clientHeight * ALMOST) list.scrollTo({ top: rest, behavior: 'instant' });
+}
+
 export function listenToFingers(list: HTMLElement): void {
+  list.addEventListener('touchstart', arrive, { passive: true });
   list.addEventListener('pointerdown', down);
   list.addEventListener('pointermove', move);
   list.addEventListener('pointerup', up);

@@ -137,6 +137,7 @@ function drawPage(k: number): void {
   const page = pageAt(k);
   if (!page || drawn.has(k)) return;
   drawn.add(k);
+  page.inert = true;
   draw(page, v336Page(V36.flat[k]!));
   v336Show(page, 0);
 }
@@ -148,6 +149,7 @@ const inView = (): number => {
 
 /** Draws the page in view and its neighbours, and empties the others. */
 export function v36Fill(): void {
+  if (!v36Open()) return;
   const k = inView();
   if (k === V36.cur) return;
   const before = V36.cur;
@@ -156,11 +158,13 @@ export function v36Fill(): void {
   for (const near of [k, k + 1, k - 1]) drawPage(near);
   const left = pageAt(before);
   if (left && drawn.has(before)) {
+    left.inert = true;
     left.classList.remove('now', 'open');
     if (left.dataset.i !== '0') v336Show(left, 0);
     for (const film of left.querySelectorAll('video')) film.pause();
   }
   const page = pageAt(k)!;
+  page.inert = false;
   page.classList.add('now');
   v336Show(page, Number(page.dataset.i ?? 0));
   const category = V36.flat[before] && v36CatName(V36.flat[before].c);

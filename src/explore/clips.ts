@@ -92,18 +92,22 @@ function rest(): void {
   ML.cur = null;
 }
 
+/** A finger that goes on to scroll wakes no card. */
+const RESTING = 120;
+
+function touched({ target }: Event): void {
+  const card = (target as Element).closest<HTMLElement>(PICTURE);
+  if (!card) return;
+  const at = now();
+  ML.hold = at;
+  setTimeout(() => {
+    if (ML.hold === at) mlPlay(card);
+  }, RESTING);
+}
+
 export function startClips(): void {
   $('xs')?.addEventListener('scroll', rest, { capture: true, passive: true });
-  $('xsBody')?.addEventListener(
-    'pointerdown',
-    ({ target }) => {
-      const card = (target as Element).closest<HTMLElement>(PICTURE);
-      if (!card) return;
-      ML.hold = now();
-      mlPlay(card);
-    },
-    { passive: true },
-  );
+  $('xsBody')?.addEventListener('pointerdown', touched, { passive: true });
   after('xsRender', 'card films', watchRows);
   after('sectionsDrawn', 'card films', watchRows);
   watchRows();

@@ -46,13 +46,22 @@ function startWithBoats(): void {
   $('xsBody')?.scrollTo({ top: 0 });
 }
 
-/** What moves on the map rests while the sheet lies over it. */
+/** The sheet has come to rest after so long, ms. */
+const SETTLED = 360;
+let settling: ReturnType<typeof setTimeout> | undefined;
+
+/** The map rests while the sheet lies over it. */
 function restMap(): void {
-  const map = document.querySelector<SVGSVGElement>('#mapsvg');
   const covered = XS.state === 'full' && !xIsWide();
-  map?.classList.toggle('covered', covered);
-  if (covered) map?.pauseAnimations();
-  else map?.unpauseAnimations();
+  const rest = (): void => {
+    $('v-ramani')?.classList.toggle('covered', covered);
+    const map = document.querySelector<SVGSVGElement>('#mapsvg');
+    if (covered) map?.pauseAnimations();
+    else map?.unpauseAnimations();
+  };
+  clearTimeout(settling);
+  if (covered) settling = setTimeout(rest, SETTLED);
+  else rest();
 }
 
 /** The likes of what the sections show. */

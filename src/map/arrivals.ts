@@ -30,5 +30,5 @@ export function qzGeoLoaded(): void {
   MC.GEO = FILES.QZ_GEO_FULL;
   MC.geo = undefined;
   mcInvalidate();
-  void showTown();
+  if (FILES.QZ_TOWN_AT) void showTown();
 }

@@ -1,10 +1,10 @@
 import { hookPoint } from '../shell/hooks';
 import { S } from '../shell/state';
-import { mcDraw } from './engine';
+import { mcDraw, mcSize } from './engine';
 import { drawOverlay } from './overlay';
 import { restOverlay } from './overlay-view';
 import { ctr } from './units';
-import { vb, zoomLevel } from './view';
+import { mk, setBox, vb, zoomLevel } from './view';
 
 /** Zoom level and width for which the overlay was built. */
 const built = { level: 0, width: 0 };
@@ -31,3 +31,12 @@ export const renderMap = hookPoint('renderMap', (): void => {
   drawOverlay();
   applyVB();
 }, ['overview', 'floating places', 'position']);
+
+/** Another size of the map's frame keeps the centre and the width of the view. */
+export function followSize(frame: HTMLElement): void {
+  new ResizeObserver(() => {
+    if (!mcSize(true)) return;
+    setBox(vb, mk(...ctr(vb), vb[2]));
+    applyVB();
+  }).observe(frame);
+}

@@ -15,6 +15,10 @@ let dot: { x: number; y: number; acc: number } | null = null;
 /** Degrees from north, while the person moves. */
 let heading: number | null = null;
 let gliding = 0;
+/** No position has come for a while: the dot says where the person was. */
+let old = false;
+let ageing: ReturnType<typeof setTimeout> | undefined;
+const OLD = 20_000;
 
 /** The dot as drawn: map units, and metres of doubt. */
 export const v348Dot = (): typeof dot => dot;
@@ -61,7 +65,7 @@ export const drawGps = hookPoint('drawGps', (): void => {
     d: heading === null ? '' : BEAM,
     transform: `translate(${cx} ${cy}) scale(${px}) rotate(${heading ?? 0})`,
   });
-  set(piece(layer, 'k18dot'), { cx, cy, r: fx(7 * px) });
+  set(piece(layer, 'k18dot'), { cx, cy, r: fx(7 * px), class: old ? 'old' : '' });
 }, ['survey']);
 
 /** Brings the dot a little nearer to the person; true while it has some way to go. */
@@ -86,6 +90,12 @@ export function positionChanged(way: number | null = null): void {
   known = S.gps && smooth(known, S.gps);
   if (!known) dot = null;
   else dot ??= { x: known.sx, y: known.sy, acc: known.acc };
+  old = false;
+  clearTimeout(ageing);
+  ageing = setTimeout(() => {
+    old = true;
+    drawGps();
+  }, OLD);
   if (WALK.on) run(call('walkOnGps'));
   if (!gliding) frame();
 }

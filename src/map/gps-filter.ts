@@ -57,7 +57,8 @@ export function smooth(known: Smoothed | null, raw: Fix): Smoothed {
   const seconds = Math.max(0.2, (t - known.t) / 1000);
   const away = Math.hypot(ex - known.x, ey - known.y) * M_PER_UNIT;
   if (doubtful(known, away, acc, seconds)) return { ...known, raw };
-  const spread = known.acc ** 2 + 2.2 * seconds;
+  // Somebody who walks on unseen is soon far from where they were.
+  const spread = known.acc ** 2 + 2.2 * seconds * Math.max(1, seconds);
   const gain = spread / (spread + acc ** 2);
   const x = known.x + gain * (ex - known.x);
   const y = known.y + gain * (ey - known.y);

@@ -15,18 +15,22 @@ const TOP = 64;
 const PANEL = 452;
 const LEAST = 120;
 
-/** The view that frames the town above the sheet, or beside the panel, as it stands now. */
-export function v332Fit(): ViewBox | null {
+/** The view that shows a stretch of the map above what covers its foot, and on a wide screen beside the panel. */
+export function fitAbove([x0, y0, x1, y1]: Readonly<Box>, foot: number): ViewBox {
   const [W, H] = vpx();
-  if (!W || !H) return null;
-  const [x0, y0, x1, y1] = TOWN;
-  const wide = xIsWide();
-  const foot = wide ? H : XS.y > 0.3 * H && XS.y < H ? XS.y : 0.62 * H;
-  const left = wide ? PANEL : 0;
+  const left = xIsWide() ? PANEL : 0;
   const band = Math.max(LEAST, foot - TOP);
   const unit = Math.max((x1 - x0) / (W - left), (y1 - y0) / band);
   const x = (x0 + x1) / 2 - (unit * (W + left)) / 2;
   return [x, y0 - TOP * unit - (band * unit - (y1 - y0)) / 2, unit * W, unit * H];
+}
+
+/** The view that frames the town as the sheet stands now. */
+export function v332Fit(): ViewBox | null {
+  const [W, H] = vpx();
+  if (!W || !H) return null;
+  const above = XS.y > 0.3 * H && XS.y < H ? XS.y : 0.62 * H;
+  return fitAbove(TOWN, xIsWide() ? H : above);
 }
 
 /** Flies home. */

@@ -9,7 +9,7 @@ import { loadTown } from '../town/loader';
 import { applyLook } from './apply-look';
 import { areaName } from './area-name';
 import { qzTownLoaded } from './arrivals';
-import { renderMap } from './commit';
+import { followSize, renderMap } from './commit';
 import { mcDraw, mcInit } from './engine';
 import { installGestures } from './gestures';
 import { frameHome } from './home';
@@ -44,6 +44,7 @@ export function startMap(): void {
   map.setAttribute('aria-label', 'Map of Zandrel. Arrow keys move it, plus and minus zoom.');
   insert(map, 'append', zoomButtons());
   mcInit();
+  followSize(map);
   applyLook();
   installGestures();
   frameHome();

@@ -16,7 +16,7 @@ import { vb, vis } from './view';
  */
 
 /** The surface reaches beyond the frame by this share of its size. */
-const MARGIN = 0.12;
+const MARGIN = 0.08;
 /** Widest view with labels, in map units. */
 const LABEL_W = 250;
 

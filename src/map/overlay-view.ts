@@ -8,6 +8,13 @@ import { cvb, setBox, vb, vis } from './view';
 /** Drawn afresh only when its picture would be magnified or shrunk by more than this. */
 const MOST = 4;
 
+/** Names found room for a view of this width; in one so much wider they would lie on each other. */
+let restW = 0;
+const CROWDED = 1.3;
+
+/** Markers may swell or shrink by this share while the map moves: each change has the browser lay them out. */
+const SWELL = 0.07;
+
 let shownPx = 0;
 let perMarker = false;
 
@@ -18,7 +25,7 @@ let perMarker = false;
 export function fxScale(): void {
   const px = 1 / vis(vb)[4];
   const overlay = $('mapsvg')!;
-  if (Math.abs(px / shownPx - 1) < (MC.moving ? 0.01 : 1e-6) && MC.moving === perMarker) return;
+  if (Math.abs(px / shownPx - 1) < (MC.moving ? SWELL : 1e-6) && MC.moving === perMarker) return;
   shownPx = px;
   const text = px.toPrecision(6);
   if (MC.moving || perMarker)
@@ -44,6 +51,7 @@ export function moveOverlay(): void {
     overlay.classList.add('moving');
     overlay.pauseAnimations();
   }
+  overlay.classList.toggle('crowded', vb[2] > CROWDED * restW);
   const now = vis(vb);
   const drawn = vis(cvb);
   const scale = now[4] / drawn[4];
@@ -56,10 +64,11 @@ export function moveOverlay(): void {
 export function restOverlay(): void {
   const moved = MC.moving;
   MC.moving = false;
+  restW = vb[2];
   rebase();
   fxScale();
   if (!moved) return;
   const overlay = $('mapsvg') as unknown as SVGSVGElement;
-  overlay.classList.remove('moving');
+  overlay.classList.remove('moving', 'crowded');
   overlay.unpauseAnimations();
 }

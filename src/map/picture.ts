@@ -39,7 +39,7 @@ export const mcUnder = provider((): ((on: Picture) => void) | undefined => undef
  * Two surfaces, a sharp one for the resting map and a smaller one while it moves: so many times as wide and high as the
  * frame, whatever is on them, since another size would cost time.
  */
-const SIZES = { still: 2, moving: 1.25 };
+const SIZES = { still: 1.75, moving: 1.25 };
 const surfaces: Partial<Record<keyof typeof SIZES, CanvasRenderingContext2D>> = {};
 
 const surfaceNow = (): keyof typeof SIZES => (MC.moving ? 'moving' : 'still');
@@ -145,13 +145,18 @@ function standIn(on: Picture, layer: TileLayer, tx: number, ty: number, px: numb
       put(on, finer[n]!.cv, [0, 0, TS, TS], [px + i * half, py + j * half, half, half]);
     return;
   }
-  for (let up = 1; up <= FARTHEST; up++) {
-    const n = 2 ** up;
-    const [ax, ay] = [Math.floor(tx / n), Math.floor(ty / n)];
-    const coarser = mcTile(layer, on.z - up, ax, ay);
-    if (!coarser) continue;
-    const size = TS / n;
-    put(on, coarser.cv, [(tx - ax * n) * size, (ty - ay * n) * size, size, size], [px, py, TS, TS]);
-    return;
+  for (const from of standInsFor(layer)) {
+    for (let up = 1; up <= FARTHEST; up++) {
+      const n = 2 ** up;
+      const [ax, ay] = [Math.floor(tx / n), Math.floor(ty / n)];
+      const coarser = mcTile(from, on.z - up, ax, ay);
+      if (!coarser) continue;
+      const size = TS / n;
+      put(on, coarser.cv, [(tx - ax * n) * size, (ty - ay * n) * size, size, size], [px, py, TS, TS]);
+      return;
+    }
   }
 }
+
+/** Where the town is still to be painted its ground shows. */
+export const standInsFor = (layer: TileLayer): TileLayer[] => (layer === 'm' ? ['m', 'g'] : [layer]);

@@ -2,11 +2,12 @@ import { html } from '../shell/markup';
 import { S } from '../shell/state';
 import { toast } from '../shell/toast';
 import { applyVB } from './commit';
-import { mcAhead, mcMove } from './engine';
+import { mcMove } from './engine';
 import { fxScale, moveOverlay } from './overlay-view';
 import type { MapPoint, ViewBox } from './types';
 import { clamp, ctr, LEVELS, type LevelKey, MAPC, ZMAX, ZMIN } from './units';
 import { mk, setBox, vb } from './view';
+import { mcAhead } from './wants';
 
 /** How the view changes: frame by frame while something moves, then once for good (`applyVB`). */
 

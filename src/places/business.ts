@@ -3,7 +3,6 @@ import { api, img } from '../server/api';
 import { openExt } from '../server/outside';
 import { SV } from '../server/state';
 import { hookPoint } from '../shell/hooks';
-import { kq } from '../shell/icons';
 import { type Html, html, join } from '../shell/markup';
 import { call, tap } from '../shell/operations-table';
 import { $ } from '../shell/page';
@@ -69,10 +68,10 @@ function way(shop: ProviderPage): Html {
   const [x, y] = shop.lat != null && shop.lng != null ? llXY(shop.lat, shop.lng) : [0, 0];
   return html`${
     shop.building &&
-    html`<button class="btn plain wide" ${tap(call('closeSheet'), call('bldFly', shop.building))}>${kq('pin', '📍')} Find us · building ${shop.building}</button>`
+    html`<button class="btn plain wide" ${tap(call('closeSheet'), call('bldFly', shop.building))}>📍 Find us · building ${shop.building}</button>`
   }${
     x > 0 &&
-    html`<button class="btn wide" ${tap(call('closeSheet'), call('walkGo', x, y, plain(shop.name)))}>${kq('walk', '🚶')} Walk me there</button>`
+    html`<button class="btn wide" ${tap(call('closeSheet'), call('walkGo', x, y, plain(shop.name)))}>🚶 Walk me there</button>`
   }`;
 }
 
@@ -83,7 +82,7 @@ function buttons(shop: ProviderPage): Html {
     follows ? '✓ Following' : '+ Follow'
   }</button>${
     shop.whatsapp &&
-    html`<button class="btn plain" ${tap(call('shopChat', shop.slug), call('waTo', shop.whatsapp, hello))}>${kq('chat', '💬')} WhatsApp</button>`
+    html`<button class="btn plain" ${tap(call('shopChat', shop.slug), call('waTo', shop.whatsapp, hello))}>💬 WhatsApp</button>`
   }<button class="btn plain" ${tap('shareThing', 'shop', shop.slug, plain(shop.name))}>Share</button>${
     shop.urls?.path && html`<button class="btn plain" ${tap('openExt', shop.urls.path)}>Web shop</button>`
   }</div>`;

@@ -1,7 +1,7 @@
 import { api } from '../server/api';
 import { SV } from '../server/state';
 import { hookPoint } from '../shell/hooks';
-import { kq } from '../shell/icons';
+import { ki } from '../shell/icons';
 import { IGI } from '../shell/igi';
 import { type Html, html } from '../shell/markup';
 import { built, call, tap } from '../shell/operations-table';
@@ -32,7 +32,7 @@ function head(item: CatalogueItem): Html {
   return sheetHead(item.name, {
     picture: thumbHTML(item),
     sub: html`${item.area} · ${item.sub || CAT_LABEL[item.cat] || item.cat}${by}`,
-    tools: html`<div class="x-tools"><button class="x-ib" title="Share" ${tap('shareThing', 'place', item.id, plain(item.name))}>${kq('share', '↗')}</button
+    tools: html`<div class="x-tools"><button class="x-ib" title="Share" ${tap('shareThing', 'place', item.id, plain(item.name))}>${ki('share')}</button
       ><button class="x-ib" title="${saved ? 'Saved' : 'Save'}" aria-pressed="${String(saved)}" ${tap(
         call('xSave', item.id),
         call('openDetail', item.id),
@@ -76,7 +76,7 @@ const ask = (item: CatalogueItem): Html => {
   const action = item.shop?.whatsapp
     ? tap('waTo', item.shop.whatsapp, `Hello, I am interested in ${name} on Marhalo Zandrel.`)
     : tap('waChat', `Hello Marhalo Zandrel, I am interested in: ${name} (${item.area}). `);
-  return html`<button class="btn plain wide" ${action}>${kq('chat', '💬')} Ask on WhatsApp</button>`;
+  return html`<button class="btn plain wide" ${action}>💬 Ask on WhatsApp</button>`;
 };
 
 const instant = (item: CatalogueItem): boolean => item.bookType === 'instant';
@@ -147,7 +147,7 @@ async function prescriptionNote(item: CatalogueItem): Promise<void> {
       : attrs.expiry && html`Expires ${attrs.expiry}${attrs.batch && ` · batch ${attrs.batch}`}`;
   const askThem =
     item.shop &&
-    html`<button class="btn plain" ${tap('chatStart', item.shop.slug, item.shop.name)}>${kq('chat', '💬')} ${
+    html`<button class="btn plain" ${tap('chatStart', item.shop.slug, item.shop.name)}>💬 ${
       care ? 'Ask the clinic' : 'Ask the pharmacist'
     }</button>`;
   if (!text && !(item.shop && built('chatStart'))) return;

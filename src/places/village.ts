@@ -6,7 +6,7 @@ import { api } from '../server/api';
 import { settings } from '../server/settings';
 import { clock } from '../shell/clock';
 import { hookPoint } from '../shell/hooks';
-import { kq } from '../shell/icons';
+import { ki } from '../shell/icons';
 import { type Html, html } from '../shell/markup';
 import { call, on, run, tap, value } from '../shell/operations-table';
 import { $, draw } from '../shell/page';
@@ -51,15 +51,15 @@ export const openShelaPlace = hookPoint(
         phone && fact('Phone', dial(phone)),
       )}<div class="x-stack">${
         listing && html`<button class="btn gold wide" ${tap('openDetail', listing.id)}>Open listing</button>`
-      }${phone && html`<a class="btn wide ${listing && 'plain'}" href="tel:${phone}">${kq('call', '📞')} Call</a>`}<button class="btn plain wide" ${tap(
+      }${phone && html`<a class="btn wide ${listing && 'plain'}" href="tel:${phone}">📞 Call</a>`}<button class="btn plain wide" ${tap(
         call('closeSheet'),
         call('walkGo', place.x, place.y, name),
-      )}>${kq('walk', '🧭')} Walk me there</button>${!listing && inviteButton(place.name)}<button class="btn plain wide" ${tap(
+      )}>🚶 Walk me there</button>${!listing && inviteButton(place.name)}<button class="btn plain wide" ${tap(
         'shareThing',
         'sm',
         id,
         `${name}, Shela`,
-      )}>${kq('share', '↗')} Share this place</button></div>`,
+      )}>${ki('share')} Share this place</button></div>`,
     );
   },
   ['suggest a fix'],
@@ -213,7 +213,7 @@ export function openBizCard(index: number): void {
     })}${facts(
       fact('Status', 'Directory listing — full profile when the vendor joins'),
       row.phone && fact('Phone', dial(row.phone)),
-    )}<div class="x-stack">${row.phone && html`<a class="btn wide" href="tel:${row.phone}">${kq('call', '📞')} Call</a>`}<button class="btn plain wide" ${tap(
+    )}<div class="x-stack">${row.phone && html`<a class="btn wide" href="tel:${row.phone}">📞 Call</a>`}<button class="btn plain wide" ${tap(
       'addContact',
       plain(row.name),
       row.phone,

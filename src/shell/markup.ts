@@ -38,14 +38,18 @@ export function html(template: TemplateStringsArray, ...parts: Part[]): Html {
 
 const known = new WeakMap<TemplateStringsArray, readonly string[]>();
 
+/** Elements that show text only. */
+const PLAIN = /^(text|tspan|title|option)\b/;
+
 function ownStrings(template: TemplateStringsArray): readonly string[] {
   let strings = known.get(template);
   if (!strings) {
-    let inTag = false;
+    let [inTag, plain] = [false, false];
     strings = template.map(string =>
-      string.replace(/[<>]|[^<>]+/g, piece => {
-        if (piece === '<' || piece === '>') inTag = piece === '<';
-        return inTag ? piece : withIcons(piece);
+      string.replace(/<[^<>\s]*|>|[^<>]+/g, piece => {
+        if (piece[0] === '<') [inTag, plain] = [true, PLAIN.test(piece.slice(1))];
+        else if (piece === '>') inTag = false;
+        return inTag || plain ? piece : withIcons(piece);
       }),
     );
     known.set(template, strings);

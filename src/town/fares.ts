@@ -118,3 +118,33 @@ export function btPrice(from: Jetty, to: Jetty, boat: BoatClass): BoatFare {
     km: Math.round(km * 10) / 10,
   };
 }
+
+export interface FareOption extends Omit<BoatFare, 'km'> {
+  class: BoatClass;
+  name: string;
+  hp: string;
+  boats_online: number;
+  /** Minutes until a boat can be at the jetty. */
+  pickup_min: number;
+}
+
+export interface Fares {
+  options: FareOption[];
+  /** What the night adds, in percent. */
+  night_pct: number;
+  km: number;
+}
+
+/** What each class costs between two jetties while no boat is known to be on the water. */
+export function btFares(from: Jetty, to: Jetty): Fares {
+  const classes = Object.keys(BOAT_CLS) as BoatClass[];
+  return {
+    options: classes.map((boat, place) => {
+      const { name, hp } = BOAT_CLS[boat];
+      const { km: _, ...fare } = btPrice(from, to, boat);
+      return { class: boat, name, hp, boats_online: 0, pickup_min: 3 + 2 * place, ...fare };
+    }),
+    night_pct: btNight() ? 25 : 0,
+    km: btPrice(from, to, 'slow').km,
+  };
+}

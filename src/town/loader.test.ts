@@ -36,7 +36,7 @@ test('asks for the town until it comes, then for the coast', async () => {
   ]);
   expect(asked.slice(4).map(([file]) => file)).toEqual(['coast']);
   expect(arrived).toEqual([
-    ['town', true],
     ['coast', true],
+    ['town', true],
   ]);
 });

@@ -23,11 +23,14 @@ export async function loadTown(arrived: { town(): void; coast(): void }): Promis
   const town = await loadPart<TownFile>(townFile);
   FILES.QZ_STREET = town.street;
   FILES.QZ_LAYOUT = town.layout;
-  const coast = loadPart<CoastFile>(coastFile);
+  // The shores are the first that can be drawn: they don't wait until the streets are ready.
+  const coast = loadPart<CoastFile>(coastFile).then(file => {
+    FILES.QZ_GEO_FULL = file;
+    FILES.QZ_GEO_AT = performance.now();
+    guard('coast file', arrived.coast);
+  });
   await stPrepare();
   FILES.QZ_TOWN_AT = performance.now();
   guard('town file', arrived.town);
-  FILES.QZ_GEO_FULL = await coast;
-  FILES.QZ_GEO_AT = performance.now();
-  guard('coast file', arrived.coast);
+  await coast;
 }

@@ -10,10 +10,7 @@ export const looks = operations(
   ['lookEdit', 'lookPhoto', 'lookPlain', 'lookUnphoto', 'lookSave'],
 );
 
-export const walk = operations(
-  () => import('./walk'),
-  ['walkGo', 'endWalk', 'walkPickPin', 'walkPinAt'],
-);
+export const walk = operations(() => import('./walk'), ['walkGo', 'endWalk', 'walkPickPin', 'walkPinAt']);
 export const follow = operations(() => import('./walk-follow'), ['walkOnGps']);
 export const bar = operations(() => import('./walk-bar'), ['v312Voice']);
 

@@ -1,13 +1,17 @@
 import './trail.css';
 import { applyLook } from '../map/apply-look';
+import { boxOf } from '../map/geometry';
+import { fitAbove } from '../map/home';
 import { animateVB } from '../map/transitions';
 import type { MapPoint } from '../map/types';
 import { HOME_W } from '../map/units';
-import { aspect, mk } from '../map/view';
+import { mk } from '../map/view';
 import { v30Item } from '../places/find';
+import { xsSnap } from '../shell/explore-sheet';
 import { provider } from '../shell/hooks';
 import { ki } from '../shell/icons';
-import { html } from '../shell/markup';
+import { type Html, html } from '../shell/markup';
+import { xIsWide } from '../shell/motion';
 import { call, run, tap } from '../shell/operations-table';
 import { $, draw, insert } from '../shell/page';
 import { S } from '../shell/state';
@@ -68,11 +72,13 @@ function stops(): TrailStop[] {
     .map((stop, i) => ({ ...stop, n: i + 1 }));
 }
 
+/** Shows all stops in the part of the map that the card leaves free. */
 function frameAll(all: readonly TrailStop[]): void {
-  const [xs, ys] = [all.map(stop => stop.x), all.map(stop => stop.y)];
-  const [left, right, top, foot] = [Math.min(...xs), Math.max(...xs), Math.min(...ys), Math.max(...ys)];
-  const width = Math.max(HOME_W, 1.5 * (right - left), (1.5 * (foot - top)) / aspect());
-  animateVB(mk((left + right) / 2, (top + foot) / 2, width), 700);
+  const [x0, y0, x1, y1] = boxOf(all.map(({ x, y }): MapPoint => [x, y]));
+  const air = Math.max(HOME_W / 4, 0.12 * Math.max(x1 - x0, y1 - y0));
+  const card = $('trailCard')!;
+  const foot = xIsWide() ? card.offsetTop + card.offsetHeight : card.offsetTop;
+  animateVB(fitAbove([x0 - air, y0 - air, x1 + air, y1 + air], foot), 700);
 }
 
 /** Shows the day plan as a trail on an old chart. */
@@ -86,23 +92,27 @@ export function planTrail(): void {
   S.lookTemp = 'old';
   applyLook();
   go('ramani');
-  frameAll(all);
+  xsSnap('hide');
   drawCard(S.trail as Trail);
+  frameAll(all);
   walkChanged();
 }
+
+const WAYS = { walk: '🚶 walk', boat: '⛵ by boat' };
 
 function drawCard({ stops: all, segs }: Trail): void {
   const card =
     $('trailCard') ??
     insert($('v-ramani')!, 'append', html`<section id="trailCard" aria-label="Your trail"></section>`);
+  const leg = ({ mode }: TrailLeg): Html => html`<small>${WAYS[mode]}</small>`;
   draw(
     card,
-    html`<header><h2>Your trail · ${all.length} stops</h2><button class="x-ib" aria-label="Close" ${tap('endTrail')}>${ki('close')}</button></header>${all.map(
+    html`<header><h2>Your trail · ${all.length} stops</h2><button class="x-ib" aria-label="Close" ${tap('endTrail')}>${ki('close')}</button></header><ol>${all.map(
       (stop, i) =>
-        html`<button class="x-row" ${tap('trailStop', i)}><span class="seal">${stop.n}</span><span class="x-row-t">${stop.t} · <b class="no-sw">${stop.name}</b>${
-          segs[i] && (segs[i].mode === 'walk' ? ' — walk' : ' — by boat')
-        }</span></button>`,
-    )}<button class="btn wide" ${tap('walkGo', all[0]!.x, all[0]!.y, all[0]!.name)}>🚶 Walk me to stop 1</button>`,
+        html`<li><button ${tap('trailStop', i)}><span class="seal">${stop.n}</span><span>${stop.t} · <b class="no-sw">${stop.name}</b>${
+          segs[i] && leg(segs[i])
+        }</span></button></li>`,
+    )}</ol><button class="btn wide" ${tap('xRoute', all[0]!.x, all[0]!.y, all[0]!.name)}>🚶 Walk me to stop 1</button>`,
   );
   card.classList.add('on');
 }
@@ -117,5 +127,6 @@ export function endTrail(): void {
   S.lookTemp = null;
   applyLook();
   $('trailCard')?.classList.remove('on');
+  xsSnap('peek');
   walkChanged();
 }

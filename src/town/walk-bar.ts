@@ -27,7 +27,8 @@ const arrow = (): Html =>
 
 /** What the bar says: a sign, what to do, and a line under it. */
 function words(next: string): [sign: Html, what: string, under: string] {
-  if (WALK.picking) return [ki('hand', 'wb-i'), 'Tap the map where you are', WALK.to ? `To ${WALK.name}` : ''];
+  if (WALK.picking)
+    return [ki('hand', 'wb-i'), 'Tap the map where you are', WALK.to ? `To ${WALK.name}` : ''];
   if (WALK.arrived) return [ki('flag', 'wb-i'), 'You have arrived 🎉', WALK.name];
   const minutes = Math.max(1, Math.round(WALK.metres / PACE));
   return [arrow(), next, `${minutes} min · ${Math.round(WALK.metres)} m`];

@@ -1,4 +1,6 @@
+import { mcPump } from '../map/frames';
 import { whereNow } from '../map/gps-dot';
+import { labelsDue } from '../map/labels';
 import { animateVB } from '../map/transitions';
 import type { MapPoint } from '../map/types';
 import { mk, vb, vis } from '../map/view';
@@ -7,7 +9,7 @@ import { html } from '../shell/markup';
 import { S } from '../shell/state';
 import { toast } from '../shell/toast';
 import { apart } from './distance';
-import { endWalk, walkChanged, walkRoute } from './walk';
+import { endWalk, walkRoute } from './walk';
 import { drawWalkBar } from './walk-bar';
 import { inMapXY } from './walk-start';
 import { WALK } from './walk-state';
@@ -55,7 +57,8 @@ export function walkOnGps(): void {
     walkRoute(at, WALK.to);
   } else Object.assign(WALK, { pts: rest, metres: left });
   drawWalkBar();
-  walkChanged();
+  labelsDue();
+  mcPump();
   goAlong(at);
 }
 

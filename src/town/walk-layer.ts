@@ -3,8 +3,8 @@ import type { MapPoint } from '../map/types';
 import { fx } from '../map/view';
 import { type Html, html } from '../shell/markup';
 import { S } from '../shell/state';
-import type { Trail } from './trail';
 import { walkPin } from './panel-state';
+import type { Trail, TrailLeg, TrailStop } from './trail';
 import { WALK } from './walk-state';
 
 /** The walk and the trail as they lie over the map. Lines keep their width on the screen. */
@@ -27,30 +27,49 @@ const pin = (id: string, at: Readonly<MapPoint>, art: Html): Pin => ({ kind: 'wa
 /** The start, the destination and the place that was asked for. */
 export function walkPins(): MapLayer {
   const pins: Pin[] = [];
-  if (walkPin.at) pins.push(pin('want', [walkPin.at.x, walkPin.at.y], wanted(walkPin.at.n)));
+  const there = WALK.on && WALK.to?.[0] === walkPin.at?.x;
+  if (walkPin.at && !there) pins.push(pin('want', [walkPin.at.x, walkPin.at.y], wanted(walkPin.at.n)));
   if (WALK.pin) pins.push(pin('start', WALK.pin, startPin()));
   if (WALK.on && WALK.to) pins.push(pin('to', WALK.to, flag(WALK.name)));
   return { name: 'walk', pins };
 }
 
-const seal = (n: number, name: string): Html =>
-  html`<circle class="tl-seal" r="11"/><circle class="tl-ring" r="8"/><text class="tl-n" y="4">${n}</text><text class="tl-name" x="15" y="4">${name}</text>`;
+const seal = ({ n, name }: TrailStop, last: boolean): Html =>
+  html`<circle class="tl-seal" r="11"/><circle class="tl-ring" r="8"/><text class="tl-n" y="4">${n}</text><text class="tl-name" x="15" y="4">${name}</text>${
+    last && html`<path class="tl-x" d="M-7-32 7-18M7-32-7-18"/>`
+  }`;
 
-const bow = ([[ax, ay], [bx, by]]: readonly MapPoint[] & { 0: MapPoint; 1: MapPoint }): string =>
-  `M${fx(ax)} ${fx(ay)}Q${fx((ax + bx) / 2 + 0.18 * (by - ay))} ${fx((ay + by) / 2 - 0.18 * (bx - ax))} ${fx(bx)} ${fx(by)}`;
+/** Boats sail in a bow: the point towards which it bends. */
+const bend = ([ax, ay]: MapPoint, [bx, by]: MapPoint): MapPoint => [
+  (ax + bx) / 2 + 0.18 * (by - ay),
+  (ay + by) / 2 - 0.18 * (bx - ax),
+];
 
-/** The legs of the trail, and its stops as seals. */
+function leg({ pts, mode }: TrailLeg): Html {
+  const [from, to] = [pts[0]!, pts.at(-1)!];
+  const path = mode === 'walk' ? line(pts) : `M${from.map(fx)}Q${bend(from, to).map(fx)} ${to.map(fx)}`;
+  return html`<path class="tl-${mode}" d="${path}"/>`;
+}
+
+/** The legs of the trail, and its stops as seals; an X marks the last. */
 export function trailLayers(): MapLayer[] {
   const trail = S.trail as Trail | null;
   if (!trail) return [];
-  const legs = trail.segs.map(({ pts, mode }) =>
-    mode === 'walk'
-      ? html`<path class="tl-walk" d="${line(pts)}"/>`
-      : html`<path class="tl-boat" d="${bow(pts as MapPoint[] & { 0: MapPoint; 1: MapPoint })}"/>`,
+  const { stops, segs } = trail;
+  const sails = segs.flatMap(({ pts: [from, to], mode }, i) =>
+    mode === 'boat'
+      ? pin(
+          `sail${i}`,
+          bend(from!, to!),
+          html`<path class="tl-sail" d="M-10 2H10L6 8H-6ZM-2 0V-13C4-11 8-6 9 0Z"/>`,
+        )
+      : [],
   );
-  const stops = trail.stops.map(({ x, y, n, name }) => pin(`stop${n}`, [x, y], seal(n, name)));
+  const seals = stops.map((stop, i) =>
+    pin(`stop${stop.n}`, [stop.x, stop.y], seal(stop, i === stops.length - 1)),
+  );
   return [
-    { name: 'trail', art: html`${legs}` },
-    { name: 'stops', pins: stops },
+    { name: 'trail', art: html`${segs.map(leg)}` },
+    { name: 'stops', pins: [...sails, ...seals] },
   ];
 }

@@ -1,5 +1,7 @@
+import { mcLaneF } from '../map/lanes';
 import { MC } from '../map/mc';
 import type { MapPoint } from '../map/types';
+import { M_PER_UNIT } from '../map/units';
 import { smState } from '../places/printed-state';
 import { QZV } from './selection';
 import { ST } from './state';
@@ -24,8 +26,12 @@ function trace(g: CanvasRenderingContext2D, way: readonly MapPoint[], at: At, cl
   if (closed) g.closePath();
 }
 
-/** Each stroke lies on the one before: a white casing, the red line, white dashes. */
-const STROKES: [colour: string, width: number, dash: number[]][] = [
+/** Close up the lane shines in gold from wall to wall. */
+const laneWidth = (k: number): number => (4.4 / M_PER_UNIT) * k * mcLaneF(k);
+
+/** Each stroke lies on the one before: the lane, a white casing, the red line, white dashes. */
+const strokes = (k: number): [colour: string, width: number, dash: number[]][] => [
+  ['rgba(255,214,102,.75)', laneWidth(k), []],
   ['rgba(255,255,255,.95)', 9, []],
   ['#c1272d', 5.5, []],
   ['#fff', 1.6, [5, 7]],
@@ -38,7 +44,7 @@ export function k29WalkLine(g: CanvasRenderingContext2D, x: number, y: number, k
   g.save();
   g.lineCap = g.lineJoin = 'round';
   trace(g, WALK.pts, at);
-  for (const [colour, width, dash] of STROKES) {
+  for (const [colour, width, dash] of strokes(k)) {
     g.strokeStyle = colour;
     g.lineWidth = width;
     g.setLineDash(dash);
@@ -73,7 +79,7 @@ export function outlines(g: CanvasRenderingContext2D, x: number, y: number, k: n
       g.stroke();
     }
   if (lane) {
-    g.lineWidth = 5;
+    g.lineWidth = Math.max(5, 1.3 * laneWidth(k));
     trace(g, lane.pts, at);
     g.stroke();
   }

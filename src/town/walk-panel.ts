@@ -19,9 +19,9 @@ import { getConditions } from './conditions';
 import { boatSteps } from './directions';
 import { apart, xDistTxt, xOrigin } from './distance';
 import { type BoatClass, btPrice } from './fares';
+import { panelOpen, walkPin } from './panel-state';
 import { type BoatLeg, type TripChoice, tripTo } from './trip';
 import { walkChanged, walkGo } from './walk';
-import { panelOpen, walkPin } from './panel-state';
 import { type WalkTarget, walkCands, walkFromLabel, walkPopular } from './walk-search';
 
 /** "Walk me there": a panel over the map that leads to a place on foot, by boat or by donkey. */

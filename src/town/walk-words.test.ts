@@ -61,6 +61,16 @@ test.each([
     'In 25 m turn left',
   ],
   [
+    'two corners, one right behind the other',
+    [
+      [0, 0],
+      [20, 0],
+      [20, 12],
+      [40, 12],
+    ],
+    'In 20 m turn right, then left',
+  ],
+  [
     'a leg without a length has no direction',
     [
       [0, 0],

@@ -78,7 +78,7 @@ interface Words {
   straight(name: string): string;
   side(right: boolean): string;
   turn(metres: number, side: string, mark: string | null): string;
-  then(side: string): string;
+  soon(side: string): string;
 }
 
 const ENGLISH: Words = {
@@ -86,7 +86,7 @@ const ENGLISH: Words = {
   straight: name => `Keep straight on to ${name}`,
   side: right => (right ? 'right' : 'left'),
   turn: (metres, side, mark) => `In ${metres} m turn ${side}${mark ? ` at ${mark}` : ''}`,
-  then: side => `, then ${side}`,
+  soon: side => `, then ${side}`,
 };
 
 const KISWAHILI: Words = {
@@ -94,7 +94,7 @@ const KISWAHILI: Words = {
   straight: name => `Endelea moja kwa moja hadi ${name}`,
   side: right => (right ? 'kulia' : 'kushoto'),
   turn: (metres, side, mark) => `Baada ya mita ${metres} pinda ${side}${mark ? ` marhalo na ${mark}` : ''}`,
-  then: side => `, kisha ${side}`,
+  soon: side => `, kisha ${side}`,
 };
 
 /** What to do next, in the chosen language; `since` metres have been walked since the last position. */
@@ -106,5 +106,5 @@ export const walkNext = hookPoint('walkNext', (since?: number): string => {
   if (!next) return (pathless ? words.ahead : words.straight)(WALK.name);
   const metres = Math.max(5, Math.round((next.d - (since ?? 0)) / 5) * 5);
   const turn = words.turn(metres, words.side(next.right), v312Mark(next.at));
-  return then ? turn + words.then(words.side(then.right)) : turn;
+  return then ? turn + words.soon(words.side(then.right)) : turn;
 });

@@ -34,7 +34,7 @@ export const explore: Measure = async ({ page, cdp, open }) => {
     await open();
     await page.waitForTimeout(9000);
   });
-  await page.getByRole('tab', { name: 'Boats' }).click();
+  await page.getByRole('tab', { name: 'Boats' }).tap();
   await page.waitForTimeout(4000);
   if (process.env.CSS) await page.evaluate(c => { const s = new CSSStyleSheet(); s.replaceSync(c!); document.adoptedStyleSheets = [s]; }, process.env.CSS);
   const { frames, longest } = await workPerFrame(page, async () => {

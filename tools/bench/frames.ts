@@ -2,17 +2,15 @@ import type { Page } from 'playwright';
 
 interface TraceEvent {
   name: string;
-  ph: string;
   ts: number;
-  dur?: number;
+  /** Processor time of the thread, whatever else the machine does. */
+  tdur?: number;
   tid: number;
   pid: number;
   args: { name?: string };
 }
 
-const MS = 1000;
-
-/** What the page itself does in each frame while something runs, in ms, and its longest task. */
+/** What the page does in each frame while something runs, and its longest task, in ms of the processor. */
 export async function workPerFrame(
   page: Page,
   action: () => Promise<unknown>,
@@ -26,16 +24,17 @@ export async function workPerFrame(
   const events = trace.traceEvents;
   const main = events.findLast(({ name, args }) => name === 'thread_name' && args.name === 'CrRendererMain')!;
   const own = events.filter(({ pid, tid }) => pid === main.pid && tid === main.tid);
-  const tasks = own.filter(({ name, dur }) => name === 'RunTask' && dur);
-  if (process.env.DBG) { const c: any = {}; for (const e of own) if (e.dur) { const k = e.name + (e.name === 'FunctionCall' ? ':' + (e.args as any).data?.functionName : '') + (e.name === 'EventDispatch' ? ':' + (e.args as any).data?.type : ''); c[k] ??= [0, 0]; c[k][0] += e.dur / 1000; c[k][1]++; } console.log(Object.entries(c).sort((a: any, b: any) => b[1][0] - a[1][0]).slice(0, 22).map(([k, v]: any) => `${k} ${v[0].toFixed(0)}/${v[1]}`).join('\n')); }
-  // Each frame ends when its picture is handed over; how long the taker lets it wait is not the page's own work.
-  const handed = own.filter(({ name }) => name === 'Commit');
-  const frames = handed.slice(1).map(({ ts: end, dur: waited = 0 }, index) => {
-    const inside = tasks.filter(({ ts }) => ts >= handed[index]!.ts && ts < end);
-    return inside.reduce((sum, { dur }) => sum + dur! / MS, 0) - waited / MS;
+  const tasks = own
+    .filter(({ name }) => name === 'RunTask')
+    .map(({ ts, tdur = 0 }) => ({ ts, ms: tdur / 1000 }));
+  // Each frame ends when its picture is handed over.
+  const ends = own.filter(({ name }) => name === 'Commit').map(({ ts }) => ts);
+  const frames = ends.slice(1).map((end, index) => {
+    const inside = tasks.filter(({ ts }) => ts >= ends[index]! && ts < end);
+    return inside.reduce((sum, { ms }) => sum + ms, 0);
   });
-  if (process.env.DBG2) frames.forEach((f, i) => { if (f > 9) { const [a, b] = [handed[i]!.ts, handed[i + 1]!.ts]; const c: any = {}; for (const e of own) if (e.dur && e.ts >= a && e.ts < b && e.dur > 400 && !/RunTask|Commit/.test(e.name)) { const k = e.name + ((e.args as any).data?.functionName ?? '') + ((e.args as any).data?.type ?? ''); c[k] = (c[k] || 0) + e.dur / 1000; } console.log(f.toFixed(1), Object.entries(c).sort((x: any, y: any) => y[1] - x[1]).slice(0, 9).map(([k, v]: any) => k + ' ' + v.toFixed(1)).join(', ')); } });
-  return { frames, longest: Math.max(0, ...tasks.map(({ dur }) => dur! / MS)) };
+  if (process.env.DBG2 && frames.length) { const tot: any = {}; let n = 0; frames.forEach((f, i) => { if (f > 9) { n++; const [a, b] = [ends[i]!, ends[i + 1]!]; const c: any = {}; for (const e of own as any[]) if (e.tdur && e.ts >= a && e.ts < b && !/RunTask/.test(e.name)) { const k = e.name + (e.args.data?.functionName ?? '') + (e.args.data?.type ?? ''); c[k] = (c[k] || 0) + e.tdur / 1000; tot[k] = (tot[k] || 0) + e.tdur / 1000; } console.log(i, f.toFixed(1), Object.entries(c).sort((x: any, y: any) => y[1] - x[1]).slice(0, 8).map(([k, v]: any) => k + ' ' + v.toFixed(1)).join(', ')); } }); console.log(n, 'heavy:', Object.entries(tot).sort((x: any, y: any) => y[1] - x[1]).slice(0, 16).map(([k, v]: any) => k + ' ' + (v / n).toFixed(1)).join(', ')); }
+  return { frames, longest: Math.max(0, ...tasks.map(({ ms }) => ms)) };
 }
 
 /** The value that so many of a hundred stay under. */

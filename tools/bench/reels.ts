@@ -76,8 +76,11 @@ export const reels: Measure = async ({ page, cdp, open }) => {
   });
   await open();
   await page.waitForTimeout(12_000);
+  // A tap from within the page: looking for a button by its name is work that no person causes.
+  const press = (button: string): Promise<void> =>
+    page.evaluate(name => document.querySelector<HTMLElement>(name)!.click(), button);
   const opening = await workPerFrame(page, async () => {
-    await page.getByRole('button', { name: 'Discover' }).click();
+    await press('.kn-discover');
     await page.waitForTimeout(3000);
   });
   const grid = await workPerFrame(page, async () => {
@@ -87,7 +90,7 @@ export const reels: Measure = async ({ page, cdp, open }) => {
     }
   });
   await page.evaluate(() => document.querySelector('#v-discover')!.scrollTo(0, 0));
-  await page.getByRole('button', { name: 'Reels' }).click();
+  await press('.dv-reels');
   await page.waitForTimeout(2500);
   const waits: number[] = [];
   const flicks = await workPerFrame(page, async () => {

@@ -1,0 +1,98 @@
+import { $ } from '../shell/page';
+import { mcPal } from './looks';
+import { MC } from './mc';
+import { seaGradient } from './palettes';
+import { covers, picture, putTogether, surfaceSize } from './picture';
+import { grown, type Rect } from './rect';
+import { mcHave, mcQueue } from './tiles';
+import type { TileLayer } from './types';
+import { clamp, metres } from './units';
+import { vb, vis } from './view';
+import { layersFor, mcZ, townToCome, wantFor } from './wants';
+
+/** Decides what the map's picture shows: when a new one is put together, and out of which tiles. */
+
+/**
+ * Magnifications, as powers of two, within which a picture of another zoom stays: at rest until its own tiles are made,
+ * and while the map moves.
+ */
+const KEPT = [-0.8, 1.3] as const;
+const HELD = [-0.8, 2.2] as const;
+
+const between = (n: number, [least, most]: readonly [number, number]): boolean => n > least && n < most;
+
+/** How much larger than itself the picture is shown, as a power of two. */
+const magnified = ([, , , , k]: Rect): number =>
+  picture && !picture.blank ? Math.log2(k * MC.dpr) - picture.z : Number.NaN;
+
+/** Whether the picture does for a moving view. */
+export const heldBy = (seen: Rect): boolean => covers(seen) && between(magnified(seen), HELD);
+
+const shows = (z: number, layers: TileLayer[]): boolean =>
+  picture?.z === z && picture.ver === MC.ver && picture.layers.join() === layers.join();
+
+/** Looks what the view needs. True while the picture only stays until the tiles that take its place are made. */
+export function plan(): boolean {
+  const seen = vis(vb);
+  const before = MC.Rd;
+  Object.assign(MC, { Rd: seen, k: seen[4], viewM: metres(vb[2]), drawnAt: performance.now(), want: [] });
+  paintSea();
+  const z = mcZ(seen[4] * MC.dpr) - (townToCome(vb[2]) ? 2 : 0);
+  const layers = layersFor(vb[2]);
+  return MC.moving ? planMoving(seen, before, z - 1, layers) : planStill(seen, z, layers);
+}
+
+function planStill(seen: Rect, z: number, layers: TileLayer[]): boolean {
+  MC.R = grown(seen, marginFor(seen, z));
+  const same = shows(z, layers);
+  const wait =
+    !same && between(magnified(seen), KEPT) && covers(seen) && !layers.every(layer => mcHave(layer, z, seen));
+  if (wait) for (const layer of layers) mcQueue(layer, z, seen, distance => distance / 100 - 1);
+  else wantFor(z, layers);
+  if (!wait && !(same && !picture!.blank && covers(grown(seen, MC.f / 2)))) putTogether(z, layers, MC.R);
+  return wait;
+}
+
+/** A moving map makes do with coarser tiles: fewer of them, and a smaller picture. */
+function planMoving(seen: Rect, before: Rect, z: number, layers: TileLayer[]): boolean {
+  MC.R = grown(ahead(seen, before), marginFor(seen, z));
+  wantFor(z, layers);
+  const best = finished(z, layers, seen);
+  if (!heldBy(seen) || best > picture!.z) putTogether(best, layers, MC.R);
+  const behind = picture!.z < z;
+  if (behind) for (const layer of layers) mcQueue(layer, z, seen, distance => distance / 100 - 1);
+  return behind;
+}
+
+/** A moving view is drawn a little ahead of itself, by this share of its size. */
+const LEAD = 0.2;
+
+function ahead([x, y, w, h, k]: Rect, before: Rect): Rect {
+  const on = (now: number, then: number, size: number): number =>
+    now + clamp(now - then, -LEAD * size, LEAD * size);
+  return [on(x, before[0], w), on(y, before[1], h), w, h, k];
+}
+
+/** The finest zoom, at most so much coarser, that has every tile of the view; else the one that is wanted. */
+const COARSER = 4;
+
+function finished(z: number, layers: TileLayer[], seen: Rect): number {
+  for (let up = 0; up <= COARSER; up++) if (layers.every(layer => mcHave(layer, z - up, seen))) return z - up;
+  return z;
+}
+
+/** Pictures reach beyond the frame by this share of its size, as far as their surface allows. */
+const MARGIN = 0.3;
+
+function marginFor([, , , , k]: Rect, z: number): number {
+  MC.f = MC.comp ? clamp((surfaceSize() * MC.dpr * k) / 2 ** z / 2 - 0.5, 0, MARGIN) : 0;
+  return MC.f;
+}
+
+/** The sea is the frame's background; it shows through every clear pixel. */
+function paintSea(): void {
+  const sea = seaGradient(mcPal().sea);
+  if (sea === MC.sea) return;
+  MC.sea = sea;
+  $('mapwrap')!.style.background = sea;
+}

@@ -1,0 +1,11 @@
+import { expect, test } from 'vitest';
+import { html } from './markup';
+
+test('emoji of the app’s own text become icons, those that people write and plain text stay', () => {
+  const said = '🌴 <b>';
+  const { text } = html`<p title="🧺 ${said}">🧺 ${said}</p><svg><text y="${1}">🏠</text></svg><i>👩🏾‍🍳</i>`;
+  expect(text.match(/<svg class="ki e"/g)).toHaveLength(2);
+  expect(text).toContain('title="🧺 🌴 &lt;b&gt;"');
+  expect(text).toContain('</svg> 🌴 &lt;b&gt;</p>');
+  expect(text).toContain('>🏠</text>');
+});
