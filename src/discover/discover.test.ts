@@ -54,6 +54,7 @@ test('Discover shows the best of each category, one category alone, and what was
   await run(call('v30Discover'));
   await stops(() => expect(all('.dg-row h2').map(head => head.textContent)).toContain('StaysSee all'));
   expect(all('.dv-week .hscroll button').length).toBeGreaterThan(1);
+  await stops(() => expect(grid().length).toBeGreaterThan(30));
   const everything = grid().length;
 
   await press('Stays');

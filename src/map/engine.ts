@@ -4,7 +4,7 @@ import { storedText } from '../shell/stored';
 import { afterFrame, eachFrame, mcPump } from './frames';
 import { labelFrame, labelsDue, labelsWaiting, moveLabels } from './labels';
 import { MC } from './mc';
-import { fillGaps, picture, place } from './picture';
+import { fillGaps, gapsIn, picture, place } from './picture';
 import { heldBy, plan } from './plan';
 import { mcInvalidate } from './tile-cache';
 import { mcWork } from './tiles';
@@ -75,12 +75,11 @@ function follow(): void {
 }
 
 /** Milliseconds for tiles in a frame of the resting map. */
-const STILL_MS = { starting: 10, calm: 14 };
-const START_MS = 6000;
+const STILL_MS = 14;
 /** While the map moves tiles are made when a frame has been shown, until so many milliseconds after it began. */
 const MOVING_MS = 5;
 /** New tiles come onto the picture together, so often. */
-const FILL_MS = { moving: 300, starting: 150, calm: 0 };
+const FILL_MS = { moving: 300, still: 60 };
 
 /** While something moves a frame has one kind of work: a new picture, new names, or tiles. */
 function share(at: number): void {
@@ -90,10 +89,9 @@ function share(at: number): void {
   if (MC.moving) {
     if (!drawn && !labelFrame() && !fill(FILL_MS.moving)) afterFrame(() => makeTiles(at + MOVING_MS, LATER));
   } else {
-    const state = now < START_MS ? 'starting' : 'calm';
     labelFrame();
-    fill(FILL_MS[state]);
-    makeTiles(Math.max(at + STILL_MS[state], now + 1));
+    fill(FILL_MS.still);
+    makeTiles(performance.now() + STILL_MS);
   }
   tellMoments();
   if (due || waiting || fresh || labelsWaiting() || MC.want.some(({ pri }) => !MC.moving || pri < LATER))
@@ -145,7 +143,7 @@ function makeTiles(until: number, below?: number): void {
 /** When the first picture of the map stood, and when it was whole: `npm run bench` prints these moments. */
 const moments: [name: string, come: () => boolean][] = [
   ['first picture of the map', () => picture?.blank === false],
-  ['whole map', () => MC.ready && !due && !waiting && picture!.gaps.length === 0],
+  ['whole map', () => MC.ready && !due && !waiting && !gapsIn(vis(vb))],
 ];
 
 function tellMoments(): void {

@@ -98,17 +98,22 @@ export function covers([x, y, w, h]: Rect): boolean {
   return x >= px && y >= py && x + w <= px + pw && y + h <= py + ph;
 }
 
+/** Whether a place on the picture shows in a rectangle of the map. */
+function within({ z }: Picture, [tx, ty]: [number, number], [x, y, w, h]: Rect): boolean {
+  const size = TS / 2 ** z;
+  return (tx + 1) * size > x && tx * size < x + w && (ty + 1) * size > y && ty * size < y + h;
+}
+
+export const gapsIn = (rect: Rect): boolean => !!picture?.gaps.some(gap => within(picture!, gap, rect));
+
 /** Puts the tiles that have come since into their places; false when none is for that part of the map. */
-export function fillGaps([x, y, w, h]: Rect): boolean {
+export function fillGaps(rect: Rect): boolean {
   const on = picture;
   if (!on || on.ver !== MC.ver) return false;
-  const size = TS / 2 ** on.z;
   const come = on.gaps.filter(([tx, ty]) =>
     on.layers.every(layer => MC.cache.has(mcTileKey(layer, on.z, tx, ty))),
   );
-  const seen = ([tx, ty]: [number, number]): boolean =>
-    (tx + 1) * size > x && tx * size < x + w && (ty + 1) * size > y && ty * size < y + h;
-  if (!come.some(seen)) return false;
+  if (!come.some(gap => within(on, gap, rect))) return false;
   on.gaps = on.gaps.filter(gap => !come.includes(gap));
   for (const [tx, ty] of come) {
     on.g.clearRect(tx * TS - on.left, ty * TS - on.top, TS, TS);

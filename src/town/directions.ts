@@ -1,7 +1,7 @@
 import './directions.css';
 import { locateQuietly } from '../map/gps';
 import { v30Item } from '../places/find';
-import { type Html, html, type Part } from '../shell/markup';
+import { type Html, html, label, type Part } from '../shell/markup';
 import { built, call, on, run, tap, value } from '../shell/operations-table';
 import { closeOverlay, openOverlays } from '../shell/overlays';
 import { $, draw } from '../shell/page';
@@ -67,7 +67,7 @@ export function k29Walk(id: string): void {
 }
 
 const step = (icon: string, text: Part): Html =>
-  html`<li><span aria-hidden="true">${icon}</span>${text}</li>`;
+  html`<li><span aria-hidden="true">${label(icon)}</span>${text}</li>`;
 const least1 = (minutes: number): number => Math.max(1, minutes);
 
 export const boatSteps = ({ A, B, pr, w1, w2 }: BoatLeg, name: string): Html =>

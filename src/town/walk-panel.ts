@@ -4,11 +4,12 @@ import { animateVB } from '../map/transitions';
 import type { MapPoint } from '../map/types';
 import { mk, vb } from '../map/view';
 import { DB } from '../places/db';
+import { xPlaceData } from '../places/place-data';
 import { xsSnap } from '../shell/explore-sheet';
 import { XS } from '../shell/explore-state';
 import { syncHistory } from '../shell/history';
 import { ki } from '../shell/icons';
-import { type Html, html, type Part } from '../shell/markup';
+import { type Html, html, label, type Part } from '../shell/markup';
 import { built, call, on, run, tap, value } from '../shell/operations-table';
 import { $, draw, insert } from '../shell/page';
 import { empty } from '../shell/parts';
@@ -60,11 +61,20 @@ export function v344W(query = V344.wq): void {
   panel.classList.add('on');
   syncHistory();
   v344WS(query);
-  setTimeout(() => $('k15To')?.focus(), 60);
+  const place = openPlace();
+  if (place && !query) v344Pick(place);
+  else setTimeout(() => $('k15To')?.focus(), 60);
   void locateQuietly().then(found => {
     const from = found && $('k15From');
     if (from) from.textContent = origin();
   });
+}
+
+/** The place whose sheet stands open: somebody who reads about it is led there. */
+function openPlace(): WalkTarget | false {
+  const { mode, place } = XS;
+  const { name, xy } = (mode === 'place' && place && xPlaceData(place.kind, place.id)) || {};
+  return !!name && !!xy && { n: name, s: '', x: xy[0], y: xy[1], e: '📍' };
 }
 
 export function v344WClose(): void {
@@ -77,9 +87,9 @@ export function v344WClose(): void {
 const away = ({ x, y }: WalkTarget): string => xDistTxt(apart(xOrigin(), [x, y]));
 
 const row = (target: WalkTarget): Html =>
-  html`<button class="x-row" ${tap('v344Pick', target)}><span class="x-row-i">${target.e}</span><span class="x-row-t"><b class="no-sw">${
+  html`<button class="x-row" ${tap('v344Pick', target)}><span class="x-row-i">${label(target.e)}</span><span class="x-row-t"><b class="no-sw">${
     target.n
-  }</b><small>${target.s}</small></span><small class="mut">${away(target)}</small></button>`;
+  }</b><small>${target.s}</small></span><small class="mut">${label(away(target))}</small></button>`;
 
 const MOST = 14;
 
