@@ -4,6 +4,7 @@ import { syncHistory } from '../shell/history';
 import { hookPoint } from '../shell/hooks';
 import { ki } from '../shell/icons';
 import { type Html, html, join } from '../shell/markup';
+import { k22Calm } from '../shell/motion';
 import { drawNav } from '../shell/nav';
 import { call, self, setActions, tap } from '../shell/operations-table';
 import { hideOverlay, overlayOpen, showOverlay } from '../shell/overlays';
@@ -122,6 +123,7 @@ function empty(k: number): void {
   drawn.delete(k);
   if (!page) return;
   for (const film of page.querySelectorAll('video')) letGo(film);
+  for (const picture of page.querySelectorAll('img')) rest(picture);
   clear(page);
   page.removeAttribute('data-i');
   page.classList.remove('open', 'now');
@@ -162,6 +164,7 @@ export function v36Fill(): void {
     left.classList.remove('now', 'open');
     if (left.dataset.i !== '0') v336Show(left, 0);
     for (const film of left.querySelectorAll('video')) film.pause();
+    for (const picture of left.querySelectorAll('img')) rest(picture);
   }
   const page = pageAt(k)!;
   page.inert = false;
@@ -253,6 +256,8 @@ export function v336Show(page: HTMLElement, at: number): void {
 function bring(slide: Element, play: boolean): void {
   const picture = slide.querySelector('img');
   if (picture && !picture.src) picture.src = picture.dataset.src!;
+  if (picture && play) pan(picture);
+  else if (picture) rest(picture);
   const film = slide.querySelector('video');
   if (!film) return;
   if (!film.poster && film.dataset.poster) film.poster = film.dataset.poster;
@@ -301,22 +306,44 @@ function scrolled({ target }: Event): void {
 
 // ---- pictures ----
 
-/** A picture that is much wider than the screen moves slowly past. */
+/** A picture that is much wider than the screen moves slowly past while it is in view. */
 function v336Fit(picture: HTMLImageElement): void {
   const slide = picture.closest<HTMLElement>('.k6s:not(.fit)');
   picture.classList.remove('wide');
   if (!slide?.offsetHeight || !picture.naturalHeight) return;
   const width = (picture.naturalWidth / picture.naturalHeight) * slide.offsetHeight;
-  const over = width - slide.offsetWidth;
   if (width < slide.offsetWidth * 1.18) return;
-  picture.style.setProperty('--pan', `${Math.round(over)}px`);
-  picture.style.setProperty('--time', `${Math.max(14, Math.round(over / 16))}s`);
   picture.classList.add('wide');
+  picture.dataset.over = String(Math.round(width - slide.offsetWidth));
+  picture.style.transform = `translateX(${-Number(picture.dataset.over) / 2}px)`;
+  if (slide.matches('.now .on')) pan(picture);
 }
+
+/** The browser moves it by itself: the page has no work with it. */
+function pan(picture: HTMLImageElement): void {
+  const over = Number(picture.dataset.over);
+  if (!over || picture.getAnimations().length || k22Calm()) return;
+  const at = (share: number, offset: number): Keyframe => ({
+    transform: `translateX(${-over * share}px)`,
+    offset,
+  });
+  picture.animate([at(0.5, 0), at(0, 0.3), at(1, 0.8), at(0.5, 1)], {
+    duration: Math.max(14_000, (over / 16) * 1000),
+    iterations: Number.POSITIVE_INFINITY,
+    easing: 'ease-in-out',
+  });
+}
+
+const rest = (picture: HTMLImageElement): void => {
+  for (const moving of picture.getAnimations()) moving.cancel();
+};
 
 const refit = (): void => {
   if (!v36Open()) return;
-  for (const picture of pages().querySelectorAll<HTMLImageElement>('.k6s img[src]')) v336Fit(picture);
+  for (const picture of pages().querySelectorAll<HTMLImageElement>('.k6s img[src]')) {
+    rest(picture);
+    v336Fit(picture);
+  }
 };
 
 let resizing: ReturnType<typeof setTimeout> | undefined;

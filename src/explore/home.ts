@@ -4,8 +4,9 @@ import { type SheetPosition, XS } from '../shell/explore-state';
 import { hookPoint, loadWhole } from '../shell/hooks';
 import { html } from '../shell/markup';
 import { xIsWide } from '../shell/motion';
-import { $, draw, insert } from '../shell/page';
+import { $, insert } from '../shell/page';
 import { quickTiles, v45Ask } from './ask';
+import { drawOnce } from './draw-once';
 import { V45 } from './state';
 import { tabBar } from './tabs';
 
@@ -18,9 +19,7 @@ const bar = (): HTMLElement | null => document.querySelector('#v39 .v45-stick');
 
 export function withHomeFeed(blocks: Block[]): Block[] | undefined {
   if (XS.mode !== 'home') return;
-  const markup = html`<div id="v39"><div class="v45-stick"><div id="v45q">${v45Ask(V39.tab)}</div>${tabBar()}<div class="v39-chips">${quickTiles(
-    V39.tab,
-  )}</div></div></div>`;
+  const markup = html`<div id="v39"><div class="v45-stick"><div id="v45q"></div>${tabBar()}<div class="v39-chips"></div></div></div>`;
   return putAfter(blocks, 'head', { name: 'home feed', markup });
 }
 
@@ -78,8 +77,8 @@ export function v45Set(category: CategoryKey): void {
   stick.querySelector('[aria-selected="true"]')?.setAttribute('aria-selected', 'false');
   tab.setAttribute('aria-selected', 'true');
   if (aside !== undefined) tab.parentElement!.scrollTo({ left: aside, behavior: 'smooth' });
-  draw($('v45q'), v45Ask(category));
-  draw(stick.querySelector('.v39-chips'), quickTiles(category));
+  drawOnce($('v45q'), v45Ask(category));
+  drawOnce(stick.querySelector('.v39-chips'), quickTiles(category));
 }
 
 /** Where its row has to be scrolled to, so that a button shows; nothing when it does. */

@@ -1,10 +1,10 @@
 import { type CategoryKey, V45_ORD, V341_N } from '../places/categories';
 import { feedNow } from '../places/feed';
 import { v43Name } from '../places/sub-groups';
-import { type Html, html } from '../shell/markup';
+import { type Html, html, nothing } from '../shell/markup';
 import { type Action, allBuilt, call, tap } from '../shell/operations-table';
-import { draw } from '../shell/page';
 import { v45Card } from './cards';
+import { drawOnce } from './draw-once';
 import { type Group, grouped, v45Feed } from './section-list';
 import { V45 } from './state';
 
@@ -61,18 +61,13 @@ export function v45Sec(category: CategoryKey): Html | null {
   )}${all && endCard(category, all)}</div>`;
 }
 
-/** What each section holds, as it was written last: the same is never written again. */
-const written = new Map<Element, string>();
-
 /** Draws one section. */
 export function drawSection(home: HTMLElement, category: CategoryKey): void {
   const section = home.querySelector<HTMLElement>(`#v45-${category}`);
   if (!section) return;
   const markup = v45Sec(category);
-  if (written.get(section) === (markup?.text ?? '')) return;
-  written.set(section, markup?.text ?? '');
   section.hidden = !markup;
-  draw(section, markup ?? html``);
+  drawOnce(section, markup ?? nothing);
 }
 
 const breath = (): Promise<void> => new Promise(done => setTimeout(done));

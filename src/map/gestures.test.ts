@@ -73,7 +73,7 @@ const map = (): HTMLElement => document.querySelector('#mapwrap')!;
 test.each([
   ['Two quick taps', 18, () => tap(SPOT).then(() => tap(SPOT))],
   [
-    'The wheel',
+    'Turns of the wheel',
     60 * Math.exp(-0.24),
     async () => {
       const [clientX, clientY] = SPOT;
@@ -81,7 +81,7 @@ test.each([
       map().dispatchEvent(new WheelEvent('wheel', wheel));
     },
   ],
-])('%s zoom to %d around where they are', async (_: string, width: number, zoom: () => Promise<void>) => {
+])('%s zoom around where they are', async (_: string, width: number, zoom: () => Promise<void>) => {
   const point = pointAt(...SPOT);
   await zoom();
   await vi.waitFor(() => expect(vb[2]).toBeCloseTo(width, 0));
@@ -113,6 +113,8 @@ test('A fling glides on and stops where a finger touches the map', async () => {
   await pause(120);
   expect(vb[0]).toBe(stopped);
   await touch('touchEnd');
+  await still();
+  expect(tapped).not.toHaveBeenCalled();
 });
 
 test.each([

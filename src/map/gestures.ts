@@ -5,6 +5,7 @@ import { centreFor, fling, flingSpeed, type PanSample, pinchGlide, type WidthSam
 import { labelAt } from './hit-test';
 import { byKey } from './keys';
 import { mapTap, markOf } from './map-taps';
+import { MC } from './mc';
 import { movePin, pickPin, putPin } from './pin-edit';
 import { commit, showVB, stopAnim, zoomStep } from './transitions';
 import type { MapPoint } from './types';
@@ -39,6 +40,8 @@ const gesture = {
   travel: 0,
   slack: MOVES,
   moved: false,
+  /** The finger has stopped a map that was gliding: that is no tap on what lies there. */
+  caught: false,
   pinched: false,
   pans: [] as PanSample[],
   widths: [] as WidthSample[],
@@ -83,6 +86,7 @@ function down(event: PointerEvent): void {
   if (event.button > 0 || isControl(event)) return;
   readCorner();
   if (event.isPrimary && pickPin(event)) return;
+  if (event.isPrimary) gesture.caught = MC.moving;
   mapPressed();
   showNext();
   if (event.isPrimary) gesture.fingers.clear();
@@ -109,6 +113,7 @@ function move(event: PointerEvent): void {
   if (gesture.travel < gesture.slack) return;
   if (!gesture.moved && event.pointerType === 'touch' && !takeTouch('map')) {
     fingers.clear();
+    if (MC.moving) commit();
     return takeHold();
   }
   gesture.moved = true;
@@ -149,7 +154,10 @@ function up(event: PointerEvent): void {
   if (putPin() || !gesture.fingers.delete(event.pointerId)) return;
   takeHold();
   if (gesture.fingers.size) return;
-  if (!gesture.moved) return void (event.type === 'pointerup' && tapped(event));
+  if (!gesture.moved) {
+    if (MC.moving) commit();
+    return void (event.type === 'pointerup' && tapped(event));
+  }
   showNext();
   if (gesture.pinched) return pinchGlide(gesture.widths, performance.now(), gesture.pinchAt);
   const speed = gesture.travel > FLINGS ? flingSpeed(gesture.pans, event.timeStamp) : undefined;
@@ -171,7 +179,7 @@ function tapped(event: PointerEvent): void {
 }
 
 function clicked(event: MouseEvent): void {
-  if (isControl(event) || gesture.travel > NO_TAP) return;
+  if (isControl(event) || gesture.caught || gesture.travel > NO_TAP) return;
   readCorner();
   const [px, py] = spot(event);
   mapTap({ px, py, at: pointAt(px, py), on: event.target as Element });

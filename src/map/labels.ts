@@ -31,6 +31,7 @@ let [due, stale, fading, paintedAt] = [false, false, false, 0];
 
 /** Areas in screen pixels that names keep clear of. */
 export const v348Keep = provider((): Box[] => []);
+let keep: Box[] = [];
 
 /** Lines over the town and under its names: what is marked, and the way that somebody walks. */
 export const mcOver = hookPoint(
@@ -49,6 +50,8 @@ export const labelsWaiting = (): boolean => due || stale || fading;
 /** While the view moves the surface is painted anew at most so often, ms, and when letters are off by this share. */
 const PAINT_MS = 350;
 const ZOOMED = 0.06;
+/** The largest change of their size, as a logarithm, that names are shown with. */
+const MOST = 0.4;
 /** Names that may be new in one frame: the first drawing of a text takes the browser longest. */
 const NEW = { moving: 3, still: 40 };
 
@@ -60,6 +63,8 @@ export function moveLabels(): void {
   const [dx, dy] = [(painted.x - x) * k, (painted.y - y) * k];
   const { mx, my } = painted;
   surface.canvas.style.transform = `translate3d(${(dx - mx * scale).toFixed(2)}px,${(dy - my * scale).toFixed(2)}px,0) scale(${scale.toFixed(5)})`;
+  // In a dive they would soon be as large as houses: they come back when they have been painted anew.
+  surface.canvas.style.visibility = Math.abs(Math.log(scale)) > MOST ? 'hidden' : '';
   if (Math.abs(dx) < 2 * mx && Math.abs(dy) < 2 * my && Math.abs(scale - 1) < ZOOMED) return;
   stale = true;
   mcPump();
@@ -90,7 +95,9 @@ export const mcLabels = hookPoint('mcLabels', (): void => {
   if (!MC.ready || vb[2] > LABEL_W) return;
   const rect: Box = [x - w * MARGIN, y - h * MARGIN, x + w * (1 + MARGIN), y + h * (1 + MARGIN)];
   const view: LabelView = { rect, k, metres: metres(vb[2]), pal: mcPal() };
-  const room: Room = [...v348Keep()];
+  // To measure what lies over the map would hold up a frame of a movement.
+  if (!MC.moving) keep = v348Keep();
+  const room: Room = [...keep];
   const now: Label[] = [];
   let left = MC.moving ? NEW.moving : NEW.still;
   for (const kind of KINDS) {

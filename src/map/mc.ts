@@ -21,8 +21,6 @@ type Rect = [x: number, y: number, w: number, h: number, k: number];
 /** The state of the canvas map: the surface, the last draw, the tiles, and the town as it is painted. */
 export const MC = {
   // The surface.
-  cv: undefined as HTMLCanvasElement | undefined,
-  g: undefined as CanvasRenderingContext2D | undefined,
   /** The surface exists. */
   on: false,
   /** The last picture is moved during gestures, not drawn again. */
@@ -38,16 +36,8 @@ export const MC = {
   Rd: [0, 0, 1, 1, 1] as Rect,
   /** Rd with the margin on every side. */
   R: [0, 0, 1, 1, 1] as Rect,
-  k: 1,
-  viewM: 0,
   drawnAt: 0,
-  drawn: false,
   moving: false,
-  zLock: undefined as number | undefined,
-  zShown: undefined as number | undefined,
-  syncBudget: 0,
-  /** The labels want another frame. */
-  anim: false,
   /** Where a tap meets a label, in screen pixels from the frame's corner. */
   hits: [] as [Box, MapHit][],
   sea: '',
@@ -57,12 +47,11 @@ export const MC = {
   lk: undefined as LookKey | undefined,
   lkAt: 0,
 
-  // Tiles: the cache in use order, spare surfaces, what is wanted, and pictures by address.
+  // Tiles: the cache in use order, spare surfaces, and what is wanted.
   ver: 0,
   cache: new Map<string, TileEntry>(),
   pool: [] as HTMLCanvasElement[],
   want: [] as TileRequest[],
-  imgs: new Map<string, { done: boolean; ok: boolean; img: HTMLImageElement }>(),
 
   // The coast, and its ring sets as far as they have been read.
   GEO: undefined as CoastFile | undefined,

@@ -1,15 +1,13 @@
 import { DB } from '../places/db';
 import { smState } from '../places/printed-state';
-import type { CatalogueItem } from '../places/types';
 import { now } from '../shell/clock';
 import { hookPoint } from '../shell/hooks';
 import { type Html, html, join } from '../shell/markup';
 import { $, draw } from '../shell/page';
 import { S } from '../shell/state';
-import { itemPin, plateHalf } from './pin-art';
-import { isMajor, tierVisible } from './pin-rules';
-import { type Room, take } from './room';
-import type { Box, MapPoint } from './types';
+import { itemPin } from './pin-art';
+import { tierVisible } from './pin-rules';
+import type { MapPoint } from './types';
 import { fx, vb, vis, zoomLevel } from './view';
 
 /** The vector overlay: everything on the map that is tapped or moves as a marker. */
@@ -39,7 +37,6 @@ const hitNow = (): typeof smState.hit => (smState.hit && smState.hit.until > now
 export const mapLayers = hookPoint(
   'mapLayers',
   (): MapLayer[] => [
-    { name: 'names', art: zoomLevel() <= 3 ? names() : undefined },
     { name: 'waters', pins: zoomLevel() >= 4 && zoomLevel() <= 6 ? waterNames() : [] },
     { name: 'actors', art: zoomLevel() >= 4 ? html`<g id="actorLayer"></g>` : undefined },
     { name: 'listings', pins: zoomLevel() <= 5 ? listingPins() : [] },
@@ -82,29 +79,6 @@ export function drawOverlay(): void {
 
 // ---- the map's own layers ----
 
-/** Names across the islands: where they stand and how large, in map units. */
-const NAMES: [text: string, x: number, y: number, size: number, look: string][] = [
-  ['Zandrel', 790, 985, 20, 'island'],
-  ['Manda', 985, 878, 17, 'island'],
-  ['Pate', 1240, 470, 20, 'island'],
-  ['Kiwayu', 1868, 190, 16, 'island'],
-  ['DODORI RESERVE', 2080, 105, 15, 'reserve'],
-  ['ARCHIPELAGO', 1180, 900, 15, 'water'],
-  [
-    'Shores partly after Natural Earth; streets, buildings and places drawn for this app.',
-    70,
-    1180,
-    14,
-    'credit',
-  ],
-];
-
-const names = (): Html =>
-  html`<g class="map-names">${NAMES.map(
-    ([text, x, y, size, look]) =>
-      html`<text class="${look}" x="${x}" y="${y}" font-size="${size}">${text}</text>`,
-  )}</g>`;
-
 /** Names that lie along the seafront of the village. */
 const ALONG: [text: string, at: MapPoint, turn: number, look: string][] = [
   ['the dunes', [905.7, 983.3], 46.1, 'dunes'],
@@ -123,29 +97,17 @@ const waterNames = (): Pin[] =>
 /** The listings with a position that the chosen category and the zoom let through. */
 function listingPins(): Pin[] {
   const hit = hitNow();
-  const items = DB.items.filter(
-    item => item.x !== undefined && (S.mapCat === 'all' || item.cat === S.mapCat) && tierVisible(item),
-  );
-  const named = withRoom(items);
-  return items.map(item => ({
-    kind: 'item',
-    id: item.id,
-    at: [item.x!, item.y!],
-    art: itemPin(item, named.has(item)),
-    size: hit?.kind === 'item' && hit.id === item.id ? 1.55 : sizeOf(),
-  }));
-}
-
-/** The listings whose name plate meets no other pin or plate, the best known first. */
-function withRoom(items: CatalogueItem[]): Set<CatalogueItem> {
-  const k = vis(vb)[4];
-  const room: Room = items.map(({ x, y }) => [x! * k - 12, y! * k - 14, x! * k + 12, y! * k + 8]);
-  const plateBox = (item: CatalogueItem): Box => {
-    const [x, y, half] = [item.x! * k, item.y! * k, plateHalf(item)];
-    return [x - half, y + 9, x + half, y + 25];
-  };
-  const known = items.filter(isMajor).sort((a, b) => b.pop - a.pop);
-  return new Set(known.filter(item => take(room, plateBox(item))));
+  return DB.items
+    .filter(
+      item => item.x !== undefined && (S.mapCat === 'all' || item.cat === S.mapCat) && tierVisible(item),
+    )
+    .map(item => ({
+      kind: 'item',
+      id: item.id,
+      at: [item.x!, item.y!],
+      art: itemPin(item, false),
+      size: hit?.kind === 'item' && hit.id === item.id ? 1.55 : sizeOf(),
+    }));
 }
 
 /** Pins grow smaller once the view is so wide that they would cover the islands. */

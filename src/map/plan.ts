@@ -6,7 +6,7 @@ import { covers, picture, putTogether, surfaceSize } from './picture';
 import { grown, type Rect } from './rect';
 import { mcHave, mcQueue } from './tiles';
 import type { TileLayer } from './types';
-import { clamp, metres } from './units';
+import { clamp } from './units';
 import { vb, vis } from './view';
 import { layersFor, mcZ, townToCome, wantFor } from './wants';
 
@@ -35,7 +35,7 @@ const shows = (z: number, layers: TileLayer[]): boolean =>
 export function plan(): boolean {
   const seen = vis(vb);
   const before = MC.Rd;
-  Object.assign(MC, { Rd: seen, k: seen[4], viewM: metres(vb[2]), drawnAt: performance.now(), want: [] });
+  Object.assign(MC, { Rd: seen, drawnAt: performance.now(), want: [] });
   paintSea();
   const z = mcZ(seen[4] * MC.dpr) - (townToCome(vb[2]) ? 2 : 0);
   const layers = layersFor(vb[2]);
