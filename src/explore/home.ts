@@ -52,7 +52,8 @@ export function refresh(): void {
   clearTimeout(waiting);
   waiting = setTimeout(async () => {
     if (!home?.isConnected) return;
-    const { drawSections } = await loadWhole(() => import('./sections'));
+    const { drawSections, fillScrolled } = await loadWhole(() => import('./sections'));
+    home.addEventListener('scroll', fillScrolled, { capture: true, passive: true });
     await drawSections(home);
     sectionsDrawn();
   }, SOON);

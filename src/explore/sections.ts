@@ -1,8 +1,9 @@
 import { type CategoryKey, V45_ORD, V341_N } from '../places/categories';
 import { feedNow } from '../places/feed';
 import { v43Name } from '../places/sub-groups';
-import { type Html, html, nothing } from '../shell/markup';
+import { type Html, html, join, nothing } from '../shell/markup';
 import { type Action, allBuilt, call, tap } from '../shell/operations-table';
+import { insert } from '../shell/page';
 import { v45Card } from './cards';
 import { drawOnce } from './draw-once';
 import { type Group, grouped, v45Feed } from './section-list';
@@ -47,7 +48,20 @@ function groupChips(category: CategoryKey, groups: readonly Group[], all?: Actio
 const endCard = (category: CategoryKey, all: Action): Html =>
   html`<button class="k35end" ${tap(all)}><b>See all</b><span>${V341_N[category]} ›</span></button>`;
 
-/** The inside of a section; empty when there is nothing to show. */
+/** So many cards of a row are there from the start; the others come when it is scrolled. */
+const AT_FIRST = 4;
+
+const cardsOf = (category: CategoryKey, from: number, to?: number): Html[] =>
+  (V45.rows[category] ?? [])
+    .slice(from, to)
+    .map((entry, at) => v45Card(entry, category, category, from + at));
+
+const lastCard = (category: CategoryKey): Html | undefined => {
+  const all = everything(category);
+  return all && endCard(category, all);
+};
+
+/** The inside of a section; nothing when there is nothing to show. */
 export function v45Sec(category: CategoryKey): Html | null {
   const groups = grouped(category, v45Feed(category));
   if (!groups.length) return null;
@@ -56,9 +70,18 @@ export function v45Sec(category: CategoryKey): Html | null {
   const row = chosen?.entries ?? groups.flatMap(({ entries }) => entries.slice(0, OF_EACH));
   V45.rows[category] = row;
   const all = everything(category);
-  return html`${head(category, all)}${groupChips(category, groups, all)}<div class="v39-row xs-row hscroll">${row.map(
-    (entry, index) => v45Card(entry, category, category, index),
-  )}${all && endCard(category, all)}</div>`;
+  const later = row.slice(AT_FIRST).map(({ id }) => id);
+  return html`${head(category, all)}${groupChips(category, groups, all)}<div class="v39-row xs-row hscroll" ${
+    later.length > 0 && html`data-later="${later.join(' ')}"`
+  }>${cardsOf(category, 0, AT_FIRST)}${!later.length && lastCard(category)}</div>`;
+}
+
+/** Draws the other cards of a row, once. */
+function fillRow(row: HTMLElement): void {
+  const category = row.closest<HTMLElement>('.v45-sec')?.dataset.k as CategoryKey | undefined;
+  if (!category || !row.dataset.later) return;
+  delete row.dataset.later;
+  insert(row, 'append', join([cardsOf(category, AT_FIRST), lastCard(category)]));
 }
 
 /** Draws one section. */
@@ -73,6 +96,11 @@ export function drawSection(home: HTMLElement, category: CategoryKey): void {
 const breath = (): Promise<void> => new Promise(done => setTimeout(done));
 
 let drawing = 0;
+
+/** Whoever scrolls a row sideways gets all of it. */
+export function fillScrolled({ target }: Event): void {
+  if (target instanceof HTMLElement && target.dataset.later) fillRow(target);
+}
 
 /** Draws all sections, each in a moment of its own so that the page stays free; a newer call takes over. */
 export async function drawSections(home: HTMLElement): Promise<void> {

@@ -1,5 +1,6 @@
 import { type CDPSession, chromium, type Page } from 'playwright';
 import { explore } from './explore';
+import { map, memory } from './map';
 import { start } from './start';
 
 export interface Setting {
@@ -12,7 +13,7 @@ export interface Setting {
 /** A group of figures; each is printed as a line. */
 export type Measure = (setting: Setting) => Promise<[name: string, figure: string][]>;
 
-const measures: Record<string, Measure> = { start, explore };
+const measures: Record<string, Measure> = { start, map, explore, memory };
 
 /** The processor of a cheap phone, seen from a fast one. */
 const SLOWED = 4;

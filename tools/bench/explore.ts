@@ -36,7 +36,6 @@ export const explore: Measure = async ({ page, cdp, open }) => {
   });
   await page.getByRole('tab', { name: 'Boats' }).tap();
   await page.waitForTimeout(4000);
-  if (process.env.CSS) await page.evaluate(c => { const s = new CSSStyleSheet(); s.replaceSync(c!); document.adoptedStyleSheets = [s]; }, process.env.CSS);
   const { frames, longest } = await workPerFrame(page, async () => {
     for (const [from, to] of [UP, UP, UP, UP, DOWN, DOWN] as const) {
       await flick(cdp, { from, to });

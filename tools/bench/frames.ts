@@ -33,7 +33,6 @@ export async function workPerFrame(
     const inside = tasks.filter(({ ts }) => ts >= ends[index]! && ts < end);
     return inside.reduce((sum, { ms }) => sum + ms, 0);
   });
-  if (process.env.DBG2 && frames.length) { const tot: any = {}; let n = 0; frames.forEach((f, i) => { if (f > 9) { n++; const [a, b] = [ends[i]!, ends[i + 1]!]; const c: any = {}; for (const e of own as any[]) if (e.tdur && e.ts >= a && e.ts < b && !/RunTask/.test(e.name)) { const k = e.name + (e.args.data?.functionName ?? '') + (e.args.data?.type ?? ''); c[k] = (c[k] || 0) + e.tdur / 1000; tot[k] = (tot[k] || 0) + e.tdur / 1000; } console.log(i, f.toFixed(1), Object.entries(c).sort((x: any, y: any) => y[1] - x[1]).slice(0, 8).map(([k, v]: any) => k + ' ' + v.toFixed(1)).join(', ')); } }); console.log(n, 'heavy:', Object.entries(tot).sort((x: any, y: any) => y[1] - x[1]).slice(0, 16).map(([k, v]: any) => k + ' ' + (v / n).toFixed(1)).join(', ')); }
   return { frames, longest: Math.max(0, ...tasks.map(({ ms }) => ms)) };
 }
 
