@@ -3,17 +3,23 @@ import { S } from '../shell/state';
 import { mcDraw, mcSize } from './engine';
 import { drawOverlay } from './overlay';
 import { restOverlay } from './overlay-view';
+import { grown, holds, type Rect } from './rect';
 import { ctr } from './units';
-import { mk, setBox, vb, zoomLevel } from './view';
+import { mk, setBox, vb, vis, zoomLevel } from './view';
 
-/** Zoom level and width for which the overlay was built. */
-const built = { level: 0, width: 0 };
+/** Zoom level and width for which the overlay was built, and the part of the map that it has. */
+const built: { level: number; width: number; area: Rect } = { level: 0, width: 0, area: [0, 0, 0, 0, 0] };
+
+/** It reaches beyond the view by so many times its size. */
+const AROUND = 1.5;
+/** Built anew once less than this is left beside the view. */
+const MARGIN = 0.4;
 
 /** Close up the overlay changes with the width as well, from this change of its logarithm on. */
 const CHANGE = 0.16;
 
 function overlayFits(): boolean {
-  if (zoomLevel() !== built.level) return false;
+  if (zoomLevel() !== built.level || !holds(built.area, grown(vis(vb), MARGIN))) return false;
   return built.level < 4 || Math.abs(Math.log(vb[2] / built.width)) <= CHANGE;
 }
 
@@ -27,8 +33,8 @@ export const applyVB = hookPoint('applyVB', (): void => {
 
 /** Builds the overlay anew: what stands on it has changed, or the view is another. */
 export const renderMap = hookPoint('renderMap', (): void => {
-  Object.assign(built, { level: zoomLevel(), width: vb[2] });
-  drawOverlay();
+  Object.assign(built, { level: zoomLevel(), width: vb[2], area: grown(vis(vb), AROUND) });
+  drawOverlay(built.area);
   applyVB();
 }, ['overview', 'floating places', 'position']);
 

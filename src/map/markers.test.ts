@@ -17,7 +17,8 @@ import { fxScale } from './overlay-view';
 import { V8 } from './overview';
 import { v8Live } from './overview-events';
 import { overlayAction } from './overview-taps';
-import { fmtVB } from './units';
+import type { Rect } from './rect';
+import { fmtVB, MAP_H, MAP_W } from './units';
 import { mk, setBox, vb } from './view';
 
 beforeAll(() => installMarkers());
@@ -39,12 +40,14 @@ const event = (id: number, starts: string, ends = '') => ({
   price: 0,
 });
 
+const ALL: Rect = [0, 0, MAP_W, MAP_H, 1];
+
 /** Draws what stands on the map for a view of that width around the town and the village. */
 function show(width: number, x = 897, y = 948): SVGGElement[] {
   setBox(vb, mk(x, y, width));
   const overlay = document.querySelector('#mapsvg')!;
   overlay.setAttribute('viewBox', fmtVB(vb));
-  drawOverlay();
+  drawOverlay(ALL);
   fxScale();
   return [...overlay.querySelectorAll<SVGGElement>('.pin')];
 }

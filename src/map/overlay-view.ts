@@ -1,7 +1,8 @@
 import { $ } from '../shell/page';
 import { MC } from './mc';
+import type { MapPoint } from './types';
 import { fmtVB } from './units';
-import { cvb, setBox, vb, vis } from './view';
+import { cvb, pointAt, setBox, vb, vis } from './view';
 
 /** The vector overlay as a picture that is moved and scaled while the view changes, and drawn exactly when it rests. */
 
@@ -13,26 +14,57 @@ let restW = 0;
 const CROWDED = 1.3;
 
 /** Markers may swell or shrink by this share while the map moves: each change has the browser lay them out. */
-const SWELL = 0.07;
+const SWELL = 0.12;
+/** So many of them are set right in one frame. */
+const AT_ONCE = 6;
 
-let shownPx = 0;
-let perMarker = false;
+interface Marker {
+  art: SVGElement;
+  at: MapPoint;
+  /** How much of the map one pixel was when it was last drawn. */
+  px: number;
+}
+
+/** Map units in one screen pixel, as the resting overlay has it. */
+let restPx = 0;
+/** The markers of a moving overlay, once they need care. */
+let markers: Marker[] | undefined;
+
+function findMarkers(): Marker[] {
+  const frame = $('mapwrap')!.getBoundingClientRect();
+  return [...$('mapsvg')!.getElementsByClassName('fx')].map(art => {
+    const { left, top, width, height } = art.getBoundingClientRect();
+    return {
+      art: art as SVGElement,
+      at: pointAt(left + width / 2 - frame.left, top + height / 2 - frame.top),
+      px: restPx,
+    };
+  });
+}
 
 /**
  * Markers are drawn in screen pixels: tells them how much of the map one pixel is now. At rest a property of the
- * overlay says it; while the view moves each marker is told, which spares the browser all that is inside them.
+ * overlay says it; while the view moves those that can be seen are told one by one, the worst first.
  */
 export function fxScale(): void {
   const px = 1 / vis(vb)[4];
-  const overlay = $('mapsvg')!;
-  if (Math.abs(px / shownPx - 1) < (MC.moving ? SWELL : 1e-6) && MC.moving === perMarker) return;
-  shownPx = px;
-  const text = px.toPrecision(6);
-  if (MC.moving || perMarker)
-    for (const marker of overlay.getElementsByClassName('fx') as HTMLCollectionOf<SVGElement>)
-      marker.style.transform = MC.moving ? `scale(${text})` : '';
-  if (!MC.moving) overlay.style.setProperty('--px', text);
-  perMarker = MC.moving;
+  const off = (than: number): number => Math.abs(Math.log(px / than));
+  if (!MC.moving) {
+    for (const { art } of markers ?? []) art.style.transform = '';
+    markers = undefined;
+    if (off(restPx) > 1e-6) $('mapsvg')!.style.setProperty('--px', px.toPrecision(6));
+    restPx = px;
+    return;
+  }
+  if (!markers && off(restPx) < SWELL) return;
+  markers ??= findMarkers();
+  const [x, y, w, h] = vis(vb);
+  const seen = ({ at }: Marker): boolean => at[0] > x && at[0] < x + w && at[1] > y && at[1] < y + h;
+  const wrong = markers.filter(marker => off(marker.px) > SWELL && seen(marker));
+  for (const marker of wrong.sort((a, b) => off(b.px) - off(a.px)).slice(0, AT_ONCE)) {
+    marker.px = px;
+    marker.art.style.transform = `scale(${px.toPrecision(6)})`;
+  }
 }
 
 /** Draws the overlay for the current view. */

@@ -7,6 +7,7 @@ import { $, draw } from '../shell/page';
 import { S } from '../shell/state';
 import { itemPin } from './pin-art';
 import { tierVisible } from './pin-rules';
+import type { Rect } from './rect';
 import type { MapPoint } from './types';
 import { fx, vb, vis, zoomLevel } from './view';
 
@@ -51,6 +52,7 @@ export const mapLayers = hookPoint(
     'scanned plaque',
     'heritage',
     'places',
+    'open place',
     'survey',
     'boats',
     'trail',
@@ -71,8 +73,10 @@ const pinMarkup = ({ kind, id, at: [x, y], art, size = 1, look = '' }: Pin): Htm
 /** Markup becomes vector shapes only inside an svg element, so the overlay takes over the children of one. */
 const workshop = document.createElement('div');
 
-export function drawOverlay(): void {
-  const layers = mapLayers().map(({ pins, art }) => art ?? pins?.map(pinMarkup));
+/** Draws everything in a part of the map. */
+export function drawOverlay([x, y, w, h]: Rect): void {
+  const near = ({ at }: Pin): boolean => at[0] > x && at[0] < x + w && at[1] > y && at[1] < y + h;
+  const layers = mapLayers().map(({ pins, art }) => art ?? pins?.filter(near).map(pinMarkup));
   draw(workshop, html`<svg xmlns="http://www.w3.org/2000/svg">${join(layers)}</svg>`);
   $('mapsvg')!.replaceChildren(...workshop.firstElementChild!.childNodes);
 }

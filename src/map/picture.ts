@@ -1,6 +1,6 @@
-import { provider } from '../shell/hooks';
 import { $ } from '../shell/page';
 import { MC } from './mc';
+import { holds } from './rect';
 import { TS } from './tile';
 import { mcTile, mcTileKey, mcTiles } from './tiles';
 import type { TileLayer } from './types';
@@ -31,9 +31,6 @@ interface Picture {
 }
 
 export let picture: Picture | undefined;
-
-/** Paints on the ground before the town is laid over it: the way that somebody walks. */
-export const mcUnder = provider((): ((on: Picture) => void) | undefined => undefined);
 
 /**
  * Two surfaces, a sharp one for the resting map and a smaller one while it moves: so many times as wide and high as the
@@ -72,10 +69,8 @@ export function putTogether(z: number, layers: readonly TileLayer[], [x, y, w, h
   if (picture && picture.g !== g) picture.g.canvas.style.visibility = 'hidden';
   g.canvas.style.visibility = '';
   picture = next;
-  for (const [i, layer] of layers.entries()) {
+  for (const layer of layers)
     next.gaps.push(...mcTiles(z, inner(rect)).filter(([tx, ty]) => !putTile(next, layer, tx, ty)));
-    if (i === 0 && layers.length > 1) mcUnder()?.(next);
-  }
   place();
 }
 
@@ -92,11 +87,7 @@ export function place(): void {
 }
 
 /** Whether the picture shows all of a rectangle. */
-export function covers([x, y, w, h]: Rect): boolean {
-  if (!picture) return false;
-  const [px, py, pw, ph] = picture.rect;
-  return x >= px && y >= py && x + w <= px + pw && y + h <= py + ph;
-}
+export const covers = (rect: Rect): boolean => !!picture && holds(picture.rect, rect);
 
 /** Whether a place on the picture shows in a rectangle of the map. */
 function within({ z }: Picture, [tx, ty]: [number, number], [x, y, w, h]: Rect): boolean {

@@ -34,13 +34,15 @@ const UNIT = 2.1;
 const PLATE_FONT = '700 10.5px system-ui';
 const LONGEST = 17;
 
+const onPlate = ({ name }: CatalogueItem): string =>
+  name.length > LONGEST ? `${name.slice(0, LONGEST).trimEnd()}…` : name;
+
 /** Half the width of a listing's name plate, in pixels. */
-export const plateHalf = ({ name }: CatalogueItem): number =>
-  mcMeasure(name.slice(0, LONGEST), PLATE_FONT) / 2 + 6;
+export const plateHalf = (item: CatalogueItem): number => mcMeasure(onPlate(item), PLATE_FONT) / 2 + 6;
 
 function plate(item: CatalogueItem): Html {
   const half = plateHalf(item);
-  return html`<rect class="plate" x="${-half}" y="9" width="${2 * half}" height="16" rx="8"/><text class="plate-text" y="20.6">${item.name.slice(0, LONGEST)}</text>`;
+  return html`<rect class="plate" x="${-half}" y="9" width="${2 * half}" height="16" rx="8"/><text class="plate-text" y="20.6">${onPlate(item)}</text>`;
 }
 
 const ring = (item: CatalogueItem): Html =>

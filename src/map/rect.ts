@@ -9,3 +9,9 @@ export const grown = ([x, y, w, h, k]: Rect, by: number): Rect => [
   h * (1 + 2 * by),
   k,
 ];
+
+/** Whether a rectangle has all of another. */
+export const holds = (
+  [x, y, w, h]: readonly [number, number, number, number, ...unknown[]],
+  [ax, ay, aw, ah]: readonly [number, number, number, number, ...unknown[]],
+): boolean => ax >= x && ay >= y && ax + aw <= x + w && ay + ah <= y + h;

@@ -1,5 +1,5 @@
 import { MC } from './mc';
-import { mcUnder, standInsFor } from './picture';
+import { standInsFor } from './picture';
 import { grown, type Rect } from './rect';
 import { TS } from './tile';
 import { mcQueue, mcTileKey } from './tiles';
@@ -17,10 +17,7 @@ export const mcZ = (r: number): number => clamp(Math.ceil(Math.log2(r) - 0.25), 
 /** Widest view that shows the town, in map units. */
 const TOWN_W = 250;
 
-export function layersFor(w: number): TileLayer[] {
-  if (w > TOWN_W || !MC.ready) return ['g'];
-  return mcUnder() ? ['g', 'o'] : ['m'];
-}
+export const layersFor = (w: number): TileLayer[] => (w > TOWN_W || !MC.ready ? ['g'] : ['m']);
 
 /** The town is on its way: until then its ground does in coarser tiles. */
 export const townToCome = (w: number): boolean => w <= TOWN_W && !MC.ready;

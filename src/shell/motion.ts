@@ -8,5 +8,10 @@ export function k22Tick(ms = 8): void {
   if (!k22Calm()) guard('vibrate', () => navigator.vibrate?.(ms));
 }
 
+let wide: MediaQueryList | undefined;
+
 /** From 900 px the map stays beside the other views and sheets are centred panels. */
-export const xIsWide = (): boolean => innerWidth >= 900;
+export function xIsWide(): boolean {
+  wide ??= matchMedia('(min-width: 900px)');
+  return wide.matches;
+}

@@ -6,8 +6,20 @@ export const L = (english: string, kiswahili: string): string => (S.lang === 'sw
 
 const SIGN: Record<Currency, string> = { KES: 'KES ', USD: '$', EUR: '€', GBP: '£' };
 
-const grouped = (amount: number, decimals = 0): string =>
-  amount.toLocaleString(undefined, { minimumFractionDigits: decimals, maximumFractionDigits: decimals });
+/** Digits grouped as on this phone, by decimals. Making a format costs far more than using it. */
+const formats = new Map<number, Intl.NumberFormat>();
+
+function grouped(amount: number, decimals = 0): string {
+  let format = formats.get(decimals);
+  if (!format) {
+    format = new Intl.NumberFormat(undefined, {
+      minimumFractionDigits: decimals,
+      maximumFractionDigits: decimals,
+    });
+    formats.set(decimals, format);
+  }
+  return format.format(amount);
+}
 
 /** An amount in shillings, whatever currency is shown otherwise. */
 export const money0 = (shillings: number): string => `KES ${grouped(Math.round(shillings))}`;
