@@ -1,6 +1,6 @@
 import { DB } from '../places/db';
 import type { ShelaPlace } from '../places/types';
-import { wait } from '../shell/clock';
+import { inSlices } from '../shell/slices';
 import { applySmFix, stLink } from '../town/link';
 import { stInit } from '../town/model';
 import { FILES, ST } from '../town/state';
@@ -26,16 +26,8 @@ export function mcPrepare(): boolean {
   return MC.ready;
 }
 
-const SLICE_MS = 6;
-
 /** The same without holding the page up. */
-export async function mcPrepareSoon(): Promise<void> {
-  while (!MC.ready) {
-    const end = performance.now() + SLICE_MS;
-    while (performance.now() < end) if (!advance()) return;
-    await wait(0);
-  }
-}
+export const mcPrepareSoon = (): Promise<void> => inSlices(() => !MC.ready && advance());
 
 /** The streets or the surveys have changed: the town is made afresh when it is next drawn. */
 export function mcReset(): void {

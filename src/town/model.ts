@@ -2,6 +2,7 @@ import { boxOf, polyArea, polyCentroid } from '../map/geometry';
 import type { MapPoint } from '../map/types';
 import { wait } from '../shell/clock';
 import { provider } from '../shell/hooks';
+import { inSlices } from '../shell/slices';
 import { applySmFix, stLink } from './link';
 import { FILES, ST } from './state';
 import type { Building, Lane, StreetFile, TreeMark } from './types';
@@ -19,16 +20,9 @@ export function stInit(): boolean {
   return ST.ready;
 }
 
-const SLICE_MS = 6;
-
 /** Makes the street model and links it, without holding the page up. */
 export async function stPrepare(): Promise<void> {
-  let more = true;
-  while (more) {
-    const end = performance.now() + SLICE_MS;
-    while (more && performance.now() < end) more = !ST.ready && advance();
-    await wait(0);
-  }
+  await inSlices(() => !ST.ready && advance());
   applySmFix();
   stLink();
   await wait(0);

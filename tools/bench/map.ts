@@ -8,8 +8,8 @@ type Point = [x: number, y: number];
 
 const pause = (ms: number): Promise<void> => new Promise(done => setTimeout(done, ms));
 
-/** Moves fingers along straight lines, a step for each frame, and lifts them in full swing. */
-async function drag(cdp: CDPSession, from: Point[], to: Point[], steps: number): Promise<void> {
+/** Moves fingers along straight lines, a step for each frame, and lifts them in full swing or after a rest. */
+async function drag(cdp: CDPSession, from: Point[], to: Point[], steps: number, rest = 0): Promise<void> {
   const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', share?: number): Promise<unknown> =>
     cdp.send('Input.dispatchTouchEvent', {
       type,
@@ -27,6 +27,7 @@ async function drag(cdp: CDPSession, from: Point[], to: Point[], steps: number):
     await pause(16);
     await send('touchMove', step / steps);
   }
+  await pause(rest);
   await send('touchEnd');
 }
 
@@ -51,60 +52,47 @@ async function measured(page: Page, name: string, move: () => Promise<void>): Pr
   return [name, `${within.toFixed(0)}% of ${frames.length} frames under ${GOAL} ms (${figures})`];
 }
 
+/** Around here the houses stand closest. */
+const OLD_TOWN: Point = [880, 932];
+const MIDDLE: Point = [195, 260];
+
+/** Where a point of the resting map is on the screen. */
+const onScreen = (page: Page, [x, y]: Point): Promise<Point> =>
+  page.evaluate(
+    ([x, y]) => {
+      const overlay = document.querySelector<SVGSVGElement>('#mapsvg')!;
+      const { x: px, y: py } = new DOMPoint(x, y).matrixTransform(overlay.getScreenCTM()!);
+      return [px, py];
+    },
+    [x, y] as const,
+  );
+
+/** Fingers that rest for so long leave the map where it is, ms. */
+const RESTS = 300;
+
+/** Two fingers on either side of the middle, so far from it. */
+const apart = (by: number): Point[] => [-by, by].map(off => [MIDDLE[0] + off, MIDDLE[1] + off]);
+
 export const map: Measure = async ({ page, cdp, open }) => {
   await open();
   await page.waitForSelector('#mapsvg .pin');
   await pause(8000);
-  const closer = (): Promise<void> =>
-    drag(
-      cdp,
-      [
-        [120, 190],
-        [150, 220],
-      ],
-      [
-        [60, 110],
-        [210, 300],
-      ],
-      20,
-    );
-  // Over the densest part of the town.
-  for (const _ of [1, 2]) {
-    await closer();
+  const settled = async (): Promise<void> => {
     await still(page);
     await pause(DRAWN_MS);
+  };
+  await drag(cdp, [await onScreen(page, OLD_TOWN)], [MIDDLE], 20, RESTS);
+  await settled();
+  for (const wider of [60, 45]) {
+    await drag(cdp, apart(15), apart(wider), 20, RESTS);
+    await settled();
   }
   const frame = page.locator('#mapwrap');
   return [
     await measured(page, 'fling', () => drag(cdp, [[200, 420]], [[110, 260]], 7)),
-    await measured(page, 'pinch in', () =>
-      drag(
-        cdp,
-        [
-          [180, 280],
-          [210, 310],
-        ],
-        [
-          [70, 150],
-          [320, 440],
-        ],
-        30,
-      ),
-    ),
-    await measured(page, 'pinch out', () =>
-      drag(
-        cdp,
-        [
-          [70, 150],
-          [320, 440],
-        ],
-        [
-          [180, 280],
-          [210, 310],
-        ],
-        30,
-      ),
-    ),
+    await measured(page, 'fling back', () => drag(cdp, [[110, 260]], [[200, 420]], 7)),
+    await measured(page, 'pinch in', () => drag(cdp, apart(15), apart(110), 30)),
+    await measured(page, 'pinch out', () => drag(cdp, apart(110), apart(15), 30)),
     await measured(page, 'flight in', () => frame.press('+')),
     await measured(page, 'flight out', () => frame.press('-')),
   ];

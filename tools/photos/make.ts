@@ -1,35 +1,18 @@
 import { mkdirSync, writeFileSync } from 'node:fs';
-import { chromium } from 'playwright';
-import { build, type Rolldown } from 'vite';
 import { QZ_PHOTOS } from '../../src/data/photos';
+import { withPage } from '../page-tool';
 
 declare const drawn: (key: string) => Promise<string>;
 
-/** The drawing code as one script for a page. */
-async function script(root: string): Promise<string> {
-  const made = await build({
-    configFile: false,
-    publicDir: false,
-    logLevel: 'warn',
-    build: {
-      write: false,
-      lib: { entry: `${root}/tools/photos/page.ts`, formats: ['es'], fileName: 'page' },
-    },
-  });
-  return (made as Rolldown.RolldownOutput[])[0]!.output[0].code;
-}
-
 /** Draws the packaged pictures, or those of the given keys, into the project folder. */
-export async function makePhotos(root: string, executablePath: string, keys: string[] = []): Promise<void> {
-  const browser = await chromium.launch({ executablePath });
-  const page = await browser.newPage();
-  await page.addScriptTag({ content: await script(root), type: 'module' });
-  await page.waitForFunction('window.drawn');
+export async function makePhotos(root: string, chromium: string, keys: string[] = []): Promise<void> {
   mkdirSync(`${root}/public/img/p`, { recursive: true });
-  for (const [key, { f }] of Object.entries(QZ_PHOTOS))
-    if (!keys.length || keys.includes(key)) {
+  const entry = `${root}/tools/photos/page.ts`;
+  await withPage({ entry, ready: 'drawn', chromium }, async page => {
+    for (const [key, { f }] of Object.entries(QZ_PHOTOS)) {
+      if (keys.length && !keys.includes(key)) continue;
       const file = await page.evaluate(name => drawn(name), key);
       writeFileSync(`${root}/public/${f}`, Buffer.from(file, 'base64'));
     }
-  await browser.close();
+  });
 }
