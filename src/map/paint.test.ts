@@ -73,7 +73,7 @@ test.each<[LookKey, number]>([
   expect(tile.at(7.5, 2).slice(0, 3), 'the land').toEqual(rgb(pal.land));
 });
 
-test('Ground needs the coast; from afar a tile without houses stays empty', () => {
+test('Lanes lie on the ground, which needs the coast', () => {
   look('flat');
   const pts: MapPoint[] = [
     [0, 2],
@@ -81,8 +81,6 @@ test('Ground needs the coast; from afar a tile without houses stays empty', () =
   ];
   const lane = { id: 'S-1', k: 0, pts, bb: boxOf(pts), w: 0.1 } as CanvasLane;
   MC.L = [lane];
-  expect(paint('o', 3).n).toBe(0);
-  expect(paint('o', 4).at(4, 2).slice(0, 3)).toEqual(rgb(MC_LOOKS.flat.lane));
   expect(paint('g', 4).at(4, 2).slice(0, 3)).toEqual(rgb(MC_LOOKS.flat.lane));
   MC.GEO = undefined;
   expect(paint('g', 4).n).toBe(0);

@@ -8,7 +8,6 @@ export type PaintJob = Generator<void, void>;
 const PAINTERS: Record<TileLayer, ((t: TileContext) => PaintJob)[]> = {
   g: [mcGround],
   m: [mcGround, mcTown],
-  o: [mcTown],
 };
 
 export function* paintTile(layer: TileLayer, t: TileContext): PaintJob {

@@ -17,7 +17,7 @@ interface Picture {
   g: CanvasRenderingContext2D;
   /** Zoom of its tiles: one map unit is 2^z of its pixels. */
   z: number;
-  layers: readonly TileLayer[];
+  layer: TileLayer;
   /** The version of the map that it shows. */
   ver: number;
   /** The stretch of the map that it shows, and its corner in pixels. */
@@ -53,7 +53,7 @@ function makeSurface(): CanvasRenderingContext2D {
 }
 
 /** Puts the tiles of a zoom together over a rectangle of the map. */
-export function putTogether(z: number, layers: readonly TileLayer[], [x, y, w, h]: Rect): void {
+export function putTogether(z: number, layer: TileLayer, [x, y, w, h]: Rect): void {
   surfaces[surfaceNow()] ??= makeSurface();
   const g = surfaces[surfaceNow()]!;
   const q = 2 ** z;
@@ -65,12 +65,11 @@ export function putTogether(z: number, layers: readonly TileLayer[], [x, y, w, h
   if (g.canvas.width !== width || g.canvas.height !== height) Object.assign(g.canvas, { width, height });
   else g.clearRect(0, 0, width, height);
   const rect: Rect = [left / q, top / q, w + 1 / q, h + 1 / q];
-  const next: Picture = { g, z, layers, ver: MC.ver, rect, left, top, gaps: [], blank: true };
+  const next: Picture = { g, z, layer, ver: MC.ver, rect, left, top, gaps: [], blank: true };
   if (picture && picture.g !== g) picture.g.canvas.style.visibility = 'hidden';
   g.canvas.style.visibility = '';
   picture = next;
-  for (const layer of layers)
-    next.gaps.push(...mcTiles(z, inner(rect)).filter(([tx, ty]) => !putTile(next, layer, tx, ty)));
+  next.gaps = mcTiles(z, inner(rect)).filter(([tx, ty]) => !putTile(next, tx, ty));
   place();
 }
 
@@ -101,24 +100,22 @@ export const gapsIn = (rect: Rect): boolean => !!picture?.gaps.some(gap => withi
 export function fillGaps(rect: Rect): boolean {
   const on = picture;
   if (!on || on.ver !== MC.ver) return false;
-  const come = on.gaps.filter(([tx, ty]) =>
-    on.layers.every(layer => MC.cache.has(mcTileKey(layer, on.z, tx, ty))),
-  );
+  const come = on.gaps.filter(([tx, ty]) => MC.cache.has(mcTileKey(on.layer, on.z, tx, ty)));
   if (!come.some(gap => within(on, gap, rect))) return false;
   on.gaps = on.gaps.filter(gap => !come.includes(gap));
   for (const [tx, ty] of come) {
     on.g.clearRect(tx * TS - on.left, ty * TS - on.top, TS, TS);
-    for (const layer of on.layers) putTile(on, layer, tx, ty);
+    putTile(on, tx, ty);
   }
   return true;
 }
 
 /** Draws a tile into its place; without it what other zooms have of it, and answers no. */
-function putTile(on: Picture, layer: TileLayer, tx: number, ty: number): boolean {
+function putTile(on: Picture, tx: number, ty: number): boolean {
   const [px, py] = [tx * TS - on.left, ty * TS - on.top];
-  const tile = mcTile(layer, on.z, tx, ty);
+  const tile = mcTile(on.layer, on.z, tx, ty);
   if (tile) put(on, tile.cv, [0, 0, TS, TS], [px, py, TS, TS]);
-  else standIn(on, layer, tx, ty, px, py);
+  else standIn(on, tx, ty, px, py);
   return tile !== undefined;
 }
 
@@ -133,15 +130,15 @@ function put(on: Picture, cv: CanvasImageSource | undefined, from: Four, to: Fou
 const FARTHEST = 7;
 const QUARTERS = [0, 1, 2, 3].map(i => [i >> 1, i & 1] as const);
 
-function standIn(on: Picture, layer: TileLayer, tx: number, ty: number, px: number, py: number): void {
-  const finer = QUARTERS.map(([i, j]) => MC.cache.get(`${layer}${on.z + 1}/${tx * 2 + i}/${ty * 2 + j}`));
+function standIn(on: Picture, tx: number, ty: number, px: number, py: number): void {
+  const finer = QUARTERS.map(([i, j]) => MC.cache.get(`${on.layer}${on.z + 1}/${tx * 2 + i}/${ty * 2 + j}`));
   if (finer.every(Boolean)) {
     const half = TS / 2;
     for (const [n, [i, j]] of QUARTERS.entries())
       put(on, finer[n]!.cv, [0, 0, TS, TS], [px + i * half, py + j * half, half, half]);
     return;
   }
-  for (const from of standInsFor(layer)) {
+  for (const from of standInsFor(on.layer)) {
     for (let up = 1; up <= FARTHEST; up++) {
       const n = 2 ** up;
       const [ax, ay] = [Math.floor(tx / n), Math.floor(ty / n)];

@@ -8,7 +8,7 @@ import { mcHave, mcQueue } from './tiles';
 import type { TileLayer } from './types';
 import { clamp } from './units';
 import { vb, vis } from './view';
-import { layersFor, mcZ, townToCome, wantFor } from './wants';
+import { layerFor, mcZ, townToCome, wantFor } from './wants';
 
 /** Decides what the map's picture shows: when a new one is put together, and out of which tiles. */
 
@@ -28,8 +28,8 @@ const magnified = ([, , , , k]: Rect): number =>
 /** Whether the picture does for a moving view. */
 export const heldBy = (seen: Rect): boolean => covers(seen) && between(magnified(seen), HELD);
 
-const shows = (z: number, layers: TileLayer[]): boolean =>
-  picture?.z === z && picture.ver === MC.ver && picture.layers.join() === layers.join();
+const shows = (z: number, layer: TileLayer): boolean =>
+  picture?.z === z && picture.ver === MC.ver && picture.layer === layer;
 
 /** Looks what the view needs. True while the picture only stays until the tiles that take its place are made. */
 export function plan(): boolean {
@@ -38,29 +38,28 @@ export function plan(): boolean {
   Object.assign(MC, { Rd: seen, drawnAt: performance.now(), want: [] });
   paintSea();
   const z = mcZ(seen[4] * MC.dpr) - (townToCome(vb[2]) ? 2 : 0);
-  const layers = layersFor(vb[2]);
-  return MC.moving ? planMoving(seen, before, z - 1, layers) : planStill(seen, z, layers);
+  const layer = layerFor(vb[2]);
+  return MC.moving ? planMoving(seen, before, z - 1, layer) : planStill(seen, z, layer);
 }
 
-function planStill(seen: Rect, z: number, layers: TileLayer[]): boolean {
+function planStill(seen: Rect, z: number, layer: TileLayer): boolean {
   MC.R = grown(seen, marginFor(seen, z));
-  const same = shows(z, layers);
-  const wait =
-    !same && between(magnified(seen), KEPT) && covers(seen) && !layers.every(layer => mcHave(layer, z, seen));
-  if (wait) for (const layer of layers) mcQueue(layer, z, seen, distance => distance / 100 - 1);
-  else wantFor(z, layers);
-  if (!wait && !(same && !picture!.blank && covers(grown(seen, MC.f / 2)))) putTogether(z, layers, MC.R);
+  const same = shows(z, layer);
+  const wait = !same && between(magnified(seen), KEPT) && covers(seen) && !mcHave(layer, z, seen);
+  if (wait) mcQueue(layer, z, seen, distance => distance / 100 - 1);
+  else wantFor(z, layer);
+  if (!wait && !(same && !picture!.blank && covers(grown(seen, MC.f / 2)))) putTogether(z, layer, MC.R);
   return wait;
 }
 
 /** A moving map makes do with coarser tiles: fewer of them, and a smaller picture. */
-function planMoving(seen: Rect, before: Rect, z: number, layers: TileLayer[]): boolean {
+function planMoving(seen: Rect, before: Rect, z: number, layer: TileLayer): boolean {
   MC.R = grown(ahead(seen, before), marginFor(seen, z));
-  wantFor(z, layers);
-  const best = finished(z, layers, seen);
-  if (!heldBy(seen) || best > picture!.z) putTogether(best, layers, MC.R);
+  wantFor(z, layer);
+  const best = finished(z, layer, seen);
+  if (!heldBy(seen) || best > picture!.z) putTogether(best, layer, MC.R);
   const behind = picture!.z < z;
-  if (behind) for (const layer of layers) mcQueue(layer, z, seen, distance => distance / 100 - 1);
+  if (behind) mcQueue(layer, z, seen, distance => distance / 100 - 1);
   return behind;
 }
 
@@ -76,8 +75,8 @@ function ahead([x, y, w, h, k]: Rect, before: Rect): Rect {
 /** The finest zoom, at most so much coarser, that has every tile of the view; else the one that is wanted. */
 const COARSER = 4;
 
-function finished(z: number, layers: TileLayer[], seen: Rect): number {
-  for (let up = 0; up <= COARSER; up++) if (layers.every(layer => mcHave(layer, z - up, seen))) return z - up;
+function finished(z: number, layer: TileLayer, seen: Rect): number {
+  for (let up = 0; up <= COARSER; up++) if (mcHave(layer, z - up, seen)) return z - up;
   return z;
 }
 

@@ -123,7 +123,7 @@ export interface LandMask {
 // ---- tiles ----
 
 /** g: ground; o: town on a clear background; m: both. */
-export type TileLayer = 'g' | 'm' | 'o';
+export type TileLayer = 'g' | 'm';
 
 /** One tile as its painters see it. */
 export interface TileContext {

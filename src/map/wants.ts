@@ -17,7 +17,8 @@ export const mcZ = (r: number): number => clamp(Math.ceil(Math.log2(r) - 0.25), 
 /** Widest view that shows the town, in map units. */
 const TOWN_W = 250;
 
-export const layersFor = (w: number): TileLayer[] => (w > TOWN_W || !MC.ready ? ['g'] : ['m']);
+/** The ground alone, or the town on it. */
+export const layerFor = (w: number): TileLayer => (w > TOWN_W || !MC.ready ? 'g' : 'm');
 
 /** The town is on its way: until then its ground does in coarser tiles. */
 export const townToCome = (w: number): boolean => w <= TOWN_W && !MC.ready;
@@ -38,14 +39,12 @@ const SURROUNDINGS: [up: number, around: number][] = [
   [3, 3],
 ];
 
-export function wantFor(z: number, layers: TileLayer[]): void {
-  for (const layer of layers) {
-    if (layer !== 'o' && !anything(layer, z)) mcQueue(layer, z - COARSE, MC.Rd, distance => distance - 100);
-    mcQueue(layer, z, MC.R, distance => distance);
-    if (MC.moving || performance.now() < CALM_AFTER) continue;
+export function wantFor(z: number, layer: TileLayer): void {
+  if (!anything(layer, z)) mcQueue(layer, z - COARSE, MC.Rd, distance => distance - 100);
+  mcQueue(layer, z, MC.R, distance => distance);
+  if (!MC.moving && performance.now() > CALM_AFTER)
     for (const [i, [up, around]] of SURROUNDINGS.entries())
       mcQueue(layer, z - up, grown(MC.Rd, around), () => LATER + i);
-  }
   if (target) wantThere(vis(target));
 }
 
@@ -70,6 +69,5 @@ export function mcAhead(box?: ViewBox): void {
 /** First a coarse view of it, then a better one. */
 function wantThere(there: Rect): void {
   const z = mcZ(there[4] * MC.dpr);
-  for (const layer of layersFor(there[2]))
-    for (const up of [COARSE, 1]) mcQueue(layer, z - up, there, distance => distance / 100 - up);
+  for (const up of [COARSE, 1]) mcQueue(layerFor(there[2]), z - up, there, distance => distance / 100 - up);
 }
