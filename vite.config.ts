@@ -9,6 +9,7 @@ export default defineConfig({
   build: {
     target: 'es2022',
     modulePreload: { polyfill: false },
+    license: { fileName: 'licences.txt' },
     rolldownOptions: {
       input: { app: 'index.html', 'offline-worker': 'src/shell/offline-worker.ts' },
       output: {

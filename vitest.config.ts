@@ -12,6 +12,7 @@ export default defineConfig({
     include: ['{src,local-server,test,tools}/**/*.test.ts'],
     setupFiles: ['test/setup.ts'],
     reporters: ['default', new ClosingLine()],
+    expect: { poll: { timeout: 10_000 } },
     browser: {
       enabled: true,
       headless: true,

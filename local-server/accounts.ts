@@ -24,9 +24,13 @@ export async function passwordFits(password: string, kept: string): Promise<bool
 /** An email address in small letters, or a phone number as international digits; one without its country is Kenyan. */
 export function loginName(typed: string): string {
   if (/^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(typed)) return typed.toLowerCase();
+  return phoneNumber(typed) || refuse(400, 'Type a Kenyan phone number or an email address');
+}
+
+/** International digits; empty for what is no phone number. */
+export function phoneNumber(typed: string): string {
   const digits = typed.replace(/[\s-]/g, '');
-  if (/^\+(?!254)\d{8,15}$/.test(digits)) return digits.slice(1);
-  return kenyan(digits) || refuse(400, 'Type a Kenyan phone number or an email address');
+  return /^\+(?!254)\d{8,15}$/.test(digits) ? digits.slice(1) : kenyan(digits);
 }
 
 export const personBy = (town: Town, login: string): Person | undefined =>

@@ -13,7 +13,9 @@ import { itemRoutes } from './items';
 import { marketRoutes } from './market';
 import { meRoutes } from './me';
 import { pages } from './pages';
+import { passkeyRoutes } from './passkeys';
 import { placesRoutes } from './places';
+import { publicPages } from './public-pages';
 import { failure, reply, send } from './reply';
 import { clipFile } from './sample-clips';
 import { savedRoutes } from './saved';
@@ -34,6 +36,7 @@ export interface ServerOptions extends TownOptions {
 const FOLDERS: Routes[] = [
   serverRoutes,
   meRoutes,
+  passkeyRoutes,
   placesRoutes,
   itemRoutes,
   marketRoutes,
@@ -47,7 +50,14 @@ const FOLDERS: Routes[] = [
   staffRoutes,
 ];
 
-const HEADERS = ['Content-Type', 'Idempotency-Key', 'X-QZ-Token', 'X-QZ-As', 'X-QZ-Client'];
+const HEADERS = [
+  'Content-Type',
+  'Idempotency-Key',
+  'X-Forwarded-Proto',
+  'X-QZ-Token',
+  'X-QZ-As',
+  'X-QZ-Client',
+];
 const LARGEST = 12 * 1024 * 1024;
 
 /** The app's own drawings, which stand for the photos of the sample listings. */
@@ -81,6 +91,7 @@ export function localServer(options: ServerOptions = {}): Hono {
   town.get('/media/:clip{clip-.+}', clipFile);
   town.get('/media/:file', c => picture(c, open(c).store.media));
   town.get('/img/p/:file', c => picture(c, DRAWINGS));
+  town.route('/', publicPages(open));
 
   const app = new Hono();
   app.route('/t/:town', town);

@@ -10,7 +10,7 @@ export const itemRoutes: Routes = {
   'GET items/:id': ({ town, params }) => {
     const item = liveItem(town, params.id);
     const { times = [], attrs = {}, gift_wrap_kes } = item.more ?? {};
-    return { ...itemIn(town)(item), times, attrs, gift_wrap_kes, stock: stockLeft(town, item) };
+    return { ...itemIn(town)(item), times, attrs, gift_wrap_kes };
   },
   'GET items/:id/availability': ({ town, params }) => ({ days: dayStates(town, liveItem(town, params.id)) }),
   'GET items/:id/now': ({ town, params, query }) => {

@@ -31,13 +31,15 @@ test('the team’s tools stay closed until the second check, where a town asks f
   expect(await approve()).toMatchObject({ role: 'agent' });
 });
 
-test('an account with a booking that is paid and still ahead cannot be deleted', async () => {
+test('an account ends once its paid bookings are over, and what it wrote ends with it', async () => {
   const town = freshTown();
   const guest = await town.as('guest@zandrel.example');
+  await guest.ask('POST', 'comments', { k: 'story:1', body: 'Asante sana' });
   const end = () => guest.ask('POST', 'me/delete', { confirm: 'DELETE' });
   await town.set({ orders: [{ code: 'QZ1', person: guest.user.id, status: 'confirmed' }] });
   expect(await end()).toEqual(error('finished yet'));
   await town.set({ orders: [{ code: 'QZ1', person: guest.user.id, status: 'completed' }] });
   expect(await end()).toEqual({});
   expect(await guest.ask('GET', 'me')).toEqual(error('Sign in'));
+  expect(await guest.ask('GET', 'comments?k=story:1')).toEqual([]);
 });

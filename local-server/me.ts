@@ -1,12 +1,12 @@
 import { randomBytes } from 'node:crypto';
-import type { CodeSent, Handoff, ShopSwitched } from '../src/me/types';
+import type { CodeSent, Handoff, QuietDays, ShopSwitched } from '../src/me/types';
 import type { SignIn } from '../src/server/types';
 import {
   addPerson,
   hashPassword,
-  loginName,
   passwordFits,
   personBy,
+  phoneNumber,
   sendCode,
   sessionOf,
   signIn,
@@ -15,6 +15,8 @@ import {
 } from './accounts';
 import { type Ask, type Routes, refuse, signedIn } from './ask';
 import { type Fields, oneOf, text } from './fields';
+import { momentary } from './momentary';
+import { quietDays } from './quiet';
 import { businessesOf } from './rights';
 import type { Person, Town } from './town';
 
@@ -90,6 +92,7 @@ export const meRoutes: Routes = {
     const shops = businessesOf(ask.town, person).map(summaryOf);
     return { provider: shops[0]!, shops };
   },
+  'GET me/quiet': (ask): QuietDays => quietDays(ask.town, signedIn(ask)),
   'POST me/push-token': ask => {
     signedIn(ask).push_token = text(ask.body, 'token', 4000);
   },
@@ -114,8 +117,10 @@ export const meRoutes: Routes = {
 const UNFINISHED = ['paid', 'confirmed', 'on_the_way'];
 
 function phoneIn(body: Fields): string {
-  const phone = text(body, 'phone');
-  return phone.includes('@') ? refuse(400, 'Type a phone number') : loginName(phone);
+  return (
+    phoneNumber(text(body, 'phone')) ||
+    refuse(400, 'Type a Kenyan phone number, or one with + and its country')
+  );
 }
 
 /** A number that nobody else's account has. */
@@ -137,32 +142,31 @@ async function ownAccount(
   return fits ? known : refuse(409, 'This number has an account already — sign in with it first, then claim');
 }
 
-/** What is open for a moment only, and therefore not in the town's file. */
-const momentary = <T>() => {
-  const towns = new WeakMap<Town, Map<string, T>>();
-  return (town: Town): Map<string, T> => {
-    const known = towns.get(town) ?? new Map<string, T>();
-    towns.set(town, known);
-    return known;
-  };
-};
-
 /** Who signed in in the browser, by the id that their app waits with. */
 export const handoffs = momentary<Person>();
 /** Whose data a download link gives. */
 export const exports = momentary<Person>();
 
+/** What people wrote or asked for; it ends with their account. */
+const WRITTEN = ['said', 'waiting', 'trips', 'questions', 'feedback', 'reports', 'errors'] as const;
+/** The town's accounts keep these. */
+const BOOKS = ['orders', 'payments', 'points'] as const;
+
+/** Records name their person in one of two ways. */
+const isOf =
+  ({ id }: Person) =>
+  (record: { person: number } | { from: number | null }): boolean =>
+    ('person' in record ? record.person : record.from) === id;
+
 /** All that the town holds about somebody. */
 export function dataOf(town: Town, person: Person): object {
   const { password: _, ...account } = person;
-  const own = ({ from }: { from: number | null }): boolean => from === person.id;
+  const lists = [...BOOKS, ...WRITTEN].map(list => [list, town[list]?.filter(isOf(person))]);
   return {
     account,
     businesses: town.businesses.filter(({ owners }) => owners.includes(person.id)),
-    orders: town.orders.filter(order => order.person === person.id),
     likes: Object.keys(town.likes).filter(key => town.likes[key]!.includes(person.id)),
-    feedback: town.feedback.filter(own),
-    reports: town.reports.filter(own),
+    ...Object.fromEntries(lists),
   };
 }
 
@@ -176,10 +180,12 @@ function forget(town: Town, person: Person): void {
     for (const item of town.items) if (item.business === business.id) item.changed = Date.now();
   }
   for (const key in town.likes) town.likes[key] = town.likes[key]!.filter(other => other !== id);
-  for (const list of ['feedback', 'reports', 'errors'] as const)
-    town[list] = town[list].filter(({ from }) => from !== id);
+  const written = WRITTEN.map(list => [list, town[list]?.filter(record => !isOf(person)(record))]);
+  Object.assign(town, Object.fromEntries(written));
   for (const order of town.orders)
     if (order.person === id) Object.assign(order, { phone: '', note: '', ship_to: null });
+  for (const payment of town.payments) if (payment.person === id) payment.by = '';
+  for (const key in town.answers) if (key.startsWith(`${id}|`)) delete town.answers[key];
   town.sessions = town.sessions.filter(session => session.person !== id);
   town.people = town.people.filter(other => other !== person);
 }

@@ -18,12 +18,17 @@ export function openingAt(
   if (hours === '24 hours') return { open_now: true };
   const [, first = 'sun', last = 'sat', opens = '', closes = ''] = HOURS.exec(hours ?? '') ?? [];
   if (!opens) return {};
-  const date = townTime(at).slice(0, 10);
-  const weekday = new Date(`${date}T12:00:00Z`).getUTCDay();
-  if (!between(weekday, DAYS.indexOf(first), DAYS.indexOf(last)))
-    return { open_now: false, closed_today: true };
-  const [from, until] = [momentOf(`${date} ${opens}`), momentOf(`${date} ${closes}`)];
-  // Who closes after midnight is open until the next morning.
-  const open = at >= from && at < (until > from ? until : until + DAY);
-  return open ? { open_now: true, closes } : { open_now: false, opens };
+  const openOn = (moment: number): boolean => {
+    const date = townTime(moment).slice(0, 10);
+    const weekday = new Date(`${date}T12:00:00Z`).getUTCDay();
+    return between(weekday, DAYS.indexOf(first), DAYS.indexOf(last));
+  };
+  const within = (moment: number): boolean => {
+    const date = townTime(moment).slice(0, 10);
+    const [from, until] = [momentOf(`${date} ${opens}`), momentOf(`${date} ${closes}`)];
+    return openOn(moment) && at >= from && at < (until > from ? until : until + DAY);
+  };
+  // Who closes after midnight is still open from the evening before.
+  if (within(at) || within(at - DAY)) return { open_now: true, closes };
+  return openOn(at) ? { open_now: false, opens } : { open_now: false, closed_today: true };
 }

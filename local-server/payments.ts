@@ -157,7 +157,8 @@ function moneyCame(town: Town, payment: KeptPayment, at: number): void {
       back.push(`${order.item.title}: ${order.message}`);
     } else {
       taken.push(order.code);
-      paid(town, order, at, payment.receipt);
+      // Only the money service has receipts of its own.
+      paid(town, order, at, payment.by === 'card' ? null : payment.receipt);
     }
   }
   const { delivery } = payment;

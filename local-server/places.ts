@@ -7,6 +7,7 @@ import { type Routes, refuse } from './ask';
 import { type Fields, flag, text, texts } from './fields';
 import { openingAt } from './opening';
 import { admin, allowed } from './rights';
+import { stockLeft } from './rooms';
 import { KIND_HOURS, KNOWN } from './sample-places';
 import type { Business, Listing, Town } from './town';
 
@@ -67,10 +68,14 @@ export const liveItem = (town: Town, id: unknown): Listing =>
 
 export const itemIn =
   (town: Town) =>
-  ({ business, status: _, changed: __, more: ___, ...item }: Listing): ServerItem => ({
-    ...item,
-    provider: summaryOf(town.businesses.find(({ id }) => id === business)!),
-  });
+  (listing: Listing): ServerItem => {
+    const { business, status: _, changed: __, more: ___, ...item } = listing;
+    return {
+      ...item,
+      stock: stockLeft(town, listing),
+      provider: summaryOf(town.businesses.find(({ id }) => id === business)!),
+    };
+  };
 
 const providerIn =
   (town: Town) =>

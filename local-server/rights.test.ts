@@ -1,6 +1,35 @@
 import { expect, test } from 'vitest';
 import type { Ask } from './ask';
+import { freshTown } from './fresh-town';
 import { ownBusiness } from './rights';
+
+const ROLES = ['guest', 'captain', 'field', 'agent', 'admin', 'super'];
+
+/** Each tool of the team, and who may use it. */
+const TOOLS: [road: string, body: object, may: string][] = [
+  ['POST api/team/providers/1/status', { status: 'live' }, 'field agent admin super'],
+  ['POST api/team/providers/1/checked', { on: true }, 'field agent admin super'],
+  ['PATCH api/team/providers/1/owners', { women: true }, 'field agent admin super'],
+  ['POST api/team/items/1/status', { status: 'live' }, 'field agent admin super'],
+  ['PUT api/team/tags/1', { tags: [] }, 'field agent admin super'],
+  ['PATCH api/team/contacts', {}, 'agent admin super'],
+  ['POST api/team/users/role', { phone: '0700000001', role: 'client' }, 'admin super'],
+  ['PUT api/looks/1', {}, 'admin super'],
+  ['POST api/team/admins', { phone: '0700000004', admin: false }, 'super'],
+];
+
+test('the server lets each role use its own tools and refuses all others', async () => {
+  const { ask, signIn } = freshTown();
+  const tryAll = async (role: string): Promise<void> => {
+    const token = await signIn(`${role}@zandrel.example`);
+    for (const [road, body, may] of TOOLS) {
+      const { status } = await ask(road, body, token);
+      expect(status === 403, `${role}: ${road} answers ${status}`).toBe(!may.split(' ').includes(role));
+    }
+  };
+  await Promise.all(ROLES.map(tryAll));
+  for (const [road, body] of TOOLS) expect((await ask(road, body)).status, road).toBe(401);
+});
 
 const people = {
   guest: { id: 1, role: 'client', agent: false },

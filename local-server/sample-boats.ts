@@ -5,7 +5,6 @@ export const CAPTAINS: Record<number, CaptainCard> = {
   1: {
     id: 1,
     name: 'Salim Bwana',
-    photo: '/img/p/sm-sh-001.webp',
     rating: { stars: 4.9 },
     trips: 1240,
     headline: 'Knows the channel by its smell.',

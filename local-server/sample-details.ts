@@ -7,18 +7,57 @@ export const DETAILS: Record<string, Details> = {
   'sail-sunset': {
     per_day: 14,
     times: ['16:30'],
-    attrs: { capacity: 14, duration: '2 hours', jetty: 'Shela' },
+    attrs: {
+      capacity: 14,
+      duration: '2 hours',
+      jetty: 'Shela',
+      photo_caps: {
+        '/img/p/item-sail-sunset.webp': 'Past the dunes at six',
+        '/img/p/item-exp-0001.webp': 'The way home',
+      },
+    },
   },
-  'sail-manda': { per_day: 10, times: ['08:00', '09:30'], attrs: { capacity: 10, duration: '6 hours' } },
-  'fish-charter': { per_day: 1, times: ['05:30'], attrs: { capacity: 6 } },
+  'sail-manda': {
+    per_day: 10,
+    times: ['08:00', '09:30'],
+    attrs: {
+      capacity: 10,
+      duration: '6 hours',
+      jetty: 'Shela',
+      wind: true,
+      pol_cancel: 'free until the evening before',
+      pol_children: 'from 4 years, in a life-jacket',
+      pol_rules: ['No shoes on deck', 'Everything you carry out comes back with you'],
+    },
+  },
+  'fish-charter': {
+    per_day: 1,
+    times: ['05:30'],
+    attrs: { capacity: 6, wind: true, pol_cancel: 'free until two days before', pol_deposit: 30 },
+  },
   'hist-museum': { rests: [FRIDAY], access: ['Ramp at the side door'] },
   'exp-0002': { per_day: 8, times: ['07:00', '16:00'] },
   'stay-velora': {
     per_day: 3,
-    attrs: { checkin: '14:00', checkout: '10:00' },
+    attrs: {
+      checkin: '14:00',
+      checkout: '10:00',
+      pol_cancel: 'free until a week before',
+      pol_rules: ['Quiet from ten at night', 'No smoking under the palm roofs'],
+    },
     access: ['Rooms on the ground floor'],
   },
-  'stay-zandrel-house': { per_day: 4, attrs: { checkin: '14:00', checkout: '11:00' } },
+  'stay-zandrel-house': {
+    per_day: 4,
+    attrs: {
+      checkin: '14:00',
+      checkout: '11:00',
+      photo_caps: {
+        '/img/p/item-stay-zandrel-house.webp': 'The house from the water',
+        '/img/p/item-mokowe-jetty.webp': 'Our boat fetches you here',
+      },
+    },
+  },
   'acc-0001': {
     per_day: 4,
     attrs: { checkin: '14:00', checkout: '10:30' },

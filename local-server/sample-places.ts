@@ -1,4 +1,5 @@
 import type { PublicPlace } from '../src/places/types';
+import type { BuildingLook } from '../src/town/types';
 
 /** When places of a kind are open. */
 export const KIND_HOURS: Record<string, string> = {
@@ -38,4 +39,63 @@ export const KNOWN: Record<string, Pick<PublicPlace, 'phone' | 'about' | 'visit'
     photos: ['/img/p/item-kip-beach.webp'],
   },
   'Shela jetty': { photos: ['/img/p/item-trn-0002.webp'] },
+};
+
+/** What people have told about houses and lanes, by their numbers on the map. */
+export const LOOKS: Record<string, BuildingLook> = {
+  'S-1': {
+    name: 'Njia ya Msikiti',
+    desc: 'From the jetty up to the Friday Mosque. Shoulders covered, please.',
+  },
+  'S-2': { name: 'Njia ya Pwani', desc: 'The long way to town, with your feet in the water at high tide.' },
+  'S-7': { name: 'Njia ya Punda', desc: 'Donkeys have the right of way, and they know it.' },
+  'S-20': { name: 'Njia ya Mchanga', desc: 'It ends in the dunes, and so will you.' },
+  'L-56': { name: 'Njia Kuu', desc: 'Every errand in town begins or ends here.' },
+  'L-60': { name: 'Njia ya Bandari', desc: 'Along the harbour wall. Mind the ropes.' },
+  'L-62': { name: 'Njia ya Wafumaji', desc: 'The weavers’ lane; two looms are still at work.' },
+  S506: {
+    name: 'Nyumba ya Mkunazi',
+    desc: 'Built around its jujube tree, which is older than the house and drops fruit on every guest.',
+    mood: 'Old Swahili coral house',
+    roof: '#e8dcc0',
+    garden: true,
+    terrace: true,
+    photos: ['/img/p/item-stay-shella-banda.webp'],
+  },
+  S264: {
+    name: 'Blue Shutters',
+    desc: 'Carved door, blue shutters, bougainvillea over the wall.',
+    mood: 'Whitewashed, with a makuti roof',
+    makuti: true,
+    wall: '#dbe9f2',
+  },
+  S753: { name: 'The Pool House', mood: 'Modern villa', pool: true, roof: '#f3f0e8' },
+  L1189: {
+    name: 'Nyumba ya Kadhi',
+    desc: 'The judge’s house. People still lower their voices when they pass.',
+    mood: 'Old Swahili coral house',
+    roof: '#d9c7a0',
+    terrace: true,
+  },
+  L576: {
+    name: 'Old Customs Store',
+    desc: 'Smells of cloves after rain, a hundred years on.',
+    garden: false,
+  },
+};
+
+/** The houses of businesses, by their numbers on the map. */
+export const HOUSES: Record<string, string> = {
+  'jiko-la-majirani': 'L1817',
+  'soko-fishermen': 'L1795',
+  'zandrel-house': 'L1517',
+  'two-lanes-banda': 'S1107',
+  'upepo-guest-house': 'S997',
+  'kahawa-na-keki': 'L1624',
+  'makaa-grill': 'L1794',
+  'juma-the-carver': 'L2043',
+  'kikoi-kona': 'S672',
+  'mama-viungo': 'L668',
+  'roof-gallery': 'L1032',
+  'four-keys': 'S367',
 };

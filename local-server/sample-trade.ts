@@ -1,9 +1,10 @@
 import { type Row, SHELA, TOWN } from './sample-listings';
 
-/** The boats of packaged trips. */
+/** What the server knows better of packaged listings: the boat of a trip, and that a car is none. */
 export const BOAT_OF: Record<string, Partial<Row>> = {
   'sail-sunset': { boat_id: 11, boat_name: 'Peponi Breeze', boat_kind: 'Sailing dhow', captain_id: 1 },
   'fish-charter': { boat_id: 14, boat_name: 'Radi', boat_kind: 'Speedboat', captain_id: 4 },
+  'trn-0001': { cat: 'service', kind: 'services.tuktuk' },
 };
 
 /** Boats, hands, markets and roofs: what the town lives on when nobody is on holiday. */

@@ -6,6 +6,7 @@ import { sampleClips } from './sample-clips';
 import { DETAILS } from './sample-details';
 import { sampleEvents } from './sample-events';
 import { ADOPTED, MORE, TAGS } from './sample-listings';
+import { HOUSES, LOOKS } from './sample-places';
 import { STORIES } from './sample-stories';
 import { BOAT_OF, TRADE } from './sample-trade';
 import { type Business, type Listing, nextId, type Person, type Town } from './town';
@@ -47,7 +48,7 @@ export function sampleTown(name: string): Town {
     points: [],
     waiting: [],
     trips: [],
-    looks: {},
+    looks: { ...LOOKS },
     desks: { plan: '254700000201', boats: '254700000202', shop: '254700000203', support: '254700000204' },
     env: 'local',
     questions: [],
@@ -75,6 +76,7 @@ export function sampleTown(name: string): Town {
     status: 'live',
     owners: index ? [] : [captain.id],
     claim: index ? String(100_000 + index) : undefined,
+    building: HOUSES[slug],
     ...STORIES[slug],
   }));
   town.items = [...adopted(town), ...more(town)];

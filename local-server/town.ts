@@ -1,4 +1,5 @@
 import type { Order } from '../src/market/types';
+import type { Passkey } from '../src/me/types';
 import type { Provider, ServerItem } from '../src/places/types';
 import type { EventRecord, Health, User } from '../src/server/types';
 import type { BuildingLook } from '../src/town/types';
@@ -24,6 +25,14 @@ export interface Person extends User {
   currency?: string;
   /** Where notices for their phone go. */
   push_token?: string;
+  passkeys?: KeptPasskey[];
+}
+
+export interface KeptPasskey extends Passkey {
+  /** The phone's own name for it, and its public key on the curve P-256: all URL-safe Base64. */
+  credential: string;
+  x: string;
+  y: string;
 }
 
 export interface Session {

@@ -4,8 +4,9 @@ import { type Plugin, runnerImport } from 'vite';
 import type { localServer, ServerOptions } from './app.ts';
 
 const APP = fileURLToPath(new URL('app.ts', import.meta.url));
-const ROADS = 'api|media|v1|card|trip|login|terms|privacy|export';
-const OURS = new RegExp(`^/(t/[^/]+/(${ROADS}|img|test)|${ROADS})/`);
+const ROADS = 'api|media|v1|card|trip|login|terms|privacy|export|app|i';
+/** The page of a business stands under its slug alone. */
+const OURS = new RegExp(`^/(t/[^/]+/(${ROADS}|img|test)/|(${ROADS})/|(t/[^/]+/)?[a-z][a-z\\d-]*$)`);
 
 /** Has Vite's own server answer for the town as well, so that the app and its tests need no second process. */
 export function townServer(options: ServerOptions = {}): Plugin {

@@ -1,12 +1,14 @@
 import './shell/frame.css';
 import { installDiscover, startDiscover } from './discover/install';
 import { installExplore, startExplore } from './explore/install';
+import { firstPicture } from './map/engine';
 import { installMap, startMap } from './map/install';
 import { installMarket, startMarket } from './market/install';
 import { installMe, startMe } from './me/install';
 import { installPlaces, startPlacesLater } from './places/install';
 import { IN_APP } from './server/base';
 import { installServer, startServer } from './server/install';
+import { wait } from './shell/clock';
 import { installShell, startShell } from './shell/install';
 import { keepOffline, whenIdle } from './shell/offline';
 import { fetchAhead } from './shell/operations-table';
@@ -31,8 +33,8 @@ startShell();
 startMap();
 startServer();
 
-// What the first screen does not need.
-whenIdle(() => {
+/** What the first screen does not need. */
+const later = (): void => {
   startTown();
   void startPlacesLater();
   startMe();
@@ -41,4 +43,7 @@ whenIdle(() => {
   startDiscover();
   keepOffline(IN_APP);
   void fetchAhead();
-});
+};
+
+// It lets the map go first, unless a bad line keeps the map waiting.
+void Promise.race([firstPicture, wait(4000)]).then(() => whenIdle(later));

@@ -11,7 +11,6 @@ import type { Planned as MePlanned } from './me/planned';
 import type * as places from './places/operations';
 import type { Planned as PlacesPlanned } from './places/planned';
 import type * as server from './server/operations';
-import type { Planned as ServerPlanned } from './server/planned';
 import type * as shell from './shell/operations';
 import type { Planned as ShellPlanned } from './shell/planned';
 import type * as town from './town/operations';
@@ -42,7 +41,6 @@ type Planned = MarketPlanned &
   MapPlanned &
   TownPlanned &
   PlacesPlanned &
-  ServerPlanned &
   MePlanned &
   ExplorePlanned &
   DiscoverPlanned;

@@ -2,29 +2,22 @@ import { expect, test } from 'vitest';
 import { add, nice, townDay } from '../src/shell/dates';
 import { type App, openApp } from './journey';
 
-/** Opens a listing as a pin on the map does. */
-async function openPlace(app: App, name: string): Promise<void> {
-  await app.run(`(async () => {
+/** Opens a listing as its pin on the map does. */
+const openPlace = (app: App, name: string): Promise<unknown> =>
+  app.run(`(async () => {
     const items = await (await fetch('${app.server}/api/items?limit=500')).json();
-    const item = items.find(({ title }) => title === '${name}');
+    const { id, ref } = items.find(({ title }) => title === '${name}');
     const pin = document.createElement('button');
-    pin.dataset.tap = JSON.stringify([['xPlace', 'item', item.ref || 'srv-' + item.id]]);
+    pin.dataset.tap = JSON.stringify([['xPlace', 'item', ref || 'srv-' + id]]);
     document.body.append(pin);
     pin.click();
     pin.remove();
   })()`);
-  // The sheet comes to rest.
-  await app.wait(900);
-}
 
 const day = add(townDay(), 5);
 
-test('a visitor signs in, books a house and a sail, adds a kikoi, pays once and finds it all under Me', async () => {
-  const app = await openApp();
-  await app.see('Marhalo Zandrel');
-  await app.wait(2500);
-
-  await openPlace(app, 'Fort Lane House');
+test('a visitor books a house and a sail, adds a kikoi, signs in, pays once and finds it all under Me', async () => {
+  const app = await openApp('?item=stay-fort-house');
   await app.tap('Choose dates');
   await app.tap(nice(day));
   await app.tap(nice(add(day, 2)));
@@ -36,36 +29,43 @@ test('a visitor signs in, books a house and a sail, adds a kikoi, pays once and 
   await app.tap('Continue with email');
   await app.fill('Your email', 'visitor@zandrel.example');
   await app.tap('Email me a code');
-  await app.wait(800);
-  await app.run(`document.querySelector('#sheet2Inner form').requestSubmit()`);
+  await app.see('Code sent to');
+  // The code is filled in by itself, and the keyboard's own key sends it.
+  await app.run(`document.querySelector('[name="code"]').form.requestSubmit()`);
   await app.see('One page · check and pay');
 
   await openPlace(app, 'Sunset dhow sail from Shela');
   await app.tap('Choose dates');
   await app.see('16:30');
   await app.tap('Book');
+  await app.tap('No thanks');
   await openPlace(app, 'Striped kikoi');
   await app.tap('Add to cart');
   await app.see('in your cart');
 
-  await app.run(`document.querySelector('#v37c').click()`);
+  await app.tap('Me');
+  await app.tap('Cart');
+  await app.see('Total (3 items)');
   await app.tap('Check out: dates, where it goes, pay');
   await app.tap('Next: where it goes');
   await app.fill('The place', 'The blue door, room 4');
   await app.tap('Zandrel Town');
   await app.fill('Phone for M-Pesa and WhatsApp', '0712 345 678');
-  await app.see('Delivery');
   await app.tap('Next: pay');
   await app.see('A prompt comes to 0712 345 678');
-  await app.wait(400);
   await app.tap('Pay KES');
 
   await app.see('Check your phone');
   await app.reload();
   await app.see('Your shopping is paid for');
   await app.see('Your hand-over code');
-  await app.tap('See my orders and trips');
-  await app.see('Upcoming (3)');
+
+  await app.tap('Me');
+  await app.tap('View all');
+  await app.see('Fort Lane House');
   expect(await app.text()).toMatch(/Striped kikoi[\s\S]*Sunset dhow sail[\s\S]*Fort Lane House/);
+  await app.tap('Open order');
+  await app.tap('Receipt');
+  await app.see('Print or save as PDF');
   await app.close();
-}, 90_000);
+}, 180_000);

@@ -39,4 +39,4 @@ test('what people and the server write shows as text', async () => {
   await open('xPlace', 'item', 'port-zandrel');
   await shows();
   await app.close();
-}, 60_000);
+}, 120_000);

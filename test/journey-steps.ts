@@ -28,14 +28,17 @@ async function startServer(): Promise<string> {
 const named = (page: Page, name: string): Locator =>
   page.getByRole('button', { name }).or(page.getByRole('link', { name })).locator('visible=true').last();
 
+/** A machine that does much else at the same time is slow, ms. */
+const PATIENCE = 30_000;
+
 const steps = {
-  tap: ({ page }: Journey, name: string) => named(page, name).tap({ timeout: 5000 }),
+  tap: ({ page }: Journey, name: string) => named(page, name).tap({ timeout: PATIENCE }),
   fill: ({ page }: Journey, label: string, text: string) =>
-    page.getByLabel(label).locator('visible=true').last().fill(text, { timeout: 5000 }),
+    page.getByLabel(label).locator('visible=true').last().fill(text, { timeout: PATIENCE }),
   see: ({ page }: Journey, text: string) =>
-    page.getByText(text).locator('visible=true').first().waitFor({ timeout: 10_000 }),
+    page.getByText(text).locator('visible=true').first().waitFor({ timeout: PATIENCE }),
   notSee: ({ page }: Journey, text: string) =>
-    page.getByText(text).locator('visible=true').first().waitFor({ state: 'hidden', timeout: 10_000 }),
+    page.getByText(text).locator('visible=true').first().waitFor({ state: 'hidden', timeout: PATIENCE }),
   text: ({ page }: Journey) => page.locator('#frame').innerText(),
   back: ({ page }: Journey) => page.evaluate(() => history.back()),
   reload: ({ page }: Journey) => page.reload(),

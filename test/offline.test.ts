@@ -10,4 +10,4 @@ test('the second visit opens without signal', async () => {
   await app.see('Marhalo Zandrel');
   await app.offline(false);
   await app.close();
-}, 60_000);
+}, 120_000);

@@ -1,5 +1,11 @@
+import { vi } from 'vitest';
+
 // The tests run under the page's own rule: markup and script addresses only through the one function for them.
 const rule = document.createElement('meta');
 rule.httpEquiv = 'Content-Security-Policy';
 rule.content = "require-trusted-types-for 'script'";
 document.head.append(rule);
+
+// Tests wait until something has happened; how long that takes depends on what else the machine does.
+const { waitFor } = vi;
+vi.waitFor = (happened, patience = 10_000) => waitFor(happened, patience);

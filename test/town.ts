@@ -1,4 +1,5 @@
 import { settleBase } from '../src/server/base';
+import { v310Put } from '../src/server/catalogue-store';
 import { SV } from '../src/server/state';
 import type { EmailCode, SignIn } from '../src/server/types';
 
@@ -16,6 +17,7 @@ interface Received {
 export function freshTown(kind = 'test') {
   const base = `${location.origin}/t/${kind}-${crypto.randomUUID()}`;
   localStorage.clear();
+  void v310Put('catalogue', undefined);
   localStorage.setItem('qz-server', base);
   settleBase();
   Object.assign(SV, { on: false, user: null, cfg: null, as: '' });

@@ -12,12 +12,18 @@ test('without signal and without GPS somebody is led through the lanes', async (
   await app.tap('Siwa Guesthouse');
   await app.tap('Start walking');
   await app.see('Tap the map where you are');
-  await app.run(
-    `document.getElementById('mapwrap').dispatchEvent(new MouseEvent('click', { clientX: 195, clientY: 300, bubbles: true }))`,
-  );
+  const tapMap = (): Promise<unknown> =>
+    app.run(
+      `document.getElementById('mapwrap').dispatchEvent(new MouseEvent('click', { clientX: 195, clientY: 300, bubbles: true }))`,
+    );
+  // From afar the first tap brings the quarter nearer.
+  await tapMap();
+  await app.see('Now tap the lane where you stand');
+  await app.wait(800);
+  await tapMap();
   await app.see('Pin set on the nearest lane');
   await expect.poll(() => app.text()).toMatch(/In \d+ m turn/);
   await app.back();
   await expect.poll(() => app.text()).not.toMatch(/In \d+ m turn/);
   await app.close();
-}, 60_000);
+}, 120_000);

@@ -2,6 +2,7 @@ import { beforeAll, expect, test } from 'vitest';
 import { mcGeo } from '../map/coast';
 import { dSeg, MCM, pInPoly } from '../map/geometry';
 import { MC } from '../map/mc';
+import { V8_TOWNS } from '../map/overview-labels';
 import { mcPrepare } from '../map/town-model';
 import type { MapPoint, Ring } from '../map/types';
 import { llXY } from '../map/units';
@@ -9,6 +10,7 @@ import { loadCatalogue } from '../places/catalogue';
 import { DB } from '../places/db';
 import { HERITAGE, herXY } from '../town/heritage';
 import { BOAT_JETTIES } from '../town/jetty-list';
+import { applySmFix } from '../town/link';
 import { stInit } from '../town/model';
 import { stRoute } from '../town/route';
 import { FILES, ST } from '../town/state';
@@ -21,12 +23,14 @@ import townFile from './town.json?url';
 type Named = [name: string, at: MapPoint];
 
 loadCatalogue();
+applySmFix();
 const places: Named[] = [
   ...DB.items.map(({ id, x, y }): Named => [id, [x!, y!]]),
   ...DB.shelaMap.map(({ id, x, y }): Named => [id, [x, y]]),
   ...HERITAGE.map((site): Named => [site.n, herXY(site)]),
   ...PLACES0.map(({ name, lat, lng }): Named => [name, llXY(lat!, lng!)]),
 ];
+const towns: Named[] = V8_TOWNS.map(({ name, lat, lng }) => [name, llXY(lat, lng)]);
 const jetties: Named[] = BOAT_JETTIES.map(({ name, lat, lng }) => [name, llXY(lat, lng)]);
 
 let land: Ring[] = [];
@@ -66,7 +70,7 @@ test('The layout was made for this town: after a change of lanes, houses or plac
 });
 
 test('Every place stands on land, or no more than 30 metres off it', () => {
-  expect(names(places.filter(([, at]) => !onLand(at) && toShore(at) > 30))).toEqual([]);
+  expect(names([...places, ...towns].filter(([, at]) => !onLand(at) && toShore(at) > 30))).toEqual([]);
 });
 
 test('Every jetty is at the shore, and the channel is open water', () => {

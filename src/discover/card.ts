@@ -1,12 +1,11 @@
-import { xArt } from '../places/art';
-import { v40Acts } from '../places/card-actions';
+import { buyButton, v40Acts } from '../places/card-actions';
 import { pictureTap, titleTap } from '../places/card-taps';
+import { entryPicture, entryPrice } from '../places/entry-card';
 import type { FeedEntry } from '../places/types';
 import { hookPoint } from '../shell/hooks';
 import { ki } from '../shell/icons';
 import { type Html, html, isEmpty } from '../shell/markup';
 import { type Action, call, tap } from '../shell/operations-table';
-import { money0 } from '../shell/text';
 
 /** A card of the Discover grid as a record; features change it before its markup is written. */
 export interface DiscoverCard {
@@ -22,40 +21,27 @@ export interface DiscoverCard {
   buttons: Html[];
 }
 
-/** The server keeps a small form of its photos beside them. */
-const small = (photo: string): string => photo.replace(/(?<!_t)\.jpg$/, '_t.jpg');
-
-const pictureOf = ({ poster, imgs: [first], t, cat, id }: FeedEntry): Html => {
-  const photo = first ?? poster;
-  return photo
-    ? html`<img src="${small(photo)}" alt="" loading="lazy" decoding="async" data-lost="remove">`
-    : xArt(cat ?? 'service', id, t === 'vendor' ? '🏪' : undefined);
-};
-
-const priceOf = ({ price, unit, expN }: FeedEntry): string =>
-  price ? `${expN ? 'from ' : ''}${money0(price)}${unit ? ` / ${unit}` : ''}` : '';
-
 export const v30Card = hookPoint(
   'v30Card',
   (entry: FeedEntry): DiscoverCard => ({
-    picture: pictureOf(entry),
+    picture: entryPicture(entry),
     badge: entry.nw ? 'New' : '',
     open: pictureTap(entry),
     play: entry.clip ? call('v336View', entry.t, entry.id) : undefined,
     title: entry.title,
     more: titleTap(entry),
     sub: entry.sub,
-    price: priceOf(entry),
-    buttons: v40Acts(entry).map(({ markup }) => markup),
+    price: entryPrice(entry),
+    // A card is half a phone wide: what a shop sells says so in one short word.
+    buttons: v40Acts(entry).map(({ name, markup }) => (name === 'buy' ? buyButton(entry, 'Buy') : markup)),
   }),
   ['view counts'],
 );
 
-/** One card; the tall ones break the lines of the grid. */
-export function cardMarkup(entry: FeedEntry, tall = false): Html {
+export function cardMarkup(entry: FeedEntry): Html {
   const card = v30Card(entry);
   const buttons = card.buttons.filter(button => !isEmpty(button));
-  return html`<article class="dc ${tall && 'tall'}" data-card><div class="dc-m"><button class="dc-p" aria-label="${card.title}" ${tap(
+  return html`<article class="dc" data-card><div class="dc-m"><button class="dc-p" aria-label="${card.title}" ${tap(
     card.open,
   )}>${card.picture}</button>${card.badge && html`<em>${card.badge}</em>`}${
     card.play && html`<button class="dc-play" aria-label="Watch" ${tap(card.play)}>${ki('play')}</button>`
@@ -68,4 +54,4 @@ export function cardMarkup(entry: FeedEntry, tall = false): Html {
 export const tileMarkup = (entry: FeedEntry, tall: boolean): Html =>
   html`<button class="dt ${tall && 'tall'}" aria-label="${entry.title}" data-card ${tap(
     entry.t === 'vendor' ? titleTap(entry) : call('v336View', entry.t, entry.id),
-  )}>${pictureOf(entry)}<i>${entry.clip ? '▶' : entry.imgs.length > 1 && '❐'}</i>${entry.t === 'vendor' && html`<em>🏪</em>`}</button>`;
+  )}>${entryPicture(entry)}<i>${entry.clip ? ki('play') : entry.imgs.length > 1 && '❐'}</i>${entry.t === 'vendor' && html`<em>🏪</em>`}</button>`;

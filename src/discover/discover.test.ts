@@ -2,23 +2,27 @@ import { beforeAll, expect, test, vi } from 'vitest';
 import { press, readPage } from '../../test/frame';
 import { freshTown } from '../../test/town';
 import { installMarket } from '../market/install';
+import { DB } from '../places/db';
+import { feedNow } from '../places/feed';
+import { dropFeed } from '../places/feed-state';
 import { v30Item } from '../places/find';
 import { installPlaces, startPlacesLater } from '../places/install';
-import { V31 } from '../places/social';
+import { V31, v31N } from '../places/social';
 import { V30 } from '../places/v30';
 import { readAccount, signedIn } from '../server/account';
 import { api } from '../server/api';
 import { installServer } from '../server/install';
 import { outbox } from '../server/outbox';
+import { v310Flush } from '../server/resend';
 import { svInit } from '../server/start';
 import { qzBack } from '../shell/back';
+import { clock } from '../shell/clock';
 import { installShell, startShell } from '../shell/install';
 import { call, run } from '../shell/operations-table';
 import { v31Like } from './counts';
 import { installDiscover } from './install';
 import { v36News } from './news';
 import { v31Ago } from './said';
-import { v336Hash, v336Path } from './slides';
 
 const town = freshTown();
 readPage();
@@ -39,8 +43,6 @@ beforeAll(async () => {
 
 const all = (selector: string): HTMLElement[] => [...document.querySelectorAll<HTMLElement>(selector)];
 const grid = (): string[] => all('#v31Cards .dc-t b').map(title => title.textContent);
-const reel = (): HTMLElement => document.querySelector<HTMLElement>('.v30-media.now')!;
-const title = (): string => reel().querySelector('.k9who b')!.textContent;
 const stops = (work: () => void): Promise<void> => vi.waitFor(work, 3000);
 
 const type = (text: string): void => {
@@ -59,7 +61,7 @@ test('Discover shows the best of each category, one category alone, and what was
 
   await press('Stays');
   await stops(() => expect(all('.dg-row')).toHaveLength(0));
-  expect(grid()).toContain('Velora Sands');
+  await stops(() => expect(grid()).toContain('Velora Sands'));
   expect(grid().length).toBeLessThan(everything);
 
   await press('All');
@@ -72,85 +74,99 @@ test('Discover shows the best of each category, one category alone, and what was
   await stops(() => expect(all('.dg-row').length).toBeGreaterThan(3));
 });
 
-test('a reel plays, leads on to the next one, and only three are alive; back closes one thing at a time', async () => {
-  await run(call('v336View', 'item', 'exp-0002'));
-  await stops(() => expect(title()).toBe('Old town alley walk'));
-  const film = reel().querySelector('video')!;
-  await stops(() => expect(film.currentTime).toBeGreaterThan(0));
-  expect(film.poster).not.toBe('');
+test('everybody sees the same order until the day ends in Greenwich', () => {
+  const { now } = clock;
+  const orderAt = (townTime: string): string[] => {
+    clock.now = () => Date.parse(`${townTime}+03:00`);
+    dropFeed();
+    return feedNow().map(({ t, id }) => `${t}:${id}`);
+  };
+  const order = orderAt('2026-03-01T03:00');
+  expect(orderAt('2026-03-02T02:59')).toEqual(order);
+  const next = orderAt('2026-03-02T03:00');
+  expect(next).not.toEqual(order);
+  expect(next.toSorted()).toEqual(order.toSorted());
+  clock.now = now;
+});
 
-  const list = document.querySelector('#v30RP')!;
-  for (let flick = 0; flick < 5; flick++) {
-    const before = reel();
-    list.scrollBy({ top: list.clientHeight, behavior: 'instant' });
-    await stops(() => expect(reel()).not.toBe(before));
-    expect(all('.v30-media:not(:empty)').length).toBeLessThanOrEqual(3);
-  }
-  expect(film.isConnected || film.getAttribute('src')).toBeFalsy();
+test('what somebody does not want to see is gone when Discover opens again', async () => {
+  type('octopus coconut');
+  await stops(() => expect(grid()).toContain('Octopus in coconut'));
+  const { id } = DB.items.find(({ name }) => name === 'Octopus in coconut')!;
+  await run([call('v31Hide', 'item', id), call('v30Discover')]);
+  await stops(() => expect(grid().length + all('.xt-empty').length).toBeGreaterThan(0));
+  expect(grid()).not.toContain('Octopus in coconut');
+  type('');
+});
 
-  reel().querySelector<HTMLElement>('.k9line')!.click();
-  await press('Write a review');
-  const open = (): boolean[] => [
-    document.querySelector('#k6rv')!.classList.contains('on'),
-    reel()?.classList.contains('open') ?? false,
-    document.querySelector('#v30R')!.classList.contains('on'),
-  ];
-  await stops(() => expect(open()).toEqual([true, true, true]));
-  for (const left of [
-    [false, true, true],
-    [false, false, true],
-    [false, false, false],
-  ]) {
-    qzBack();
-    expect(open()).toEqual(left);
+test('what is saved stands in Saved, newest first, on the server too, and goes into the cart together', async () => {
+  const saved = (): string[] => all('#savedBody .sv-o b').map(name => name.textContent);
+  const watched = (): Promise<unknown[]> => api('GET', 'me/watch');
+  for (const name of ['Velora Sands', 'Manda sandbank sail', 'Mangrove honey']) {
+    type(name);
+    await stops(() => expect(grid()).toEqual([name]));
+    await press('Save');
   }
+  await run(call('v30Saved'));
+  expect(saved()).toEqual(['Mangrove honey', 'Manda sandbank sail', 'Velora Sands']);
+  await vi.waitFor(async () => expect(await watched()).toHaveLength(3), 6000);
+
+  // Two of them have rules, which are read one after the other.
+  await press('Put them all in the cart');
+  for (const lines of [2, 3]) {
+    await stops(() => document.querySelector<HTMLInputElement>('#sheet .tick input:not(:checked)')!.click());
+    await press('Add to cart');
+    await stops(() => expect(V30.cart).toHaveLength(lines));
+  }
+  await run(call('v30Saved'));
+  await press('Remove Mangrove honey');
+  expect(saved()).toEqual(['Manda sandbank sail', 'Velora Sands']);
+  await vi.waitFor(async () => expect(await watched()).toHaveLength(2), 6000);
+});
+
+test('a comment is posted as it was written, counted, and taken back by its writer', async () => {
+  const key = 'vendor:makaa-grill';
+  const list = (): string => document.querySelector('#v31Cl')!.textContent;
+  await run(call('v31Comments', key, 'Makaa'));
+  await stops(() => expect(list()).toContain('Start the conversation about Makaa.'));
+  document.querySelector<HTMLInputElement>('#v31Ci')!.value = 'Smoke & <b>salt</b>';
+  await press('Post');
+  await stops(() => expect(list()).toContain('Smoke & <b>salt</b>'));
+  expect([list().includes('No comments yet'), V31.soc[key]?.comments]).toEqual([false, 1]);
+  await press('Delete');
+  await stops(() => expect(list()).not.toContain('Smoke'));
+  expect(V31.soc[key]?.comments).toBe(0);
+  qzBack();
 });
 
 test('a like without signal keeps its count on the phone and arrives later', async () => {
   const key = `item:${v30Item('sail-manda')!.srvId}`;
   await run(call('v31Soc', [key]));
   await stops(() => expect(V31.soc[key]?.likes).toBeGreaterThan(0));
-  const { likes } = V31.soc[key]!;
+  const likes = V31.soc[key]!.likes + 1;
   await town.fail({ drop: 'before', path: 'like' });
   void v31Like(key);
   await stops(() => expect(outbox()).toHaveLength(1));
-  expect(V31.soc[key]).toMatchObject({ likes: likes + 1, liked: true });
+  expect(V31.soc[key]).toMatchObject({ likes, liked: true });
   await town.mend();
+  await v310Flush();
+  const somebody = await town.as('captain@zandrel.example');
+  expect(await somebody.ask('GET', `social?k=${key}`)).toMatchObject({ [key]: { likes, liked: false } });
 });
 
-test('the plan button keeps a thing, and says so when it takes it off again', async () => {
-  await run(call('v336View', 'item', 'kip-beach'));
-  const saved = (): boolean => V30.saved.some(({ id }) => id === 'kip-beach');
-  const said = (): string => document.querySelector('#toast')!.textContent;
-  await stops(() => expect(title()).toBe('A beach day at Kipungani'));
-  await press('Add to Plan');
-  await stops(() => expect([saved(), said()]).toEqual([true, 'Saved to your list: add it to a day in Plan']));
-  await press('In my plan');
-  await stops(() => expect([saved(), said()]).toEqual([false, 'Removed']));
-  qzBack();
-});
-
-test('a review is posted with its stars and taken back by its writer', async () => {
-  await run(call('v336Reviews', 'vendor:makaa-grill', 'Makaa'));
-  const list = (): string => document.querySelector('#k6rl')!.textContent;
-  await stops(() => expect(list()).toContain('No reviews yet'));
-  await press('Post');
-  await stops(() => expect(document.querySelector('#toast')!.textContent).toContain('Give it stars'));
-  await press('4 stars');
-  document.querySelector<HTMLInputElement>('#k6rin')!.value = 'Smoke & <b>salt</b>';
-  await press('Post');
-  await stops(() => expect(list()).toContain('Smoke & <b>salt</b>'));
-  await press('Delete');
-  await stops(() => expect(list()).not.toContain('Smoke'));
-  qzBack();
-});
-
-test('ages and picture keys', () => {
+test('ages and counts in the room of a few letters', () => {
   const ago = (minutes: number): string =>
     v31Ago(
       new Date(Date.now() + 3 * 3_600_000 - minutes * 60_000).toISOString().slice(0, 19).replace('T', ' '),
     );
   expect([0, 5, 90, 60 * 49, 60 * 24 * 8].map(ago)).toEqual(['now', '5m', '1h', '2d', '1w']);
-  expect(v336Hash('abc')).toBe('375futpyzbx7');
-  expect(v336Path('https://a.example/media/x.webp?w=3')).toBe(v336Path('/media/x.webp'));
+  expect([0, 999, 1000, 1250, 9999, 12_345, 2_500_000].map(v31N)).toEqual([
+    '',
+    '999',
+    '1K',
+    '1.3K',
+    '10K',
+    '12K',
+    '2.5M',
+  ]);
 });

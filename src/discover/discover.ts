@@ -1,5 +1,6 @@
 import { V39_T, V341_N } from '../places/categories';
 import { DB } from '../places/db';
+import { v30Item } from '../places/find';
 import { V30_TAGS } from '../places/tags';
 import type { CatalogueItem } from '../places/types';
 import { V30 } from '../places/v30';
@@ -9,7 +10,7 @@ import { type Html, html, join } from '../shell/markup';
 import { call, on, run, tap, value } from '../shell/operations-table';
 import { $, draw } from '../shell/page';
 import { S } from '../shell/state';
-import { money0 } from '../shell/text';
+import { money } from '../shell/text';
 import { v30View } from '../shell/view-head';
 import { ofCategory, ofTab, visibleFeed } from './feed-screen';
 import { v30Grid } from './grid';
@@ -34,7 +35,7 @@ export const v30Discover = hookPoint(
     if (tag) V40.dtab = 'all';
     const body = v30View('discover', 'Discover');
     showRooms();
-    draw(body, join(v30Blocks().map(({ markup }) => markup)));
+    draw(body, withBar(v30Blocks()));
     setTimeout(() => {
       draw($('v40Tabs'), tabs());
       redraw();
@@ -64,7 +65,11 @@ export const v30Blocks = hookPoint(
       name: 'tabs',
       markup: html`<div class="dv-tabs hscroll" id="v40Tabs" role="tablist" aria-label="Categories"></div>`,
     },
-    { name: 'search', markup: searchBar() },
+    { name: 'search', markup: searchField() },
+    {
+      name: 'reels',
+      markup: html`<button class="dv-reels" ${tap('v31ReelsTab')}>${ki('reel')}Reels</button>`,
+    },
     { name: 'tags', markup: html`<div class="dv-tags hscroll" id="v30Tags" hidden></div>` },
     { name: 'week', markup: html`<div id="v36Wk">${v36Week()}</div>` },
     { name: 'grid', markup: html`<div id="v30G"></div>` },
@@ -72,12 +77,25 @@ export const v30Blocks = hookPoint(
   ['filter button', 'left off', 'stories'],
 );
 
-const searchBar = (): Html =>
-  html`<div class="dv-bar"><label>${ki('search')}<input type="search" id="v30Q" placeholder="Search" aria-label="Search" value="${V30.q}" autocomplete="off" ${on(
+/** These stand side by side, in the place of the first of them. */
+const BAR = new Set(['search', 'filter', 'reels']);
+
+function withBar(blocks: DiscoverBlock[]): Html {
+  const bar = blocks.filter(({ name }) => BAR.has(name));
+  return join(
+    blocks.map(block => {
+      if (block === bar[0]) return html`<div class="dv-bar">${bar.map(({ markup }) => markup)}</div>`;
+      return !bar.includes(block) && block.markup;
+    }),
+  );
+}
+
+const searchField = (): Html =>
+  html`<label class="dv-q">${ki('search')}<input type="search" id="v30Q" placeholder="Search" aria-label="Search" value="${V30.q}" autocomplete="off" ${on(
     'input',
     'v30Type',
     value,
-  )}></label><button class="dv-reels" ${tap('v31ReelsTab')}>${ki('reel')}Reels</button></div>`;
+  )}></label>`;
 
 const PAUSE = 120;
 let typing: ReturnType<typeof setTimeout> | undefined;
@@ -158,18 +176,18 @@ const MOST_NEW = 12;
 
 const newCard = ({ id, img, name, price, area }: CatalogueItem): Html =>
   html`<button data-card ${tap(call('xPlace', 'item', id))}>${img && html`<img src="${img}" alt="" loading="lazy" data-lost="remove">`}<b>${name}</b><small>${
-    price ? money0(price) : area
+    price ? money(price) : area
   }</small></button>`;
 
 /** Plays what is new. */
 export function v36PlayNew(): void {
-  const fresh = visibleFeed().filter(({ nw, t, id }) => nw || (t === 'item' && isOfWeek(id)));
+  const fresh = visibleFeed().filter(({ nw, t, id }) => nw || (t === 'item' && isOfWeek(v30Item(id))));
   run(call('v30Reels', fresh, 0));
 }
 
 /** The strip of the week's new listings; one alone makes none. */
 export function v36Week(): Html | false {
-  const fresh = DB.items.filter(({ id }) => isOfWeek(id)).slice(0, MOST_NEW);
+  const fresh = DB.items.filter(isOfWeek).slice(0, MOST_NEW);
   return (
     fresh.length > 1 &&
     html`<section class="dv-week"><h2 class="dg-h"><button ${tap('v36PlayNew')}>${ki('spark')}New this week</button></h2><div class="hscroll">${fresh.map(newCard)}</div></section>`

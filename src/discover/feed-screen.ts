@@ -1,7 +1,7 @@
 import { v39Is } from '../places/belongs';
 import { feedNow } from '../places/feed';
 import { v30Item } from '../places/find';
-import { isHidden } from '../places/social';
+import { isHidden, V31 } from '../places/social';
 import type { FeedEntry } from '../places/types';
 import { V30 } from '../places/v30';
 import { call, run } from '../shell/operations-table';
@@ -10,16 +10,30 @@ import { V40 } from './state';
 
 /** What the Discover screen leaves of the feed. */
 
-export const visibleFeed = (): FeedEntry[] => feedNow().filter(entry => !isHidden(entry));
+interface Visible {
+  of: FeedEntry[];
+  hidden: number;
+  entries: FeedEntry[];
+  categories: Map<string, FeedEntry[]>;
+}
 
-/** The entries of each category, worked out once for a feed. */
-let sorted = { feed: null as FeedEntry[] | null, lists: new Map<string, FeedEntry[]>() };
+/** Worked out once, until the feed is another or more is hidden. */
+let last: Visible | undefined;
+
+function visible(): Visible {
+  const of = feedNow();
+  const hidden = V31.hide.size;
+  if (last?.of !== of || last.hidden !== hidden)
+    last = { of, hidden, entries: of.filter(entry => !isHidden(entry)), categories: new Map() };
+  return last;
+}
+
+export const visibleFeed = (): FeedEntry[] => visible().entries;
 
 export function ofCategory(key: string): FeedEntry[] {
-  const feed = feedNow();
-  if (sorted.feed !== feed) sorted = { feed, lists: new Map() };
-  const list = sorted.lists.get(key) ?? visibleFeed().filter(entry => v39Is(entry, key));
-  sorted.lists.set(key, list);
+  const { entries, categories } = visible();
+  const list = categories.get(key) ?? entries.filter(entry => v39Is(entry, key));
+  categories.set(key, list);
   return list;
 }
 

@@ -1,4 +1,5 @@
 import { type CategoryKey, V45_ORD, V341_N } from '../places/categories';
+import { foldList } from '../places/folding';
 import { v31K } from '../places/social';
 import { v30Filter } from '../places/tags';
 import type { FeedEntry } from '../places/types';
@@ -21,10 +22,9 @@ const smallGrid = (): boolean => view.get() === 'grid3';
 /** What the grid shows, and how much of it is drawn. */
 const shown = { list: [] as FeedEntry[], many: 0 };
 
-/** Cards are drawn so many at a time, and a part of them in each turn. */
+/** Cards are drawn so many at a time, a few in each turn. */
 const BATCH = 36;
-const TURN = 12;
-const AHEAD = 600;
+const TURN = 4;
 
 /** Some tiles are two rows high, so that the eye never finds a line to rest on. */
 const tall = (at: number): boolean => [2, 5].includes(at % 10);
@@ -46,75 +46,101 @@ export const v30Grid = hookPoint('v30Grid', async (): Promise<void> => {
   const grid = $('v30G');
   if (!grid) return;
   const mine = ++drawing;
-  end?.disconnect();
+  watch();
   shown.list = v30Filter(visibleFeed());
   shown.many = 0;
   if (!shown.list.length) return draw(grid, none());
   draw(
     grid,
-    html`<div id="v30F"></div><div class="dg ${smallGrid() && 'small'}" id="v31Cards"></div><i id="v31More"></i>`,
+    html`<div id="v30F"></div><div id="v31Cards" class="${smallGrid() && 'dg small'}"></div><i id="v31More"></i>`,
   );
-  for (const category of atFront() ? V45_ORD : []) {
-    frontRow(category);
-    await breath();
-    if (mine !== drawing) return;
-  }
-  if ($('v30F')?.childElementCount) insert($('v30F')!, 'append', html`<h2 class="dg-h">Everything</h2>`);
+  if (atFront()) await drawFront(mine);
   await v31GridMore();
-  if (mine === drawing) watchEnd();
+  if (mine === drawing) near!.observe($('v31More')!);
 }, ['tag chips']);
 
 /** Draws the next cards. */
 export async function v31GridMore(): Promise<void> {
   const mine = drawing;
-  const last = Math.min(shown.list.length, shown.many + BATCH);
-  const write = smallGrid() ? tileMarkup : cardMarkup;
-  while (shown.many < last && mine === drawing) {
-    const from = shown.many;
-    const next = shown.list.slice(from, Math.min(last, from + TURN));
+  const from = shown.many;
+  const next = shown.list.slice(from, from + BATCH);
+  const small = smallGrid();
+  shown.many += next.length;
+  for (let at = 0; at < next.length; at += TURN) {
     const area = $('v31Cards');
-    if (!area) return;
-    shown.many += next.length;
-    insert(area, 'append', join(next.map((entry, at) => write(entry, tall(from + at)))));
-    if (!smallGrid()) void v31Soc(next.map(v31K));
+    if (!area || mine !== drawing) return;
+    const some = next.slice(at, at + TURN);
+    if (small) insert(area, 'append', join(some.map((entry, i) => tileMarkup(entry, tall(from + at + i)))));
+    else near!.observe(insert(area, 'append', html`<div class="dg">${some.map(cardMarkup)}</div>`));
     await breath();
   }
+  if (!small) void v31Soc(next.map(v31K));
 }
 
-let end: IntersectionObserver | undefined;
+// ---- what comes near the screen ----
 
-function watchEnd(): void {
-  end?.disconnect();
-  const mark = $('v31More')!;
-  end = new IntersectionObserver(
-    async seen => {
-      if (!seen.some(({ isIntersecting }) => isIntersecting)) return;
-      await v31GridMore();
-      // The mark may still be near: it is looked at anew.
-      end!.unobserve(mark);
-      if (shown.many < shown.list.length) end!.observe(mark);
+const AHEAD = 600;
+let near: IntersectionObserver | undefined;
+
+/** Cards that come near get their pictures, the end of the grid gets more cards. */
+function watch(): void {
+  near?.disconnect();
+  const mine = new IntersectionObserver(
+    seen => {
+      for (const { isIntersecting, target } of seen) {
+        if (!isIntersecting) continue;
+        mine.unobserve(target);
+        if (target.id === 'v31More') void goOn(target);
+        else fetchPictures(target, TURN);
+      }
     },
-    { root: $('v-discover'), rootMargin: `${AHEAD}px` },
+    { root: $('v-discover'), rootMargin: `${AHEAD}px 0px` },
   );
-  end.observe(mark);
+  near = mine;
+}
+
+async function goOn(end: Element): Promise<void> {
+  await v31GridMore();
+  // The end may still be near: it is looked at anew.
+  if (end.isConnected && shown.many < shown.list.length) near!.observe(end);
+}
+
+/** The browser alone would wait until they are seen. */
+function fetchPictures(within: Element, most?: number): void {
+  const waiting = within.querySelectorAll<HTMLImageElement>('img[loading="lazy"]');
+  for (const picture of [...waiting].slice(0, most)) picture.loading = 'eager';
 }
 
 // ---- the best of each category ----
 
 const OF_EACH = 8;
 
-const byPictureThenScore = (a: FeedEntry, b: FeedEntry): number =>
-  Number(b.imgs.length > 0) - Number(a.imgs.length > 0) || b.s - a.s;
+/** What can be seen and had comes first. */
+const inviting = ({ imgs, price }: FeedEntry): number => (imgs.length ? 2 : 0) + (price ? 1 : 0);
 
-function frontRow(category: CategoryKey): void {
-  const entries = ofCategory(category).toSorted(byPictureThenScore).slice(0, OF_EACH);
-  const rows = $('v30F');
-  if (!entries.length || !rows) return;
-  insert(
-    rows,
-    'append',
-    html`<section class="dg-row"><h2 class="dg-h">${V341_N[category]}<button ${tap('v40DTab', category)}>See all</button></h2><div class="hscroll">${entries.map(
-      entry => cardMarkup(entry),
-    )}</div></section>`,
-  );
+const bestOf = (category: CategoryKey): FeedEntry[] =>
+  foldList(ofCategory(category).toSorted((a, b) => inviting(b) - inviting(a) || b.s - a.s)).slice(0, OF_EACH);
+
+const frontRow = (category: CategoryKey, entries: readonly FeedEntry[]): Html =>
+  html`<section class="dg-row"><h2 class="dg-h">${V341_N[category]}<button ${tap('v40DTab', category)}>See all</button></h2><div class="hscroll">${entries.map(
+    cardMarkup,
+  )}</div></section>`;
+
+async function drawFront(mine: number): Promise<void> {
+  const front = $('v30F')!;
+  const entries: FeedEntry[] = [];
+  // Who swipes a row wants the rest of its pictures.
+  front.addEventListener('scroll', ({ target }) => fetchPictures(target as Element), {
+    capture: true,
+    passive: true,
+  });
+  for (const category of V45_ORD) {
+    const best = bestOf(category);
+    entries.push(...best);
+    if (best.length) near!.observe(insert(front, 'append', frontRow(category, best)));
+    await breath();
+    if (mine !== drawing) return;
+  }
+  if (entries.length) insert(front, 'append', html`<h2 class="dg-h">Everything</h2>`);
+  void v31Soc(entries.map(v31K));
 }

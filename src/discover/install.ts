@@ -4,12 +4,12 @@ import './reels.css';
 import { keepArea, V9 } from '../places/areas';
 import { saveArea, savedAreas } from '../places/saved';
 import { countInHistory } from '../shell/history';
-import { after, around, late } from '../shell/hooks';
+import { after, around, before } from '../shell/hooks';
 import { addOperations, call, run } from '../shell/operations-table';
 import { overlayCloser, overlayOpen } from '../shell/overlays';
 import { anySheet, closeSheet, isOpen } from '../shell/sheets';
 import { feedChanged, ofTab, ofWords } from './feed-screen';
-import { newFirst, v36Dots, v36News } from './news';
+import { newFirst, v36Dots, v36News, v36Seen } from './news';
 import * as operations from './operations';
 import { hidePanel, openPanels } from './panel';
 
@@ -18,7 +18,6 @@ const openText = (): Element | null => document.querySelector('#v30R.on .v30-med
 
 /** What back closes while reels or panels are open, the outermost first. */
 function installBack(): void {
-  overlayCloser('v30R', () => void run(call('v30RClose')));
   overlayCloser('v31Cm', () => hidePanel('v31Cm'));
   around('qzBack', 'category choice', next => {
     const top = openPanels().at(-1);
@@ -50,11 +49,9 @@ export function installDiscover(): void {
   after('v30Filter', 'words', ofWords);
   after('drawNav', 'new-content dots', v36Dots);
   after('dropFeed', 'feed screen', feedChanged);
-  after(
-    'k30Blocks',
-    'More details',
-    late(() => import('./pop-more'), 'oneLink'),
-  );
+  before('go', 'seen marks', tab => {
+    if (tab === 'jamii') v36Seen('posts');
+  });
   after('v30Save', 'keep pictures', (_on, kind, id) => {
     void import('./keep-pictures').then(({ keepPictures }) => keepPictures(kind, id));
   });

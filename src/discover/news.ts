@@ -1,6 +1,6 @@
 import { dropFeed } from '../places/feed-state';
 import { v30Item } from '../places/find';
-import type { FeedEntry } from '../places/types';
+import type { CatalogueItem, FeedEntry } from '../places/types';
 import { api } from '../server/api';
 import { SV } from '../server/state';
 import { now } from '../shell/clock';
@@ -72,15 +72,13 @@ export function v36Dots(): void {
     insert(icon, 'append', html`<span class="kn-badge">${many > 99 ? '99+' : many}</span>`);
 }
 
-const marked = (marks: Set<string>, id: string): boolean => {
-  const item = v30Item(id);
-  return item !== undefined && (marks.has(`i${item.srvId}`) || marks.has(`r${item.id}`));
-};
+const marked = (marks: Set<string>, item?: CatalogueItem): boolean =>
+  item !== undefined && (marks.has(`i${item.srvId}`) || marks.has(`r${item.id}`));
 
 export const isNew = ({ t, id }: FeedEntry): boolean =>
-  t === 'item' ? marked(V36.newSet, id) : t === 'vendor' && V36.newSet.has(`b${id}`);
+  t === 'item' ? marked(V36.newSet, v30Item(id)) : t === 'vendor' && V36.newSet.has(`b${id}`);
 
-export const isOfWeek = (id: string): boolean => marked(V36.weekSet, id);
+export const isOfWeek = (item?: CatalogueItem): boolean => marked(V36.weekSet, item);
 
 /** What is new comes first in the feed and says so. */
 export function newFirst(entries: FeedEntry[]): FeedEntry[] {

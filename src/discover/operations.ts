@@ -1,14 +1,18 @@
-import { operations } from '../shell/operations-table';
+import { operations, ready } from '../shell/operations-table';
+import { panelClose } from './panel';
 
 export const screen = operations(
   () => import('./discover'),
   ['v30Discover', 'v30Type', 'v30Tag', 'v40DTab', 'v36PlayNew', 'discoverFresh'],
 );
 
-export const reels = operations(
-  () => import('./reels'),
-  ['v36Reels', 'v31ReelsTab', 'v30RClose', 'v336Step', 'v36Mute', 'v36HintGo', 'v339Open', 'v339Close'],
-);
+export const reels = operations(() => import('./reels'), ['v36Reels', 'v31ReelsTab', 'v30RClose']);
+
+export const moving = operations(() => import('./reel-window'), ['v336Step']);
+
+export const bar = operations(() => import('./reel-bar'), ['v36Mute', 'v36HintGo']);
+
+export const text = operations(() => import('./reel-text'), ['v339Open', 'v339Close']);
 
 export const picker = operations(
   () => import('./reel-picker'),
@@ -20,6 +24,7 @@ export const actions = operations(
   [
     'v30Reels',
     'v336View',
+    'v336Tour',
     'v336Prof',
     'v336Go',
     'v336Plan',
@@ -30,6 +35,8 @@ export const actions = operations(
     'v336TeamNote',
   ],
 );
+
+export const profile = operations(() => import('./profile'), ['v339Find']);
 
 export const counts = operations(() => import('./counts'), ['v31Like', 'v31Soc', 'v31View']);
 
@@ -47,7 +54,7 @@ export const reviews = operations(
 
 export const share = operations(() => import('./share'), ['v31Share', 'shareCopy', 'shareMore']);
 
-export const panels = operations(() => import('./panel'), ['panelClose']);
+export const panels = ready({ panelClose });
 
 export const saved = operations(() => import('./saved-view'), ['v30Saved', 'savedOff', 'savedToCart']);
 

@@ -10,9 +10,11 @@ import { SV } from '../server/state';
 import { type Html, html } from '../shell/markup';
 import { type Action, allBuilt, built, call, run, tap } from '../shell/operations-table';
 import { sheetHead } from '../shell/parts';
-import { openSheet } from '../shell/sheets';
+import { closeSheet, isOpen, openSheet } from '../shell/sheets';
 import { toast } from '../shell/toast';
-import { openEntry, v30RClose } from './reels';
+import { business, profile } from './profile';
+import { v36Build } from './reel-groups';
+import { openEntry, v30RClose, v36Reels } from './reels';
 import { v336Geo } from './slides';
 import { V36, V336 } from './state';
 import type { ReelEntry } from './types';
@@ -20,15 +22,6 @@ import type { ReelEntry } from './types';
 /** What the buttons of a reel do. Each gets the reel's place in the list. */
 
 const close = call('v30RClose');
-
-const business = (slug: string): Action => (built('v31Biz') ? call('v31Biz', slug) : call('openShop', slug));
-
-/** The whole page of a thing. */
-function profile({ t, id }: Pick<FeedEntry, 't' | 'id'>): Action {
-  if (t === 'item') return call('xPlace', 'item', id);
-  if (t === 'vendor') return business(id);
-  return built('v9Prof') ? call('v9Prof', id) : call('k30V9Pop', id);
-}
 
 export function v336Prof(k: number): void {
   const entry = V36.flat[k];
@@ -46,14 +39,27 @@ export function v30Reels(list: readonly FeedEntry[], index: number): void {
 }
 
 /** Plays a thing by its kind and id; false when it has no reel. */
-export const v336View = (t: FeedEntry['t'], id: string): boolean => openEntry({ t, id });
+export function v336View(t: FeedEntry['t'], id: string): boolean {
+  const plays = openEntry({ t, id });
+  if (plays && isOpen('sheet')) closeSheet();
+  return plays;
+}
+
+/** The heritage of the town, from its first place on. */
+export function v336Tour(): void {
+  const at = v36Build().findIndex(({ c }) => c === 'heritage');
+  if (at < 0) return toast(html`Nothing to show here yet`);
+  v36Reels(at);
+  if (isOpen('sheet')) closeSheet();
+}
 
 /** The way there: on foot, or by boat. */
 export function v336Go(k: number): void {
   const entry = V36.flat[k];
   if (!entry) return;
-  const { xy } = v336Geo(entry);
+  const { xy, walk, place } = v336Geo(entry);
   v30RClose();
+  if (place?.her && !walk && built('v335Trip')) return void run(call('v335Trip', [place.her]));
   run(
     xy
       ? [
@@ -66,6 +72,8 @@ export function v336Go(k: number): void {
 
 // ---- the plan ----
 
+const OFF = 'Taken off your plan';
+
 function paintPlan(button: HTMLElement, on: boolean): void {
   button.setAttribute('aria-pressed', String(on));
   button.querySelector('span')!.textContent = on ? 'In my plan' : 'Add to my plan';
@@ -74,14 +82,11 @@ function paintPlan(button: HTMLElement, on: boolean): void {
 export async function v336Plan(k: number, button: HTMLElement): Promise<void> {
   const entry = V36.flat[k];
   if (!entry) return;
-  const key = v31K(entry);
   const site = entry.t === 'place' && V9_P[entry.id]?.her;
-  if (site) return planSite(site, key, button);
-  // Taking a thing off again says so by itself.
+  if (site) return planSite(site, v31K(entry), button);
   const on = v30Save(entry.t, entry.id);
-  V336.plan[key] = on;
   paintPlan(button, on);
-  if (on) toast(html`Saved to your list: add it to a day in Plan`);
+  toast(html`${on ? 'Saved to your list: add it to a day in Plan' : OFF}`);
 }
 
 async function planSite(site: string, key: string, button: HTMLElement): Promise<void> {
@@ -97,7 +102,7 @@ async function planSite(site: string, key: string, button: HTMLElement): Promise
     );
     V336.plan[key] = in_plan;
     paintPlan(button, in_plan);
-    toast(html`${in_plan ? `Added to “${list?.name || 'My Zandrel trip'}”` : 'Taken off your plan'}`);
+    toast(html`${in_plan ? `Added to “${list?.name || 'My Zandrel trip'}”` : OFF}`);
   } catch (error) {
     toast(html`${(error as Error).message || 'Could not save'}`);
   }

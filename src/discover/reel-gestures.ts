@@ -1,7 +1,10 @@
 import { now } from '../shell/clock';
 import { v31Like } from './counts';
 import { panelOpen } from './panel';
-import { entryOf, openText, shownPage, slideKey, step, v36Open, v336Roll, v339Close } from './reels';
+import { entryOf, placeOf, shownPage } from './reel-pages';
+import { filmIn, slideKey } from './reel-play';
+import { openText, v339Close } from './reel-text';
+import { step, v336Roll } from './reel-window';
 import { v336Media } from './slides';
 
 /** Fingers, mouse and keys on the reels. Up and down scrolls the page's own list; the rest is here. */
@@ -53,16 +56,19 @@ const FAR = 0.2;
 const QUICK = 320;
 const FLICK = 34;
 
+/** Whether a finger that went so far sideways in so many ms turns to the next slide. */
+export const turns = (by: number, width: number, ms: number): boolean =>
+  by > width * FAR || (ms < QUICK && by > FLICK);
+
 function up(): void {
   const done = drag;
   drag = null;
   if (!done || done.by === null) return;
   swiped = now();
   done.strip.classList.remove('held');
-  const far = Math.abs(done.by);
-  const steps = far > (done.page.clientWidth || 360) * FAR || (now() - done.at < QUICK && far > FLICK);
   done.strip.style.transform = `translateX(${-100 * Number(done.page.dataset.i)}%)`;
-  if (steps) step(done.page, done.by < 0 ? 1 : -1);
+  if (turns(Math.abs(done.by), done.page.clientWidth || 360, now() - done.at))
+    step(done.page, done.by < 0 ? 1 : -1);
 }
 
 // ---- taps ----
@@ -84,7 +90,7 @@ function tap({ target }: Event): void {
     return;
   }
   tapped = now();
-  const film = page.querySelector<HTMLVideoElement>('.k6s.on video');
+  const film = filmIn(page);
   if (film)
     single = setTimeout(() => (film.paused ? film.play().catch(() => {}) : film.pause()), DOUBLE + 10);
 }
@@ -102,16 +108,16 @@ function burst(page: HTMLElement): void {
 const KEYS: Record<string, (page: HTMLElement) => void> = {
   ArrowRight: page => step(page, 1),
   ArrowLeft: page => step(page, -1),
-  ArrowDown: page => v336Roll(Number(page.dataset.k) + 1, true),
-  PageDown: page => v336Roll(Number(page.dataset.k) + 1, true),
-  ArrowUp: page => v336Roll(Number(page.dataset.k) - 1, true),
-  PageUp: page => v336Roll(Number(page.dataset.k) - 1, true),
+  ArrowDown: page => v336Roll(placeOf(page) + 1, true),
+  PageDown: page => v336Roll(placeOf(page) + 1, true),
+  ArrowUp: page => v336Roll(placeOf(page) - 1, true),
+  PageUp: page => v336Roll(placeOf(page) - 1, true),
 };
 
 function key(event: KeyboardEvent): void {
   const work = KEYS[event.key];
   const page = shownPage();
-  if (!work || !page || !v36Open() || panelOpen('krPick') || panelOpen('k6rv')) return;
+  if (!work || !page || panelOpen('krPick') || panelOpen('k6rv')) return;
   if ((event.target as Element).closest?.('input, textarea, .k9cap')) return;
   event.preventDefault();
   work(page);

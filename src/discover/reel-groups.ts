@@ -1,19 +1,23 @@
 import { V36_AREAS, v36Area } from '../places/area-names';
-import { feedNow } from '../places/feed';
+import { DB } from '../places/db';
+import { feedNow, itemEntry } from '../places/feed';
+import { v331Pass } from '../places/filter';
 import { v30Item } from '../places/find';
 import { groupBy } from '../places/group-by';
 import { providerOf } from '../places/providers';
+import { qzExp, tripKey, V331_SEA } from '../places/sea-trips';
 import { isHidden } from '../places/social';
 import { V43_SUBS } from '../places/sub-groups';
 import type { FeedEntry } from '../places/types';
 import { img } from '../server/api';
+import { isNew } from './news';
 import { V36_CATS, V36_DEF, v36Kind, v36VCat } from './reel-kinds';
 import { V36 } from './state';
 import type { BusinessFilm, ReelEntry, ReelGroup } from './types';
 
 /** Everything that has a picture or a film, as one long list: by category, kind and area. */
 
-type Place = Pick<ReelEntry, 'c' | 'sb' | 'area' | 'bk'> & Partial<ReelEntry>;
+type Place = Pick<ReelEntry, 'c' | 'sb' | 'ar' | 'bk'> & Partial<ReelEntry>;
 
 const withHeritage = (category: string): string => (category === 'history' ? 'heritage' : category);
 
@@ -26,21 +30,21 @@ function itemPlace({ id, imgs, clip }: FeedEntry): Place | undefined {
   const c = withHeritage(Object.hasOwn(V36_DEF, item.cat) ? item.cat : 'biz');
   return {
     c,
-    sb: kindOf(c, item.sub),
-    area: v36Area(item.area),
+    sb: V331_SEA[qzExp(item)] ?? kindOf(c, item.sub),
+    ar: v36Area(item.area),
     bk: item.price > 0 && item.bookType !== 'info',
   };
 }
 
 function vendorPlace({ id, imgs }: FeedEntry): Place | undefined {
   const shop = providerOf(id);
-  const films =
+  const vids =
     (shop?.videos as BusinessFilm[] | undefined)?.filter(({ url, hidden }) => url && !hidden) ?? [];
-  if (!shop || !(films.length || imgs.length)) return undefined;
+  if (!shop || !(vids.length || imgs.length)) return undefined;
   const c = withHeritage(v36VCat(shop));
-  const [first] = films;
+  const [first] = vids;
   return {
-    ...{ c, sb: kindOf(c, shop.kind), area: v36Area(shop.area), bk: false, films },
+    ...{ c, sb: kindOf(c, shop.kind), ar: v36Area(shop.area), bk: false, vids },
     clip: first && img(first.url),
     poster: first?.poster && img(first.poster),
   };
@@ -49,8 +53,8 @@ function vendorPlace({ id, imgs }: FeedEntry): Place | undefined {
 function areaPlace({ imgs, her, topic, hk, bookId }: FeedEntry): Place | undefined {
   if (!imgs.length) return undefined;
   return her || topic
-    ? { c: 'heritage', sb: hk || 'Sights', area: 'Zandrel', bk: Boolean(bookId) }
-    : { c: 'place', sb: 'Places', area: 'Zandrel', bk: false };
+    ? { c: 'heritage', sb: hk || 'Sights', ar: 'Zandrel', bk: Boolean(bookId) }
+    : { c: 'place', sb: 'Places', ar: 'Zandrel', bk: false };
 }
 
 const PLACE = { item: itemPlace, vendor: vendorPlace, place: areaPlace };
@@ -82,8 +86,8 @@ const groupOrder = (a: ReelGroup, b: ReelGroup): number =>
     placeIn(CATEGORIES, a.c) - placeIn(CATEGORIES, b.c),
     a.c === 'heritage' ? placeIn(HERITAGE_KINDS, a.sb) - placeIn(HERITAGE_KINDS, b.sb) : 0,
     words.compare(a.sb, b.sb),
-    placeIn(V36_AREAS, a.area) - placeIn(V36_AREAS, b.area),
-    words.compare(a.area, b.area),
+    placeIn(V36_AREAS, a.ar) - placeIn(V36_AREAS, b.ar),
+    words.compare(a.ar, b.ar),
   );
 
 const bookOrder = (a: ReelEntry, b: ReelEntry): number =>
@@ -96,24 +100,34 @@ const playOrder = (a: ReelEntry, b: ReelEntry): number =>
     words.compare(a.title, b.title),
   );
 
+/** Boats that share a card in the lists have a reel each, with their own name, film and price. */
+function boatByBoat(entries: readonly FeedEntry[]): FeedEntry[] {
+  const trips = groupBy(DB.items, tripKey);
+  return entries.flatMap(entry => {
+    if (!entry.expN) return entry;
+    const boats = trips.get(`${entry.expKey}|${entry.expArea}`) ?? [];
+    return boats.map(itemEntry).filter(reel => v331Pass(reel));
+  });
+}
+
 function reelOf(entry: FeedEntry): ReelEntry[] {
   if (isHidden(entry)) return [];
   const place = PLACE[entry.t](entry);
-  const reel = place && { ...entry, k: 0, ...place };
+  const reel = place && { ...entry, k: 0, nw: isNew(entry) ? (1 as const) : undefined, ...place };
   return reel && wanted(reel) ? [reel] : [];
 }
 
 /** Puts the reels together anew from the feed as it is now. */
 export function v36Build(): ReelGroup[] {
-  const byPlace = groupBy(feedNow().flatMap(reelOf), ({ c, sb, area }) => `${c}|${sb}|${area}`);
-  const groups = [...byPlace.values()].map((entries): ReelGroup => {
-    const { c, sb, area } = entries[0]!;
-    return { c, sb, area, entries: entries.sort(c === 'heritage' ? bookOrder : playOrder), first: 0 };
+  const reels = boatByBoat(feedNow()).flatMap(reelOf);
+  const groups = [...groupBy(reels, ({ c, sb, ar }) => `${c}|${sb}|${ar}`).values()].map((l): ReelGroup => {
+    const { c, sb, ar } = l[0]!;
+    return { c, sb, ar, l: l.sort(c === 'heritage' ? bookOrder : playOrder), k0: 0 };
   });
   V36.groups = groups.sort(groupOrder);
-  V36.flat = groups.flatMap(({ entries }) => entries);
+  V36.flat = groups.flatMap(({ l }) => l);
   for (const [k, entry] of V36.flat.entries()) entry.k = k;
-  for (const group of groups) group.first = group.entries[0]!.k;
+  for (const group of groups) group.k0 = group.l[0]!.k;
   return groups;
 }
 
@@ -122,4 +136,4 @@ export const v36Find = ({ t, id }: Pick<FeedEntry, 't' | 'id'>): number =>
   V36.flat.findIndex(entry => entry.t === t && entry.id === id);
 
 /** The group that holds a place of the list. */
-export const groupAt = (k: number): ReelGroup | undefined => V36.groups.findLast(group => group.first <= k);
+export const groupAt = (k: number): ReelGroup | undefined => V36.groups.findLast(({ k0 }) => k0 <= k);

@@ -1,16 +1,20 @@
+import { boatOf, v331Cap } from '../places/boat-facts';
 import { v30Item } from '../places/find';
 import { v30IsSaved } from '../places/saved';
+import { qzExp } from '../places/sea-trips';
 import { isLiked, v31K, v31N } from '../places/social';
 import { EMO } from '../places/tables';
 import { v331Hash } from '../places/tags';
 import type { CatalogueItem, MediaSlide } from '../places/types';
+import { img } from '../server/api';
 import { provider } from '../shell/hooks';
 import { ki } from '../shell/icons';
 import { IGI } from '../shell/igi';
-import { type Html, html } from '../shell/markup';
-import { call, self, tap } from '../shell/operations-table';
+import { type Html, html, nothing } from '../shell/markup';
+import { built, call, self, tap } from '../shell/operations-table';
 import { money0 } from '../shell/text';
 import { countsOf, starsOf } from './counts';
+import { business } from './profile';
 import { v336Geo, v336Media, type WhereAbouts } from './slides';
 import { V336 } from './state';
 import type { ReelEntry } from './types';
@@ -58,7 +62,7 @@ function mainAction(entry: ReelEntry, { item, place }: WhereAbouts): Html | fals
   if (listing?.cat === 'shop')
     return html`<button class="k9book" ${tap('v30Add', listing.id)}>Add to cart · ${money0(listing.price)}</button>`;
   if (listing)
-    return html`<button class="k9book" ${tap(call('v30RClose'), call('xPlace', 'item', listing.id))}>Book · ${money0(
+    return html`<button class="k9book" ${tap(call('v30RClose'), call('xPlace', 'item', listing.id), call('v42Book', listing.id))}>Book · ${money0(
       entry.price || listing.price,
     )}</button>`;
   return (
@@ -79,13 +83,24 @@ function subLine({ title, sub }: ReelEntry, { item }: WhereAbouts, rating?: numb
   return parts.filter(Boolean).join(' · ');
 }
 
-/** The tags of a thing lead to more of them; a trip also names its boat. */
-function tags(entry: ReelEntry, { item }: WhereAbouts): Html {
-  return html`${item?.boatName && html`<p class="k9boat">${ki('dhow')}${item.boatName}</p>`}<p class="k9tags">${v331Hash(
-    entry.tags,
-  ).map(
+/** The tags of a thing lead to more of them. */
+const tags = (entry: ReelEntry): Html =>
+  html`<p class="k9tags">${v331Hash(entry.tags).map(
     ([tag, written]) => html`<button ${tap(call('v30RClose'), call('v30Discover', tag))}>${written}</button>`,
   )}</p>`;
+
+/** A trip is known by its boat and by who sails it. */
+export function crew(item?: CatalogueItem): Html {
+  const boat = item && boatOf(item);
+  const captain = item && v331Cap(item);
+  if (!item || !qzExp(item) || !(boat || item.boatName || captain)) return nothing;
+  const photo = boat?.photo ?? captain?.photo;
+  const name = boat?.name ?? item.boatName ?? item.shop?.name ?? item.name;
+  const stars = captain?.rating?.stars;
+  const page = boat && built('v327Boat') ? call('v327Boat', boat.id) : item.shop && business(item.shop.slug);
+  return html`<button ${page && tap(call('v30RClose'), page)}>${
+    photo ? html`<img src="${img(photo)}" alt="">` : html`<i>${ki('dhow')}</i>`
+  }<span><b>${name}</b>${captain && ` · Capt. ${captain.name}`}${stars && ` ★ ${stars}`}</span></button>`;
 }
 
 function caption(entry: ReelEntry, where: WhereAbouts, key: string, rating?: number): Html {
@@ -94,13 +109,13 @@ function caption(entry: ReelEntry, where: WhereAbouts, key: string, rating?: num
     entry.nw && html`<em>NEW</em>`
   }<span></span><button class="k6lk" data-lk="${key}" aria-label="Like" aria-pressed="${String(liked)}" ${tap('v31Like', key, self)}>${IGI.heart(
     liked,
-  )}<span>${v31N(countsOf(key).likes)}</span></button>${mainAction(entry, where)}</div><button class="k9who" ${tap('v336Prof', entry.k)}><b>${
+  )}<span>${v31N(countsOf(key).likes)}</span></button>${mainAction(entry, where)}</div><div class="k9crew">${crew(where.item)}</div><button class="k9who" ${tap('v336Prof', entry.k)}><b>${
     entry.title
   }</b><span>${subLine(entry, where, rating)}</span></button><button class="k9line" ${tap(
     'v339Open',
     self,
     false,
-  )}><span class="k6st"></span><i>… more</i></button><div class="k9full"></div>${tags(entry, where)}<p class="k6vw" aria-label="Views"></p><div class="k9said" data-said="${key}" data-title="${
+  )}><span class="k6st"></span><i>… more</i></button><div class="k9full"></div>${tags(entry)}<p class="k6vw" aria-label="Views"></p><div class="k9said" data-said="${key}" data-title="${
     entry.title
   }"></div></div>`;
 }
@@ -109,7 +124,8 @@ const button = (icon: Html, label: string, action: Html, extra: Html | false = f
   html`<button ${extra} ${action}>${icon}<span>${label}</span></button>`;
 
 function actions(entry: ReelEntry, { xy, walk, place }: WhereAbouts, key: string, rating?: number): Html {
-  const planned = V336.plan[key] ?? (entry.t !== 'place' && v30IsSaved(entry.t, entry.id));
+  // Heritage sites have a plan of their own on the server; everything else is kept by being saved.
+  const planned = place?.her ? V336.plan[key] === true : v30IsSaved(entry.t, entry.id);
   const way = walk ? 'Walk me there' : 'Get me there';
   return html`<div class="k9side">${button(IGI.star(Boolean(rating)), rating ? String(rating) : 'New', tap('v336Reviews', key, entry.title), html`aria-label="Rating"`)}${button(
     IGI.comment(),

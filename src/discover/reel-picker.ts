@@ -5,20 +5,20 @@ import { $, draw } from '../shell/page';
 import { money0 } from '../shell/text';
 import { toast } from '../shell/toast';
 import { hidePanel, panel, panelHead, showPanel } from './panel';
+import { chosen } from './reel-bar';
 import { groupAt, v36Build, v36Find } from './reel-groups';
 import { v36CatName } from './reel-kinds';
-import { openAt, v336Roll } from './reels';
+import { v336Roll } from './reel-window';
+import { openAt } from './reels';
 import { V36 } from './state';
 import type { ReelGroup } from './types';
 
 /** Jumps anywhere in the reels: categories, their kinds, their areas, and what to show at all. */
 
 const here = (): ReelGroup => groupAt(V36.cur)!;
-const sum = (groups: readonly ReelGroup[]): number =>
-  groups.reduce((many, { entries }) => many + entries.length, 0);
+const sum = (groups: readonly ReelGroup[]): number => groups.reduce((many, { l }) => many + l.length, 0);
 const some = (names: readonly string[], most: number): string =>
   [...new Set(names)].slice(0, most).join(', ');
-const active = (): number => Number(V36.f.min > 0 || V36.f.max > 0) + Number(V36.f.top) + Number(V36.f.book);
 
 const dot = (many: number | undefined): Html | false =>
   Boolean(many) && html`<em>${many! > 99 ? '99+' : many}</em>`;
@@ -31,13 +31,11 @@ const row = (
 ): Html =>
   html`<button class="pk-r" aria-current="${String(more.on ?? false)}" ${action}><span><b>${title}</b><small>${line}</small></span>${more.dot}</button>`;
 
-const jump = ({ first }: ReelGroup): Html => tap('v36Jump', first);
+const jump = ({ k0 }: ReelGroup): Html => tap('v36Jump', k0);
 
 /** The first group of each different text. */
 const firsts = (groups: readonly ReelGroup[], of: (group: ReelGroup) => string): ReelGroup[] =>
-  [...new Map(groups.toReversed().map(group => [of(group), group])).values()].sort(
-    (a, b) => a.first - b.first,
-  );
+  [...new Map(groups.toReversed().map(group => [of(group), group])).values()].sort((a, b) => a.k0 - b.k0);
 
 function categories(): Html {
   const now = here();
@@ -56,7 +54,7 @@ function categories(): Html {
     html`${ki('filter')} Show me…`,
     'Price, rating, or what can be booked here',
     tap('v36Pick', 9),
-    { dot: dot(active()) },
+    { dot: dot(chosen()) },
   )}`;
 }
 
@@ -68,7 +66,7 @@ function kinds(): Html {
     return row(
       group.sb,
       `${sum(same)} · ${some(
-        same.map(({ area }) => area),
+        same.map(({ ar }) => ar),
         4,
       )}`,
       jump(group),
@@ -82,9 +80,9 @@ function areas(): Html {
   return html`${V36.groups
     .filter(({ c, sb }) => c === now.c && sb === now.sb)
     .map(group => {
-      const many = group.entries.length;
-      const fresh = group.entries.filter(({ nw }) => nw).length;
-      return row(group.area, `${many} listing${many === 1 ? '' : 's'}`, jump(group), {
+      const many = group.l.length;
+      const fresh = group.l.filter(({ nw }) => nw).length;
+      return row(group.ar, `${many} listing${many === 1 ? '' : 's'}`, jump(group), {
         on: group === now,
         dot: dot(fresh),
       });
@@ -92,7 +90,7 @@ function areas(): Html {
 }
 
 const tiles = (): Html =>
-  html`<div class="pk-g">${here().entries.map(
+  html`<div class="pk-g">${here().l.map(
     ({ k, title, poster, imgs, clip, nw, price }) =>
       html`<button aria-current="${String(k === V36.cur)}" ${tap('v36Jump', k)}><span class="pk-p">${
         (poster || imgs[0]) && html`<img src="${poster || imgs[0]}" alt="" loading="lazy" data-lost="remove">`
@@ -122,7 +120,7 @@ const MODES: Record<number, [title: () => string, body: () => Html]> = {
   0: [() => 'All of Zandrel', categories],
   1: [() => v36CatName(here().c), kinds],
   2: [() => `${here().sb} · where?`, areas],
-  3: [() => `${here().sb} in ${here().area}`, tiles],
+  3: [() => `${here().sb} in ${here().ar}`, tiles],
   9: [() => 'Show me', filter],
 };
 
@@ -131,7 +129,9 @@ export function v36Pick(mode: number): void {
   panel('krPick', 'Categories', () => html`<div id="krPb"></div>`);
   draw($('krPb'), html`${panelHead('krPick', title())}<div class="dp-l">${body()}</div>`);
   showPanel('krPick');
-  $('krPb')!.querySelector('[aria-current="true"]')?.scrollIntoView({ block: 'center' });
+  const list = $('krPb')!.querySelector<HTMLElement>('.dp-l')!;
+  const now = list.querySelector<HTMLElement>('[aria-current="true"]');
+  if (now) list.scrollTop = now.offsetTop - list.offsetTop - (list.clientHeight - now.clientHeight) / 2;
 }
 
 export function v36Jump(k: number): void {

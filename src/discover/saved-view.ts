@@ -7,11 +7,11 @@ import { EMO } from '../places/tables';
 import { type SavedMark, V30 } from '../places/v30';
 import { img } from '../server/api';
 import { hookPoint } from '../shell/hooks';
-import { type Html, html, isEmpty, nothing } from '../shell/markup';
+import { IGI } from '../shell/igi';
+import { type Html, html, isEmpty, label, nothing } from '../shell/markup';
 import { type Action, built, call, run, tap } from '../shell/operations-table';
 import { draw } from '../shell/page';
-import { empty } from '../shell/parts';
-import { money0 } from '../shell/text';
+import { money } from '../shell/text';
 import { v30View } from '../shell/view-head';
 
 /** What the person keeps: listings, businesses, places. */
@@ -36,7 +36,7 @@ const row = (
   }: { picture?: string; face: string; name: string; line: string; open: Action; button?: Html },
 ): Html =>
   html`<div class="sv-r"><button class="sv-o" ${tap(open)}><span class="sv-p">${
-    picture ? html`<img src="${picture}" alt="" loading="lazy" data-lost="remove">` : face
+    picture ? html`<img src="${picture}" alt="" loading="lazy" data-lost="remove">` : label(face)
   }</span><span><b>${name}</b><small>${line}</small></span></button>${button}<button title="Remove" aria-label="Remove ${name}" ${tap(
     'savedOff',
     t,
@@ -46,9 +46,11 @@ const row = (
 function itemRow(mark: SavedMark): Html {
   const item = v30Item(mark.id);
   if (!item) return nothing;
-  const { id, img: picture, cat, name, price, area } = item;
+  const { id, img: picture, cat, name, price, area, stock } = item;
+  const cost = price ? money(price) : area;
   return row(mark, {
-    ...{ picture, face: EMO[cat] ?? '📍', name, line: price ? money0(price) : area },
+    ...{ picture, face: EMO[cat] ?? '📍', name },
+    line: stock === 0 ? `${cost} · sold out — we’ll tell you when it’s back` : cost,
     open: call('openDetail', id),
     button: html`<button title="Add to cart" aria-label="Add ${name} to the cart" ${tap('v30Add', id)}>🧺</button>`,
   });
@@ -75,6 +77,10 @@ function placeRow(mark: SavedMark): Html {
 
 const ROW: Record<Kind, (mark: SavedMark) => Html> = { item: itemRow, vendor: vendorRow, place: placeRow };
 
+const NONE = html`<div class="sv-none"><p class="mut">Nothing saved yet — tap ${IGI.save()} on anything in Discover.</p><button class="btn" ${tap(
+  'v30Discover',
+)}>Discover Zandrel</button></div>`;
+
 const marksOf = (kind: Kind): SavedMark[] =>
   kind === 'place'
     ? Object.keys(V9.saved)
@@ -92,7 +98,7 @@ export const v30Saved = hookPoint(
       html`<div class="sv-seg" role="tablist">${KINDS.map(
         ([key, label]) =>
           html`<button role="tab" aria-selected="${String(key === kind)}" ${tap('v30Saved', key)}>${label}</button>`,
-      )}</div>${rows.length ? rows : empty('Nothing saved yet — tap 📑 on anything in Discover.')}${
+      )}</div>${rows.length ? rows : NONE}${
         kind === 'item' &&
         rows.length > 0 &&
         html`<button class="btn wide" ${tap('savedToCart')}>🧺 Put them all in the cart</button>`

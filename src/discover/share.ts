@@ -3,7 +3,7 @@ import { v31K } from '../places/social';
 import type { FeedEntry } from '../places/types';
 import { copyLink } from '../shell/copy';
 import { hookPoint } from '../shell/hooks';
-import { type Html, html } from '../shell/markup';
+import { type Html, html, label } from '../shell/markup';
 import { tap } from '../shell/operations-table';
 import { overlayOpen } from '../shell/overlays';
 import { $, draw } from '../shell/page';
@@ -22,8 +22,8 @@ function linkOf(kind: Kind, id: string): string {
 const reelLink = (kind: Kind, id: string): string =>
   `${qzAppUrl()}?reel=${encodeURIComponent(v31K({ t: kind, id }))}`;
 
-const way = (label: string, face: string, action: Html): Html =>
-  html`<button ${action}><i aria-hidden="true">${face}</i>${label}</button>`;
+const way = (name: string, face: string, action: Html): Html =>
+  html`<button ${action}><i aria-hidden="true">${label(face)}</i>${name}</button>`;
 
 /** Ways to send a thing to somebody. What is shared out of the reels opens as a reel again. */
 export const v31Share = hookPoint('v31Share', (kind: Kind, id: string, title: string): void => {

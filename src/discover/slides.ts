@@ -1,5 +1,6 @@
 import type { MapPoint } from '../map/types';
 import { llXY } from '../map/units';
+import { v36Area } from '../places/area-names';
 import { type AreaProfile, V9_P } from '../places/areas';
 import { v30Item } from '../places/find';
 import { isSimilar } from '../places/photos';
@@ -30,8 +31,8 @@ export function v336Hash(text: string): string {
 }
 
 function filmsOf(entry: ReelEntry): MediaSlide[] {
-  const own: BusinessFilm[] = entry.films?.length
-    ? entry.films
+  const own: BusinessFilm[] = entry.vids?.length
+    ? entry.vids
     : (entry.t === 'item' && v30Item(entry.id)?.clips?.slice(0, MOST_FILMS)) || [];
   const films = own
     .filter(({ url }) => url)
@@ -94,5 +95,5 @@ export function v336Geo({ t, id }: Pick<ReelEntry, 't' | 'id'>): WhereAbouts {
   const place = t === 'place' ? V9_P[id] : undefined;
   const xy = place ? (place.topic ? null : llXY(...place.at)) : pointOf(item ?? shop);
   const area = place ? placeArea(id, place) : ((item ?? shop)?.area ?? '');
-  return { xy, area, walk: xy !== null && WALKABLE.test(area.trim()), item, shop, place };
+  return { xy, area, walk: xy !== null && area !== '' && WALKABLE.test(v36Area(area)), item, shop, place };
 }

@@ -16,10 +16,8 @@ export const V36 = {
 };
 
 export const V336 = {
-  /** Whether things are in the person's plan, as far as this run knows, by social key. */
+  /** Whether heritage sites are in the person's plan, as far as this run knows, by social key. */
   plan: {} as Record<string, boolean>,
-  /** Films play without sound until the person wants it. */
-  muted: true,
 };
 
 /** The chosen category of the Discover screen. */

@@ -49,21 +49,21 @@ export interface ReelEntry extends FeedEntry {
   /** Reel category, kind and area: together they are its group. */
   c: string;
   sb: string;
-  area: string;
+  ar: string;
   /** Can be booked here. */
   bk: boolean;
   /** Its place in the whole list. */
   k: number;
-  films?: BusinessFilm[];
+  /** The films of a business that its owner shows. */
+  vids?: BusinessFilm[];
   /** Worked out when its page is first drawn. */
   slides?: MediaSlide[];
 }
 
-export interface ReelGroup {
-  c: string;
-  sb: string;
-  area: string;
-  entries: ReelEntry[];
-  /** The place of its first entry in the whole list. */
-  first: number;
+/** Neighbours in the reels: one category, kind and area. */
+export interface ReelGroup extends Pick<ReelEntry, 'c' | 'sb' | 'ar'> {
+  /** Its reels in the order in which they play. */
+  l: ReelEntry[];
+  /** The place of its first reel in the whole list. */
+  k0: number;
 }

@@ -2,7 +2,7 @@ import { V42 } from '../market/state';
 import { type CategoryKey, tabOf } from '../places/categories';
 import { nice } from '../shell/dates';
 import { ki } from '../shell/icons';
-import { type Html, html, join } from '../shell/markup';
+import { type Html, html } from '../shell/markup';
 import { allBuilt, tap } from '../shell/operations-table';
 
 const people = (one: string, many: string): string => `${V42.n} ${V42.n === 1 ? one : many}`;
@@ -21,17 +21,18 @@ export function v45AskLine(category: CategoryKey): string {
 
 /** The question of a category; it opens the search. */
 export const v45Ask = (category: CategoryKey): Html =>
-  html`<button class="v45-ask" ${tap('xSearchOpen')}>${ki('search')}<span><b>${
+  html`<button class="v45-ask" data-for="${category}" hidden ${tap('xSearchOpen')}>${ki('search')}<span><b>${
     tabOf(category)!.ask
   }</b><small>${v45AskLine(category)}</small></span><i>${category === 'her' ? 'Open' : 'Now'}</i></button>`;
 
 /** The quick tiles of a category. */
-export const quickTiles = (category: CategoryKey): Html =>
-  join(
-    tabOf(category)!
-      .chips.filter(({ action }) => allBuilt(action))
-      .map(
-        ({ title, line, action }, index) =>
-          html`<button class="${category === 'boats' && index === 0 && 'key'}" ${tap(action)}><b>${title}</b><small>${line}</small></button>`,
-      ),
+export function quickTiles(category: CategoryKey): Html | false {
+  const tiles = tabOf(category)!.chips.filter(({ action }) => allBuilt(action));
+  return (
+    tiles.length > 0 &&
+    html`<div class="v39-chips" data-for="${category}" hidden>${tiles.map(
+      ({ title, line, action }, index) =>
+        html`<button class="${category === 'boats' && index === 0 && 'key'}" ${tap(action)}><b>${title}</b><small>${line}</small></button>`,
+    )}</div>`
   );
+}

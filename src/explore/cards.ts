@@ -1,6 +1,6 @@
-import { xArt } from '../places/art';
 import { v40Acts } from '../places/card-actions';
 import { pictureTap, titleTap } from '../places/card-taps';
+import { entryPicture, entryPrice } from '../places/entry-card';
 import { isSimilar } from '../places/photos';
 import { v43Name } from '../places/sub-groups';
 import type { FeedEntry } from '../places/types';
@@ -8,7 +8,6 @@ import { hookPoint } from '../shell/hooks';
 import { ki } from '../shell/icons';
 import { type Html, html } from '../shell/markup';
 import { type Action, call, tap } from '../shell/operations-table';
-import { money } from '../shell/text';
 
 /** A card of the explore sheet as a record; features change it before its markup is written. */
 export interface ExploreCard {
@@ -23,14 +22,6 @@ export interface ExploreCard {
   buttons: Html[];
 }
 
-/** The small form of one of the server's photos. */
-const small = (photo: string): string => photo.replace(/(?<!_t)\.jpg$/, '_t.jpg');
-
-export const entryPicture = (entry: FeedEntry): Html =>
-  entry.imgs[0]
-    ? html`<img src="${small(entry.imgs[0])}" alt="" loading="lazy" decoding="async" width="400" height="500" data-lost="remove">`
-    : xArt(entry.cat ?? (entry.t === 'place' ? 'history' : 'service'), entry.id);
-
 export const v39Card = hookPoint(
   'v39Card',
   (entry: FeedEntry, row: string, index: number): ExploreCard => ({
@@ -39,9 +30,7 @@ export const v39Card = hookPoint(
     play: entry.clip ? call('v45Play', row, index) : undefined,
     title: entry.title,
     sub: entry.sub,
-    price: entry.price
-      ? [`${entry.expN ? 'from ' : ''}${money(entry.price)}`, entry.unit].filter(Boolean).join(' · ')
-      : '',
+    price: entryPrice(entry),
     buttons: v40Acts(entry).map(({ markup }) => markup),
   }),
   ['property', 'group mark', 'made here'],

@@ -1,13 +1,19 @@
-import { expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { press, readPage } from '../../test/frame';
 import { freshTown } from '../../test/town';
 import { installMarket } from '../market/install';
 import { installPlaces, startPlacesLater } from '../places/install';
+import { v30Save } from '../places/saved';
+import { V30 } from '../places/v30';
 import { installServer } from '../server/install';
 import { svInit } from '../server/start';
+import { clock } from '../shell/clock';
 import { XS } from '../shell/explore-state';
 import { installShell, startShell } from '../shell/install';
+import { closeSheet, isOpen } from '../shell/sheets';
 import { rerender } from '../shell/views';
+import { v45Xsell } from './cross-sell';
+import { qzfSet } from './filter';
 import { installExplore, startExplore } from './install';
 
 freshTown();
@@ -27,6 +33,8 @@ const cards = (key: string): string[] =>
   [...section(key).querySelectorAll('.v39-tx b')].map(title => title.textContent);
 const selected = (): string | null | undefined =>
   document.querySelector('.v39-tabs [aria-selected="true"]')?.textContent;
+
+beforeEach(() => closeSheet());
 
 test('a tab opens the sheet at its section, a group shows all that it has, and nothing is written twice', async () => {
   await vi.waitFor(() => expect(cards('svc').length).toBeGreaterThan(3));
@@ -67,4 +75,53 @@ test('one sunset sail of several boats leads to their comparison, and from there
   expect(sheet.innerText).toContain('Capt. Mwanaidi Ali · ★ 4.9');
   await press('Any boat — the best for me');
   await vi.waitFor(() => expect(sheet.innerText).toContain('Sunset and cardamom cake'));
+});
+
+test('a long row fills while it is scrolled, to its last card', async () => {
+  await press('Services');
+  const row = section('svc').querySelector('.v39-row')!;
+  // Two of each group.
+  const all = [...section('svc').querySelectorAll('.v45-subs i')].map(({ textContent }) =>
+    Number(textContent),
+  );
+  const most = all.reduce((sum, many) => sum + Math.min(2, many), 0);
+  expect(cards('svc').length).toBeLessThan(most);
+  await vi.waitFor(() => {
+    row.scrollLeft = row.scrollWidth;
+    expect(cards('svc').length).toBe(most);
+  });
+});
+
+test('who books something to do is asked once for a bed and a meal, unless the cart holds them', async () => {
+  const sheet = document.getElementById('sheetInner')!;
+  v45Xsell();
+  expect(sheet.innerText).toContain('Where are you staying?');
+  await press('I have a place already');
+  await vi.waitFor(() => expect(sheet.innerText).not.toContain('Where are you staying?'));
+  expect(sheet.innerText).toContain('Add a lunch or dinner?');
+  await press('Show me places to eat');
+  await vi.waitFor(() => expect(section('exp').querySelector('h3')!.innerText).toContain('Food & cooking'));
+  v45Xsell();
+  expect(isOpen('sheet')).toBe(false);
+  vi.spyOn(clock, 'now').mockReturnValue(Date.now() + 22 * 86_400_000);
+  V30.cart = [{ id: 'stay-fort-house', qty: 1, date: '', note: '' }];
+  v45Xsell();
+  expect(sheet.innerText).not.toContain('Where are you staying?');
+  expect(sheet.innerText).toContain('Add a lunch or dinner?');
+  vi.restoreAllMocks();
+});
+
+test('a filter that nothing fits says so and can be taken off', async () => {
+  qzfSet({ area: 'Pate', cat: 'shop', max: 1 });
+  const note = document.getElementById('v45none')!;
+  await vi.waitFor(() => expect(note.innerText).toContain('Nothing fits the filter.'));
+  note.querySelector('button')!.click();
+  await vi.waitFor(() => expect(cards('stay').length).toBeGreaterThan(0));
+  expect(note.hidden).toBe(true);
+});
+
+test('a thing that is saved elsewhere is marked on its card', () => {
+  const mark = section('boats').querySelector<HTMLElement>('[data-sv]')!;
+  v30Save('item', mark.dataset.sv!.slice(5));
+  expect(mark.ariaPressed).toBe('true');
 });

@@ -1,7 +1,9 @@
 import { QZF, qzfLabel, qzfOn, v331When } from '../places/filter';
-import { type Block, putAfter } from '../shell/explore-sheet';
+import { type Block, putAfter, xsSnap } from '../shell/explore-sheet';
+import { XS } from '../shell/explore-state';
 import { ki } from '../shell/icons';
 import { type Html, html, nothing } from '../shell/markup';
+import { xIsWide } from '../shell/motion';
 import { tap } from '../shell/operations-table';
 import { $, draw, insert } from '../shell/page';
 
@@ -25,6 +27,7 @@ export function v331Bar(): void {
   const search = $('xSearch');
   const place = $('qzfTop') ?? (search && insert(search, 'after', html`<div id="qzfTop"></div>`));
   draw(place, qzfOn() ? onMap() : nothing);
+  if (!xIsWide() && !XS.dragging) xsSnap(XS.state);
   draw($('qzfDv'), v331FBtn());
 }
 

@@ -9,10 +9,12 @@ import { call, run } from '../shell/operations-table';
 import { S } from '../shell/state';
 import { toast } from '../shell/toast';
 import { v331Bar } from './filter-button';
+import { V45 } from './state';
 
 /** Sets the one filter, and brings everything that it narrows in line. */
 
 function v331Apply(): void {
+  V45.pin = '';
   dropFeed();
   renderMap();
   v331Bar();

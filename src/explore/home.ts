@@ -1,12 +1,14 @@
 import { type CategoryKey, tabStore, V39, V45_ORD } from '../places/categories';
-import { type Block, putAfter, xsH, xsPos, xsSnap } from '../shell/explore-sheet';
+import { type Block, putAfter, xCat, xsH, xsPos, xsSnap } from '../shell/explore-sheet';
 import { type SheetPosition, XS } from '../shell/explore-state';
 import { hookPoint, loadWhole } from '../shell/hooks';
 import { html } from '../shell/markup';
 import { xIsWide } from '../shell/motion';
+import { tap } from '../shell/operations-table';
 import { $, insert } from '../shell/page';
+import { S } from '../shell/state';
+import { go } from '../shell/views';
 import { quickTiles, v45Ask } from './ask';
-import { drawOnce } from './draw-once';
 import { V45 } from './state';
 import { tabBar } from './tabs';
 
@@ -19,7 +21,8 @@ const bar = (): HTMLElement | null => document.querySelector('#v39 .v45-stick');
 
 export function withHomeFeed(blocks: Block[]): Block[] | undefined {
   if (XS.mode !== 'home') return;
-  const markup = html`<div id="v39"><div class="v45-stick"><div id="v45q"></div>${tabBar()}<div class="v39-chips"></div></div></div>`;
+  // Each category has its question and its quick tiles; the bar shows those of one.
+  const markup = html`<div id="v39"><div class="v45-stick">${V45_ORD.map(v45Ask)}${tabBar()}${V45_ORD.map(quickTiles)}</div></div>`;
   return putAfter(blocks, 'head', { name: 'home feed', markup });
 }
 
@@ -31,14 +34,17 @@ export function keepSections(): void {
     block,
     'append',
     html`<div class="v45-all">${V45_ORD.map(
-      key => html`<section class="v45-sec" id="v45-${key}" data-k="${key}" hidden></section>`,
-    )}</div>`,
+      key => html`<section class="v45-sec" id="v45-${key}" data-k="${key}"></section>`,
+    )}<div class="xt-empty" id="v45none" hidden><p>Nothing fits the filter.</p><button class="btn plain" ${tap(
+      'qzfReset',
+    )}>Reset the filter</button></div></div>`,
   );
   if (home.parentElement !== block) block.append(home);
   V45.on = '';
   v45Set(V39.tab);
   // A line over the bar came or went: the sheet keeps showing the bar whole.
-  if (XS.state === 'peek' && !XS.dragging && Math.abs(xsPos('peek') - XS.y) > 2) xsSnap('peek');
+  const placed = XS.y > 0 && XS.state === 'peek' && !XS.dragging;
+  if (placed && Math.abs(xsPos('peek') - XS.y) > 2) xsSnap('peek');
   refresh();
 }
 
@@ -47,8 +53,18 @@ export function keepSections(): void {
 const SOON = 60;
 let waiting: ReturnType<typeof setTimeout> | undefined;
 
+/** The map comes first: the sections wait until the first screen stands, or somebody opens the sheet. */
+let begun = false;
+
+export function beginSections(): void {
+  if (begun) return;
+  begun = true;
+  refresh();
+}
+
 /** Draws the sections anew where something has changed. */
 export function refresh(): void {
+  if (!begun) return;
   clearTimeout(waiting);
   waiting = setTimeout(async () => {
     if (!home?.isConnected) return;
@@ -60,30 +76,40 @@ export function refresh(): void {
 }
 
 /** Called when new cards stand in the sheet. */
-export const sectionsDrawn = hookPoint('sectionsDrawn', (): void => {}, ['like counts', 'card films']);
+export const sectionsDrawn = hookPoint('sectionsDrawn', (): void => {}, [
+  'like counts',
+  'pictures',
+  'card films',
+]);
 
 // ---- the bar follows the section in view ----
+
+/** Storing takes a moment that a page that scrolls does not have, ms. */
+const STORED_AFTER = 500;
+let storing: ReturnType<typeof setTimeout> | undefined;
 
 /** Shows a category in the bar: its tab, its question, its quick tiles. */
 export function v45Set(category: CategoryKey): void {
   if (V45.on === category) return;
+  const anew = !V45.on;
   V45.on = category;
   V39.tab = category;
-  tabStore.set(category);
+  clearTimeout(storing);
+  storing = setTimeout(() => tabStore.set(V39.tab), STORED_AFTER);
   const stick = bar();
   const tab = stick?.querySelector<HTMLElement>(`[role="tab"][data-k="${category}"]`);
   if (!stick || !tab) return;
-  // What is read comes before what is written: the page is measured once.
-  const aside = outOfView(tab);
+  // What is read comes before what is written, and a bar that was just drawn is not measured at all.
+  const aside = anew ? undefined : outOfView(tab);
   stick.querySelector('[aria-selected="true"]')?.setAttribute('aria-selected', 'false');
   tab.setAttribute('aria-selected', 'true');
   if (aside !== undefined) tab.parentElement!.scrollTo({ left: aside, behavior: 'smooth' });
-  drawOnce($('v45q'), v45Ask(category));
-  drawOnce(stick.querySelector('.v39-chips'), quickTiles(category));
+  for (const part of stick.querySelectorAll<HTMLElement>('[data-for]'))
+    part.hidden = part.dataset.for !== category;
 }
 
 /** Where its row has to be scrolled to, so that a button shows; nothing when it does. */
-function outOfView(button: HTMLElement): number | undefined {
+export function outOfView(button: HTMLElement): number | undefined {
   const row = button.parentElement!;
   const left = button.offsetLeft - row.offsetLeft;
   const seen = left >= row.scrollLeft && left + button.offsetWidth <= row.scrollLeft + row.clientWidth;
@@ -113,7 +139,7 @@ export function watchSections(): void {
     },
     { root, rootMargin: `-${line}px 0px -${rest}px 0px` },
   );
-  for (const section of home.children) watched.observe(section);
+  for (const section of home.querySelectorAll('.v45-sec')) watched.observe(section);
 }
 
 /** A person who scrolls takes the bar along again. */
@@ -128,6 +154,8 @@ const OPENING = 340;
 
 /** Opens the sheet and scrolls to the section of a category. */
 export function v39Tab(category: CategoryKey): void {
+  if (S.tab !== 'ramani') go('ramani');
+  if (XS.mode !== 'home') xCat(null);
   V45.pin = category;
   v45Set(category);
   const opening = XS.state !== 'full';
@@ -159,10 +187,12 @@ const HEADING = 76;
 
 /** At rest the sheet shows the bar whole; without quick tiles the heading of the first section too. */
 export function peekAtBar(y: number, position: SheetPosition): number {
+  // The filter over the map can be seen and reset while the sheet is open.
+  if (position === 'full') return y + ($('qzfTop')?.offsetHeight ?? 0);
   const stick = position === 'peek' && XS.mode === 'home' ? bar() : null;
   const body = $('xsBody');
   if (!stick || !body) return y;
-  const tiles = stick.querySelector('.v39-chips')?.childElementCount;
+  const tiles = stick.querySelector('.v39-chips:not([hidden])');
   const shown = body.offsetTop + $('v39')!.offsetTop + stick.offsetHeight + (tiles ? FOOT : HEADING);
   return xsH() - Math.min(shown, 0.46 * xsH());
 }

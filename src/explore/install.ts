@@ -1,5 +1,6 @@
 import './explore.css';
 import { Play } from 'lucide';
+import { mcRest } from '../map/frames';
 import { V39 } from '../places/categories';
 import { QZF, qzfOn, qzfPin } from '../places/filter';
 import { v31K } from '../places/social';
@@ -13,8 +14,9 @@ import { k22Calm, xIsWide } from '../shell/motion';
 import { addOperations, allBuilt, call, run } from '../shell/operations-table';
 import { $ } from '../shell/page';
 import { v331Bar, withFilter } from './filter-button';
-import { keepSections, letGo, peekAtBar, refresh, watchSections, withHomeFeed } from './home';
+import { beginSections, keepSections, letGo, peekAtBar, refresh, watchSections, withHomeFeed } from './home';
 import * as operations from './operations';
+import { fetchPictures } from './pictures';
 import { xPrayerChip } from './prayer-chip';
 import { V45 } from './state';
 
@@ -27,6 +29,10 @@ export function installExplore(): void {
   after('xsPos', 'peek at the chips', peekAtBar);
   after('xsSnap', 'section in view', () => {
     if (XS.state === 'full') requestAnimationFrame(watchSections);
+    if (opened()) {
+      beginSections();
+      void fetchPictures();
+    }
     restMap();
   });
   after('dropFeed', 'explore sheet', refresh);
@@ -35,9 +41,15 @@ export function installExplore(): void {
     if (!guiding()) run(call('goHome', 400));
   });
   after('sectionsDrawn', 'like counts', countLikes);
+  after('sectionsDrawn', 'pictures', () => {
+    if (opened() || xIsWide()) void fetchPictures();
+  });
   after('v30Blocks', 'filter button', withFilter);
   around('tierVisible', 'global filter', (next, item) => next(item) && qzfPin(item));
 }
+
+/** Somebody has drawn the sheet up, to look through it. */
+const opened = (): boolean => !xIsWide() && (XS.state === 'full' || XS.state === 'half');
 
 /** The Explore button always begins at the first section. */
 function startWithBoats(): void {
@@ -54,6 +66,7 @@ let settling: ReturnType<typeof setTimeout> | undefined;
 function restMap(): void {
   const covered = XS.state === 'full' && !xIsWide();
   const rest = (): void => {
+    mcRest(covered);
     $('v-ramani')?.classList.toggle('covered', covered);
     const map = document.querySelector<SVGSVGElement>('#mapsvg');
     if (covered) map?.pauseAnimations();
@@ -73,12 +86,15 @@ function countLikes(): void {
 
 /** After the first screen. */
 export function startExplore(): void {
+  beginSections();
   for (const kind of ['touchstart', 'wheel', 'pointerdown'])
     $('xs')?.addEventListener(kind, letGo, { passive: true });
   if (!k22Calm()) void import('./clips').then(({ startClips }) => startClips());
   if (QZF.now) void import('./filter').then(({ watchEnd }) => watchEnd());
   if (qzfOn()) v331Bar();
   setTimeout(openLink, LINK_AFTER);
+  // The comparison of boats opens at once when they are known.
+  setTimeout(() => void import('../places/boat-facts').then(({ v331Boats }) => v331Boats()), LINK_AFTER);
 }
 
 const LINK_AFTER = 3600;

@@ -1,17 +1,28 @@
 import type { CategoryKey } from '../places/categories';
 import { call, run } from '../shell/operations-table';
 import { $ } from '../shell/page';
-import { sectionsDrawn } from './home';
+import { outOfView, sectionsDrawn } from './home';
 import { drawSection } from './sections';
 import { V45 } from './state';
 
 /** Chooses a group of a category; the chosen one again shows all. */
-export function v45Sub(category: CategoryKey, group: string): void {
-  V45.sub[category] = V45.sub[category] === group ? undefined : group;
+export const v45Sub = (category: CategoryKey, group: string): void =>
+  showGroup(category, V45.sub[category] === group ? undefined : group);
+
+/** Shows one group of a category, or some of each. Its chip stays under the finger. */
+export function showGroup(category: CategoryKey, group?: string): void {
+  V45.sub[category] = group;
   const home = $('v39');
   if (!home) return;
+  const chips = (): Element | null => home.querySelector(`#v45-${category} .v45-subs`);
+  const left = chips()?.scrollLeft ?? 0;
   drawSection(home, category);
   sectionsDrawn();
+  const row = chips();
+  if (!row) return;
+  row.scrollLeft = left;
+  const chosen = row.querySelector<HTMLElement>('[aria-pressed="true"]');
+  if (group && chosen) row.scrollLeft = outOfView(chosen) ?? left;
 }
 
 /** Plays the films of a row, from one of them on. */

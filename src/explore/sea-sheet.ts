@@ -6,6 +6,7 @@ import { dotted } from '../places/place-data';
 import { qzExp, V331_SEA, v331Same } from '../places/sea-trips';
 import type { CaptainCard, CatalogueItem } from '../places/types';
 import { img } from '../server/api';
+import { wait } from '../shell/clock';
 import { ki } from '../shell/icons';
 import { type Html, html } from '../shell/markup';
 import { allBuilt, built, call, run, tap } from '../shell/operations-table';
@@ -33,10 +34,13 @@ const shown = (): CatalogueItem[] =>
         priceOf(a) - priceOf(b),
     );
 
+const PATIENCE = 1200;
+
 /** Opens the comparison of the boats that sell a kind of trip. */
 export async function v331Exp(kind: string, area = ''): Promise<void> {
   open.kind = kind;
-  await v331Boats();
+  // What a slow line keeps back of the boats, the listings say well enough.
+  await Promise.race([v331Boats(), wait(PATIENCE)]);
   const areas = areaNames();
   if (!areas.length) return void run(call('v30Discover', 'exp'));
   open.area = areas.includes(area) ? area : '';
@@ -99,9 +103,9 @@ function boatCard(item: CatalogueItem): Html {
 
 function captainLine(captain: CaptainCard): Html {
   const { id, name, photo, rating, trips: sailed, headline } = captain;
-  const text = html`${photo && html`<img src="${img(photo)}" alt="" data-lost="remove">`}<span>Capt. ${name}${
+  const text = html`<i>${photo ? html`<img src="${img(photo)}" alt="" data-lost="remove">` : ki('kofia')}</i><span><b>Capt. ${name}</b>${
     rating && ` · ★ ${rating.stars}`
-  }${sailed && ` · ${sailed} trips`}</span>`;
+  }${sailed && ` · ${sailed.toLocaleString()} trips`}</span>`;
   const page = call('v327Person', id);
   return html`${allBuilt(page) ? html`<button class="sea-c" ${tap(page)}>${text}</button>` : html`<p class="sea-c">${text}</p>`}${
     headline && html`<p class="mut">${headline}</p>`

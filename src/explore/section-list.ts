@@ -19,8 +19,10 @@ export const v45Feed = hookPoint(
       feedNow()
         .filter(entry => v39Is(entry, category) && !isHidden(entry))
         .sort(byPictureThenScore)
-        .slice(0, MOST),
-    ).map(entry => ({ ...entry, sk: v43Sub(entry, category) })),
+        .slice(0, MOST)
+        // A business is grouped by what it sells, not by its name.
+        .map(entry => ({ ...entry, sk: v43Sub(entry, category) })),
+    ),
   ['shop order'],
 );
 

@@ -1,11 +1,11 @@
 import { type CategoryKey, V45_ORD, V341_N } from '../places/categories';
 import { feedNow } from '../places/feed';
 import { v43Name } from '../places/sub-groups';
+import type { FeedEntry } from '../places/types';
 import { type Html, html, join, nothing } from '../shell/markup';
 import { type Action, allBuilt, call, tap } from '../shell/operations-table';
-import { insert } from '../shell/page';
+import { $, draw, insert } from '../shell/page';
 import { v45Card } from './cards';
-import { drawOnce } from './draw-once';
 import { type Group, grouped, v45Feed } from './section-list';
 import { V45 } from './state';
 
@@ -48,10 +48,13 @@ function groupChips(category: CategoryKey, groups: readonly Group[], all?: Actio
 const endCard = (category: CategoryKey, all: Action): Html =>
   html`<button class="k35end" ${tap(all)}><b>See all</b><span>${V341_N[category]} ›</span></button>`;
 
-/** So many cards of a row are there from the start; the others come when it is scrolled. */
+/** So many cards of a row are there from the start; more come as it is scrolled. */
 const AT_FIRST = 4;
+const MORE = 8;
+/** They come when the end of the row is as near as that, px. */
+const NEAR = 1200;
 
-const cardsOf = (category: CategoryKey, from: number, to?: number): Html[] =>
+const cardsOf = (category: CategoryKey, from: number, to: number): Html[] =>
   (V45.rows[category] ?? [])
     .slice(from, to)
     .map((entry, at) => v45Card(entry, category, category, from + at));
@@ -61,46 +64,64 @@ const lastCard = (category: CategoryKey): Html | undefined => {
   return all && endCard(category, all);
 };
 
-/** The inside of a section; nothing when there is nothing to show. */
-export function v45Sec(category: CategoryKey): Html | null {
+/** What a section shows: its groups, and the cards of the chosen one or the best of each. */
+interface Section {
+  groups: Group[];
+  row: FeedEntry[];
+}
+
+function sectionOf(category: CategoryKey): Section {
   const groups = grouped(category, v45Feed(category));
-  if (!groups.length) return null;
   const chosen = groups.find(({ key }) => key === V45.sub[category]);
   if (!chosen) delete V45.sub[category];
-  const row = chosen?.entries ?? groups.flatMap(({ entries }) => entries.slice(0, OF_EACH));
-  V45.rows[category] = row;
+  return { groups, row: chosen?.entries ?? groups.flatMap(({ entries }) => entries.slice(0, OF_EACH)) };
+}
+
+/** The inside of a section. */
+export function v45Sec(category: CategoryKey, { groups, row }: Section): Html {
   const all = everything(category);
-  const later = row.slice(AT_FIRST).map(({ id }) => id);
+  const more = row.length > AT_FIRST;
   return html`${head(category, all)}${groupChips(category, groups, all)}<div class="v39-row xs-row hscroll" ${
-    later.length > 0 && html`data-later="${later.join(' ')}"`
-  }>${cardsOf(category, 0, AT_FIRST)}${!later.length && lastCard(category)}</div>`;
+    more && html`data-more`
+  }>${cardsOf(category, 0, AT_FIRST)}${!more && lastCard(category)}</div>`;
 }
 
-/** Draws the other cards of a row, once. */
-function fillRow(row: HTMLElement): void {
-  const category = row.closest<HTMLElement>('.v45-sec')?.dataset.k as CategoryKey | undefined;
-  if (!category || !row.dataset.later) return;
-  delete row.dataset.later;
-  insert(row, 'append', join([cardsOf(category, AT_FIRST), lastCard(category)]));
+/** Whoever scrolls a row sideways gets the next cards before its end comes in sight. */
+export function fillScrolled({ target: row }: Event): void {
+  if (!(row instanceof HTMLElement) || row.dataset.more === undefined) return;
+  if (row.scrollWidth - row.scrollLeft - row.clientWidth > NEAR) return;
+  const category = row.closest<HTMLElement>('.v45-sec')!.dataset.k as CategoryKey;
+  const from = row.childElementCount;
+  const last = from + MORE >= V45.rows[category]!.length;
+  if (last) delete row.dataset.more;
+  insert(row, 'append', join([cardsOf(category, from, from + MORE), last && lastCard(category)]));
 }
 
-/** Draws one section. */
+/** What each section showed when it was drawn last. */
+const drawn: Partial<Record<CategoryKey, string>> = {};
+
+/** The score moves a card, but does not change it. */
+const withoutScore = (key: string, value: unknown): unknown => (key === 's' ? undefined : value);
+
+/** Draws one section, unless it shows the same already. */
 export function drawSection(home: HTMLElement, category: CategoryKey): void {
   const section = home.querySelector<HTMLElement>(`#v45-${category}`);
   if (!section) return;
-  const markup = v45Sec(category);
-  section.hidden = !markup;
-  drawOnce(section, markup ?? nothing);
+  const now = sectionOf(category);
+  const text = JSON.stringify(
+    [V45.sub[category], now.groups.map(({ key, entries }) => [key, entries.length]), now.row],
+    withoutScore,
+  );
+  V45.rows[category] = now.row;
+  if (drawn[category] === text) return;
+  drawn[category] = text;
+  section.hidden = !now.row.length;
+  draw(section, now.row.length ? v45Sec(category, now) : nothing);
 }
 
 const breath = (): Promise<void> => new Promise(done => setTimeout(done));
 
 let drawing = 0;
-
-/** Whoever scrolls a row sideways gets all of it. */
-export function fillScrolled({ target }: Event): void {
-  if (target instanceof HTMLElement && target.dataset.later) fillRow(target);
-}
 
 /** Draws all sections, each in a moment of its own so that the page stays free; a newer call takes over. */
 export async function drawSections(home: HTMLElement): Promise<void> {
@@ -108,7 +129,9 @@ export async function drawSections(home: HTMLElement): Promise<void> {
   feedNow();
   for (const category of V45_ORD) {
     await breath();
-    if (mine !== drawing) return;
+    // A place may have been opened in the same sheet.
+    if (mine !== drawing || !$('v45none')) return;
     drawSection(home, category);
   }
+  $('v45none')!.hidden = home.querySelector('.v45-sec:not([hidden])') !== null;
 }

@@ -5,11 +5,14 @@ import type { CatalogueItem, PublicPlace, ShelaPlace } from '../places/types';
 import { now } from '../shell/clock';
 import { after, around, provider } from '../shell/hooks';
 import { S } from '../shell/state';
+import { bbOver } from './geometry';
 import { v348ItemOk as itemOk, v348Want as placeWanted } from './label-kinds';
 import { MC } from './mc';
-import type { PlaceLabel } from './types';
+import { mcMeasure } from './measure';
+import type { NamedPin } from './pin-room';
+import type { Box, PlaceLabel } from './types';
 import { llXY, metres } from './units';
-import { vb } from './view';
+import { vb, vis } from './view';
 
 /** Which listings, places and names a view has room for: the important ones from afar, all of them from close by. */
 
@@ -94,6 +97,23 @@ export function v348LabelData(): void {
   }
 }
 
+const NAME_FONT = '800 14px system-ui';
+
+/** The marked place keeps its badge and name: what other places would lay over them steps back. */
+function makeWay(pins: NamedPin[]): NamedPin[] {
+  const marked = MC.pl.find(({ p }) => p.id === smState.sel);
+  if (!marked) return pins;
+  const k = vis(vb)[4];
+  const half = Math.max(18, mcMeasure(marked.nm, NAME_FONT) / 2 + 4);
+  const covers = ({ at }: NamedPin, [x0, y0, x1, y1]: Box): boolean => {
+    const [x, y] = [(at[0] - marked.x) * k, (at[1] - marked.y) * k];
+    return bbOver([x + x0, y + y0, x + x1, y + y1], [-half, -18, half, 38]);
+  };
+  return pins
+    .filter(pin => !covers(pin, pin.box))
+    .map(pin => (pin.named && covers(pin, pin.named.box) ? { ...pin, named: undefined } : pin));
+}
+
 export function installCulling(): void {
   itemOk.give(v348ItemOk);
   placeWanted.give(v348Want);
@@ -103,7 +123,7 @@ export function installCulling(): void {
   });
   after('placesSVG', 'interests', pins => {
     const places = new Map(plAll().map(place => [plKey(place), place]));
-    return pins.filter(({ id }) => v348PlaceOk(places.get(id)!));
+    return makeWay(pins.filter(({ id }) => v348PlaceOk(places.get(id)!)));
   });
   after('mcLabelData', 'thinning', v348LabelData);
 }

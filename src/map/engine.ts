@@ -146,6 +146,15 @@ const moments: [name: string, come: () => boolean][] = [
   ['whole map', () => MC.ready && !due && !waiting && !gapsIn(vis(vb))],
 ];
 
+let stands = (): void => {};
+
+/** Kept when the first picture of the map stands: what can wait lets it go first. */
+export const firstPicture = new Promise<void>(done => {
+  stands = done;
+});
+
 function tellMoments(): void {
-  if (moments[0]?.[1]()) performance.mark(moments.shift()![0]);
+  if (!moments[0]?.[1]()) return;
+  performance.mark(moments.shift()![0]);
+  stands();
 }

@@ -1,4 +1,5 @@
 import { DB } from '../places/db';
+import { smById } from '../places/printed-map';
 import { after } from '../shell/hooks';
 import { k22Calm } from '../shell/motion';
 import { $ } from '../shell/page';
@@ -57,8 +58,8 @@ export function k22Above(x: number, y: number): void {
 
 export function installFraming(): void {
   after('openShelaPlace', 'above the sheet', (_, id) => {
-    const label = MC.pl.find(({ p }) => p.id === id);
-    if (label) k22Above(label.x, label.y);
+    const at = MC.pl.find(({ p }) => p.id === id) ?? smById(id);
+    if (at) k22Above(at.x, at.y);
   });
   after('buildingCard', 'above the sheet', (_, id) => {
     const house = ST.byId.get(id);

@@ -1,7 +1,9 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { cdp } from 'vitest/browser';
 import { readPage } from '../../test/frame';
+import { installEdgeSwipe } from '../shell/edge-swipe';
 import { after } from '../shell/hooks';
+import { overlayOpen, showOverlay } from '../shell/overlays';
 import { installTouch } from '../shell/touch';
 import { mcInit } from './engine';
 import { installGestures } from './gestures';
@@ -38,6 +40,7 @@ beforeAll(() => {
   installTouch();
   mcInit();
   installGestures();
+  installEdgeSwipe();
   document.querySelector<HTMLElement>('#mapwrap')!.tabIndex = 0;
   after('mapTap', 'test', tapped);
 });
@@ -130,6 +133,21 @@ test.each([
   await pause(50);
   expect(vb[0] !== x).toBe(moves);
   expect(tapped).toHaveBeenCalledTimes(taps ? 1 : 0);
+});
+
+test('A quick swipe from the edge goes back and leaves the map alone; with nothing to close it moves the map', async () => {
+  showOverlay('gal');
+  const swipe = async (): Promise<number> => {
+    const [x] = vb;
+    await touch('touchStart', [4, 300]);
+    for (const to of [60, 140, 220]) await touch('touchMove', [to, 302]);
+    await touch('touchEnd');
+    await still();
+    return vb[0] - x;
+  };
+  expect(await swipe()).toBe(0);
+  expect(overlayOpen('gal')).toBe(false);
+  expect(await swipe()).toBeLessThan(-5);
 });
 
 test('The more pixels a map unit has, the finer the tiles', () => {

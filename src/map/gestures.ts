@@ -18,7 +18,7 @@ import { wheelZoom } from './wheel';
 /** Travel in pixels that makes a touch a move, and that keeps a click from counting as a tap. */
 const MOVES = 4;
 const NO_TAP = 6;
-/** A touch from the edge of the screen may be a swipe back: the map waits to see. */
+/** A touch from the edge of the screen may be a swipe back: the map only takes what that has left over. */
 const EDGE = 18;
 const FROM_EDGE = 16;
 const FLINGS = 10;
@@ -38,7 +38,7 @@ const gesture = {
   hold: undefined as Hold | undefined,
   corner: [0, 0] as MapPoint,
   travel: 0,
-  slack: MOVES,
+  fromEdge: false,
   moved: false,
   /** The finger has stopped a map that was gliding: that is no tap on what lies there. */
   caught: false,
@@ -93,8 +93,7 @@ function down(event: PointerEvent): void {
   gesture.fingers.set(event.pointerId, spot(event));
   if (gesture.fingers.size === 1) {
     const fromEdge = event.pointerType === 'touch' && event.clientX < EDGE;
-    Object.assign(gesture, { travel: 0, moved: false, pinched: false, pans: [], widths: [] });
-    gesture.slack = fromEdge ? FROM_EDGE : MOVES;
+    Object.assign(gesture, { fromEdge, travel: 0, moved: false, pinched: false, pans: [], widths: [] });
   } else gesture.pinched = true;
   takeHold();
 }
@@ -108,9 +107,10 @@ function move(event: PointerEvent): void {
   const before = fingers.get(event.pointerId);
   if (!before || !hold) return;
   const now = spot(event);
+  const travelled = gesture.travel;
   gesture.travel += Math.abs(now[0] - before[0]) + Math.abs(now[1] - before[1]);
   fingers.set(event.pointerId, now);
-  if (gesture.travel < gesture.slack) return;
+  if (gesture.fromEdge ? travelled < FROM_EDGE : gesture.travel < MOVES) return;
   if (!gesture.moved && event.pointerType === 'touch' && !takeTouch('map')) {
     fingers.clear();
     if (MC.moving) commit();

@@ -1,4 +1,4 @@
-import { html } from '../shell/markup';
+import { html, label } from '../shell/markup';
 import { $ } from '../shell/page';
 import { S } from '../shell/state';
 import { L } from '../shell/text';
@@ -25,7 +25,7 @@ const CLOSE = 18;
 const NO_FIX = 9000;
 const REFUSED = 1;
 
-const say = (text: string, ms?: number): void => toast(html`${text}`, ms);
+const say = (text: string, ms?: number): void => toast(html`${label(text)}`, ms);
 
 const here = (): MapPoint | null => S.gps && llXY(S.gps.lat, S.gps.lng);
 const onMap = ([x, y]: MapPoint): boolean => x >= 0 && y >= 0 && x <= MAP_W && y <= MAP_H;
@@ -85,12 +85,13 @@ function failed({ code }: GeolocationPositionError): void {
   refused = code === REFUSED;
   if (!refused && needed()) return;
   stop();
-  if (refused)
-    say(
-      '📍 Location permission was refused. Allow it in your phone settings to see yourself on the map.',
-      4000,
-    );
-  else if (!quiet) say('📍 No GPS fix yet. Step outside and try again.', 4000);
+  if (quiet) return;
+  say(
+    refused
+      ? '📍 Location permission was refused. Allow it in your phone settings to see yourself on the map.'
+      : '📍 No GPS fix yet. Step outside and try again.',
+    4000,
+  );
 }
 
 /** Somebody who asked gets an answer in time. */

@@ -1,5 +1,5 @@
 import { COLORS, SM_COLORS } from '../places/tables';
-import { lookFor } from '../town/looks';
+import { footprintOf, hasGarden, lookFor } from '../town/looks';
 import type { BuildingLook } from '../town/types';
 import { MCU, scaled } from './geometry';
 import { mcHash } from './hash';
@@ -111,10 +111,8 @@ function* paintInnerLines(t: TileContext, houses: CanvasHouse[], pal: Palette): 
 }
 
 /** A courtyard is planted where the look says so, and else in large houses. */
-function hasYard(t: TileContext, house: CanvasHouse): boolean {
-  const large = house.area * 1947 > 140;
-  return (lookOf(house)?.garden ?? large) && covers(t, house) > 300;
-}
+const hasYard = (t: TileContext, house: CanvasHouse): boolean =>
+  hasGarden(lookOf(house) ?? {}, footprintOf(house)) && covers(t, house) > 300;
 
 function* paintYards(t: TileContext, houses: CanvasHouse[], pal: Palette): Generator<void, void> {
   const yards = houses.filter(house => hasYard(t, house));

@@ -25,10 +25,11 @@ export function installMap(): void {
   after('mcInvalidate', 'draw', () => mcDraw());
   after('xCat', 'map pins', () => renderMap());
   after('placeMarked', 'map', () => renderMap());
-  after('placesArrived', 'map names', () => {
-    if (MC.ready) mcLabelData();
-    renderMap();
-  });
+  for (const arrival of ['placesArrived', 'shopsArrived'] as const)
+    after(arrival, 'map names', () => {
+      if (MC.ready) mcLabelData();
+      renderMap();
+    });
 }
 
 /** Buttons for those who have a mouse: touch screens zoom by gestures. */

@@ -1,5 +1,6 @@
 import { DB } from '../places/db';
 import { smState } from '../places/printed-state';
+import { providerOf } from '../places/providers';
 import { COLORS, EMO, SM_COLORS, SM_EMO } from '../places/tables';
 import type { CatalogueItem } from '../places/types';
 import { provider } from '../shell/hooks';
@@ -143,7 +144,7 @@ const ITEM_M = 600;
 
 /** The business that a listing belongs to; its listings share one badge. */
 const sharedKey = ({ shop }: CatalogueItem): string | undefined => shop?.slug ?? shop?.name;
-const isGoods = ({ cat }: CatalogueItem): boolean => cat === 'food' || cat === 'classified';
+const isGoods = ({ cat }: CatalogueItem): boolean => cat === 'food' || cat === 'shop';
 
 export function itemLabels(view: LabelView): Label[] {
   if (view.metres > ITEM_M || view.metres > ITEM_W * 44.13) return [];
@@ -164,7 +165,9 @@ export function itemLabels(view: LabelView): Label[] {
       if (drawn.has(key)) return [];
       drawn.add(key);
     }
-    return [itemLabel(item, count > 1 ? `${item.shop!.name} · ${count}` : item.name, view)];
+    if (count < 2) return [itemLabel(item, item.name, view)];
+    const label = itemLabel(item, `${item.shop!.name} · ${count}`, view);
+    return [providerOf(key!) ? { ...label, hit: { shop: key! } } : label];
   });
 }
 

@@ -72,6 +72,9 @@ test('The layout is always the same, and what was exported is taken as it is', (
 test('A layout for other places is not taken, and a new one waits for the coast', () => {
   mcPrepare();
   FILES.QZ_LAYOUT = JSON.parse(mcExportLayout()) as LayoutFile;
+  const { x, y } = DB.shelaMap[0]!;
+  Object.assign(DB.shelaMap[0]!, { x: x + 1, _pin: 'S9', _x0: x, _y0: y });
+  expect(mcLayoutKey(), 'a place that surveyors have moved').toBe(FILES.QZ_LAYOUT.key);
   DB.shelaMap.push(place(5, 902, 900.1));
   expect(mcLayoutKey()).not.toBe(FILES.QZ_LAYOUT.key);
   const coast = MC.GEO;

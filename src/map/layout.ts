@@ -24,7 +24,9 @@ export function mcLayoutKey(): string {
       .filter((_, i) => i % 97 === 0)
       .map(building => building.c[0].toFixed(4))
       .join('');
-  const places = DB.shelaMap.map(({ id, x, y }) => `${id}:${x.toFixed(4)},${y.toFixed(4)};`).join('');
+  const places = DB.shelaMap
+    .map(({ id, x, y, _x0 = x, _y0 = y }) => `${id}:${_x0.toFixed(4)},${_y0.toFixed(4)};`)
+    .join('');
   return `k${Math.floor(mcHash(`v4|w${MC_LANE_X}|${counts}${places}${centres}`) * 1e9)}`;
 }
 

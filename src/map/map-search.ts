@@ -1,5 +1,6 @@
 import { DB } from '../places/db';
 import { shelaPlaces } from '../places/printed-map';
+import { square } from '../places/square';
 import { COLORS, EMO, SM_COLORS, SM_EMO } from '../places/tables';
 import { type Html, html } from '../shell/markup';
 import { type Action, call, on, tap, value } from '../shell/operations-table';
@@ -11,7 +12,7 @@ import { openSheet } from '../shell/sheets';
 
 export function openMapSearch(): void {
   openSheet(
-    html`${sheetHead('🔍 Search the map')}<input id="msQ" type="search" aria-label="Search the map" placeholder="Place, business, activity, street…" ${on(
+    html`${sheetHead('🔍 Search the map')}<input id="msQ" class="x-find" type="search" autocomplete="off" aria-label="Search the map" placeholder="Place, business, activity, street…" ${on(
       'input',
       'msRes',
       value,
@@ -70,7 +71,7 @@ export function mapFinds(text: string): Found[] {
 }
 
 const row = ({ emoji, colour, name, line, fly }: Found): Html =>
-  html`<button class="x-row" ${tap(call('closeSheet'), fly)}><span class="x-square" style="background:${colour}22">${emoji}</span><span class="x-row-t"><b class="no-sw">${name}</b><small>${line}</small></span><span class="x-row-go" aria-hidden="true">➤</span></button>`;
+  html`<button class="x-row" ${tap(call('closeSheet'), fly)}>${square(colour, emoji)}<span class="x-row-t"><b class="no-sw">${name}</b><small>${line}</small></span><span class="x-row-go" aria-hidden="true">➤</span></button>`;
 
 /** Draws the results for the typed text. */
 export function msRes(text: string): void {

@@ -1,7 +1,8 @@
 import { smById } from '../places/printed-map';
 import { hookPoint } from '../shell/hooks';
 import { type Action, call, run } from '../shell/operations-table';
-import { mcHit } from './hit-test';
+import { $ } from '../shell/page';
+import { labelAt, mcHit } from './hit-test';
 import { MC } from './mc';
 import type { MapHit, MapPoint } from './types';
 
@@ -27,20 +28,34 @@ export function markOf(on: Element): { kind: string; id: string } | undefined {
   return kind ? { kind, id: pin!.dataset[kind]! } : undefined;
 }
 
+/** A finger that falls between a pin and its name means the pin. */
+const BETWEEN = 6;
+
+function pinAround({ px, py }: MapTap): ReturnType<typeof markOf> {
+  const { left, top } = $('mapwrap')!.getBoundingClientRect();
+  const marks = [-BETWEEN, BETWEEN].map(dy => {
+    const on = document.elementFromPoint(left + px, top + py + dy);
+    return on ? markOf(on) : undefined;
+  });
+  return marks.find(Boolean);
+}
+
 function hitAction(hit: MapHit): Action {
   if ('sm' in hit)
     return smById(hit.sm)
       ? call('k30FromMap', 'sm', hit.sm)
       : call('buildingCard', MC.byPlace.get(hit.sm)?.id ?? hit.sm);
   if ('item' in hit) return call('k30FromMap', 'item', hit.item);
+  if ('shop' in hit) return call('k30FromMap', 'shop', hit.shop);
   return 'bld' in hit ? call('buildingCard', hit.bld) : call('streetCard', hit.st);
 }
 
 /** Opens what was tapped. Whoever waits for a point on the map takes the tap before. True when somebody had use for it. */
 export const mapTap = hookPoint(
   'mapTap',
-  ({ px, py, on }: MapTap): boolean => {
-    const mark = markOf(on);
+  (tap: MapTap): boolean => {
+    const { px, py, on } = tap;
+    const mark = markOf(on) ?? (labelAt(px, py) ? undefined : pinAround(tap));
     const hit = mark ? undefined : mcHit(px, py);
     const action = mark ? markTaps[mark.kind]!(mark.id) : hit && hitAction(hit);
     if (action) void run(action);

@@ -12,13 +12,15 @@ import { addOperations, ready } from '../shell/operations-table';
 import { V348, v348ItemOk, v348PlaceOk } from './culling';
 import './map.css';
 import { installMarkers } from './markers';
+import { MC } from './mc';
 import { drawOverlay } from './overlay';
 import { fxScale } from './overlay-view';
 import { V8 } from './overview';
 import { v8Live } from './overview-events';
 import { overlayAction } from './overview-taps';
 import type { Rect } from './rect';
-import { fmtVB, MAP_H, MAP_W } from './units';
+import type { PlaceLabel } from './types';
+import { fmtVB, llXY, MAP_H, MAP_W } from './units';
 import { mk, setBox, vb } from './view';
 
 beforeAll(() => installMarkers());
@@ -140,4 +142,16 @@ test.each([
 ])('A place of the kind %s in a view of %d m', (cat, metres, shown) => {
   setBox(vb, mk(0, 0, metres / 44.13 - 1e-9));
   expect(v348PlaceOk({ ...PLACES0[0]!, cat })).toBe(shown);
+});
+
+test('Pins make way for the name of the place that is marked', () => {
+  const { ref, lat, lng } = PLACES0.find(({ cat }) => cat === 'mosque')!;
+  const [x, y] = llXY(lat, lng);
+  const shown = (): boolean => names(show(18, x, y)).includes(ref!);
+  expect(shown()).toBe(true);
+  MC.pl = [{ p: { id: 'marked' }, x, y, nm: 'Two Doors House' } as PlaceLabel];
+  smState.sel = 'marked';
+  expect(shown()).toBe(false);
+  smState.sel = null;
+  MC.pl = [];
 });

@@ -1,7 +1,7 @@
 import coastFile from '../data/coast.json?url';
 import townFile from '../data/town.json?url';
 import { webBase } from '../places/links';
-import { call, run } from '../shell/operations-table';
+import { call, fetchAhead, run } from '../shell/operations-table';
 import { S } from '../shell/state';
 
 /** Saves on the phone what the map is made of, so that it opens without signal. */
@@ -25,6 +25,8 @@ const loaded = (): string[] =>
     .filter(name => new URL(name).origin === location.origin && /\.(js|css)$/.test(new URL(name).pathname));
 
 async function packFiles(): Promise<string[]> {
+  // Screens that nobody has opened yet belong to it too.
+  await fetchAhead();
   const manifest = here('manifest.webmanifest');
   const pictures = await icons(manifest).catch(() => []);
   return [...new Set([here('./'), manifest, ...pictures, here(townFile), here(coastFile), ...loaded()])];

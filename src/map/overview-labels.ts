@@ -88,8 +88,8 @@ export const V8_TOWNS: readonly Town[] = (
     ['Manda', -2.26, 40.933, 'Island', false, 'manda'],
     ['Ras Kitau', -2.2862, 40.9285, 'Beach', false, 'raskitau'],
     ['Takwa Ruins', -2.264, 40.965, 'National monument', false, 'takwa'],
-    ['Matondoni', -2.256, 40.84, 'Dhow builders', false, 'matondoni'],
-    ['Kipungani', -2.324, 40.846, 'Village', false, 'kipungani'],
+    ['Matondoni', -2.2686, 40.8388, 'Dhow builders', false, 'matondoni'],
+    ['Kipungani', -2.3078, 40.8178, 'Village', false, 'kipungani'],
     ['Mokowe', -2.2355, 40.8575, 'Mainland jetty', false, 'mokowe'],
     ['Langoni', -2.2752, 40.9022, 'Old Town · south', false, 'langoni'],
   ] as const

@@ -114,6 +114,10 @@ const EVENTS_EVERY = 15 * 60_000;
 const MINUTE = 60_000;
 
 export function startOverview(): void {
+  // A slow line, or one that comes later, finds the events too.
+  after('svInit', 'events', () => {
+    if (performance.now() > FIRST_EVENTS) void v8LoadEvents();
+  });
   setTimeout(() => void v8LoadEvents(), FIRST_EVENTS);
   setInterval(() => void v8LoadEvents(), EVENTS_EVERY);
   setInterval(v8Draw, MINUTE);

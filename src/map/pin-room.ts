@@ -1,7 +1,7 @@
 import './pins.css';
 import { v30Item } from '../places/find';
 import { smState } from '../places/printed-state';
-import { after } from '../shell/hooks';
+import { after, provider } from '../shell/hooks';
 import { type Html, html } from '../shell/markup';
 import { $ } from '../shell/page';
 import { v348Keep } from './labels';
@@ -50,14 +50,21 @@ const slanted = (pin: Pin): NamedPin => ({ ...pin, box: [-34, -32, 34, 32] });
 
 /** Which layers take their place first, and what they lack to do so. */
 const LAYERS: [name: string, whole: (pin: Pin) => NamedPin][] = [
+  ['open place', pin => pin as NamedPin],
   ['listings', listing],
   ['heritage', pin => pin as NamedPin],
   ['places', pin => pin as NamedPin],
   ['waters', slanted],
 ];
 
-/** The pins that stand on the map, each with what it covers. */
-let standing: [pin: Pin, box: Box][] = [];
+/** A pin with what a piece of it covers, in screen pixels around its point. */
+export type Standing = [pin: Pin, box: Box];
+
+/** What takes its place before all others: where somebody is led to. */
+export const standsFirst = provider((): Standing[] => []);
+
+/** The pins that stand on the map. */
+let standing: Standing[] = [];
 
 /** Where a pin's box lies at so many pixels per map unit, counted from a point of the map. */
 function placed({ at, size = 1 }: Pin, box: Readonly<Box>, k: number, x = 0, y = 0): Box {
@@ -78,6 +85,7 @@ function makeRoom(layers: MapLayer[]): MapLayer[] {
     if (free) standing.push([pin, box]);
     return free;
   };
+  for (const [pin, box] of standsFirst()) stands(pin, box);
   const drawn = LAYERS.map(([name, whole]) =>
     (layers.find(layer => layer.name === name)?.pins ?? [])
       .toSorted((a, b) => weight(b) - weight(a))

@@ -163,7 +163,7 @@ export interface TileRequest {
 // ---- labels ----
 
 /** What a tap on the map found. */
-export type MapHit = { sm: string } | { item: string } | { bld: string } | { st: string };
+export type MapHit = { sm: string } | { item: string } | { shop: string } | { bld: string } | { st: string };
 
 /** A label of a printed-map place. */
 export interface PlaceLabel {

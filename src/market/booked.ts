@@ -47,7 +47,8 @@ export function nightRuns(): { date: string; nights: number; end: string }[] {
   return nights ? [{ date: V42.a, nights, end: `check-out ${V42.b}` }] : [];
 }
 
-const bookedDays = (): string[] => (V44.bsel?.dates.length ? V44.bsel.dates : V42.a ? [V42.a] : []);
+/** The days that are chosen, as far as they are. */
+export const bookedDays = (): string[] => (V44.bsel?.dates.length ? V44.bsel.dates : V42.a ? [V42.a] : []);
 
 const asManyAsPeople = (item: CatalogueItem): number => (v42Person(item) ? V42.n : V42.bk!.q);
 

@@ -2,7 +2,8 @@ import './cart.css';
 import './checkout.css';
 import './booking.css';
 import { v30Item } from '../places/find';
-import { v42Dated, v42Person } from '../places/sections';
+import { seen } from '../places/phone-lists';
+import { qzSec, v42Dated, v42Person } from '../places/sections';
 import type { CatalogueItem } from '../places/types';
 import { api } from '../server/api';
 import { SV } from '../server/state';
@@ -17,10 +18,11 @@ import { sheetHead } from '../shell/parts';
 import { closeSheet, openSheet } from '../shell/sheets';
 import { money0 } from '../shell/text';
 import { toast } from '../shell/toast';
-import { type Booked, bookedLines, chosenRooms, nightRuns, roomsOf, totalOf } from './booked';
+import { notices, noticesHTML } from '../town/notices';
+import { type Booked, bookedDays, bookedLines, chosenRooms, nightRuns, roomsOf, totalOf } from './booked';
 import { readExtras } from './booking-extras';
 import { between, joined, v42CartAdd } from './cart';
-import { counted, smallPicture, stepper } from './parts';
+import { counted, smallPicture, soldBy, stepper } from './parts';
 import { lineAmount } from './price';
 import { V42, V44 } from './state';
 
@@ -36,7 +38,7 @@ function room(item: CatalogueItem): Html {
   const nights = nightRuns().reduce((sum, run) => sum + run.nights, 0);
   const price = lineAmount({ qty: Math.max(1, nights), people: V42.n }, item);
   return html`<button type="button" class="pick-b bk-room" aria-pressed="${String(on)}" ${tap('v42Room', item.id)}><span><b class="no-sw">${item.name}</b><small>${joined(
-    item.unit,
+    item.unit && `per ${item.unit}`,
     item.halal ? 'Halal' : '',
     'Free cancellation',
   )}</small></span><span class="bk-p"><b>${money0(price)}</b><small>${nights ? counted(nights, 'night') : 'per night'}</small><i>${
@@ -125,6 +127,17 @@ export function v44BMount(): void {
     avail: bk.av,
     onChange: picked,
   });
+  void v44Notes(bookedDays(), 'k44bn');
+}
+
+/** Puts what is good to know about days into a box, once it is known. */
+export async function v44Notes(dates: string[], box: string): Promise<void> {
+  const asked = dates.join(' ');
+  const place = $(box);
+  if (!place) return;
+  place.dataset.days = asked;
+  const all = await notices(dates);
+  if (place.dataset.days === asked) draw(place, html`${noticesHTML(all)}`);
 }
 
 function picked(pick: CalendarPick): void {
@@ -132,6 +145,7 @@ function picked(pick: CalendarPick): void {
   V42.a = pick.a;
   if (pick.mode !== 'days') V42.b = pick.b;
   v42BRe();
+  void v44Notes(pick.dates, 'k44bn');
 }
 
 /** Opens the booking sheet; what the server knows of days and times is added when it comes. */
@@ -140,13 +154,14 @@ export const v42Book = hookPoint(
   async (id: string): Promise<void> => {
     const item = v30Item(id);
     if (!item) return;
+    seen(item);
     V44.bsel = V44.sel?.dates.length ? { ...V44.sel } : null;
     const bk = { id: item.id, t: '', q: 1, av: {}, times: [], pick: { [item.id]: true } };
     V42.bk = bk;
     if (item.cat === 'stay' && V42.a && !V42.b) V42.b = add(V42.a, 2);
     openSheet(
       html`<div id="k42b" class="bk">${sheetHead(item.name, {
-        sub: joined(item.shop?.name, item.unit),
+        sub: soldBy(item),
         picture: html`<span class="ct-p">${smallPicture(item)}</span>`,
       })}<div id="k42n"></div>${item.cat !== 'shop' && html`<div id="k44c"></div>`}<div id="k42c1"></div><div id="k44bn"></div><div id="k42x"></div><div id="k42f" class="ct-f">${nothing}</div></div>`,
     );
@@ -154,7 +169,7 @@ export const v42Book = hookPoint(
     v42BRe();
     if (SV.on && item.srvId) await Promise.all([readDays(item), readExtras(item)]);
   },
-  ['recently seen', 'boats and tides'],
+  ['boats and tides'],
 );
 
 async function readDays(item: CatalogueItem): Promise<void> {
@@ -205,4 +220,8 @@ export function v42BAdd(): void {
   closeSheet();
   if (item.cat === 'shop') toast(html`In your cart`);
   else run(call('v42Checkout') as Action);
+  if (qzSec(item) === 'exp') setTimeout(() => run(call('v45Xsell')), ASK_AFTER);
 }
+
+/** The checkout stands when it is asked what else the trip needs, ms. */
+const ASK_AFTER = 700;

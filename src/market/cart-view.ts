@@ -1,5 +1,5 @@
 import './cart.css';
-import { v42Dated } from '../places/sections';
+import { v42Dated, v42Person } from '../places/sections';
 import { V30 } from '../places/v30';
 import { townDay } from '../shell/dates';
 import type { Block } from '../shell/explore-sheet';
@@ -8,13 +8,13 @@ import { hookPoint } from '../shell/hooks';
 import { type Html, html } from '../shell/markup';
 import { on, self, tap, value } from '../shell/operations-table';
 import { $, draw, insert } from '../shell/page';
+import { S } from '../shell/state';
 import { money0 } from '../shell/text';
 import { v30View } from '../shell/view-head';
 import {
   amountOf,
   isShop,
   isTicked,
-  joined,
   k26RmItem,
   type Shown,
   saveCart,
@@ -23,7 +23,7 @@ import {
   shownLines,
 } from './cart';
 import { dayInput, lineRow } from './line-row';
-import { counted, stepper } from './parts';
+import { counted, soldBy, stepper, told } from './parts';
 import { ownNumber } from './phone';
 import { swipeAway } from './swipe';
 
@@ -32,12 +32,18 @@ import { swipeAway } from './swipe';
 const EMPTY = html`<div class="ct-none"><span class="no-ki" aria-hidden="true">🧺</span><h2>Your cart is empty</h2
   ><p class="mut">Add sails, dinners, massages, fish, crafts — then pay once.</p><button class="btn" ${tap('v30Discover')}>Discover Zandrel</button></div>`;
 
+/** What the number of a line stands for. */
+const countedIn = ({ line: { qty }, item }: Shown): string => {
+  const [one, many] = item.cat === 'stay' ? ['night', 'nights'] : v42Person(item) ? ['person', 'people'] : [];
+  return (qty === 1 ? one : many) ?? '';
+};
+
 const row = (shown: Shown): Html => {
   const { line, item, at } = shown;
   return lineRow(shown, amountOf(shown), {
     tick: on('change', 'cartTick', at, self),
-    about: [joined(item.shop?.name, item.unit), line.note],
-    tools: html`${stepper(line.qty, tap('v30Q', at, -1), tap('v30Q', at, 1))}${
+    about: [soldBy(item), told(line.note)],
+    tools: html`${stepper(line.qty, tap('v30Q', at, -1), tap('v30Q', at, 1), countedIn(shown))}${
       v42Dated(item) && dayInput(shown, townDay(1), on('change', 'cartDay', at, value))
     }`,
   });
@@ -88,6 +94,9 @@ const payPart = (lines: Shown[]): Html =>
   )}<div id="ctOnce">${atOnce(lines)}</div><p class="mut">Your name and details come from your account. Things that need the business to confirm first are sent as requests — you pay when they say yes. The money reaches each business after your booking is done.</p
   ><button type="button" class="btn plain wide" ${tap('v30Plan')}>🗓 Put these into a day plan</button></form>`;
 
+/** So many lines are drawn in one go: a long cart opens with the first of them, and the others follow. */
+const AT_ONCE = 15;
+
 /** The parts of the cart, between which other features put their boxes. */
 export const cartBlocks = hookPoint(
   'cartBlocks',
@@ -96,7 +105,7 @@ export const cartBlocks = hookPoint(
     const kind = kindOf(lines);
     return [
       { name: 'intro', markup: html`<p class="mut ct-i">${WORDS[kind][0]}</p>` },
-      { name: 'lines', markup: html`<ul class="ct-l" id="ctLines">${lines.map(row)}</ul>` },
+      { name: 'lines', markup: html`<ul class="ct-l" id="ctLines">${lines.slice(0, AT_ONCE).map(row)}</ul>` },
       ...(kind === 'shop' ? [] : [{ name: 'pay', markup: payPart(lines) }]),
       { name: 'foot', markup: html`<div class="ct-f" id="ctFoot">${foot(lines)}</div>` },
     ];
@@ -105,13 +114,24 @@ export const cartBlocks = hookPoint(
 );
 
 export function v30Cart(): void {
+  const opens = S.tab !== 'cart';
+  const lines = shownLines();
   const typed = $<HTMLFormElement>('ctPay')?.querySelector('input')?.value;
   const body = v30View('cart', 'Your cart');
-  draw(body, html`${cartBlocks(shownLines()).map(({ markup }) => markup)}`);
+  draw(body, html`${cartBlocks(lines).map(({ markup }) => markup)}`);
   const phone = $('ctPay')?.querySelector('input');
   if (phone && typed) phone.value = typed;
   const list = $('ctLines');
-  if (list) swipeAway(list, gone => k26RmItem(Number(gone.dataset.at)));
+  if (!list) return;
+  swipeAway(list, gone => k26RmItem(Number(gone.dataset.at)));
+  const follow = (from: number): void => {
+    if (from >= lines.length || !list.isConnected) return;
+    insert(list, 'append', html`${lines.slice(from, from + AT_ONCE).map(row)}`);
+    next(from + AT_ONCE);
+  };
+  // A cart that is drawn again is whole at once, so that it stays where it was scrolled to.
+  const next = (from: number): unknown => (opens ? setTimeout(() => follow(from), 30) : follow(from));
+  next(AT_ONCE);
 }
 
 /** Draws the sum again, and the line that has changed. */

@@ -98,7 +98,7 @@ export const v42CartAdd = hookPoint(
 );
 
 /** Parts of a note, as one text. */
-export const joined = (...parts: (string | undefined)[]): string => parts.filter(Boolean).join(' · ');
+export const joined = (...parts: (string | false | undefined)[]): string => parts.filter(Boolean).join(' · ');
 
 // ---- changing ----
 

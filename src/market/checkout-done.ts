@@ -5,8 +5,10 @@ import { call, on, run, self, tap } from '../shell/operations-table';
 import { tag } from '../shell/parts';
 import { S } from '../shell/state';
 import { toast } from '../shell/toast';
+import { bill } from './bill';
 import { followed } from './follow';
 import { ORDER_TXT } from './order-words';
+import { sign } from './parts';
 import { type PaymentRequest, pay } from './pay';
 import { isMpesa, NO_MPESA, ownNumber } from './phone';
 import { PROBLEM } from './problems';
@@ -18,7 +20,7 @@ import type { Delivery, Done, Order } from './types';
 
 interface Headline {
   tag?: string;
-  icon: string;
+  icon: Html;
   title: string;
 }
 
@@ -26,16 +28,17 @@ function headline({ money, codes, payable, shop, card }: Done): Headline {
   if (money === 'paid')
     return {
       tag: 'PAID',
-      icon: '✅',
+      icon: sign('check', 'good'),
       title: shop ? 'Your shopping is paid for' : 'Your Zandrel trip is booked',
     };
   if (card && (money === 'waiting' || money === 'late'))
-    return { icon: '💳', title: 'Finish on the card page' };
-  if (money === 'waiting') return { icon: '📲', title: 'Check your phone' };
-  if (money === 'late') return { icon: '⏳', title: 'No word from M-Pesa yet' };
-  if (money === 'failed') return { icon: '⚠️', title: 'The payment did not go through' };
-  if (codes.length || payable) return { tag: 'SENT', icon: '📨', title: 'Sent to the businesses' };
-  return { icon: '⚠️', title: 'Not booked' };
+    return { icon: sign('card', 'wait'), title: 'Finish on the card page' };
+  if (money === 'waiting') return { icon: sign('phone', 'wait'), title: 'Check your phone' };
+  if (money === 'late') return { icon: sign('clock', 'wait'), title: 'No word from M-Pesa yet' };
+  if (money === 'failed') return { icon: sign('warn', 'bad'), title: 'The payment did not go through' };
+  if (codes.length || payable)
+    return { tag: 'SENT', icon: sign('mail', 'good'), title: 'Sent to the businesses' };
+  return { icon: sign('warn', 'bad'), title: 'Not booked' };
 }
 
 /** A moment in town time as people say it: Sat 26 Dec, 14:30. */
@@ -57,6 +60,8 @@ const collect = (pick: NonNullable<Done['pick']>): Html =>
     ([shop, code]) => html`<p><b class="no-sw">${shop}</b> · show order ${code}</p>`,
   )}<p class="mut">The shop is told now. Show the order number when you collect.</p></section>`;
 
+const prompted = html`<ol class="dn-w"><li>The M-Pesa prompt opens on your phone</li><li>Enter your PIN there</li><li>Come back: this page says when the money has come</li></ol>`;
+
 const again = (): Html =>
   html`<form class="dn-b" novalidate ${on('submit', 'ckAgain', self)}><p>Your orders are kept. Pay them again here, or later from My orders.</p>${field(
     'phone',
@@ -71,22 +76,22 @@ const again = (): Html =>
 const look = html`<div class="dn-b"><p>If you have paid, it can take a few minutes to arrive. Nothing is charged twice.</p><button class="btn gold wide" ${tap('ckLook')}>I've paid — check now</button></div>`;
 
 export function donePage(done: Done): Html {
-  const { money, codes, msg, bad, delivery, pick, card } = done;
+  const { money, codes, msg, bad, delivery, pick, card, things } = done;
   const { tag: mark, icon, title } = headline(done);
   const paid = money === 'paid';
-  return html`<div class="dn" data-money="${money ?? 'none'}"><div class="dn-h" role="status"><span class="no-ki" aria-hidden="true">${icon}</span>${
+  return html`<div class="dn" data-money="${money ?? 'none'}"><div class="dn-h" role="status">${icon}${
     mark && tag(mark, paid ? 'good' : 'gold')
   }<h2>${title}</h2>${codes.length > 0 && html`<p class="dn-o">Order ${codes.join(', ')}</p>`}${msg && html`<p>${msg}</p>`}</div>${
     bad.length > 0 &&
     html`<section class="ck-e">${bad.map(parts => html`<p>${parts.join(' — ')}</p>`)}</section>`
-  }${money === 'failed' && again()}${
+  }${money === 'waiting' && !card && prompted}${money === 'failed' && again()}${
     card &&
     money !== 'paid' &&
     money !== 'failed' &&
     html`<button class="btn gold wide" ${tap('openExt', card)}>Open the card page</button>`
   }${money === 'late' && look}${delivery && paid && delivered(delivery, done.deliver ?? 1)}${
     pick && pick.length > 0 && paid && collect(pick)
-  }<button class="btn wide ${money === 'failed' && 'plain'}" ${tap('v42Trips')}>See my orders and trips</button>${
+  }${things.length > 0 && bill(things, delivery?.fee, done.total)}<button class="btn wide ${money === 'failed' && 'plain'}" ${tap('v42Trips', money === 'failed' ? 2 : 0)}>See my orders and trips</button>${
     !V30.cart.length &&
     html`<button class="btn plain wide" ${tap('shopZandrel')}>Start another shopping list</button>`
   }</div>`;

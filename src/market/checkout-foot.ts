@@ -6,7 +6,7 @@ import { $, draw } from '../shell/page';
 import { money0 } from '../shell/text';
 import { isShop, isTicked, shownLines, tickedLines } from './cart';
 import { quotedFee, V337, v337Fee } from './delivery';
-import { feeBox } from './delivery-view';
+import { feeBox, TELL_US } from './delivery-view';
 import { tickedSum } from './line-order';
 import { needsDay } from './parts';
 import { V42 } from './state';
@@ -47,20 +47,24 @@ function sums(): Html {
 /** Why the primary button cannot be used yet; a text is shown under it. */
 function barred(): string | boolean {
   const lines = tickedLines();
-  if (ck.busy || !lines.length) return true;
+  if (ck.busy) return true;
+  if (!lines.length) return 'Tick what you want to buy';
   if (ck.step !== 1 && lines.some(({ line, item }) => needsDay(item) && !line.date))
     return single() ? 'Pick the date first' : 'Pick a date for each booking';
   if (ck.step !== 1) return false;
-  return !SV.user || (shopping() && V337.dl.how !== 'pickup' && quotedFee() === null);
+  if (!SV.user) return true;
+  const noPrice = shopping() && V337.dl.how !== 'pickup' && quotedFee() === null;
+  return noPrice && (V337.quote?.note || (V337.quote ? TELL_US : true));
 }
 
-function primary(): string {
+function primary(): Html | string {
   if (ck.busy) return 'Booking…';
   if (ck.step === 0) return shopping() ? 'Next: where it goes' : 'Next: details';
   if (ck.step === 1) return 'Next: pay';
   const total = money0(tickedSum() + v337Fee());
   if (!single()) return `Pay ${total}`;
-  return payBy() === 'card' ? `Pay by card ${total}` : `Pay with M-Pesa ${total}`;
+  const way = payBy() === 'card' ? 'Pay by card' : 'Pay with M-Pesa';
+  return html`<span><span>${way}</span> <span>${total}</span></span>`;
 }
 
 const before = (): Html =>

@@ -1,7 +1,7 @@
 import './cart.css';
 import './checkout.css';
 import { SV } from '../server/state';
-import { nice, townDay } from '../shell/dates';
+import { townDay } from '../shell/dates';
 import { field } from '../shell/form';
 import { ki } from '../shell/icons';
 import { type Html, html } from '../shell/markup';
@@ -9,14 +9,15 @@ import { on, self, tap, value } from '../shell/operations-table';
 import { $, draw } from '../shell/page';
 import { money0 } from '../shell/text';
 import { v30View } from '../shell/view-head';
-import { isShop, joined, type Shown, shownLines } from './cart';
+import { bill } from './bill';
+import { isShop, joined, type Shown, shownLines, tickedLines } from './cart';
 import { donePage } from './checkout-done';
 import { foot, payBy, shopping, single } from './checkout-foot';
 import { quotedFee, readBooked, v337Quote } from './delivery';
 import { v337DLHTML } from './delivery-view';
 import { prices } from './line-order';
 import { dayInput, lineRow } from './line-row';
-import { needsDay, smallPicture, stepper } from './parts';
+import { needsDay, smallPicture, stepper, told } from './parts';
 import { ownNumber } from './phone';
 import { PROBLEM } from './problems';
 import { forWhom, V42 } from './state';
@@ -31,9 +32,7 @@ const { ck } = V42;
 const dayField = (shown: Shown): Html => dayInput(shown, townDay(), on('change', 'ckDay', shown.at, value));
 
 const about = (shown: Shown): string =>
-  isShop(shown)
-    ? joined(shown.item.shop?.name, shown.line.note)
-    : joined(nice(shown.line.date), shown.line.note);
+  isShop(shown) ? joined(shown.item.shop?.name, shown.line.note) : told(shown.line.note);
 
 const selected = (shown: Shown, amount: number): Html => {
   const { line, item, at } = shown;
@@ -48,7 +47,11 @@ const selected = (shown: Shown, amount: number): Html => {
 
 function selection(): Html {
   const price = prices();
-  return html`<ul class="ct-l">${shownLines().map(shown => selected(shown, price(shown)))}</ul>`;
+  const lines = shownLines();
+  return html`<ul class="ct-l">${lines.map(shown => selected(shown, price(shown)))}</ul>${
+    !lines.every(isShop) &&
+    html`<button type="button" class="btn plain ck-share" ${tap('v44Share')}>${ki('share')}<span>Share this trip — friends add to it, each pays what they tick</span></button>`
+  }`;
 }
 
 // ---- your details ----
@@ -91,6 +94,19 @@ function details(): Html {
 const payWay = (way: 'mpesa' | 'card', icon: string, title: string, sub: string): Html =>
   html`<button type="button" class="pick-b ck-way" aria-pressed="${String(payBy() === way)}" ${tap('ckPay', way)}>${ki(icon)}<span><b>${title}</b><small>${sub}</small></span></button>`;
 
+/** What the payment is for, to be checked once more. */
+function toPay(): Html {
+  const price = prices();
+  return bill(
+    tickedLines().map(shown => ({
+      title: shown.item.name,
+      day: shown.line.date,
+      amount: price(shown),
+      asked: shown.item.bookType === 'request',
+    })),
+  );
+}
+
 const payment = (): Html =>
   html`<h2>How you pay</h2>${payWay('mpesa', 'phone', 'M-Pesa', `A prompt comes to ${ck.phone || 'your phone'}`)}${
     quotedFee() === null &&
@@ -100,7 +116,7 @@ const payment = (): Html =>
     quotedFee() === null
       ? 'Things the business must confirm first are sent as requests — you pay when they say yes.'
       : 'One payment covers your shopping and its delivery.'
-  }</p>`;
+  }</p>${toPay()}`;
 
 // ---- the screens ----
 
@@ -129,7 +145,7 @@ function onePage(): Html {
   const price = prices()(shown);
   return html`<p class="ck-one">One page · check and pay</p>${trouble()}<ul class="ct-l"><li class="ct one"><span class="ct-p">${smallPicture(
     item,
-  )}</span><div class="ct-n"><b class="no-sw">${item.name}</b><small>${joined(`${line.qty} × ${money0(price / line.qty)}`, line.note)}</small></div>${
+  )}</span><div class="ct-n"><b class="no-sw">${item.name}</b><small>${joined(`${line.qty} × ${money0(price / line.qty)}`, told(line.note))}</small></div>${
     needsDay(item) && html`<div class="ct-c">${dayField(shown)}</div>`
   }</li></ul>${phoneField()}${noteField(html`Anything the business should know <span class="mut">(optional)</span>`, 'Arrival time, food needs…')}${
     SV.cfg?.card === true &&

@@ -117,6 +117,13 @@ function doneWith({ payable, placed, refused, payment }: Outcome, lines: Shown[]
     payment: payment?.code,
     card: payment?.redirect_url,
     shop: shopping.length > 0,
+    things: [...left, ...placed].map(({ item: { title }, date_for, amount, status }) => ({
+      title,
+      day: date_for,
+      amount,
+      asked: status === 'requested',
+    })),
+    total: payment?.total,
     codes: [...left, ...placed].map(({ code }) => code),
     payable: payable.length,
     bad: refused,

@@ -75,13 +75,15 @@ function later(): Html {
   }`;
 }
 
+/** What is missing for a price. */
+export const TELL_US = 'Tell us the place and the village';
+
 /** What bringing it costs, or why that cannot be told yet. */
 export function feeBox(): Html | false {
   if (V337.dl.how === 'pickup') return false;
   const { quote } = V337;
   if (!quote) return html`<p class="fee mut" role="status">Working out the delivery price…</p>`;
-  if (quote.fee === null)
-    return html`<p class="fee" role="status">${quote.note || 'Tell us the place and the village'}</p>`;
+  if (quote.fee === null) return html`<p class="fee" role="status">${quote.note || TELL_US}</p>`;
   const parts = joined(
     ...(quote.parts ?? []).map(({ label }) => label),
     quote.to && `to ${quote.to}`,

@@ -7,9 +7,10 @@ import { now, wait } from '../shell/clock';
 import { type Html, html } from '../shell/markup';
 import { on, self, tap } from '../shell/operations-table';
 import { sheetHead } from '../shell/parts';
-import { closeSheet, openSheet } from '../shell/sheets';
+import { closeSheet, isOpen, openSheet } from '../shell/sheets';
 import { storedJson } from '../shell/stored';
 import { v30Add } from './cart';
+import { smallPicture } from './parts';
 
 /** Before a listing with house rules goes into the cart for the first time, its rules are read. */
 
@@ -68,6 +69,14 @@ export function k31Know({ attrs = {}, made_to_order }: Details): string[] {
   return [...new Set(lines.filter((line): line is string => Boolean(line)))].slice(0, 10);
 }
 
+/** Where and when is told, and nothing that has to be agreed to. */
+const PLAIN = ['checkin', 'checkout', 'jetty', 'wind'];
+
+function hasRules({ attrs = {}, made_to_order }: Details): boolean {
+  const rules = Object.entries(attrs).filter(([key]) => !PLAIN.includes(key));
+  return k31Know({ attrs: Object.fromEntries(rules), made_to_order }).length > 0;
+}
+
 type Add = (id: string, qty?: number, quiet?: boolean) => void;
 
 /** The step on adding: lets everything through that has nothing to say, or has said it. */
@@ -75,14 +84,25 @@ export function goodToKnow(next: Add, id: string, qty?: number, quiet?: boolean)
   const item = v30Item(id);
   if (!item?.srvId || !SV.on || k31Acked(item.srvId)) return next(id, qty, quiet);
   void detailsOf(item.srvId).then(details => {
-    const lines = k31Know(details);
-    if (lines.length) openSheet(sheet(item, lines, qty ?? 1));
+    if (hasRules(details)) ask(sheet(item, k31Know(details), qty ?? 1));
     else next(id, qty, quiet);
   });
 }
 
+/** Of several things that are put into the cart at once, the rules are read one after the other. */
+const unread: Html[] = [];
+
+function ask(rules: Html): void {
+  if (isOpen('sheet') && document.querySelector('#sheet .know')) return void unread.push(rules);
+  unread.length = 0;
+  openSheet(rules);
+}
+
 const sheet = (item: CatalogueItem, lines: string[], qty: number): Html =>
-  html`${sheetHead('Good to know', { sub: html`<span class="no-sw">${item.name}</span>` })}<ul class="know">${lines.map(
+  html`${sheetHead('Good to know', {
+    sub: html`<span class="no-sw">${item.name}</span>`,
+    picture: html`<span class="ct-p">${smallPicture(item)}</span>`,
+  })}<ul class="know">${lines.map(
     line => html`<li>${line}</li>`,
   )}</ul><label class="tick"><input type="checkbox" ${on('change', 'knowTick', self)}> I've read this</label><button class="btn gold wide" disabled ${tap(
     'knowAdd',
@@ -99,4 +119,6 @@ export function knowAdd(id: string, qty: number): void {
   if (item?.srvId) k31Ack(item.srvId);
   closeSheet();
   v30Add(id, qty);
+  const next = unread.shift();
+  if (next) openSheet(next);
 }

@@ -9,6 +9,7 @@ import { addOperations, call, run, tap } from '../shell/operations-table';
 import { $, draw, insert } from '../shell/page';
 import { cartCount } from '../shell/view-head';
 import * as operations from './operations';
+import { keepReferral } from './referral';
 import { withTripToday } from './trip-today';
 import { forgetTry, readTry } from './try';
 
@@ -72,6 +73,9 @@ function v37Cart(): void {
 
 /** After the first screen: payments that were open when the page was left, and what is booked for today. */
 export function startMarket(): void {
+  keepReferral();
+  void import('./links').then(({ openLinks }) => openLinks());
+  void import('./search-filters').then(({ readAccess }) => readAccess());
   const order = new URLSearchParams(location.search).get('order');
   if (order) setTimeout(() => back().then(({ cardReturn }) => cardReturn(order)), 1200);
   else if (readTry().payment?.answer) void back().then(({ followOn }) => followOn());

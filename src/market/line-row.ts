@@ -1,4 +1,6 @@
 import './cart.css';
+import { nice } from '../shell/dates';
+import { ki } from '../shell/icons';
 import { type Html, html, type Part } from '../shell/markup';
 import { tap } from '../shell/operations-table';
 import { money0 } from '../shell/text';
@@ -26,4 +28,4 @@ export const lineRow = (
 
 /** The day of a line; one that is still missing is marked. */
 export const dayInput = ({ line, item }: Shown, from: string, change: Html): Html =>
-  html`<input type="date" class="ct-d ${!line.date && needsDay(item) && 'due'}" aria-label="Day for ${item.name}" value="${line.date}" min="${from}" ${change}>`;
+  html`<label class="ct-d ${!line.date && needsDay(item) && 'due'}">${ki('calendar')}<span>${nice(line.date) || 'Pick a date'}</span><input type="date" aria-label="Day for ${item.name}" value="${line.date}" min="${from}" ${change}></label>`;

@@ -15,7 +15,7 @@ import { empty, sheetHead } from '../shell/parts';
 import { openSheet } from '../shell/sheets';
 import { money } from '../shell/text';
 import { joined } from './cart';
-import { photoOf } from './order-photo';
+import { orderRow } from './order-row';
 import { orderSheet } from './order-sheet';
 import { forWhom, K27 } from './state';
 import { unpaid } from './try';
@@ -26,7 +26,7 @@ import type { Order, OrderStatus } from './types';
 type Bucket = 'pay' | 'prep' | 'way' | 'rev' | 'back';
 
 export const K27_B: [key: Bucket, label: string, statuses: OrderStatus[], icon: string, none: string][] = [
-  ['pay', 'To pay', ['awaiting_payment', 'requested'], 'card', 'Nothing is waiting to be paid.'],
+  ['pay', 'To pay', ['awaiting_payment', 'failed', 'requested'], 'card', 'Nothing is waiting to be paid.'],
   ['prep', 'Being prepared', ['paid', 'confirmed'], 'clock', 'Nothing is being prepared right now.'],
   ['way', 'On the way', ['on_the_way'], 'box', 'Nothing is on its way.'],
   [
@@ -139,12 +139,13 @@ function mainAction(order: Order): Html | false {
 }
 
 const row = (order: Order): Html => {
-  const { code, item, qty, amount, date_for, provider } = order;
-  const line = joined(qty > 1 ? `${qty} ×` : '', money(amount), nice(date_for ?? ''), provider?.name);
-  return html`<li class="ord"><button class="ct-p" aria-label="Open order ${code}" ${tap('k27Open', code)}>${photoOf(order)}</button><div><button class="ord-t no-sw" ${tap(
-    'k27Open',
-    code,
-  )}>${item.title}</button><small>${line}</small>${k27Steps(order)}</div><div class="ord-a">${mainAction(order)}</div></li>`;
+  const { code, qty, amount, date_for, provider } = order;
+  return orderRow(order, {
+    open: tap('k27Open', code),
+    lines: [joined(qty > 1 ? `${qty} ×` : '', money(amount), nice(date_for ?? ''), provider?.name)],
+    more: k27Steps(order),
+    tools: mainAction(order),
+  });
 };
 
 const sheet = (bucket: string, body: Html): Html =>
@@ -162,6 +163,8 @@ const waiting = html`<div class="v38-sk" role="status" aria-label="Loading"><i c
 export async function k27Orders(bucket = ''): Promise<void> {
   if (!needAccount(call('k27Orders', bucket))) return;
   openSheet(sheet(bucket, waiting));
+  const tabs = document.querySelector('.k27t')!;
+  tabs.scrollLeft = tabs.querySelector<HTMLElement>('.on')!.offsetLeft - tabs.clientWidth / 3;
   const all = await k27Load(true);
   const list = $('k27o');
   if (list?.dataset.bucket !== bucket) return;

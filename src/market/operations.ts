@@ -43,6 +43,8 @@ export const checkoutChanges = operations(
 
 export const checkoutDone = operations(() => import('./checkout-done'), ['ckLook', 'ckAgain']);
 
+export const shared = operations(() => import('./shared-cart'), ['v44Share']);
+
 export const delivery = operations(() => import('./delivery'), ['v337DL', 'v337Pos', 'dropText']);
 
 export const atOnce = operations(() => import('./pay-at-once'), ['v30Checkout']);

@@ -1,4 +1,3 @@
-import './orders.css';
 import { itemBySrv } from '../places/merge';
 import { api } from '../server/api';
 import { tell } from '../server/send-form';
@@ -12,6 +11,7 @@ import { $, draw } from '../shell/page';
 import { money } from '../shell/text';
 import { toast } from '../shell/toast';
 import { joined } from './cart';
+import { orderRow, small } from './order-row';
 import { tabOf } from './order-tabs';
 import { ORDER_TXT } from './order-words';
 import { unpaid } from './try';
@@ -21,19 +21,24 @@ import type { Order, OrderStatus } from './types';
 
 const AGAIN: OrderStatus[] = ['paid', 'confirmed', 'completed'];
 
-const small = (label: Html | string, action: Html): Html =>
-  html`<button class="btn plain" ${action}>${label}</button>`;
-
 function card(order: Order): Html {
-  const { code, status, item, qty, amount, date_for, provider, pay_by, message } = order;
+  const { code, status, qty, amount, date_for, pay_by, message } = order;
+  return orderRow(order, {
+    open: tap('orderSheet', order),
+    status: ORDER_TXT[status] ?? status,
+    lines: [
+      joined(code, `${qty}×`, money(amount), nice(date_for ?? '')),
+      message,
+      status === 'awaiting_payment' && pay_by && html`📌 Pay by ${nice(pay_by)}`,
+    ],
+    tools: buttons(order),
+  });
+}
+
+function buttons(order: Order): Html {
+  const { code, status, item, qty, date_for, provider, pay_by } = order;
   const waits = status === 'awaiting_payment';
-  return html`<article class="ord" data-code="${code}"><b class="no-sw">${item.title}</b><small>${joined(
-    code,
-    `${qty}×`,
-    money(amount),
-    ORDER_TXT[status] ?? status,
-    nice(date_for ?? ''),
-  )}</small>${message && html`<small>${message}</small>`}${waits && pay_by && html`<small>📌 Pay by ${nice(pay_by)}</small>`}<div class="ord-a">${
+  return html`${
     unpaid(order) && html`<button class="btn gold" ${tap('payOrder', code)}>Pay</button>`
   }${status === 'on_the_way' && small('Track', tap('trackOrder', code))}${
     waits && small('👥 Split', tap('v3Split', order))
@@ -45,7 +50,7 @@ function card(order: Order): Html {
       html`${kq('chat', '💬')} WhatsApp`,
       tap('waTo', provider.whatsapp, `Hello, about my Marhalo Zandrel booking ${code}`),
     )
-  }</div></article>`;
+  }`;
 }
 
 /** What was not paid yet can still be paid: it stays among what is ahead. */
@@ -57,7 +62,8 @@ export const loadMyOrders = hookPoint('loadMyOrders', async (): Promise<void> =>
   const orders = await api<Order[]>('GET', 'orders').catch(() => undefined);
   const list = $('srvOrders');
   const past = list?.dataset.when === 'past';
-  if (orders) draw(list, html`${orders.filter(order => isPast(order) === past).map(card)}`);
+  const shown = orders?.filter(order => isPast(order) === past);
+  if (shown) draw(list, html`${shown.length > 0 && html`<ul class="ords">${shown.map(card)}</ul>`}`);
 });
 
 /** Keeps the place of an unpaid booking, to pay it later. */

@@ -14,6 +14,7 @@ import { money } from '../shell/text';
 import { toast } from '../shell/toast';
 import { settled } from './follow';
 import { loadMyOrders } from './order-list';
+import { sign } from './parts';
 import { v37Steps } from './step-bar';
 import { readTry, unpaid } from './try';
 import type { Order, OrderStatus, Payment } from './types';
@@ -23,16 +24,16 @@ import type { Order, OrderStatus, Payment } from './types';
 const HOST = 'The host will confirm — then you pay with M-Pesa.';
 
 /** How each status is told; what is booked is called so, and nothing else. */
-const STATUS: Record<OrderStatus, [icon: string, title: string, line: string]> = {
-  requested: ['⏳', 'Request sent', HOST],
-  awaiting_payment: ['💳', 'Waiting for payment', 'It is yours once it is paid.'],
-  paid: ['✅', 'Booked!', 'The host will confirm.'],
-  confirmed: ['✅', 'Booked!', 'The host has confirmed.'],
-  on_the_way: ['🛵', 'Booked!', 'It is on its way to you.'],
-  completed: ['✅', 'Completed', ''],
-  cancelled: ['✖️', 'Cancelled', ''],
-  refunded: ['↩️', 'Refunded', 'Your money went back to you.'],
-  failed: ['⚠️', 'Payment failed', 'Payment did not go through. You can try again.'],
+const STATUS: Record<OrderStatus, [sign: Html, title: string, line: string]> = {
+  requested: [sign('clock', 'wait'), 'Request sent', HOST],
+  awaiting_payment: [sign('card', 'wait'), 'Waiting for payment', 'It is yours once it is paid.'],
+  paid: [sign('check', 'good'), 'Booked!', 'The host will confirm.'],
+  confirmed: [sign('check', 'good'), 'Booked!', 'The host has confirmed.'],
+  on_the_way: [sign('box', 'good'), 'Booked!', 'It is on its way to you.'],
+  completed: [sign('check', 'good'), 'Completed', ''],
+  cancelled: [sign('close'), 'Cancelled', ''],
+  refunded: [sign('refresh'), 'Refunded', 'Your money went back to you.'],
+  failed: [sign('warn', 'bad'), 'Payment failed', 'Payment did not go through. You can try again.'],
 };
 
 const BOOKED: OrderStatus[] = ['paid', 'confirmed', 'on_the_way', 'completed'];
@@ -44,9 +45,10 @@ const prompted = ({ status }: Order, payment?: Payment | null): boolean =>
   Boolean(payment && payment.mode !== 'mock' && status === 'awaiting_payment');
 
 function told(order: Order, payment?: Payment | null): (typeof STATUS)[OrderStatus] {
-  if (payment && prompted(order, payment)) return ['📲', 'Check your phone', payment.message];
-  if (payment?.mode === 'mock' && unpaid(order)) return ['✅', 'Booked!', payment.message];
-  const [icon, title, line] = STATUS[order.status] ?? ['📄', order.status, ''];
+  if (payment && prompted(order, payment))
+    return [sign('phone', 'wait'), 'Check your phone', payment.message];
+  if (payment?.mode === 'mock' && unpaid(order)) return [STATUS.paid[0], 'Booked!', payment.message];
+  const [icon, title, line] = STATUS[order.status] ?? [sign('doc'), order.status, ''];
   const paid = order.status === 'paid' && order.receipt ? `Paid — M-Pesa ${order.receipt}. ` : '';
   return [icon, title, order.message || paid + (payment?.mode === 'mock' ? payment.message : line)];
 }
@@ -87,14 +89,14 @@ function buttons(order: Order, payment?: Payment | null): Html {
     waits &&
     SV.on &&
     html`<button class="btn plain wide" ${tap('v7Check', code)}>I've paid — check now</button>`
-  }<button class="btn ${isBooked(order, payment) ? '' : 'plain'} wide" ${tap(call('closeSheet'), call('go', 'mimi'))}>View in My Zandrel</button>`;
+  }${BOOKED.includes(order.status) && html`<button class="btn plain wide" ${tap('v330Receipt', code)}>Receipt</button>`}<button class="btn ${isBooked(order, payment) ? '' : 'plain'} wide" ${tap(call('closeSheet'), call('go', 'mimi'))}>View in My Zandrel</button>`;
 }
 
 function content(order: Order, payment?: Payment | null): Html {
   const [icon, title, line] = told(order, payment);
   const { item, code, date_for, provider } = order;
   const step = isBooked(order, payment) ? 3 : 2;
-  return html`${v37Steps(step)}<div class="dn-h" role="status"><span class="no-ki" aria-hidden="true">${icon}</span><h2>${title}</h2
+  return html`${v37Steps(step)}<div class="dn-h" role="status">${icon}<h2>${title}</h2
   ><p><b class="no-sw">${item.title}</b> · Ref ${code}</p>${(date_for || provider) && html`<p class="mut">${[nice(date_for ?? ''), provider?.name].filter(Boolean).join(' · ')}</p>`}${
     line && html`<p>${line}</p>`
   }${shipping(order)}</div><div class="x-stack">${buttons(order, payment)}</div>`;

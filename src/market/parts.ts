@@ -1,13 +1,21 @@
 import { v42Dated } from '../places/sections';
 import { EMO } from '../places/tables';
 import type { CatalogueItem } from '../places/types';
+import { nice } from '../shell/dates';
+import { ki } from '../shell/icons';
 import { type Html, html } from '../shell/markup';
 
 /** Pieces that cart, booking and checkout share. */
 
-/** A number between "one fewer" and "one more"; `less` and `more` are what the buttons do. */
-export const stepper = (value: number, less: Html, more: Html): Html =>
-  html`<span class="stp"><button type="button" aria-label="One fewer" ${less}>−</button><b aria-live="polite">${value}</b><button type="button" aria-label="One more" ${more}>+</button></span>`;
+/** A number between "one fewer" and "one more"; `less` and `more` are what the buttons do, `of` is what is counted. */
+export const stepper = (value: number, less: Html, more: Html, of = ''): Html =>
+  html`<span class="stp"><button type="button" aria-label="One fewer" ${less}>−</button><b aria-live="polite">${value}${
+    of && html` <small>${of}</small>`
+  }</b><button type="button" aria-label="One more" ${more}>+</button></span>`;
+
+/** The large sign over what has become of something. */
+export const sign = (icon: string, look: 'good' | 'bad' | 'wait' | '' = ''): Html =>
+  html`<span class="sign ${look}">${ki(icon)}</span>`;
 
 /** The photo of a listing, else the sign of its category. */
 export const smallPicture = ({ img, cat }: CatalogueItem): Html =>
@@ -17,6 +25,13 @@ export const smallPicture = ({ img, cat }: CatalogueItem): Html =>
 
 /** Bookings need a day before they are paid; the kitchen's own box dates food. */
 export const needsDay = (item: CatalogueItem): boolean => v42Dated(item) && item.cat !== 'food';
+
+/** Who sells a listing, and for what its price is. */
+export const soldBy = ({ name, shop, unit }: CatalogueItem): string =>
+  [shop?.name !== name && shop?.name, unit && `per ${unit}`].filter(Boolean).join(' · ');
+
+/** A note as people read it: its days are said as days. */
+export const told = (note: string): string => note.replace(/\d{4}-\d\d-\d\d/g, nice);
 
 export const counted = (count: number, one: string, many = `${one}s`): string =>
   `${count} ${count === 1 ? one : many}`;

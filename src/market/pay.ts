@@ -1,5 +1,7 @@
 import { newKey } from '../server/outbox';
+import { XS } from '../shell/explore-state';
 import { type Attempt, placed, sendAgain, sendOrder, settle } from './last-try';
+import { referral } from './referral';
 import { type Problem, Stopped, send } from './send';
 import { fate, keepTry, ONE, readTry, unpaid } from './try';
 import type { Order, OrderRequest, Payment } from './types';
@@ -74,7 +76,8 @@ async function orderMissing(attempt: Attempt): Promise<void> {
   const { kept, wish, out } = attempt;
   const open = wish.items.filter(({ line }) => !out.lines.includes(line));
   for (const { line, body } of open)
-    if (!kept.orders.some(entry => entry.line === line)) kept.orders.push({ line, body, key: newKey() });
+    if (!kept.orders.some(entry => entry.line === line))
+      kept.orders.push({ line, body: { ...body, ref: referral() }, key: newKey() });
   keepTry(kept);
   for (const { line, name, body } of open) {
     const entry = kept.orders.find(one => one.line === line)!;
@@ -146,6 +149,8 @@ function started({ kept, out }: Attempt, way: PaymentRequest, answer: Payment): 
 
 /** What was booked beside the cart is shown now, and stands among the person's orders. */
 function letGo({ kept }: Attempt): void {
+  // How many orders are open is counted anew.
+  XS.ordAt = 0;
   kept.orders = kept.orders.filter(({ line, order }) => line !== ONE || !order);
   keepTry(kept);
 }

@@ -18,6 +18,9 @@ import type { Order } from './types';
 
 /** Whatever goes wrong on the way: money, orders and screen agree, and nothing is ordered or paid twice. */
 
+/** The first of them loads most of the market. */
+vi.setConfig({ testTimeout: 60_000 });
+
 let town: ReturnType<typeof freshTown>;
 let guest: Awaited<ReturnType<typeof town.as>>;
 
@@ -41,13 +44,14 @@ beforeEach(async () => {
   put('stay-fort-house', 2);
 });
 
-const play = (playing: object): Promise<Response> =>
-  fetch(`${SV.base}/test/town`, { method: 'POST', body: JSON.stringify({ playing }) });
+const tell = (what: string, body: object): Promise<Response> =>
+  fetch(`${SV.base}/test/${what}`, { method: 'POST', body: JSON.stringify(body) });
+const play = (playing: object): Promise<Response> => tell('town', { playing });
 
 const put = (id: string, qty: number): void => v42CartAdd(v30Item(id)!, qty, townDay(9));
 
 const screen = (text: string) =>
-  vi.waitFor(() => expect(document.querySelector('#frame')).toHaveTextContent(text), 8000);
+  vi.waitFor(() => expect(document.querySelector('#frame')).toHaveTextContent(text), 20_000);
 
 /** Goes through the steps to the button that pays. */
 async function toPay(): Promise<void> {
@@ -128,12 +132,12 @@ test('the server restarts between two orders of a cart', async () => {
 });
 
 test('the page is reloaded while the prompt is on the phone: the payment is followed, and none is started', async () => {
-  await play({ beat: 600, host: 'silent' });
+  await play({ beat: 60_000, host: 'silent' });
   await toPay();
   await press('Pay KES 24,000');
   await screen('Check your phone');
   reload();
-  await new Promise(done => setTimeout(done, 700));
+  await tell('wait', { ms: 60_000 });
   await followOn();
   await screen('Your Zandrel trip is booked');
   const starts = (await town.received()).filter(({ path }) => path === 'cart/pay');

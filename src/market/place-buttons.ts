@@ -4,6 +4,7 @@ import { v30IsSaved } from '../places/saved';
 import { v42Dated } from '../places/sections';
 import type { Block } from '../shell/explore-sheet';
 import { XS } from '../shell/explore-state';
+import { IGI } from '../shell/igi';
 import { html } from '../shell/markup';
 import { tap } from '../shell/operations-table';
 
@@ -14,7 +15,7 @@ export function placeButtons(blocks: Block[]): Block[] | undefined {
   const saved = v30IsSaved('item', item.id);
   const markup = html`<div class="pl-b"><button class="btn gold" ${tap('v30Add', item.id)}>🧺 Add to cart</button>${
     v42Dated(item) && html`<button class="btn" ${tap('v40Buy', item.id)}>Choose dates</button>`
-  }<button class="btn plain" aria-pressed="${String(saved)}" ${tap('xSave', item.id)}>${saved ? '🔖 Saved' : '📑 Save'}</button></div>`;
+  }<button class="btn plain pl-s" aria-label="${saved ? 'Saved' : 'Save'}" aria-pressed="${String(saved)}" ${tap('xSave', item.id)}>${IGI.save(saved)}</button></div>`;
   const at = blocks.findIndex(({ name }) => name === 'media');
   return [...blocks.slice(0, at + 1), { name: 'buy', markup }, ...blocks.slice(at + 1)];
 }

@@ -30,7 +30,7 @@ export async function v330Meet(code: string): Promise<void> {
     openSheet(
       html`${sheetHead(`👋 ${meeter.name} meets you`, { sub: at && `${nice(at.slice(0, 10))}, ${at.slice(11, 16)}` })}${
         meeter.photo && html`<img class="x-cover" src="${img(meeter.photo)}" alt="${meeter.name}">`
-      }${meeter.sign && html`<p>Holding a sign: <b class="no-sw">${meeter.sign}</b></p>`}<p class="mut">Only go with the person in this photo. If someone else says they are from your hotel, call the business first.</p>`,
+      }${meeter.sign && html`<p>Holding a sign: <b class="no-sw">${meeter.sign}</b></p>`}<p class="mut">${meeter.photo && 'Only go with the person in this photo. '}If someone else says they are from your hotel, call the business first.</p>`,
     );
   } catch (error) {
     tell(error);

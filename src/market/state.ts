@@ -69,7 +69,11 @@ export interface Variant {
 }
 
 /** The chosen option and gift wrap, each for the listing with that app id. */
-export const V316 = { var: null as (Variant & { item: string }) | null };
+export const V316 = {
+  var: null as (Variant & { item: string }) | null,
+  /** Server ids of the listings with easy access. */
+  acc: new Set<number>(),
+};
 export const V317 = { gift: null as { item: string; msg: string; wrap: number } | null };
 
 /** My orders, and when they were read. */

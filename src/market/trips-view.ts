@@ -1,5 +1,3 @@
-import './cart.css';
-import './orders.css';
 import { itemBySrv } from '../places/merge';
 import { api } from '../server/api';
 import { needAccount } from '../server/need-account';
@@ -14,9 +12,10 @@ import { S } from '../shell/state';
 import { money0 } from '../shell/text';
 import { toast } from '../shell/toast';
 import { v30View } from '../shell/view-head';
+import { joined } from './cart';
 import { v30Poll } from './follow';
 import { V312 } from './live-share';
-import { photoOf } from './order-photo';
+import { orderRow, small } from './order-row';
 import { tabOf } from './order-tabs';
 import { payOne, payOrder } from './pay-order';
 import { ownNumber } from './phone';
@@ -46,9 +45,7 @@ function actions(order: Order): Html {
   const { code, status, item, provider } = order;
   const tab = tabOf(order);
   const known = tab > 0 && itemBySrv(item.id);
-  const small = (label: string, action: Html): Html =>
-    html`<button class="btn plain" ${action}>${label}</button>`;
-  return html`<div class="ord-a">${unpaid(order) && html`<button class="btn gold" ${tap('v42TPay', code)}>Pay now</button>`}${
+  return html`${unpaid(order) && html`<button class="btn gold" ${tap('v42TPay', code)}>Pay now</button>`}${
     provider && small('Message', tap('chatStart', provider.slug, provider.name))
   }${(status === 'requested' || status === 'awaiting_payment') && small('Cancel', tap('v42TCancel', code))}${
     status === 'completed' &&
@@ -59,15 +56,16 @@ function actions(order: Order): Html {
     (V312.code === code
       ? small('Stop sharing live', tap('v312End'))
       : small('Share live', tap('v312Share', code)))
-  }</div>`;
+  }`;
 }
 
 const row = (order: Order): Html =>
-  html`<li class="ord" data-status="${order.status}"><span class="ct-p">${photoOf(order)}</span><div><small class="ord-s">${
-    WORDS[order.status] ?? order.status
-  }</small><b class="no-sw">${order.item.title}</b><small>${order.date_for && `${nice(order.date_for)} · `}${order.code} · ${money0(
-    order.amount,
-  )}</small>${order.message && html`<small>${order.message}</small>`}</div>${actions(order)}</li>`;
+  orderRow(order, {
+    open: tap('orderSheet', order),
+    status: WORDS[order.status] ?? order.status,
+    lines: [joined(nice(order.date_for ?? ''), order.code, money0(order.amount)), order.message],
+    tools: actions(order),
+  });
 
 const TABS = ['Upcoming', 'Past', 'Cancelled'];
 
@@ -75,9 +73,9 @@ function page(orders: Order[]): Html {
   const { tab } = V42.trips;
   const inTab = (at: number): Order[] => orders.filter(order => tabOf(order) === at);
   const shown = inTab(tab);
-  return html`<div class="seg">${TABS.map(
+  return html`<div class="seg ord-tabs">${TABS.map(
     (label, at) =>
-      html`<button aria-pressed="${String(at === tab)}" ${tap('v42Trips', at)}>${label} (${inTab(at).length})</button>`,
+      html`<button aria-pressed="${String(at === tab)}" ${tap('v42Trips', at)}>${label} <small>(${inTab(at).length})</small></button>`,
   )}</div>${shown.length ? html`<ul class="ords">${shown.map(row)}</ul>` : empty('Nothing here yet.')}`;
 }
 

@@ -64,8 +64,8 @@ export const begun = (kept: Try): boolean => kept.orders.some(({ sent }) => sent
 export const unanswered = ({ orders, payment }: Try): boolean =>
   orders.some(({ sent, order }) => sent && !order) || Boolean(payment?.sent && !payment.answer);
 
-/** The phone number does not make it another order: the payment brings its own. */
-const asOrdered = ({ phone: _, ...body }: OrderRequest): string =>
+/** Phone number and referral do not make it another order: the payment brings its own number. */
+const asOrdered = ({ phone: _, ref: __, ...body }: OrderRequest): string =>
   JSON.stringify(
     Object.entries(body)
       .filter(([, value]) => value !== undefined && value !== '')

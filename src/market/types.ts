@@ -143,6 +143,15 @@ export interface Delivery {
   drop_code: string;
 }
 
+/** One thing on a bill. */
+export interface Thing {
+  title: string;
+  day?: string | null;
+  amount: number;
+  /** The business has to confirm it before it is paid. */
+  asked?: boolean;
+}
+
 /** What the last screen of a checkout says. */
 export interface Done {
   /** Nothing was charged: the server only plays payments. */
@@ -156,6 +165,9 @@ export interface Done {
   /** How the same orders were asked for, to ask for them again. */
   again?: { path: string; body: object; codes: string[] };
   shop?: boolean;
+  /** What was bought or asked for, and the sum of what is paid now. */
+  things: Thing[];
+  total?: number;
   /** The orders that left the cart, those to pay first, and how many of them are paid now. */
   codes: string[];
   payable: number;

@@ -11,6 +11,7 @@ let hiding: ReturnType<typeof setTimeout> | undefined;
 function show(text: string, label: string, ms: number): void {
   const bar = $('k26un') ?? insert($('frame')!, 'append', html`<div id="k26un" role="status"></div>`);
   draw(bar, html`<span>${text}</span><button ${tap('k26UndoGo')}>${label}</button>`);
+  bar.classList.toggle('high', document.querySelector('.view.on .ct-f') !== null);
   // From the next frame on it slides in, also when it was just made.
   requestAnimationFrame(() => bar.classList.add('on'));
   clearTimeout(hiding);

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { cdp } from 'vitest/browser';
 import { press, readPage } from '../../test/frame';
 import { freshTown } from '../../test/town';
 import { readAccount, signedIn } from '../server/account';
@@ -9,7 +10,8 @@ import { outbox } from '../server/outbox';
 import { svInit } from '../server/start';
 import { SV } from '../server/state';
 import { installShell, startShell } from '../shell/install';
-import { addOperations, call, ready } from '../shell/operations-table';
+import { addOperations, call, ready, run } from '../shell/operations-table';
+import { closeSheet } from '../shell/sheets';
 import { S } from '../shell/state';
 import { storedText } from '../shell/stored';
 import { go } from '../shell/views';
@@ -24,6 +26,7 @@ startShell();
 
 let town: ReturnType<typeof freshTown>;
 beforeEach(async () => {
+  closeSheet('sheet2');
   town = freshTown();
   await svInit();
 });
@@ -47,7 +50,7 @@ async function signInAs(email: string): Promise<void> {
 }
 
 test('a guest signs in with a code by email and goes on with what they wanted', async () => {
-  expect(needAccount(call('go', 'trips'))).toBe(false);
+  expect(needAccount(call('go', 'mimi'))).toBe(false);
   await press('Continue with email');
   await vi.waitFor(() => expect(field('Your email')).toBeDefined());
   fill('Your email', 'amina');
@@ -65,12 +68,99 @@ test('a guest signs in with a code by email and goes on with what they wanted', 
 
   fill('Code', code);
   await press('Sign in');
-  await vi.waitFor(() => expect(S.tab).toBe('trips'));
+  await vi.waitFor(() => expect(S.tab).toBe('mimi'));
   expect(SV.user?.email).toBe('new@zandrel.example');
   const sent = (await town.received()).filter(
     ({ path, status }) => path === 'auth/email/code' && status === 200,
   );
   expect(sent).toHaveLength(1);
+});
+
+const PHONE = '0712 000 111';
+const PASSWORD = 'jahazi la usiku';
+
+test.each<[way: string, fields: Record<string, string>, ...buttons: string[]]>([
+  ['Continue with phone', { 'Your phone number': PHONE }, 'Send the code', 'Sign in'],
+  ['Claim my shop', { 'Your phone': PHONE, Code: '100001', Choose: PASSWORD }, 'Claim my shop'],
+])('“%s” says what is missing and then signs in', async (way, fields, ...buttons) => {
+  await run(call('openAccount', 'in'));
+  await press(way);
+  for (const [label, text] of Object.entries(fields)) {
+    await vi.waitFor(() => expect(field(label)).toBeDefined());
+    await press(buttons[0]!);
+    expect(errorUnder(label)).toMatch(/ /);
+    fill(label, text);
+  }
+  for (const button of buttons) {
+    await press(button);
+    if (button !== buttons.at(-1)) await vi.waitFor(() => expect(field('Code').value).toMatch(/^\d{6}$/));
+  }
+  await vi.waitFor(() => expect(SV.user?.phone).toBe('254712000111'));
+});
+
+test('an account made with a password opens again with it', async () => {
+  await run(call('openAccount', 'up'));
+  await vi.waitFor(() => expect(field('Your name')).toBeDefined());
+  fill('Your name', 'Mwana Hamisi');
+  fill('Phone or email', PHONE);
+  fill('Password', PASSWORD);
+  await press('Create account');
+  expect(errorUnder('I agree')).toContain('Please tick');
+  field('I agree').click();
+  await press('Create account');
+  await vi.waitFor(() => expect(SV.user?.name).toBe('Mwana Hamisi'));
+  await run(call('signOut'));
+  expect(SV.user).toBeNull();
+
+  await run(call('openAccount', 'pw'));
+  await vi.waitFor(() => expect(field('Phone or email')).toBeDefined());
+  fill('Phone or email', '+254712000111');
+  fill('Password', 'jahazi la mchana');
+  await press('Sign in');
+  await vi.waitFor(() => expect(errorUnder('Password')).toContain('Wrong'));
+  fill('Password', PASSWORD);
+  await press('Sign in');
+  await vi.waitFor(() => expect(SV.user?.name).toBe('Mwana Hamisi'));
+});
+
+test('who signs in in the browser is signed in in the app', async () => {
+  const opened = { location: { href: '' } };
+  const open = vi.spyOn(window, 'open').mockReturnValue(opened as unknown as Window);
+  await run(call('socialStart'));
+  const page = opened.location.href;
+  expect(page).toMatch(/\/login\/\?handoff=[\da-f]{32}$/);
+  const captain = (await town.as('captain@zandrel.example')).user;
+  await fetch(page, { method: 'POST', body: new URLSearchParams({ person: `${captain.id}` }) });
+  await vi.waitFor(() => expect(SV.user).toEqual(captain), 8000);
+  open.mockRestore();
+});
+
+test('a passkey signs in without a code', async () => {
+  const browser = cdp() as unknown as {
+    send(method: string, given?: object): Promise<{ authenticatorId: string }>;
+  };
+  await browser.send('WebAuthn.enable');
+  const phone = { protocol: 'ctap2', transport: 'internal', hasResidentKey: true, hasUserVerification: true };
+  const options = { ...phone, isUserVerified: true, automaticPresenceSimulation: true };
+  const { authenticatorId } = await browser.send('WebAuthn.addVirtualAuthenticator', { options });
+
+  await signInAs('guest@zandrel.example');
+  await run(call('v42Settings'));
+  await press('Add a passkey');
+  await vi.waitFor(() => expect(document.querySelector('#pkList')?.textContent).toContain('Remove'));
+  await run(call('signOut'));
+  await run(call('openAccount'));
+  await press('Use a passkey');
+  await vi.waitFor(() => expect(SV.user?.email).toBe('guest@zandrel.example'));
+
+  await run(call('v42Settings'));
+  await press('Remove');
+  await vi.waitFor(() => expect(document.querySelector('#pkList')?.textContent).not.toContain('Remove'));
+  await run(call('signOut'));
+  await run(call('openAccount'));
+  await press('Use a passkey');
+  await vi.waitFor(() => expect(document.getElementById('toast')?.textContent).toContain('not known here'));
+  await browser.send('WebAuthn.removeVirtualAuthenticator', { authenticatorId });
 });
 
 test('each role finds its own tools under Me, and nobody else’s', async () => {

@@ -1,7 +1,7 @@
 import { api } from '../server/api';
 import { sendForm } from '../server/send-form';
 import type { SignIn } from '../server/types';
-import { field, fieldError, input, typed } from '../shell/form';
+import { field, input, typed } from '../shell/form';
 import { html } from '../shell/markup';
 import { drawNav } from '../shell/nav';
 import { allBuilt, call, on, run, self } from '../shell/operations-table';
@@ -31,10 +31,12 @@ export function claimSheet(): void {
   );
 }
 
-export function claimGo(form: HTMLFormElement): Promise<void> | void {
-  const password = input(form, 'password').value;
-  if (password.length < 8) return fieldError(form, 'password', 'Choose a password of 8 characters or more');
-  return sendForm(form, 'code', async () => {
+/** A number that has an account already is the phone's fault, all else the code's. */
+const about = (status: number): string => (status === 409 ? 'phone' : 'code');
+
+export const claimGo = (form: HTMLFormElement): Promise<void> =>
+  sendForm(form, about, async () => {
+    const password = input(form, 'password').value;
     const claim = { phone: typed(form, 'phone'), code: typed(form, 'code'), password };
     await enter(await api<SignIn>('POST', 'auth/claim', claim));
     closeSheet('sheet2');
@@ -43,4 +45,3 @@ export function claimGo(form: HTMLFormElement): Promise<void> | void {
     const studio = call('studioOpen', '', 'profile');
     return allBuilt(studio) ? run(studio) : rerender();
   });
-}

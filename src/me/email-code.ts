@@ -11,15 +11,15 @@ import { askCode, codePart, focusSoon, waitsForCode } from './code-form';
 import { xBiz } from './mode';
 import { v34Done } from './signed-in';
 
-/** Signing in with a code that comes by email. */
-export function v34Email(): void {
+/** Signing in with a code that comes by email; `email` is what was typed before. */
+export function v34Email(email = ''): void {
   openSheet(
     html`${sheetHead('Sign in with your email', {
-      picture: ki('mail'),
+      picture: html`<span class="in-pic">${ki('mail')}</span>`,
       sub: 'We email you a 6-digit code. New here? This makes your account.',
-    })}<form novalidate ${on('submit', 'v34EmailGo', self)}>${field('email', 'email', 'Your email')}${codePart(
-      'Email me a code',
-    )}</form><p class="in-foot"><button class="link" ${tap('openAccount')}>Other ways to sign in</button></p>`,
+    })}<form novalidate ${on('submit', 'v34EmailGo', self)}>${field('email', 'email', 'Your email', {
+      value: email,
+    })}${codePart('Email me a code')}</form><p class="in-foot"><button class="link" ${tap('openAccount')}>Other ways to sign in</button></p>`,
     'sheet2',
   );
   focusSoon('sheet2', 'email');
@@ -34,7 +34,7 @@ export function v34EmailGo(form: HTMLFormElement): Promise<void> {
       askCode(
         form,
         dev_code,
-        html`Code sent to ${to} — check your inbox (and spam). <button type="button" class="link" ${tap('v34Email')}>Wrong email?</button>`,
+        html`Code sent to ${to} — check your inbox (and spam). <button type="button" class="link" ${tap('v34Email', email)}>Wrong email?</button>`,
       );
     });
   const role = xBiz() ? 'provider' : '';

@@ -13,6 +13,7 @@ export const waysIn = operations(
     'socialStop',
     'claimSheet',
     'claimGo',
+    'v310PkIn',
   ],
 );
 
@@ -47,5 +48,8 @@ export const tab = operations(
     'tripsTab',
     'v42Settings',
     'v42Cur',
+    'chooseSaver',
+    'pkAdd',
+    'pkDel',
   ],
 );

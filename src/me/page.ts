@@ -3,7 +3,7 @@ import { SV } from '../server/state';
 import type { Block } from '../shell/explore-sheet';
 import { hookPoint } from '../shell/hooks';
 import { ki } from '../shell/icons';
-import { type Html, html, isEmpty, join, nothing } from '../shell/markup';
+import { type Html, html, isEmpty, join, label, nothing } from '../shell/markup';
 import { type Action, allBuilt, built, call, run, tap } from '../shell/operations-table';
 import { $, draw, insert } from '../shell/page';
 import { xRow } from '../shell/rows';
@@ -14,6 +14,7 @@ import { everythingElse, v322More } from './everything-else';
 import { v322MeBiz, v322MeGuest } from './groups';
 import { xBiz } from './mode';
 import { highlights, person } from './person';
+import { k35Me, quietDays } from './quiet-days';
 import { firstName } from './signed-in';
 
 /** The Me tab: the person, what they have under way, and every tool of the app. */
@@ -30,8 +31,8 @@ const tiles = (...all: (Html | false)[]): Html | false =>
 const forBusinesses = (): boolean => built('v322Add');
 
 const modeSwitch = (): Html => {
-  const button = (business: 0 | 1, label: string): Html =>
-    html`<button aria-pressed="${String(xBiz() === !!business)}" ${tap('xSetMode', business)}>${label}</button>`;
+  const button = (business: 0 | 1, text: string): Html =>
+    html`<button aria-pressed="${String(xBiz() === !!business)}" ${tap('xSetMode', business)}>${label(text)}</button>`;
   return html`<div class="me-mode" role="group" aria-label="Guest or business">${button(0, '🧳 Guest')}${button(
     1,
     '🛍 Business',
@@ -148,6 +149,7 @@ export const mimiBlocks = hookPoint('mimiBlocks', (): Block[] => {
     ['about', about()],
     ['feedback', feedback()],
     ['version', version()],
+    ['quiet days', quietDays()],
   ];
   return blocks.map(([name, markup]) => ({ name, markup: join([markup]) }));
 }, [
@@ -172,4 +174,5 @@ export const renderMimi = hookPoint('renderMimi', (): void => {
   insert(view, 'prepend', viewHead(firstName() || 'Marhalo'));
   v31HeadIcons();
   draw(body, join(mimiBlocks().map(({ markup }) => markup)));
+  void k35Me();
 });

@@ -2,7 +2,7 @@ import { api } from '../server/api';
 import { sendForm } from '../server/send-form';
 import { SV } from '../server/state';
 import type { SignIn } from '../server/types';
-import { field, fieldError, input, typed } from '../shell/form';
+import { field, fieldError, filled, input, typed } from '../shell/form';
 import { ki } from '../shell/icons';
 import { type Html, html } from '../shell/markup';
 import { on, self, tap } from '../shell/operations-table';
@@ -27,7 +27,7 @@ export function stuSocialHtml(): Html | false {
 export function passwordSheet(mode: 'pw' | 'up'): Html {
   const joining = mode === 'up';
   return html`${sheetHead(joining ? 'Create your account' : 'Sign in', {
-    picture: ki('user'),
+    picture: html`<span class="in-pic">${ki('user')}</span>`,
     sub: 'Book with M-Pesa, review places, post your Zandrel moments and follow your favourite captains and kitchens.',
   })}${xOtpHtml()}${stuSocialHtml()}<form novalidate ${on('submit', 'doAccount', joining ? 'up' : 'in', self)}>${
     joining && field('name', 'name', 'Your name', { enter: 'next' })
@@ -54,17 +54,14 @@ const agreement = (): Html =>
     'Terms',
   )} and the ${pageLink('privacy', 'Privacy Policy')}</span></div>`;
 
-const SHORTEST = 8;
-
 /** Sends the password sheet. */
 export function doAccount(mode: 'in' | 'up', form: HTMLFormElement): Promise<void> | void {
   const password = input(form, 'password').value;
   const login = typed(form, 'login');
   if (mode === 'in') return sendForm(form, 'password', () => enterWith('auth/login', { login, password }));
+  if (!filled(form)) return;
   if (!input(form, 'agree').checked)
     return fieldError(form, 'agree', 'Please tick that you agree to the Terms and the Privacy Policy');
-  if (password.length < SHORTEST)
-    return fieldError(form, 'password', `Choose a password of ${SHORTEST} characters or more`);
   const name = typed(form, 'name');
   return sendForm(form, 'login', () => enterWith('auth/register', { login, password, name, agree: true }));
 }

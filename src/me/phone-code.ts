@@ -4,7 +4,7 @@ import { SV } from '../server/state';
 import type { SignIn } from '../server/types';
 import { field, typed } from '../shell/form';
 import { ki } from '../shell/icons';
-import { type Html, html } from '../shell/markup';
+import { type Html, html, label } from '../shell/markup';
 import { on, self, tap } from '../shell/operations-table';
 import { sheetHead } from '../shell/parts';
 import { openSheet } from '../shell/sheets';
@@ -23,19 +23,18 @@ export const xOtpHtml = (): Html =>
     html`<button class="btn plain" ${tap('xOtp', 'whatsapp')}>${ki('chat')} WhatsApp code</button>`
   }</div>`;
 
-export function xOtp(channel: Channel): void {
+/** `phone` is what was typed before. */
+export function xOtp(channel: Channel, phone = ''): void {
   const [picture, send] = channel === 'whatsapp' ? ['💬', 'WhatsApp'] : ['📱', 'text'];
   openSheet(
     html`${sheetHead('Sign in with a code', {
-      picture: html`<span class="in-pic">${picture}</span>`,
+      picture: html`<span class="in-pic">${label(picture)}</span>`,
       sub: `No password needed. We ${send} you a 6-digit code. New here? This makes your account.`,
     })}<form novalidate ${on('submit', 'xOtpGo', channel, self)}>${field(
       'phone',
       'phone',
       'Your phone number',
-      {
-        placeholder: '07…',
-      },
+      { value: phone, placeholder: '07…' },
     )}${codePart('Send the code', field('name', 'name', 'Your name (new accounts)', { enter: 'next' }))}</form>`,
     'sheet2',
   );
@@ -51,7 +50,7 @@ export function xOtpGo(channel: Channel, form: HTMLFormElement): Promise<void> {
       askCode(
         form,
         dev_code,
-        html`Code sent to ${to}. <button type="button" class="link" ${tap('xOtp', channel)}>Wrong number?</button>`,
+        html`Code sent to ${to}. <button type="button" class="link" ${tap('xOtp', channel, phone)}>Wrong number?</button>`,
       );
     });
   const more = { name: typed(form, 'name'), role: xBiz() ? 'provider' : '' };

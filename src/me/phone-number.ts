@@ -1,7 +1,7 @@
 import { api } from '../server/api';
 import { sendForm } from '../server/send-form';
 import { SV } from '../server/state';
-import { field, fieldError, typed } from '../shell/form';
+import { field, typed } from '../shell/form';
 import { html, nothing } from '../shell/markup';
 import { call, on, run, self } from '../shell/operations-table';
 import { sheetHead } from '../shell/parts';
@@ -25,9 +25,8 @@ export function carePhone(): void {
   focusSoon('sheet', 'phone');
 }
 
-export function carePhoneGo(form: HTMLFormElement): Promise<void> | void {
+export function carePhoneGo(form: HTMLFormElement): Promise<void> {
   const phone = typed(form, 'phone');
-  if (!phone) return fieldError(form, 'phone', 'Your phone number please');
   if (!waitsForCode(form))
     return sendForm(form, 'phone', async () => {
       const { dev_code } = await api<CodeSent>('POST', 'me/phone', { phone });

@@ -1,17 +1,14 @@
 /** What the Me tab leads to and later features bring. */
 export interface Planned {
   // Orders, trips and saved things.
-  v30Saved(kind?: 'vendor'): void;
   shareTrip(id: string): void;
   xYavo(text: string): void;
   k30Plan(): void;
   k30History(): void;
   // The account.
   xProfileEdit(): void;
-  v310PkIn(): void;
   openSettings(): void;
   qzSetLang(lang: string): void;
-  v31Share(kind: string, id: string, title: string): void;
   // Help.
   openSOS(): void;
   v343About(): void;

@@ -1,5 +1,6 @@
 import { api } from '../server/api';
 import { SV } from '../server/state';
+import { type SaverMode, saverMode, saverSet } from '../shell/data-saver';
 import { hookPoint } from '../shell/hooks';
 import { type Html, html, isEmpty } from '../shell/markup';
 import { type Action, allBuilt, call, tap } from '../shell/operations-table';
@@ -8,6 +9,7 @@ import { xGroup, xRow } from '../shell/rows';
 import { S } from '../shell/state';
 import { money0 } from '../shell/text';
 import { v30View } from '../shell/view-head';
+import { passkeys, showPasskeys } from './passkeys';
 import { inSecondCurrency, type SecondCurrency, secondCurrency } from './second-currency';
 
 /** The Settings view. */
@@ -55,15 +57,38 @@ const account = (): Html =>
     xRow('⚙️', 'More settings (text size, offline maps…)', call('openSettings')),
   ]);
 
+const SAVER: [SaverMode, string][] = [
+  ['auto', 'Automatic'],
+  ['on', 'On'],
+  ['off', 'Off'],
+];
+
+const dataSaver = (): Html =>
+  html`<section class="x-group"><div class="x-card">${setting(
+    'Data saver',
+    SAVER.map(([mode, label]) => ({
+      label,
+      chosen: mode === saverMode(),
+      action: call('chooseSaver', mode),
+    })),
+    'Smaller photos and no autoplaying video. Automatic turns it on for 2G and when your phone asks to save data.',
+  )}</div></section>`;
+
+export function chooseSaver(mode: SaverMode): void {
+  saverSet(mode);
+  v42Settings();
+}
+
 /** The sections of the view; features add theirs. */
 export const settingsSections = hookPoint(
   'settingsSections',
-  (): Html[] => [pricesAndLanguage(), account()],
-  ['sms alerts', 'data saver', 'passkeys', 'reminders', 'how we reach you'],
+  (): Html[] => [pricesAndLanguage(), account(), dataSaver(), passkeys()],
+  ['sms alerts', 'reminders', 'how we reach you'],
 );
 
 export function v42Settings(): void {
   draw(v30View('k42set', 'Settings'), html`${settingsSections().filter(section => !isEmpty(section))}`);
+  void showPasskeys();
 }
 
 /** Chooses the currency that stands beside the shillings. */

@@ -5,6 +5,7 @@ import { type Html, html } from '../shell/markup';
 import { type Action, call, tap } from '../shell/operations-table';
 import { V33_COL } from '../shell/pictures';
 import { openSheet } from '../shell/sheets';
+import { pkOK } from './passkeys';
 import { passwordSheet } from './password';
 import { pageLink } from './server-pages';
 
@@ -46,7 +47,7 @@ const OFFLINE = html`<p class="in-off">Accounts work when you are online with th
 export const openAccount = hookPoint(
   'openAccount',
   (mode?: 'in' | 'pw' | 'up'): void => {
-    const sheet = mode === 'pw' || mode === 'up' ? passwordSheet(mode) : oneTapSheet(!mode);
+    const sheet = mode === 'pw' || mode === 'up' ? passwordSheet(mode) : oneTapSheet(!mode && pkOK());
     openSheet(SV.on ? sheet : OFFLINE, 'sheet2');
   },
   ['usage count'],

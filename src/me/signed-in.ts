@@ -6,7 +6,6 @@ import { html } from '../shell/markup';
 import { drawNav } from '../shell/nav';
 import { call, run } from '../shell/operations-table';
 import { closeSheet, type Layer } from '../shell/sheets';
-import { S } from '../shell/state';
 import { toast } from '../shell/toast';
 import { rerender } from '../shell/views';
 
@@ -32,7 +31,7 @@ export const v34Done = hookPoint(
     SV.after = null;
     drawNav();
     if (waiting) return run(waiting);
-    if (S.tab !== 'ramani') rerender();
+    rerender();
     if (me?.two_step) run(call('careTwoStep'));
   },
   ['usage count'],

@@ -5,5 +5,6 @@ import './sign-in.css';
 export { v322MoreOpen, v331MeFind, v331MgSave } from './everything-else';
 export { xSetMode, xShopSwitch } from './mode';
 export { allQuickLinks, renderMimi } from './page';
-export { v42Cur, v42Settings } from './settings';
+export { pkAdd, pkDel } from './passkeys';
+export { chooseSaver, v42Cur, v42Settings } from './settings';
 export { openBookings, renderTrips, tripsTab } from './trips';

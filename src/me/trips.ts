@@ -2,7 +2,7 @@ import { v30Item } from '../places/find';
 import { COLORS, EMO } from '../places/tables';
 import { SV } from '../server/state';
 import { hookPoint } from '../shell/hooks';
-import { type Html, html, isEmpty } from '../shell/markup';
+import { type Html, html, isEmpty, label } from '../shell/markup';
 import { call, run, tap } from '../shell/operations-table';
 import { $, draw } from '../shell/page';
 import { xRow } from '../shell/rows';
@@ -30,7 +30,7 @@ export const tripsTab = (tab: TripsTab): void => {
 };
 
 const entry = (icon: string, title: string, sub: string, more?: Html): Html =>
-  html`<article class="x-row"><span class="x-row-i">${icon}</span><span class="x-row-t no-sw"><b>${title}</b><small>${sub}</small></span>${more}</article>`;
+  html`<article class="x-row"><span class="x-row-i">${label(icon)}</span><span class="x-row-t no-sw"><b>${title}</b><small>${sub}</small></span>${more}</article>`;
 
 const bookingCard = (booking: LocalBooking): Html =>
   entry(
@@ -50,7 +50,7 @@ const tripCard = (trip: LocalTrip): Html =>
       );
 
 const blank = (icon: string, title: string, text: string, buttons?: Html): Html =>
-  html`<div class="xt-empty"><span class="in-pic">${icon}</span><h3>${title}</h3><p>${text}</p>${buttons}</div>`;
+  html`<div class="xt-empty"><span class="in-pic">${label(icon)}</span><h3>${title}</h3><p>${text}</p>${buttons}</div>`;
 
 const card = (rows: Html[]): Html | false =>
   rows.some(row => !isEmpty(row)) && html`<div class="x-card">${rows}</div>`;
@@ -87,9 +87,9 @@ function saved(): Html {
     return blank('♡', 'Nothing saved yet', 'Tap ♡ on any place, sail or stay to keep it here.');
   return html`<div class="x-card">${items.map(
     ({ id, cat, name, area, price }) =>
-      html`<button class="x-row" ${tap('openDetail', id)}><span class="x-row-p" style="background:${COLORS[cat]}22">${
-        EMO[cat] ?? '📍'
-      }</span><span class="x-row-t no-sw"><b>${name}</b><small>${area}${price ? ` · ${money(price)}` : ''}</small></span
+      html`<button class="x-row" ${tap('openDetail', id)}><span class="x-row-p" style="background:${COLORS[cat]}22">${label(
+        EMO[cat] ?? '📍',
+      )}</span><span class="x-row-t no-sw"><b>${name}</b><small>${area}${price ? ` · ${money(price)}` : ''}</small></span
       ><span class="x-row-go" aria-hidden="true">›</span></button>`,
   )}</div>`;
 }
@@ -104,8 +104,8 @@ export const renderTrips = hookPoint('renderTrips', (): void => {
   draw(
     $('tripsBody'),
     html`<div class="xtabs" role="group" aria-label="Which bookings">${Object.entries(TABS).map(
-      ([tab, label]) =>
-        html`<button aria-pressed="${String(tab === XT)}" ${tap('tripsTab', tab as TripsTab)}>${label}</button>`,
+      ([tab, title]) =>
+        html`<button aria-pressed="${String(tab === XT)}" ${tap('tripsTab', tab as TripsTab)}>${label(title)}</button>`,
     )}</div>${CONTENT[XT]()}`,
   );
   if (XT !== 'saved' && SV.user) run(call('loadMyOrders'));

@@ -17,12 +17,11 @@ export function careTwoStep(): void {
   openSheet(
     html`${sheetHead('🔐 One more step', {
       sub: "You are on the Marhalo Zandrel team, so we check it's you with a code sent to your phone. Until then the team tools stay closed.",
-    })}<form id="careTs" novalidate ${on('submit', 'careTsGo', self)}>${field(
-      'code',
-      'code',
-      'Code',
-    )}<p class="in-note mut" role="status"></p><button class="btn wide">Continue</button></form
-    ><button class="btn plain wide in-gap" ${tap('careTsSend')}>📱 Text me the code</button
+    })}<button class="btn plain wide" ${tap('careTsSend')}>📱 Text me the code</button><form id="careTs" novalidate ${on(
+      'submit',
+      'careTsGo',
+      self,
+    )}><p class="in-note mut" role="status"></p>${field('code', 'code', 'Code')}<button class="btn wide">Continue</button></form
     ><p class="in-foot"><button class="link" ${tap(call('closeSheet'))}>Later — use the app as a guest for now</button></p>`,
   );
   void careTsSend();

@@ -12,10 +12,34 @@ export interface CodeSent {
 /** The answer of GET auth/handoff/<id>: whether the person has finished in the browser. */
 export type Handoff = ({ ready: true } & SignIn) | { ready: false };
 
+/** The answer of POST auth/passkey/options: what the browser is asked for, its bytes as URL-safe Base64. */
+export interface PasskeyOptions {
+  publicKey: {
+    challenge: string;
+    user?: { id: string; name: string; displayName: string };
+    excludeCredentials?: { type: 'public-key'; id: string }[];
+    [option: string]: unknown;
+  };
+  /** Names the challenge when its answer is sent. */
+  ch: string;
+}
+
+/** One entry of GET me/passkeys. */
+export interface Passkey {
+  id: number;
+  name: string;
+  created_at: string;
+}
+
 /** The answer of POST me/shop. */
 export interface ShopSwitched {
   provider: ProviderSummary;
   shops: ProviderSummary[];
+}
+
+/** The answer of GET me/quiet. */
+export interface QuietDays {
+  ideas: { idea: string }[];
 }
 
 /** One row of the Me tab: an icon, a title, and what a tap does. */

@@ -2,6 +2,7 @@
 export { claimGo, claimSheet } from './claim';
 export { v34Email, v34EmailGo } from './email-code';
 export { socialStart, socialStop } from './handoff';
+export { v310PkIn } from './passkeys';
 export { doAccount } from './password';
 export { xOtp, xOtpGo } from './phone-code';
 export { openAccount } from './sign-in';

@@ -113,7 +113,7 @@ export const V9_P: Record<string, AreaProfile> = {
   matondoni: {
     n: 'Matondoni',
     kind: 'Village of dhow builders',
-    at: [-2.256, 40.8381],
+    at: [-2.2686, 40.8388],
     r: 15,
     ph: ['item:dhow-matondoni'],
     about:
@@ -123,7 +123,7 @@ export const V9_P: Record<string, AreaProfile> = {
   kipungani: {
     n: 'Kipungani',
     kind: 'Village',
-    at: [-2.324, 40.846],
+    at: [-2.3078, 40.8178],
     r: 15,
     ph: ['item:kip-beach'],
     about:

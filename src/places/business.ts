@@ -7,13 +7,13 @@ import { type Html, html, join } from '../shell/markup';
 import { call, tap } from '../shell/operations-table';
 import { $ } from '../shell/page';
 import { empty, sheetHead, tag, tags } from '../shell/parts';
-import { isOpen, openSheet } from '../shell/sheets';
+import { isOpen, openSheet, panelOf } from '../shell/sheets';
 import { V38_SK } from '../shell/skeleton';
 import { money } from '../shell/text';
 import { DB } from './db';
-import { webBase } from './links';
+import { qzItemUrl, webBase } from './links';
 import { itemBySrv } from './merge';
-import { openingMark, openingOf } from './opening';
+import { hoursText, openingMark, openingOf } from './opening';
 import { dotted } from './place-data';
 import { provNow } from './providers';
 import { pictureRow } from './row';
@@ -56,7 +56,7 @@ const head = (shop: ProviderPage): Html =>
         (shop.followers ?? 0) > 0 && `${shop.followers} following`,
       )}`,
     },
-  )}${tags(shop.verified && tag('✓ Verified', 'gold'), openTag(shop), shop.hours && html`<small class="mut">${shop.hours}</small>`)}`;
+  )}${tags(shop.verified && tag('✓ Verified', 'gold'), openTag(shop), shop.hours && html`<small class="mut">${hoursText(shop.hours)}</small>`)}`;
 
 const special = ({ text, photo }: NonNullable<Provider['special']>): Html =>
   html`<aside class="x-special">${photo && html`<img src="${small(photo)}" alt="" data-lost="remove">`}<p><b>★ TODAY'S SPECIAL</b> <span class="no-sw">${text}</span></p></aside>`;
@@ -66,13 +66,13 @@ const closure = ({ from, to, note }: { from: string; to: string; note?: string }
 
 function way(shop: ProviderPage): Html {
   const [x, y] = shop.lat != null && shop.lng != null ? llXY(shop.lat, shop.lng) : [0, 0];
-  return html`${
+  return html`<div class="x-stack">${
     shop.building &&
     html`<button class="btn plain wide" ${tap(call('closeSheet'), call('bldFly', shop.building))}>📍 Find us · building ${shop.building}</button>`
   }${
     x > 0 &&
     html`<button class="btn wide" ${tap(call('closeSheet'), call('walkGo', x, y, plain(shop.name)))}>🚶 Walk me there</button>`
-  }`;
+  }</div>`;
 }
 
 function buttons(shop: ProviderPage): Html {
@@ -99,7 +99,7 @@ function price({ price: full, offer_pct: off, unit }: ProviderListing): Html {
 function offerRow(offer: ProviderListing): Html {
   const listing = itemBySrv(offer.id);
   const cat = CAT_OK(offer.cat);
-  const action = listing ? call('openDetail', listing.id) : call('openExt', offer.url ?? '');
+  const action = listing ? call('openDetail', listing.id) : call('openExt', offer.url ?? qzItemUrl(offer.id));
   const picture = offer.photos?.[0] && small(offer.photos[0]);
   return pictureRow(action, { picture, cat, name: offer.title, line: price(offer) });
 }
@@ -134,13 +134,14 @@ export const openShop = hookPoint(
   async (slug: string): Promise<void> => {
     if (!SV.on) return openExt(`${webBase()}/${slug}`);
     openSheet(V38_SK);
+    const loading = panelOf('sheet')!.lastElementChild!;
     api('POST', 'track', { kind: 'view', shop: slug }).catch(() => {});
-    try {
-      const shop = await api<ProviderPage>('GET', `providers/${slug}`);
-      openSheet(html`<div id="shopSheet" data-shop="${slug}">${page(shop)}</div>`);
-    } catch (error) {
-      openSheet(html`${sheetHead('Business')}${empty((error as Error).message)}`);
-    }
+    const content = await api<ProviderPage>('GET', `providers/${slug}`).then(
+      shop => html`<div id="shopSheet" data-shop="${slug}">${page(shop)}</div>`,
+      (error: Error) => html`${sheetHead('Business')}${empty(error.message)}`,
+    );
+    // Whoever has closed the sheet or gone on does not get it back.
+    if (loading.isConnected && isOpen('sheet')) openSheet(content);
   },
   ['stories', 'owner tools'],
 );

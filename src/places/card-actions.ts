@@ -2,7 +2,6 @@ import { hookPoint } from '../shell/hooks';
 import { IGI } from '../shell/igi';
 import { type Html, html } from '../shell/markup';
 import { call, self, tap } from '../shell/operations-table';
-import { draw } from '../shell/page';
 import { comparison } from './card-taps';
 import { v30Item } from './find';
 import { v30IsSaved, v30Save } from './saved';
@@ -33,7 +32,7 @@ function like(entry: FeedEntry): Html {
 
 function save({ t, id }: FeedEntry): Html {
   const on = v30IsSaved(t, id);
-  return html`<button class="v40-a" aria-label="Save" aria-pressed="${String(on)}" ${tap('v40Save', t, id, self)}>${IGI.save(
+  return html`<button class="v40-a" data-sv="${t}:${id}" aria-label="Save" aria-pressed="${String(on)}" ${tap('v40Save', t, id)}>${IGI.save(
     on,
   )}</button>`;
 }
@@ -43,8 +42,8 @@ const follow = (slug: string): Html =>
     isFollowed(slug) ? 'Following' : 'Follow'
   }</button>`;
 
-const buy = (entry: FeedEntry): Html =>
-  html`<button class="v40-b" ${tap(comparison(entry) || call('v40Buy', entry.id))}>${v40Shop(entry) ? 'Add to cart' : 'Book'}</button>`;
+export const buyButton = (entry: FeedEntry, ofShop = 'Add to cart'): Html =>
+  html`<button class="v40-b" ${tap(comparison(entry) || call('v40Buy', entry.id))}>${v40Shop(entry) ? ofShop : 'Book'}</button>`;
 
 /** Like and save, then what the thing is for: following a business, buying a listing. Areas have none. */
 export const v40Acts = hookPoint(
@@ -56,15 +55,11 @@ export const v40Acts = hookPoint(
       { name: 'like', markup: like(entry) },
       { name: 'save', markup: save(entry) },
       ...(entry.t === 'vendor' ? [{ name: 'follow', markup: follow(entry.id) }] : []),
-      ...(priced ? [{ name: 'buy', markup: buy(entry) }] : []),
+      ...(priced ? [{ name: 'buy', markup: buyButton(entry) }] : []),
     ];
   },
   ['rating', 'quick add'],
 );
 
 /** The bookmark of a card. */
-export function v40Save(kind: FeedEntry['t'], id: string, button: HTMLElement): void {
-  const on = v30Save(kind, id);
-  button.setAttribute('aria-pressed', String(on));
-  draw(button, IGI.save(on));
-}
+export const v40Save = (kind: FeedEntry['t'], id: string): void => void v30Save(kind, id);

@@ -2,11 +2,11 @@ import type { MapPoint } from '../map/types';
 import { img } from '../server/api';
 import { ki } from '../shell/icons';
 import { IGI } from '../shell/igi';
-import { type Html, html, join } from '../shell/markup';
+import { type Html, html, join, label } from '../shell/markup';
 import { type Action, allBuilt, call, tap } from '../shell/operations-table';
 import { S } from '../shell/state';
 import { money } from '../shell/text';
-import { xDist, xDistTxt, xXY } from '../town/distance';
+import { apart, xDistTxt, xOrigin, xXY } from '../town/distance';
 import { xArt } from './art';
 import { isSimilar } from './photos';
 import { dotted, stars } from './place-data';
@@ -62,9 +62,9 @@ export function xCard(card: CardSpec): Html {
     card.quote && html`<q>${card.quote}</q>`
   }<div class="xcard-tools">${card.share && html`<button title="Share" ${tap(card.share)}>${ki('share')}</button>`}${
     card.save && saveHeart(card.save)
-  }</div></div><div class="xcard-b"><button class="xcard-open no-sw" ${tap(card.open)}>${card.name}</button><p>${card.line1}${
+  }</div></div><div class="xcard-b"><button class="xcard-open no-sw" ${tap(card.open)}>${card.name}</button><p><span>${card.line1}</span>${
     card.rate && html`<span class="xcard-r">${card.rate}</span>`
-  }</p>${card.line2 && html`<p>${card.line2}</p>`}<div class="xcard-go">${card.walk && walkButton(card.walk)}${
+  }</p>${card.line2 && html`<p><span>${card.line2}</span></p>`}<div class="xcard-go">${card.walk && walkButton(card.walk)}${
     card.book && html`<button class="gold" ${tap(card.book)}>Book</button>`
   }</div></div></article>`;
 }
@@ -80,7 +80,8 @@ export const xImg = (item: CatalogueItem): Html =>
 /** The first sentence, for the line over a live listing's picture. */
 const firstSentence = (text: string): string => (text.split('.')[0] ?? '').slice(0, 70);
 
-export function xItemCard(item: CatalogueItem): Html {
+/** The card of a listing; how far it is, is told from the walking start, else from a place or the middle of the map. */
+export function xItemCard(item: CatalogueItem, from = xOrigin()): Html {
   const stay = item.cat === 'stay';
   const at = xXY(item);
   const price = item.price > 0 && money(item.price);
@@ -92,12 +93,16 @@ export function xItemCard(item: CatalogueItem): Html {
     badge: (stay && price) || (item.live ? '● Live' : ''),
     quote: item.live && item.cat === 'experience' ? firstSentence(item.desc) : '',
     line1: dotted(
-      item.littleWins > 0 && `🏆 ${item.littleWins} wins`,
+      item.littleWins > 0 && html`🏆 ${item.littleWins} wins`,
       stay ? item.sub || 'Stay' : price,
       item.area,
     ),
     rate: stars(item.rating, item.nReviews),
-    line2: dotted(item.halal && html`<b class="good">Halal</b>`, xDistTxt(xDist(item)), item.shop?.name),
+    line2: dotted(
+      item.halal && html`<b class="good">Halal</b>`,
+      label(xDistTxt(at && apart(from, at))),
+      item.shop?.name,
+    ),
     save: item.id,
     share: call('shareThing', 'place', item.id, item.name.replaceAll("'", '')),
     clip: item.clips?.[0] && img(item.clips[0].url),

@@ -1,8 +1,9 @@
+import { QZ_PHOTOS } from '../data/photos';
 import { type Html, html } from '../shell/markup';
 import { tap } from '../shell/operations-table';
-import { sheetHead } from '../shell/parts';
+import { empty, sheetHead } from '../shell/parts';
 import { openSheet } from '../shell/sheets';
-import { allPhotos, isSimilar } from './photos';
+import { isSimilar } from './photos';
 import type { PhotoCredit } from './types';
 
 const row = (photo: PhotoCredit): Html => {
@@ -17,12 +18,12 @@ const row = (photo: PhotoCredit): Html => {
 /** Where the map and the pictures come from, each source once. */
 export function xCredits(): void {
   const sources = new Map<string, PhotoCredit>();
-  for (const photo of Object.values(allPhotos())) if (!sources.has(photo.u)) sources.set(photo.u, photo);
+  for (const photo of Object.values(QZ_PHOTOS)) if (!sources.has(photo.u)) sources.set(photo.u, photo);
   openSheet(
     html`${sheetHead('🗺 Map data')}<p>Shores partly after Natural Earth; streets, buildings and places drawn for this app.</p><h3>🖼 Photo credits</h3>${
       sources.size
-        ? html`<div class="x-card">${[...sources.values()].map(row)}</div>`
-        : html`<p class="mut">No photos yet.</p>`
+        ? html`<p class="x-text">Until each business adds its own photos, Marhalo Zandrel shows these.</p><div class="x-card">${[...sources.values()].map(row)}</div>`
+        : empty('No photos yet.')
     }`,
   );
 }

@@ -1,18 +1,17 @@
-import { api } from '../server/api';
-import { SV } from '../server/state';
 import { hookPoint } from '../shell/hooks';
 import { ki } from '../shell/icons';
 import { IGI } from '../shell/igi';
 import { type Html, html } from '../shell/markup';
 import { built, call, tap } from '../shell/operations-table';
-import { $, insert } from '../shell/page';
-import { dial, fact, facts, sheetHead, tag, tags } from '../shell/parts';
+import { $, draw, insert } from '../shell/page';
+import { dial, empty, fact, facts, sheetHead, tag, tags } from '../shell/parts';
 import { openSheet, panelOf } from '../shell/sheets';
 import { S } from '../shell/state';
 import { money } from '../shell/text';
 import { toast } from '../shell/toast';
 import { v30Item } from './find';
-import { CAT_LABEL, stars } from './place-data';
+import { GONE, type ItemRecord, k31Det } from './item-record';
+import { CAT_LABEL, longName, stars } from './place-data';
 import { keep } from './saved';
 import { bookable } from './sections';
 import { thumbHTML } from './thumb';
@@ -27,8 +26,8 @@ function head(item: CatalogueItem): Html {
   const by =
     item.shop &&
     html`<button class="x-link" ${tap('openShop', item.shop.slug)}>by ${item.shop.name}${
-      item.rating && html` · ★ ${item.rating.toFixed(1)}`
-    } ›</button>`;
+      item.rating && html` · <span class="xp-r">★ ${item.rating.toFixed(1)}</span>`
+    }&nbsp;›</button>`;
   return sheetHead(item.name, {
     picture: thumbHTML(item),
     sub: html`${item.area} · ${item.sub || CAT_LABEL[item.cat] || item.cat}${by}`,
@@ -86,9 +85,9 @@ export const openDetail = hookPoint(
   'openDetail',
   (id: string): void => {
     const item = v30Item(id);
-    if (item?.id !== id) return toast(html`This is not offered any more.`);
+    if (item?.id !== id) return toast(html`${GONE}`);
     openSheet(
-      html`<div id="itemSheet" data-item="${id}">${head(item)}${tags(
+      html`<div id="itemSheet" class="${longName(item.name)}" data-item="${id}">${head(item)}${tags(
         item.halal && tag('HALAL ASSURED', 'good'),
         tag(item.tier),
         tag(instant(item) ? '⚡ Instant book' : '⏳ Request to book', 'gold'),
@@ -116,28 +115,27 @@ export const openDetail = hookPoint(
         )}>What others say ›</button></section>`
       }</div>`,
     );
-    void prescriptionNote(item);
+    void k31Det(item).then(record => showRecord(item, record));
   },
   ['reviews', 'product page', 'booking extras'],
 );
 
 // ---- what only some listings need: a prescription, a word on privacy ----
 
-interface Medicine {
-  kind?: string;
-  attrs?: { rx?: boolean; expiry?: string; batch?: string };
-}
-
 const MEDICAL = /^(pharm|care)\.|^store\.pharmacy$/;
 const BUYING = /^(Buy|Book|Reserve|Add to|Kikapu|Request)/i;
 
-async function prescriptionNote(item: CatalogueItem): Promise<void> {
-  if (!item.srvId || !SV.on) return;
-  const { kind = '', attrs = {} } = await api<Medicine>('GET', `items/${item.srvId}`).catch(
-    (): Medicine => ({}),
-  );
+/** The record arrives later than the sheet, which may show another listing by then. */
+function showRecord(item: CatalogueItem, record?: ItemRecord): void {
   const sheet = $('itemSheet');
-  if (sheet?.dataset.item !== item.id || sheet.querySelector('.x-rx')) return;
+  if (sheet?.dataset.item !== item.id) return;
+  if (!v30Item(item.id)) draw(sheet, html`${sheetHead(item.name)}${empty(GONE)}`);
+  else if (record && !sheet.querySelector('.x-rx')) prescriptionNote(sheet, item, record);
+}
+
+function prescriptionNote(sheet: HTMLElement, item: CatalogueItem, record: ItemRecord): void {
+  const { kind = '' } = record;
+  const attrs = (record.attrs ?? {}) as { rx?: boolean; expiry?: string; batch?: string };
   if (!attrs.rx && !MEDICAL.test(kind)) return;
   const care = kind.startsWith('care.');
   const text = attrs.rx
@@ -151,7 +149,11 @@ async function prescriptionNote(item: CatalogueItem): Promise<void> {
       care ? 'Ask the clinic' : 'Ask the pharmacist'
     }</button>`;
   if (!text && !(item.shop && built('chatStart'))) return;
-  insert(sheet, 'append', html`<aside class="x-rx ${attrs.rx && 'warn'}"><p>${text}</p>${askThem}</aside>`);
+  insert(
+    sheet.querySelector('.x-stack')!,
+    'before',
+    html`<aside class="x-rx ${attrs.rx && 'warn'}"><p>${text}</p>${askThem}</aside>`,
+  );
   if (!attrs.rx) return;
   for (const button of panelOf('sheet')!.querySelectorAll('button'))
     if (BUYING.test(button.textContent!.trim())) button.hidden = true;

@@ -1,11 +1,10 @@
-import { v36Area } from './area-names';
 import { isHeritage } from './belongs';
 import { DB } from './db';
 import { v331Pass } from './filter';
 import { v30Item } from './find';
 import { groupBy } from './group-by';
 import { providerOf } from './providers';
-import { qzExp, V331_SEA, v331Same, v331Sub } from './sea-trips';
+import { tripKey, V331_SEA, v331Same, v331Sub } from './sea-trips';
 import type { CatalogueItem, FeedEntry } from './types';
 import { V30 } from './v30';
 
@@ -48,13 +47,6 @@ const better =
     return at < 0 ? 0 : right[at]! - left[at]!;
   };
 
-/** The kind and area of a trip that may stand for others; empty for what stands alone. */
-function tripKey(entry: FeedEntry): string {
-  const item = entry.t === 'item' ? v30Item(entry.id) : undefined;
-  const kind = item && !item.parentId && qzExp(item);
-  return kind ? `${kind}|${v36Area(item.area)}` : '';
-}
-
 /** Makes the best of several trips stand for all of them, with the lowest price. */
 function standForAll(key: string, group: FeedEntry[]): FeedEntry[] {
   const [kind = '', area = ''] = key.split('|');
@@ -73,11 +65,17 @@ function standForAll(key: string, group: FeedEntry[]): FeedEntry[] {
 
 /** Boats that sell the same trip in the same area stand as one entry; what the filter leaves out goes. */
 export function seaTrips(entries: FeedEntry[]): FeedEntry[] {
+  const itemOf = ({ t, id }: FeedEntry): CatalogueItem | undefined =>
+    t === 'item' ? v30Item(id) : undefined;
   for (const entry of entries) {
-    const item = entry.t === 'item' ? v30Item(entry.id) : undefined;
+    const item = itemOf(entry);
     if (item) tidySub(entry, item);
   }
-  const groups = [...groupBy(entries, tripKey)].filter(([, group]) => group.length > 1);
+  const keyOf = (entry: FeedEntry): string => {
+    const item = itemOf(entry);
+    return item ? tripKey(item) : '';
+  };
+  const groups = [...groupBy(entries, keyOf)].filter(([, group]) => group.length > 1);
   const gone = new Set(groups.flatMap(([key, group]) => standForAll(key, group)));
   return entries.filter(entry => !gone.has(entry) && v331Pass(entry));
 }

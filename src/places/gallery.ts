@@ -49,7 +49,7 @@ function drawGal(): void {
     }</div><p class="no-sw"><b>${item.name}</b><br>${dotted(
       item.price ? money(item.price) : 'free / on request',
       `${item.tier} tier`,
-      item.littleWins > 0 && `🏆 ${item.littleWins} wins`,
+      item.littleWins > 0 && html`🏆 ${item.littleWins} wins`,
     )}</p><button class="btn gold" ${tap(call('galClose'), call('openDetail', item.id))}>Open &amp; book</button><div class="gal-s hscroll">${list.map(
       (one, at) =>
         html`<button class="${at === i && 'on'}" aria-label="${one.name}" ${tap('galAt', at)}>${picture(one, 52)}</button>`,

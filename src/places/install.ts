@@ -1,20 +1,22 @@
 import './places.css';
 import './pop-card.css';
-import { placeBlocks } from '../shell/explore-sheet';
-import { countInHistory } from '../shell/history';
-import { after, around, before, late } from '../shell/hooks';
+import { placeBlocks, xsRender } from '../shell/explore-sheet';
+import { XS } from '../shell/explore-state';
+import { after, before, late } from '../shell/hooks';
 import { addOperations } from '../shell/operations-table';
-import { $ } from '../shell/page';
 import { loadCatalogue } from './catalogue';
 import { dropFeed } from './feed-state';
+import { installOpenPin } from './open-pin';
 import * as operations from './operations';
 import { xPhotosInit } from './photos';
 import { installPlaceData } from './place-data';
 import { xPlaceHTML } from './place-sheet';
-import { k30PopClose, popKeys, popStillThere } from './pop-card';
+import { k30PopClose, popAgain, popKeys, popStillThere } from './pop-card';
+import { installPopReturn } from './pop-return';
 import { startProviders } from './providers';
-import { PL, startPlaces } from './public-places';
+import { PL, placesArrived, startPlaces } from './public-places';
 import { startSaved } from './saved';
+import { installServerOnly } from './server-only';
 
 const steps = () => import('./feed-steps');
 
@@ -37,24 +39,29 @@ function installPlaceExtras(): void {
   after('xPlaceHTML', 'checked businesses', late(extras, 'checkedBusiness'));
   after('xPlaceHTML', 'units and parent', late(extras, 'unitsAndParent'));
   after('xPlaceHTML', 'place profile', late(extras, 'placeProfile'));
+  after('xPlaceHTML', 'sample listing', late(extras, 'sampleNotice'));
 }
 
 export function installPlaces(): void {
   addOperations(operations);
   loadCatalogue();
+  installServerOnly();
   installPlaceData();
   installFeed();
   installPlaceExtras();
   placeBlocks.give(() => xPlaceHTML());
   after('mergeServerItems', 'pop card', popStillThere);
+  after('shopsArrived', 'open place', () => {
+    popAgain();
+    if (XS.mode === 'place') xsRender();
+  });
   before('openSheet', 'pop card', () => k30PopClose());
   addEventListener('keydown', popKeys);
-  around('qzBack', 'pop card', next => {
-    if (!$('k30pk')) return next();
-    k30PopClose();
-    return 1;
+  installPopReturn();
+  installOpenPin();
+  after('svInit', 'links', () => {
+    if (location.search) void import('./start-links').then(({ openStartLink }) => openStartLink());
   });
-  countInHistory(() => Number($('k30pk') !== null));
 }
 
 /** What is read once the first picture of the map stands. */
@@ -68,5 +75,6 @@ export async function startPlacesLater(): Promise<void> {
   ]);
   xPhotosInit(QZ_PHOTOS);
   PL.packaged = PLACES0;
+  placesArrived();
   dropFeed();
 }

@@ -37,7 +37,7 @@ function finder(): (sent: ServerItem) => CatalogueItem | undefined {
 }
 
 function added(id: number): CatalogueItem {
-  const item = { id: `srv-${id}`, pop: 70, littleWins: 0, expTypes: '', live: true } as CatalogueItem;
+  const item = { id: `srv-${id}`, pop: 70, littleWins: 0, expTypes: '', live: false } as CatalogueItem;
   DB.items.push(item);
   return item;
 }
@@ -74,6 +74,7 @@ function fieldsOf(sent: ServerItem, item: CatalogueItem): Partial<CatalogueItem>
     k6: sent.kind === undefined ? item.k6 : (sent.kind ?? ''),
     load: sent.load ?? '',
     resPrice: Number(sent.resident) || 0,
+    stock: sent.stock === undefined ? item.stock : (sent.stock ?? undefined),
   };
 }
 

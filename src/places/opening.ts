@@ -17,6 +17,12 @@ function nextAt(time: string, from: number): number {
   return at > from ? at : at + DAY;
 }
 
+/** Opening hours as people write them: "mon-sat 08:00-20:00" gives "Mon–Sat 08:00–20:00". */
+export const hoursText = (hours = ''): string =>
+  hours
+    .replace(/\b(mon|tue|wed|thu|fri|sat|sun)\b/g, day => day.charAt(0).toUpperCase() + day.slice(1))
+    .replace(/([a-z\d])-(?=[\dA-Z])/g, '$1–');
+
 export type Opening = 'Open now' | 'Closed now' | 'Closed today' | '';
 
 /**

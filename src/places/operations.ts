@@ -28,24 +28,20 @@ export const business = operations(
 
 export const gallery = operations(() => import('./gallery'), ['openGallery', 'galStep', 'galAt', 'galClose']);
 
-export const village = operations(
-  () => import('./village'),
-  [
-    'openShelaPlace',
-    'flyToShela',
-    'smInvite',
-    'openShelaDirectory',
-    'smDirFilter',
-    'smDirRes',
-    'startFindIt',
-    'findItEnd',
-    'openBizCard',
-  ],
+export const village = operations(() => import('./village'), ['openShelaPlace', 'smInvite', 'openBizCard']);
+
+export const directory = operations(
+  () => import('./directory'),
+  ['openShelaDirectory', 'smDirFilter', 'smDirRes'],
 );
+
+export const findIt = operations(() => import('./find-it'), ['startFindIt', 'findItEnd']);
 
 export const credits = operations(() => import('./credits'), ['xCredits']);
 
 export const cardButtons = operations(() => import('./card-actions'), ['v40Save']);
+
+export const captions = operations(() => import('./pop-caption'), ['k37SharePhoto']);
 
 export const areaCard = operations(() => import('./area-pop'), ['k30V9Pop']);
 

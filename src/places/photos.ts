@@ -6,7 +6,6 @@ import type { PhotoCredit } from './types';
 let photos: Record<string, PhotoCredit> = {};
 
 export const xPh = (key: string): PhotoCredit | undefined => photos[key];
-export const allPhotos = (): Record<string, PhotoCredit> => photos;
 
 /** Gives every listing without a picture its packaged one. */
 export function xPhotosInit(table: Record<string, PhotoCredit>): void {

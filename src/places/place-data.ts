@@ -11,11 +11,11 @@ import { apart, xOrigin, xXY } from '../town/distance';
 import { HERITAGE, herXY } from '../town/heritage';
 import { prayerTimes } from '../town/sun';
 import { DB } from './db';
-import { openingMark, openingOf } from './opening';
+import { hoursText, openingMark, openingOf } from './opening';
 import { xPh } from './photos';
 import { smById, smMatchItem } from './printed-map';
 import { PV, providerOf } from './providers';
-import { PL_CAT, plFind } from './public-places';
+import { openNow, PL_CAT, plFind } from './public-places';
 import { bookable } from './sections';
 import { CATS, EMO, SM_EMO } from './tables';
 import type { Clip, Provider, PublicPlace } from './types';
@@ -69,6 +69,9 @@ const filled = (part: Part): boolean =>
 export const dotted = (...parts: Part[]): Html =>
   join(parts.filter(filled).flatMap((part, i) => (i ? [' · ', part] : [part])));
 
+/** The look of a heading that takes several lines. */
+export const longName = (name: string): string | false => name.length > 36 && 'x-long';
+
 export const stars = (rating?: number, reviews?: number): Html =>
   rating ? html`★ <b>${rating.toFixed(1)}</b> (${reviews ?? 0})` : html`☆ (0)`;
 
@@ -94,13 +97,14 @@ function itemData(id: string): PlaceData | null {
     photos: (item.photos?.length ? item.photos : item.img ? [item.img] : []).map(f => ({ f, c, s })),
     clip: item.clips?.[0],
     sub: dotted(
-      item.littleWins > 0 && `🏆 ${item.littleWins} wins`,
+      item.littleWins > 0 && html`🏆 ${item.littleWins} wins`,
       item.sub || CAT_LABEL[item.cat] || item.cat,
       item.area,
     ),
     rate: stars(item.rating, item.nReviews),
     line: dotted(
-      item.price > 0 && html`<b>${money(item.price)}</b>${item.unit && ` ${item.unit}`}`,
+      item.price > 0 &&
+        html`<b>${money(item.price)}</b>${item.unit && html` <span class="mut">${item.unit}</span>`}`,
       item.live && good('● Live now'),
       item.halal && good('Halal'),
     ),
@@ -128,7 +132,7 @@ function printedData(id: string): PlaceData | null {
     xy: mcPlaceXY(place),
     photos: printedPhotos(id, shop),
     sub: html`no. ${place.no} on the Shela map · ${place.industry}`,
-    line: shop && dotted(openingMark(openingOf(shop)), shop.hours),
+    line: shop && dotted(openingMark(openingOf(shop)), hoursText(shop.hours)),
     desc: owned ? shop.tagline || shop.bio : '',
     phone: place.phone || plus(shop?.phone),
     wa: shop?.whatsapp,
@@ -198,7 +202,7 @@ function publicData(id: string): PlaceData | null {
   const xy = llXY(place.lat, place.lng);
   const info: [string, string | false | undefined][] = [
     ['📍', [place.kind, place.area].filter(Boolean).join(' · ') || 'On the map'],
-    ['🕒', place.hours],
+    ['🕒', hoursText(place.hours)],
     ['📞', plus(place.phone)],
     ['🧭', howFar(xy, place)],
     ['ℹ️', place.source && SOURCE(place.source)],
@@ -211,9 +215,9 @@ function publicData(id: string): PlaceData | null {
     photos: shop?.cover ? [{ f: img(shop.cover), c: shop.photo_credit, s: shop.photo_credit ? 1 : 0 }] : [],
     sub: dotted(place.kind || PL_CAT[place.cat] || 'Place', place.area),
     line: dotted(
-      place.open_now === true && good('Open now'),
-      place.open_now === false && bad('Closed now'),
-      place.hours,
+      openNow(place) === true && good('Open now'),
+      openNow(place) === false && bad('Closed now'),
+      hoursText(place.hours),
     ),
     desc: place.note,
     phone: plus(place.phone),
@@ -238,7 +242,7 @@ function shopData(slug: string): PlaceData | null {
     photos: files.map(file => ({ f: img(file), c: credit, s: credit && !claimed ? 1 : 0 })),
     sub: dotted(shop.kind, shop.area),
     rate: stars(shop.rating, shop.reviews),
-    line: open && dotted(open, shop.hours),
+    line: open && dotted(open, hoursText(shop.hours)),
     desc: shop.special ? `★ Today: ${shop.special.text}` : shop.tagline || shop.bio,
     phone: plus(shop.phone),
     wa: shop.whatsapp,

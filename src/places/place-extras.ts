@@ -18,13 +18,23 @@ import type { CatalogueItem } from './types';
 const openItem = (): CatalogueItem | undefined =>
   XS.place?.kind === 'item' ? v30Item(XS.place.id) : undefined;
 
-const wide = (label: string, action: Html): Html =>
-  html`<button class="btn plain wide" ${action}>${label}</button>`;
+const wide = (text: Html, action: Html): Html =>
+  html`<button class="btn plain wide" ${action}>${text}</button>`;
 
 export function teamMedia(blocks: Block[]): Block[] | undefined {
   const id = meIsTeam() && openItem()?.srvId;
-  const markup = id && wide('🎬 Photos & clips (team)', tap('mediaManage', id));
+  const markup = id && wide(html`🎬 Photos &amp; clips (team)`, tap('mediaManage', id));
   return markup ? [...blocks, { name: 'team media', markup }] : undefined;
+}
+
+/** Made by the team to show businesses what a listing looks like. */
+const v322Sample = (item: CatalogueItem | undefined): boolean =>
+  item?.demo === true || !!item?.shop?.slug?.startsWith('sample-');
+
+export function sampleNotice(blocks: Block[]): Block[] | undefined {
+  if (!v322Sample(openItem())) return undefined;
+  const markup = html`<p class="k322smp">Sample listing — to show how Marhalo Zandrel works. It cannot be booked.</p>`;
+  return [{ name: 'sample', markup }, ...blocks];
 }
 
 export function checkedBusiness(blocks: Block[]): Block[] | undefined {
@@ -67,14 +77,17 @@ export function unitsAndParent(blocks: Block[]): Block[] | undefined {
   };
   const house = parent && {
     name: 'parent',
-    markup: wide(`Part of ${parent.name} — see it all`, tap('xPlace', 'item', parent.id)),
+    markup: wide(html`Part of ${parent.name} — see it all`, tap('xPlace', 'item', parent.id)),
   };
-  return [...blocks, ...(units.length ? [rooms] : []), ...(house ? [house] : [])];
+  const own = [...(units.length ? [rooms] : []), ...(house ? [house] : [])];
+  const nearby = blocks.findIndex(({ name }) => name === 'nearby');
+  return blocks.toSpliced(nearby < 0 ? blocks.length : nearby, 0, ...own);
 }
 
 export function placeProfile(blocks: Block[]): Block[] | undefined {
   const id = XS.place?.kind === 'plc' && meIsTeam() && plFind(XS.place.id)?.id;
-  const markup = id && wide('✎ Edit this place — about, photos, visitor notes, pin', tap('v327PlEdit', id));
+  const markup =
+    id && wide(html`✎ Edit this place — about, photos, visitor notes, pin`, tap('v327PlEdit', id));
   return markup ? [...blocks, { name: 'edit place', markup }] : undefined;
 }
 

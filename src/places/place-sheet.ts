@@ -8,18 +8,23 @@ import { type EarlierSheet, type OpenPlace, XS } from '../shell/explore-state';
 import { hookPoint } from '../shell/hooks';
 import { ki } from '../shell/icons';
 import { IGI } from '../shell/igi';
-import { type Html, html } from '../shell/markup';
+import { type Html, html, isEmpty, label } from '../shell/markup';
+import { xIsWide } from '../shell/motion';
 import { type Action, call, run, tap } from '../shell/operations-table';
 import { $ } from '../shell/page';
 import { closeSheet } from '../shell/sheets';
 import { S } from '../shell/state';
 import { go } from '../shell/views';
-import { apart, xXY } from '../town/distance';
+import { apart, walkFromPoint, xXY } from '../town/distance';
 import { xArt } from './art';
 import { cardRow, xItemCard } from './cards';
 import { DB } from './db';
+import { v30Item } from './find';
+import { k31Hours } from './opening';
 import { xCredit } from './photos';
-import { type PlaceData, type PlacePhoto, xPlaceData } from './place-data';
+import { longName, type PlaceData, type PlacePhoto, xPlaceData } from './place-data';
+import { showPlace } from './printed-state';
+import { providerOf } from './providers';
 import { isLiked, V31, v31K, v31N } from './social';
 import type { Clip } from './types';
 
@@ -32,13 +37,14 @@ const CLOSE = 160 / M_PER_UNIT;
 /** In a view this close a place is shown without coming closer. */
 const HELD = 30;
 
-/** Puts the place into the part of the map that the half-open sheet leaves free. */
+/** Puts the place into the part of the map that the sheet leaves free: above it, on wide screens beside it. */
 function flyTo([x, y]: MapPoint, ms: number): void {
   const [, , w, h] = mk(x, y, vb[2] <= HELD ? vb[2] : CLOSE);
-  animateVB(mk(x, y + 0.22 * h, w), ms);
+  animateVB(xIsWide() ? mk(x - 0.15 * w, y, w) : mk(x, y + 0.22 * h, w), ms);
 }
 
 function show(snap: 'half', ms: number): void {
+  showPlace(XS.place?.kind === 'sm' ? XS.place.id : null);
   xsRender();
   $('xsBody')!.scrollTop = 0;
   xsSnap(snap);
@@ -92,6 +98,7 @@ export const xPlaceClose = hookPoint('xPlaceClose', (): void => {
   XS.cat = before.cat;
   XS.place = before.mode === 'place' ? before.place : null;
   if (XS.place) return show('half', 450);
+  showPlace(null);
   xsRender();
   if (before.snap) putBack(before.snap);
   else xsSnap(XS.mode === 'list' ? 'half' : 'peek');
@@ -149,14 +156,15 @@ const photo = (entry: PlacePhoto, i: number): Html =>
   }</figure>`;
 
 const film = ({ url, poster = '' }: Clip): Html =>
-  html`<figure class="xp-ph"><video src="${img(url)}" poster="${img(poster)}" muted loop autoplay playsinline></video></figure>`;
+  html`<figure class="xp-ph big"><video src="${img(url)}" poster="${img(poster)}" muted loop autoplay playsinline></video></figure>`;
 
 function media({ photos, clip, info, cat, name, emo }: PlaceData): Html {
+  const drawing = html`<figure class="xp-ph big xp-none">${xArt(cat || 'service', name, emo)}</figure>`;
   if (photos.length || clip)
-    return html`<div class="xp-photos hscroll">${clip && film(clip)}${photos.map(photo)}</div>`;
+    return html`<div class="xp-photos hscroll">${clip && film(clip)}${photos.map(photo)}${drawing}</div>`;
   if (info?.length)
-    return html`<ul class="xp-info">${info.map(([icon, text]) => html`<li><span aria-hidden="true">${icon}</span>${text}</li>`)}</ul>`;
-  return html`<div class="xp-photos"><figure class="xp-ph big">${xArt(cat || 'service', name, emo)}</figure></div>`;
+    return html`<ul class="xp-info">${info.map(([icon, text]) => html`<li><span aria-hidden="true">${label(icon)}</span>${text}</li>`)}</ul>`;
+  return html`<div class="xp-photos">${drawing}</div>`;
 }
 
 const claimBox = (): Html =>
@@ -174,7 +182,10 @@ function nearby(at: MapPoint, id: string): Html | false {
     })
     .sort((a, b) => a.away - b.away)
     .slice(0, NEAR);
-  return near.length > 0 && html`<h3>Nearby</h3>${cardRow(near.map(({ item }) => xItemCard(item)))}`;
+  return (
+    near.length > 0 &&
+    html`<h3>Nearby</h3>${cardRow(near.map(({ item }) => xItemCard(item, walkFromPoint() ?? at)))}`
+  );
 }
 
 const more = (action: Action): Html =>
@@ -183,13 +194,18 @@ const more = (action: Action): Html =>
 const block = (name: string, markup?: Html | false | null | ''): Block[] =>
   markup ? [{ name, markup }] : [];
 
+/** A listing is open when the business behind it is. */
+const openingOfListing = ({ kind, id }: OpenPlace): Html | false =>
+  kind === 'item' && k31Hours(providerOf(v30Item(id)?.shop?.slug ?? ''));
+
 /** The open place as named blocks, between which other features put theirs. */
 export const xPlaceHTML = hookPoint('xPlaceHTML', (): Block[] => {
   const place = XS.place && xPlaceData(XS.place.kind, XS.place.id);
   if (!place) return block('missing', html`<p class="mut">Not found.</p>`);
-  const head = html`<header class="xs-head xp-head"><div class="xs-hi"><h2 class="no-sw">${place.name}</h2><p>${place.sub} ${
-    place.rate
-  }</p>${place.line && html`<p>${place.line}</p>`}</div><button class="xs-back" title="Back" ${tap('xPlaceClose')}>‹ Back</button></header>`;
+  const lines = [place.line, openingOfListing(XS.place!)].filter(line => line && !isEmpty(line));
+  const head = html`<header class="xs-head xp-head"><div class="xs-hi"><h2 class="no-sw ${longName(place.name)}">${place.name}</h2><p>${place.sub}${
+    place.rate && html` <span class="xp-r">${place.rate}</span>`
+  }</p>${lines.map(line => html`<p class="xp-line">${line}</p>`)}</div><button class="xs-back" title="Back" ${tap('xPlaceClose')}>‹ Back</button></header>`;
   return [
     ...block('head', head),
     ...block('actions', actions(place)),
@@ -199,4 +215,11 @@ export const xPlaceHTML = hookPoint('xPlaceHTML', (): Block[] => {
     ...block('more', place.more && more(place.more)),
     ...block('nearby', place.xy && nearby(place.xy, XS.place!.id)),
   ];
-}, ['suggest a fix', 'team media', 'checked businesses', 'units and parent', 'place profile']);
+}, [
+  'suggest a fix',
+  'team media',
+  'checked businesses',
+  'units and parent',
+  'place profile',
+  'sample listing',
+]);

@@ -12,6 +12,7 @@ export interface Planned {
   openOpenFish(): void;
   // Tools of the team.
   mediaManage(id: number): void;
+  k37CapEdit(): void;
   v327PlEdit(id: number): void;
   // The quick tiles of the categories.
   k23Sail(kind: string): void;

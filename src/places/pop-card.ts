@@ -2,19 +2,23 @@ import { now } from '../shell/clock';
 import { syncHistory } from '../shell/history';
 import { type HookPoint, hookPoint } from '../shell/hooks';
 import { ki } from '../shell/icons';
-import { type Html, html, isEmpty } from '../shell/markup';
-import { type Action, allBuilt, built, call, run, self, tap } from '../shell/operations-table';
+import { type Html, html, isEmpty, join } from '../shell/markup';
+import { allBuilt, call, run, self, tap } from '../shell/operations-table';
 import { $, draw, insert } from '../shell/page';
-import { S } from '../shell/state';
+import { v338Under } from '../shell/sheet-stack';
+import { anySheet } from '../shell/sheets';
+import { S, type TabId } from '../shell/state';
 import { toast } from '../shell/toast';
 import { V9 } from './areas';
 import { xArt } from './art';
 import { v30Item } from './find';
+import { fullPage } from './full-page';
+import { GONE, k31Det } from './item-record';
 import { k31Hours } from './opening';
-import { xCredit } from './photos';
-import { dotted } from './place-data';
+import { dotted, longName } from './place-data';
 import { k30Data, type PopCardData } from './pop-data';
 import { k31Gal, k31Go, k31Wire } from './pop-gallery';
+import { pullAway } from './pop-pull';
 import { k31Walk } from './pop-walk';
 import { providerOf } from './providers';
 import { v30IsSaved } from './saved';
@@ -31,6 +35,8 @@ export const K30 = {
   /** The open card; kept after it closes until the next one opens. */
   pop: null as OpenCard | null,
   popAt: 0,
+  /** The card that a full page was opened from, and on which tab: back returns to it. */
+  left: null as (OpenCard & { tab: TabId }) | null,
 };
 
 /** A named piece of the card; features put theirs between the others. */
@@ -42,11 +48,9 @@ export interface PopBlock {
 const icon = (name: string, label: string, action: Html, on = false): Html =>
   html`<button class="${on && 'on'}" aria-pressed="${String(on)}" ${action}>${ki(name)}<span>${label}</span></button>`;
 
-function media({ pics, clip, photos, emo, cat = '', name }: PopCardData): Html {
-  const credit = xCredit(photos?.[0]);
-  return html`<div class="k30pm">${k31Gal(pics, clip) || xArt(cat, name, emo)}${
-    !isEmpty(credit) && html`<small class="x-credit">${credit}</small>`
-  }<button class="k30x" aria-label="Close" ${tap('k30PopClose')}>${ki('close')}</button></div>`;
+function media({ pics, clip, emo, cat = '', name }: PopCardData): Html {
+  const art = xArt(cat, name, emo);
+  return html`<div class="k30pm">${k31Gal(pics, clip, art) || art}<p class="x-credit k37c"></p><button class="k30x" aria-label="Close" ${tap('k30PopClose')}>${ki('close')}</button></div>`;
 }
 
 /** The key under which a thing that is no listing is kept. */
@@ -74,14 +78,16 @@ export const k30Blocks = hookPoint(
     const shop = providerOf(kind === 'shop' ? id : (d.it?.shop?.slug ?? ''));
     const now = dotted(k31Walk(d.xy), k31Hours(shop));
     const page = allBuilt(fullPage(kind, id)) && tap('k30Open', kind, id);
-    const name = html`<h2>${d.name}</h2>`;
+    const name = html`<h2 class="${longName(d.name)}">${d.name}</h2>`;
     const main = d.main ? [tap(d.main.action), d.main.label] : page && [page, 'Open'];
     const blocks: [string, Html | '' | false | undefined][] = [
       ['title', page ? html`<button class="k30pt no-sw" ${page}>${name}</button>` : name],
-      ['sub', d.sub && html`<p class="k30ps">${d.sub}</p>`],
+      ['sub', (d.sub || d.rate) && html`<p class="k30ps">${dotted(d.sub, d.rate)}</p>`],
       [
         'price',
-        d.price ? html`<p class="k30pp">${d.price}</p>` : d.line && html`<p class="k30ps">${d.line}</p>`,
+        d.price
+          ? html`<p class="k30pp">${d.price}</p>`
+          : kind !== 'shop' && d.line && html`<p class="k30ps">${d.line}</p>`,
       ],
       ['now', !isEmpty(now) && html`<p class="k30now">${now}</p>`],
       ['actions', actionRow(card)],
@@ -90,7 +96,7 @@ export const k30Blocks = hookPoint(
     ];
     return blocks.flatMap(([block, markup]) => (markup ? [{ name: block, markup }] : []));
   },
-  ['details', 'More details', 'captions'],
+  ['details', 'captions'],
 );
 
 /** Opens the card of a thing; false when there is nothing to show. */
@@ -101,8 +107,7 @@ export const k30Pop = hookPoint(
     if (!d) return false;
     $('k30pk')?.remove();
     const card: OpenCard = { kind, id, d };
-    K30.pop = card;
-    K30.popAt = now();
+    Object.assign(K30, { pop: card, popAt: now(), left: null });
     const layer = insert(
       document.body,
       'append',
@@ -111,15 +116,44 @@ export const k30Pop = hookPoint(
       )}<div class="k30pb">${k30Blocks(card).map(block => block.markup)}</div></article></div>`,
     );
     layer.addEventListener('click', closeBeside);
-    $('frame')?.toggleAttribute('inert', true);
-    k31Wire();
-    requestAnimationFrame(() => layer.classList.add('on'));
-    layer.querySelector<HTMLElement>('.k30pc')!.focus({ preventScroll: true });
+    pullAway(layer, k30PopClose);
+    k31Wire(caption);
+    toLinked();
+    requestAnimationFrame(() => setTimeout(() => takeOver(layer)));
     syncHistory();
+    if (d.it) void k31Det(d.it).then(popStillThere);
     return true;
   },
   ['gestures', 'details'],
 );
+
+/** Who made the picture may come a moment later than the picture. */
+const caption = (): void =>
+  void import('./pop-caption').then(
+    ({ k37Cap }) => k37Cap(),
+    () => {},
+  );
+
+/** A link may name one picture of the thing that it opens, counted from 1: the first card shows it. */
+function toLinked(): void {
+  const address = new URL(location.href);
+  const picture = Number(address.searchParams.get('ph'));
+  if (!picture) return;
+  address.searchParams.delete('ph');
+  history.replaceState(history.state, '', address);
+  setTimeout(() => k31Go(picture - 1), 400);
+}
+
+/** Where the keyboard was before the card took it. */
+let cameFrom: HTMLElement | null = null;
+
+/** The keyboard goes to the card once it is seen: on a slow phone closing off the whole page takes a while. */
+function takeOver(layer: HTMLElement): void {
+  if (!layer.isConnected) return;
+  cameFrom ??= document.activeElement as HTMLElement;
+  $('frame')?.toggleAttribute('inert', true);
+  layer.querySelector<HTMLElement>('.k30pc')!.focus({ preventScroll: true });
+}
 
 /** The tail of the tap that opened the card must not close it. */
 const TAIL = 450;
@@ -138,18 +172,27 @@ export const k30PopClose: HookPoint<[], void> = hookPoint('k30PopClose', (): voi
   }
   layer.remove();
   $('frame')?.removeAttribute('inert');
+  cameFrom?.focus({ preventScroll: true });
+  cameFrom = null;
   syncHistory();
 });
+
+const popBody = (): Element | null => document.querySelector('#k30pk .k30pb');
+
+/** More has become known of the businesses: whether they are open. */
+export function popAgain(): void {
+  const body = popBody();
+  if (body) draw(body, join(k30Blocks(K30.pop!).map(block => block.markup)));
+  popStillThere();
+}
 
 /** A listing that has been taken off while its card is open says so. */
 export function popStillThere(): void {
   const { kind, id } = K30.pop ?? {};
-  const body = document.querySelector('#k30pk .k30pb');
+  const body = popBody();
   if (body && kind === 'item' && !v30Item(id!))
     draw(body, html`<h2>${K30.pop!.d.name}</h2><p class="k30ps">${GONE}</p>`);
 }
-
-const GONE = 'This is not offered any more.';
 
 /** What a tap on the map opens: the card, else the full sheet. During the find-it game it is a guess. */
 export function k30FromMap(kind: string, id: string): void {
@@ -157,24 +200,14 @@ export function k30FromMap(kind: string, id: string): void {
   if (!k30Pop(kind, id)) run(call('xPlace', kind, id));
 }
 
-const DETAIL = ['experience', 'stay', 'transport'];
-const SOLD = ['shop', 'food'];
-
-/** The full page of a thing. */
-function fullPage(kind: string, id: string): Action {
-  const item = kind === 'item' ? v30Item(id) : undefined;
-  if (item && DETAIL.includes(item.cat)) return call('openDetail', item.id);
-  if (item?.srvId && SOLD.includes(item.cat) && built('v337Product')) return call('v337Product', item.id);
-  if (kind === 'shop' && built('v31Biz')) return call('v31Biz', id);
-  if (kind === 'shop' || kind === 'vendor') return call('openShop', id);
-  return kind === 'v9' ? call('v9Prof', id) : call('xPlace', kind, id);
-}
-
-/** Opens the full page of a thing; its card closes. */
+/** Opens the full page of a thing; its card closes and comes back after the page. */
 export function k30Open(kind: string, id: string): void {
+  const from = $('k30pk') && !anySheet() && !v338Under() && { ...K30.pop!, tab: S.tab };
   k30PopClose();
-  if (kind === 'item' && !v30Item(id)) toast(html`${GONE}`);
-  else run(fullPage(kind, id));
+  if (kind === 'item' && !v30Item(id)) return toast(html`${GONE}`);
+  void run(fullPage(kind, id));
+  K30.left = from || null;
+  syncHistory();
 }
 
 /** The arrow keys leaf through the pictures of the open card. */

@@ -22,6 +22,8 @@ export interface PopCardData {
   /** The listing, when it is one. */
   it?: CatalogueItem;
   sub?: Html | string;
+  /** What others say; none as long as nobody has said anything. */
+  rate?: Html;
   price?: string;
   /** Shown when there is no price. */
   line?: Html | false;
@@ -81,8 +83,10 @@ export function k30Data(kind: string, id: string): PopCardData | null {
   const item = kind === 'item' ? v30Item(id) : undefined;
   const place = xPlaceData(kind, item?.id ?? id);
   if (!place) return null;
+  const rated = item ? item.rating : providerOf(id)?.rating;
   const base: PopCardData = {
     ...place,
+    rate: rated ? place.rate : undefined,
     pics: place.photos.map(photo => photo.f).filter(Boolean),
     area: areaOf(place.sub?.text ?? ''),
     main: place.book && { label: 'Open', action: place.book },

@@ -1,5 +1,6 @@
 import { img } from '../server/api';
 import { guard } from '../shell/fault';
+import { ki } from '../shell/icons';
 import { type Html, html, type Part } from '../shell/markup';
 import { k22Calm, k22Tick } from '../shell/motion';
 import { tap } from '../shell/operations-table';
@@ -9,15 +10,16 @@ import type { Clip } from './types';
 
 const BARS = 8;
 
-const picture = (address: string, i: number): Html =>
-  html`<figure class="k31s"><img src="${address}" alt="" ${i > 1 && html`loading="lazy"`} data-lost="remove"></figure>`;
+/** Where a photo cannot be had, its slide shows the drawing that stands behind it. */
+const picture = (address: string, i: number, art: Html): Html =>
+  html`<figure class="k31s"><img src="${address}" alt="" ${i > 1 && html`loading="lazy"`} data-lost="remove">${art}</figure>`;
 
 const film = ({ url }: Clip, poster = ''): Html =>
-  html`<figure class="k31s"><video src="${img(url)}" poster="${poster}" muted loop playsinline preload="metadata"></video></figure>`;
+  html`<figure class="k31s"><video src="${img(url)}" poster="${poster}" muted loop playsinline preload="metadata"></video><span class="k31m" title="No sound">${ki('mute')}</span></figure>`;
 
 /** The clip stands second, behind the picture that the card began with. */
-function slides(pics: readonly string[], clip?: Clip): Html[] {
-  const all = pics.map(picture);
+function slides(pics: readonly string[], clip: Clip | undefined, art: Html): Html[] {
+  const all = pics.map((address, i) => picture(address, i, art));
   return clip ? all.toSpliced(Math.min(1, all.length), 0, film(clip, pics[0])) : all;
 }
 
@@ -26,8 +28,8 @@ const marks = (count: number): Part =>
     ? html`<output class="k31n">1 / ${count}</output>`
     : html`<div class="k31b" aria-hidden="true">${Array.from({ length: count }, (_, i) => html`<i class="${i === 0 && 'on'}"></i>`)}</div>`;
 
-export function k31Gal(pics: readonly string[], clip?: Clip): Html | false {
-  const all = slides(pics, clip);
+export function k31Gal(pics: readonly string[], clip: Clip | undefined, art: Html): Html | false {
+  const all = slides(pics, clip, art);
   return (
     all.length > 0 &&
     html`<div class="k31g hscroll" tabindex="-1">${all}</div>${
@@ -41,6 +43,14 @@ export function k31Gal(pics: readonly string[], clip?: Clip): Html | false {
 const row = (): HTMLElement | null => document.querySelector('#k30pk .k31g');
 const shown = (gallery: HTMLElement): number =>
   Math.round(gallery.scrollLeft / Math.max(1, gallery.clientWidth));
+
+/** The picture that shows, or that stands for the film that does. */
+export function shownPicture(): { i: number; address?: string } | undefined {
+  const gallery = row();
+  if (!gallery) return undefined;
+  const i = shown(gallery);
+  return { i, address: gallery.children[i]?.querySelector('img')?.getAttribute('src') ?? undefined };
+}
 
 /** Moves by so many slides. */
 export function k31Go(step: number): void {
@@ -65,7 +75,9 @@ function follow(gallery: HTMLElement, at: number): void {
   }
 }
 
-export function k31Wire(): void {
+/** `seen` runs whenever another slide shows, and for the first. */
+export function k31Wire(seen: () => void): void {
+  seen();
   const gallery = row();
   if (!gallery) return;
   let at = 0;
@@ -77,6 +89,7 @@ export function k31Wire(): void {
       if (shown(gallery) === at) return;
       at = shown(gallery);
       follow(gallery, at);
+      seen();
       k22Tick(6);
     }, 60);
   });

@@ -1,5 +1,4 @@
 import type { MapPoint } from '../map/types';
-import { now } from '../shell/clock';
 import { hookPoint } from '../shell/hooks';
 
 /** Which printed-map places the map shows and marks. */
@@ -17,17 +16,8 @@ export const smState = {
 /** The marked place has changed: the map is drawn again. */
 export const placeMarked = hookPoint('placeMarked', (): void => {});
 
-const HIT = 8000;
-
-/** Marks a place on the map; with its position also as what was searched for, for a while. */
-export function showPlace(id: string | null, at?: MapPoint): void {
+/** Marks a place on the map; none takes the mark away. */
+export function showPlace(id: string | null): void {
   smState.sel = id;
-  if (id && at) {
-    smState.hit = { kind: 'sm', id, at, until: now() + HIT };
-    setTimeout(() => {
-      smState.hit = null;
-      placeMarked();
-    }, HIT + 200);
-  }
   placeMarked();
 }

@@ -1,6 +1,7 @@
 import { api } from '../server/api';
 import { SV } from '../server/state';
 import { now } from '../shell/clock';
+import { hookPoint } from '../shell/hooks';
 import { storedJson } from '../shell/stored';
 import { dropFeed } from './feed-state';
 import type { Provider } from './types';
@@ -13,11 +14,14 @@ export const PV = { list: null as Provider[] | null, at: 0, read: 0 };
 /** Reads within this time give what is there, ms. */
 const FRESH = 60_000;
 
+/** The businesses have changed: the map, the names on it and the feed follow. */
+export const shopsArrived = hookPoint('shopsArrived', (): void => dropFeed());
+
 /** Puts an answer in place; true when it says something new. */
 function take(list: Provider[]): boolean {
   const changed = JSON.stringify(list) !== JSON.stringify(PV.list);
   Object.assign(PV, { list, read: now() });
-  if (changed) dropFeed();
+  if (changed) shopsArrived();
   kept.set({ l: list, at: PV.read });
   return changed;
 }

@@ -51,10 +51,11 @@ export const SM_IND = [
 
 const kept = storedJson<{ l?: PublicPlace[]; at?: number }>('qz-places', {});
 
-/** The server's list, the packaged one until it came, and when it was last asked for. */
-export const PL = { list: null as PublicPlace[] | null, packaged: [] as PublicPlace[], at: 0 };
+/** The server's list, the packaged one until it came, when it was last asked for, and when the list in use was read. */
+export const PL = { list: null as PublicPlace[] | null, packaged: [] as PublicPlace[], at: 0, read: 0 };
 
 const FRESH = 120_000;
+const HALF_AN_HOUR = 30 * 60_000;
 
 /** The public places have changed: the map and the names on it follow. */
 export const placesArrived = hookPoint('placesArrived', (): void => smOverrides());
@@ -67,13 +68,17 @@ export async function plRefresh(force = false): Promise<void> {
   const list = await api<PublicPlace[]>('GET', `places?t=${stamp}`).catch(() => null);
   if (!Array.isArray(list)) return;
   const changed = JSON.stringify(list) !== JSON.stringify(PL.list);
-  PL.list = list;
-  kept.set({ l: list, at: now() });
+  Object.assign(PL, { list, read: now() });
+  kept.set({ l: list, at: PL.read });
   if (changed) placesArrived();
 }
 
 export const plKey = ({ ref, id, shop }: PublicPlace): string =>
   ref ?? (id ? `p${id}` : `shop:${shop?.slug}`);
+
+/** Whether a place was open a short while ago; an older list does not know. */
+export const openNow = ({ open_now }: PublicPlace): boolean | undefined =>
+  now() - PL.read < HALF_AN_HOUR ? (open_now ?? undefined) : undefined;
 
 const asPlace = (shop: Provider): PublicPlace => ({
   name: shop.name,
@@ -125,8 +130,8 @@ export function smOverrides(): void {
 const POLL = 30_000;
 
 export function startPlaces(): void {
-  const { l } = kept.get();
-  if (Array.isArray(l)) PL.list = l;
+  const { l, at = 0 } = kept.get();
+  if (Array.isArray(l)) Object.assign(PL, { list: l, read: at });
   smOverrides();
   setInterval(() => {
     if (!document.hidden) void plRefresh();

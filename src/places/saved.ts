@@ -2,7 +2,9 @@ import { api } from '../server/api';
 import { SV } from '../server/state';
 import { now } from '../shell/clock';
 import { hookPoint, provider } from '../shell/hooks';
+import { IGI } from '../shell/igi';
 import { html } from '../shell/markup';
+import { draw } from '../shell/page';
 import { S } from '../shell/state';
 import { storedJson } from '../shell/stored';
 import { toast } from '../shell/toast';
@@ -40,7 +42,16 @@ function setMark(kind: Kind, id: string, on: boolean): boolean {
   S.saves[on ? 'add' : 'delete'](keyOf(kind, id));
   if (kind === 'place') saveArea(id, on);
   else void mirror(kind, id, on);
+  paintMark(kind, id, on);
   return true;
+}
+
+/** Every card of the thing shows it, wherever it was saved. */
+function paintMark(kind: Kind, id: string, on: boolean): void {
+  for (const button of document.querySelectorAll(`[data-sv="${CSS.escape(`${kind}:${id}`)}"]`)) {
+    button.setAttribute('aria-pressed', String(on));
+    draw(button, IGI.save(on));
+  }
 }
 
 /** Saves a thing that may be saved already; answers whether it is. */

@@ -4,6 +4,7 @@ import { freshTown } from '../../test/town';
 import { items } from '../data/catalogue';
 import { installDiscover } from '../discover/install';
 import { installExplore } from '../explore/install';
+import * as map from '../map/operations';
 import { installMarket } from '../market/install';
 import { installServer } from '../server/install';
 import { svInit } from '../server/start';
@@ -50,6 +51,7 @@ beforeAll(async () => {
   installMarket();
   installExplore();
   installDiscover();
+  addOperations(map);
   addOperations(houses);
   startShell();
   await startPlacesLater();
@@ -106,7 +108,7 @@ test.each(SCREENS)('%s shows what people wrote as text', async (...action) => {
     const at = front ?? document.getElementById('xsBody')!;
     return `${at.innerText} ${[...at.querySelectorAll('input')].map(field => field.value)}`;
   };
-  await vi.waitFor(() => expect(screen()).toContain(TEXT));
+  await vi.waitFor(() => expect(screen()).toContain(TEXT), 5000);
   expect(document.querySelector('img[src="x"]')).toBeNull();
   run([call('k30PopClose'), call('galClose')]);
   closeSheet('sheet2');

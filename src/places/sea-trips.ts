@@ -1,3 +1,4 @@
+import { v36Area } from './area-names';
 import type { CatalogueItem } from './types';
 
 /** Boat trips for pleasure, which boats list beside taxis and transfers. */
@@ -34,6 +35,12 @@ export function qzExp(item: CatalogueItem): string {
   if ((cat !== 'transport' && cat !== 'experience') || TRANSPORT.test(item.name)) return '';
   const text = `${item.name} ${item.sub ?? ''}`;
   return seaKindIn(text) || (cat === 'transport' && SAILING.test(text) ? 'dhow_day' : '');
+}
+
+/** The kind and area of a trip that may stand for others; empty for what stands alone. */
+export function tripKey(item: CatalogueItem): string {
+  const kind = item.parentId ? '' : qzExp(item);
+  return kind && `${kind}|${v36Area(item.area)}`;
 }
 
 /** Remembers the kind and moves a sea trip from the boats to the things to do. */

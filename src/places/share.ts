@@ -28,7 +28,7 @@ const way = (label: string, address: string): Html =>
 
 function sheet(title: string, text: string, link: string): Html {
   const [words, url] = [encodeURIComponent(text), encodeURIComponent(link)];
-  return html`${sheetHead(html`${ki('share')} Share`, { sub: html`<span class="no-sw">${title}</span>` })}<div class="x-two">${way(
+  return html`${sheetHead(html`${ki('share', 'e')} Share`, { sub: html`<span class="no-sw">${title}</span>` })}<div class="x-two">${way(
     'WhatsApp',
     `https://wa.me/?text=${words}%20${url}`,
   )}${way('Facebook', `https://www.facebook.com/sharer/sharer.php?u=${url}`)}${way(

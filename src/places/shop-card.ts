@@ -1,6 +1,6 @@
 import { llXY } from '../map/units';
 import { img } from '../server/api';
-import { type Html, html } from '../shell/markup';
+import { type Html, html, label } from '../shell/markup';
 import { allBuilt, call } from '../shell/operations-table';
 import { xDist, xDistTxt } from '../town/distance';
 import { xArt } from './art';
@@ -40,7 +40,7 @@ export function xShopCard(shop: Provider): Html {
     badge: shop.verified ? '✓ Verified' : '',
     line1: dotted(shop.kind, shop.area),
     rate: stars(shop.rating, shop.reviews),
-    line2: dotted(openingMark(openingOf(shop)), xDistTxt(xDist({ x, y }))),
+    line2: dotted(openingMark(openingOf(shop)), label(xDistTxt(xDist({ x, y })))),
     save: `shop:${shop.slug}`,
     share: call('shareThing', 'shop', shop.slug, shop.name.replaceAll("'", '')),
     clip: film && img(film.url),

@@ -21,6 +21,8 @@ export const V31 = {
   liked: likedStore.get(),
   /** Things that the person does not want to see, each a kind, a colon and an id. */
   hide: new Set(hideStore.get()),
+  /** Films play without sound until the person wants it. */
+  muted: true,
 };
 
 /** The key under which likes and comments of an entry are counted. */

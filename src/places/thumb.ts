@@ -24,8 +24,9 @@ export function thumbSVG({ id, cat }: Pick<CatalogueItem, 'id' | 'cat'>, width =
 export const galleryGroup = ({ cat, area }: CatalogueItem): CatalogueItem[] =>
   DB.items.filter(item => item.cat === cat && item.area === area);
 
+/** Its photo; the drawing behind it shows when there is none, or when it cannot be had. */
 export const picture = (item: CatalogueItem, width?: number): Html =>
-  item.img ? html`<img src="${item.img}" alt="" loading="lazy" data-lost="remove">` : thumbSVG(item, width);
+  html`${item.img && html`<img src="${item.img}" alt="" loading="lazy" data-lost="remove">`}${thumbSVG(item, width)}`;
 
 /** A listing's small picture; a tap opens it large, with those like it. */
 export function thumbHTML(item: CatalogueItem): Html {

@@ -82,6 +82,8 @@ export interface CatalogueItem {
   load?: string;
   /** Price for residents; 0 for none. */
   resPrice?: number;
+  /** How many are left; none when the seller does not count. */
+  stock?: number;
   /** A sample, shown to the team only. */
   demo?: boolean;
 }
@@ -192,8 +194,10 @@ export interface ShelaPlace {
   _hide?: boolean;
   /** The building it was linked to. */
   _bid?: string;
-  /** The surveyed building it is pinned to. */
+  /** The surveyed building it is pinned to, and where it stood before. */
   _pin?: string;
+  _x0?: number;
+  _y0?: number;
 }
 
 /** A listing as the server sends it. */
@@ -232,6 +236,7 @@ export interface ServerItem {
   kind?: string | null;
   load?: string | null;
   resident?: number | null;
+  stock?: number | null;
 }
 
 /** A business, as the list of all of them gives it. */

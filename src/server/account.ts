@@ -11,7 +11,7 @@ import type { Me, SignIn } from './types';
 export function signedIn({ token, user }: SignIn): void {
   SV.token = token;
   SV.user = user;
-  keepPerson(user.id);
+  keepPerson(user);
 }
 
 /** Asks who the holder of the token is and what belongs to them. */
@@ -24,7 +24,7 @@ export async function readAccount(): Promise<Me> {
     SV.shops = me.shops ?? [];
     SV.following = me.following ?? [];
     SV.agent = me.agent;
-    keepPerson(me.user.id);
+    keepPerson(me.user);
   }
   return me;
 }

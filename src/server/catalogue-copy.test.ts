@@ -5,7 +5,7 @@ import { DB } from '../places/db';
 import { itemBySrv, mergeServerItems } from '../places/merge';
 import type { CatalogueItem, ServerItem } from '../places/types';
 import { api } from './api';
-import { readItems } from './catalogue-copy';
+import { readItems, withChanges } from './catalogue-copy';
 import { type CatalogueCache, v310Get, v310Put } from './catalogue-store';
 import { installServer } from './install';
 import { svInit } from './start';
@@ -109,4 +109,24 @@ test('a server listing takes over the packaged one it names; others stand where 
     { id: 'srv-9', lat: -2.2935, cat: 'service' },
     { id: 'srv-10', x: 912.5, img: expect.stringMatching(/^http.*\/media\/a_t\.jpg$/) },
   ]);
+});
+
+test('a changed listing keeps its place in the copy, a new one comes last, and what is not live goes', () => {
+  const items = [1, 5, 7, 9].map(id => sent({ id }));
+  const changed = [sent({ id: 7, title: 'Painted' }), sent({ id: 12 })];
+  const now = withChanges(items, { items: changed, gone: [5], live_ids: [1, 7, 12], at: 'mark' });
+  expect(now.map(({ id, title }) => [id, title])).toEqual([
+    [1, 'Banda'],
+    [7, 'Painted'],
+    [12, 'Banda'],
+  ]);
+});
+
+test.each([
+  [499, 0],
+  [500, 1],
+])('a list of %d that lacks a listing leaves %d of it: the server cuts at 500', (length, left) => {
+  DB.items = [{ id: 'srv-900', srvId: 900 } as CatalogueItem];
+  mergeServerItems(Array.from({ length }, (_, id) => sent({ id })));
+  expect(DB.items.filter(({ srvId }) => srvId === 900)).toHaveLength(left);
 });

@@ -53,6 +53,7 @@ export function startServer(): Promise<void> {
   sendWhatWaits();
   for (const ms of [4200, 8000, 15_000]) setTimeout(readLate, ms);
   setTimeout(() => !SV.on && SV.base && startOffline(), 7000);
+  setTimeout(() => SV.on && void import('./staging').then(({ stagingBanner }) => stagingBanner()), 5000);
   return svInit();
 }
 

@@ -2,7 +2,7 @@ import { storedJson, storedText } from '../shell/stored';
 import type { Method, RequestExtras } from './api';
 import { noNetwork } from './failure';
 import type { Next } from './layer';
-import { k37Offline, online } from './offline-banner';
+import { k37Offline } from './offline-banner';
 
 /** Reads whose last answers are kept, for everybody on this phone. */
 const K37_KEEP = /^(items\?limit=500|history|heritage-sites|items\/\d+$)/;
@@ -35,7 +35,6 @@ export async function keepCopies(
   try {
     const answer = await next(method, path, body, extras);
     if (key) keep(key, answer);
-    online();
     return answer;
   } catch (error) {
     const kept = key && noNetwork(error) ? keptCopy(key) : null;

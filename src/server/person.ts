@@ -1,21 +1,23 @@
 import { storedJson } from '../shell/stored';
 import { SV } from './state';
+import type { User } from './types';
 
-/** The user id last read for the held token: a start without signal knows the person by it. */
-const known = storedJson<{ id: number; token: string } | null>('qz-user', null);
+/** The person last read for the held token: a start without signal knows them by it. */
+const known = storedJson<{ user?: User; token: string } | null>('qz-user', null);
 
 const tail = (token: string): string => token.slice(-12);
 
-export const keepPerson = (id: number): boolean => known.set({ id, token: tail(SV.token) });
+export const keepPerson = (user: User): boolean => known.set({ user, token: tail(SV.token) });
 
 export const forgetKnown = (): void => known.remove();
+
+/** Who holds the token, as far as the phone knows. */
+export function knownPerson(): User | undefined {
+  const last = known.get();
+  return SV.token && last?.token === tail(SV.token) ? last.user : undefined;
+}
 
 export const NOBODY = 0;
 
 /** Whose what is made now is: the person's id, or nobody's when signed out. Unknown until the account was read once. */
-export function whose(): number | undefined {
-  const { token } = SV;
-  if (!token) return NOBODY;
-  const last = known.get();
-  return last?.token === tail(token) ? last.id : SV.user?.id;
-}
+export const whose = (): number | undefined => (SV.token ? (knownPerson() ?? SV.user)?.id : NOBODY);

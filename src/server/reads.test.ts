@@ -1,8 +1,11 @@
 import { expect, test } from 'vitest';
 import { freshTown } from '../../test/town';
+import { html } from '../shell/markup';
+import { draw } from '../shell/page';
 import { forgetPerson, signedIn } from './account';
 import { api } from './api';
 import { installServer } from './install';
+import { svInit } from './start';
 import { SV } from './state';
 
 installServer();
@@ -55,6 +58,19 @@ test('without signal a person sees their own last orders, and nobody else does',
   await expect(lastSeen()).rejects.toThrow(nothing);
 }, 15_000);
 
+test('a start without signal knows who is signed in', async () => {
+  const town = freshTown();
+  const guest = await town.as('guest@zandrel.example');
+  signedIn(guest);
+  SV.user = null;
+  await town.fail({ drop: 'before' });
+  await svInit();
+  expect(SV.user).toEqual(guest.user);
+  forgetPerson();
+  await svInit();
+  expect(SV.user).toBeNull();
+}, 15_000);
+
 test('a refused token signs out only the person who holds it', async () => {
   const town = freshTown();
   const [guest, captain] = [await town.as('guest@zandrel.example'), await town.as('captain@zandrel.example')];
@@ -67,3 +83,17 @@ test('a refused token signs out only the person who holds it', async () => {
   await expect(api('GET', 'orders')).rejects.toThrow();
   expect([SV.token, SV.user]).toEqual(['', null]);
 });
+
+test('the offline notice stays until an answer really comes', async () => {
+  const town = freshTown();
+  draw(document.body, html`<main id="frame"></main>`);
+  const notice = () => document.querySelector('[role="status"]')?.textContent;
+  for (const path of ['items/1060', 'tides']) await api('GET', path);
+  await api('POST', 'feedback', { kind: 'idea', text: 'More shade' });
+  await town.fail({ drop: 'before' });
+  for (const path of ['items/1060', 'tides']) await api('GET', path);
+  expect(notice()).toContain('Offline');
+  await town.mend();
+  await api('GET', 'events');
+  expect(notice()).toBeUndefined();
+}, 15_000);

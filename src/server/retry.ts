@@ -3,6 +3,7 @@ import { storedText } from '../shell/stored';
 import type { Method, RequestExtras } from './api';
 import { noNetwork, RequestFailure } from './failure';
 import type { Next } from './layer';
+import { online } from './offline-banner';
 import { copyKey, keepOfflineCopy, offlineCopy } from './offline-copies';
 
 /** The phone number given with the last order. */
@@ -23,7 +24,11 @@ export async function retryReads(
 ): Promise<unknown> {
   if (method === 'POST' && path === 'orders') rememberPhone(body);
   const key = method === 'GET' ? copyKey(path) : undefined;
-  const ask = (): Promise<unknown> => next(method, path, body, extras);
+  const ask = async (): Promise<unknown> => {
+    const answer = await next(method, path, body, extras);
+    online();
+    return answer;
+  };
   try {
     const answer = await ask();
     // Somebody may have signed out meanwhile.

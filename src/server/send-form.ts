@@ -1,5 +1,5 @@
 import { fault } from '../shell/fault';
-import { clearErrors, fieldError } from '../shell/form';
+import { clearErrors, fieldError, filled } from '../shell/form';
 import { html } from '../shell/markup';
 import { toast } from '../shell/toast';
 import { RequestFailure } from './failure';
@@ -13,20 +13,24 @@ export function tell(error: unknown): void {
   }
 }
 
-/** Sends a form once, however often it is tapped. A refusal stands beside the field `about` which it most likely is. */
+/**
+ * Sends a form once, however often it is tapped, when its fields hold enough. A refusal stands beside the field `about`
+ * which it most likely is; that may depend on the answer's status.
+ */
 export async function sendForm(
   form: HTMLFormElement,
-  about: string,
+  about: string | ((status: number) => string),
   work: () => Promise<void>,
 ): Promise<void> {
   const button = form.querySelector<HTMLButtonElement>('[type="submit"], button:not([type])')!;
-  if (button.disabled) return;
+  if (button.disabled || !filled(form)) return;
   button.disabled = true;
   clearErrors(form);
   try {
     await work();
   } catch (error) {
-    if (error instanceof RequestFailure && error.kind === 'refused') fieldError(form, about, error.message);
+    if (error instanceof RequestFailure && error.kind === 'refused')
+      fieldError(form, typeof about === 'string' ? about : about(error.status), error.message);
     else tell(error);
   } finally {
     button.disabled = false;

@@ -6,6 +6,8 @@ export const settings = {
   web: import.meta.env.VITE_WEB ?? '',
   /** The operator's WhatsApp number, international digits. */
   whatsapp: import.meta.env.VITE_WHATSAPP ?? '',
+  /** Where the weather forecast is read; the town's own server answers when it is left out. */
+  forecast: import.meta.env.VITE_FORECAST ?? '',
   version: '3.48.6',
 };
 
@@ -14,5 +16,6 @@ declare global {
     readonly VITE_DOMAIN?: string;
     readonly VITE_WEB?: string;
     readonly VITE_WHATSAPP?: string;
+    readonly VITE_FORECAST?: string;
   }
 }

@@ -20,7 +20,10 @@ async function openPage(): Promise<App & { close(): void }> {
   const loaded = new Promise(done => frame.addEventListener('load', done, { once: true }));
   document.body.append(frame);
   await loaded;
-  const page = frame.contentWindow as Window & { app?: App };
+  const page = frame.contentWindow as Window & { ready?(app: App): void };
+  const ready = new Promise<App>(done => {
+    page.ready = done;
+  });
   const script = page.document.createElement('script');
   script.type = 'module';
   script.textContent = `
@@ -28,10 +31,9 @@ async function openPage(): Promise<App & { close(): void }> {
     import { api } from '/src/server/api.ts';
     import { v310Flush as flush } from '/src/server/resend.ts';
     installServer();
-    window.app = { api, flush };`;
+    window.ready({ api, flush });`;
   page.document.body.append(script);
-  await vi.waitFor(() => expect(page.app).toBeDefined());
-  return { ...page.app!, close: () => frame.remove() };
+  return { ...(await ready), close: () => frame.remove() };
 }
 
 const note = (text: string | number) => ['POST', 'feedback', { kind: 'idea', text: `${text}` }] as const;

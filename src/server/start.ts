@@ -1,11 +1,12 @@
 import { hookPoint } from '../shell/hooks';
 import { drawNav } from '../shell/nav';
-import { built, call, run } from '../shell/operations-table';
+import { call, run } from '../shell/operations-table';
 import { rerender } from '../shell/views';
 import { readAccount } from './account';
 import { api, request } from './api';
 import { catalogue } from './catalogue-layer';
 import { k37Offline } from './offline-banner';
+import { knownPerson } from './person';
 import { SV } from './state';
 import type { Health } from './types';
 
@@ -32,12 +33,12 @@ export const svInit = hookPoint('svInit', async (): Promise<void> => {
   await Promise.all([startAccount(), readItems().catch(() => {})]);
   drawNav();
   rerender();
-}, ['survey shapes', 'map data']);
+}, ['survey shapes', 'map data', 'events', 'links']);
 
 async function startAccount(): Promise<void> {
   if (!SV.token) return;
   const me = await readAccount().catch(() => undefined);
-  if (me?.two_step && built('careTwoStep')) setTimeout(() => run(call('careTwoStep')), 1500);
+  if (me?.two_step) setTimeout(() => run(call('careTwoStep')), 1500);
 }
 
 const readItems = async (): Promise<void> => (await catalogue()).readItems();
@@ -48,7 +49,13 @@ export const lastSeen = (): Promise<boolean> =>
     .then(({ showLastSeen }) => showLastSeen())
     .catch(() => false);
 
-/** Without the server the app shows what the phone saw last, and says so. */
+/** Without the server the app shows what the phone saw last, to the person whom it knew last, and says so. */
 export async function startOffline(): Promise<void> {
+  const person = SV.user ? undefined : knownPerson();
+  if (person) {
+    SV.user = person;
+    drawNav();
+    rerender();
+  }
   if ((await lastSeen()) && !SV.on) k37Offline();
 }

@@ -1,8 +1,15 @@
 import { beforeAll, expect, test, vi } from 'vitest';
 import { drag } from '../../test/fingers';
 import { openSamples, press } from '../../test/frame';
+import { items } from '../data/catalogue';
+import { DB } from '../places/db';
+import * as places from '../places/operations';
 import { qzBack } from './back';
+import { xCat } from './explore-sheet';
+import { XS } from './explore-state';
+import { addOperations, call, run } from './operations-table';
 import { $ } from './page';
+import { V338 } from './sheet-stack';
 import { isOpen } from './sheets';
 import { S } from './state';
 import { shownView } from './views';
@@ -62,6 +69,56 @@ test('a sheet dragged down closes for good and costs no press of back', async ()
   history.back();
   await soon(() => expect(S.tab).toBe('mimi'));
   expect([qzBack(), S.tab, qzBack()]).toEqual([1, 'ramani', 0]);
+});
+
+test('the keyboard goes into a sheet and back to the button that opened it', async () => {
+  const me = [...$('nav')!.children].at(-1) as HTMLElement;
+  me.focus();
+  me.click();
+  expect(document.activeElement?.textContent).toContain('Me');
+  const opener = document.querySelector<HTMLElement>('#mimiBody .x-row:nth-child(2)')!;
+  opener.focus();
+  opener.click();
+  expect(document.activeElement).toBe($('sheetInner'));
+  qzBack();
+  expect(document.activeElement).toBe(opener);
+  qzBack();
+});
+
+test('a sheet from which a place was opened comes back after it', async () => {
+  DB.items = items;
+  addOperations(places);
+  const open = (id: string): void => void run(call('xPlace', 'item', id));
+  await press('Quick');
+  field('name').value = 'Amina';
+  await run(call('xPlace', 'item', items[0]!.id));
+  expect([isOpen('sheet'), XS.mode]).toEqual([false, 'place']);
+  open(items[1]!.id);
+  history.back();
+  await soon(() => expect(XS.place?.id).toBe(items[0]!.id));
+  expect(isOpen('sheet')).toBe(false);
+  history.back();
+  await soon(() => expect(isOpen('sheet')).toBe(true));
+  expect([field('name').value, XS.mode]).toEqual(['Amina', 'home']);
+  expect([qzBack(), isOpen('sheet'), qzBack()]).toEqual([1, false, 0]);
+});
+
+test('a place that was opened from another view leads back there', async () => {
+  // What was closed a moment ago would count as left for the place.
+  await soon(() => expect(V338.pend).toBeNull());
+  await press('Discover');
+  run(call('xPlace', 'item', items[0]!.id));
+  run(call('xPlace', 'item', items[1]!.id));
+  expect([qzBack(), S.tab, XS.place?.id]).toEqual([1, 'ramani', items[0]!.id]);
+  expect([qzBack(), shownView()?.id, XS.mode]).toEqual([1, 'v-harbour', 'home']);
+  expect([qzBack(), S.tab, qzBack()]).toEqual([1, 'ramani', 0]);
+});
+
+test('the map comes back as it was left', async () => {
+  xCat('food');
+  await press('Me');
+  expect([qzBack(), S.tab, XS.mode]).toEqual([1, 'ramani', 'list']);
+  expect([qzBack(), XS.mode]).toEqual([1, 'home']);
 });
 
 test('the second sheet and an overlay close alone', async () => {

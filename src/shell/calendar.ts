@@ -1,6 +1,6 @@
 import './calendar.css';
 import { add, daysBetween, monthName, nice, today } from './dates';
-import { type Html, html, join } from './markup';
+import { type Html, html } from './markup';
 import { draw } from './page';
 
 /** The one date picker: a range of nights, any days, or whole months. */
@@ -156,9 +156,15 @@ const WEEK = ['M', 'T', 'W', 'T', 'F', 'S', 'S'];
 function page(month: string, state: CalState): Html {
   const days = daysOf(month);
   const before = (new Date(`${days[0]}T12:00:00`).getDay() + 6) % 7;
+  const cells = [
+    ...Array.from({ length: before }, () => html`<span></span>`),
+    ...days.map(day => dayButton(day, state)),
+  ];
+  // Weeks that are over would only push what follows off the screen.
+  const over = month === today().slice(0, 7) ? Math.floor((before + Number(today().slice(8)) - 1) / 7) : 0;
   return html`<div class="cal-m"><h4>${monthName(month)}</h4><div class="cal-g">${WEEK.map(
     letter => html`<i aria-hidden="true">${letter}</i>`,
-  )}${join(Array.from({ length: before }, () => html`<span></span>`))}${days.map(day => dayButton(day, state))}</div></div>`;
+  )}${cells.slice(7 * over)}</div></div>`;
 }
 
 const SHUT: Record<string, string> = { full: 'full', closed: 'shut' };

@@ -32,15 +32,28 @@ export const townDay = (days = 0): string =>
 
 const LOCALE: Record<string, string> = { en: 'en-GB', sw: 'sw-KE', it: 'it-IT', de: 'de-DE', fr: 'fr-FR' };
 
-const written = (day: string, format: Intl.DateTimeFormatOptions): string =>
-  noon(day).toLocaleDateString(LOCALE[S.lang] ?? 'en-GB', format);
+const FORMAT = {
+  day: { weekday: 'short', day: 'numeric', month: 'short' },
+  long: { month: 'long', year: 'numeric' },
+  short: { month: 'short', year: 'numeric' },
+} satisfies Record<string, Intl.DateTimeFormatOptions>;
+
+/** Making a format costs more than a hundred days written with it. */
+const formats = new Map<string, Intl.DateTimeFormat>();
+
+function written(day: string, style: keyof typeof FORMAT): string {
+  const locale = LOCALE[S.lang] ?? 'en-GB';
+  const key = `${locale} ${style}`;
+  const format = formats.get(key) ?? new Intl.DateTimeFormat(locale, FORMAT[style]);
+  formats.set(key, format);
+  return format.format(noon(day));
+}
 
 /** A day as people say it: Sun 20 Dec. */
-export const nice = (day: string): string =>
-  day ? written(day, { weekday: 'short', day: 'numeric', month: 'short' }).replace(',', '') : '';
+export const nice = (day: string): string => (day ? written(day, 'day').replace(',', '') : '');
 
 export const monthName = (month: string, style: 'long' | 'short' = 'long'): string =>
-  written(`${month}-01`, { month: style, year: 'numeric' });
+  written(`${month}-01`, style);
 
 /** Splits days into runs, each the day after the one before. */
 export function runs(days: readonly string[]): string[][] {

@@ -1,5 +1,6 @@
 import { qzBack } from './back';
 import { now } from './clock';
+import { wanted } from './history';
 import { k22Calm, k22Tick } from './motion';
 import { overlayOpen } from './overlays';
 import { $ } from './page';
@@ -35,7 +36,7 @@ function followingView(): HTMLElement | null {
 function start(event: TouchEvent): void {
   swipe = null;
   const finger = event.touches[0]!;
-  if (event.touches.length > 1 || finger.clientX >= VIEW_EDGE) return;
+  if (event.touches.length > 1 || finger.clientX >= VIEW_EDGE || !wanted()) return;
   const view = followingView();
   if (!view && finger.clientX >= EDGE) return;
   const under = view && $(V34.stack.at(-1)!.id);

@@ -1,6 +1,8 @@
 /** Icons that stand in place of the emoji that the app's own texts are written with. */
 export const EMOJI: Record<string, string> = {
   check: '✅ ✔ ☑',
+  info: 'ℹ',
+  zap: '⚡',
   gift: '🎁',
   spark: '✨ 🌟 💫',
   chat: '💬 🗣 💭',

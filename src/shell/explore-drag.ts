@@ -28,7 +28,7 @@ function start(target: Element, x: number, y: number): void {
     x,
     y,
     from: XS.y,
-    low: xsPos('low'),
+    low: 0,
     onHandle: target.closest(HANDLE) !== null || y - top < 64,
     moving: false,
     path: dragPath(),
@@ -49,6 +49,7 @@ function move(x: number, y: number): boolean {
       return false;
     }
     drag.moving = XS.dragging = true;
+    drag.low = xsPos('low');
     $('xs')!.classList.add('still');
   }
   placeSheet(Math.min(drag.low + 30, Math.max(xsPos('full'), drag.from + dy)));
@@ -117,6 +118,12 @@ export function xsDragInit(): void {
     if (drag && event.buttons === 1) move(event.clientX, event.clientY);
   });
   addEventListener('mouseup', end);
+  // Who comes by keyboard to something that lies below the screen gets to see it.
+  $('xsBody')!.addEventListener('focusin', event => {
+    const target = event.target as Element;
+    const below = target.getBoundingClientRect().bottom > $('nav')!.getBoundingClientRect().top;
+    if (!xIsWide() && XS.state !== 'full' && below && target.matches(':focus-visible')) xsSnap('full');
+  });
   $('xsBody')!.addEventListener('wheel', event => {
     if (xIsWide() || XS.state === 'full' || event.deltaY <= 0) return;
     event.preventDefault();

@@ -2,7 +2,7 @@ import { SV } from '../server/state';
 import { type SheetPosition, XS } from './explore-state';
 import { hookPoint, provider } from './hooks';
 import { KI_CHIP, ki } from './icons';
-import { type Html, html, nothing } from './markup';
+import { type Html, html, label, nothing, type Part } from './markup';
 import { xIsWide } from './motion';
 import { type Action, call, tap } from './operations-table';
 import { $, draw } from './page';
@@ -98,7 +98,8 @@ export interface Block {
 export const xGreet = (hour = new Date().getHours()): string =>
   hour < 12 ? 'Good morning ☀️' : hour < 17 ? 'Good afternoon 🌤' : 'Good evening 🌙';
 
-const greeting = (): string => (SV.user ? `${xGreet()}, ${v341Who(SV.user.name)}` : 'Marhalo Zandrel');
+const greeting = (): Part =>
+  SV.user ? html`${label(xGreet())}, ${v341Who(SV.user.name)}` : 'Marhalo Zandrel';
 
 export const X_CATN: Record<string, string> = {
   food: 'Food & drink',

@@ -16,6 +16,18 @@ const KINDS = {
   code: html`class="x-code" inputmode="numeric" autocomplete="one-time-code" maxlength="6" placeholder="6 digits"`,
 };
 
+type Kind = keyof typeof KINDS;
+
+/** When a field holds enough to be sent, and what it asks for otherwise. */
+const ENOUGH: Partial<Record<Kind, [enough: RegExp, ask: string]>> = {
+  phone: [/(\d\D*){9}/, 'Your phone number please'],
+  email: [/\S@\S/, 'Type your email address'],
+  login: [/\S@\S|(\d\D*){9}/, 'Type your phone number or email address'],
+  password: [/./, 'Type your password'],
+  newPassword: [/.{8}/, 'Choose a password of 8 characters or more'],
+  code: [/(\d\s*){6}/, 'Type the code'],
+};
+
 interface FieldMore {
   value?: string;
   placeholder?: string;
@@ -27,12 +39,12 @@ interface FieldMore {
 
 /** One labelled field. `name` is its name in the form. */
 export const field = (
-  kind: keyof typeof KINDS,
+  kind: Kind,
   name: string,
   label: Part,
   { value, placeholder, enter = 'go', more }: FieldMore = {},
 ): Html =>
-  html`<label class="field">${label}<input name="${name}" ${more} ${
+  html`<label class="field">${label}<input name="${name}" data-kind="${kind}" ${more} ${
     placeholder && html`placeholder="${placeholder}"`
   } ${value && html`value="${value}"`} enterkeyhint="${enter}" ${KINDS[kind]}></label>`;
 
@@ -41,6 +53,17 @@ export const input = (form: HTMLFormElement, name: string): HTMLInputElement =>
 
 /** What stands in a form's field, without outer blanks. */
 export const typed = (form: HTMLFormElement, name: string): string => input(form, name).value.trim();
+
+/** Whether every field that shows holds enough to be sent; the first that doesn't says what it asks for. */
+export function filled(form: HTMLFormElement): boolean {
+  for (const one of form.querySelectorAll<HTMLInputElement>('[data-kind]')) {
+    const [enough, ask] = ENOUGH[one.dataset.kind as Kind] ?? [];
+    if (!enough || enough.test(one.value) || !one.checkVisibility()) continue;
+    fieldError(form, one.name, ask!);
+    return false;
+  }
+  return true;
+}
 
 /** Says under a field what is wrong with it, until it is typed in again. */
 export function fieldError(form: HTMLFormElement, name: string, text: string): void {

@@ -3,7 +3,7 @@ import { XS } from './explore-state';
 import { after } from './hooks';
 import { xIsWide } from './motion';
 import { onOverlayChange, openOverlays } from './overlays';
-import { V338 } from './sheet-stack';
+import { sheetsBehind } from './sheet-stack';
 import { isOpen } from './sheets';
 import { S } from './state';
 import { V34, v34Fwd } from './view-stack';
@@ -17,7 +17,7 @@ import { V34, v34Fwd } from './view-stack';
 /** Features whose screens back can close say how many of them are open. */
 const depths: (() => number)[] = [
   () => V34.stack.length || Number(S.tab !== 'ramani'),
-  () => V338.st.length + Number(isOpen('sheet')) + Number(isOpen('sheet2')),
+  () => sheetsBehind() + Number(isOpen('sheet')) + Number(isOpen('sheet2')),
   () => openOverlays().length,
   exploreDepth,
 ];
@@ -35,7 +35,8 @@ export const countInHistory = (depth: () => number): void => {
   depths.push(depth);
 };
 
-const wanted = (): number => depths.reduce((sum, depth) => sum + depth(), 0);
+/** How many things are open that back can close. */
+export const wanted = (): number => depths.reduce((sum, depth) => sum + depth(), 0);
 
 /** Inside the Android app the phone's back key calls `qzBack` itself and no entries are kept. */
 const inWebView = /; wv\)|ZovarezAdadovaApp/i.test(navigator.userAgent);
@@ -98,6 +99,7 @@ export function installHistory(): void {
   after('openSheet', 'history', syncHistory);
   after('closeSheet', 'history', syncHistory);
   after('sheetsSettled', 'history', dropSurplus);
+  after('xPlace', 'history', syncHistory);
   after('xsSnap', 'history', syncHistory);
   after('xsRender', 'history', syncHistory);
   after('qzBack', 'history', syncHistory);

@@ -41,6 +41,7 @@ import {
   Heart,
   History,
   Inbox,
+  Info,
   Layers,
   Leaf,
   Lightbulb,
@@ -91,6 +92,7 @@ import {
   WifiOff,
   Wind,
   X,
+  Zap,
 } from 'lucide';
 import { line } from './line-drawing';
 
@@ -111,6 +113,8 @@ export const EVERYDAY: Record<string, string> = {
   people: line(Users, 1, 2),
   check: line(CircleCheck),
   gift: line(Gift, 0, 2),
+  info: line(Info),
+  zap: line(Zap),
   spark: line(Sparkles, 1, 2, 3),
   bag: line(ShoppingBag, 0),
   bunting:

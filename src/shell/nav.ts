@@ -16,6 +16,8 @@ const SLOT_OF: Record<TabId, Slot | null> = {
   team: 'me',
   saved: 'me',
   cart: 'me',
+  k42t: 'me',
+  k42c: 'me',
   k42set: 'me',
   discover: 'discover',
   reels: 'discover',
@@ -73,19 +75,23 @@ const badge = (count: number): Html | false =>
 function button({ slot, icon, label, action }: Button): Html {
   const current = slot === (S.tab in SLOT_OF ? SLOT_OF[S.tab] : 'explore');
   const waiting = slot === 'me' ? xActive() : 0;
-  return html`<button class="kn-b kn-${slot} ${current && 'on'}" ${tap(action)}
+  return html`<button class="kn-b kn-${slot} ${current && 'on'}" aria-label="${label}" ${tap(action)}
     ${current && html`aria-current="page"`}><span class="kn-i">${icon()}${badge(waiting)}</span
     ><span class="kn-l">${label}</span></button>`;
 }
 
 /** Draws the bar at the foot of the screen; also the moment at which features refresh what a new screen changes. */
 export const drawNav = hookPoint('drawNav', (): void => {
+  const bar = $('nav');
+  if (!bar) return;
+  const focused = [...bar.children].indexOf(document.activeElement!);
   draw(
-    $('nav'),
+    bar,
     html`${buttons()
       .filter(({ action }) => allBuilt(action))
       .map(button)}`,
   );
+  (bar.children[focused] as HTMLElement | undefined)?.focus({ preventScroll: true });
 }, [
   'open orders',
   'header icons',

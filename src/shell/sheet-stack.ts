@@ -1,7 +1,7 @@
 import type { Closed } from './back';
 import { now } from './clock';
 import { XS } from './explore-state';
-import { around, before, below, hookPoint } from './hooks';
+import { after, around, before, below, hookPoint } from './hooks';
 import { type Html, ownMarkup } from './markup';
 import { overlayOpen } from './overlays';
 import { $ } from './page';
@@ -16,8 +16,8 @@ export interface SheetSnapshot {
   /** Scroll offset, px. */
   y: number;
   t: string;
-  /** Closed to show a place, a viewer or a page over it. */
-  under?: boolean;
+  /** Closed to show a place in the explore sheet: how many places that had behind it then. */
+  under?: number;
 }
 
 /** The sheets that back brings back, newest last, and the tab trail of tab-trail.ts. */
@@ -120,13 +120,27 @@ function forget(): void {
 /** Called when a closed sheet is known to stay closed. */
 export const sheetsSettled = hookPoint('sheetsSettled', (): void => {});
 
-/** Before a place, a viewer or a page opens: the sheet that was just closed for it comes back after it. */
-export function v338Keep(): void {
-  const snap = justClosed();
-  if (!snap) return;
-  push({ ...snap, under: true });
+/** A sheet that gives way to a place, or was just closed for it, comes back after it. */
+function keepUnder(next: (kind: string, id: string) => void, kind: string, id: string): void {
+  const snap = v338Snap() ?? justClosed();
+  const under = XS.hist.length;
+  if (!snap && !v338Under()) V338.st = [];
+  next(kind, id);
+  if (!snap || isOpen('sheet') || XS.hist.length <= under) return;
+  push({ ...snap, under });
   V338.pend = null;
 }
+
+/** Brings back the sheet that lay under a place, once that is closed. */
+function uncover(): void {
+  const top = V338.st.at(-1);
+  if (top?.under === undefined || isOpen('sheet') || XS.hist.length > top.under) return;
+  V338.st.pop();
+  v338Restore(top);
+}
+
+/** How many sheets back can bring back. */
+export const sheetsBehind = (): number => (isOpen('sheet') || V338.pend || v338Under() ? V338.st.length : 0);
 
 /** A restored sheet is drawn again: pictures that load late and translations start anew. */
 export const sheetRestored = hookPoint('sheetRestored', (_panel: HTMLElement): void => {});
@@ -153,18 +167,10 @@ function back(next: () => Closed): Closed {
   const top = V338.st.at(-1);
   const covered = isOpen('sheet2') || PANELS_OVER.some(id => $(id)?.classList.contains('on'));
   if (!top || covered) return next();
-  if (isOpen('sheet') && !top.under) {
-    V338.st.pop();
-    v338Restore(top);
-    return 1;
-  }
-  if (isOpen('sheet') || !top.under || !v338Under()) return next();
-  const closed = next();
-  if (!v338Under() && !isOpen('sheet') && V338.st.at(-1) === top) {
-    V338.st.pop();
-    v338Restore(top);
-  }
-  return closed || 1;
+  if (!isOpen('sheet') || top.under !== undefined) return next();
+  V338.st.pop();
+  v338Restore(top);
+  return 1;
 }
 
 export function installSheetStack(): void {
@@ -175,4 +181,6 @@ export function installSheetStack(): void {
     if (layer === 'sheet' && !V338.busy && isOpen('sheet')) forget();
   });
   around('qzBack', 'sheet back stack', back);
+  around('xPlace', 'sheet kept under', keepUnder);
+  after('xPlaceClose', 'sheet kept under', uncover);
 }

@@ -54,7 +54,9 @@ function back(next: () => Closed): Closed {
   while (tab === S.tab) tab = trail.tabs.pop();
   if (!tab) return next();
   const open = trail.OPEN[tab];
-  asReturn(() => (open && allBuilt(open) ? void run(open) : go(tab)));
+  // The map comes back with the place or the list that stood open on it.
+  const asLeft = tab === 'ramani' && XS.mode !== 'home';
+  asReturn(() => (open && !asLeft && allBuilt(open) ? void run(open) : go(tab)));
   const at = V34.stack.findLastIndex(view => view.tab === tab);
   if (at >= 0) V34.stack.length = at;
   return 1;

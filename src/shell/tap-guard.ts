@@ -35,7 +35,7 @@ export function k37Fling(el: Element): boolean {
 }
 
 /** Whether the click that is being handled was meant. Clicks by keyboard and by script always are. */
-export function meant(event: MouseEvent): boolean {
+export function k36Tap(event: MouseEvent): boolean {
   const target = event.target as Element;
   if (!press || !event.isTrusted || event.detail === 0 || target.closest(FREE)) return true;
   if (!press.touch) return !(press.moved && target.closest(CARD));
@@ -82,7 +82,7 @@ export function installTapGuard(): void {
   document.addEventListener(
     'click',
     event => {
-      const real = meant(event);
+      const real = k36Tap(event);
       if (!(event.target as Element).closest(FREE)) press = null;
       if (real) return;
       event.stopPropagation();

@@ -1,5 +1,5 @@
 import { hookPoint } from './hooks';
-import { type Html, html } from './markup';
+import { type Html, html, label } from './markup';
 import { $, draw } from './page';
 import { L } from './text';
 
@@ -21,6 +21,6 @@ export const xOffline = hookPoint('xOffline', (): false => {
     '📶 No connection — this needs the internet. Try again when you have signal.',
     '📶 Hakuna mtandao — jaribu tena ukipata mtandao.',
   );
-  toast(html`${text}`, 3500);
+  toast(html`${label(text)}`, 3500);
   return false;
 }, ['reconnect first']);

@@ -1,6 +1,6 @@
 import type { Closed } from './back';
 import { XS } from './explore-state';
-import { around, below, hookPoint, provider } from './hooks';
+import { after, around, below, hookPoint, provider } from './hooks';
 import { ki } from './icons';
 import { html } from './markup';
 import { drawNav } from './nav';
@@ -121,6 +121,24 @@ function back(next: () => Closed): Closed {
   return v34Back() || next();
 }
 
+/** A place that was opened from another view, by how many places and views lay behind it then. */
+let opened: { places: number; views: number } | null = null;
+
+function noteWhence(next: (kind: string, id: string) => void, kind: string, id: string): void {
+  const { tab } = S;
+  if (tab === 'ramani' && XS.mode !== 'place') opened = null;
+  next(kind, id);
+  if (tab !== 'ramani' && S.tab === 'ramani') opened = { places: XS.hist.length, views: V34.stack.length };
+}
+
+/** Who closes that place is back in the view that it was opened from. */
+function returnWhence(): void {
+  if (!opened || XS.hist.length >= opened.places) return;
+  const { views } = opened;
+  opened = null;
+  if (S.tab === 'ramani' && V34.stack.length === views) v34Back();
+}
+
 export function installViewStack(): void {
   around('go', 'view back stack', (next, tab) => {
     record(tab);
@@ -128,4 +146,6 @@ export function installViewStack(): void {
     v34Head();
   });
   around('qzBack', 'view back stack', back);
+  around('xPlace', 'view it came from', noteWhence);
+  after('xPlaceClose', 'view it came from', returnWhence);
 }

@@ -8,7 +8,7 @@ import { call, tap } from '../shell/operations-table';
 import { fact, facts, sheetHead, tag, tags } from '../shell/parts';
 import { closeSheet, openSheet } from '../shell/sheets';
 import { bldListed, bldStreet } from './link';
-import { lookFor } from './looks';
+import { footprintOf, hasGarden, lookFor } from './looks';
 import { QZV } from './selection';
 import { ST } from './state';
 import type { Building, BuildingLook } from './types';
@@ -17,7 +17,6 @@ import type { Building, BuildingLook } from './types';
 
 const SQUARE_FEET = 10.7639;
 const ACRE = 43_560;
-const SQUARE_METRES = 1947;
 
 /** A footprint as people read it. */
 export function areaText(squareMetres: number): string {
@@ -43,11 +42,9 @@ export const canDescribe = (): boolean => !SV.on || SV.user?.role === 'admin';
 const badge = (id: string, listed = false): Html =>
   html`<span class="x-square x-no ${listed && 'on'}">${id}</span>`;
 
-const GARDEN_FROM = 140;
-
 function features(look: Partial<BuildingLook>, footprint: number): Part {
   return tags(
-    (look.garden ?? footprint > GARDEN_FROM) && tag('Courtyard garden', 'good'),
+    hasGarden(look, footprint) && tag('Courtyard garden', 'good'),
     look.pool && tag('Pool'),
     look.terrace && tag('Roof terrace'),
     look.makuti && tag('Makuti roof'),
@@ -63,7 +60,7 @@ function building(one: Building, look: Partial<BuildingLook>): Html {
   const lane = bldStreet(one);
   const place = one.sm?._hide ? undefined : one.sm;
   const listed = bldListed(one);
-  const footprint = one.area * SQUARE_METRES;
+  const footprint = footprintOf(one);
   return html`<div id="bldSheet" data-id="${one.id}">${sheetHead(
     look.name || place?.name || one.item?.name || `House ${one.id}`,
     {
@@ -79,10 +76,9 @@ function building(one: Building, look: Partial<BuildingLook>): Html {
   }${
     one.item &&
     html`<button class="btn wide" ${tap(call('closeSheet'), call('openDetail', one.item.id))}>${one.item.name}</button>`
-  }</div><div class="x-buttons"><button class="btn plain" ${tap('copyLink', one.id)}>Copy number ${one.id}</button><button class="btn plain" ${tap(
-    'laneOf',
-    one.id,
-  )}>Show the lane</button>${canDescribe() && html`<button class="btn plain" ${tap('lookEdit', one.id)}>✎ Describe / look</button>`}</div></div>`;
+  }</div><div class="x-buttons"><button class="btn plain" ${tap('copyLink', one.id)}>Copy number ${one.id}</button>${
+    lane && html`<button class="btn plain" ${tap('laneOf', one.id)}>Show the lane</button>`
+  }${canDescribe() && html`<button class="btn plain" ${tap('lookEdit', one.id)}>✎ Describe / look</button>`}</div></div>`;
 }
 
 /** The sheet of a building; the map marks it while the sheet is open. */

@@ -1,4 +1,7 @@
+import './conditions.css';
 import { now } from '../shell/clock';
+import { type Html, html } from '../shell/markup';
+import { tap } from '../shell/operations-table';
 import { hhmm } from '../shell/text';
 import { prayerTimes } from './sun';
 import { FUN, funTides, tideM } from './tides';
@@ -76,3 +79,16 @@ export function funWalk(): { now: boolean; change: Date | null } | null {
   }
   return { now: here.walkable, change: null };
 }
+
+/** Whether one can walk along the beach to the village now, and until when; opens the tides. */
+export function funWalkCard(): Html | false {
+  const walk = funWalk();
+  if (!walk) return false;
+  const [answer, until] = walk.now ? ['YES', 'Walkable until'] : ['NO', 'Next from'];
+  const change = walk.change && `${until} ${clockTime(walk.change)}`;
+  return html`<button class="shore ${walk.now ? 'yes' : 'no'}" ${tap('openTide')}><span>🚶</span><span><b>Beach walk Zandrel ⇄ Shela: ${answer}</b><small>${
+    change && `${change} · `
+  }tide forecast — check at the jetty</small></span><span aria-hidden="true">›</span></button>`;
+}
+
+const clockTime = (moment: Date): string => hhmm(moment.getHours() + moment.getMinutes() / 60);

@@ -129,14 +129,20 @@ export function xTripLast(): void {
 
 // ---- where to? ----
 
-const row = ({ n, s, x, y, e }: WalkTarget): Html =>
-  html`<button class="x-row" ${tap('xRoute', Number(x.toFixed(2)), Number(y.toFixed(2)), n)}><span class="x-row-i">${e}</span><span class="x-row-t"
-    ><b class="no-sw">${n}</b><small>${s}</small></span><small class="mut">${xDistTxt(apart(xOrigin(), [x, y]))}</small></button>`;
+/** A place that somebody can be led to, and how far it is. */
+export const targetRow = ({ n, s, x, y, e }: WalkTarget, action: Html): Html =>
+  html`<button class="x-row" ${action}><span class="x-row-i">${label(e)}</span><span class="x-row-t"><b class="no-sw">${n}</b><small>${s}</small></span
+    ><small class="mut">${label(xDistTxt(apart(xOrigin(), [x, y])))}</small></button>`;
+
+const row = (target: WalkTarget): Html =>
+  targetRow(target, tap('xRoute', Number(target.x.toFixed(2)), Number(target.y.toFixed(2)), target.n));
+
+const from = (): Html => html`${label(walkFromLabel())}`;
 
 /** Asks where to go. */
 export function xDir(query = ''): void {
   if (S.tab !== 'ramani') go('ramani');
-  openSheet(html`${sheetHead('Where to?')}<div class="tr-from"><button id="wpFrom" ${tap('walkFromMenu', 'xDir')}>${walkFromLabel()}</button><input id="wpTo"
+  openSheet(html`${sheetHead('Where to?')}<div class="tr-from"><button id="wpFrom" ${tap('walkFromMenu', 'xDir')}>${from()}</button><input id="wpTo"
     type="search" enterkeyhint="search" autocomplete="off" aria-label="Where to?" placeholder="Search a place, house no. (S123), jetty…" value="${query}" ${on(
       'input',
       'xDirSearch',
@@ -145,8 +151,7 @@ export function xDir(query = ''): void {
   xDirSearch(query);
   setTimeout(() => $('wpTo')?.focus(), 80);
   void locateQuietly().then(found => {
-    const from = found && $('wpFrom');
-    if (from) from.textContent = walkFromLabel();
+    if (found) draw($('wpFrom'), from());
   });
 }
 

@@ -1,11 +1,12 @@
 import { renderMap } from '../map/commit';
 import { drawGps } from '../map/gps-dot';
 import type { MapLayer } from '../map/overlay';
+import { standsFirst } from '../map/pin-room';
 import { now } from '../shell/clock';
 import { guiding, xsSnap } from '../shell/explore-sheet';
 import { XS } from '../shell/explore-state';
 import { countInHistory, syncHistory } from '../shell/history';
-import { after, around } from '../shell/hooks';
+import { after, around, before } from '../shell/hooks';
 import { xIsWide } from '../shell/motion';
 import { type Action, call, run } from '../shell/operations-table';
 import { openOverlays } from '../shell/overlays';
@@ -14,7 +15,7 @@ import { S } from '../shell/state';
 import { walkFromPoint } from './distance';
 import { panelOpen, walkPin } from './panel-state';
 import { walkFromDetail } from './walk-buttons';
-import { trailLayers, walkPins } from './walk-layer';
+import { trailLayers, walkPins, walkRoom } from './walk-layer';
 import { k29WalkLine } from './walk-line';
 import { walkStart } from './walk-start';
 import { WALK } from './walk-state';
@@ -35,6 +36,7 @@ function topmost(): Action | undefined {
 export function installWalking(): void {
   walkFromPoint.give(walkStart);
   guiding.give(leading);
+  standsFirst.give(walkRoom);
 
   // Ways lie above everything that stands on the map, and people above their way.
   after('mapLayers', 'ways', layers => {
@@ -73,6 +75,10 @@ export function installWalking(): void {
   after('mapPressed', 'walk', () => {
     WALK.looked = now();
     if (panelOpen()) run(call('v344WClose'));
+  });
+  // The panel belongs to the map.
+  before('go', 'walking panel', tab => {
+    if (tab !== 'ramani' && panelOpen()) run(call('v344WClose'));
   });
   after('openDetail', 'walk', (_, id) => walkFromDetail(id));
   after('xExplore', 'map layers', () => {

@@ -122,10 +122,13 @@ function nearest({ x, y }: Spot, buildings: Building[], metres: number): Buildin
   return found;
 }
 
+/** Farther than so many metres no lane is the one of a house: some villages have none. */
+const BESIDE = 100;
+
 /** The lane that a building stands by: the one with the nearest point. */
 export function bldStreet({ c: [x, y] }: Building): Lane | undefined {
   let found: Lane | undefined;
-  let least = Number.POSITIVE_INFINITY;
+  let least = (BESIDE / M_PER_UNIT) ** 2;
   for (const lane of ST.paths) {
     if (lane.k === JETTY) continue;
     for (const point of lane.pts) {

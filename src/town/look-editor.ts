@@ -1,6 +1,9 @@
+import './look-editor.css';
 import { img } from '../server/api';
 import { SV } from '../server/state';
 import { upload } from '../server/upload';
+import { field } from '../shell/form';
+import { ki } from '../shell/icons';
 import { type Html, html } from '../shell/markup';
 import { on, self, tap } from '../shell/operations-table';
 import { $ } from '../shell/page';
@@ -8,7 +11,8 @@ import { sheetHead } from '../shell/parts';
 import { closeSheet, openSheet } from '../shell/sheets';
 import { toast } from '../shell/toast';
 import { saveLook } from './look-table';
-import { lookFor } from './looks';
+import { footprintOf, hasGarden, lookFor } from './looks';
+import { ST } from './state';
 import type { BuildingLook } from './types';
 
 /** Describes a house or a lane: its name, its story, its colours. */
@@ -22,28 +26,37 @@ let LK: BuildingLook & { id: string; photos: string[] } = { id: '', photos: [] }
 const isLane = (id: string): boolean => id.includes('-');
 
 export function lookEdit(id: string): void {
-  LK = { ...lookFor(id), id, photos: [...(lookFor(id)?.photos ?? [])] };
+  const look = lookFor(id) ?? {};
+  const house = ST.byId.get(id);
+  LK = { ...look, id, photos: [...(look.photos ?? [])] };
+  // The box shows what holds now, so that saving a name leaves the garden as it is.
+  if (house) LK.garden = hasGarden(look, footprintOf(house));
   draw();
 }
 
 const check = (name: keyof BuildingLook, label: string): Html =>
-  html`<label class="x-check"><input type="checkbox" name="${name}" ${LK[name] === true && 'checked'}> ${label}</label>`;
+  html`<label class="check"><input type="checkbox" name="${name}" ${LK[name] === true && 'checked'}> ${label}</label>`;
+
+const picker = (name: 'roof' | 'wall', label: string, usual: string): Html =>
+  html`<input type="color" name="${name}" aria-label="${label}" value="${LK[name] || usual}">`;
 
 const photo = (path: string, i: number): Html =>
-  html`<button type="button" aria-label="Remove this photo" ${tap('lookUnphoto', i)}><img src="${img(path).replace('.jpg', '_t.jpg')}" alt=""></button>`;
+  html`<button type="button" aria-label="Remove this photo" ${tap('lookUnphoto', i)}><img src="${img(path).replace('.jpg', '_t.jpg')}" alt="">${ki('close')}</button>`;
 
 const houseFields = (): Html =>
-  html`<label class="field">Mood / style <input name="mood" value="${LK.mood}" placeholder="Old Swahili coral house · modern villa · makuti beach house"></label
-    ><fieldset class="x-colours"><legend>Colours — roof · walls</legend><input type="color" name="roof" aria-label="Roof" value="${LK.roof || ROOF}"
-    ><input type="color" name="wall" aria-label="Walls" value="${LK.wall || WALL}"><button type="button" class="btn plain" ${tap('lookPlain')}>Reset</button></fieldset
-    ><div class="x-checks">${check('garden', 'Courtyard garden')}${check('pool', 'Pool')}${check('terrace', 'Roof terrace')}${check(
-      'makuti',
-      'Makuti roof',
-    )}</div><h3>Photos (gallery)</h3><div class="x-strip hscroll">${LK.photos.map(photo)}</div>${
-      SV.on
-        ? html`<label class="btn plain">+ Photo<input type="file" accept="image/*" class="x-file" ${on('change', 'lookPhoto', self)}></label>`
-        : html`<p class="mut">Photos once the server is live</p>`
-    }`;
+  html`${field('text', 'mood', 'Mood / style', {
+    value: LK.mood,
+    placeholder: 'Old Swahili coral house · modern villa · makuti beach house',
+  })}<fieldset class="lk-colours"><legend>Colours — roof · walls</legend>${picker('roof', 'Roof', ROOF)}${picker('wall', 'Walls', WALL)}<button type="button" class="link" ${tap(
+    'lookPlain',
+  )}>Reset</button></fieldset><div class="lk-checks">${check('garden', 'Courtyard garden')}${check('pool', 'Pool')}${check(
+    'terrace',
+    'Roof terrace',
+  )}${check('makuti', 'Makuti roof')}</div><h3>Photos (gallery)</h3><div class="x-strip hscroll lk-photos">${LK.photos.map(photo)}${
+    SV.on
+      ? html`<label class="btn plain">+ Photo<input type="file" accept="image/*" ${on('change', 'lookPhoto', self)}></label>`
+      : html`<p class="mut">Photos once the server is live</p>`
+  }</div>`;
 
 function draw(): void {
   const lane = isLane(LK.id);
@@ -51,10 +64,12 @@ function draw(): void {
     html`${sheetHead(lane ? `✎ Lane ${LK.id}` : `✎ House ${LK.id}`)}<form id="lookForm" ${on(
       'submit',
       'lookSave',
-    )}><label class="field">Name <input name="name" value="${LK.name}" placeholder="${lane ? 'Njia ya Msikiti' : 'The house of the blue door'}"></label
-      ><label class="field">Description <textarea name="desc" rows="3" placeholder="Carved door, blue shutters, bougainvillea over the wall…">${LK.desc}</textarea></label>${
-        !lane && houseFields()
-      }<button class="btn gold wide">Save</button></form>`,
+    )}>${field('text', 'name', 'Name', {
+      value: LK.name,
+      placeholder: lane ? 'Njia ya Msikiti' : 'The house of the blue door',
+    })}<label class="field">Description <textarea name="desc" rows="3" placeholder="Carved door, blue shutters, bougainvillea over the wall…">${LK.desc}</textarea></label>${
+      !lane && houseFields()
+    }<button class="btn gold wide">Save</button></form>`,
     'sheet2',
   );
 }

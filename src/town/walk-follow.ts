@@ -3,13 +3,13 @@ import { whereNow } from '../map/gps-dot';
 import { labelsDue } from '../map/labels';
 import { animateVB } from '../map/transitions';
 import type { MapPoint } from '../map/types';
-import { mk, vb, vis } from '../map/view';
+import { mk, vb } from '../map/view';
 import { now } from '../shell/clock';
 import { html } from '../shell/markup';
 import { S } from '../shell/state';
 import { toast } from '../shell/toast';
 import { apart } from './distance';
-import { endWalk, walkRoute } from './walk';
+import { endWalk, walkRoute, wellInView } from './walk';
 import { drawWalkBar } from './walk-bar';
 import { inMapXY } from './walk-start';
 import { WALK } from './walk-state';
@@ -75,12 +75,8 @@ function arrive(): void {
 
 /** The map stays with whoever looks at another part of it, ms. */
 const LOOKING = 15_000;
-/** The person is kept in the middle of the map, up to this share of its size from the edge. */
-const EDGE = 0.22;
 
-function goAlong([x, y]: MapPoint): void {
+function goAlong(at: MapPoint): void {
   if (S.tab !== 'ramani' || now() - WALK.looked < LOOKING) return;
-  const [left, top, w, h] = vis(vb);
-  const [fromLeft, fromTop] = [(x - left) / w, (y - top) / h];
-  if (Math.min(fromLeft, fromTop, 1 - fromLeft, 1 - fromTop) < EDGE) animateVB(mk(x, y, vb[2]), 900);
+  if (!wellInView(at)) animateVB(mk(...at, vb[2]), 900);
 }

@@ -1,7 +1,10 @@
+import { mcMeasure } from '../map/measure';
 import type { MapLayer, Pin } from '../map/overlay';
-import type { MapPoint } from '../map/types';
+import type { Standing } from '../map/pin-room';
+import type { Box, MapPoint } from '../map/types';
 import { fx } from '../map/view';
 import { type Html, html } from '../shell/markup';
+import { k22Calm } from '../shell/motion';
 import { S } from '../shell/state';
 import { walkPin } from './panel-state';
 import type { Trail, TrailLeg, TrailStop } from './trail';
@@ -19,20 +22,40 @@ const flag = (name: string): Html =>
   html`<path class="wk-pole" d="M0 0V-34"/><path class="wk-flag" d="M0-34L22-27L0-20Z"/><circle class="wk-foot" r="4"/><text class="wk-name" x="4" y="-40">${name}</text>`;
 
 const wanted = (name: string): Html =>
-  html`<circle class="wk-pulse" r="8"><animate attributeName="r" values="8;20;8" dur="2.2s" repeatCount="indefinite"/></circle><path
+  html`<circle class="wk-pulse" r="${k22Calm() ? 14 : 8}">${
+    !k22Calm() && html`<animate attributeName="r" values="8;20;8" dur="2.2s" repeatCount="indefinite"/>`
+  }</circle><path
     class="wk-want" d="M0 0C-3-9-9-12-9-19A9 9 0 0 1 9-19C9-12 3-9 0 0Z"/><circle class="wk-eye" cy="-19" r="3.4"/><text class="wk-wname" y="14">${name}</text>`;
 
 const pin = (id: string, at: Readonly<MapPoint>, art: Html): Pin => ({ kind: 'walk', id, at, art });
 
-/** The start, the destination and the place that was asked for. */
-export function walkPins(): MapLayer {
-  const pins: Pin[] = [];
+const FONT = '700 12px system-ui';
+const DROP: Box = [-10, -29, 10, 1];
+
+/** The start, the destination and the place that was asked for, with what they and their names cover. */
+function marks(): [pin: Pin, ...boxes: Box[]][] {
+  const all: [pin: Pin, ...boxes: Box[]][] = [];
   const there = WALK.on && WALK.to?.[0] === walkPin.at?.x;
-  if (walkPin.at && !there) pins.push(pin('want', [walkPin.at.x, walkPin.at.y], wanted(walkPin.at.n)));
-  if (WALK.pin) pins.push(pin('start', WALK.pin, startPin()));
-  if (WALK.on && WALK.to) pins.push(pin('to', WALK.to, flag(WALK.name)));
-  return { name: 'walk', pins };
+  if (walkPin.at && !there) {
+    const { x, y, n } = walkPin.at;
+    const half = mcMeasure(n, FONT) / 2 + 3;
+    all.push([pin('want', [x, y], wanted(n)), DROP, [-half, 2, half, 18]]);
+  }
+  if (WALK.pin) all.push([pin('start', WALK.pin, startPin()), DROP]);
+  if (WALK.on && WALK.to)
+    all.push([
+      pin('to', WALK.to, flag(WALK.name)),
+      [-5, -35, 23, 5],
+      [1, -53, mcMeasure(WALK.name, FONT) + 8, -36],
+    ]);
+  return all;
 }
+
+export const walkPins = (): MapLayer => ({ name: 'walk', pins: marks().map(([one]) => one) });
+
+/** Other pins and names keep clear of these. */
+export const walkRoom = (): Standing[] =>
+  marks().flatMap(([one, ...boxes]) => boxes.map((box): Standing => [one, box]));
 
 const seal = ({ n, name }: TrailStop, last: boolean): Html =>
   html`<circle class="tl-seal" r="11"/><circle class="tl-ring" r="8"/><text class="tl-n" y="4">${n}</text><text class="tl-name" x="15" y="4">${name}</text>${

@@ -9,7 +9,8 @@ import { xsSnap } from '../shell/explore-sheet';
 import { XS } from '../shell/explore-state';
 import { syncHistory } from '../shell/history';
 import { ki } from '../shell/icons';
-import { type Html, html, label, type Part } from '../shell/markup';
+import { type Html, html, type Part } from '../shell/markup';
+import { xIsWide } from '../shell/motion';
 import { built, call, on, run, tap, value } from '../shell/operations-table';
 import { $, draw, insert } from '../shell/page';
 import { empty } from '../shell/parts';
@@ -17,8 +18,7 @@ import { S } from '../shell/state';
 import { money } from '../shell/text';
 import { go } from '../shell/views';
 import { getConditions } from './conditions';
-import { boatSteps } from './directions';
-import { apart, xDistTxt, xOrigin } from './distance';
+import { boatSteps, targetRow } from './directions';
 import { type BoatClass, btPrice } from './fares';
 import { panelOpen, walkPin } from './panel-state';
 import { type BoatLeg, type TripChoice, tripTo } from './trip';
@@ -84,12 +84,7 @@ export function v344WClose(): void {
   if (S.tab === 'ramani' && XS.state === 'hide') xsSnap('peek');
 }
 
-const away = ({ x, y }: WalkTarget): string => xDistTxt(apart(xOrigin(), [x, y]));
-
-const row = (target: WalkTarget): Html =>
-  html`<button class="x-row" ${tap('v344Pick', target)}><span class="x-row-i">${label(target.e)}</span><span class="x-row-t"><b class="no-sw">${
-    target.n
-  }</b><small>${target.s}</small></span><small class="mut">${label(away(target))}</small></button>`;
+const row = (target: WalkTarget): Html => targetRow(target, tap('v344Pick', target));
 
 const MOST = 14;
 
@@ -109,10 +104,12 @@ export function v344WS(text: string): void {
 
 const VILLAGE = 36;
 
-/** Shows the place in the part of the map that the panel leaves free. */
+/** Shows the place in the middle of what the panel leaves free of the map. */
 function flyBelow([x, y]: MapPoint): void {
   const [, , w, h] = mk(x, y, Math.min(vb[2], VILLAGE));
-  animateVB(mk(x, y - 0.18 * h, w), 650);
+  const panel = $('k15w')!;
+  const covered = xIsWide() ? 0 : (panel.offsetTop + panel.offsetHeight) / $('mapwrap')!.offsetHeight;
+  animateVB(mk(x, y - Math.max(0.18, covered / 2) * h, w), 650);
 }
 
 const head = ({ n, s }: WalkTarget, back: Html): Html =>
@@ -140,7 +137,6 @@ export function v344Pick(target: WalkTarget): void {
   const { x, y, n } = target;
   walkPin.at = { x, y, n };
   walkChanged();
-  flyBelow([x, y]);
   const trip = tripTo([x, y], n);
   Object.assign(V344, { trip, from: target });
   const { walk, boat } = trip;
@@ -158,6 +154,7 @@ export function v344Pick(target: WalkTarget): void {
       html`<p>We could not work out the way from here.</p><button class="x-link" ${tap('v344Go', 'walk')}>Show it on the map</button>`
     }<button class="x-row" ${tap('v344Donkey')}><span class="x-row-i">🫏</span><span class="x-row-t"><b>Go by donkey</b><small>${donkey}</small></span></button>`,
   );
+  flyBelow([x, y]);
 }
 
 /** Starts the walk to the place, or to the jetty from which the boat leaves. */

@@ -33,9 +33,14 @@ export function walkRoute(from: MapPoint, to: MapPoint): void {
 const FAR = 6000;
 const WIDE = 450;
 
-function inView([x, y]: MapPoint): boolean {
+/** Nearer to the edge of the map than this share of its size the bars lie over it. */
+const EDGE = 0.22;
+
+/** Whether a point can be seen well: in the middle of the map. */
+export function wellInView([x, y]: MapPoint): boolean {
   const [left, top, w, h] = vis(vb);
-  return x > left && x < left + w && y > top && y < top + h;
+  const [fromLeft, fromTop] = [(x - left) / w, (y - top) / h];
+  return Math.min(fromLeft, fromTop, 1 - fromLeft, 1 - fromTop) > EDGE;
 }
 
 /** Starts the walk to a point. */
@@ -47,7 +52,7 @@ export const walkGo = hookPoint('walkGo', (x: number, y: number, name: string): 
   if (from) {
     if (apart(from, to) > FAR) toast(html`That is far — you may need a boat: try ⛵ Boat taxi`, 4000);
     walkRoute(from, to);
-    if (!inView(from) || metres(vb[2]) > WIDE) animateVB(mk(from[0], from[1], HOME_W), 600);
+    if (!wellInView(from) || metres(vb[2]) > WIDE) animateVB(mk(from[0], from[1], HOME_W), 600);
   } else toast(html`No GPS yet — tap the map where you are (snaps to the lane)`, 5000);
   drawWalkBar();
   walkChanged();
@@ -72,8 +77,16 @@ export function walkPickPin(screen: 'xDir' | 'v344W' = 'xDir'): void {
   toast(html`Tap the map where you are standing`, 4000);
 }
 
+/** On a map wider than this a fingertip covers several lanes: there a tap only brings the quarter nearer. */
+const COARSE = 20;
+const QUARTER = 16;
+
 /** Sets the start on the lane nearest to the tap, and goes on with what waited for it. */
 export function walkPinAt(point: MapPoint): void {
+  if (vb[2] > COARSE) {
+    animateVB(mk(...point, QUARTER), 600);
+    return toast(html`Now tap the lane where you stand`, 4000);
+  }
   WALK.picking = false;
   drawWalkBar();
   if (!stInit()) return;

@@ -1,6 +1,8 @@
 import { type CDPSession, chromium, type Page } from 'playwright';
+import { discover } from './discover';
 import { explore } from './explore';
 import { map, memory } from './map';
+import { reels } from './reels';
 import { start } from './start';
 
 export interface Setting {
@@ -13,7 +15,7 @@ export interface Setting {
 /** A group of figures; each is printed as a line. */
 export type Measure = (setting: Setting) => Promise<[name: string, figure: string][]>;
 
-const measures: Record<string, Measure> = { start, map, explore, memory };
+const measures: Record<string, Measure> = { start, map, explore, discover, reels, memory };
 
 /** The processor of a cheap phone, seen from a fast one. */
 const SLOWED = 4;

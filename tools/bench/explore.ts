@@ -1,35 +1,16 @@
-import type { ServerItem } from '../../src/places/types';
 import type { Measure } from './bench';
 import { flick } from './finger';
 import { percentile, workPerFrame } from './frames';
-
-const LISTINGS = 500;
+import { fullTown } from './full-town';
 
 const UP = [700, 260] as const;
 const DOWN = [260, 700] as const;
 /** The sheet scrolls on for so long after a flick, ms. */
 const GLIDE = 700;
 
-/** A town with many more listings: those that there are, again and again under other names. */
-export function swollen(items: readonly ServerItem[]): ServerItem[] {
-  const more = Array.from({ length: LISTINGS - items.length - 1 }, (_, at): ServerItem => {
-    const like = items[at % items.length]!;
-    const provider = like.provider && {
-      ...like.provider,
-      slug: `${like.provider.slug}-${at}`,
-      name: `${like.provider.name} ${at}`,
-    };
-    return { ...like, id: 100_000 + at, ref: null, title: `${like.title} ${at}`, provider };
-  });
-  return [...items, ...more];
-}
-
 /** The explore sheet with a full catalogue: from the answer of the server on, and flung from top to bottom. */
 export const explore: Measure = async ({ page, cdp, open }) => {
-  await page.route('**/api/items?limit=500*', async route => {
-    const answer = await route.fetch();
-    await route.fulfill({ json: swollen(await answer.json()) });
-  });
+  await fullTown(page);
   const filling = await workPerFrame(page, async () => {
     await open();
     await page.waitForTimeout(9000);

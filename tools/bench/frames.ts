@@ -7,8 +7,11 @@ interface TraceEvent {
   tdur?: number;
   tid: number;
   pid: number;
-  args: { name?: string };
+  args: { data?: { message?: string } };
 }
+
+/** Tells the page's own thread from those of the browser's other pages. */
+const MARK = 'this page';
 
 /** What the page does in each frame while something runs, and its longest task, in ms of the processor. */
 export async function workPerFrame(
@@ -20,9 +23,10 @@ export async function workPerFrame(
     categories: ['devtools.timeline', 'disabled-by-default-devtools.timeline'],
   });
   await action();
+  await page.evaluate(mark => console.timeStamp(mark), MARK);
   const trace = JSON.parse((await browser.stopTracing()).toString()) as { traceEvents: TraceEvent[] };
   const events = trace.traceEvents;
-  const main = events.findLast(({ name, args }) => name === 'thread_name' && args.name === 'CrRendererMain')!;
+  const main = events.findLast(({ args }) => args.data?.message === MARK)!;
   const own = events.filter(({ pid, tid }) => pid === main.pid && tid === main.tid);
   const tasks = own
     .filter(({ name }) => name === 'RunTask')

@@ -1,27 +1,38 @@
 import { gzipSync } from 'node:zlib';
 import type { Measure } from './bench';
+import { workPerFrame } from './frames';
 
 const kilobytes = (bytes: number): string => `${(bytes / 1024).toFixed(1)} KB`;
 
-/** What the first screen costs: script that it needs, time until it is drawn and until it takes taps. */
+/** What the first screen costs: script that it needs, time until it is drawn and the map stands, and the longest task. */
 export const start: Measure = async ({ page, open }) => {
-  const scripts = new Map<string, number>();
-  page.on('response', async response => {
+  const sizes: Promise<number>[] = [];
+  page.on('response', response => {
     if (response.request().resourceType() !== 'script') return;
-    scripts.set(response.url(), gzipSync(await response.body()).length);
+    sizes.push(
+      response.body().then(
+        script => gzipSync(script).length,
+        () => 0,
+      ),
+    );
   });
-  await open();
-  await page.waitForSelector('#xs');
+  let needed: number[] = [];
+  const { longest } = await workPerFrame(page, async () => {
+    await open();
+    await page.waitForSelector('#xs');
+    needed = await Promise.all([...sizes]);
+    await page.waitForFunction(() => performance.getEntriesByName('first picture of the map').length > 0);
+  });
   const times = await page.evaluate(() => {
     const paint = performance.getEntriesByName('first-contentful-paint')[0]?.startTime ?? Number.NaN;
     const marks = performance.getEntriesByType('mark').map(mark => [mark.name, mark.startTime] as const);
     return { paint, marks };
   });
-  const bytes = [...scripts.values()].reduce((sum, size) => sum + size, 0);
   const ms = (time: number): string => `${Math.round(time)} ms`;
   return [
-    ['script, compressed', kilobytes(bytes)],
+    ['script, compressed', kilobytes(needed.reduce((sum, size) => sum + size, 0))],
     ['first paint', ms(times.paint)],
     ...times.marks.map(([name, at]): [string, string] => [name, ms(at)]),
+    ['longest task until then', ms(longest)],
   ];
 };

@@ -1,0 +1,33 @@
+import { expect, test } from 'vitest';
+import { freshTown } from '../../test/town';
+import { add, townDay } from '../shell/dates';
+import { calmest, type PlanDay, wxApply } from './boat-weather';
+
+const planned = () => ({
+  days: Array.from(
+    { length: 7 },
+    (_, i): PlanDay => ({
+      date: add(townDay(), i),
+      slots: [
+        { t: '08:30', l: 'Morning' },
+        { t: '10:30', l: 'Out on the water' },
+      ],
+    }),
+  ),
+});
+
+test('a rough day gives its boat trips to the calmest one', async () => {
+  freshTown();
+  const { days } = await wxApply(planned());
+  // A front comes through every sixth day.
+  const rough = days.findIndex(({ bad }) => bad);
+  expect(days.filter(({ bad }) => bad).length).toBeGreaterThan(0);
+  const calm = calmest({ days }, rough);
+  expect(days[calm]!.wx!.wind).toBeLessThan(30);
+
+  const again = planned();
+  again.days[calm]!.slots.pop();
+  await wxApply(again, { [rough]: calm });
+  expect(again.days[rough]).toMatchObject({ bad: false, moved: days[calm]!.date, slots: [{ l: 'Morning' }] });
+  expect(again.days[calm]!.slots.map(({ l }) => l)).toEqual(['Morning', 'Out on the water']);
+});

@@ -1,0 +1,106 @@
+import { wait } from '../shell/clock';
+import { nice } from '../shell/dates';
+import { type Html, html } from '../shell/markup';
+import { forecast, WINDY } from '../town/weather';
+
+/** Boat trips of planned days, and the days that are too rough for them. */
+
+export interface PlanSlot {
+  /** HH:MM */
+  t: string;
+  /** "Morning", "Out on the water" … */
+  l: string;
+}
+
+export interface WeatherDay {
+  wind: number;
+  rain: number;
+}
+
+export interface PlanDay {
+  date: string;
+  slots: PlanSlot[];
+  wx?: WeatherDay;
+  /** Too rough for the boat trip that it has. */
+  bad?: boolean;
+  /** The day whose boat trips it took over. */
+  moved?: string;
+}
+
+export const isWater = ({ l }: PlanSlot): boolean => /water|sunset sail/i.test(l);
+
+/** Nobody waits longer for the weather than this, ms; a plan without it is a plan too. */
+const PATIENCE = 3500;
+let tried = false;
+let failed = false;
+
+/** The weather of days, as far as the forecast goes. Once it could not be had it is not asked for again. */
+export async function wxDays(dates: string[]): Promise<Map<string, WeatherDay>> {
+  tried = true;
+  const known = failed ? undefined : await Promise.race([forecast(), wait(PATIENCE)]);
+  failed = !known;
+  return new Map(
+    dates.flatMap(day => {
+      const its = known?.get(day);
+      return its ? [[day, { wind: Math.round(its.wind), rain: its.rain }] as const] : [];
+    }),
+  );
+}
+
+const WET = 70;
+const isRough = ({ wind, rain }: WeatherDay): boolean => wind >= WINDY || rain >= WET;
+
+/**
+ * Marks the days that are too rough for their boat trips, and carries out the moves from day to day. The first time
+ * the plan comes back as it is, and `redraw` is called when the weather is there.
+ */
+export async function wxApply<P extends { days: PlanDay[] }>(
+  plan: P,
+  moves: Record<number, number> = {},
+  redraw?: () => void,
+): Promise<P> {
+  if (!tried && redraw) {
+    void wxDays([]).then(() => failed || redraw());
+    return plan;
+  }
+  const weather = await wxDays(plan.days.map(({ date }) => date));
+  for (const day of plan.days) {
+    day.wx = weather.get(day.date);
+    day.bad = Boolean(day.wx && isRough(day.wx) && day.slots.some(isWater));
+  }
+  for (const [from, to] of Object.entries(moves)) swap(plan.days[Number(from)], plan.days[to]);
+  return plan;
+}
+
+/** Two days change their boat trips. */
+function swap(day?: PlanDay, calm?: PlanDay): void {
+  if (!day || !calm) return;
+  const slots = (keeps: PlanDay, takes: PlanDay): PlanSlot[] =>
+    [...keeps.slots.filter(slot => !isWater(slot)), ...takes.slots.filter(isWater)].sort((a, b) =>
+      a.t.localeCompare(b.t),
+    );
+  [day.slots, calm.slots] = [slots(day, calm), slots(calm, day)];
+  Object.assign(day, { bad: false, moved: calm.date });
+  calm.bad = false;
+}
+
+/** The calmest of the other days that are not too rough themselves; −1 for none. */
+export function calmest({ days }: { days: PlanDay[] }, but: number): number {
+  const cost = ({ wx }: PlanDay): number => (wx ? wx.wind + wx.rain / 5 : 99);
+  return days.reduce(
+    (best, day, i) => (i === but || day.bad || (best >= 0 && cost(days[best]!) <= cost(day)) ? best : i),
+    -1,
+  );
+}
+
+/** What the weather means for a day; `move` gives the button that moves its boat trips. */
+export function wxLine(
+  { bad, wx, moved }: PlanDay,
+  index: number,
+  move: (index: number) => Html,
+): Html | false {
+  if (bad && wx) return html`<p class="few">💨 ${wx.wind} km/h · ${wx.rain}% rain — ${move(index)}</p>`;
+  return (
+    moved !== undefined && html`<p class="good">Boat trips moved to ${nice(moved)} for calmer weather</p>`
+  );
+}

@@ -1,4 +1,0 @@
-/** What the server start leads to and later features bring. */
-export interface Planned {
-  careTwoStep(): void;
-}
