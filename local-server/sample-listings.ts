@@ -324,7 +324,7 @@ export const MORE: Row[] = [
     description: 'Leaves when it is full, which is sooner than you think.',
     price: 150,
     at: ['Zandrel Town', -2.2707, 40.9029],
-    pictures: 'item-trn-0002',
+    pictures: 'ev-ev3 item-trn-0002',
     unit: 'person',
     stars: [4.6, 118],
   },

@@ -88,7 +88,7 @@ export const TRADE: Row[] = [
     description: 'The boat, the captain, and as many islands as you can agree on.',
     price: 18000,
     at: SHELA(28, 42),
-    pictures: 'item-fish-charter item-kip-beach',
+    pictures: 'item-kip-beach item-fish-charter',
     unit: 'boat',
     stars: [4.6, 27],
   },

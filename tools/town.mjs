@@ -19,12 +19,14 @@ const layout = await page.evaluate(async () => {
   const { MC } = await app('map/mc');
   const { mcPrepare, mcReset } = await app('map/town-model');
   const { stReset } = await app('town/model');
-  while (!FILES.QZ_STREET || !MC.GEO) await new Promise(done => setTimeout(done, 100));
+  const { mcExportLayout } = await app('map/layout');
+  // Whatever the app still has to do would begin in the middle of this.
+  while (!MC.ready) await new Promise(done => setTimeout(done, 100));
   FILES.QZ_LAYOUT = undefined;
   stReset();
   mcReset();
   if (!mcPrepare()) throw new Error('The layout could not be made');
-  return (await app('map/layout')).mcExportLayout();
+  return mcExportLayout();
 });
 await browser.close();
 await server.close();

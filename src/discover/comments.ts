@@ -24,16 +24,21 @@ const field = (): HTMLInputElement => $<HTMLInputElement>('v31Ci')!;
 
 export const v31CRow = (comment: Comment): Html => saidRow(comment, 'c31-', call('v31CDel', comment.id));
 
+/** Nobody is told that nothing was said when it only could not be read. */
+const none = (read: boolean, title: string): Html =>
+  read
+    ? html`<div class="dp-none"><b>No comments yet</b><p>Start the conversation${title && ` about ${title}`}.</p></div>`
+    : html`<div class="dp-none"><b>The comments did not arrive</b><p>They need a signal. Open them again in a moment.</p></div>`;
+
 export async function v31Comments(of: string, title = ''): Promise<void> {
   panel('v31Cm', 'Comments', sheet);
   key = of;
   field().value = '';
   draw($('v31Cl'), html`<p class="dp-wait">…</p>`);
   showPanel('v31Cm');
-  const comments = await api<Comment[]>('GET', `comments?k=${encodeURIComponent(of)}`).catch(() => []);
+  const comments = await api<Comment[]>('GET', `comments?k=${encodeURIComponent(of)}`).catch(() => null);
   if (key !== of) return;
-  const none = html`<div class="dp-none"><b>No comments yet</b><p>Start the conversation${title && ` about ${title}`}.</p></div>`;
-  draw($('v31Cl'), comments.length ? join(comments.map(v31CRow)) : none);
+  draw($('v31Cl'), comments?.length ? join(comments.map(v31CRow)) : none(comments !== null, title));
 }
 
 export function v31Emoji(emoji: string): void {

@@ -2,7 +2,7 @@ import { V39_T, V341_N } from '../places/categories';
 import { DB } from '../places/db';
 import { v30Item } from '../places/find';
 import { V30_TAGS } from '../places/tags';
-import type { CatalogueItem } from '../places/types';
+import type { CatalogueItem, FeedEntry } from '../places/types';
 import { V30 } from '../places/v30';
 import { hookPoint } from '../shell/hooks';
 import { ki } from '../shell/icons';
@@ -33,13 +33,10 @@ export const v30Discover = hookPoint(
   (tag?: string): void => {
     if (tag) Object.assign(V30, { tag });
     if (tag) V40.dtab = 'all';
+    const from = S.tab;
     const body = v30View('discover', 'Discover');
     showRooms();
-    draw(body, withBar(v30Blocks()));
-    setTimeout(() => {
-      draw($('v40Tabs'), tabs());
-      redraw();
-    });
+    if (from === 'discover' || !asLeft()) drawScreen(body);
     clearTimeout(seeing);
     seeing = setTimeout(() => {
       if (S.tab === 'discover') v36Seen('discover');
@@ -47,6 +44,15 @@ export const v30Discover = hookPoint(
   },
   ['filter bar'],
 );
+
+function drawScreen(body: HTMLElement): void {
+  $('v-discover')!.scrollTop = 0;
+  draw(body, withBar(v30Blocks()));
+  setTimeout(() => {
+    draw($('v40Tabs'), tabs());
+    redraw();
+  });
+}
 
 let rooms = false;
 
@@ -107,6 +113,7 @@ export function v30Type(text: string): void {
 }
 
 function redraw(): void {
+  drawn = { from: visibleFeed(), choice: choice() };
   void v30Grid();
   paintTags();
   $('v36Wk')!.hidden = V30.q.trim() !== '';
@@ -194,16 +201,33 @@ export function v36Week(): Html | false {
   );
 }
 
+const choice = (): string => JSON.stringify([V40.dtab, V30.tag, V30.q]);
+
+/** What the screen shows, and what was chosen then. */
+let drawn = { from: [] as FeedEntry[], choice: '' };
+
+function sameThings(): boolean {
+  const entries = visibleFeed();
+  const all = new Set([...drawn.from, ...entries].map(({ t, id }) => `${t}:${id}`));
+  return all.size === entries.length && all.size === drawn.from.length;
+}
+
+/** Who was reading further down and comes back finds the screen as it was. */
+const asLeft = (): boolean => $('v-discover')!.scrollTop > 0 && drawn.choice === choice() && sameThings();
+
 let freshening: ReturnType<typeof setTimeout> | undefined;
 
-/** The feed has changed: the screen follows, unless somebody is reading further down. */
+/**
+ * The feed has changed: the screen follows, unless somebody is reading further down. Another order of the same things
+ * waits until it is opened again, so that nothing moves under a finger.
+ */
 export function discoverFresh(): void {
   clearTimeout(freshening);
   freshening = setTimeout(freshen, PAUSE);
 }
 
 function freshen(): void {
-  if (S.tab !== 'discover' || $('v-discover')!.scrollTop > 0) return;
+  if (S.tab !== 'discover' || $('v-discover')!.scrollTop > 0 || sameThings()) return;
   draw($('v40Tabs'), tabs());
   draw($('v36Wk'), html`${v36Week()}`);
   redraw();

@@ -1,6 +1,6 @@
 import { V9_P } from '../places/areas';
 import { dropFeed } from '../places/feed-state';
-import { v30Save } from '../places/saved';
+import { v30IsSaved, v30Save } from '../places/saved';
 import { hideStore, V31, v31K } from '../places/social';
 import type { FeedEntry } from '../places/types';
 import { api } from '../server/api';
@@ -84,9 +84,11 @@ export async function v336Plan(k: number, button: HTMLElement): Promise<void> {
   if (!entry) return;
   const site = entry.t === 'place' && V9_P[entry.id]?.her;
   if (site) return planSite(site, v31K(entry), button);
+  const before = v30IsSaved(entry.t, entry.id);
   const on = v30Save(entry.t, entry.id);
   paintPlan(button, on);
-  toast(html`${on ? 'Saved to your list: add it to a day in Plan' : OFF}`);
+  // A phone without room has said so already.
+  if (on !== before) toast(html`${on ? 'Saved to your list: add it to a day in Plan' : OFF}`);
 }
 
 async function planSite(site: string, key: string, button: HTMLElement): Promise<void> {

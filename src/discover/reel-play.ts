@@ -37,8 +37,10 @@ export function v336Show(page: HTMLElement, at: number): void {
     v31Paint(key);
   }
   paintViews(page);
-  if (placeOf(page) === V36.cur) play(page);
-  else picture(slidesOf(page)[at]);
+  if (placeOf(page) === V36.cur) {
+    play(page);
+    v31View(key);
+  } else picture(slidesOf(page)[at]);
 }
 
 export function paintViews(page: HTMLElement): void {
@@ -77,7 +79,6 @@ export function play(page: HTMLElement): void {
     // The phone may refuse to play: the picture stands.
     film.play().catch(() => {});
   }
-  v31View(slideKey(page));
 }
 
 /** The film that a page shows. */
@@ -85,7 +86,6 @@ export const filmIn = (page: HTMLElement): HTMLVideoElement | null => page.query
 
 /** Stops a page that went out of view. A film that was still coming leaves the line to the next one. */
 export function stop(page: HTMLElement): void {
-  rest();
   for (const film of page.querySelectorAll('video')) {
     film.pause();
     if (film.readyState < film.HAVE_ENOUGH_DATA) letGo(film);

@@ -2,7 +2,7 @@ import { V331, v331Boats } from '../places/boat-facts';
 import { V31 } from '../places/social';
 import { hookPoint } from '../shell/hooks';
 import { clear, draw } from '../shell/page';
-import { loadCounts, v31Paint } from './counts';
+import { loadCounts, v31Paint, v31View } from './counts';
 import { v36Path, v336Tip } from './reel-bar';
 import { v36CatName } from './reel-kinds';
 import { crew, v336Page } from './reel-page';
@@ -11,6 +11,7 @@ import { filmIn, letGo, paintViews, play, slideKey, stop, v336Show } from './ree
 import { v336Geo, v336Media } from './slides';
 import { V36 } from './state';
 import type { ReelEntry } from './types';
+import { rest } from './wide-picture';
 
 /** Moves through the reels. Only the one in view and its neighbours are drawn. */
 
@@ -29,6 +30,7 @@ function empty(k: number): void {
 }
 
 export function emptyAll(): void {
+  rest();
   for (const k of drawn) empty(k);
   clear(pages());
 }
@@ -52,21 +54,28 @@ export function v36Fill(): void {
   if (!v36Open()) return;
   const k = inView();
   const before = V36.cur;
-  if (k === before) return;
+  const page = pageAt(k);
+  if (k === before || !page) return;
   V36.cur = k;
-  const left = drawn.has(before) && pageAt(before);
-  if (left) {
-    left.inert = true;
-    left.classList.remove('now', 'open');
-    stop(left);
-  }
-  const page = pageAt(k)!;
+  const left = pageAt(before);
+  if (left) left.inert = true;
+  left?.classList.remove('now', 'open');
   page.inert = false;
   page.classList.add('now');
   if (drawn.has(k)) play(page);
   else drawPage(k);
-  // Its neighbours have time until the next flick, each in a turn of its own.
-  for (const work of [() => arrived(before), () => drawNear(k + 1), () => drawNear(k - 1)]) setTimeout(work);
+  // The rest has time until the next flick, each in a turn of its own.
+  for (const work of [
+    () => leave(before),
+    () => arrived(before),
+    () => drawNear(k + 1),
+    () => drawNear(k - 1),
+  ])
+    setTimeout(work);
+}
+
+function leave(k: number): void {
+  if (drawn.has(k) && k !== V36.cur) stop(pageAt(k)!);
 }
 
 function drawNear(k: number): void {
@@ -76,8 +85,10 @@ function drawNear(k: number): void {
 }
 
 function arrived(before: number): void {
-  if (!v36Open()) return;
+  const page = shownPage();
+  if (!page) return;
   v36Path();
+  v31View(slideKey(page));
   const category = V36.flat[before] && v36CatName(V36.flat[before].c);
   const now = v36CatName(V36.flat[V36.cur]!.c);
   if (category && category !== now) v336Tip(`Now in ${now}`);

@@ -44,15 +44,21 @@ export function openAt(place: number): boolean {
     insert($('frame')!, 'append', frame());
     listen(pages());
   }
+  S.tab = 'reels';
+  showOverlay('v30R');
+  // The tap is answered at once; the reels follow in turns short enough for the next finger.
+  setTimeout(() => drawList(k));
+  return true;
+}
+
+function drawList(k: number): void {
+  if (!v36Open()) return;
   emptyAll();
   V36.cur = -1;
   draw(pages(), slots(0, k + AT_ONCE));
-  S.tab = 'reels';
-  showOverlay('v30R');
   fitAll(pages());
   v336Roll(k, true);
   setTimeout(() => opened(k + AT_ONCE));
-  return true;
 }
 
 /** What has time until the first reel is seen. */

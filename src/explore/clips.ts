@@ -2,6 +2,7 @@ import { now } from '../shell/clock';
 import { after } from '../shell/hooks';
 import { $ } from '../shell/page';
 import { S } from '../shell/state';
+import { saving } from './pictures';
 
 /** The cards of the explore sheet come to life one after another: a slow zoom, and the film where there is one. */
 
@@ -24,7 +25,7 @@ function stop(card: HTMLElement | null): void {
 function filmOf(card: HTMLElement): HTMLVideoElement | null {
   const { clip } = card.dataset;
   const known = card.querySelector('video');
-  if (known || !clip) return known;
+  if (known || !clip || saving()) return known;
   const film = document.createElement('video');
   Object.assign(film, { muted: true, loop: true, playsInline: true, preload: 'none', src: clip });
   card.prepend(film);

@@ -74,7 +74,7 @@ test('one sunset sail of several boats leads to their comparison, and from there
   await vi.waitFor(() => expect(sheet.innerText).toContain('choose a boat and captain'));
   expect(sheet.innerText).toContain('Capt. Mwanaidi Ali · ★ 4.9');
   await press('Any boat — the best for me');
-  await vi.waitFor(() => expect(sheet.innerText).toContain('Sunset and cardamom cake'));
+  await vi.waitFor(() => expect(sheet.querySelector('h2')!.innerText).toBe('Sunset and cardamom cake'));
 });
 
 test('a long row fills while it is scrolled, to its last card', async () => {

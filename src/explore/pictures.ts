@@ -8,8 +8,11 @@ const PATIENCE = 1500;
 
 let fetching = false;
 
+/** Somebody saves data: nothing is fetched that was not asked for. */
+export const saving = (): boolean => document.documentElement.classList.contains('qz-saver');
+
 export async function fetchPictures(): Promise<void> {
-  if (fetching) return;
+  if (fetching || saving()) return;
   fetching = true;
   for (let next = awaited(); next.length; next = awaited()) {
     for (const picture of next) picture.loading = 'eager';

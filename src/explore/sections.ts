@@ -2,6 +2,7 @@ import { type CategoryKey, V45_ORD, V341_N } from '../places/categories';
 import { feedNow } from '../places/feed';
 import { v43Name } from '../places/sub-groups';
 import type { FeedEntry } from '../places/types';
+import { wait } from '../shell/clock';
 import { type Html, html, join, nothing } from '../shell/markup';
 import { type Action, allBuilt, call, tap } from '../shell/operations-table';
 import { $, draw, insert } from '../shell/page';
@@ -119,8 +120,6 @@ export function drawSection(home: HTMLElement, category: CategoryKey): void {
   draw(section, now.row.length ? v45Sec(category, now) : nothing);
 }
 
-const breath = (): Promise<void> => new Promise(done => setTimeout(done));
-
 let drawing = 0;
 
 /** Draws all sections, each in a moment of its own so that the page stays free; a newer call takes over. */
@@ -128,7 +127,7 @@ export async function drawSections(home: HTMLElement): Promise<void> {
   const mine = ++drawing;
   feedNow();
   for (const category of V45_ORD) {
-    await breath();
+    await wait(0);
     // A place may have been opened in the same sheet.
     if (mine !== drawing || !$('v45none')) return;
     drawSection(home, category);

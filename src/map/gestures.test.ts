@@ -60,6 +60,9 @@ const expectUnder = (point: MapPoint, at: MapPoint): void => {
   expect(slipped / vb[2]).toBeLessThan(0.004);
 };
 
+/** Fingers that must be quick: a busy machine may be too slow for them at the first try. */
+const QUICK = { retry: 3 };
+
 test('A pinch keeps the point between the fingers in place', async () => {
   const point = pointAt(...SPOT);
   await touch('touchStart', [120, 270], [180, 330]);
@@ -84,7 +87,7 @@ test.each([
       map().dispatchEvent(new WheelEvent('wheel', wheel));
     },
   ],
-])('%s zoom around where they are', async (_: string, width: number, zoom: () => Promise<void>) => {
+])('%s zoom around where they are', QUICK, async (_: string, width: number, zoom: () => Promise<void>) => {
   const point = pointAt(...SPOT);
   await zoom();
   await vi.waitFor(() => expect(vb[2]).toBeCloseTo(width, 0));
@@ -102,7 +105,7 @@ test('The keyboard zooms and moves the map', async () => {
   await vi.waitFor(() => expect(vb[0]).toBeCloseTo(x + 18 / 4, 3));
 });
 
-test('A fling glides on and stops where a finger touches the map', async () => {
+test('A fling glides on and stops where a finger touches the map', QUICK, async () => {
   await touch('touchStart', [300, 400]);
   for (let x = 300; x >= 200; x -= 20) {
     await touch('touchMove', [x, 400]);

@@ -1,9 +1,9 @@
 import './cart.css';
 import { v30Item } from '../places/find';
+import { type ItemRecord, k31Det } from '../places/item-record';
 import type { CatalogueItem } from '../places/types';
-import { api } from '../server/api';
 import { SV } from '../server/state';
-import { now, wait } from '../shell/clock';
+import { wait } from '../shell/clock';
 import { type Html, html } from '../shell/markup';
 import { on, self, tap } from '../shell/operations-table';
 import { sheetHead } from '../shell/parts';
@@ -14,11 +14,6 @@ import { smallPicture } from './parts';
 
 /** Before a listing with house rules goes into the cart for the first time, its rules are read. */
 
-interface Details {
-  attrs?: Record<string, unknown>;
-  made_to_order?: boolean;
-}
-
 const read = storedJson<string[]>('qz31-ack', []);
 const KEEP = 300;
 
@@ -28,24 +23,17 @@ export function k31Ack(id: number): void {
   if (!k31Acked(id)) read.set([...read.get(), String(id)].slice(-KEEP));
 }
 
-const kept = new Map<number, { at: number; details: Details }>();
-const FRESH = 5 * 60_000;
 /** Nobody waits longer than this for a thing to lie in the cart. */
 const PATIENCE = 2500;
 
-async function detailsOf(id: number): Promise<Details> {
-  const last = kept.get(id);
-  if (last && now() - last.at < FRESH) return last.details;
-  const reading = api<Details>('GET', `items/${id}`).catch((): Details => ({}));
-  void reading.then(details => kept.set(id, { at: now(), details }));
-  return Promise.race([reading, wait(PATIENCE).then((): Details => ({}))]);
-}
+const recordOf = async (item: CatalogueItem): Promise<ItemRecord> =>
+  (await Promise.race([k31Det(item), wait(PATIENCE)])) ?? {};
 
 const text = (value: unknown): string => (typeof value === 'string' ? value.trim() : '');
 const list = (value: unknown): string[] => (Array.isArray(value) ? value.map(text) : []);
 
 /** At most ten lines that a guest should know. */
-export function k31Know({ attrs = {}, made_to_order }: Details): string[] {
+export function k31Know({ attrs = {}, made_to_order }: ItemRecord): string[] {
   const { checkin, checkout, min_nights, pol_deposit, wind, pol_notes } = attrs;
   const named = (label: string, key: string): string => text(attrs[key]) && `${label}: ${text(attrs[key])}`;
   const lines = [
@@ -72,7 +60,7 @@ export function k31Know({ attrs = {}, made_to_order }: Details): string[] {
 /** Where and when is told, and nothing that has to be agreed to. */
 const PLAIN = ['checkin', 'checkout', 'jetty', 'wind'];
 
-function hasRules({ attrs = {}, made_to_order }: Details): boolean {
+function hasRules({ attrs = {}, made_to_order }: ItemRecord): boolean {
   const rules = Object.entries(attrs).filter(([key]) => !PLAIN.includes(key));
   return k31Know({ attrs: Object.fromEntries(rules), made_to_order }).length > 0;
 }
@@ -83,7 +71,7 @@ type Add = (id: string, qty?: number, quiet?: boolean) => void;
 export function goodToKnow(next: Add, id: string, qty?: number, quiet?: boolean): void {
   const item = v30Item(id);
   if (!item?.srvId || !SV.on || k31Acked(item.srvId)) return next(id, qty, quiet);
-  void detailsOf(item.srvId).then(details => {
+  void recordOf(item).then(details => {
     if (hasRules(details)) ask(sheet(item, k31Know(details), qty ?? 1));
     else next(id, qty, quiet);
   });

@@ -162,7 +162,10 @@ const waiting = html`<div class="v38-sk" role="status" aria-label="Loading"><i c
 /** The sheet with the orders of one bucket, or with all. */
 export async function k27Orders(bucket = ''): Promise<void> {
   if (!needAccount(call('k27Orders', bucket))) return;
-  openSheet(sheet(bucket, waiting));
+  // Another tab of the open sheet is no further step on the way back.
+  const open = $('k27s');
+  if (open) draw(open, sheet(bucket, waiting));
+  else openSheet(html`<div id="k27s">${sheet(bucket, waiting)}</div>`);
   const tabs = document.querySelector('.k27t')!;
   tabs.scrollLeft = tabs.querySelector<HTMLElement>('.on')!.offsetLeft - tabs.clientWidth / 3;
   const all = await k27Load(true);

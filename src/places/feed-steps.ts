@@ -8,6 +8,8 @@ import { tripKey, V331_SEA, v331Same, v331Sub } from './sea-trips';
 import type { CatalogueItem, FeedEntry } from './types';
 import { V30 } from './v30';
 
+export { fittingTags } from './tags';
+
 /** What is done with the feed after it has been put in its order. */
 
 const SEARCHED = 2;

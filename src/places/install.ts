@@ -11,7 +11,7 @@ import * as operations from './operations';
 import { xPhotosInit } from './photos';
 import { installPlaceData } from './place-data';
 import { xPlaceHTML } from './place-sheet';
-import { k30PopClose, popAgain, popKeys, popStillThere } from './pop-card';
+import { k30PopClose, popAgain, popKeys } from './pop-card';
 import { installPopReturn } from './pop-return';
 import { startProviders } from './providers';
 import { PL, placesArrived, startPlaces } from './public-places';
@@ -25,11 +25,7 @@ export function installFeed(): void {
   after('v30Feed', 'own listings', late(steps, 'ownListings'));
   after('v30Feed', 'sea trips', late(steps, 'seaTrips'));
   after('v30Feed', 'title merge', late(steps, 'titleMerge'));
-  after(
-    'v30Tags',
-    'fitting tags',
-    late(() => import('./tags'), 'fittingTags'),
-  );
+  after('v30Tags', 'fitting tags', late(steps, 'fittingTags'));
 }
 
 const extras = () => import('./place-extras');
@@ -50,8 +46,7 @@ export function installPlaces(): void {
   installFeed();
   installPlaceExtras();
   placeBlocks.give(() => xPlaceHTML());
-  after('mergeServerItems', 'pop card', popStillThere);
-  after('shopsArrived', 'open place', () => {
+  after('dropFeed', 'open place', () => {
     popAgain();
     if (XS.mode === 'place') xsRender();
   });

@@ -1,9 +1,11 @@
+import { items } from '../data/catalogue';
 import { llXY } from '../map/units';
 import { img } from '../server/api';
 import { hookPoint } from '../shell/hooks';
 import { DB } from './db';
 import { dropFeed } from './feed-state';
 import { HUBS } from './hubs';
+import { addPhoto } from './photos';
 import { v331Fix } from './sea-trips';
 import { budgetTierJS, CAT_OK } from './tables';
 import type { CatalogueItem, ServerItem } from './types';
@@ -15,7 +17,7 @@ export const mergeServerItems = hookPoint(
     if (!Array.isArray(list)) return;
     const find = finder();
     for (const sent of list) {
-      const item = find(sent) ?? added(sent.id);
+      const item = find(sent) ?? added(sent);
       Object.assign(item, fieldsOf(sent, item), seaFields(sent), positionOf(sent, item));
       v331Fix(item);
     }
@@ -36,8 +38,14 @@ function finder(): (sent: ServerItem) => CatalogueItem | undefined {
   return ({ ref, id }) => (ref && byApp.get(ref)) || byServer.get(id);
 }
 
-function added(id: number): CatalogueItem {
-  const item = { id: `srv-${id}`, pop: 70, littleWins: 0, expTypes: '', live: false } as CatalogueItem;
+const listed = (id: number) =>
+  ({ id: `srv-${id}`, pop: 70, littleWins: 0, expTypes: '', live: false }) as CatalogueItem;
+
+/** A packaged listing that was dropped comes back under its old id: people have saved it. */
+function added({ id, ref }: ServerItem): CatalogueItem {
+  const packaged = items.find(row => row.id === ref);
+  const item = packaged ? { ...packaged } : listed(id);
+  addPhoto(item);
   DB.items.push(item);
   return item;
 }

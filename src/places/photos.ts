@@ -1,19 +1,21 @@
 import { type Html, html, nothing } from '../shell/markup';
 import { DB } from './db';
-import type { PhotoCredit } from './types';
+import type { CatalogueItem, PhotoCredit } from './types';
 
 /** The packaged photos by kind and id, such as "item:sail-sunset". */
 let photos: Record<string, PhotoCredit> = {};
 
 export const xPh = (key: string): PhotoCredit | undefined => photos[key];
 
-/** Gives every listing without a picture its packaged one. */
+/** Gives a listing without a picture its packaged one. */
+export function addPhoto(item: CatalogueItem): void {
+  const photo = item.img ? undefined : xPh(`item:${item.id}`);
+  if (photo) Object.assign(item, { img: photo.f, imgCredit: photo });
+}
+
 export function xPhotosInit(table: Record<string, PhotoCredit>): void {
   photos = table;
-  for (const item of DB.items) {
-    const photo = item.img ? undefined : xPh(`item:${item.id}`);
-    if (photo) Object.assign(item, { img: photo.f, imgCredit: photo });
-  }
+  DB.items.forEach(addPhoto);
 }
 
 /** A photo of something alike says so, except a business's own credit. */

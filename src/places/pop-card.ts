@@ -50,7 +50,7 @@ const icon = (name: string, label: string, action: Html, on = false): Html =>
 
 function media({ pics, clip, emo, cat = '', name }: PopCardData): Html {
   const art = xArt(cat, name, emo);
-  return html`<div class="k30pm">${k31Gal(pics, clip, art) || art}<p class="x-credit k37c"></p><button class="k30x" aria-label="Close" ${tap('k30PopClose')}>${ki('close')}</button></div>`;
+  return html`${k31Gal(pics, clip, art) || art}<p class="x-credit k37c"></p><button class="k30x" aria-label="Close" ${tap('k30PopClose')}>${ki('close')}</button>`;
 }
 
 /** The key under which a thing that is no listing is kept. */
@@ -99,6 +99,8 @@ export const k30Blocks = hookPoint(
   ['details', 'captions'],
 );
 
+const text = (card: OpenCard): Html => join(k30Blocks(card).map(block => block.markup));
+
 /** Opens the card of a thing; false when there is nothing to show. */
 export const k30Pop = hookPoint(
   'k30Pop',
@@ -111,9 +113,9 @@ export const k30Pop = hookPoint(
     const layer = insert(
       document.body,
       'append',
-      html`<div id="k30pk"><article class="k30pc" role="dialog" aria-modal="true" aria-label="${d.name}" tabindex="-1">${media(
+      html`<div id="k30pk"><article class="k30pc" role="dialog" aria-modal="true" aria-label="${d.name}" tabindex="-1"><div class="k30pm">${media(
         d,
-      )}<div class="k30pb">${k30Blocks(card).map(block => block.markup)}</div></article></div>`,
+      )}</div><div class="k30pb">${text(card)}</div></article></div>`,
     );
     layer.addEventListener('click', closeBeside);
     pullAway(layer, k30PopClose);
@@ -121,7 +123,8 @@ export const k30Pop = hookPoint(
     toLinked();
     requestAnimationFrame(() => setTimeout(() => takeOver(layer)));
     syncHistory();
-    if (d.it) void k31Det(d.it).then(popStillThere);
+    // The server may have taken it off since.
+    if (d.it) void k31Det(d.it);
     return true;
   },
   ['gestures', 'details'],
@@ -177,21 +180,21 @@ export const k30PopClose: HookPoint<[], void> = hookPoint('k30PopClose', (): voi
   syncHistory();
 });
 
-const popBody = (): Element | null => document.querySelector('#k30pk .k30pb');
-
-/** More has become known of the businesses: whether they are open. */
+/** More has become known of what the open card shows; a listing that has been taken off says so. */
 export function popAgain(): void {
-  const body = popBody();
-  if (body) draw(body, join(k30Blocks(K30.pop!).map(block => block.markup)));
-  popStillThere();
-}
-
-/** A listing that has been taken off while its card is open says so. */
-export function popStillThere(): void {
-  const { kind, id } = K30.pop ?? {};
-  const body = popBody();
-  if (body && kind === 'item' && !v30Item(id!))
-    draw(body, html`<h2>${K30.pop!.d.name}</h2><p class="k30ps">${GONE}</p>`);
+  const card = $('k30pk') && K30.pop;
+  if (!card) return;
+  const gone = card.kind === 'item' && !v30Item(card.id);
+  const before = card.d;
+  if (!gone) card.d = k30Data(card.kind, card.id) ?? before;
+  if (card.d.pics.join() !== before.pics.join()) {
+    draw(document.querySelector('#k30pk .k30pm'), media(card.d));
+    k31Wire(caption);
+  }
+  draw(
+    document.querySelector('#k30pk .k30pb'),
+    gone ? html`<h2>${before.name}</h2><p class="k30ps">${GONE}</p>` : text(card),
+  );
 }
 
 /** What a tap on the map opens: the card, else the full sheet. During the find-it game it is a guess. */
