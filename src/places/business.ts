@@ -39,9 +39,9 @@ const LANGUAGES: Record<string, string> = {
 
 const small = (path: string): string => img(path).replace('.jpg', '_t.jpg');
 
-function openTag({ closed_today, open_now }: Provider): Html | false {
-  if (closed_today) return tag('Closed today', 'bad');
-  return open_now != null && (open_now ? tag('Open now', 'good') : tag('Closed now', 'bad'));
+function openTag(shop: Provider): Html | false {
+  const words = openingOf(shop);
+  return words !== '' && tag(words, words === 'Open now' ? 'good' : 'bad');
 }
 
 const head = (shop: ProviderPage): Html =>
