@@ -30,8 +30,9 @@ if (import.meta.env.DEV && location.search.includes('samples'))
   (await import('../test/samples')).installSamples();
 
 startShell();
-startMap();
 startServer();
+// The frame stands before the map is made.
+setTimeout(startMap);
 
 /** What the first screen does not need. */
 const later = (): void => {

@@ -6,6 +6,9 @@ rule.httpEquiv = 'Content-Security-Policy';
 rule.content = "require-trusted-types-for 'script'";
 document.head.append(rule);
 
+// Every file begins on a phone that has seen nothing.
+localStorage.clear();
+
 // Tests wait until something has happened; how long that takes depends on what else the machine does.
 const { waitFor } = vi;
 vi.waitFor = (happened, patience = 10_000) => waitFor(happened, patience);

@@ -46,7 +46,7 @@ export const v30Discover = hookPoint(
 );
 
 function drawScreen(body: HTMLElement): void {
-  $('v-discover')!.scrollTop = 0;
+  if (drawn.choice) $('v-discover')!.scrollTop = 0;
   draw(body, withBar(v30Blocks()));
   setTimeout(() => {
     draw($('v40Tabs'), tabs());
@@ -213,7 +213,7 @@ function sameThings(): boolean {
 }
 
 /** Who was reading further down and comes back finds the screen as it was. */
-const asLeft = (): boolean => $('v-discover')!.scrollTop > 0 && drawn.choice === choice() && sameThings();
+const asLeft = (): boolean => drawn.choice === choice() && $('v-discover')!.scrollTop > 0 && sameThings();
 
 let freshening: ReturnType<typeof setTimeout> | undefined;
 

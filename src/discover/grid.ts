@@ -22,9 +22,9 @@ const smallGrid = (): boolean => view.get() === 'grid3';
 /** What the grid shows, and how much of it is drawn. */
 const shown = { list: [] as FeedEntry[], many: 0 };
 
-/** Cards are drawn so many at a time, a few in each turn. */
+/** Cards are drawn so many at a time, a part of them in each turn. */
 const BATCH = 36;
-const TURN = 4;
+const TURN = 12;
 
 /** Some tiles are two rows high, so that the eye never finds a line to rest on. */
 const tall = (at: number): boolean => [2, 5].includes(at % 10);
@@ -80,6 +80,8 @@ export async function v31GridMore(): Promise<void> {
 // ---- what comes near the screen ----
 
 const AHEAD = 600;
+/** Of a row that is swiped sideways so many cards are seen at first. */
+const SEEN = 3;
 let near: IntersectionObserver | undefined;
 
 /** Cards that come near get their pictures, the end of the grid gets more cards. */
@@ -91,7 +93,7 @@ function watch(): void {
         if (!isIntersecting) continue;
         mine.unobserve(target);
         if (target.id === 'v31More') void goOn(target);
-        else fetchPictures(target, TURN);
+        else fetchPictures(target, target.matches('.dg-row') ? SEEN : TURN);
       }
     },
     { root: $('v-discover'), rootMargin: `${AHEAD}px 0px` },

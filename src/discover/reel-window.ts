@@ -62,16 +62,21 @@ export function v36Fill(): void {
   left?.classList.remove('now', 'open');
   page.inert = false;
   page.classList.add('now');
-  if (drawn.has(k)) play(page);
-  else drawPage(k);
-  // The rest has time until the next flick, each in a turn of its own.
-  for (const work of [
-    () => leave(before),
-    () => arrived(before),
-    () => drawNear(k + 1),
-    () => drawNear(k - 1),
-  ])
-    setTimeout(work);
+  if (!drawn.has(k)) drawPage(k);
+  // The rest goes on while the finger lifts, each in a turn of its own.
+  for (const work of [arrive, leave, () => drawNear(k + 1), () => drawNear(k - 1)])
+    setTimeout(() => v36Open() && work(before));
+}
+
+function arrive(before: number): void {
+  const page = shownPage();
+  if (!page) return;
+  play(page);
+  v31View(slideKey(page));
+  v36Path();
+  const category = V36.flat[before] && v36CatName(V36.flat[before].c);
+  const now = v36CatName(V36.flat[V36.cur]!.c);
+  if (category && category !== now) v336Tip(`Now in ${now}`);
 }
 
 function leave(k: number): void {
@@ -79,19 +84,9 @@ function leave(k: number): void {
 }
 
 function drawNear(k: number): void {
-  if (!v36Open() || Math.abs(k - V36.cur) > 1) return;
+  if (Math.abs(k - V36.cur) > 1) return;
   for (const old of drawn) if (Math.abs(old - V36.cur) > 1) empty(old);
   drawPage(k);
-}
-
-function arrived(before: number): void {
-  const page = shownPage();
-  if (!page) return;
-  v36Path();
-  v31View(slideKey(page));
-  const category = V36.flat[before] && v36CatName(V36.flat[before].c);
-  const now = v36CatName(V36.flat[V36.cur]!.c);
-  if (category && category !== now) v336Tip(`Now in ${now}`);
 }
 
 // ---- what waits until the person stays ----

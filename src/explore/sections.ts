@@ -6,6 +6,8 @@ import { wait } from '../shell/clock';
 import { type Html, html, join, nothing } from '../shell/markup';
 import { type Action, allBuilt, call, tap } from '../shell/operations-table';
 import { $, draw, insert } from '../shell/page';
+import { S } from '../shell/state';
+import { money } from '../shell/text';
 import { v45Card } from './cards';
 import { type Group, grouped, v45Feed } from './section-list';
 import { V45 } from './state';
@@ -109,10 +111,9 @@ export function drawSection(home: HTMLElement, category: CategoryKey): void {
   const section = home.querySelector<HTMLElement>(`#v45-${category}`);
   if (!section) return;
   const now = sectionOf(category);
-  const text = JSON.stringify(
-    [V45.sub[category], now.groups.map(({ key, entries }) => [key, entries.length]), now.row],
-    withoutScore,
-  );
+  const groups = now.groups.map(({ key, entries }) => [key, entries.length]);
+  // The same cards read differently in another language or currency.
+  const text = JSON.stringify([V45.sub[category], groups, now.row, S.lang, money(1000)], withoutScore);
   V45.rows[category] = now.row;
   if (drawn[category] === text) return;
   drawn[category] = text;

@@ -118,9 +118,9 @@ export const mcLabels = hookPoint('mcLabels', (): void => {
   labels = [...before.filter(({ id }) => !placed.has(id)), ...now];
 }, ['walk line']);
 
-/** Names on the screen keep their place while others look for one. */
+/** What is marked has its place first; names on the screen keep theirs while others look for one. */
 function shownFirst(candidates: Label[]): Label[] {
-  const isShown = ({ id }: Label): boolean => (MC.fade.get(id) ?? 0) > 0.5;
+  const isShown = ({ id, badge }: Label): boolean => !!badge?.selected || (MC.fade.get(id) ?? 0) > 0.5;
   return [...candidates.filter(isShown), ...candidates.filter(label => !isShown(label))];
 }
 

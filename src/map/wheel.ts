@@ -9,6 +9,8 @@ import { mk, pointAt, vb } from './view';
 /** Pixels for one step of a wheel that counts pixels, lines or pages. */
 const PIXELS = [1, 16, 400];
 const [PER_PIXEL, MOST] = [0.0024, 0.9];
+/** Two fingers on a trackpad come as a wheel with the control key, in small steps: a hundredth is one per cent. */
+const PINCH = { perPixel: 0.01, below: 30 };
 const NEAR = 0.002;
 
 interface Turn {
@@ -21,7 +23,9 @@ interface Turn {
 let turn: Turn | undefined;
 
 export function wheelZoom(event: WheelEvent, cursor: MapPoint): void {
-  const by = clamp(event.deltaY * PIXELS[event.deltaMode]! * PER_PIXEL, -MOST, MOST);
+  const pixels = event.deltaY * PIXELS[event.deltaMode]!;
+  const pinched = event.ctrlKey && Math.abs(pixels) < PINCH.below;
+  const by = clamp(pixels * (pinched ? PINCH.perPixel : PER_PIXEL), -MOST, MOST);
   const running = turn && isRunning(turn.animation) ? turn : undefined;
   const next: Turn = running ?? {
     shown: Math.log(vb[2]),

@@ -7,6 +7,7 @@ import { after } from '../shell/hooks';
 import { addOperations, call, run } from '../shell/operations-table';
 import { installWalking } from './install-walk';
 import { startJetties } from './jetties';
+import { unlinkGone } from './link';
 import { looksLoad } from './look-table';
 import { withMosques } from './mosque-pins';
 import * as operations from './operations';
@@ -32,6 +33,7 @@ export function installTown(): void {
     redraw();
   });
 
+  after('mergeServerItems', 'houses', unlinkGone);
   after('svInit', 'map data', () => void looksLoad());
   // A marked house or lane stays marked as long as its sheet is open.
   after('closeSheet', 'selection', () => {

@@ -4,7 +4,7 @@ import { M_PER_UNIT } from '../map/units';
 import { DB } from '../places/db';
 import type { CatalogueItem, ShelaPlace } from '../places/types';
 import { packed, useTown } from './fixture';
-import { applySmFix, stLink } from './link';
+import { applySmFix, stLink, unlinkGone } from './link';
 import { ST } from './state';
 
 /** Metres east and south of a corner of the town. */
@@ -62,11 +62,17 @@ test('places keep their houses when the town is read again, and pinned ones are 
   expect(DB.shelaMap.map(({ _bid }) => _bid)).toEqual(['B0', 'B1', undefined]);
 });
 
-test('a listing belongs to a house within 10 m, the first listing to come', () => {
+test('a listing belongs to a house within 10 m, the first listing to come, as long as it is offered', () => {
   DB.shelaMap = [place('far', 500)];
   DB.items = [listing('near', 9), listing('second', 1), listing('too far', 111)];
   link([0, 100]);
-  expect(ST.b.map(building => building.item?.id)).toEqual(['near', undefined]);
+  const residents = () => ST.b.map(building => building.item?.id);
+  expect(residents()).toEqual(['near', undefined]);
+  unlinkGone();
+  expect(residents()).toEqual(['near', undefined]);
+  DB.items = DB.items.slice(1);
+  unlinkGone();
+  expect(residents()).toEqual([undefined, undefined]);
 });
 
 test('measured positions are put right once', () => {

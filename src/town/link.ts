@@ -85,6 +85,12 @@ export function stLink(): void {
   });
 }
 
+/** Listings that are no longer offered leave their buildings. */
+export function unlinkGone(): void {
+  const offered = new Set(DB.items);
+  for (const building of ST.b) if (building.item && !offered.has(building.item)) building.item = undefined;
+}
+
 function spotsOf(placed: { x?: number; y?: number }[]): Spot[] {
   const spots = placed.map(({ x, y }): Spot => ({ x: x!, y: y!, around: [] }));
   // Strips one map unit wide: a building looks only at the spots in its own.
