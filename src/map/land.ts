@@ -3,7 +3,6 @@ import type { CatalogueItem } from '../places/types';
 import { after } from '../shell/hooks';
 import { mcGeo, type RingSet } from './coast';
 import { renderMap } from './commit';
-import { pInPoly } from './geometry';
 import { MC } from './mc';
 import type { MapPoint, Ring } from './types';
 import { llXY } from './units';
@@ -13,10 +12,38 @@ import { llXY } from './units';
 const LAND: RingSet[] = ['land', 'fine', 'sandF'];
 const SHORE: RingSet[] = ['mangF'];
 
+/** Shores have thousands of edges: a point is compared with those alone that pass at its height. */
+const BAND = 2;
+const bands = new WeakMap<Ring, Map<number, Edge[]>>();
+type Edge = readonly [from: MapPoint, to: MapPoint];
+
+function edgesAt(ring: Ring, y: number): Edge[] {
+  let known = bands.get(ring);
+  if (!known) {
+    known = new Map();
+    bands.set(ring, known);
+    for (const [i, to] of ring.pts.entries()) {
+      const from = ring.pts.at(i - 1)!;
+      const last = Math.floor(Math.max(from[1], to[1]) / BAND);
+      for (let band = Math.floor(Math.min(from[1], to[1]) / BAND); band <= last; band++) {
+        const edges = known.get(band);
+        if (edges) edges.push([from, to]);
+        else known.set(band, [[from, to]]);
+      }
+    }
+  }
+  return known.get(Math.floor(y / BAND)) ?? [];
+}
+
 const inRing =
   (x: number, y: number) =>
-  ({ bb, pts }: Ring): boolean =>
-    x >= bb[0] && x <= bb[2] && y >= bb[1] && y <= bb[3] && pInPoly(x, y, pts);
+  (ring: Ring): boolean => {
+    const [x0, y0, x1, y1] = ring.bb;
+    if (x < x0 || x > x1 || y < y0 || y > y1) return false;
+    const beyond = ([[ax, ay], [bx, by]]: Edge): boolean =>
+      ay > y !== by > y && x < ax + ((y - ay) / (by - ay)) * (bx - ax);
+    return edgesAt(ring, y).filter(beyond).length % 2 === 1;
+  };
 
 /** Rings of one set are filled even-odd: a ring inside another is a lake. */
 const within = (sets: RingSet[], x: number, y: number): boolean =>

@@ -6,19 +6,19 @@ export const L = (english: string, kiswahili: string): string => (S.lang === 'sw
 
 const SIGN: Record<Currency, string> = { KES: 'KES ', USD: '$', EUR: '€', GBP: '£' };
 
-/** Digits grouped as on this phone, by decimals. Making a format costs far more than using it. */
-const formats = new Map<number, Intl.NumberFormat>();
+/**
+ * Phones with these languages put a comma between thousands. There the app groups the digits itself: the browser's
+ * number formats take a cheap phone 0.2 s to load, and the first price on the screen would wait for them.
+ */
+const COMMAS = /^(en|sw)(-(us|gb|ke|tz|ug|au|ca|nz|ie))?$/i;
 
+/** An amount with its digits grouped as on this phone. */
 function grouped(amount: number, decimals = 0): string {
-  let format = formats.get(decimals);
-  if (!format) {
-    format = new Intl.NumberFormat(undefined, {
-      minimumFractionDigits: decimals,
-      maximumFractionDigits: decimals,
-    });
-    formats.set(decimals, format);
-  }
-  return format.format(amount);
+  if (COMMAS.test(navigator.language)) return amount.toFixed(decimals).replace(/\B(?=(\d{3})+(?!\d))/g, ',');
+  return amount.toLocaleString(undefined, {
+    minimumFractionDigits: decimals,
+    maximumFractionDigits: decimals,
+  });
 }
 
 /** An amount in shillings, whatever currency is shown otherwise. */
