@@ -22,9 +22,10 @@ const smallGrid = (): boolean => view.get() === 'grid3';
 /** What the grid shows, and how much of it is drawn. */
 const shown = { list: [] as FeedEntry[], many: 0 };
 
-/** Cards are drawn so many at a time, a part of them in each turn. */
+/** Cards are drawn so many at a time, a few in each turn; so many together are painted when they come near. */
 const BATCH = 36;
-const TURN = 12;
+const PART = 12;
+const TURN = 4;
 
 /** Some tiles are two rows high, so that the eye never finds a line to rest on. */
 const tall = (at: number): boolean => [2, 5].includes(at % 10);
@@ -71,10 +72,15 @@ export async function v31GridMore(): Promise<void> {
     if (!area || mine !== drawing) return;
     const some = next.slice(at, at + TURN);
     if (small) insert(area, 'append', join(some.map((entry, i) => tileMarkup(entry, tall(from + at + i)))));
-    else near!.observe(insert(area, 'append', html`<div class="dg">${some.map(cardMarkup)}</div>`));
+    else {
+      const part = at % PART ? area.lastElementChild! : insert(area, 'append', html`<div class="dg"></div>`);
+      insert(part, 'append', join(some.map(cardMarkup)));
+    }
     await breath();
   }
-  if (!small) void v31Soc(next.map(v31K));
+  if (small || mine !== drawing) return;
+  for (const part of $('v31Cards')!.children) near!.observe(part);
+  void v31Soc(next.map(v31K));
 }
 
 // ---- what comes near the screen ----
@@ -93,7 +99,7 @@ function watch(): void {
         if (!isIntersecting) continue;
         mine.unobserve(target);
         if (target.id === 'v31More') void goOn(target);
-        else fetchPictures(target, target.matches('.dg-row') ? SEEN : TURN);
+        else fetchPictures(target, target.matches('.dg-row') ? SEEN : PART);
       }
     },
     { root: $('v-discover'), rootMargin: `${AHEAD}px 0px` },

@@ -153,7 +153,9 @@ export function v336Roll(k: number, instant = false): void {
   if (k < 0) return;
   if (k >= V36.flat.length) return v336Tip('That is everything. Tap Categories to start again.');
   pages().scrollTo({ top: k * pages().clientHeight, behavior: instant ? 'instant' : 'smooth' });
-  if (instant) scrolled();
+  if (!instant) return;
+  v36Fill();
+  scrolled();
 }
 
 /** Steps through the slides of a page, and past their ends to the next thing. */
@@ -170,8 +172,16 @@ export const v336Step = (arrow: HTMLElement, by: -1 | 1): void =>
 const SETTLED = 70;
 let arriving: ReturnType<typeof setTimeout> | undefined;
 
+let looking = false;
+
+/** Looks where the list is when the frame has been drawn: within it, asking would lay the page out once more. */
 export function scrolled(): void {
-  v36Fill();
   clearTimeout(arriving);
   arriving = setTimeout(settled, SETTLED);
+  if (looking) return;
+  looking = true;
+  setTimeout(() => {
+    looking = false;
+    v36Fill();
+  });
 }

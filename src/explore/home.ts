@@ -85,7 +85,7 @@ export const sectionsDrawn = hookPoint('sectionsDrawn', (): void => {}, [
 // ---- the bar follows the section in view ----
 
 /** Storing takes a moment that a page that scrolls does not have, ms. */
-const STORED_AFTER = 500;
+const STORED_AFTER = 2000;
 let storing: ReturnType<typeof setTimeout> | undefined;
 
 /** Shows a category in the bar: its tab, its question, its quick tiles. */
