@@ -1,7 +1,7 @@
 import './shell/frame.css';
 import { installDiscover, startDiscover } from './discover/install';
 import { installExplore, startExplore } from './explore/install';
-import { firstPicture } from './map/engine';
+import { wholeMap } from './map/engine';
 import { installMap, startMap } from './map/install';
 import { installMarket, startMarket } from './market/install';
 import { installMe, startMe } from './me/install';
@@ -47,4 +47,4 @@ const later = (): void => {
 };
 
 // It lets the map go first, unless a bad line keeps the map waiting.
-void Promise.race([firstPicture, wait(4000)]).then(() => whenIdle(later));
+void Promise.race([wholeMap, wait(4000)]).then(() => whenIdle(later));

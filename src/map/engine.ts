@@ -74,8 +74,8 @@ function follow(): void {
   moveLabels();
 }
 
-/** Milliseconds for tiles in a frame of the resting map. */
-const STILL_MS = 14;
+/** Milliseconds for tiles in a frame of the resting map: more until it has been whole once. */
+const STILL_MS = { first: 30, later: 14 };
 /** While the map moves tiles are made when a frame has been shown, until so many milliseconds after it began. */
 const MOVING_MS = 5;
 /** New tiles come onto the picture together, so often. */
@@ -91,7 +91,7 @@ function share(at: number): void {
   } else {
     labelFrame();
     fill(FILL_MS.still);
-    makeTiles(performance.now() + STILL_MS);
+    makeTiles(performance.now() + STILL_MS[moments.length ? 'first' : 'later']);
   }
   tellMoments();
   if (due || waiting || fresh || labelsWaiting() || MC.want.some(({ pri }) => !MC.moving || pri < LATER))
@@ -146,15 +146,16 @@ const moments: [name: string, come: () => boolean][] = [
   ['whole map', () => MC.ready && !due && !waiting && !gapsIn(vis(vb))],
 ];
 
-let stands = (): void => {};
+const tell: (() => void)[] = [];
 
-/** Kept when the first picture of the map stands: what can wait lets it go first. */
-export const firstPicture = new Promise<void>(done => {
-  stands = done;
-});
+/** Kept when these moments come: what can wait lets the map go first. */
+export const [firstPicture, wholeMap] = moments.map(() => new Promise<void>(done => tell.push(done))) as [
+  Promise<void>,
+  Promise<void>,
+];
 
 function tellMoments(): void {
   if (!moments[0]?.[1]()) return;
   performance.mark(moments.shift()![0]);
-  stands();
+  tell.shift()!();
 }

@@ -1,6 +1,7 @@
 import { DB } from '../places/db';
 import type { CatalogueItem } from '../places/types';
 import { after } from '../shell/hooks';
+import { whenIdle } from '../shell/offline';
 import { mcGeo, type RingSet } from './coast';
 import { renderMap } from './commit';
 import { MC } from './mc';
@@ -106,7 +107,7 @@ function bringAshore(item: CatalogueItem): boolean {
 }
 
 export function installLand(): void {
-  after('mergeServerItems', 'counts and shore', () => void k37Wet());
+  after('mergeServerItems', 'counts and shore', () => whenIdle(landListings));
 }
 
 /** Looks at the listings that came before the coast. */

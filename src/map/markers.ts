@@ -1,8 +1,10 @@
+import { wait } from '../shell/clock';
 import { after } from '../shell/hooks';
 import { whenIdle } from '../shell/offline';
 import { qzGeoLoaded } from './arrivals';
 import { renderMap } from './commit';
 import { installCulling } from './culling';
+import { firstPicture } from './engine';
 import { installFraming } from './framing';
 import { installHeritagePins } from './heritage-pins';
 import { installInside } from './inside';
@@ -28,8 +30,12 @@ export function installMarkers(): void {
 
 export const startMarkers = startOverview;
 
-/** The coast has come: now it shows which listings would stand in the sea. */
-export function coastLoaded(): void {
+/** A map that nobody sees is not waited for longer than this, ms. */
+const UNSEEN = 1500;
+
+/** The coast has come: now it shows which listings would stand in the sea. Done when the map has drawn it. */
+export async function coastLoaded(): Promise<void> {
   qzGeoLoaded();
   whenIdle(landListings);
+  await Promise.race([firstPicture, wait(UNSEEN)]);
 }

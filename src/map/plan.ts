@@ -16,7 +16,7 @@ import { layerFor, mcZ, townToCome, wantFor } from './wants';
  * Magnifications, as powers of two, within which a picture of another zoom stays: at rest until its own tiles are made,
  * and while the map moves.
  */
-const KEPT = [-0.8, 1.3] as const;
+const KEPT = [-0.8, 1.6] as const;
 const HELD = [-0.8, 2.2] as const;
 
 const between = (n: number, [least, most]: readonly [number, number]): boolean => n > least && n < most;

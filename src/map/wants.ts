@@ -2,7 +2,7 @@ import { MC } from './mc';
 import { standInsFor } from './picture';
 import { grown, type Rect } from './rect';
 import { TS } from './tile';
-import { mcQueue, mcTileKey } from './tiles';
+import { mcQueue, mcTileKey, mcTiles } from './tiles';
 import type { TileLayer, ViewBox } from './types';
 import { clamp } from './units';
 import { vis } from './view';
@@ -23,8 +23,9 @@ export const layerFor = (w: number): TileLayer => (w > TOWN_W || !MC.ready ? 'g'
 /** The town is on its way: until then its ground does in coarser tiles. */
 export const townToCome = (w: number): boolean => w <= TOWN_W && !MC.ready;
 
-/** Zooms by which stand-ins are coarser. */
+/** Zooms by which stand-ins are coarser. So few tiles come soon enough without one. */
 const COARSE = 3;
+const FEW = 3;
 
 /** From this priority on tiles are for later: while the map moves they wait. */
 export const LATER = 52;
@@ -40,7 +41,8 @@ const SURROUNDINGS: [up: number, around: number][] = [
 ];
 
 export function wantFor(z: number, layer: TileLayer): void {
-  if (!anything(layer, z)) mcQueue(layer, z - COARSE, MC.Rd, distance => distance - 100);
+  if (!anything(layer, z) && mcTiles(z, MC.Rd).length > FEW)
+    mcQueue(layer, z - COARSE, MC.Rd, distance => distance - 100);
   mcQueue(layer, z, MC.R, distance => distance);
   if (!MC.moving && performance.now() > CALM_AFTER)
     for (const [i, [up, around]] of SURROUNDINGS.entries())

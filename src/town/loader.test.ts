@@ -7,7 +7,7 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-test('asks for the town until it comes, then for the coast', async () => {
+test('asks for the coast until it comes, then for the town', async () => {
   vi.useFakeTimers();
   const start = Date.now();
   const asked: [file: string, at: number][] = [];
@@ -18,7 +18,7 @@ test('asks for the town until it comes, then for the coast', async () => {
     if (asked.length === 1) throw new TypeError('no signal');
     const cutOff = asked.length === 3;
     const json = async () =>
-      cutOff ? JSON.parse('{"street":{"v":') : file === 'town' ? { street } : { land: '' };
+      cutOff ? JSON.parse('{"street":{"v":') : file === 'town' ? { street } : { land: 'M0 0 1 0 1 1Z' };
     return { ok: asked.length !== 2, json } as Response;
   });
   const arrived: [string, boolean][] = [];
@@ -29,12 +29,12 @@ test('asks for the town until it comes, then for the coast', async () => {
   await vi.advanceTimersByTimeAsync(20_000);
   await loaded;
   expect(asked.slice(0, 4)).toEqual([
-    ['town', 0],
-    ['town', 1500],
-    ['town', 4500],
-    ['town', 9000],
+    ['coast', 0],
+    ['coast', 1500],
+    ['coast', 4500],
+    ['coast', 9000],
   ]);
-  expect(asked.slice(4).map(([file]) => file)).toEqual(['coast']);
+  expect(asked.slice(4).map(([file]) => file)).toEqual(['town']);
   expect(arrived).toEqual([
     ['coast', true],
     ['town', true],

@@ -18,19 +18,19 @@ async function loadPart<T>(address: string): Promise<T> {
   }
 }
 
-/** Fetches the town and then the coast, while the page goes on; each arrival is told once the file can be used. */
-export async function loadTown(arrived: { town(): void; coast(): void }): Promise<void> {
+/**
+ * Fetches the shores, which alone make the first picture of the map, and then the town, while the page goes on. Each
+ * arrival is told once the file can be used; what `coast` gives is waited for before the streets are made ready.
+ */
+export async function loadTown(arrived: { coast(): unknown; town(): void }): Promise<void> {
+  FILES.QZ_GEO_FULL = await loadPart<CoastFile>(coastFile);
+  FILES.QZ_GEO_AT = performance.now();
+  const drawn = guard('coast file', arrived.coast);
   const town = await loadPart<TownFile>(townFile);
+  await drawn;
   FILES.QZ_STREET = town.street;
   FILES.QZ_LAYOUT = town.layout;
-  // The shores are the first that can be drawn: they don't wait until the streets are ready.
-  const coast = loadPart<CoastFile>(coastFile).then(file => {
-    FILES.QZ_GEO_FULL = file;
-    FILES.QZ_GEO_AT = performance.now();
-    guard('coast file', arrived.coast);
-  });
   await stPrepare();
   FILES.QZ_TOWN_AT = performance.now();
   guard('town file', arrived.town);
-  await coast;
 }
