@@ -2,7 +2,7 @@ import { likedStore, type SocialCounts, V31, v31N } from '../places/social';
 import { api } from '../server/api';
 import { SV } from '../server/state';
 import type { Liked } from '../server/types';
-import { now } from '../shell/clock';
+import { now, wait } from '../shell/clock';
 import { guard } from '../shell/fault';
 import { hookPoint } from '../shell/hooks';
 import { IGI } from '../shell/igi';
@@ -51,12 +51,18 @@ function take(answer: Record<string, SocialCounts>): void {
 /** Things that the lists show; pictures and stories are asked for by their own screens. */
 const LISTED = /^(item:\d+$|vendor:|place:)/;
 
+/** So many are painted in one turn: the page may be scrolling. */
+const TURN = 6;
+
 /** Loads the counts of what a list shows and paints them. */
 export async function v31Soc(keys: readonly string[]): Promise<void> {
   const unknown = keys.filter(key => LISTED.test(key) && !V31.soc[key]);
   if (!unknown.length) return;
   await loadCounts(unknown);
-  for (const key of unknown) v31Paint(key);
+  for (const [at, key] of unknown.entries()) {
+    v31Paint(key);
+    if (at % TURN === TURN - 1) await wait(0);
+  }
 }
 
 /** Repaints every like button and comment count of a key. */
@@ -64,8 +70,10 @@ export const v31Paint = hookPoint('v31Paint', (key: string): void => {
   const { likes, liked, comments } = countsOf(key);
   const name = CSS.escape(key);
   for (const button of document.querySelectorAll(`[data-lk="${name}"]`)) {
+    const count = button.querySelector('span');
+    if (count && button.getAttribute('aria-pressed') === String(liked)) count.textContent = v31N(likes);
+    else draw(button, html`${IGI.heart(liked)}<span>${v31N(likes)}</span>`);
     button.setAttribute('aria-pressed', String(liked));
-    draw(button, html`${IGI.heart(liked)}<span>${v31N(likes)}</span>`);
   }
   for (const count of document.querySelectorAll(`[data-ck="${name}"] [data-count]`))
     count.textContent = v31N(comments);

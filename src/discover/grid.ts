@@ -24,7 +24,7 @@ const shown = { list: [] as FeedEntry[], many: 0 };
 
 /** Cards are drawn so many at a time, a few in each turn; so many together are painted when they come near. */
 const BATCH = 36;
-const PART = 12;
+const PART = 8;
 const TURN = 4;
 
 /** Some tiles are two rows high, so that the eye never finds a line to rest on. */
@@ -99,7 +99,7 @@ function watch(): void {
         if (!isIntersecting) continue;
         mine.unobserve(target);
         if (target.id === 'v31More') void goOn(target);
-        else fetchPictures(target, target.matches('.dg-row') ? SEEN : PART);
+        else void fetchPictures(target, target.matches('.dg-row') ? SEEN : PART);
       }
     },
     { root: $('v-discover'), rootMargin: `${AHEAD}px 0px` },
@@ -113,10 +113,13 @@ async function goOn(end: Element): Promise<void> {
   if (end.isConnected && shown.many < shown.list.length) near!.observe(end);
 }
 
-/** The browser alone would wait until they are seen. */
-function fetchPictures(within: Element, most?: number): void {
+/** The browser alone would wait until they are seen. To begin a request is work: each has a turn of its own. */
+async function fetchPictures(within: Element, most?: number): Promise<void> {
   const waiting = within.querySelectorAll<HTMLImageElement>('img[loading="lazy"]');
-  for (const picture of [...waiting].slice(0, most)) picture.loading = 'eager';
+  for (const picture of [...waiting].slice(0, most)) {
+    picture.loading = 'eager';
+    await breath();
+  }
 }
 
 // ---- the best of each category ----
@@ -138,7 +141,7 @@ async function drawFront(mine: number): Promise<void> {
   const front = $('v30F')!;
   const entries: FeedEntry[] = [];
   // Who swipes a row wants the rest of its pictures.
-  front.addEventListener('scroll', ({ target }) => fetchPictures(target as Element), {
+  front.addEventListener('scroll', ({ target }) => void fetchPictures(target as Element), {
     capture: true,
     passive: true,
   });

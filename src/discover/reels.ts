@@ -64,9 +64,9 @@ function drawList(k: number): void {
 /** What has time until the first reel is seen. */
 function opened(rest: number): void {
   if (!v36Open()) return;
+  pages().focus({ preventScroll: true });
   insert(pages(), 'append', slots(rest));
   $('views')!.inert = true;
-  pages().focus({ preventScroll: true });
   drawNav();
   paintSound();
   v36Hint();

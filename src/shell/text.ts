@@ -14,7 +14,9 @@ const COMMAS = /^(en|sw)(-(us|gb|ke|tz|ug|au|ca|nz|ie))?$/i;
 
 /** An amount with its digits grouped as on this phone. */
 function grouped(amount: number, decimals = 0): string {
-  if (COMMAS.test(navigator.language)) return amount.toFixed(decimals).replace(/\B(?=(\d{3})+(?!\d))/g, ',');
+  // The local server writes prices too, and has no navigator.
+  const language = globalThis.navigator?.language ?? 'en';
+  if (COMMAS.test(language)) return amount.toFixed(decimals).replace(/\B(?=(\d{3})+(?!\d))/g, ',');
   return amount.toLocaleString(undefined, {
     minimumFractionDigits: decimals,
     maximumFractionDigits: decimals,

@@ -60,6 +60,8 @@ export const reels: Measure = async ({ page, cdp, open }) => {
     await page.evaluate(() => document.querySelector<HTMLElement>('.dv-reels')!.click());
     await page.waitForTimeout(2500);
   });
+  // What the start has left behind is not swept up at the cost of the flicks.
+  await held(cdp);
   const waits: number[] = [];
   const flicks = await workPerFrame(page, async () => {
     for (let at = 0; at < 16; at++) {
