@@ -139,6 +139,7 @@ export function v40DTab(key: string): void {
     button.setAttribute('aria-selected', String(chosen));
     if (chosen) button.scrollIntoView({ block: 'nearest', inline: 'center' });
   }
+  draw($('v36Wk'), html`${v36Week()}`);
   redraw();
   $('v-discover')!.scrollTop = 0;
 }
