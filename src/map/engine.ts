@@ -2,9 +2,9 @@ import { hookPoint } from '../shell/hooks';
 import { $ } from '../shell/page';
 import { storedText } from '../shell/stored';
 import { afterFrame, eachFrame, mcPump } from './frames';
-import { labelFrame, labelsDue, labelsWaiting, moveLabels } from './labels';
+import { followLabels, labelFrame, labelsDue, labelsWaiting } from './labels';
 import { MC } from './mc';
-import { fillGaps, gapsIn, picture, place } from './picture';
+import { fillGaps, gapsIn, picture } from './picture';
 import { heldBy, plan } from './plan';
 import { mcInvalidate } from './tile-cache';
 import { mcWork } from './tiles';
@@ -49,7 +49,7 @@ let waiting = false;
 export const mcDraw = hookPoint('mcDraw', (): void => {
   if (!MC.on) return;
   due = true;
-  follow();
+  followLabels();
   mcPump();
 });
 
@@ -62,16 +62,11 @@ let movedAt = 0;
 export function mcMove(): void {
   if (!MC.on) return;
   if (!MC.comp) return mcDraw();
-  follow();
+  followLabels();
   movedAt = performance.now();
   if (due || performance.now() - MC.drawnAt < REDRAW_MS || heldBy(vis(vb))) return;
   due = true;
   mcPump();
-}
-
-function follow(): void {
-  place();
-  moveLabels();
 }
 
 /** Milliseconds for tiles in a frame of the resting map: more until it has been whole once. */

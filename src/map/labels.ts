@@ -8,7 +8,7 @@ import { isFree, type Room } from './room';
 import { mcBadge, mcText, sharpness } from './sprites';
 import type { Box } from './types';
 import { metres } from './units';
-import { vb, vis } from './view';
+import { putSurface, vb, vis } from './view';
 
 /**
  * Names and badges on a surface of their own over the map. Which of them have room is decided when the view rests,
@@ -55,16 +55,22 @@ const MOST = 0.4;
 /** Names that may be new in one frame: the first drawing of a text takes the browser longest. */
 const NEW = { moving: 3, still: 40 };
 
-/** Moves the labels along with the map. */
-export function moveLabels(): void {
+/** Puts the labels where they belong in the view last written. */
+export function putLabels(): void {
+  const { x, y, k, mx, my } = painted;
+  if (surface) putSurface(surface.canvas, [x - mx / k, y - my / k], k);
+}
+
+/** The view has moved: looks whether the labels still do. */
+export function followLabels(): void {
   if (!surface) return;
   const [x, y, , , k] = vis(vb);
   const scale = k / painted.k;
   const [dx, dy] = [(painted.x - x) * k, (painted.y - y) * k];
   const { mx, my } = painted;
-  surface.canvas.style.transform = `translate3d(${(dx - mx * scale).toFixed(2)}px,${(dy - my * scale).toFixed(2)}px,0) scale(${scale.toFixed(5)})`;
   // In a dive they would soon be as large as houses: they come back when they have been painted anew.
-  surface.canvas.style.visibility = Math.abs(Math.log(scale)) > MOST ? 'hidden' : '';
+  const visibility = Math.abs(Math.log(scale)) > MOST ? 'hidden' : '';
+  if (surface.canvas.style.visibility !== visibility) surface.canvas.style.visibility = visibility;
   if (Math.abs(dx) < 2 * mx && Math.abs(dy) < 2 * my && Math.abs(scale - 1) < ZOOMED) return;
   stale = true;
   mcPump();
@@ -171,7 +177,8 @@ function paint(): void {
   for (const label of labels) draw(g, label, (label.at[0] - x0) * k, (label.at[1] - y0) * k, ratio);
   g.globalAlpha = 1;
   painted = { x, y, k, mx, my };
-  moveLabels();
+  putLabels();
+  followLabels();
 }
 
 function draw(

@@ -1,10 +1,12 @@
 import { $ } from '../shell/page';
+import { putLabels } from './labels';
 import { MC } from './mc';
+import { placePicture } from './picture';
 import type { MapPoint } from './types';
 import { fmtVB } from './units';
 import { cvb, pointAt, setBox, vb, vis } from './view';
 
-/** The vector overlay as a picture that is moved and scaled while the view changes, and drawn exactly when it rests. */
+/** While the view changes all of the map is moved and scaled as one picture; when it rests the markers are drawn exactly. */
 
 /** Drawn afresh only when its picture would be magnified or shrunk by more than this. */
 const MOST = 4;
@@ -72,7 +74,9 @@ export function rebase(): void {
   setBox(cvb, vb);
   const overlay = $('mapsvg')!;
   overlay.setAttribute('viewBox', fmtVB(vb));
-  overlay.style.transform = '';
+  $('mapmove')!.style.transform = '';
+  placePicture();
+  putLabels();
 }
 
 /** Moves it along with the view, until the movement is committed. */
@@ -89,7 +93,8 @@ export function moveOverlay(): void {
   const scale = now[4] / drawn[4];
   if (scale > MOST || scale < 1 / MOST) return rebase();
   const [x, y] = [(drawn[0] - now[0]) * now[4], (drawn[1] - now[1]) * now[4]];
-  overlay.style.transform = `translate3d(${x.toFixed(2)}px,${y.toFixed(2)}px,0) scale(${scale.toFixed(5)})`;
+  $('mapmove')!.style.transform =
+    `translate3d(${x.toFixed(2)}px,${y.toFixed(2)}px,0) scale(${scale.toFixed(5)})`;
 }
 
 /** The movement has ended. */

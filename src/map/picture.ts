@@ -4,7 +4,7 @@ import { holds } from './rect';
 import { TS } from './tile';
 import { mcTile, mcTileKey, mcTiles } from './tiles';
 import type { TileLayer } from './types';
-import { vb, vis } from './view';
+import { putSurface } from './view';
 
 /**
  * The picture of the map: tiles put together pixel for pixel, which is cheap. The screen scales and moves it, so that
@@ -48,7 +48,7 @@ function makeSurface(): CanvasRenderingContext2D {
   const cv = document.createElement('canvas');
   cv.className = 'mapcv';
   cv.setAttribute('aria-hidden', 'true');
-  $('mapwrap')!.prepend(cv);
+  $('mapmove')!.prepend(cv);
   return cv.getContext('2d')!;
 }
 
@@ -70,19 +70,15 @@ export function putTogether(z: number, layer: TileLayer, [x, y, w, h]: Rect): vo
   g.canvas.style.visibility = '';
   picture = next;
   next.gaps = mcTiles(z, inner(rect)).filter(([tx, ty]) => !putTile(next, tx, ty));
-  place();
+  placePicture();
 }
 
 /** Without its last sliver, which would ask for tiles that only touch it. */
 const inner = ([x, y, w, h]: Rect): Rect => [x, y, w * 0.9999, h * 0.9999];
 
-/** Moves and scales the picture to where the view is now. */
-export function place(): void {
-  if (!picture) return;
-  const { g, rect, z } = picture;
-  const [x, y, , , k] = vis(vb);
-  const [dx, dy] = [(rect[0] - x) * k, (rect[1] - y) * k];
-  g.canvas.style.transform = `translate3d(${dx.toFixed(2)}px,${dy.toFixed(2)}px,0) scale(${(k / 2 ** z).toFixed(6)})`;
+/** Puts the picture where it belongs in the view last written. */
+export function placePicture(): void {
+  if (picture) putSurface(picture.g.canvas, [picture.rect[0], picture.rect[1]], 2 ** picture.z);
 }
 
 /** Whether the picture shows all of a rectangle. */

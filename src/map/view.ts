@@ -42,6 +42,13 @@ export function vis([x, y, w, h]: Readonly<ViewBox>): [
   return [x + w / 2 - W / k / 2, y + h / 2 - H / k / 2, W / k, H / k, k];
 }
 
+/** Puts a surface that was drawn from a corner on, at so many pixels a unit, where it lies in the view last written. */
+export function putSurface(surface: HTMLElement, corner: Readonly<MapPoint>, pixels: number): void {
+  const [x, y, , , k] = vis(cvb);
+  const [dx, dy] = [(corner[0] - x) * k, (corner[1] - y) * k];
+  surface.style.transform = `translate(${dx.toFixed(3)}px,${dy.toFixed(3)}px) scale(${(k / pixels).toFixed(6)})`;
+}
+
 /** The map point under a screen point, counted from the map's top left corner. */
 export function pointAt(px: number, py: number, box: Readonly<ViewBox> = vb): MapPoint {
   const [x, y, , , k] = vis(box);
