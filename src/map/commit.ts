@@ -11,7 +11,7 @@ import { mk, setBox, vb, vis, zoomLevel } from './view';
 const built: { level: number; width: number; area: Rect } = { level: 0, width: 0, area: [0, 0, 0, 0, 0] };
 
 /** It reaches beyond the view by so many times its size. */
-const AROUND = 1.5;
+const AROUND = 1;
 /** Built anew once less than this is left beside the view. */
 const MARGIN = 0.4;
 

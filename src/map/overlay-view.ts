@@ -1,3 +1,4 @@
+import { restSheet } from '../shell/explore-sheet';
 import { $ } from '../shell/page';
 import { putLabels } from './labels';
 import { MC } from './mc';
@@ -16,57 +17,44 @@ let restW = 0;
 const CROWDED = 1.3;
 
 /** Markers may swell or shrink by this share while the map moves: each change has the browser lay them out. */
-const SWELL = 0.12;
-/** So many of them are set right in one frame. */
-const AT_ONCE = 6;
+const SWELL = 0.15;
 
-interface Marker {
-  art: SVGElement;
-  at: MapPoint;
-  /** How much of the map one pixel was when it was last drawn. */
-  px: number;
-}
+/** Map units in one screen pixel, as the markers that can be seen were last told, and as the resting overlay has it. */
+let [shownPx, restPx] = [0, 0];
+/** The markers of a moving overlay and where they are, once they need care. */
+let markers: { art: SVGElement; at: MapPoint }[] | undefined;
 
-/** Map units in one screen pixel, as the resting overlay has it. */
-let restPx = 0;
-/** The markers of a moving overlay, once they need care. */
-let markers: Marker[] | undefined;
-
-function findMarkers(): Marker[] {
+function findMarkers(): typeof markers {
   const frame = $('mapwrap')!.getBoundingClientRect();
   return [...$('mapsvg')!.getElementsByClassName('fx')].map(art => {
     const { left, top, width, height } = art.getBoundingClientRect();
     return {
       art: art as SVGElement,
       at: pointAt(left + width / 2 - frame.left, top + height / 2 - frame.top),
-      px: restPx,
     };
   });
 }
 
 /**
  * Markers are drawn in screen pixels: tells them how much of the map one pixel is now. At rest a property of the
- * overlay says it; while the view moves those that can be seen are told one by one, the worst first.
+ * overlay says it; while the view moves those that can be seen are told, now and then.
  */
 export function fxScale(): void {
   const px = 1 / vis(vb)[4];
-  const off = (than: number): number => Math.abs(Math.log(px / than));
+  if (MC.moving && Math.abs(Math.log(px / shownPx)) < SWELL) return;
+  shownPx = px;
   if (!MC.moving) {
     for (const { art } of markers ?? []) art.style.transform = '';
     markers = undefined;
-    if (off(restPx) > 1e-6) $('mapsvg')!.style.setProperty('--px', px.toPrecision(6));
+    if (px !== restPx) $('mapsvg')!.style.setProperty('--px', px.toPrecision(6));
     restPx = px;
     return;
   }
-  if (!markers && off(restPx) < SWELL) return;
   markers ??= findMarkers();
   const [x, y, w, h] = vis(vb);
-  const seen = ({ at }: Marker): boolean => at[0] > x && at[0] < x + w && at[1] > y && at[1] < y + h;
-  const wrong = markers.filter(marker => off(marker.px) > SWELL && seen(marker));
-  for (const marker of wrong.sort((a, b) => off(b.px) - off(a.px)).slice(0, AT_ONCE)) {
-    marker.px = px;
-    marker.art.style.transform = `scale(${px.toPrecision(6)})`;
-  }
+  for (const { art, at } of markers!)
+    if (at[0] > x && at[0] < x + w && at[1] > y && at[1] < y + h)
+      art.style.transform = `scale(${px.toPrecision(6)})`;
 }
 
 /** Draws the overlay for the current view. */
@@ -85,6 +73,7 @@ export function moveOverlay(): void {
   if (!MC.moving) {
     MC.moving = true;
     overlay.classList.add('moving');
+    restSheet(true);
     overlay.pauseAnimations();
   }
   overlay.classList.toggle('crowded', vb[2] > CROWDED * restW);
@@ -107,5 +96,6 @@ export function restOverlay(): void {
   if (!moved) return;
   const overlay = $('mapsvg') as unknown as SVGSVGElement;
   overlay.classList.remove('moving', 'crowded');
+  restSheet(false);
   overlay.unpauseAnimations();
 }
