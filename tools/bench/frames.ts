@@ -13,7 +13,10 @@ interface TraceEvent {
 /** Tells the page's own thread from those of the browser's other pages. */
 const MARK = 'this page';
 
-/** What the page does in each frame while something runs, and its longest task, in ms of the processor. */
+/**
+ * What the page does in each frame while something runs (script, style, layout, paint), and its longest task, in ms of
+ * the processor. Handing a frame over is not the page's work: without a graphics card that copies whole pictures.
+ */
 export async function workPerFrame(
   page: Page,
   action: () => Promise<unknown>,
@@ -32,10 +35,10 @@ export async function workPerFrame(
     .filter(({ name }) => name === 'RunTask')
     .map(({ ts, tdur = 0 }) => ({ ts, ms: tdur / 1000 }));
   // Each frame ends when its picture is handed over.
-  const ends = own.filter(({ name }) => name === 'Commit').map(({ ts }) => ts);
+  const ends = own.filter(({ name }) => name === 'Commit');
   const frames = ends.slice(1).map((end, index) => {
-    const inside = tasks.filter(({ ts }) => ts >= ends[index]! && ts < end);
-    return inside.reduce((sum, { ms }) => sum + ms, 0);
+    const inside = tasks.filter(({ ts }) => ts >= ends[index]!.ts && ts < end.ts);
+    return inside.reduce((sum, { ms }) => sum + ms, 0) - (end.tdur ?? 0) / 1000;
   });
   return { frames, longest: Math.max(0, ...tasks.map(({ ms }) => ms)) };
 }
