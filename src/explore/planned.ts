@@ -1,5 +1,3 @@
-import type { FeedEntry } from '../places/types';
-
 /** What the explore sheet leads to and later features bring. */
 export interface Planned {
   openPrayer(): void;
@@ -13,9 +11,4 @@ export interface Planned {
   // Boats and captains.
   v327Boat(id: number): void;
   v327Person(id: number): void;
-  // Looking through things.
-  v30Reels(list: readonly FeedEntry[], index: number): void;
-  v30Discover(tag?: string): void;
-  /** Counts of likes, for the buttons that show them. */
-  v31Soc(keys: readonly string[]): void;
 }

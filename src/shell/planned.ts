@@ -1,8 +1,6 @@
 /** What the frame's buttons lead to and later features bring. */
 export interface Planned {
-  v30Discover(): void;
   v30Plan(): void;
-  v30Cart(): void;
   v31Biz(slug: string): void;
   quickOpen(): void;
   openAlerts(): void;
@@ -12,9 +10,6 @@ export interface Planned {
   xBoats(): void;
   hireOpen(): void;
   studioOpen(as?: string, tab?: string): void;
-  xPlaceClose(): void;
-  centreMe(): void;
-  goHome(ms?: number): void;
 }
 
 /** Screens of operations that exist already. */
