@@ -16,23 +16,25 @@ export const start: Measure = async ({ page, open }) => {
       ),
     );
   });
-  let needed: number[] = [];
-  const { longest } = await workPerFrame(page, async () => {
-    await open();
-    await page.waitForSelector('#xs');
-    needed = await Promise.all([...sizes]);
-    await page.waitForFunction(() => performance.getEntriesByName('first picture of the map').length > 0);
-  });
+  await open();
+  await page.waitForSelector('#xs');
+  const needed = await Promise.all([...sizes]);
+  await page.waitForFunction(() => performance.getEntriesByName('whole map').length > 0);
   const times = await page.evaluate(() => {
     const paint = performance.getEntriesByName('first-contentful-paint')[0]?.startTime ?? Number.NaN;
     const marks = performance.getEntriesByType('mark').map(mark => [mark.name, mark.startTime] as const);
     return { paint, marks };
+  });
+  // Watching the page's work slows it down: that is a visit of its own.
+  const { longest } = await workPerFrame(page, async () => {
+    await open();
+    await page.waitForFunction(() => performance.getEntriesByName('first picture of the map').length > 0);
   });
   const ms = (time: number): string => `${Math.round(time)} ms`;
   return [
     ['script, compressed', kilobytes(needed.reduce((sum, size) => sum + size, 0))],
     ['first paint', ms(times.paint)],
     ...times.marks.map(([name, at]): [string, string] => [name, ms(at)]),
-    ['longest task until then', ms(longest)],
+    ['longest task until the first picture', ms(longest)],
   ];
 };
