@@ -5,7 +5,7 @@ import { afterFrame, eachFrame, mcPump } from './frames';
 import { followLabels, labelFrame, labelsDue, labelsWaiting } from './labels';
 import { MC } from './mc';
 import { fillGaps, gapsIn, picture } from './picture';
-import { heldBy, plan } from './plan';
+import { heldBy, inSight, plan } from './plan';
 import { mcInvalidate } from './tile-cache';
 import { mcWork } from './tiles';
 import { vb, vis } from './view';
@@ -69,8 +69,8 @@ export function mcMove(): void {
   mcPump();
 }
 
-/** Milliseconds for tiles in a frame of the resting map: more until it has been whole once. */
-const STILL_MS = { first: 30, later: 14 };
+/** Milliseconds for tiles in a frame of the resting map: more until it has been whole, most until anything shows. */
+const STILL_MS = [14, 40, 80];
 /** While the map moves tiles are made when a frame has been shown, until so many milliseconds after it began. */
 const MOVING_MS = 5;
 /** New tiles come onto the picture together, so often. */
@@ -86,7 +86,7 @@ function share(at: number): void {
   } else {
     labelFrame();
     fill(FILL_MS.still);
-    makeTiles(performance.now() + STILL_MS[moments.length ? 'first' : 'later']);
+    makeTiles(performance.now() + STILL_MS[moments.length]!);
   }
   tellMoments();
   if (due || waiting || fresh || labelsWaiting() || MC.want.some(({ pri }) => !MC.moving || pri < LATER))
@@ -138,7 +138,7 @@ function makeTiles(until: number, below?: number): void {
 /** When the first picture of the map stood, and when it was whole: `npm run bench` prints these moments. */
 const moments: [name: string, come: () => boolean][] = [
   ['first picture of the map', () => picture?.blank === false],
-  ['whole map', () => MC.ready && !due && !waiting && !gapsIn(vis(vb))],
+  ['whole map', () => MC.ready && !due && !waiting && !gapsIn(inSight(vis(vb)))],
 ];
 
 const tell: (() => void)[] = [];

@@ -73,11 +73,12 @@ function frame(box: ViewBox): void {
   applyVB();
 }
 
-/** While the first screen settles the sheet still moves a little: the town follows it, unless somebody has moved the map. */
-export function frameHome(): void {
+/** While the first screen settles the sheet still moves a little: the town follows it, unless somebody has moved the map.
+ * False when the map has no size yet. */
+export function frameHome(): boolean {
   const map = document.getElementById('mapwrap');
   const first = v332Fit();
-  if (!map || !first) return;
+  if (!map || !first) return false;
   frame(first);
   let left: ViewBox = [...vb];
   const stop = new AbortController();
@@ -93,4 +94,5 @@ export function frameHome(): void {
       if (gap >= 0.008 && gap < 0.25) frame(v332Fit()!);
       left = [...vb];
     }, ms);
+  return true;
 }

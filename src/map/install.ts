@@ -48,8 +48,8 @@ export function startMap(): void {
   followSize(map);
   applyLook();
   installGestures();
-  frameHome();
-  renderMap();
+  // Framed, it is drawn as well.
+  if (!frameHome()) renderMap();
   startMarkers();
   void loadTown({ town: qzTownLoaded, coast: coastLoaded });
 }

@@ -1,3 +1,5 @@
+import { XS } from '../shell/explore-state';
+import { xIsWide } from '../shell/motion';
 import { $ } from '../shell/page';
 import { mcPal } from './looks';
 import { MC } from './mc';
@@ -42,12 +44,19 @@ export function plan(): boolean {
   return MC.moving ? planMoving(seen, before, z - 1, layer) : planStill(seen, z, layer);
 }
 
+/** What the explore sheet leaves free of a view: its tiles are made first. */
+export function inSight([x, y, w, h, k]: Rect): Rect {
+  const free = xIsWide() || XS.state === 'full' ? h : Math.min(h, XS.y / k);
+  return [x, y, w, free, k];
+}
+
 function planStill(seen: Rect, z: number, layer: TileLayer): boolean {
+  const free = inSight(seen);
   MC.R = grown(seen, marginFor(seen, z));
   const same = shows(z, layer);
-  const wait = !same && between(magnified(seen), KEPT) && covers(seen) && !mcHave(layer, z, seen);
-  if (wait) mcQueue(layer, z, seen, distance => distance / 100 - 1);
-  else wantFor(z, layer);
+  const wait = !same && between(magnified(seen), KEPT) && covers(seen) && !mcHave(layer, z, free);
+  if (!wait) wantFor(z, layer);
+  mcQueue(layer, z, free, distance => distance / 100 - 1);
   if (!wait && !(same && !picture!.blank && covers(grown(seen, MC.f / 2)))) putTogether(z, layer, MC.R);
   return wait;
 }

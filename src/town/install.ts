@@ -1,5 +1,6 @@
 import './walk-layer.css';
 import { renderMap } from '../map/commit';
+import { wholeMap } from '../map/engine';
 import { locateAtStart } from '../map/gps';
 import { labelsDue } from '../map/labels';
 import { mcInvalidate } from '../map/tile-cache';
@@ -8,7 +9,7 @@ import { addOperations, call, run } from '../shell/operations-table';
 import { installWalking } from './install-walk';
 import { startJetties } from './jetties';
 import { unlinkGone } from './link';
-import { looksLoad } from './look-table';
+import { keptLooks, looksLoad } from './look-table';
 import { withMosques } from './mosque-pins';
 import * as operations from './operations';
 import { QZV } from './selection';
@@ -34,7 +35,9 @@ export function installTown(): void {
   });
 
   after('mergeServerItems', 'houses', unlinkGone);
-  after('svInit', 'map data', () => void looksLoad());
+  keptLooks();
+  // New looks have the whole map painted again: first it shall stand.
+  after('svInit', 'map data', () => void wholeMap.then(looksLoad));
   // A marked house or lane stays marked as long as its sheet is open.
   after('closeSheet', 'selection', () => {
     if (QZV.selB || QZV.selSt) run(call('releaseSelection'));

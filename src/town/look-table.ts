@@ -14,10 +14,15 @@ const kept = storedJson<Looks>('qz-looks', {});
 /** Looks have changed: houses and lanes are drawn again. */
 export const looksChanged = hookPoint('looksChanged', (): void => {});
 
-/** Takes the phone's looks, then the server's; the server's replace those of the same house. */
-export async function looksLoad(): Promise<void> {
+/** Takes the looks that the phone knows. */
+export function keptLooks(): void {
   looks = { ...looks, ...kept.get() };
   lookFor.give(id => looks[id]);
+}
+
+/** Takes the phone's looks, then the server's; the server's replace those of the same house. */
+export async function looksLoad(): Promise<void> {
+  keptLooks();
   if (!SV.on) return;
   const before = JSON.stringify(looks);
   const answer = await api<Looks>('GET', 'looks').catch(() => ({}));
