@@ -61,6 +61,11 @@ export function putLabels(): void {
   if (surface) putSurface(surface.canvas, [x - mx / k, y - my / k], k);
 }
 
+/** A movement begins: for a while the labels do as they are. */
+export function keepLabels(): void {
+  paintedAt = performance.now();
+}
+
 /** The view has moved: looks whether the labels still do. */
 export function followLabels(): void {
   if (!surface) return;

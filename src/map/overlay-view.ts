@@ -1,10 +1,10 @@
 import { restSheet } from '../shell/explore-sheet';
 import { $ } from '../shell/page';
-import { putLabels } from './labels';
+import { keepLabels, putLabels } from './labels';
 import { MC } from './mc';
 import { placePicture } from './picture';
 import type { MapPoint } from './types';
-import { fmtVB } from './units';
+import { clamp, fmtVB } from './units';
 import { cvb, pointAt, setBox, vb, vis } from './view';
 
 /** While the view changes all of the map is moved and scaled as one picture; when it rests the markers are drawn exactly. */
@@ -16,11 +16,16 @@ const MOST = 4;
 let restW = 0;
 const CROWDED = 1.3;
 
-/** Markers may swell or shrink by this share while the map moves: each change has the browser lay them out. */
-const SWELL = 0.15;
+/**
+ * Markers may swell or shrink by this share while the map moves: each change has the browser lay them out. The faster
+ * it zooms, the less anybody sees of that: so many times the change of one frame, up to a limit.
+ */
+const SWELL = { least: 0.12, most: 0.4, ofFrame: 7 };
 
 /** Map units in one screen pixel, as the markers that can be seen were last told, and as the resting overlay has it. */
 let [shownPx, restPx] = [0, 0];
+/** The same in the frame before. */
+let lastPx = 0;
 /** The markers of a moving overlay and where they are, once they need care. */
 let markers: { art: SVGElement; at: MapPoint }[] | undefined;
 
@@ -41,7 +46,10 @@ function findMarkers(): typeof markers {
  */
 export function fxScale(): void {
   const px = 1 / vis(vb)[4];
-  if (MC.moving && Math.abs(Math.log(px / shownPx)) < SWELL) return;
+  const frame = Math.abs(Math.log(px / lastPx));
+  lastPx = px;
+  const swell = clamp(SWELL.ofFrame * frame, SWELL.least, SWELL.most);
+  if (MC.moving && Math.abs(Math.log(px / shownPx)) < swell) return;
   shownPx = px;
   if (!MC.moving) {
     for (const { art } of markers ?? []) art.style.transform = '';
@@ -74,6 +82,7 @@ export function moveOverlay(): void {
     MC.moving = true;
     overlay.classList.add('moving');
     restSheet(true);
+    keepLabels();
     overlay.pauseAnimations();
   }
   overlay.classList.toggle('crowded', vb[2] > CROWDED * restW);
