@@ -41,11 +41,17 @@ export async function loadCounts(keys: readonly string[]): Promise<void> {
   }
 }
 
+/** The likes that the server knows are kept on the phone: they still show without a signal. */
 function take(answer: Record<string, SocialCounts>): void {
+  let news = false;
   for (const [key, counts] of Object.entries(answer)) {
     const liked = SV.user ? counts.liked : countsOf(key).liked;
     V31.soc[key] = { ...countsOf(key), ...counts, liked };
+    if (liked === (V31.liked[key] ?? false)) continue;
+    V31.liked[key] = liked;
+    news = true;
   }
+  if (news) likedStore.set(V31.liked);
 }
 
 /** Things that the lists show; pictures and stories are asked for by their own screens. */

@@ -7,7 +7,7 @@ import { feedNow } from '../places/feed';
 import { dropFeed } from '../places/feed-state';
 import { v30Item } from '../places/find';
 import { installPlaces, startPlacesLater } from '../places/install';
-import { V31, v31N } from '../places/social';
+import { likedStore, V31, v31N } from '../places/social';
 import { V30 } from '../places/v30';
 import { readAccount, signedIn } from '../server/account';
 import { api } from '../server/api';
@@ -152,6 +152,14 @@ test('a like without signal keeps its count on the phone and arrives later', asy
   await v310Flush();
   const somebody = await town.as('captain@zandrel.example');
   expect(await somebody.ask('GET', `social?k=${key}`)).toMatchObject({ [key]: { likes, liked: false } });
+});
+
+test('a like given on another phone is kept here, to show without signal', async () => {
+  const key = `item:${v30Item('stay-fort-house')!.srvId}`;
+  await api('POST', 'like', { k: key, on: true });
+  delete V31.soc[key];
+  await run(call('v31Soc', [key]));
+  await stops(() => expect(likedStore.get()[key]).toBe(true));
 });
 
 test('ages and counts in the room of a few letters', () => {

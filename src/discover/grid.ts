@@ -4,6 +4,7 @@ import { v31K } from '../places/social';
 import { v30Filter } from '../places/tags';
 import type { FeedEntry } from '../places/types';
 import { V30 } from '../places/v30';
+import { wait } from '../shell/clock';
 import { hookPoint } from '../shell/hooks';
 import { type Html, html, join } from '../shell/markup';
 import { tap } from '../shell/operations-table';
@@ -22,10 +23,13 @@ const smallGrid = (): boolean => view.get() === 'grid3';
 /** What the grid shows, and how much of it is drawn. */
 const shown = { list: [] as FeedEntry[], many: 0 };
 
-/** Cards are drawn so many at a time, a few in each turn; so many together are painted when they come near. */
-const BATCH = 36;
+/** The grid grows by so many cards when its end comes near, */
+const BATCH = 40;
+/** a part at a time, which is painted as one when it comes near: often a little costs more than seldom a lot. */
 const PART = 8;
-const TURN = 4;
+/** Between two parts and two pictures the page is free for so long, ms. */
+const PAUSE = 100;
+const FRAME = 16;
 
 /** Some tiles are two rows high, so that the eye never finds a line to rest on. */
 const tall = (at: number): boolean => [2, 5].includes(at % 10);
@@ -37,8 +41,6 @@ const none = (): Html => {
 
 /** The front shows while nothing was chosen or typed. */
 const atFront = (): boolean => V40.dtab === 'all' && V30.tag === 'all' && !V30.q.trim() && !smallGrid();
-
-const breath = (): Promise<void> => new Promise(done => setTimeout(done));
 
 let drawing = 0;
 
@@ -57,7 +59,7 @@ export const v30Grid = hookPoint('v30Grid', async (): Promise<void> => {
   );
   if (atFront()) await drawFront(mine);
   await v31GridMore();
-  if (mine === drawing) near!.observe($('v31More')!);
+  if (mine === drawing) end!.observe($('v31More')!);
 }, ['tag chips']);
 
 /** Draws the next cards. */
@@ -67,59 +69,77 @@ export async function v31GridMore(): Promise<void> {
   const next = shown.list.slice(from, from + BATCH);
   const small = smallGrid();
   shown.many += next.length;
-  for (let at = 0; at < next.length; at += TURN) {
+  for (let at = 0; at < next.length; at += PART) {
     const area = $('v31Cards');
     if (!area || mine !== drawing) return;
-    const some = next.slice(at, at + TURN);
+    const some = next.slice(at, at + PART);
     if (small) insert(area, 'append', join(some.map((entry, i) => tileMarkup(entry, tall(from + at + i)))));
-    else {
-      const part = at % PART ? area.lastElementChild! : insert(area, 'append', html`<div class="dg"></div>`);
-      insert(part, 'append', join(some.map(cardMarkup)));
-    }
-    await breath();
+    else near!.observe(insert(area, 'append', html`<div class="dg">${some.map(cardMarkup)}</div>`));
+    await wait(from ? PAUSE : 0);
   }
-  if (small || mine !== drawing) return;
-  for (const part of $('v31Cards')!.children) near!.observe(part);
-  void v31Soc(next.map(v31K));
+  if (!small && mine === drawing) void v31Soc(next.map(v31K));
 }
 
 // ---- what comes near the screen ----
 
-const AHEAD = 600;
+/** Pictures are asked for so far ahead of the screen, and the grid goes on so far, px. */
+const AHEAD = 2000;
+const FAR_AHEAD = 3000;
 /** Of a row that is swiped sideways so many cards are seen at first. */
 const SEEN = 3;
 let near: IntersectionObserver | undefined;
+let end: IntersectionObserver | undefined;
+
+/** Calls for each thing, once, when it is so near. */
+function whenNear(ahead: number, act: (target: Element) => void): IntersectionObserver {
+  const observer = new IntersectionObserver(
+    seen => {
+      for (const { isIntersecting, target } of seen) {
+        if (!isIntersecting) continue;
+        observer.unobserve(target);
+        act(target);
+      }
+    },
+    { root: $('v-discover'), rootMargin: `${ahead}px 0px` },
+  );
+  return observer;
+}
 
 /** Cards that come near get their pictures, the end of the grid gets more cards. */
 function watch(): void {
   near?.disconnect();
-  const mine = new IntersectionObserver(
-    seen => {
-      for (const { isIntersecting, target } of seen) {
-        if (!isIntersecting) continue;
-        mine.unobserve(target);
-        if (target.id === 'v31More') void goOn(target);
-        else void fetchPictures(target, target.matches('.dg-row') ? SEEN : PART);
-      }
-    },
-    { root: $('v-discover'), rootMargin: `${AHEAD}px 0px` },
-  );
-  near = mine;
+  end?.disconnect();
+  wanted.clear();
+  near = whenNear(AHEAD, part => fetchPictures(part, part.matches('.dg-row') ? SEEN : PART));
+  end = whenNear(FAR_AHEAD, goOn);
 }
 
-async function goOn(end: Element): Promise<void> {
+async function goOn(mark: Element): Promise<void> {
   await v31GridMore();
   // The end may still be near: it is looked at anew.
-  if (end.isConnected && shown.many < shown.list.length) near!.observe(end);
+  if (mark.isConnected && shown.many < shown.list.length) end!.observe(mark);
 }
 
-/** The browser alone would wait until they are seen. To begin a request is work: each has a turn of its own. */
-async function fetchPictures(within: Element, most?: number): Promise<void> {
+/** Pictures to ask for, in order of need. */
+const wanted = new Set<HTMLImageElement>();
+let asking = false;
+
+/** The browser alone would wait until they are seen. */
+function fetchPictures(within: Element, most?: number): void {
   const waiting = within.querySelectorAll<HTMLImageElement>('img[loading="lazy"]');
-  for (const picture of [...waiting].slice(0, most)) {
+  for (const picture of [...waiting].slice(0, most)) wanted.add(picture);
+  if (!asking) void askForPictures();
+}
+
+/** To begin a request is work: each has a frame of its own. */
+async function askForPictures(): Promise<void> {
+  asking = true;
+  for (const picture of wanted) {
+    wanted.delete(picture);
     picture.loading = 'eager';
-    await breath();
+    await wait(FRAME);
   }
+  asking = false;
 }
 
 // ---- the best of each category ----
@@ -141,7 +161,7 @@ async function drawFront(mine: number): Promise<void> {
   const front = $('v30F')!;
   const entries: FeedEntry[] = [];
   // Who swipes a row wants the rest of its pictures.
-  front.addEventListener('scroll', ({ target }) => void fetchPictures(target as Element), {
+  front.addEventListener('scroll', ({ target }) => fetchPictures(target as Element), {
     capture: true,
     passive: true,
   });
@@ -149,7 +169,7 @@ async function drawFront(mine: number): Promise<void> {
     const best = bestOf(category);
     entries.push(...best);
     if (best.length) near!.observe(insert(front, 'append', frontRow(category, best)));
-    await breath();
+    await wait(0);
     if (mine !== drawing) return;
   }
   if (entries.length) insert(front, 'append', html`<h2 class="dg-h">Everything</h2>`);

@@ -5,7 +5,7 @@ import type { FeedEntry } from '../places/types';
 import { wait } from '../shell/clock';
 import { call, run } from '../shell/operations-table';
 
-/** Links that open the app on a reel or on the feed. */
+/** Links that open the app on a reel or on the feed, once: a reload shows the app as usual. */
 
 const REEL = /^(item|vendor|place):(.{1,60})$/;
 const TRIES = 20;
@@ -23,7 +23,11 @@ async function playLinked(t: FeedEntry['t'], key: string): Promise<void> {
 
 export function openLinks(): void {
   const query = new URLSearchParams(location.search);
-  const [, t, id] = REEL.exec(query.get('reel') ?? '') ?? [];
+  const [reel, tag] = ['reel', 'discover'].map(name => query.get(name));
+  if (reel == null && tag == null) return;
+  for (const name of ['reel', 'discover']) query.delete(name);
+  history.replaceState(history.state, '', `${location.pathname}${query.size ? `?${query}` : ''}`);
+  const [, t, id] = REEL.exec(reel ?? '') ?? [];
   if (t && id) void playLinked(t as FeedEntry['t'], id);
-  else if (query.has('discover')) run(call('v30Discover', query.get('discover') || 'all'));
+  else if (tag != null) run(call('v30Discover', tag || 'all'));
 }

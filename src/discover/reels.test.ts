@@ -12,6 +12,7 @@ import { qzBack } from '../shell/back';
 import { installShell, startShell } from '../shell/install';
 import { call, run } from '../shell/operations-table';
 import { installDiscover } from './install';
+import { openLinks } from './links';
 import { turns } from './reel-gestures';
 import { v36Kind } from './reel-kinds';
 import { v336Geo, v336Hash, v336Path } from './slides';
@@ -165,4 +166,14 @@ test.each([
   [110, 600, true],
 ])('a finger that goes %i px in %i ms turns the slide: %s', (by, ms, does) => {
   expect(turns(by, 360, ms)).toBe(does);
+});
+
+test('a link plays its reel, and a reload does not play it again', async () => {
+  const before = location.href;
+  history.replaceState(history.state, '', '?reel=item:exp-0002&ref=friend');
+  openLinks();
+  expect(location.search).toBe('?ref=friend');
+  await stops(() => expect(title()).toBe('Old town alley walk'));
+  history.replaceState(history.state, '', before);
+  await run(call('v30RClose'));
 });

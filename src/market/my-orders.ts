@@ -15,7 +15,7 @@ import { empty, sheetHead } from '../shell/parts';
 import { openSheet } from '../shell/sheets';
 import { money } from '../shell/text';
 import { joined } from './cart';
-import { orderRow } from './order-row';
+import { orderRow, sellerOf } from './order-row';
 import { orderSheet } from './order-sheet';
 import { forWhom, K27 } from './state';
 import { unpaid } from './try';
@@ -114,7 +114,7 @@ export function k27Steps({ status, delivers, pay_by }: Order): Html {
   const at = reached[status];
   if (!at) {
     const by = (status === 'requested' || status === 'awaiting_payment') && pay_by;
-    return html`<p class="k27s">${SAID[status] ?? status}${by && ` · pay by ${by}`}</p>`;
+    return html`<p class="k27s">${SAID[status] ?? status}${by && ` · pay by ${nice(by)}`}</p>`;
   }
   return html`<ol class="k27s">${steps.map((label, i) => html`<li class="${i < at && 'on'}">${label}</li>`)}</ol>`;
 }
@@ -139,10 +139,10 @@ function mainAction(order: Order): Html | false {
 }
 
 const row = (order: Order): Html => {
-  const { code, qty, amount, date_for, provider } = order;
+  const { code, qty, amount, date_for } = order;
   return orderRow(order, {
     open: tap('k27Open', code),
-    lines: [joined(qty > 1 ? `${qty} ×` : '', money(amount), nice(date_for ?? ''), provider?.name)],
+    lines: [joined(qty > 1 ? `${qty} ×` : '', money(amount), nice(date_for ?? ''), sellerOf(order))],
     more: k27Steps(order),
     tools: mainAction(order),
   });

@@ -41,8 +41,8 @@ function buttons(order: Order): Html {
   return html`${
     unpaid(order) && html`<button class="btn gold" ${tap('payOrder', code)}>Pay</button>`
   }${status === 'on_the_way' && small('Track', tap('trackOrder', code))}${
-    waits && small('👥 Split', tap('v3Split', order))
-  }${waits && !pay_by && date_for && small('📌 Pay later', tap('v3Hold', code))}${
+    waits && small(html`👥 Split`, tap('v3Split', order))
+  }${waits && !pay_by && date_for && small(html`📌 Pay later`, tap('v3Hold', code))}${
     AGAIN.includes(status) && small('↻ Book again', tap('v5Re', item.id, qty))
   }${
     provider?.whatsapp &&
@@ -70,7 +70,7 @@ export const loadMyOrders = hookPoint('loadMyOrders', async (): Promise<void> =>
 export async function v3Hold(code: string): Promise<void> {
   try {
     const { pay_by } = await api<{ pay_by: string }>('POST', `orders/${code}/reserve`);
-    toast(html`📌 Held — pay by ${pay_by}`);
+    toast(html`📌 Held — pay by ${nice(pay_by)}`);
     await loadMyOrders();
   } catch (error) {
     tell(error);

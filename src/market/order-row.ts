@@ -17,6 +17,10 @@ function photoOf({ item, cat = '' }: Order): Html {
     : html`<span class="no-ki" aria-hidden="true">${EMO[cat] ?? '📍'}</span>`;
 }
 
+/** Who sells it; a house that is its own business is not named twice. */
+export const sellerOf = ({ item, provider }: Order): string | undefined =>
+  provider?.name === item.title ? undefined : provider?.name;
+
 interface Shown {
   /** What a tap on its picture or title does. */
   open: Html;

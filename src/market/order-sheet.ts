@@ -12,8 +12,10 @@ import { $, draw } from '../shell/page';
 import { closeSheet, openSheet } from '../shell/sheets';
 import { money } from '../shell/text';
 import { toast } from '../shell/toast';
+import { joined } from './cart';
 import { settled } from './follow';
 import { loadMyOrders } from './order-list';
+import { sellerOf } from './order-row';
 import { sign } from './parts';
 import { v37Steps } from './step-bar';
 import { readTry, unpaid } from './try';
@@ -94,10 +96,11 @@ function buttons(order: Order, payment?: Payment | null): Html {
 
 function content(order: Order, payment?: Payment | null): Html {
   const [icon, title, line] = told(order, payment);
-  const { item, code, date_for, provider } = order;
+  const { item, code, date_for } = order;
+  const about = joined(nice(date_for ?? ''), sellerOf(order));
   const step = isBooked(order, payment) ? 3 : 2;
   return html`${v37Steps(step)}<div class="dn-h" role="status">${icon}<h2>${title}</h2
-  ><p><b class="no-sw">${item.title}</b> · Ref ${code}</p>${(date_for || provider) && html`<p class="mut">${[nice(date_for ?? ''), provider?.name].filter(Boolean).join(' · ')}</p>`}${
+  ><p><b class="no-sw">${item.title}</b> · Ref ${code}</p>${about && html`<p class="mut">${about}</p>`}${
     line && html`<p>${line}</p>`
   }${shipping(order)}</div><div class="x-stack">${buttons(order, payment)}</div>`;
 }

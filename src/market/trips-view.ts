@@ -76,7 +76,11 @@ function page(orders: Order[]): Html {
   return html`<div class="seg ord-tabs">${TABS.map(
     (label, at) =>
       html`<button aria-pressed="${String(at === tab)}" ${tap('v42Trips', at)}>${label} <small>(${inTab(at).length})</small></button>`,
-  )}</div>${shown.length ? html`<ul class="ords">${shown.map(row)}</ul>` : empty('Nothing here yet.')}`;
+  )}</div>${
+    shown.length
+      ? html`<ul class="ords">${shown.map(row)}</ul>`
+      : html`${empty('Nothing here yet.')}<button class="btn plain wide" ${tap('go', 'ramani')}>Look around Zandrel</button>`
+  }`;
 }
 
 export async function v42Trips(tab = V42.trips.tab as number): Promise<void> {

@@ -11,7 +11,7 @@ import { money } from '../shell/text';
 import { toast } from '../shell/toast';
 import { v30Item } from './find';
 import { GONE, type ItemRecord, k31Det } from './item-record';
-import { CAT_LABEL, longName, stars } from './place-data';
+import { catLabel, longName, stars } from './place-data';
 import { keep } from './saved';
 import { bookable } from './sections';
 import { thumbHTML } from './thumb';
@@ -30,7 +30,7 @@ function head(item: CatalogueItem): Html {
     }&nbsp;›</button>`;
   return sheetHead(item.name, {
     picture: thumbHTML(item),
-    sub: html`${item.area} · ${item.sub || CAT_LABEL[item.cat] || item.cat}${by}`,
+    sub: html`${item.area} · ${item.sub || catLabel(item.cat)}${by}`,
     tools: html`<div class="x-tools"><button class="x-ib" title="Share" ${tap('shareThing', 'place', item.id, plain(item.name))}>${ki('share')}</button
       ><button class="x-ib" title="${saved ? 'Saved' : 'Save'}" aria-pressed="${String(saved)}" ${tap(
         call('xSave', item.id),

@@ -81,9 +81,7 @@ const shared = (kind: string, id: string, name: string): Action =>
 
 const plus = (phone?: string): string | undefined => (phone ? `+${phone.replace(/^\+/, '')}` : undefined);
 
-export const CAT_LABEL: Record<string, string | undefined> = Object.fromEntries(
-  CATS.map(([key, , label]) => [key, label]),
-);
+export const catLabel = (cat: string): string => CATS.find(([key]) => key === cat)?.[2] ?? cat;
 
 function itemData(id: string): PlaceData | null {
   const item = DB.items.find(one => one.id === id);
@@ -98,7 +96,7 @@ function itemData(id: string): PlaceData | null {
     clip: item.clips?.[0],
     sub: dotted(
       item.littleWins > 0 && html`🏆 ${item.littleWins} wins`,
-      item.sub || CAT_LABEL[item.cat] || item.cat,
+      item.sub || catLabel(item.cat),
       item.area,
     ),
     rate: stars(item.rating, item.nReviews),

@@ -50,6 +50,8 @@ function show(snap: 'half', ms: number): void {
   xsSnap(snap);
   const at = XS.place && xPlaceData(XS.place.kind, XS.place.id)?.xy;
   if (at) flyTo(at, ms);
+  const likes = XS.place && likesOf(XS.place);
+  if (likes) run(call('v31Soc', [likes]));
 }
 
 /** The map and the sheet as they stand. */
@@ -109,9 +111,12 @@ export const xPlaceClose = hookPoint('xPlaceClose', (): void => {
 const act = (icon: Html, label: string, action: Html, main = false): Html =>
   html`<button class="xp-a ${main && 'on'}" ${action}><span>${icon}</span>${label}</button>`;
 
+/** The key of a listing's likes; other places have none. */
+const likesOf = ({ kind, id }: OpenPlace): string | false => kind === 'item' && v31K({ t: 'item', id });
+
 /** A listing is liked here as on every card. */
-function like({ kind, id }: OpenPlace): Html | false {
-  const key = kind === 'item' && v31K({ t: 'item', id });
+function like(place: OpenPlace): Html | false {
+  const key = likesOf(place);
   return (
     key !== false &&
     act(
