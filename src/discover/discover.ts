@@ -189,7 +189,10 @@ const newCard = ({ id, img, name, price, area }: CatalogueItem): Html =>
 
 /** Plays what is new. */
 export function v36PlayNew(): void {
-  const fresh = visibleFeed().filter(({ nw, t, id }) => nw || (t === 'item' && isOfWeek(v30Item(id))));
+  // A card that stands for several boats would ask which of them first.
+  const fresh = visibleFeed().filter(
+    ({ nw, t, id, expN }) => !expN && (nw || (t === 'item' && isOfWeek(v30Item(id)))),
+  );
   run(call('v30Reels', fresh, 0));
 }
 
