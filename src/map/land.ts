@@ -4,6 +4,7 @@ import { after } from '../shell/hooks';
 import { whenIdle } from '../shell/offline';
 import { mcGeo, type RingSet } from './coast';
 import { renderMap } from './commit';
+import { wholeMap } from './engine';
 import { MC } from './mc';
 import type { MapPoint, Ring } from './types';
 import { llXY } from './units';
@@ -107,10 +108,11 @@ function bringAshore(item: CatalogueItem): boolean {
 }
 
 export function installLand(): void {
-  after('mergeServerItems', 'counts and shore', () => whenIdle(landListings));
+  after('mergeServerItems', 'counts and shore', () => void landListings());
 }
 
-/** Looks at the listings that came before the coast. */
-export function landListings(): void {
-  if (k37Wet()) renderMap();
+/** Looks at the listings that are new, once the map stands. */
+export async function landListings(): Promise<void> {
+  await wholeMap;
+  whenIdle(() => k37Wet() && renderMap());
 }

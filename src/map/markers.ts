@@ -1,6 +1,5 @@
 import { wait } from '../shell/clock';
 import { after } from '../shell/hooks';
-import { whenIdle } from '../shell/offline';
 import { qzGeoLoaded } from './arrivals';
 import { renderMap } from './commit';
 import { installCulling } from './culling';
@@ -36,6 +35,6 @@ const UNSEEN = 1500;
 /** The coast has come: now it shows which listings would stand in the sea. Done when the map has drawn it. */
 export async function coastLoaded(): Promise<void> {
   qzGeoLoaded();
-  whenIdle(landListings);
+  void landListings();
   await Promise.race([firstPicture, wait(UNSEEN)]);
 }

@@ -16,6 +16,8 @@ export const start: Measure = async ({ page, open }) => {
       ),
     );
   });
+  // The start of the browser's own process is not the page's.
+  await open('licences.txt');
   await open();
   await page.waitForSelector('#xs');
   const needed = await Promise.all([...sizes]);
