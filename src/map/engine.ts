@@ -72,7 +72,7 @@ export function mcMove(): void {
 /** Milliseconds for tiles in a frame of the resting map: more until it has been whole, most until anything shows. */
 const STILL_MS = [14, 60, 80];
 /** While the map moves tiles are made when a frame has been shown, until so many milliseconds after it began. */
-const MOVING_MS = 5;
+const MOVING_MS = 4;
 /** New tiles come onto the picture together, so often. */
 const FILL_MS = { moving: 300, still: 60 };
 

@@ -45,7 +45,10 @@ export function labelsDue(): void {
   due = true;
 }
 
-export const labelsWaiting = (): boolean => due || stale || fading;
+/** They have found their places and are to be painted: on a moving map that is work for two frames. */
+let found = false;
+
+export const labelsWaiting = (): boolean => due || stale || fading || found;
 
 /** While the view moves the surface is painted anew at most so often, ms, and when letters are off by this share. */
 const PAINT_MS = 350;
@@ -84,10 +87,14 @@ export function followLabels(): void {
 /** The labels' part of a frame; true when there was something to paint. */
 export function labelFrame(): boolean {
   const now = performance.now();
-  if (!labelsWaiting() || (MC.moving && now - paintedAt < PAINT_MS)) return false;
-  const placing = due || stale;
-  due = stale = false;
-  if (placing) mcLabels();
+  if (!labelsWaiting() || (MC.moving && !found && now - paintedAt < PAINT_MS)) return false;
+  if (!found && (due || stale)) {
+    due = stale = false;
+    mcLabels();
+    found = MC.moving;
+    if (found) return true;
+  }
+  found = false;
   fading = fade();
   paint();
   paintedAt = now;

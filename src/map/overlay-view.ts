@@ -20,7 +20,7 @@ const CROWDED = 1.3;
  * Markers may swell or shrink by this share while the map moves: each change has the browser lay them out. The faster
  * it zooms, the less anybody sees of that: so many times the change of one frame, up to a limit.
  */
-const SWELL = { least: 0.12, most: 0.4, ofFrame: 7 };
+const SWELL = { least: 0.12, most: 0.4, ofFrame: 9 };
 
 /** Map units in one screen pixel, as the markers that can be seen were last told, and as the resting overlay has it. */
 let [shownPx, restPx] = [0, 0];

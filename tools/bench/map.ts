@@ -34,7 +34,8 @@ async function drag(cdp: CDPSession, from: Point[], to: Point[], steps: number, 
 const still = (page: Page): Promise<unknown> =>
   page.waitForFunction(() => !document.querySelector('#mapsvg.moving'));
 
-/** Until the resting map has drawn all it wants. */
+/** Until a movement has begun, and until the resting map has drawn all it wants. */
+const BEGUN_MS = 50;
 const DRAWN_MS = 2500;
 
 const GOAL = 10;
@@ -43,6 +44,7 @@ const GOAL = 10;
 async function measured(page: Page, name: string, move: () => Promise<void>): Promise<[string, string]> {
   const { frames, longest } = await workPerFrame(page, async () => {
     await move();
+    await pause(BEGUN_MS);
     await still(page);
   });
   await pause(DRAWN_MS);
