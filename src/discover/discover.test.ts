@@ -64,8 +64,9 @@ test('Discover shows the best of each category, one category alone, and what was
   await stops(() => expect(grid()).toContain('Velora Sands'));
   expect(grid().length).toBeLessThan(everything);
 
-  await press('All');
+  // What the chosen category lacks may be in another.
   type('octopus coconut');
+  await press('Look in everything');
   await stops(() => expect(grid()).toContain('Octopus in coconut'));
   expect(grid()).not.toContain('Velora Sands');
   type('no such thing');

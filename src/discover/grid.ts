@@ -36,7 +36,10 @@ const tall = (at: number): boolean => [2, 5].includes(at % 10);
 
 const none = (): Html => {
   const about = V30.q.trim() || V30.tag;
-  return html`<div class="xt-empty">Nothing here yet <button class="dg-ask" ${tap('xYavo', `${about} in Zandrel`)}>Ask Yavo</button></div>`;
+  const narrow = V40.dtab !== 'all' || V30.tag !== 'all';
+  return html`<div class="xt-empty">Nothing here yet ${
+    narrow && html`<button class="dg-ask" ${tap('v40DTab', 'all')}>Look in everything</button>`
+  } <button class="dg-ask" ${tap('xYavo', `${about} in Zandrel`)}>Ask Yavo</button></div>`;
 };
 
 /** The front shows while nothing was chosen or typed. */
