@@ -31,8 +31,21 @@ async function drag(cdp: CDPSession, from: Point[], to: Point[], steps: number, 
   await send('touchEnd');
 }
 
-const still = (page: Page): Promise<unknown> =>
-  page.waitForFunction(() => !document.querySelector('#mapsvg.moving'));
+/**
+ * Asked by the page itself: with the driver's own ways of waiting and pressing come listeners of its own, which cost
+ * every touch some milliseconds.
+ */
+const still = (page: Page): Promise<void> =>
+  page.evaluate(
+    () =>
+      new Promise(done => {
+        const look = (): void => {
+          if (document.querySelector('#mapsvg.moving')) setTimeout(look, 40);
+          else done();
+        };
+        look();
+      }),
+  );
 
 /** Until a movement has begun, and until the resting map has drawn all it wants. */
 const BEGUN_MS = 50;
@@ -77,7 +90,6 @@ const apart = (by: number): Point[] => [-by, by].map(off => [MIDDLE[0] + off, MI
 
 export const map: Measure = async ({ page, cdp, open }) => {
   await open();
-  await page.waitForSelector('#mapsvg .pin');
   await pause(8000);
   const settled = async (): Promise<void> => {
     await still(page);
@@ -89,14 +101,14 @@ export const map: Measure = async ({ page, cdp, open }) => {
     await drag(cdp, apart(15), apart(wider), 20, RESTS);
     await settled();
   }
-  const frame = page.locator('#mapwrap');
+  await page.evaluate(() => document.getElementById('mapwrap')!.focus({ preventScroll: true }));
   return [
     await measured(page, 'fling', () => drag(cdp, [[200, 420]], [[110, 260]], 7)),
     await measured(page, 'fling back', () => drag(cdp, [[110, 260]], [[200, 420]], 7)),
     await measured(page, 'pinch in', () => drag(cdp, apart(15), apart(110), 30)),
     await measured(page, 'pinch out', () => drag(cdp, apart(110), apart(15), 30)),
-    await measured(page, 'flight in', () => frame.press('+')),
-    await measured(page, 'flight out', () => frame.press('-')),
+    await measured(page, 'flight in', () => page.keyboard.press('+')),
+    await measured(page, 'flight out', () => page.keyboard.press('-')),
   ];
 };
 
