@@ -71,22 +71,24 @@ export function mcMove(): void {
 
 /** Milliseconds for tiles in a frame of the resting map: more until it has been whole, most until anything shows. */
 const STILL_MS = [14, 60, 80];
+/** Whatever else a frame had to do, tiles get on a little. */
+const LEAST_MS = 4;
 /** While the map moves tiles are made when a frame has been shown, until so many milliseconds after it began. */
 const MOVING_MS = 4;
 /** New tiles come onto the picture together, so often. */
 const FILL_MS = { moving: 300, still: 60 };
 
-/** While something moves a frame has one kind of work: a new picture, new names, or tiles. */
+/** A frame has one kind of work: a new picture, new names, or tiles; when nothing moves tiles come with the names. */
 function share(at: number): void {
   const now = performance.now();
   const drawn = due && rested(now);
   if (drawn) draw();
   if (MC.moving) {
     if (!drawn && !labelFrame() && !fill(FILL_MS.moving)) afterFrame(() => makeTiles(at + MOVING_MS, LATER));
-  } else {
+  } else if (!drawn || moments.length) {
     labelFrame();
     fill(FILL_MS.still);
-    makeTiles(performance.now() + STILL_MS[moments.length]!);
+    makeTiles(Math.max(at + STILL_MS[moments.length]!, performance.now() + LEAST_MS));
   }
   tellMoments();
   if (due || waiting || fresh || labelsWaiting() || MC.want.some(({ pri }) => !MC.moving || pri < LATER))

@@ -45,7 +45,7 @@ export function labelsDue(): void {
   due = true;
 }
 
-/** They have found their places and are to be painted: on a moving map that is work for two frames. */
+/** They have found their places and are to be painted: that is work for two frames. */
 let found = false;
 
 export const labelsWaiting = (): boolean => due || stale || fading || found;
@@ -91,8 +91,8 @@ export function labelFrame(): boolean {
   if (!found && (due || stale)) {
     due = stale = false;
     mcLabels();
-    found = MC.moving;
-    if (found) return true;
+    found = true;
+    return true;
   }
   found = false;
   fading = fade();

@@ -31,7 +31,8 @@ test('Finds a listing by a part of its name, flies there and points it out', asy
 
   await type('zandrel house');
   await press('Zandrel House');
-  await vi.waitFor(() => expect(vb[2]).toBe(30), 3000);
-  expect(document.querySelector('#mapsvg [data-item="stay-zandrel-house"]')).not.toBeNull();
+  const pin = () => document.querySelector('#mapsvg [data-item="stay-zandrel-house"]');
+  await vi.waitFor(() => expect(pin()).not.toBeNull(), 3000);
+  expect(vb[2]).toBe(30);
   expect(document.querySelector('#mapsvg .found')).not.toBeNull();
 });

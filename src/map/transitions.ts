@@ -3,7 +3,8 @@ import { S } from '../shell/state';
 import { toast } from '../shell/toast';
 import { applyVB } from './commit';
 import { mcMove } from './engine';
-import { fxScale, moveOverlay } from './overlay-view';
+import { MC } from './mc';
+import { fxScale, moveOverlay, stopOverlay } from './overlay-view';
 import type { MapPoint, ViewBox } from './types';
 import { clamp, ctr, LEVELS, type LevelKey, MAPC, ZMAX, ZMIN } from './units';
 import { mk, setBox, vb } from './view';
@@ -13,6 +14,7 @@ import { mcAhead } from './wants';
 
 /** Shows one frame of a movement. */
 export function showVB(box: Readonly<ViewBox>): void {
+  clearTimeout(settling);
   setBox(vb, box);
   moveOverlay();
   fxScale();
@@ -76,11 +78,21 @@ export function animateVB([x, y, w, h]: Readonly<ViewBox>, ms = 650): void {
   });
 }
 
+/** A map that has just stopped is often moved on at once: what stands on it is drawn exactly after so long, ms. */
+const SETTLES = 90;
+let settling = 0;
+
 /** Ends a movement at a box. */
 export function commit(box: Readonly<ViewBox> = vb): void {
   mcAhead();
-  setBox(vb, box);
-  applyVB();
+  if (MC.moving) {
+    showVB(box);
+    stopOverlay();
+    settling = window.setTimeout(applyVB, SETTLES);
+  } else {
+    setBox(vb, box);
+    applyVB();
+  }
 }
 
 const STREET_W = 18;

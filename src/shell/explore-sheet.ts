@@ -87,9 +87,6 @@ export const xsSnap = hookPoint(
   ['shore-walk chip', 'low map mode'],
 );
 
-/** While the map moves over a low sheet, the rows that lie below the screen cost its frames nothing. */
-export const restSheet = (rest: boolean): void => void $('xs')?.classList.toggle('resting', rest);
-
 // ---- content ----
 
 /** A named piece of the sheet's content; features put theirs between the others. */

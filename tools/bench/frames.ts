@@ -3,6 +3,7 @@ import type { Page } from 'playwright';
 interface TraceEvent {
   name: string;
   ts: number;
+  dur?: number;
   /** Processor time of the thread, whatever else the machine does. */
   tdur?: number;
   tid: number;
@@ -14,12 +15,14 @@ interface TraceEvent {
 const MARK = 'this page';
 
 /**
- * What the page does in each frame while something runs (script, style, layout, paint), and its longest task, in ms of
- * the processor. Handing a frame over is not the page's work: without a graphics card that copies whole pictures.
+ * What the page does in each frame while something runs (script, style, layout, paint), and its longest task until
+ * what follows is done too, in ms of the processor. What the browser does between these is not the page's work, nor is
+ * handing a frame over: without a graphics card that copies whole pictures.
  */
 export async function workPerFrame(
   page: Page,
   action: () => Promise<unknown>,
+  follows?: () => Promise<unknown>,
 ): Promise<{ frames: number[]; longest: number }> {
   const browser = page.context().browser()!;
   await browser.startTracing(page, {
@@ -27,20 +30,36 @@ export async function workPerFrame(
   });
   await action();
   await page.evaluate(mark => console.timeStamp(mark), MARK);
+  await follows?.();
   const trace = JSON.parse((await browser.stopTracing()).toString()) as { traceEvents: TraceEvent[] };
   const events = trace.traceEvents;
   const main = events.findLast(({ args }) => args.data?.message === MARK)!;
-  const own = events.filter(({ pid, tid }) => pid === main.pid && tid === main.tid);
-  const tasks = own
-    .filter(({ name }) => name === 'RunTask')
-    .map(({ ts, tdur = 0 }) => ({ ts, ms: tdur / 1000 }));
+  const own = events
+    .filter(({ pid, tid, dur }) => pid === main.pid && tid === main.tid && dur !== undefined)
+    .sort((a, b) => a.ts - b.ts || b.dur! - a.dur!);
+  const tasks = own.filter(({ name }) => name === 'RunTask');
+  const work = outermost(own.filter(({ name }) => name !== 'RunTask'));
+  const between = (from: number, to: number): number =>
+    work.reduce((sum, { name, ts, tdur = 0 }) => {
+      const counts = ts >= from && ts < to && name !== 'Commit';
+      return counts ? sum + tdur / 1000 : sum;
+    }, 0);
   // Each frame ends when its picture is handed over.
-  const ends = own.filter(({ name }) => name === 'Commit');
-  const frames = ends.slice(1).map((end, index) => {
-    const inside = tasks.filter(({ ts }) => ts >= ends[index]!.ts && ts < end.ts);
-    return inside.reduce((sum, { ms }) => sum + ms, 0) - (end.tdur ?? 0) / 1000;
+  const ends = own.filter(({ name, ts }) => name === 'Commit' && ts < main.ts);
+  return {
+    frames: ends.slice(1).map(({ ts }, index) => between(ends[index]!.ts, ts)),
+    longest: Math.max(0, ...tasks.map(({ ts, dur }) => between(ts, ts + dur!))),
+  };
+}
+
+/** Without those that happen inside others. */
+function outermost(events: TraceEvent[]): TraceEvent[] {
+  let until = 0;
+  return events.filter(({ ts, dur }) => {
+    if (ts < until) return false;
+    until = ts + dur!;
+    return true;
   });
-  return { frames, longest: Math.max(0, ...tasks.map(({ ms }) => ms)) };
 }
 
 /** The value that so many of a hundred stay under. */

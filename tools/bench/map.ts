@@ -53,14 +53,14 @@ const DRAWN_MS = 2500;
 
 const GOAL = 10;
 
-/** What the page does in each frame while the map moves. */
+/** What the page does in each frame while the map moves, and its longest task until everything is drawn. */
 async function measured(page: Page, name: string, move: () => Promise<void>): Promise<[string, string]> {
-  const { frames, longest } = await workPerFrame(page, async () => {
+  const moves = async (): Promise<void> => {
     await move();
     await pause(BEGUN_MS);
     await still(page);
-  });
-  await pause(DRAWN_MS);
+  };
+  const { frames, longest } = await workPerFrame(page, moves, () => pause(DRAWN_MS));
   const within = (100 * frames.filter(ms => ms < GOAL).length) / frames.length;
   const [half, most] = [50, 95].map(of100 => percentile(frames, of100).toFixed(1));
   const figures = `half of them ${half} ms, 95 of 100 ${most} ms, longest task ${longest.toFixed(0)} ms`;
@@ -101,12 +101,15 @@ export const map: Measure = async ({ page, cdp, open }) => {
     await drag(cdp, apart(15), apart(wider), 20, RESTS);
     await settled();
   }
-  await page.evaluate(() => document.getElementById('mapwrap')!.focus({ preventScroll: true }));
-  return [
+  const touched = [
     await measured(page, 'fling', () => drag(cdp, [[200, 420]], [[110, 260]], 7)),
     await measured(page, 'fling back', () => drag(cdp, [[110, 260]], [[200, 420]], 7)),
     await measured(page, 'pinch in', () => drag(cdp, apart(15), apart(110), 30)),
     await measured(page, 'pinch out', () => drag(cdp, apart(110), apart(15), 30)),
+  ];
+  await page.evaluate(() => document.getElementById('mapwrap')!.focus({ preventScroll: true }));
+  return [
+    ...touched,
     await measured(page, 'flight in', () => page.keyboard.press('+')),
     await measured(page, 'flight out', () => page.keyboard.press('-')),
   ];
