@@ -45,13 +45,14 @@ export function labelsDue(): void {
   due = true;
 }
 
-/** They have found their places and are to be painted: that is work for two frames. */
+/** They are finding their places, or have found them and are to be painted. */
+let finding: Generator | undefined;
 let found = false;
 
-export const labelsWaiting = (): boolean => due || stale || fading || found;
+export const labelsWaiting = (): boolean => due || stale || fading || found || !!finding;
 
 /** While the view moves the surface is painted anew at most so often, ms, and when letters are off by this share. */
-const PAINT_MS = 350;
+const PAINT_MS = 450;
 const ZOOMED = 0.06;
 /** The largest change of their size, as a logarithm, that names are shown with. */
 const MOST = 0.4;
@@ -87,11 +88,14 @@ export function followLabels(): void {
 /** The labels' part of a frame; true when there was something to paint. */
 export function labelFrame(): boolean {
   const now = performance.now();
-  if (!labelsWaiting() || (MC.moving && !found && now - paintedAt < PAINT_MS)) return false;
-  if (!found && (due || stale)) {
-    due = stale = false;
-    mcLabels();
-    found = true;
+  const begun = found || finding;
+  if (!labelsWaiting() || (MC.moving && !begun && now - paintedAt < PAINT_MS)) return false;
+  if (finding || (!found && (due || stale))) {
+    if (!finding) due = stale = false;
+    finding ??= findRoom();
+    do found = !!finding.next().done;
+    while (!found && !MC.moving);
+    if (found) finding = undefined;
     return true;
   }
   found = false;
@@ -103,38 +107,38 @@ export function labelFrame(): boolean {
 
 const KINDS = [placeLabels, itemLabels, houseNumbers, laneNames];
 
-/** Finds room for the labels of the view. */
-export const mcLabels = hookPoint('mcLabels', (): void => {
+/** Finds room for the labels of the view, kind by kind: on a moving map each kind has a frame of its own. */
+function* findRoom(): Generator {
   const [x, y, w, h, k] = vis(vb);
-  MC.hits = [];
-  labels = labels.filter(({ id }) => MC.fade.has(id));
-  const before = labels;
-  placed = new Set();
-  if (!MC.ready || vb[2] > LABEL_W) return;
-  const rect: Box = [x - w * MARGIN, y - h * MARGIN, x + w * (1 + MARGIN), y + h * (1 + MARGIN)];
-  const view: LabelView = { rect, k, metres: metres(vb[2]), pal: mcPal() };
-  // To measure what lies over the map would hold up a frame of a movement.
-  if (!MC.moving) keep = v348Keep();
-  const room: Room = [...keep];
+  const hits: typeof MC.hits = [];
   const now: Label[] = [];
-  let left = MC.moving ? NEW.moving : NEW.still;
-  for (const kind of KINDS) {
-    for (const label of shownFirst(kind(view))) {
-      const [px, py] = [(label.at[0] - x) * k, (label.at[1] - y) * k];
-      const box: Box = [label.box[0] + px, label.box[1] + py, label.box[2] + px, label.box[3] + py];
-      if (cutOff(box, w * k) || !isFree(room, box)) continue;
-      if (!MC.fade.has(label.id) && left-- <= 0) {
-        due = !MC.moving;
-        break;
+  if (MC.ready && vb[2] <= LABEL_W) {
+    const rect: Box = [x - w * MARGIN, y - h * MARGIN, x + w * (1 + MARGIN), y + h * (1 + MARGIN)];
+    const view: LabelView = { rect, k, metres: metres(vb[2]), pal: mcPal() };
+    // To measure what lies over the map would hold up a frame of a movement.
+    if (!MC.moving) keep = v348Keep();
+    const room: Room = [...keep];
+    let left = MC.moving ? NEW.moving : NEW.still;
+    for (const kind of KINDS) {
+      for (const label of shownFirst(kind(view))) {
+        const [px, py] = [(label.at[0] - x) * k, (label.at[1] - y) * k];
+        const box: Box = [label.box[0] + px, label.box[1] + py, label.box[2] + px, label.box[3] + py];
+        if (cutOff(box, w * k) || !isFree(room, box)) continue;
+        if (!MC.fade.has(label.id) && left-- <= 0) {
+          due = !MC.moving;
+          break;
+        }
+        room.push(box);
+        now.push(label);
+        hits.push([box, label.hit]);
       }
-      room.push(box);
-      now.push(label);
-      placed.add(label.id);
-      MC.hits.push([box, label.hit]);
+      yield;
     }
   }
-  labels = [...before.filter(({ id }) => !placed.has(id)), ...now];
-}, ['walk line']);
+  placed = new Set(now.map(({ id }) => id));
+  labels = [...labels.filter(({ id }) => MC.fade.has(id) && !placed.has(id)), ...now];
+  MC.hits = hits;
+}
 
 /** What is marked has its place first; names on the screen keep theirs while others look for one. */
 function shownFirst(candidates: Label[]): Label[] {

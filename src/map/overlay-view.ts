@@ -17,8 +17,9 @@ const CROWDED = 1.3;
 
 /** Map units in one screen pixel, as the overlay was told and as the markers that can be seen were. */
 let [restPx, shownPx] = [0, 0];
-/** Nobody sees it when they swell or shrink by this share of their size. */
-const UNSEEN = 0.1;
+/** Nobody sees it when they swell or shrink by this share of their size, or for so many milliseconds. */
+const UNSEEN = { share: 0.05, ms: 60 };
+let shownAt = 0;
 /** The markers of a moving overlay, once the map zooms; what sails about has no place of its own. */
 let markers: { art: SVGElement; at?: MapPoint }[] | undefined;
 
@@ -41,8 +42,8 @@ export function fxScale(): void {
     markers = undefined;
     if (px !== restPx) $('mapsvg')!.style.setProperty('--px', px.toPrecision(6));
     restPx = shownPx = px;
-  } else if (Math.abs(Math.log(px / shownPx)) > UNSEEN) {
-    shownPx = px;
+  } else if (Math.abs(Math.log(px / shownPx)) > UNSEEN.share && performance.now() - shownAt > UNSEEN.ms) {
+    [shownPx, shownAt] = [px, performance.now()];
     markers ??= findMarkers();
     for (const { art, at } of markers!)
       if (!at || (at[0] > x && at[0] < x + w && at[1] > y && at[1] < y + h))
