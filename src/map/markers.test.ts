@@ -3,6 +3,7 @@ import { readPage } from '../../test/frame';
 import { PLACES0 } from '../data/public-places';
 import { loadCatalogue } from '../places/catalogue';
 import { DB } from '../places/db';
+import { areaCard } from '../places/operations';
 import { smState } from '../places/printed-state';
 import { PL } from '../places/public-places';
 import type { CatalogueItem } from '../places/types';
@@ -100,10 +101,10 @@ test('Shows the first four events of today and the two days after', () => {
   expect(v8Live(days).map(({ id }) => id)).toEqual([1, 3, 5, 6]);
 });
 
-test('Names of the overview open their profile once it is built, and an unknown kind opens nothing', () => {
-  expect(overlayAction('profile:shela')).toBeUndefined();
-  addOperations({ later: ready({ v9Prof: () => {}, evOpen: () => {} }) });
-  expect(overlayAction('profile:shela')).toEqual(['v9Prof', 'shela']);
+test('Names of the overview open their card, events once they are built, and an unknown kind nothing', () => {
+  expect(overlayAction('event:12')).toBeUndefined();
+  addOperations({ now: areaCard, later: ready({ evOpen: () => {} }) });
+  expect(overlayAction('profile:shela')).toEqual(['k30V9Pop', 'shela']);
   expect(overlayAction('event:12')).toEqual(['evOpen', 12]);
   expect(overlayAction('alert:1')).toBeUndefined();
 });

@@ -7,7 +7,7 @@ import { mk, vb } from './view';
 
 /** What a tap on a name or pill of the overview opens: its kind, and which one. Features add theirs. */
 export const OVERLAY_ACTIONS: Record<string, (which: string) => Action> = {
-  profile: id => call('v9Prof', id),
+  profile: id => call('k30V9Pop', id),
   event: id => call('evOpen', Number(id)),
   'item-card': id => call('k30FromMap', 'item', id),
 };

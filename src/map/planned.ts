@@ -1,6 +1,5 @@
 /** What the map leads to and later features bring. */
 export interface Planned {
-  v9Prof(id: string): void;
   evOpen(id: number): void;
   offSheet(text: string, percent: number, done: boolean): void;
   offProgress(text: string, percent: number): void;
