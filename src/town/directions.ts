@@ -45,7 +45,7 @@ let requests = 0;
 export function xRoute(x: number, y: number, name: string): void {
   closeSheet('sheet2');
   closeSheet();
-  if (panelOpen()) run(call('v344WClose'));
+  if (panelOpen()) run(call('v344WClose', true));
   walkPin.at = null;
   if (S.tab !== 'ramani') go('ramani');
   decide(x, y, name);

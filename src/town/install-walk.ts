@@ -74,15 +74,15 @@ export function installWalking(): void {
   });
   after('mapPressed', 'walk', () => {
     WALK.looked = now();
-    if (panelOpen()) run(call('v344WClose'));
+    if (panelOpen()) run(call('v344WClose', true));
   });
   // The panel belongs to the map.
   before('go', 'walking panel', tab => {
-    if (tab !== 'ramani' && panelOpen()) run(call('v344WClose'));
+    if (tab !== 'ramani' && panelOpen()) run(call('v344WClose', true));
   });
   after('openDetail', 'walk', (_, id) => walkFromDetail(id));
   after('xExplore', 'map layers', () => {
-    if (panelOpen()) run(call('v344WClose'));
+    if (panelOpen()) run(call('v344WClose', true));
     if (S.trail) run(call('endTrail'));
     if (!walkPin.at) return;
     walkPin.at = null;

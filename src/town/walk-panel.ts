@@ -1,5 +1,6 @@
 import './walk-panel.css';
 import { locateQuietly } from '../map/gps';
+import { around } from '../map/home';
 import { animateVB } from '../map/transitions';
 import type { MapPoint } from '../map/types';
 import { mk, vb } from '../map/view';
@@ -24,6 +25,7 @@ import { panelOpen, walkPin } from './panel-state';
 import { type BoatLeg, type TripChoice, tripTo } from './trip';
 import { walkChanged, walkGo } from './walk';
 import { type WalkTarget, walkCands, walkFromLabel, walkPopular } from './walk-search';
+import { walkStart } from './walk-start';
 
 /** "Walk me there": a panel over the map that leads to a place on foot, by boat or by donkey. */
 
@@ -77,11 +79,15 @@ function openPlace(): WalkTarget | false {
   return !!name && !!xy && { n: name, s: '', x: xy[0], y: xy[1], e: '📍' };
 }
 
-export function v344WClose(): void {
+/** Closes the panel. The chosen place lay below it and would end up under the sheet: unless the map moves for
+ * another reason, it comes into the part that stays free. */
+export function v344WClose(moves = false): void {
   if (!panelOpen()) return;
   $('k15w')!.classList.remove('on');
   syncHistory();
   if (S.tab === 'ramani' && XS.state === 'hide') xsSnap('peek');
+  const { at } = walkPin;
+  if (at && !moves) animateVB(around([at.x, at.y], vb[2]), 450);
 }
 
 const row = (target: WalkTarget): Html => targetRow(target, tap('v344Pick', target));
@@ -161,7 +167,7 @@ export function v344Pick(target: WalkTarget): void {
 export function v344Go(kind: 'walk' | 'jetty'): void {
   const { trip } = V344;
   if (!trip) return;
-  v344WClose();
+  v344WClose(walkStart() !== null);
   const { boat, to, name } = trip;
   if (kind === 'jetty' && boat) walkGo(...boat.A.xy, `${boat.A.j.name} (boat to ${boat.B.j.name})`);
   else walkGo(...to, name);
@@ -238,7 +244,7 @@ export function v344Donkey(): void {
       html`<button class="x-link" ${tap('v344Pick', from)}>‹ Back</button>`,
     )}<p>Donkeys go where there are no cars: through the lanes, along the shore and to the jetty. The owner walks beside you.</p>${rides.map(
       ride =>
-        html`<button class="x-row" ${tap(call('v344WClose'), call('xPlace', 'item', ride.id))}><span class="x-row-i">🫏</span><span class="x-row-t"><b class="no-sw">${
+        html`<button class="x-row" ${tap(call('v344WClose', true), call('xPlace', 'item', ride.id))}><span class="x-row-i">🫏</span><span class="x-row-t"><b class="no-sw">${
           ride.name
         }</b><small>${[ride.shop?.name, ride.area].filter(Boolean).join(' · ')}</small></span><b>${ride.price > 0 && money(ride.price)}</b></button>`,
     )}${
