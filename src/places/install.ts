@@ -11,7 +11,7 @@ import * as operations from './operations';
 import { xPhotosInit } from './photos';
 import { installPlaceData } from './place-data';
 import { xPlaceHTML } from './place-sheet';
-import { k30PopClose, popAgain, popKeys } from './pop-card';
+import { popAgain, popAside, popKeys } from './pop-card';
 import { installPopReturn } from './pop-return';
 import { startProviders } from './providers';
 import { PL, placesArrived, startPlaces } from './public-places';
@@ -50,7 +50,7 @@ export function installPlaces(): void {
     popAgain();
     if (XS.mode === 'place') xsRender();
   });
-  before('openSheet', 'pop card', () => k30PopClose());
+  before('openSheet', 'pop card', () => popAside());
   addEventListener('keydown', popKeys);
   installPopReturn();
   installOpenPin();

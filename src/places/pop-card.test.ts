@@ -77,6 +77,15 @@ test('a tap gives the card, one more the full page, and two steps back the map a
   expect([card(), qzBack(), ...vb]).toEqual(['', 0, ...before]);
 });
 
+test('back from a sheet that one of its buttons opened brings the card back', async () => {
+  open(1);
+  await press('Share');
+  await soon(() => expect(document.querySelector('#sheet2.on')?.textContent ?? '').toContain('Copy link'));
+  expect(card()).toBe('');
+  qzBack();
+  expect(card()).toContain('House 1');
+});
+
 test('a link to one picture of a thing opens its card there', async () => {
   history.replaceState(null, '', '?ph=2');
   open(1);

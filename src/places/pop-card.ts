@@ -203,13 +203,26 @@ export function k30FromMap(kind: string, id: string): void {
   if (!k30Pop(kind, id)) run(call('xPlace', kind, id));
 }
 
+/** The open card, when it stands on a main view and not on a page. */
+const cardOnView = (): typeof K30.left =>
+  $('k30pk') && !anySheet() && !v338Under() ? { ...K30.pop!, tab: S.tab } : null;
+
+/** Makes way for a sheet that one of the card's buttons opens; the card comes back after it. */
+export function popAside(): void {
+  if (!$('k30pk')) return;
+  const left = cardOnView();
+  k30PopClose();
+  K30.left = left;
+  syncHistory();
+}
+
 /** Opens the full page of a thing; its card closes and comes back after the page. */
 export function k30Open(kind: string, id: string): void {
-  const from = $('k30pk') && !anySheet() && !v338Under() && { ...K30.pop!, tab: S.tab };
+  const left = cardOnView();
   k30PopClose();
   if (kind === 'item' && !v30Item(id)) return toast(html`${GONE}`);
   void run(fullPage(kind, id));
-  K30.left = from || null;
+  K30.left = left;
   syncHistory();
 }
 
