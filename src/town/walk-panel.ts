@@ -11,7 +11,6 @@ import { XS } from '../shell/explore-state';
 import { syncHistory } from '../shell/history';
 import { ki } from '../shell/icons';
 import { type Html, html, type Part } from '../shell/markup';
-import { xIsWide } from '../shell/motion';
 import { built, call, on, run, tap, value } from '../shell/operations-table';
 import { $, draw, insert } from '../shell/page';
 import { empty } from '../shell/parts';
@@ -110,12 +109,18 @@ export function v344WS(text: string): void {
 
 const VILLAGE = 36;
 
-/** Shows the place in the middle of what the panel leaves free of the map. */
-function flyBelow([x, y]: MapPoint): void {
+/** Less room than this share of the map beside the panel is no room for the place. */
+const BESIDE = 0.2;
+
+/** Shows the place in the middle of what the panel leaves free of the map: below it, on a wide screen beside it. */
+function flyClear([x, y]: MapPoint): void {
+  const [panel, map] = [$('k15w')!, $('mapwrap')!];
+  const right = (panel.offsetLeft + panel.offsetWidth) / map.offsetWidth;
+  const foot = (panel.offsetTop + panel.offsetHeight) / map.offsetHeight;
   const [, , w, h] = mk(x, y, Math.min(vb[2], VILLAGE));
-  const panel = $('k15w')!;
-  const covered = xIsWide() ? 0 : (panel.offsetTop + panel.offsetHeight) / $('mapwrap')!.offsetHeight;
-  animateVB(mk(x, y - Math.max(0.18, covered / 2) * h, w), 650);
+  const view =
+    1 - right > BESIDE ? mk(x - (right / 2) * w, y, w) : mk(x, y - Math.max(0.18, foot / 2) * h, w);
+  animateVB(view, 650);
 }
 
 const head = ({ n, s }: WalkTarget, back: Html): Html =>
@@ -160,7 +165,7 @@ export function v344Pick(target: WalkTarget): void {
       html`<p>We could not work out the way from here.</p><button class="x-link" ${tap('v344Go', 'walk')}>Show it on the map</button>`
     }<button class="x-row" ${tap('v344Donkey')}><span class="x-row-i">🫏</span><span class="x-row-t"><b>Go by donkey</b><small>${donkey}</small></span></button>`,
   );
-  flyBelow([x, y]);
+  flyClear([x, y]);
 }
 
 /** Starts the walk to the place, or to the jetty from which the boat leaves. */
