@@ -15,7 +15,7 @@ const item = {
 const day = (n: number) => ({ from: `2027-01-0${n}`, to: `2027-01-0${n}` });
 const shop = {
   ...{ id: 1, slug: 'jiko', name: 'Jiko', status: 'live', owners: [], languages: ['sw', 'tr'] },
-  closed: [1, 2, 3, 4, 5].map(day),
+  ...{ kind: 'Kitchen', rating: 0, reviews: 0, closed: [1, 2, 3, 4, 5].map(day) },
 };
 
 beforeEach(async () => {
@@ -33,6 +33,7 @@ test('The page of a business tells its offers, its languages and the next days o
   const text = document.querySelector('#shopSheet')!.textContent!;
   expect(text).toMatch(/KES 1,000 KES 850 −15% plate/);
   expect(text).toContain('Kiswahili, tr');
+  expect(text).not.toContain('Kitchen · 0');
   expect(text).toContain('2027-01-03');
   expect(text).not.toContain('2027-01-04');
 });

@@ -52,7 +52,7 @@ const head = (shop: ProviderPage): Html =>
       sub: html`${shop.tagline && html`<span class="no-sw">${shop.tagline}</span><br>`}${dotted(
         shop.kind,
         shop.area,
-        shop.rating && `★ ${shop.rating.toFixed(1)} (${shop.reviews ?? 0})`,
+        !!shop.rating && `★ ${shop.rating.toFixed(1)} (${shop.reviews ?? 0})`,
         (shop.followers ?? 0) > 0 && `${shop.followers} following`,
       )}`,
     },

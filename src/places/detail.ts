@@ -26,7 +26,7 @@ function head(item: CatalogueItem): Html {
   const by =
     item.shop &&
     html`<button class="x-link" ${tap('openShop', item.shop.slug)}>by ${item.shop.name}${
-      item.rating && html` · <span class="xp-r">★ ${item.rating.toFixed(1)}</span>`
+      !!item.rating && html` · <span class="xp-r">★ ${item.rating.toFixed(1)}</span>`
     }&nbsp;›</button>`;
   return sheetHead(item.name, {
     picture: thumbHTML(item),
