@@ -3,6 +3,7 @@ import { call, tap } from '../shell/operations-table';
 import { closeOverlay, showOverlay } from '../shell/overlays';
 import { $, draw } from '../shell/page';
 import { money } from '../shell/text';
+import { takeTouch } from '../shell/touch';
 import { DB } from './db';
 import { dotted } from './place-data';
 import { galleryGroup, picture } from './thumb';
@@ -17,7 +18,20 @@ export function openGallery(id: string): void {
   const group = galleryGroup(item);
   galState.list = group.length ? group : [item];
   galState.i = Math.max(0, group.indexOf(item));
+  $('gal')!.ontouchstart = swipe;
   drawGal();
+}
+
+const FAR = 40;
+
+/** A finger that moves the picture aside leafs on; two fingers do not. */
+function swipe({ touches: [from, second], target }: TouchEvent): void {
+  const release = ({ changedTouches: [to] }: TouchEvent): void => {
+    const [x, y] = [to!.clientX - from!.clientX, to!.clientY - from!.clientY];
+    const aside = Math.abs(x) > Math.max(FAR, Math.abs(y)) && (target as Element).closest('.gal-p');
+    if (aside && takeTouch('gallery')) galStep(x < 0 ? 1 : -1);
+  };
+  $('gal')!.ontouchend = second ? null : release;
 }
 
 /** Steps through the group; after the last comes the first. */
