@@ -1,12 +1,15 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { readPage } from '../../test/frame';
 import { freshTown } from '../../test/town';
 import { installServer } from '../server/install';
+import { outbox } from '../server/outbox';
+import { svInit } from '../server/start';
 import { SV } from '../server/state';
 import { installShell, startShell } from '../shell/install';
 import { closeSheet, isOpen } from '../shell/sheets';
 import { openShop } from './business';
 import { installPlaces } from './install';
+import { providerOf, provNow } from './providers';
 
 const item = {
   ...{ id: 1, business: 1, status: 'live', changed: 0, cat: 'food', title: 'Biryani', photos: [] },
@@ -18,13 +21,16 @@ const shop = {
   ...{ kind: 'Kitchen', rating: 0, reviews: 0, closed: [1, 2, 3, 4, 5].map(day) },
 };
 
+let town: ReturnType<typeof freshTown>;
+
 beforeEach(async () => {
   readPage();
   installShell();
   installServer();
   installPlaces();
   startShell();
-  await freshTown().set({ businesses: [shop], items: [item] });
+  town = freshTown();
+  await town.set({ businesses: [shop], items: [item] });
   SV.on = true;
 });
 
@@ -36,6 +42,19 @@ test('The page of a business tells its offers, its languages and the next days o
   expect(text).not.toContain('Kitchen · 0');
   expect(text).toContain('2027-01-03');
   expect(text).not.toContain('2027-01-04');
+});
+
+test('Without signal the page shows what the phone knows of the business, and counts no view', async () => {
+  SV.on = false;
+  await svInit();
+  provNow();
+  await vi.waitFor(() => expect(providerOf('jiko')).toBeDefined());
+  await town.fail({ drop: 'before' });
+  SV.on = false;
+  await openShop('jiko');
+  const text = document.querySelector('#shopSheet')!.textContent!;
+  expect(text).toMatch(/No internet right now.*Jiko.*Biryani/);
+  expect(outbox()).toEqual([]);
 });
 
 test('A page that was closed while it was on its way stays closed', async () => {

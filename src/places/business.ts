@@ -1,5 +1,6 @@
 import { llXY } from '../map/units';
 import { api, img } from '../server/api';
+import { noNetwork } from '../server/failure';
 import { openExt } from '../server/outside';
 import { SV } from '../server/state';
 import { hookPoint } from '../shell/hooks';
@@ -15,7 +16,7 @@ import { qzItemUrl, webBase } from './links';
 import { itemBySrv } from './merge';
 import { hoursText, openingMark, openingOf } from './opening';
 import { dotted } from './place-data';
-import { provNow } from './providers';
+import { providerOf, provNow } from './providers';
 import { pictureRow } from './row';
 import { CAT_OK } from './tables';
 import type { CatalogueItem, Provider, ProviderListing, ProviderPage } from './types';
@@ -88,8 +89,9 @@ function buttons(shop: ProviderPage): Html {
   }</div>`;
 }
 
-function price({ price: full, offer_pct: off, unit }: ProviderListing): Html {
+function price({ price: full, offer_pct, unit }: ProviderListing): Html {
   if (!full) return html`on request`;
+  const off = offer_pct || undefined;
   const now = off ? Math.round((full * (100 - off)) / 100) : full;
   return html`${off && html`<s>${money(full)}</s> `}<span class="${off && 'bad'}">${money(now)}</span>${off && ` −${off}%`}${
     unit && ` ${unit}`
@@ -128,17 +130,38 @@ function page(shop: ProviderPage): Html {
   }`;
 }
 
-/** Opens the page of a business; without the server its page on the web. */
+/** What the phone itself knows of a business: its row of the list, and its listings. */
+function keptPage(slug: string): ProviderPage | undefined {
+  const shop = providerOf(slug);
+  const items = DB.items.flatMap(({ srvId: id, shop: by, name: title, offer: offer_pct, ...item }) =>
+    id && by?.slug === slug ? { ...item, id, title, offer_pct } : [],
+  );
+  return shop && { ...shop, items };
+}
+
+const sheet = (shop: ProviderPage, note?: Html): Html =>
+  html`<div id="shopSheet" data-shop="${shop.slug}">${note}${page(shop)}</div>`;
+
+function failed(slug: string, error: Error): Html {
+  const kept = noNetwork(error) && keptPage(slug);
+  return kept
+    ? sheet(kept, html`<p class="x-kept">${error.message}</p>`)
+    : html`${sheetHead('Business')}${empty(error.message)}`;
+}
+
+/** Opens the page of a business; without the server what the phone knows of it, else its page on the web. */
 export const openShop = hookPoint(
   'openShop',
   async (slug: string): Promise<void> => {
-    if (!SV.on) return openExt(`${webBase()}/${slug}`);
+    if (!SV.on && !providerOf(slug)) return openExt(`${webBase()}/${slug}`);
     openSheet(V38_SK);
     const loading = panelOf('sheet')!.lastElementChild!;
-    api('POST', 'track', { kind: 'view', shop: slug }).catch(() => {});
     const content = await api<ProviderPage>('GET', `providers/${slug}`).then(
-      shop => html`<div id="shopSheet" data-shop="${slug}">${page(shop)}</div>`,
-      (error: Error) => html`${sheetHead('Business')}${empty(error.message)}`,
+      shop => {
+        api('POST', 'track', { kind: 'view', shop: slug }).catch(() => {});
+        return sheet(shop);
+      },
+      (error: Error) => failed(slug, error),
     );
     // Whoever has closed the sheet or gone on does not get it back.
     if (loading.isConnected && isOpen('sheet')) openSheet(content);
