@@ -161,7 +161,7 @@ const photo = (entry: PlacePhoto, i: number): Html =>
   }</figure>`;
 
 const film = ({ url, poster = '' }: Clip): Html =>
-  html`<figure class="xp-ph big"><video src="${img(url)}" poster="${img(poster)}" muted loop autoplay playsinline></video></figure>`;
+  html`<figure class="xp-ph big"><video src="${img(url)}" poster="${img(poster)}" muted loop autoplay playsinline data-lost="parent"></video></figure>`;
 
 function media({ photos, clip, info, cat, name, emo }: PlaceData): Html {
   const drawing = html`<figure class="xp-ph big xp-none">${xArt(cat || 'service', name, emo)}</figure>`;

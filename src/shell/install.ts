@@ -42,9 +42,9 @@ export function installShell(): void {
   window.qzBack = qzBack;
 }
 
-/** A picture that cannot be loaded takes itself, or what stands around it, out of the screen. */
+/** A picture or film that cannot be loaded takes itself, or what stands around it, out of the screen. */
 function dropLostPicture({ target }: Event): void {
-  if (!(target instanceof HTMLImageElement) || !target.dataset.lost) return;
+  if (!(target instanceof HTMLElement) || !target.dataset.lost) return;
   (target.dataset.lost === 'parent' ? target.parentElement : target)?.remove();
 }
 
