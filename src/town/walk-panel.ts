@@ -57,7 +57,7 @@ export function v344W(query = V344.wq): void {
         'input',
         'v344WS',
         value,
-      )}><div id="k15Res"></div>`,
+      )}><div id="k15Res" tabindex="-1"></div>`,
   );
   panel.classList.add('on');
   syncHistory();
@@ -89,6 +89,15 @@ export function v344WClose(moves = false): void {
   if (at && !moves) animateVB(around([at.x, at.y], vb[2]), 450);
 }
 
+/** Shows something else under the field, from its top; whoever got there by keyboard stays in it. */
+function show(content: Html): void {
+  const list = $('k15Res')!;
+  const held = list.contains(document.activeElement);
+  draw(list, content);
+  $('k15w')!.scrollTop = 0;
+  if (held) list.focus({ preventScroll: true });
+}
+
 const row = (target: WalkTarget): Html => targetRow(target, tap('v344Pick', target));
 
 const MOST = 14;
@@ -97,8 +106,7 @@ const MOST = 14;
 export function v344WS(text: string): void {
   V344.wq = text.trim();
   const found = V344.wq ? walkCands(V344.wq, MOST) : walkPopular();
-  draw(
-    $('k15Res'),
+  show(
     !found.length && V344.wq.length > 1
       ? empty('No place by that name. Try a house number such as S123, a jetty, or a mosque.')
       : html`${!V344.wq && html`<h3>Often asked for</h3>`}${found.map(row)}`,
@@ -155,8 +163,7 @@ export function v344Pick(target: WalkTarget): void {
   const donkey = boat
     ? 'To the jetty, or along the land'
     : 'Along the land, with the owner walking beside you';
-  draw(
-    $('k15Res'),
+  show(
     html`${head(target, html`<button class="x-link" ${tap('v344WS', V344.wq)}>Change</button>`)}${walk && !leads && onFoot(walk)}${
       boat && byBoat(boat, n, leads)
     }${
@@ -242,8 +249,7 @@ export function v344Donkey(): void {
   const rides = DB.items
     .filter(({ name, sub }) => /donkey|punda/i.test(`${name} ${sub}`) && !/sanctuary|adopt/i.test(name))
     .slice(0, 6);
-  draw(
-    $('k15Res'),
+  show(
     html`${head(
       { ...from, n: `Go by donkey to ${trip.boat?.A.j.name ?? trip.name}`, s: '' },
       html`<button class="x-link" ${tap('v344Pick', from)}>‹ Back</button>`,
