@@ -158,6 +158,13 @@ export async function v337Quote(): Promise<void> {
 
 export const forgetQuote = (): void => void Object.assign(V337, { key: '', quote: null, orders: null });
 
+/** Who leaves takes along where their shopping went and where they will be. */
+export function forgetPlace(): void {
+  stored.remove();
+  V337.dl = lastChoice();
+  forgetQuote();
+}
+
 /** Reads the person's orders, for the places where they will be. */
 export async function readBooked(): Promise<void> {
   if (V337.orders || !SV.on || !SV.user) return;

@@ -1,12 +1,15 @@
 import './market.css';
 import { v30Item } from '../places/find';
 import { CATS, COLORS, EMO } from '../places/tables';
+import type { ServerItem } from '../places/types';
 import { V30 } from '../places/v30';
+import { SV } from '../server/state';
 import { after, around, before, late } from '../shell/hooks';
 import { IGI } from '../shell/igi';
 import { html } from '../shell/markup';
 import { addOperations, call, run, tap } from '../shell/operations-table';
 import { $, draw, insert } from '../shell/page';
+import { S } from '../shell/state';
 import { cartCount } from '../shell/view-head';
 import * as operations from './operations';
 import { keepReferral } from './referral';
@@ -18,6 +21,7 @@ export function installMarket(): void {
   shopCategory();
   cartCount.give(ticked);
   after('drawNav', 'cart count', v37Cart);
+  around('mergeServerItems', 'cart', fillCart);
   after(
     'xPlaceHTML',
     'add to cart',
@@ -29,6 +33,9 @@ export function installMarket(): void {
   );
   after('mimiBlocks', 'my orders', late(myOrders, 'rowOnMe'));
   before('accountGone', 'payment under way', forgetTry);
+  before('clearAccount', 'delivery place', () => {
+    if (SV.user) void import('./delivery').then(({ forgetPlace }) => forgetPlace());
+  });
   after('renderTrips', 'my orders', late(myOrders, 'rowOnBookings'));
   around(
     'v30Add',
@@ -56,6 +63,16 @@ function shopCategory(): void {
 }
 
 const ticked = (): number => V30.cart.filter(({ tick }) => tick !== false).length;
+
+/** A cart that was opened before its listings had come shows them once they are here. */
+function fillCart(next: (list: readonly ServerItem[]) => void, list: readonly ServerItem[]): void {
+  const known = (): number => V30.cart.filter(({ id }) => v30Item(id)).length;
+  const before = known();
+  next(list);
+  if (known() === before) return;
+  if (S.tab === 'cart') run(call('v30Cart'));
+  if (S.tab === 'k42c') run(call('v42Ck'));
+}
 
 /** The cart stands in the map's search bar, where the microphone was. */
 function v37Cart(): void {

@@ -1,16 +1,22 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { press, readPage } from '../../test/frame';
 import { freshTown } from '../../test/town';
+import { DB } from '../places/db';
 import { v30Item } from '../places/find';
 import { installPlaces } from '../places/install';
+import { mergeServerItems } from '../places/merge';
+import type { ServerItem } from '../places/types';
 import { cartStore, V30 } from '../places/v30';
+import { forgetPerson } from '../server/account';
 import { installServer } from '../server/install';
 import { svInit } from '../server/start';
 import { SV } from '../server/state';
 import { townDay } from '../shell/dates';
 import { installShell, startShell } from '../shell/install';
+import { call, run } from '../shell/operations-table';
 import { v42CartAdd } from './cart';
 import { v42Checkout } from './checkout';
+import { readBooked, V337, v337DL } from './delivery';
 import { installMarket } from './install';
 import { followOn } from './payment-return';
 import { V42 } from './state';
@@ -202,4 +208,22 @@ test('an order that was paid elsewhere leaves the cart without being paid again'
   await press('KES 19,000');
   await screen('Your Zandrel trip is booked');
   expect(await books()).toEqual(['paid paid', SAIL + HOUSE]);
+});
+
+test('a cart that is opened before its listings have come fills when they are here', async () => {
+  DB.items = [];
+  await run(call('v30Cart'));
+  await screen('Your cart is empty');
+  mergeServerItems((await guest.ask('GET', 'items?limit=500')) as ServerItem[]);
+  await screen('Total (2 items)KES 24,000');
+});
+
+test('the next person on this phone does not learn where the one before lives and will be', async () => {
+  await guest.ask('POST', 'orders', { item_id: v30Item('sail-sunset')!.srvId, qty: 1, date_for: townDay(3) });
+  v337DL('text', 'The blue door');
+  await readBooked();
+  expect(V337.orders).toHaveLength(1);
+  forgetPerson();
+  await vi.waitFor(() => expect([V337.dl.text, V337.orders]).toEqual(['', null]));
+  expect(localStorage.getItem('qz337dl')).toBeNull();
 });

@@ -24,7 +24,7 @@ export const mergeServerItems = hookPoint(
     if (list.length !== CUT_SHORT) dropMissing(new Set(list.map(({ id }) => id)));
     dropFeed();
   },
-  ['server-only catalogue', 'boat fields', 'shop fields', 'counts and shore', 'houses', 'map pins'],
+  ['server-only catalogue', 'boat fields', 'shop fields', 'counts and shore', 'houses', 'map pins', 'cart'],
 );
 
 /** The listing that stands for one of the server's. */

@@ -43,4 +43,4 @@ export function forgetPerson(): void {
 export const clearAccount = hookPoint('clearAccount', (): void => {
   Object.assign(SV, { user: null, shop: null, shops: [], following: [], as: '', agent: false });
   Object.assign(XS, { orders: 0, ordAt: 0 });
-}, ['orders', 'chats']);
+}, ['orders', 'chats', 'delivery place']);
