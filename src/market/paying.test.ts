@@ -8,12 +8,15 @@ import { mergeServerItems } from '../places/merge';
 import type { ServerItem } from '../places/types';
 import { cartStore, V30 } from '../places/v30';
 import { forgetPerson } from '../server/account';
+import { api } from '../server/api';
 import { installServer } from '../server/install';
 import { svInit } from '../server/start';
 import { SV } from '../server/state';
+import { clock } from '../shell/clock';
 import { townDay } from '../shell/dates';
 import { installShell, startShell } from '../shell/install';
 import { call, run } from '../shell/operations-table';
+import { go } from '../shell/views';
 import { v42CartAdd } from './cart';
 import { v42Checkout } from './checkout';
 import { readBooked, V337, v337DL } from './delivery';
@@ -226,4 +229,19 @@ test('the next person on this phone does not learn where the one before lives an
   forgetPerson();
   await vi.waitFor(() => expect([V337.dl.text, V337.orders]).toEqual(['', null]));
   expect(localStorage.getItem('qz337dl')).toBeNull();
+});
+
+test('what a business has answered meanwhile stands in My trips when they are opened again', async () => {
+  const tailor = DB.items.find(({ name }) => name === 'Tailor by tomorrow')!;
+  await play({ beat: 60_000, host: 'accepts' });
+  await api('POST', 'orders', { item_id: tailor.srvId, qty: 1, date_for: townDay(3) });
+  await run(call('v42Trips'));
+  await screen('Waiting for the business');
+  await tell('wait', { ms: 120_000 });
+  go('mimi');
+  const { now } = clock;
+  clock.now = () => now() + 5000;
+  await run(call('v42Trips'));
+  clock.now = now;
+  await screen('Waiting for payment');
 });

@@ -85,6 +85,7 @@ function page(orders: Order[]): Html {
 
 export async function v42Trips(tab = V42.trips.tab as number): Promise<void> {
   forWhom();
+  const again = S.tab !== 'k42t' && V42.trips.L !== null;
   V42.trips.tab = tab as 0 | 1 | 2;
   const body = v30View('k42t', 'My trips');
   if (!SV.user)
@@ -102,12 +103,18 @@ export async function v42Trips(tab = V42.trips.tab as number): Promise<void> {
   }
   draw(body, page(V42.trips.L));
   tooWindyLink();
+  // Businesses have answered since the orders were last looked at.
+  if (again) await tripsChanged();
 }
 
-/** Reads the orders again and shows them, when they are what the screen shows. */
+/** Reads the orders again; what the screen shows of them stays until they are here. */
 export async function tripsChanged(): Promise<void> {
-  V42.trips.L = null;
-  if (S.tab === 'k42t') await v42Trips();
+  const { user } = SV;
+  const orders = await api<Order[]>('GET', 'orders').catch(() => undefined);
+  if (!orders || SV.user?.id !== user?.id) return;
+  const changed = JSON.stringify(orders) !== JSON.stringify(V42.trips.L);
+  V42.trips.L = orders;
+  if (changed && S.tab === 'k42t') await v42Trips();
 }
 
 export const tripsSignIn = (): void => void needAccount(call('v42Trips'));
