@@ -15,6 +15,7 @@ const scrolls: [element: EventTarget, at: number][] = [];
 interface Press {
   x: number;
   y: number;
+  /** When the finger came and left by the event's own clock: a busy page hears of both late. */
   at: number;
   target: Element;
   touch: boolean;
@@ -39,7 +40,7 @@ export function k36Tap(event: MouseEvent): boolean {
   const target = event.target as Element;
   if (!press || !event.isTrusted || event.detail === 0 || target.closest(FREE)) return true;
   if (!press.touch) return !(press.moved && target.closest(CARD));
-  const held = (press.end ?? now()) - press.at;
+  const held = (press.end ?? event.timeStamp) - press.at;
   return !(press.moved || press.scrolls > 1 || press.fling || held > LONG);
 }
 
@@ -49,7 +50,7 @@ function down(event: PointerEvent): void {
   press = {
     x: event.clientX,
     y: event.clientY,
-    at: now(),
+    at: event.timeStamp,
     target,
     touch,
     moved: false,
@@ -62,8 +63,8 @@ function move(event: PointerEvent): void {
   if (press && Math.hypot(event.clientX - press.x, event.clientY - press.y) > FAR) press.moved = true;
 }
 
-function up(): void {
-  if (press) press.end = now();
+function up({ timeStamp }: PointerEvent): void {
+  if (press) press.end = timeStamp;
 }
 
 function scroll(event: Event): void {
