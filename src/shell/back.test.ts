@@ -7,10 +7,12 @@ import * as places from '../places/operations';
 import { qzBack } from './back';
 import { xCat } from './explore-sheet';
 import { XS } from './explore-state';
+import { html } from './markup';
 import { addOperations, call, run } from './operations-table';
 import { $ } from './page';
+import { slideCloseSheet } from './sheet-drag';
 import { V338 } from './sheet-stack';
-import { isOpen } from './sheets';
+import { isOpen, openSheet } from './sheets';
 import { S } from './state';
 import { shownView } from './views';
 
@@ -69,6 +71,16 @@ test('a sheet dragged down closes for good and costs no press of back', async ()
   history.back();
   await soon(() => expect(S.tab).toBe('mimi'));
   expect([qzBack(), S.tab, qzBack()]).toEqual([1, 'ramani', 0]);
+});
+
+test('a sheet that opens while another slides out stays', async () => {
+  openSheet(html`<h2>Going today</h2>`);
+  slideCloseSheet();
+  openSheet(html`<h2>Notes</h2>`);
+  await new Promise(done => setTimeout(done, 400));
+  expect([isOpen('sheet'), title(), $('sheetInner')!.style.transform]).toEqual([true, 'Notes', '']);
+  expect([qzBack(), qzBack(), qzBack()]).toEqual([1, 1, 0]);
+  await soon(() => expect(V338.pend).toBeNull());
 });
 
 test('the keyboard goes into a sheet and back to the button that opened it', async () => {

@@ -1,4 +1,5 @@
 import { addPoint, type DragPath, dragPath, dragSpeed } from './drag';
+import { before } from './hooks';
 import { k22Calm, k22Tick } from './motion';
 import { $ } from './page';
 import { closeSheet, type Layer, panelOf } from './sheets';
@@ -34,6 +35,20 @@ function reset(layer: Layer): void {
   for (const el of [$(layer), panelOf(layer)]) el?.removeAttribute('style');
 }
 
+/** What happens to a sheet once it has slid to its end. */
+const ends: Partial<Record<Layer, ReturnType<typeof setTimeout>>> = {};
+
+function afterSlide(layer: Layer, ms: number, work: () => void): void {
+  clearTimeout(ends[layer]);
+  ends[layer] = setTimeout(work, ms);
+}
+
+/** A sheet that opens while the one before it slides out takes its place and stays. */
+function stay(layer: Layer): void {
+  clearTimeout(ends[layer]);
+  reset(layer);
+}
+
 /** Slides the sheet out at the speed of the finger, then closes it. */
 export function slideCloseSheet(layer: Layer = 'sheet', speed = 0, offset = 0): void {
   const panel = panelOf(layer);
@@ -45,10 +60,10 @@ export function slideCloseSheet(layer: Layer = 'sheet', speed = 0, offset = 0): 
   panel.style.transition = `transform ${ms}ms cubic-bezier(.2, .7, .4, 1)`;
   panel.style.transform = 'translateY(105%)';
   dim(layer, 0, ms);
-  setTimeout(() => {
+  afterSlide(layer, ms + 10, () => {
     closeSheet(layer);
     reset(layer);
-  }, ms + 10);
+  });
 }
 
 function start(layer: Layer, target: Element, x: number, y: number, mouse: boolean): void {
@@ -95,9 +110,9 @@ function end(): void {
   panel.style.transition = 'transform .2s ease-out';
   panel.style.transform = '';
   dim(layer, 1, 200);
-  setTimeout(() => {
+  afterSlide(layer, 210, () => {
     if (!drag) reset(layer);
-  }, 210);
+  });
 }
 
 function bind(layer: Layer): void {
@@ -129,6 +144,7 @@ function bind(layer: Layer): void {
 export function installSheetDrag(): void {
   bind('sheet');
   bind('sheet2');
+  before('openSheet', 'slide out', (_, layer = 'sheet') => stay(layer));
   addEventListener('mousemove', event => {
     if (drag && event.buttons === 1) move(event.clientX, event.clientY);
   });

@@ -31,7 +31,7 @@ export const openSheet = hookPoint(
     coverLower();
     panel.focus({ preventScroll: true });
   },
-  ['sheet back stack', 'pickup fields'],
+  ['slide out', 'sheet back stack', 'pickup fields'],
 );
 
 export const closeSheet = hookPoint(
