@@ -8,6 +8,7 @@ import { hidePanel, panel, panelHead, showPanel } from './panel';
 import { chosen } from './reel-bar';
 import { groupAt, v36Build, v36Find } from './reel-groups';
 import { v36CatName } from './reel-kinds';
+import { v36Open } from './reel-pages';
 import { v336Roll } from './reel-window';
 import { openAt } from './reels';
 import { V36 } from './state';
@@ -15,7 +16,8 @@ import type { ReelGroup } from './types';
 
 /** Jumps anywhere in the reels: categories, their kinds, their areas, and what to show at all. */
 
-const here = (): ReelGroup => groupAt(V36.cur)!;
+/** The group of the reel in view; of the first one while the reels are still opening. */
+const here = (): ReelGroup => groupAt(Math.max(0, V36.cur))!;
 const sum = (groups: readonly ReelGroup[]): number => groups.reduce((many, { l }) => many + l.length, 0);
 const some = (names: readonly string[], most: number): string =>
   [...new Set(names)].slice(0, most).join(', ');
@@ -125,6 +127,8 @@ const MODES: Record<number, [title: () => string, body: () => Html]> = {
 };
 
 export function v36Pick(mode: number): void {
+  // They may have been closed while this was fetched.
+  if (!v36Open()) return;
   const [title, body] = MODES[mode]!;
   panel('krPick', 'Categories', () => html`<div id="krPb"></div>`);
   draw($('krPb'), html`${panelHead('krPick', title())}<div class="dp-l">${body()}</div>`);
