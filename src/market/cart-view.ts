@@ -123,7 +123,11 @@ export function v30Cart(): void {
   if (phone && typed) phone.value = typed;
   const list = $('ctLines');
   if (!list) return;
-  swipeAway(list, gone => k26RmItem(Number(gone.dataset.at)));
+  // While one line leaves, the next may be on its way already: by then it has another place.
+  swipeAway(list, gone => {
+    const away = lines.find(({ at }) => at === Number(gone.dataset.at));
+    if (away) k26RmItem(V30.cart.indexOf(away.line));
+  });
   const follow = (from: number): void => {
     if (from >= lines.length || !list.isConnected) return;
     insert(list, 'append', html`${lines.slice(from, from + AT_ONCE).map(row)}`);

@@ -1,9 +1,11 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { drag } from '../../test/fingers';
 import { readPage } from '../../test/frame';
 import { DB } from '../places/db';
 import type { CatalogueItem } from '../places/types';
 import { V30 } from '../places/v30';
 import { k26RmItem, setDay, setQty, v30Add, v42CartAdd } from './cart';
+import { v30Cart } from './cart-view';
 import { k26UndoGo } from './undo';
 
 const listing = (id: string, cat: string, unit = ''): CatalogueItem =>
@@ -55,4 +57,17 @@ test('a removed line comes back to its place', () => {
   expect(V30.cart.map(({ id }) => id)).toEqual(['kikoi', 'sail']);
   k26UndoGo();
   expect(V30.cart.map(({ id }) => id)).toEqual(['kikoi', 'house!', 'sail']);
+});
+
+test('two lines that are swiped away one right after the other are the two that go', async () => {
+  for (const id of ['kikoi', 'house!', 'sail']) v30Add(id);
+  v30Cart();
+  const swipe = async (name: string): Promise<void> => {
+    const row = [...document.querySelectorAll('#ctLines > li')].find(el => el.textContent!.includes(name))!;
+    const { x, y } = row.querySelector('b')!.getBoundingClientRect();
+    await drag([x + 150, y + 4], [x, y + 4], 60);
+  };
+  await swipe('kikoi');
+  await swipe('house!');
+  await vi.waitFor(() => expect(V30.cart.map(({ id }) => id)).toEqual(['sail']));
 });

@@ -132,8 +132,9 @@ function retell(line: CartLine): void {
 
 /** Takes a line out; until the bar is gone it can be put back where it was. */
 export function k26RmItem(at: number): void {
-  const [line] = V30.cart.splice(at, 1);
+  const line = V30.cart[at];
   if (!line) return;
+  V30.cart.splice(at, 1);
   saveCart();
   redrawCart();
   k26Undo(`Removed ${v30Item(line.id)?.name ?? 'it'} from your cart`, () => {
