@@ -1,6 +1,7 @@
 import { v30Item } from '../places/find';
 import type { CatalogueItem } from '../places/types';
 import { api } from '../server/api';
+import { noNetwork } from '../server/failure';
 import { SV } from '../server/state';
 import { now } from '../shell/clock';
 import { iso, townDay } from '../shell/dates';
@@ -136,6 +137,9 @@ export const v337Fee = (): number => quotedFee() ?? 0;
 
 const NO_PRICE = 'The delivery price could not be worked out — try again, or choose pick-up';
 
+/** How long after a lost request the price is asked for again, ms. */
+const AGAIN = 3000;
+
 /** Asks for the price of the present choice, once for each. A late answer to an earlier one is dropped. */
 export async function v337Quote(): Promise<void> {
   const items = tickedLines()
@@ -148,12 +152,20 @@ export async function v337Quote(): Promise<void> {
   Object.assign(V337, { key, quote: null });
   if (!body) return;
   if (S.tab === 'k42c') run(call('ckSums'));
-  const quote = await api<Quote>('POST', 'shop/quote', body).catch(
-    (error: Error): Quote => ({ fee: null, note: error.message || NO_PRICE }),
-  );
+  const quote = await api<Quote>('POST', 'shop/quote', body).catch((error: Error): Quote => {
+    if (noNetwork(error)) setTimeout(askAgain, AGAIN, key);
+    return { fee: null, note: error.message || NO_PRICE };
+  });
   if (V337.key !== key) return;
   V337.quote = quote;
   if (V42.ck.step > 0 && S.tab === 'k42c') run(call('ckSums'));
+}
+
+/** The signal comes back without a word. */
+function askAgain(key: string): void {
+  if (V337.key !== key) return;
+  V337.key = '';
+  if (S.tab === 'k42c') void v337Quote();
 }
 
 export const forgetQuote = (): void => void Object.assign(V337, { key: '', quote: null, orders: null });

@@ -245,3 +245,17 @@ test('what a business has answered meanwhile stands in My trips when they are op
   clock.now = now;
   await screen('Waiting for payment');
 });
+
+test('a delivery price that was lost on the way is asked for again', async () => {
+  V30.cart = [];
+  v42CartAdd(DB.items.find(({ name }) => name === 'Striped kikoi')!, 1);
+  await town.fail({ path: 'shop/quote', drop: 'before' });
+  v42Checkout();
+  await press('Next: where it goes');
+  v337DL('text', 'The blue door');
+  v337DL('area', 'Shela');
+  await screen('No internet');
+  await town.mend();
+  await vi.waitFor(() => expect(V337.quote?.fee).toBeGreaterThanOrEqual(0));
+  expect(document.querySelector('#ckFoot .gold')).toBeEnabled();
+});
