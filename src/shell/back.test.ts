@@ -1,4 +1,4 @@
-import { beforeAll, expect, test, vi } from 'vitest';
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { drag } from '../../test/fingers';
 import { openSamples, press } from '../../test/frame';
 import { items } from '../data/catalogue';
@@ -7,6 +7,7 @@ import * as places from '../places/operations';
 import { qzBack } from './back';
 import { xCat } from './explore-sheet';
 import { XS } from './explore-state';
+import { wanted } from './history';
 import { html } from './markup';
 import { addOperations, call, run } from './operations-table';
 import { $ } from './page';
@@ -21,6 +22,9 @@ beforeAll(openSamples);
 const title = (): string | undefined => $('sheetInner')?.querySelector('h2')?.innerText;
 const field = (name: string): HTMLInputElement => document.querySelector(`[name="${name}"]`)!;
 const soon = vi.waitFor;
+
+/** A press of back that comes while the history still steps back itself could leave the page. */
+beforeEach(() => soon(() => expect(history.state?.qz ?? 0).toBe(wanted()), 5000));
 
 const pressEscape = (): boolean =>
   dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', bubbles: true }));
