@@ -73,12 +73,35 @@ const pinMarkup = ({ kind, id, at: [x, y], art, size = 1, look = '' }: Pin): Htm
 /** Markup becomes vector shapes only inside an svg element, so the overlay takes over the children of one. */
 const workshop = document.createElement('div');
 
+/** What stands on the map, by its markup: to leave it there costs nothing. */
+let standing = new Map<string, Element>();
+
 /** Draws everything in a part of the map. */
 export function drawOverlay([x, y, w, h]: Rect): void {
   const near = ({ at }: Pin): boolean => at[0] > x && at[0] < x + w && at[1] > y && at[1] < y + h;
-  const layers = mapLayers().map(({ pins, art }) => art ?? pins?.filter(near).map(pinMarkup));
-  draw(workshop, html`<svg xmlns="http://www.w3.org/2000/svg">${join(layers)}</svg>`);
-  $('mapsvg')!.replaceChildren(...workshop.firstElementChild!.childNodes);
+  const parts = mapLayers().flatMap(({ pins = [], art }) =>
+    art ? html`<g>${art}</g>` : pins.filter(near).map(pinMarkup),
+  );
+  const wanted = [...new Map(parts.map(part => [part.text, part])).values()];
+  const fresh = wanted.filter(({ text }) => !standing.has(text));
+  draw(workshop, html`<svg xmlns="http://www.w3.org/2000/svg">${join(fresh)}</svg>`);
+  const made = [...workshop.firstElementChild!.children];
+  const shapes = wanted.map(({ text }) => [text, standing.get(text) ?? made.shift()!] as const);
+  const next = new Map(shapes);
+  for (const [text, shape] of standing) if (!next.has(text)) shape.remove();
+  standing = next;
+  putInOrder(
+    $('mapsvg')!,
+    shapes.map(([, shape]) => shape),
+  );
+}
+
+/** Moves only what is not in its place. */
+function putInOrder(parent: Element, children: Element[]): void {
+  let place = parent.firstElementChild;
+  for (const child of children)
+    if (child === place) place = place.nextElementSibling;
+    else parent.insertBefore(child, place);
 }
 
 // ---- the map's own layers ----
