@@ -52,19 +52,34 @@ const BEGUN_MS = 50;
 const DRAWN_MS = 2500;
 
 const GOAL = 10;
+const within = (frames: number[]): number => (100 * frames.filter(ms => ms < GOAL).length) / frames.length;
+
+type Movement = [name: string, move: () => Promise<void>];
+
+/** Whatever else the machine does disturbs some runs: the middle one of so many counts. */
+const RUNS = 5;
 
 /** What the page does in each frame while the map moves, and its longest task until everything is drawn. */
-async function measured(page: Page, name: string, move: () => Promise<void>): Promise<[string, string]> {
-  const moves = async (): Promise<void> => {
-    await move();
-    await pause(BEGUN_MS);
-    await still(page);
-  };
-  const { frames, longest } = await workPerFrame(page, moves, () => pause(DRAWN_MS));
-  const within = (100 * frames.filter(ms => ms < GOAL).length) / frames.length;
-  const [half, most] = [50, 95].map(of100 => percentile(frames, of100).toFixed(1));
-  const figures = `half of them ${half} ms, 95 of 100 ${most} ms, longest task ${longest.toFixed(0)} ms`;
-  return [name, `${within.toFixed(0)}% of ${frames.length} frames under ${GOAL} ms (${figures})`];
+async function measured(page: Page, movements: Movement[]): Promise<[string, string][]> {
+  const runs = movements.map((): Awaited<ReturnType<typeof workPerFrame>>[] => []);
+  for (let run = 0; run < RUNS; run++) {
+    for (const [i, [, move]] of movements.entries()) {
+      const moves = async (): Promise<void> => {
+        await move();
+        await pause(BEGUN_MS);
+        await still(page);
+      };
+      runs[i]!.push(await workPerFrame(page, moves, () => pause(DRAWN_MS)));
+    }
+  }
+  return movements.map(([name], i) => {
+    const middle = <T>(sorted: T[]): T => sorted[Math.floor(RUNS / 2)]!;
+    const { frames } = middle(runs[i]!.toSorted((a, b) => within(a.frames) - within(b.frames)));
+    const longest = middle(runs[i]!.map(run => run.longest).sort((a, b) => a - b));
+    const [half, most] = [50, 95].map(of100 => percentile(frames, of100).toFixed(1));
+    const figures = `half of them ${half} ms, 95 of 100 ${most} ms, longest task ${longest.toFixed(0)} ms`;
+    return [name, `${within(frames).toFixed(0)}% of ${frames.length} frames under ${GOAL} ms (${figures})`];
+  });
 }
 
 /** Around here the houses stand closest. */
@@ -101,18 +116,18 @@ export const map: Measure = async ({ page, cdp, open }) => {
     await drag(cdp, apart(15), apart(wider), 20, RESTS);
     await settled();
   }
-  const touched = [
-    await measured(page, 'fling', () => drag(cdp, [[200, 420]], [[110, 260]], 7)),
-    await measured(page, 'fling back', () => drag(cdp, [[110, 260]], [[200, 420]], 7)),
-    await measured(page, 'pinch in', () => drag(cdp, apart(15), apart(110), 30)),
-    await measured(page, 'pinch out', () => drag(cdp, apart(110), apart(15), 30)),
-  ];
+  const touched = await measured(page, [
+    ['fling', () => drag(cdp, [[200, 420]], [[110, 260]], 7)],
+    ['fling back', () => drag(cdp, [[110, 260]], [[200, 420]], 7)],
+    ['pinch in', () => drag(cdp, apart(15), apart(110), 30)],
+    ['pinch out', () => drag(cdp, apart(110), apart(15), 30)],
+  ]);
   await page.evaluate(() => document.getElementById('mapwrap')!.focus({ preventScroll: true }));
-  return [
-    ...touched,
-    await measured(page, 'flight in', () => page.keyboard.press('+')),
-    await measured(page, 'flight out', () => page.keyboard.press('-')),
-  ];
+  const flights = await measured(page, [
+    ['flight in', () => page.keyboard.press('+')],
+    ['flight out', () => page.keyboard.press('-')],
+  ]);
+  return [...touched, ...flights];
 };
 
 const megabytes = (bytes: number): string => `${(bytes / 1_048_576).toFixed(1)} MB`;
