@@ -33,6 +33,7 @@ export const panel = operations(
   () => import('./walk-panel'),
   [
     'v344W',
+    'v344WAgain',
     'v344WS',
     'v344WClose',
     'v344Pick',

@@ -28,7 +28,7 @@ import { walkStart } from './walk-start';
 
 /** "Walk me there": a panel over the map that leads to a place on foot, by boat or by donkey. */
 
-/** What was typed last, and the trip that was chosen last. */
+/** What was typed last, the trip that was chosen last, and its place as long as the panel shows it. */
 const V344 = {
   wq: '',
   trip: null as TripChoice | null,
@@ -40,7 +40,8 @@ const V344 = {
 const origin = (): string =>
   S.gps ? 'Where you are' : walkFromLabel().replace(/^(From:?|📍)\s*/, '') || 'Shela';
 
-export function v344W(query = V344.wq): void {
+/** Opens the panel, with a place already chosen or a list to choose from. */
+export function v344W(query = V344.wq, chosen = !query && openPlace()): void {
   if (S.tab !== 'ramani') go('ramani');
   xsSnap('hide');
   const panel =
@@ -52,7 +53,7 @@ export function v344W(query = V344.wq): void {
     );
   draw(
     panel,
-    html`<header><h2>Walk me there</h2><button class="x-ib" aria-label="Close" ${tap('v344WClose')}>${ki('close')}</button></header><button class="wp-from" ${tap('walkFromMenu', 'v344W')}>From <b id="k15From">${origin()}</b></button><input
+    html`<header><h2>Walk me there</h2><button class="x-ib" aria-label="Close" ${tap('v344WClose')}>${ki('close')}</button></header><button class="wp-from" ${tap('walkFromMenu', 'v344WAgain')}>From <b id="k15From">${origin()}</b></button><input
       id="k15To" type="search" enterkeyhint="search" autocomplete="off" aria-label="Where to?" placeholder="Where to? A place, house no. (S123), jetty…" value="${query}" ${on(
         'input',
         'v344WS',
@@ -62,14 +63,18 @@ export function v344W(query = V344.wq): void {
   panel.classList.add('on');
   syncHistory();
   v344WS(query);
-  const place = openPlace();
-  if (place && !query) v344Pick(place);
+  if (chosen) v344Pick(chosen);
   else setTimeout(() => $('k15To')?.focus(), 60);
   void locateQuietly().then(found => {
-    const from = found && $('k15From');
-    if (from) from.textContent = origin();
+    if (!found || !panelOpen()) return;
+    $('k15From')!.textContent = origin();
+    if (V344.from) v344Pick(V344.from);
+    else v344WS(V344.wq);
   });
 }
+
+/** Back from saying where the way begins: a place that was chosen stays chosen. */
+export const v344WAgain = (): void => v344W(V344.wq, V344.from ?? false);
 
 /** The place whose sheet stands open: somebody who reads about it is led there. */
 function openPlace(): WalkTarget | false {
@@ -104,7 +109,7 @@ const MOST = 14;
 
 /** Shows the places that fit what was typed. */
 export function v344WS(text: string): void {
-  V344.wq = text.trim();
+  Object.assign(V344, { wq: text.trim(), from: null });
   const found = V344.wq ? walkCands(V344.wq, MOST) : walkPopular();
   show(
     !found.length && V344.wq.length > 1
