@@ -125,15 +125,16 @@ const VILLAGE = 36;
 /** Less room than this share of the map beside the panel is no room for the place. */
 const BESIDE = 0.2;
 
-/** Shows the place in the middle of what the panel leaves free of the map: below it, on a wide screen beside it. */
+/** Shows the place in the middle of what the panel leaves free of the map: beside it, else below it. */
 function flyClear([x, y]: MapPoint): void {
   const [panel, map] = [$('k15w')!, $('mapwrap')!];
-  const right = (panel.offsetLeft + panel.offsetWidth) / map.offsetWidth;
+  const left = panel.offsetLeft / map.offsetWidth;
+  const right = left + panel.offsetWidth / map.offsetWidth;
   const foot = (panel.offsetTop + panel.offsetHeight) / map.offsetHeight;
+  const beside = 1 - right > BESIDE;
   const [, , w, h] = mk(x, y, Math.min(vb[2], VILLAGE));
-  const view =
-    1 - right > BESIDE ? mk(x - (right / 2) * w, y, w) : mk(x, y - Math.max(0.18, foot / 2) * h, w);
-  animateVB(view, 650);
+  const [aside, up] = beside ? [right, 0] : [left, Math.max(0.36, foot)];
+  animateVB(mk(x - (aside / 2) * w, y - (up / 2) * h, w), 650);
 }
 
 const head = ({ n, s }: WalkTarget, back: Html): Html =>
