@@ -9,7 +9,7 @@ import { xCat } from './explore-sheet';
 import { XS } from './explore-state';
 import { wanted } from './history';
 import { html } from './markup';
-import { addOperations, call, run } from './operations-table';
+import { addOperations, call, operations, run, tap } from './operations-table';
 import { $ } from './page';
 import { slideCloseSheet } from './sheet-drag';
 import { V338 } from './sheet-stack';
@@ -147,4 +147,16 @@ test('the second sheet and an overlay close alone', async () => {
   await press('Read the notes');
   await press('Who wrote this?');
   expect([qzBack(), isOpen('sheet2'), title()]).toEqual([1, false, 'Notes']);
+});
+
+test('a button whose screen had to be loaded first works again after the way back', async () => {
+  const notes = (): void => openSheet(html`<h2>Notes</h2>`);
+  addOperations({ late: operations(async () => ({ smNotes: notes }), ['smNotes']) });
+  openSheet(html`<h2>Going today</h2><button ${tap('smNotes')}>Read the notes</button>`);
+  for (const _ of ['first', 'again']) {
+    await press('Read the notes');
+    await soon(() => expect(title()).toBe('Notes'));
+    qzBack();
+    expect(title()).toBe('Going today');
+  }
 });

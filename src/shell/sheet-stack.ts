@@ -51,8 +51,9 @@ export function v338Title(panel: Element): string {
     .slice(0, text == null ? 40 : 60);
 }
 
-/** Writes what was typed into the markup itself. */
+/** Writes what was typed into the markup itself. The button that leads on from here waits only now. */
 function keepValues(panel: HTMLElement): void {
+  for (const waiting of panel.querySelectorAll('[aria-busy]')) waiting.removeAttribute('aria-busy');
   for (const field of panel.querySelectorAll<HTMLInputElement>('input')) {
     if (field.type === 'checkbox' || field.type === 'radio') field.toggleAttribute('checked', field.checked);
     else if (field.type !== 'file' && field.type !== 'password') field.setAttribute('value', field.value);
