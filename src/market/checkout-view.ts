@@ -7,6 +7,7 @@ import { ki } from '../shell/icons';
 import { type Html, html } from '../shell/markup';
 import { on, self, tap, value } from '../shell/operations-table';
 import { $, draw } from '../shell/page';
+import { S } from '../shell/state';
 import { money0 } from '../shell/text';
 import { v30View } from '../shell/view-head';
 import { bill } from './bill';
@@ -162,6 +163,7 @@ const EMPTY = html`<div class="ct-none"><span class="no-ki" aria-hidden="true">ð
 /** Draws the checkout as it stands. */
 export function v42Ck(): void {
   forWhom();
+  const opens = S.tab !== 'k42c';
   const body = v30View('k42c', 'Checkout');
   const title = document.querySelector('#v-k42c h1');
   if (title) title.textContent = ck.done?.money === 'paid' ? 'Booked' : 'Checkout';
@@ -170,12 +172,12 @@ export function v42Ck(): void {
   ck.phone ||= ownNumber();
   if (single()) ck.step = 2;
   const page = single() ? onePage() : steps();
-  const same = $('ckForm')?.dataset.step === String(ck.step);
+  const anew = opens || $('ckForm')?.dataset.step !== String(ck.step);
   draw(
     body,
-    html`<form class="ck" id="ckForm" data-step="${ck.step}" novalidate ${on('submit', 'v42CkNext')}>${page}<div class="ct-f" id="ckFoot">${foot()}</div></form>`,
+    html`<form class="ck" id="ckForm" data-step="${ck.step}" novalidate ${on('submit', 'v42CkNext')}>${page}<div class="ct-f ${anew && 'anew'}" id="ckFoot">${foot()}</div></form>`,
   );
-  if (!same) body.parentElement!.scrollTop = 0;
+  if (anew) body.parentElement!.scrollTop = 0;
   if (ck.step !== 1 || !shopping()) return;
   void readBooked();
   void v337Quote();

@@ -162,6 +162,15 @@ test('taps on Pay that come twice count once', async () => {
   expect(await books()).toEqual(['paid paid', SAIL + HOUSE]);
 });
 
+test('the second tap of a double tap on "Next" does not pay', async () => {
+  await toPay();
+  const button = document.querySelector('#ckFoot .gold')!;
+  const { x, y, width, height } = button.getBoundingClientRect();
+  const hit = () => document.elementFromPoint(x + width / 2, y + height / 2)?.closest('button');
+  expect(hit()).toBeNull();
+  await vi.waitFor(() => expect(hit()).toBe(button));
+});
+
 test('a price that has changed is shown and asked about before anything is paid', async () => {
   v30Item('sail-sunset')!.price = 2000;
   await toPay();
