@@ -12,14 +12,15 @@ const GO: Record<string, (order: string) => unknown> = {
 /** The first screen stands by then, and the catalogue is there, ms. */
 const SETTLED = 3400;
 
-/** Opens what the address asks for, once: a reload shows the app as usual. */
+/** Opens what the address asks for, once: from then on a reload shows the app as usual. */
 export async function openLinks(): Promise<void> {
-  const query = new URLSearchParams(location.search);
-  const [go = '', order = '', share] = ['go', 'o', 'share'].map(name => query.get(name) ?? undefined);
+  const asked = new URLSearchParams(location.search);
+  const [go = '', order = '', share] = ['go', 'o', 'share'].map(name => asked.get(name) ?? undefined);
   if (!Object.hasOwn(GO, go) && !share) return;
+  await wait(SETTLED);
+  const query = new URLSearchParams(location.search);
   for (const name of ['go', 'o', 'share']) query.delete(name);
   history.replaceState(history.state, '', `${location.pathname}${query.size ? `?${query}` : ''}`);
-  await wait(SETTLED);
   if (share) (await import('./shared-cart')).openShared(share);
   else GO[go]!(order);
 }
