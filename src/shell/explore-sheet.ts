@@ -99,7 +99,7 @@ export const xGreet = (hour = new Date().getHours()): string =>
   hour < 12 ? 'Good morning ☀️' : hour < 17 ? 'Good afternoon 🌤' : 'Good evening 🌙';
 
 const greeting = (): Part =>
-  SV.user ? html`${label(xGreet())}, ${v341Who(SV.user.name)}` : 'Marhalo Zandrel';
+  SV.user ? html`${label(xGreet())}${SV.user.name && html`, ${v341Who(SV.user.name)}`}` : 'Marhalo Zandrel';
 
 export const X_CATN: Record<string, string> = {
   food: 'Food & drink',
