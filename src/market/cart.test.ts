@@ -4,8 +4,9 @@ import { readPage } from '../../test/frame';
 import { DB } from '../places/db';
 import type { CatalogueItem } from '../places/types';
 import { V30 } from '../places/v30';
+import { addOperations, call, run } from '../shell/operations-table';
 import { k26RmItem, setDay, setQty, v30Add, v42CartAdd } from './cart';
-import { v30Cart } from './cart-view';
+import * as operations from './operations';
 import { k26UndoGo } from './undo';
 
 const listing = (id: string, cat: string, unit = ''): CatalogueItem =>
@@ -60,8 +61,9 @@ test('a removed line comes back to its place', () => {
 });
 
 test('two lines that are swiped away one right after the other are the two that go', async () => {
+  addOperations(operations);
   for (const id of ['kikoi', 'house!', 'sail']) v30Add(id);
-  v30Cart();
+  await run(call('v30Cart'));
   const swipe = async (name: string): Promise<void> => {
     const row = [...document.querySelectorAll('#ctLines > li')].find(el => el.textContent!.includes(name))!;
     const { x, y } = row.querySelector('b')!.getBoundingClientRect();
