@@ -1,6 +1,9 @@
+import { items } from '../../src/data/catalogue';
+import { PLACES0 } from '../../src/data/public-places';
 import { shelaMap } from '../../src/data/shela-map';
 import type { MapPoint } from '../../src/map/types';
-import { type Homes, homesteads, Taken } from './beside';
+import { llXY } from '../../src/map/units';
+import { block, type Homes, homesteads, Taken } from './beside';
 import type { Coast } from './coast';
 import * as country from './country';
 import { farVillages } from './far-villages';
@@ -16,7 +19,7 @@ import { type Random, random } from './random';
 import { type Settled, settle } from './settlement';
 import { area, box, centre, distance, fromMetres, inside, insideSet, simplifyRing } from './shape';
 import { points } from './shores';
-import { avenue, groves, type Tree, yardTrees } from './trees';
+import { avenue, groves, type Tree, thickets, yardTrees } from './trees';
 import { VILLAGE } from './village';
 
 export interface Town {
@@ -71,6 +74,12 @@ function townTrees(
   ];
 }
 
+/** What people look at far from the town: they should not find it on a bare plain. */
+const outlying = (): MapPoint[] =>
+  [...items.map(({ x, y }): MapPoint => [x!, y!]), ...PLACES0.map(({ lat, lng }) => llXY(lat, lng))].filter(
+    ([x, y]) => x < 840 || x > 935 || y < 870 || y > 1010,
+  );
+
 /** Tells whether a point lies on land and out of the mangroves. */
 function dryGround(ground: Ground): (p: MapPoint) => boolean {
   const [land, forest] = (['land', 'mangrove'] as const).map(key => {
@@ -119,6 +128,12 @@ export function town({ near, far }: Coast): Town {
     houses: houseIds([...houses, ...lone.map((ring): House => ({ kind: 0, ring }))]),
     greens: [...growth, ...country.AIRFIELD_GRASS, ...lawns.map((ring): Green => ({ kind: 1, ring }))],
     pools: [...homes.flatMap(({ pools }) => pools), country.RESORT_POOL],
-    trees: townTrees(rnd, yards, growth, p => dry(p) && !insideSet(p, outlines)),
+    trees: [
+      ...townTrees(rnd, yards, growth, p => dry(p) && !insideSet(p, outlines)),
+      ...thickets(random(78), outlying(), p => {
+        const trunk = block(p, fromMetres(4), fromMetres(4), 0);
+        return dry(p) && !taken.onLane(trunk) && !taken.onHouse(trunk, 0);
+      }),
+    ],
   };
 }

@@ -70,3 +70,21 @@ export function groves(
   }
   return out;
 }
+
+/** So far around a place, in map units, trees are seen with it. */
+const AROUND = 5;
+
+/** The open country around places: clumps of trees, and glades between them. */
+export function thickets(rnd: Random, places: MapPoint[], free: (p: MapPoint) => boolean): Tree[] {
+  const out: Tree[] = [];
+  for (const [x, y] of places) {
+    if (out.some(tree => Math.hypot(tree[0] - x, tree[1] - y) < AROUND / 2)) continue;
+    for (let attempt = 0; attempt < 420; attempt++) {
+      const p: MapPoint = [x + between(rnd, -AROUND, AROUND), y + between(rnd, -AROUND, AROUND)];
+      if (noise(p[0] * 0.9, p[1] * 0.9, 92) < 0.22 || !free(p)) continue;
+      if (out.some(tree => Math.hypot(tree[0] - p[0], tree[1] - p[1]) < fromMetres(5))) continue;
+      out.push([...p, rnd() < 0.3 ? 1 : 0]);
+    }
+  }
+  return out;
+}
