@@ -61,26 +61,32 @@ export const v30Grid = hookPoint('v30Grid', async (): Promise<void> => {
     html`<div id="v30F"></div><div id="v31Cards" class="${smallGrid() && 'dg small'}"></div><i id="v31More"></i>`,
   );
   if (atFront()) await drawFront(mine);
+  if (mine !== drawing) return;
   await v31GridMore();
   if (mine === drawing) end!.observe($('v31More')!);
 }, ['tag chips']);
 
-/** Draws the next cards. */
+/**
+ * Draws the next cards. The first come into the page as they are written; later ones together, when somebody may be
+ * scrolling and each change of the page costs a frame.
+ */
 export async function v31GridMore(): Promise<void> {
   const mine = drawing;
   const from = shown.many;
   const next = shown.list.slice(from, from + BATCH);
   const small = smallGrid();
   shown.many += next.length;
+  const area = $('v31Cards')!;
+  const into = from ? document.createElement('div') : area;
   for (let at = 0; at < next.length; at += PART) {
-    const area = $('v31Cards');
-    if (!area || mine !== drawing) return;
     const some = next.slice(at, at + PART);
-    if (small) insert(area, 'append', join(some.map((entry, i) => tileMarkup(entry, tall(from + at + i)))));
-    else near!.observe(insert(area, 'append', html`<div class="dg">${some.map(cardMarkup)}</div>`));
+    if (small) insert(into, 'append', join(some.map((entry, i) => tileMarkup(entry, tall(from + at + i)))));
+    else near!.observe(insert(into, 'append', html`<div class="dg">${some.map(cardMarkup)}</div>`));
     await wait(from ? PAUSE : 0);
+    if (mine !== drawing) return;
   }
-  if (!small && mine === drawing) void v31Soc(next.map(v31K));
+  if (from) area.append(...into.children);
+  if (!small) void v31Soc(next.map(v31K));
 }
 
 // ---- what comes near the screen ----
@@ -113,7 +119,11 @@ function watch(): void {
   near?.disconnect();
   end?.disconnect();
   wanted.clear();
-  near = whenNear(AHEAD, part => fetchPictures(part, part.matches('.dg-row') ? SEEN : PART));
+  near = whenNear(AHEAD, part => {
+    // Laid out now, it only has to be painted when its turn comes.
+    part.firstElementChild!.getBoundingClientRect();
+    fetchPictures(part, part.matches('.dg-row') ? SEEN : PART);
+  });
   end = whenNear(FAR_AHEAD, goOn);
 }
 
@@ -138,9 +148,9 @@ function fetchPictures(within: Element, most?: number): void {
 async function askForPictures(): Promise<void> {
   asking = true;
   for (const picture of wanted) {
+    await wait(FRAME);
     wanted.delete(picture);
     picture.loading = 'eager';
-    await wait(FRAME);
   }
   asking = false;
 }

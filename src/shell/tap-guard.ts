@@ -31,7 +31,8 @@ const around = (scrolled: EventTarget, el: Element): boolean =>
 
 /** The page or something around the element is being flung. */
 export function k37Fling(el: Element): boolean {
-  const recent = scrolls.filter(([, at]) => now() - at <= 260).filter(([scrolled]) => around(scrolled, el));
+  const since = now() - 260;
+  const recent = scrolls.filter(([scrolled, at]) => at >= since && around(scrolled, el));
   return recent.length >= 3 && now() - recent.at(-1)![1] < 140;
 }
 
