@@ -24,10 +24,12 @@ const smallGrid = (): boolean => view.get() === 'grid3';
 const shown = { list: [] as FeedEntry[], many: 0 };
 
 /** The grid grows by so many cards when its end comes near, */
-const BATCH = 40;
-/** a part at a time, which is painted as one when it comes near: often a little costs more than seldom a lot. */
-const PART = 8;
-/** Between two parts and two pictures the page is free for so long, ms. */
+const BATCH = 48;
+/** in parts, each painted as one when it comes near: often a little costs more than seldom a lot. */
+const PART = 16;
+/** So many are written at once; */
+const SOME = 4;
+/** between them and between two pictures the page is free for so long, ms. */
 const PAUSE = 100;
 const FRAME = 16;
 
@@ -78,10 +80,15 @@ export async function v31GridMore(): Promise<void> {
   shown.many += next.length;
   const area = $('v31Cards')!;
   const into = from ? document.createElement('div') : area;
-  for (let at = 0; at < next.length; at += PART) {
-    const some = next.slice(at, at + PART);
+  for (let at = 0; at < next.length; at += SOME) {
+    const some = next.slice(at, at + SOME);
     if (small) insert(into, 'append', join(some.map((entry, i) => tileMarkup(entry, tall(from + at + i)))));
-    else near!.observe(insert(into, 'append', html`<div class="dg">${some.map(cardMarkup)}</div>`));
+    else {
+      if (at % PART === 0) insert(into, 'append', html`<div class="dg"></div>`);
+      const part = into.lastElementChild!;
+      insert(part, 'append', join(some.map(cardMarkup)));
+      if (part.childElementCount === PART || at + SOME >= next.length) near!.observe(part);
+    }
     await wait(from ? PAUSE : 0);
     if (mine !== drawing) return;
   }
