@@ -70,7 +70,7 @@ export function mcMove(): void {
 }
 
 /** Milliseconds for tiles in a frame of the resting map: more until it has been whole, most until anything shows. */
-const STILL_MS = [14, 60, 80];
+const STILL_MS = [14, 90, 80];
 /** Whatever else a frame had to do, tiles get on a little. */
 const LEAST_MS = 4;
 /** While the map moves tiles are made when a frame has been shown, until so many milliseconds after it began. */
@@ -88,7 +88,8 @@ function share(at: number): void {
   } else if (!drawn || moments.length) {
     labelFrame();
     fill(FILL_MS.still);
-    makeTiles(Math.max(at + STILL_MS[moments.length]!, performance.now() + LEAST_MS));
+    const began = moments.length ? performance.now() : at;
+    makeTiles(Math.max(began + STILL_MS[moments.length]!, performance.now() + LEAST_MS));
   }
   tellMoments();
   if (due || waiting || fresh || labelsWaiting() || MC.want.some(({ pri }) => !MC.moving || pri < LATER))

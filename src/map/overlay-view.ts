@@ -18,7 +18,7 @@ const CROWDED = 1.3;
 /** Map units in one screen pixel, as the overlay was told and as the markers that can be seen were. */
 let [restPx, shownPx] = [0, 0];
 /** Nobody sees it when they swell or shrink by this share of their size, or for so many milliseconds. */
-const UNSEEN = { share: 0.05, ms: 110 };
+const UNSEEN = { share: 0.05, ms: 130 };
 let shownAt = 0;
 /** The markers of a moving overlay, once the map zooms; what sails about has no place of its own. */
 let markers: { art: SVGElement; at?: MapPoint }[] | undefined;
