@@ -17,9 +17,10 @@ import { PV, provNow } from './providers';
 const { now } = clock;
 const MINUTE = 60_000;
 
-/** The town's clocks so many minutes from now. */
+const begun = now();
+/** The town's clocks so many minutes after the tests began. */
 const clocks = (minutes: number): string =>
-  new Date(now() + (180 + minutes) * MINUTE).toISOString().slice(11, 16);
+  new Date(begun + (180 + minutes) * MINUTE).toISOString().slice(11, 16);
 
 const listing = (id: number, more = {}) => ({
   ...{ id, business: 1, status: 'live', changed: 0, cat: 'stay', title: `House ${id}`, area: 'Shela' },
