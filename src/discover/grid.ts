@@ -65,7 +65,8 @@ export const v30Grid = hookPoint('v30Grid', async (): Promise<void> => {
   if (atFront()) await drawFront(mine);
   if (mine !== drawing) return;
   await v31GridMore();
-  if (mine === drawing) end!.observe($('v31More')!);
+  const mark = $('v31More');
+  if (mark && mine === drawing) end!.observe(mark);
 }, ['tag chips']);
 
 /**
@@ -78,7 +79,9 @@ export async function v31GridMore(): Promise<void> {
   const next = shown.list.slice(from, from + BATCH);
   const small = smallGrid();
   shown.many += next.length;
-  const area = $('v31Cards')!;
+  const area = $('v31Cards');
+  // The screen has been drawn anew meanwhile.
+  if (!area) return;
   const into = from ? document.createElement('div') : area;
   for (let at = 0; at < next.length; at += SOME) {
     const some = next.slice(at, at + SOME);

@@ -69,7 +69,7 @@ export function mcMove(): void {
   mcPump();
 }
 
-/** Milliseconds for tiles in a frame of the resting map: more until it has been whole, most until anything shows. */
+/** Milliseconds for tiles in a frame of the resting map; before that until it is whole, and until anything shows. */
 const STILL_MS = [14, 90, 80];
 /** Whatever else a frame had to do, tiles get on a little. */
 const LEAST_MS = 4;

@@ -92,7 +92,7 @@ export function labelFrame(): boolean {
   if (!labelsWaiting() || (MC.moving && !begun && now - paintedAt < PAINT_MS)) return false;
   if (finding || (!found && (due || stale))) {
     if (!finding) due = stale = false;
-    finding ??= findRoom();
+    finding ??= mcLabels();
     do found = !!finding.next().done;
     while (!found && !MC.moving);
     if (found) finding = undefined;
@@ -108,7 +108,7 @@ export function labelFrame(): boolean {
 const KINDS = [placeLabels, itemLabels, houseNumbers, laneNames];
 
 /** Finds room for the labels of the view, kind by kind: on a moving map each kind has a frame of its own. */
-function* findRoom(): Generator {
+function* mcLabels(): Generator {
   const [x, y, w, h, k] = vis(vb);
   const hits: typeof MC.hits = [];
   const now: Label[] = [];
