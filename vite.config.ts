@@ -11,7 +11,7 @@ export default defineConfig({
     modulePreload: { polyfill: false },
     license: { fileName: 'licences.txt' },
     rolldownOptions: {
-      input: { app: 'index.html', 'offline-worker': 'src/shell/offline-worker.ts' },
+      input: { app: 'index.html', 'offline-worker': 'src/shell/storage/offline-worker.ts' },
       output: {
         entryFileNames: chunk =>
           chunk.name === 'offline-worker' ? 'offline-worker.js' : 'assets/[name]-[hash].js',

@@ -1,8 +1,8 @@
 import type { BoatSummary, CaptainCard } from '../src/places/types';
-import { btFares } from '../src/town/fares';
-import { BOAT_JETTIES, type Jetty } from '../src/town/jetty-list';
-import { type Ask, type Routes, refuse, signedIn } from './ask';
-import { BOATS, CAPTAINS } from './sample-boats';
+import { btFares } from '../src/town/boats/fares';
+import { BOAT_JETTIES, type Jetty } from '../src/town/boats/jetty-list';
+import { type Ask, type Routes, refuse, signedIn } from './asking/ask';
+import { BOATS, CAPTAINS } from './sample/sample-boats';
 
 export const boatRoutes: Routes = {
   'GET boats/jetties': () => ({ jetties: BOAT_JETTIES }),

@@ -1,5 +1,5 @@
 import type { EventRecord } from '../src/server/types';
-import { type Routes, refuse } from './ask';
+import { type Routes, refuse } from './asking/ask';
 
 export const communityRoutes: Routes = {
   'GET events': ({ town }): EventRecord[] => town.events,

@@ -1,9 +1,9 @@
 import type { EventRecord } from '../src/server/types';
-import type { TideTable } from '../src/town/tides';
-import type { Routes } from './ask';
-import { tideTable } from './tides';
-import { townTime } from './time';
-import type { Town } from './town';
+import type { TideTable } from '../src/town/conditions/tides';
+import type { Routes } from './asking/ask';
+import { tideTable } from './town/tides';
+import { townTime } from './town/time';
+import type { Town } from './town/town';
 
 const HOUR = 3_600_000;
 

@@ -1,12 +1,12 @@
 import type { Comment, NewsCounts, Review, Said } from '../src/discover/types';
-import type { SocialCounts } from '../src/places/social';
-import { type Ask, type Routes, refuse, signedIn } from './ask';
-import { text, texts, whole } from './fields';
+import type { SocialCounts } from '../src/places/card/social';
+import { allowed, team } from './accounts/rights';
+import { type Ask, type Routes, refuse, signedIn } from './asking/ask';
+import { text, texts, whole } from './asking/fields';
 import { liveItem, onSale } from './places';
-import { allowed, team } from './rights';
-import { sampleSaid } from './sample-said';
-import { townTime } from './time';
-import { keepNote, nextId, type Town } from './town';
+import { sampleSaid } from './sample/sample-said';
+import { townTime } from './town/time';
+import { keepNote, nextId, type Town } from './town/town';
 
 /** A comment or review as it is kept. */
 export interface KeptSaid {

@@ -1,9 +1,9 @@
-import { townDay } from '../src/shell/dates';
-import { type Routes, refuse, signedIn } from './ask';
-import { day, text } from './fields';
+import { townDay } from '../src/shell/calendar/dates';
+import { type Routes, refuse, signedIn } from './asking/ask';
+import { day, text } from './asking/fields';
+import { dayStates, stockLeft, whyNot } from './orders/rooms';
 import { itemIn, liveItem } from './places';
-import { dayStates, stockLeft, whyNot } from './rooms';
-import { type Details, keepNote, type Town } from './town';
+import { type Details, keepNote, type Town } from './town/town';
 
 /** What the app asks about one listing. */
 export const itemRoutes: Routes = {

@@ -1,15 +1,15 @@
 import type { Order, OrderAnswer, Payment, PaymentState, Quote } from '../src/market/types';
-import { type Ask, type Routes, refuse, signedIn } from './ask';
-import { bookDelivery, dropIn, quote } from './delivery';
-import { type Fields, flag, oneOf, text } from './fields';
-import { hold, newOrder } from './new-order';
-import { accepted, ended, listingOf, MOVES, orderOf } from './orders';
-import { closePayment, openPayment, paymentOf, startPayment } from './payments';
-import { kenyan } from './phones';
+import { kenyan } from './accounts/phones';
+import { type Ask, type Routes, refuse, signedIn } from './asking/ask';
+import { type Fields, flag, oneOf, text } from './asking/fields';
+import { bookDelivery, dropIn, quote } from './orders/delivery';
+import { hold, newOrder } from './orders/new-order';
+import { accepted, ended, listingOf, MOVES, orderOf } from './orders/orders';
+import { closePayment, openPayment, paymentOf, startPayment } from './orders/payments';
+import { POINTS_PCT, pointsOf } from './orders/points';
+import { moved, windyRefund } from './orders/too-windy';
+import { orderFor, ownOrder, ownOrders } from './orders/whose-order';
 import { liveItem } from './places';
-import { POINTS_PCT, pointsOf } from './points';
-import { moved, windyRefund } from './too-windy';
-import { orderFor, ownOrder, ownOrders } from './whose-order';
 
 /** Orders and their payments. */
 export const marketRoutes: Routes = {

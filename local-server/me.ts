@@ -12,13 +12,13 @@ import {
   signIn,
   summaryOf,
   useCode,
-} from './accounts';
-import { type Ask, type Routes, refuse, signedIn } from './ask';
-import { type Fields, oneOf, text } from './fields';
-import { momentary } from './momentary';
-import { quietDays } from './quiet';
-import { businessesOf } from './rights';
-import type { Person, Town } from './town';
+} from './accounts/accounts';
+import { momentary } from './accounts/momentary';
+import { quietDays } from './accounts/quiet';
+import { businessesOf } from './accounts/rights';
+import { type Ask, type Routes, refuse, signedIn } from './asking/ask';
+import { type Fields, oneOf, text } from './asking/fields';
+import type { Person, Town } from './town/town';
 
 /** Codes by phone, claiming a business, and what people may do with their own account. */
 export const meRoutes: Routes = {

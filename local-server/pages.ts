@@ -1,9 +1,9 @@
 import { type Context, Hono } from 'hono';
 import { html } from 'hono/html';
-import { Refusal } from './ask';
+import { Refusal } from './asking/ask';
+import { page } from './asking/page';
 import { dataOf, exports, handoffs } from './me';
-import { page } from './page';
-import type { OpenTown } from './towns';
+import type { OpenTown } from './town/towns';
 
 /** The pages that the app opens in the browser. */
 export function pages(open: (c: Context) => OpenTown) {

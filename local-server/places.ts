@@ -2,14 +2,14 @@ import { PLACES0 } from '../src/data/public-places';
 import type { Provider, ProviderPage, PublicPlace, ServerItem } from '../src/places/types';
 import type { CatalogueChanges } from '../src/server/types';
 import type { BuildingLook } from '../src/town/types';
-import { summaryOf } from './accounts';
-import { type Routes, refuse } from './ask';
-import { type Fields, flag, text, texts } from './fields';
-import { openingAt } from './opening';
-import { admin, allowed } from './rights';
-import { stockLeft } from './rooms';
-import { KIND_HOURS, KNOWN } from './sample-places';
-import type { Business, Listing, Town } from './town';
+import { summaryOf } from './accounts/accounts';
+import { admin, allowed } from './accounts/rights';
+import { type Routes, refuse } from './asking/ask';
+import { type Fields, flag, text, texts } from './asking/fields';
+import { stockLeft } from './orders/rooms';
+import { KIND_HOURS, KNOWN } from './sample/sample-places';
+import { openingAt } from './town/opening';
+import type { Business, Listing, Town } from './town/town';
 
 /** More changes than this are not worth sending one by one: the app then reads the whole list. */
 const MOST_CHANGES = 100;

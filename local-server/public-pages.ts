@@ -1,10 +1,10 @@
 import { type Context, Hono } from 'hono';
 import { html } from 'hono/html';
 import { money0 } from '../src/shell/text';
-import { page } from './page';
+import { page } from './asking/page';
 import { onSale } from './places';
-import type { Listing, Town } from './town';
-import type { OpenTown } from './towns';
+import type { Listing, Town } from './town/town';
+import type { OpenTown } from './town/towns';
 
 /** What people see who open a shared link: the app itself, or the page of a listing or a business. */
 export function publicPages(open: (c: Context) => OpenTown): Hono {

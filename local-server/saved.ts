@@ -1,5 +1,5 @@
-import { type Routes, refuse, signedIn } from './ask';
-import { text, whole } from './fields';
+import { type Routes, refuse, signedIn } from './asking/ask';
+import { text, whole } from './asking/fields';
 import { liveItem } from './places';
 
 /** What people keep on their lists, so that their next phone has it too. */

@@ -11,11 +11,11 @@ import {
   signIn,
   signOut,
   useCode,
-} from './accounts';
-import { type Ask, type Routes, refuse, signedIn } from './ask';
-import { type Fields, flag, oneOf, text, texts } from './fields';
-import { checkDue } from './rights';
-import { count, keepNote, type Note } from './town';
+} from './accounts/accounts';
+import { checkDue } from './accounts/rights';
+import { type Ask, type Routes, refuse, signedIn } from './asking/ask';
+import { type Fields, flag, oneOf, text, texts } from './asking/fields';
+import { count, keepNote, type Note } from './town/town';
 
 /** Start, accounts, uploads and the small writes that may arrive late. */
 export const serverRoutes: Routes = {

@@ -1,8 +1,8 @@
-import { loginName, personBy } from './accounts';
-import { type Ask, type Routes, refuse } from './ask';
-import { flag, oneOf, text } from './fields';
-import { admin, allowed, superAdmin, team } from './rights';
-import type { Business, Person } from './town';
+import { loginName, personBy } from './accounts/accounts';
+import { admin, allowed, superAdmin, team } from './accounts/rights';
+import { type Ask, type Routes, refuse } from './asking/ask';
+import { flag, oneOf, text } from './asking/fields';
+import type { Business, Person } from './town/town';
 
 export const staffRoutes: Routes = {
   'POST team/providers/:id/status': ask => {

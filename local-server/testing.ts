@@ -2,10 +2,10 @@ import type { HttpBindings } from '@hono/node-server';
 import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response';
 import { type Context, Hono } from 'hono';
 import type { ContentfulStatusCode } from 'hono/utils/http-status';
-import { personWith } from './accounts';
-import { timePasses } from './happenings';
-import type { Listing } from './town';
-import { type OpenTown, openTown } from './towns';
+import { personWith } from './accounts/accounts';
+import { timePasses } from './orders/happenings';
+import type { Listing } from './town/town';
+import { type OpenTown, openTown } from './town/towns';
 
 /** What is to go wrong with the next requests to a path; without a path, with any. */
 interface Fault {

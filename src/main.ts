@@ -6,12 +6,12 @@ import { installMap, startMap } from './map/install';
 import { installMarket, startMarket } from './market/install';
 import { installMe, startMe } from './me/install';
 import { installPlaces, startPlacesLater } from './places/install';
-import { IN_APP } from './server/base';
 import { installServer, startServer } from './server/install';
+import { IN_APP } from './server/link/base';
 import { wait } from './shell/clock';
 import { installShell, startShell } from './shell/install';
-import { keepOffline, whenIdle } from './shell/offline';
 import { fetchAhead } from './shell/operations-table';
+import { keepOffline, whenIdle } from './shell/storage/offline';
 import { installTown, startTown } from './town/install';
 
 // Every folder adds what it brings to the others, then the first screen is drawn.

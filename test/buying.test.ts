@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { add, nice, townDay } from '../src/shell/dates';
+import { add, nice, townDay } from '../src/shell/calendar/dates';
 import { type App, openApp } from './journey';
 
 /** Opens a listing as its pin on the map does. */

@@ -1,16 +1,16 @@
+import { closeOverlay, showOverlay } from '../src/shell/back/overlays';
 import { wait } from '../src/shell/clock';
 import { after } from '../src/shell/hooks';
 import { type Html, html } from '../src/shell/markup';
 import { addOperations, call, ready, tap } from '../src/shell/operations-table';
-import { closeOverlay, showOverlay } from '../src/shell/overlays';
 import { $, draw, insert } from '../src/shell/page';
 import { xGroup, xRow } from '../src/shell/rows';
-import { openSheet } from '../src/shell/sheets';
+import { openSheet } from '../src/shell/sheets/sheets';
 import { V38_SK } from '../src/shell/skeleton';
 import { S } from '../src/shell/state';
 import { toast } from '../src/shell/toast';
-import { v30View } from '../src/shell/view-head';
-import { screen } from '../src/shell/views';
+import { v30View } from '../src/shell/views/view-head';
+import { screen } from '../src/shell/views/views';
 
 /** Screens to try the frame with, until there are real ones. They add themselves like every feature does. */
 

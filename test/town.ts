@@ -1,5 +1,5 @@
-import { settleBase } from '../src/server/base';
-import { v310Put } from '../src/server/catalogue-store';
+import { v310Put } from '../src/server/copies/catalogue-store';
+import { settleBase } from '../src/server/link/base';
 import { SV } from '../src/server/state';
 import type { EmailCode, SignIn } from '../src/server/types';
 

@@ -17,9 +17,9 @@ const layout = await page.evaluate(async () => {
   const app = path => import(/* @vite-ignore */ `/src/${path}.ts`);
   const { FILES } = await app('town/state');
   const { MC } = await app('map/mc');
-  const { mcPrepare, mcReset } = await app('map/town-model');
-  const { stReset } = await app('town/model');
-  const { mcExportLayout } = await app('map/layout');
+  const { mcPrepare, mcReset } = await app('map/ground/town-model');
+  const { stReset } = await app('town/streets/model');
+  const { mcExportLayout } = await app('map/ground/layout');
   // Whatever the app still has to do would begin in the middle of this.
   while (!MC.ready) await new Promise(done => setTimeout(done, 100));
   FILES.QZ_LAYOUT = undefined;

@@ -1,5 +1,5 @@
 import { llXY } from '../map/units';
-import { budgetTierJS } from '../places/tables';
+import { budgetTierJS } from '../places/catalogue/tables';
 import type { BookType, CatalogueItem } from '../places/types';
 
 interface Row {

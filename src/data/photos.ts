@@ -1,5 +1,5 @@
 import type { PhotoCredit } from '../places/types';
-import { HERITAGE } from '../town/heritage';
+import { HERITAGE } from '../town/heritage/heritage';
 import { items, shelaMap } from './catalogue';
 import { slug } from './slug';
 

@@ -1,17 +1,17 @@
-import './discover.css';
-import './panels.css';
-import './reels.css';
-import { keepArea, V9 } from '../places/areas';
-import { saveArea, savedAreas } from '../places/saved';
-import { countInHistory } from '../shell/history';
+import './feed/discover.css';
+import './feed/panels.css';
+import './reels/reels.css';
+import { saveArea, savedAreas } from '../places/card/saved';
+import { keepArea, V9 } from '../places/pop/areas';
+import { countInHistory } from '../shell/back/history';
+import { overlayCloser, overlayOpen } from '../shell/back/overlays';
 import { after, around, before } from '../shell/hooks';
 import { addOperations, call, run } from '../shell/operations-table';
-import { overlayCloser, overlayOpen } from '../shell/overlays';
-import { anySheet, closeSheet, isOpen } from '../shell/sheets';
-import { feedChanged, ofTab, ofWords } from './feed-screen';
-import { newFirst, v36Dots, v36News, v36Seen } from './news';
+import { anySheet, closeSheet, isOpen } from '../shell/sheets/sheets';
+import { feedChanged, ofTab, ofWords } from './feed/feed-screen';
+import { newFirst, v36Dots, v36News, v36Seen } from './feed/news';
+import { hidePanel, openPanels } from './feed/panel';
 import * as operations from './operations';
-import { hidePanel, openPanels } from './panel';
 
 /** The reel whose whole text is open. */
 const openText = (): Element | null => document.querySelector('#v30R.on .v30-media.open');
@@ -53,7 +53,7 @@ export function installDiscover(): void {
     if (tab === 'jamii') v36Seen('posts');
   });
   after('v30Save', 'keep pictures', (_on, kind, id) => {
-    void import('./keep-pictures').then(({ keepPictures }) => keepPictures(kind, id));
+    void import('./feed/keep-pictures').then(({ keepPictures }) => keepPictures(kind, id));
   });
 }
 
@@ -62,9 +62,9 @@ const ASK_AGAIN = 300_000;
 /** After the first screen. */
 export function startDiscover(): void {
   void import('./links').then(({ openLinks }) => openLinks());
-  setTimeout(() => void import('./server-lists').then(({ readTags }) => readTags()), 2500);
+  setTimeout(() => void import('./saved/server-lists').then(({ readTags }) => readTags()), 2500);
   setTimeout(() => void v36News(), 3500);
-  setTimeout(() => void import('./server-lists').then(({ readSaved }) => readSaved()), 4000);
+  setTimeout(() => void import('./saved/server-lists').then(({ readSaved }) => readSaved()), 4000);
   setInterval(() => {
     if (!document.hidden) void v36News();
   }, ASK_AGAIN);

@@ -1,6 +1,6 @@
-import { DB } from '../places/db';
-import { v30Item } from '../places/find';
-import { PV } from '../places/providers';
+import { DB } from '../places/catalogue/db';
+import { v30Item } from '../places/catalogue/find';
+import { PV } from '../places/catalogue/providers';
 import type { FeedEntry } from '../places/types';
 import { wait } from '../shell/clock';
 import { call, run } from '../shell/operations-table';
@@ -12,7 +12,7 @@ const TRIES = 20;
 
 /** Waits until the thing is known, then plays it. */
 async function playLinked(t: FeedEntry['t'], key: string): Promise<void> {
-  const { openEntry } = await import('./reels');
+  const { openEntry } = await import('./reels/reels');
   for (let tries = 0; tries < TRIES; tries++) {
     const loading = !DB.items.length || (t === 'vendor' && !PV.list);
     if (!loading && openEntry({ t, id: (t === 'item' && v30Item(key)?.id) || key })) return;

@@ -1,26 +1,26 @@
 import { operations, ready } from '../shell/operations-table';
-import { panelClose } from './panel';
+import { panelClose } from './feed/panel';
 
 export const screen = operations(
-  () => import('./discover'),
+  () => import('./feed/discover'),
   ['v30Discover', 'v30Type', 'v30Tag', 'v40DTab', 'v36PlayNew', 'discoverFresh'],
 );
 
-export const reels = operations(() => import('./reels'), ['v36Reels', 'v31ReelsTab', 'v30RClose']);
+export const reels = operations(() => import('./reels/reels'), ['v36Reels', 'v31ReelsTab', 'v30RClose']);
 
-export const moving = operations(() => import('./reel-window'), ['v336Step']);
+export const moving = operations(() => import('./reels/reel-window'), ['v336Step']);
 
-export const bar = operations(() => import('./reel-bar'), ['v36Mute', 'v36HintGo']);
+export const bar = operations(() => import('./reels/reel-bar'), ['v36Mute', 'v36HintGo']);
 
-export const text = operations(() => import('./reel-text'), ['v339Open', 'v339Close']);
+export const text = operations(() => import('./reels/reel-text'), ['v339Open', 'v339Close']);
 
 export const picker = operations(
-  () => import('./reel-picker'),
+  () => import('./reels/reel-picker'),
   ['v36Pick', 'v36Jump', 'v36Price', 'v36Filt'],
 );
 
 export const actions = operations(
-  () => import('./reel-actions'),
+  () => import('./reels/reel-actions'),
   [
     'v30Reels',
     'v336View',
@@ -36,28 +36,28 @@ export const actions = operations(
   ],
 );
 
-export const profile = operations(() => import('./profile'), ['v339Find']);
+export const profile = operations(() => import('./saved/profile'), ['v339Find']);
 
-export const counts = operations(() => import('./counts'), ['v31Like', 'v31Soc', 'v31View']);
+export const counts = operations(() => import('./comments/counts'), ['v31Like', 'v31Soc', 'v31View']);
 
-export const follow = operations(() => import('./follow'), ['v31Follow']);
+export const follow = operations(() => import('./comments/follow'), ['v31Follow']);
 
 export const comments = operations(
-  () => import('./comments'),
+  () => import('./comments/comments'),
   ['v31Comments', 'v31Emoji', 'v31CPost', 'v31CDel', 'saidReport'],
 );
 
 export const reviews = operations(
-  () => import('./reviews'),
+  () => import('./comments/reviews'),
   ['v336Reviews', 'v336Star', 'v336RPost', 'v336RDel'],
 );
 
-export const share = operations(() => import('./share'), ['v31Share', 'shareCopy', 'shareMore']);
+export const share = operations(() => import('./saved/share'), ['v31Share', 'shareCopy', 'shareMore']);
 
 export const panels = ready({ panelClose });
 
-export const saved = operations(() => import('./saved-view'), ['v30Saved', 'savedOff', 'savedToCart']);
+export const saved = operations(() => import('./saved/saved-view'), ['v30Saved', 'savedOff', 'savedToCart']);
 
-export const tags = operations(() => import('./tag-editor'), ['v30TagEdit']);
+export const tags = operations(() => import('./feed/tag-editor'), ['v30TagEdit']);
 
-export const more = operations(() => import('./pop-more'), ['k36More']);
+export const more = operations(() => import('./saved/pop-more'), ['k36More']);

@@ -1,7 +1,7 @@
 import { V42 } from '../market/state';
-import { type CategoryKey, tabOf } from '../places/categories';
-import { nice } from '../shell/dates';
-import { ki } from '../shell/icons';
+import { type CategoryKey, tabOf } from '../places/categories/categories';
+import { nice } from '../shell/calendar/dates';
+import { ki } from '../shell/icons/icons';
 import { type Html, html } from '../shell/markup';
 import { allBuilt, tap } from '../shell/operations-table';
 

@@ -1,11 +1,11 @@
-import { v40Acts } from '../places/card-actions';
-import { pictureTap, titleTap } from '../places/card-taps';
-import { entryPicture, entryPrice } from '../places/entry-card';
-import { isSimilar } from '../places/photos';
-import { v43Name } from '../places/sub-groups';
+import { v40Acts } from '../places/card/card-actions';
+import { pictureTap, titleTap } from '../places/card/card-taps';
+import { entryPicture, entryPrice } from '../places/card/entry-card';
+import { isSimilar } from '../places/catalogue/photos';
+import { v43Name } from '../places/categories/sub-groups';
 import type { FeedEntry } from '../places/types';
 import { hookPoint } from '../shell/hooks';
-import { ki } from '../shell/icons';
+import { ki } from '../shell/icons/icons';
 import { type Html, html } from '../shell/markup';
 import { type Action, call, tap } from '../shell/operations-table';
 

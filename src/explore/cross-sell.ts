@@ -1,13 +1,13 @@
-import type { CategoryKey } from '../places/categories';
-import { v30Item } from '../places/find';
-import { v42Tab } from '../places/sections';
-import { V30 } from '../places/v30';
+import { V30 } from '../places/card/v30';
+import { v30Item } from '../places/catalogue/find';
+import type { CategoryKey } from '../places/categories/categories';
+import { v42Tab } from '../places/categories/sections';
 import { now } from '../shell/clock';
 import { html } from '../shell/markup';
 import { type Action, allBuilt, call, run, tap } from '../shell/operations-table';
 import { sheetHead } from '../shell/parts';
-import { closeSheet, openSheet } from '../shell/sheets';
-import { storedJson } from '../shell/stored';
+import { closeSheet, openSheet } from '../shell/sheets/sheets';
+import { storedJson } from '../shell/storage/stored';
 import { v39Tab } from './home';
 import { showGroup } from './rows';
 

@@ -1,7 +1,7 @@
-import { QZF, qzfLabel, qzfOn, v331When } from '../places/filter';
-import { type Block, putAfter, xsSnap } from '../shell/explore-sheet';
-import { XS } from '../shell/explore-state';
-import { ki } from '../shell/icons';
+import { QZF, qzfLabel, qzfOn, v331When } from '../places/feed/filter';
+import { type Block, putAfter, xsSnap } from '../shell/explore/explore-sheet';
+import { XS } from '../shell/explore/explore-state';
+import { ki } from '../shell/icons/icons';
 import { type Html, html, nothing } from '../shell/markup';
 import { xIsWide } from '../shell/motion';
 import { tap } from '../shell/operations-table';

@@ -1,9 +1,9 @@
-import { V341_N } from '../places/categories';
-import { type Keep, QZF, V331_AREAS, V331_KEEP } from '../places/filter';
+import { V341_N } from '../places/categories/categories';
+import { type Keep, QZF, V331_AREAS, V331_KEEP } from '../places/feed/filter';
 import { type Html, html } from '../shell/markup';
 import { call, on, self, tap } from '../shell/operations-table';
 import { sheetHead } from '../shell/parts';
-import { closeSheet, openSheet } from '../shell/sheets';
+import { closeSheet, openSheet } from '../shell/sheets/sheets';
 import { qzfSet } from './filter';
 
 export { qzfReset, qzfSet, v331Results } from './filter';

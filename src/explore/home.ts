@@ -1,13 +1,13 @@
-import { type CategoryKey, tabStore, V39, V45_ORD } from '../places/categories';
-import { type Block, putAfter, xCat, xsH, xsPos, xsSnap } from '../shell/explore-sheet';
-import { type SheetPosition, XS } from '../shell/explore-state';
+import { type CategoryKey, tabStore, V39, V45_ORD } from '../places/categories/categories';
+import { type Block, putAfter, xCat, xsH, xsPos, xsSnap } from '../shell/explore/explore-sheet';
+import { type SheetPosition, XS } from '../shell/explore/explore-state';
 import { hookPoint, loadWhole } from '../shell/hooks';
 import { html } from '../shell/markup';
 import { xIsWide } from '../shell/motion';
 import { tap } from '../shell/operations-table';
 import { $, insert } from '../shell/page';
 import { S } from '../shell/state';
-import { go } from '../shell/views';
+import { go } from '../shell/views/views';
 import { quickTiles, v45Ask } from './ask';
 import { V45 } from './state';
 import { tabBar } from './tabs';

@@ -1,15 +1,15 @@
 import './explore.css';
 import { Play } from 'lucide';
 import { mcRest } from '../map/frames';
-import { V39 } from '../places/categories';
-import { QZF, qzfOn, qzfPin } from '../places/filter';
-import { v31K } from '../places/social';
+import { v31K } from '../places/card/social';
+import { V39 } from '../places/categories/categories';
+import { QZF, qzfOn, qzfPin } from '../places/feed/filter';
 import { SV } from '../server/state';
-import { guiding, headExtras } from '../shell/explore-sheet';
-import { XS } from '../shell/explore-state';
+import { guiding, headExtras } from '../shell/explore/explore-sheet';
+import { XS } from '../shell/explore/explore-state';
 import { after, around, before } from '../shell/hooks';
-import { KI } from '../shell/icons';
-import { line } from '../shell/line-drawing';
+import { KI } from '../shell/icons/icons';
+import { line } from '../shell/icons/line-drawing';
 import { k22Calm, xIsWide } from '../shell/motion';
 import { addOperations, allBuilt, call, run } from '../shell/operations-table';
 import { $ } from '../shell/page';
@@ -94,7 +94,10 @@ export function startExplore(): void {
   if (qzfOn()) v331Bar();
   setTimeout(openLink, LINK_AFTER);
   // The comparison of boats opens at once when they are known.
-  setTimeout(() => void import('../places/boat-facts').then(({ v331Boats }) => v331Boats()), LINK_AFTER);
+  setTimeout(
+    () => void import('../places/catalogue/boat-facts').then(({ v331Boats }) => v331Boats()),
+    LINK_AFTER,
+  );
 }
 
 const LINK_AFTER = 3600;

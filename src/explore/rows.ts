@@ -1,4 +1,4 @@
-import type { CategoryKey } from '../places/categories';
+import type { CategoryKey } from '../places/categories/categories';
 import { call, run } from '../shell/operations-table';
 import { $ } from '../shell/page';
 import { outOfView, sectionsDrawn } from './home';

@@ -1,17 +1,17 @@
-import { v36Area } from '../places/area-names';
-import { boatOf, v331Boats, v331Cap } from '../places/boat-facts';
-import { DB } from '../places/db';
-import { itemEntry } from '../places/feed';
-import { dotted } from '../places/place-data';
-import { qzExp, V331_SEA, v331Same } from '../places/sea-trips';
+import { v36Area } from '../places/catalogue/area-names';
+import { boatOf, v331Boats, v331Cap } from '../places/catalogue/boat-facts';
+import { DB } from '../places/catalogue/db';
+import { qzExp, V331_SEA, v331Same } from '../places/categories/sea-trips';
+import { itemEntry } from '../places/feed/feed';
+import { dotted } from '../places/page/place-data';
 import type { CaptainCard, CatalogueItem } from '../places/types';
-import { img } from '../server/api';
+import { img } from '../server/requests/api';
 import { wait } from '../shell/clock';
-import { ki } from '../shell/icons';
+import { ki } from '../shell/icons/icons';
 import { type Html, html } from '../shell/markup';
 import { allBuilt, built, call, run, tap } from '../shell/operations-table';
 import { sheetHead, tag, tags } from '../shell/parts';
-import { closeSheet, openSheet } from '../shell/sheets';
+import { closeSheet, openSheet } from '../shell/sheets/sheets';
 import { money } from '../shell/text';
 
 /** Boats that sell the same trip, side by side: choose a boat and its captain, or let the app choose. */

@@ -1,8 +1,8 @@
-import { v39Is } from '../places/belongs';
-import { feedNow } from '../places/feed';
-import { foldList } from '../places/folding';
-import { isHidden } from '../places/social';
-import { V43_SUBS, v43Sub } from '../places/sub-groups';
+import { isHidden } from '../places/card/social';
+import { v39Is } from '../places/categories/belongs';
+import { V43_SUBS, v43Sub } from '../places/categories/sub-groups';
+import { feedNow } from '../places/feed/feed';
+import { foldList } from '../places/feed/folding';
 import type { FeedEntry } from '../places/types';
 import { hookPoint } from '../shell/hooks';
 

@@ -1,6 +1,6 @@
-import { type CategoryKey, V45_ORD, V341_N } from '../places/categories';
-import { feedNow } from '../places/feed';
-import { v43Name } from '../places/sub-groups';
+import { type CategoryKey, V45_ORD, V341_N } from '../places/categories/categories';
+import { v43Name } from '../places/categories/sub-groups';
+import { feedNow } from '../places/feed/feed';
 import type { FeedEntry } from '../places/types';
 import { wait } from '../shell/clock';
 import { type Html, html, join, nothing } from '../shell/markup';

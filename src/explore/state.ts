@@ -1,4 +1,4 @@
-import type { CategoryKey } from '../places/categories';
+import type { CategoryKey } from '../places/categories/categories';
 import type { FeedEntry } from '../places/types';
 
 /** The sections of the explore sheet. */

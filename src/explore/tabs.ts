@@ -1,9 +1,9 @@
-import { V343_C } from '../places/added-categories';
-import { V39, V39_T, V341_N } from '../places/categories';
-import { xsSnap } from '../shell/explore-sheet';
-import { XS } from '../shell/explore-state';
+import { V343_C } from '../places/categories/added-categories';
+import { V39, V39_T, V341_N } from '../places/categories/categories';
+import { xsSnap } from '../shell/explore/explore-sheet';
+import { XS } from '../shell/explore/explore-state';
 import { hookPoint } from '../shell/hooks';
-import { ki } from '../shell/icons';
+import { ki } from '../shell/icons/icons';
 import { type Html, html } from '../shell/markup';
 import { type Action, allBuilt, built, call, self, tap } from '../shell/operations-table';
 import { $ } from '../shell/page';

@@ -1,8 +1,8 @@
 import { hookPoint } from '../shell/hooks';
 import { S } from '../shell/state';
 import { mcDraw, mcSize } from './engine';
-import { drawOverlay } from './overlay';
-import { restOverlay } from './overlay-view';
+import { drawOverlay } from './pins/overlay';
+import { restOverlay } from './pins/overlay-view';
 import { grown, holds, type Rect } from './rect';
 import { ctr } from './units';
 import { mk, setBox, vb, vis, zoomLevel } from './view';

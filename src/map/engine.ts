@@ -1,15 +1,15 @@
 import { hookPoint } from '../shell/hooks';
 import { $ } from '../shell/page';
-import { storedText } from '../shell/stored';
+import { storedText } from '../shell/storage/stored';
 import { afterFrame, eachFrame, mcPump } from './frames';
-import { followLabels, labelFrame, labelsDue, labelsWaiting } from './labels';
+import { followLabels, labelFrame, labelsDue, labelsWaiting } from './labels/labels';
 import { MC } from './mc';
-import { fillGaps, gapsIn, picture } from './picture';
-import { heldBy, inSight, plan } from './plan';
-import { mcInvalidate } from './tile-cache';
-import { mcWork } from './tiles';
+import { fillGaps, gapsIn, picture } from './tiles/picture';
+import { heldBy, inSight, plan } from './tiles/plan';
+import { mcInvalidate } from './tiles/tile-cache';
+import { mcWork } from './tiles/tiles';
+import { LATER } from './tiles/wants';
 import { vb, vis } from './view';
-import { LATER } from './wants';
 
 /** Keeps the map drawn: moves what is shown at once, and shares each frame's few milliseconds among the rest. */
 

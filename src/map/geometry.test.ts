@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { dSeg, pInPoly, polyArea, polyCentroid, polySegDist, polysOverlap, segX } from './geometry';
 import { gAdd, gNew, gQuery, mcNearSeg } from './grid';
-import { mcHash, mcRnd } from './hash';
+import { mcHash, mcRnd } from './ground/hash';
 import { MC } from './mc';
 import type { CanvasLane, GridItem, LaneSegment, MapPoint } from './types';
 

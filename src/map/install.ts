@@ -1,22 +1,22 @@
 import './map.css';
-import { xAreaName } from '../shell/explore-sheet';
+import { xAreaName } from '../shell/explore/explore-sheet';
 import { after } from '../shell/hooks';
-import { ki } from '../shell/icons';
+import { ki } from '../shell/icons/icons';
 import { html } from '../shell/markup';
 import { addOperations, tap } from '../shell/operations-table';
 import { $, insert } from '../shell/page';
-import { loadTown } from '../town/loader';
-import { applyLook } from './apply-look';
+import { loadTown } from '../town/streets/loader';
 import { areaName } from './area-name';
-import { qzTownLoaded } from './arrivals';
 import { followSize, renderMap } from './commit';
 import { mcDraw, mcInit } from './engine';
-import { installGestures } from './gestures';
-import { frameHome } from './home';
-import { mcLabelData } from './label-data';
-import { coastLoaded, installMarkers, startMarkers } from './markers';
+import { qzTownLoaded } from './ground/arrivals';
+import { mcLabelData } from './labels/label-data';
+import { applyLook } from './looks/apply-look';
 import { MC } from './mc';
+import { installGestures } from './moving/gestures';
+import { frameHome } from './moving/home';
 import * as operations from './operations';
+import { coastLoaded, installMarkers, startMarkers } from './pins/markers';
 
 export function installMap(): void {
   addOperations(operations);

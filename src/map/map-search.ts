@@ -1,12 +1,12 @@
-import { DB } from '../places/db';
-import { shelaPlaces } from '../places/printed-map';
-import { square } from '../places/square';
-import { COLORS, EMO, SM_COLORS, SM_EMO } from '../places/tables';
+import { square } from '../places/card/square';
+import { DB } from '../places/catalogue/db';
+import { COLORS, EMO, SM_COLORS, SM_EMO } from '../places/catalogue/tables';
+import { shelaPlaces } from '../places/village/printed-map';
 import { type Html, html } from '../shell/markup';
 import { type Action, call, on, tap, value } from '../shell/operations-table';
 import { $, clear, draw } from '../shell/page';
 import { empty, sheetHead } from '../shell/parts';
-import { openSheet } from '../shell/sheets';
+import { openSheet } from '../shell/sheets/sheets';
 
 /** Finds what stands on the map by its name. */
 

@@ -1,6 +1,6 @@
 import coastFile from '../data/coast.json?url';
 import townFile from '../data/town.json?url';
-import { webBase } from '../places/links';
+import { webBase } from '../places/sharing/links';
 import { call, fetchAhead, run } from '../shell/operations-table';
 import { S } from '../shell/state';
 

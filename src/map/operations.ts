@@ -1,12 +1,12 @@
 import { operations, ready } from '../shell/operations-table';
-import { centreMe, locateMe } from './gps';
-import { goHome } from './home';
-import { setLevel, zoomStep } from './transitions';
+import { centreMe, locateMe } from './gps/gps';
+import { goHome } from './moving/home';
+import { setLevel, zoomStep } from './moving/transitions';
 
 export const views = ready({ zoomStep, setLevel, goHome, locateMe, centreMe });
 
 export const flights = operations(
-  () => import('./fly-to'),
+  () => import('./moving/fly-to'),
   ['flyToItem', 'flyToBiz', 'flyToShela', 'bldFly', 'v8Fly', 'openStreetMap', 'setView'],
 );
 

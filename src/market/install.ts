@@ -1,20 +1,20 @@
 import './market.css';
-import { v30Item } from '../places/find';
-import { CATS, COLORS, EMO } from '../places/tables';
+import { V30 } from '../places/card/v30';
+import { v30Item } from '../places/catalogue/find';
+import { CATS, COLORS, EMO } from '../places/catalogue/tables';
 import type { ServerItem } from '../places/types';
-import { V30 } from '../places/v30';
 import { SV } from '../server/state';
 import { after, around, before, late } from '../shell/hooks';
-import { IGI } from '../shell/igi';
+import { IGI } from '../shell/icons/igi';
 import { html } from '../shell/markup';
 import { addOperations, call, run, tap } from '../shell/operations-table';
 import { $, draw, insert } from '../shell/page';
 import { S } from '../shell/state';
-import { cartCount } from '../shell/view-head';
+import { cartCount } from '../shell/views/view-head';
 import * as operations from './operations';
+import { forgetTry, readTry } from './paying/try';
 import { keepReferral } from './referral';
-import { withTripToday } from './trip-today';
-import { forgetTry, readTry } from './try';
+import { withTripToday } from './trips/trip-today';
 
 export function installMarket(): void {
   addOperations(operations);
@@ -25,7 +25,7 @@ export function installMarket(): void {
   after(
     'xPlaceHTML',
     'add to cart',
-    late(() => import('./place-buttons'), 'placeButtons'),
+    late(() => import('./booking/place-buttons'), 'placeButtons'),
   );
   after('xsBlocks', 'trip today', withTripToday);
   around('openDetail', 'product page', (next, id) =>
@@ -34,23 +34,23 @@ export function installMarket(): void {
   after('mimiBlocks', 'my orders', late(myOrders, 'rowOnMe'));
   before('accountGone', 'payment under way', forgetTry);
   before('clearAccount', 'delivery place', () => {
-    if (SV.user) void import('./delivery').then(({ forgetPlace }) => forgetPlace());
+    if (SV.user) void import('./delivery/delivery').then(({ forgetPlace }) => forgetPlace());
   });
   after('renderTrips', 'my orders', late(myOrders, 'rowOnBookings'));
   around(
     'v30Add',
     'good to know',
-    late(() => import('./good-to-know'), 'goodToKnow'),
+    late(() => import('./cart/good-to-know'), 'goodToKnow'),
   );
   before(
     'v42CartAdd',
     'option',
-    late(() => import('./booking-extras'), 'addOption'),
+    late(() => import('./booking/booking-extras'), 'addOption'),
   );
   before(
     'v42CartAdd',
     'gift wrap',
-    late(() => import('./booking-extras'), 'addGift'),
+    late(() => import('./booking/booking-extras'), 'addGift'),
   );
 }
 
@@ -92,14 +92,14 @@ function v37Cart(): void {
 export function startMarket(): void {
   keepReferral();
   void import('./links').then(({ openLinks }) => openLinks());
-  void import('./search-filters').then(({ readAccess }) => readAccess());
+  void import('./booking/search-filters').then(({ readAccess }) => readAccess());
   const order = new URLSearchParams(location.search).get('order');
   if (order) setTimeout(() => back().then(({ cardReturn }) => cardReturn(order)), 1200);
   else if (readTry().payment?.answer) void back().then(({ followOn }) => followOn());
-  const card = () => import('./trip-card').then(({ v37TripCard }) => v37TripCard());
+  const card = () => import('./trips/trip-card').then(({ v37TripCard }) => v37TripCard());
   setTimeout(card, 4000);
   setInterval(card, 60_000);
 }
 
-const myOrders = () => import('./my-orders');
-const back = () => import('./payment-return');
+const myOrders = () => import('./orders/my-orders');
+const back = () => import('./paying/payment-return');

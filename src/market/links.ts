@@ -21,6 +21,6 @@ export async function openLinks(): Promise<void> {
   const query = new URLSearchParams(location.search);
   for (const name of ['go', 'o', 'share']) query.delete(name);
   history.replaceState(history.state, '', `${location.pathname}${query.size ? `?${query}` : ''}`);
-  if (share) (await import('./shared-cart')).openShared(share);
+  if (share) (await import('./cart/shared-cart')).openShared(share);
   else GO[go]!(order);
 }

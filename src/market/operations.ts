@@ -1,7 +1,7 @@
 import { operations } from '../shell/operations-table';
 
 export const cart = operations(
-  () => import('./cart-operations'),
+  () => import('./cart/cart-operations'),
   [
     'v30Add',
     'k30Cart',
@@ -16,66 +16,75 @@ export const cart = operations(
   ],
 );
 
-export const open = operations(() => import('./open-listing'), ['v42Open', 'v40Buy']);
+export const open = operations(() => import('./booking/open-listing'), ['v42Open', 'v40Buy']);
 
 export const booking = operations(
-  () => import('./booking'),
+  () => import('./booking/booking'),
   ['v42Book', 'v42BRe', 'v42BN', 'v42BQ', 'v42Room', 'v42Time', 'v42BAdd'],
 );
 
 export const bookingExtras = operations(
-  () => import('./booking-extras'),
+  () => import('./booking/booking-extras'),
   ['v316Pick', 'v317Gift', 'v317Ask'],
 );
 
-export const assistantBooking = operations(() => import('./assistant-booking'), ['v316Book']);
+export const assistantBooking = operations(() => import('./booking/assistant-booking'), ['v316Book']);
 
-export const checkout = operations(() => import('./checkout'), ['v42Checkout', 'v42CkNext', 'ckSignIn']);
+export const checkout = operations(
+  () => import('./checkout/checkout'),
+  ['v42Checkout', 'v42CkNext', 'ckSignIn'],
+);
 
-export const checkoutView = operations(() => import('./checkout-view'), ['v42Ck']);
+export const checkoutView = operations(() => import('./checkout/checkout-view'), ['v42Ck']);
 
-export const checkoutFoot = operations(() => import('./checkout-foot'), ['ckSums']);
+export const checkoutFoot = operations(() => import('./checkout/checkout-foot'), ['ckSums']);
 
 export const checkoutChanges = operations(
-  () => import('./checkout-changes'),
+  () => import('./checkout/checkout-changes'),
   ['ckTick', 'ckDay', 'ckQty', 'ckSet', 'ckPay', 'ckBack', 'ckSteps'],
 );
 
-export const checkoutDone = operations(() => import('./checkout-done'), ['ckLook', 'ckAgain']);
+export const checkoutDone = operations(() => import('./checkout/checkout-done'), ['ckLook', 'ckAgain']);
 
-export const shared = operations(() => import('./shared-cart'), ['v44Share']);
+export const shared = operations(() => import('./cart/shared-cart'), ['v44Share']);
 
-export const delivery = operations(() => import('./delivery'), ['v337DL', 'v337Pos', 'dropText']);
+export const delivery = operations(() => import('./delivery/delivery'), ['v337DL', 'v337Pos', 'dropText']);
 
-export const atOnce = operations(() => import('./pay-at-once'), ['v30Checkout']);
+export const atOnce = operations(() => import('./paying/pay-at-once'), ['v30Checkout']);
 
 export const one = operations(
-  () => import('./book-one'),
+  () => import('./paying/book-one'),
   ['bookFlow', 'bkDay', 'bkN', 'stkPush', 'requestFlow'],
 );
 
-export const choice = operations(() => import('./pay-choice'), ['svBook', 'svGo', 'svWait']);
+export const choice = operations(() => import('./paying/pay-choice'), ['svBook', 'svGo', 'svWait']);
 
-export const orders = operations(() => import('./order-sheet'), ['orderSheet', 'v7Check', 'orderShare']);
+export const orders = operations(
+  () => import('./orders/order-sheet'),
+  ['orderSheet', 'v7Check', 'orderShare'],
+);
 
 export const payOrders = operations(
-  () => import('./pay-order'),
+  () => import('./paying/pay-order'),
   ['payOrder', 'payByPhone', 'payOrderGo', 'payCard'],
 );
 
-export const orderList = operations(() => import('./order-list'), ['loadMyOrders', 'v3Hold', 'v5Re']);
+export const orderList = operations(() => import('./orders/order-list'), ['loadMyOrders', 'v3Hold', 'v5Re']);
 
 export const trips = operations(
-  () => import('./trips-view'),
+  () => import('./trips/trips-view'),
   ['v42Trips', 'v42TPay', 'v42TCancel', 'tripsSignIn'],
 );
 
-export const live = operations(() => import('./live-share'), ['v312Share', 'v312End']);
+export const live = operations(() => import('./trips/live-share'), ['v312Share', 'v312End']);
 
-export const windy = operations(() => import('./too-windy'), ['v312Weather', 'v312WGo']);
+export const windy = operations(() => import('./trips/too-windy'), ['v312Weather', 'v312WGo']);
 
-export const myOrders = operations(() => import('./my-orders'), ['k27Row', 'k27Orders', 'k27Open']);
+export const myOrders = operations(() => import('./orders/my-orders'), ['k27Row', 'k27Orders', 'k27Open']);
 
-export const receipts = operations(() => import('./receipts'), ['v330Meet', 'v330Receipt', 'printPage']);
+export const receipts = operations(
+  () => import('./orders/receipts'),
+  ['v330Meet', 'v330Receipt', 'printPage'],
+);
 
-export const tripCard = operations(() => import('./trip-card'), ['tripHide']);
+export const tripCard = operations(() => import('./trips/trip-card'), ['tripHide']);

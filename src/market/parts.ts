@@ -1,8 +1,8 @@
-import { v42Dated } from '../places/sections';
-import { EMO } from '../places/tables';
+import { EMO } from '../places/catalogue/tables';
+import { v42Dated } from '../places/categories/sections';
 import type { CatalogueItem } from '../places/types';
-import { nice } from '../shell/dates';
-import { ki } from '../shell/icons';
+import { nice } from '../shell/calendar/dates';
+import { ki } from '../shell/icons/icons';
 import { type Html, html } from '../shell/markup';
 
 /** Pieces that cart, booking and checkout share. */

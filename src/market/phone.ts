@@ -1,4 +1,4 @@
-import { lastPhone } from '../server/retry';
+import { lastPhone } from '../server/requests/retry';
 import { SV } from '../server/state';
 
 export const MPESA = /^(\+?254|0)?[17]\d{8}$/;

@@ -1,4 +1,4 @@
-import { v42Person } from '../places/sections';
+import { v42Person } from '../places/categories/sections';
 import type { CartLine } from './types';
 
 interface Priced {

@@ -1,5 +1,5 @@
 import { now } from '../shell/clock';
-import { storedText } from '../shell/stored';
+import { storedText } from '../shell/storage/stored';
 
 /** Who sent the guest here: the code of a link is kept for a month and goes with every order. */
 

@@ -1,5 +1,5 @@
 import { SV } from '../server/state';
-import type { CalendarPick } from '../shell/calendar';
+import type { CalendarPick } from '../shell/calendar/calendar';
 import type { Html } from '../shell/markup';
 import type { Done, Order } from './types';
 

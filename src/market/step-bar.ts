@@ -1,4 +1,4 @@
-import './checkout.css';
+import './checkout/checkout.css';
 import { type Html, html } from '../shell/markup';
 
 const STEPS = ['When & who', 'Pay', 'Confirmed'];

@@ -1,13 +1,13 @@
 import { after } from '../shell/hooks';
-import { KI_ROW } from '../shell/icons';
+import { KI_ROW } from '../shell/icons/icons';
 import { html } from '../shell/markup';
 import { type Action, addOperations, call, run } from '../shell/operations-table';
 import { $, draw } from '../shell/page';
 import { V38_SK } from '../shell/skeleton';
-import { screen } from '../shell/views';
+import { screen } from '../shell/views/views';
 import * as operations from './operations';
-import { ROW_ICONS } from './row-icons';
-import { inSecondCurrency } from './second-currency';
+import { ROW_ICONS } from './page/row-icons';
+import { inSecondCurrency } from './settings/second-currency';
 
 export function installMe(): void {
   addOperations(operations);
@@ -30,9 +30,9 @@ const PUSH_AGAIN = 60_000;
 
 /** Saves data where the person or the connection asks for it; in the Android app, keeps the phone registered for notices. */
 export function startMe(): void {
-  void import('../shell/data-saver').then(({ startSaver }) => startSaver());
+  void import('../shell/storage/data-saver').then(({ startSaver }) => startSaver());
   if (!window.QZNative) return;
-  const register = (): Promise<void> => import('./push').then(({ v7Push }) => v7Push());
+  const register = (): Promise<void> => import('./settings/push').then(({ v7Push }) => v7Push());
   setTimeout(register, PUSH_FIRST);
   setInterval(register, PUSH_AGAIN);
 }

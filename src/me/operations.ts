@@ -1,7 +1,7 @@
 import { operations } from '../shell/operations-table';
 
 export const waysIn = operations(
-  () => import('./ways-in'),
+  () => import('./sign-in/ways-in'),
   [
     'openAccount',
     'doAccount',
@@ -18,7 +18,7 @@ export const waysIn = operations(
 );
 
 export const care = operations(
-  () => import('./care'),
+  () => import('./page/care'),
   [
     'signOut',
     'carePhone',
@@ -34,7 +34,7 @@ export const care = operations(
 );
 
 export const tab = operations(
-  () => import('./tab'),
+  () => import('./page/tab'),
   [
     'renderMimi',
     'xSetMode',

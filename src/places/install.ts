@@ -1,24 +1,24 @@
 import './places.css';
-import './pop-card.css';
-import { placeBlocks, xsRender } from '../shell/explore-sheet';
-import { XS } from '../shell/explore-state';
+import './pop/pop-card.css';
+import { placeBlocks, xsRender } from '../shell/explore/explore-sheet';
+import { XS } from '../shell/explore/explore-state';
 import { after, before, late } from '../shell/hooks';
 import { addOperations } from '../shell/operations-table';
-import { loadCatalogue } from './catalogue';
-import { dropFeed } from './feed-state';
-import { installOpenPin } from './open-pin';
+import { startSaved } from './card/saved';
+import { loadCatalogue } from './catalogue/catalogue';
+import { xPhotosInit } from './catalogue/photos';
+import { startProviders } from './catalogue/providers';
+import { PL, placesArrived, startPlaces } from './catalogue/public-places';
+import { installServerOnly } from './catalogue/server-only';
+import { dropFeed } from './feed/feed-state';
 import * as operations from './operations';
-import { xPhotosInit } from './photos';
-import { installPlaceData } from './place-data';
-import { xPlaceHTML } from './place-sheet';
-import { popAgain, popAside, popKeys } from './pop-card';
-import { installPopReturn } from './pop-return';
-import { startProviders } from './providers';
-import { PL, placesArrived, startPlaces } from './public-places';
-import { startSaved } from './saved';
-import { installServerOnly } from './server-only';
+import { installOpenPin } from './page/open-pin';
+import { installPlaceData } from './page/place-data';
+import { xPlaceHTML } from './page/place-sheet';
+import { popAgain, popAside, popKeys } from './pop/pop-card';
+import { installPopReturn } from './pop/pop-return';
 
-const steps = () => import('./feed-steps');
+const steps = () => import('./feed/feed-steps');
 
 /** The feed is put together when a list is first looked at. */
 export function installFeed(): void {
@@ -28,7 +28,7 @@ export function installFeed(): void {
   after('v30Tags', 'fitting tags', late(steps, 'fittingTags'));
 }
 
-const extras = () => import('./place-extras');
+const extras = () => import('./page/place-extras');
 
 function installPlaceExtras(): void {
   after('xPlaceHTML', 'team media', late(extras, 'teamMedia'));
@@ -55,7 +55,7 @@ export function installPlaces(): void {
   installPopReturn();
   installOpenPin();
   after('svInit', 'links', () => {
-    if (location.search) void import('./start-links').then(({ openStartLink }) => openStartLink());
+    if (location.search) void import('./sharing/start-links').then(({ openStartLink }) => openStartLink());
   });
 }
 

@@ -1,9 +1,9 @@
 import { operations, ready } from '../shell/operations-table';
-import { xPlace, xPlaceClose } from './place-sheet';
-import { k30Like, k30Walk } from './pop-actions';
-import { k30FromMap, k30Open, k30Pop, k30PopClose } from './pop-card';
-import { k31Go } from './pop-gallery';
-import { addContact, xSave } from './saved';
+import { addContact, xSave } from './card/saved';
+import { xPlace, xPlaceClose } from './page/place-sheet';
+import { k30Like, k30Walk } from './pop/pop-actions';
+import { k30FromMap, k30Open, k30Pop, k30PopClose } from './pop/pop-card';
+import { k31Go } from './pop/pop-gallery';
 
 export const cards = ready({
   xPlace,
@@ -19,32 +19,38 @@ export const cards = ready({
   k31Go,
 });
 
-export const detail = operations(() => import('./detail'), ['openDetail', 'guideAdd']);
+export const detail = operations(() => import('./page/detail'), ['openDetail', 'guideAdd']);
 
 export const business = operations(
-  () => import('./business'),
+  () => import('./page/business'),
   ['openShop', 'shopChat', 'openFoodNow', 'openOpenNow'],
 );
 
-export const gallery = operations(() => import('./gallery'), ['openGallery', 'galStep', 'galAt', 'galClose']);
+export const gallery = operations(
+  () => import('./page/gallery'),
+  ['openGallery', 'galStep', 'galAt', 'galClose'],
+);
 
-export const village = operations(() => import('./village'), ['openShelaPlace', 'smInvite', 'openBizCard']);
+export const village = operations(
+  () => import('./village/village'),
+  ['openShelaPlace', 'smInvite', 'openBizCard'],
+);
 
 export const directory = operations(
-  () => import('./directory'),
+  () => import('./village/directory'),
   ['openShelaDirectory', 'smDirFilter', 'smDirRes'],
 );
 
-export const findIt = operations(() => import('./find-it'), ['startFindIt', 'findItEnd']);
+export const findIt = operations(() => import('./village/find-it'), ['startFindIt', 'findItEnd']);
 
-export const credits = operations(() => import('./credits'), ['xCredits']);
+export const credits = operations(() => import('./catalogue/credits'), ['xCredits']);
 
-export const cardButtons = operations(() => import('./card-actions'), ['v40Save']);
+export const cardButtons = operations(() => import('./card/card-actions'), ['v40Save']);
 
-export const captions = operations(() => import('./pop-caption'), ['k37SharePhoto']);
+export const captions = operations(() => import('./pop/pop-caption'), ['k37SharePhoto']);
 
-export const areaCard = operations(() => import('./area-pop'), ['k30V9Pop']);
+export const areaCard = operations(() => import('./pop/area-pop'), ['k30V9Pop']);
 
-export const share = operations(() => import('./share'), ['shareThing']);
+export const share = operations(() => import('./sharing/share'), ['shareThing']);
 
-export const extras = operations(() => import('./place-extras'), ['shopChecked', 'shopOwners']);
+export const extras = operations(() => import('./page/place-extras'), ['shopChecked', 'shopOwners']);

@@ -7,17 +7,17 @@ import { installExplore } from '../explore/install';
 import * as map from '../map/operations';
 import { installMarket } from '../market/install';
 import { installServer } from '../server/install';
-import { svInit } from '../server/start';
+import { svInit } from '../server/link/start';
 import { now } from '../shell/clock';
 import { installShell, startShell } from '../shell/install';
 import { type Action, addOperations, call, run } from '../shell/operations-table';
-import { closeSheet } from '../shell/sheets';
-import { useTown } from '../town/fixture';
-import { looksLoad } from '../town/look-table';
+import { closeSheet } from '../shell/sheets/sheets';
+import { looksLoad } from '../town/houses/look-table';
 import * as houses from '../town/operations';
+import { useTown } from '../town/streets/fixture';
+import { provNow } from './catalogue/providers';
+import { PL, smOverrides } from './catalogue/public-places';
 import { installPlaces, startPlacesLater } from './install';
-import { provNow } from './providers';
-import { PL, smOverrides } from './public-places';
 
 const TEXT = '<img src=x onerror="document.title=1">';
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { freshTown } from '../../test/town';
-import { add, townDay } from '../shell/dates';
+import { add, townDay } from '../shell/calendar/dates';
 import { calmest, type PlanDay, wxApply } from './boat-weather';
 
 const planned = () => ({

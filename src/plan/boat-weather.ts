@@ -1,7 +1,7 @@
+import { nice } from '../shell/calendar/dates';
 import { wait } from '../shell/clock';
-import { nice } from '../shell/dates';
 import { type Html, html } from '../shell/markup';
-import { forecast, WINDY } from '../town/weather';
+import { forecast, WINDY } from '../town/conditions/weather';
 
 /** Boat trips of planned days, and the days that are too rough for them. */
 

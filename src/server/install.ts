@@ -1,25 +1,25 @@
 import { after, around } from '../shell/hooks';
 import { nothing } from '../shell/markup';
-import { drawNav, picture } from '../shell/nav';
 import { addOperations } from '../shell/operations-table';
-import { rerender } from '../shell/views';
-import { clearAccount, readAccount } from './account';
-import { img } from './api';
-import { settleBase } from './base';
-import { catalogue, keepCatalogue } from './catalogue-layer';
-import { keepCopies } from './kept-copies';
-import { rowClosed } from './modules';
-import { online } from './offline-banner';
+import { drawNav, picture } from '../shell/views/nav';
+import { rerender } from '../shell/views/views';
+import { clearAccount, readAccount } from './account/account';
+import { xOrdersCount } from './account/orders-count';
+import { catalogue, keepCatalogue } from './copies/catalogue-layer';
+import { keepCopies } from './copies/kept-copies';
+import { settleBase } from './link/base';
+import { rowClosed } from './link/modules';
+import { online } from './link/offline-banner';
+import { pilotLine } from './link/pilot-line';
+import { keepReconnecting, v319Reconnect } from './link/reconnect';
+import { lastSeen, startOffline, svInit } from './link/start';
 import * as operations from './operations';
-import { xOrdersCount } from './orders-count';
-import { pilotLine } from './pilot-line';
-import { cacheReads } from './read-cache';
-import { keepReconnecting, v319Reconnect } from './reconnect';
-import { v310Flush } from './resend';
-import { retryReads } from './retry';
-import { shareReads } from './shared-reads';
-import { keyWrites } from './small-writes';
-import { lastSeen, startOffline, svInit } from './start';
+import { img } from './requests/api';
+import { cacheReads } from './requests/read-cache';
+import { v310Flush } from './requests/resend';
+import { retryReads } from './requests/retry';
+import { shareReads } from './requests/shared-reads';
+import { keyWrites } from './requests/small-writes';
 import { SV } from './state';
 
 export function installServer(): void {
@@ -53,7 +53,7 @@ export function startServer(): Promise<void> {
   sendWhatWaits();
   for (const ms of [4200, 8000, 15_000]) setTimeout(readLate, ms);
   setTimeout(() => !SV.on && SV.base && startOffline(), 7000);
-  setTimeout(() => SV.on && void import('./staging').then(({ stagingBanner }) => stagingBanner()), 5000);
+  setTimeout(() => SV.on && void import('./link/staging').then(({ stagingBanner }) => stagingBanner()), 5000);
   return svInit();
 }
 

@@ -1,5 +1,5 @@
 import type { Action } from '../shell/operations-table';
-import { storedText } from '../shell/stored';
+import { storedText } from '../shell/storage/stored';
 import type { Health, ProviderSummary, User } from './types';
 
 const storedToken = storedText('qz-token');

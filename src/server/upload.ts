@@ -1,5 +1,5 @@
 import { hookPoint } from '../shell/hooks';
-import { api } from './api';
+import { api } from './requests/api';
 import type { Uploaded } from './types';
 
 /** Sends a photo; the answer gives its media path. */

@@ -1,28 +1,28 @@
-import './explore.css';
-import './icons.css';
-import './nav.css';
+import './explore/explore.css';
+import './icons/icons.css';
+import './views/nav.css';
 import './parts.css';
-import './sheets.css';
-import { qzBack } from './back';
-import { installEdgeSwipe } from './edge-swipe';
-import { xShellInit } from './explore-frame';
-import { xsRender } from './explore-sheet';
-import { installHistory } from './history';
+import './sheets/sheets.css';
+import { qzBack } from './back/back';
+import { installEdgeSwipe } from './back/edge-swipe';
+import { installHistory } from './back/history';
+import { installTabTrail } from './back/tab-trail';
+import { xShellInit } from './explore/explore-frame';
+import { xsRender } from './explore/explore-sheet';
 import { after } from './hooks';
 import { html } from './markup';
 import * as operations from './operations';
 import { addOperations, listen, planFirst } from './operations-table';
 import { plannedScreens } from './planned';
-import { installSheetDrag } from './sheet-drag';
-import { installSheetStack } from './sheet-stack';
+import { installSheetDrag } from './sheets/sheet-drag';
+import { installSheetStack } from './sheets/sheet-stack';
 import { S } from './state';
-import { installTabTrail } from './tab-trail';
-import { installTapGuard } from './tap-guard';
 import { toast } from './toast';
-import { installTouch } from './touch';
-import { v31HeadIcons } from './view-head';
-import { installViewStack } from './view-stack';
-import { go, screen } from './views';
+import { installTapGuard } from './touch/tap-guard';
+import { installTouch } from './touch/touch';
+import { v31HeadIcons } from './views/view-head';
+import { installViewStack } from './views/view-stack';
+import { go, screen } from './views/views';
 
 declare global {
   interface Window {

@@ -1,4 +1,4 @@
-import { withIcons } from './drawings';
+import { withIcons } from './icons/drawings';
 
 /**
  * Screens are markup text, and text from people and servers ends up in it. `html` escapes what is put into it,

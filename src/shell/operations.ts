@@ -1,12 +1,12 @@
-import { qzBack } from './back';
+import { qzBack } from './back/back';
 import { copyLink } from './copy';
-import { xsStep } from './explore-drag';
-import { xExplore, xHome } from './explore-frame';
-import { xCat, xListBack, xsSnap } from './explore-sheet';
+import { xsStep } from './explore/explore-drag';
+import { xExplore, xHome } from './explore/explore-frame';
+import { xCat, xListBack, xsSnap } from './explore/explore-sheet';
 import { ready } from './operations-table';
-import { slideCloseSheet } from './sheet-drag';
-import { closeSheet } from './sheets';
-import { go, rerender } from './views';
+import { slideCloseSheet } from './sheets/sheet-drag';
+import { closeSheet } from './sheets/sheets';
+import { go, rerender } from './views/views';
 
 export const frame = ready({
   go,

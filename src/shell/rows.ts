@@ -1,5 +1,5 @@
 import { hookPoint } from './hooks';
-import { KI_ROW, ki } from './icons';
+import { KI_ROW, ki } from './icons/icons';
 import { type Html, html, isEmpty, label, nothing } from './markup';
 import { type Action, allBuilt, tap } from './operations-table';
 

@@ -1,21 +1,21 @@
-import './walk-layer.css';
+import './walking/walk-layer.css';
 import { renderMap } from '../map/commit';
 import { wholeMap } from '../map/engine';
-import { locateAtStart } from '../map/gps';
-import { labelsDue } from '../map/labels';
-import { mcInvalidate } from '../map/tile-cache';
+import { locateAtStart } from '../map/gps/gps';
+import { labelsDue } from '../map/labels/labels';
+import { mcInvalidate } from '../map/tiles/tile-cache';
 import { after } from '../shell/hooks';
 import { addOperations, call, run } from '../shell/operations-table';
-import { installWalking } from './install-walk';
-import { startJetties } from './jetties';
-import { unlinkGone } from './link';
-import { keptLooks, looksLoad } from './look-table';
-import { withMosques } from './mosque-pins';
+import { startJetties } from './boats/jetties';
+import { startTides } from './conditions/tides';
+import { withMosques } from './heritage/mosque-pins';
+import { keptLooks, looksLoad } from './houses/look-table';
+import { QZV } from './houses/selection';
 import * as operations from './operations';
-import { QZV } from './selection';
-import { startTides } from './tides';
-import { v344Fab } from './walk-buttons';
-import { outlines } from './walk-line';
+import { unlinkGone } from './streets/link';
+import { installWalking } from './walking/install-walk';
+import { v344Fab } from './walking/walk-buttons';
+import { outlines } from './walking/walk-line';
 
 /** What stands on the map has changed. */
 function redraw(): void {
@@ -52,6 +52,6 @@ export function startTown(): void {
   void locateAtStart();
   startTides();
   startJetties();
-  setTimeout(() => void import('./boat-quote').then(({ btPrefetch }) => btPrefetch()), BOATS_AFTER);
+  setTimeout(() => void import('./boats/boat-quote').then(({ btPrefetch }) => btPrefetch()), BOATS_AFTER);
   void looksLoad();
 }

@@ -1,21 +1,24 @@
 import { operations } from '../shell/operations-table';
 
 export const houses = operations(
-  () => import('./building-sheet'),
+  () => import('./houses/building-sheet'),
   ['buildingCard', 'streetCard', 'laneOf', 'releaseSelection'],
 );
 
 export const looks = operations(
-  () => import('./look-editor'),
+  () => import('./houses/look-editor'),
   ['lookEdit', 'lookPhoto', 'lookPlain', 'lookUnphoto', 'lookSave'],
 );
 
-export const walk = operations(() => import('./walk'), ['walkGo', 'endWalk', 'walkPickPin', 'walkPinAt']);
-export const follow = operations(() => import('./walk-follow'), ['walkOnGps']);
-export const bar = operations(() => import('./walk-bar'), ['v312Voice']);
+export const walk = operations(
+  () => import('./walking/walk'),
+  ['walkGo', 'endWalk', 'walkPickPin', 'walkPinAt'],
+);
+export const follow = operations(() => import('./walking/walk-follow'), ['walkOnGps']);
+export const bar = operations(() => import('./walking/walk-bar'), ['v312Voice']);
 
 export const directions = operations(
-  () => import('./directions'),
+  () => import('./walking/directions'),
   [
     'xRoute',
     'k29Walk',
@@ -30,7 +33,7 @@ export const directions = operations(
 );
 
 export const panel = operations(
-  () => import('./walk-panel'),
+  () => import('./walking/walk-panel'),
   [
     'v344W',
     'v344WAgain',
@@ -46,4 +49,4 @@ export const panel = operations(
   ],
 );
 
-export const trail = operations(() => import('./trail'), ['planTrail', 'trailStop', 'endTrail']);
+export const trail = operations(() => import('./heritage/trail'), ['planTrail', 'trailStop', 'endTrail']);

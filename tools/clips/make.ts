@@ -6,7 +6,7 @@ declare const recorded: (name: string) => Promise<{ film: string; poster: string
 
 /** Films the sample clips, or those of the given names, for the local server. */
 export async function makeClips(root: string, chromium: string, names: string[] = []): Promise<void> {
-  const folder = `${root}/local-server/clips`;
+  const folder = `${root}/local-server/sample/clips`;
   mkdirSync(folder, { recursive: true });
   const entry = `${root}/tools/clips/page.ts`;
   await withPage({ entry, ready: 'recorded', chromium }, async page => {

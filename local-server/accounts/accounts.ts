@@ -1,0 +1,113 @@
+import { createHash, randomBytes, randomInt, scrypt, timingSafeEqual } from 'node:crypto';
+import { promisify } from 'node:util';
+import type { Me, SignIn, User } from '../../src/server/types';
+import { refuse } from '../asking/ask';
+import type { Business, Person, Session, Town } from '../town/town';
+import { nextId } from '../town/town';
+import { kenyan } from './phones';
+import { businessesOf } from './rights';
+
+const stretch = promisify<string, Buffer, number, Buffer>(scrypt);
+export const hash = (text: string): string => createHash('sha256').update(text).digest('base64url');
+
+export async function hashPassword(password: string): Promise<string> {
+  const salt = randomBytes(16);
+  return `${salt.toString('base64url')} ${(await stretch(password, salt, 32)).toString('base64url')}`;
+}
+
+export async function passwordFits(password: string, kept: string): Promise<boolean> {
+  const [salt = '', hashed = ''] = kept.split(' ');
+  const tried = await stretch(password, Buffer.from(salt, 'base64url'), 32);
+  return timingSafeEqual(tried, Buffer.from(hashed, 'base64url'));
+}
+
+/** An email address in small letters, or a phone number as international digits; one without its country is Kenyan. */
+export function loginName(typed: string): string {
+  if (/^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(typed)) return typed.toLowerCase();
+  return phoneNumber(typed) || refuse(400, 'Type a Kenyan phone number or an email address');
+}
+
+/** International digits; empty for what is no phone number. */
+export function phoneNumber(typed: string): string {
+  const digits = typed.replace(/[\s-]/g, '');
+  return /^\+(?!254)\d{8,15}$/.test(digits) ? digits.slice(1) : kenyan(digits);
+}
+
+export const personBy = (town: Town, login: string): Person | undefined =>
+  town.people.find(person => person.email === login || person.phone === login);
+
+export function addPerson(town: Town, login: string, more: Partial<Person> = {}): Person {
+  const byEmail = login.includes('@');
+  const person: Person = {
+    id: nextId(town),
+    name: '',
+    phone: byEmail ? '' : login,
+    email: byEmail ? login : '',
+    avatar: '',
+    bio: '',
+    role: 'client',
+    super: false,
+    agent: false,
+    following: [],
+    ...more,
+  };
+  town.people.push(person);
+  return person;
+}
+
+const CODE_LASTS = 10 * 60_000;
+
+export function sendCode(town: Town, to: string): string {
+  const code = String(randomInt(1_000_000)).padStart(6, '0');
+  town.codes[to] = { code, until: Date.now() + CODE_LASTS, wrong: 0 };
+  return code;
+}
+
+/** A code serves once; after five wrong tries it serves nobody. */
+export function useCode(town: Town, to: string, code: string): void {
+  const sent = town.codes[to];
+  if (!sent || sent.until < Date.now()) refuse(400, 'This code has run out — ask for a new one');
+  if (sent.wrong >= 5) refuse(429, 'Too many wrong codes — ask for a new one');
+  if (sent.code !== code) {
+    sent.wrong++;
+    refuse(400, 'That code is not right');
+  }
+  delete town.codes[to];
+}
+
+export function signIn(town: Town, person: Person): SignIn {
+  const token = randomBytes(24).toString('base64url');
+  town.sessions.push({ token: hash(token), person: person.id });
+  return { token, user: userOf(person) };
+}
+
+export function signOut(town: Town, token: string): void {
+  town.sessions = town.sessions.filter(session => session.token !== hash(token));
+}
+
+export const sessionOf = (town: Town, token: string): Session | undefined =>
+  token ? town.sessions.find(({ token: kept }) => kept === hash(token)) : undefined;
+
+export function personWith(town: Town, token: string): Person | undefined {
+  const session = sessionOf(town, token);
+  return session && town.people.find(({ id }) => id === session.person);
+}
+
+/** What the app may know of an account. */
+function userOf({ id, name, phone, email, avatar, bio, role, super: isSuper }: Person): User {
+  return { id, name, phone, email, avatar, bio, role, super: isSuper };
+}
+
+export const summaryOf = ({ id, slug, name, whatsapp }: Business) => ({ id, slug, name, whatsapp });
+
+export function meOf(town: Town, person: Person, two_step = false): Me {
+  const shops = businessesOf(town, person).map(summaryOf);
+  return {
+    user: userOf(person),
+    provider: shops[0] ?? null,
+    shops,
+    following: person.following,
+    agent: person.agent,
+    two_step,
+  };
+}

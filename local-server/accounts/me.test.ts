@@ -1,0 +1,45 @@
+import { expect, test } from 'vitest';
+import { freshTown } from '../../test/town';
+
+const error = (text: string) => expect.objectContaining({ error: expect.stringContaining(text) });
+
+test('a claim code opens a business, but nobody’s account', async () => {
+  const town = freshTown();
+  const visitor = await town.as('visitor@zandrel.example');
+  const claim = (phone: string, code = '100001') =>
+    visitor.ask('POST', 'auth/claim', { phone, code, password: 'baharini8' });
+
+  expect(await claim('0712345678', '999999')).toEqual(error('not right'));
+  // The number of somebody who signs in by code.
+  expect(await claim('0700000005')).toEqual(error('has an account already'));
+
+  expect(await claim('0712345678')).toMatchObject({ user: { phone: '254712345678', role: 'provider' } });
+  expect(await claim('0712345679')).toEqual(error('not right'));
+});
+
+test('the team’s tools stay closed until the second check, where a town asks for it', async () => {
+  const town = freshTown();
+  await town.set({ two_step: true });
+  const admin = await town.as('admin@zandrel.example');
+  const approve = () => admin.ask('POST', 'team/users/role', { phone: '0700000001', role: 'agent' });
+  expect(await admin.ask('GET', 'me')).toMatchObject({ two_step: true });
+  expect(await approve()).toEqual(error('code from your phone'));
+
+  const { dev_code: code } = (await admin.ask('POST', 'auth/2fa/send')) as { dev_code: string };
+  await admin.ask('POST', 'auth/2fa/verify', { code });
+  expect(await admin.ask('GET', 'me')).toMatchObject({ two_step: false });
+  expect(await approve()).toMatchObject({ role: 'agent' });
+});
+
+test('an account ends once its paid bookings are over, and what it wrote ends with it', async () => {
+  const town = freshTown();
+  const guest = await town.as('guest@zandrel.example');
+  await guest.ask('POST', 'comments', { k: 'story:1', body: 'Asante sana' });
+  const end = () => guest.ask('POST', 'me/delete', { confirm: 'DELETE' });
+  await town.set({ orders: [{ code: 'QZ1', person: guest.user.id, status: 'confirmed' }] });
+  expect(await end()).toEqual(error('finished yet'));
+  await town.set({ orders: [{ code: 'QZ1', person: guest.user.id, status: 'completed' }] });
+  expect(await end()).toEqual({});
+  expect(await guest.ask('GET', 'me')).toEqual(error('Sign in'));
+  expect(await guest.ask('GET', 'comments?k=story:1')).toEqual([]);
+});

@@ -1,0 +1,61 @@
+import { expect, test } from 'vitest';
+import type { Ask } from '../asking/ask';
+import { freshTown } from '../fresh-town';
+import { ownBusiness } from './rights';
+
+const ROLES = ['guest', 'captain', 'field', 'agent', 'admin', 'super'];
+
+/** Each tool of the team, and who may use it. */
+const TOOLS: [road: string, body: object, may: string][] = [
+  ['POST api/team/providers/1/status', { status: 'live' }, 'field agent admin super'],
+  ['POST api/team/providers/1/checked', { on: true }, 'field agent admin super'],
+  ['PATCH api/team/providers/1/owners', { women: true }, 'field agent admin super'],
+  ['POST api/team/items/1/status', { status: 'live' }, 'field agent admin super'],
+  ['PUT api/team/tags/1', { tags: [] }, 'field agent admin super'],
+  ['PATCH api/team/contacts', {}, 'agent admin super'],
+  ['POST api/team/users/role', { phone: '0700000001', role: 'client' }, 'admin super'],
+  ['PUT api/looks/1', {}, 'admin super'],
+  ['POST api/team/admins', { phone: '0700000004', admin: false }, 'super'],
+];
+
+test('the server lets each role use its own tools and refuses all others', async () => {
+  const { ask, signIn } = freshTown();
+  const tryAll = async (role: string): Promise<void> => {
+    const token = await signIn(`${role}@zandrel.example`);
+    for (const [road, body, may] of TOOLS) {
+      const { status } = await ask(road, body, token);
+      expect(status === 403, `${role}: ${road} answers ${status}`).toBe(!may.split(' ').includes(role));
+    }
+  };
+  await Promise.all(ROLES.map(tryAll));
+  for (const [road, body] of TOOLS) expect((await ask(road, body)).status, road).toBe(401);
+});
+
+const people = {
+  guest: { id: 1, role: 'client', agent: false },
+  captain: { id: 2, role: 'provider', agent: false },
+  'field agent': { id: 3, role: 'client', agent: true },
+};
+const businesses = [
+  { slug: 'dhow', owners: [2] },
+  { slug: 'kitchen', owners: [4] },
+];
+
+test.each([
+  ['captain', '', 'dhow'],
+  ['captain', 'dhow', 'dhow'],
+  ['captain', 'kitchen', 'You may not act for this business'],
+  ['field agent', 'kitchen', 'kitchen'],
+  ['field agent', 'no-such', 'You may not act for this business'],
+  ['guest', '', 'You have no business here yet'],
+  ['guest', 'dhow', 'You may not act for this business'],
+] as const)('a %s who acts for “%s” gets: %s', (who, as, expected) => {
+  const ask = { person: people[who], as, town: { businesses } } as unknown as Ask;
+  let result: string;
+  try {
+    result = ownBusiness(ask).slug;
+  } catch (error) {
+    result = (error as Error).message;
+  }
+  expect(result).toBe(expected);
+});

@@ -1,0 +1,44 @@
+import type { Media } from '../town/store';
+import type { Person, Town } from '../town/town';
+import type { Fields } from './fields';
+
+/** One request, as a route sees it. */
+export interface Ask {
+  town: Town;
+  /** None when nobody is signed in. */
+  person: Person | undefined;
+  /** The town's own web address, without a slash at its end. */
+  base: string;
+  /** This sign-in has passed the team's second check. */
+  checked: boolean;
+  /** The sign-in token as it was sent. */
+  token: string;
+  /** The business that a team member acts for; empty for none. */
+  as: string;
+  /** The parts of the path that the route names with ":". */
+  params: Record<string, string>;
+  query: Record<string, string>;
+  body: Fields;
+  media: Media;
+}
+
+type Method = 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';
+
+/** A folder's routes: method and path to the function that gives the answer. */
+export type Routes = Record<`${Method} ${string}`, (ask: Ask) => unknown>;
+
+/** The end of a request with an error status and a text that people can read. */
+export class Refusal extends Error {
+  status: number;
+  constructor(status: number, text: string) {
+    super(text);
+    this.status = status;
+  }
+}
+
+/** 401 is for unknown tokens only: it signs the app out. */
+export function refuse(status: number, text: string): never {
+  throw new Refusal(status, text);
+}
+
+export const signedIn = ({ person }: Ask): Person => person ?? refuse(401, 'Sign in first');

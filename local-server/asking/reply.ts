@@ -1,0 +1,68 @@
+import type { Context } from 'hono';
+import type { ContentfulStatusCode } from 'hono/utils/http-status';
+import { personWith, sessionOf } from '../accounts/accounts';
+import { catchUp } from '../orders/happenings';
+import { type Answer, once } from '../town/once';
+import type { OpenTown } from '../town/towns';
+import { type Ask, Refusal, type Routes, refuse } from './ask';
+import type { Fields } from './fields';
+
+/** Answers one request; whatever a write changed is saved before its answer leaves. */
+export async function reply(c: Context, open: OpenTown, answer: Routes[keyof Routes]): Promise<Response> {
+  const { town, running, store } = open;
+  catchUp(town);
+  const token = c.req.header('X-QZ-Token') ?? '';
+  const person = personWith(town, token);
+  const [body, asked] = await readBody(c);
+  const as = c.req.header('X-QZ-As') ?? '';
+  const ask: Ask = {
+    town,
+    person,
+    checked: sessionOf(town, token)?.checked === true,
+    base: c.req.url.split('/api/')[0]!,
+    token,
+    as,
+    params: c.req.param(),
+    query: c.req.query(),
+    body,
+    media: store.media,
+  };
+  const run = async (): Promise<Answer> => {
+    try {
+      return { status: 200, body: (await answer(ask)) ?? {} };
+    } catch (error) {
+      return failure(error, town.refusalEnd);
+    }
+  };
+  const { method, path } = c.req;
+  const key = method !== 'GET' && c.req.header('Idempotency-Key');
+  const given = key
+    ? await once(town, running, `${person?.id ?? ''}|${key}`, `${method} ${path} ${asked}`, run)
+    : await run();
+  if (method !== 'GET') open.save();
+  if (given.again) c.header('Idempotent-Replayed', 'true');
+  return send(c, given);
+}
+
+export const send = (c: Context, { body, status }: Answer): Response =>
+  c.json(body as object, status as ContentfulStatusCode);
+
+/** The fields that were sent, and their text as it came; forms have none. */
+async function readBody(c: Context): Promise<[Fields, string]> {
+  if (c.req.method === 'GET') return [{}, ''];
+  try {
+    if (c.req.header('Content-Type')?.startsWith('multipart/form-data')) return [await c.req.parseBody(), ''];
+    const sent = await c.req.text();
+    const fields: unknown = sent ? JSON.parse(sent) : {};
+    if (typeof fields === 'object' && fields && !Array.isArray(fields)) return [fields as Fields, sent];
+  } catch {
+    // Not JSON, or a broken form.
+  }
+  return refuse(400, 'The request could not be read');
+}
+
+export function failure(error: unknown, end = ''): Answer {
+  if (error instanceof Refusal) return { status: error.status, body: { error: error.message + end } };
+  console.error(error);
+  return { status: 500, body: { error: `Something went wrong on the town’s server${end}` } };
+}

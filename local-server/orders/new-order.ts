@@ -1,0 +1,121 @@
+import { lineAmount } from '../../src/market/price';
+import type { Order } from '../../src/market/types';
+import { V30_DATED } from '../../src/places/categories/sections';
+import { add, townDay } from '../../src/shell/calendar/dates';
+import { type Ask, refuse } from '../asking/ask';
+import { reference } from '../asking/codes';
+import { day, type Fields, flag, text, whole } from '../asking/fields';
+import { liveItem } from '../places';
+import { momentOf } from '../town/time';
+import type { KeptOrder, Listing, Person, Town, Variant } from '../town/town';
+import { awaitPayment, lostPlace, paid, unpaid } from './orders';
+import { playing } from './playing';
+import { addPoints, pointsOf } from './points';
+import { whyNot } from './rooms';
+
+/** Makes an order out of what the app asks for, with the prices and the places of this moment. */
+export function newOrder({ town, body }: Ask, person: Person): KeptOrder {
+  const item = forSale(liveItem(town, body.item_id));
+  const qty = whole(body, 'qty', 1, 366);
+  const date = day(body, 'date_for');
+  const variant = variantIn(item, body);
+  const at = Date.now();
+  const gone = whyNot(town, item, { qty, day: date, variant: variant?.id }, at);
+  if (gone) refuse(409, gone);
+
+  const full = priceOf(item, qty, variant, body);
+  const points = pointsIn(town, person, body, full);
+  const order: KeptOrder = {
+    code: reference('QZ', 7),
+    status: 'requested',
+    item: { id: item.id, title: item.title, photo: item.photos?.[0] },
+    qty,
+    amount: flag(body, 'round_up') ? Math.ceil((full - points) / 100) * 100 : full - points,
+    date_for: date || null,
+    time: date ? startTime(item, text(body, 'note', 1000)) : null,
+    provider: businessOf(town, item),
+    cat: item.cat,
+    person: person.id,
+    business: item.business,
+    made: at,
+    held: 0,
+    phone: text(body, 'phone'),
+    note: text(body, 'note', 1000),
+    variant: variant?.id,
+    points,
+  };
+  if (flag(body, 'reserve')) order.pay_by = payBy(order);
+  const { beat, hold } = playing(town);
+  if (mustBeAsked(item, date)) order.answers = at + 2 * beat;
+  else if (order.amount) awaitPayment(order, at, order.pay_by ? endOf(order.pay_by) - at : hold);
+  else paid(town, order, at, null);
+  addPoints(town, person.id, -points, 'Used', order.code, at);
+  town.orders.push(order);
+  return order;
+}
+
+function forSale(item: Listing): Listing {
+  if (item.demo) refuse(409, 'This is a sample: it cannot be bought');
+  return item.book_type === 'info' ? refuse(409, 'This cannot be booked in the app') : item;
+}
+
+/** Without a day or a price, the business has to say something first. */
+const mustBeAsked = ({ book_type, price, cat }: Listing, date: string): boolean =>
+  book_type === 'request' || !price || (!date && cat !== 'food' && V30_DATED.includes(cat));
+
+function variantIn(item: Listing, body: Fields): Variant | undefined {
+  if (body.variant_id == null) return undefined;
+  const variant = item.more?.variants?.find(({ id }) => id === body.variant_id);
+  return variant ?? refuse(409, 'This option is not sold any more');
+}
+
+function priceOf(item: Listing, qty: number, variant: Variant | undefined, body: Fields): number {
+  const wrap = item.more?.gift_wrap_kes;
+  if (body.gift && wrap === undefined) refuse(409, 'This shop does not wrap gifts any more');
+  return lineAmount(
+    {
+      qty,
+      delta: variant?.price_delta,
+      people: body.people == null ? undefined : whole(body, 'people', 1, 100),
+      gift: body.gift ? 1 : undefined,
+      wrap,
+    },
+    { price: item.price, cat: item.cat, unit: item.unit, offer: item.offer_pct ?? 0 },
+  );
+}
+
+/** How many points pay a part of the price. */
+function pointsIn(town: Town, { id }: Person, body: Fields, price: number): number {
+  if (text(body, 'voucher')) refuse(400, 'This gift code is not known');
+  const wanted = body.use_points == null ? 0 : whole(body, 'use_points', 0, 10_000_000);
+  return Math.max(0, Math.min(wanted, pointsOf(town, id), price));
+}
+
+/** The time that the note names, else the only one there is. */
+function startTime({ more }: Listing, note: string): string | null {
+  const times = more?.times ?? [];
+  return times.find(time => note.includes(`Time ${time}`)) ?? (times.length === 1 ? times[0]! : null);
+}
+
+function businessOf(town: Town, item: Listing): Order['provider'] {
+  const { slug, name, whatsapp, phone } = town.businesses.find(({ id }) => id === item.business)!;
+  return { slug, name, whatsapp, phone };
+}
+
+const endOf = (date: string): number => momentOf(`${date} 23:59`);
+
+/** Three days before the booking, which must not be today. */
+function payBy({ date_for }: KeptOrder): string {
+  const last = date_for ? add(date_for, -3) : '';
+  return last > townDay() ? last : refuse(409, 'Only a booking at least four days ahead can be paid later');
+}
+
+/** Keeps the place of an unpaid booking until three days before it. */
+export function hold(town: Town, order: KeptOrder): void {
+  if (!unpaid(order)) refuse(409, 'Only a booking that waits for its payment can be paid later');
+  const at = Date.now();
+  const lost = lostPlace(town, order, at);
+  if (lost) refuse(409, lost);
+  order.pay_by = payBy(order);
+  awaitPayment(order, at, endOf(order.pay_by) - at);
+}

@@ -1,0 +1,101 @@
+import type { Order, OrderStatus } from '../../src/market/types';
+import { money0 } from '../../src/shell/text';
+import { onSale } from '../places';
+import type { KeptOrder, Listing, Town } from '../town/town';
+import { playing } from './playing';
+import { addPoints, POINTS_PCT } from './points';
+import { whyNot } from './rooms';
+
+/** The moves of an order. Nothing else sets its status. */
+
+const DAY = 86_400_000;
+
+export const listingOf = (town: Town, { item }: KeptOrder): Listing | undefined =>
+  town.items.find(({ id }) => id === item.id);
+
+/** Why an order has lost its place to somebody else; empty while it has one. */
+export function lostPlace(town: Town, order: KeptOrder, at: number): string {
+  const item = listingOf(town, order);
+  if (!item || !onSale(town, item)) return 'It is not offered any more';
+  return whyNot(
+    town,
+    item,
+    { qty: order.qty, day: order.date_for ?? '', variant: order.variant },
+    at,
+    order.code,
+  );
+}
+
+export const unpaid = ({ status }: KeptOrder): boolean =>
+  status === 'awaiting_payment' || status === 'failed';
+
+/** Waits for its money, and keeps its place for so long. */
+export function awaitPayment(order: KeptOrder, at: number, hold: number): void {
+  order.status = 'awaiting_payment';
+  order.held = Math.max(order.held, at + hold);
+}
+
+export function paid(town: Town, order: KeptOrder, at: number, receipt: string | null): void {
+  Object.assign(order, { status: 'paid', receipt, pay_by: null, message: null });
+  order.answers = at + 2 * playing(town).beat;
+}
+
+const earned = ({ amount }: KeptOrder): number => Math.round((amount * POINTS_PCT) / 100);
+
+function confirmed(town: Town, order: KeptOrder, at: number): void {
+  order.status = 'confirmed';
+  addPoints(town, order.person, earned(order), 'Booking', order.code, at);
+  const business = town.businesses.find(({ id }) => id === order.business);
+  const host = town.people.find(({ id }) => business?.owners.includes(id));
+  const guest = town.people.find(({ id }) => id === order.person);
+  if (host && order.time) order.meeter = { name: host.name, photo: host.avatar, sign: guest?.name ?? '' };
+}
+
+/** Ends an order. Money and points that were paid for it go back, and those that it earned are gone. */
+export function ended(town: Town, order: KeptOrder, at: number, message: string | null = null): void {
+  const points = (order.points ?? 0) - (order.status === 'confirmed' ? earned(order) : 0);
+  addPoints(town, order.person, points, 'Cancelled', order.code, at);
+  const hadMoney = order.amount > 0 && !unpaid(order) && order.status !== 'requested';
+  order.status = hadMoney ? 'refunded' : 'cancelled';
+  order.message = hadMoney ? `${message ?? 'Cancelled'}. ${money0(order.amount)} went back to you` : message;
+  delete order.answers;
+}
+
+/** The business says yes to a request, or to a paid booking. */
+export function accepted(town: Town, order: KeptOrder, at: number): void {
+  delete order.answers;
+  if (order.status === 'paid') return confirmed(town, order, at);
+  const lost = lostPlace(town, order, at);
+  if (lost) ended(town, order, at, lost);
+  else if (order.amount) awaitPayment(order, at, DAY);
+  else confirmed(town, order, at);
+}
+
+/** What the business does by itself when its time has come. */
+export function hostAnswers(town: Town, order: KeptOrder): void {
+  const { host } = playing(town);
+  const at = order.answers!;
+  delete order.answers;
+  if (host === 'accepts') accepted(town, order, at);
+  if (host === 'declines') ended(town, order, at, 'The business cannot take it this time');
+}
+
+type Moves = Partial<Record<OrderStatus, OrderStatus[]>>;
+
+/** What people may ask for, and from where. Whether something is paid, failed or refunded nobody can say. */
+export const MOVES: Record<'guest' | 'business', Moves> = {
+  guest: { cancelled: ['requested', 'awaiting_payment', 'failed'] },
+  business: {
+    awaiting_payment: ['requested'],
+    confirmed: ['paid'],
+    on_the_way: ['paid', 'confirmed'],
+    completed: ['confirmed', 'on_the_way'],
+    cancelled: ['requested', 'awaiting_payment', 'failed', 'paid', 'confirmed'],
+  },
+};
+
+/** An order as the app reads it. */
+export function orderOf(kept: KeptOrder): Order {
+  const { person, business, made, held, phone, note, variant, points, answers, meeter, ...order } = kept;
+  return order;
+}

@@ -1,0 +1,85 @@
+import type { OrderStatus } from '../../src/market/types';
+import { add, nice, townDay } from '../../src/shell/calendar/dates';
+import type { KeptOrder, Listing, Town } from '../town/town';
+
+/** What somebody wants of a listing: pieces, people or nights, and from which day. */
+export interface Wish {
+  qty: number;
+  day: string;
+  variant?: number;
+}
+
+/** What a day has of a listing that doesn't say: one house, twelve seats. */
+const USUAL: Record<string, number> = { stay: 1, experience: 12, service: 6, transport: 12, event: 40 };
+
+const TAKEN: OrderStatus[] = ['paid', 'confirmed', 'on_the_way', 'completed'];
+const UNPAID: OrderStatus[] = ['awaiting_payment', 'failed'];
+
+const keepsItsPlace = ({ status, held }: KeptOrder, at: number): boolean =>
+  TAKEN.includes(status) || (UNPAID.includes(status) && held > at);
+
+/** The days that a booking fills: a stay its nights, everything else one. */
+const daysOf = (cat: string, { qty, day }: Wish): string[] =>
+  Array.from({ length: cat === 'stay' ? qty : 1 }, (_, nights) => add(day, nights));
+
+const eachDay = (cat: string, qty: number): number => (cat === 'stay' ? 1 : qty);
+
+const ordersOf = (town: Town, item: Listing, at: number, except = ''): KeptOrder[] =>
+  town.orders.filter(order => order.item.id === item.id && order.code !== except && keepsItsPlace(order, at));
+
+/** How much of a listing is taken on each day. */
+function takenDays(item: Listing, orders: KeptOrder[]): Map<string, number> {
+  const taken = new Map<string, number>();
+  for (const { qty, date_for } of orders)
+    for (const day of date_for ? daysOf(item.cat, { qty, day: date_for }) : [])
+      taken.set(day, (taken.get(day) ?? 0) + eachDay(item.cat, qty));
+  return taken;
+}
+
+const restsOn = (item: Listing, day: string): boolean =>
+  item.more?.rests?.includes(new Date(day).getUTCDay()) ?? false;
+
+const aDay = (item: Listing): number => item.more?.per_day ?? USUAL[item.cat] ?? Number.POSITIVE_INFINITY;
+
+/** Pieces left in the shop, of an option when it counts its own; none when nobody counts. */
+export function stockLeft(town: Town, item: Listing, variant?: number, except?: string): number | undefined {
+  const option = item.more?.variants?.find(({ id, stock }) => id === variant && stock !== undefined);
+  const stock = option ? option.stock : item.more?.stock;
+  if (stock === undefined) return undefined;
+  const sold = ordersOf(town, item, Date.now(), except).filter(order => !option || order.variant === variant);
+  return Math.max(0, stock - sold.reduce((sum, { qty }) => sum + qty, 0));
+}
+
+/** Why a listing cannot be had as wished; empty when it can. `except` is the order that wishes it. */
+export function whyNot(town: Town, item: Listing, wish: Wish, at: number, except?: string): string {
+  const stock = stockLeft(town, item, wish.variant, except);
+  if (stock === 0) return 'Sold out';
+  if (stock !== undefined && stock < wish.qty) return `Only ${stock} left: not enough for ${wish.qty}`;
+  if (!wish.day) return '';
+  if (wish.day < townDay()) return 'That day is over — pick another day';
+  const taken = takenDays(item, ordersOf(town, item, at, except));
+  for (const day of daysOf(item.cat, wish)) {
+    if (restsOn(item, day)) return `Closed on ${nice(day)} — pick another day`;
+    const left = aDay(item) - (taken.get(day) ?? 0);
+    if (left <= 0) return `${nice(day)} is full: it is already booked`;
+    if (left < eachDay(item.cat, wish.qty))
+      return `Only ${left} left on ${nice(day)}: not enough for ${wish.qty}`;
+  }
+  return '';
+}
+
+const AHEAD = 400;
+const FEW = 4;
+
+/** The days of the coming year that are not simply free: "closed", "full" or "left:<n>". */
+export function dayStates(town: Town, item: Listing): Record<string, string> {
+  const taken = takenDays(item, ordersOf(town, item, Date.now()));
+  const states: Record<string, string> = {};
+  for (let day = townDay(), n = 0; n < AHEAD; n++, day = add(day, 1)) {
+    const left = aDay(item) - (taken.get(day) ?? 0);
+    if (restsOn(item, day)) states[day] = 'closed';
+    else if (left <= 0) states[day] = 'full';
+    else if (taken.has(day) && left <= FEW) states[day] = `left:${left}`;
+  }
+  return states;
+}

@@ -1,0 +1,101 @@
+import type { Details } from '../town/town';
+
+const FRIDAY = 5;
+
+/** What the pages of listings tell beyond the lists, by the packaged listing or by the title. */
+export const DETAILS: Record<string, Details> = {
+  'sail-sunset': {
+    per_day: 14,
+    times: ['16:30'],
+    attrs: {
+      capacity: 14,
+      duration: '2 hours',
+      jetty: 'Shela',
+      photo_caps: {
+        '/img/p/item-sail-sunset.webp': 'Past the dunes at six',
+        '/img/p/item-exp-0001.webp': 'The way home',
+      },
+    },
+  },
+  'sail-manda': {
+    per_day: 10,
+    times: ['08:00', '09:30'],
+    attrs: {
+      capacity: 10,
+      duration: '6 hours',
+      jetty: 'Shela',
+      wind: true,
+      pol_cancel: 'free until the evening before',
+      pol_children: 'from 4 years, in a life-jacket',
+      pol_rules: ['No shoes on deck', 'Everything you carry out comes back with you'],
+    },
+  },
+  'fish-charter': {
+    per_day: 1,
+    times: ['05:30'],
+    attrs: { capacity: 6, wind: true, pol_cancel: 'free until two days before', pol_deposit: 30 },
+  },
+  'hist-museum': { rests: [FRIDAY], access: ['Ramp at the side door'] },
+  'exp-0002': { per_day: 8, times: ['07:00', '16:00'] },
+  'stay-velora': {
+    per_day: 3,
+    attrs: {
+      checkin: '14:00',
+      checkout: '10:00',
+      pol_cancel: 'free until a week before',
+      pol_rules: ['Quiet from ten at night', 'No smoking under the palm roofs'],
+    },
+    access: ['Rooms on the ground floor'],
+  },
+  'stay-zandrel-house': {
+    per_day: 4,
+    attrs: {
+      checkin: '14:00',
+      checkout: '11:00',
+      photo_caps: {
+        '/img/p/item-stay-zandrel-house.webp': 'The house from the water',
+        '/img/p/item-mokowe-jetty.webp': 'Our boat fetches you here',
+      },
+    },
+  },
+  'acc-0001': {
+    per_day: 4,
+    attrs: { checkin: '14:00', checkout: '10:30' },
+    access: ['No steps to the beach room'],
+  },
+  'Full-moon dinner on deck': { per_day: 12, times: ['19:00'] },
+  'Snorkel the coral garden': { per_day: 8, times: ['08:00', '13:00'], attrs: { capacity: 8 } },
+  'Clove oil massage': { per_day: 5, times: ['10:00', '12:00', '15:00', '17:00'], rests: [FRIDAY] },
+  'Carved spoon rest': {
+    stock: 9,
+    gift_wrap_kes: 150,
+    attrs: { made_by: 'Juma', material: 'Mango wood', length: '24 cm' },
+    returns: 'Bring it back within a week, unused.',
+  },
+  'Little sea chest': {
+    stock: 1,
+    gift_wrap_kes: 300,
+    attrs: { made_by: 'Juma', material: 'Mango wood and brass', dims: '32 × 20 × 18', weight_kg: 3 },
+    returns: 'Bring it back within a week, unused.',
+  },
+  'Striped kikoi': {
+    gift_wrap_kes: 100,
+    variants: [
+      { id: 1, name: 'Sea blue', stock: 12 },
+      { id: 2, name: 'Sunset red', stock: 3 },
+      { id: 3, name: 'Large, with fringes', price_delta: 400, stock: 5 },
+      { id: 4, name: 'Night black', stock: 0 },
+    ],
+    attrs: { material: 'Cotton', care: 'Wash it cold: the colours are proud' },
+    returns: 'Change the colour whenever you like, as long as it is dry.',
+  },
+  'Palm-leaf basket': { stock: 14, attrs: { made_by: 'Women of Matondoni', material: 'Palm leaf' } },
+  'Dhow earrings': { stock: 6, gift_wrap_kes: 100, attrs: { material: 'Silver' } },
+  'Octopus in coconut': { tags: ['fish'] },
+  'Crab lunch at the creek': { tags: ['fish', 'food'] },
+  'Tailor by tomorrow': { tags: ['fashion'] },
+  'Pilau spice tin': {
+    stock: 40,
+    attrs: { pack: '120 g', ingredients: 'Cumin, cardamom, clove, cinnamon, pepper' },
+  },
+};

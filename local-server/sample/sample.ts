@@ -1,0 +1,168 @@
+import { items } from '../../src/data/catalogue';
+import type { UserRole } from '../../src/server/types';
+import { addPerson } from '../accounts/accounts';
+import { type Business, type Listing, nextId, type Person, type Town } from '../town/town';
+import { BUSINESSES } from './sample-businesses';
+import { sampleClips } from './sample-clips';
+import { DETAILS } from './sample-details';
+import { sampleEvents } from './sample-events';
+import { ADOPTED, MORE, TAGS } from './sample-listings';
+import { HOUSES, LOOKS } from './sample-places';
+import { STORIES } from './sample-stories';
+import { BOAT_OF, TRADE } from './sample-trade';
+
+/** Somebody for each role; all sign in with a code. */
+const PEOPLE: [email: string, phone: string, name: string, role: UserRole, more?: Partial<Person>][] = [
+  ['guest@zandrel.example', '254700000001', 'Amina Yusuf', 'client'],
+  ['captain@zandrel.example', '254700000002', 'Salim Bwana', 'provider'],
+  ['field@zandrel.example', '254700000003', 'Khadija Omar', 'client', { agent: true }],
+  ['agent@zandrel.example', '254700000004', 'Fatma Shee', 'agent'],
+  ['admin@zandrel.example', '254700000005', 'Athman Lali', 'admin'],
+  ['super@zandrel.example', '254700000006', 'Zainab Mohamed', 'admin', { super: true }],
+];
+
+/** For hostile towns: a text that would run if a screen took it for markup. */
+const HOSTILE = `"><img src=x onerror=alert(1)>'`;
+
+/** A new town. One whose name begins with "hostile" has the hostile text where people and servers put theirs. */
+export function sampleTown(name: string): Town {
+  const hostile = name.startsWith('hostile');
+  const town: Town = {
+    health: {
+      yavo: false,
+      social: {},
+      sms: true,
+      ai: {},
+      mods: {},
+      pilot: ['Shela', hostile ? HOSTILE : 'Zandrel Town'],
+      card: true,
+    },
+    people: [],
+    sessions: [],
+    codes: {},
+    businesses: [],
+    items: [],
+    orders: [],
+    payments: [],
+    playing: {},
+    points: [],
+    waiting: [],
+    trips: [],
+    looks: { ...LOOKS },
+    desks: { plan: '254700000201', boats: '254700000202', shop: '254700000203', support: '254700000204' },
+    env: 'local',
+    questions: [],
+    events: sampleEvents(),
+    likes: {},
+    counts: {},
+    feedback: [],
+    reports: [],
+    errors: [],
+    answers: {},
+    lastId: 1000,
+    refusalEnd: hostile ? ` ${HOSTILE}` : '',
+  };
+  for (const [email, phone, called, role, more] of PEOPLE)
+    addPerson(town, email, { phone, name: hostile ? HOSTILE : called, role, ...more });
+  const captain = town.people.find(({ role }) => role === 'provider')!;
+  town.businesses = BUSINESSES.map(([slug, called, kind, category, area], index) => ({
+    id: nextId(town),
+    slug,
+    name: called,
+    kind,
+    category,
+    area,
+    whatsapp: `2547000001${String(index).padStart(2, '0')}`,
+    status: 'live',
+    owners: index ? [] : [captain.id],
+    claim: index ? String(100_000 + index) : undefined,
+    building: HOUSES[slug],
+    ...STORIES[slug],
+  }));
+  town.items = [...adopted(town), ...more(town)];
+  for (const item of town.items) {
+    item.more = DETAILS[item.ref ?? item.title];
+    item.clips = sampleClips(item.ref ?? item.title);
+  }
+  const house = town.items.find(({ ref }) => ref === 'stay-zandrel-house')!;
+  for (const room of town.items) if (room.title.startsWith(`${house.title}:`)) room.parent_id = house.id;
+  if (hostile) {
+    town.businesses[0]!.name = HOSTILE;
+    town.items[0]!.title = HOSTILE;
+  }
+  for (const business of town.businesses) describe(business, town.items);
+  return town;
+}
+
+const businessId = (town: Town, slug: string): number => town.businesses.find(one => one.slug === slug)!.id;
+
+const photos = (pictures: string): string[] => pictures.split(' ').map(name => `/img/p/${name}.webp`);
+
+/** The packaged listings, as the server tells them. */
+const adopted = (town: Town): Listing[] =>
+  items.map(item => {
+    const [business, rating, reviews, pictures, unit] = ADOPTED[item.id]!;
+    const {
+      id: ref,
+      cat,
+      name: title,
+      area,
+      price,
+      halal,
+      desc: description,
+      bookType: book_type,
+      sub,
+      lat,
+      lng,
+    } = item;
+    return {
+      id: nextId(town),
+      ...{
+        ref,
+        title,
+        cat,
+        area,
+        price,
+        halal,
+        description,
+        book_type,
+        sub,
+        lat,
+        lng,
+        rating,
+        reviews,
+        unit,
+      },
+      photos: photos(pictures),
+      ftags: TAGS[ref] ?? [],
+      ...BOAT_OF[ref],
+      business: businessId(town, business),
+      status: 'live',
+      changed: 0,
+    };
+  });
+
+const more = (town: Town): Listing[] =>
+  [...MORE, ...TRADE].map(
+    ({ by, at: [area, lat, lng], pictures, stars: [rating, reviews] = [0, 0], ...row }) => ({
+      id: nextId(town),
+      ...{ ref: null, area, lat, lng, rating, reviews },
+      photos: photos(pictures),
+      ftags: [],
+      book_type: 'instant',
+      ...row,
+      business: businessId(town, by),
+      status: 'live',
+      changed: 0,
+    }),
+  );
+
+/** A business stands where its listings are and is as good as they are. */
+function describe(business: Business, all: Listing[]): void {
+  const own = all.filter(item => item.business === business.id);
+  const reviews = own.reduce((sum, item) => sum + (item.reviews ?? 0), 0);
+  const stars = own.reduce((sum, item) => sum + (item.rating ?? 0) * (item.reviews ?? 0), 0);
+  const { lat, lng, photos: gallery } = own[0]!;
+  const rating = reviews ? Math.round((stars / reviews) * 10) / 10 : 0;
+  Object.assign(business, { lat, lng, reviews, rating, cover: gallery?.[0], gallery });
+}

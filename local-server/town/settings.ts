@@ -1,0 +1,29 @@
+import { kenyan } from '../accounts/phones';
+import { allowed, staffOnly } from '../accounts/rights';
+import { type Ask, type Routes, refuse } from '../asking/ask';
+import { text } from '../asking/fields';
+
+const DESKS = ['plan', 'boats', 'shop', 'support'] as const;
+
+/** WhatsApp numbers of the operator's desks, in international digits. */
+export type Desks = Partial<Record<(typeof DESKS)[number], string>>;
+
+/** What the operator has set for everybody. */
+export const settingsRoutes: Routes = {
+  'GET config/public': ({ town }) => ({ ask_local: { whatsapp: town.desks.support } }),
+  'GET config/env': ({ town }) => ({ env: town.env }),
+  'GET contacts': ({ town }): Desks => town.desks,
+  'PATCH team/contacts': (ask): Desks => {
+    allowed(ask, staffOnly);
+    ask.town.desks = Object.fromEntries(
+      DESKS.map(desk => [desk, numberIn(ask, desk)]).filter(([, number]) => number),
+    );
+    return ask.town.desks;
+  },
+};
+
+function numberIn({ body, town }: Ask, desk: (typeof DESKS)[number]): string | undefined {
+  if (!(desk in body)) return town.desks[desk];
+  const typed = text(body, desk, 20);
+  return typed && (kenyan(typed) || refuse(400, `The number for “${desk}” is not a Kenyan phone number`));
+}

@@ -1,0 +1,198 @@
+import type { Order } from '../../src/market/types';
+import type { Passkey } from '../../src/me/types';
+import type { Provider, ServerItem } from '../../src/places/types';
+import type { EventRecord, Health, User } from '../../src/server/types';
+import type { BuildingLook } from '../../src/town/types';
+import type { KeptSaid } from '../discover';
+import type { KeptPayment } from '../orders/payments';
+import type { Playing } from '../orders/playing';
+import type { Desks } from './settings';
+import type { SharedTrip } from './shared-trips';
+
+export interface Person extends User {
+  /** Signs up businesses for the operator and counts as team. */
+  agent: boolean;
+  /** Salt and hash; a person who signs in by code has none. */
+  password?: string;
+  /** Slugs of the businesses that the person follows. */
+  following: string[];
+  /** Listings they want to hear about, and the businesses on their list. */
+  watching?: number[];
+  vendors?: string[];
+  /** The one of their businesses that they work on now. */
+  shop?: number;
+  /** The currency that they see beside the shillings. */
+  currency?: string;
+  /** Where notices for their phone go. */
+  push_token?: string;
+  passkeys?: KeptPasskey[];
+}
+
+export interface KeptPasskey extends Passkey {
+  /** The phone's own name for it, and its public key on the curve P-256: all URL-safe Base64. */
+  credential: string;
+  x: string;
+  y: string;
+}
+
+export interface Session {
+  /** Hash of the sign-in token. */
+  token: string;
+  person: number;
+  /** The team's second check has been passed. */
+  checked?: boolean;
+}
+
+/** A code that was sent, until it is used or runs out. */
+export interface SentCode {
+  code: string;
+  until: number;
+  wrong: number;
+}
+
+export interface Business extends Provider {
+  whatsapp: string;
+  status: 'live' | 'pending' | 'suspended';
+  /** Who runs it: ids of people. */
+  owners: number[];
+  /** The code with which its owner takes it over. */
+  claim?: string;
+  /** What the team noted about its owners. */
+  run_by?: { women: boolean; youth: boolean };
+}
+
+/** A listing as it is kept; its business is looked up when it is sent. */
+export interface Listing extends Omit<ServerItem, 'provider'> {
+  business: number;
+  status: 'live' | 'pending' | 'hidden';
+  /** When it last changed. */
+  changed: number;
+  more?: Details;
+}
+
+/** What only the page of a listing tells, and how much of it there is. */
+export interface Details {
+  /** Pieces in the shop; absent when nobody counts them. */
+  stock?: number;
+  /** Houses, seats or hours that a day has; absent takes what is usual for its category. */
+  per_day?: number;
+  /** Weekdays on which it rests, 0 for Sunday. */
+  rests?: number[];
+  /** Start times, HH:MM. */
+  times?: string[];
+  variants?: Variant[];
+  gift_wrap_kes?: number;
+  returns?: string;
+  attrs?: Record<string, unknown>;
+  /** What makes it easy to reach and use. */
+  access?: string[];
+  /** Feed tags that its words don't give away. */
+  tags?: string[];
+}
+
+export interface Variant {
+  id: number;
+  name: string;
+  price_delta?: number;
+  stock?: number;
+}
+
+/** A booking or purchase, as it is kept. */
+export interface KeptOrder extends Order {
+  /** Who made it; 0 for one that came by telephone. */
+  person: number;
+  business: number;
+  made: number;
+  /** Until when it keeps its place unpaid. */
+  held: number;
+  /** The mobile-money number that was given with it. */
+  phone: string;
+  note: string;
+  variant?: number;
+  /** Points that paid a part of it. */
+  points?: number;
+  /** When the business answers by itself. */
+  answers?: number;
+  meeter?: { name: string; photo: string; sign: string };
+}
+
+/** The first answer to a write, for when the same write arrives again. */
+export interface KeptAnswer {
+  /** Hash of what was asked. */
+  asked: string;
+  status: number;
+  body: unknown;
+  at: number;
+}
+
+/** Points earned or spent. */
+export interface PointsEntry {
+  person: number;
+  delta: number;
+  reason: string;
+  ref: string;
+  /** YYYY-MM-DD HH:MM */
+  created_at: string;
+}
+
+/** What a person told the team. */
+export interface Note {
+  from: number | null;
+  at: number;
+  [field: string]: unknown;
+}
+
+/** Everything that a town's server knows, as plain records: this is what its file holds. */
+export interface Town {
+  health: Health;
+  people: Person[];
+  sessions: Session[];
+  /** Whether team members pass a second check when they sign in. */
+  two_step?: boolean;
+  /** By email address or phone number, with what the code is for before it. */
+  codes: Record<string, SentCode>;
+  businesses: Business[];
+  items: Listing[];
+  orders: KeptOrder[];
+  payments: KeptPayment[];
+  /** How payments and businesses behave in this town, where it differs from the usual. */
+  playing: Partial<Playing>;
+  points: PointsEntry[];
+  /** Who wants to hear when a day has a place again. */
+  waiting: { person: number; item: number; day: string }[];
+  trips: SharedTrip[];
+  /** What the team wrote about buildings and lanes, by their ids. */
+  looks: Record<string, BuildingLook>;
+  desks: Desks;
+  /** "live", "staging", or "local" for the town on one's own machine. */
+  env: string;
+  /** What guests asked about listings. */
+  questions: Note[];
+  events: EventRecord[];
+  /** Who likes a thing, by its social key ("item:12"). */
+  likes: Record<string, number[]>;
+  /** What people say about things; absent until somebody asks. */
+  said?: KeptSaid[];
+  /** How often something happened: "view item:12", "open search", … */
+  counts: Record<string, number>;
+  feedback: Note[];
+  reports: Note[];
+  errors: Note[];
+  /** By person and idempotency key. */
+  answers: Record<string, KeptAnswer>;
+  lastId: number;
+  /** Stands at the end of every refusal; a hostile town shows with it that texts are escaped. */
+  refusalEnd: string;
+}
+
+export const nextId = (town: Town): number => ++town.lastId;
+
+export function count(town: Town, what: string): void {
+  town.counts[what] = (town.counts[what] ?? 0) + 1;
+}
+
+/** Adds to a list that keeps only its newest entries. */
+export function keepNote(list: Note[], note: Note): void {
+  list.push(note);
+  if (list.length > 500) list.shift();
+}

@@ -1,0 +1,134 @@
+import { likedStore, type SocialCounts, V31, v31N } from '../../places/card/social';
+import { api } from '../../server/requests/api';
+import { SV } from '../../server/state';
+import type { Liked } from '../../server/types';
+import { now, wait } from '../../shell/clock';
+import { guard } from '../../shell/fault';
+import { hookPoint } from '../../shell/hooks';
+import { IGI } from '../../shell/icons/igi';
+import { html } from '../../shell/markup';
+import { k22Tick } from '../../shell/motion';
+import { draw } from '../../shell/page';
+import { toast } from '../../shell/toast';
+
+/** Likes, comments and views of everything that can be looked at. */
+
+/** The server gives this many keys at a time. */
+const AT_ONCE = 50;
+
+/** The counts of a key; none yet counts as zero. */
+export const countsOf = (key: string): SocialCounts => {
+  V31.soc[key] ??= { likes: 0, comments: 0, views: 0, liked: V31.liked[key] ?? false };
+  return V31.soc[key];
+};
+
+/** Stars that the server knows beyond the listing's own. */
+export const starsOf = (key: string): number | undefined =>
+  (V31.soc[key] as (SocialCounts & { stars?: number }) | undefined)?.stars;
+
+/** Loads the counts of keys that were not asked for in this run. */
+export async function loadCounts(keys: readonly string[]): Promise<void> {
+  const missing = [...new Set(keys)].filter(key => !V31.soc[key]);
+  if (!SV.on) return;
+  for (const key of missing) countsOf(key);
+  try {
+    for (let at = 0; at < missing.length; at += AT_ONCE) {
+      const some = missing.slice(at, at + AT_ONCE);
+      take(await api('GET', `social?k=${encodeURIComponent(some.join(','))}`));
+    }
+  } catch {
+    // The zeros stay.
+  }
+}
+
+/** The likes that the server knows are kept on the phone: they still show without a signal. */
+function take(answer: Record<string, SocialCounts>): void {
+  let news = false;
+  for (const [key, counts] of Object.entries(answer)) {
+    const liked = SV.user ? counts.liked : countsOf(key).liked;
+    V31.soc[key] = { ...countsOf(key), ...counts, liked };
+    if (liked === (V31.liked[key] ?? false)) continue;
+    V31.liked[key] = liked;
+    news = true;
+  }
+  if (news) likedStore.set(V31.liked);
+}
+
+/** Things that the lists show; pictures and stories are asked for by their own screens. */
+const LISTED = /^(item:\d+$|vendor:|place:)/;
+
+/** So many are painted in one turn: the page may be scrolling. */
+const TURN = 6;
+
+/** Loads the counts of what a list shows and paints them. */
+export async function v31Soc(keys: readonly string[]): Promise<void> {
+  const unknown = keys.filter(key => LISTED.test(key) && !V31.soc[key]);
+  if (!unknown.length) return;
+  await loadCounts(unknown);
+  for (const [at, key] of unknown.entries()) {
+    v31Paint(key);
+    if (at % TURN === TURN - 1) await wait(0);
+  }
+}
+
+/** Repaints every like button and comment count of a key. */
+export const v31Paint = hookPoint('v31Paint', (key: string): void => {
+  const { likes, liked, comments } = countsOf(key);
+  const name = CSS.escape(key);
+  for (const button of document.querySelectorAll(`[data-lk="${name}"]`)) {
+    const count = button.querySelector('span');
+    if (count && button.getAttribute('aria-pressed') === String(liked)) count.textContent = v31N(likes);
+    else draw(button, html`${IGI.heart(liked)}<span>${v31N(likes)}</span>`);
+    button.setAttribute('aria-pressed', String(liked));
+  }
+  for (const count of document.querySelectorAll(`[data-ck="${name}"] [data-count]`))
+    count.textContent = v31N(comments);
+});
+
+/** Likes a thing, or takes the like back; `wanted` says which. */
+export async function v31Like(key: string, _button?: HTMLElement, wanted?: boolean): Promise<void> {
+  const counts = countsOf(key);
+  const on = wanted ?? !counts.liked;
+  if (on === counts.liked) return;
+  k22Tick();
+  Object.assign(counts, { liked: on, likes: Math.max(0, counts.likes + (on ? 1 : -1)) });
+  V31.liked[key] = on;
+  likedStore.set(V31.liked);
+  v31Paint(key);
+  if (!SV.user) return toast(html`Sign in so your likes count`);
+  const { likes } = await api<Partial<Liked>>('POST', 'like', { k: key, on }).catch(() => ({
+    likes: undefined,
+  }));
+  // A like that waits for a signal has no count yet, and one that was changed again has an old one.
+  if (likes === undefined || countsOf(key).liked !== on) return;
+  countsOf(key).likes = likes;
+  v31Paint(key);
+}
+
+// ---- views ----
+
+const AGAIN = 3_600_000;
+const TOGETHER = 2500;
+const SEEN = 'qz31-seen';
+
+/** When each thing was last counted; lasts as long as the app stays open. */
+const seen: Record<string, number> =
+  guard('seen', () => JSON.parse(sessionStorage.getItem(SEEN) ?? '{}') as Record<string, number>) ?? {};
+const waiting = new Set<string>();
+let sending: ReturnType<typeof setTimeout> | undefined;
+
+/** Counts a view: once an hour for each thing, several together. */
+export function v31View(key: string): void {
+  if (now() - (seen[key] ?? 0) < AGAIN) return;
+  seen[key] = now();
+  guard('seen', () => sessionStorage.setItem(SEEN, JSON.stringify(seen)));
+  waiting.add(key);
+  clearTimeout(sending);
+  sending = setTimeout(sendViews, TOGETHER);
+}
+
+function sendViews(): void {
+  const k = [...waiting];
+  waiting.clear();
+  if (SV.on && k.length) api('POST', 'views', { k }).catch(() => {});
+}

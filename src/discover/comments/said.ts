@@ -1,0 +1,44 @@
+import { v9Team } from '../../server/account/rights';
+import { img } from '../../server/requests/api';
+import { now } from '../../shell/clock';
+import { type Html, html } from '../../shell/markup';
+import { type Action, tap } from '../../shell/operations-table';
+import type { Comment, Review } from '../types';
+
+/** How what people say is shown. */
+
+const STEPS: [seconds: number, letter: string][] = [
+  [604_800, 'w'],
+  [86_400, 'd'],
+  [3600, 'h'],
+  [60, 'm'],
+];
+
+/** How long ago a moment of town time was: "5m", "3h", "2d". */
+export function v31Ago(time: string): string {
+  const seconds = (now() - Date.parse(`${time.replace(' ', 'T')}+03:00`)) / 1000;
+  const [length, letter] = STEPS.find(([least]) => seconds >= least) ?? [];
+  return length ? `${Math.floor(seconds / length)}${letter}` : 'now';
+}
+
+const face = ({ avatar, name }: Comment): Html =>
+  avatar
+    ? html`<img class="sd-f" src="${img(avatar)}" alt="" loading="lazy">`
+    : html`<i class="sd-f" aria-hidden="true">${name.trim().charAt(0) || '?'}</i>`;
+
+const stars = (given: number): Html =>
+  html`<span class="sd-s" role="img" aria-label="${given} of 5 stars">${'★'.repeat(given)}<i>${'★'.repeat(5 - given)}</i></span>`;
+
+/** One comment or review. Its writer and the team may delete it, everybody else report it. */
+export function saidRow(said: Comment & Partial<Review>, prefix: string, remove: Action): Html {
+  const own = said.mine || v9Team();
+  return html`<article class="sd" id="${prefix}${said.id}">${face(said)}<div><p class="sd-w"><b>${
+    said.name.trim().split(/\s+/)[0]
+  }</b>${Boolean(said.stars) && stars(said.stars!)}${said.booked && html`<em>Booked</em>`}<small>${v31Ago(said.created_at)}</small></p>${
+    said.body && html`<p>${said.body}</p>`
+  }</div>${
+    own
+      ? html`<button title="Delete" ${tap(remove)}>🗑</button>`
+      : html`<button title="Report" ${tap('saidReport', said.id)}>⚑</button>`
+  }</article>`;
+}

@@ -1,0 +1,57 @@
+import { buyButton, v40Acts } from '../../places/card/card-actions';
+import { pictureTap, titleTap } from '../../places/card/card-taps';
+import { entryPicture, entryPrice } from '../../places/card/entry-card';
+import type { FeedEntry } from '../../places/types';
+import { hookPoint } from '../../shell/hooks';
+import { ki } from '../../shell/icons/icons';
+import { type Html, html, isEmpty } from '../../shell/markup';
+import { type Action, call, tap } from '../../shell/operations-table';
+
+/** A card of the Discover grid as a record; features change it before its markup is written. */
+export interface DiscoverCard {
+  picture: Html;
+  badge: string;
+  open: Action;
+  /** Plays its film. */
+  play?: Action;
+  title: string;
+  more: Action;
+  sub: string;
+  price: string;
+  buttons: Html[];
+}
+
+export const v30Card = hookPoint(
+  'v30Card',
+  (entry: FeedEntry): DiscoverCard => ({
+    picture: entryPicture(entry),
+    badge: entry.nw ? 'New' : '',
+    open: pictureTap(entry),
+    play: entry.clip ? call('v336View', entry.t, entry.id) : undefined,
+    title: entry.title,
+    more: titleTap(entry),
+    sub: entry.sub,
+    price: entryPrice(entry),
+    // A card is half a phone wide: what a shop sells says so in one short word.
+    buttons: v40Acts(entry).map(({ name, markup }) => (name === 'buy' ? buyButton(entry, 'Buy') : markup)),
+  }),
+  ['view counts'],
+);
+
+export function cardMarkup(entry: FeedEntry): Html {
+  const card = v30Card(entry);
+  const buttons = card.buttons.filter(button => !isEmpty(button));
+  return html`<article class="dc" data-card><div class="dc-m"><button class="dc-p" aria-label="${card.title}" ${tap(
+    card.open,
+  )}>${card.picture}</button>${card.badge && html`<em>${card.badge}</em>`}${
+    card.play && html`<button class="dc-play" aria-label="Watch" ${tap(card.play)}>${ki('play')}</button>`
+  }</div><button class="dc-t no-sw" ${tap(card.more)}><b>${card.title}</b><span>${card.sub}</span>${
+    card.price && html`<span class="dc-kes">${card.price}</span>`
+  }</button>${buttons.length > 0 && html`<div class="dc-a">${buttons}</div>`}</article>`;
+}
+
+/** A square of the small grid. */
+export const tileMarkup = (entry: FeedEntry, tall: boolean): Html =>
+  html`<button class="dt ${tall && 'tall'}" aria-label="${entry.title}" data-card ${tap(
+    entry.t === 'vendor' ? titleTap(entry) : call('v336View', entry.t, entry.id),
+  )}>${entryPicture(entry)}<i>${entry.clip ? ki('play') : entry.imgs.length > 1 && '❐'}</i>${entry.t === 'vendor' && html`<em>🏪</em>`}</button>`;

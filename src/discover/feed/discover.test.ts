@@ -1,0 +1,181 @@
+import { beforeAll, expect, test, vi } from 'vitest';
+import { press, readPage } from '../../../test/frame';
+import { freshTown } from '../../../test/town';
+import { installMarket } from '../../market/install';
+import { likedStore, V31, v31N } from '../../places/card/social';
+import { V30 } from '../../places/card/v30';
+import { DB } from '../../places/catalogue/db';
+import { v30Item } from '../../places/catalogue/find';
+import { feedNow } from '../../places/feed/feed';
+import { dropFeed } from '../../places/feed/feed-state';
+import { installPlaces, startPlacesLater } from '../../places/install';
+import { readAccount, signedIn } from '../../server/account/account';
+import { installServer } from '../../server/install';
+import { svInit } from '../../server/link/start';
+import { api } from '../../server/requests/api';
+import { outbox } from '../../server/requests/outbox';
+import { v310Flush } from '../../server/requests/resend';
+import { qzBack } from '../../shell/back/back';
+import { clock } from '../../shell/clock';
+import { installShell, startShell } from '../../shell/install';
+import { call, run } from '../../shell/operations-table';
+import { v31Like } from '../comments/counts';
+import { v31Ago } from '../comments/said';
+import { installDiscover } from '../install';
+import { v36News } from './news';
+
+const town = freshTown();
+readPage();
+installShell();
+installServer();
+installPlaces();
+installMarket();
+installDiscover();
+startShell();
+
+beforeAll(async () => {
+  await startPlacesLater();
+  await svInit();
+  await vi.waitFor(async () => expect(await api('GET', 'health')).toBeTruthy());
+  signedIn(await town.as('guest@zandrel.example'));
+  await readAccount();
+});
+
+const all = (selector: string): HTMLElement[] => [...document.querySelectorAll<HTMLElement>(selector)];
+const grid = (): string[] => all('#v31Cards .dc-t b').map(title => title.textContent);
+const stops = (work: () => void): Promise<void> => vi.waitFor(work, 3000);
+
+const type = (text: string): void => {
+  const field = document.querySelector<HTMLInputElement>('#v30Q')!;
+  field.value = text;
+  field.dispatchEvent(new InputEvent('input', { bubbles: true }));
+};
+
+test('Discover shows the best of each category, one category alone, and what was typed', async () => {
+  await v36News();
+  await run(call('v30Discover'));
+  await stops(() => expect(all('.dg-row h2').map(head => head.textContent)).toContain('StaysSee all'));
+  expect(all('.dv-week .hscroll button').length).toBeGreaterThan(1);
+  await stops(() => expect(grid().length).toBeGreaterThan(30));
+  const everything = grid().length;
+
+  await press('Stays');
+  await stops(() => expect(all('.dg-row')).toHaveLength(0));
+  await stops(() => expect(grid()).toContain('Velora Sands'));
+  expect(grid().length).toBeLessThan(everything);
+
+  // What the chosen category lacks may be in another.
+  type('octopus coconut');
+  await press('Look in everything');
+  await stops(() => expect(grid()).toContain('Octopus in coconut'));
+  expect(grid()).not.toContain('Velora Sands');
+  type('no such thing');
+  await stops(() => expect(document.querySelector('#v30G')!.textContent).toContain('Nothing here yet'));
+  type('');
+  await stops(() => expect(all('.dg-row').length).toBeGreaterThan(3));
+});
+
+test('everybody sees the same order until the day ends in Greenwich', () => {
+  const { now } = clock;
+  const orderAt = (townTime: string): string[] => {
+    clock.now = () => Date.parse(`${townTime}+03:00`);
+    dropFeed();
+    return feedNow().map(({ t, id }) => `${t}:${id}`);
+  };
+  const order = orderAt('2026-03-01T03:00');
+  expect(orderAt('2026-03-02T02:59')).toEqual(order);
+  const next = orderAt('2026-03-02T03:00');
+  expect(next).not.toEqual(order);
+  expect(next.toSorted()).toEqual(order.toSorted());
+  clock.now = now;
+});
+
+test('what somebody does not want to see is gone when Discover opens again', async () => {
+  type('octopus coconut');
+  await stops(() => expect(grid()).toContain('Octopus in coconut'));
+  const { id } = DB.items.find(({ name }) => name === 'Octopus in coconut')!;
+  await run([call('v31Hide', 'item', id), call('v30Discover')]);
+  await stops(() => expect(grid().length + all('.xt-empty').length).toBeGreaterThan(0));
+  expect(grid()).not.toContain('Octopus in coconut');
+  type('');
+});
+
+test('what is saved stands in Saved, newest first, on the server too, and goes into the cart together', async () => {
+  const saved = (): string[] => all('#savedBody .sv-o b').map(name => name.textContent);
+  const watched = (): Promise<unknown[]> => api('GET', 'me/watch');
+  for (const name of ['Velora Sands', 'Manda sandbank sail', 'Mangrove honey']) {
+    type(name);
+    await stops(() => expect(grid()).toEqual([name]));
+    await press('Save');
+  }
+  await run(call('v30Saved'));
+  expect(saved()).toEqual(['Mangrove honey', 'Manda sandbank sail', 'Velora Sands']);
+  await vi.waitFor(async () => expect(await watched()).toHaveLength(3), 6000);
+
+  // Two of them have rules, which are read one after the other.
+  await press('Put them all in the cart');
+  for (const lines of [2, 3]) {
+    await stops(() => document.querySelector<HTMLInputElement>('#sheet .tick input:not(:checked)')!.click());
+    await press('Add to cart');
+    await stops(() => expect(V30.cart).toHaveLength(lines));
+  }
+  await run(call('v30Saved'));
+  await press('Remove Mangrove honey');
+  expect(saved()).toEqual(['Manda sandbank sail', 'Velora Sands']);
+  await vi.waitFor(async () => expect(await watched()).toHaveLength(2), 6000);
+});
+
+test('a comment is posted as it was written, counted, and taken back by its writer', async () => {
+  const key = 'vendor:makaa-grill';
+  const list = (): string => document.querySelector('#v31Cl')!.textContent;
+  await run(call('v31Comments', key, 'Makaa'));
+  await stops(() => expect(list()).toContain('Start the conversation about Makaa.'));
+  document.querySelector<HTMLInputElement>('#v31Ci')!.value = 'Smoke & <b>salt</b>';
+  await press('Post');
+  await stops(() => expect(list()).toContain('Smoke & <b>salt</b>'));
+  expect([list().includes('No comments yet'), V31.soc[key]?.comments]).toEqual([false, 1]);
+  await press('Delete');
+  await stops(() => expect(list()).not.toContain('Smoke'));
+  expect(V31.soc[key]?.comments).toBe(0);
+  qzBack();
+});
+
+test('a like without signal keeps its count on the phone and arrives later', async () => {
+  const key = `item:${v30Item('sail-manda')!.srvId}`;
+  await run(call('v31Soc', [key]));
+  await stops(() => expect(V31.soc[key]?.likes).toBeGreaterThan(0));
+  const likes = V31.soc[key]!.likes + 1;
+  await town.fail({ drop: 'before', path: 'like' });
+  void v31Like(key);
+  await stops(() => expect(outbox()).toHaveLength(1));
+  expect(V31.soc[key]).toMatchObject({ likes, liked: true });
+  await town.mend();
+  await v310Flush();
+  const somebody = await town.as('captain@zandrel.example');
+  expect(await somebody.ask('GET', `social?k=${key}`)).toMatchObject({ [key]: { likes, liked: false } });
+});
+
+test('a like given on another phone is kept here, to show without signal', async () => {
+  const key = `item:${v30Item('stay-fort-house')!.srvId}`;
+  await api('POST', 'like', { k: key, on: true });
+  delete V31.soc[key];
+  await run(call('v31Soc', [key]));
+  await stops(() => expect(likedStore.get()[key]).toBe(true));
+});
+
+test('ages and counts in the room of a few letters', () => {
+  const ago = (minutes: number): string =>
+    v31Ago(
+      new Date(Date.now() + 3 * 3_600_000 - minutes * 60_000).toISOString().slice(0, 19).replace('T', ' '),
+    );
+  expect([0, 5, 90, 60 * 49, 60 * 24 * 8].map(ago)).toEqual(['now', '5m', '1h', '2d', '1w']);
+  expect([0, 999, 1000, 1250, 9999, 12_345, 2_500_000].map(v31N)).toEqual([
+    '',
+    '999',
+    '1K',
+    '1.3K',
+    '10K',
+    '12K',
+    '2.5M',
+  ]);
+});

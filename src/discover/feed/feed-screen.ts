@@ -1,0 +1,60 @@
+import { isHidden, V31 } from '../../places/card/social';
+import { V30 } from '../../places/card/v30';
+import { v30Item } from '../../places/catalogue/find';
+import { v39Is } from '../../places/categories/belongs';
+import { feedNow } from '../../places/feed/feed';
+import type { FeedEntry } from '../../places/types';
+import { call, run } from '../../shell/operations-table';
+import { S } from '../../shell/state';
+import { V40 } from '../state';
+
+/** What the Discover screen leaves of the feed. */
+
+interface Visible {
+  of: FeedEntry[];
+  hidden: number;
+  entries: FeedEntry[];
+  categories: Map<string, FeedEntry[]>;
+}
+
+/** Worked out once, until the feed is another or more is hidden. */
+let last: Visible | undefined;
+
+function visible(): Visible {
+  const of = feedNow();
+  const hidden = V31.hide.size;
+  if (last?.of !== of || last.hidden !== hidden)
+    last = { of, hidden, entries: of.filter(entry => !isHidden(entry)), categories: new Map() };
+  return last;
+}
+
+export const visibleFeed = (): FeedEntry[] => visible().entries;
+
+export function ofCategory(key: string): FeedEntry[] {
+  const { entries, categories } = visible();
+  const list = categories.get(key) ?? entries.filter(entry => v39Is(entry, key));
+  categories.set(key, list);
+  return list;
+}
+
+export function ofTab(entries: FeedEntry[]): FeedEntry[] {
+  if (V40.dtab === 'all') return entries;
+  const here = new Set(ofCategory(V40.dtab));
+  return entries.filter(entry => here.has(entry));
+}
+
+/** Every word that was typed stands somewhere in what is known of the thing. */
+export function ofWords(entries: FeedEntry[]): FeedEntry[] {
+  const words = V30.q.toLowerCase().split(/\s+/).filter(Boolean);
+  if (!words.length) return entries;
+  return entries.filter(({ t, id, title, sub, tags }) => {
+    const item = t === 'item' ? v30Item(id) : undefined;
+    const text = `${title} ${sub} ${tags.join(' ')} ${item?.desc ?? ''}`.toLowerCase();
+    return words.every(word => text.includes(word));
+  });
+}
+
+/** The feed has changed while the screen shows it. */
+export function feedChanged(): void {
+  if (S.tab === 'discover') run(call('discoverFresh'));
+}

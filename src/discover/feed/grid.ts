@@ -1,0 +1,200 @@
+import { v31K } from '../../places/card/social';
+import { V30 } from '../../places/card/v30';
+import { type CategoryKey, V45_ORD, V341_N } from '../../places/categories/categories';
+import { foldList } from '../../places/feed/folding';
+import { v30Filter } from '../../places/feed/tags';
+import type { FeedEntry } from '../../places/types';
+import { wait } from '../../shell/clock';
+import { hookPoint } from '../../shell/hooks';
+import { type Html, html, join } from '../../shell/markup';
+import { tap } from '../../shell/operations-table';
+import { $, draw, insert } from '../../shell/page';
+import { storedText } from '../../shell/storage/stored';
+import { v31Soc } from '../comments/counts';
+import { V40 } from '../state';
+import { cardMarkup, tileMarkup } from './card';
+import { ofCategory, visibleFeed } from './feed-screen';
+
+/** The endless grid, and the rows of the best of each category before it. */
+
+const view = storedText('qz30-view', 'grid2');
+const smallGrid = (): boolean => view.get() === 'grid3';
+
+/** What the grid shows, and how much of it is drawn. */
+const shown = { list: [] as FeedEntry[], many: 0 };
+
+/** The grid grows by so many cards when its end comes near, */
+const BATCH = 48;
+/** in parts, each painted as one when it comes near: often a little costs more than seldom a lot. */
+const PART = 16;
+/** So many are written at once; */
+const SOME = 4;
+/** between them and between two pictures the page is free for so long, ms. */
+const PAUSE = 100;
+const FRAME = 16;
+
+/** Some tiles are two rows high, so that the eye never finds a line to rest on. */
+const tall = (at: number): boolean => [2, 5].includes(at % 10);
+
+const none = (): Html => {
+  const about = V30.q.trim() || V30.tag;
+  const narrow = V40.dtab !== 'all' || V30.tag !== 'all';
+  return html`<div class="xt-empty">Nothing here yet ${
+    narrow && html`<button class="dg-ask" ${tap('v40DTab', 'all')}>Look in everything</button>`
+  } <button class="dg-ask" ${tap('xYavo', `${about} in Zandrel`)}>Ask Yavo</button></div>`;
+};
+
+/** The front shows while nothing was chosen or typed. */
+const atFront = (): boolean => V40.dtab === 'all' && V30.tag === 'all' && !V30.q.trim() && !smallGrid();
+
+let drawing = 0;
+
+/** Draws the grid, piece by piece so that the page stays free; a newer call takes over. */
+export const v30Grid = hookPoint('v30Grid', async (): Promise<void> => {
+  const grid = $('v30G');
+  if (!grid) return;
+  const mine = ++drawing;
+  watch();
+  shown.list = v30Filter(visibleFeed());
+  shown.many = 0;
+  if (!shown.list.length) return draw(grid, none());
+  draw(
+    grid,
+    html`<div id="v30F"></div><div id="v31Cards" class="${smallGrid() && 'dg small'}"></div><i id="v31More"></i>`,
+  );
+  if (atFront()) await drawFront(mine);
+  if (mine !== drawing) return;
+  await v31GridMore();
+  const mark = $('v31More');
+  if (mark && mine === drawing) end!.observe(mark);
+}, ['tag chips']);
+
+/**
+ * Draws the next cards. The first come into the page as they are written; later ones together, when somebody may be
+ * scrolling and each change of the page costs a frame.
+ */
+export async function v31GridMore(): Promise<void> {
+  const mine = drawing;
+  const from = shown.many;
+  const next = shown.list.slice(from, from + BATCH);
+  const small = smallGrid();
+  shown.many += next.length;
+  const area = $('v31Cards');
+  // The screen has been drawn anew meanwhile.
+  if (!area) return;
+  const into = from ? document.createElement('div') : area;
+  for (let at = 0; at < next.length; at += SOME) {
+    const some = next.slice(at, at + SOME);
+    if (small) insert(into, 'append', join(some.map((entry, i) => tileMarkup(entry, tall(from + at + i)))));
+    else {
+      if (at % PART === 0) insert(into, 'append', html`<div class="dg"></div>`);
+      const part = into.lastElementChild!;
+      insert(part, 'append', join(some.map(cardMarkup)));
+      if (part.childElementCount === PART || at + SOME >= next.length) near!.observe(part);
+    }
+    await wait(from ? PAUSE : 0);
+    if (mine !== drawing) return;
+  }
+  if (from) area.append(...into.children);
+  if (!small) void v31Soc(next.map(v31K));
+}
+
+// ---- what comes near the screen ----
+
+/** Pictures are asked for so far ahead of the screen, and the grid goes on so far, px. */
+const AHEAD = 2000;
+const FAR_AHEAD = 3000;
+/** Of a row that is swiped sideways so many cards are seen at first. */
+const SEEN = 3;
+let near: IntersectionObserver | undefined;
+let end: IntersectionObserver | undefined;
+
+/** Calls for each thing, once, when it is so near. */
+function whenNear(ahead: number, act: (target: Element) => void): IntersectionObserver {
+  const observer = new IntersectionObserver(
+    seen => {
+      for (const { isIntersecting, target } of seen) {
+        if (!isIntersecting) continue;
+        observer.unobserve(target);
+        act(target);
+      }
+    },
+    { root: $('v-discover'), rootMargin: `${ahead}px 0px` },
+  );
+  return observer;
+}
+
+/** Cards that come near get their pictures, the end of the grid gets more cards. */
+function watch(): void {
+  near?.disconnect();
+  end?.disconnect();
+  wanted.clear();
+  near = whenNear(AHEAD, part => {
+    // Laid out now, it only has to be painted when its turn comes.
+    part.firstElementChild!.getBoundingClientRect();
+    fetchPictures(part, part.matches('.dg-row') ? SEEN : PART);
+  });
+  end = whenNear(FAR_AHEAD, goOn);
+}
+
+async function goOn(mark: Element): Promise<void> {
+  await v31GridMore();
+  // The end may still be near: it is looked at anew.
+  if (mark.isConnected && shown.many < shown.list.length) end!.observe(mark);
+}
+
+/** Pictures to ask for, in order of need. */
+const wanted = new Set<HTMLImageElement>();
+let asking = false;
+
+/** The browser alone would wait until they are seen. */
+function fetchPictures(within: Element, most?: number): void {
+  const waiting = within.querySelectorAll<HTMLImageElement>('img[loading="lazy"]');
+  for (const picture of [...waiting].slice(0, most)) wanted.add(picture);
+  if (!asking) void askForPictures();
+}
+
+/** To begin a request is work: each has a frame of its own. */
+async function askForPictures(): Promise<void> {
+  asking = true;
+  for (const picture of wanted) {
+    await wait(FRAME);
+    wanted.delete(picture);
+    picture.loading = 'eager';
+  }
+  asking = false;
+}
+
+// ---- the best of each category ----
+
+const OF_EACH = 8;
+
+/** What can be seen and had comes first. */
+const inviting = ({ imgs, price }: FeedEntry): number => (imgs.length ? 2 : 0) + (price ? 1 : 0);
+
+const bestOf = (category: CategoryKey): FeedEntry[] =>
+  foldList(ofCategory(category).toSorted((a, b) => inviting(b) - inviting(a) || b.s - a.s)).slice(0, OF_EACH);
+
+const frontRow = (category: CategoryKey, entries: readonly FeedEntry[]): Html =>
+  html`<section class="dg-row"><h2 class="dg-h">${V341_N[category]}<button ${tap('v40DTab', category)}>See all</button></h2><div class="hscroll">${entries.map(
+    cardMarkup,
+  )}</div></section>`;
+
+async function drawFront(mine: number): Promise<void> {
+  const front = $('v30F')!;
+  const entries: FeedEntry[] = [];
+  // Who swipes a row wants the rest of its pictures.
+  front.addEventListener('scroll', ({ target }) => fetchPictures(target as Element), {
+    capture: true,
+    passive: true,
+  });
+  for (const category of V45_ORD) {
+    const best = bestOf(category);
+    entries.push(...best);
+    if (best.length) near!.observe(insert(front, 'append', frontRow(category, best)));
+    await wait(0);
+    if (mine !== drawing) return;
+  }
+  if (entries.length) insert(front, 'append', html`<h2 class="dg-h">Everything</h2>`);
+  void v31Soc(entries.map(v31K));
+}

@@ -1,0 +1,59 @@
+import { syncHistory } from '../../shell/back/history';
+import { type Html, html } from '../../shell/markup';
+import { tap } from '../../shell/operations-table';
+import { $, insert } from '../../shell/page';
+
+/** Panels that slide up over everything, the reels too: comments, reviews, sharing, choosing a category. */
+
+export type PanelId = 'v31Cm' | 'v31Sh' | 'k6rv' | 'krPick';
+
+/** What each open panel covered, and where the keyboard was. */
+const under = new Map<PanelId, { covered: Element[]; focus: Element | null }>();
+
+export const panelOpen = (id: PanelId): boolean => $(id)?.classList.contains('on') ?? false;
+
+/** Makes a panel the first time; gives it. */
+export function panel(id: PanelId, label: string, inside: () => Html): HTMLElement {
+  const there = $(id);
+  if (there) return there;
+  const layer = insert(
+    $('frame')!,
+    'append',
+    html`<div id="${id}" class="dp"><div class="dp-in" role="dialog" aria-modal="true" aria-label="${label}" tabindex="-1"><div class="dp-grab" aria-hidden="true"></div>${inside()}</div></div>`,
+  );
+  layer.addEventListener('click', ({ target }) => {
+    if (target === layer) hidePanel(id);
+  });
+  return layer;
+}
+
+export const panelHead = (id: PanelId, title: Html | string): Html =>
+  html`<header class="dp-h"><h2>${title}</h2><button aria-label="Close" ${tap('panelClose', id)}>✕</button></header>`;
+
+export function showPanel(id: PanelId): void {
+  const layer = $(id)!;
+  if (panelOpen(id)) return;
+  const covered = [...layer.parentElement!.children].filter(
+    el => el !== layer && el.id !== 'toast' && !el.hasAttribute('inert'),
+  );
+  under.set(id, { covered, focus: document.activeElement });
+  for (const el of covered) el.setAttribute('inert', '');
+  layer.classList.add('on');
+  layer.querySelector<HTMLElement>('.dp-in')!.focus({ preventScroll: true });
+  syncHistory();
+}
+
+export function hidePanel(id: PanelId): void {
+  if (!panelOpen(id)) return;
+  $(id)!.classList.remove('on');
+  const { covered = [], focus } = under.get(id) ?? {};
+  for (const el of covered) el.removeAttribute('inert');
+  under.delete(id);
+  (focus as HTMLElement | null)?.focus?.({ preventScroll: true });
+  syncHistory();
+}
+
+/** Open panels that no other list of open things counts, the newest last. */
+export const openPanels = (): PanelId[] => [...under.keys()].filter(panelOpen);
+
+export const panelClose = hidePanel;

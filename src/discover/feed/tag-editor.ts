@@ -1,0 +1,24 @@
+import { V30 } from '../../places/card/v30';
+import { V30_RX } from '../../places/feed/tags';
+import { api } from '../../server/requests/api';
+import { html } from '../../shell/markup';
+import { toast } from '../../shell/toast';
+
+const QUESTION = `Tags for this listing (comma separated): ${V30_RX.map(([tag]) => tag).join(', ')}`;
+
+/** The team writes the tags of a listing by hand. */
+export async function v30TagEdit(id: number): Promise<void> {
+  const written = prompt(QUESTION, (V30.tags[id] ?? []).join(', '));
+  if (written === null) return;
+  const tags = written
+    .split(',')
+    .map(tag => tag.trim().toLowerCase())
+    .filter(Boolean);
+  try {
+    await api('PUT', `team/tags/${id}`, { tags });
+    V30.tags[id] = tags;
+    toast(html`Tags saved`);
+  } catch (error) {
+    toast(html`${(error as Error).message || 'Could not save'}`);
+  }
+}

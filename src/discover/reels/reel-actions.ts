@@ -1,0 +1,170 @@
+import { v30IsSaved, v30Save } from '../../places/card/saved';
+import { hideStore, V31, v31K } from '../../places/card/social';
+import { dropFeed } from '../../places/feed/feed-state';
+import { V9_P } from '../../places/pop/areas';
+import type { FeedEntry } from '../../places/types';
+import { v9Team } from '../../server/account/rights';
+import { openExt } from '../../server/link/outside';
+import { api } from '../../server/requests/api';
+import { SV } from '../../server/state';
+import { type Html, html } from '../../shell/markup';
+import { type Action, allBuilt, built, call, run, tap } from '../../shell/operations-table';
+import { sheetHead } from '../../shell/parts';
+import { closeSheet, isOpen, openSheet } from '../../shell/sheets/sheets';
+import { toast } from '../../shell/toast';
+import { v336Geo } from '../feed/slides';
+import { business, profile } from '../saved/profile';
+import { V36, V336 } from '../state';
+import type { ReelEntry } from '../types';
+import { v36Build } from './reel-groups';
+import { openEntry, v30RClose, v36Reels } from './reels';
+
+/** What the buttons of a reel do. Each gets the reel's place in the list. */
+
+const close = call('v30RClose');
+
+export function v336Prof(k: number): void {
+  const entry = V36.flat[k];
+  if (entry) run([close, profile(entry)]);
+}
+
+/** Plays a thing out of a list; what has no reel shows its page. */
+export function v30Reels(list: readonly FeedEntry[], index: number): void {
+  const entry = list[index];
+  if (!entry) return toast(html`Nothing to show here yet`);
+  const { expKey, expArea = '', expN = 0 } = entry;
+  const boats = expKey !== undefined && expN > 1 && call('v331Exp', expKey, expArea);
+  if (boats && allBuilt(boats)) return void run(boats);
+  if (!openEntry(entry)) run(profile(entry));
+}
+
+/** Plays a thing by its kind and id; false when it has no reel. */
+export function v336View(t: FeedEntry['t'], id: string): boolean {
+  const plays = openEntry({ t, id });
+  if (plays && isOpen('sheet')) closeSheet();
+  return plays;
+}
+
+/** The heritage of the town, from its first place on. */
+export function v336Tour(): void {
+  const at = v36Build().findIndex(({ c }) => c === 'heritage');
+  if (at < 0) return toast(html`Nothing to show here yet`);
+  v36Reels(at);
+  if (isOpen('sheet')) closeSheet();
+}
+
+/** The way there: on foot, or by boat. */
+export function v336Go(k: number): void {
+  const entry = V36.flat[k];
+  if (!entry) return;
+  const { xy, walk, place } = v336Geo(entry);
+  v30RClose();
+  if (place?.her && !walk && built('v335Trip')) return void run(call('v335Trip', [place.her]));
+  run(
+    xy
+      ? [
+          call('go', 'ramani'),
+          call('xRoute', Number(xy[0].toFixed(2)), Number(xy[1].toFixed(2)), entry.title),
+        ]
+      : call('openBoat'),
+  );
+}
+
+// ---- the plan ----
+
+const OFF = 'Taken off your plan';
+
+function paintPlan(button: HTMLElement, on: boolean): void {
+  button.setAttribute('aria-pressed', String(on));
+  button.querySelector('span')!.textContent = on ? 'In my plan' : 'Add to my plan';
+}
+
+export async function v336Plan(k: number, button: HTMLElement): Promise<void> {
+  const entry = V36.flat[k];
+  if (!entry) return;
+  const site = entry.t === 'place' && V9_P[entry.id]?.her;
+  if (site) return planSite(site, v31K(entry), button);
+  const before = v30IsSaved(entry.t, entry.id);
+  const on = v30Save(entry.t, entry.id);
+  paintPlan(button, on);
+  // A phone without room has said so already.
+  if (on !== before) toast(html`${on ? 'Saved to your list: add it to a day in Plan' : OFF}`);
+}
+
+async function planSite(site: string, key: string, button: HTMLElement): Promise<void> {
+  if (!SV.user) {
+    toast(html`Sign in to keep a plan`);
+    return void run([close, call('openAccount', 'in')]);
+  }
+  try {
+    const { in_plan, list } = await api<{ in_plan: boolean; list?: { name?: string } }>(
+      'POST',
+      `heritage-sites/${site}/plan`,
+      { on: !V336.plan[key] },
+    );
+    V336.plan[key] = in_plan;
+    paintPlan(button, in_plan);
+    toast(html`${in_plan ? `Added to “${list?.name || 'My Zandrel trip'}”` : OFF}`);
+  } catch (error) {
+    toast(html`${(error as Error).message || 'Could not save'}`);
+  }
+}
+
+export async function v336Give(site: string): Promise<void> {
+  const { donate } = await api<{ donate?: { url?: string } }>('GET', `heritage-sites/${site}`).catch(() => ({
+    donate: undefined,
+  }));
+  if (donate?.url) openExt(donate.url);
+  else toast(html`Giving is not set up for this place yet`);
+}
+
+// ---- more ----
+
+const REPORT = 'Report';
+
+const row = (label: string, ...actions: Action[]): Html | false =>
+  actions.every(action => allBuilt(action)) &&
+  html`<button class="x-row ${label === REPORT && 'bad'}" ${tap(call('closeSheet'), ...actions)}><span class="x-row-t"><b>${label}</b></span></button>`;
+
+function rows(entry: ReelEntry): (Html | false | undefined)[] {
+  const { t, id, title } = entry;
+  const { item, shop, place } = v336Geo(entry);
+  const who = item?.shop ?? shop;
+  const team = v9Team();
+  return [
+    row('Share', call('v31Share', t, id, title)),
+    item?.shop && row(`Go to ${item.shop.name}`, close, business(item.shop.slug)),
+    who && row(`💬 Message ${who.name}`, close, call('chatStart', who.slug, who.name.replaceAll("'", ''))),
+    row('✨ Ask Yavo about it', close, call('xYavo', `Tell me about ${title}`)),
+    row('Not interested', call('v31Hide', t, id)),
+    item?.srvId !== undefined && row(REPORT, call('v31Report', item.srvId)),
+    team && item?.srvId !== undefined && row('🏷 Tags (team)', call('v30TagEdit', item.srvId)),
+    team && place?.her !== undefined && row('📷 Add photos and stories (team)', call('v336TeamNote')),
+    row('Cancel'),
+  ];
+}
+
+export function v336More(k: number): void {
+  const entry = V36.flat[k];
+  if (entry) openSheet(html`${sheetHead(entry.title)}<div class="x-card">${rows(entry)}</div>`);
+}
+
+/** The person sees less of it: it leaves the reels and lists when they are next put together. */
+export function v31Hide(t: FeedEntry['t'], id: string): void {
+  V31.hide.add(`${t}:${id}`);
+  hideStore.set([...V31.hide]);
+  dropFeed();
+  toast(html`We will show you less like this`);
+}
+
+export async function v31Report(id: number): Promise<void> {
+  const report = { kind: 'item', id, reason: 'Reported from the viewer' };
+  const sent = await api('POST', 'report', report).then(
+    () => true,
+    () => false,
+  );
+  toast(html`${sent ? 'Thanks, our team will look' : 'Sign in to report'}`);
+}
+
+export const v336TeamNote = (): void =>
+  toast(html`Admin → Heritage → Guided tour: add photos and their stories`);

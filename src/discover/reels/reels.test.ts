@@ -1,0 +1,179 @@
+import { beforeAll, expect, test, vi } from 'vitest';
+import { press, readPage } from '../../../test/frame';
+import { freshTown } from '../../../test/town';
+import { installMarket } from '../../market/install';
+import { V30 } from '../../places/card/v30';
+import { installPlaces, startPlacesLater } from '../../places/install';
+import { readAccount, signedIn } from '../../server/account/account';
+import { installServer } from '../../server/install';
+import { svInit } from '../../server/link/start';
+import { api } from '../../server/requests/api';
+import { qzBack } from '../../shell/back/back';
+import { installShell, startShell } from '../../shell/install';
+import { call, run } from '../../shell/operations-table';
+import { v336Geo, v336Hash, v336Path } from '../feed/slides';
+import { installDiscover } from '../install';
+import { openLinks } from '../links';
+import { V36 } from '../state';
+import { turns } from './reel-gestures';
+import { v36Kind } from './reel-kinds';
+
+const town = freshTown();
+readPage();
+installShell();
+installServer();
+installPlaces();
+installMarket();
+installDiscover();
+startShell();
+
+beforeAll(async () => {
+  await startPlacesLater();
+  await svInit();
+  await vi.waitFor(async () => expect(await api('GET', 'health')).toBeTruthy());
+  signedIn(await town.as('guest@zandrel.example'));
+  await readAccount();
+});
+
+const $ = (selector: string): HTMLElement => document.querySelector<HTMLElement>(selector)!;
+const all = (selector: string): HTMLElement[] => [...document.querySelectorAll<HTMLElement>(selector)];
+const reel = (): HTMLElement => $('.v30-media.now');
+const title = (): string => reel().querySelector('.k9who b')!.textContent;
+const stops = (work: () => void): Promise<void> => vi.waitFor(work, 3000);
+
+const type = (field: string, text: string): void => {
+  document.querySelector<HTMLInputElement>(field)!.value = text;
+};
+
+async function watch(id: string, name: string): Promise<void> {
+  await run(call('v336View', 'item', id));
+  await stops(() => expect(title()).toBe(name));
+}
+
+test('a reel plays, leads on to the next one, and only three are alive; back closes one thing at a time', async () => {
+  await watch('exp-0002', 'Old town alley walk');
+  const film = reel().querySelector('video')!;
+  await stops(() => expect(film.currentTime).toBeGreaterThan(0));
+  expect(film.poster).not.toBe('');
+
+  const list = $('#v30RP');
+  for (let flick = 0; flick < 5; flick++) {
+    const before = reel();
+    list.scrollBy({ top: list.clientHeight, behavior: 'instant' });
+    await stops(() => expect(reel()).not.toBe(before));
+    expect(all('.v30-media:not(:empty)').length).toBeLessThanOrEqual(3);
+  }
+  expect(film.isConnected || film.getAttribute('src')).toBeFalsy();
+
+  reel().querySelector<HTMLElement>('.k9line')!.click();
+  await press('Write a review');
+  const open = (): boolean[] => [
+    $('#k6rv').classList.contains('on'),
+    reel()?.classList.contains('open') ?? false,
+    $('#v30R').classList.contains('on'),
+  ];
+  await stops(() => expect(open()).toEqual([true, true, true]));
+  for (const left of [
+    [false, true, true],
+    [false, false, true],
+    [false, false, false],
+  ]) {
+    qzBack();
+    expect(open()).toEqual(left);
+  }
+});
+
+test('boats that share a card have a reel each, found by kind, saved and booked from there', async () => {
+  await watch('exp-0001', 'Evening dhow from the town steps');
+  await press('Sunset sail');
+  await press('Sunset sail\n4 · Shela, Zandrel Town');
+  await stops(() => expect(title()).toBe('Sunset dhow sail from Shela'));
+  expect(reel().querySelector('.k9crew')!.textContent).toContain('Capt. Salim Bwana');
+  const saved = (): boolean => V30.saved.some(({ id }) => id === 'sail-sunset');
+  await press('Add to Plan');
+  await stops(() => expect(saved()).toBe(true));
+  await press('In my plan');
+  await stops(() => expect([saved(), $('#toast').textContent]).toEqual([false, 'Taken off your plan']));
+  await press('Book · KES 2,500');
+  await stops(() => expect($('#sheet').textContent).toContain('Pick a date'));
+  expect($('#v30R').classList.contains('on')).toBe(false);
+  qzBack();
+});
+
+test('only what fits the price plays, and everything when nothing does', async () => {
+  await run(call('v36Reels'));
+  const everything = V36.flat.length;
+  const between = async (from: string, to: string): Promise<void> => {
+    await run(call('v36Pick', 9));
+    type('#krPb [name=min]', from);
+    type('#krPb [name=max]', to);
+    await press('Show');
+  };
+  await between('5,000', '1000');
+  await stops(() => expect(V36.f).toMatchObject({ min: 1000, max: 5000 }));
+  expect(V36.flat.length).toBeGreaterThan(5);
+  expect(V36.flat.filter(({ price = 0 }) => price < 1000 || price > 5000)).toEqual([]);
+  await between('9000000', '');
+  await stops(() => expect($('#toast').textContent).toBe('Nothing matches — showing everything'));
+  expect(V36.flat).toHaveLength(everything);
+  qzBack();
+  qzBack();
+});
+
+test('a review is posted with its stars and taken back by its writer', async () => {
+  await run(call('v336Reviews', 'vendor:makaa-grill', 'Makaa'));
+  const list = (): string => $('#k6rl').textContent;
+  await stops(() => expect(list()).toContain('No reviews yet'));
+  await press('Post');
+  await stops(() => expect($('#toast').textContent).toContain('Give it stars'));
+  await press('4 stars');
+  type('#k6rin', 'Smoke & <b>salt</b>');
+  await press('Post');
+  await stops(() => expect(list()).toContain('Smoke & <b>salt</b>'));
+  await press('Delete');
+  await stops(() => expect(list()).not.toContain('Smoke'));
+  qzBack();
+});
+
+test('a picture has one key wherever it lies', () => {
+  expect(v336Hash('abc')).toBe('375futpyzbx7');
+  expect(v336Path('https://a.example/media/x.webp?w=3')).toBe(v336Path('/media/x.webp'));
+});
+
+test.each([
+  ['sail-sunset', true],
+  ['acc-0003', true],
+  ['sail-manda', false],
+])('%s is within walking distance: %s', (id, walk) => {
+  expect(v336Geo({ t: 'item', id }).walk).toBe(walk);
+});
+
+test.each([
+  ['stay', 'Boutique hotel', 'Hotel'],
+  ['food', 'Rooftop bar', 'Bar'],
+  ['food', 'Restaurant and bar', 'Restaurant'],
+  ['experience', 'Snorkelling and sailing', 'Snorkelling'],
+  ['service', 'Mason', 'Builders & fundis'],
+  ['realestate', ' long  lets ', 'Long lets'],
+])('%s "%s" is of the kind %s', (category, words, kind) => {
+  expect(v36Kind(category, words)).toBe(kind);
+});
+
+test.each([
+  [20, 200, false],
+  [40, 200, true],
+  [60, 600, false],
+  [110, 600, true],
+])('a finger that goes %i px in %i ms turns the slide: %s', (by, ms, does) => {
+  expect(turns(by, 360, ms)).toBe(does);
+});
+
+test('a link plays its reel, and a reload does not play it again', async () => {
+  const before = location.href;
+  history.replaceState(history.state, '', '?reel=item:exp-0002&ref=friend');
+  openLinks();
+  expect(location.search).toBe('?ref=friend');
+  await stops(() => expect(title()).toBe('Old town alley walk'));
+  history.replaceState(history.state, '', before);
+  await run(call('v30RClose'));
+});

@@ -1,0 +1,140 @@
+import type { FeedEntry } from '../../places/types';
+import { hideOverlay, overlayCloser, showOverlay } from '../../shell/back/overlays';
+import { hookPoint } from '../../shell/hooks';
+import { type Html, html, join } from '../../shell/markup';
+import { tap } from '../../shell/operations-table';
+import { $, draw, insert } from '../../shell/page';
+import { S, type TabId } from '../../shell/state';
+import { storedJson } from '../../shell/storage/stored';
+import { toast } from '../../shell/toast';
+import { drawNav } from '../../shell/views/nav';
+import { shownView } from '../../shell/views/views';
+import { v36Seen } from '../feed/news';
+import { hidePanel } from '../feed/panel';
+import { fitAll, v336Fit } from '../feed/wide-picture';
+import { V36 } from '../state';
+import { barMarkup, paintSound, v36Hint } from './reel-bar';
+import { v36Build, v36Find } from './reel-groups';
+import { pages, v36Open } from './reel-pages';
+import { emptyAll, scrolled, v336Roll } from './reel-window';
+
+/** Reels: one thing a screen, one flick each. Opens and closes them. */
+
+const lastSeen = storedJson<Pick<FeedEntry, 't' | 'id'> | null>('qz36-at', null);
+
+const frame = (): Html =>
+  html`<section id="v30R" role="dialog" aria-modal="true" aria-label="Reels">${barMarkup()}<div id="v30RP" tabindex="-1"></div><button id="krHint" hidden ${tap(
+    'v36HintGo',
+  )}></button><p id="k6x" role="status"></p></section>`;
+
+const slots = (from: number, to?: number): Html =>
+  join(V36.flat.slice(from, to).map(({ k }) => html`<article class="v30-media" data-k="${k}"></article>`));
+
+/** So many reels after the first one are there at once; the others come a moment later. */
+const AT_ONCE = 30;
+
+/** Opens the reels at a place of the list; false when there is nothing to play. */
+export function openAt(place: number): boolean {
+  const k = Math.min(Math.max(0, place), V36.flat.length - 1);
+  if (k < 0) {
+    toast(html`Nothing to show here yet`);
+    return false;
+  }
+  if (!$('v30R')) {
+    insert($('frame')!, 'append', frame());
+    listen(pages());
+  }
+  S.tab = 'reels';
+  showOverlay('v30R');
+  // The tap is answered at once; the reels follow in turns short enough for the next finger.
+  setTimeout(() => drawList(k));
+  return true;
+}
+
+function drawList(k: number): void {
+  if (!v36Open()) return;
+  emptyAll();
+  V36.cur = -1;
+  draw(pages(), slots(0, k + AT_ONCE));
+  fitAll(pages());
+  v336Roll(k, true);
+  setTimeout(() => opened(k + AT_ONCE));
+}
+
+/** What has time until the first reel is seen. */
+function opened(rest: number): void {
+  if (!v36Open()) return;
+  pages().focus({ preventScroll: true });
+  insert(pages(), 'append', slots(rest));
+  $('views')!.inert = true;
+  drawNav();
+  paintSound();
+  v36Hint();
+  v36Seen('discover');
+}
+
+/** Opens the reels at an entry of a group. */
+export function v36Reels(group = 0, at = 0): boolean {
+  const groups = v36Build();
+  const chosen = groups[Math.min(Math.max(0, group), groups.length - 1)];
+  return openAt((chosen?.k0 ?? 0) + Math.min(Math.max(0, at), (chosen?.l.length ?? 1) - 1));
+}
+
+/** Opens the reels where they were left. */
+export function v31ReelsTab(): void {
+  v36Build();
+  const last = lastSeen.get();
+  openAt(last ? v36Find(last) : 0);
+}
+
+/** Opens the reels at a thing; false when it has none. */
+export function openEntry(entry: Pick<FeedEntry, 't' | 'id'>): boolean {
+  v36Build();
+  const k = v36Find(entry);
+  return k >= 0 && openAt(k);
+}
+
+export const v30RClose = hookPoint('v30RClose', (): void => {
+  if (!v36Open()) return;
+  const entry = V36.flat[V36.cur];
+  if (entry) lastSeen.set({ t: entry.t, id: entry.id });
+  hidePanel('krPick');
+  emptyAll();
+  V36.cur = -1;
+  S.tab = (shownView()?.id.slice(2) ?? 'ramani') as TabId;
+  $('views')!.inert = false;
+  hideOverlay('v30R');
+  drawNav();
+}, ['reel bar']);
+
+// ---- what the list of pages tells ----
+
+const pictureOf = ({ target }: Event): HTMLImageElement | null =>
+  target instanceof HTMLImageElement && target.closest('.k6s') ? target : null;
+
+let resizing: ReturnType<typeof setTimeout> | undefined;
+
+/** The reel in view stays in view when the phone is turned. */
+function resized(): void {
+  if (!v36Open()) return;
+  v336Roll(V36.cur, true);
+  clearTimeout(resizing);
+  resizing = setTimeout(() => fitAll(pages()), 250);
+}
+
+function listen(list: HTMLElement): void {
+  overlayCloser('v30R', v30RClose);
+  list.addEventListener('scroll', ({ target }) => target === list && scrolled(), { passive: true });
+  list.addEventListener(
+    'load',
+    event => {
+      const picture = pictureOf(event);
+      if (picture) v336Fit(picture);
+    },
+    true,
+  );
+  list.addEventListener('error', event => pictureOf(event)?.closest('.k6s')?.classList.add('bad'), true);
+  addEventListener('resize', resized);
+  // The first finger waits for nothing: this small module comes with the reels.
+  void import('./reel-gestures').then(({ listenToFingers }) => listenToFingers(list));
+}

@@ -1,0 +1,31 @@
+import type { FeedEntry } from '../../places/types';
+import { api } from '../../server/requests/api';
+import { html } from '../../shell/markup';
+import { type Action, built, call, run } from '../../shell/operations-table';
+import { toast } from '../../shell/toast';
+
+/** Where the whole page of a thing is. */
+
+export const business = (slug: string): Action =>
+  built('v31Biz') ? call('v31Biz', slug) : call('openShop', slug);
+
+export function profile({ t, id }: Pick<FeedEntry, 't' | 'id'>): Action {
+  if (t === 'item') return call('xPlace', 'item', id);
+  if (t === 'vendor') return business(id);
+  return built('v9Prof') ? call('v9Prof', id) : call('k30V9Pop', id);
+}
+
+interface Owner {
+  shop?: { slug?: string };
+  provider_slug?: string;
+  slug_shop?: string;
+}
+
+/** A link names a listing that the catalogue does not hold: its business may still be there. */
+export async function v339Find(id: string): Promise<void> {
+  const item = await api<Owner>('GET', `items/${encodeURIComponent(id)}`).catch((): Owner => ({}));
+  const slug = item.shop?.slug || item.provider_slug || item.slug_shop;
+  if (!slug) return toast(html`That listing is not on Marhalo Zandrel right now`);
+  toast(html`Opening the business that lists it`);
+  run(business(slug));
+}

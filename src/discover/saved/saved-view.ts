@@ -1,0 +1,120 @@
+import { v30Save } from '../../places/card/saved';
+import { type SavedMark, V30 } from '../../places/card/v30';
+import { v30Item } from '../../places/catalogue/find';
+import { xPh } from '../../places/catalogue/photos';
+import { providerOf } from '../../places/catalogue/providers';
+import { EMO } from '../../places/catalogue/tables';
+import { V9, V9_P } from '../../places/pop/areas';
+import { img } from '../../server/requests/api';
+import { hookPoint } from '../../shell/hooks';
+import { IGI } from '../../shell/icons/igi';
+import { type Html, html, isEmpty, label, nothing } from '../../shell/markup';
+import { type Action, built, call, run, tap } from '../../shell/operations-table';
+import { draw } from '../../shell/page';
+import { money } from '../../shell/text';
+import { v30View } from '../../shell/views/view-head';
+
+/** What the person keeps: listings, businesses, places. */
+
+type Kind = SavedMark['t'];
+
+const KINDS: [kind: Kind, label: string][] = [
+  ['item', 'Items'],
+  ['vendor', 'My vendors'],
+  ['place', 'Places'],
+];
+
+const row = (
+  { t, id }: SavedMark,
+  {
+    picture,
+    face,
+    name,
+    line,
+    open,
+    button,
+  }: { picture?: string; face: string; name: string; line: string; open: Action; button?: Html },
+): Html =>
+  html`<div class="sv-r"><button class="sv-o" ${tap(open)}><span class="sv-p">${
+    picture ? html`<img src="${picture}" alt="" loading="lazy" data-lost="remove">` : label(face)
+  }</span><span><b>${name}</b><small>${line}</small></span></button>${button}<button title="Remove" aria-label="Remove ${name}" ${tap(
+    'savedOff',
+    t,
+    id,
+  )}>✕</button></div>`;
+
+function itemRow(mark: SavedMark): Html {
+  const item = v30Item(mark.id);
+  if (!item) return nothing;
+  const { id, img: picture, cat, name, price, area, stock } = item;
+  const cost = price ? money(price) : area;
+  return row(mark, {
+    ...{ picture, face: EMO[cat] ?? '📍', name },
+    line: stock === 0 ? `${cost} · sold out — we’ll tell you when it’s back` : cost,
+    open: call('openDetail', id),
+    button: html`<button title="Add to cart" aria-label="Add ${name} to the cart" ${tap('v30Add', id)}>🧺</button>`,
+  });
+}
+
+function vendorRow(mark: SavedMark): Html {
+  const shop = providerOf(mark.id);
+  if (!shop) return nothing;
+  const { slug, name, kind = '', cover } = shop;
+  return row(mark, {
+    ...{ picture: cover && img(cover), face: '🏪', name, line: kind },
+    open: built('v31Biz') ? call('v31Biz', slug) : call('openShop', slug),
+    button: html`<button title="Message" aria-label="Message ${name}" ${tap('chatStart', slug, name.replaceAll("'", ''))}>💬</button>`,
+  });
+}
+
+function placeRow(mark: SavedMark): Html {
+  const area = V9_P[mark.id];
+  if (!area) return nothing;
+  const picture = area.ph.map(xPh).find(Boolean)?.f;
+  const open = built('v9Prof') ? call('v9Prof', mark.id) : call('k30V9Pop', mark.id);
+  return row(mark, { picture, face: '📍', name: area.n, line: area.kind, open });
+}
+
+const ROW: Record<Kind, (mark: SavedMark) => Html> = { item: itemRow, vendor: vendorRow, place: placeRow };
+
+const NONE = html`<div class="sv-none"><p class="mut">Nothing saved yet — tap ${IGI.save()} on anything in Discover.</p><button class="btn" ${tap(
+  'v30Discover',
+)}>Discover Zandrel</button></div>`;
+
+const marksOf = (kind: Kind): SavedMark[] =>
+  kind === 'place'
+    ? Object.keys(V9.saved)
+        .filter(id => V9.saved[id])
+        .map(id => ({ t: 'place', id }))
+    : V30.saved.filter(({ t }) => t === kind);
+
+export const v30Saved = hookPoint(
+  'v30Saved',
+  (kind: Kind = 'item'): void => {
+    const marks = marksOf(kind);
+    const rows = marks.map(ROW[kind]).filter(markup => !isEmpty(markup));
+    draw(
+      v30View('saved', 'Saved'),
+      html`<div class="sv-seg" role="tablist">${KINDS.map(
+        ([key, label]) =>
+          html`<button role="tab" aria-selected="${String(key === kind)}" ${tap('v30Saved', key)}>${label}</button>`,
+      )}</div>${rows.length ? rows : NONE}${
+        kind === 'item' &&
+        rows.length > 0 &&
+        html`<button class="btn wide" ${tap('savedToCart')}>🧺 Put them all in the cart</button>`
+      }`,
+    );
+  },
+  ['lists'],
+);
+
+export function savedOff(kind: Kind, id: string): void {
+  v30Save(kind, id);
+  v30Saved(kind);
+}
+
+/** Everything that is kept goes into the cart, and the cart opens. */
+export function savedToCart(): void {
+  const items = marksOf('item').filter(({ id }) => v30Item(id));
+  run([...items.map(({ id }) => call('v30Add', id, 1, true)), call('v30Cart')]);
+}

@@ -1,0 +1,60 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { readPage } from '../../../test/frame';
+import { $ } from '../../shell/page';
+import { S } from '../../shell/state';
+import { vb } from '../view';
+import { centreMe, locateMe, locateQuietly } from './gps';
+
+let found: PositionCallback;
+let failed: PositionErrorCallback;
+const clearWatch = vi.fn();
+
+beforeEach(() => {
+  readPage();
+  vi.useFakeTimers();
+  vi.spyOn(navigator.geolocation, 'watchPosition').mockImplementation((ok, wrong) => {
+    found = ok;
+    failed = wrong!;
+    return 1;
+  });
+  vi.spyOn(navigator.geolocation, 'clearWatch').mockImplementation(clearWatch);
+});
+
+afterEach(() => {
+  // Whoever was found is let go again.
+  if (S.gps) failed({ code: 1 } as GeolocationPositionError);
+  S.gps = null;
+  clearWatch.mockClear();
+  vi.useRealTimers();
+});
+
+const inShela = { latitude: -2.2945, longitude: 40.9156, accuracy: 9 };
+const at = (coords: object): void => found({ coords } as GeolocationPosition);
+const said = (): string => $('toast')!.textContent!;
+
+test('A search that nobody asked for neither moves the map nor says anything', async () => {
+  const view = [...vb];
+  const search = locateQuietly();
+  at(inShela);
+  expect(await search).toBe(true);
+  expect(said()).toBe('');
+  expect([...vb]).toEqual(view);
+});
+
+test('Whoever has been found is looked for further on when walls come between', () => {
+  locateMe();
+  at(inShela);
+  expect(said()).toContain('You are here · ±9 m');
+  failed({ code: 3 } as GeolocationPositionError);
+  expect(clearWatch).not.toHaveBeenCalled();
+});
+
+test.each([
+  ['after nine seconds without a position', () => vi.advanceTimersByTime(9000), 'try again'],
+  ['when it was refused', () => failed({ code: 1 } as GeolocationPositionError), 'permission was refused'],
+  ['from another country', () => at({ latitude: 51, longitude: 0, accuracy: 9 }), 'outside the Zandrel map'],
+])('Whoever asks gets an answer %s', (_, happens, answer) => {
+  centreMe();
+  happens();
+  expect(said()).toContain(answer);
+});

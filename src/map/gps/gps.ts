@@ -1,0 +1,156 @@
+import { html, label } from '../../shell/markup';
+import { $ } from '../../shell/page';
+import { S } from '../../shell/state';
+import { L } from '../../shell/text';
+import { toast } from '../../shell/toast';
+import { go } from '../../shell/views/views';
+import { WALK } from '../../town/walking/walk-state';
+import { animateVB } from '../moving/transitions';
+import type { MapPoint } from '../types';
+import { ctr, llXY, MAP_H, MAP_W } from '../units';
+import { mk, vb, vis } from '../view';
+import { positionChanged } from './gps-dot';
+
+/** Finding the person: one watch, started by a tap or quietly by what needs a position. */
+
+let watch: number | null = null;
+/** Nobody asked: the search neither moves the map nor says anything. */
+let quiet = false;
+let first = true;
+let refused = false;
+let patience: ReturnType<typeof setTimeout> | undefined;
+const waiting = new Set<(found: boolean) => void>();
+
+const CLOSE = 18;
+const NO_FIX = 9000;
+const REFUSED = 1;
+
+const say = (text: string, ms?: number): void => toast(html`${label(text)}`, ms);
+
+const here = (): MapPoint | null => S.gps && llXY(S.gps.lat, S.gps.lng);
+const onMap = ([x, y]: MapPoint): boolean => x >= 0 && y >= 0 && x <= MAP_W && y <= MAP_H;
+
+function flyTo([x, y]: MapPoint, ms: number): void {
+  if (S.tab !== 'ramani') go('ramani');
+  animateVB(mk(x, y, Math.min(vb[2], CLOSE)), ms);
+}
+
+const told = (): string => `📍 You are here · ±${Math.round(S.gps!.acc)} m`;
+
+function settle(found: boolean): void {
+  for (const done of waiting) done(found);
+  waiting.clear();
+}
+
+function stop(): void {
+  if (watch !== null) navigator.geolocation.clearWatch(watch);
+  watch = null;
+  clearTimeout(patience);
+  settle(false);
+}
+
+function gpsOff(): void {
+  stop();
+  S.gps = null;
+  positionChanged();
+  $('xs')?.classList.remove('gps-on');
+  say('GPS off');
+}
+
+function arrived({ coords }: GeolocationPosition): void {
+  clearTimeout(patience);
+  S.gps = { lat: coords.latitude, lng: coords.longitude, acc: coords.accuracy };
+  if (first) {
+    first = false;
+    firstFix(here()!);
+  }
+  positionChanged(Number.isFinite(coords.heading) ? coords.heading : null);
+  settle(true);
+}
+
+function firstFix(at: MapPoint): void {
+  const asked = !quiet;
+  quiet = false;
+  if (onMap(at)) $('xs')?.classList.add('gps-on');
+  if (!asked) return;
+  if (!onMap(at)) return say('📍 You are outside the Zandrel map — showing the dot when you arrive');
+  flyTo(at, 700);
+  say(told());
+}
+
+/** Walls come between the phone and the sky: who has been found, or is being led, is looked for further on. */
+const needed = (): boolean => S.gps !== null || WALK.on || WALK.picking;
+
+function failed({ code }: GeolocationPositionError): void {
+  refused = code === REFUSED;
+  if (!refused && needed()) return;
+  stop();
+  if (quiet) return;
+  say(
+    refused
+      ? '📍 Location permission was refused. Allow it in your phone settings to see yourself on the map.'
+      : '📍 No GPS fix yet. Step outside and try again.',
+    4000,
+  );
+}
+
+/** Somebody who asked gets an answer in time. */
+function answerSoon(): void {
+  say('📍 Finding you…');
+  clearTimeout(patience);
+  patience = setTimeout(() => {
+    if (!needed()) stop();
+    say(L('Couldn’t find you — try again', 'Hatukukupata — jaribu tena'));
+  }, NO_FIX);
+}
+
+function start(): void {
+  if (!navigator.geolocation) return say('This phone gives no GPS to the app.');
+  if (!quiet) answerSoon();
+  first = true;
+  watch = navigator.geolocation.watchPosition(arrived, failed, {
+    enableHighAccuracy: true,
+    maximumAge: 3000,
+    timeout: 25_000,
+  });
+}
+
+/** Finds the person, shows where they are, or, asked again while looking at the dot, switches off. */
+export function locateMe(): void {
+  const at = here();
+  if (watch === null || !at) {
+    quiet = false;
+    return watch === null ? start() : answerSoon();
+  }
+  if (!onMap(at)) return say('📍 You are outside the Zandrel map — the dot shows when you arrive');
+  const [cx, cy] = ctr(vb);
+  const pixels = Math.hypot(at[0] - cx, at[1] - cy) * vis(vb)[4];
+  if (pixels <= 60) return gpsOff();
+  flyTo(at, 600);
+  say(told());
+}
+
+/** Brings the map to the person; never switches off. */
+export function centreMe(): void {
+  const at = here();
+  if (!at) return locateMe();
+  if (!onMap(at)) return say('You are outside the Zandrel map right now');
+  flyTo(at, 650);
+}
+
+/** Looks for the person without a word. True once they have been found, false when nothing new comes of it. */
+export async function locateQuietly(): Promise<boolean> {
+  if (S.gps || refused || !navigator.geolocation) return false;
+  const found = new Promise<boolean>(done => waiting.add(done));
+  if (watch === null) {
+    quiet = true;
+    start();
+  }
+  return found;
+}
+
+/** Somebody who allowed it before is found at the start. */
+export async function locateAtStart(): Promise<void> {
+  const allowed = await navigator.permissions?.query({ name: 'geolocation' }).catch(() => null);
+  if (allowed?.state === 'granted') void locateQuietly();
+}

@@ -1,0 +1,118 @@
+import { DB } from '../../places/catalogue/db';
+import type { CatalogueItem } from '../../places/types';
+import { after } from '../../shell/hooks';
+import { whenIdle } from '../../shell/storage/offline';
+import { renderMap } from '../commit';
+import { wholeMap } from '../engine';
+import { MC } from '../mc';
+import type { MapPoint, Ring } from '../types';
+import { llXY } from '../units';
+import { mcGeo, type RingSet } from './coast';
+
+/** Where there is land, and listings that would stand in the sea. */
+
+const LAND: RingSet[] = ['land', 'fine', 'sandF'];
+const SHORE: RingSet[] = ['mangF'];
+
+/** Shores have thousands of edges: a point is compared with those alone that pass at its height. */
+const BAND = 2;
+const bands = new WeakMap<Ring, Map<number, Edge[]>>();
+type Edge = readonly [from: MapPoint, to: MapPoint];
+
+function edgesAt(ring: Ring, y: number): Edge[] {
+  let known = bands.get(ring);
+  if (!known) {
+    known = new Map();
+    bands.set(ring, known);
+    for (const [i, to] of ring.pts.entries()) {
+      const from = ring.pts.at(i - 1)!;
+      const last = Math.floor(Math.max(from[1], to[1]) / BAND);
+      for (let band = Math.floor(Math.min(from[1], to[1]) / BAND); band <= last; band++) {
+        const edges = known.get(band);
+        if (edges) edges.push([from, to]);
+        else known.set(band, [[from, to]]);
+      }
+    }
+  }
+  return known.get(Math.floor(y / BAND)) ?? [];
+}
+
+const inRing =
+  (x: number, y: number) =>
+  (ring: Ring): boolean => {
+    const [x0, y0, x1, y1] = ring.bb;
+    if (x < x0 || x > x1 || y < y0 || y > y1) return false;
+    const beyond = ([[ax, ay], [bx, by]]: Edge): boolean =>
+      ay > y !== by > y && x < ax + ((y - ay) / (by - ay)) * (bx - ax);
+    return edgesAt(ring, y).filter(beyond).length % 2 === 1;
+  };
+
+/** Rings of one set are filled even-odd: a ring inside another is a lake. */
+const within = (sets: RingSet[], x: number, y: number): boolean =>
+  sets.some(set => mcGeo(set).filter(inRing(x, y)).length % 2 === 1);
+
+export const onLand = (x: number, y: number): boolean => within(LAND, x, y);
+
+/** Among mangroves. */
+export const onShore = (x: number, y: number): boolean => within(SHORE, x, y);
+
+/** Things that belong on the water. */
+const AFLOAT = /boat|dhow|sail|fish|snorkel|kite|jetty|cruise|ferry|island hop/i;
+
+const mayFloat = ({ cat, name, sub }: CatalogueItem): boolean =>
+  cat === 'transport' || AFLOAT.test(`${name} ${sub ?? ''}`);
+
+/** Land on all sides, 220 m around. */
+const INLAND = 5;
+const inland = (x: number, y: number): boolean =>
+  onLand(x, y) &&
+  onLand(x + INLAND, y) &&
+  onLand(x - INLAND, y) &&
+  onLand(x, y + INLAND) &&
+  onLand(x, y - INLAND);
+
+const [STEP, FARTHEST, TURN] = [2, 40, 10];
+
+/** The nearest point inland, on rings that grow around a point. */
+export function nearestInland(x: number, y: number): MapPoint | undefined {
+  for (let radius = STEP; radius <= FARTHEST; radius += STEP) {
+    for (let turn = 0; turn < 360; turn += TURN) {
+      const angle = (turn * Math.PI) / 180;
+      const point: MapPoint = [x + radius * Math.cos(angle), y + radius * Math.sin(angle)];
+      if (inland(...point)) return point;
+    }
+  }
+  return undefined;
+}
+
+/** Where each listing stood when it was last looked at. */
+let seen = new WeakMap<CatalogueItem, string>();
+
+/** Brings listings out of the water; gives how many were moved. `force` looks at all of them again. */
+export function k37Wet(force = false): number {
+  if (!MC.GEO) return 0;
+  if (force) seen = new WeakMap();
+  return DB.items.filter(bringAshore).length;
+}
+
+function bringAshore(item: CatalogueItem): boolean {
+  if (item.x === undefined && item.lat !== undefined && item.lng !== undefined)
+    [item.x, item.y] = llXY(item.lat, item.lng);
+  const { x, y } = item;
+  if (x === undefined || y === undefined || seen.get(item) === `${x} ${y}`) return false;
+  const dry = mayFloat(item) || onLand(x, y) || onShore(x, y);
+  const point = dry ? undefined : nearestInland(x, y);
+  if (point) [item.x, item.y] = point;
+  seen.set(item, `${item.x} ${item.y}`);
+  return point !== undefined;
+}
+
+export function installLand(): void {
+  after('mergeServerItems', 'counts and shore', () => void landListings());
+}
+
+/** Looks at the listings that are new, once the map stands. */
+export async function landListings(): Promise<void> {
+  await wholeMap;
+  whenIdle(() => k37Wet() && renderMap());
+}

@@ -1,0 +1,117 @@
+import { DB } from '../../places/catalogue/db';
+import type { ShelaPlace } from '../../places/types';
+import { inSlices } from '../../shell/slices';
+import { FILES, ST } from '../../town/state';
+import { applySmFix, stLink } from '../../town/streets/link';
+import { stInit } from '../../town/streets/model';
+import type { Building, Lane } from '../../town/types';
+import { boxOf, growBox, MCU, scaled, segmentBox } from '../geometry';
+import { gAdd, gNew } from '../grid';
+import { mcLabelData } from '../labels/label-data';
+import { MC } from '../mc';
+import type { CanvasLane, LayoutFile, MapPoint } from '../types';
+import { MC_LANE_X, MC_LW, OTHER_LW } from './lanes';
+import { makeLayout, mcLayoutKey, takeLayout } from './layout';
+import { addHouse } from './made-houses';
+
+/** Surveyed buildings are drawn a little smaller, so that lanes show between them. */
+const SHRINK = 0.92;
+
+/** It is made in steps that a slow phone takes between two frames. */
+let work: Generator<void> | undefined;
+
+/** Makes the town as it is painted, once its data are there. True when it is ready. */
+export function mcPrepare(): boolean {
+  while (!MC.ready && advance());
+  return MC.ready;
+}
+
+/** The same without holding the page up. */
+export const mcPrepareSoon = (): Promise<void> => inSlices(() => !MC.ready && advance());
+
+/** The streets or the surveys have changed: the town is made afresh when it is next drawn. */
+export function mcReset(): void {
+  work = undefined;
+  MC.ready = false;
+}
+
+/** Does one step; false when there is none left, or the data are still on the way. */
+function advance(): boolean {
+  if (!work) {
+    if (!stInit() || !DB.shelaMap.length) return false;
+    applySmFix();
+    const packaged = packagedLayout();
+    // A layout made here grows on land only, so it waits for the coast.
+    if (!packaged && !MC.GEO) return false;
+    work = build(packaged);
+  }
+  if (!work.next().done) return true;
+  work = undefined;
+  return false;
+}
+
+/** The layout that came with the town, when it was made for this town and these places. */
+function packagedLayout(): LayoutFile | undefined {
+  const layout = FILES.QZ_LAYOUT;
+  return layout?.key === mcLayoutKey() ? layout : undefined;
+}
+
+function* build(packaged?: LayoutFile): Generator<void> {
+  stLink();
+  yield;
+  empty();
+  ST.paths.forEach(addLane);
+  MC.vbox = growBox(boxOf(DB.shelaMap.map(({ x, y }): MapPoint => [x, y])), 4);
+  yield;
+  for (const [i, building] of ST.b.entries()) {
+    addBuilding(building);
+    if (i % 200 === 0) yield;
+  }
+  MC.layoutUsed = !!packaged;
+  yield* packaged ? takeLayout(packaged) : makeLayout();
+  mcLabelData();
+  MC.ready = true;
+}
+
+function empty(): void {
+  Object.assign(MC, { L: [], LG: gNew(), B: [], BG: gNew(), PL: [], PG: gNew(), mask: undefined });
+  MC.byId.clear();
+  MC.byPlace.clear();
+}
+
+function addLane(lane: Lane): void {
+  const metres = lane.wm ? lane.wm * MC_LANE_X : (MC_LW[lane.k] ?? OTHER_LW);
+  const drawn: CanvasLane = {
+    id: lane.id,
+    k: lane.k,
+    pts: lane.pts,
+    bb: lane.bb,
+    lane,
+    w: metres * MCU,
+  };
+  MC.L.push(drawn);
+  for (let i = 1; i < lane.pts.length; i++) {
+    const [a, b] = [lane.pts[i - 1]!, lane.pts[i]!];
+    const bb = segmentBox(a, b);
+    gAdd(MC.LG, growBox(bb, 0.1), { a, b, lane: drawn, bb });
+  }
+}
+
+function addBuilding(b: Building): void {
+  const { id, k, c, area, sm: place } = b;
+  const [[x0, y0], [x1, y1]] = scaled(
+    [
+      [b.bb[0], b.bb[1]],
+      [b.bb[2], b.bb[3]],
+    ],
+    c,
+    SHRINK,
+  ) as [MapPoint, MapPoint];
+  addHouse({ id, k, pts: scaled(b.pts, c, SHRINK), c, area, bb: [x0, y0, x1, y1], b, place });
+}
+
+/** Where a printed-map place stands on the canvas map: in its house, when it has one. */
+export function mcPlaceXY(place: ShelaPlace): MapPoint {
+  const house = MC.ready ? MC.byPlace.get(place.id) : undefined;
+  return house ? house.c : [place.x, place.y];
+}

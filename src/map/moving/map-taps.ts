@@ -1,0 +1,65 @@
+import { smById } from '../../places/village/printed-map';
+import { hookPoint } from '../../shell/hooks';
+import { type Action, call, run } from '../../shell/operations-table';
+import { $ } from '../../shell/page';
+import { MC } from '../mc';
+import type { MapHit, MapPoint } from '../types';
+import { labelAt, mcHit } from './hit-test';
+
+/** A tap on the map: where, in screen pixels from the map's corner and as a map point, and on which element. */
+export interface MapTap {
+  px: number;
+  py: number;
+  at: MapPoint;
+  on: Element;
+}
+
+/** What a tap on a marker opens, by the mark that it carries; features add theirs. */
+export const markTaps: Record<string, (id: string) => Action | undefined> = {
+  item: id => call('k30FromMap', 'item', id),
+  plc: id => call('k30FromMap', 'plc', id),
+  her: id => call('k30FromMap', 'her', id),
+};
+
+/** The marker that an element belongs to. */
+export function markOf(on: Element): { kind: string; id: string } | undefined {
+  const pin = on.closest<SVGElement>('#mapsvg .pin');
+  const kind = Object.keys(markTaps).find(name => pin?.dataset[name] !== undefined);
+  return kind ? { kind, id: pin!.dataset[kind]! } : undefined;
+}
+
+/** A finger that falls between a pin and its name means the pin. */
+const BETWEEN = 6;
+
+function pinAround({ px, py }: MapTap): ReturnType<typeof markOf> {
+  const { left, top } = $('mapwrap')!.getBoundingClientRect();
+  const marks = [-BETWEEN, BETWEEN].map(dy => {
+    const on = document.elementFromPoint(left + px, top + py + dy);
+    return on ? markOf(on) : undefined;
+  });
+  return marks.find(Boolean);
+}
+
+function hitAction(hit: MapHit): Action {
+  if ('sm' in hit)
+    return smById(hit.sm)
+      ? call('k30FromMap', 'sm', hit.sm)
+      : call('buildingCard', MC.byPlace.get(hit.sm)?.id ?? hit.sm);
+  if ('item' in hit) return call('k30FromMap', 'item', hit.item);
+  if ('shop' in hit) return call('k30FromMap', 'shop', hit.shop);
+  return 'bld' in hit ? call('buildingCard', hit.bld) : call('streetCard', hit.st);
+}
+
+/** Opens what was tapped. Whoever waits for a point on the map takes the tap before. True when somebody had use for it. */
+export const mapTap = hookPoint(
+  'mapTap',
+  (tap: MapTap): boolean => {
+    const { px, py, on } = tap;
+    const mark = markOf(on) ?? (labelAt(px, py) ? undefined : pinAround(tap));
+    const hit = mark ? undefined : mcHit(px, py);
+    const action = mark ? markTaps[mark.kind]!(mark.id) : hit && hitAction(hit);
+    if (action) void run(action);
+    return action !== undefined;
+  },
+  ['walking start', 'studio pin', 'map editing', 'place pin', 'survey point', 'actor path'],
+);

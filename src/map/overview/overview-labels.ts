@@ -1,0 +1,184 @@
+import { hookPoint } from '../../shell/hooks';
+import { type Html, html } from '../../shell/markup';
+import { mcMeasure } from '../labels/measure';
+import { type Room, take } from '../labels/room';
+import type { Box, MapPoint } from '../types';
+import { clamp, llXY } from '../units';
+import { V8_RWY } from './overview-ways';
+
+/** The names on the overview. Where two meet, the more important one stays. */
+
+export interface OverviewLabel {
+  id: string;
+  at: Readonly<MapPoint>;
+  /** In screen pixels around its point, with the room that it takes there. */
+  art: Html;
+  box: Box;
+  /** What a tap on it opens: a kind of `OVERLAY_ACTIONS`, a colon, and which one. */
+  act?: string;
+  /** The lower one comes first. */
+  rank: number;
+  /** Stands only together with this other label. */
+  under?: string;
+  /** Where else it may go when its place is taken: so much lower, in pixels. */
+  orLower?: number;
+}
+
+const SERIF = 'Georgia, "Times New Roman", serif';
+const SANS = 'system-ui';
+
+/** How the names are written: typeface, and the space between letters as a share of their size. */
+const WRITTEN = {
+  town: { font: SERIF, spacing: 0 },
+  sub: { font: SANS, spacing: 0 },
+  island: { font: SANS, spacing: 0.2 },
+  water: { font: SANS, spacing: 0.4 },
+  credit: { font: SANS, spacing: 0 },
+};
+
+/** A name with a halo, its foot at `y`. */
+export function haloText(
+  text: string,
+  y: number,
+  size: number,
+  look: keyof typeof WRITTEN,
+): Pick<OverviewLabel, 'art' | 'box'> {
+  const { font, spacing } = WRITTEN[look];
+  const half = (mcMeasure(text, `800 ${size}px ${font}`) + text.length * spacing * size) / 2 + 2;
+  return {
+    art: html`<text class="ov-${look}" y="${y}" font-size="${size.toFixed(1)}">${text}</text>`,
+    box: [-half, y - 0.82 * size, half, y + 0.3 * size],
+  };
+}
+
+const PILL_H = 18;
+
+/** How wide a pill with that text is. */
+const pillWidth = (text: string): number => mcMeasure(text, `700 11px ${SANS}`) + 18;
+
+/** A text on a coloured ground, its middle at x, y. */
+export function v8Pill(
+  text: string,
+  x: number,
+  y: number,
+  fill: string,
+  ink = '#fff',
+): Pick<OverviewLabel, 'art' | 'box'> {
+  const [half, top] = [pillWidth(text) / 2, y - PILL_H / 2];
+  return {
+    art: html`<rect class="ov-pill" x="${(x - half).toFixed(2)}" y="${top}" width="${(2 * half).toFixed(2)}" height="${PILL_H}" rx="9" fill="${fill}"/><text class="ov-pill-t" x="${x}" y="${y + 4}" fill="${ink}">${text}</text>`,
+    box: [x - half, top, x + half, top + PILL_H],
+  };
+}
+
+interface Town {
+  name: string;
+  lat: number;
+  lng: number;
+  sub: string;
+  major: boolean;
+  /** Its area profile. */
+  id: string;
+}
+
+export const V8_TOWNS: readonly Town[] = (
+  [
+    ['Zandrel Old Town', -2.2668, 40.899, 'UNESCO World Heritage', true, 'zandrel'],
+    ['Shela', -2.2893, 40.911, 'Village & beach', true, 'shela'],
+    ['Manda', -2.26, 40.933, 'Island', false, 'manda'],
+    ['Ras Kitau', -2.2862, 40.9285, 'Beach', false, 'raskitau'],
+    ['Takwa Ruins', -2.264, 40.965, 'National monument', false, 'takwa'],
+    ['Matondoni', -2.2686, 40.8388, 'Dhow builders', false, 'matondoni'],
+    ['Kipungani', -2.3078, 40.8178, 'Village', false, 'kipungani'],
+    ['Mokowe', -2.2355, 40.8575, 'Mainland jetty', false, 'mokowe'],
+    ['Langoni', -2.2752, 40.9022, 'Old Town · south', false, 'langoni'],
+  ] as const
+).map(([name, lat, lng, sub, major, id]) => ({ name, lat, lng, sub, major, id }));
+
+/** The area profile of a town by its name. */
+export const v9Id = (name: string): string => V8_TOWNS.find(town => town.name === name)?.id ?? 'zandrel';
+
+/** From under a large name to above it. */
+const ABOVE = -44;
+
+function townLabels({ name, lat, lng, sub, major, id }: Town): OverviewLabel[] {
+  const [at, act] = [llXY(lat, lng), `profile:${id}`];
+  const unesco = sub.includes('UNESCO');
+  const line = unesco ? v8Pill(`🏛 ${sub}`, 0, 17, '#c8962e') : haloText(sub, 14, 10.5, 'sub');
+  return [
+    { id, at, act, rank: major ? 0 : 2, ...haloText(name, 0, major ? 19 : 13, 'town') },
+    {
+      id: unesco ? 'unesco' : `${id} line`,
+      at,
+      act,
+      rank: unesco ? 4 : 5,
+      under: id,
+      ...line,
+      orLower: unesco ? ABOVE : 0,
+    },
+  ];
+}
+
+/** The names of towns and villages. */
+export const v8Towns = hookPoint('v8Towns', (): OverviewLabel[] => V8_TOWNS.flatMap(townLabels), [
+  'heritage',
+]);
+
+export const airportLabel = (): OverviewLabel => ({
+  id: 'airport',
+  at: V8_RWY[1],
+  act: 'profile:airport',
+  rank: 3,
+  ...v8Pill('✈ Manda Airport · ZDR', 40, 22, '#173a63'),
+});
+
+/** Names of islands and waters: size in map units; they grow with the map within limits. */
+const ISLANDS: [text: string, x: number, y: number, size: number, look: 'island' | 'water'][] = [
+  ['ZANDREL', 790, 985, 20, 'island'],
+  ['PATE', 1240, 470, 20, 'island'],
+  ['KIWAYU', 1868, 190, 16, 'island'],
+  ['DODORI RESERVE', 2080, 105, 15, 'island'],
+  ['ARCHIPELAGO', 1180, 900, 15, 'water'],
+];
+
+const CREDIT = ['Shores partly after Natural Earth;', 'streets, buildings and places drawn for this app.'];
+
+export const islandLabels = (k: number): OverviewLabel[] => [
+  ...ISLANDS.map(
+    ([text, x, y, size, look]): OverviewLabel => ({
+      id: text,
+      at: [x, y],
+      rank: 1,
+      ...haloText(text, 0, clamp(size * k, 11, 17), look),
+    }),
+  ),
+  ...CREDIT.map(
+    (text, line): OverviewLabel => ({
+      id: text,
+      at: [1300, 1236],
+      rank: 9,
+      ...haloText(text, 13 * line, 9.5, 'credit'),
+    }),
+  ),
+];
+
+/** Pixels that stay free beside a label. */
+const GAP = 4;
+
+/** The labels that have room at so many pixels per map unit, in their old order. */
+export function withRoom(labels: readonly OverviewLabel[], k: number): OverviewLabel[] {
+  const room: Room = [];
+  const stands = new Map<string, OverviewLabel>();
+  const fits = ({ at, box }: OverviewLabel, lower: number): boolean => {
+    const [x, y] = [at[0] * k, at[1] * k + lower];
+    return take(room, [x + box[0] - GAP, y + box[1], x + box[2] + GAP, y + box[3]]);
+  };
+  for (const label of labels.toSorted((a, b) => a.rank - b.rank)) {
+    const { id, art, under, orLower } = label;
+    if (under && !stands.has(under)) continue;
+    if (fits(label, 0)) stands.set(id, label);
+    else if (orLower && fits(label, orLower))
+      stands.set(id, { ...label, art: html`<g transform="translate(0 ${orLower})">${art}</g>` });
+  }
+  return labels.flatMap(({ id }) => stands.get(id) ?? []);
+}

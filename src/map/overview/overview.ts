@@ -1,0 +1,124 @@
+import './overview.css';
+import { plAll } from '../../places/catalogue/public-places';
+import { api } from '../../server/requests/api';
+import { SV } from '../../server/state';
+import type { EventRecord } from '../../server/types';
+import { after, around } from '../../shell/hooks';
+import { $ } from '../../shell/page';
+import { S } from '../../shell/state';
+import { renderMap } from '../commit';
+import { MC } from '../mc';
+import type { MapLayer, Pin } from '../pins/overlay';
+import { llXY } from '../units';
+import { vb, vis } from '../view';
+import { eventLabel, hospitalLabel, v8Live } from './overview-events';
+import { airportLabel, islandLabels, type OverviewLabel, v8Towns, withRoom } from './overview-labels';
+import { installWays, v8Planes, v8Runway, v8Water } from './overview-ways';
+
+/** From a certain width on, the map shows the islands as a whole: names, boats and planes in place of the pins. */
+
+export const V8 = {
+  /** Widest view that still shows the town in detail, in map units. */
+  OV: 40,
+  /** The events last heard of. */
+  ev: [] as EventRecord[],
+};
+
+export const v8Ov = (): boolean => vb[2] > V8.OV;
+
+/** Changes once for each fifth of a doubling of the width: names find their room anew. */
+export const v9Zb = (): number => Math.round(5 * Math.log2(vb[2]));
+
+/** Beyond these widths there is no room: for events, for what travels on the channel, for villages. */
+const EVENTS_W = 200;
+const TRAFFIC_W = 330;
+const VILLAGES_W = 500;
+
+const hospitals = (): OverviewLabel[] =>
+  plAll()
+    .filter(({ cat, kind, name }) => cat === 'health' && /hospital/i.test(`${kind} ${name}`))
+    .map(({ name, lat, lng }) => hospitalLabel(name, llXY(lat, lng)));
+
+const asPin = ({ id, at, art, act }: OverviewLabel): Pin => ({
+  kind: act ? 'ov' : 'mark',
+  id: act ?? id,
+  at,
+  art,
+});
+
+/** All that stands on the overview, the lowest layer first. */
+function overviewLayers(): MapLayer[] {
+  const k = vis(vb)[4];
+  const near = vb[2] <= TRAFFIC_W;
+  const labels = withRoom(
+    [
+      ...islandLabels(k),
+      ...(near ? [airportLabel(), ...hospitals()] : []),
+      ...v8Towns().filter(({ rank }) => rank === 0 || vb[2] <= VILLAGES_W),
+      ...(vb[2] <= EVENTS_W ? v8Live(V8.ev).map(eventLabel) : []),
+    ],
+    k,
+  );
+  return [
+    { name: 'runway', art: v8Runway(1 / k) },
+    ...(near ? [{ name: 'boats', art: v8Water() }] : []),
+    { name: 'overview names', pins: labels.map(asPin) },
+    ...(near ? [{ name: 'planes', art: v8Planes() }] : []),
+  ];
+}
+
+/** Layers whose names the overview places itself. */
+const OWN_NAMES = ['names', 'waters'];
+
+/** Whether the overlay was last built as an overview, and for which width. */
+const built = { overview: false, bucket: 0 };
+
+let waiting: ReturnType<typeof setTimeout> | undefined;
+const SETTLED = 160;
+
+/** Builds the overview anew when it is shown: what it tells has changed. */
+export function v8Draw(): void {
+  if (v8Ov() && !MC.moving && S.tab === 'ramani' && !document.hidden) renderMap();
+}
+
+function follow(): void {
+  clearTimeout(waiting);
+  if (v8Ov() !== built.overview) renderMap();
+  else if (built.overview && v9Zb() !== built.bucket) waiting = setTimeout(v8Draw, SETTLED);
+}
+
+export async function v8LoadEvents(): Promise<void> {
+  const events = SV.on ? await api<EventRecord[]>('GET', 'events').catch(() => null) : null;
+  if (!events) return;
+  V8.ev = events;
+  v8Draw();
+}
+
+export function installOverview(): void {
+  installWays();
+  around('tierVisible', 'overview', (next, item) => !v8Ov() && next(item));
+  around('heritageSVG', 'overview', next => (v8Ov() ? [] : next()));
+  around('placesSVG', 'overview', next => (v8Ov() ? [] : next()));
+  after('mapLayers', 'overview', layers => {
+    Object.assign(built, { overview: v8Ov(), bucket: v9Zb() });
+    $('mapsvg')!.classList.toggle('v8o', built.overview);
+    return built.overview
+      ? [...layers.filter(({ name }) => !OWN_NAMES.includes(name)), ...overviewLayers()]
+      : layers;
+  });
+  after('applyVB', 'overview', follow);
+}
+
+const FIRST_EVENTS = 1800;
+const EVENTS_EVERY = 15 * 60_000;
+const MINUTE = 60_000;
+
+export function startOverview(): void {
+  // A slow line, or one that comes later, finds the events too.
+  after('svInit', 'events', () => {
+    if (performance.now() > FIRST_EVENTS) void v8LoadEvents();
+  });
+  setTimeout(() => void v8LoadEvents(), FIRST_EVENTS);
+  setInterval(() => void v8LoadEvents(), EVENTS_EVERY);
+  setInterval(v8Draw, MINUTE);
+}

@@ -1,0 +1,158 @@
+import { beforeAll, beforeEach, expect, test } from 'vitest';
+import { readPage } from '../../../test/frame';
+import { PLACES0 } from '../../data/public-places';
+import { loadCatalogue } from '../../places/catalogue/catalogue';
+import { DB } from '../../places/catalogue/db';
+import { PL } from '../../places/catalogue/public-places';
+import { areaCard } from '../../places/operations';
+import type { CatalogueItem } from '../../places/types';
+import { smState } from '../../places/village/printed-state';
+import { townDay } from '../../shell/calendar/dates';
+import { now } from '../../shell/clock';
+import { addOperations, ready } from '../../shell/operations-table';
+import { V348, v348ItemOk, v348PlaceOk } from './culling';
+import '../map.css';
+import { MC } from '../mc';
+import { V8 } from '../overview/overview';
+import { v8Live } from '../overview/overview-events';
+import { overlayAction } from '../overview/overview-taps';
+import type { Rect } from '../rect';
+import type { PlaceLabel } from '../types';
+import { fmtVB, llXY, MAP_H, MAP_W } from '../units';
+import { mk, setBox, vb } from '../view';
+import { installMarkers } from './markers';
+import { drawOverlay } from './overlay';
+import { fxScale } from './overlay-view';
+
+beforeAll(() => installMarkers());
+
+beforeEach(() => {
+  readPage();
+  loadCatalogue();
+  PL.packaged = PLACES0;
+  V348.int = null;
+  V8.ev = [];
+});
+
+const event = (id: number, starts: string, ends = '') => ({
+  id,
+  title: `Event ${id}`,
+  kind: 'music',
+  starts,
+  ends,
+  price: 0,
+});
+
+const ALL: Rect = [0, 0, MAP_W, MAP_H, 1];
+
+/** Draws what stands on the map for a view of that width around the town and the village. */
+function show(width: number, x = 897, y = 948): SVGGElement[] {
+  setBox(vb, mk(x, y, width));
+  const overlay = document.querySelector('#mapsvg')!;
+  overlay.setAttribute('viewBox', fmtVB(vb));
+  drawOverlay(ALL);
+  fxScale();
+  return [...overlay.querySelectorAll<SVGGElement>('.pin')];
+}
+
+const names = (pins: SVGGElement[]): string[] => pins.map(pin => Object.values(pin.dataset).join());
+
+/** Letters and discs that people read; shadows and halos may touch. */
+const read = (pin: SVGGElement): DOMRect[] =>
+  [...pin.querySelectorAll('text')].map(text => text.getBoundingClientRect());
+
+const touch = (a: DOMRect, b: DOMRect): boolean =>
+  a.left < b.right - 2 && a.right > b.left + 2 && a.top < b.bottom - 4 && a.bottom > b.top + 4;
+
+test.each([2600, 900, 300, 140, 96, 60, 41, 38, 30, 18])(
+  'In a view %d units wide no name lies on another',
+  width => {
+    V8.ev = [event(1, townDay()), event(2, townDay(1)), event(3, townDay(2))];
+    const pins = show(width);
+    expect(pins.length).toBeGreaterThan(2);
+    const clashes = pins.flatMap((pin, i) =>
+      pins
+        .slice(i + 1)
+        .filter(other => read(pin).some(a => read(other).some(b => touch(a, b))))
+        .map(other => names([pin, other]).join(' / ')),
+    );
+    expect(clashes).toEqual([]);
+  },
+);
+
+test('From 40 units on the islands take the place of the pins', () => {
+  expect(names(show(40.1))).toContain('profile:zandrel');
+  expect(names(show(40.1)).some(name => name.startsWith('stay-'))).toBe(false);
+  const close = names(show(40));
+  expect(close).not.toContain('profile:zandrel');
+  expect(close).toContain('stay-zandrel-house');
+});
+
+test('Shows the first four events of today and the two days after', () => {
+  const days = [
+    event(1, townDay(-1), townDay(1)),
+    event(2, townDay(-2)),
+    event(3, townDay(2)),
+    event(4, townDay(3)),
+    event(5, townDay()),
+    event(6, townDay()),
+    event(7, townDay()),
+  ];
+  expect(v8Live(days).map(({ id }) => id)).toEqual([1, 3, 5, 6]);
+});
+
+test('Names of the overview open their card, events once they are built, and an unknown kind nothing', () => {
+  expect(overlayAction('event:12')).toBeUndefined();
+  addOperations({ now: areaCard, later: ready({ evOpen: () => {} }) });
+  expect(overlayAction('profile:shela')).toEqual(['k30V9Pop', 'shela']);
+  expect(overlayAction('event:12')).toEqual(['evOpen', 12]);
+  expect(overlayAction('alert:1')).toBeUndefined();
+});
+
+const listing = (more: Partial<CatalogueItem>): CatalogueItem =>
+  ({ id: 'x', cat: 'stay', tier: 'Standard', name: 'Room', ...more }) as CatalogueItem;
+
+test.each([
+  ['an ordinary stay from afar', {}, 300, null, false],
+  ['an ordinary stay from close by', {}, 140, null, true],
+  ['a fine stay from afar', { tier: 'Premium' }, 300, null, true],
+  ['a fine stay for somebody who wants food', { tier: 'Premium' }, 300, 'food', false],
+  ['a kitchen for somebody who wants food', { cat: 'food' }, 3000, 'food', true],
+] as const)('Decides about %s', (_, item, metres, interest, shown) => {
+  setBox(vb, mk(0, 0, metres / 44.13));
+  V348.int = interest;
+  expect(v348ItemOk(listing(item))).toBe(shown);
+});
+
+test('The listing that was searched for shows whatever the map leaves out', () => {
+  const item = DB.items.find(({ tier, cat }) => tier === 'Standard' && cat !== 'history')!;
+  show(30, item.x, item.y);
+  expect(v348ItemOk(item)).toBe(false);
+  smState.hit = { kind: 'item', id: item.id, at: [item.x!, item.y!], until: now() + 1000 };
+  expect(names(show(30, item.x, item.y))).toContain(item.id);
+  smState.hit = null;
+});
+
+test.each([
+  ['mosque', 3000, true],
+  ['food', 160, false],
+  ['food', 150, true],
+  ['money', 230, false],
+  ['money', 220, true],
+  ['view', 50, false],
+])('A place of the kind %s in a view of %d m', (cat, metres, shown) => {
+  setBox(vb, mk(0, 0, metres / 44.13 - 1e-9));
+  expect(v348PlaceOk({ ...PLACES0[0]!, cat })).toBe(shown);
+});
+
+test('Pins make way for the name of the place that is marked', () => {
+  const { ref, lat, lng } = PLACES0.find(({ cat }) => cat === 'mosque')!;
+  const [x, y] = llXY(lat, lng);
+  const shown = (): boolean => names(show(18, x, y)).includes(ref!);
+  expect(shown()).toBe(true);
+  MC.pl = [{ p: { id: 'marked' }, x, y, nm: 'Two Doors House' } as PlaceLabel];
+  smState.sel = 'marked';
+  expect(shown()).toBe(false);
+  smState.sel = null;
+  MC.pl = [];
+});

@@ -1,0 +1,97 @@
+import { $ } from '../../shell/page';
+import { keepLabels, putLabels } from '../labels/labels';
+import { MC } from '../mc';
+import { placePicture } from '../tiles/picture';
+import type { MapPoint } from '../types';
+import { fmtVB } from '../units';
+import { cvb, setBox, vb, vis } from '../view';
+
+/** While the view changes all of the map is moved and scaled as one picture; when it rests the markers are drawn exactly. */
+
+/** Drawn afresh only when its picture would be magnified or shrunk by more than this. */
+const MOST = 4;
+
+/** Names found room for a view of this width; in one so much wider they would lie on each other. */
+let restW = 0;
+const CROWDED = 1.3;
+
+/** Map units in one screen pixel, as the overlay was told and as the markers that can be seen were. */
+let [restPx, shownPx] = [0, 0];
+/** Nobody sees it when they swell or shrink by this share of their size, or for so many milliseconds. */
+const UNSEEN = { share: 0.05, ms: 130 };
+let shownAt = 0;
+/** The markers of a moving overlay, once the map zooms; what sails about has no place of its own. */
+let markers: { art: SVGElement; at?: MapPoint }[] | undefined;
+
+function findMarkers(): typeof markers {
+  return [...$('mapsvg')!.querySelectorAll<SVGGElement>('.fx')].map(art => {
+    const place = art.closest<SVGGElement>('.pin')?.transform.baseVal[0]?.matrix;
+    return { art, at: place && [place.e, place.f] };
+  });
+}
+
+/**
+ * Markers are drawn in screen pixels: tells them how much of the map one pixel is now. At rest a property of the
+ * overlay says it; while the map zooms only those that can be seen are told.
+ */
+export function fxScale(): void {
+  const [x, y, w, h, k] = vis(vb);
+  const px = 1 / k;
+  if (!MC.moving) {
+    for (const { art } of markers ?? []) art.style.transform = '';
+    markers = undefined;
+    if (px !== restPx) $('mapsvg')!.style.setProperty('--px', px.toPrecision(6));
+    restPx = shownPx = px;
+  } else if (Math.abs(Math.log(px / shownPx)) > UNSEEN.share && performance.now() - shownAt > UNSEEN.ms) {
+    [shownPx, shownAt] = [px, performance.now()];
+    markers ??= findMarkers();
+    for (const { art, at } of markers!)
+      if (!at || (at[0] > x && at[0] < x + w && at[1] > y && at[1] < y + h))
+        art.style.transform = `scale(${px.toPrecision(6)})`;
+  }
+}
+
+/** Draws the overlay for the current view. */
+export function rebase(): void {
+  setBox(cvb, vb);
+  const overlay = $('mapsvg')!;
+  overlay.setAttribute('viewBox', fmtVB(vb));
+  $('mapmove')!.style.transform = '';
+  placePicture();
+  putLabels();
+}
+
+/** Moves it along with the view, until the movement is committed. */
+export function moveOverlay(): void {
+  const overlay = $('mapsvg') as unknown as SVGSVGElement;
+  if (!MC.moving) {
+    MC.moving = true;
+    keepLabels();
+    overlay.pauseAnimations();
+  }
+  overlay.classList.add('moving');
+  overlay.classList.toggle('crowded', vb[2] > CROWDED * restW);
+  const now = vis(vb);
+  const drawn = vis(cvb);
+  const scale = now[4] / drawn[4];
+  if (scale > MOST || scale < 1 / MOST) return rebase();
+  const [x, y] = [(drawn[0] - now[0]) * now[4], (drawn[1] - now[1]) * now[4]];
+  $('mapmove')!.style.transform =
+    `translate3d(${x.toFixed(2)}px,${y.toFixed(2)}px,0) scale(${scale.toFixed(5)})`;
+}
+
+/** The movement has ended. */
+export const stopOverlay = (): void => $('mapsvg')!.classList.remove('moving');
+
+/** The map has come to rest. */
+export function restOverlay(): void {
+  const moved = MC.moving;
+  MC.moving = false;
+  restW = vb[2];
+  rebase();
+  fxScale();
+  if (!moved) return;
+  const overlay = $('mapsvg') as unknown as SVGSVGElement;
+  overlay.classList.remove('moving', 'crowded');
+  overlay.unpauseAnimations();
+}

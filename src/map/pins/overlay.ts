@@ -1,0 +1,154 @@
+import { DB } from '../../places/catalogue/db';
+import { smState } from '../../places/village/printed-state';
+import { now } from '../../shell/clock';
+import { hookPoint } from '../../shell/hooks';
+import { type Html, html, join } from '../../shell/markup';
+import { $, draw } from '../../shell/page';
+import { S } from '../../shell/state';
+import type { Rect } from '../rect';
+import type { MapPoint } from '../types';
+import { fx, vb, vis, zoomLevel } from '../view';
+import { itemPin } from './pin-art';
+import { tierVisible } from './pin-rules';
+
+/** The vector overlay: everything on the map that is tapped or moves as a marker. */
+
+/** A marker keeps its size on the screen: its drawing is in screen pixels around its point. */
+export interface Pin {
+  /** What a tap on it opens: the mark it carries (item, plc, her, jetty, …) and which one. */
+  kind: string;
+  id: string;
+  at: Readonly<MapPoint>;
+  art: Html;
+  /** Its size; 1 if left out. */
+  size?: number;
+  look?: string;
+}
+
+/** A layer is a list of pins, or a drawing in map units. Later layers lie on top. */
+export interface MapLayer {
+  name: string;
+  pins?: Pin[];
+  art?: Html;
+}
+
+/** What was searched for is pointed out for a while. */
+const hitNow = (): typeof smState.hit => (smState.hit && smState.hit.until > now() ? smState.hit : null);
+
+export const mapLayers = hookPoint(
+  'mapLayers',
+  (): MapLayer[] => [
+    { name: 'waters', pins: zoomLevel() >= 4 && zoomLevel() <= 6 ? waterNames() : [] },
+    { name: 'actors', art: zoomLevel() >= 4 ? html`<g id="actorLayer"></g>` : undefined },
+    { name: 'listings', pins: zoomLevel() <= 5 ? listingPins() : [] },
+    { name: 'found', art: pulse() },
+    { name: 'position', art: html`<g id="gpsLayer"></g>` },
+  ],
+  [
+    'parcels',
+    'plaques',
+    'finds',
+    'plaque route',
+    'scanned plaque',
+    'heritage',
+    'places',
+    'open place',
+    'survey',
+    'boats',
+    'trail',
+    'walk',
+    'overview',
+  ],
+);
+
+/** Puts a layer under the one that is named, or on top. */
+export function putUnder(layers: MapLayer[], name: string, layer: MapLayer): MapLayer[] {
+  const at = layers.findIndex(known => known.name === name);
+  return at < 0 ? [...layers, layer] : layers.toSpliced(at, 0, layer);
+}
+
+const pinMarkup = ({ kind, id, at: [x, y], art, size = 1, look = '' }: Pin): Html =>
+  html`<g class="pin ${look}" data-${kind}="${id}" transform="translate(${fx(x)} ${fx(y)})"><g class="fx"><g transform="scale(${size})">${art}</g></g></g>`;
+
+/** Markup becomes vector shapes only inside an svg element, so the overlay takes over the children of one. */
+const workshop = document.createElement('div');
+
+/** What stands on the map, by its markup: to leave it there costs nothing. */
+let standing = new Map<string, Element>();
+
+/** Draws everything in a part of the map. */
+export function drawOverlay([x, y, w, h]: Rect): void {
+  const near = ({ at }: Pin): boolean => at[0] > x && at[0] < x + w && at[1] > y && at[1] < y + h;
+  const parts = mapLayers().flatMap(({ pins = [], art }) =>
+    art ? html`<g>${art}</g>` : pins.filter(near).map(pinMarkup),
+  );
+  const wanted = [...new Map(parts.map(part => [part.text, part])).values()];
+  const fresh = wanted.filter(({ text }) => !standing.has(text));
+  draw(workshop, html`<svg xmlns="http://www.w3.org/2000/svg">${join(fresh)}</svg>`);
+  const made = [...workshop.firstElementChild!.children];
+  const shapes = wanted.map(({ text }) => [text, standing.get(text) ?? made.shift()!] as const);
+  const next = new Map(shapes);
+  for (const [text, shape] of standing) if (!next.has(text)) shape.remove();
+  standing = next;
+  putInOrder(
+    $('mapsvg')!,
+    shapes.map(([, shape]) => shape),
+  );
+}
+
+/** Moves only what is not in its place. */
+function putInOrder(parent: Element, children: Element[]): void {
+  let place = parent.firstElementChild;
+  for (const child of children)
+    if (child === place) place = place.nextElementSibling;
+    else parent.insertBefore(child, place);
+}
+
+// ---- the map's own layers ----
+
+/** Names that lie along the seafront of the village. */
+const ALONG: [text: string, at: MapPoint, turn: number, look: string][] = [
+  ['the dunes', [905.7, 983.3], 46.1, 'dunes'],
+  ['Manda channel', [924, 976.25], -43.9, 'channel'],
+];
+
+const waterNames = (): Pin[] =>
+  ALONG.map(([text, at, turn, look]) => ({
+    kind: 'name',
+    id: look,
+    at,
+    look: 'map-name',
+    art: html`<text class="${look}" transform="rotate(${turn})">${text}</text>`,
+  }));
+
+/** The listings with a position that the chosen category and the zoom let through. */
+function listingPins(): Pin[] {
+  const hit = hitNow();
+  return DB.items
+    .filter(
+      item => item.x !== undefined && (S.mapCat === 'all' || item.cat === S.mapCat) && tierVisible(item),
+    )
+    .map(item => ({
+      kind: 'item',
+      id: item.id,
+      at: [item.x!, item.y!],
+      art: itemPin(item, false),
+      size: hit?.kind === 'item' && hit.id === item.id ? 1.55 : sizeOf(),
+    }));
+}
+
+/** Pins grow smaller once the view is so wide that they would cover the islands. */
+const FULL_SIZE_W = 1500;
+const sizeOf = (): number => Math.min(1, FULL_SIZE_W / vb[2]);
+
+/** A golden ring that swells around what was searched for. */
+function pulse(): Html | undefined {
+  const hit = hitNow();
+  if (!hit) return undefined;
+  const m = Math.max(14 / vis(vb)[4], vb[2] / 26);
+  const swell = (from: number, to: number): string => [from, to, from].map(n => fx(n * m)).join(';');
+  return html`<circle class="found" cx="${fx(hit.at[0])}" cy="${fx(hit.at[1])}" r="${fx(1.2 * m)}" stroke-width="${fx(
+    0.32 * m,
+  )}"><animate attributeName="r" values="${swell(1.2, 3.2)}" dur="1.6s" repeatCount="indefinite"/><animate
+    attributeName="opacity" values=".9;.3;.9" dur="1.6s" repeatCount="indefinite"/></circle>`;
+}

@@ -1,0 +1,64 @@
+import { PL_EMO, plAll, plKey } from '../../places/catalogue/public-places';
+import type { PublicPlace } from '../../places/types';
+import { shelaPlaces } from '../../places/village/printed-map';
+import { after, hookPoint } from '../../shell/hooks';
+import { type Html, html } from '../../shell/markup';
+import { HERITAGE } from '../../town/heritage/heritage';
+import { overlayOn } from '../looks/looks';
+import { MC } from '../mc';
+import { llXY } from '../units';
+import { vb, vis } from '../view';
+import { putUnder } from './overlay';
+import { type NamedPin, withName } from './pin-room';
+
+/** The public places on the map: pharmacies, jetties, mosques, water taps. */
+
+/** Widest views, in map units, with pins at all, with stays, food and shops, and with names. */
+const WIDEST = 420;
+const BUSINESS_W = 30;
+const NAMES_W = 60;
+const LABELLED_W = 250;
+const BUSINESS = ['stay', 'food', 'shop'];
+
+const RING: Record<string, string> = { health: '#c0392b', money: '#1e7b4a' };
+
+const drawing = ({ cat, emoji }: PublicPlace): Html =>
+  html`<circle cy="-9" r="11" fill="#fff" stroke="${RING[cat] ?? '#1a5d8a'}" stroke-width="1.6"/><text class="emo" y="-4.8" font-size="12">${
+    emoji || PL_EMO[cat] || '📍'
+  }</text>`;
+
+/** Names that stand on the map already: heritage sites, and places that the canvas writes. */
+function named(): Set<string> {
+  const sites = overlayOn('heritage') ? HERITAGE.map(({ n }) => n) : [];
+  const places = MC.on && vb[2] <= LABELLED_W ? shelaPlaces().map(({ name }) => name) : [];
+  return new Set([...sites, ...places].map(name => name.toLowerCase()));
+}
+
+/** The pins of the public places in and around the view. */
+export const placesSVG = hookPoint('placesSVG', (): NamedPin[] => {
+  if (vb[2] > WIDEST) return [];
+  const [x, y, w, h] = vis(vb);
+  const shown = named();
+  return plAll().flatMap((place): NamedPin[] => {
+    const at = llXY(place.lat, place.lng);
+    const near = at[0] > x - 30 && at[0] < x + w + 30 && at[1] > y - 30 && at[1] < y + h + 30;
+    if (!near || shown.has(place.name.toLowerCase())) return [];
+    if (vb[2] > BUSINESS_W && BUSINESS.includes(place.cat)) return [];
+    const art = drawing(place);
+    return [
+      {
+        kind: 'plc',
+        id: plKey(place),
+        at,
+        art,
+        size: vb[2] < BUSINESS_W ? 1.15 : 1,
+        box: [-12, -21, 12, 3],
+        named: vb[2] < NAMES_W ? withName(art, place.name, 'plc-name', 13) : undefined,
+      },
+    ];
+  });
+}, ['overview', 'interests', 'boards']);
+
+export function installPlacePins(): void {
+  after('mapLayers', 'places', layers => putUnder(layers, 'position', { name: 'places', pins: placesSVG() }));
+}

@@ -1,0 +1,21 @@
+import { hookPoint } from '../../shell/hooks';
+import { MC } from '../mc';
+import type { TileLayer } from '../types';
+
+/** Takes a tile out of the cache; a surface that was painted here is used again. */
+export function dropTile(key: string): void {
+  const entry = MC.cache.get(key);
+  if (entry?.cv instanceof HTMLCanvasElement && !entry.pre) MC.pool.push(entry.cv);
+  MC.cache.delete(key);
+}
+
+/** The map has changed: drops the tiles of one layer, or all, and has the map drawn again. */
+export const mcInvalidate = hookPoint(
+  'mcInvalidate',
+  (layer?: TileLayer): void => {
+    MC.lk = undefined;
+    for (const [key, entry] of [...MC.cache]) if (entry.pre || !layer || key[0] === layer) dropTile(key);
+    MC.ver++;
+  },
+  ['draw'],
+);

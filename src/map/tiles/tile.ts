@@ -1,0 +1,86 @@
+import { bbOver, segmentBox } from '../geometry';
+import type { Box, MapPoint, TileContext } from '../types';
+
+/** A tile is a square of so many device pixels. */
+export const TS = 256;
+
+/** A tile as its painters see it: `z` is its zoom, one map unit being 2^z device pixels. */
+export function tileContext(
+  g: CanvasRenderingContext2D,
+  z: number,
+  tx: number,
+  ty: number,
+  dpr: number,
+): TileContext {
+  const s = 2 ** z;
+  const size = TS / s;
+  const [ox, oy] = [tx * size, ty * size];
+  return { g, s, ox, oy, bb: [ox, oy, ox + size, oy + size], n: 0, css: s / dpr, pending: false };
+}
+
+/** Device pixels per screen pixel. */
+export const pixel = (t: TileContext): number => t.s / t.css;
+
+/** Adds a polyline to the tile's current path. */
+export function tPoly(t: TileContext, points: readonly Readonly<MapPoint>[], close: boolean): void {
+  points.forEach(([x, y], i) => {
+    if (i) t.g.lineTo((x - t.ox) * t.s, (y - t.oy) * t.s);
+    else t.g.moveTo((x - t.ox) * t.s, (y - t.oy) * t.s);
+  });
+  if (close) t.g.closePath();
+}
+
+/** Adds those stretches of a line to the tile's current path that may show in the box, without needless points. */
+export function tLine(t: TileContext, points: readonly Readonly<MapPoint>[], box: Readonly<Box>): void {
+  const least = 0.6 / t.s;
+  let from = points[0]!;
+  let drawing = false;
+  for (let i = 1; i < points.length; i++) {
+    const to = points[i]!;
+    const near = Math.abs(to[0] - from[0]) < least && Math.abs(to[1] - from[1]) < least;
+    if (near && i < points.length - 1) continue;
+    const seen = bbOver(segmentBox(from, to), box);
+    if (seen && !drawing) t.g.moveTo((from[0] - t.ox) * t.s, (from[1] - t.oy) * t.s);
+    if (seen) t.g.lineTo((to[0] - t.ox) * t.s, (to[1] - t.oy) * t.s);
+    drawing = seen;
+    from = to;
+  }
+}
+
+/**
+ * Paints many shapes in steps: a path of a few dozen shapes is cheap, while the time for one path of thousands grows
+ * with the square of their number. `paint` fills or strokes the path that `add` has put together.
+ */
+export function* inBatches<T>(
+  t: TileContext,
+  items: readonly T[],
+  add: (item: T) => void,
+  paint: () => void,
+  size = 60,
+): Generator<void, void> {
+  for (let i = 0; i < items.length; i += size) {
+    t.g.beginPath();
+    for (let j = i; j < Math.min(i + size, items.length); j++) add(items[j]!);
+    paint();
+    yield;
+  }
+  t.n += items.length;
+}
+
+/** The same for shapes that are painted differently: those of one key share their paths. */
+export function* inGroups<T, K>(
+  t: TileContext,
+  items: readonly T[],
+  keyOf: (item: T) => K,
+  add: (item: T) => void,
+  paint: (key: K) => void,
+): Generator<void, void> {
+  const groups = new Map<K, T[]>();
+  for (const item of items) {
+    const key = keyOf(item);
+    const group = groups.get(key);
+    if (group) group.push(item);
+    else groups.set(key, [item]);
+  }
+  for (const [key, group] of groups) yield* inBatches(t, group, add, () => paint(key));
+}

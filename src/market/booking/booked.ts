@@ -1,0 +1,85 @@
+import { DB } from '../../places/catalogue/db';
+import { v42Person } from '../../places/categories/sections';
+import type { CatalogueItem } from '../../places/types';
+import { daysBetween, runs } from '../../shell/calendar/dates';
+import { joined, type LineExtras } from '../cart/cart';
+import { counted } from '../parts';
+import { lineAmount } from '../price';
+import { V42, V44 } from '../state';
+import { extrasOf } from './booking-extras';
+
+/** What the open booking would put into the cart, as it is chosen now. */
+
+export const v42Nights = (): number => (V42.a && V42.b > V42.a ? daysBetween(V42.a, V42.b) : 0);
+
+export interface Booked {
+  item: CatalogueItem;
+  qty: number;
+  date: string;
+  note: string;
+  extras: LineExtras;
+}
+
+const people = (): string => counted(V42.n, 'person', 'people');
+
+/** The rooms of a stay: all that the same business lets. */
+export const roomsOf = ({ shop }: CatalogueItem): CatalogueItem[] =>
+  shop
+    ? DB.items.filter(one => one.cat === 'stay' && one.srvId && one.price && one.shop?.slug === shop.slug)
+    : [];
+
+export const chosenRooms = (item: CatalogueItem): CatalogueItem[] => {
+  const { pick } = V42.bk!;
+  const rooms = roomsOf(item).filter(({ id }) => pick[id]);
+  return rooms.length || !pick[item.id] ? rooms : [item];
+};
+
+/** The nights of a stay in runs, each with what its note says of the end. */
+export function nightRuns(): { date: string; nights: number; end: string }[] {
+  const pick = V44.bsel;
+  if (pick && pick.mode !== 'range')
+    return runs(pick.dates).map(run => ({
+      date: run[0]!,
+      nights: run.length,
+      end: `${counted(run.length, 'night')}${pick.mode === 'months' ? ' (monthly stay)' : ''}`,
+    }));
+  const nights = v42Nights();
+  return nights ? [{ date: V42.a, nights, end: `check-out ${V42.b}` }] : [];
+}
+
+/** The days that are chosen, as far as they are. */
+export const bookedDays = (): string[] => (V44.bsel?.dates.length ? V44.bsel.dates : V42.a ? [V42.a] : []);
+
+const asManyAsPeople = (item: CatalogueItem): number => (v42Person(item) ? V42.n : V42.bk!.q);
+
+/** The lines that the open booking stands for, as it is chosen now. One of them is gift-wrapped. */
+export const bookedLines = (item: CatalogueItem): Booked[] =>
+  plainLines(item).map((line, i) => ({
+    ...line,
+    extras: { ...line.extras, ...extrasOf(line.item, i === 0) },
+  }));
+
+function plainLines(item: CatalogueItem): Booked[] {
+  const { q, t } = V42.bk!;
+  if (item.cat === 'shop') return [{ item, qty: q, date: '', note: '', extras: {} }];
+  if (item.cat === 'stay')
+    return nightRuns().flatMap(({ date, nights, end }) =>
+      chosenRooms(item).map(room => ({
+        item: room,
+        qty: nights,
+        date,
+        note: joined(people(), end),
+        extras: v42Person(room) ? { people: V42.n } : {},
+      })),
+    );
+  return bookedDays().map(date => ({
+    item,
+    qty: asManyAsPeople(item),
+    date,
+    note: joined(t && `Time ${t}`, people()),
+    extras: {},
+  }));
+}
+
+export const totalOf = (lines: Booked[]): number =>
+  lines.reduce((sum, { item, qty, extras }) => sum + lineAmount({ qty, ...extras }, item), 0);

@@ -1,0 +1,153 @@
+import type { CatalogueItem } from '../../places/types';
+import { api } from '../../server/requests/api';
+import { html } from '../../shell/markup';
+import { call, on, run, self } from '../../shell/operations-table';
+import { $, draw } from '../../shell/page';
+import { money } from '../../shell/text';
+import { joined, type LineExtras } from '../cart/cart';
+import { V42, V316, V317, type Variant } from '../state';
+
+/** What the booking sheet offers beside day and number: an option, gift wrap, a question, and the news of the day. */
+
+const chosenOption = ({ id }: CatalogueItem): Variant | null => (V316.var?.item === id ? V316.var : null);
+const chosenGift = ({ id }: CatalogueItem) => (V317.gift?.item === id ? V317.gift : null);
+
+/** The fields that option and gift wrap give to a line of the cart. */
+export function extrasOf(item: CatalogueItem, wrapped = true): LineExtras {
+  const option = chosenOption(item);
+  const gift = wrapped ? chosenGift(item) : null;
+  return {
+    ...(option && { variant: option.id, delta: option.price_delta }),
+    ...(gift && { gift: 1, gift_msg: gift.msg, wrap: gift.wrap }),
+  };
+}
+
+type Adding = [
+  item: CatalogueItem,
+  qty: number,
+  date: string | undefined,
+  note: string | undefined,
+  extras: LineExtras | undefined,
+];
+type Given = [item: CatalogueItem, qty: number, date?: string, note?: string, extras?: LineExtras];
+
+/** Steps on adding to the cart: the note names what was chosen. The gift wrap serves once. */
+export function addOption(...[item, qty, date, note, extras]: Given): Adding {
+  const name = chosenOption(item)?.name;
+  return [item, qty, date, joined(note, name && `Option: ${name}`), { ...extrasOf(item), ...extras }];
+}
+
+export function addGift(...[item, qty, date, note, extras]: Given): Adding {
+  if (!chosenGift(item)) return [item, qty, date, note, extras];
+  const wrapped: Adding = [item, qty, date, joined(note, 'Gift wrap'), { ...extrasOf(item), ...extras }];
+  V317.gift = null;
+  return wrapped;
+}
+
+// ---- reading and drawing them ----
+
+interface Today {
+  sold_out?: boolean;
+  live_sale?: { title: string; pct: number; ends: string } | null;
+}
+interface Details {
+  gift_wrap_kes?: number | null;
+  item?: { gift_wrap_kes?: number | null };
+}
+
+export async function readExtras(item: CatalogueItem): Promise<void> {
+  const { bk } = V42;
+  V316.var = null;
+  const read = <T>(path: string): Promise<T | undefined> =>
+    api<T>('GET', `items/${item.srvId}${path}`).catch(() => undefined);
+  const [today, product, details] = await Promise.all([
+    read<Today>(`/now${V42.a ? `?date=${V42.a}` : ''}`),
+    item.cat === 'shop' ? read<{ variants?: Variant[] }>('/product') : undefined,
+    read<Details>(''),
+  ]);
+  if (V42.bk !== bk || !$('k42b')) return;
+  const variants = product?.variants ?? [];
+  if (variants.length) {
+    const first = variants.find(({ stock }) => stock !== 0);
+    V316.var = first ? { ...first, item: item.id } : null;
+  }
+  draw($('k42n'), html`${news(today)}${variants.length > 0 && optionField(variants)}`);
+  draw($('k42x'), html`${gift(details)}${question(item)}`);
+  run(call('v42BRe'));
+}
+
+const news = ({ sold_out, live_sale }: Today = {}) =>
+  sold_out
+    ? html`<p class="bk-n bad">Sold out${V42.a && ' on this day'} — just checked. Try another day.</p>`
+    : live_sale &&
+      html`<p class="bk-n good">● Live sale: ${live_sale.title} — −${live_sale.pct}% until ${live_sale.ends.slice(11, 16)}</p>`;
+
+const change = (delta: number): string => (delta ? ` (${delta > 0 ? '+' : ''}${money(delta)})` : '');
+
+const optionField = (variants: Variant[]) =>
+  html`<label class="field">Option<select name="option" ${on('change', 'v316Pick', self)}>${variants.map(
+    one =>
+      html`<option value="${JSON.stringify(one)}" ${one.stock === 0 && 'disabled'} ${one.id === V316.var?.id && 'selected'}>${one.name}${change(
+        one.price_delta,
+      )}${one.stock === 0 && ' — sold out'}</option>`,
+  )}</select></label>`;
+
+export function v316Pick(list: HTMLSelectElement): void {
+  V316.var = { ...(JSON.parse(list.value) as Variant), item: V42.bk!.id };
+  run(call('v42BRe'));
+}
+
+function gift(details?: Details) {
+  const price = details?.item?.gift_wrap_kes ?? details?.gift_wrap_kes;
+  return (
+    price != null &&
+    html`<form class="bk-g"><label class="tick"><input type="checkbox" name="wrap" ${on(
+      'change',
+      'v317Gift',
+      price,
+      self,
+    )}> Gift wrap and a handwritten card (+${money(price)})</label><input name="msg" aria-label="Your message for the card" placeholder="Your message for the card" maxlength="300" ${on(
+      'input',
+      'v317Gift',
+      price,
+      self,
+    )}></form>`
+  );
+}
+
+export function v317Gift(wrap: number, { form }: HTMLInputElement): void {
+  const { wrap: box, msg } = form!.elements as unknown as Record<'wrap' | 'msg', HTMLInputElement>;
+  V317.gift = box.checked ? { item: V42.bk!.id, msg: msg.value, wrap } : null;
+  run(call('v42BRe'));
+}
+
+const question = ({ cat, srvId }: CatalogueItem) => {
+  const shop = cat === 'shop';
+  return html`<details class="bk-q"><summary>${shop ? 'Ask the seller' : 'Ask before you book'}</summary><form novalidate ${on(
+    'submit',
+    'v317Ask',
+    srvId!,
+    self,
+  )}><input name="q" aria-label="Your question" enterkeyhint="send" maxlength="500" placeholder="${
+    shop ? 'What size is it? Can it be sent abroad?' : 'Is there shade? Can we bring a cake?'
+  }"><button class="btn plain">Ask</button></form><p class="mut" role="status"></p></details>`;
+};
+
+export async function v317Ask(id: number, form: HTMLFormElement): Promise<void> {
+  const field = form.elements.namedItem('q') as HTMLInputElement;
+  if (!field.value.trim()) return field.focus();
+  const answer = form.nextElementSibling!;
+  try {
+    const { message, reply_min } = await api<{ message: string; reply_min?: number }>(
+      'POST',
+      `items/${id}/ask`,
+      {
+        q: field.value,
+      },
+    );
+    answer.textContent = `${message}${reply_min == null ? '' : ` They usually answer in about ${reply_min} min.`}`;
+    field.value = '';
+  } catch (error) {
+    answer.textContent = (error as Error).message;
+  }
+}

@@ -1,0 +1,25 @@
+import { v30Item } from '../../places/catalogue/find';
+import { v42Dated } from '../../places/categories/sections';
+import type { CatalogueItem } from '../../places/types';
+import { built, call, run } from '../../shell/operations-table';
+
+/** Which screen sells a listing. */
+
+const inApp = (item: CatalogueItem): boolean => Boolean(item.srvId && item.price) && item.bookType !== 'info';
+
+/** Opens a listing by what it is: the page of a product, the booking sheet, else its place. */
+export function v42Open(id: string): void {
+  const item = v30Item(id);
+  if (!item) return;
+  if (item.cat === 'shop' && item.srvId && built('v337Item')) return void run(call('v337Item', item.srvId));
+  if (inApp(item)) return void run(call('v42Book', id));
+  run(call('xPlace', 'item', item.id));
+}
+
+/** The buy button of a card. */
+export function v40Buy(id: string): void {
+  const item = v30Item(id);
+  if (!item) return;
+  if (inApp(item) && (v42Dated(item) || item.cat === 'shop')) return void run(call('v42Book', id));
+  run(item.srvId && item.price ? call('v30Add', item.id) : call('xPlace', 'item', item.id));
+}

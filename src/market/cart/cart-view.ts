@@ -1,0 +1,170 @@
+import './cart.css';
+import { V30 } from '../../places/card/v30';
+import { v42Dated, v42Person } from '../../places/categories/sections';
+import { townDay } from '../../shell/calendar/dates';
+import type { Block } from '../../shell/explore/explore-sheet';
+import { field } from '../../shell/form';
+import { hookPoint } from '../../shell/hooks';
+import { type Html, html } from '../../shell/markup';
+import { on, self, tap, value } from '../../shell/operations-table';
+import { $, draw, insert } from '../../shell/page';
+import { S } from '../../shell/state';
+import { money0 } from '../../shell/text';
+import { v30View } from '../../shell/views/view-head';
+import { counted, soldBy, stepper, told } from '../parts';
+import { ownNumber } from '../phone';
+import {
+  amountOf,
+  isShop,
+  isTicked,
+  k26RmItem,
+  type Shown,
+  saveCart,
+  setDay,
+  setQty,
+  shownLines,
+} from './cart';
+import { dayInput, lineRow } from './line-row';
+import { swipeAway } from './swipe';
+
+/** The cart as a screen. A change of one line draws that line and the sum again, never the whole list. */
+
+const EMPTY = html`<div class="ct-none"><span class="no-ki" aria-hidden="true">🧺</span><h2>Your cart is empty</h2
+  ><p class="mut">Add sails, dinners, massages, fish, crafts — then pay once.</p><button class="btn" ${tap('v30Discover')}>Discover Zandrel</button></div>`;
+
+/** What the number of a line stands for. */
+const countedIn = ({ line: { qty }, item }: Shown): string => {
+  const [one, many] = item.cat === 'stay' ? ['night', 'nights'] : v42Person(item) ? ['person', 'people'] : [];
+  return (qty === 1 ? one : many) ?? '';
+};
+
+const row = (shown: Shown): Html => {
+  const { line, item, at } = shown;
+  return lineRow(shown, amountOf(shown), {
+    tick: on('change', 'cartTick', at, self),
+    about: [soldBy(item), told(line.note)],
+    tools: html`${stepper(line.qty, tap('v30Q', at, -1), tap('v30Q', at, 1), countedIn(shown))}${
+      v42Dated(item) && dayInput(shown, townDay(1), on('change', 'cartDay', at, value))
+    }`,
+  });
+};
+
+/** What the screen says depends on whether shopping, bookings or both lie in the cart. */
+const WORDS = {
+  shop: [
+    'Your shopping list. At checkout you choose where it goes: pick it up, have it brought to you, or sent to a sail or a stay you have booked. One list goes to one place.',
+    'Check out: where it goes, then pay',
+  ],
+  both: [
+    'Shopping and bookings together. At checkout you choose where the shopping goes, then pay once.',
+    'Check out: dates, where it goes, pay',
+  ],
+  bookings: [
+    'Everything you picked, in one place. Untick what you do not want, then pay once.',
+    'Check out — dates, details, pay',
+  ],
+} as const;
+
+const kindOf = (lines: Shown[]): keyof typeof WORDS =>
+  lines.every(isShop) ? 'shop' : lines.some(isShop) ? 'both' : 'bookings';
+
+function foot(lines: Shown[]): Html {
+  const ticked = lines.filter(({ line }) => isTicked(line));
+  const total = ticked.reduce((sum, shown) => sum + amountOf(shown), 0);
+  const kind = kindOf(lines);
+  return html`<div class="ct-sum"><span>Total (${counted(ticked.length, 'item')})</span><b>${money0(total)}</b></div
+    ><button class="btn gold wide" ${tap('v42Checkout')}>${WORDS[kind][1]}</button>`;
+}
+
+/** The quick way: one button, no steps. */
+const atOnce = (lines: Shown[]): Html => {
+  const total = lines.reduce((sum, shown) => sum + (isTicked(shown.line) ? amountOf(shown) : 0), 0);
+  return html`<button class="btn plain wide" ${total === 0 && 'disabled'}>Pay ${money0(total)} with M-Pesa</button>`;
+};
+
+const payPart = (lines: Shown[]): Html =>
+  html`<form id="ctPay" class="ct-pay" novalidate ${on('submit', 'v30Checkout', self)}>${field(
+    'phone',
+    'phone',
+    'M-Pesa number',
+    {
+      value: ownNumber(),
+      placeholder: '07…',
+    },
+  )}<div id="ctOnce">${atOnce(lines)}</div><p class="mut">Your name and details come from your account. Things that need the business to confirm first are sent as requests — you pay when they say yes. The money reaches each business after your booking is done.</p
+  ><button type="button" class="btn plain wide" ${tap('v30Plan')}>🗓 Put these into a day plan</button></form>`;
+
+/** So many lines are drawn in one go: a long cart opens with the first of them, and the others follow. */
+const AT_ONCE = 15;
+
+/** The parts of the cart, between which other features put their boxes. */
+export const cartBlocks = hookPoint(
+  'cartBlocks',
+  (lines: Shown[]): Block[] => {
+    if (!lines.length) return [{ name: 'empty', markup: EMPTY }];
+    const kind = kindOf(lines);
+    return [
+      { name: 'intro', markup: html`<p class="mut ct-i">${WORDS[kind][0]}</p>` },
+      { name: 'lines', markup: html`<ul class="ct-l" id="ctLines">${lines.slice(0, AT_ONCE).map(row)}</ul>` },
+      ...(kind === 'shop' ? [] : [{ name: 'pay', markup: payPart(lines) }]),
+      { name: 'foot', markup: html`<div class="ct-f" id="ctFoot">${foot(lines)}</div>` },
+    ];
+  },
+  ['packages', 'sail seats', 'kitchen delivery', 'baskets', 'out of stock', 'anything else'],
+);
+
+export function v30Cart(): void {
+  const opens = S.tab !== 'cart';
+  const lines = shownLines();
+  const typed = $<HTMLFormElement>('ctPay')?.querySelector('input')?.value;
+  const body = v30View('cart', 'Your cart');
+  draw(body, html`${cartBlocks(lines).map(({ markup }) => markup)}`);
+  const phone = $('ctPay')?.querySelector('input');
+  if (phone && typed) phone.value = typed;
+  const list = $('ctLines');
+  if (!list) return;
+  // While one line leaves, the next may be on its way already: by then it has another place.
+  swipeAway(list, gone => {
+    const away = lines.find(({ at }) => at === Number(gone.dataset.at));
+    if (away) k26RmItem(V30.cart.indexOf(away.line));
+  });
+  const follow = (from: number): void => {
+    if (from >= lines.length || !list.isConnected) return;
+    insert(list, 'append', html`${lines.slice(from, from + AT_ONCE).map(row)}`);
+    next(from + AT_ONCE);
+  };
+  // A cart that is drawn again is whole at once, so that it stays where it was scrolled to.
+  const next = (from: number): unknown => (opens ? setTimeout(() => follow(from), 30) : follow(from));
+  next(AT_ONCE);
+}
+
+/** Draws the sum again, and the line that has changed. */
+function changed(at?: number): void {
+  const lines = shownLines();
+  const shown = lines.find(one => one.at === at);
+  const old = $('ctLines')?.querySelector(`[data-at="${at}"]`);
+  if (shown && old) {
+    const again = document.activeElement?.getAttribute('aria-label');
+    const fresh = insert(old, 'after', row(shown));
+    old.remove();
+    if (again) fresh.querySelector<HTMLElement>(`[aria-label="${CSS.escape(again)}"]`)?.focus();
+  }
+  draw($('ctFoot'), foot(lines));
+  draw($('ctOnce'), atOnce(lines));
+}
+
+export function cartTick(at: number, box: HTMLInputElement): void {
+  V30.cart[at]!.tick = box.checked;
+  saveCart();
+  changed();
+}
+
+export function v30Q(at: number, by: number): void {
+  setQty(at, by);
+  changed(at);
+}
+
+export function cartDay(at: number, day: string): void {
+  setDay(at, day);
+  changed(at);
+}

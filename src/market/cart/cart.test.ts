@@ -1,0 +1,75 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { drag } from '../../../test/fingers';
+import { readPage } from '../../../test/frame';
+import { V30 } from '../../places/card/v30';
+import { DB } from '../../places/catalogue/db';
+import type { CatalogueItem } from '../../places/types';
+import { addOperations, call, run } from '../../shell/operations-table';
+import * as operations from '../operations';
+import { k26RmItem, setDay, setQty, v30Add, v42CartAdd } from './cart';
+import { k26UndoGo } from './undo';
+
+const listing = (id: string, cat: string, unit = ''): CatalogueItem =>
+  ({ id, srvId: id.length, name: id, cat, unit, price: 100 }) as CatalogueItem;
+
+const kikoi = listing('kikoi', 'shop');
+const house = listing('house!', 'stay', 'night');
+const sail = listing('sail', 'experience', 'person');
+
+beforeEach(() => {
+  readPage();
+  DB.items = [kikoi, house, sail, { ...kikoi, id: 'old', srvId: undefined }];
+  V30.cart = [];
+});
+
+test('the same thing again is more of it; what the server does not know stays out', () => {
+  v30Add('kikoi');
+  V30.cart[0]!.tick = false;
+  v30Add('kikoi', 2);
+  v30Add('old');
+  expect(V30.cart).toMatchObject([{ id: 'kikoi', qty: 3, tick: true }]);
+});
+
+test('a booking takes the place of the one on the same day, with all that was chosen for it', () => {
+  v42CartAdd(sail, 2, '2026-12-24', 'Gift wrap', { gift: 1, gift_msg: 'Karibu', wrap: 50 });
+  v42CartAdd(sail, 4, '2026-12-24', '4 people');
+  v42CartAdd(sail, 1, '2026-12-25');
+  expect(V30.cart.map(({ qty, date, note, gift }) => [qty, date, note, gift])).toEqual([
+    [4, '2026-12-24', '4 people', undefined],
+    [1, '2026-12-25', '', undefined],
+  ]);
+});
+
+test('what the note says follows the line', () => {
+  v42CartAdd(house, 2, '2026-12-24', '3 people · check-out 2026-12-26');
+  v42CartAdd(sail, 2, '2026-12-24', 'Time 16:30 · 2 people');
+  setQty(0, 1);
+  setDay(0, '2026-12-30');
+  setQty(1, -9);
+  expect(V30.cart.map(({ note }) => note)).toEqual([
+    '3 people · check-out 2027-01-02',
+    'Time 16:30 · 1 person',
+  ]);
+});
+
+test('a removed line comes back to its place', () => {
+  for (const id of ['kikoi', 'house!', 'sail']) v30Add(id);
+  k26RmItem(1);
+  expect(V30.cart.map(({ id }) => id)).toEqual(['kikoi', 'sail']);
+  k26UndoGo();
+  expect(V30.cart.map(({ id }) => id)).toEqual(['kikoi', 'house!', 'sail']);
+});
+
+test('two lines that are swiped away one right after the other are the two that go', async () => {
+  addOperations(operations);
+  for (const id of ['kikoi', 'house!', 'sail']) v30Add(id);
+  await run(call('v30Cart'));
+  const swipe = async (name: string): Promise<void> => {
+    const row = [...document.querySelectorAll('#ctLines > li')].find(el => el.textContent!.includes(name))!;
+    const { x, y } = row.querySelector('b')!.getBoundingClientRect();
+    await drag([x + 150, y + 4], [x, y + 4], 60);
+  };
+  await swipe('kikoi');
+  await swipe('house!');
+  await vi.waitFor(() => expect(V30.cart.map(({ id }) => id)).toEqual(['sail']));
+});

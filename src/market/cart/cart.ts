@@ -1,0 +1,145 @@
+import { cartStore, V30 } from '../../places/card/v30';
+import { v30Item } from '../../places/catalogue/find';
+import { v42Person } from '../../places/categories/sections';
+import type { CatalogueItem } from '../../places/types';
+import { add } from '../../shell/calendar/dates';
+import { hookPoint } from '../../shell/hooks';
+import { html } from '../../shell/markup';
+import { k22Tick } from '../../shell/motion';
+import { call, run } from '../../shell/operations-table';
+import { S } from '../../shell/state';
+import { storedJson } from '../../shell/storage/stored';
+import { toast } from '../../shell/toast';
+import { drawNav } from '../../shell/views/nav';
+import { counted } from '../parts';
+import { lineAmount } from '../price';
+import type { CartLine } from '../types';
+import { k26Undo } from './undo';
+
+/** The one cart: whatever is bought goes through it. */
+
+/** A line whose listing is still there, with its place in the cart. */
+export interface Shown {
+  line: CartLine;
+  item: CatalogueItem;
+  at: number;
+}
+
+export const shownLines = (): Shown[] =>
+  V30.cart.flatMap((line, at) => {
+    const item = v30Item(line.id);
+    return item ? [{ line, item, at }] : [];
+  });
+
+export const isTicked = ({ tick }: CartLine): boolean => tick !== false;
+export const tickedLines = (): Shown[] => shownLines().filter(({ line }) => isTicked(line));
+export const isShop = ({ item }: Pick<Shown, 'item'>): boolean => item.cat === 'shop';
+
+export const amountOf = ({ line, item }: Pick<Shown, 'line' | 'item'>): number => lineAmount(line, item);
+
+export function saveCart(): void {
+  cartStore.set(V30.cart);
+  drawNav();
+}
+
+/** Draws the cart or the checkout again when it is what the screen shows. */
+export function redrawCart(): void {
+  if (S.tab === 'cart') run(call('v30Cart'));
+  if (S.tab === 'k42c') run(call('v42Ck'));
+}
+
+// ---- adding ----
+
+const lastAdded = storedJson<string[]>('qz37-bought', []);
+const KEEP = 40;
+
+/** Adds a thing as it is; one that is in the cart already becomes more. */
+export const v30Add = hookPoint(
+  'v30Add',
+  (id: string, qty?: number, quiet?: boolean): void => {
+    const item = v30Item(id);
+    if (!item) return;
+    if (!item.srvId) return toast(html`This one is booked through the team — use Book`);
+    const line = V30.cart.find(one => one.id === item.id);
+    if (line) retell(Object.assign(line, { qty: line.qty + (qty || 1), tick: true }));
+    else V30.cart.push({ id: item.id, sid: item.srvId, qty: qty || 1, date: '', tick: true, note: '' });
+    saveCart();
+    redrawCart();
+    lastAdded.set([item.id, ...lastAdded.get().filter(other => other !== item.id)].slice(0, KEEP));
+    k22Tick(10);
+    if (!quiet) toast(html`🧺 ${item.name} — in your cart`);
+  },
+  ['usage count', 'learned', 'next round', 'good to know'],
+);
+
+/** What a booking brings to its line beside day and quantity. */
+export type LineExtras = Pick<CartLine, 'variant' | 'delta' | 'gift' | 'gift_msg' | 'wrap' | 'people'>;
+
+/** Puts a booking into the cart. The same listing on the same day takes the place of what was there. */
+export const v42CartAdd = hookPoint(
+  'v42CartAdd',
+  (item: CatalogueItem, qty: number, date?: string, note?: string, extras?: LineExtras): void => {
+    const day = date ?? '';
+    const line: CartLine = {
+      id: item.id,
+      sid: item.srvId,
+      qty,
+      date: day,
+      tick: true,
+      note: note ?? '',
+      ...extras,
+    };
+    const at = V30.cart.findIndex(one => one.id === item.id && one.date === day);
+    if (at < 0) V30.cart.push(line);
+    else V30.cart[at] = { ...line, key: V30.cart[at]!.key };
+    saveCart();
+  },
+  ['seats', 'option', 'gift wrap', 'people and food on board', 'children on board'],
+);
+
+/** Parts of a note, as one text. */
+export const joined = (...parts: (string | false | undefined)[]): string => parts.filter(Boolean).join(' · ');
+
+// ---- changing ----
+
+export const between = (least: number, n: number, most: number): number => Math.min(most, Math.max(least, n));
+
+export function setQty(at: number, by: number, most = 50): void {
+  const line = V30.cart[at];
+  if (!line) return;
+  line.qty = between(1, line.qty + by, most);
+  retell(line);
+  saveCart();
+}
+
+export function setDay(at: number, day: string): void {
+  const line = V30.cart[at];
+  if (!line) return;
+  line.date = day;
+  retell(line);
+  saveCart();
+}
+
+/** What the note says of people and of the last day follows the line. */
+function retell(line: CartLine): void {
+  const item = v30Item(line.id);
+  const stay = item?.cat === 'stay';
+  if (stay && line.date)
+    line.note = line.note.replace(/check-out [\d-]+/, `check-out ${add(line.date, line.qty)}`);
+  if (!stay && item && v42Person(item))
+    line.note = line.note.replace(/\b\d+ (person|people)\b/, counted(line.qty, 'person', 'people'));
+}
+
+/** Takes a line out; until the bar is gone it can be put back where it was. */
+export function k26RmItem(at: number): void {
+  const line = V30.cart[at];
+  if (!line) return;
+  V30.cart.splice(at, 1);
+  saveCart();
+  redrawCart();
+  k26Undo(`Removed ${v30Item(line.id)?.name ?? 'it'} from your cart`, () => {
+    V30.cart.splice(Math.min(at, V30.cart.length), 0, line);
+    saveCart();
+    redrawCart();
+  });
+}

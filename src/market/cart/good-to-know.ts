@@ -1,0 +1,112 @@
+import './cart.css';
+import { v30Item } from '../../places/catalogue/find';
+import { type ItemRecord, k31Det } from '../../places/catalogue/item-record';
+import type { CatalogueItem } from '../../places/types';
+import { SV } from '../../server/state';
+import { wait } from '../../shell/clock';
+import { type Html, html } from '../../shell/markup';
+import { on, self, tap } from '../../shell/operations-table';
+import { sheetHead } from '../../shell/parts';
+import { closeSheet, isOpen, openSheet } from '../../shell/sheets/sheets';
+import { storedJson } from '../../shell/storage/stored';
+import { smallPicture } from '../parts';
+import { v30Add } from './cart';
+
+/** Before a listing with house rules goes into the cart for the first time, its rules are read. */
+
+const read = storedJson<string[]>('qz31-ack', []);
+const KEEP = 300;
+
+export const k31Acked = (id: number): boolean => read.get().includes(String(id));
+
+export function k31Ack(id: number): void {
+  if (!k31Acked(id)) read.set([...read.get(), String(id)].slice(-KEEP));
+}
+
+/** Nobody waits longer than this for a thing to lie in the cart. */
+const PATIENCE = 2500;
+
+const recordOf = async (item: CatalogueItem): Promise<ItemRecord> =>
+  (await Promise.race([k31Det(item), wait(PATIENCE)])) ?? {};
+
+const text = (value: unknown): string => (typeof value === 'string' ? value.trim() : '');
+const list = (value: unknown): string[] => (Array.isArray(value) ? value.map(text) : []);
+
+/** At most ten lines that a guest should know. */
+export function k31Know({ attrs = {}, made_to_order }: ItemRecord): string[] {
+  const { checkin, checkout, min_nights, pol_deposit, wind, pol_notes } = attrs;
+  const named = (label: string, key: string): string => text(attrs[key]) && `${label}: ${text(attrs[key])}`;
+  const lines = [
+    (checkin || checkout) && `Check-in from ${checkin || '—'}, check-out by ${checkout || '—'}`,
+    Number(min_nights) > 1 && `At least ${min_nights} nights`,
+    named('Cancellation', 'pol_cancel'),
+    Number(pol_deposit) > 0 && `A ${pol_deposit}% deposit when booking`,
+    named('Children', 'pol_children'),
+    ...list(attrs.pol_rules),
+    text(attrs.jetty) && `Leaves from ${text(attrs.jetty)}`,
+    wind && 'Times depend on the wind and the tide',
+    named('Returns', 'pol_returns'),
+    ...list(attrs.pol_return_rules),
+    named('Warranty', 'pol_warranty'),
+    named('Call-out', 'pol_callout'),
+    named('Materials', 'pol_materials'),
+    named('Guarantee', 'pol_guarantee'),
+    made_to_order && 'Made to order, so it takes a few days',
+    text(pol_notes).slice(0, 240),
+  ];
+  return [...new Set(lines.filter((line): line is string => Boolean(line)))].slice(0, 10);
+}
+
+/** Where and when is told, and nothing that has to be agreed to. */
+const PLAIN = ['checkin', 'checkout', 'jetty', 'wind'];
+
+function hasRules({ attrs = {}, made_to_order }: ItemRecord): boolean {
+  const rules = Object.entries(attrs).filter(([key]) => !PLAIN.includes(key));
+  return k31Know({ attrs: Object.fromEntries(rules), made_to_order }).length > 0;
+}
+
+type Add = (id: string, qty?: number, quiet?: boolean) => void;
+
+/** The step on adding: lets everything through that has nothing to say, or has said it. */
+export function goodToKnow(next: Add, id: string, qty?: number, quiet?: boolean): void {
+  const item = v30Item(id);
+  if (!item?.srvId || !SV.on || k31Acked(item.srvId)) return next(id, qty, quiet);
+  void recordOf(item).then(details => {
+    if (hasRules(details)) ask(sheet(item, k31Know(details), qty ?? 1));
+    else next(id, qty, quiet);
+  });
+}
+
+/** Of several things that are put into the cart at once, the rules are read one after the other. */
+const unread: Html[] = [];
+
+function ask(rules: Html): void {
+  if (isOpen('sheet') && document.querySelector('#sheet .know')) return void unread.push(rules);
+  unread.length = 0;
+  openSheet(rules);
+}
+
+const sheet = (item: CatalogueItem, lines: string[], qty: number): Html =>
+  html`${sheetHead('Good to know', {
+    sub: html`<span class="no-sw">${item.name}</span>`,
+    picture: html`<span class="ct-p">${smallPicture(item)}</span>`,
+  })}<ul class="know">${lines.map(
+    line => html`<li>${line}</li>`,
+  )}</ul><label class="tick"><input type="checkbox" ${on('change', 'knowTick', self)}> I've read this</label><button class="btn gold wide" disabled ${tap(
+    'knowAdd',
+    item.id,
+    qty,
+  )}>Add to cart</button>`;
+
+export function knowTick(box: HTMLInputElement): void {
+  box.closest('.sheet-in')!.querySelector<HTMLButtonElement>('.btn.gold')!.disabled = !box.checked;
+}
+
+export function knowAdd(id: string, qty: number): void {
+  const item = v30Item(id);
+  if (item?.srvId) k31Ack(item.srvId);
+  closeSheet();
+  v30Add(id, qty);
+  const next = unread.shift();
+  if (next) openSheet(next);
+}

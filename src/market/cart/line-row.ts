@@ -1,0 +1,31 @@
+import './cart.css';
+import { nice } from '../../shell/calendar/dates';
+import { ki } from '../../shell/icons/icons';
+import { type Html, html, type Part } from '../../shell/markup';
+import { tap } from '../../shell/operations-table';
+import { money0 } from '../../shell/text';
+import { needsDay, smallPicture } from '../parts';
+import { isTicked, type Shown } from './cart';
+
+/** A line of the cart as a row: its tick box, what it is, and what can be changed about it. */
+export const lineRow = (
+  { line, item, at }: Shown,
+  amount: number,
+  { tick, about, tools }: { tick: Html; about: (string | undefined)[]; tools: Part },
+): Html =>
+  html`<li class="ct" data-at="${at}"><label class="ct-t"><input type="checkbox" aria-label="Buy ${item.name}" ${
+    isTicked(line) && 'checked'
+  } ${tick}></label><button type="button" class="ct-p" aria-label="Look at ${item.name}" ${tap('xPlace', 'item', item.id)}>${smallPicture(
+    item,
+  )}</button><div class="ct-n"><b class="no-sw">${item.name}</b>${about
+    .filter(Boolean)
+    .map(
+      text => html`<small>${text}</small>`,
+    )}<b class="ct-a">${money0(amount)}</b></div><button type="button" class="ct-x" aria-label="Remove ${item.name}" ${tap(
+    'k26RmItem',
+    at,
+  )}>✕</button><div class="ct-c">${tools}</div></li>`;
+
+/** The day of a line; one that is still missing is marked. */
+export const dayInput = ({ line, item }: Shown, from: string, change: Html): Html =>
+  html`<label class="ct-d ${!line.date && needsDay(item) && 'due'}">${ki('calendar')}<span>${nice(line.date) || 'Pick a date'}</span><input type="date" aria-label="Day for ${item.name}" value="${line.date}" min="${from}" ${change}></label>`;

@@ -1,0 +1,48 @@
+import { beforeEach, expect, test } from 'vitest';
+import { readPage } from '../../../test/frame';
+import { V30 } from '../../places/card/v30';
+import type { CartLine } from '../types';
+import { merged, packed, unpacked } from './shared-cart';
+
+const line = (sid: number, more: Partial<CartLine> = {}): CartLine => ({
+  ...{ id: `srv-${sid}`, sid, qty: 1, date: '', tick: true, note: '' },
+  ...more,
+});
+
+beforeEach(() => {
+  readPage();
+  V30.cart = [];
+});
+
+test('a cart comes to a friend with what a cart may hold, and nothing ticked', () => {
+  const sent = [
+    line(7, { qty: 99, date: '2026-12-24', note: 'Juma’s boat' }),
+    line(8, { date: 'tomorrow', qty: 0 }),
+  ];
+  expect(unpacked(packed(sent, 'Zaïnab'))).toMatchObject({
+    from: 'Zaïnab',
+    lines: [
+      { sid: 7, qty: 60, date: '2026-12-24', note: 'Juma’s boat', tick: false },
+      { sid: 8, qty: 1, date: '', tick: false },
+    ],
+  });
+  expect(
+    unpacked(
+      packed(
+        Array.from({ length: 35 }, (_, i) => line(i)),
+        '',
+      ),
+    )!.lines,
+  ).toHaveLength(30);
+  expect(unpacked('not a cart')).toBeUndefined();
+});
+
+test('only what the cart lacks is added, once', () => {
+  V30.cart = [line(7, { date: '2026-12-24' })];
+  const shared = unpacked(packed([line(7, { date: '2026-12-24' }), line(7, { date: '2026-12-25' })], 'Ali'))!;
+  expect([merged(shared), merged(shared)]).toEqual([1, 0]);
+  expect(V30.cart.map(({ date, note }) => [date, note])).toEqual([
+    ['2026-12-24', ''],
+    ['2026-12-25', "from Ali's trip"],
+  ]);
+});

@@ -1,0 +1,83 @@
+import { V30 } from '../../places/card/v30';
+import { qzWebBase } from '../../places/sharing/links';
+import { SV } from '../../server/state';
+import { copyLink } from '../../shell/copy';
+import { html } from '../../shell/markup';
+import { call, run } from '../../shell/operations-table';
+import { toast } from '../../shell/toast';
+import type { CartLine } from '../types';
+import { between, joined, saveCart } from './cart';
+
+/** A cart that is sent to friends as a link: each adds to it and pays what they tick. */
+
+type SentLine = [id: number | undefined, qty: number, date: string, note: string];
+
+/** The payload of such a link, in letters that an address takes as they are. */
+export function packed(lines: CartLine[], from: string): string {
+  const l = lines.map(({ sid, qty, date, note }): SentLine => [sid, qty, date, note]);
+  const bytes = new TextEncoder().encode(JSON.stringify({ v: 1, f: from, l }));
+  const text = btoa(Array.from(bytes, byte => String.fromCharCode(byte)).join(''));
+  return text.replaceAll('+', '-').replaceAll('/', '_').replaceAll('=', '');
+}
+
+interface SharedCart {
+  from: string;
+  lines: CartLine[];
+}
+
+const MOST_LINES = 30;
+
+/** Reads a payload, and takes from it only what a cart may hold; none when it cannot be read. */
+export function unpacked(payload: string): SharedCart | undefined {
+  try {
+    const bytes = Uint8Array.from(atob(payload.replaceAll('-', '+').replaceAll('_', '/')), char =>
+      char.charCodeAt(0),
+    );
+    const { f, l } = JSON.parse(new TextDecoder().decode(bytes)) as { f?: unknown; l: unknown[][] };
+    return { from: String(f ?? '').slice(0, 40), lines: l.slice(0, MOST_LINES).map(lineOf) };
+  } catch {
+    return undefined;
+  }
+}
+
+const lineOf = ([id, qty, date, note]: unknown[]): CartLine => ({
+  id: String(id),
+  sid: Number(id),
+  qty: between(1, Math.floor(Number(qty)) || 1, 60),
+  date: /^\d{4}-\d\d-\d\d$/.test(String(date)) ? String(date) : '',
+  tick: false,
+  note: String(note ?? '').slice(0, 120),
+});
+
+/** Adds what the cart doesn't have yet, not ticked, and gives how many lines that were. */
+export function merged({ from, lines }: SharedCart): number {
+  const fresh = lines.filter(({ sid, date }) => !V30.cart.some(one => one.sid === sid && one.date === date));
+  const whose = from ? `from ${from}'s trip` : 'shared trip';
+  V30.cart.push(...fresh.map(line => ({ ...line, note: joined(line.note, whose) })));
+  saveCart();
+  return fresh.length;
+}
+
+/** Somebody came by such a link. */
+export function openShared(payload: string): void {
+  const shared = unpacked(payload);
+  if (!shared) return;
+  const count = merged(shared);
+  toast(
+    count
+      ? html`${count} things from ${shared.from || 'your friend'}'s trip — tick the ones you're paying for`
+      : html`You already have these`,
+    4000,
+  );
+  run(call('v42Checkout'));
+}
+
+/** Passes the cart on. */
+export async function v44Share(): Promise<void> {
+  const [name = ''] = (SV.user?.name ?? '').split(' ');
+  const url = `${qzWebBase()}/checkout/?share=${packed(V30.cart, name)}`;
+  const text = 'Add to our Zandrel trip on Marhalo Zandrel — tick the things you are paying for:';
+  // Closing the phone's own share sheet is no failure.
+  if ('share' in navigator) await navigator.share({ title: 'Our Zandrel trip', text, url }).catch(() => {});
+  else await copyLink(url);
+}

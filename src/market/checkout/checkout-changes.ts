@@ -1,0 +1,44 @@
+import { V30 } from '../../places/card/v30';
+import { saveCart, setDay, setQty } from '../cart/cart';
+import { V42 } from '../state';
+import { ckSums } from './checkout-foot';
+import { v42Ck } from './checkout-view';
+
+/** What the fields and buttons of a checkout's steps change. */
+
+const { ck } = V42;
+
+export function ckTick(at: number, box: HTMLInputElement): void {
+  V30.cart[at]!.tick = box.checked;
+  saveCart();
+  ckSums();
+}
+
+export function ckDay(at: number, day: string): void {
+  setDay(at, day);
+  v42Ck();
+}
+
+export function ckQty(at: number, by: number): void {
+  setQty(at, by);
+  v42Ck();
+}
+
+export function ckSet(what: 'phone' | 'note', text: string): void {
+  ck[what] = text;
+}
+
+export function ckPay(way: 'mpesa' | 'card'): void {
+  ck.pay = way;
+  v42Ck();
+}
+
+export function ckBack(): void {
+  ck.step = ck.step === 2 ? 1 : 0;
+  v42Ck();
+}
+
+export function ckSteps(): void {
+  Object.assign(ck, { multi: true, step: 0 });
+  v42Ck();
+}

@@ -1,0 +1,94 @@
+import { V30 } from '../../places/card/v30';
+import { SV } from '../../server/state';
+import { type Html, html } from '../../shell/markup';
+import { tap } from '../../shell/operations-table';
+import { $, draw } from '../../shell/page';
+import { money0 } from '../../shell/text';
+import { isShop, isTicked, shownLines, tickedLines } from '../cart/cart';
+import { quotedFee, V337, v337Fee } from '../delivery/delivery';
+import { feeBox, TELL_US } from '../delivery/delivery-view';
+import { needsDay } from '../parts';
+import { V42 } from '../state';
+import { tickedSum } from './line-order';
+
+/** What stands under every step of a checkout: the sum, the next step, and why it may not be taken yet. */
+
+const { ck } = V42;
+export const shopping = (): boolean => tickedLines().some(isShop);
+
+/** One thing that is bought by somebody signed in needs no steps. */
+export function single(): boolean {
+  const [only, ...more] = shownLines();
+  return Boolean(
+    only &&
+      !more.length &&
+      V30.cart.length === 1 &&
+      isTicked(only.line) &&
+      !isShop(only) &&
+      SV.user &&
+      !ck.multi,
+  );
+}
+
+/** A delivery is paid with its goods, and only mobile money takes both. */
+export const payBy = (): 'mpesa' | 'card' =>
+  quotedFee() === null && SV.cfg?.card === true ? ck.pay : 'mpesa';
+
+function sums(): Html {
+  const goods = tickedSum();
+  const fee = ck.step ? v337Fee() : 0;
+  const row = (label: string, amount: number): Html =>
+    html`<p><span>${label}</span><span>${money0(amount)}</span></p>`;
+  return html`${fee > 0 && html`${row('Shopping and bookings', goods)}${row('Delivery', fee)}`}<p class="sum"><span>Total · fees included</span><b>${money0(
+    goods + fee,
+  )}</b></p>`;
+}
+
+/** Why the primary button cannot be used yet; a text is shown under it. */
+function barred(): string | boolean {
+  const lines = tickedLines();
+  if (ck.busy) return true;
+  if (!lines.length) return 'Tick what you want to buy';
+  if (ck.step !== 1 && lines.some(({ line, item }) => needsDay(item) && !line.date))
+    return single() ? 'Pick the date first' : 'Pick a date for each booking';
+  if (ck.step !== 1) return false;
+  if (!SV.user) return true;
+  const noPrice = shopping() && V337.dl.how !== 'pickup' && quotedFee() === null;
+  return noPrice && (V337.quote?.note || (V337.quote ? TELL_US : true));
+}
+
+function primary(): Html | string {
+  if (ck.busy) return 'Booking…';
+  if (ck.step === 0) return shopping() ? 'Next: where it goes' : 'Next: details';
+  if (ck.step === 1) return 'Next: pay';
+  const total = money0(tickedSum() + v337Fee());
+  if (!single()) return `Pay ${total}`;
+  const way = payBy() === 'card' ? 'Pay by card' : 'Pay with M-Pesa';
+  return html`<span><span>${way}</span> <span>${total}</span></span>`;
+}
+
+const before = (): Html =>
+  single()
+    ? html`<button type="button" class="btn plain" ${tap('ckSteps')}>Change</button>`
+    : ck.step
+      ? html`<button type="button" class="btn plain" ${tap('ckBack')}>‹ Back</button>`
+      : shopping()
+        ? html`<button type="button" class="btn plain" ${tap('shopZandrel')}>Keep shopping</button>`
+        : html`<button type="button" class="btn plain" ${tap('v42Search')}>Keep shopping</button>`;
+
+export function foot(): Html {
+  const why = barred();
+  return html`${
+    ck.step === 0 &&
+    shopping() &&
+    html`<p class="mut">Next you choose where your shopping goes: to you, to your sail or stay, or you pick it up.</p>`
+  }${sums()}<div class="ck-go">${before()}<button class="btn gold" ${Boolean(why) && 'disabled'}>${primary()}</button></div>${
+    typeof why === 'string' && html`<p class="ck-why">${why}</p>`
+  }`;
+}
+
+/** Draws only what a price changes, so that typing goes on undisturbed. */
+export function ckSums(): void {
+  draw($('ckFee'), html`${feeBox()}`);
+  draw($('ckFoot'), foot());
+}

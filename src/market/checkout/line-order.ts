@@ -1,0 +1,43 @@
+import { v42Person } from '../../places/categories/sections';
+import { newKey } from '../../server/requests/outbox';
+import { amountOf, joined, type Shown, saveCart, tickedLines } from '../cart/cart';
+import { readTry, sameOrder, unpaid } from '../paying/try';
+import { V42 } from '../state';
+import type { OrderRequest } from '../types';
+
+/** What is ordered for a line of the cart. `note` is what the guest tells all businesses. */
+export const orderOf = ({ line, item }: Shown, phone = V42.ck.phone, note = V42.ck.note): OrderRequest => ({
+  item_id: line.sid ?? item.srvId!,
+  qty: line.qty,
+  date_for: line.date || null,
+  phone,
+  pay_now: false,
+  note: joined(line.note, note.trim()),
+  variant_id: line.variant,
+  gift: line.gift,
+  gift_msg: line.gift_msg,
+  people: item.cat === 'stay' && v42Person(item) ? line.people : undefined,
+});
+
+/** What each line costs: as its order says, once there is one, else by the listing's price. */
+export function prices(): (shown: Shown) => number {
+  const { orders } = readTry();
+  return shown => {
+    const ordered = shown.line.key ? orders.find(({ line }) => line === shown.line.key) : undefined;
+    const same = ordered?.order && unpaid(ordered.order) && sameOrder(ordered.body, orderOf(shown));
+    return same ? ordered.order!.amount : amountOf(shown);
+  };
+}
+
+export function tickedSum(): number {
+  const price = prices();
+  return tickedLines().reduce((sum, shown) => sum + price(shown), 0);
+}
+
+/** The ticked lines, each with the key by which its order is known from now on. */
+export function linesToOrder(): Shown[] {
+  const lines = tickedLines();
+  for (const { line } of lines) line.key ??= newKey();
+  saveCart();
+  return lines;
+}

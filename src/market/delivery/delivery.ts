@@ -1,0 +1,186 @@
+import { v30Item } from '../../places/catalogue/find';
+import type { CatalogueItem } from '../../places/types';
+import { api } from '../../server/requests/api';
+import { noNetwork } from '../../server/requests/failure';
+import { SV } from '../../server/state';
+import { iso, townDay } from '../../shell/calendar/dates';
+import { now } from '../../shell/clock';
+import { html } from '../../shell/markup';
+import { call, run } from '../../shell/operations-table';
+import { S } from '../../shell/state';
+import { storedJson } from '../../shell/storage/stored';
+import { toast } from '../../shell/toast';
+import { isShop, shownLines, tickedLines } from '../cart/cart';
+import { V42 } from '../state';
+import type { Drop, Order, Quote } from '../types';
+import { type BookedPlace, bookedDrop, type DropChoice, HOW, two, typedDrop } from './drop';
+
+/** Where the shopping of a checkout goes, and what bringing it costs. */
+
+const stored = storedJson<Partial<DropChoice>>('qz337dl', {});
+
+function lastChoice(): DropChoice {
+  const { how, text = '', area = '' } = stored.get();
+  return {
+    how: how && HOW.includes(how) ? how : 'here',
+    ...{ text, area, when: '', bk: '', lat: null, lng: null },
+  };
+}
+
+export const V337 = {
+  dl: lastChoice(),
+  /** The answer to the question `key`; none while it is on its way. */
+  quote: null as Quote | null,
+  key: '',
+  /** The person's orders, once read for this checkout. */
+  orders: null as Order[] | null,
+};
+
+/** Sets one thing of the choice. Another place in words is no longer where the phone stood. */
+export function v337DL<K extends keyof DropChoice>(field: K, value: DropChoice[K]): void {
+  const { dl } = V337;
+  if (field === 'text' || field === 'area') Object.assign(dl, { lat: null, lng: null });
+  dl[field] = value;
+  stored.set({ how: dl.how, text: dl.text, area: dl.area });
+  run(call('v42Ck'));
+}
+
+let typing: ReturnType<typeof setTimeout> | undefined;
+
+/** The place as it is being typed: its price is asked for when the fingers rest, and the field stays as it is. */
+export function dropText(text: string): void {
+  Object.assign(V337.dl, { text, lat: null, lng: null });
+  stored.set({ how: V337.dl.how, text, area: V337.dl.area });
+  clearTimeout(typing);
+  typing = setTimeout(() => void v337Quote(), 700);
+}
+
+/** So many minutes from now, as a date-time field takes it. */
+export function soon(minutes = 40): string {
+  const moment = new Date(now() + minutes * 60_000);
+  return `${iso(moment)}T${two(moment.getHours())}:${two(moment.getMinutes())}`;
+}
+
+const six = (degrees: number): number => Number(degrees.toFixed(6));
+
+export function v337Pos(): void {
+  if (!navigator.geolocation)
+    return toast(html`This phone will not share its position — type the place instead`);
+  toast(html`Finding where you are…`);
+  navigator.geolocation.getCurrentPosition(
+    ({ coords }) => {
+      Object.assign(V337.dl, { lat: six(coords.latitude), lng: six(coords.longitude), area: '' });
+      run(call('v42Ck'));
+    },
+    () => toast(html`Could not get your position — type the place instead`),
+    { enableHighAccuracy: true, timeout: 8000 },
+  );
+}
+
+const ALIVE: Order['status'][] = ['requested', 'awaiting_payment', 'paid', 'confirmed', 'on_the_way'];
+
+const placeOf = (item?: CatalogueItem) => ({
+  cat: item?.cat ?? '',
+  area: item?.area ?? '',
+  lat: item?.lat,
+  lng: item?.lng,
+});
+
+/** Where the person will be, by what lies in the cart and what they have booked: the next eight. */
+export function v337Bk(): BookedPlace[] {
+  const today = townDay();
+  const inCart = shownLines()
+    .filter(shown => !isShop(shown) && shown.line.date >= today)
+    .map(
+      ({ line, item }): BookedPlace => ({
+        key: `c${line.id}${line.date}`,
+        title: item.name,
+        by: item.shop?.name ?? '',
+        date: line.date,
+        time: /Time (\d\d:\d\d)/.exec(line.note)?.[1] ?? '',
+        ...placeOf(item),
+        src: 'in this cart',
+      }),
+    );
+  const booked = (V337.orders ?? [])
+    .filter(
+      ({ status, date_for, cat }) => ALIVE.includes(status) && cat !== 'shop' && (date_for ?? '') >= today,
+    )
+    .map(
+      ({ code, item, provider, date_for, time }): BookedPlace => ({
+        key: `o${code}`,
+        title: item.title,
+        by: provider?.name ?? '',
+        date: date_for!,
+        time: time ?? '',
+        ...placeOf(v30Item(item.id)),
+        src: 'booked',
+      }),
+    );
+  const at = ({ date, time }: BookedPlace): string => date + time;
+  return [...inCart, ...booked].sort((a, b) => at(a).localeCompare(at(b))).slice(0, 8);
+}
+
+/** Where the shopping goes; none when it is picked up. */
+export function v337Drop(): Drop | undefined {
+  const { dl } = V337;
+  if (dl.how === 'pickup') return undefined;
+  const place = dl.how === 'later' && dl.bk ? v337Bk().find(({ key }) => key === dl.bk) : undefined;
+  return place ? bookedDrop(place) : typedDrop(dl);
+}
+
+/** The fee that checkout adds; null when nothing is brought or its price is not known. */
+export const quotedFee = (): number | null =>
+  V337.dl.how !== 'pickup' && tickedLines().some(isShop) ? (V337.quote?.fee ?? null) : null;
+
+export const v337Fee = (): number => quotedFee() ?? 0;
+
+const NO_PRICE = 'The delivery price could not be worked out — try again, or choose pick-up';
+
+/** How long after a lost request the price is asked for again, ms. */
+const AGAIN = 3000;
+
+/** Asks for the price of the present choice, once for each. A late answer to an earlier one is dropped. */
+export async function v337Quote(): Promise<void> {
+  const items = tickedLines()
+    .filter(isShop)
+    .map(({ line }) => line.sid);
+  const drop = v337Drop();
+  const body = items.length && drop && SV.on ? { items, drop } : undefined;
+  const key = body ? JSON.stringify(body) : '';
+  if (key === V337.key) return;
+  Object.assign(V337, { key, quote: null });
+  if (!body) return;
+  if (S.tab === 'k42c') run(call('ckSums'));
+  const quote = await api<Quote>('POST', 'shop/quote', body).catch((error: Error): Quote => {
+    if (noNetwork(error)) setTimeout(askAgain, AGAIN, key);
+    return { fee: null, note: error.message || NO_PRICE };
+  });
+  if (V337.key !== key) return;
+  V337.quote = quote;
+  if (V42.ck.step > 0 && S.tab === 'k42c') run(call('ckSums'));
+}
+
+/** The signal comes back without a word. */
+function askAgain(key: string): void {
+  if (V337.key !== key) return;
+  V337.key = '';
+  if (S.tab === 'k42c') void v337Quote();
+}
+
+export const forgetQuote = (): void => void Object.assign(V337, { key: '', quote: null, orders: null });
+
+/** Who leaves takes along where their shopping went and where they will be. */
+export function forgetPlace(): void {
+  stored.remove();
+  V337.dl = lastChoice();
+  forgetQuote();
+}
+
+/** Reads the person's orders, for the places where they will be. */
+export async function readBooked(): Promise<void> {
+  if (V337.orders || !SV.on || !SV.user) return;
+  V337.orders = [];
+  V337.orders = await api<Order[]>('GET', 'orders').catch(() => []);
+  if (V42.ck.step === 1 && S.tab === 'k42c') run(call('v42Ck'));
+}

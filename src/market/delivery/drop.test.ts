@@ -1,0 +1,42 @@
+import { expect, test } from 'vitest';
+import type { Drop } from '../types';
+import { type BookedPlace, bookedDrop, type DropChoice, typedDrop, v337Vil } from './drop';
+
+const SAIL: BookedPlace = {
+  key: 'a',
+  title: 'Sunset sail',
+  by: 'Salim',
+  date: '2026-12-24',
+  time: '10:15',
+  cat: 'experience',
+  area: 'Shela beach',
+  src: 'booked',
+};
+
+test.each<[place: Partial<BookedPlace>, kind: Drop['kind'], when: string]>([
+  [{}, 'boat', '2026-12-24T09:45'],
+  [{ time: '00:10' }, 'boat', '2026-12-24T00:00'],
+  [{ title: 'Fort Lane House', cat: 'stay', time: '' }, 'house', '2026-12-24T15:00'],
+  [{ title: 'Alley walk', time: '' }, 'jetty', '2026-12-24T09:00'],
+])('shopping for a booked place %o goes to a %s at %s', (place, kind, when) => {
+  expect(bookedDrop({ ...SAIL, ...place })).toMatchObject({ kind, when, area: 'Shela' });
+});
+
+test.each<[choice: Partial<DropChoice>, kind: Drop['kind'], text: string]>([
+  [{ text: 'room 4 at the blue house' }, 'room', 'room 4 at the blue house'],
+  [{ text: 'Gati ya Shela' }, 'jetty', 'Gati ya Shela'],
+  [{ text: 'Mama Halima', lat: -2.29 }, 'house', 'Mama Halima'],
+  [{ text: '', lat: -2.29, lng: 40.9 }, 'here', 'My position'],
+])('a place that is typed %o is a %s', (choice, kind, text) => {
+  const none = { how: 'here', text: '', area: '', when: '', bk: '', lat: null, lng: null } as const;
+  expect(typedDrop({ ...none, ...choice })).toMatchObject({ kind, text });
+});
+
+test('an area names its village', () => {
+  expect(['Mararani', 'Langoni lane', 'near manda airport', 'Nairobi'].map(v337Vil)).toEqual([
+    'Shela',
+    'Zandrel Town',
+    'Manda',
+    '',
+  ]);
+});

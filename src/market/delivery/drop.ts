@@ -1,0 +1,86 @@
+import { joined } from '../cart/cart';
+import type { Drop } from '../types';
+
+/** Places to which shopping is brought, and how the server is told of them. */
+
+export const V337_VIL = [
+  'Shela',
+  'Zandrel Town',
+  'Manda',
+  'Ras Kitau',
+  'Matondoni',
+  'Kipungani',
+  'Mokowe',
+] as const;
+
+/** The village that a text about an area means; empty for none. */
+export function v337Vil(area: string): string {
+  if (/shela|mararani/i.test(area)) return 'Shela';
+  if (/zandrel|langoni|mkomani/i.test(area)) return 'Zandrel Town';
+  return V337_VIL.find(village => area.toLowerCase().includes(village.toLowerCase())) ?? '';
+}
+
+export const HOW = ['here', 'later', 'pickup'] as const;
+export type How = (typeof HOW)[number];
+
+export interface DropChoice {
+  how: How;
+  /** The place in words, and its village. */
+  text: string;
+  area: string;
+  /** YYYY-MM-DDTHH:MM; empty for as soon as it is ready. */
+  when: string;
+  /** The booked place that was chosen. */
+  bk: string;
+  lat: number | null;
+  lng: number | null;
+}
+
+export interface BookedPlace {
+  key: string;
+  title: string;
+  by: string;
+  date: string;
+  /** HH:MM or empty. */
+  time: string;
+  cat: string;
+  area: string;
+  lat?: number;
+  lng?: number;
+  src: 'in this cart' | 'booked';
+}
+
+export const two = (n: number): string => String(n).padStart(2, '0');
+
+const WET = /sail|dhow|boat|snorkel|fishing|cruise/i;
+
+/** Half an hour before it begins, on the same day. */
+function halfAnHourBefore(time: string): string {
+  const [hours = 0, minutes = 0] = time.split(':').map(Number);
+  const at = Math.max(0, hours * 60 + minutes - 30);
+  return `${two(Math.floor(at / 60))}:${two(at % 60)}`;
+}
+
+export function bookedDrop({ title, by, date, time, cat, area, lat, lng }: BookedPlace): Drop {
+  const boat = cat.includes('transport') || WET.test(title);
+  const hour = time ? halfAnHourBefore(time) : cat === 'stay' ? '15:00' : '09:00';
+  return {
+    kind: cat === 'stay' ? 'house' : boat ? 'boat' : 'jetty',
+    text: joined(title, by, time && `starts ${time}`).slice(0, 160),
+    area: v337Vil(area),
+    lat: lat ?? null,
+    lng: lng ?? null,
+    when: `${date}T${hour}`,
+  };
+}
+
+const KINDS: [Drop['kind'], RegExp][] = [
+  ['room', /room|chumba/i],
+  ['jetty', /jetty|gati/i],
+];
+
+export function typedDrop({ text, area, when, lat, lng }: DropChoice): Drop {
+  const here = lat !== null && !text;
+  const kind = here ? 'here' : (KINDS.find(([, words]) => words.test(text))?.[0] ?? 'house');
+  return { kind, text: here ? 'My position' : text, area, lat, lng, when };
+}

@@ -1,0 +1,187 @@
+import '../cart/cart.css';
+import './orders.css';
+import { itemBySrv } from '../../places/catalogue/merge';
+import { needAccount } from '../../server/account/need-account';
+import { api } from '../../server/requests/api';
+import { SV } from '../../server/state';
+import { nice } from '../../shell/calendar/dates';
+import { now } from '../../shell/clock';
+import type { Block } from '../../shell/explore/explore-sheet';
+import { ki } from '../../shell/icons/icons';
+import { type Html, html } from '../../shell/markup';
+import { call, tap } from '../../shell/operations-table';
+import { $, draw, insert } from '../../shell/page';
+import { empty, sheetHead } from '../../shell/parts';
+import { openSheet } from '../../shell/sheets/sheets';
+import { money } from '../../shell/text';
+import { joined } from '../cart/cart';
+import { unpaid } from '../paying/try';
+import { forWhom, K27 } from '../state';
+import type { Order, OrderStatus } from '../types';
+import { orderRow, sellerOf } from './order-row';
+import { orderSheet } from './order-sheet';
+
+/** My orders: what has been bought, sorted by what is to be done about it. */
+
+type Bucket = 'pay' | 'prep' | 'way' | 'rev' | 'back';
+
+export const K27_B: [key: Bucket, label: string, statuses: OrderStatus[], icon: string, none: string][] = [
+  ['pay', 'To pay', ['awaiting_payment', 'failed', 'requested'], 'card', 'Nothing is waiting to be paid.'],
+  ['prep', 'Being prepared', ['paid', 'confirmed'], 'clock', 'Nothing is being prepared right now.'],
+  ['way', 'On the way', ['on_the_way'], 'box', 'Nothing is on its way.'],
+  [
+    'rev',
+    'To review',
+    ['completed'],
+    'star',
+    'Nothing to review. When an order is done you can say how it went, here.',
+  ],
+  ['back', 'Money back', ['refunded'], 'coin', 'No money has been sent back.'],
+];
+
+const FRESH = 60_000;
+
+export function k27In({ status, reviewed }: Pick<Order, 'status' | 'reviewed'>, bucket: string): boolean {
+  const statuses = K27_B.find(([key]) => key === bucket)?.[2] ?? [];
+  return statuses.includes(status) && !(bucket === 'rev' && reviewed);
+}
+
+/** The person's orders; asked for again when a minute has passed. */
+export async function k27Load(force = false): Promise<Order[]> {
+  forWhom();
+  if (!SV.on || !SV.user || (!force && now() - K27.ordAt < FRESH)) return K27.ord;
+  const answer = await api<{ orders: Order[] }>('GET', 'me/orders').catch(() => undefined);
+  if (answer) Object.assign(K27, { ord: answer.orders, ordAt: now() });
+  return K27.ord;
+}
+
+export const k27RowHTML = (orders: Order[]): Html =>
+  html`<section class="k27r"><header><h3>My orders</h3><button class="link" ${tap('k27Orders')}>View all</button></header><div>${K27_B.map(
+    ([key, label, , icon]) => {
+      const count = orders.filter(order => k27In(order, key)).length;
+      return html`<button ${tap('k27Orders', key)}><span>${ki(icon)}${count > 0 && html`<i class="x-count">${count}</i>`}</span>${label}</button>`;
+    },
+  )}</div></section>`;
+
+/** The row stands over the groups of the Me tab. */
+export function rowOnMe(blocks: Block[]): Block[] | undefined {
+  if (!SV.user) return undefined;
+  setTimeout(() => void k27Row());
+  const at = blocks.findIndex(({ name }) => name === 'groups');
+  return [...blocks.slice(0, at), { name: 'my orders', markup: k27RowHTML(K27.ord) }, ...blocks.slice(at)];
+}
+
+/** And under the tabs of the bookings that are ahead. */
+export function rowOnBookings(): void {
+  const bar = $('tripsBody')?.querySelector('.xtabs');
+  if (!SV.user || !bar || $('srvOrders')?.dataset.when !== 'ahead') return;
+  insert(bar, 'after', k27RowHTML(K27.ord));
+  void k27Row();
+}
+
+/** Draws every row of buckets on the page again. */
+export async function k27Row(): Promise<void> {
+  const orders = await k27Load();
+  for (const row of document.querySelectorAll('.k27r')) {
+    const box = document.createElement('div');
+    draw(box, k27RowHTML(orders));
+    row.replaceWith(...box.childNodes);
+  }
+}
+
+export const k27Nice = nice;
+
+const DELIVERED = ['Paid', 'Being prepared', 'On the way', 'Delivered'];
+const BOOKED = ['Paid', 'Confirmed', 'Done'];
+
+const SAID: Partial<Record<OrderStatus, string>> = {
+  requested: 'Waiting for the host to answer',
+  awaiting_payment: 'Not paid yet',
+  refunded: 'Money sent back',
+  cancelled: 'Cancelled',
+  failed: 'Payment did not go through',
+};
+
+/** How far an order has come. */
+export function k27Steps({ status, delivers, pay_by }: Order): Html {
+  const steps = delivers ? DELIVERED : BOOKED;
+  const reached: Partial<Record<OrderStatus, number>> = {
+    paid: 1,
+    confirmed: 2,
+    on_the_way: delivers ? 3 : 2,
+    completed: steps.length,
+  };
+  const at = reached[status];
+  if (!at) {
+    const by = (status === 'requested' || status === 'awaiting_payment') && pay_by;
+    return html`<p class="k27s">${SAID[status] ?? status}${by && ` · pay by ${nice(by)}`}</p>`;
+  }
+  return html`<ol class="k27s">${steps.map((label, i) => html`<li class="${i < at && 'on'}">${label}</li>`)}</ol>`;
+}
+
+const AGAIN: OrderStatus[] = ['completed', 'paid', 'confirmed'];
+
+function mainAction(order: Order): Html | false {
+  const { code, status, amount, item, qty, cat = '', reviewed } = order;
+  if (unpaid(order))
+    return html`<button class="btn gold" ${tap(call('closeSheet'), call('payOrder', code))}>Pay ${money(amount)}</button>`;
+  return html`${
+    status === 'completed' &&
+    !reviewed &&
+    html`<button class="btn" ${tap('v42Review', item.id)}>Say how it went</button>`
+  }${
+    AGAIN.includes(status) &&
+    itemBySrv(item.id) &&
+    html`<button class="btn plain" ${tap(call('closeSheet'), call('v5Re', item.id, qty))}>${
+      ['shop', 'food'].includes(cat) ? 'Buy again' : 'Book again'
+    }</button>`
+  }`;
+}
+
+const row = (order: Order): Html => {
+  const { code, qty, amount, date_for } = order;
+  return orderRow(order, {
+    open: tap('k27Open', code),
+    lines: [joined(qty > 1 ? `${qty} ×` : '', money(amount), nice(date_for ?? ''), sellerOf(order))],
+    more: k27Steps(order),
+    tools: mainAction(order),
+  });
+};
+
+const sheet = (bucket: string, body: Html): Html =>
+  html`${sheetHead(K27_B.find(([key]) => key === bucket)?.[1] ?? 'My orders')}<div class="chips k27t">${[
+    ['', 'All'],
+    ...K27_B,
+  ].map(
+    ([key = '', label = '']) =>
+      html`<button class="xc ${key === bucket && 'on'}" aria-pressed="${String(key === bucket)}" ${tap('k27Orders', String(key))}>${label}</button>`,
+  )}</div><div id="k27o" data-bucket="${bucket}">${body}</div>`;
+
+const waiting = html`<div class="v38-sk" role="status" aria-label="Loading"><i class="v38-line"></i><i class="v38-line"></i><i class="v38-line"></i></div>`;
+
+/** The sheet with the orders of one bucket, or with all. */
+export async function k27Orders(bucket = ''): Promise<void> {
+  if (!needAccount(call('k27Orders', bucket))) return;
+  // Another tab of the open sheet is no further step on the way back.
+  const open = $('k27s');
+  if (open) draw(open, sheet(bucket, waiting));
+  else openSheet(html`<div id="k27s">${sheet(bucket, waiting)}</div>`);
+  const tabs = document.querySelector('.k27t')!;
+  tabs.scrollLeft = tabs.querySelector<HTMLElement>('.on')!.offsetLeft - tabs.clientWidth / 3;
+  const all = await k27Load(true);
+  const list = $('k27o');
+  if (list?.dataset.bucket !== bucket) return;
+  const orders = bucket ? all.filter(order => k27In(order, bucket)) : all;
+  const none = K27_B.find(([key]) => key === bucket)?.[4] ?? 'You have not ordered or booked anything yet.';
+  draw(
+    list,
+    orders.length
+      ? html`<ul class="ords">${orders.map(row)}</ul>`
+      : html`${empty(none)}<button class="btn plain wide" ${tap(call('closeSheet'), call('go', 'ramani'))}>Look around Zandrel</button>`,
+  );
+}
+
+export function k27Open(code: string): void {
+  const order = K27.ord.find(one => one.code === code);
+  if (order) orderSheet(order);
+}

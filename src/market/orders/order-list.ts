@@ -1,0 +1,85 @@
+import { itemBySrv } from '../../places/catalogue/merge';
+import { api } from '../../server/requests/api';
+import { tell } from '../../server/requests/send-form';
+import { SV } from '../../server/state';
+import { nice } from '../../shell/calendar/dates';
+import { hookPoint } from '../../shell/hooks';
+import { kq } from '../../shell/icons/icons';
+import { type Html, html } from '../../shell/markup';
+import { call, run, tap } from '../../shell/operations-table';
+import { $, draw } from '../../shell/page';
+import { money } from '../../shell/text';
+import { toast } from '../../shell/toast';
+import { joined } from '../cart/cart';
+import { unpaid } from '../paying/try';
+import type { Order, OrderStatus } from '../types';
+import { orderRow, small } from './order-row';
+import { tabOf } from './order-tabs';
+import { ORDER_TXT } from './order-words';
+
+/** The orders of the signed-in person, in the bookings view. */
+
+const AGAIN: OrderStatus[] = ['paid', 'confirmed', 'completed'];
+
+function card(order: Order): Html {
+  const { code, status, qty, amount, date_for, pay_by, message } = order;
+  return orderRow(order, {
+    open: tap('orderSheet', order),
+    status: ORDER_TXT[status] ?? status,
+    lines: [
+      joined(code, `${qty}×`, money(amount), nice(date_for ?? '')),
+      message,
+      status === 'awaiting_payment' && pay_by && html`📌 Pay by ${nice(pay_by)}`,
+    ],
+    tools: buttons(order),
+  });
+}
+
+function buttons(order: Order): Html {
+  const { code, status, item, qty, date_for, provider, pay_by } = order;
+  const waits = status === 'awaiting_payment';
+  return html`${
+    unpaid(order) && html`<button class="btn gold" ${tap('payOrder', code)}>Pay</button>`
+  }${status === 'on_the_way' && small('Track', tap('trackOrder', code))}${
+    waits && small(html`👥 Split`, tap('v3Split', order))
+  }${waits && !pay_by && date_for && small(html`📌 Pay later`, tap('v3Hold', code))}${
+    AGAIN.includes(status) && small('↻ Book again', tap('v5Re', item.id, qty))
+  }${
+    provider?.whatsapp &&
+    small(
+      html`${kq('chat', '💬')} WhatsApp`,
+      tap('waTo', provider.whatsapp, `Hello, about my Marhalo Zandrel booking ${code}`),
+    )
+  }`;
+}
+
+/** What was not paid yet can still be paid: it stays among what is ahead. */
+const isPast = (order: Order): boolean => tabOf(order) > 0 && order.status !== 'failed';
+
+/** Fills the list of orders where the bookings view has a place for it. */
+export const loadMyOrders = hookPoint('loadMyOrders', async (): Promise<void> => {
+  if (!$('srvOrders') || !SV.user) return;
+  const orders = await api<Order[]>('GET', 'orders').catch(() => undefined);
+  const list = $('srvOrders');
+  const past = list?.dataset.when === 'past';
+  const shown = orders?.filter(order => isPast(order) === past);
+  if (shown) draw(list, html`${shown.length > 0 && html`<ul class="ords">${shown.map(card)}</ul>`}`);
+});
+
+/** Keeps the place of an unpaid booking, to pay it later. */
+export async function v3Hold(code: string): Promise<void> {
+  try {
+    const { pay_by } = await api<{ pay_by: string }>('POST', `orders/${code}/reserve`);
+    toast(html`📌 Held — pay by ${nice(pay_by)}`);
+    await loadMyOrders();
+  } catch (error) {
+    tell(error);
+  }
+}
+
+/** Books the same listing once more. */
+export function v5Re(id: number, qty: number): void {
+  const item = itemBySrv(id);
+  if (!item) return toast(html`Not available right now`);
+  run(call('svBook', item.id, qty || 1));
+}

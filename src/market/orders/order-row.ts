@@ -1,0 +1,44 @@
+import '../cart/cart.css';
+import './orders.css';
+import { itemBySrv } from '../../places/catalogue/merge';
+import { EMO } from '../../places/catalogue/tables';
+import { img } from '../../server/requests/api';
+import { type Html, html, type Part } from '../../shell/markup';
+import { smallPicture } from '../parts';
+import type { Order } from '../types';
+
+/** The picture of what was ordered, also when its listing is gone. */
+function photoOf({ item, cat = '' }: Order): Html {
+  if (item.photo)
+    return html`<img src="${img(item.photo.replace('.jpg', '_t.jpg'))}" alt="" width="64" height="64" loading="lazy" data-lost="remove">`;
+  const listing = itemBySrv(item.id);
+  return listing
+    ? smallPicture(listing)
+    : html`<span class="no-ki" aria-hidden="true">${EMO[cat] ?? '📍'}</span>`;
+}
+
+/** Who sells it; a house that is its own business is not named twice. */
+export const sellerOf = ({ item, provider }: Order): string | undefined =>
+  provider?.name === item.title ? undefined : provider?.name;
+
+interface Shown {
+  /** What a tap on its picture or title does. */
+  open: Html;
+  /** How it stands, over the title. */
+  status?: Part;
+  /** Lines under the title. */
+  lines: Part[];
+  more?: Part;
+  tools: Part;
+}
+
+/** One order in a list. */
+export const orderRow = (order: Order, { open, status, lines, more, tools }: Shown): Html =>
+  html`<li class="ord" data-status="${order.status}"><button class="ct-p" aria-label="Open order ${order.code}" ${open}>${photoOf(order)}</button><div>${
+    status && html`<small class="ord-s">${status}</small>`
+  }<button class="ord-t no-sw" ${open}>${order.item.title}</button>${lines
+    .filter(Boolean)
+    .map(line => html`<small>${line}</small>`)}${more}</div><div class="ord-a">${tools}</div></li>`;
+
+export const small = (label: Part, action: Html): Html =>
+  html`<button class="btn plain" ${action}>${label}</button>`;

@@ -1,0 +1,172 @@
+import '../checkout/checkout.css';
+import { openExt } from '../../server/link/outside';
+import { api } from '../../server/requests/api';
+import { tell } from '../../server/requests/send-form';
+import { SV } from '../../server/state';
+import { nice } from '../../shell/calendar/dates';
+import { wait } from '../../shell/clock';
+import { hookPoint } from '../../shell/hooks';
+import { type Html, html } from '../../shell/markup';
+import { built, call, run, tap } from '../../shell/operations-table';
+import { $, draw } from '../../shell/page';
+import { closeSheet, openSheet } from '../../shell/sheets/sheets';
+import { money } from '../../shell/text';
+import { toast } from '../../shell/toast';
+import { joined } from '../cart/cart';
+import { sign } from '../parts';
+import { settled } from '../paying/follow';
+import { readTry, unpaid } from '../paying/try';
+import { v37Steps } from '../step-bar';
+import type { Order, OrderStatus, Payment } from '../types';
+import { loadMyOrders } from './order-list';
+import { sellerOf } from './order-row';
+
+/** What became of one order, as a sheet. */
+
+const HOST = 'The host will confirm — then you pay with M-Pesa.';
+
+/** How each status is told; what is booked is called so, and nothing else. */
+const STATUS: Record<OrderStatus, [sign: Html, title: string, line: string]> = {
+  requested: [sign('clock', 'wait'), 'Request sent', HOST],
+  awaiting_payment: [sign('card', 'wait'), 'Waiting for payment', 'It is yours once it is paid.'],
+  paid: [sign('check', 'good'), 'Booked!', 'The host will confirm.'],
+  confirmed: [sign('check', 'good'), 'Booked!', 'The host has confirmed.'],
+  on_the_way: [sign('box', 'good'), 'Booked!', 'It is on its way to you.'],
+  completed: [sign('check', 'good'), 'Completed', ''],
+  cancelled: [sign('close'), 'Cancelled', ''],
+  refunded: [sign('refresh'), 'Refunded', 'Your money went back to you.'],
+  failed: [sign('warn', 'bad'), 'Payment failed', 'Payment did not go through. You can try again.'],
+};
+
+const BOOKED: OrderStatus[] = ['paid', 'confirmed', 'on_the_way', 'completed'];
+
+const isBooked = ({ status }: Order, payment?: Payment | null): boolean =>
+  BOOKED.includes(status) || payment?.mode === 'mock';
+
+const prompted = ({ status }: Order, payment?: Payment | null): boolean =>
+  Boolean(payment && payment.mode !== 'mock' && status === 'awaiting_payment');
+
+function told(order: Order, payment?: Payment | null): (typeof STATUS)[OrderStatus] {
+  if (payment && prompted(order, payment))
+    return [sign('phone', 'wait'), 'Check your phone', payment.message];
+  if (payment?.mode === 'mock' && unpaid(order)) return [STATUS.paid[0], 'Booked!', payment.message];
+  const [icon, title, line] = STATUS[order.status] ?? [sign('doc'), order.status, ''];
+  const paid = order.status === 'paid' && order.receipt ? `Paid — M-Pesa ${order.receipt}. ` : '';
+  return [icon, title, order.message || paid + (payment?.mode === 'mock' ? payment.message : line)];
+}
+
+function shipping({ ship_to, ship_fee, carrier, tracking }: Order): Html | false {
+  return (
+    ship_to != null &&
+    html`<p>✈ To ${ship_to.country} · ${ship_fee ? `shipping ${money(ship_fee)}` : 'HQ quotes the freight'}${
+      tracking && html`<br>📦 ${carrier} ${tracking}`
+    }</p>`
+  );
+}
+
+function shareText({ item, provider, date_for, qty, code }: Order): string {
+  const phone = provider?.whatsapp || provider?.phone;
+  return [
+    'Marhalo Zandrel booking ✅',
+    item.title + (provider?.name ? ` — ${provider.name}` : ''),
+    date_for && `Date: ${date_for}`,
+    `People: ${qty}`,
+    `Ref: ${code}`,
+    phone && `Host: +${phone}`,
+    `${SV.base}/app/`,
+  ]
+    .filter(Boolean)
+    .join('\n');
+}
+
+function buttons(order: Order, payment?: Payment | null): Html {
+  const { code } = order;
+  const waits = order.status === 'awaiting_payment' && payment?.mode !== 'mock';
+  return html`${isBooked(order, payment) && html`<button class="btn plain wide" ${tap('orderShare', shareText(order))}>Send it to my WhatsApp</button>`}${
+    unpaid(order) &&
+    payment?.mode !== 'mock' &&
+    !prompted(order, payment) &&
+    html`<button class="btn gold wide" ${tap('payOrder', code)}>Pay ${money(order.amount)}</button>`
+  }${waits && SV.cfg?.card === true && html`<button class="btn plain wide" ${tap('payCard', code)}>💳 No M-Pesa? Pay by card</button>`}${
+    waits &&
+    SV.on &&
+    html`<button class="btn plain wide" ${tap('v7Check', code)}>I've paid — check now</button>`
+  }${BOOKED.includes(order.status) && html`<button class="btn plain wide" ${tap('v330Receipt', code)}>Receipt</button>`}<button class="btn ${isBooked(order, payment) ? '' : 'plain'} wide" ${tap(call('closeSheet'), call('go', 'mimi'))}>View in My Zandrel</button>`;
+}
+
+function content(order: Order, payment?: Payment | null): Html {
+  const [icon, title, line] = told(order, payment);
+  const { item, code, date_for } = order;
+  const about = joined(nice(date_for ?? ''), sellerOf(order));
+  const step = isBooked(order, payment) ? 3 : 2;
+  return html`${v37Steps(step)}<div class="dn-h" role="status">${icon}<h2>${title}</h2
+  ><p><b class="no-sw">${item.title}</b> · Ref ${code}</p>${about && html`<p class="mut">${about}</p>`}${
+    line && html`<p>${line}</p>`
+  }${shipping(order)}</div><div class="x-stack">${buttons(order, payment)}</div>`;
+}
+
+/** A note for the notifications, when there is a place for them. */
+function note({ status, code, item }: Order, payment: Payment | null): void {
+  if (!built('pushAlert')) return;
+  if (status === 'requested') run(call('pushAlert', `⏳ Request ${code} — ${item.title}`));
+  else if (isBooked({ status } as Order, payment))
+    run(call('pushAlert', `✅ Booking ${code} — ${item.title}`));
+}
+
+/**
+ * Shows an order. `payment` is what the order has just started, null for none; it is left out when the order is
+ * only looked at.
+ */
+export const orderSheet = hookPoint('orderSheet', (order: Order, payment?: Payment | null): void => {
+  openSheet(html`<div id="ordS" data-code="${order.code}">${content(order, payment)}</div>`);
+  if (payment !== undefined) note(order, payment);
+  if (prompted(order, payment)) void pollOrder(order.code);
+});
+
+function redraw(order: Order): void {
+  const sheet = $('ordS');
+  if (sheet?.dataset.code === order.code && $('sheet')?.classList.contains('on')) draw(sheet, content(order));
+}
+
+const EVERY = 4000;
+const LOOKS = 21;
+
+/** Follows an order whose payment has been asked for on the phone. */
+export async function pollOrder(code: string): Promise<void> {
+  const payment = readTry().payment?.answer?.code ?? '';
+  for (let look = 0; look < LOOKS; look++) {
+    await wait(EVERY);
+    const order = await api<Order>('GET', `orders/${code}`).catch(() => undefined);
+    if (!order || order.status === 'awaiting_payment') continue;
+    settled(payment);
+    redraw(order);
+    if (BOOKED.includes(order.status)) {
+      toast(html`✅ Payment received`);
+      note(order, null);
+    }
+    return void loadMyOrders();
+  }
+}
+
+const CHECKED: Partial<Record<OrderStatus, string>> = {
+  paid: '✅ Payment received',
+  failed: 'The payment did not go through — try again',
+};
+
+/** "I've paid — check now". */
+export async function v7Check(code: string): Promise<void> {
+  try {
+    const { status, message } = await api<{ status: OrderStatus; message?: string }>(
+      'POST',
+      `orders/${code}/check`,
+    );
+    toast(html`${CHECKED[status] ?? (message || 'Still waiting for M-Pesa')}`, 4000);
+    if (status === 'awaiting_payment') return;
+    void loadMyOrders();
+    closeSheet();
+  } catch (error) {
+    tell(error);
+  }
+}
+
+export const orderShare = (text: string): void => openExt(`https://wa.me/?text=${encodeURIComponent(text)}`);

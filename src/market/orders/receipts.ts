@@ -1,0 +1,72 @@
+import './orders.css';
+import { needAccount } from '../../server/account/need-account';
+import { api, img } from '../../server/requests/api';
+import { tell } from '../../server/requests/send-form';
+import { SV } from '../../server/state';
+import { nice } from '../../shell/calendar/dates';
+import { html } from '../../shell/markup';
+import { call, tap } from '../../shell/operations-table';
+import { fact, facts, sheetHead } from '../../shell/parts';
+import { openSheet } from '../../shell/sheets/sheets';
+import { money0 } from '../../shell/text';
+import { xOffline } from '../../shell/toast';
+
+/** Two sheets about an order that links open: who meets the guest, and the receipt. */
+
+interface Meeting {
+  meeter?: { name: string; photo?: string; sign?: string } | null;
+  at?: string | null;
+}
+
+export async function v330Meet(code: string): Promise<void> {
+  if (!SV.on) return void xOffline();
+  if (!needAccount(call('v330Meet', code))) return;
+  try {
+    const { meeter, at } = await api<Meeting>('GET', `orders/${code}/meeter`);
+    if (!meeter)
+      return openSheet(
+        html`${sheetHead('Who meets you')}<p>The business has not said yet — you get a message when they do.</p>`,
+      );
+    openSheet(
+      html`${sheetHead(`👋 ${meeter.name} meets you`, { sub: at && `${nice(at.slice(0, 10))}, ${at.slice(11, 16)}` })}${
+        meeter.photo && html`<img class="x-cover" src="${img(meeter.photo)}" alt="${meeter.name}">`
+      }${meeter.sign && html`<p>Holding a sign: <b class="no-sw">${meeter.sign}</b></p>`}<p class="mut">${meeter.photo && 'Only go with the person in this photo. '}If someone else says they are from your hotel, call the business first.</p>`,
+    );
+  } catch (error) {
+    tell(error);
+  }
+}
+
+interface Receipt {
+  title: string;
+  business: string;
+  date?: string | null;
+  qty: number;
+  amount: number;
+  in_your_currency?: string;
+  mpesa?: string | null;
+  code: string;
+  status: string;
+}
+
+export async function v330Receipt(code: string): Promise<void> {
+  if (!needAccount(call('v330Receipt', code))) return;
+  try {
+    const { title, business, date, qty, amount, in_your_currency, mpesa, status, ...its } =
+      await api<Receipt>('GET', `me/receipt/${code}`);
+    openSheet(
+      html`<article class="receipt">${sheetHead('🧾 Receipt')}<h3 class="no-sw">${title}</h3><p class="no-sw">${business}</p><p>${
+        date && `${nice(date)} · `
+      }×${qty}</p>${facts(
+        fact('Amount', money0(amount)),
+        in_your_currency && fact('In your currency', in_your_currency),
+        mpesa && fact('M-Pesa', mpesa),
+        fact('Ref', `${its.code} · ${status.replaceAll('_', ' ')}`),
+      )}</article><button class="btn wide" ${tap('printPage')}>Print or save as PDF</button>`,
+    );
+  } catch (error) {
+    tell(error);
+  }
+}
+
+export const printPage = (): void => print();

@@ -1,0 +1,152 @@
+import '../cart/cart.css';
+import '../booking/booking.css';
+import { v30Item } from '../../places/catalogue/find';
+import type { CatalogueItem } from '../../places/types';
+import { needAccount } from '../../server/account/need-account';
+import { waChat } from '../../server/link/outside';
+import { api } from '../../server/requests/api';
+import { SV } from '../../server/state';
+import { nice, townDay } from '../../shell/calendar/dates';
+import { field, fieldError, typed } from '../../shell/form';
+import { hookPoint } from '../../shell/hooks';
+import { type Html, html } from '../../shell/markup';
+import { call, on, tap } from '../../shell/operations-table';
+import { $, draw } from '../../shell/page';
+import { sheetHead } from '../../shell/parts';
+import { openSheet } from '../../shell/sheets/sheets';
+import { money } from '../../shell/text';
+import { xOffline } from '../../shell/toast';
+import { between } from '../cart/cart';
+import { orderSheet } from '../orders/order-sheet';
+import { counted, smallPicture, stepper } from '../parts';
+import { isMpesa, NO_MPESA, ownNumber } from '../phone';
+import { lineAmount } from '../price';
+import { v37Steps } from '../step-bar';
+import { pay } from './pay';
+import { svBook } from './pay-choice';
+import { tellProblem } from './problems';
+import { ONE } from './try';
+
+/** Booking one listing by itself, beside the cart. */
+
+const isStay = ({ cat }: CatalogueItem): boolean => cat === 'stay';
+/** Whether the server can book it; the team takes the others. */
+const served = ({ srvId }: CatalogueItem): boolean => Boolean(srvId && SV.on);
+
+const input = (form: HTMLFormElement, name: string) => form.elements.namedItem(name) as HTMLInputElement;
+
+function howMany(stay: boolean): Html {
+  const steps = stepper(2, tap('bkN', -1), tap('bkN', 1));
+  return html`<div class="bk-r"><span>${stay ? 'Nights' : 'People'}</span>${steps}<input type="hidden" name="n" value="2"></div>`;
+}
+
+/** Opens the small booking sheet of one listing. */
+export const bookFlow = hookPoint(
+  'bookFlow',
+  (id: string): void => {
+    const item = v30Item(id);
+    if (!item || (served(item) && !needAccount(call('bookFlow', id)))) return;
+    const stay = isStay(item);
+    openSheet(
+      html`${v37Steps(1)}${sheetHead(`Book — ${item.name}`, {
+        picture: html`<span class="ct-p">${smallPicture(item)}</span>`,
+      })}<form id="bkForm" novalidate data-item="${item.id}" ${on('submit', 'stkPush', id, stay)}><label class="field">${
+        stay ? 'Check-in' : 'Date'
+      }<input type="date" id="bkDate" name="day" value="${townDay(1)}" min="${townDay()}" required ${on(
+        'change',
+        'bkDay',
+      )}></label><p id="bkAv" role="status"></p>${howMany(stay)}${
+        served(item) &&
+        field('phone', 'phone', 'M-Pesa number', { value: ownNumber(), placeholder: '07XXXXXXXX' })
+      }<div class="ct-sum"><span>Total</span><b id="bkSum">${money(lineAmount({ qty: 2 }, item))}</b></div><button class="btn gold wide">${
+        served(item) ? 'Pay with M-Pesa (STK push)' : 'Book with the team'
+      }</button></form>`,
+    );
+    void readDays(item);
+  },
+  ['usage count', 'hired help'],
+);
+
+let days: Record<string, string> = {};
+
+async function readDays(item: CatalogueItem): Promise<void> {
+  days = {};
+  if (!served(item)) return;
+  const answer = await api<{ days?: typeof days }>('GET', `items/${item.srvId}/availability`).catch(
+    () => null,
+  );
+  if (!answer || $('bkForm')?.dataset.item !== item.id) return;
+  days = answer.days ?? {};
+  bkDay();
+}
+
+const STATE: Record<string, [text: string, look: string]> = {
+  full: ['⛔ Full on that day — pick another', 'bad'],
+  closed: ['⛔ Closed that day — pick another', 'bad'],
+};
+
+/** Says how free the chosen day is. */
+export function bkDay(): void {
+  const day = $<HTMLInputElement>('bkDate')?.value ?? '';
+  const state = days[day] ?? '';
+  const left = /^left:(\d+)$/.exec(state)?.[1];
+  const [text, look] = left
+    ? [`⚠ Only ${left} left that day`, 'few']
+    : (STATE[state] ?? ['✓ Free that day', 'good']);
+  draw($('bkAv'), html`${day && html`<span class="${look}">${text}</span>`}`);
+}
+
+/** One night or person more or less. */
+export function bkN(by: number): void {
+  const form = $<HTMLFormElement>('bkForm')!;
+  const item = v30Item(form.dataset.item!)!;
+  const n = between(1, Number(input(form, 'n').value) + by, 50);
+  input(form, 'n').value = String(n);
+  form.querySelector('.stp b')!.textContent = String(n);
+  $('bkSum')!.textContent = money(lineAmount({ qty: n }, item));
+}
+
+/** Nobody but the team can book a listing that the server does not know: they hear of it by WhatsApp. */
+function withTeam({ name }: CatalogueItem, what: string): void {
+  const text = `Hello Marhalo Zandrel! I would like to book ${name}${what && `, ${what}`}.`;
+  openSheet(
+    html`${sheetHead('The team takes this booking')}<p>${name}${what && ` · ${what}`}</p><p class="mut">Nothing is booked yet. Send the message in WhatsApp, and the team answers you there.</p><button class="btn gold wide" ${tap(
+      'waChat',
+      text,
+    )}>Open WhatsApp</button>`,
+  );
+  waChat(text);
+}
+
+/** The pay button of the booking sheet. */
+export async function stkPush(id: string, stay: boolean): Promise<void> {
+  const form = $<HTMLFormElement>('bkForm');
+  const item = v30Item(id);
+  if (!form || !item) return;
+  const day = typed(form, 'day');
+  const n = Number(input(form, 'n').value) || 2;
+  if (!day) return fieldError(form, 'day', 'Pick the date first');
+  if (!item.srvId)
+    return withTeam(item, `${nice(day)}, ${stay ? counted(n, 'night') : counted(n, 'person', 'people')}`);
+  if (!SV.on) return void xOffline();
+  const phone = typed(form, 'phone');
+  if (!isMpesa(phone)) return fieldError(form, 'phone', NO_MPESA);
+  await svBook(item.id, n, day, phone);
+}
+
+/** Asks a business for a listing; nothing is paid. */
+export const requestFlow = hookPoint(
+  'requestFlow',
+  async (id: string): Promise<void> => {
+    const item = v30Item(id);
+    if (!item) return;
+    if (!item.srvId) return withTeam(item, '');
+    if (!SV.on) return void xOffline();
+    if (!needAccount(call('requestFlow', id))) return;
+    const out = await pay({ items: [{ line: ONE, name: item.name, body: { item_id: item.srvId, qty: 1 } }] });
+    const order = out && (out.placed[0] ?? out.payable[0]);
+    if (order) orderSheet(order, null);
+    else tellProblem(out);
+  },
+  ['usage count'],
+);

@@ -1,0 +1,169 @@
+import '../cart/cart.css';
+import '../checkout/checkout.css';
+import '../booking/booking.css';
+import { v30Item } from '../../places/catalogue/find';
+import type { CatalogueItem } from '../../places/types';
+import { api } from '../../server/requests/api';
+import { lastPhone } from '../../server/requests/retry';
+import { tell } from '../../server/requests/send-form';
+import { SV } from '../../server/state';
+import { nice } from '../../shell/calendar/dates';
+import { now } from '../../shell/clock';
+import { field, fieldError } from '../../shell/form';
+import { hookPoint } from '../../shell/hooks';
+import { type Html, html } from '../../shell/markup';
+import { built, call, on, run, self, tap } from '../../shell/operations-table';
+import { sheetHead } from '../../shell/parts';
+import { closeSheet, openSheet } from '../../shell/sheets/sheets';
+import { money } from '../../shell/text';
+import { toast } from '../../shell/toast';
+import { orderSheet } from '../orders/order-sheet';
+import { isMpesa, NO_MPESA, ownNumber } from '../phone';
+import { lineAmount } from '../price';
+import { v37Steps } from '../step-bar';
+import type { OrderRequest } from '../types';
+import { type Outcome, pay } from './pay';
+import { problemOf } from './problems';
+import { ONE } from './try';
+
+/** How somebody wants to pay for the one thing that they book: now, later, or with friends. */
+
+/** The name of what a rounded-up sum goes to, until the server names it. */
+const CAUSE = 'the mangroves';
+
+/** Paying later is offered from this many days before the booking. */
+const LATER = 4;
+const laterOffered = (day: string): boolean => (Date.parse(`${day}T00:00:00Z`) - now()) / 86_400_000 > LATER;
+
+interface Booking {
+  id: string;
+  qty: number;
+  day: string;
+  phone: string;
+}
+
+const way = (value: string, title: string, sub: string, chosen = false): Html =>
+  html`<label class="pick-b way"><input type="radio" name="way" value="${value}" ${chosen && 'checked'}><span><b>${title}</b><small>${sub}</small></span></label>`;
+
+function choiceSheet(item: CatalogueItem, { id, qty, day, phone }: Booking, points: number): Html {
+  return html`${v37Steps(2)}${sheetHead('How would you like to pay?')}<form novalidate ${on(
+    'submit',
+    'svGo',
+    id,
+    qty,
+    day,
+    phone,
+    self,
+  )}><div class="ct-sum"><span class="no-sw">${item.name}${qty > 1 && ` × ${qty}`}</span><b>${money(lineAmount({ qty }, item))}</b></div
+  >${way('now', 'Pay now', `M-Pesa prompt to ${phone || 'your phone'}`, true)}${
+    day &&
+    laterOffered(day) &&
+    way(
+      'later',
+      'Reserve now, pay later',
+      'Nothing today — pay up to 3 days before. We send an SMS reminder.',
+    )
+  }${
+    built('v3Split') &&
+    way('split', 'Split with friends', 'Each person pays their share by M-Pesa from a link — no app needed')
+  }<h3>Extras</h3>${
+    points > 0 &&
+    html`<label class="tick"><input type="checkbox" name="points" value="${points}"> Use my points — up to ${money(points)} off</label>`
+  }<input class="gift-code" name="voucher" aria-label="Gift code" placeholder="Gift code (GIFT…)" maxlength="12" autocapitalize="characters" autocomplete="off" spellcheck="false"
+  ><label class="tick"><input type="checkbox" name="round"> Round up for ${CAUSE} 💚</label>${
+    !isMpesa(phone) && field('phone', 'phone', 'M-Pesa number', { placeholder: '07…' })
+  }<button class="btn gold wide">Continue</button></form>`;
+}
+
+/** Books one listing: asks how to pay, then orders it. */
+export const svBook = hookPoint(
+  'svBook',
+  async (id: string, qty: number, date?: string, given?: string): Promise<void> => {
+    const item = v30Item(id);
+    if (!item?.srvId) return;
+    const booking = { id: item.id, qty, day: date ?? '', phone: given || lastPhone.get() || ownNumber() };
+    if (!SV.user || !SV.on) return bookAtOnce(item, booking);
+    const points = await api<{ balance?: number }>('GET', 'me/points').catch(() => null);
+    openSheet(choiceSheet(item, booking, points?.balance ?? 0));
+  },
+  ['cancellation rule'],
+);
+
+const order = (item: CatalogueItem, body: Partial<OrderRequest>): Promise<Outcome | undefined> =>
+  pay({ items: [{ line: ONE, name: item.name, body: { item_id: item.srvId!, qty: 1, ...body } }] });
+
+/** Without an account there is nothing to choose from. */
+async function bookAtOnce(item: CatalogueItem, { qty, day, phone }: Booking): Promise<void> {
+  openSheet(html`${sheetHead('Sending to M-Pesa…', { picture: '📲' })}`);
+  const out = await order(item, { qty, date_for: day || null, phone, pay_now: true });
+  const made = out && (out.payable[0] ?? out.placed[0]);
+  if (made) return orderSheet(made, out.payment ?? null);
+  openSheet(
+    html`${sheetHead('Could not book')}<p>${problemOf(out)}</p><button class="btn wide" ${tap('closeSheet')}>OK</button>`,
+  );
+}
+
+const FULL = /already booked|full|not enough/i;
+
+/** "Continue": orders what was chosen. */
+export async function svGo(
+  id: string,
+  qty: number,
+  day: string,
+  known: string,
+  form: HTMLFormElement,
+): Promise<void> {
+  const item = v30Item(id);
+  const button = form.querySelector<HTMLButtonElement>('button')!;
+  if (!item || button.disabled) return;
+  const chosen = new FormData(form);
+  const how = chosen.get('way');
+  const points = Number(chosen.get('points') ?? 0);
+  const phone = String(chosen.get('phone') ?? known).trim();
+  if (how === 'now' && !isMpesa(phone)) return fieldError(form, 'phone', NO_MPESA);
+  button.disabled = true;
+  const out = await order(item, {
+    ...{ qty, date_for: day || null, phone, pay_now: how === 'now' },
+    reserve: how === 'later' || undefined,
+    use_points: points || undefined,
+    voucher:
+      String(chosen.get('voucher') ?? '')
+        .trim()
+        .toUpperCase() || undefined,
+    round_up: chosen.has('round') || undefined,
+  }).finally(() => {
+    button.disabled = false;
+  });
+  const made = out && (out.payable[0] ?? out.placed[0]);
+  if (!made) return refused(item, day, problemOf(out), form);
+  if (how === 'split' && made.status === 'awaiting_payment') return void run(call('v3Split', made));
+  orderSheet(made, out.payment ?? null);
+  if (how === 'later' && made.pay_by) toast(html`📌 Held for you — pay by ${nice(made.pay_by)}`, 5000);
+}
+
+function refused(item: CatalogueItem, day: string, why: string, form: HTMLFormElement): void {
+  if (FULL.test(why) && day) fullDay(item, day, why);
+  else if (/code/i.test(why)) fieldError(form, 'voucher', why);
+  else if (why) toast(html`${why}`, 5000);
+}
+
+function fullDay(item: CatalogueItem, day: string, message: string): void {
+  openSheet(
+    html`${sheetHead('📅 That day is full')}<p>${message}</p><div class="x-stack"><button class="btn gold wide" ${tap(
+      'svWait',
+      item.srvId!,
+      day,
+    )}>Tell me if a place opens</button><button class="btn plain wide" ${tap('closeSheet')}>Pick another date</button></div>`,
+  );
+}
+
+/** Puts the person on the waiting list of a day. */
+export async function svWait(item: number, day: string): Promise<void> {
+  try {
+    const { message } = await api<{ message?: string }>('POST', `items/${item}/waitlist`, { date_for: day });
+    closeSheet();
+    if (message) toast(html`${message}`, 5000);
+  } catch (error) {
+    tell(error);
+  }
+}

@@ -1,0 +1,156 @@
+import { newKey } from '../../server/requests/outbox';
+import { XS } from '../../shell/explore/explore-state';
+import { referral } from '../referral';
+import type { Order, OrderRequest, Payment } from '../types';
+import { type Attempt, placed, sendAgain, sendOrder, settle } from './last-try';
+import { type Problem, Stopped, send } from './send';
+import { fate, keepTry, ONE, readTry, unpaid } from './try';
+
+/** What somebody wants to have and to pay when they tap Pay. */
+export interface Wish {
+  /** What is to be ordered, each for a line of the cart or, alone, for `ONE`. */
+  items: { line: string; name: string; body: OrderRequest }[];
+  /** Orders that exist already and wait for their money. */
+  codes?: string[];
+  /** The sum that the button showed. */
+  total?: number;
+  /** How the money is asked for; a later way serves when the server refuses the one before. */
+  ways?(payable: Order[]): PaymentRequest[];
+}
+
+export interface PaymentRequest {
+  path: string;
+  body: object;
+}
+
+export interface Outcome {
+  /** Orders that wait for their money; the payment, if there is one, is for them. */
+  payable: Order[];
+  /** Orders for which nothing has to be paid now. */
+  placed: Order[];
+  /** Lines that are done with. */
+  lines: string[];
+  refused: [name: string, reason: string][];
+  payment?: Payment;
+  /** It stopped on its way; the next tap goes on from there. */
+  problem?: Problem;
+}
+
+/**
+ * The one road by which anything is ordered and paid. It first settles what the last try left open, orders only what
+ * is missing, and starts one payment. Gives nothing while another try is at work, also one in another page of the app.
+ */
+export const pay = (wish: Wish): Promise<Outcome | undefined> =>
+  alone(async () => {
+    const out: Outcome = { payable: [], placed: [], lines: [], refused: [] };
+    const attempt: Attempt = { kept: readTry(), wish, out, resent: false };
+    try {
+      await sendAgain(attempt);
+      await settle(attempt);
+      await orderMissing(attempt);
+      await startPayment(attempt);
+      letGo(attempt);
+    } catch (error) {
+      if (!(error instanceof Stopped)) throw error;
+      out.problem = error.problem;
+    }
+    return out;
+  });
+
+let busy = false;
+
+async function alone<T>(work: () => Promise<T>): Promise<T | undefined> {
+  if (busy) return undefined;
+  busy = true;
+  try {
+    if (!navigator.locks) return await work();
+    const free = { ifAvailable: true };
+    return await navigator.locks.request('qz-pay', free, lock => (lock ? work() : undefined));
+  } finally {
+    busy = false;
+  }
+}
+
+/** All that is missing is written down before the first of it is sent, one after another. */
+async function orderMissing(attempt: Attempt): Promise<void> {
+  const { kept, wish, out } = attempt;
+  const open = wish.items.filter(({ line }) => !out.lines.includes(line));
+  for (const { line, body } of open)
+    if (!kept.orders.some(entry => entry.line === line))
+      kept.orders.push({ line, body: { ...body, ref: referral() }, key: newKey() });
+  keepTry(kept);
+  for (const { line, name, body } of open) {
+    const entry = kept.orders.find(one => one.line === line)!;
+    // One that could not be cancelled stands in the way of what replaces it.
+    if (entry.order && fate(entry, body) === 'cancel') continue;
+    const refused = entry.order ? undefined : await sendOrder(kept, entry);
+    if (refused !== undefined) out.refused.push([name, refused]);
+    else if (!entry.order) throw new Stopped('no answer');
+    else if (unpaid(entry.order)) out.payable.push(entry.order);
+    else placed(attempt, entry);
+  }
+}
+
+const sum = (orders: Order[]): number => orders.reduce((total, { amount }) => total + amount, 0);
+const codesOf = (orders: Order[]): string[] => orders.map(({ code }) => code);
+
+async function startPayment(attempt: Attempt): Promise<void> {
+  const { kept, wish, out, resent } = attempt;
+  if (!out.payable.length) return resent ? paidMeanwhile(attempt) : undefined;
+  const requests = out.placed.filter(({ status }) => status === 'requested');
+  if (wish.total !== undefined && sum([...out.payable, ...requests]) !== wish.total)
+    throw new Stopped('other total');
+  const codes = codesOf(out.payable);
+  const own = kept.orders.find(({ line, order }) => line === ONE && order && codes.includes(order.code));
+  if (own?.payment) return started(attempt, { path: 'orders', body: own.body }, own.payment);
+  for (const way of wish.ways?.(out.payable) ?? []) {
+    const refused = await payBy(attempt, way);
+    if (refused === undefined) return;
+    out.refused.push(['Payment', refused]);
+  }
+}
+
+/** The payment whose answer was lost has already brought its money. */
+function paidMeanwhile({ kept, out }: Attempt): void {
+  const { codes, answer } = kept.payment!;
+  out.payment = answer;
+  out.payable = out.placed.filter(({ code }) => codes.includes(code));
+  out.placed = out.placed.filter(({ code }) => !codes.includes(code));
+}
+
+const samePayment = (a: PaymentRequest, b: PaymentRequest): boolean =>
+  a.path === b.path && JSON.stringify(a.body) === JSON.stringify(b.body);
+
+/** Starts a payment, or takes up the one that was started by this very request. Gives the reason when it is refused. */
+async function payBy(attempt: Attempt, way: PaymentRequest): Promise<string | undefined> {
+  const { kept, out, resent } = attempt;
+  const last = kept.payment && samePayment(kept.payment, way) ? kept.payment : undefined;
+  if (last && resent) return void started(attempt, way, last.answer!);
+  const entry = last && !last.answer ? last : { ...way, key: newKey(), codes: codesOf(out.payable) };
+  kept.payment = entry;
+  const { got, refused } = await send<Payment>(kept, entry, way.path, way.body);
+  if (got) return void started(attempt, way, got);
+  if (refused === undefined) throw new Stopped('no answer');
+  kept.payment = undefined;
+  keepTry(kept);
+  return refused;
+}
+
+/** The payment is the server's business from here on; what remains is to follow it. */
+function started({ kept, out }: Attempt, way: PaymentRequest, answer: Payment): void {
+  const codes = codesOf(out.payable);
+  const paidFor = kept.orders.filter(({ order }) => order && codes.includes(order.code));
+  out.payment = answer;
+  out.lines.push(...paidFor.map(({ line }) => line));
+  kept.orders = kept.orders.filter(entry => !paidFor.includes(entry));
+  kept.payment = answer.mode === 'mock' ? undefined : { ...way, key: '', codes, sent: true, answer };
+  keepTry(kept);
+}
+
+/** What was booked beside the cart is shown now, and stands among the person's orders. */
+function letGo({ kept }: Attempt): void {
+  // How many orders are open is counted anew.
+  XS.ordAt = 0;
+  kept.orders = kept.orders.filter(({ line, order }) => line !== ONE || !order);
+  keepTry(kept);
+}

@@ -1,0 +1,270 @@
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { press, readPage } from '../../../test/frame';
+import { freshTown } from '../../../test/town';
+import { cartStore, V30 } from '../../places/card/v30';
+import { DB } from '../../places/catalogue/db';
+import { v30Item } from '../../places/catalogue/find';
+import { mergeServerItems } from '../../places/catalogue/merge';
+import { installPlaces } from '../../places/install';
+import type { ServerItem } from '../../places/types';
+import { forgetPerson } from '../../server/account/account';
+import { installServer } from '../../server/install';
+import { svInit } from '../../server/link/start';
+import { api } from '../../server/requests/api';
+import { SV } from '../../server/state';
+import { townDay } from '../../shell/calendar/dates';
+import { clock } from '../../shell/clock';
+import { installShell, startShell } from '../../shell/install';
+import { call, run } from '../../shell/operations-table';
+import { go } from '../../shell/views/views';
+import { v42CartAdd } from '../cart/cart';
+import { v42Checkout } from '../checkout/checkout';
+import { readBooked, V337, v337DL } from '../delivery/delivery';
+import { installMarket } from '../install';
+import { V42 } from '../state';
+import type { Order } from '../types';
+import { followOn } from './payment-return';
+
+/** Whatever goes wrong on the way: money, orders and screen agree, and nothing is ordered or paid twice. */
+
+/** The first of them loads most of the market. */
+vi.setConfig({ testTimeout: 60_000 });
+
+let town: ReturnType<typeof freshTown>;
+let guest: Awaited<ReturnType<typeof town.as>>;
+
+beforeAll(() => {
+  readPage();
+  installShell();
+  installServer();
+  installPlaces();
+  installMarket();
+  startShell();
+});
+
+beforeEach(async () => {
+  town = freshTown();
+  await play({ beat: 0, host: 'silent' });
+  guest = await town.as('guest@zandrel.example');
+  SV.token = guest.token;
+  await svInit();
+  V30.cart = [];
+  put('sail-sunset', 2);
+  put('stay-fort-house', 2);
+});
+
+const tell = (what: string, body: object): Promise<Response> =>
+  fetch(`${SV.base}/test/${what}`, { method: 'POST', body: JSON.stringify(body) });
+const play = (playing: object): Promise<Response> => tell('town', { playing });
+
+const put = (id: string, qty: number): void => v42CartAdd(v30Item(id)!, qty, townDay(9));
+
+const screen = (text: string) =>
+  vi.waitFor(() => expect(document.querySelector('#frame')).toHaveTextContent(text), 20_000);
+
+/** Goes through the steps to the button that pays. */
+async function toPay(): Promise<void> {
+  v42Checkout();
+  await press('Next: details');
+  await press('Next: pay');
+}
+
+/** The page is loaded again: only what the phone keeps is left. */
+function reload(): void {
+  V30.cart = cartStore.get();
+  Object.assign(V42.ck, { step: 0, busy: false, done: null, trouble: null });
+}
+
+/** The orders of the guest: how many there are of each status, and what was paid in all. */
+async function books(): Promise<[statuses: string, paid: number]> {
+  const orders = (await guest.ask('GET', 'orders')) as Order[];
+  const paid = orders.filter(({ status }) => status === 'paid').reduce((sum, { amount }) => sum + amount, 0);
+  return [
+    orders
+      .map(({ status }) => status)
+      .sort()
+      .join(' '),
+    paid,
+  ];
+}
+
+const SAIL = 5000;
+const HOUSE = 19_000;
+const NO_ANSWER = 'No answer yet. Tap Pay again: nothing is ordered or charged twice.';
+
+test.each<[what: string, fault: object]>([
+  ['the signal is lost before the payment', { path: 'cart/pay', drop: 'before' }],
+  ['the answer to the payment is lost', { path: 'cart/pay', drop: 'after' }],
+  ['the answer to an order is lost', { path: 'orders', method: 'POST', drop: 'after' }],
+  ['the server is out of order', { path: 'orders', method: 'POST', status: 503 }],
+])('%s: the next tap goes on from there', async (_, fault) => {
+  await toPay();
+  await town.fail(fault);
+  await press('Pay KES 24,000');
+  await screen(NO_ANSWER);
+  expect(V30.cart).toHaveLength(2);
+  await town.mend();
+  reload();
+  await toPay();
+  await press('Pay KES 24,000');
+  await screen('Your Zandrel trip is booked');
+  expect(await books()).toEqual(['paid paid', SAIL + HOUSE]);
+  expect(V30.cart).toEqual([]);
+});
+
+test('an answer is lost, the page reloaded and the cart changed: the old order goes, the new one is paid', async () => {
+  await toPay();
+  await town.fail({ path: 'orders', method: 'POST', drop: 'after' });
+  await press('Pay KES 24,000');
+  await screen(NO_ANSWER);
+  await town.mend();
+  reload();
+  put('sail-sunset', 3);
+  await toPay();
+  await press('Pay KES 26,500');
+  await screen('Your Zandrel trip is booked');
+  expect(await books()).toEqual(['cancelled paid paid', 7500 + HOUSE]);
+});
+
+test('the server restarts between two orders of a cart', async () => {
+  await toPay();
+  await town.fail({ path: 'orders', method: 'POST', times: 1, delay: 1 });
+  await town.fail({ path: 'orders', method: 'POST', drop: 'before' });
+  await press('Pay KES 24,000');
+  await screen(NO_ANSWER);
+  expect(await books()).toEqual(['awaiting_payment', 0]);
+  await town.restart();
+  await town.mend();
+  await press('Pay KES 24,000');
+  await screen('Your Zandrel trip is booked');
+  expect(await books()).toEqual(['paid paid', SAIL + HOUSE]);
+});
+
+test('the page is reloaded while the prompt is on the phone: the payment is followed, and none is started', async () => {
+  await play({ beat: 60_000, host: 'silent' });
+  await toPay();
+  await press('Pay KES 24,000');
+  await screen('Check your phone');
+  reload();
+  await tell('wait', { ms: 60_000 });
+  await followOn();
+  await screen('Your Zandrel trip is booked');
+  const starts = (await town.received()).filter(({ path }) => path === 'cart/pay');
+  expect(starts).toHaveLength(1);
+});
+
+test('taps on Pay that come twice count once', async () => {
+  await toPay();
+  const button = document.querySelector<HTMLElement>('#ckFoot .gold')!;
+  button.click();
+  button.click();
+  await screen('Your Zandrel trip is booked');
+  expect(await books()).toEqual(['paid paid', SAIL + HOUSE]);
+});
+
+test('the second tap of a double tap on "Next" does not pay', async () => {
+  await toPay();
+  const button = document.querySelector('#ckFoot .gold')!;
+  const { x, y, width, height } = button.getBoundingClientRect();
+  const hit = () => document.elementFromPoint(x + width / 2, y + height / 2)?.closest('button');
+  expect(hit()).toBeNull();
+  await vi.waitFor(() => expect(hit()).toBe(button));
+});
+
+test('a price that has changed is shown and asked about before anything is paid', async () => {
+  v30Item('sail-sunset')!.price = 2000;
+  await toPay();
+  await press('Pay KES 23,000');
+  await screen('The total is now KES 24,000. Nothing has been paid yet.');
+  expect((await books())[1]).toBe(0);
+  await press('Pay KES 24,000');
+  await screen('Your Zandrel trip is booked');
+  expect(await books()).toEqual(['paid paid', SAIL + HOUSE]);
+});
+
+test('the last room goes to somebody else: the rest is paid only when it was agreed to', async () => {
+  await toPay();
+  const other = await town.as('captain@zandrel.example');
+  const room = { item_id: v30Item('stay-fort-house')!.srvId, qty: 2, date_for: townDay(9) };
+  await other.ask('POST', 'orders', room);
+  await press('Pay KES 24,000');
+  await screen('it is already booked');
+  await press('Pay KES 5,000');
+  await screen('Your Zandrel trip is booked');
+  expect(await books()).toEqual(['paid', SAIL]);
+  expect(V30.cart.map(({ id }) => id)).toEqual(['stay-fort-house']);
+});
+
+test('a payment that fails is said to have failed, and the same orders can be paid again', async () => {
+  await play({ beat: 0, host: 'silent', prompt: 'cancelled' });
+  await toPay();
+  await press('Pay KES 24,000');
+  await screen('The payment did not go through');
+  await play({ beat: 0, host: 'silent' });
+  await press('Pay again');
+  await screen('Your Zandrel trip is booked');
+  expect(await books()).toEqual(['paid paid', SAIL + HOUSE]);
+});
+
+test('an order that was paid elsewhere leaves the cart without being paid again', async () => {
+  await toPay();
+  await town.fail({ path: 'cart/pay', drop: 'before' });
+  await press('Pay KES 24,000');
+  await screen(NO_ANSWER);
+  await town.mend();
+  const [sail] = ((await guest.ask('GET', 'orders')) as Order[]).filter(({ amount }) => amount === SAIL);
+  await guest.ask('POST', `orders/${sail!.code}/pay`, {});
+  await toPay();
+  await press('Pay KES 24,000');
+  await screen('The total is now KES 19,000');
+  await press('KES 19,000');
+  await screen('Your Zandrel trip is booked');
+  expect(await books()).toEqual(['paid paid', SAIL + HOUSE]);
+});
+
+test('a cart that is opened before its listings have come fills when they are here', async () => {
+  DB.items = [];
+  await run(call('v30Cart'));
+  await screen('Your cart is empty');
+  mergeServerItems((await guest.ask('GET', 'items?limit=500')) as ServerItem[]);
+  await screen('Total (2 items)KES 24,000');
+});
+
+test('the next person on this phone does not learn where the one before lives and will be', async () => {
+  await guest.ask('POST', 'orders', { item_id: v30Item('sail-sunset')!.srvId, qty: 1, date_for: townDay(3) });
+  v337DL('text', 'The blue door');
+  await readBooked();
+  expect(V337.orders).toHaveLength(1);
+  forgetPerson();
+  await vi.waitFor(() => expect([V337.dl.text, V337.orders]).toEqual(['', null]));
+  expect(localStorage.getItem('qz337dl')).toBeNull();
+});
+
+test('what a business has answered meanwhile stands in My trips when they are opened again', async () => {
+  const tailor = DB.items.find(({ name }) => name === 'Tailor by tomorrow')!;
+  await play({ beat: 60_000, host: 'accepts' });
+  await api('POST', 'orders', { item_id: tailor.srvId, qty: 1, date_for: townDay(3) });
+  await run(call('v42Trips'));
+  await screen('Waiting for the business');
+  await tell('wait', { ms: 120_000 });
+  go('mimi');
+  const { now } = clock;
+  clock.now = () => now() + 5000;
+  await run(call('v42Trips'));
+  clock.now = now;
+  await screen('Waiting for payment');
+});
+
+test('a delivery price that was lost on the way is asked for again', async () => {
+  V30.cart = [];
+  v42CartAdd(DB.items.find(({ name }) => name === 'Striped kikoi')!, 1);
+  await town.fail({ path: 'shop/quote', drop: 'before' });
+  v42Checkout();
+  await press('Next: where it goes');
+  v337DL('text', 'The blue door');
+  v337DL('area', 'Shela');
+  await screen('No internet');
+  await town.mend();
+  await vi.waitFor(() => expect(V337.quote?.fee).toBeGreaterThanOrEqual(0));
+  expect(document.querySelector('#ckFoot .gold')).toBeEnabled();
+});

@@ -1,0 +1,52 @@
+import { api } from '../../server/requests/api';
+import { SV } from '../../server/state';
+import { wait } from '../../shell/clock';
+import { html } from '../../shell/markup';
+import { toast } from '../../shell/toast';
+import { followDone } from '../checkout/checkout-done';
+import { v42Ck } from '../checkout/checkout-view';
+import { orderSheet } from '../orders/order-sheet';
+import { V42 } from '../state';
+import type { Order } from '../types';
+import { v30Poll } from './follow';
+import { readTry } from './try';
+
+/** Coming back to a payment: from the page that took the card, or after the app was closed on the way. */
+
+const LOOK = 800;
+
+async function serverUp(): Promise<void> {
+  while (!SV.on) await wait(LOOK);
+}
+
+/** The card page sends the guest back with the order in the address. */
+export async function cardReturn(code: string): Promise<void> {
+  await serverUp();
+  history.replaceState(history.state, '', location.pathname);
+  const order = await api<Order>('GET', `orders/${code}`).catch(() => undefined);
+  if (!order) return;
+  const payment = readTry().payment;
+  const open = order.status === 'awaiting_payment';
+  if (order.status === 'failed')
+    toast(html`The card payment did not go through — try again from My Zandrel`, 4000);
+  else if (!open && order.status !== 'requested') toast(html`✅ Card payment received — ${code}`, 4000);
+  orderSheet(
+    order,
+    open ? (payment?.answer ?? { mode: 'card', message: 'The card payment is on its way.' }) : undefined,
+  );
+}
+
+/** Goes on following a payment that was open when the page was left. Nothing is asked for anew. */
+export async function followOn(): Promise<void> {
+  await serverUp();
+  const { payment } = readTry();
+  if (!payment?.answer) return;
+  if (payment.done) {
+    V42.ck.done = payment.done;
+    v42Ck();
+    return void followDone(payment.done);
+  }
+  if (payment.codes.length > 1) return v30Poll(payment.answer.code ?? '');
+  const order = await api<Order>('GET', `orders/${payment.codes[0]}`).catch(() => undefined);
+  if (order) orderSheet(order, payment.answer);
+}

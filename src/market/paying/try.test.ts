@@ -1,0 +1,35 @@
+import { expect, test } from 'vitest';
+import type { Order, OrderRequest, OrderStatus } from '../types';
+import { type Fate, fate, sameOrder } from './try';
+
+const BODY: OrderRequest = { item_id: 7, qty: 2, date_for: '2026-12-24', phone: '0700000001' };
+const MORE = { ...BODY, qty: 3 };
+
+const entry = (status?: OrderStatus, sent = true) => ({
+  line: 'a',
+  body: BODY,
+  key: 'k',
+  sent,
+  order: status && ({ status, code: 'QZ' } as Order),
+});
+
+test.each<[status: OrderStatus | undefined, same: Fate, changed: Fate, gone: Fate]>([
+  [undefined, 'wait', 'wait', 'leave'],
+  ['requested', 'placed', 'cancel', 'cancel'],
+  ['awaiting_payment', 'pay', 'cancel', 'cancel'],
+  ['failed', 'pay', 'cancel', 'cancel'],
+  ['paid', 'placed', 'placed', 'placed'],
+  ['completed', 'placed', 'placed', 'placed'],
+  ['cancelled', 'forget', 'forget', 'forget'],
+])('an order that is %s: wanted as it was %s, wanted otherwise %s, not wanted %s', (status, ...fates) => {
+  expect([BODY, MORE, undefined].map(wanted => fate(entry(status), wanted))).toEqual(fates);
+});
+
+test('an order that never left the phone is forgotten', () => {
+  expect(fate(entry(undefined, false), BODY)).toBe('forget');
+});
+
+test('another phone number does not make another order, nor does a field that says nothing', () => {
+  expect(sameOrder(BODY, { ...BODY, phone: '0711111111', note: '', gift: undefined })).toBe(true);
+  expect(sameOrder(BODY, { ...BODY, gift: 1 })).toBe(false);
+});

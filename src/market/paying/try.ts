@@ -1,0 +1,101 @@
+import { whose } from '../../server/account/person';
+import { storedJson } from '../../shell/storage/stored';
+import type { Done, Order, OrderRequest, Payment } from '../types';
+
+/**
+ * One try to pay, as the phone keeps it: written down before its first request leaves, and kept until its money has
+ * come or failed. A request whose answer was lost goes out again exactly as it was, so it can never count twice.
+ */
+export interface Try {
+  orders: OrderTry[];
+  payment?: PaymentTry;
+}
+
+export interface OrderTry {
+  /** What it is ordered for: the key of a line of the cart, or `ONE`. */
+  line: string;
+  body: OrderRequest;
+  key: string;
+  /** It may have reached the server. */
+  sent?: boolean;
+  order?: Order;
+  /** The payment that came with the order. */
+  payment?: Payment | null;
+}
+
+export interface PaymentTry {
+  path: string;
+  body: object;
+  key: string;
+  /** The orders that it pays. */
+  codes: string[];
+  sent?: boolean;
+  answer?: Payment;
+  /** What the screen says about it, to say it again after a reload. */
+  done?: Done;
+}
+
+/** Stands for the line of something that is booked on its own, beside the cart. */
+export const ONE = 'one';
+
+const NONE: Try = { orders: [] };
+
+/** Each person who signs in on this phone has a try of their own. */
+const place = () => storedJson<Try>(`qz-try:${whose() ?? ''}`, NONE);
+
+/** Holds the try when the phone refuses to keep it. */
+const unkept = new Map<string, Try>();
+
+export const readTry = (): Try => unkept.get(place().key) ?? place().get();
+
+export function keepTry(kept: Try): void {
+  const at = place();
+  unkept.delete(at.key);
+  if (!kept.orders.length && !kept.payment) at.remove();
+  else if (!at.set(kept)) unkept.set(at.key, kept);
+}
+
+export const forgetTry = (): void => place().remove();
+
+/** Something of the try has left the phone, and it is not over. */
+export const begun = (kept: Try): boolean => kept.orders.some(({ sent }) => sent) || unanswered(kept);
+
+/** Requests of the last try may have arrived without an answer. */
+export const unanswered = ({ orders, payment }: Try): boolean =>
+  orders.some(({ sent, order }) => sent && !order) || Boolean(payment?.sent && !payment.answer);
+
+/** Phone number and referral do not make it another order: the payment brings its own number. */
+const asOrdered = ({ phone: _, ref: __, ...body }: OrderRequest): string =>
+  JSON.stringify(
+    Object.entries(body)
+      .filter(([, value]) => value !== undefined && value !== '')
+      .sort(),
+  );
+
+export const sameOrder = (a: OrderRequest, b: OrderRequest): boolean => asOrdered(a) === asOrdered(b);
+
+/** Whether an order still waits for its money. */
+export const unpaid = ({ status }: Pick<Order, 'status'>): boolean =>
+  status === 'awaiting_payment' || status === 'failed';
+
+const OVER: Order['status'][] = ['cancelled', 'refunded'];
+
+/**
+ * What becomes of an order of the last try:
+ * - "pay" it is what is wanted and waits for its money;
+ * - "placed" nothing has to be paid for it now, so what it was ordered for is done;
+ * - "cancel" something else is wanted by now, or nothing;
+ * - "forget" it never left the phone, or is over;
+ * - "wait" it is wanted, and nobody knows whether it arrived;
+ * - "leave" the same, but it is not wanted any more: it is asked about again next time.
+ */
+export type Fate = 'pay' | 'placed' | 'cancel' | 'forget' | 'wait' | 'leave';
+
+/** `wanted` is what would be ordered now for the same line; none when the line is gone or not ticked. */
+export function fate({ sent, order, body }: OrderTry, wanted?: OrderRequest): Fate {
+  if (!order) return !sent ? 'forget' : wanted ? 'wait' : 'leave';
+  if (OVER.includes(order.status)) return 'forget';
+  if (!unpaid(order) && order.status !== 'requested') return 'placed';
+  if (!wanted || !sameOrder(body, wanted)) return 'cancel';
+  return unpaid(order) ? 'pay' : 'placed';
+}

@@ -1,0 +1,48 @@
+import { api } from '../../server/requests/api';
+import { tell } from '../../server/requests/send-form';
+import { townDay } from '../../shell/calendar/dates';
+import { fieldError, typed } from '../../shell/form';
+import { html } from '../../shell/markup';
+import { call, on, run, self } from '../../shell/operations-table';
+import { sheetHead } from '../../shell/parts';
+import { closeSheet, openSheet } from '../../shell/sheets/sheets';
+import { toast } from '../../shell/toast';
+import { V42 } from '../state';
+
+/** A boat that cannot sail: another day, or the money back. */
+export function v312Weather(code: string): void {
+  openSheet(
+    html`${sheetHead('Too windy for your trip')}<p>Move it to another day for free, or get all your money back.</p><form novalidate ${on(
+      'submit',
+      'v312WGo',
+      code,
+      'move',
+      self,
+    )}><label class="field">New day<input type="date" name="day" min="${townDay(1)}"></label><button class="btn gold wide">Move it — free</button></form
+    ><form ${on('submit', 'v312WGo', code, 'refund', self)}><button class="btn plain wide">Refund me</button></form>`,
+  );
+}
+
+export async function v312WGo(code: string, action: 'move' | 'refund', form: HTMLFormElement): Promise<void> {
+  const date = action === 'move' ? typed(form, 'day') : undefined;
+  if (date === '') return fieldError(form, 'day', 'Pick the new day first');
+  try {
+    const { message } = await api<{ message: string }>('POST', `orders/${code}/weather`, { action, date });
+    closeSheet();
+    toast(html`${message}`, 4000);
+    V42.trips.L = null;
+    run(call('v42Trips'));
+  } catch (error) {
+    tell(error);
+  }
+}
+
+let seen = false;
+
+/** The link that the town sends on a windy day names the order; it opens once. */
+export function tooWindyLink(): void {
+  const code = new URLSearchParams(location.search).get('weather');
+  if (!code || seen) return;
+  seen = true;
+  v312Weather(code);
+}

@@ -1,0 +1,66 @@
+import { itemBySrv } from '../../places/catalogue/merge';
+import { api } from '../../server/requests/api';
+import { SV } from '../../server/state';
+import { today } from '../../shell/calendar/dates';
+import { now } from '../../shell/clock';
+import { xsRender } from '../../shell/explore/explore-sheet';
+import { ki } from '../../shell/icons/icons';
+import { type Html, html } from '../../shell/markup';
+import { tap } from '../../shell/operations-table';
+import { S } from '../../shell/state';
+import { storedText } from '../../shell/storage/stored';
+import { xXY } from '../../town/streets/distance';
+import type { Order, OrderStatus } from '../types';
+import { tripToday } from './trip-today';
+
+const hidden = storedText('qz37-trip-x');
+const FRESH = 10 * 60_000;
+const GOES_ON: OrderStatus[] = ['paid', 'confirmed', 'on_the_way'];
+
+let orders: Order[] = [];
+let at = 0;
+let whose = 0;
+let shown = '';
+
+async function read(): Promise<void> {
+  const { id } = SV.user!;
+  if (id === whose && now() - at < FRESH) return;
+  if (id !== whose) orders = [];
+  at = now();
+  whose = id;
+  orders = (await api<Order[]>('GET', 'orders').catch(() => undefined)) ?? orders;
+}
+
+function card({ code, item, provider }: Order): Html {
+  const listing = itemBySrv(item.id);
+  const spot = listing && xXY(listing);
+  return html`<article class="trip"><button class="trip-t" ${tap('go', 'trips')}><small>Your trip today</small><b class="no-sw">${item.title}</b><small>${
+    provider && `${provider.name} · `
+  }Ref ${code}</small></button>${
+    spot &&
+    html`<button aria-label="Show me the way" ${tap('xRoute', Number(spot[0].toFixed(2)), Number(spot[1].toFixed(2)), item.title.replaceAll("'", ''))}>${ki(
+      'walk',
+    )}</button>`
+  }<button aria-label="Close" ${tap('tripHide', code)}>${ki('close')}</button></article>`;
+}
+
+/** Shows what is booked for today over the map, until it is closed. */
+export async function v37TripCard(): Promise<void> {
+  const may = SV.on && SV.user;
+  if (may) await read();
+  const trip = may
+    ? orders.find(
+        ({ date_for, status, code }) =>
+          date_for === today() && GOES_ON.includes(status) && code !== hidden.get(),
+      )
+    : undefined;
+  if ((trip?.code ?? '') === shown) return;
+  shown = trip?.code ?? '';
+  tripToday.card = trip ? card(trip) : null;
+  if (S.tab === 'ramani') xsRender();
+}
+
+export function tripHide(code: string): void {
+  hidden.set(code);
+  void v37TripCard();
+}

@@ -1,0 +1,142 @@
+import { itemBySrv } from '../../places/catalogue/merge';
+import { needAccount } from '../../server/account/need-account';
+import { api } from '../../server/requests/api';
+import { tell } from '../../server/requests/send-form';
+import { SV } from '../../server/state';
+import { nice } from '../../shell/calendar/dates';
+import { type Html, html } from '../../shell/markup';
+import { call, tap } from '../../shell/operations-table';
+import { draw } from '../../shell/page';
+import { empty } from '../../shell/parts';
+import { S } from '../../shell/state';
+import { money0 } from '../../shell/text';
+import { toast } from '../../shell/toast';
+import { v30View } from '../../shell/views/view-head';
+import { joined } from '../cart/cart';
+import { orderRow, small } from '../orders/order-row';
+import { tabOf } from '../orders/order-tabs';
+import { v30Poll } from '../paying/follow';
+import { payOne, payOrder } from '../paying/pay-order';
+import { tellProblem } from '../paying/problems';
+import { unpaid } from '../paying/try';
+import { ownNumber } from '../phone';
+import { forWhom, V42 } from '../state';
+import type { Order, OrderStatus } from '../types';
+import { V312 } from './live-share';
+import { tooWindyLink } from './too-windy';
+
+/** My trips: everything that was booked, in three tabs. */
+
+const WORDS: Record<OrderStatus, string> = {
+  requested: 'Waiting for the business',
+  awaiting_payment: 'Waiting for payment',
+  paid: 'Paid — confirming',
+  confirmed: 'Confirmed',
+  on_the_way: 'On the way',
+  completed: 'Completed',
+  cancelled: 'Cancelled',
+  refunded: 'Refunded',
+  failed: 'Payment failed',
+};
+
+const AT_SEA = /sail|dhow|boat|fishing|snorkel|transfer|taxi/i;
+
+function actions(order: Order): Html {
+  const { code, status, item, provider } = order;
+  const tab = tabOf(order);
+  const known = tab > 0 && itemBySrv(item.id);
+  return html`${unpaid(order) && html`<button class="btn gold" ${tap('v42TPay', code)}>Pay now</button>`}${
+    provider && small('Message', tap('chatStart', provider.slug, provider.name))
+  }${(status === 'requested' || status === 'awaiting_payment') && small('Cancel', tap('v42TCancel', code))}${
+    status === 'completed' &&
+    html`${small('Write a review', tap('v42Review', item.id))}${small('Leave a tip', tap('v311Tip', code, provider?.name ?? ''))}`
+  }${known && small('Book again', tap('v42Book', known.id))}${
+    tab < 2 &&
+    AT_SEA.test(item.title) &&
+    (V312.code === code
+      ? small('Stop sharing live', tap('v312End'))
+      : small('Share live', tap('v312Share', code)))
+  }`;
+}
+
+const row = (order: Order): Html =>
+  orderRow(order, {
+    open: tap('orderSheet', order),
+    status: WORDS[order.status] ?? order.status,
+    lines: [joined(nice(order.date_for ?? ''), order.code, money0(order.amount)), order.message],
+    tools: actions(order),
+  });
+
+const TABS = ['Upcoming', 'Past', 'Cancelled'];
+
+function page(orders: Order[]): Html {
+  const { tab } = V42.trips;
+  const inTab = (at: number): Order[] => orders.filter(order => tabOf(order) === at);
+  const shown = inTab(tab);
+  return html`<div class="seg ord-tabs">${TABS.map(
+    (label, at) =>
+      html`<button aria-pressed="${String(at === tab)}" ${tap('v42Trips', at)}>${label} <small>(${inTab(at).length})</small></button>`,
+  )}</div>${
+    shown.length
+      ? html`<ul class="ords">${shown.map(row)}</ul>`
+      : html`${empty('Nothing here yet.')}<button class="btn plain wide" ${tap('go', 'ramani')}>Look around Zandrel</button>`
+  }`;
+}
+
+export async function v42Trips(tab = V42.trips.tab as number): Promise<void> {
+  forWhom();
+  const again = S.tab !== 'k42t' && V42.trips.L !== null;
+  V42.trips.tab = tab as 0 | 1 | 2;
+  const body = v30View('k42t', 'My trips');
+  if (!SV.user)
+    return draw(
+      body,
+      html`<div class="ct-none"><p>Sign in to see your bookings.</p><button class="btn" ${tap('tripsSignIn')}>Sign in</button></div>`,
+    );
+  if (!V42.trips.L) {
+    draw(body, html`<p class="mut" role="status">Loading…</p>`);
+    try {
+      V42.trips.L = await api<Order[]>('GET', 'orders');
+    } catch (error) {
+      return draw(body, empty((error as Error).message));
+    }
+  }
+  draw(body, page(V42.trips.L));
+  tooWindyLink();
+  // Businesses have answered since the orders were last looked at.
+  if (again) await tripsChanged();
+}
+
+/** Reads the orders again; what the screen shows of them stays until they are here. */
+export async function tripsChanged(): Promise<void> {
+  const { user } = SV;
+  const orders = await api<Order[]>('GET', 'orders').catch(() => undefined);
+  if (!orders || SV.user?.id !== user?.id) return;
+  const changed = JSON.stringify(orders) !== JSON.stringify(V42.trips.L);
+  V42.trips.L = orders;
+  if (changed && S.tab === 'k42t') await v42Trips();
+}
+
+export const tripsSignIn = (): void => void needAccount(call('v42Trips'));
+
+export async function v42TPay(code: string): Promise<void> {
+  if (!ownNumber()) return payOrder(code);
+  const out = await payOne(code, 'pay', {});
+  if (out?.payment) {
+    const { mode, message, code: payment } = out.payment;
+    toast(html`${mode === 'mock' ? 'Paid (test mode)' : message || 'Check your phone'}`, 4000);
+    if (mode !== 'mock' && payment) void v30Poll(payment).then(tripsChanged);
+  } else tellProblem(out);
+  await tripsChanged();
+}
+
+export async function v42TCancel(code: string): Promise<void> {
+  if (!confirm('Cancel this booking?')) return;
+  try {
+    await api('POST', `orders/${code}/status`, { status: 'cancelled' });
+    toast(html`Cancelled`);
+    await tripsChanged();
+  } catch (error) {
+    tell(error);
+  }
+}

@@ -1,0 +1,69 @@
+import { type Html, html } from '../../shell/markup';
+import { on, tap, value } from '../../shell/operations-table';
+import { $ } from '../../shell/page';
+import { storedText } from '../../shell/storage/stored';
+import { go, viewOf } from '../../shell/views/views';
+import type { DrawnGroup } from './draw-group';
+
+/** All groups that are not on the Me page itself: folded away, with a search over their rows. */
+
+const unfolded = storedText('qz322-all');
+/** Titles of the groups that were left open, joined by "|". */
+const openGroups = storedText('qz331-mg');
+
+const UNDER_HEAD = 120;
+
+export const v322All = (): boolean => unfolded.get() === '1';
+
+export function v322MoreOpen(): void {
+  unfolded.set(v322All() ? '0' : '1');
+  go('mimi');
+  const list = $('k322all');
+  // Not scrollIntoView: it would move the frame as well.
+  if (v322All() && list) viewOf('mimi').scrollTo({ top: list.offsetTop - UNDER_HEAD, behavior: 'smooth' });
+}
+
+export const v322More = (): Html =>
+  html`<button class="me-more" aria-expanded="${String(v322All())}" aria-controls="k322all" ${tap('v322MoreOpen')}><span><b>${
+    v322All() ? 'Show less' : 'Everything else'
+  }</b><small>Boat Pass, Shop Zandrel, hire, tides, prayer, offline map, team tools…</small></span><i aria-hidden="true">${
+    v322All() ? '▴' : '›'
+  }</i></button>`;
+
+const fold = ({ title, count, rows }: DrawnGroup, open: boolean): Html =>
+  html`<details class="x-card me-fold" data-title="${title}" ${open && html`open`}><summary ${tap('v331MgSave')}><b>${title}</b>${
+    (count ?? 0) > 0 && html`<span class="me-count">${count}</span>`
+  }<small>${rows.length}</small><i aria-hidden="true">›</i></summary>${rows.map(({ markup }) => markup)}</details>`;
+
+export function everythingElse(groups: readonly DrawnGroup[]): Html {
+  const open = openGroups.get().split('|');
+  return html`<div id="k322all" ${!v322All() && html`hidden`}><label class="field"><input type="search" enterkeyhint="search" autocomplete="off"
+    aria-label="Find a setting or tool" placeholder="Find a setting or tool…" ${on('input', 'v331MeFind', value)}></label>${groups.map(
+      group => fold(group, open.includes(group.title)),
+    )}</div>`;
+}
+
+const folds = (): HTMLDetailsElement[] => [...document.querySelectorAll<HTMLDetailsElement>('.me-fold')];
+
+/** Remembers which groups are open, once the tapped one has opened or closed. */
+export function v331MgSave(): void {
+  setTimeout(() =>
+    openGroups.set(
+      folds()
+        .filter(({ open }) => open)
+        .map(({ dataset }) => dataset.title)
+        .join('|'),
+    ),
+  );
+}
+
+/** Shows the rows that hold the text, in their opened groups. */
+export function v331MeFind(text: string): void {
+  const wanted = text.trim().toLowerCase();
+  for (const group of folds()) {
+    const rows = [...group.querySelectorAll<HTMLElement>('.x-row')];
+    for (const row of rows) row.hidden = !row.textContent!.toLowerCase().includes(wanted);
+    group.hidden = rows.every(({ hidden }) => hidden);
+    group.open = wanted !== '' && !group.hidden;
+  }
+}

@@ -1,0 +1,31 @@
+import { api } from '../../server/requests/api';
+import { tell } from '../../server/requests/send-form';
+import { SV } from '../../server/state';
+import { html } from '../../shell/markup';
+import { storedText } from '../../shell/storage/stored';
+import { toast } from '../../shell/toast';
+import { go, viewOf } from '../../shell/views/views';
+import type { ShopSwitched } from '../types';
+
+/** The Me tab serves guests and businesses; the person says which they are now. */
+const mode = storedText('qz-mode', 'guest');
+
+export const xBiz = (): boolean => mode.get() === 'biz';
+
+export function xSetMode(business: 0 | 1): void {
+  mode.set(business ? 'biz' : 'guest');
+  go('mimi');
+  viewOf('mimi').scrollTop = 0;
+}
+
+/** Makes another of the person's businesses the current one. */
+export async function xShopSwitch(slug: string): Promise<void> {
+  try {
+    const { provider, shops } = await api<ShopSwitched>('POST', 'me/shop', { slug });
+    Object.assign(SV, { shop: provider, shops, as: '' });
+    toast(html`🛍 Now working on ${provider.name}`);
+    go('mimi');
+  } catch (error) {
+    tell(error);
+  }
+}

@@ -1,0 +1,178 @@
+import { settings } from '../../server/link/settings';
+import { SV } from '../../server/state';
+import type { Block } from '../../shell/explore/explore-sheet';
+import { hookPoint } from '../../shell/hooks';
+import { ki } from '../../shell/icons/icons';
+import { type Html, html, isEmpty, join, label, nothing } from '../../shell/markup';
+import { type Action, allBuilt, built, call, run, tap } from '../../shell/operations-table';
+import { $, draw, insert } from '../../shell/page';
+import { xRow } from '../../shell/rows';
+import { storedText } from '../../shell/storage/stored';
+import { v31HeadIcons, viewHead } from '../../shell/views/view-head';
+import { firstName } from '../sign-in/signed-in';
+import { card, type DrawnGroup, shareOut } from './draw-group';
+import { everythingElse, v322More } from './everything-else';
+import { v322MeBiz, v322MeGuest } from './groups';
+import { xBiz } from './mode';
+import { highlights, person } from './person';
+import { k35Me, quietDays } from './quiet-days';
+
+/** The Me tab: the person, what they have under way, and every tool of the app. */
+
+const tile = (icon: string, title: string, sub: string, action: Action): Html | false =>
+  allBuilt(action) &&
+  html`<button class="me-tile" ${tap(action)}>${ki(icon)}<b>${title}</b><small>${sub}</small></button>`;
+
+/** Buttons side by side; without any it gives nothing. */
+const tiles = (...all: (Html | false)[]): Html | false =>
+  all.some(one => one) && html`<div class="me-tiles">${all}</div>`;
+
+/** The side of businesses begins with adding a listing. */
+const forBusinesses = (): boolean => built('v322Add');
+
+const modeSwitch = (): Html => {
+  const button = (business: 0 | 1, text: string): Html =>
+    html`<button aria-pressed="${String(xBiz() === !!business)}" ${tap('xSetMode', business)}>${label(text)}</button>`;
+  return html`<div class="me-mode" role="group" aria-label="Guest or business">${button(0, '🧳 Guest')}${button(
+    1,
+    '🛍 Business',
+  )}</div>`;
+};
+
+/** A business finds "Create account" on the card that invites it to sell. */
+const signIn = (business: boolean): Html | false =>
+  SV.on &&
+  !SV.user &&
+  html`<div class="me-in"><button class="btn" ${tap('openAccount', 'in')}>Sign in</button>${
+    !business && html`<button class="btn plain" ${tap('openAccount', 'up')}>Create account</button>`
+  }</div>`;
+
+const addListing = (sub: string): Html =>
+  html`<button class="me-add" ${tap('v322Add')}><i aria-hidden="true">＋</i><span><b>Add a listing</b><small>${sub}</small></span></button>`;
+
+const notice = (title: string, text: string, buttons?: Html): Html =>
+  html`<section class="me-card"><h3>${title}</h3><p class="mut">${text}</p>${buttons}</section>`;
+
+const shops = (): Html | false =>
+  SV.shops.length > 1 &&
+  html`<section class="x-group"><h3>Your businesses</h3><div class="me-shops">${SV.shops.map(
+    ({ slug, name }) =>
+      html`<button class="no-sw" aria-pressed="${String(slug === SV.shop?.slug)}" ${tap('xShopSwitch', slug)}>${name}</button>`,
+  )}</div></section>`;
+
+/** What stands over the groups of a guest, or of a business. */
+function before(business: boolean): Html | false {
+  if (!business)
+    return addListing('Rent a room, run trips, cook, make crafts or offer a service? List it here');
+  if (!SV.on)
+    return notice('No connection', 'Business tools need the internet — try again when you have signal.');
+  if (!SV.user)
+    return notice(
+      'Sell on Marhalo Zandrel',
+      'Sign in or create an account to open your shop, register your boat or list land. Already set up by an agent? Claim it with your code.',
+      html`<div class="me-in"><button class="btn" ${tap('openAccount', 'up')}>Create account</button><button class="btn plain" ${tap(
+        'claimSheet',
+      )}>Claim my shop</button></div>`,
+    );
+  return join([
+    shops(),
+    addListing(
+      SV.shop
+        ? 'Step by step, saved as you go — the AI can fill it from what you say'
+        : 'Set up your business in three answers, then add your first listing',
+    ),
+  ]);
+}
+
+function groups(business: boolean): { main: DrawnGroup[]; others: DrawnGroup[] } {
+  if (!business) return shareOut(v322MeGuest());
+  return shareOut(SV.on && SV.user ? v322MeBiz() : []);
+}
+
+const about = (): Html =>
+  html`<footer class="me-about"><b>Marhalo Zandrel</b><p>Marhalo Zandrel is a fusion of culture and modernity, weaving in harmony through local creativity, crafting new opportunities.</p></footer>`;
+
+const feedback = (): Html => {
+  const quick = allBuilt(call('quickOpen')) && call('allQuickLinks');
+  const rows = [
+    quick ? xRow('⋯', 'All quick links', quick, 'Every tool and shortcut in one list') : nothing,
+    xRow(
+      '🐞',
+      'Report a problem or share an idea',
+      call('v35Feedback', 'problem'),
+      'The team reads every one',
+    ),
+  ].filter(row => !isEmpty(row));
+  return rows.length ? html`<div class="x-card">${rows}</div>` : nothing;
+};
+
+/** Opens the quick screen with its long list. */
+export function allQuickLinks(): void {
+  storedText('qz35-qall').set('1');
+  run(call('quickOpen'));
+}
+
+const version = (): Html =>
+  html`<p class="mut me-version">Marhalo Zandrel · app ${settings.version.replace(/\.0$/, '')}</p>`;
+
+/** The page, piece by piece, from top to bottom. */
+export const mimiBlocks = hookPoint('mimiBlocks', (): Block[] => {
+  const business = forBusinesses() && xBiz();
+  const { main, others } = groups(business);
+  const blocks: [name: string, markup: Html | false][] = [
+    [
+      'trips and settings',
+      tiles(
+        tile('calendar', 'My trips', 'Upcoming, past, cancelled', call('v42Trips', 0)),
+        tile('settings', 'Settings', 'Currency, language, alerts', call('v42Settings')),
+      ),
+    ],
+    ['person', person()],
+    ['highlights', highlights()],
+    ['mode', forBusinesses() && modeSwitch()],
+    [
+      'tiles',
+      tiles(
+        tile('plan', 'Plan my day', 'Pick your days', call('k30Plan')),
+        tile('reel', 'Your history', 'What you opened lately', call('k30History')),
+        tile('people', 'Community', 'Zandrel news and moments', call('go', 'jamii')),
+      ),
+    ],
+    ['sign in', signIn(business)],
+    ['add a listing', before(business)],
+    ['groups', join(main.map(card))],
+    ['everything else', others.length > 0 && join([v322More(), everythingElse(others)])],
+    [
+      'sign out',
+      SV.user !== null && html`<button class="btn plain wide me-out" ${tap('signOut')}>Sign out</button>`,
+    ],
+    ['about', about()],
+    ['feedback', feedback()],
+    ['version', version()],
+    ['quiet days', quietDays()],
+  ];
+  return blocks.map(([name, markup]) => ({ name, markup: join([markup]) }));
+}, [
+  'seen lately',
+  'not interested',
+  'to do today',
+  'my orders',
+  'food work',
+  'advertising',
+  'pop-up ideas',
+  'shared trips',
+  'licences and deliveries',
+  'trip',
+]);
+
+/** Draws the Me tab. */
+export const renderMimi = hookPoint('renderMimi', (): void => {
+  const body = $('mimiBody');
+  if (!body) return;
+  const view = body.parentElement!;
+  view.querySelector('.xtab-h')?.remove();
+  insert(view, 'prepend', viewHead(firstName() || 'Marhalo'));
+  v31HeadIcons();
+  draw(body, join(mimiBlocks().map(({ markup }) => markup)));
+  void k35Me();
+});

@@ -1,0 +1,55 @@
+import { forgetPerson } from '../../server/account/account';
+import { accountGone } from '../../server/account/account-gone';
+import { whose } from '../../server/account/person';
+import { api } from '../../server/requests/api';
+import { sendForm } from '../../server/requests/send-form';
+import { SV } from '../../server/state';
+import { field, input } from '../../shell/form';
+import { html } from '../../shell/markup';
+import { on, self, tap } from '../../shell/operations-table';
+import { sheetHead } from '../../shell/parts';
+import { closeSheet, openSheet } from '../../shell/sheets/sheets';
+import { toast } from '../../shell/toast';
+import { rerender } from '../../shell/views/views';
+import { registered } from './push';
+
+/** The two ends of being signed in: for now, and for good. */
+
+function leave(): void {
+  forgetPerson();
+  registered.remove();
+}
+
+export function signOut(): void {
+  closeSheet();
+  // Whether it arrives changes nothing here; it goes out with the token that is about to be forgotten.
+  api('POST', 'auth/logout', {}, { headers: { 'X-QZ-Token': SV.token } }).catch(() => {});
+  leave();
+  toast(html`Signed out`);
+  rerender();
+}
+
+/** Ends the account, after the person has typed that they mean it. */
+export function careDelete(): void {
+  openSheet(
+    html`${sheetHead('🗑 Delete my account')}<p>This removes your posts, comments, reactions, reviews and requests, and wipes your name, phone, email and photo. Your businesses are taken off the map. You will be signed out.</p
+    ><p class="mut in-gap">Bookings and payments stay in Marhalo Zandrel's accounts (tax law), without your name. Paid bookings that aren't finished must be done first. Want a copy first? <button
+    class="link" ${tap('careExport')}>Download my data</button>.</p><form novalidate ${on('submit', 'careDeleteGo', self)}>${field(
+      'text',
+      'confirm',
+      'Type DELETE to confirm',
+      { placeholder: 'DELETE', more: html`autocapitalize="characters" spellcheck="false"` },
+    )}<button class="btn wide danger">Delete my account for good</button></form>`,
+  );
+}
+
+export const careDeleteGo = (form: HTMLFormElement): Promise<void> =>
+  sendForm(form, 'confirm', async () => {
+    // The server alone decides whether this is a yes.
+    await api('POST', 'me/delete', { confirm: input(form, 'confirm').value });
+    accountGone(whose());
+    leave();
+    closeSheet();
+    toast(html`Your account is deleted. Kwaheri — you are always welcome back.`, 5000);
+    rerender();
+  });

@@ -1,0 +1,50 @@
+import { openExt } from '../../server/link/outside';
+import { api, img } from '../../server/requests/api';
+import { tell } from '../../server/requests/send-form';
+import { SV } from '../../server/state';
+import { html } from '../../shell/markup';
+import { call } from '../../shell/operations-table';
+import { sheetHead } from '../../shell/parts';
+import { xRow } from '../../shell/rows';
+import { openSheet } from '../../shell/sheets/sheets';
+import { toast } from '../../shell/toast';
+import { serverPage } from './server-pages';
+
+/** What is kept about a person, and what they may do with it. */
+export function carePrivacy(): void {
+  openSheet(
+    html`${sheetHead('🔒 Privacy & your data', {
+      sub: "Your rights under Kenya's Data Protection Act: see what we hold, correct it, take it with you, or delete it.",
+    })}<div class="x-card">${xRow(
+      '📄',
+      'Privacy policy',
+      call('openExt', serverPage('privacy')),
+      'What we keep, why, and who sees it',
+    )}${xRow(
+      '📜',
+      'Terms of use',
+      call('openExt', serverPage('terms')),
+      'Bookings, community rules, the map',
+    )}${
+      SV.user && [
+        xRow('⬇', 'Download my data', call('careExport'), 'Everything about your account, as a file'),
+        html`<div class="me-red">${xRow(
+          '🗑',
+          'Delete my account',
+          call('careDelete'),
+          "Removes your posts, reviews and contacts — can't be undone",
+        )}</div>`,
+      ]
+    }</div>`,
+  );
+}
+
+export async function careExport(): Promise<void> {
+  try {
+    const { url } = await api<{ url: string }>('POST', 'me/export-link');
+    openExt(img(url));
+    toast(html`Your file is downloading`, 3000);
+  } catch (error) {
+    tell(error);
+  }
+}

@@ -1,0 +1,241 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { cdp } from 'vitest/browser';
+import { press, readPage } from '../../../test/frame';
+import { freshTown } from '../../../test/town';
+import { readAccount, signedIn } from '../../server/account/account';
+import { needAccount } from '../../server/account/need-account';
+import { installServer } from '../../server/install';
+import { svInit } from '../../server/link/start';
+import { api } from '../../server/requests/api';
+import { outbox } from '../../server/requests/outbox';
+import { SV } from '../../server/state';
+import { installShell, startShell } from '../../shell/install';
+import { addOperations, call, ready, run } from '../../shell/operations-table';
+import { closeSheet } from '../../shell/sheets/sheets';
+import { S } from '../../shell/state';
+import { storedText } from '../../shell/storage/stored';
+import { go } from '../../shell/views/views';
+import { installMe } from '../install';
+import { xSetMode } from '../page/mode';
+
+readPage();
+installShell();
+installServer();
+installMe();
+startShell();
+
+let town: ReturnType<typeof freshTown>;
+beforeEach(async () => {
+  closeSheet('sheet2');
+  town = freshTown();
+  await svInit();
+});
+
+const field = (label: string): HTMLInputElement =>
+  [...document.querySelectorAll('input')].find(
+    input => input.checkVisibility() && `${input.labels?.[0]?.textContent}${input.ariaLabel}`.includes(label),
+  )!;
+
+const fill = (label: string, text: string): void => {
+  field(label).value = text;
+  field(label).dispatchEvent(new InputEvent('input', { bubbles: true }));
+};
+/** What the field itself says is wrong with it. */
+const errorUnder = (label: string): string | null | undefined =>
+  document.getElementById(field(label).getAttribute('aria-describedby') ?? '')?.textContent;
+
+async function signInAs(email: string): Promise<void> {
+  signedIn(await town.as(email));
+  await readAccount();
+}
+
+test('a guest signs in with a code by email and goes on with what they wanted', async () => {
+  expect(needAccount(call('go', 'mimi'))).toBe(false);
+  await press('Continue with email');
+  await vi.waitFor(() => expect(field('Your email')).toBeDefined());
+  fill('Your email', 'amina');
+  await press('Email me a code');
+  await vi.waitFor(() => expect(errorUnder('Your email')).toBe('Type your email address'));
+
+  fill('Your email', 'new@zandrel.example');
+  const send = press('Email me a code');
+  await Promise.all([send, press('Email me a code')]);
+  await vi.waitFor(() => expect(field('Code').value).toMatch(/^\d{6}$/));
+  const code = field('Code').value;
+  fill('Code', code === '000000' ? '111111' : '000000');
+  await press('Sign in');
+  await vi.waitFor(() => expect(errorUnder('Code')).toBe('That code is not right'));
+
+  fill('Code', code);
+  await press('Sign in');
+  await vi.waitFor(() => expect(S.tab).toBe('mimi'));
+  expect(SV.user?.email).toBe('new@zandrel.example');
+  const sent = (await town.received()).filter(
+    ({ path, status }) => path === 'auth/email/code' && status === 200,
+  );
+  expect(sent).toHaveLength(1);
+});
+
+const PHONE = '0712 000 111';
+const PASSWORD = 'jahazi la usiku';
+
+test.each<[way: string, fields: Record<string, string>, ...buttons: string[]]>([
+  ['Continue with phone', { 'Your phone number': PHONE }, 'Send the code', 'Sign in'],
+  ['Claim my shop', { 'Your phone': PHONE, Code: '100001', Choose: PASSWORD }, 'Claim my shop'],
+])('“%s” says what is missing and then signs in', async (way, fields, ...buttons) => {
+  await run(call('openAccount', 'in'));
+  await press(way);
+  for (const [label, text] of Object.entries(fields)) {
+    await vi.waitFor(() => expect(field(label)).toBeDefined());
+    await press(buttons[0]!);
+    expect(errorUnder(label)).toMatch(/ /);
+    fill(label, text);
+  }
+  for (const button of buttons) {
+    await press(button);
+    if (button !== buttons.at(-1)) await vi.waitFor(() => expect(field('Code').value).toMatch(/^\d{6}$/));
+  }
+  await vi.waitFor(() => expect(SV.user?.phone).toBe('254712000111'));
+});
+
+test('an account made with a password opens again with it', async () => {
+  await run(call('openAccount', 'up'));
+  await vi.waitFor(() => expect(field('Your name')).toBeDefined());
+  fill('Your name', 'Mwana Hamisi');
+  fill('Phone or email', PHONE);
+  fill('Password', PASSWORD);
+  await press('Create account');
+  expect(errorUnder('I agree')).toContain('Please tick');
+  field('I agree').click();
+  await press('Create account');
+  await vi.waitFor(() => expect(SV.user?.name).toBe('Mwana Hamisi'));
+  await run(call('signOut'));
+  expect(SV.user).toBeNull();
+
+  await run(call('openAccount', 'pw'));
+  await vi.waitFor(() => expect(field('Phone or email')).toBeDefined());
+  fill('Phone or email', '+254712000111');
+  fill('Password', 'jahazi la mchana');
+  await press('Sign in');
+  await vi.waitFor(() => expect(errorUnder('Password')).toContain('Wrong'));
+  fill('Password', PASSWORD);
+  await press('Sign in');
+  await vi.waitFor(() => expect(SV.user?.name).toBe('Mwana Hamisi'));
+});
+
+test('who signs in in the browser is signed in in the app', async () => {
+  const opened = { location: { href: '' } };
+  const open = vi.spyOn(window, 'open').mockReturnValue(opened as unknown as Window);
+  await run(call('socialStart'));
+  const page = opened.location.href;
+  expect(page).toMatch(/\/login\/\?handoff=[\da-f]{32}$/);
+  const captain = (await town.as('captain@zandrel.example')).user;
+  await fetch(page, { method: 'POST', body: new URLSearchParams({ person: `${captain.id}` }) });
+  await vi.waitFor(() => expect(SV.user).toEqual(captain), 8000);
+  open.mockRestore();
+});
+
+test('a passkey signs in without a code', async () => {
+  const browser = cdp() as unknown as {
+    send(method: string, given?: object): Promise<{ authenticatorId: string }>;
+  };
+  await browser.send('WebAuthn.enable');
+  const phone = { protocol: 'ctap2', transport: 'internal', hasResidentKey: true, hasUserVerification: true };
+  const options = { ...phone, isUserVerified: true, automaticPresenceSimulation: true };
+  const { authenticatorId } = await browser.send('WebAuthn.addVirtualAuthenticator', { options });
+
+  await signInAs('guest@zandrel.example');
+  await run(call('v42Settings'));
+  await press('Add a passkey');
+  await vi.waitFor(() => expect(document.querySelector('#pkList')?.textContent).toContain('Remove'));
+  await run(call('signOut'));
+  await run(call('openAccount'));
+  await press('Use a passkey');
+  await vi.waitFor(() => expect(SV.user?.email).toBe('guest@zandrel.example'));
+
+  await run(call('v42Settings'));
+  await press('Remove');
+  await vi.waitFor(() => expect(document.querySelector('#pkList')?.textContent).not.toContain('Remove'));
+  await run(call('signOut'));
+  await run(call('openAccount'));
+  await press('Use a passkey');
+  await vi.waitFor(() => expect(document.getElementById('toast')?.textContent).toContain('not known here'));
+  await browser.send('WebAuthn.removeVirtualAuthenticator', { authenticatorId });
+});
+
+test('each role finds its own tools under Me, and nobody else’s', async () => {
+  const later = () => {};
+  addOperations({
+    later: ready({
+      v322Add: later,
+      v322Listings: later,
+      xTeam: later,
+      v322Vendors: later,
+      v325Clean: later,
+      xProfileEdit: later,
+    }),
+  });
+  const rows = (): string[] =>
+    [...document.querySelectorAll('#mimiBody .x-group .x-row b')].map(row => row.textContent);
+  const roles: [email: string, business: string[]][] = [
+    ['guest@zandrel.example', []],
+    ['captain@zandrel.example', ['My listings']],
+    ['field@zandrel.example', ['My vendors', 'Approve']],
+    ['agent@zandrel.example', ['My vendors', 'Approve']],
+    ['admin@zandrel.example', ['My vendors', 'Approve', 'Clean up']],
+  ];
+  for (const [email, business] of roles) {
+    await signInAs(email);
+    xSetMode(1);
+    await vi.waitFor(() => expect(rows(), email).toEqual(business));
+    xSetMode(0);
+    expect(rows(), email).toEqual(['Settings', 'Edit profile', 'WhatsApp Marhalo Zandrel']);
+  }
+});
+
+test('signing out and deleting the account leave nothing of the person on the phone', async () => {
+  storedText('qz322-all').set('1');
+  const before = Object.keys(localStorage);
+  const ways: [name: string, leave: () => Promise<void>][] = [
+    [
+      'sign out',
+      async () => {
+        go('mimi');
+        await press('Sign out');
+      },
+    ],
+    [
+      'delete',
+      async () => {
+        await town.fail({ path: 'like', drop: 'before' });
+        await api('POST', 'like', { k: 'item:1', on: true });
+        expect(outbox()).toHaveLength(1);
+        go('mimi');
+        fill('Find a setting', 'privacy');
+        await press('Privacy & your data');
+        await press('Delete my account');
+        await vi.waitFor(() => expect(field('Type DELETE')).toBeDefined());
+        fill('Type DELETE', 'delete');
+        await press('for good');
+        await vi.waitFor(() => expect(errorUnder('Type DELETE')).toContain('capital letters'));
+        expect(SV.user?.name).toBe('Amina Yusuf');
+        fill('Type DELETE', 'DELETE');
+        await press('for good');
+      },
+    ],
+  ];
+  for (const [name, leave] of ways) {
+    await signInAs('guest@zandrel.example');
+    await api('GET', 'orders');
+    await api('POST', 'follow/zandrel-house').catch(() => {});
+    await leave();
+    await vi.waitFor(() => expect(SV.user, name).toBeNull());
+    expect(SV, name).toMatchObject({ token: '', shop: null, shops: [], following: [], agent: false });
+    expect(
+      Object.keys(localStorage).filter(key => !before.includes(key)),
+      name,
+    ).toEqual([]);
+  }
+  const again = await town.as('guest@zandrel.example');
+  expect(again.user.name).toBe('');
+});

@@ -1,0 +1,47 @@
+import { api } from '../../server/requests/api';
+import { sendForm } from '../../server/requests/send-form';
+import type { SignIn } from '../../server/types';
+import { field, input, typed } from '../../shell/form';
+import { html } from '../../shell/markup';
+import { allBuilt, call, on, run, self } from '../../shell/operations-table';
+import { sheetHead } from '../../shell/parts';
+import { closeSheet, openSheet } from '../../shell/sheets/sheets';
+import { toast } from '../../shell/toast';
+import { drawNav } from '../../shell/views/nav';
+import { rerender } from '../../shell/views/views';
+import { enter } from './signed-in';
+
+/** Taking over a business that the team set up or that stands on the map already. */
+export function claimSheet(): void {
+  openSheet(
+    html`${sheetHead('Claim your shop', {
+      picture: html`<span class="in-pic">🔑</span>`,
+      sub: 'An agent set up your shop, or your business is listed from the Shela map — enter the claim code you were given.',
+    })}<form novalidate ${on('submit', 'claimGo', self)}>${field('phone', 'phone', 'Your phone number', {
+      placeholder: '07…',
+      enter: 'next',
+    })}${field('code', 'code', 'Code from your agent', {
+      placeholder: '6 or 8 digits',
+      enter: 'next',
+      more: html`maxlength="8"`,
+    })}${field('newPassword', 'password', 'Choose a password', {
+      placeholder: '8+ characters',
+    })}<button class="btn wide">Claim my shop</button></form>`,
+    'sheet2',
+  );
+}
+
+/** A number that has an account already is the phone's fault, all else the code's. */
+const about = (status: number): string => (status === 409 ? 'phone' : 'code');
+
+export const claimGo = (form: HTMLFormElement): Promise<void> =>
+  sendForm(form, about, async () => {
+    const password = input(form, 'password').value;
+    const claim = { phone: typed(form, 'phone'), code: typed(form, 'code'), password };
+    await enter(await api<SignIn>('POST', 'auth/claim', claim));
+    closeSheet('sheet2');
+    toast(html`🎉 Your shop is yours — marhalo!`);
+    drawNav();
+    const studio = call('studioOpen', '', 'profile');
+    return allBuilt(studio) ? run(studio) : rerender();
+  });

@@ -1,0 +1,40 @@
+import './sign-in.css';
+import { field, input } from '../../shell/form';
+import { type Html, html, type Part } from '../../shell/markup';
+import { draw } from '../../shell/page';
+import { type Layer, panelOf } from '../../shell/sheets/sheets';
+
+/** Forms that first send a code to somebody and then ask for it. */
+
+/** The part that shows once the code is on its way, and the form's button. */
+export const codePart = (button: string, more?: Part): Html =>
+  html`<div data-code hidden>${more}${field('code', 'code', 'Code')}</div><p class="in-note" role="status"></p
+  ><button class="btn wide">${button}</button>`;
+
+const part = (form: HTMLFormElement): HTMLElement => form.querySelector('[data-code]')!;
+
+/** Whether the form has come to the code. */
+export const waitsForCode = (form: HTMLFormElement): boolean => !part(form).hidden;
+
+/** Goes on to the code. `given` is the code itself, where the server sends none. */
+export function askCode(
+  form: HTMLFormElement,
+  given: string | undefined,
+  note: Html,
+  button = 'Sign in',
+): void {
+  part(form).hidden = false;
+  draw(form.querySelector('.in-note'), note);
+  form.querySelector('.btn.wide')!.textContent = button;
+  const code = input(form, 'code');
+  if (given) code.value = given;
+  setTimeout(() => code.focus({ preventScroll: true }), 50);
+}
+
+/** Puts the keyboard into a sheet's field when the sheet has come up. */
+export function focusSoon(layer: Layer, name: string): void {
+  setTimeout(
+    () => panelOf(layer)?.querySelector<HTMLInputElement>(`[name="${name}"]`)?.focus({ preventScroll: true }),
+    80,
+  );
+}

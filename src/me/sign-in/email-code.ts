@@ -1,0 +1,44 @@
+import { api } from '../../server/requests/api';
+import { sendForm } from '../../server/requests/send-form';
+import type { EmailCode, SignIn } from '../../server/types';
+import { field, typed } from '../../shell/form';
+import { ki } from '../../shell/icons/icons';
+import { html } from '../../shell/markup';
+import { on, self, tap } from '../../shell/operations-table';
+import { sheetHead } from '../../shell/parts';
+import { openSheet } from '../../shell/sheets/sheets';
+import { xBiz } from '../page/mode';
+import { askCode, codePart, focusSoon, waitsForCode } from './code-form';
+import { v34Done } from './signed-in';
+
+/** Signing in with a code that comes by email; `email` is what was typed before. */
+export function v34Email(email = ''): void {
+  openSheet(
+    html`${sheetHead('Sign in with your email', {
+      picture: html`<span class="in-pic">${ki('mail')}</span>`,
+      sub: 'We email you a 6-digit code. New here? This makes your account.',
+    })}<form novalidate ${on('submit', 'v34EmailGo', self)}>${field('email', 'email', 'Your email', {
+      value: email,
+    })}${codePart('Email me a code')}</form><p class="in-foot"><button class="link" ${tap('openAccount')}>Other ways to sign in</button></p>`,
+    'sheet2',
+  );
+  focusSoon('sheet2', 'email');
+}
+
+/** Asks for the code, and with the code signs in. */
+export function v34EmailGo(form: HTMLFormElement): Promise<void> {
+  const email = typed(form, 'email');
+  if (!waitsForCode(form))
+    return sendForm(form, 'email', async () => {
+      const { to, dev_code } = await api<EmailCode>('POST', 'auth/email/code', { email });
+      askCode(
+        form,
+        dev_code,
+        html`Code sent to ${to} — check your inbox (and spam). <button type="button" class="link" ${tap('v34Email', email)}>Wrong email?</button>`,
+      );
+    });
+  const role = xBiz() ? 'provider' : '';
+  return sendForm(form, 'code', async () =>
+    v34Done(await api<SignIn>('POST', 'auth/email/verify', { email, code: typed(form, 'code'), role })),
+  );
+}

@@ -1,0 +1,63 @@
+import { api } from '../../server/requests/api';
+import { sendForm } from '../../server/requests/send-form';
+import { SV } from '../../server/state';
+import type { SignIn } from '../../server/types';
+import { field, typed } from '../../shell/form';
+import { ki } from '../../shell/icons/icons';
+import { type Html, html, label } from '../../shell/markup';
+import { on, self, tap } from '../../shell/operations-table';
+import { sheetHead } from '../../shell/parts';
+import { openSheet } from '../../shell/sheets/sheets';
+import { xBiz } from '../page/mode';
+import type { CodeSent } from '../types';
+import { askCode, codePart, focusSoon, waitsForCode } from './code-form';
+import { v34Done } from './signed-in';
+
+/** Signing in with a code that comes to the phone. */
+type Channel = 'sms' | 'whatsapp';
+
+/** The buttons that lead here from other sheets. */
+export const xOtpHtml = (): Html =>
+  html`<div class="in-pair"><button class="btn plain" ${tap('xOtp', 'sms')}>📱 Text me a code</button>${
+    SV.cfg?.ai?.whatsapp === true &&
+    html`<button class="btn plain" ${tap('xOtp', 'whatsapp')}>${ki('chat')} WhatsApp code</button>`
+  }</div>`;
+
+/** `phone` is what was typed before. */
+export function xOtp(channel: Channel, phone = ''): void {
+  const [picture, send] = channel === 'whatsapp' ? ['💬', 'WhatsApp'] : ['📱', 'text'];
+  openSheet(
+    html`${sheetHead('Sign in with a code', {
+      picture: html`<span class="in-pic">${label(picture)}</span>`,
+      sub: `No password needed. We ${send} you a 6-digit code. New here? This makes your account.`,
+    })}<form novalidate ${on('submit', 'xOtpGo', channel, self)}>${field(
+      'phone',
+      'phone',
+      'Your phone number',
+      { value: phone, placeholder: '07…' },
+    )}${codePart('Send the code', field('name', 'name', 'Your name (new accounts)', { enter: 'next' }))}</form>`,
+    'sheet2',
+  );
+  focusSoon('sheet2', 'phone');
+}
+
+/** Asks for the code, and with the code signs in. */
+export function xOtpGo(channel: Channel, form: HTMLFormElement): Promise<void> {
+  const phone = typed(form, 'phone');
+  if (!waitsForCode(form))
+    return sendForm(form, 'phone', async () => {
+      const { to, dev_code } = await api<CodeSent>('POST', 'auth/otp', { phone, channel });
+      askCode(
+        form,
+        dev_code,
+        html`Code sent to ${to}. <button type="button" class="link" ${tap('xOtp', channel, phone)}>Wrong number?</button>`,
+      );
+    });
+  const more = { name: typed(form, 'name'), role: xBiz() ? 'provider' : '' };
+  return sendForm(form, 'code', async () =>
+    v34Done(await api<SignIn>('POST', 'auth/otp/verify', { phone, code: typed(form, 'code'), ...more }), [
+      'sheet2',
+      'sheet',
+    ]),
+  );
+}

@@ -1,0 +1,44 @@
+import { api } from '../../server/requests/api';
+import { sendForm } from '../../server/requests/send-form';
+import { SV } from '../../server/state';
+import { field, typed } from '../../shell/form';
+import { html, nothing } from '../../shell/markup';
+import { call, on, run, self } from '../../shell/operations-table';
+import { sheetHead } from '../../shell/parts';
+import { closeSheet, openSheet } from '../../shell/sheets/sheets';
+import { toast } from '../../shell/toast';
+import { rerender } from '../../shell/views/views';
+import type { CodeSent } from '../types';
+import { askCode, codePart, focusSoon, waitsForCode } from './code-form';
+
+/** Changing the account's phone number; a code shows that it is the person's own. */
+export function carePhone(): void {
+  if (!SV.user) return void run(call('openAccount', 'in'));
+  const { phone } = SV.user;
+  openSheet(
+    html`${sheetHead('📱 Phone number', {
+      sub: html`${phone && `Now: +${phone}. `}We text a code to check it's yours. It is used for bookings, sign-in and — for the team — two-step sign-in.`,
+    })}<form novalidate ${on('submit', 'carePhoneGo', self)}>${field('phone', 'phone', 'Phone', {
+      placeholder: '07…',
+    })}${codePart('Send the code')}</form>`,
+  );
+  focusSoon('sheet', 'phone');
+}
+
+export function carePhoneGo(form: HTMLFormElement): Promise<void> {
+  const phone = typed(form, 'phone');
+  if (!waitsForCode(form))
+    return sendForm(form, 'phone', async () => {
+      const { dev_code } = await api<CodeSent>('POST', 'me/phone', { phone });
+      askCode(form, dev_code, nothing, 'Save');
+      toast(html`Code sent`);
+    });
+  return sendForm(form, 'code', async () => {
+    const code = typed(form, 'code');
+    const saved = await api<{ phone: string }>('POST', 'me/phone/verify', { phone, code });
+    if (SV.user) SV.user.phone = saved.phone;
+    closeSheet();
+    toast(html`✅ Phone saved`);
+    rerender();
+  });
+}

@@ -1,0 +1,54 @@
+import { SV } from '../../server/state';
+import { hookPoint } from '../../shell/hooks';
+import { ki } from '../../shell/icons/icons';
+import { V33_COL } from '../../shell/icons/pictures';
+import { type Html, html } from '../../shell/markup';
+import { type Action, call, tap } from '../../shell/operations-table';
+import { openSheet } from '../../shell/sheets/sheets';
+import { pageLink } from '../settings/server-pages';
+import { pkOK } from './passkeys';
+import { passwordSheet } from './password';
+
+/** The sheet with all ways into an account. */
+
+const way = (label: string, icon: string, action: Action, offered = true): Html | false =>
+  offered && html`<button class="btn wide in-way" ${tap(action)}>${ki(icon)}<span>${label}</span></button>`;
+
+const ways = (passkeys: boolean): Html =>
+  html`${way('Use a passkey', 'lock', call('v310PkIn'), passkeys)}${way(
+    'Continue with Google',
+    'person',
+    call('socialStart'),
+    SV.social.google === true,
+  )}${way('Continue with Facebook', 'people', call('socialStart'), SV.social.facebook === true)}${way(
+    'Continue with email',
+    'mail',
+    call('v34Email'),
+  )}${way('Continue with phone', 'phone', call('xOtp', 'sms'), SV.cfg?.sms !== false)}${way(
+    'Code by WhatsApp',
+    'chat',
+    call('xOtp', 'whatsapp'),
+    SV.cfg?.ai?.whatsapp === true,
+  )}`;
+
+const oneTapSheet = (passkeys: boolean): Html =>
+  html`<header class="in-h"><img src="${V33_COL}" alt=""><h2>Marhalo Zandrel</h2
+  ><p class="mut">Sign in or join in a few seconds — no password to remember.</p></header>${ways(passkeys)}<p class="in-or"
+  >or</p><button class="btn plain wide in-way" ${tap('openAccount', 'pw')}>${ki('lock')}<span>Use my password</span></button
+  ><footer class="in-foot"><p>Have a claim code for your business? <button class="link" ${tap('claimSheet')}>Claim my shop</button></p
+  ><p>By continuing you agree to the ${pageLink('terms', 'terms')} and ${pageLink('privacy', 'privacy')}.</p></footer>`;
+
+const OFFLINE = html`<p class="in-off">Accounts work when you are online with the Marhalo Zandrel app</p>`;
+
+/**
+ * Opens the sign-in: every way in, or with "pw" and "up" the password sheet to sign in or to create an account.
+ * Without a mode it offers passkeys too.
+ */
+export const openAccount = hookPoint(
+  'openAccount',
+  (mode?: 'in' | 'pw' | 'up'): void => {
+    const sheet = mode === 'pw' || mode === 'up' ? passwordSheet(mode) : oneTapSheet(!mode && pkOK());
+    openSheet(SV.on ? sheet : OFFLINE, 'sheet2');
+  },
+  ['usage count'],
+);

@@ -1,0 +1,52 @@
+import { readAccount } from '../../server/account/account';
+import { api } from '../../server/requests/api';
+import { RequestFailure } from '../../server/requests/failure';
+import { sendForm } from '../../server/requests/send-form';
+import { field, input, typed } from '../../shell/form';
+import { html } from '../../shell/markup';
+import { call, on, self, tap } from '../../shell/operations-table';
+import { $ } from '../../shell/page';
+import { sheetHead } from '../../shell/parts';
+import { closeSheet, openSheet } from '../../shell/sheets/sheets';
+import { toast } from '../../shell/toast';
+import { rerender } from '../../shell/views/views';
+import type { CodeSent } from '../types';
+
+/** The team's second sign-in check: until it is passed, the server keeps the team tools closed. */
+export function careTwoStep(): void {
+  openSheet(
+    html`${sheetHead('🔐 One more step', {
+      sub: "You are on the Marhalo Zandrel team, so we check it's you with a code sent to your phone. Until then the team tools stay closed.",
+    })}<button class="btn plain wide" ${tap('careTsSend')}>📱 Text me the code</button><form id="careTs" novalidate ${on(
+      'submit',
+      'careTsGo',
+      self,
+    )}><p class="in-note mut" role="status"></p>${field('code', 'code', 'Code')}<button class="btn wide">Continue</button></form
+    ><p class="in-foot"><button class="link" ${tap(call('closeSheet'))}>Later — use the app as a guest for now</button></p>`,
+  );
+  void careTsSend();
+}
+
+export async function careTsSend(): Promise<void> {
+  const form = $<HTMLFormElement>('careTs');
+  const say = (text: string): void => {
+    const note = form?.querySelector('.in-note');
+    if (note) note.textContent = text;
+  };
+  try {
+    const { to, dev_code } = await api<CodeSent>('POST', 'auth/2fa/send');
+    say(`Code sent to ${to}`);
+    if (dev_code && form) input(form, 'code').value = dev_code;
+  } catch (error) {
+    say(error instanceof RequestFailure ? error.message : 'The code could not be sent');
+  }
+}
+
+export const careTsGo = (form: HTMLFormElement): Promise<void> =>
+  sendForm(form, 'code', async () => {
+    await api('POST', 'auth/2fa/verify', { code: typed(form, 'code') });
+    await readAccount();
+    closeSheet();
+    toast(html`✅ Thank you — team tools are open`);
+    rerender();
+  });

@@ -1,0 +1,69 @@
+import { XS } from '../../shell/explore/explore-state';
+import { hookPoint } from '../../shell/hooks';
+import { call } from '../../shell/operations-table';
+import { S } from '../../shell/state';
+import { money } from '../../shell/text';
+import type { LocalBooking, LocalTrip, MeGroup, MeRow } from '../types';
+
+/** What the person has booked, as the Me tab sums it up. */
+
+const allBookings = call('openBookings');
+
+export const localBookings = (): LocalBooking[] => S.bookings as LocalBooking[];
+export const localTrips = (): LocalTrip[] => S.trips as LocalTrip[];
+
+export const bookingIcon = ({ ticket, request }: LocalBooking): string =>
+  ticket ? '🎟' : request ? '⏳' : '✅';
+export const tripIcon = ({ kind }: LocalTrip): string => (kind === 'plan' ? '🗓' : '🚤');
+export const seatsText = ({ joined, seats }: LocalTrip): string => `Shared trip · ${joined}/${seats} seats`;
+
+/** A ride that is under way now comes first; boats add it. */
+export const liveRides = hookPoint('liveRides', (): MeRow[] => [], ['boat taxi']);
+
+const entries = (): MeRow[] => [
+  ...liveRides(),
+  ...localBookings().map(booking => ({
+    icon: bookingIcon(booking),
+    title: booking.name,
+    action: allBookings,
+    sub: `Ref ${booking.ref}${booking.total ? ` · ${money(booking.total)}` : ''}`,
+  })),
+  ...localTrips().map(trip => ({
+    icon: tripIcon(trip),
+    title: trip.name,
+    action: allBookings,
+    sub: trip.kind === 'plan' ? 'Shared plan' : seatsText(trip),
+  })),
+];
+
+export function xMeBookings(): MeGroup {
+  const own = entries();
+  const { orders } = XS;
+  const count = own.length + orders;
+  return {
+    title: 'Bookings & trips',
+    count,
+    rows: [
+      ...own.slice(0, 3),
+      orders > 0 && {
+        icon: '🧾',
+        title: `${orders} open order${orders > 1 ? 's' : ''}`,
+        action: allBookings,
+        sub: 'Paid, confirmed or on the way',
+      },
+      !count && {
+        icon: '🧳',
+        title: 'No bookings yet',
+        action: call('xHome'),
+        sub: 'Sails, stays, food and boats you book show here',
+      },
+      { icon: '📋', title: 'All bookings', action: allBookings, sub: 'Upcoming · Saved · Past' },
+      {
+        icon: '⛵',
+        title: 'Boat taxi',
+        action: call('openBoat'),
+        sub: 'Book a boat, your rides and Boat Pass',
+      },
+    ],
+  };
+}

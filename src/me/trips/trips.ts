@@ -1,0 +1,112 @@
+import { v30Item } from '../../places/catalogue/find';
+import { COLORS, EMO } from '../../places/catalogue/tables';
+import { SV } from '../../server/state';
+import { hookPoint } from '../../shell/hooks';
+import { type Html, html, isEmpty, label } from '../../shell/markup';
+import { call, run, tap } from '../../shell/operations-table';
+import { $, draw } from '../../shell/page';
+import { xRow } from '../../shell/rows';
+import { S } from '../../shell/state';
+import { money } from '../../shell/text';
+import { go } from '../../shell/views/views';
+import type { LocalBooking, LocalTrip } from '../types';
+import { bookingIcon, liveRides, localBookings, localTrips, seatsText, tripIcon } from './bookings';
+
+/** The Bookings view: what is ahead, what is saved, what is past. */
+
+const TABS = { upcoming: 'Upcoming', saved: 'Saved ♥', past: 'Past' };
+export type TripsTab = keyof typeof TABS;
+
+let XT: TripsTab = 'upcoming';
+
+export const openBookings = (): void => {
+  XT = 'upcoming';
+  go('trips');
+};
+
+export const tripsTab = (tab: TripsTab): void => {
+  XT = tab;
+  go('trips');
+};
+
+const entry = (icon: string, title: string, sub: string, more?: Html): Html =>
+  html`<article class="x-row"><span class="x-row-i">${label(icon)}</span><span class="x-row-t no-sw"><b>${title}</b><small>${sub}</small></span>${more}</article>`;
+
+const bookingCard = (booking: LocalBooking): Html =>
+  entry(
+    bookingIcon(booking),
+    booking.name,
+    `Ref ${booking.ref} · ${booking.qty}× · ${booking.total ? money(booking.total) : 'awaiting host'}`,
+  );
+
+const tripCard = (trip: LocalTrip): Html =>
+  trip.kind === 'plan'
+    ? entry(tripIcon(trip), trip.name, `Shared plan · ${trip.members.join(', ')}`)
+    : entry(
+        tripIcon(trip),
+        trip.name,
+        seatsText(trip),
+        html`<button class="btn plain" ${tap('shareTrip', trip.id)}>Invite</button>`,
+      );
+
+const blank = (icon: string, title: string, text: string, buttons?: Html): Html =>
+  html`<div class="xt-empty"><span class="in-pic">${label(icon)}</span><h3>${title}</h3><p>${text}</p>${buttons}</div>`;
+
+const card = (rows: Html[]): Html | false =>
+  rows.some(row => !isEmpty(row)) && html`<div class="x-card">${rows}</div>`;
+
+/** The market fills this with the orders that are ahead, or with those that are past. */
+const orders = (when: 'ahead' | 'past'): Html => html`<div id="srvOrders" data-when="${when}"></div>`;
+
+function upcoming(): Html {
+  const live = liveRides().map(({ icon, title, action, sub }) =>
+    xRow(icon, title, action, sub && `${sub} · tap to follow it`),
+  );
+  const own = [...localBookings().map(bookingCard), ...localTrips().map(tripCard)];
+  return html`${card(live)}${orders('ahead')}${card(own)}${
+    !live.length &&
+    !own.length &&
+    blank(
+      '🧳',
+      'Where to next?',
+      'Sails, stays, food and boats you book show here.',
+      html`<p class="me-in"><button class="btn" ${tap('go', 'ramani')}>Explore</button><button class="btn plain" ${tap(
+        'xYavo',
+        'Plan my day in Zandrel',
+      )}>Ask Yavo</button></p>`,
+    )
+  }${card([
+    xRow('⛵', 'Boat taxi', call('openBoat'), 'Book a boat, your rides and Boat Pass'),
+    xRow('🗓', 'My plans', call('go', 'mpango'), 'Build a day or a whole stay'),
+  ])}`;
+}
+
+function saved(): Html {
+  const items = [...S.saves].map(key => v30Item(key)).filter(item => !!item);
+  if (!items.length)
+    return blank('♡', 'Nothing saved yet', 'Tap ♡ on any place, sail or stay to keep it here.');
+  return html`<div class="x-card">${items.map(
+    ({ id, cat, name, area, price }) =>
+      html`<button class="x-row" ${tap('openDetail', id)}><span class="x-row-p" style="background:${COLORS[cat]}22">${label(
+        EMO[cat] ?? '📍',
+      )}</span><span class="x-row-t no-sw"><b>${name}</b><small>${area}${price ? ` · ${money(price)}` : ''}</small></span
+      ><span class="x-row-go" aria-hidden="true">›</span></button>`,
+  )}</div>`;
+}
+
+const past = (): Html =>
+  html`${orders('past')}<p class="xt-empty">Finished and cancelled bookings show here.</p>`;
+
+const CONTENT: Record<TripsTab, () => Html> = { upcoming, saved, past };
+
+/** Draws the Bookings view. */
+export const renderTrips = hookPoint('renderTrips', (): void => {
+  draw(
+    $('tripsBody'),
+    html`<div class="xtabs" role="group" aria-label="Which bookings">${Object.entries(TABS).map(
+      ([tab, title]) =>
+        html`<button aria-pressed="${String(tab === XT)}" ${tap('tripsTab', tab as TripsTab)}>${label(title)}</button>`,
+    )}</div>${CONTENT[XT]()}`,
+  );
+  if (XT !== 'saved' && SV.user) run(call('loadMyOrders'));
+}, ['trip tools', 'my days']);

@@ -1,0 +1,112 @@
+import { api } from '../../server/requests/api';
+import { SV } from '../../server/state';
+import { now } from '../../shell/clock';
+import { hookPoint, provider } from '../../shell/hooks';
+import { IGI } from '../../shell/icons/igi';
+import { html } from '../../shell/markup';
+import { draw } from '../../shell/page';
+import { S } from '../../shell/state';
+import { storedJson } from '../../shell/storage/stored';
+import { toast } from '../../shell/toast';
+import { rerender } from '../../shell/views/views';
+import { v30Item } from '../catalogue/find';
+import { type SavedMark, savedMarks, V30 } from './v30';
+
+/** Areas that the map keeps as saved. */
+export const savedAreas = provider((): Record<string, boolean> => ({}));
+export const saveArea = provider((_id: string, _on: boolean): void => {});
+
+type Kind = SavedMark['t'];
+
+const NO_ROOM = html`Could not save it — this phone has no room left`;
+
+export const v30IsSaved = (kind: Kind, id: string | number): boolean =>
+  V30.saved.some(mark => mark.t === kind && mark.id === String(id)) ||
+  (kind === 'place' && savedAreas()[id] === true);
+
+/** The key under which place cards know a saved thing. */
+const keyOf = (kind: Kind, id: string): string => (kind === 'vendor' ? `shop:${id}` : id);
+
+/**
+ * Puts a mark in front or takes it away, on the phone and on the signed-in person's lists.
+ * False when the phone refused to keep it; the person is told.
+ */
+function setMark(kind: Kind, id: string, on: boolean): boolean {
+  const others = V30.saved.filter(mark => mark.t !== kind || mark.id !== id);
+  const marks = on ? [{ t: kind, id, at: now() }, ...others] : others;
+  if (!savedMarks.set(marks)) {
+    toast(NO_ROOM);
+    return false;
+  }
+  V30.saved = marks;
+  S.saves[on ? 'add' : 'delete'](keyOf(kind, id));
+  if (kind === 'place') saveArea(id, on);
+  else void mirror(kind, id, on);
+  paintMark(kind, id, on);
+  return true;
+}
+
+/** Every card of the thing shows it, wherever it was saved. */
+function paintMark(kind: Kind, id: string, on: boolean): void {
+  for (const button of document.querySelectorAll(`[data-sv="${CSS.escape(`${kind}:${id}`)}"]`)) {
+    button.setAttribute('aria-pressed', String(on));
+    draw(button, IGI.save(on));
+  }
+}
+
+/** Saves a thing that may be saved already; answers whether it is. */
+export const keep = (kind: Kind, id: string): boolean => v30IsSaved(kind, id) || setMark(kind, id, true);
+
+async function mirror(kind: Kind, id: string, on: boolean): Promise<void> {
+  if (!SV.on || !SV.user) return;
+  const item = kind === 'item' ? v30Item(id)?.srvId : undefined;
+  if (kind === 'item' && !item) return;
+  const [list, body] = item ? ['me/watch', { item_id: item }] : ['me/vendors', { slug: id }];
+  const sent = on ? api('POST', list as string, body) : api('DELETE', `${list}/${item ?? id}`);
+  // The mark on the phone stands.
+  await sent.catch(() => {});
+}
+
+const SAVED: Record<Kind, string> = {
+  item: 'Saved — we’ll remind you if it sells out, comes back or gets cheaper',
+  place: 'Saved — we’ll remind you if it sells out, comes back or gets cheaper',
+  vendor: 'Added to My vendors',
+};
+
+/** Saves a thing or takes it off again; answers whether it is saved now. */
+export const v30Save = hookPoint(
+  'v30Save',
+  (kind: Kind, id: string): boolean => {
+    const on = !v30IsSaved(kind, id);
+    if (!setMark(kind, id, on)) return !on;
+    toast(html`${on ? SAVED[kind] : 'Removed'}`);
+    return on;
+  },
+  ['tick', 'keep pictures'],
+);
+
+/** The heart of a place card: the same by its save key, and the screen is drawn again. */
+export function xSave(key: string): void {
+  const on = !S.saves.has(key);
+  const shop = key.startsWith('shop:');
+  if (!setMark(shop ? 'vendor' : 'item', shop ? key.slice(5) : key, on)) return;
+  toast(html`${on ? '♥ Saved — find it in Me → Bookings → Saved' : 'Removed from Saved'}`);
+  rerender();
+}
+
+const contacts = storedJson<typeof S.contacts>('qz-contacts', []);
+
+/** Keeps somebody's number at hand. */
+export function addContact(name: string, phone: string, kind: string): void {
+  if (S.contacts.some(one => one.name === name)) return toast(html`Already in your contacts`);
+  const all = [...S.contacts, { name, phone, kind }];
+  if (!contacts.set(all)) return toast(NO_ROOM);
+  S.contacts = all;
+  toast(html`🤝 ${name} saved — next order is two taps away`);
+}
+
+/** What was saved in earlier runs. */
+export function startSaved(): void {
+  S.contacts = contacts.get();
+  for (const { t, id } of V30.saved) S.saves.add(keyOf(t, id));
+}

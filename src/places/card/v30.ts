@@ -1,0 +1,29 @@
+import type { CartLine } from '../../market/types';
+import { storedJson } from '../../shell/storage/stored';
+import type { FeedEntry } from '../types';
+
+/** A saved thing: a listing, a business or an area of the map. */
+export interface SavedMark {
+  t: 'item' | 'vendor' | 'place';
+  id: string;
+  /** When it was saved; absent on marks that came from the server. */
+  at?: number;
+}
+
+export const savedMarks = storedJson<SavedMark[]>('qz30-saved', []);
+
+export const cartStore = storedJson<CartLine[]>('qz30-cart', []);
+
+/** What browsing, the cart and the planners share. Each owner adds its fields. */
+export const V30 = {
+  saved: savedMarks.get(),
+  /** The one cart, in the order in which its lines were added. */
+  cart: cartStore.get(),
+  /** The chosen tag and text of the feed. */
+  tag: 'all',
+  q: '',
+  /** Tags that the team gave to listings, by server id. */
+  tags: {} as Record<string, string[]>,
+  /** The feed as it was last built; none when something has changed since. */
+  feed: null as FeedEntry[] | null,
+};

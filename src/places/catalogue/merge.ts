@@ -1,0 +1,121 @@
+import { items } from '../../data/catalogue';
+import { llXY } from '../../map/units';
+import { img } from '../../server/requests/api';
+import { hookPoint } from '../../shell/hooks';
+import { v331Fix } from '../categories/sea-trips';
+import { dropFeed } from '../feed/feed-state';
+import type { CatalogueItem, ServerItem } from '../types';
+import { DB } from './db';
+import { HUBS } from './hubs';
+import { addPhoto } from './photos';
+import { budgetTierJS, CAT_OK } from './tables';
+
+/** Brings the server's listings into the catalogue. */
+export const mergeServerItems = hookPoint(
+  'mergeServerItems',
+  (list: readonly ServerItem[]): void => {
+    if (!Array.isArray(list)) return;
+    const find = finder();
+    for (const sent of list) {
+      const item = find(sent) ?? added(sent);
+      Object.assign(item, fieldsOf(sent, item), seaFields(sent), positionOf(sent, item));
+      v331Fix(item);
+    }
+    if (list.length !== CUT_SHORT) dropMissing(new Set(list.map(({ id }) => id)));
+    dropFeed();
+  },
+  ['server-only catalogue', 'boat fields', 'shop fields', 'counts and shore', 'houses', 'map pins', 'cart'],
+);
+
+/** The listing that stands for one of the server's. */
+export const itemBySrv = (id: number | string): CatalogueItem | undefined =>
+  DB.items.find(({ srvId }) => srvId === Number(id));
+
+/** A server listing takes over the packaged one that it names, else the one it was before. */
+function finder(): (sent: ServerItem) => CatalogueItem | undefined {
+  const byApp = new Map(DB.items.map(item => [item.id, item]));
+  const byServer = new Map(DB.items.map(item => [item.srvId, item]));
+  return ({ ref, id }) => (ref && byApp.get(ref)) || byServer.get(id);
+}
+
+const listed = (id: number) =>
+  ({ id: `srv-${id}`, pop: 70, littleWins: 0, expTypes: '', live: false }) as CatalogueItem;
+
+/** A packaged listing that was dropped comes back under its old id: people have saved it. */
+function added({ id, ref }: ServerItem): CatalogueItem {
+  const packaged = items.find(row => row.id === ref);
+  const item = packaged ? { ...packaged } : listed(id);
+  addPhoto(item);
+  DB.items.push(item);
+  return item;
+}
+
+function fieldsOf(sent: ServerItem, item: CatalogueItem): Partial<CatalogueItem> {
+  const cat = CAT_OK(sent.cat);
+  const photos = sent.photos ?? [];
+  return {
+    srvId: sent.id,
+    name: sent.title,
+    cat,
+    area: sent.area || item.area || 'Zandrel',
+    price: sent.price,
+    halal: cat === 'food' && sent.halal === true,
+    desc: sent.description || item.desc || '',
+    bookType: sent.book_type,
+    sub: sent.sub || item.sub,
+    tier: item.tier ?? budgetTierJS(sent.price),
+    shop: sent.provider,
+    rating: sent.rating,
+    nReviews: sent.reviews,
+    unit: sent.unit,
+    img: photos[0] ? img(photos[0].replace('.jpg', '_t.jpg')) : item.img,
+    imgCredit: photos[0] ? undefined : item.imgCredit,
+    photos: photos.map(photo => img(photo)),
+    phone: sent.provider?.whatsapp ? `+${sent.provider.whatsapp}` : item.phone,
+    offer: sent.offer_pct ?? 0,
+    parentId: sent.parent_id ?? undefined,
+    unitTag: sent.unit_tag ?? undefined,
+    ftags: sent.ftags ?? [],
+    guests: sent.guests ?? undefined,
+    clips: sent.clips ?? [],
+    demo: sent.demo,
+    k6: sent.kind === undefined ? item.k6 : (sent.kind ?? ''),
+    load: sent.load ?? '',
+    resPrice: Number(sent.resident) || 0,
+    stock: sent.stock === undefined ? item.stock : (sent.stock ?? undefined),
+  };
+}
+
+/** What the server knows of a sea trip; when it does not name the kind, the words of the listing do. */
+const seaFields = (sent: ServerItem): Partial<CatalogueItem> => ({
+  cat0: undefined,
+  exp: sent.exp === undefined ? undefined : (sent.exp ?? ''),
+  boatId: sent.boat_id ?? undefined,
+  boatName: sent.boat_name ?? undefined,
+  boatKind: sent.boat_kind ?? undefined,
+  captainId: sent.captain_id ?? undefined,
+  featuredIn: sent.featured_in ?? undefined,
+});
+
+const tenth = (n: number): number => Math.round(n * 10) / 10;
+
+/** Where the server says, else where the listing stood, else at the hub of its area. */
+function positionOf({ lat, lng, area }: ServerItem, item: CatalogueItem): Partial<CatalogueItem> {
+  if (lat != null && lng != null) {
+    const [x, y] = llXY(lat, lng);
+    return { x: tenth(x), y: tenth(y), lat, lng };
+  }
+  if (item.x !== undefined) return {};
+  const hub = HUBS.find(([, name]) => name === (area || item.area)) ?? HUBS[1]!;
+  const [x, y] = llXY(hub[2], hub[3]);
+  return { x, y, lat: hub[2], lng: hub[3] };
+}
+
+/** A list of exactly this length was cut short by the server: what is missing from it may still be there. */
+const CUT_SHORT = 500;
+
+/** Listings that the server no longer has go; packaged ones without a server listing stay. */
+function dropMissing(live: Set<number>): void {
+  if (DB.items.some(({ srvId }) => srvId != null && !live.has(srvId)))
+    DB.items = DB.items.filter(({ srvId }) => srvId == null || live.has(srvId));
+}

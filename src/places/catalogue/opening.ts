@@ -1,0 +1,52 @@
+import { now } from '../../shell/clock';
+import { type Html, html } from '../../shell/markup';
+import type { Provider } from '../types';
+import { PV } from './providers';
+
+/** Whether a business is open. */
+
+const HOUR = 3_600_000;
+const DAY = 24 * HOUR;
+const EAST_AFRICA = 3 * HOUR;
+
+/** The moment after `from` at which the town's clocks next show a time, HH:MM. */
+function nextAt(time: string, from: number): number {
+  const [hours = 0, minutes = 0] = time.split(':').map(Number);
+  const midnight = Math.floor((from + EAST_AFRICA) / DAY) * DAY - EAST_AFRICA;
+  const at = midnight + (hours + minutes / 60) * HOUR;
+  return at > from ? at : at + DAY;
+}
+
+/** Opening hours as people write them: "mon-sat 08:00-20:00" gives "Mon–Sat 08:00–20:00". */
+export const hoursText = (hours = ''): string =>
+  hours
+    .replace(/\b(mon|tue|wed|thu|fri|sat|sun)\b/g, day => day.charAt(0).toUpperCase() + day.slice(1))
+    .replace(/([a-z\d])-(?=[\dA-Z])/g, '$1–');
+
+export type Opening = 'Open now' | 'Closed now' | 'Closed today' | '';
+
+/**
+ * As it was when the list was read, and the other way round once the time has come that was given for it.
+ * A list of yesterday says nothing.
+ */
+export function openingOf({ open_now: then, opens, closes, closed_today }: Provider): Opening {
+  if (now() - PV.read > DAY / 2) return '';
+  if (closed_today) return 'Closed today';
+  if (then == null) return '';
+  const turn = then ? closes : opens;
+  const turned = turn !== undefined && now() >= nextAt(turn, PV.read);
+  return then !== turned ? 'Open now' : 'Closed now';
+}
+
+export const openingMark = (words: Opening): Html | false =>
+  words !== '' && html`<b class="${words === 'Open now' ? 'good' : 'bad'}">${words}</b>`;
+
+/** The same with the time at which it changes. */
+export function k31Hours(shop: Provider | undefined): Html | false {
+  const words = shop ? openingOf(shop) : '';
+  const { opens, closes } = shop ?? {};
+  return (
+    words !== '' &&
+    html`${openingMark(words)}${words === 'Open now' && closes && `, till ${closes}`}${words === 'Closed now' && opens && `, opens ${opens}`}`
+  );
+}

@@ -1,0 +1,59 @@
+import { now } from '../../shell/clock';
+import { storedJson } from '../../shell/storage/stored';
+import type { CatalogueItem } from '../types';
+
+/** What the phone remembers of looking around, for the search and the booking screens. */
+
+/** A listing whose booking was looked into: server id, title, picture, price, unit, and when. */
+export interface Viewed {
+  id: number;
+  t: string;
+  i: string;
+  p: number;
+  u: string;
+  at: number;
+}
+
+const viewed = storedJson<Viewed[]>('qz-viewed', []);
+const VIEWED = 20;
+
+/** The listings that were looked into, the newest first. */
+export const recent = (): Viewed[] => viewed.get();
+
+export function seen({ srvId, name, img = '', price, unit = '' }: CatalogueItem): void {
+  if (!srvId) return;
+  const others = recent().filter(({ id }) => id !== srvId);
+  viewed.set([{ id: srvId, t: name, i: img, p: price || 0, u: unit, at: now() }, ...others].slice(0, VIEWED));
+}
+
+export interface LastSearch {
+  at: number;
+  tab?: string;
+  q?: string;
+  a?: string;
+  b?: string;
+  n?: number;
+}
+
+const search = storedJson<LastSearch | null>('qz-last-search', null);
+
+/** The last search; given one, keeps it. */
+export function lastSearch(made?: Omit<LastSearch, 'at'>): LastSearch | null {
+  if (made) search.set({ ...made, at: now() });
+  return search.get();
+}
+
+const compared = storedJson<string[]>('qz-compare', []);
+const COMPARED = 3;
+
+/** The server ids of what is being compared, the oldest first. */
+export const compare = (): string[] => compared.get();
+export const compareClear = (): void => compared.remove();
+
+/** Adds a listing to those compared or takes it out; a fourth takes the place of the oldest. */
+export function compareToggle(id: string | number): string[] {
+  const key = String(id);
+  const others = compare().filter(other => other !== key);
+  compared.set(others.length < compare().length ? others : [...others, key].slice(-COMPARED));
+  return compare();
+}

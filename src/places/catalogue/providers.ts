@@ -1,0 +1,48 @@
+import { api } from '../../server/requests/api';
+import { SV } from '../../server/state';
+import { now } from '../../shell/clock';
+import { hookPoint } from '../../shell/hooks';
+import { storedJson } from '../../shell/storage/stored';
+import { dropFeed } from '../feed/feed-state';
+import type { Provider } from '../types';
+
+const kept = storedJson<{ l?: Provider[]; at?: number }>('qz-prov', {});
+
+/** The businesses of the town, when they were last asked for, and when the list in use was read. */
+export const PV = { list: null as Provider[] | null, at: 0, read: 0 };
+
+/** Reads within this time give what is there, ms. */
+const FRESH = 60_000;
+
+/** The businesses have changed: the map, the names on it and the feed follow. */
+export const shopsArrived = hookPoint('shopsArrived', (): void => dropFeed());
+
+/** Puts an answer in place; true when it says something new. */
+function take(list: Provider[]): boolean {
+  const changed = JSON.stringify(list) !== JSON.stringify(PV.list);
+  Object.assign(PV, { list, read: now() });
+  if (changed) shopsArrived();
+  kept.set({ l: list, at: PV.read });
+  return changed;
+}
+
+/** The businesses to use now; `changed` runs when a newer list has arrived. Without the link there are none. */
+export function provNow(changed?: () => void): Provider[] {
+  if (!SV.on) return [];
+  if (now() - PV.at > FRESH) {
+    PV.at = now();
+    api<Provider[]>('GET', 'providers').then(
+      list => take(list) && changed?.(),
+      () => {},
+    );
+  }
+  return PV.list ?? [];
+}
+
+export const providerOf = (slug: string): Provider | undefined => PV.list?.find(shop => shop.slug === slug);
+
+export function startProviders(): void {
+  const { l, at = 0 } = kept.get();
+  if (Array.isArray(l)) Object.assign(PV, { list: l, read: at });
+  setTimeout(() => provNow(), 2500);
+}

@@ -1,0 +1,139 @@
+import { api } from '../../server/requests/api';
+import { SV } from '../../server/state';
+import { now } from '../../shell/clock';
+import { hookPoint } from '../../shell/hooks';
+import { storedJson } from '../../shell/storage/stored';
+import type { Provider, PublicPlace, ShelaPlace } from '../types';
+import { DB } from './db';
+import { PV } from './providers';
+
+/** Types of public places in the order of every list. */
+export const PL_TYPES: readonly [cat: string, label: string, emoji: string][] = [
+  ['health', 'Health', '🏥'],
+  ['money', 'Bank / ATM', '🏦'],
+  ['safety', 'Police & safety', '🚓'],
+  ['market', 'Market', '🧺'],
+  ['service', 'Service', '🛠'],
+  ['sight', 'Sight', '🏛'],
+  ['stay', 'Stay', '🛏'],
+  ['food', 'Food', '🍽'],
+  ['shop', 'Shop', '🛍'],
+  ['transport', 'Jetty & transport', '⚓'],
+  ['mosque', 'Mosque', '🕌'],
+  ['school', 'School', '🏫'],
+  ['toilet', 'Toilet', '🚻'],
+  ['water', 'Water', '🚰'],
+  ['sport', 'Sports ground', '⚽'],
+  ['pool', 'Public pool', '🏊'],
+  ['beach', 'Beach', '🏖'],
+  ['park', 'Park & playground', '🌳'],
+  ['view', 'Viewpoint', '🌅'],
+  ['other', 'Other', '📍'],
+];
+export const PL_CAT: Record<string, string> = Object.fromEntries(
+  PL_TYPES.map(([cat, label]) => [cat, label]),
+);
+export const PL_EMO: Record<string, string> = Object.fromEntries(
+  PL_TYPES.map(([cat, , emoji]) => [cat, emoji]),
+);
+
+/** Industries of the printed map. */
+export const SM_IND = [
+  'Accommodation',
+  'Food & Drink',
+  'Shop',
+  'Wellness',
+  'Service',
+  'Landmark',
+  'Civic',
+  'Community',
+];
+
+const kept = storedJson<{ l?: PublicPlace[]; at?: number }>('qz-places', {});
+
+/** The server's list, the packaged one until it came, when it was last asked for, and when the list in use was read. */
+export const PL = { list: null as PublicPlace[] | null, packaged: [] as PublicPlace[], at: 0, read: 0 };
+
+const FRESH = 120_000;
+const HALF_AN_HOUR = 30 * 60_000;
+
+/** The public places have changed: the map and the names on it follow. */
+export const placesArrived = hookPoint('placesArrived', (): void => smOverrides());
+
+/** Asks for the list at most every two minutes, or at once when it is known to have changed. */
+export async function plRefresh(force = false): Promise<void> {
+  if (!SV.on || (!force && now() - PL.at < FRESH)) return;
+  PL.at = now();
+  const stamp = force ? now() : Math.floor(now() / 60_000);
+  const list = await api<PublicPlace[]>('GET', `places?t=${stamp}`).catch(() => null);
+  if (!Array.isArray(list)) return;
+  const changed = JSON.stringify(list) !== JSON.stringify(PL.list);
+  Object.assign(PL, { list, read: now() });
+  kept.set({ l: list, at: PL.read });
+  if (changed) placesArrived();
+}
+
+export const plKey = ({ ref, id, shop }: PublicPlace): string =>
+  ref ?? (id ? `p${id}` : `shop:${shop?.slug}`);
+
+/** Whether a place was open a short while ago; an older list does not know. */
+export const openNow = ({ open_now }: PublicPlace): boolean | undefined =>
+  now() - PL.read < HALF_AN_HOUR ? (open_now ?? undefined) : undefined;
+
+const asPlace = (shop: Provider): PublicPlace => ({
+  name: shop.name,
+  kind: shop.kind,
+  cat: 'shop',
+  emoji: '🛍',
+  lat: shop.lat!,
+  lng: shop.lng!,
+  area: shop.area,
+  phone: shop.phone,
+  hours: shop.hours,
+  open_now: shop.open_now,
+  shop: { slug: shop.slug, claimed: shop.claimed !== false },
+});
+
+/** Every place to show now: the public ones, then businesses that are no place yet. */
+export function plAll(): PublicPlace[] {
+  void plRefresh();
+  const base = (PL.list ?? PL.packaged).filter(
+    place => !place.ref?.startsWith('sm:') && place.status !== 'hidden',
+  );
+  if (!SV.on) return base;
+  const linked = new Set(base.map(place => place.shop?.slug));
+  const shops = (PV.list ?? []).filter(
+    shop => shop.lat != null && !shop.ref && shop.status !== 'pending' && !linked.has(shop.slug),
+  );
+  return [...base, ...shops.map(asPlace)];
+}
+
+export const plFind = (key: string): PublicPlace | undefined => plAll().find(place => plKey(place) === key);
+
+/** What is printed on the paper map, of places that the team has renamed. */
+const printed = new Map<ShelaPlace, Pick<ShelaPlace, 'name' | 'industry' | '_hide'>>();
+
+/** The team's names for printed-map places; a name that was taken back gives the printed one again. */
+export function smOverrides(): void {
+  for (const [place, before] of printed) Object.assign(place, before);
+  for (const row of PL.list ?? []) {
+    const place = row.ref?.startsWith('sm:') && DB.shelaMap.find(one => one.id === row.ref!.slice(3));
+    if (!place) continue;
+    if (!printed.has(place))
+      printed.set(place, { name: place.name, industry: place.industry, _hide: place._hide });
+    place.name = row.name;
+    if (row.kind && SM_IND.includes(row.kind)) place.industry = row.kind;
+    place._hide = row.status === 'hidden';
+  }
+}
+
+const POLL = 30_000;
+
+export function startPlaces(): void {
+  const { l, at = 0 } = kept.get();
+  if (Array.isArray(l)) Object.assign(PL, { list: l, read: at });
+  smOverrides();
+  setInterval(() => {
+    if (!document.hidden) void plRefresh();
+  }, POLL);
+}

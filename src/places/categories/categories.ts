@@ -1,0 +1,107 @@
+import { type Action, call } from '../../shell/operations-table';
+import { storedText } from '../../shell/storage/stored';
+import { V343_C } from './added-categories';
+
+/** The sections of the town's shop window, in the order in which everything shows them. */
+export const V45_ORD = ['boats', 'stay', 'shop', 'exp', 'her', 'svc'] as const;
+export type CategoryKey = (typeof V45_ORD)[number];
+
+/** Every category by its key; a key without a name here is none. */
+export const V341_N: Record<string, string> = {
+  boats: 'Boats',
+  stay: 'Stays',
+  shop: 'Shop',
+  exp: 'To do',
+  her: 'History',
+  svc: 'Services',
+  ...Object.fromEntries(Object.entries(V343_C).map(([key, { name }]) => [key, name])),
+};
+
+/** A quick way into a category: what it does, and a few words under it. */
+export interface QuickTile {
+  title: string;
+  line: string;
+  action: Action;
+}
+
+export interface ExploreTab {
+  k: CategoryKey;
+  /** Its name where there is room for it. */
+  n: string;
+  /** Icon name. */
+  ic: string;
+  /** The question over its section. */
+  ask: string;
+  chips: QuickTile[];
+}
+
+const tile = (title: string, line: string, action: Action): QuickTile => ({ title, line, action });
+
+/** The category tabs; the team's own words for the tiles are laid over them when they arrive. */
+export const V39_T: ExploreTab[] = [
+  {
+    k: 'boats',
+    n: 'Boats',
+    ic: 'dhow',
+    ask: 'Where to, by boat?',
+    chips: [
+      tile('Boat taxi', 'Request now', call('openBoat')),
+      tile('Sunset sail', 'Seat or boat', call('k23Sail', 'sunset')),
+      tile('Plan my day', 'Pick your days', call('k30Plan')),
+    ],
+  },
+  {
+    k: 'stay',
+    n: 'Stays',
+    ic: 'house',
+    ask: 'Where will you sleep?',
+    chips: [
+      tile('Pick dates', 'See what is free', call('v42Search', 'stay')),
+      tile('Long stays', 'By the month', call('v341Home', 'prop')),
+      tile('Plan my days', 'Around the tide', call('v342Plan', 0)),
+    ],
+  },
+  {
+    k: 'shop',
+    n: 'Shop Zandrel',
+    ic: 'shopzandrel',
+    ask: 'Take Zandrel home',
+    chips: [
+      tile('Made in Zandrel', 'Crafts first', call('v341Home', 'shop')),
+      tile('Fresh fish', 'Today’s catch', call('fishOpen')),
+      tile('Markets', 'Food and home', call('v341Home', 'mkt')),
+    ],
+  },
+  {
+    k: 'exp',
+    n: 'Things to do',
+    ic: 'rosette',
+    ask: 'What shall we do?',
+    chips: [
+      tile('Events', 'What is on', call('openEvents')),
+      tile('Plan my day', 'In three taps', call('v342Plan', 0)),
+      tile('Audio walks', 'The old town', call('v3Walks')),
+    ],
+  },
+  { k: 'her', n: 'History', ic: 'eye', ask: 'Which part of Zandrel’s story?', chips: [] },
+  {
+    k: 'svc',
+    n: 'Services',
+    ic: 'kofia',
+    ask: 'Need a hand?',
+    chips: [
+      tile('Hire help', 'Checked people', call('hireOpen')),
+      tile('Bring it to me', 'Delivery', call('v316Bring')),
+      tile('Garage & farm', 'Mainland', call('v341Home', 'farm')),
+    ],
+  },
+];
+
+export const tabOf = (key: string): ExploreTab | undefined => V39_T.find(({ k }) => k === key);
+
+/** The selected category of the explore sheet outlives a restart. */
+export const tabStore = storedText('qz39-tab');
+const isTab = (key: string): key is CategoryKey => tabOf(key) !== undefined;
+const stored = tabStore.get();
+
+export const V39 = { tab: isTab(stored) ? stored : ('boats' as CategoryKey) };

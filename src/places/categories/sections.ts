@@ -1,0 +1,46 @@
+import { hookPoint } from '../../shell/hooks';
+import type { CatalogueItem } from '../types';
+import { qzExp } from './sea-trips';
+
+/** The section of the town's shop window that a listing belongs to. */
+export type Section = 'boats' | 'stay' | 'exp' | 'svc' | 'shop';
+
+const SECTION: Record<string, Section> = {
+  stay: 'stay',
+  service: 'svc',
+  shop: 'shop',
+  experience: 'exp',
+  event: 'exp',
+  food: 'exp',
+  history: 'exp',
+};
+
+export const qzSec = (item: CatalogueItem | undefined): Section | '' =>
+  !item ? '' : item.cat === 'transport' ? (qzExp(item) ? 'exp' : 'boats') : (SECTION[item.cat] ?? '');
+
+/** The search tab of a listing; features that add tabs claim theirs. */
+export const v42Tab = hookPoint('v42Tab', (item: CatalogueItem): string => qzSec(item), ['added tabs']);
+
+type Unit = Pick<CatalogueItem, 'unit'>;
+const unit = (item: Unit): string => item.unit ?? '';
+
+/** Priced for a night, and for a person. */
+export const v42Night = (item: CatalogueItem): boolean =>
+  item.cat === 'stay' || /night|usiku/i.test(unit(item));
+export const v42Person = (item: Unit): boolean => /person|pax|guest|head|people|mtu/i.test(unit(item));
+
+/** Categories whose bookings need a day. */
+export const V30_DATED = ['stay', 'experience', 'food', 'service', 'transport', 'event'];
+export const v42Dated = (item: CatalogueItem): boolean => V30_DATED.includes(item.cat);
+
+/** The price of a listing for so many nights and people, its offer taken off. */
+export function v42Total(item: CatalogueItem, nights: number, people: number): number {
+  let total = item.price || 0;
+  if (v42Night(item) && nights > 0) total *= nights;
+  if (v42Person(item)) total *= people;
+  return item.offer ? Math.round((total * (100 - item.offer)) / 100) : total;
+}
+
+/** Can be booked in the app, whether paid at once or confirmed first. */
+export const bookable = (item: CatalogueItem): boolean =>
+  item.bookType !== 'info' && !['history', 'info', 'classified'].includes(item.cat);

@@ -1,0 +1,158 @@
+import { v30Item } from '../catalogue/find';
+import type { CatalogueItem, FeedEntry } from '../types';
+import { type SubGroup, V343_C } from './added-categories';
+import { qzExp } from './sea-trips';
+import { V337_SH, v337Shelf } from './shelves';
+
+/** The groups into which each category is divided, in the order in which they are shown. */
+
+/** Services by their words, for those without a kind. */
+const V343_SVC: SubGroup[] = [
+  ['home', 'Home & stay', /babysit|nanny|house ?help|housekeep|garden|cook|chef|laundr|clean|watch/],
+  ['build', 'Building & repairs', /fundi|electric|plumb|carpent|mason|paint|weld|makuti|repair/],
+  ['boat', 'Boats & engines', /boat ?build|outboard|sail ?mak/],
+  ['garage', 'Garage & machines', /garage|generator|tool hire/],
+  ['farm', 'Farm services', /tractor|plough|farm/],
+  ['move', 'Transport & cargo', /porter|bag|luggage|donkey|cart|cargo|deliver|tuk|driver|mover/],
+  [
+    'biz',
+    'Business services',
+    /print|account|website|photo|video|drone|event|wedding|dj|band|translat|interpret/,
+  ],
+  ['beauty', 'Beauty & wellbeing', /massage|spa|henna|hair|beauty|salon|nail|barber|make-?up|tailor/],
+  ['teach', 'Guides & teaching', /guide|tour|lesson|teach|train|coach/],
+  ['health', 'Health', /clinic|nurse|doctor|vet|lab/],
+];
+
+/** The group of a service by the type in its kind. */
+const SERVICE_TYPES: Record<string, string> = {
+  home: 'babysitter househelp cook gardener security cleaning laundry pets',
+  build: 'fundi electrician plumber carpenter mason painter welder roofer ac_repair phone_repair',
+  boat: 'boatbuilder mechanic sailmaker',
+  garage: 'garage toolhire',
+  farm: 'tractor farmwork',
+  move: 'porter donkey_taxi donkey_load cargo movers delivery tuktuk driver',
+  biz: 'printing it accounts photographer drone event_planner music interpreter',
+  beauty: 'massage beauty hairdresser barber makeup nails tailor',
+  teach: 'guide teacher trainer',
+};
+const groupOfType = new Map(
+  Object.entries(SERVICE_TYPES).flatMap(([group, types]) => types.split(' ').map(type => [type, group])),
+);
+
+/** Shop groups that only a kind leads to. */
+const V343_SHOP: SubGroup[] = [
+  ['mkt', 'Markets & vendors', /^store\.(market|groceries|kitchen)$/],
+  ['farm', 'From the farm and sea', /^store\.farm$/],
+  ['boat', 'Boats & boat parts', /^store\.(boat_sale|boatparts|fishing)$/],
+];
+
+export const V43_SUBS: Record<string, SubGroup[]> = {
+  boats: [
+    ['taxi', 'Taxi & transfers', /taxi|ferry|transfer|speedboat|shuttle/],
+    ['airport', 'Airport boat', /airport|manda|flight/],
+    ['hire', 'Private hire', /hire|charter|private|whole boat/],
+    ['cargo', 'Cargo', /cargo|goods|freight/],
+  ],
+  stay: [
+    ['house', 'Whole houses & villas', /house|villa|nyumba|home|mansion/],
+    ['hotel', 'Hotels & guest houses', /hotel|guest ?house|lodge|inn|resort|suite/],
+    ['beach', 'On the beach', /beach|banda|cottage|sea ?view|ocean|shore/],
+    ['budget', 'Simple & budget', /budget|backpack|hostel|simple|\broom\b|dorm/],
+  ],
+  shop: [
+    ...V337_SH.filter(([key]) => key !== 'more'),
+    ['zandrel', 'Made in Zandrel'],
+    ['shops', 'Shops'],
+    ...V343_SHOP,
+  ],
+  exp: [
+    ['sunset', 'Sunset sails', /sunset/],
+    ['snork', 'Snorkel & islands', /snorkel|island|sandbank|dolphin|reef/],
+    ['fish', 'Fishing', /fishing|uvuvi/],
+    ['sail', 'Dhow trips', /dhow|sail|overnight|mangrove|kayak|kite/],
+    ['culture', 'Culture & history', /museum|fort|ruin|mosque|history|heritage|culture|swahili|takwa|door/],
+    ['beach', 'Beaches & dunes', /beach|dune|swim|sand/],
+    ['food', 'Food & cooking', /food|cook|caf[eé]|restaurant|juice|seafood|chai|dinner|lunch|grill/],
+    ['events', 'Festivals & events', /festival|maulidi|race|event|concert|music|art/],
+    ['well', 'Wellness & yoga', /yoga|wellness|massage|spa|meditat/],
+    ['walk', 'Walks & tours', /walk|tour|trail|cycl/],
+  ],
+  her: [
+    ['town', 'Towns & villages'],
+    ['museum', 'Museums & forts'],
+    ['mosque', 'Mosques'],
+    ['ruin', 'Ruins'],
+    ['culture', 'Culture'],
+    ['sight', 'Sights'],
+  ],
+  svc: V343_SVC,
+  ...Object.fromEntries(Object.entries(V343_C).map(([key, { subs }]) => [key, subs])),
+};
+
+/** The name of a group; what fits no group is "More". */
+export const v43Name = (category: string, group: string): string =>
+  V43_SUBS[category]?.find(([key]) => key === group)?.[1] ?? 'More';
+
+/** The kind of a heritage place, by the words that say what it is. */
+const HERITAGE_KINDS: [label: string, words: RegExp][] = [
+  ['Museums & forts', /museum|fort/],
+  ['Mosques', /mosque/],
+  ['Ruins', /ruin|archaeolog/],
+  ['Towns & villages', /town|village/],
+];
+export const v336HKind = (topic: boolean, kind: string): string =>
+  topic ? 'Culture' : (HERITAGE_KINDS.find(([, words]) => words.test(kind.toLowerCase()))?.[0] ?? 'Sights');
+
+/** The server's fine kind of an entry. */
+export const v343K = (entry: FeedEntry): string => (entry.t === 'item' && v30Item(entry.id)?.k6) || '';
+
+const firstFit = (groups: readonly SubGroup[], text: string): string =>
+  groups.find(([, , words]) => words?.test(text))?.[0] ?? 'more';
+
+const wordsOf = ({ title, sub, cat = '' }: FeedEntry): string => `${title} ${sub} ${cat}`.toLowerCase();
+
+const SEA_GROUP: Record<string, string> = {
+  sunset: 'sunset',
+  snorkel: 'snork',
+  island: 'snork',
+  dolphins: 'snork',
+  fishing: 'fish',
+};
+const CATEGORY_GROUP: Record<string, string> = { event: 'events', food: 'food', history: 'culture' };
+
+function thingToDo(entry: FeedEntry, item: CatalogueItem | undefined): string {
+  const trip = item && qzExp(item);
+  return trip
+    ? (SEA_GROUP[trip] ?? 'sail')
+    : (CATEGORY_GROUP[entry.cat ?? ''] ?? firstFit(V43_SUBS.exp!, wordsOf(entry)));
+}
+
+function service(entry: FeedEntry): string {
+  const [section, type = ''] = v343K(entry).split('.');
+  if (section === 'care') return 'health';
+  const group = section === 'services' ? groupOfType.get(type) : undefined;
+  return group ?? firstFit(V343_SVC, `${entry.title} ${entry.sub}`.toLowerCase());
+}
+
+function product(entry: FeedEntry, item: CatalogueItem | undefined): string {
+  if (entry.t === 'vendor') return 'shops';
+  const byKind = firstFit(V343_SHOP, v343K(entry));
+  return byKind !== 'more' || !item ? byKind : v337Shelf(item);
+}
+
+function heritage(entry: FeedEntry): string {
+  const label = entry.hk ?? v336HKind(false, entry.title);
+  return V43_SUBS.her!.find(([, name]) => name === label)?.[0] ?? 'sight';
+}
+
+/** The group of an entry within a category. */
+export function v43Sub(entry: FeedEntry, category: string): string {
+  const item = entry.t === 'item' ? v30Item(entry.id) : undefined;
+  if (V343_C[category]) return firstFit(V343_C[category].subs, v343K(entry));
+  if (category === 'exp') return thingToDo(entry, item);
+  if (category === 'svc') return service(entry);
+  if (category === 'shop') return product(entry, item);
+  if (category === 'her') return heritage(entry);
+  return firstFit(V43_SUBS[category] ?? [], wordsOf(entry));
+}

@@ -1,0 +1,129 @@
+import { beforeEach, expect, test } from 'vitest';
+import { loadWhole } from '../../shell/hooks';
+import { V30 } from '../card/v30';
+import { DB } from '../catalogue/db';
+import { mergeServerItems } from '../catalogue/merge';
+import { PV } from '../catalogue/providers';
+import { v39Is } from '../categories/belongs';
+import { v43Sub } from '../categories/sub-groups';
+import { installFeed } from '../install';
+import type { Provider, ServerItem } from '../types';
+import { feedNow } from './feed';
+import { dropFeed } from './feed-state';
+import { type Filter, QZF, qzfLabel } from './filter';
+import { foldList } from './folding';
+
+installFeed();
+await loadWhole(() => import('./feed'));
+
+const business = (slug: string): Provider => ({ id: 1, slug, name: slug, status: 'live', category: 'stay' });
+
+let id = 0;
+const listing = (title: string, more: Partial<ServerItem> & { by?: string } = {}): ServerItem => {
+  const { by = `by-${title}`, ...rest } = more;
+  return {
+    id: ++id,
+    title,
+    cat: 'transport',
+    area: 'Shela',
+    price: 1000,
+    book_type: 'instant',
+    photos: ['/a.webp'],
+    provider: { id: 1, slug: by, name: by, whatsapp: '' },
+    ...rest,
+  };
+};
+
+function town(...items: ServerItem[]): void {
+  DB.items = [];
+  mergeServerItems(items);
+}
+
+const titles = (): string[] =>
+  feedNow()
+    .filter(({ t }) => t !== 'place')
+    .map(({ title }) => title)
+    .sort();
+
+beforeEach(() => {
+  Object.assign(V30, { tag: 'all', q: '' });
+  PV.list = [];
+  QZF.now = null;
+});
+
+test.each([
+  ['Sunset Dhow Cruise', 'transport', 'exp', 'sunset'],
+  ['Sunset boat transfer', 'transport', 'boats', 'taxi'],
+  ['Snorkel and sandbank trip', 'experience', 'exp', 'snork'],
+  ['Jahazi ride', 'transport', 'exp', 'sail'],
+  ['Jahazi ride', 'experience', 'exp', 'more'],
+  ['Sea view room', 'stay', 'stay', 'beach'],
+  ['Fort tour with lunch', 'food', 'exp', 'food'],
+])('"%s", sent as %s, stands under %s, %s', (title, cat, category, group) => {
+  town(listing(title, { cat }));
+  const entry = feedNow().find(({ t }) => t === 'item')!;
+  const here = ['boats', 'stay', 'shop', 'exp', 'her', 'svc'].filter(key => v39Is(entry, key));
+  expect(here).toEqual([category]);
+  expect(v43Sub(entry, category)).toBe(group);
+});
+
+test('what the server says of a trip wins over its words, also when it says that it is none', () => {
+  town(listing('Sunset sail', { exp: '' }), listing('Slow afternoon', { exp: 'sunset' }));
+  expect(DB.items.map(({ cat }) => cat)).toEqual(['transport', 'experience']);
+});
+
+test('boats that sell one trip in one area stand as one entry, from the lowest price', () => {
+  town(
+    listing('Evening under sail', { exp: 'sunset', price: 3000 }),
+    listing('Sunset for two', { exp: 'sunset', price: 2000, area: 'Shela village' }),
+    listing('Manda sunset', { exp: 'sunset', area: 'Manda' }),
+  );
+  expect(titles()).toEqual(['Manda sunset', 'Sunset sail']);
+  const group = feedNow().find(({ expN }) => expN);
+  expect(group).toMatchObject({
+    expN: 2,
+    expKey: 'sunset',
+    expArea: 'Shela',
+    price: 2000,
+    sub: '2 boats · Shela',
+  });
+});
+
+test('a business stands in the feed only as long as none of its listings does; rooms come when looked for', () => {
+  PV.list = [business('coral'), business('empty')];
+  const house = listing('Coral House', { by: 'coral', cat: 'stay' });
+  town(house, listing('Roof Room', { by: 'coral', cat: 'stay', parent_id: house.id }));
+  expect(titles()).toEqual(['Coral House', 'empty']);
+  V30.q = 'roof';
+  dropFeed();
+  expect(titles()).toContain('Roof Room');
+});
+
+test('in a list the listings of a business are one card with their number and lowest price', () => {
+  town(
+    listing('Blue room', { by: 'coral', cat: 'stay', price: 9000 }),
+    listing('Red room', { by: 'coral', cat: 'stay', price: 7000 }),
+    listing('Villa', { cat: 'stay' }),
+  );
+  const cards = foldList(feedNow().filter(({ t }) => t === 'item'));
+  expect(cards.map(({ title }) => title).sort()).toEqual(['Villa', 'coral']);
+  expect(cards.find(({ biz }) => biz)?.sub).toBe('2 rooms · from KES 7,000');
+});
+
+test.each<[Partial<Filter>, string, string[]]>([
+  [{}, '', ['Free walk', 'Langoni house', 'Shela house']],
+  [{ area: 'Zandrel Town' }, 'Zandrel Town', ['Langoni house']],
+  [{ max: 5000 }, 'up to KES 5,000', ['Langoni house']],
+  [{ min: 5001, cat: 'stay' }, 'Stays · from KES 5,001', ['Shela house']],
+  [{ rate: 4.5 }, '★ 4.5+', ['Shela house']],
+  [{ rate: 4.5, until: 1 }, '', ['Free walk', 'Langoni house', 'Shela house']],
+])('the filter %j reads "%s" and leaves %j', (filter, label, left) => {
+  QZF.now = filter;
+  town(
+    listing('Langoni house', { cat: 'stay', area: 'Langoni', price: 4000 }),
+    listing('Shela house', { cat: 'stay', price: 9000, rating: 4.8 }),
+    listing('Free walk', { cat: 'experience', price: 0 }),
+  );
+  expect(qzfLabel()).toBe(label);
+  expect(titles()).toEqual(left);
+});

@@ -1,0 +1,107 @@
+import { img } from '../../server/requests/api';
+import { now } from '../../shell/clock';
+import { hookPoint, provider } from '../../shell/hooks';
+import { V30 } from '../card/v30';
+import { DB } from '../catalogue/db';
+import { xPh } from '../catalogue/photos';
+import { PV } from '../catalogue/providers';
+import { V9_P } from '../pop/areas';
+import type { CatalogueItem, FeedEntry, Provider } from '../types';
+import { v30Tags } from './tags';
+
+/** Server ids of the listings that are booked most, the first one most. */
+export const popular = provider((): readonly number[] => []);
+
+/**
+ * A number from 0 up to 1 that a key keeps for a day: everybody sees the same order, and tomorrow another one. The
+ * day is the one of Greenwich.
+ */
+export function dailyHash(): (key: string) => number {
+  const seed = Number(new Date(now()).toISOString().slice(0, 10).replaceAll('-', ''));
+  return key => {
+    let sum = seed;
+    for (const letter of key) sum = (31 * sum + letter.charCodeAt(0)) % 1_000_003;
+    return sum / 1_000_003;
+  };
+}
+
+const joined = (...parts: (string | undefined)[]): string => parts.filter(Boolean).join(' · ');
+
+/** A listing by itself, without its score. */
+export function itemEntry(item: CatalogueItem): FeedEntry {
+  const clip = item.clips?.[0];
+  return {
+    t: 'item',
+    id: item.id,
+    title: item.name,
+    sub: joined(item.shop?.name, item.area),
+    imgs: item.photos?.length ? item.photos : item.img ? [item.img] : [],
+    clip: clip && img(clip.url),
+    poster: clip?.poster && img(clip.poster),
+    price: item.price,
+    unit: item.unit,
+    rating: item.rating,
+    nr: item.nReviews,
+    tags: v30Tags(item),
+    cat: item.cat,
+    credit: item.imgCredit,
+    s: 0,
+  };
+}
+
+const vendorEntry = (shop: Provider): FeedEntry => ({
+  t: 'vendor',
+  id: shop.slug,
+  title: shop.name,
+  sub: joined(shop.kind, shop.area),
+  imgs: [...new Set([shop.cover, ...(shop.gallery ?? [])])].flatMap(photo => (photo ? [img(photo)] : [])),
+  rating: shop.rating,
+  nr: shop.reviews,
+  tags: ['vendors'],
+  s: 0,
+});
+
+const placeEntry = ([id, { n, kind, ph }]: [string, (typeof V9_P)[string]]): FeedEntry => ({
+  t: 'place',
+  id,
+  title: n,
+  sub: kind,
+  imgs: ph.flatMap(key => xPh(key)?.f ?? []),
+  tags: ['places'],
+  s: 0,
+});
+
+/** Everything that can be looked through, the best of today first. */
+export const v30Feed = hookPoint('v30Feed', (): FeedEntry[] => {
+  const luck = dailyHash();
+  const place = new Map(popular().map((id, index) => [id, index]));
+  const pictures = (entry: FeedEntry, points: number): number => (entry.imgs.length ? points : 0);
+  const items = DB.items
+    .filter(({ cat }) => cat !== 'info')
+    .map(item => {
+      const entry = itemEntry(item);
+      const at = item.srvId === undefined ? undefined : place.get(item.srvId);
+      const liked = 2 * (item.rating || 0) + (item.pop || 0) / 20;
+      entry.s = (at === undefined ? 0 : 60 - at) + pictures(entry, 8) + liked + 6 * luck(item.id);
+      return entry;
+    });
+  const vendors = (PV.list ?? [])
+    .filter(({ status }) => !status || status === 'live')
+    .map(shop => {
+      const entry = vendorEntry(shop);
+      entry.s = pictures(entry, 4) + (shop.verified ? 6 : 0) + (shop.claimed ? 3 : 0) + 6 * luck(shop.slug);
+      return entry;
+    });
+  const places = Object.entries(V9_P).map(row => {
+    const entry = placeEntry(row);
+    entry.s = 5 + pictures(entry, 4) + 4 * luck(entry.id);
+    return entry;
+  });
+  return [...items, ...vendors, ...places].sort((a, b) => b.s - a.s);
+}, ['new first', 'own listings', 'sea trips', 'heritage places', 'title merge', 'shop order']);
+
+/** The feed as it stands; it is built again after something has changed. */
+export function feedNow(): FeedEntry[] {
+  V30.feed ??= v30Feed();
+  return V30.feed;
+}

@@ -1,0 +1,163 @@
+import { now } from '../../shell/clock';
+import { hookPoint } from '../../shell/hooks';
+import { S } from '../../shell/state';
+import { storedJson } from '../../shell/storage/stored';
+import { money0 } from '../../shell/text';
+import { v36Area } from '../catalogue/area-names';
+import { v30Item } from '../catalogue/find';
+import { providerOf } from '../catalogue/providers';
+import { V341_N } from '../categories/categories';
+import { qzSec } from '../categories/sections';
+import { vendorIs } from '../categories/vendor-sections';
+import type { CatalogueItem, FeedEntry } from '../types';
+
+/** The one filter that narrows map, explore sheet, category pages and feed together, for as long as was chosen. */
+export interface Filter {
+  area: string;
+  cat: string;
+  /** Whole shillings; 0 is open. */
+  min: number;
+  max: number;
+  rate: number;
+  /** Only what can be booked and paid in the app. */
+  book: boolean;
+  keep: Keep;
+  /** When it ends, ms; 0 never. */
+  until: number;
+}
+
+export const V331_KEEP = {
+  auto: 'For a while (2 hours)',
+  today: 'For today',
+  '3d': 'For 3 days',
+  stay: 'For my whole stay',
+  ever: 'Until I reset it',
+};
+export type Keep = keyof typeof V331_KEEP;
+
+export const V331_AREAS = [
+  'Shela',
+  'Zandrel Town',
+  'Langoni',
+  'Mkomani',
+  'Mararani',
+  'Manda',
+  'Ras Kitau',
+  'Kipungani',
+  'Matondoni',
+  'Mokowe',
+  'Pate',
+  'Kiwayu',
+];
+
+export const filterStore = storedJson<Partial<Filter> | null>('qz331f', null);
+
+export const QZF = {
+  /** The filter; none when nothing was set. */
+  now: filterStore.get(),
+  /** Its results chose the category tab of the feed, which goes back with it. */
+  tabSet: false,
+};
+
+const CONDITIONS = ['area', 'cat', 'min', 'max', 'rate', 'book'] as const;
+
+export function dropFilter(): void {
+  QZF.now = null;
+  filterStore.remove();
+}
+
+/** Its time is over. */
+export const filterEnded = (): boolean => Boolean(QZF.now?.until && now() > QZF.now.until);
+
+/** Whether the filter narrows anything now. */
+export const qzfOn = (): boolean => !filterEnded() && CONDITIONS.some(condition => QZF.now?.[condition]);
+
+const TOWN = /langoni|mkomani|zandrel/;
+
+function inArea(area: string | undefined): boolean {
+  if (!QZF.now?.area) return true;
+  const wanted = v36Area(QZF.now.area).toLowerCase();
+  const here = v36Area(area).toLowerCase();
+  return here === wanted || (wanted === 'zandrel town' && TOWN.test(here));
+}
+
+function priceFits({ price }: CatalogueItem): boolean {
+  const { min, max } = QZF.now ?? {};
+  return !(min || max) || (price > 0 && price >= (min || 0) && price <= (max || Number.POSITIVE_INFINITY));
+}
+
+function itemPasses(item: CatalogueItem): boolean {
+  const { cat, book, rate } = QZF.now ?? {};
+  return (
+    (!cat || qzSec(item) === cat) &&
+    priceFits(item) &&
+    !(book && !(item.srvId && item.price > 0)) &&
+    (item.rating ?? 0) >= (rate || 0)
+  );
+}
+
+/** Whether an entry may be shown. */
+export function v331Pass(
+  entry: FeedEntry,
+  item = entry.t === 'item' ? v30Item(entry.id) : undefined,
+): boolean {
+  if (!qzfOn()) return true;
+  const shop = entry.t === 'vendor' ? providerOf(entry.id) : undefined;
+  if (!inArea(item?.area ?? shop?.area ?? entry.ar ?? entry.title)) return false;
+  if (item) return itemPasses(item);
+  const { cat, min, max, book } = QZF.now!;
+  return !(min || max || book) && (!cat || vendorIs(entry, cat));
+}
+
+/** Whether the map may show a listing: its area, section and price. */
+export const qzfPin = hookPoint(
+  'qzfPin',
+  (item: CatalogueItem): boolean =>
+    !qzfOn() || (inArea(item.area) && (!QZF.now?.cat || qzSec(item) === QZF.now.cat) && priceFits(item)),
+  ['map'],
+);
+
+function priceText({ min, max }: Partial<Filter>): string {
+  if (min && max) return `${money0(min)} to ${money0(max)}`;
+  return max ? `up to ${money0(max)}` : min ? `from ${money0(min)}` : '';
+}
+
+/** What the filter asks for, in words. */
+export function qzfLabel(): string {
+  if (!qzfOn()) return '';
+  const { area, cat, book, rate } = QZF.now!;
+  const parts = [area, cat && V341_N[cat], priceText(QZF.now!), book && 'book online', rate && `★ ${rate}+`];
+  return parts.filter(Boolean).join(' · ');
+}
+
+const HOUR = 3_600_000;
+const DAY = 24 * HOUR;
+
+const endOfDay = (day: Date): number => new Date(day).setHours(23, 59, 0, 0);
+
+function endOfStay(): number {
+  const days = (S.bookings as { date?: string; date_for?: string }[]).map(
+    booking => booking.date ?? booking.date_for ?? '',
+  );
+  const last = days.sort().at(-1);
+  const end = last ? endOfDay(new Date(`${last.slice(0, 10)}T12:00:00`)) : 0;
+  return end > now() ? end : now() + 7 * DAY;
+}
+
+const UNTIL: Record<Keep, () => number> = {
+  auto: () => now() + 2 * HOUR,
+  today: () => endOfDay(new Date(now())),
+  '3d': () => now() + 3 * DAY,
+  stay: endOfStay,
+  ever: () => 0,
+};
+export const qzfUntil = (keep: Keep): number => (UNTIL[keep] ?? UNTIL.auto)();
+
+/** How long the filter still holds. */
+export function v331When(): string {
+  if (!QZF.now?.until) return 'until you reset it';
+  const left = Math.max(0, QZF.now.until - now());
+  if (left < HOUR) return `for ${Math.max(1, Math.round(left / 60_000))} min`;
+  if (left < 6 * HOUR) return `for ${Math.round(left / HOUR)} h`;
+  return left < DAY ? 'today' : `for ${Math.ceil(left / DAY)} days`;
+}

@@ -1,0 +1,65 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { readPage } from '../../../test/frame';
+import { freshTown } from '../../../test/town';
+import { installServer } from '../../server/install';
+import { svInit } from '../../server/link/start';
+import { outbox } from '../../server/requests/outbox';
+import { SV } from '../../server/state';
+import { installShell, startShell } from '../../shell/install';
+import { closeSheet, isOpen } from '../../shell/sheets/sheets';
+import { providerOf, provNow } from '../catalogue/providers';
+import { installPlaces } from '../install';
+import { openShop } from './business';
+
+const item = {
+  ...{ id: 1, business: 1, status: 'live', changed: 0, cat: 'food', title: 'Biryani', photos: [] },
+  ...{ price: 1000, offer_pct: 15, unit: 'plate', book_type: 'instant' },
+};
+const day = (n: number) => ({ from: `2027-01-0${n}`, to: `2027-01-0${n}` });
+const shop = {
+  ...{ id: 1, slug: 'jiko', name: 'Jiko', status: 'live', owners: [], languages: ['sw', 'tr'] },
+  ...{ kind: 'Kitchen', rating: 0, reviews: 0, closed: [1, 2, 3, 4, 5].map(day) },
+};
+
+let town: ReturnType<typeof freshTown>;
+
+beforeEach(async () => {
+  readPage();
+  installShell();
+  installServer();
+  installPlaces();
+  startShell();
+  town = freshTown();
+  await town.set({ businesses: [shop], items: [item] });
+  SV.on = true;
+});
+
+test('The page of a business tells its offers, its languages and the next days on which it rests', async () => {
+  await openShop('jiko');
+  const text = document.querySelector('#shopSheet')!.textContent!;
+  expect(text).toMatch(/KES 1,000 KES 850 −15% plate/);
+  expect(text).toContain('Kiswahili, tr');
+  expect(text).not.toContain('Kitchen · 0');
+  expect(text).toContain('2027-01-03');
+  expect(text).not.toContain('2027-01-04');
+});
+
+test('Without signal the page shows what the phone knows of the business, and counts no view', async () => {
+  SV.on = false;
+  await svInit();
+  provNow();
+  await vi.waitFor(() => expect(providerOf('jiko')).toBeDefined());
+  await town.fail({ drop: 'before' });
+  SV.on = false;
+  await openShop('jiko');
+  const text = document.querySelector('#shopSheet')!.textContent!;
+  expect(text).toMatch(/No internet right now.*Jiko.*Biryani/);
+  expect(outbox()).toEqual([]);
+});
+
+test('A page that was closed while it was on its way stays closed', async () => {
+  const coming = openShop('jiko');
+  closeSheet();
+  await coming;
+  expect(isOpen('sheet')).toBe(false);
+});

@@ -1,0 +1,229 @@
+import { llXY } from '../../map/units';
+import { openExt } from '../../server/link/outside';
+import { api, img } from '../../server/requests/api';
+import { noNetwork } from '../../server/requests/failure';
+import { SV } from '../../server/state';
+import { hookPoint } from '../../shell/hooks';
+import { type Html, html, join } from '../../shell/markup';
+import { call, tap } from '../../shell/operations-table';
+import { $ } from '../../shell/page';
+import { empty, sheetHead, tag, tags } from '../../shell/parts';
+import { isOpen, openSheet, panelOf } from '../../shell/sheets/sheets';
+import { V38_SK } from '../../shell/skeleton';
+import { money } from '../../shell/text';
+import { pictureRow } from '../card/row';
+import { DB } from '../catalogue/db';
+import { itemBySrv } from '../catalogue/merge';
+import { hoursText, openingMark, openingOf } from '../catalogue/opening';
+import { providerOf, provNow } from '../catalogue/providers';
+import { CAT_OK } from '../catalogue/tables';
+import { qzItemUrl, webBase } from '../sharing/links';
+import type { CatalogueItem, Provider, ProviderListing, ProviderPage } from '../types';
+import { dotted } from './place-data';
+
+/** The page of a business, and the two quick lists of those that are open. */
+
+const plain = (name: string): string => name.replaceAll("'", '');
+
+const LANGUAGES: Record<string, string> = {
+  en: 'English',
+  sw: 'Kiswahili',
+  ar: 'Arabic',
+  it: 'Italian',
+  de: 'German',
+  fr: 'French',
+  es: 'Spanish',
+  zh: 'Chinese',
+  nl: 'Dutch',
+  pt: 'Portuguese',
+};
+
+const small = (path: string): string => img(path).replace('.jpg', '_t.jpg');
+
+function openTag(shop: Provider): Html | false {
+  const words = openingOf(shop);
+  return words !== '' && tag(words, words === 'Open now' ? 'good' : 'bad');
+}
+
+const head = (shop: ProviderPage): Html =>
+  html`${shop.cover && html`<img class="x-cover" src="${img(shop.cover)}" alt="" data-lost="remove">`}${sheetHead(
+    shop.name,
+    {
+      picture: shop.logo && html`<img class="x-logo56" src="${small(shop.logo)}" alt="" data-lost="remove">`,
+      sub: html`${shop.tagline && html`<span class="no-sw">${shop.tagline}</span><br>`}${dotted(
+        shop.kind,
+        shop.area,
+        !!shop.rating && `★ ${shop.rating.toFixed(1)} (${shop.reviews ?? 0})`,
+        (shop.followers ?? 0) > 0 && `${shop.followers} following`,
+      )}`,
+    },
+  )}${tags(shop.verified && tag('✓ Verified', 'gold'), openTag(shop), shop.hours && html`<small class="mut">${hoursText(shop.hours)}</small>`)}`;
+
+const special = ({ text, photo }: NonNullable<Provider['special']>): Html =>
+  html`<aside class="x-special">${photo && html`<img src="${small(photo)}" alt="" data-lost="remove">`}<p><b>★ TODAY'S SPECIAL</b> <span class="no-sw">${text}</span></p></aside>`;
+
+const closure = ({ from, to, note }: { from: string; to: string; note?: string }): Html =>
+  html`<p class="bad">🚫 Closed ${from}${to !== from && ` → ${to}`}${note && ` · ${note}`}</p>`;
+
+function way(shop: ProviderPage): Html {
+  const [x, y] = shop.lat != null && shop.lng != null ? llXY(shop.lat, shop.lng) : [0, 0];
+  return html`<div class="x-stack">${
+    shop.building &&
+    html`<button class="btn plain wide" ${tap(call('closeSheet'), call('bldFly', shop.building))}>📍 Find us · building ${shop.building}</button>`
+  }${
+    x > 0 &&
+    html`<button class="btn wide" ${tap(call('closeSheet'), call('walkGo', x, y, plain(shop.name)))}>🚶 Walk me there</button>`
+  }</div>`;
+}
+
+function buttons(shop: ProviderPage): Html {
+  const follows = SV.following.includes(shop.slug);
+  const hello = `Hello ${plain(shop.name)}, I found you on Marhalo Zandrel.`;
+  return html`<div class="x-buttons"><button class="btn ${follows && 'plain'}" ${tap('toggleFollow', shop.slug)}>${
+    follows ? '✓ Following' : '+ Follow'
+  }</button>${
+    shop.whatsapp &&
+    html`<button class="btn plain" ${tap(call('shopChat', shop.slug), call('waTo', shop.whatsapp, hello))}>💬 WhatsApp</button>`
+  }<button class="btn plain" ${tap('shareThing', 'shop', shop.slug, plain(shop.name))}>Share</button>${
+    shop.urls?.path && html`<button class="btn plain" ${tap('openExt', shop.urls.path)}>Web shop</button>`
+  }</div>`;
+}
+
+function price({ price: full, offer_pct, unit }: ProviderListing): Html {
+  if (!full) return html`on request`;
+  const off = offer_pct || undefined;
+  const now = off ? Math.round((full * (100 - off)) / 100) : full;
+  return html`${off && html`<s>${money(full)}</s> `}<span class="${off && 'bad'}">${money(now)}</span>${off && ` −${off}%`}${
+    unit && ` ${unit}`
+  }`;
+}
+
+function offerRow(offer: ProviderListing): Html {
+  const listing = itemBySrv(offer.id);
+  const cat = CAT_OK(offer.cat);
+  const action = listing ? call('openDetail', listing.id) : call('openExt', offer.url ?? qzItemUrl(offer.id));
+  const picture = offer.photos?.[0] && small(offer.photos[0]);
+  return pictureRow(action, { picture, cat, name: offer.title, line: price(offer) });
+}
+
+function page(shop: ProviderPage): Html {
+  const gallery = (shop.gallery ?? []).filter(path => path !== shop.cover);
+  return html`${head(shop)}${shop.special && special(shop.special)}${way(shop)}${
+    gallery.length > 0 &&
+    html`<div class="x-strip tall hscroll">${gallery.map(
+      path =>
+        html`<button aria-label="Look at the photo" ${tap('openExt', img(path))}><img src="${small(path)}" alt="" loading="lazy" data-lost="parent"></button>`,
+    )}</div>`
+  }${
+    (shop.videos?.length ?? 0) > 0 &&
+    html`<div class="x-strip tall hscroll">${shop.videos!.map(
+      ({ url, poster }) =>
+        html`<video src="${img(url)}" poster="${img(poster ?? '')}" controls playsinline preload="none"></video>`,
+    )}</div>`
+  }${shop.bio && html`<p class="x-text no-sw">${shop.bio}</p>`}${tags((shop.amenities ?? []).map(one => tag(`✓ ${one}`)))}${
+    (shop.languages?.length ?? 0) > 0 &&
+    html`<p>🗣 ${shop.languages!.map(code => LANGUAGES[code] ?? code).join(', ')}</p>`
+  }${(shop.closed ?? []).slice(0, 3).map(closure)}${buttons(shop)}<h3>On offer</h3>${
+    shop.items?.length
+      ? html`<div class="x-card">${shop.items.map(offerRow)}</div>`
+      : empty('Nothing listed yet.')
+  }`;
+}
+
+/** What the phone itself knows of a business: its row of the list, and its listings. */
+function keptPage(slug: string): ProviderPage | undefined {
+  const shop = providerOf(slug);
+  const items = DB.items.flatMap(({ srvId: id, shop: by, name: title, offer: offer_pct, ...item }) =>
+    id && by?.slug === slug ? { ...item, id, title, offer_pct } : [],
+  );
+  return shop && { ...shop, items };
+}
+
+const sheet = (shop: ProviderPage, note?: Html): Html =>
+  html`<div id="shopSheet" data-shop="${shop.slug}">${note}${page(shop)}</div>`;
+
+function failed(slug: string, error: Error): Html {
+  const kept = noNetwork(error) && keptPage(slug);
+  return kept
+    ? sheet(kept, html`<p class="x-kept">${error.message}</p>`)
+    : html`${sheetHead('Business')}${empty(error.message)}`;
+}
+
+/** Opens the page of a business; without the server what the phone knows of it, else its page on the web. */
+export const openShop = hookPoint(
+  'openShop',
+  async (slug: string): Promise<void> => {
+    if (!SV.on && !providerOf(slug)) return openExt(`${webBase()}/${slug}`);
+    openSheet(V38_SK);
+    const loading = panelOf('sheet')!.lastElementChild!;
+    const content = await api<ProviderPage>('GET', `providers/${slug}`).then(
+      shop => {
+        api('POST', 'track', { kind: 'view', shop: slug }).catch(() => {});
+        return sheet(shop);
+      },
+      (error: Error) => failed(slug, error),
+    );
+    // Whoever has closed the sheet or gone on does not get it back.
+    if (loading.isConnected && isOpen('sheet')) openSheet(content);
+  },
+  ['stories', 'owner tools'],
+);
+
+export const shopChat = (slug: string): void =>
+  void api('POST', 'track', { kind: 'wa', shop: slug }).catch(() => {});
+
+// ---- the quick lists ----
+
+const shopRow = ({ slug, name, cover, category = 'shop' }: Provider, line: Html): Html =>
+  pictureRow(call('openShop', slug), { picture: cover && small(cover), cat: CAT_OK(category), name, line });
+
+const listingRow = ({ id, img: picture, cat, name, area, price, halal }: CatalogueItem): Html =>
+  pictureRow(call('openDetail', id), {
+    ...{ picture, cat, name },
+    line: dotted(area, price > 0 && money(price), halal && 'halal'),
+  });
+
+/** A row with a second button that shows the house on the map. */
+const withFind = (row: Html, building: string): Html =>
+  html`<div class="x-row-w">${row}<button class="link" ${tap(call('closeSheet'), call('bldFly', building))}>Find</button></div>`;
+
+const showing = (sheet: string): boolean => isOpen('sheet') && $(sheet) !== null;
+const FOOD = /food|kitchen|restaurant|cafe|chakula/i;
+
+export function openFoodNow(again = false): void {
+  if (again && !showing('foodSheet')) return;
+  const kitchens = provNow(() => openFoodNow(true)).filter(shop => FOOD.test(`${shop.kind} ${shop.name}`));
+  const dishes = DB.items.filter(item => item.cat === 'food').sort((a, b) => (b.pop ?? 0) - (a.pop ?? 0));
+  openSheet(
+    html`<div id="foodSheet">${sheetHead('🍽 Order food', {
+      sub: 'Swahili kitchens, cafés and seafood — order to collect or for delivery in Shela and Zandrel.',
+    })}<div class="x-card">${kitchens.map(shop =>
+      shopRow(
+        shop,
+        dotted(openingMark(openingOf(shop)), shop.special ? `★ ${shop.special.text}` : shop.area),
+      ),
+    )}${dishes.slice(0, 14).map(listingRow)}</div></div>`,
+  );
+}
+
+export function openOpenNow(again = false): void {
+  if (again && !showing('openNowSheet')) return;
+  const shops = provNow(() => openOpenNow(true)).filter(
+    shop => openingOf(shop) === 'Open now' || shop.special,
+  );
+  const rows = shops.map(shop => {
+    const row = shopRow(shop, dotted(shop.kind, shop.special && `★ ${shop.special.text}`));
+    return shop.building ? withFind(row, shop.building) : row;
+  });
+  openSheet(
+    html`<div id="openNowSheet">${sheetHead('🛍 Open now', {
+      sub: 'Shops, kitchens and captains open right now, and today’s specials.',
+    })}${
+      rows.length
+        ? html`<div class="x-card">${join(rows)}</div>`
+        : html`${empty('Opening hours show here once shops add them on Marhalo Zandrel.')}<button class="btn wide" ${tap(
+            'openShelaDirectory',
+          )}>Browse the Shela directory</button>`
+    }</div>`,
+  );
+}

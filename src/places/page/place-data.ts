@@ -1,0 +1,319 @@
+import { mcPlaceXY } from '../../map/ground/town-model';
+import type { MapPoint } from '../../map/types';
+import { llXY } from '../../map/units';
+import { img } from '../../server/requests/api';
+import { now } from '../../shell/clock';
+import { after, hookPoint } from '../../shell/hooks';
+import { Html, html, isEmpty, join, type Part } from '../../shell/markup';
+import { type Action, call } from '../../shell/operations-table';
+import { hhmm, money } from '../../shell/text';
+import { prayerTimes } from '../../town/conditions/sun';
+import { HERITAGE, herXY } from '../../town/heritage/heritage';
+import { apart, xOrigin, xXY } from '../../town/streets/distance';
+import { DB } from '../catalogue/db';
+import { hoursText, openingMark, openingOf } from '../catalogue/opening';
+import { xPh } from '../catalogue/photos';
+import { PV, providerOf } from '../catalogue/providers';
+import { openNow, PL_CAT, plFind } from '../catalogue/public-places';
+import { CATS, EMO, SM_EMO } from '../catalogue/tables';
+import { bookable } from '../categories/sections';
+import type { Clip, Provider, PublicPlace } from '../types';
+import { smById, smMatchItem } from '../village/printed-map';
+
+/** What can be opened as a place: a listing, a printed-map place, a heritage site, a public place, a business. */
+export type PlaceKind = 'item' | 'sm' | 'her' | 'plc' | 'shop';
+
+export interface PlacePhoto {
+  f: string;
+  c?: string;
+  u?: string;
+  s?: number;
+}
+
+/** The one record from which every place sheet and card is drawn. */
+export interface PlaceData {
+  name: string;
+  cat?: string;
+  emo: string;
+  xy: MapPoint | null;
+  /** The first is the big one. */
+  photos: PlacePhoto[];
+  clip?: Clip;
+  sub?: Html;
+  rate?: Html;
+  /** Open or closed, price, what is special now. */
+  line?: Html | false;
+  desc?: string;
+  /** To dial, with "+". */
+  phone?: string;
+  wa?: string;
+  save?: string;
+  book?: Action;
+  more?: Action;
+  share: Action;
+  /** It can be claimed: by the business that is known, if any. */
+  claim?: Partial<Provider>;
+  /** Facts, shown when there are no photos. */
+  info?: [icon: string, text: string][];
+  /** The public place that it was made from. */
+  _pl?: PublicPlace;
+}
+
+const good = (text: string): Html => html`<b class="good">${text}</b>`;
+const bad = (text: string): Html => html`<b class="bad">${text}</b>`;
+
+const filled = (part: Part): boolean =>
+  part instanceof Html ? !isEmpty(part) : part !== '' && part !== false && part != null;
+
+/** The parts that there are, with " · " between them. */
+export const dotted = (...parts: Part[]): Html =>
+  join(parts.filter(filled).flatMap((part, i) => (i ? [' · ', part] : [part])));
+
+/** The look of a heading that takes several lines. */
+export const longName = (name: string): string | false => name.length > 36 && 'x-long';
+
+export const stars = (rating?: number, reviews?: number): Html =>
+  rating ? html`★ <b>${rating.toFixed(1)}</b> (${reviews ?? 0})` : html`☆ (0)`;
+
+/** Kiswahili names and texts from people are shared as plain text. */
+const shared = (kind: string, id: string, name: string): Action =>
+  call('shareThing', kind, id, name.replaceAll("'", ''));
+
+const plus = (phone?: string): string | undefined => (phone ? `+${phone.replace(/^\+/, '')}` : undefined);
+
+export const catLabel = (cat: string): string => CATS.find(([key]) => key === cat)?.[2] ?? cat;
+
+function itemData(id: string): PlaceData | null {
+  const item = DB.items.find(one => one.id === id);
+  if (!item) return null;
+  const { s, c } = item.imgCredit ?? {};
+  return {
+    name: item.name,
+    cat: item.cat,
+    emo: EMO[item.cat] ?? '📍',
+    xy: xXY(item),
+    photos: (item.photos?.length ? item.photos : item.img ? [item.img] : []).map(f => ({ f, c, s })),
+    clip: item.clips?.[0],
+    sub: dotted(
+      item.littleWins > 0 && html`🏆 ${item.littleWins} wins`,
+      item.sub || catLabel(item.cat),
+      item.area,
+    ),
+    rate: stars(item.rating, item.nReviews),
+    line: dotted(
+      item.price > 0 &&
+        html`<b>${money(item.price)}</b>${item.unit && html` <span class="mut">${item.unit}</span>`}`,
+      item.live && good('● Live now'),
+      item.halal && good('Halal'),
+    ),
+    desc: item.desc,
+    phone: item.phone,
+    save: id,
+    book: bookable(item) ? call('openDetail', id) : undefined,
+    more: call('openDetail', id),
+    share: shared('place', id, item.name),
+  };
+}
+
+const CLAIMABLE = /Accommodation|Shop|Food|Service|Wellness/;
+
+function printedData(id: string): PlaceData | null {
+  const place = smById(id);
+  if (!place) return null;
+  const listing = smMatchItem(place);
+  const shop = PV.list?.find(one => one.ref === id);
+  const owned = shop && shop.claimed !== false;
+  return {
+    name: place.name,
+    cat: place.industry,
+    emo: SM_EMO[place.industry] ?? '📍',
+    xy: mcPlaceXY(place),
+    photos: printedPhotos(id, shop),
+    sub: html`no. ${place.no} on the Shela map · ${place.industry}`,
+    line: shop && dotted(openingMark(openingOf(shop)), hoursText(shop.hours)),
+    desc: owned ? shop.tagline || shop.bio : '',
+    phone: place.phone || plus(shop?.phone),
+    wa: shop?.whatsapp,
+    book: listing ? call('openDetail', listing.id) : owned ? call('openShop', shop.slug) : undefined,
+    more: call('openShelaPlace', id),
+    share: shared('sm', id, place.name),
+    claim: shop ? (owned ? undefined : shop) : CLAIMABLE.test(place.industry) ? {} : undefined,
+  };
+}
+
+/** A business's own photos, else the packaged one. */
+function printedPhotos(id: string, shop?: Provider): PlacePhoto[] {
+  const packaged = xPh(`sm:${id}`);
+  const own = shop?.cover && !shop.photo_credit;
+  const first = own ? [{ f: img(shop.cover!) }] : packaged ? [packaged] : [];
+  const more = shop && shop.photo_credit == null ? (shop.gallery ?? []).slice(0, 4) : [];
+  return [...first, ...more.map(path => ({ f: img(path) }))];
+}
+
+const SITE_EMO: Record<string, string> = {
+  fort: '🏰',
+  museum: '🏛',
+  mosque: '🕌',
+  ruins: '🗿',
+  ruin: '🗿',
+  house: '🏠',
+  tomb: '🕌',
+  beach: '🏖',
+  door: '🚪',
+};
+
+function siteData(id: string): PlaceData | null {
+  const site = HERITAGE.find(one => one.n === id);
+  if (!site) return null;
+  const photo = xPh(`her:${id}`);
+  return {
+    name: site.n,
+    cat: 'history',
+    emo: SITE_EMO[site.t] ?? '🏛',
+    xy: herXY(site),
+    photos: photo ? [photo] : [],
+    sub: html`Heritage · Zandrel Old Town, UNESCO World Heritage`,
+    desc: site.d,
+    share: call('shareThing', 'walk', site.n, site.n),
+  };
+}
+
+const PACE = 75;
+
+function howFar(at: MapPoint, place: PublicPlace): string {
+  const metres = apart(xOrigin(), at);
+  if (!metres) return `${place.lat.toFixed(5)}, ${place.lng.toFixed(5)}`;
+  const away = metres < 1000 ? `${Math.round(metres / 10) * 10} m` : `${(metres / 1000).toFixed(1)} km`;
+  return `${away} away · about ${Math.max(1, Math.round(metres / PACE))} min walk`;
+}
+
+const SOURCE = (source: string): string =>
+  source.includes('OpenStreetMap')
+    ? 'Map data © OpenStreetMap contributors — the team checks it on the ground'
+    : source;
+
+function publicData(id: string): PlaceData | null {
+  const place = plFind(id);
+  if (!place) return null;
+  const shop = place.shop && providerOf(place.shop.slug);
+  if (shop && place.shop!.claimed) return shopData(shop.slug);
+  const xy = llXY(place.lat, place.lng);
+  const info: [string, string | false | undefined][] = [
+    ['📍', [place.kind, place.area].filter(Boolean).join(' · ') || 'On the map'],
+    ['🕒', hoursText(place.hours)],
+    ['📞', plus(place.phone)],
+    ['🧭', howFar(xy, place)],
+    ['ℹ️', place.source && SOURCE(place.source)],
+  ];
+  return {
+    name: place.name,
+    cat: place.cat,
+    emo: place.emoji || '📍',
+    xy,
+    photos: shop?.cover ? [{ f: img(shop.cover), c: shop.photo_credit, s: shop.photo_credit ? 1 : 0 }] : [],
+    sub: dotted(place.kind || PL_CAT[place.cat] || 'Place', place.area),
+    line: dotted(
+      openNow(place) === true && good('Open now'),
+      openNow(place) === false && bad('Closed now'),
+      hoursText(place.hours),
+    ),
+    desc: place.note,
+    phone: plus(place.phone),
+    info: info.filter((row): row is [string, string] => Boolean(row[1])),
+    book: shop && shop.claimed !== false ? call('openShop', shop.slug) : undefined,
+    claim: shop?.claimed === false ? shop : undefined,
+    share: call('shareThing', 'walk', place.name, place.name),
+  };
+}
+
+function shopData(slug: string): PlaceData | null {
+  const shop = providerOf(slug);
+  if (!shop) return null;
+  const { photo_credit: credit, claimed } = shop;
+  const files = [...new Set([shop.cover, ...(shop.gallery ?? [])])].filter(Boolean).slice(0, 5) as string[];
+  const open = openingMark(openingOf(shop));
+  return {
+    name: shop.name,
+    cat: 'shop',
+    emo: '🏪',
+    xy: shop.lat != null && shop.lng != null ? llXY(shop.lat, shop.lng) : null,
+    photos: files.map(file => ({ f: img(file), c: credit, s: credit && !claimed ? 1 : 0 })),
+    sub: dotted(shop.kind, shop.area),
+    rate: stars(shop.rating, shop.reviews),
+    line: open && dotted(open, hoursText(shop.hours)),
+    desc: shop.special ? `★ Today: ${shop.special.text}` : shop.tagline || shop.bio,
+    phone: plus(shop.phone),
+    wa: shop.whatsapp,
+    save: `shop:${slug}`,
+    book: claimed === false ? undefined : call('openShop', slug),
+    more: call('openShop', slug),
+    share: shared('shop', slug, shop.name),
+    claim: claimed === false ? shop : undefined,
+  };
+}
+
+const MAKE: Record<PlaceKind, (id: string) => PlaceData | null> = {
+  item: itemData,
+  sm: printedData,
+  her: siteData,
+  plc: publicData,
+  shop: shopData,
+};
+
+/** The record of a place; none when it is unknown or gone. */
+export const xPlaceData = hookPoint(
+  'xPlaceData',
+  (kind: string, id: string): PlaceData | null => MAKE[kind as PlaceKind]?.(id) ?? null,
+  ['place profile', 'visitor notes'],
+);
+
+// ---- what the team has written about a public place, and what visitors should know ----
+
+function withProfile(data: PlaceData | null, kind: string, id: string): PlaceData | undefined {
+  const place = kind === 'plc' && data ? plFind(id) : undefined;
+  if (!place || !data) return undefined;
+  const texts = [place.about, place.visit && `Visiting: ${place.visit}`, place.note].filter(Boolean);
+  return {
+    ...data,
+    photos: place.photos?.length ? place.photos.map(path => ({ f: img(path) })) : data.photos,
+    desc: texts.length ? texts.join('\n\n') : data.desc,
+    _pl: place,
+  };
+}
+
+const MOSQUE = /mosque|msikiti/i;
+const SIGHT = /church|ruins|fort|museum|tomb|historic/i;
+const GUIDE = ' See "Visiting Zandrel respectfully" in Me → Zandrel with care.';
+
+/** Hours from now to a time of the day, across midnight. */
+const until = (hours: number, at: number): number => ((hours - at + 36) % 24) - 12;
+
+function prayerLine(): Html {
+  const clock = new Date(now());
+  const at = clock.getHours() + clock.getMinutes() / 60;
+  const times = prayerTimes(clock).filter(([name]) => name !== 'Sunrise');
+  const [name, hours] = times.find(([, time]) => time > at - 0.25) ?? times[0]!;
+  return Math.abs(until(hours, at)) <= 0.4
+    ? bad('Prayer time now — visitors wait outside')
+    : html`Closed to visitors during prayer · next ${name} at ${hhmm(hours)}`;
+}
+
+function withNotes(data: PlaceData | null): PlaceData | undefined {
+  const place = data?._pl;
+  if (!place || place.visit) return undefined;
+  const mosque = place.cat === 'mosque' || MOSQUE.test(place.kind || place.name);
+  if (!mosque && place.cat !== 'sight' && !SIGHT.test(place.kind ?? '')) return undefined;
+  const dress = mosque
+    ? 'Cover shoulders and knees; women bring a scarf. Shoes off at the door. Ask before taking photos of people praying.'
+    : 'Dress modestly (shoulders and knees covered) and ask before photographing people.';
+  return {
+    ...data!,
+    line: mosque ? dotted(prayerLine(), data!.line) : data!.line,
+    desc: [data!.desc, dress + GUIDE].filter(Boolean).join('\n\n'),
+  };
+}
+
+export function installPlaceData(): void {
+  after('xPlaceData', 'place profile', withProfile);
+  after('xPlaceData', 'visitor notes', withNotes);
+}

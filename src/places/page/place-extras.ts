@@ -1,0 +1,118 @@
+import { meIsTeam } from '../../server/account/rights';
+import { api } from '../../server/requests/api';
+import type { Block } from '../../shell/explore/explore-sheet';
+import { XS } from '../../shell/explore/explore-state';
+import { type Html, html } from '../../shell/markup';
+import { call, tap } from '../../shell/operations-table';
+import { money0 } from '../../shell/text';
+import { toast } from '../../shell/toast';
+import { pictureRow } from '../card/row';
+import { DB } from '../catalogue/db';
+import { v30Item } from '../catalogue/find';
+import { providerOf } from '../catalogue/providers';
+import { plFind } from '../catalogue/public-places';
+import type { CatalogueItem } from '../types';
+
+/** What only some places have on their sheet: the team's mark, rooms of their own. */
+
+const openItem = (): CatalogueItem | undefined =>
+  XS.place?.kind === 'item' ? v30Item(XS.place.id) : undefined;
+
+const wide = (text: Html, action: Html): Html =>
+  html`<button class="btn plain wide" ${action}>${text}</button>`;
+
+export function teamMedia(blocks: Block[]): Block[] | undefined {
+  const id = meIsTeam() && openItem()?.srvId;
+  const markup = id && wide(html`🎬 Photos &amp; clips (team)`, tap('mediaManage', id));
+  return markup ? [...blocks, { name: 'team media', markup }] : undefined;
+}
+
+/** Made by the team to show businesses what a listing looks like. */
+const v322Sample = (item: CatalogueItem | undefined): boolean =>
+  item?.demo === true || !!item?.shop?.slug?.startsWith('sample-');
+
+export function sampleNotice(blocks: Block[]): Block[] | undefined {
+  if (!v322Sample(openItem())) return undefined;
+  const markup = html`<p class="k322smp">Sample listing — to show how Marhalo Zandrel works. It cannot be booked.</p>`;
+  return [{ name: 'sample', markup }, ...blocks];
+}
+
+export function checkedBusiness(blocks: Block[]): Block[] | undefined {
+  const shop = XS.place?.kind === 'shop' ? providerOf(XS.place.id) : undefined;
+  if (!shop) return undefined;
+  const { slug, checked, id } = shop;
+  const badge = checked && {
+    name: 'checked',
+    markup: html`<p class="x-checked">✓ Checked in person by Marhalo Zandrel</p>`,
+  };
+  const tools = id &&
+    meIsTeam() && {
+      name: 'team tools',
+      markup: html`<div class="x-buttons"><button class="btn plain" ${tap('shopChecked', slug)}>${
+        checked ? '✕ Remove checked badge' : '✓ Mark as checked (visited)'
+      }</button><button class="btn plain" ${tap('shopOwners', id)}>👩🏾‍💼 Owner details</button></div>`,
+    };
+  return [...(badge ? [badge] : []), ...blocks, ...(tools ? [tools] : [])];
+}
+
+const UNITS: Record<string, string> = { stay: 'Rooms & suites', food: 'Menus' };
+
+const unitRow = ({ id, img: picture, photos, name, price, unit, guests, cat }: CatalogueItem): Html =>
+  pictureRow(call('xPlace', 'item', id), {
+    ...{ picture: picture ?? photos?.[0], cat, name },
+    line: html`${money0(price)} ${unit}${guests && ` · ${guests} guests`}`,
+  });
+
+/** The rooms of a house, and the house of a room. */
+export function unitsAndParent(blocks: Block[]): Block[] | undefined {
+  const item = openItem();
+  if (!item?.srvId) return undefined;
+  const units = DB.items
+    .filter(({ parentId }) => parentId === item.srvId)
+    .sort((a, b) => (b.price || 0) - (a.price || 0));
+  const parent = item.parentId && DB.items.find(({ srvId }) => srvId === item.parentId);
+  const rooms = {
+    name: 'units',
+    markup: html`<h3>${UNITS[item.cat] ?? 'Options'} · ${units.length}</h3><div class="x-card">${units.map(unitRow)}</div>`,
+  };
+  const house = parent && {
+    name: 'parent',
+    markup: wide(html`Part of ${parent.name} — see it all`, tap('xPlace', 'item', parent.id)),
+  };
+  const own = [...(units.length ? [rooms] : []), ...(house ? [house] : [])];
+  const nearby = blocks.findIndex(({ name }) => name === 'nearby');
+  return blocks.toSpliced(nearby < 0 ? blocks.length : nearby, 0, ...own);
+}
+
+export function placeProfile(blocks: Block[]): Block[] | undefined {
+  const id = XS.place?.kind === 'plc' && meIsTeam() && plFind(XS.place.id)?.id;
+  const markup =
+    id && wide(html`✎ Edit this place — about, photos, visitor notes, pin`, tap('v327PlEdit', id));
+  return markup ? [...blocks, { name: 'edit place', markup }] : undefined;
+}
+
+// ---- what the team notes about a business ----
+
+/** Sends a note of the team; a refusal is told. */
+async function note(method: 'POST' | 'PATCH', path: string, body: object): Promise<boolean> {
+  try {
+    await api(method, `team/providers/${path}`, body);
+    toast(html`Saved`);
+    return true;
+  } catch (error) {
+    toast(html`${(error as Error).message}`);
+    return false;
+  }
+}
+
+export async function shopChecked(slug: string): Promise<void> {
+  const shop = providerOf(slug)!;
+  const on = !shop.checked;
+  if (await note('POST', `${shop.id}/checked`, { on })) shop.checked = on;
+}
+
+export function shopOwners(id: number): void {
+  const women = confirm('Women-owned? OK = yes');
+  const youth = confirm('Youth-owned (under 35)? OK = yes');
+  void note('PATCH', `${id}/owners`, { women, youth });
+}

@@ -1,0 +1,35 @@
+import { llXY } from '../../map/units';
+import { html } from '../../shell/markup';
+import { built, call } from '../../shell/operations-table';
+import { xPh } from '../catalogue/photos';
+import { V9_P } from './areas';
+import { k30Pop } from './pop-card';
+import type { PopArea } from './pop-data';
+
+const areaOf = (text: string): PopArea => {
+  if (/zandrel|langoni|mkomani/i.test(text)) return 'Zandrel Town';
+  return /manda|airport|takwa/i.test(text) ? 'Manda' : 'Shela';
+};
+
+/** The small card of an area; false when there is no such area. */
+export function k30V9Pop(id: string): boolean {
+  const area = V9_P[id];
+  if (!area) return false;
+  const airport = id === 'airport';
+  return k30Pop('v9', id, {
+    name: area.n,
+    sub: area.kind,
+    pics: area.ph.flatMap(key => xPh(key)?.f ?? []),
+    emo: airport ? '✈️' : '🏝',
+    xy: llXY(...area.at),
+    area: areaOf(`${id} ${area.n}`),
+    line: html`${area.about}`,
+    share: call('shareThing', 'place', `v9-${id}`, area.n),
+    main: built('v9Prof')
+      ? {
+          label: airport ? 'Flights and the airport boat' : 'Open',
+          action: call('k30Open', 'v9', id),
+        }
+      : undefined,
+  });
+}

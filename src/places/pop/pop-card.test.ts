@@ -1,0 +1,128 @@
+import { afterEach, beforeAll, expect, test, vi } from 'vitest';
+import { drag } from '../../../test/fingers';
+import { press, readPage } from '../../../test/frame';
+import { freshTown } from '../../../test/town';
+import { installMap } from '../../map/install';
+import { vb } from '../../map/view';
+import { installMarket } from '../../market/install';
+import { installServer } from '../../server/install';
+import { svInit } from '../../server/link/start';
+import { qzBack } from '../../shell/back/back';
+import { clock } from '../../shell/clock';
+import { installShell, startShell } from '../../shell/install';
+import { call, run } from '../../shell/operations-table';
+import { PV, provNow } from '../catalogue/providers';
+import { installPlaces } from '../install';
+
+const { now } = clock;
+const MINUTE = 60_000;
+
+const begun = now();
+/** The town's clocks so many minutes after the tests began. */
+const clocks = (minutes: number): string =>
+  new Date(begun + (180 + minutes) * MINUTE).toISOString().slice(11, 16);
+
+const listing = (id: number, more = {}) => ({
+  ...{ id, business: 1, status: 'live', changed: 0, cat: 'stay', title: `House ${id}`, area: 'Shela' },
+  ...{ price: 9500, unit: 'night', book_type: 'instant', lat: -2.29, lng: 40.91, rating: 4.7, reviews: 61 },
+  ...more,
+});
+
+const town = freshTown();
+
+beforeAll(async () => {
+  const hours = `${clocks(-60)}-${clocks(10)}`;
+  await town.set({
+    businesses: [{ id: 1, slug: 'host', name: 'Host', status: 'live', owners: [1], hours }],
+    items: [
+      listing(1, { photos: ['/a.jpg', '/b.jpg', '/c.jpg'] }),
+      listing(2),
+      listing(3, { price: 0 }),
+      listing(4, { more: { attrs: { rx: true } } }),
+    ],
+  });
+  readPage();
+  installShell();
+  installServer();
+  installMap();
+  installPlaces();
+  installMarket();
+  startShell();
+  await svInit();
+  provNow();
+  await soon(() => expect(PV.list).toHaveLength(1));
+});
+
+afterEach(() => {
+  clock.now = now;
+  run(call('k30PopClose'));
+});
+
+/** Screens are loaded when they are first opened. */
+const soon = (check: () => void) => vi.waitFor(check, 5000);
+
+const open = (id: number): void => void run(call('k30FromMap', 'item', `srv-${id}`));
+const card = (): string => document.querySelector<HTMLElement>('#k30pk')?.innerText ?? '';
+
+test('a tap gives the card, one more the full page, and two steps back the map as it was', async () => {
+  const before = [...vb];
+  open(1);
+  for (const text of ['House 1', 'KES 9,500 · night', '4.7', `Open now, till ${clocks(10)}`, 'Book'])
+    expect(card()).toContain(text);
+  await press('House 1');
+  await soon(() => expect(document.querySelector('#sheet.on')?.textContent ?? '').toContain('Cancellation'));
+  expect(card()).toBe('');
+  qzBack();
+  expect(card()).toContain('House 1');
+  qzBack();
+  expect([card(), qzBack(), ...vb]).toEqual(['', 0, ...before]);
+});
+
+test('back from a sheet that one of its buttons opened brings the card back', async () => {
+  open(1);
+  await press('Share');
+  await soon(() => expect(document.querySelector('#sheet2.on')?.textContent ?? '').toContain('Copy link'));
+  expect(card()).toBe('');
+  qzBack();
+  expect(card()).toContain('House 1');
+});
+
+test('a link to one picture of a thing opens its card there', async () => {
+  history.replaceState(null, '', '?ph=2');
+  open(1);
+  await soon(() => expect(document.querySelectorAll('.k31b .on')).toHaveLength(2));
+  expect(location.search).not.toContain('ph=');
+});
+
+test('a house that closes in ten minutes is closed eleven minutes later', () => {
+  clock.now = () => now() + 11 * MINUTE;
+  open(1);
+  expect(card()).toContain('Closed now');
+  expect(card()).not.toContain('Open now');
+});
+
+test('what was taken off while the phone knew it says so, and cannot be booked', async () => {
+  const agent = await town.as('agent@zandrel.example');
+  await agent.ask('POST', 'team/items/2/status', { status: 'hidden' });
+  open(2);
+  expect(card()).toContain('Book');
+  await soon(() => expect(card()).toContain('This is not offered any more.'));
+  expect(card()).not.toContain('Book');
+});
+
+test('without a price the card asks for one; pulled down far enough it goes', async () => {
+  open(3);
+  expect(card()).toContain('Ask for a price');
+  await drag([195, 300], [195, 350]);
+  expect(card()).toContain('House 3');
+  await drag([195, 300], [195, 420]);
+  expect(card()).toBe('');
+});
+
+test('what needs a prescription is shown, but not sold', async () => {
+  await run(call('openDetail', 'srv-4'));
+  const seen = (): string => document.querySelector<HTMLElement>('#sheet.on')!.innerText;
+  expect(seen()).toContain('Book now');
+  await soon(() => expect(seen()).toContain('Needs a prescription'));
+  expect(seen()).not.toContain('Book now');
+});

@@ -1,0 +1,232 @@
+import { syncHistory } from '../../shell/back/history';
+import { now } from '../../shell/clock';
+import { type HookPoint, hookPoint } from '../../shell/hooks';
+import { ki } from '../../shell/icons/icons';
+import { type Html, html, isEmpty, join } from '../../shell/markup';
+import { allBuilt, call, run, self, tap } from '../../shell/operations-table';
+import { $, draw, insert } from '../../shell/page';
+import { v338Under } from '../../shell/sheets/sheet-stack';
+import { anySheet } from '../../shell/sheets/sheets';
+import { S, type TabId } from '../../shell/state';
+import { toast } from '../../shell/toast';
+import { xArt } from '../card/art';
+import { v30IsSaved } from '../card/saved';
+import { v30Item } from '../catalogue/find';
+import { GONE, k31Det } from '../catalogue/item-record';
+import { k31Hours } from '../catalogue/opening';
+import { providerOf } from '../catalogue/providers';
+import { fullPage } from '../page/full-page';
+import { dotted, longName } from '../page/place-data';
+import { V9 } from './areas';
+import { k30Data, type PopCardData } from './pop-data';
+import { k31Gal, k31Go, k31Wire } from './pop-gallery';
+import { pullAway } from './pop-pull';
+import { k31Walk } from './pop-walk';
+
+/** The small card that answers a tap on the map. */
+
+export interface OpenCard {
+  kind: string;
+  id: string;
+  d: PopCardData;
+}
+
+export const K30 = {
+  /** The open card; kept after it closes until the next one opens. */
+  pop: null as OpenCard | null,
+  popAt: 0,
+  /** The card that a full page was opened from, and on which tab: back returns to it. */
+  left: null as (OpenCard & { tab: TabId }) | null,
+};
+
+/** A named piece of the card; features put theirs between the others. */
+export interface PopBlock {
+  name: string;
+  markup: Html;
+}
+
+const icon = (name: string, label: string, action: Html, on = false): Html =>
+  html`<button class="${on && 'on'}" aria-pressed="${String(on)}" ${action}>${ki(name)}<span>${label}</span></button>`;
+
+function media({ pics, clip, emo, cat = '', name }: PopCardData): Html {
+  const art = xArt(cat, name, emo);
+  return html`${k31Gal(pics, clip, art) || art}<p class="x-credit k37c"></p><button class="k30x" aria-label="Close" ${tap('k30PopClose')}>${ki('close')}</button>`;
+}
+
+/** The key under which a thing that is no listing is kept. */
+export const likeKey = ({ kind, id, d }: OpenCard): string => d.save ?? `${kind}:${id}`;
+
+function isLiked(card: OpenCard): boolean {
+  if (card.kind === 'item') return v30IsSaved('item', card.id);
+  return card.kind === 'v9' ? V9.liked[card.id] === true : S.saves.has(likeKey(card));
+}
+
+function actionRow(card: OpenCard): Html {
+  const liked = isLiked(card);
+  return html`<div class="k30pa">${icon('heart', liked ? 'Liked' : 'Like', tap('k30Like', self), liked)}${icon(
+    'plan',
+    'Add to plan',
+    tap('k30AddPlan'),
+  )}${card.d.share && icon('share', 'Share', tap(card.d.share))}${card.d.xy && icon('walk', 'Walk me there', tap('k30Walk'))}</div>`;
+}
+
+/** What stands under the picture, in order. */
+export const k30Blocks = hookPoint(
+  'k30Blocks',
+  (card: OpenCard): PopBlock[] => {
+    const { kind, id, d } = card;
+    const shop = providerOf(kind === 'shop' ? id : (d.it?.shop?.slug ?? ''));
+    const now = dotted(k31Walk(d.xy), k31Hours(shop));
+    const page = allBuilt(fullPage(kind, id)) && tap('k30Open', kind, id);
+    const name = html`<h2 class="${longName(d.name)}">${d.name}</h2>`;
+    const main = d.main ? [tap(d.main.action), d.main.label] : page && [page, 'Open'];
+    const blocks: [string, Html | '' | false | undefined][] = [
+      ['title', page ? html`<button class="k30pt no-sw" ${page}>${name}</button>` : name],
+      ['sub', (d.sub || d.rate) && html`<p class="k30ps">${dotted(d.sub, d.rate)}</p>`],
+      [
+        'price',
+        d.price
+          ? html`<p class="k30pp">${d.price}</p>`
+          : kind !== 'shop' && d.line && html`<p class="k30ps">${d.line}</p>`,
+      ],
+      ['now', !isEmpty(now) && html`<p class="k30now">${now}</p>`],
+      ['actions', actionRow(card)],
+      ['main', main && html`<button class="btn gold wide k30go" ${main[0]}>${main[1]}</button>`],
+      ['more', page && html`<div class="k30rl"><button ${tap('k36More')}>More details ›</button></div>`],
+    ];
+    return blocks.flatMap(([block, markup]) => (markup ? [{ name: block, markup }] : []));
+  },
+  ['details', 'captions'],
+);
+
+const text = (card: OpenCard): Html => join(k30Blocks(card).map(block => block.markup));
+
+/** Opens the card of a thing; false when there is nothing to show. */
+export const k30Pop = hookPoint(
+  'k30Pop',
+  (kind: string, id: string, ready?: PopCardData): boolean => {
+    const d = ready ?? k30Data(kind, id);
+    if (!d) return false;
+    $('k30pk')?.remove();
+    const card: OpenCard = { kind, id, d };
+    Object.assign(K30, { pop: card, popAt: now(), left: null });
+    const layer = insert(
+      document.body,
+      'append',
+      html`<div id="k30pk"><article class="k30pc" role="dialog" aria-modal="true" aria-label="${d.name}" tabindex="-1"><div class="k30pm">${media(
+        d,
+      )}</div><div class="k30pb">${text(card)}</div></article></div>`,
+    );
+    layer.addEventListener('click', closeBeside);
+    pullAway(layer, k30PopClose);
+    k31Wire(caption);
+    toLinked();
+    requestAnimationFrame(() => setTimeout(() => takeOver(layer)));
+    syncHistory();
+    // The server may have taken it off since.
+    if (d.it) void k31Det(d.it);
+    return true;
+  },
+  ['gestures', 'details'],
+);
+
+/** Who made the picture may come a moment later than the picture. */
+const caption = (): void =>
+  void import('./pop-caption').then(
+    ({ k37Cap }) => k37Cap(),
+    () => {},
+  );
+
+/** A link may name one picture of the thing that it opens, counted from 1: the first card shows it. */
+function toLinked(): void {
+  const address = new URL(location.href);
+  const picture = Number(address.searchParams.get('ph'));
+  if (!picture) return;
+  address.searchParams.delete('ph');
+  history.replaceState(history.state, '', address);
+  setTimeout(() => k31Go(picture - 1), 400);
+}
+
+/** Where the keyboard was before the card took it. */
+let cameFrom: HTMLElement | null = null;
+
+/** The keyboard goes to the card once it is seen: on a slow phone closing off the whole page takes a while. */
+function takeOver(layer: HTMLElement): void {
+  if (!layer.isConnected) return;
+  cameFrom ??= document.activeElement as HTMLElement;
+  $('frame')?.toggleAttribute('inert', true);
+  layer.querySelector<HTMLElement>('.k30pc')!.focus({ preventScroll: true });
+}
+
+/** The tail of the tap that opened the card must not close it. */
+const TAIL = 450;
+
+function closeBeside({ target, currentTarget }: Event): void {
+  if (target === currentTarget && now() - K30.popAt > TAIL) k30PopClose();
+}
+
+export const k30PopClose: HookPoint<[], void> = hookPoint('k30PopClose', (): void => {
+  const layer = $('k30pk');
+  if (!layer) return;
+  for (const video of layer.querySelectorAll('video')) {
+    video.pause();
+    video.removeAttribute('src');
+    video.load();
+  }
+  layer.remove();
+  $('frame')?.removeAttribute('inert');
+  cameFrom?.focus({ preventScroll: true });
+  cameFrom = null;
+  syncHistory();
+});
+
+/** More has become known of what the open card shows; a listing that has been taken off says so. */
+export function popAgain(): void {
+  const card = $('k30pk') && K30.pop;
+  if (!card) return;
+  const gone = card.kind === 'item' && !v30Item(card.id);
+  const before = card.d;
+  if (!gone) card.d = k30Data(card.kind, card.id) ?? before;
+  if (card.d.pics.join() !== before.pics.join()) {
+    draw(document.querySelector('#k30pk .k30pm'), media(card.d));
+    k31Wire(caption);
+  }
+  draw(
+    document.querySelector('#k30pk .k30pb'),
+    gone ? html`<h2>${before.name}</h2><p class="k30ps">${GONE}</p>` : text(card),
+  );
+}
+
+/** What a tap on the map opens: the card, else the full sheet. During the find-it game it is a guess. */
+export function k30FromMap(kind: string, id: string): void {
+  if (kind === 'sm' && S.findIt) return void run(call('openShelaPlace', id));
+  if (!k30Pop(kind, id)) run(call('xPlace', kind, id));
+}
+
+/** The open card, when it stands on a main view and not on a page. */
+const cardOnView = (): typeof K30.left =>
+  $('k30pk') && !anySheet() && !v338Under() ? { ...K30.pop!, tab: S.tab } : null;
+
+/** Makes way for a sheet that one of the card's buttons opens; the card comes back after it. */
+export function popAside(): void {
+  if (!$('k30pk')) return;
+  const left = cardOnView();
+  k30PopClose();
+  K30.left = left;
+  syncHistory();
+}
+
+/** Opens the full page of a thing; its card closes and comes back after the page. */
+export function k30Open(kind: string, id: string): void {
+  const left = cardOnView();
+  k30PopClose();
+  if (kind === 'item' && !v30Item(id)) return toast(html`${GONE}`);
+  void run(fullPage(kind, id));
+  K30.left = left;
+  syncHistory();
+}
+
+/** The arrow keys leaf through the pictures of the open card. */
+export function popKeys({ key }: KeyboardEvent): void {
+  if ($('k30pk') && /^Arrow(Left|Right)$/.test(key)) k31Go(key === 'ArrowLeft' ? -1 : 1);
+}

@@ -1,0 +1,96 @@
+import type { MapPoint } from '../../map/types';
+import { img } from '../../server/requests/api';
+import type { Html } from '../../shell/markup';
+import { type Action, allBuilt, call } from '../../shell/operations-table';
+import { money } from '../../shell/text';
+import { v30Item } from '../catalogue/find';
+import { providerOf } from '../catalogue/providers';
+import { dotted, type PlaceData, xPlaceData } from '../page/place-data';
+import type { CatalogueItem, Clip } from '../types';
+
+/** The areas by which cards lead to more. */
+export type PopArea = 'Shela' | 'Zandrel Town' | 'Manda' | '';
+
+export interface PopButton {
+  label: string;
+  action: Action;
+}
+
+/** What the small card of a thing on the map is drawn from. */
+export interface PopCardData {
+  name: string;
+  /** The listing, when it is one. */
+  it?: CatalogueItem;
+  sub?: Html | string;
+  /** What others say; none as long as nobody has said anything. */
+  rate?: Html;
+  price?: string;
+  /** Shown when there is no price. */
+  line?: Html | false;
+  pics: string[];
+  clip?: Clip;
+  emo?: string;
+  xy: MapPoint | null;
+  area: PopArea;
+  cat?: string;
+  main?: PopButton;
+  share?: Action;
+  save?: string;
+  book?: Action;
+  photos?: PlaceData['photos'];
+}
+
+/** The one wide button of a listing's card. */
+export function k30Main(item: CatalogueItem): PopButton {
+  const open = call('k30Open', 'item', item.id);
+  const cart = call('k30Cart', item.id);
+  if (!item.price && item.cat !== 'history' && item.cat !== 'info')
+    return { label: 'Ask for a price', action: open };
+  if (['shop', 'food'].includes(item.cat) && item.srvId && allBuilt(cart))
+    return { label: 'Add to cart', action: cart };
+  return { label: item.bookType === 'info' ? 'Open' : 'Book', action: open };
+}
+
+const TOWN = /Zandrel Old Town|UNESCO|Zandrel town|Langoni|Mkomani/i;
+const areaOf = (text: string): PopArea =>
+  TOWN.test(text) ? 'Zandrel Town' : /Manda/i.test(text) ? 'Manda' : 'Shela';
+
+const SHOP_CATS = ['food', 'stay', 'experience', 'service', 'shop', 'transport'];
+
+function businessPart(slug: string): Pick<PopCardData, 'cat' | 'area' | 'pics'> {
+  const { category = '', kind = '', area = '', cover, gallery = [] } = providerOf(slug) ?? {};
+  const guess = /restaurant|caf|food|bar/i.test(kind) ? 'food' : 'shop';
+  return {
+    pics: [...new Set([cover, ...gallery])].flatMap(path => (path ? img(path) : [])),
+    cat: SHOP_CATS.includes(category) ? category : guess,
+    area: /zandrel/i.test(area) ? 'Zandrel Town' : /Manda/i.test(area) ? 'Manda' : 'Shela',
+  };
+}
+
+function listingPart(item: CatalogueItem): Partial<PopCardData> {
+  return {
+    name: item.name,
+    it: item,
+    sub: dotted(item.sub, item.area),
+    price: item.price ? `${money(item.price)}${item.unit ? ` · ${item.unit}` : ''}` : '',
+    area: item.area ? areaOf(item.area) : '',
+    cat: item.cat,
+    main: k30Main(item),
+  };
+}
+
+export function k30Data(kind: string, id: string): PopCardData | null {
+  const item = kind === 'item' ? v30Item(id) : undefined;
+  const place = xPlaceData(kind, item?.id ?? id);
+  if (!place) return null;
+  const rated = item ? item.rating : providerOf(id)?.rating;
+  const base: PopCardData = {
+    ...place,
+    rate: rated ? place.rate : undefined,
+    pics: place.photos.map(photo => photo.f).filter(Boolean),
+    area: areaOf(place.sub?.text ?? ''),
+    main: place.book && { label: 'Open', action: place.book },
+  };
+  if (kind === 'shop') return { ...base, ...businessPart(id) };
+  return item ? { ...base, ...listingPart(item) } : base;
+}

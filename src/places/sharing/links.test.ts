@@ -1,0 +1,61 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { settings } from '../../server/link/settings';
+import { SV } from '../../server/state';
+import { addOperations, ready } from '../../shell/operations-table';
+import { useTown } from '../../town/streets/fixture';
+import { loadCatalogue } from '../catalogue/catalogue';
+import { DB } from '../catalogue/db';
+import { qzItemUrl, shareLink } from './links';
+import { openStartLink } from './start-links';
+
+const { base, on } = SV;
+
+beforeEach(() => {
+  loadCatalogue();
+  DB.items[0]!.srvId = 12;
+  Object.assign(SV, { base: 'https://town.example/', on: true });
+});
+
+afterEach(() => {
+  Object.assign(SV, { base, on });
+  vi.useRealTimers();
+});
+
+test('Shared links lead to the public page of what has one, else into the app', () => {
+  const web = settings.web || 'https://town.example';
+  const [known, packaged] = DB.items.map(({ id }) => id);
+  expect(shareLink('place', known!)).toBe(`${web}/i/12`);
+  expect(shareLink('place', packaged!)).toBe(`${web}/app/?place=${packaged}`);
+  expect(shareLink('shop', 'fort-house')).toBe(`${web}/fort-house`);
+  expect(shareLink('walk', 'Nabahani ruins, Pate')).toBe(`${web}/app/?walk=Nabahani%20ruins%2C%20Pate`);
+  // A copy of the app on another host links to itself.
+  expect(qzItemUrl(known!)).toBe(`${location.origin}/i/12`);
+  expect(qzItemUrl(packaged!)).toBe(`${location.origin}/app/?item=${packaged}`);
+});
+
+test.each([
+  ['item=12', ['xPlace', 'item', () => DB.items[0]!.id]],
+  ['place=v9-shela', ['k30V9Pop', 'shela']],
+  ['shop=fort-house', ['k30Open', 'shop', 'fort-house']],
+  ['sm=sh-010', ['flyToShela', 'sh-010']],
+  ['b=s7', ['bldFly', 'S7']],
+  ['walk=Takwa+Ruins', ['xDir', 'Takwa Ruins']],
+])('The app opens with ?%s on that thing, once', async (query, [name, ...args]) => {
+  const opened: unknown[][] = [];
+  const note =
+    (what: string) =>
+    (...given: unknown[]) =>
+      void opened.push([what, ...given]);
+  const names = ['xPlace', 'k30V9Pop', 'k30Open', 'flyToShela', 'bldFly', 'xDir'];
+  addOperations({ here: ready(Object.fromEntries(names.map(one => [one, note(one)]))) });
+  useTown({});
+  const before = location.href;
+  history.replaceState(null, '', `?${query}&ref=friend`);
+  vi.useFakeTimers();
+  const opening = openStartLink();
+  expect(location.search).toBe('?ref=friend');
+  await vi.advanceTimersByTimeAsync(1000);
+  await opening;
+  history.replaceState(null, '', before);
+  expect(opened).toEqual([[name, ...args.map(arg => (typeof arg === 'function' ? arg() : arg))]]);
+});

@@ -1,0 +1,46 @@
+import type { MapPoint } from '../../map/types';
+import { DB } from '../catalogue/db';
+import type { CatalogueItem, ShelaBusiness, ShelaPlace } from '../types';
+
+/** The printed-map places that are not hidden. */
+export const shelaPlaces = (): ShelaPlace[] => DB.shelaMap.filter(place => !place._hide);
+
+export const smById = (id: string): ShelaPlace | undefined => shelaPlaces().find(place => place.id === id);
+
+/** Plain names by the names they were made from: every place is compared with every listing. */
+const plainNames = new Map<string, string>();
+
+/** What two spellings of one name have in common: "The Coral House" and "coral guesthouse" are the same. */
+function plainName(name: string): string {
+  const known = plainNames.get(name);
+  if (known !== undefined) return known;
+  const plain = name
+    .toLowerCase()
+    .replace(/[^a-z0-9]/g, '')
+    .replace(/^the/, '')
+    .replace(/(hotel|house|guesthouse|restaurant|cafe|shop|ltd)$/, '');
+  plainNames.set(name, plain);
+  return plain;
+}
+
+function sameName<T extends { name: string }>(rows: T[], { name }: ShelaPlace): T | undefined {
+  const plain = plainName(name);
+  return rows.find(row => plainName(row.name) === plain);
+}
+
+/** The listing of a printed-map place, found by its name. */
+export const smMatchItem = (place: ShelaPlace): CatalogueItem | undefined => sameName(DB.items, place);
+
+/** The directory row of a printed-map place, found by its name. */
+export const smMatchBiz = (place: ShelaPlace): ShelaBusiness | undefined => sameName(DB.shela, place);
+
+/** A directory row has no position: it gets one along the seafront, always the same for the same name. */
+export function bizPos({ name }: Pick<ShelaBusiness, 'name'>): MapPoint {
+  const sum = [...name].reduce((total, letter) => total + letter.charCodeAt(0), 0);
+  const along = 0.1 + ((sum >> 3) % 85) / 100;
+  const inland = (0.4 + (sum % 5) * 0.95) * 0.997;
+  return [
+    918.45 + along * (909.61 - 918.45) - 0.827 * inland,
+    987.72 + along * (978.54 - 987.72) + 0.562 * inland,
+  ];
+}

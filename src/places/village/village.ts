@@ -1,0 +1,110 @@
+import { meIsTeam } from '../../server/account/rights';
+import { settings } from '../../server/link/settings';
+import { api } from '../../server/requests/api';
+import { hookPoint } from '../../shell/hooks';
+import { ki } from '../../shell/icons/icons';
+import { type Html, html } from '../../shell/markup';
+import { call, tap } from '../../shell/operations-table';
+import { dial, fact, facts, sheetHead } from '../../shell/parts';
+import { openSheet } from '../../shell/sheets/sheets';
+import { S } from '../../shell/state';
+import { toast } from '../../shell/toast';
+import { square } from '../card/square';
+import { DB } from '../catalogue/db';
+import { SM_COLORS, SM_EMO, ST_COLORS } from '../catalogue/tables';
+import { findItTap } from './find-it';
+import { smById, smMatchBiz, smMatchItem } from './printed-map';
+import { showPlace } from './printed-state';
+
+/** The cards of the village: its places on the printed map, and the businesses of its directory. */
+
+const plain = (name: string): string => name.replaceAll("'", '');
+
+/** Where an estimated position comes from; the team can put it right. */
+const estimated = (): Html =>
+  meIsTeam()
+    ? html`📍 Position approximate — drag it right in ⚙ Edit mode.`
+    : html`About here. This name is from the printed map and its exact door is not checked on the ground yet.`;
+
+/** The card of a printed-map place; during the game a tap on it is a guess. */
+export const openShelaPlace = hookPoint(
+  'openShelaPlace',
+  (id: string): void => {
+    const place = smById(id);
+    if (!place) return;
+    if (S.findIt) return findItTap(place);
+    showPlace(id);
+    const listing = smMatchItem(place);
+    const phone = place.phone || smMatchBiz(place)?.phone;
+    const name = plain(place.name);
+    openSheet(
+      html`${sheetHead(place.name, {
+        picture: square(SM_COLORS[place.industry], SM_EMO[place.industry]),
+        sub: html`no. ${place.no} on the Shela map · ${place.industry}`,
+      })}${place.approx && html`<small class="mut">${estimated()}</small>`}${facts(
+        listing
+          ? fact('In the app', 'Bookable listing')
+          : fact('Status', 'On the map — profile when they join'),
+        phone && fact('Phone', dial(phone)),
+      )}<div class="x-stack">${
+        listing && html`<button class="btn gold wide" ${tap('openDetail', listing.id)}>Open listing</button>`
+      }${phone && html`<a class="btn wide ${listing && 'plain'}" href="tel:${phone}">📞 Call</a>`}<button class="btn plain wide" ${tap(
+        call('closeSheet'),
+        call('walkGo', place.x, place.y, name),
+      )}>🚶 Walk me there</button>${!listing && inviteButton(place.name)}<button class="btn plain wide" ${tap(
+        'shareThing',
+        'sm',
+        id,
+        `${name}, Shela`,
+      )}>${ki('share')} Share this place</button></div>`,
+    );
+  },
+  ['suggest a fix'],
+);
+
+const inviteButton = (name: string): Html =>
+  html`<button class="btn plain wide" ${tap('smInvite', name)}>Invite to Marhalo Zandrel</button>`;
+
+/** Asks the team to bring a place into the app. */
+export async function smInvite(name: string): Promise<void> {
+  const sent = api<{ queued?: boolean }>('POST', 'feedback', {
+    kind: 'idea',
+    text: `Invite to Marhalo Zandrel: ${name}`,
+    v: settings.version,
+  });
+  try {
+    if (!(await sent).queued) toast(html`✉️ Invite sent — we will onboard them to full booking`);
+  } catch (error) {
+    toast(html`${(error as Error).message}`);
+  }
+}
+
+const BIZ_EMO: Record<string, string> = {
+  'Food & Drink': '🍛',
+  Accommodation: '🏠',
+  Hospitality: '🏠',
+  Wellness: '🧘',
+  Transport: '🚤',
+  Info: 'ℹ️',
+  Education: '📚',
+};
+
+/** The card of a row of the business directory. */
+export function openBizCard(index: number): void {
+  const row = DB.shela[index];
+  if (!row) return;
+  openSheet(
+    html`${sheetHead(row.name, {
+      picture: square(ST_COLORS[row.industry], BIZ_EMO[row.industry] ?? '🏪'),
+      sub: html`${row.industry} · Shela street map`,
+    })}${facts(
+      fact('Status', 'Directory listing — full profile when the vendor joins'),
+      row.phone && fact('Phone', dial(row.phone)),
+    )}<div class="x-stack">${row.phone && html`<a class="btn wide" href="tel:${row.phone}">📞 Call</a>`}<button class="btn plain wide" ${tap(
+      'addContact',
+      plain(row.name),
+      row.phone,
+      row.industry,
+    )}>▣ Scan → save contact</button>${inviteButton(row.name)}</div>`,
+  );
+}

@@ -1,0 +1,16 @@
+import { html } from '../../shell/markup';
+import { type Action, call, run } from '../../shell/operations-table';
+import { toast } from '../../shell/toast';
+import { SV } from '../state';
+
+/**
+ * Whether an action may go on: somebody is signed in, or there is no server to ask. Otherwise the sign-in opens, and
+ * `action` runs once it is done.
+ */
+export function needAccount(action: Action): boolean {
+  if (!SV.on || SV.user) return true;
+  SV.after = action;
+  run(call('openAccount', 'in'));
+  toast(html`Sign in first — it takes a moment`);
+  return false;
+}

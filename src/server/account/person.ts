@@ -1,0 +1,23 @@
+import { storedJson } from '../../shell/storage/stored';
+import { SV } from '../state';
+import type { User } from '../types';
+
+/** The person last read for the held token: a start without signal knows them by it. */
+const known = storedJson<{ user?: User; token: string } | null>('qz-user', null);
+
+const tail = (token: string): string => token.slice(-12);
+
+export const keepPerson = (user: User): boolean => known.set({ user, token: tail(SV.token) });
+
+export const forgetKnown = (): void => known.remove();
+
+/** Who holds the token, as far as the phone knows. */
+export function knownPerson(): User | undefined {
+  const last = known.get();
+  return SV.token && last?.token === tail(SV.token) ? last.user : undefined;
+}
+
+export const NOBODY = 0;
+
+/** Whose what is made now is: the person's id, or nobody's when signed out. Unknown until the account was read once. */
+export const whose = (): number | undefined => (SV.token ? (knownPerson() ?? SV.user)?.id : NOBODY);

@@ -1,0 +1,39 @@
+import { provider } from '../../shell/hooks';
+import { html } from '../../shell/markup';
+import { toast, xOffline } from '../../shell/toast';
+import { SV } from '../state';
+import type { UserRole } from '../types';
+
+/**
+ * What the app shows to whom. Each tool asks the one right that fits it; the server checks every request again.
+ */
+
+const STAFF: readonly (UserRole | undefined)[] = ['agent', 'admin'];
+
+/** The role of a team member who looks at the app as somebody else. */
+export const realRole = provider((): UserRole | undefined => undefined);
+
+/** The team, field agents included; anybody else is told. */
+export function xTeamOnly(): boolean {
+  if (!SV.on) return xOffline();
+  if (meIsTeam()) return true;
+  toast(html`For the Marhalo Zandrel team (agents and admins)`);
+  return false;
+}
+
+/** The team, field agents included. */
+export const meIsTeam = (): boolean => SV.user !== null && (STAFF.includes(SV.user.role) || SV.agent);
+
+/** Agents, admins and the super admin, also while they look at the app as somebody else. */
+export const v9Team = (): boolean =>
+  SV.user !== null && (STAFF.includes(SV.user.role) || SV.user.super || STAFF.includes(realRole()));
+
+/** Agents and admins by their role alone. */
+export const k32Team = (): boolean => STAFF.includes(SV.user?.role);
+
+export const modAdmin = (): boolean => SV.user?.role === 'admin';
+
+/** Who may survey the map. */
+export const svyCan = (): boolean => modAdmin() || meIsSuper();
+
+export const meIsSuper = (): boolean => SV.user?.super === true;

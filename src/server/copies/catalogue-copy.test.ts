@@ -1,0 +1,132 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { readPage } from '../../../test/frame';
+import { freshTown } from '../../../test/town';
+import { DB } from '../../places/catalogue/db';
+import { itemBySrv, mergeServerItems } from '../../places/catalogue/merge';
+import type { CatalogueItem, ServerItem } from '../../places/types';
+import { installServer } from '../install';
+import { svInit } from '../link/start';
+import { api } from '../requests/api';
+import { SV } from '../state';
+import { readItems, withChanges } from './catalogue-copy';
+import { type CatalogueCache, v310Get, v310Put } from './catalogue-store';
+
+readPage();
+installServer();
+
+const copy = () => v310Get<CatalogueCache>('catalogue');
+
+beforeEach(async () => {
+  DB.items = [];
+  await v310Put('catalogue', undefined);
+});
+
+/** A phone that has read the whole catalogue of a town, and what comes to it from now on. */
+async function knownTown() {
+  const town = freshTown();
+  // A write empties the short memory of the reads before it.
+  const later = () => api('POST', 'feedback', { kind: 'idea', text: 'A week later' });
+  await later();
+  await readItems();
+  const asked = async () =>
+    (await town.received()).map(({ path }) => path.replace(/=.*/, '')).filter(isCatalogue);
+  return { town, later, asked };
+}
+const isCatalogue = (path: string): boolean => /^(items|catalogue)/.test(path);
+
+test('after a week away the phone asks only for the changes, and a deleted listing goes', async () => {
+  const { town, later, asked } = await knownTown();
+  const before = DB.items.length;
+  const { id } = (await copy())!.items[3]!;
+  expect(itemBySrv(id)).toBeDefined();
+
+  const agent = await town.as('agent@zandrel.example');
+  await agent.ask('POST', `team/items/${id}/status`, { status: 'hidden' });
+  await later();
+  await readItems();
+  expect(itemBySrv(id)).toBeUndefined();
+  expect(DB.items).toHaveLength(before - 1);
+  expect((await copy())!.items).toHaveLength(before - 1);
+  expect(await asked()).toEqual(['items?limit', 'catalogue/changes?since']);
+});
+
+test.each([
+  ['a broken line', () => new Response(new ReadableStream({ start: out => out.error() }))],
+  ['half a text', () => new Response('[{"id":1,"tit')],
+])(
+  '%s leaves the catalogue as it was',
+  async (_, half) => {
+    const { later } = await knownTown();
+    const [items, kept] = [DB.items.length, await copy()];
+    await later();
+    const cut = vi.spyOn(window, 'fetch').mockImplementation(async () => half());
+    await readItems().catch(() => {});
+    await v310Put('catalogue', { ...kept, at: '' });
+    await readItems().catch(() => {});
+    cut.mockRestore();
+    expect(DB.items).toHaveLength(items);
+    expect((await copy())!.items).toEqual(kept!.items);
+  },
+  15_000,
+);
+
+test('a start without signal shows the listings seen last, and says so until the network is back', async () => {
+  const { town, later } = await knownTown();
+  const seen = DB.items.length;
+  DB.items = [];
+  await later();
+  await town.fail({ drop: 'before' });
+  await svInit();
+  expect(DB.items).toHaveLength(seen);
+  expect(document.body.textContent).toContain('Offline — showing what you saw last');
+
+  await town.mend();
+  await svInit();
+  expect(SV.on).toBe(true);
+  expect(document.body.textContent).not.toContain('Offline');
+});
+
+const sent = (more: Partial<ServerItem>): ServerItem => ({
+  id: 7,
+  title: 'Banda',
+  cat: 'stay',
+  price: 7999,
+  book_type: 'request',
+  ...more,
+});
+
+test('a server listing takes over the packaged one it names; others stand where they belong', () => {
+  DB.items = [{ id: 'stay-shella-banda', name: 'Old', x: 916, y: 986, tier: 'Premium' } as CatalogueItem];
+  mergeServerItems([
+    sent({ ref: 'stay-shella-banda' }),
+    sent({ id: 8, area: 'Takwa' }),
+    sent({ id: 9, area: 'Nowhere', cat: 'boats' }),
+    sent({ id: 10, lat: -2.2935, lng: 40.915, photos: ['/media/a.jpg'] }),
+  ]);
+  expect(DB.items).toMatchObject([
+    { id: 'stay-shella-banda', srvId: 7, name: 'Banda', x: 916, tier: 'Premium' },
+    { id: 'srv-8', lat: -2.2858, tier: 'Standard' },
+    { id: 'srv-9', lat: -2.2935, cat: 'service' },
+    { id: 'srv-10', x: 912.5, img: expect.stringMatching(/^http.*\/media\/a_t\.jpg$/) },
+  ]);
+});
+
+test('a changed listing keeps its place in the copy, a new one comes last, and what is not live goes', () => {
+  const items = [1, 5, 7, 9].map(id => sent({ id }));
+  const changed = [sent({ id: 7, title: 'Painted' }), sent({ id: 12 })];
+  const now = withChanges(items, { items: changed, gone: [5], live_ids: [1, 7, 12], at: 'mark' });
+  expect(now.map(({ id, title }) => [id, title])).toEqual([
+    [1, 'Banda'],
+    [7, 'Painted'],
+    [12, 'Banda'],
+  ]);
+});
+
+test.each([
+  [499, 0],
+  [500, 1],
+])('a list of %d that lacks a listing leaves %d of it: the server cuts at 500', (length, left) => {
+  DB.items = [{ id: 'srv-900', srvId: 900 } as CatalogueItem];
+  mergeServerItems(Array.from({ length }, (_, id) => sent({ id })));
+  expect(DB.items.filter(({ srvId }) => srvId === 900)).toHaveLength(left);
+});

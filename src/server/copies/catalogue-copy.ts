@@ -1,0 +1,97 @@
+import { mergeServerItems } from '../../places/catalogue/merge';
+import type { ServerItem } from '../../places/types';
+import { now } from '../../shell/clock';
+import { below } from '../../shell/hooks';
+import { rerender } from '../../shell/views/views';
+import { api } from '../requests/api';
+import { noNetwork, RequestFailure } from '../requests/failure';
+import { SV } from '../state';
+import type { CatalogueChanges } from '../types';
+import { type CatalogueCache, v310Get, v310Put } from './catalogue-store';
+import { keptCopy } from './kept-copies';
+
+export const ALL_ITEMS = 'items?limit=500';
+
+/** The whole catalogue; a phone that knows it already asks only for what has changed. */
+export async function readCatalogue(): Promise<ServerItem[]> {
+  const copy = await v310Get<CatalogueCache>('catalogue');
+  const known = Array.isArray(copy?.items) && copy.at ? await broughtUpToDate(copy) : undefined;
+  return known ?? readAll();
+}
+
+async function broughtUpToDate(copy: CatalogueCache): Promise<ServerItem[] | undefined> {
+  try {
+    const since = encodeURIComponent(copy.at);
+    const changes = await ask<CatalogueChanges>(`catalogue/changes?since=${since}`);
+    if (changes.more || !changes.at || !Array.isArray(changes.items)) return undefined;
+    const items = withChanges(copy.items, changes);
+    await v310Put('catalogue', { at: changes.at, items } satisfies CatalogueCache);
+    return items;
+  } catch (error) {
+    return noNetwork(error) || !navigator.onLine ? copy.items : undefined;
+  }
+}
+
+const ask = <T>(path: string): Promise<T> => below('api', 'outbox')('GET', path) as Promise<T>;
+
+/** A changed listing keeps its place, a new one comes last. */
+export function withChanges(
+  items: readonly ServerItem[],
+  { items: changed, gone, live_ids }: CatalogueChanges,
+): ServerItem[] {
+  const byId = new Map(items.map(item => [item.id, item]));
+  for (const id of gone ?? []) byId.delete(id);
+  const live = live_ids && new Set(live_ids);
+  if (live) for (const id of byId.keys()) if (!live.has(id)) byId.delete(id);
+  for (const item of changed) byId.set(item.id, item);
+  return [...byId.values()];
+}
+
+/** Listings may change while the answer is on its way: the next question reaches a little further back. */
+const MARGIN = 5000;
+
+async function readAll(): Promise<ServerItem[]> {
+  const at = new Date(now() - MARGIN).toISOString();
+  const items = await ask<ServerItem[]>(ALL_ITEMS);
+  if (!Array.isArray(items)) throw new RequestFailure('no network', 'No signal — try again in a moment');
+  await v310Put('catalogue', { at, items } satisfies CatalogueCache);
+  return items;
+}
+
+/** The late full read: `done` while it is under way or has succeeded, `full` once a complete list was merged. */
+export const V326L = { done: false, full: false };
+
+const EARLIEST = 4000;
+
+/** Reads the catalogue once more when the start missed it, and for a signed-in person, who may see more. */
+export async function v326Late(): Promise<void> {
+  if (!SV.on || V326L.done || (V326L.full && !SV.user) || performance.now() < EARLIEST) return;
+  V326L.done = true;
+  await readItems().catch(() => {
+    V326L.done = false;
+  });
+}
+
+/** Reads the catalogue and puts it in place. */
+export async function readItems(): Promise<void> {
+  const items = await api<ServerItem[]>('GET', ALL_ITEMS);
+  mergeServerItems(items);
+  V326L.full ||= items.length > 20 && items[0]!.ftags !== undefined;
+}
+
+let shown: Promise<boolean> | undefined;
+
+/** Merges the kept listings, once; false when there are none or the server was faster. */
+export function showLastSeen(): Promise<boolean> {
+  shown ??= mergeLastSeen();
+  return shown;
+}
+
+async function mergeLastSeen(): Promise<boolean> {
+  const copy = await v310Get<CatalogueCache>('catalogue');
+  const items = copy?.items ?? keptCopy(ALL_ITEMS);
+  if (SV.on || !Array.isArray(items) || !items.length) return false;
+  mergeServerItems(items);
+  rerender();
+  return true;
+}

@@ -1,0 +1,33 @@
+import { createStore, get, set } from 'idb-keyval';
+import type { ServerItem } from '../../places/types';
+
+/** The server's listings as the phone saw them last, and the server's mark of that moment. */
+export interface CatalogueCache {
+  /** Empty: ask for everything. */
+  at: string;
+  items: ServerItem[];
+}
+
+let store: ReturnType<typeof createStore> | undefined;
+const kv = () => {
+  store ??= createStore('zovarezadadova', 'kv');
+  return store;
+};
+
+/** A value of the phone's database; none when it is absent or cannot be read. */
+export async function v310Get<T>(key: string): Promise<T | undefined> {
+  try {
+    return await get<T>(key, kv());
+  } catch {
+    return undefined;
+  }
+}
+
+/** Keeps a value; a phone that refuses goes on without it. */
+export async function v310Put(key: string, value: unknown): Promise<void> {
+  try {
+    await set(key, value, kv());
+  } catch {
+    // Asked for again at the next start.
+  }
+}

@@ -1,0 +1,34 @@
+import { storedJson, storedKeys, storedText } from '../../shell/storage/stored';
+import { whose } from '../account/person';
+import { SV } from '../state';
+
+/** Reads whose last answers help without signal. */
+const TOWN = /^(essentials|walks|events|bundles|jobs|catches|tides)$/;
+/** The same, but the answer is one person's, or that of the business a team member acts for. */
+const OWN = /^(orders|me\/vouchers|me\/points|lists\/mine|provider\/week)$|^provider\/today/;
+
+/** Days of a business that are kept. */
+const DAYS = 14;
+
+const ownPrefix = (id: number): string => `qz-c:@${id}:`;
+
+/** Where the copy of a read belongs; none when it is not kept. */
+export function copyKey(path: string): string | undefined {
+  if (TOWN.test(path)) return `qz-c:${path}`;
+  const id = OWN.test(path) ? whose() : undefined;
+  return id === undefined ? undefined : `${ownPrefix(id)}${SV.as}:${path}`;
+}
+
+export const offlineCopy = (key: string): unknown => storedJson<unknown>(key, null).get();
+
+export function keepOfflineCopy(key: string, answer: unknown): void {
+  storedJson<unknown>(key, null).set(answer);
+  if (!key.includes(':provider/today?')) return;
+  const days = storedKeys(key.slice(0, key.indexOf('?'))).sort();
+  for (const old of days.slice(0, -DAYS)) storedText(old).remove();
+}
+
+/** Removes what was kept of a person's own reads. */
+export function forgetOwnCopies(id: number): void {
+  for (const key of storedKeys(ownPrefix(id))) storedText(key).remove();
+}

@@ -1,0 +1,38 @@
+import { hookPoint } from '../../shell/hooks';
+import { IN_APP } from './base';
+import { settings } from './settings';
+
+/** Addresses that may leave the app; of `blob:` addresses only those that this page made. */
+const MAY_OPEN = /^(https?|mailto|tel|whatsapp):/i;
+const mayOpen = (address: string): boolean =>
+  MAY_OPEN.test(address) || address.startsWith(`blob:${location.origin}/`);
+
+/** Opens an address outside the app. */
+export function openExt(address: string): void {
+  if (!mayOpen(address)) return;
+  const page = /^(https?|blob):/i.test(address);
+  if (IN_APP || !page) location.href = address;
+  else openWindow(address);
+}
+
+function openWindow(address: string): void {
+  const opened = window.open('', '_blank');
+  if (!opened) {
+    location.href = address;
+    return;
+  }
+  opened.opener = null;
+  opened.location.href = address;
+}
+
+/** A WhatsApp chat with somebody: international digits, and the text to begin with. */
+export const waTo = hookPoint(
+  'waTo',
+  (number: string, text: string): void =>
+    openExt(`https://wa.me/${number.replace(/\D/g, '')}?text=${encodeURIComponent(text)}`),
+  ['counted'],
+);
+
+/** A WhatsApp chat with the operator. */
+export const waChat = (text = 'Hello Marhalo Zandrel! '): void =>
+  openExt(`https://wa.me/${settings.whatsapp}?text=${encodeURIComponent(text)}`);

@@ -1,0 +1,61 @@
+import { hookPoint } from '../../shell/hooks';
+import { call, run } from '../../shell/operations-table';
+import { drawNav } from '../../shell/views/nav';
+import { rerender } from '../../shell/views/views';
+import { readAccount } from '../account/account';
+import { knownPerson } from '../account/person';
+import { catalogue } from '../copies/catalogue-layer';
+import { api, request } from '../requests/api';
+import { SV } from '../state';
+import type { Health } from '../types';
+import { k37Offline } from './offline-banner';
+
+let first = true;
+
+/** The first question of a run goes out at once, without the layers and their patience. */
+function askHealth(): Promise<unknown> {
+  const ask = first ? request : api;
+  first = false;
+  return ask('GET', 'health');
+}
+
+/** Brings the server link up: settings, account and catalogue. Ends in any case; `SV.on` tells whether it is up. */
+export const svInit = hookPoint('svInit', async (): Promise<void> => {
+  if (!SV.base) return;
+  const health = (await askHealth().catch(() => undefined)) as Health | undefined;
+  // A later try may have been faster.
+  if (SV.on) return;
+  if (!health) return startOffline();
+  SV.on = true;
+  SV.yavo = health.yavo === true;
+  SV.social = health.social ?? {};
+  SV.cfg = health;
+  await Promise.all([startAccount(), readItems().catch(() => {})]);
+  drawNav();
+  rerender();
+}, ['survey shapes', 'map data', 'events', 'links']);
+
+async function startAccount(): Promise<void> {
+  if (!SV.token) return;
+  const me = await readAccount().catch(() => undefined);
+  if (me?.two_step) setTimeout(() => run(call('careTwoStep')), 1500);
+}
+
+const readItems = async (): Promise<void> => (await catalogue()).readItems();
+
+/** Puts the listings that the phone saw last in place until the server answers; false when there are none. */
+export const lastSeen = (): Promise<boolean> =>
+  catalogue()
+    .then(({ showLastSeen }) => showLastSeen())
+    .catch(() => false);
+
+/** Without the server the app shows what the phone saw last, to the person whom it knew last, and says so. */
+export async function startOffline(): Promise<void> {
+  const person = SV.user ? undefined : knownPerson();
+  if (person) {
+    SV.user = person;
+    drawNav();
+    rerender();
+  }
+  if ((await lastSeen()) && !SV.on) k37Offline();
+}

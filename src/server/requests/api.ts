@@ -1,0 +1,112 @@
+import { hookPoint } from '../../shell/hooks';
+import { SV } from '../state';
+import { RequestFailure } from './failure';
+
+export type Method = 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';
+
+/** What a request may bring besides its body; it travels through all layers. */
+export interface RequestExtras {
+  /** Used in place of a new idempotency key. */
+  key?: string;
+  /** Stand in place of the usual ones; an empty one is not sent. */
+  headers?: Record<string, string>;
+}
+
+export interface Api {
+  <T = unknown>(method: Method, path: string, body?: unknown, extras?: RequestExtras): Promise<T>;
+  readonly point: string;
+}
+
+/** Asks the server: `path` stands under its "/api/", a body goes as JSON or, given as one, as a form. */
+export const api = hookPoint('api', request, [
+  'studio clips',
+  'referral',
+  'retry',
+  'outbox',
+  'catalogue copy',
+  'advert booked',
+  'captain choice',
+  'catalogue reset',
+  'read cache',
+  'start bundle',
+  'kitchen order fields',
+  'shared reads',
+  'kept copies',
+]) as Api;
+
+/** The request as it goes over the wire, without any layer. */
+export async function request(
+  method: Method,
+  path: string,
+  body?: unknown,
+  extras: RequestExtras = {},
+): Promise<unknown> {
+  if (!SV.base) throw new RequestFailure('no server', 'No connection to Marhalo Zandrel');
+  const { token } = SV;
+  const asForm = body instanceof FormData;
+  const { status, ok, text } = await answerOf(`${SV.base}/api/${path}`, {
+    method,
+    headers: headersOf(method, path, body !== undefined && !asForm, extras),
+    body: asForm || body === undefined ? (body as FormData | undefined) : JSON.stringify(body),
+  });
+  const answer = parsed(text);
+  if (ok) return answer;
+  if (status === 401 && token && token === SV.token) {
+    SV.token = '';
+    SV.user = null;
+  }
+  const reason = (answer as { error?: unknown } | null)?.error;
+  throw new RequestFailure(
+    'refused',
+    typeof reason === 'string' && reason ? reason : `Error ${status}`,
+    status,
+  );
+}
+
+const BUYING = /^(orders|cart|checkout)/;
+
+function headersOf(
+  method: Method,
+  path: string,
+  json: boolean,
+  extras: RequestExtras,
+): Record<string, string> {
+  const headers = {
+    'X-QZ-Token': SV.token,
+    'X-QZ-As': SV.as,
+    'X-QZ-Client': method !== 'GET' && BUYING.test(path) ? 'app' : '',
+    'Idempotency-Key': extras.key ?? '',
+    'Content-Type': json ? 'application/json' : '',
+    ...extras.headers,
+  };
+  return Object.fromEntries(Object.entries(headers).filter(([, value]) => value));
+}
+
+/** An answer that breaks off on its way counts as none. */
+async function answerOf(
+  url: string,
+  init: RequestInit,
+): Promise<{ status: number; ok: boolean; text: string }> {
+  try {
+    const answer = await fetch(url, init);
+    return { status: answer.status, ok: answer.ok, text: await answer.text() };
+  } catch {
+    throw new RequestFailure('no network', 'No signal — try again in a moment');
+  }
+}
+
+function parsed(text: string): unknown {
+  try {
+    return JSON.parse(text);
+  } catch {
+    return {};
+  }
+}
+
+/** The full address of a media path. */
+export const img = hookPoint(
+  'img',
+  (path: string | null | undefined): string =>
+    !path || /^https?:/.test(path) ? (path ?? '') : (SV.base ?? '') + path,
+  ['made pictures'],
+);

@@ -1,0 +1,53 @@
+import { now, randomText } from '../../shell/clock';
+import { storedJson, storedKeys } from '../../shell/storage/stored';
+import { NOBODY, whose } from '../account/person';
+import type { Method } from './api';
+
+/** A write that waits on the phone for a signal. */
+export interface OutboxEntry {
+  m: Method;
+  p: string;
+  d?: unknown;
+  /** The idempotency key of its first attempt; every later one uses the same. */
+  key: string;
+  /** When it was made: the order in which entries are sent. */
+  at: number;
+  /** Who made it. */
+  who: number;
+  h: Record<string, string>;
+}
+
+/** Each entry lies under a key of its own, so that two open pages never write over each other's. */
+const PREFIX = 'qz-outbox:';
+const MOST = 200;
+
+const place = (key: string) => storedJson<OutboxEntry | null>(PREFIX + key, null);
+
+export const newKey = (): string => `qz-${now().toString(36)}${randomText(8)}`;
+
+/** All that waits, oldest first. */
+export const outbox = (): OutboxEntry[] =>
+  storedKeys(PREFIX)
+    .map(key => place(key.slice(PREFIX.length)).get())
+    .filter(entry => entry !== null)
+    .sort((a, b) => a.at - b.at);
+
+let last = 0;
+
+/** Later than all that was made before, whatever the phone's clock does. */
+export function nextMoment(): number {
+  last = Math.max(now(), last + 1, (outbox().at(-1)?.at ?? 0) + 1);
+  return last;
+}
+
+export const drop = ({ key }: OutboxEntry): void => place(key).remove();
+
+/** Keeps a write; false when the phone refuses. */
+export function save(entry: OutboxEntry): boolean {
+  if (!place(entry.key).set(entry)) return false;
+  for (const old of outbox().slice(0, -MOST)) drop(old);
+  return true;
+}
+
+/** An entry is sent only while the person who made it is signed in; what nobody made is sent for anybody. */
+export const sendable = ({ who }: OutboxEntry): boolean => who === NOBODY || who === whose();

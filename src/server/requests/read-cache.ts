@@ -1,0 +1,54 @@
+import { now } from '../../shell/clock';
+import { SV } from '../state';
+import type { Method, RequestExtras } from './api';
+import { type Next, ownCopy, plainRead } from './layer';
+
+/** How long an answer may be given again, and when it is thrown away, ms. */
+const FRESH = 2500;
+const OLD = 4000;
+const MOST = 80;
+
+interface Read {
+  at: number;
+  request: Promise<unknown>;
+}
+const reads = new Map<string, Read>();
+const forget = (): void => reads.clear();
+
+/** Writes that only count or look something up change nothing that is read. */
+const COUNTING = /^(learn|funnel|presence|news|view|client-errors|i18n)/;
+
+/** The same address without the time that some screens put behind it. */
+const untimed = (path: string): string =>
+  path.replace(/([?&])t=\d+(&|$)/, (_, before, behind) => (behind ? before : ''));
+
+/** Gives an answer again to whoever asks the same a moment later. */
+export async function cacheReads(
+  next: Next,
+  method: Method,
+  path: string,
+  body?: unknown,
+  extras?: RequestExtras,
+): Promise<unknown> {
+  if (!plainRead(method, body, extras)) {
+    if (method === 'GET' || COUNTING.test(path)) return next(method, path, body, extras);
+    forget();
+    return next(method, path, body, extras).finally(forget);
+  }
+  const key = [SV.token.slice(-12), SV.as, untimed(path)].join('|');
+  const last = reads.get(key);
+  if (last && now() - last.at < FRESH) return ownCopy(await last.request);
+  const read = { at: now(), request: next(method, path) };
+  reads.set(key, read);
+  if (reads.size > MOST) dropOld();
+  try {
+    return ownCopy(await read.request);
+  } catch (error) {
+    if (reads.get(key) === read) reads.delete(key);
+    throw error;
+  }
+}
+
+function dropOld(): void {
+  for (const [key, { at }] of reads) if (now() - at > OLD) reads.delete(key);
+}

@@ -1,0 +1,99 @@
+import { expect, test } from 'vitest';
+import { freshTown } from '../../../test/town';
+import { html } from '../../shell/markup';
+import { draw } from '../../shell/page';
+import { forgetPerson, signedIn } from '../account/account';
+import { installServer } from '../install';
+import { svInit } from '../link/start';
+import { SV } from '../state';
+import { api } from './api';
+
+installServer();
+
+test('the same question of a moment is asked once; a write, another person or business asks anew', async () => {
+  const town = freshTown();
+  const [guest, agent] = [await town.as('guest@zandrel.example'), await town.as('agent@zandrel.example')];
+  const asked = async () => (await town.received()).filter(({ path }) => path.startsWith('events')).length;
+
+  const [one, two] = await Promise.all([api<object[]>('GET', 'events'), api<object[]>('GET', 'events')]);
+  one.pop();
+  expect(two.length).toBe(one.length + 1);
+  await api('GET', 'events?t=1');
+  await api('POST', 'views', { k: ['item:1'] });
+  expect(await api('GET', 'events')).toEqual(two);
+  expect(await asked()).toBe(1);
+
+  await api('POST', 'feedback', { kind: 'idea', text: 'More shade' });
+  await api('GET', 'events');
+  expect(await asked()).toBe(2);
+  signedIn(guest);
+  await api('GET', 'events');
+  signedIn(agent);
+  await api('GET', 'events');
+  SV.as = 'pwani';
+  await api('GET', 'events');
+  expect(await asked()).toBe(5);
+});
+
+test('without signal a person sees their own last orders, and nobody else does', async () => {
+  const town = freshTown();
+  const [guest, captain] = [await town.as('guest@zandrel.example'), await town.as('captain@zandrel.example')];
+  const lastSeen = (): Promise<unknown> => {
+    // As after a start without signal: the account has not been read.
+    SV.user = null;
+    return api('GET', 'orders');
+  };
+  signedIn(guest);
+  const orders = await api('GET', 'orders');
+  await api('POST', 'feedback', { kind: 'idea', text: 'More shade' });
+  await town.fail({ drop: 'before' });
+  expect(await lastSeen()).toEqual(orders);
+
+  const nothing = 'No internet right now — showing what was saved on this phone.';
+  signedIn(captain);
+  await expect(lastSeen()).rejects.toThrow(nothing);
+  signedIn(guest);
+  forgetPerson();
+  signedIn(guest);
+  await expect(lastSeen()).rejects.toThrow(nothing);
+}, 15_000);
+
+test('a start without signal knows who is signed in', async () => {
+  const town = freshTown();
+  const guest = await town.as('guest@zandrel.example');
+  signedIn(guest);
+  SV.user = null;
+  await town.fail({ drop: 'before' });
+  await svInit();
+  expect(SV.user).toEqual(guest.user);
+  forgetPerson();
+  await svInit();
+  expect(SV.user).toBeNull();
+}, 15_000);
+
+test('a refused token signs out only the person who holds it', async () => {
+  const town = freshTown();
+  const [guest, captain] = [await town.as('guest@zandrel.example'), await town.as('captain@zandrel.example')];
+  await town.fail({ path: 'orders', status: 401, delay: 100 });
+  signedIn(guest);
+  const late = api('GET', 'orders');
+  signedIn(captain);
+  await expect(late).rejects.toThrow();
+  expect(SV.token).toBe(captain.token);
+  await expect(api('GET', 'orders')).rejects.toThrow();
+  expect([SV.token, SV.user]).toEqual(['', null]);
+});
+
+test('the offline notice stays until an answer really comes', async () => {
+  const town = freshTown();
+  draw(document.body, html`<main id="frame"></main>`);
+  const notice = () => document.querySelector('[role="status"]')?.textContent;
+  for (const path of ['items/1060', 'tides']) await api('GET', path);
+  await api('POST', 'feedback', { kind: 'idea', text: 'More shade' });
+  await town.fail({ drop: 'before' });
+  for (const path of ['items/1060', 'tides']) await api('GET', path);
+  expect(notice()).toContain('Offline');
+  await town.mend();
+  await api('GET', 'events');
+  expect(notice()).toBeUndefined();
+}, 15_000);

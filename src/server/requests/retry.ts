@@ -1,0 +1,54 @@
+import { wait } from '../../shell/clock';
+import { storedText } from '../../shell/storage/stored';
+import { copyKey, keepOfflineCopy, offlineCopy } from '../copies/offline-copies';
+import { online } from '../link/offline-banner';
+import type { Method, RequestExtras } from './api';
+import { noNetwork, RequestFailure } from './failure';
+import type { Next } from './layer';
+
+/** The phone number given with the last order. */
+export const lastPhone = storedText('qz-phone');
+
+const READ = 'No internet right now — showing what was saved on this phone.';
+const WRITE = 'No internet — nothing was sent. Check your signal and try again.';
+
+const AGAIN = 1500;
+
+/** Asks once more when a read finds no network, and then gives what was kept of it. */
+export async function retryReads(
+  next: Next,
+  method: Method,
+  path: string,
+  body?: unknown,
+  extras?: RequestExtras,
+): Promise<unknown> {
+  if (method === 'POST' && path === 'orders') rememberPhone(body);
+  const key = method === 'GET' ? copyKey(path) : undefined;
+  const ask = async (): Promise<unknown> => {
+    const answer = await next(method, path, body, extras);
+    online();
+    return answer;
+  };
+  try {
+    const answer = await ask();
+    // Somebody may have signed out meanwhile.
+    if (key && key === copyKey(path)) keepOfflineCopy(key, answer);
+    return answer;
+  } catch (error) {
+    if (!noNetwork(error)) throw error;
+    if (method !== 'GET') throw new RequestFailure('no network', WRITE);
+  }
+  await wait(AGAIN);
+  try {
+    return await ask();
+  } catch (error) {
+    const copy = key ? offlineCopy(key) : null;
+    if (copy !== null) return copy;
+    throw noNetwork(error) ? new RequestFailure('no network', READ) : error;
+  }
+}
+
+function rememberPhone(order: unknown): void {
+  const { phone } = (order ?? {}) as { phone?: unknown };
+  if (typeof phone === 'string' && phone) lastPhone.set(phone);
+}

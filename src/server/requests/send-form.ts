@@ -1,0 +1,38 @@
+import { fault } from '../../shell/fault';
+import { clearErrors, fieldError, filled } from '../../shell/form';
+import { html } from '../../shell/markup';
+import { toast } from '../../shell/toast';
+import { RequestFailure } from './failure';
+
+/** Shows a failed request's own text; anything else that went wrong is a fault of the app. */
+export function tell(error: unknown): void {
+  if (error instanceof RequestFailure) toast(html`${error.message}`, 3500);
+  else {
+    fault('a request', error);
+    toast(html`That did not work — try again in a moment`);
+  }
+}
+
+/**
+ * Sends a form once, however often it is tapped, when its fields hold enough. A refusal stands beside the field `about`
+ * which it most likely is; that may depend on the answer's status.
+ */
+export async function sendForm(
+  form: HTMLFormElement,
+  about: string | ((status: number) => string),
+  work: () => Promise<void>,
+): Promise<void> {
+  const button = form.querySelector<HTMLButtonElement>('[type="submit"], button:not([type])')!;
+  if (button.disabled || !filled(form)) return;
+  button.disabled = true;
+  clearErrors(form);
+  try {
+    await work();
+  } catch (error) {
+    if (error instanceof RequestFailure && error.kind === 'refused')
+      fieldError(form, typeof about === 'string' ? about : about(error.status), error.message);
+    else tell(error);
+  } finally {
+    button.disabled = false;
+  }
+}

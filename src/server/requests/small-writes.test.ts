@@ -1,0 +1,125 @@
+import { expect, test, vi } from 'vitest';
+import { freshTown } from '../../../test/town';
+import { forgetPerson, signedIn } from '../account/account';
+import { installServer } from '../install';
+import { api, type Method } from './api';
+import { outbox } from './outbox';
+import { v310Flush } from './resend';
+
+installServer();
+
+interface App {
+  api: typeof api;
+  flush: typeof v310Flush;
+}
+
+/** The app's server client on a page of its own, which can be closed in the middle of things. */
+async function openPage(): Promise<App & { close(): void }> {
+  const frame = document.createElement('iframe');
+  frame.src = '/api/health';
+  const loaded = new Promise(done => frame.addEventListener('load', done, { once: true }));
+  document.body.append(frame);
+  await loaded;
+  const page = frame.contentWindow as Window & { ready?(app: App): void };
+  const ready = new Promise<App>(done => {
+    page.ready = done;
+  });
+  const script = page.document.createElement('script');
+  script.type = 'module';
+  script.textContent = `
+    import { installServer } from '/src/server/install.ts';
+    import { api } from '/src/server/requests/api.ts';
+    import { v310Flush as flush } from '/src/server/requests/resend.ts';
+    installServer();
+    window.ready({ api, flush });`;
+  page.document.body.append(script);
+  return { ...(await ready), close: () => frame.remove() };
+}
+
+const note = (text: string | number) => ['POST', 'feedback', { kind: 'idea', text: `${text}` }] as const;
+const texts = (received: { body?: string }[]) => received.map(({ body }) => JSON.parse(body!).text);
+const paths = (entries: { p: string }[]) => entries.map(({ p }) => p);
+
+test('writes made without signal arrive in order and once, whatever closes, restarts or joins meanwhile', async () => {
+  const town = freshTown();
+  await town.fail({ drop: 'before' });
+  const first = await openPage();
+  for (let i = 0; i < 10; i++) expect(await first.api(...note(i))).toEqual({ queued: true });
+  first.close();
+
+  await town.mend();
+  await town.fail({ delay: 60 });
+  const [second, third] = await Promise.all([openPage(), openPage()]);
+  second.flush();
+  third.flush();
+  await vi.waitFor(async () => expect((await town.received()).length).toBeGreaterThan(3));
+  await town.restart();
+  await third.api(...note(10));
+  await second.api(...note(11));
+  second.close();
+  await vi.waitFor(() => expect(outbox()).toEqual([]), 8000);
+
+  const received = await town.received();
+  const done = received.filter(({ again }) => !again);
+  expect(texts(done)).toEqual(Array.from({ length: 12 }, (_, i) => `${i}`));
+  // Only the one that was under way when its page closed may go out again.
+  expect(received.length - done.length).toBeLessThan(2);
+  third.close();
+});
+
+test.each([
+  { status: 400, tried: ['feedback', 'views', 'feedback'], left: [] },
+  { status: 500, tried: ['feedback', 'views'], left: ['feedback', 'feedback'] },
+  { status: 503, tried: ['feedback'], left: ['feedback', 'views', 'feedback'] },
+  { status: 429, tried: ['feedback'], left: ['feedback', 'views', 'feedback'] },
+])('a saved write that is answered $status', async ({ status, tried, left }) => {
+  const town = freshTown();
+  await town.fail({ drop: 'before' });
+  await api(...note('first'));
+  await api('POST', 'views', { k: ['item:1'] });
+  await api(...note('second'));
+  await v310Flush();
+  await town.mend();
+  await town.fail({ path: 'feedback', status, times: 1 });
+  await v310Flush();
+  expect((await town.received()).map(({ path }) => path)).toEqual(tried);
+  expect(paths(outbox())).toEqual(left);
+});
+
+test('a saved write waits for the person who made it', async () => {
+  const town = freshTown();
+  const [guest, captain] = [await town.as('guest@zandrel.example'), await town.as('captain@zandrel.example')];
+  signedIn(guest);
+  await town.fail({ drop: 'before' });
+  await api('POST', 'like', { k: 'item:1', on: true });
+  await town.mend();
+  forgetPerson();
+  signedIn(captain);
+  await v310Flush();
+  expect(paths(outbox())).toEqual(['like']);
+  signedIn(guest);
+  await v310Flush();
+  const likes = (await town.received()).filter(({ path }) => path === 'like');
+  expect(likes.map(({ user }) => user)).toEqual([guest.user.id]);
+});
+
+test.each<[Method, string]>([
+  ['GET', 'orders'],
+  ['POST', 'feedback'],
+  ['POST', 'orders'],
+])('a refused %s %s is sent once and says why', async (method, path) => {
+  const town = freshTown();
+  await town.fail({ path, status: 500, error: 'The pot has boiled over' });
+  await expect(api(method, path, method === 'GET' ? undefined : {})).rejects.toThrow(
+    'The pot has boiled over',
+  );
+  expect(await town.received()).toHaveLength(1);
+  expect(outbox()).toEqual([]);
+});
+
+test('a later write to the same path waits for the one before it', async () => {
+  const town = freshTown();
+  await town.fail({ delay: 300, times: 1 });
+  await Promise.all([api(...note('slow')), api(...note('quick'))]);
+  expect(texts(await town.received())).toEqual(['slow', 'quick']);
+});

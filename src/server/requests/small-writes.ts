@@ -1,0 +1,72 @@
+import { html } from '../../shell/markup';
+import { toast } from '../../shell/toast';
+import { whose } from '../account/person';
+import { SV } from '../state';
+import type { Method, RequestExtras } from './api';
+import { noNetwork } from './failure';
+import type { Next } from './layer';
+import { newKey, nextMoment, type OutboxEntry, outbox, save, sendable } from './outbox';
+import { v310Flush } from './resend';
+
+/** Paths whose writes may wait for a signal. */
+const V310_Q =
+  /^(like|follow\/[\w-]+|me\/alerts|me\/lang|feedback|track|report|search-miss|views|posts\/\d+\/react|items\/\d+\/waitlist|[a-z]+\/\d+\/report|log\/err)$/;
+
+export const v310Queueable = (method: Method, path: string, body?: unknown): boolean =>
+  method !== 'GET' && !(body instanceof FormData) && V310_Q.test(path);
+
+/** Gives every write its idempotency key; small ones wait on the phone when there is no signal. */
+export function keyWrites(
+  next: Next,
+  method: Method,
+  path: string,
+  body?: unknown,
+  extras?: RequestExtras,
+): Promise<unknown> {
+  if (method === 'GET') return next(method, path, body, extras);
+  const key = extras?.key ?? newKey();
+  const who = v310Queueable(method, path, body) ? whose() : undefined;
+  if (who === undefined) return next(method, path, body, { ...extras, key });
+  const headers = { 'X-QZ-As': SV.as, ...extras?.headers };
+  const entry = { m: method, p: path, d: body, key, at: nextMoment(), who, h: headers };
+  return inTurn(path, () => sendOrKeep(entry, next));
+}
+
+const queued = { queued: true };
+
+async function sendOrKeep(entry: OutboxEntry, next: Next): Promise<unknown> {
+  const { m, p, d, key, h } = entry;
+  if ((outbox().some(sendable) || !sendable(entry)) && save(entry)) {
+    v310Flush();
+    return queued;
+  }
+  try {
+    return await next(m, p, d, { key, headers: h });
+  } catch (error) {
+    if (!noNetwork(error) || !v310Queue(entry)) throw error;
+    return queued;
+  }
+}
+
+/** Keeps a write that found no network; false when the phone refuses. */
+export function v310Queue(entry: OutboxEntry): boolean {
+  const kept = save(entry);
+  if (kept) toast(html`Saved on your phone — it will send when you have signal`);
+  return kept;
+}
+
+const underWay = new Map<string, Promise<void>>();
+
+/** A write never overtakes an earlier one to the same path: like and unlike arrive as they were tapped. */
+function inTurn(path: string, work: () => Promise<unknown>): Promise<unknown> {
+  const turn = underWay.get(path)?.then(work) ?? work();
+  const settled = turn.then(
+    () => {},
+    () => {},
+  );
+  underWay.set(path, settled);
+  settled.then(() => {
+    if (underWay.get(path) === settled) underWay.delete(path);
+  });
+  return turn;
+}

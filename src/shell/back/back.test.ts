@@ -1,0 +1,162 @@
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { drag } from '../../../test/fingers';
+import { openSamples, press } from '../../../test/frame';
+import { items } from '../../data/catalogue';
+import { DB } from '../../places/catalogue/db';
+import * as places from '../../places/operations';
+import { xCat } from '../explore/explore-sheet';
+import { XS } from '../explore/explore-state';
+import { html } from '../markup';
+import { addOperations, call, operations, run, tap } from '../operations-table';
+import { $ } from '../page';
+import { slideCloseSheet } from '../sheets/sheet-drag';
+import { V338 } from '../sheets/sheet-stack';
+import { isOpen, openSheet } from '../sheets/sheets';
+import { S } from '../state';
+import { shownView } from '../views/views';
+import { qzBack } from './back';
+import { wanted } from './history';
+
+beforeAll(openSamples);
+
+const title = (): string | undefined => $('sheetInner')?.querySelector('h2')?.innerText;
+const field = (name: string): HTMLInputElement => document.querySelector(`[name="${name}"]`)!;
+const soon = vi.waitFor;
+
+/** A press of back that comes while the history still steps back itself could leave the page. */
+beforeEach(() => soon(() => expect(history.state?.qz ?? 0).toBe(wanted()), 5000));
+
+const pressEscape = (): boolean =>
+  dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', bubbles: true }));
+const swipe = (): Promise<void> => drag([4, 500], [140, 505]);
+
+test('two sheets deep and back by the edge, the browser and Escape: everything is as it was', async () => {
+  await press('Quick');
+  field('name').value = 'Amina';
+  field('message').value = 'Two of us & a <goat>';
+  field('early').checked = true;
+  $('sheetInner')!.scrollTop = 60;
+  await press('See who else is going');
+  await soon(() => expect(title()).toBe('Going today'));
+  await press('Read the notes');
+  expect(title()).toBe('Notes');
+
+  await swipe();
+  expect(title()).toBe('Going today');
+  history.back();
+  await soon(() => expect(title()).toBe('Ask for a seat'));
+  expect([field('name').value, field('message').value, field('early').checked]).toEqual([
+    'Amina',
+    'Two of us & a <goat>',
+    true,
+  ]);
+  expect($('sheetInner')!.scrollTop).toBe(60);
+  pressEscape();
+  expect(isOpen('sheet')).toBe(false);
+});
+
+test('a sheet dragged down closes for good and costs no press of back', async () => {
+  await press('Me');
+  await press('Harbour');
+  await press('Nyota');
+  await press('Ask for a seat');
+  await press('See who else is going');
+  await soon(() => expect(title()).toBe('Going today'));
+  const top = $('sheetInner')!.getBoundingClientRect().top;
+  await drag([200, top + 10], [200, top + 300]);
+  await soon(() => expect(isOpen('sheet')).toBe(false));
+  await soon(() => expect(history.state.qz).toBe(3), { timeout: 3000 });
+  history.back();
+  await soon(() => expect(shownView()?.id).toBe('v-harbour'));
+  history.forward();
+  await soon(() => expect(shownView()?.id).toBe('v-boat'));
+  history.back();
+  await soon(() => expect(shownView()?.id).toBe('v-harbour'));
+  history.back();
+  await soon(() => expect(S.tab).toBe('mimi'));
+  expect([qzBack(), S.tab, qzBack()]).toEqual([1, 'ramani', 0]);
+});
+
+test('a sheet that opens while another slides out stays', async () => {
+  openSheet(html`<h2>Going today</h2>`);
+  slideCloseSheet();
+  openSheet(html`<h2>Notes</h2>`);
+  await new Promise(done => setTimeout(done, 400));
+  expect([isOpen('sheet'), title(), $('sheetInner')!.style.transform]).toEqual([true, 'Notes', '']);
+  expect([qzBack(), qzBack(), qzBack()]).toEqual([1, 1, 0]);
+  await soon(() => expect(V338.pend).toBeNull());
+});
+
+test('the keyboard goes into a sheet and back to the button that opened it', async () => {
+  const me = [...$('nav')!.children].at(-1) as HTMLElement;
+  me.focus();
+  me.click();
+  expect(document.activeElement?.textContent).toContain('Me');
+  const opener = document.querySelector<HTMLElement>('#mimiBody .x-row:nth-child(2)')!;
+  opener.focus();
+  opener.click();
+  expect(document.activeElement).toBe($('sheetInner'));
+  qzBack();
+  expect(document.activeElement).toBe(opener);
+  qzBack();
+});
+
+test('a sheet from which a place was opened comes back after it', async () => {
+  DB.items = items;
+  addOperations(places);
+  const open = (id: string): void => void run(call('xPlace', 'item', id));
+  await press('Quick');
+  field('name').value = 'Amina';
+  await run(call('xPlace', 'item', items[0]!.id));
+  expect([isOpen('sheet'), XS.mode]).toEqual([false, 'place']);
+  open(items[1]!.id);
+  history.back();
+  await soon(() => expect(XS.place?.id).toBe(items[0]!.id));
+  expect(isOpen('sheet')).toBe(false);
+  history.back();
+  await soon(() => expect(isOpen('sheet')).toBe(true));
+  expect([field('name').value, XS.mode]).toEqual(['Amina', 'home']);
+  expect([qzBack(), isOpen('sheet'), qzBack()]).toEqual([1, false, 0]);
+});
+
+test('a place that was opened from another view leads back there', async () => {
+  // What was closed a moment ago would count as left for the place.
+  await soon(() => expect(V338.pend).toBeNull());
+  await press('Discover');
+  run(call('xPlace', 'item', items[0]!.id));
+  run(call('xPlace', 'item', items[1]!.id));
+  expect([qzBack(), S.tab, XS.place?.id]).toEqual([1, 'ramani', items[0]!.id]);
+  expect([qzBack(), shownView()?.id, XS.mode]).toEqual([1, 'v-harbour', 'home']);
+  expect([qzBack(), S.tab, qzBack()]).toEqual([1, 'ramani', 0]);
+});
+
+test('the map comes back as it was left', async () => {
+  xCat('food');
+  await press('Me');
+  expect([qzBack(), S.tab, XS.mode]).toEqual([1, 'ramani', 'list']);
+  expect([qzBack(), XS.mode]).toEqual([1, 'home']);
+});
+
+test('the second sheet and an overlay close alone', async () => {
+  await press('Me');
+  await press('Overlay');
+  await press('Close');
+  await press('Ask for a seat');
+  await press('See who else is going');
+  await soon(() => expect(title()).toBe('Going today'));
+  await press('Read the notes');
+  await press('Who wrote this?');
+  expect([qzBack(), isOpen('sheet2'), title()]).toEqual([1, false, 'Notes']);
+});
+
+test('a button whose screen had to be loaded first works again after the way back', async () => {
+  const notes = (): void => openSheet(html`<h2>Notes</h2>`);
+  addOperations({ late: operations(async () => ({ smNotes: notes }), ['smNotes']) });
+  openSheet(html`<h2>Going today</h2><button ${tap('smNotes')}>Read the notes</button>`);
+  for (const _ of ['first', 'again']) {
+    await press('Read the notes');
+    await soon(() => expect(title()).toBe('Notes'));
+    qzBack();
+    expect(title()).toBe('Going today');
+  }
+});

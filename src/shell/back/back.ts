@@ -1,0 +1,58 @@
+import { xCat, xsSnap } from '../explore/explore-sheet';
+import { XS } from '../explore/explore-state';
+import { guard } from '../fault';
+import { hookPoint } from '../hooks';
+import { call, run } from '../operations-table';
+import { closeSheet, isOpen } from '../sheets/sheets';
+import { S } from '../state';
+import { go } from '../views/views';
+import { closeOverlay, openOverlays } from './overlays';
+import { asReturn } from './returning';
+
+/** 1 when something was closed, 0 when nothing was left to close. */
+export type Closed = 0 | 1;
+
+/** What back does, the topmost thing first; the first case that applies closes. */
+const cases: [applies: () => boolean, close: () => void][] = [
+  [() => openOverlays().length > 0, () => closeOverlay(openOverlays()[0]!)],
+  [() => isOpen('sheet2'), () => closeSheet('sheet2')],
+  [() => isOpen('sheet'), () => closeSheet()],
+  [() => S.tab === 'trips', () => asReturn(() => go('mimi'))],
+  [() => S.tab !== 'ramani', () => asReturn(() => go('ramani'))],
+  [() => XS.mode === 'place', () => void run(call('xPlaceClose'))],
+  [() => XS.mode === 'list', () => xCat(null)],
+  [() => XS.state !== 'peek' && XS.state !== 'hide', () => xsSnap('peek')],
+];
+
+/**
+ * The one way back: the browser's and the phone's back key, back buttons, swipes and Escape all end here.
+ * An overlay adds a step that closes it when it is shown.
+ */
+export const qzBack = hookPoint(
+  'qzBack',
+  (): Closed =>
+    guard('back', (): Closed => {
+      const [, close] = cases.find(([applies]) => applies()) ?? [];
+      close?.();
+      return close ? 1 : 0;
+    }) ?? 0,
+  [
+    'quick sheet',
+    'view back stack',
+    'reels viewer',
+    'notifications',
+    'reviews panel',
+    'sheet back stack',
+    'tab trail',
+    'viewer page',
+    'category choice',
+    'day wizard',
+    'view-map mode',
+    'category history',
+    'walking panel',
+    'pop card',
+    'history book',
+    'lightbox',
+    'scroll keep',
+  ],
+);

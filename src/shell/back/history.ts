@@ -1,0 +1,106 @@
+import { XS } from '../explore/explore-state';
+import { after } from '../hooks';
+import { xIsWide } from '../motion';
+import { sheetsBehind } from '../sheets/sheet-stack';
+import { isOpen } from '../sheets/sheets';
+import { S } from '../state';
+import { V34, v34Fwd } from '../views/view-stack';
+import { qzBack } from './back';
+import { onOverlayChange, openOverlays } from './overlays';
+
+/**
+ * The browser's back button closes what `qzBack` closes. For that the page keeps as many history entries of its own
+ * as things are open that back can close. Whatever opens or closes, by whatever way, only this number counts:
+ * a missing entry is pushed at once, and one too many is stepped back silently a moment later.
+ */
+
+/** Features whose screens back can close say how many of them are open. */
+const depths: (() => number)[] = [
+  () => V34.stack.length || Number(S.tab !== 'ramani'),
+  () => sheetsBehind() + Number(isOpen('sheet')) + Number(isOpen('sheet2')),
+  () => openOverlays().length,
+  exploreDepth,
+];
+
+/** How often back has to close something until the explore sheet shows its home feed at rest. */
+function exploreDepth(): number {
+  if (XS.mode === 'home') return Number(raised());
+  if (XS.mode === 'list') return 1;
+  return Math.max(1, XS.hist.length) + Number(XS.hist[0]?.mode === 'list');
+}
+
+const raised = (): boolean => !xIsWide() && (XS.state === 'full' || XS.state === 'half');
+
+export const countInHistory = (depth: () => number): void => {
+  depths.push(depth);
+};
+
+/** How many things are open that back can close. */
+export const wanted = (): number => depths.reduce((sum, depth) => sum + depth(), 0);
+
+/** Inside the Android app the phone's back key calls `qzBack` itself and no entries are kept. */
+const inWebView = /; wv\)|ZovarezAdadovaApp/i.test(navigator.userAgent);
+
+interface Mark {
+  qz: number;
+}
+const position = (): number => (history.state as Mark | null)?.qz ?? 0;
+
+/** Where this run of the page began: after a reload the entries below are of no use. */
+let start = 0;
+let here = 0;
+/** The app itself is stepping back. */
+let silent = false;
+/** A back is being answered: what it opens and closes counts only when it is done. */
+let answering = false;
+let settling: ReturnType<typeof setTimeout> | undefined;
+
+/** A closed sheet keeps its entry this long, for the sheet that may follow it. */
+const SETTLE = 520;
+
+/** Call it whenever something that back can close has opened or closed. */
+export function syncHistory(): void {
+  if (inWebView || silent || answering) return;
+  while (here - start < wanted()) history.pushState({ qz: ++here } satisfies Mark, '');
+  clearTimeout(settling);
+  if (here - start > wanted()) settling = setTimeout(dropSurplus, SETTLE);
+}
+
+function dropSurplus(): void {
+  const surplus = here - start - wanted();
+  if (surplus <= 0 || silent || inWebView) return;
+  silent = true;
+  history.go(-surplus);
+}
+
+function moved(): void {
+  const from = here;
+  here = position();
+  if (silent) silent = false;
+  else if (here < start) return history.go(-here - 1);
+  else answer(here < from ? qzBack : v34Fwd);
+  syncHistory();
+}
+
+function answer(move: () => unknown): void {
+  answering = true;
+  try {
+    move();
+  } finally {
+    answering = false;
+  }
+}
+
+export function installHistory(): void {
+  start = here = position();
+  addEventListener('popstate', moved);
+  onOverlayChange(syncHistory);
+  after('drawNav', 'history', syncHistory);
+  after('openSheet', 'history', syncHistory);
+  after('closeSheet', 'history', syncHistory);
+  after('sheetsSettled', 'history', dropSurplus);
+  after('xPlace', 'history', syncHistory);
+  after('xsSnap', 'history', syncHistory);
+  after('xsRender', 'history', syncHistory);
+  after('qzBack', 'history', syncHistory);
+}

@@ -1,0 +1,32 @@
+import { $ } from '../page';
+
+/** Full-screen layers over the frame, in the order in which back closes them. */
+const ORDER = ['gal', 'v31St', 'v30Gal', 'v30Pop', 'v31Cm', 'v30R', 'v30Cal', 'xyavo', 'xsrch'] as const;
+export type OverlayId = (typeof ORDER)[number];
+
+const closers = new Map<OverlayId, () => void>();
+
+/** Says how an overlay closes itself; without this it just stops being shown. */
+export const overlayCloser = (id: OverlayId, close: () => void): void => {
+  closers.set(id, close);
+};
+
+export const overlayOpen = (id: OverlayId): boolean => $(id)?.classList.contains('on') ?? false;
+export const openOverlays = (): OverlayId[] => ORDER.filter(overlayOpen);
+
+let changed = (): void => {};
+export const onOverlayChange = (work: () => void): void => {
+  changed = work;
+};
+
+export function showOverlay(id: OverlayId): void {
+  $(id)?.classList.add('on');
+  changed();
+}
+
+export function hideOverlay(id: OverlayId): void {
+  $(id)?.classList.remove('on');
+  changed();
+}
+
+export const closeOverlay = (id: OverlayId): void => (closers.get(id) ?? (() => hideOverlay(id)))();

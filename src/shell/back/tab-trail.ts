@@ -1,0 +1,68 @@
+import { XS } from '../explore/explore-state';
+import { after, around } from '../hooks';
+import { type Action, allBuilt, call, run } from '../operations-table';
+import { $ } from '../page';
+import { anySheet } from '../sheets/sheets';
+import { S, type TabId } from '../state';
+import { V34 } from '../views/view-stack';
+import { go, shownView } from '../views/views';
+import type { Closed } from './back';
+import { openOverlays } from './overlays';
+import { asReturn, returning } from './returning';
+
+/** The main tabs that were looked at before this one, so that back returns to them. */
+export const trail = {
+  /** Tabs that are recorded. */
+  MAIN: ['ramani', 'discover', 'plan', 'mimi', 'cart', 'trips'] as TabId[],
+  /** How a tab is drawn again when back returns to it; the others are just shown. */
+  OPEN: {
+    ramani: call('xExplore'),
+    discover: call('v30Discover'),
+    plan: call('v30Plan'),
+    cart: call('v30Cart'),
+  } as Record<TabId, Action>,
+  cur: 'ramani' as TabId,
+  tabs: [] as TabId[],
+};
+
+const KEEP = 20;
+/** These count as the tab from which they were opened. */
+const PASSING = ['reels', 'biz', 'quick'];
+
+function record(): void {
+  const { cur, tabs, MAIN } = trail;
+  if (PASSING.includes(S.tab) || S.tab === cur || !MAIN.includes(S.tab)) return;
+  if (!returning.on && MAIN.includes(cur) && tabs.at(-1) !== cur) tabs.push(cur);
+  tabs.splice(0, tabs.length - KEEP);
+  trail.cur = S.tab;
+}
+
+const COVERS = ['v38N', 'k327pk', 'k331lb', 'v34Pop', 'krPick', 'k6rv', 'v31Sh'];
+
+/** The screen is a plain main tab with nothing open over it. */
+export const v338Base = (): boolean =>
+  !anySheet() &&
+  !openOverlays().length &&
+  !COVERS.some(id => $(id)?.classList.contains('on')) &&
+  shownView()?.id === `v-${S.tab}` &&
+  trail.MAIN.includes(S.tab) &&
+  (S.tab !== 'ramani' || XS.mode === 'home');
+
+function back(next: () => Closed): Closed {
+  if (!v338Base()) return next();
+  let tab = trail.tabs.pop();
+  while (tab === S.tab) tab = trail.tabs.pop();
+  if (!tab) return next();
+  const open = trail.OPEN[tab];
+  // The map comes back with the place or the list that stood open on it.
+  const asLeft = tab === 'ramani' && XS.mode !== 'home';
+  asReturn(() => (open && !asLeft && allBuilt(open) ? void run(open) : go(tab)));
+  const at = V34.stack.findLastIndex(view => view.tab === tab);
+  if (at >= 0) V34.stack.length = at;
+  return 1;
+}
+
+export function installTabTrail(): void {
+  after('drawNav', 'tab trail', record);
+  around('qzBack', 'tab trail', back);
+}

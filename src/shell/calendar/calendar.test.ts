@@ -1,0 +1,52 @@
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { clock } from '../clock';
+import { cal, calSel } from './calendar';
+import { add, runs } from './dates';
+
+const real = clock.now;
+beforeEach(() => {
+  clock.now = () => Date.parse('2026-12-20T09:00:00');
+});
+afterEach(() => {
+  clock.now = real;
+});
+
+test.each([
+  [
+    'range',
+    { a: '2026-12-20', b: '2026-12-23' },
+    3,
+    ['2026-12-20', '2026-12-21', '2026-12-22'],
+    '2026-12-23',
+  ],
+  ['range', { a: '2026-12-20' }, 0, ['2026-12-20'], ''],
+  ['days', { days: ['2026-12-24', '2026-12-21'] }, 0, ['2026-12-21', '2026-12-24'], ''],
+  [
+    'months',
+    { months: ['2026-12'] },
+    12,
+    Array.from({ length: 12 }, (_, i) => add('2026-12-20', i)),
+    '2027-01-01',
+  ],
+] as const)('%s %o', (mode, chosen, nights, dates, b) => {
+  const none = { a: '', b: '', days: [], months: [] };
+  expect(calSel({ ...none, ...structuredClone(chosen), mode } as never)).toMatchObject({ nights, dates, b });
+});
+
+test('a tap before the first day, or after a whole range, begins again', () => {
+  document.body.replaceChildren();
+  const picks: string[] = [];
+  cal(document.body, { avail: { '2026-12-26': 'full' }, onChange: ({ a, b }) => picks.push(`${a} ${b}`) });
+  const press = (day: string): void => document.querySelector<HTMLElement>(`[data-day="${day}"]`)!.click();
+  for (const day of ['2026-12-24', '2026-12-22', '2026-12-26', '2026-12-28', '2026-12-30', '2026-12-19'])
+    press(day);
+  expect(picks).toEqual(['2026-12-24 ', '2026-12-22 ', '2026-12-22 2026-12-28', '2026-12-30 ']);
+  expect(document.body.innerText).toContain('now tap the last day');
+});
+
+test('days fall into runs', () => {
+  expect(runs(['2026-12-22', '2026-12-20', '2026-12-21', '2026-12-25'])).toEqual([
+    ['2026-12-20', '2026-12-21', '2026-12-22'],
+    ['2026-12-25'],
+  ]);
+});

@@ -1,0 +1,228 @@
+import './calendar.css';
+import { type Html, html } from '../markup';
+import { draw } from '../page';
+import { add, daysBetween, monthName, nice, today } from './dates';
+
+/** The one date picker: a range of nights, any days, or whole months. */
+
+export type CalMode = 'range' | 'days' | 'months';
+
+export interface CalState {
+  modes: CalMode[];
+  mode: CalMode;
+  /** First and last day of the range; empty when not chosen. */
+  a: string;
+  b: string;
+  days: string[];
+  /** YYYY-MM */
+  months: string[];
+  /** An amount under a day. */
+  prices: Record<string, number> | null;
+  /** Days that cannot be chosen. */
+  avail: Record<string, string>;
+  /** The first month shown, as months after this one. */
+  off: number;
+  money: (amount: number) => string;
+  two: boolean;
+  onChange: (chosen: CalendarPick) => void;
+}
+
+/** What is chosen. */
+export interface CalendarPick {
+  mode: CalMode;
+  a: string;
+  b: string;
+  nights: number;
+  dates: string[];
+  months?: string[];
+}
+
+const from = (day: string, count: number): string[] => Array.from({ length: count }, (_, i) => add(day, i));
+
+const daysOf = (month: string): string[] => {
+  const first = `${month}-01`;
+  return from(first, daysBetween(first, `${monthAfter(month, 1)}-01`));
+};
+
+function monthAfter(month: string, by: number): string {
+  const [year = 0, index = 0] = month.split('-').map(Number);
+  const all = year * 12 + index - 1 + by;
+  return `${Math.floor(all / 12)}-${String((all % 12) + 1).padStart(2, '0')}`;
+}
+
+type Chosen = Pick<CalState, 'mode' | 'a' | 'b' | 'days' | 'months'>;
+
+const PICK: Record<CalMode, (chosen: Chosen) => CalendarPick> = {
+  range({ a, b }) {
+    const nights = a && b ? daysBetween(a, b) : 0;
+    return { mode: 'range', a, b, nights, dates: a ? from(a, nights || 1) : [] };
+  },
+  days({ days }) {
+    const dates = [...days].sort();
+    return { mode: 'days', a: dates[0] ?? '', b: '', nights: 0, dates };
+  },
+  months({ months }) {
+    const sorted = [...months].sort();
+    const dates = sorted.flatMap(daysOf).filter(day => day >= today());
+    const last = dates.at(-1);
+    return {
+      mode: 'months',
+      a: dates[0] ?? '',
+      b: last ? add(last, 1) : '',
+      nights: dates.length,
+      dates,
+      months: sorted,
+    };
+  },
+};
+
+export const calSel = (chosen: Chosen): CalendarPick => PICK[chosen.mode](chosen);
+
+const states = new WeakMap<Element, CalState>();
+
+/** The state of the calendar in a container. */
+export const calendarIn = (container: Element): CalState | undefined => states.get(container);
+
+/** Draws a calendar into a container; call again with other options to change it. */
+export function cal(container: Element, options: Partial<CalState>): CalState {
+  let state = states.get(container);
+  if (!state) {
+    state = {
+      modes: ['range'],
+      mode: options.modes?.[0] ?? 'range',
+      a: '',
+      b: '',
+      days: [],
+      months: [],
+      prices: null,
+      avail: {},
+      off: 0,
+      money: amount => `KES ${Math.round(amount / 1000)}k`,
+      two: false,
+      onChange: () => {},
+    };
+    states.set(container, state);
+    container.addEventListener('click', event => tapped(container, event));
+  }
+  Object.assign(state, options);
+  drawCal(container, state);
+  return state;
+}
+
+const LAST_PAGE = 10;
+
+/** The other month stands beside the first where there is room, or when the first is nearly over. */
+function pages(container: Element, state: CalState): number {
+  const now = today();
+  const left = daysBetween(now, `${monthAfter(now.slice(0, 7), 1)}-01`) - 1;
+  return state.two || container.clientWidth > 560 || (!state.off && left < 13) ? 2 : 1;
+}
+
+const MODES: Record<CalMode, string> = { range: 'Range', days: 'Pick days', months: 'Whole months' };
+
+function drawCal(container: Element, state: CalState): void {
+  const { modes, mode, off, prices } = state;
+  const first = monthAfter(today().slice(0, 7), off);
+  const body =
+    mode === 'months'
+      ? html`<div class="cal-ms">${Array.from({ length: 12 }, (_, i) => monthButton(monthAfter(today().slice(0, 7), i), state))}</div>`
+      : html`<div class="cal-pages"><button type="button" data-page="-1" aria-label="Earlier" ${off === 0 && 'disabled'}>‹</button><button
+          type="button" data-page="1" aria-label="Later" ${off >= LAST_PAGE && 'disabled'}>›</button>${Array.from(
+            { length: pages(container, state) },
+            (_, i) => page(monthAfter(first, i), state),
+          )}</div>`;
+  draw(
+    container,
+    html`<div class="cal">${
+      modes.length > 1 &&
+      html`<div class="seg">${modes.map(
+        key =>
+          html`<button type="button" data-mode="${key}" aria-pressed="${String(key === mode)}">${MODES[key]}</button>`,
+      )}</div>`
+    }${body}<p class="cal-sum" role="status">${summary(state)}</p>${
+      prices && html`<p class="mut cal-note">Lowest price still free that day</p>`
+    }</div>`,
+  );
+}
+
+const monthButton = (month: string, { months }: CalState): Html =>
+  html`<button type="button" data-month="${month}" aria-pressed="${String(months.includes(month))}"><b>${monthName(month, 'short').split(' ')[0]}</b><small>${month.slice(
+    0,
+    4,
+  )} · ${daysOf(month).length} days</small></button>`;
+
+const WEEK = ['M', 'T', 'W', 'T', 'F', 'S', 'S'];
+
+function page(month: string, state: CalState): Html {
+  const days = daysOf(month);
+  const before = (new Date(`${days[0]}T12:00:00`).getDay() + 6) % 7;
+  const cells = [
+    ...Array.from({ length: before }, () => html`<span></span>`),
+    ...days.map(day => dayButton(day, state)),
+  ];
+  // Weeks that are over would only push what follows off the screen.
+  const over = month === today().slice(0, 7) ? Math.floor((before + Number(today().slice(8)) - 1) / 7) : 0;
+  return html`<div class="cal-m"><h4>${monthName(month)}</h4><div class="cal-g">${WEEK.map(
+    letter => html`<i aria-hidden="true">${letter}</i>`,
+  )}${cells.slice(7 * over)}</div></div>`;
+}
+
+const SHUT: Record<string, string> = { full: 'full', closed: 'shut' };
+
+function dayButton(day: string, { mode, a, b, days, prices, avail, money }: CalState): Html {
+  const shut = SHUT[avail[day] ?? ''];
+  const price = prices?.[day];
+  const chosen = mode === 'range' ? day === a || day === b : days.includes(day);
+  const inside = mode === 'range' && a && b && day > a && day < b;
+  const under = price !== undefined ? money(price) : shut;
+  const label = `${nice(day)}${price === undefined ? '' : `, from ${money(price)}`}${shut ? `, ${shut}` : ''}`;
+  return html`<button type="button" data-day="${day}" class="${inside && 'in'}" aria-label="${label}" aria-pressed="${String(chosen)}" ${
+    (day < today() || shut) && 'disabled'
+  }>${Number(day.slice(8))}${under && html`<small>${under}</small>`}</button>`;
+}
+
+const counted = (count: number, unit: string): string => `${count} ${unit}${count === 1 ? '' : 's'}`;
+
+const SUMMARY: Record<CalMode, (pick: CalendarPick) => string> = {
+  range: ({ a, b, nights }) =>
+    a && b
+      ? `${nice(a)} – ${nice(b)} · ${counted(nights, 'night')}`
+      : a
+        ? `${nice(a)} · now tap the last day`
+        : 'Tap the first day, then the last',
+  days: ({ dates }) =>
+    dates.length
+      ? `${counted(dates.length, 'day')}: ${dates.map(nice).join(', ')}`
+      : 'Tap every day you want — as many as you like',
+  months: ({ months = [] }) =>
+    months.length
+      ? `${counted(months.length, 'month')}: ${months.map(month => monthName(month, 'short')).join(', ')}`
+      : 'Tap the months you want',
+};
+
+const summary = (state: CalState): string => SUMMARY[state.mode](calSel(state));
+
+const toggled = (list: readonly string[], one: string): string[] =>
+  list.includes(one) ? list.filter(other => other !== one) : [...list, one];
+
+function tapDay(state: CalState, day: string): void {
+  const { mode, a, b } = state;
+  if (mode === 'days') state.days = toggled(state.days, day);
+  else if (!a || b || day <= a) Object.assign(state, { a: day, b: '' });
+  else state.b = day;
+}
+
+function tapped(container: Element, event: Event): void {
+  const button = (event.target as Element).closest<HTMLButtonElement>('button');
+  const state = states.get(container);
+  if (!button || !state) return;
+  const { mode, page: by, month, day } = button.dataset;
+  if (mode) state.mode = mode as CalMode;
+  if (by) state.off = Math.min(LAST_PAGE, Math.max(0, state.off + Number(by)));
+  if (month) state.months = toggled(state.months, month);
+  if (day) tapDay(state, day);
+  drawCal(container, state);
+  const again = `[data-${day ? 'day' : month ? 'month' : by ? 'page' : 'mode'}="${day ?? month ?? by ?? mode}"]`;
+  container.querySelector<HTMLElement>(again)?.focus({ preventScroll: true });
+  if (!by) state.onChange(calSel(state));
+}

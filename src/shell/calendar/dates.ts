@@ -1,0 +1,67 @@
+import { now } from '../clock';
+import { S } from '../state';
+
+/** Days are texts, YYYY-MM-DD. Every sum is done at noon, so that a day never slips. */
+
+const two = (n: number): string => String(n).padStart(2, '0');
+
+const noon = (day: string): Date => new Date(`${day}T12:00:00`);
+
+/** The calendar day of a moment on the phone's clock. */
+export const iso = (moment: Date): string =>
+  `${moment.getFullYear()}-${two(moment.getMonth() + 1)}-${two(moment.getDate())}`;
+
+export const today = (): string => iso(new Date(now()));
+
+/** The day so many days later. */
+export function add(day: string, days: number): string {
+  const moment = noon(day);
+  moment.setDate(moment.getDate() + days);
+  return iso(moment);
+}
+
+/** Days from one day to another. */
+export const daysBetween = (from: string, to: string): number =>
+  Math.round((noon(to).getTime() - noon(from).getTime()) / 86_400_000);
+
+const EAST_AFRICA = 3 * 3_600_000;
+
+/** The day that it is in the town, wherever the phone is, and so many days after it. */
+export const townDay = (days = 0): string =>
+  add(new Date(now() + EAST_AFRICA).toISOString().slice(0, 10), days);
+
+const LOCALE: Record<string, string> = { en: 'en-GB', sw: 'sw-KE', it: 'it-IT', de: 'de-DE', fr: 'fr-FR' };
+
+const FORMAT = {
+  day: { weekday: 'short', day: 'numeric', month: 'short' },
+  long: { month: 'long', year: 'numeric' },
+  short: { month: 'short', year: 'numeric' },
+} satisfies Record<string, Intl.DateTimeFormatOptions>;
+
+/** Making a format costs more than a hundred days written with it. */
+const formats = new Map<string, Intl.DateTimeFormat>();
+
+function written(day: string, style: keyof typeof FORMAT): string {
+  const locale = LOCALE[S.lang] ?? 'en-GB';
+  const key = `${locale} ${style}`;
+  const format = formats.get(key) ?? new Intl.DateTimeFormat(locale, FORMAT[style]);
+  formats.set(key, format);
+  return format.format(noon(day));
+}
+
+/** A day as people say it: Sun 20 Dec. */
+export const nice = (day: string): string => (day ? written(day, 'day').replace(',', '') : '');
+
+export const monthName = (month: string, style: 'long' | 'short' = 'long'): string =>
+  written(`${month}-01`, style);
+
+/** Splits days into runs, each the day after the one before. */
+export function runs(days: readonly string[]): string[][] {
+  const all: string[][] = [];
+  for (const day of [...days].sort()) {
+    const run = all.at(-1);
+    if (run && add(run.at(-1)!, 1) === day) run.push(day);
+    else all.push([day]);
+  }
+  return all;
+}

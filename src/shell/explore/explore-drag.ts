@@ -1,0 +1,132 @@
+import { xIsWide } from '../motion';
+import { $ } from '../page';
+import { addPoint, type DragPath, dragPath, dragSpeed } from '../touch/drag';
+import { takeTouch, touchTaken } from '../touch/touch';
+import { placeSheet, xsPos, xsSnap } from './explore-sheet';
+import { type SheetPosition, XS } from './explore-state';
+
+/** Dragging the explore sheet between its positions. */
+
+const HANDLE = '.xs-grab, .xs-head, .v45-stick, .v39-tabs, .v39-chips';
+const NOT_BY_MOUSE = 'button, .card, input, select, textarea, a';
+const RESTS: SheetPosition[] = ['full', 'half', 'peek', 'low'];
+
+interface Drag {
+  x: number;
+  y: number;
+  from: number;
+  low: number;
+  onHandle: boolean;
+  moving: boolean;
+  path: DragPath;
+}
+let drag: Drag | null = null;
+
+function start(target: Element, x: number, y: number): void {
+  const top = $('xs')!.getBoundingClientRect().top;
+  drag = {
+    x,
+    y,
+    from: XS.y,
+    low: 0,
+    onHandle: target.closest(HANDLE) !== null || y - top < 64,
+    moving: false,
+    path: dragPath(),
+  };
+}
+
+/** True when the move is the sheet's, false when it belongs to the content. */
+function move(x: number, y: number): boolean {
+  if (!drag) return false;
+  const dx = x - drag.x;
+  const dy = y - drag.y;
+  if (!drag.moving) {
+    if (Math.max(Math.abs(dx), Math.abs(dy)) < 6) return false;
+    const sideways = Math.abs(dx) > Math.abs(dy);
+    const scrolls = XS.state === 'full' && ($('xsBody')!.scrollTop > 0 || dy < 0 || !drag.onHandle);
+    if (sideways || scrolls || touchTaken('explore') || !takeTouch('explore')) {
+      drag = null;
+      return false;
+    }
+    drag.moving = XS.dragging = true;
+    drag.low = xsPos('low');
+    $('xs')!.classList.add('still');
+  }
+  placeSheet(Math.min(drag.low + 30, Math.max(xsPos('full'), drag.from + dy)));
+  addPoint(drag.path, y, 6);
+  return true;
+}
+
+/** Where a sheet let go at `y` comes to rest, by its speed (px per ms, down) and how far it was moved. */
+export function restFor(
+  y: number,
+  speed: number,
+  travel: number,
+  rests: [SheetPosition, number][],
+): SheetPosition {
+  if (speed < -0.3 || (travel < -90 && speed <= 0.05))
+    return rests.findLast(([, at]) => at < y - 1)?.[0] ?? 'full';
+  if (speed > 0.3 || (travel > 90 && speed >= -0.05)) return rests.find(([, at]) => at > y + 1)?.[0] ?? 'low';
+  const nearest = Math.min(...rests.map(([, at]) => Math.abs(at - y)));
+  return rests.find(([, at]) => Math.abs(at - y) === nearest)?.[0] ?? 'peek';
+}
+
+function end(): void {
+  const done = drag;
+  drag = null;
+  if (!done?.moving) return;
+  XS.dragging = false;
+  const rests = RESTS.map((position): [SheetPosition, number] => [position, xsPos(position)]);
+  xsSnap(restFor(XS.y, dragSpeed(done.path, 16), XS.y - done.from, rests));
+}
+
+const NEXT: Record<SheetPosition, SheetPosition> = {
+  low: 'peek',
+  peek: 'half',
+  half: 'full',
+  full: 'peek',
+  hide: 'peek',
+};
+
+/** A tap on the grab bar. */
+export const xsStep = (): void => xsSnap(NEXT[XS.state]);
+
+export function xsDragInit(): void {
+  const sheet = $('xs')!;
+  sheet.addEventListener(
+    'touchstart',
+    event => {
+      const finger = event.touches[0]!;
+      if (event.touches.length === 1 && !xIsWide())
+        start(event.target as Element, finger.clientX, finger.clientY);
+      else drag = null;
+    },
+    { passive: true },
+  );
+  sheet.addEventListener('touchmove', event => {
+    const finger = event.touches[0]!;
+    if (move(finger.clientX, finger.clientY) && event.cancelable) event.preventDefault();
+  });
+  sheet.addEventListener('touchend', end);
+  sheet.addEventListener('touchcancel', end);
+  sheet.addEventListener('mousedown', event => {
+    const target = event.target as Element;
+    if (event.button === 0 && !xIsWide() && !target.closest(NOT_BY_MOUSE))
+      start(target, event.clientX, event.clientY);
+  });
+  addEventListener('mousemove', event => {
+    if (drag && event.buttons === 1) move(event.clientX, event.clientY);
+  });
+  addEventListener('mouseup', end);
+  // Who comes by keyboard to something that lies below the screen gets to see it.
+  $('xsBody')!.addEventListener('focusin', event => {
+    const target = event.target as Element;
+    const below = target.getBoundingClientRect().bottom > $('nav')!.getBoundingClientRect().top;
+    if (!xIsWide() && XS.state !== 'full' && below && target.matches(':focus-visible')) xsSnap('full');
+  });
+  $('xsBody')!.addEventListener('wheel', event => {
+    if (xIsWide() || XS.state === 'full' || event.deltaY <= 0) return;
+    event.preventDefault();
+    xsSnap(XS.state === 'peek' ? 'half' : 'full');
+  });
+}

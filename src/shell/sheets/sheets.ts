@@ -1,0 +1,46 @@
+import { hookPoint } from '../hooks';
+import { type Html, html } from '../markup';
+import { $, draw } from '../page';
+
+/** The main sheet, and the second one that covers it. */
+export type Layer = 'sheet' | 'sheet2';
+
+export const panelOf = (layer: Layer): HTMLElement | null => $(`${layer}Inner`);
+export const isOpen = (layer: Layer): boolean => $(layer)?.classList.contains('on') ?? false;
+export const anySheet = (): boolean => isOpen('sheet') || isOpen('sheet2');
+
+/** Where the keyboard was before a layer took it. */
+const cameFrom: Partial<Record<Layer, Element | null>> = {};
+
+/** What lies under a sheet takes neither taps nor the keyboard. */
+function coverLower(): void {
+  for (const id of ['views', 'nav']) $(id)?.toggleAttribute('inert', anySheet());
+  $('sheet')?.toggleAttribute('inert', isOpen('sheet2'));
+}
+
+export const openSheet = hookPoint(
+  'openSheet',
+  (markup: Html, layer: Layer = 'sheet'): void => {
+    const panel = panelOf(layer);
+    if (!panel) return;
+    if (!isOpen(layer)) cameFrom[layer] = document.activeElement;
+    draw(panel, html`<div class="grab" aria-hidden="true"></div>${markup}`);
+    panel.ariaLabel = panel.querySelector('h2, h3')?.textContent?.trim() || 'Marhalo Zandrel';
+    panel.scrollTop = 0;
+    $(layer)!.classList.add('on');
+    coverLower();
+    panel.focus({ preventScroll: true });
+  },
+  ['slide out', 'sheet back stack', 'pickup fields'],
+);
+
+export const closeSheet = hookPoint(
+  'closeSheet',
+  (layer: Layer = 'sheet'): void => {
+    if (!isOpen(layer)) return;
+    $(layer)!.classList.remove('on');
+    coverLower();
+    (cameFrom[layer] as HTMLElement | null)?.focus?.({ preventScroll: true });
+  },
+  ['sheet back stack', 'booked items', 'door lens'],
+);

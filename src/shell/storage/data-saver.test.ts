@@ -1,0 +1,40 @@
+import { afterEach, expect, test } from 'vitest';
+import { html } from '../markup';
+import { draw } from '../page';
+import { saverOn, saverSet } from './data-saver';
+
+const connection = (navigator as { connection?: object }).connection!;
+const pretend = (told: object): void => {
+  for (const [name, value] of Object.entries(told))
+    Object.defineProperty(connection, name, { value, configurable: true });
+};
+afterEach(() => saverSet('off'));
+
+test.each([
+  [{ effectiveType: 'slow-2g', saveData: false }, true],
+  [{ effectiveType: '2g', saveData: false }, true],
+  [{ effectiveType: '3g', saveData: false }, false],
+  [{ effectiveType: '4g', saveData: true }, true],
+])('on a connection %o automatic saves data: %s', (told, saves) => {
+  pretend(told);
+  saverSet('auto');
+  expect(saverOn()).toBe(saves);
+});
+
+test('photos get small and films rest, whether they were there before or come later', async () => {
+  const media = html`<img src="/uploads/a_m.jpg"><img src="/uploads/b_t.jpg"><img src="/img/c.jpg"><video autoplay></video>`;
+  const seen = () => [
+    ...[...document.querySelectorAll('img')].map(photo => photo.getAttribute('src')),
+    document.querySelector('video')!.autoplay,
+  ];
+  draw(document.body, media);
+  saverSet('on');
+  expect(seen()).toEqual(['/uploads/a_t.jpg', '/uploads/b_t.jpg', '/img/c.jpg', false]);
+  draw(document.body, html`<p>${media}</p>`);
+  await Promise.resolve();
+  expect(seen()).toEqual(['/uploads/a_t.jpg', '/uploads/b_t.jpg', '/img/c.jpg', false]);
+  saverSet('off');
+  draw(document.body, media);
+  await Promise.resolve();
+  expect(seen()).toEqual(['/uploads/a_m.jpg', '/uploads/b_t.jpg', '/img/c.jpg', true]);
+});

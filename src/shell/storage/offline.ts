@@ -1,0 +1,15 @@
+import { ownScript } from '../page';
+
+/** Keeps the app's own files on the phone; not inside the Android app, which brings them along. */
+export function keepOffline(packaged: boolean): void {
+  if (packaged || import.meta.env.DEV || !isSecureContext || !('serviceWorker' in navigator)) return;
+  const worker = ownScript(new URL('offline-worker.js', document.baseURI).href);
+  // Refused or not to be had: the app works without it.
+  navigator.serviceWorker.register(worker).catch(() => {});
+}
+
+/** Runs work when the page has been drawn and nothing else waits. */
+export function whenIdle(work: () => void): void {
+  if ('requestIdleCallback' in window) requestIdleCallback(work, { timeout: 6000 });
+  else setTimeout(work, 2000);
+}

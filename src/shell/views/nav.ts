@@ -1,0 +1,111 @@
+import { SV } from '../../server/state';
+import { XS } from '../explore/explore-state';
+import { hookPoint, provider } from '../hooks';
+import { ki } from '../icons/icons';
+import { type Html, html } from '../markup';
+import { type Action, allBuilt, call, tap } from '../operations-table';
+import { $, draw } from '../page';
+import { S, type TabId } from '../state';
+import { L } from '../text';
+
+type Slot = 'explore' | 'discover' | 'quick' | 'community' | 'me';
+
+const SLOT_OF: Record<TabId, Slot | null> = {
+  mimi: 'me',
+  trips: 'me',
+  team: 'me',
+  saved: 'me',
+  cart: 'me',
+  k42t: 'me',
+  k42c: 'me',
+  k42set: 'me',
+  discover: 'discover',
+  reels: 'discover',
+  biz: 'discover',
+  quick: 'quick',
+  jamii: 'community',
+  plan: null,
+};
+
+interface Button {
+  slot: Slot;
+  icon: () => Html;
+  label: string;
+  action: Action;
+}
+
+const buttons = (): Button[] => [
+  { slot: 'explore', icon: () => ki('explore'), label: L('Explore', 'Gundua'), action: call('xExplore') },
+  { slot: 'discover', icon: () => ki('zidaka'), label: 'Discover', action: call('v30Discover') },
+  {
+    slot: 'quick',
+    icon: () => html`<span class="kn-qb">${ki('quick')}</span>`,
+    label: L('Quick', 'Haraka'),
+    action: call('quickOpen'),
+  },
+  {
+    slot: 'community',
+    icon: () => ki('people'),
+    label: L('Community', 'Jamii'),
+    action: call('go', 'jamii'),
+  },
+  { slot: 'me', icon: myPicture, label: L('Me', 'Mimi'), action: call('go', 'mimi') },
+];
+
+const myPicture = (): Html =>
+  SV.user?.avatar ? html`<img class="kn-pic" src="${picture(SV.user.avatar)}" alt="">` : ki('kofia');
+
+/** The full address of a media path. */
+export const picture = provider((path: string): string => path);
+
+/** 1 while a boat ride is under way. */
+export const activeRides = provider((): number => 0);
+
+/** What waits for the person behind the Me button. */
+export const xActive = (): number =>
+  S.bookings.length +
+  S.trips.length +
+  activeRides() +
+  XS.orders +
+  S.alerts.filter(alert => !alert.read).length;
+
+const badge = (count: number): Html | false =>
+  count > 0 && html`<span class="kn-badge">${count > 99 ? '99+' : count}</span>`;
+
+function button({ slot, icon, label, action }: Button): Html {
+  const current = slot === (S.tab in SLOT_OF ? SLOT_OF[S.tab] : 'explore');
+  const waiting = slot === 'me' ? xActive() : 0;
+  return html`<button class="kn-b kn-${slot} ${current && 'on'}" aria-label="${label}" ${tap(action)}
+    ${current && html`aria-current="page"`}><span class="kn-i">${icon()}${badge(waiting)}</span
+    ><span class="kn-l">${label}</span></button>`;
+}
+
+/** Draws the bar at the foot of the screen; also the moment at which features refresh what a new screen changes. */
+export const drawNav = hookPoint('drawNav', (): void => {
+  const bar = $('nav');
+  if (!bar) return;
+  const focused = [...bar.children].indexOf(document.activeElement!);
+  draw(
+    bar,
+    html`${buttons()
+      .filter(({ action }) => allBuilt(action))
+      .map(button)}`,
+  );
+  (bar.children[focused] as HTMLElement | undefined)?.focus({ preventScroll: true });
+}, [
+  'open orders',
+  'header icons',
+  'quick pictures',
+  'new-content dots',
+  'cart count',
+  'notification count',
+  'tab trail',
+  'explore refit',
+  'advert place',
+  'info line',
+  'view-map button',
+]);
+
+/** The person or what they are told has changed: the Me button shows both. */
+export const updBell = hookPoint('updBell', (): void => drawNav());
+export const xAvatar = (): void => drawNav();

@@ -1,0 +1,52 @@
+import { SV } from '../../server/state';
+import { hookPoint, provider } from '../hooks';
+import { IGI } from '../icons/igi';
+import { X_LOGO } from '../icons/pictures';
+import { type Html, html } from '../markup';
+import { type Action, tap } from '../operations-table';
+import { $, draw, insert } from '../page';
+import { S } from '../state';
+import { go } from './views';
+
+/** The header that every full-screen view begins with. */
+export const viewHead = (title: string, back?: Action): Html =>
+  html`<header class="xtab-h">${back && html`<button class="xtab-back" ${tap(back)}>‹ Back</button>`}<h1>${title}</h1
+  ><button class="x-logo" title="Marhalo Zandrel — home" ${tap('xHome')}><img src="${X_LOGO}" alt="Marhalo Zandrel"></button></header>`;
+
+/** How many lines of the cart are ticked. */
+export const cartCount = provider((): number => 0);
+
+const icon = (label: string, picture: Html, action: Html, mark?: Html | false): Html =>
+  html`<button aria-label="${label}" ${action}>${picture}${mark}</button>`;
+
+function headIcons(): Html {
+  const unread = S.alerts.some(alert => !alert.read);
+  const count = cartCount();
+  return html`${icon('Activity', IGI.heart!(false), tap('openAlerts'), unread && html`<i class="x-dot"></i>`)}${icon(
+    'Cart',
+    IGI.bag!(false),
+    tap('v30Cart'),
+    count > 0 && html`<i class="x-count">${count}</i>`,
+  )}${SV.user && icon('Messages', IGI.send!(false), tap('chatList'))}`;
+}
+
+/** Paints the icons at the right of every header: notifications, cart, messages. */
+export const v31HeadIcons = hookPoint('v31HeadIcons', (): void => {
+  for (const head of document.querySelectorAll('.xtab-h')) {
+    const group = head.querySelector('.x-icons') ?? insert(head, 'append', html`<div class="x-icons"></div>`);
+    draw(group, headIcons());
+  }
+});
+
+/** Makes a full-screen view the first time, switches to it, and gives its body. */
+export const v30View = hookPoint('v30View', (key: string, title: string): HTMLElement => {
+  if (!$(`v-${key}`))
+    insert(
+      $('views')!,
+      'append',
+      html`<section class="view" id="v-${key}" aria-label="${title}">${viewHead(title)}<div class="pad" id="${key}Body"></div></section>`,
+    );
+  go(key);
+  v31HeadIcons();
+  return $(`${key}Body`)!;
+});

@@ -1,0 +1,151 @@
+import type { Closed } from '../back/back';
+import { overlayOpen } from '../back/overlays';
+import { asReturn, returning } from '../back/returning';
+import { XS } from '../explore/explore-state';
+import { after, around, below, hookPoint, provider } from '../hooks';
+import { ki } from '../icons/icons';
+import { html } from '../markup';
+import { call, run, tap } from '../operations-table';
+import { $, insert } from '../page';
+import { anySheet } from '../sheets/sheets';
+import { S, type TabId } from '../state';
+import { drawNav } from './nav';
+import { shownView, showView, viewOf } from './views';
+
+/** A full-screen view as it was left. */
+export interface ViewSnapshot {
+  /** The view element's id. */
+  id: string;
+  tab: TabId;
+  /** Scroll offset of the view and of the body that scrolls in it, px. */
+  y: number;
+  y2: number;
+  /** The business that the business page showed. */
+  biz: string | null;
+}
+
+/** The views that were left, newest last, and those that back has left behind, for the browser's forward button. */
+export const V34 = {
+  stack: [] as ViewSnapshot[],
+  fwd: [] as ViewSnapshot[],
+};
+
+const KEEP = 40;
+
+/** Views that never show a back button in their header. */
+export const V34_MAIN: TabId[] = ['ramani', 'discover', 'plan', 'mimi', 'quick', 'reels'];
+
+/** The slug of the business that the business page holds. */
+export const shownBusiness = provider((): string | null => null);
+
+const scroller = (view: Element): Element | null => view.querySelector('.pad, .v30-pad');
+
+export function v34Snap(): ViewSnapshot | null {
+  const view = shownView();
+  if (!view) return null;
+  const biz = view.id === 'v-biz' ? shownBusiness() : null;
+  return { id: view.id, tab: S.tab, y: view.scrollTop, y2: scroller(view)?.scrollTop ?? 0, biz };
+}
+
+function record(tab: TabId): void {
+  const from = shownView();
+  const to = viewOf(tab);
+  if (returning.on || !from || from === to || from.id === 'v-quick' || to.id === 'v-quick') return;
+  V34.stack.push(v34Snap()!);
+  V34.stack.splice(0, V34.stack.length - KEEP);
+  V34.fwd = [];
+}
+
+function scrollBack(view: HTMLElement, snap: ViewSnapshot): void {
+  const put = (): void => {
+    view.scrollTop = snap.y;
+    const body = scroller(view);
+    if (body) body.scrollTop = snap.y2;
+  };
+  put();
+  requestAnimationFrame(put);
+  setTimeout(put, 120);
+}
+
+export function v34Restore(snap: ViewSnapshot): void {
+  asReturn(() => {
+    const view = $(snap.id);
+    if (!view || snap.id === 'v-ramani') return below('go', 'view back stack')('ramani');
+    S.tab = snap.tab;
+    view.style.transform = '';
+    showView(view);
+    drawNav();
+    if (snap.biz && snap.biz !== shownBusiness()) run(call('v31Biz', snap.biz));
+    scrollBack(view, snap);
+  });
+  v34Head();
+}
+
+/** Moves to the newest view of one list and puts the present one on the other. */
+function move(from: ViewSnapshot[], to: ViewSnapshot[]): Closed {
+  const snap = from.pop();
+  if (!snap) return 0;
+  const here = v34Snap();
+  if (here) to.push(here);
+  v34Restore(snap);
+  return 1;
+}
+
+export const v34Back = (): Closed => move(V34.stack, V34.fwd);
+export const v34Fwd = (): Closed => move(V34.fwd, V34.stack);
+
+/** A back button in the header of a view that was opened from another. */
+export const v34Head = hookPoint('v34Head', (): void => {
+  const view = shownView();
+  const head = view?.querySelector('.xtab-h');
+  if (!head || view!.id === 'v-ramani' || view!.id === 'v-quick') return;
+  const wanted = V34.stack.length > 0 && !V34_MAIN.includes(view!.id.slice(2));
+  const button = head.querySelector('.v34-bk');
+  head.classList.toggle('v34-hb', wanted);
+  if (wanted && !button)
+    insert(
+      head,
+      'prepend',
+      html`<button class="v34-bk" aria-label="Back" ${tap('qzBack')}>${ki('back')}</button>`,
+    );
+  if (!wanted) button?.remove();
+});
+
+function back(next: () => Closed): Closed {
+  const covered =
+    anySheet() ||
+    (['v31St', 'v30Gal', 'v30Pop', 'v31Cm', 'v30R', 'v30Cal', 'xyavo', 'xsrch'] as const).some(overlayOpen);
+  const view = shownView()?.id;
+  const inExplore = view === 'v-ramani' && XS.mode !== 'home';
+  if (covered || view === 'v-quick' || inExplore) return next();
+  return v34Back() || next();
+}
+
+/** A place that was opened from another view, by how many places and views lay behind it then. */
+let opened: { places: number; views: number } | null = null;
+
+function noteWhence(next: (kind: string, id: string) => void, kind: string, id: string): void {
+  const { tab } = S;
+  if (tab === 'ramani' && XS.mode !== 'place') opened = null;
+  next(kind, id);
+  if (tab !== 'ramani' && S.tab === 'ramani') opened = { places: XS.hist.length, views: V34.stack.length };
+}
+
+/** Who closes that place is back in the view that it was opened from. */
+function returnWhence(): void {
+  if (!opened || XS.hist.length >= opened.places) return;
+  const { views } = opened;
+  opened = null;
+  if (S.tab === 'ramani' && V34.stack.length === views) v34Back();
+}
+
+export function installViewStack(): void {
+  around('go', 'view back stack', (next, tab) => {
+    record(tab);
+    next(tab);
+    v34Head();
+  });
+  around('qzBack', 'view back stack', back);
+  around('xPlace', 'view it came from', noteWhence);
+  after('xPlaceClose', 'view it came from', returnWhence);
+}

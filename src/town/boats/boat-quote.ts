@@ -1,0 +1,77 @@
+import { ctr, xyLL } from '../../map/units';
+import { vb } from '../../map/view';
+import { api } from '../../server/requests/api';
+import { SV } from '../../server/state';
+import { now } from '../../shell/clock';
+import { hookPoint } from '../../shell/hooks';
+import { S } from '../../shell/state';
+import { WALK } from '../walking/walk-state';
+import { btDemoRuns, type SharedRun } from './boat-runs';
+import { btFares, type Fares } from './fares';
+import { btJ, btLoadJetties, btNearestJetty, jetties } from './jetties';
+import type { Jetty } from './jetty-list';
+
+/** What a boat taxi costs on the chosen route: worked out on the phone until the server has said it. */
+
+export interface FareQuote extends Fares {
+  /** The next shared boats on the route. */
+  runs: SharedRun[];
+  /** Worked out on the phone. */
+  local?: true;
+}
+
+interface Kept {
+  q?: FareQuote;
+  at: number;
+  busy: boolean;
+}
+
+/** The chosen route as jetty ids, and what the server said about the routes that were asked for. */
+export const BT = { from: null as string | null, to: null as string | null, qc: new Map<string, Kept>() };
+
+/** The jetty nearest to the person: where they are, said to be, or look at. */
+export function btHere(): Jetty | undefined {
+  if (S.gps) return btNearestJetty(S.gps.lat, S.gps.lng);
+  return btNearestJetty(...(WALK.pinLL ?? xyLL(ctr(vb))));
+}
+
+const MAIN = 'zandrel-main';
+
+/** Puts a start and an end where none is chosen, or where a chosen jetty is no more. */
+export function btRoute(): void {
+  if (!btJ(BT.from)) BT.from = (btHere() ?? jetties()[0])?.id ?? null;
+  if (!btJ(BT.to) || BT.to === BT.from) BT.to = BT.from === MAIN ? 'shela' : MAIN;
+}
+
+export const btLocalQuote = (from: Jetty, to: Jetty): FareQuote => ({
+  ...btFares(from, to),
+  runs: SV.on ? [] : btDemoRuns(from.id, to.id).slice(0, 2),
+  local: true,
+});
+
+export const btQuoteKey = (): string => `${BT.from}>${BT.to}`;
+
+/** The server has said what a route costs. */
+export const quoteArrived = hookPoint('quoteArrived', (_route: string): void => {});
+
+const FRESH = 90_000;
+
+/** Asks what the route costs, unless that is known or being asked. */
+export async function btRefreshQuote(force = false): Promise<void> {
+  const route = btQuoteKey();
+  const known = BT.qc.get(route);
+  if (!SV.on || (!force && known && (known.busy || now() - known.at < FRESH))) return;
+  BT.qc.set(route, { q: known?.q, at: known?.at ?? 0, busy: true });
+  const asked = `boats/quote?from=${BT.from}&to=${BT.to}`;
+  const q = await api<FareQuote>('GET', asked).catch(() => undefined);
+  BT.qc.set(route, q ? { q, at: now(), busy: false } : { ...BT.qc.get(route)!, busy: false });
+  if (q) quoteArrived(route);
+}
+
+/** Has jetties and the likeliest fare at hand before anybody asks. */
+export async function btPrefetch(): Promise<void> {
+  if (!SV.on) return;
+  await btLoadJetties();
+  btRoute();
+  await btRefreshQuote();
+}

@@ -1,0 +1,38 @@
+import type { MapPoint } from '../../map/types';
+import { llXY } from '../../map/units';
+import { api } from '../../server/requests/api';
+import { SV } from '../../server/state';
+import { now } from '../../shell/clock';
+import { storedJson } from '../../shell/storage/stored';
+import { BOAT_JETTIES, btKm, type Jetty } from './jetty-list';
+
+const kept = storedJson<Jetty[]>('qz-bjet', []);
+const HOUR = 3_600_000;
+
+let list: readonly Jetty[] = BOAT_JETTIES;
+let readAt = 0;
+
+/** The server's list once it has been read, else the built-in one. */
+export const jetties = (): readonly Jetty[] => list;
+
+export const btJ = (id: string | null): Jetty | undefined => list.find(jetty => jetty.id === id);
+
+export const jettyXY = (jetty: Jetty): MapPoint => llXY(jetty.lat, jetty.lng);
+
+/** Reads the server's list at most once an hour. */
+export async function btLoadJetties(): Promise<void> {
+  if (!SV.on || (readAt && now() - readAt < HOUR)) return;
+  const answer = await api<{ jetties?: Jetty[] }>('GET', 'boats/jetties').catch(() => null);
+  if (!answer?.jetties?.length) return;
+  list = answer.jetties;
+  readAt = now();
+  kept.set(answer.jetties);
+}
+
+export function startJetties(): void {
+  const before = kept.get();
+  if (before.length) list = before;
+}
+
+export const btNearestJetty = (lat: number, lng: number): Jetty | undefined =>
+  [...list].sort((a, b) => btKm(a, { lat, lng }) - btKm(b, { lat, lng }))[0];

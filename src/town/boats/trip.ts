@@ -1,0 +1,99 @@
+import type { MapPoint } from '../../map/types';
+import { ST } from '../state';
+import { apart, xOrigin } from '../streets/distance';
+import { stNearest, stRoute } from '../walking/route';
+import { lengthOf } from '../walking/way';
+import { type BoatFare, btPrice } from './fares';
+import { jetties, jettyXY } from './jetties';
+import type { Jetty } from './jetty-list';
+
+/** Which way is quicker: on foot all the way, or to a jetty, over the water and on. */
+
+/** Metres a minute. */
+const PACE = 75;
+/** Farther from every lane than this, a point has no way on foot. */
+const REACH = 350;
+/** Over open ground people walk at most so far. */
+const OPEN = 250;
+/** Minutes to get into the boat. */
+const CHANGE = 5;
+
+function partOf(point: MapPoint): number | undefined {
+  const node = stNearest(point);
+  if (node === undefined || apart(point, ST.walk!.nodes[node]!) >= REACH) return undefined;
+  return ST.walk!.comp[node];
+}
+
+/** Metres of the walk between two points; null when there is none. */
+export function xWalkM(from: MapPoint, to: MapPoint): number | null {
+  const part = partOf(from);
+  if (part !== undefined && part === partOf(to)) return lengthOf(stRoute(from, to));
+  const straight = apart(from, to);
+  return straight < OPEN ? straight * 1.2 : null;
+}
+
+/** A jetty with the walk to it, metres. */
+export interface JettyChoice {
+  j: Jetty;
+  xy: MapPoint;
+  w: number;
+  d: number;
+}
+
+/** The jetty with the shortest walk; where none can be walked to, the nearest. */
+export function xBestJetty(point: MapPoint): JettyChoice | null {
+  const all = jetties().map(j => ({
+    j,
+    xy: jettyXY(j),
+    w: xWalkM(point, jettyXY(j)),
+    d: apart(point, jettyXY(j)),
+  }));
+  const least = (key: 'w' | 'd', from: typeof all): (typeof all)[number] | undefined =>
+    from.reduce<(typeof all)[number] | undefined>(
+      (best, one) => (best && best[key]! <= one[key]! ? best : one),
+      undefined,
+    );
+  const walked = least(
+    'w',
+    all.filter(({ w }) => w !== null),
+  );
+  if (walked) return { ...walked, w: walked.w! };
+  const near = least('d', all);
+  return near ? { ...near, w: near.d * 1.3 } : null;
+}
+
+export interface BoatLeg {
+  A: JettyChoice;
+  B: JettyChoice;
+  pr: BoatFare;
+  /** Minutes on foot to the first jetty and from the second. */
+  w1: number;
+  w2: number;
+  /** Minutes in all. */
+  min: number;
+}
+
+export interface TripChoice {
+  to: MapPoint;
+  name: string;
+  walk: { m: number; min: number } | null;
+  boat: BoatLeg | null;
+}
+
+const minutes = (metres: number): number => Math.round(metres / PACE);
+
+function boatLeg(from: MapPoint, to: MapPoint): BoatLeg | null {
+  const A = xBestJetty(from);
+  const B = xBestJetty(to);
+  if (!A || !B || A.j.id === B.j.id) return null;
+  const pr = btPrice(A.j, B.j, 'slow');
+  const [w1, w2] = [minutes(A.w), minutes(B.w)];
+  return { A, B, pr, w1, w2, min: w1 + CHANGE + pr.minutes + w2 };
+}
+
+/** Both ways from where the person stands. */
+export function tripTo(to: MapPoint, name: string): TripChoice {
+  const from = xOrigin();
+  const m = xWalkM(from, to);
+  return { to, name, walk: m === null ? null : { m, min: Math.max(1, minutes(m)) }, boat: boatLeg(from, to) };
+}

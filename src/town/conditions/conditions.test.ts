@@ -1,0 +1,53 @@
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { clock } from '../../shell/clock';
+import { funWalk, getConditions } from './conditions';
+import { FUN } from './tides';
+
+const at = (time: string): Date => new Date(`2026-12-24T${time}:00+03:00`);
+
+const real = clock.now;
+beforeEach(() => {
+  clock.now = () => at('10:00').getTime();
+});
+afterEach(() => {
+  clock.now = real;
+  FUN.tides = null;
+});
+
+/** Heights of the hours from ten o'clock on. */
+const table = (heights: number[], walk_max?: number | null): void => {
+  const hours = heights.map((m, i): [string, number] => [`2026-12-24 ${10 + i}:00`, m]);
+  FUN.tides = { ok: true, hours, extremes: [], walk_max };
+};
+
+test.each<[time: string, m: number | null, tideTxt: string, walkable: boolean | null]>([
+  ['09:59', null, 'Tide:', null],
+  ['10:00', -0.6, 'Mid ↑', true],
+  ['10:30', 0, 'Mid ↑', false],
+  ['11:00', 0.6, 'Mid ↑', false],
+  ['11:30', 0.8, 'High ↑', false],
+  ['12:00', 1, 'High ↑', false],
+  ['12:01', null, 'Tide:', null],
+])('at %s the sea stands at %s metres: %s', (time, m, tideTxt, walkable) => {
+  table([-0.6, 0.6, 1]);
+  const found = getConditions(at(time));
+  expect(found).toMatchObject({ tideTxt, walkable });
+  if (m === null) expect(found.m).toBeNull();
+  else expect(found.m).toBeCloseTo(m);
+});
+
+test.each<[limit: number | null | undefined, walkable: boolean]>([
+  [undefined, false],
+  [null, false],
+  [0, true],
+])('with a limit of %s a path at the middle height is walkable: %s', (limit, walkable) => {
+  table([0, 0], limit);
+  expect(getConditions(at('10:00')).walkable).toBe(walkable);
+});
+
+test('the shore path is promised no longer than the table goes', () => {
+  table([-1, -1, 1]);
+  expect(funWalk()).toEqual({ now: true, change: at('11:30') });
+  table([-1, -1]);
+  expect(funWalk()).toEqual({ now: true, change: null });
+});

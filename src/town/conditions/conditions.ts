@@ -1,0 +1,94 @@
+import './conditions.css';
+import { now } from '../../shell/clock';
+import { type Html, html } from '../../shell/markup';
+import { tap } from '../../shell/operations-table';
+import { hhmm } from '../../shell/text';
+import { prayerTimes } from './sun';
+import { FUN, funTides, tideM } from './tides';
+
+/** What the sea, the shore path and the sky are doing at a moment. */
+export interface Conditions {
+  /** Tide height from −1 to 1. */
+  level: number;
+  rising: boolean;
+  /** Metres; null without tide data. */
+  m: number | null;
+  tideTxt: string;
+  season: string;
+  wind: string;
+  sunrise: string;
+  sunset: string;
+  /** The shore path is above water; null without tide data. */
+  walkable: boolean | null;
+  advice: string;
+}
+
+const KUSI = { season: 'Kusi (SE monsoon)', wind: 'SE 15-20kn, choppier PM' };
+const KASKAZI = { season: 'Kaskazi (NE monsoon)', wind: 'NE 8-14kn, calm mornings' };
+
+/** At or below this height the path is walkable, when the table doesn't say. */
+const WALK_MAX = -0.3;
+const MINUTE = 60_000;
+
+function sea(at: number): Omit<Conditions, 'season' | 'wind' | 'sunrise' | 'sunset'> {
+  const m = tideM(at);
+  if (m === null)
+    return {
+      level: 0,
+      rising: true,
+      m,
+      tideTxt: 'Tide:',
+      walkable: null,
+      advice: 'No tide data — ask at the jetty',
+    };
+  const later = tideM(at + 20 * MINUTE);
+  const rising = later === null || later > m;
+  const walkable = m <= (FUN.tides?.walk_max ?? WALK_MAX);
+  return {
+    level: Math.max(-1, Math.min(1, m / 2.4)),
+    rising,
+    m,
+    tideTxt: `${m > 0.6 ? 'High' : m < -0.6 ? 'Low' : 'Mid'} ${rising ? '↑' : '↓'}`,
+    walkable,
+    advice: walkable ? 'Shore path walkable' : 'Shore path flooded — take a boat',
+  };
+}
+
+export function getConditions(when = new Date(now())): Conditions {
+  const month = when.getMonth();
+  const rows = prayerTimes(when);
+  void funTides();
+  return {
+    ...sea(when.getTime()),
+    ...(month >= 3 && month <= 8 ? KUSI : KASKAZI),
+    sunrise: hhmm(rows[1]![1]),
+    sunset: hhmm(rows[4]![1] - 1 / 60),
+  };
+}
+
+/** Whether the shore path can be walked now, and when that changes; null without tide data. */
+export function funWalk(): { now: boolean; change: Date | null } | null {
+  const start = now();
+  const here = sea(start);
+  if (here.walkable === null) return null;
+  for (let minutes = 10; minutes <= 840; minutes += 10) {
+    const then = sea(start + minutes * MINUTE).walkable;
+    // Where the table ends, nothing is promised.
+    if (then === null) break;
+    if (then !== here.walkable) return { now: here.walkable, change: new Date(start + minutes * MINUTE) };
+  }
+  return { now: here.walkable, change: null };
+}
+
+/** Whether one can walk along the beach to the village now, and until when; opens the tides. */
+export function funWalkCard(): Html | false {
+  const walk = funWalk();
+  if (!walk) return false;
+  const [answer, until] = walk.now ? ['YES', 'Walkable until'] : ['NO', 'Next from'];
+  const change = walk.change && `${until} ${clockTime(walk.change)}`;
+  return html`<button class="shore ${walk.now ? 'yes' : 'no'}" ${tap('openTide')}><span>🚶</span><span><b>Beach walk Zandrel ⇄ Shela: ${answer}</b><small>${
+    change && `${change} · `
+  }tide forecast — check at the jetty</small></span><span aria-hidden="true">›</span></button>`;
+}
+
+const clockTime = (moment: Date): string => hhmm(moment.getHours() + moment.getMinutes() / 60);

@@ -1,0 +1,36 @@
+import { expect, test } from 'vitest';
+import { freshTown } from '../../../test/town';
+import { svInit } from '../../server/link/start';
+import { add, nice, townDay } from '../../shell/calendar/dates';
+import { notices } from './notices';
+import { tideM } from './tides';
+
+const kinds = async (...days: string[]): Promise<string[]> =>
+  (await notices(days)).filter(({ k }) => k === 'ramadan' || k === 'eid').map(({ t }) => t);
+
+test('fasting and feasts are told by the Islamic year', async () => {
+  freshTown();
+  expect(await kinds('2027-02-08', '2027-02-09')).toEqual([
+    expect.stringMatching(/^Ramadan on all your dates .*\(about 18:\d\d\)/),
+  ]);
+  expect(await kinds('2027-03-10', '', '2027-03-08')).toEqual([
+    expect.stringContaining('Ramadan on 1 of your days'),
+    expect.stringContaining(`Eid on ${nice('2027-03-10')}`),
+  ]);
+});
+
+test('the coming week has its weather, its wind and its low tides', async () => {
+  freshTown();
+  await svInit();
+  const week = Array.from({ length: 7 }, (_, i) => add(townDay(), i));
+  const told = Object.fromEntries((await notices(week)).map(({ k, t }) => [k, t]));
+  expect(told.weather).toMatch(/^Weather: (.+ · ){3}.+ …$/);
+  expect(told.wind).toContain('Windy on');
+  const [, day, time] = /Tides: (.+?) low tide (\d\d:\d\d)/.exec(told.tide!)!;
+  expect(day).toBe(nice(week[0]!));
+  expect(tideM(Date.parse(`${week[0]}T${time}:00+03:00`))).toBeLessThan(0);
+});
+
+test('no days, nothing to know', async () => {
+  expect(await notices([''])).toEqual([]);
+});

@@ -1,0 +1,177 @@
+import './notices.css';
+import { api } from '../../server/requests/api';
+import type { EventRecord } from '../../server/types';
+import { add, nice, today } from '../../shell/calendar/dates';
+import { ki } from '../../shell/icons/icons';
+import { type Html, html } from '../../shell/markup';
+import { hhmm } from '../../shell/text';
+import { prayerTimes } from './sun';
+import { FUN, funTides } from './tides';
+import { forecast, WINDY } from './weather';
+
+/** What is good to know about the days that somebody has chosen. */
+export interface TripNotice {
+  k: 'ramadan' | 'eid' | 'fest' | 'event' | 'weather' | 'wind' | 'tide';
+  t: string;
+}
+
+/** The notices for days, in the order of their kinds; what cannot be found out is left out. */
+export async function notices(days: readonly string[]): Promise<TripNotice[]> {
+  const dates = days.filter(Boolean).sort();
+  if (!dates.length) return [];
+  const found = [fasting(dates), happenings(dates), weather(dates), tides(dates)];
+  return (await Promise.all(found.map(kind => kind.catch(() => [])))).flat();
+}
+
+const ICON: Record<TripNotice['k'], string> = {
+  ramadan: 'moon',
+  eid: 'bunting',
+  fest: 'bunting',
+  event: 'calendar',
+  weather: 'sun',
+  wind: 'wind',
+  tide: 'tide',
+};
+
+export const noticesHTML = (all: TripNotice[]): Html | false =>
+  all.length > 0 &&
+  html`<div class="notes">${all.map(({ k, t }) => html`<p data-k="${k}">${ki(ICON[k])}<span>${t}</span></p>`)}</div>`;
+
+// ---- the Islamic year ----
+
+const islamic = new Intl.DateTimeFormat('en-u-ca-islamic-umalqura', { month: 'numeric', day: 'numeric' });
+
+/** Month and day of the Islamic calendar. */
+export function hijri(day: string): { m: number; d: number } {
+  const parts = islamic.formatToParts(new Date(`${day}T12:00:00`));
+  const number = (kind: string): number => Number(parts.find(({ type }) => type === kind)?.value);
+  return { m: number('month'), d: number('day') };
+}
+
+const RAMADAN = 9;
+const isEid = ({ m, d }: { m: number; d: number }): boolean =>
+  (m === 10 && d <= 3) || (m === 12 && d >= 10 && d <= 13);
+
+const sunset = (day: string): string => hhmm(prayerTimes(new Date(`${day}T12:00:00`))[4]![1]);
+
+async function fasting(dates: string[]): Promise<TripNotice[]> {
+  const fast = dates.filter(day => hijri(day).m === RAMADAN);
+  const eid = dates.find(day => isEid(hijri(day)));
+  const all: TripNotice[] = [];
+  if (fast.length)
+    all.push({
+      k: 'ramadan',
+      t: `Ramadan on ${
+        fast.length === dates.length ? 'all your dates' : `${fast.length} of your days`
+      } — many places open after iftar (about ${sunset(fast[0]!)}); please don't eat or drink in the street by day.`,
+    });
+  if (eid)
+    all.push({
+      k: 'eid',
+      t: `Eid on ${nice(eid)} — a festive time in Zandrel; boats and restaurants get busy, book early.`,
+    });
+  return all;
+}
+
+// ---- what is on ----
+
+interface Festival {
+  name: string;
+  from: string;
+  to: string;
+  line?: string;
+}
+
+const kept = new Map<string, unknown>();
+
+const ANONYMOUS = { headers: { 'X-QZ-Token': '', 'X-Forwarded-Proto': 'https' } };
+
+/** Reads what is the same for everybody, without saying who asks; a good answer is kept. */
+async function read<T>(path: string): Promise<T | undefined> {
+  if (!kept.has(path)) {
+    const answer = await api<T>('GET', path, undefined, ANONYMOUS).catch(() => null);
+    if (answer) kept.set(path, answer);
+  }
+  return kept.get(path) as T | undefined;
+}
+
+const EVENTS = 3;
+
+async function happenings(dates: string[]): Promise<TripNotice[]> {
+  const [first = '', last = ''] = [dates[0], dates.at(-1)];
+  const meets = (from: string, to: string): boolean => from <= last && to >= first;
+  const [sea, answer] = await Promise.all([
+    read<{ festivals?: Festival[] }>('sea'),
+    read<EventRecord[] | { events?: EventRecord[] }>('events'),
+  ]);
+  const festivals = (sea?.festivals ?? []).filter(({ from, to }) => meets(from, to));
+  const events = (Array.isArray(answer) ? answer : (answer?.events ?? [])).filter(
+    ({ title, starts, ends }) =>
+      meets(starts, ends || starts) && !festivals.some(({ name }) => name === title),
+  );
+  return [
+    ...festivals.map(
+      ({ name, from, to, line }): TripNotice => ({
+        k: 'fest',
+        t: `${name}: ${nice(from)} – ${nice(to)}${line ? ` — ${line}` : ''}`,
+      }),
+    ),
+    ...events.slice(0, EVENTS).map(
+      ({ title, starts }): TripNotice => ({
+        k: 'event',
+        t: `On while you're here: ${title} (${nice(starts)})`,
+      }),
+    ),
+  ];
+}
+
+// ---- sky and sea ----
+
+/** A forecast further ahead than this says little, days. */
+const SURE = 14;
+const SHOWN = 4;
+
+async function weather(dates: string[]): Promise<TripNotice[]> {
+  const near = dates.filter(day => day <= add(today(), SURE));
+  const known = near.length ? await forecast() : undefined;
+  const days = near.flatMap(day => {
+    const its = known?.get(day);
+    return its ? [{ day, ...its }] : [];
+  });
+  if (!days.length) return [];
+  const told = days
+    .slice(0, SHOWN)
+    .map(
+      ({ day, warmest, rain, wind }) =>
+        `${nice(day)} ${Math.round(warmest)}°, rain ${rain}%, wind ${Math.round(wind)} km/h`,
+    );
+  const windy = days.filter(({ wind }) => wind >= WINDY).map(({ day }) => nice(day));
+  const all: TripNotice[] = [
+    { k: 'weather', t: `Weather: ${told.join(' · ')}${days.length > SHOWN ? ' …' : ''}` },
+  ];
+  if (windy.length)
+    all.push({
+      k: 'wind',
+      t: `Windy on ${windy.join(', ')} — open-sea trips may move to another day (full refund if the captain cancels).`,
+    });
+  return all;
+}
+
+const WALKS = 3;
+
+async function tides(dates: string[]): Promise<TripNotice[]> {
+  if (!FUN.tides) await funTides(true);
+  const low = (FUN.tides?.extremes ?? []).filter(({ type }) => type === 'low');
+  const days = dates.slice(0, WALKS).flatMap(day => {
+    const times = low.filter(({ at }) => at.startsWith(day)).map(({ at }) => at.slice(11, 16));
+    return times.length ? [`${nice(day)} low tide ${times.join(' & ')}`] : [];
+  });
+  return days.length
+    ? [
+        {
+          k: 'tide',
+          t: `Tides: ${days.join(' · ')} — the best times for the Shela shore walk; dhows sail on the rising tide.`,
+        },
+      ]
+    : [];
+}

@@ -1,0 +1,35 @@
+import { CalculationMethod, PrayerTimes as Calculator, Coordinates } from 'adhan';
+import { now } from '../../shell/clock';
+
+/** The day's prayer times as [name, decimal hours of town time]; Maghrib stands for sunset. */
+export type PrayerTimes = [name: string, hours: number][];
+
+const TOWN = new Coordinates(-2.27, 40.9);
+const NAMES = ['Fajr', 'Sunrise', 'Dhuhr', 'Asr', 'Maghrib', 'Isha'] as const;
+const TOWN_OFFSET = 3;
+
+/** The last day asked for: screens ask for the same one a hundred times. */
+let last: { day: string; rows: PrayerTimes } | undefined;
+
+const hours = (time: Date): number =>
+  (time.getUTCHours() + TOWN_OFFSET + time.getUTCMinutes() / 60 + time.getUTCSeconds() / 3600) % 24;
+
+/** The six times of a moment's calendar date, always in the same order. */
+export function prayerTimes(date: Date): PrayerTimes {
+  const day = date.toDateString();
+  if (last?.day !== day) {
+    const times = new Calculator(TOWN, date, CalculationMethod.MuslimWorldLeague());
+    last = {
+      day,
+      rows: NAMES.map(name => [name, hours(times[name.toLowerCase() as Lowercase<typeof name>])]),
+    };
+  }
+  return last.rows.map(([name, at]) => [name, at]);
+}
+
+/** Sunrise, sunset and the golden hour before it, in decimal hours. */
+export function funSunTimes(date = new Date(now())): { sunrise: number; sunset: number; golden: number } {
+  const rows = prayerTimes(date);
+  const sunset = rows[4]![1] - 1 / 60;
+  return { sunrise: rows[1]![1], sunset, golden: sunset - 1 };
+}

@@ -1,0 +1,68 @@
+import { api } from '../../server/requests/api';
+import { SV } from '../../server/state';
+import { now } from '../../shell/clock';
+import { hookPoint } from '../../shell/hooks';
+import { storedJson } from '../../shell/storage/stored';
+
+/** The server's tide table. */
+export interface TideTable {
+  ok: boolean;
+  /** Rows [YYYY-MM-DD HH:MM in town time, metres], one an hour. */
+  hours: [at: string, metres: number][];
+  extremes: { type: 'high' | 'low'; at: string; m: number }[];
+  /** At or below this height the shore path is walkable, metres. */
+  walk_max?: number | null;
+  credit?: string;
+  message?: string;
+}
+
+const kept = storedJson<TideTable | null>('qz-tides', null);
+
+/** The tide table in use, and when it was last asked for. */
+export const FUN = { tides: null as TideTable | null, tAt: 0 };
+
+/** The rows with their times read once. */
+let read: { of: TideTable; rows: [at: number, metres: number][] } | undefined;
+
+function rows(): [number, number][] {
+  const table = FUN.tides;
+  if (!table?.hours?.length) return [];
+  if (read?.of !== table)
+    read = {
+      of: table,
+      rows: table.hours.map(([at, metres]) => [Date.parse(`${at.replace(' ', 'T')}:00+03:00`), metres]),
+    };
+  return read.rows;
+}
+
+/** The tide height at a moment in metres, between the rows in a straight line; null outside the table. */
+export function tideM(at: number): number | null {
+  const table = rows();
+  const next = table.findIndex(([time], i) => i > 0 && time >= at);
+  if (next < 1 || at < table[next - 1]![0]) return null;
+  const [from, low] = table[next - 1]!;
+  const [to, high] = table[next]!;
+  return low + ((high - low) * (at - from)) / (to - from);
+}
+
+const FRESH = 30 * 60_000;
+
+/** The tide table has changed. */
+export const tidesArrived = hookPoint('tidesArrived', (): void => {});
+
+/** Asks for the table at most every half hour; the old one stays until a good one comes. */
+export async function funTides(force = false): Promise<void> {
+  if (!SV.on || (!force && now() - FUN.tAt < FRESH)) return;
+  FUN.tAt = now();
+  const answer = await api<TideTable>('GET', 'tides').catch(() => null);
+  if (!answer?.ok) return;
+  FUN.tides = answer;
+  kept.set(answer);
+  tidesArrived();
+}
+
+export function startTides(): void {
+  const old = kept.get();
+  if (old?.hours?.length) FUN.tides = old;
+  setTimeout(() => void funTides(true), 2500);
+}

@@ -1,0 +1,132 @@
+import './trail.css';
+import { boxOf } from '../../map/geometry';
+import { applyLook } from '../../map/looks/apply-look';
+import { fitAbove } from '../../map/moving/home';
+import { animateVB } from '../../map/moving/transitions';
+import type { MapPoint } from '../../map/types';
+import { HOME_W } from '../../map/units';
+import { mk } from '../../map/view';
+import { v30Item } from '../../places/catalogue/find';
+import { xsSnap } from '../../shell/explore/explore-sheet';
+import { provider } from '../../shell/hooks';
+import { ki } from '../../shell/icons/icons';
+import { type Html, html } from '../../shell/markup';
+import { xIsWide } from '../../shell/motion';
+import { call, run, tap } from '../../shell/operations-table';
+import { $, draw, insert } from '../../shell/page';
+import { S } from '../../shell/state';
+import { toast } from '../../shell/toast';
+import { go } from '../../shell/views/views';
+import { apart, xXY } from '../streets/distance';
+import { stInit } from '../streets/model';
+import { stRoute } from '../walking/route';
+import { walkChanged } from '../walking/walk';
+import { lengthOf } from '../walking/way';
+
+/** The day plan on the map: its stops as numbered seals, joined by walks and boats. */
+
+export interface TrailStop {
+  x: number;
+  y: number;
+  name: string;
+  t: string;
+  n: number;
+}
+
+/** Joins one stop with the next. */
+export interface TrailLeg {
+  pts: MapPoint[];
+  mode: 'walk' | 'boat';
+}
+
+export interface Trail {
+  stops: TrailStop[];
+  segs: TrailLeg[];
+}
+
+/** The steps of the day plan. */
+export const dayPlan = provider((): { t: string; id: string }[] => []);
+
+/** Farther than this, or by such a detour, nobody walks. */
+const WALKED = 3500;
+const DETOUR = 2.6;
+
+function legBetween(a: TrailStop, b: TrailStop): TrailLeg {
+  const [from, to]: [MapPoint, MapPoint] = [
+    [a.x, a.y],
+    [b.x, b.y],
+  ];
+  const straight = apart(from, to);
+  const pts = straight < WALKED && stInit() ? stRoute(from, to) : [];
+  const walked = pts.length > 2 && lengthOf(pts) < DETOUR * straight;
+  return walked ? { pts, mode: 'walk' } : { pts: [from, to], mode: 'boat' };
+}
+
+function stops(): TrailStop[] {
+  return dayPlan()
+    .flatMap(({ t, id }) => {
+      const item = v30Item(id);
+      const at = item && xXY(item);
+      return at ? [{ x: at[0], y: at[1], name: item.name, t: t.replace('*', '') }] : [];
+    })
+    .map((stop, i) => ({ ...stop, n: i + 1 }));
+}
+
+/** Shows all stops in the part of the map that the card leaves free. */
+function frameAll(all: readonly TrailStop[]): void {
+  const [x0, y0, x1, y1] = boxOf(all.map(({ x, y }): MapPoint => [x, y]));
+  const air = Math.max(HOME_W / 4, 0.12 * Math.max(x1 - x0, y1 - y0));
+  const card = $('trailCard')!;
+  const foot = xIsWide() ? card.offsetTop + card.offsetHeight : card.offsetTop;
+  animateVB(fitAbove([x0 - air, y0 - air, x1 + air, y1 + air], foot), 700);
+}
+
+/** Shows the day plan as a trail on an old chart. */
+export function planTrail(): void {
+  const all = stops();
+  if (all.length < 2) {
+    toast(html`Build a plan first (Plan tab) — then see it as a trail`, 3500);
+    return void run(call('v30Plan'));
+  }
+  S.trail = { stops: all, segs: all.slice(1).map((stop, i) => legBetween(all[i]!, stop)) } satisfies Trail;
+  S.lookTemp = 'old';
+  applyLook();
+  go('ramani');
+  xsSnap('hide');
+  drawCard(S.trail as Trail);
+  frameAll(all);
+  walkChanged();
+}
+
+const WAYS = { walk: '🚶 walk', boat: '⛵ by boat' };
+
+function drawCard({ stops: all, segs }: Trail): void {
+  const card =
+    $('trailCard') ??
+    insert($('v-ramani')!, 'append', html`<section id="trailCard" aria-label="Your trail"></section>`);
+  const leg = ({ mode }: TrailLeg): Html => html`<small>${WAYS[mode]}</small>`;
+  draw(
+    card,
+    html`<header><h2>Your trail · ${all.length} stops</h2><button class="x-ib" aria-label="Close" ${tap('endTrail')}>${ki('close')}</button></header><ol>${all.map(
+      (stop, i) =>
+        html`<li><button ${tap('trailStop', i)}><span class="seal">${stop.n}</span><span>${stop.t} · <b class="no-sw">${stop.name}</b>${
+          segs[i] && leg(segs[i])
+        }</span></button></li>`,
+    )}</ol><button class="btn wide" ${tap('xRoute', all[0]!.x, all[0]!.y, all[0]!.name)}>🚶 Walk me to stop 1</button>`,
+  );
+  card.classList.add('on');
+}
+
+export function trailStop(i: number): void {
+  const stop = (S.trail as Trail | null)?.stops[i];
+  if (stop) animateVB(mk(stop.x, stop.y, HOME_W), 600);
+}
+
+export function endTrail(): void {
+  S.trail = null;
+  S.lookTemp = null;
+  applyLook();
+  $('trailCard')?.classList.remove('on');
+  xsSnap('peek');
+  walkChanged();
+}

@@ -1,0 +1,143 @@
+import './building-sheet.css';
+import { metres } from '../../map/units';
+import { img } from '../../server/requests/api';
+import { SV } from '../../server/state';
+import { hookPoint } from '../../shell/hooks';
+import { type Html, html, type Part } from '../../shell/markup';
+import { call, tap } from '../../shell/operations-table';
+import { fact, facts, sheetHead, tag, tags } from '../../shell/parts';
+import { closeSheet, openSheet } from '../../shell/sheets/sheets';
+import { ST } from '../state';
+import { bldListed, bldStreet } from '../streets/link';
+import type { Building, BuildingLook } from '../types';
+import { footprintOf, hasGarden, lookFor } from './looks';
+import { QZV } from './selection';
+
+/** What the town knows about a house or a lane. */
+
+const SQUARE_FEET = 10.7639;
+const ACRE = 43_560;
+
+/** A footprint as people read it. */
+export function areaText(squareMetres: number): string {
+  const feet = squareMetres * SQUARE_FEET;
+  const whole = Math.round(feet).toLocaleString();
+  return feet < ACRE
+    ? `${whole} sq ft (${Math.round(squareMetres)} m²)`
+    : `${(feet / ACRE).toFixed(2)} acres (${whole} sq ft)`;
+}
+
+/** The marked building or lane has changed: the map is drawn again. */
+export const selectionChanged = hookPoint('selectionChanged', (): void => {});
+
+function select(building: string | null, lane: string | null): void {
+  if (QZV.selB === building && QZV.selSt === lane) return;
+  Object.assign(QZV, { selB: building, selSt: lane });
+  selectionChanged();
+}
+
+/** Without the link everybody may describe a house, on the own phone; with it admins do, for all. */
+export const canDescribe = (): boolean => !SV.on || SV.user?.role === 'admin';
+
+const badge = (id: string, listed = false): Html =>
+  html`<span class="x-square x-no ${listed && 'on'}">${id}</span>`;
+
+function features(look: Partial<BuildingLook>, footprint: number): Part {
+  return tags(
+    hasGarden(look, footprint) && tag('Courtyard garden', 'good'),
+    look.pool && tag('Pool'),
+    look.terrace && tag('Roof terrace'),
+    look.makuti && tag('Makuti roof'),
+  );
+}
+
+const photos = (paths: readonly string[]): Html =>
+  html`<div class="x-strip hscroll">${paths.map(
+    path => html`<img src="${img(path).replace('.jpg', '_t.jpg')}" alt="" loading="lazy" data-lost="remove">`,
+  )}</div>`;
+
+function building(one: Building, look: Partial<BuildingLook>): Html {
+  const lane = bldStreet(one);
+  const place = one.sm?._hide ? undefined : one.sm;
+  const listed = bldListed(one);
+  const footprint = footprintOf(one);
+  return html`<div id="bldSheet" data-id="${one.id}">${sheetHead(
+    look.name || place?.name || one.item?.name || `House ${one.id}`,
+    {
+      picture: badge(one.id, listed),
+      sub: html`${listed ? 'Listed on Marhalo Zandrel' : 'Private home'} · on lane ${lane?.id ?? '—'}`,
+    },
+  )}${(look.photos?.length ?? 0) > 0 && photos(look.photos!)}${look.desc && html`<p class="x-text no-sw">${look.desc}</p>`}${facts(
+    fact('Footprint', areaText(footprint)),
+    look.mood && fact('Style', look.mood),
+  )}${features(look, footprint)}<div class="x-stack">${
+    place &&
+    html`<button class="btn wide" ${tap(call('closeSheet'), call('openShelaPlace', place.id))}>Open ${place.name}</button>`
+  }${
+    one.item &&
+    html`<button class="btn wide" ${tap(call('closeSheet'), call('openDetail', one.item.id))}>${one.item.name}</button>`
+  }</div><div class="x-buttons"><button class="btn plain" ${tap('copyLink', one.id)}>Copy number ${one.id}</button>${
+    lane && html`<button class="btn plain" ${tap('laneOf', one.id)}>Show the lane</button>`
+  }${canDescribe() && html`<button class="btn plain" ${tap('lookEdit', one.id)}>✎ Describe / look</button>`}</div></div>`;
+}
+
+/** The sheet of a building; the map marks it while the sheet is open. */
+export const buildingCard = hookPoint(
+  'buildingCard',
+  (id: string): void => {
+    const one = ST.byId.get(id);
+    if (!one) return;
+    select(id, null);
+    openSheet(building(one, lookFor(id) ?? {}));
+  },
+  ['door plate'],
+);
+
+/** Marks the lane of a building, and shows the map. */
+export function laneOf(id: string): void {
+  const one = ST.byId.get(id);
+  const lane = one && bldStreet(one);
+  select(null, null);
+  closeSheet();
+  select(null, lane?.id ?? null);
+}
+
+const KINDS: Record<number, string> = {
+  0: 'footpath',
+  1: 'footway',
+  2: 'pedestrian street',
+  3: 'track',
+  5: 'jetty',
+};
+const ALONG = 12;
+const MOST = 40;
+
+/** The sheet of a lane, with the houses along it. */
+export function streetCard(id: string): void {
+  const lane = ST.sById.get(id);
+  if (!lane) return;
+  select(null, id);
+  const look = lookFor(id) ?? {};
+  const houses = ST.b
+    .filter(({ c: [x, y] }) => lane.pts.some(([px, py]) => metres(Math.hypot(px - x, py - y)) <= ALONG))
+    .slice(0, MOST);
+  openSheet(
+    html`<div id="laneSheet" data-id="${id}">${sheetHead(look.name || `Lane ${id}`, {
+      picture: badge(id),
+      sub: html`${Math.round(metres(lane.len))} m · ${KINDS[lane.k] ?? 'lane'}`,
+    })}${look.desc && html`<p class="x-text no-sw">${look.desc}</p>`}${
+      houses.length > 0 &&
+      html`<h3>Houses along it</h3><div class="x-tags">${houses.map(
+        house => html`<button class="x-tag" ${tap('buildingCard', house.id)}>${house.id}</button>`,
+      )}</div>`
+    }<div class="x-buttons"><button class="btn plain" ${tap('copyLink', id)}>Copy number ${id}</button>${
+      canDescribe() && html`<button class="btn plain" ${tap('lookEdit', id)}>✎ Name / describe</button>`
+    }</div></div>`,
+  );
+}
+
+/** A mark lasts as long as its sheet is open. */
+export function releaseSelection(): void {
+  const open = document.querySelector<HTMLElement>('.sheet.on #bldSheet, .sheet.on #laneSheet')?.dataset.id;
+  if (open !== (QZV.selB ?? QZV.selSt)) select(null, null);
+}

@@ -1,0 +1,36 @@
+import coastFile from '../../data/coast.json?url';
+import townFile from '../../data/town.json?url';
+import type { CoastFile } from '../../map/types';
+import { wait } from '../../shell/clock';
+import { guard } from '../../shell/fault';
+import { FILES } from '../state';
+import type { TownFile } from '../types';
+import { stPrepare } from './model';
+
+/** Asks for a file until it has come: after 1.5 s, then 3 s, and so on up to every 15 s. */
+async function loadPart<T>(address: string): Promise<T> {
+  for (let failed = 1; ; failed++) {
+    try {
+      const answer = await fetch(address);
+      if (answer.ok) return (await answer.json()) as T;
+    } catch {}
+    await wait(Math.min(15_000, 1500 * failed));
+  }
+}
+
+/**
+ * Fetches the shores, which alone make the first picture of the map, and then the town, while the page goes on. Each
+ * arrival is told once the file can be used; what `coast` gives is waited for before the streets are made ready.
+ */
+export async function loadTown(arrived: { coast(): unknown; town(): void }): Promise<void> {
+  FILES.QZ_GEO_FULL = await loadPart<CoastFile>(coastFile);
+  FILES.QZ_GEO_AT = performance.now();
+  const drawn = guard('coast file', arrived.coast);
+  const town = await loadPart<TownFile>(townFile);
+  await drawn;
+  FILES.QZ_STREET = town.street;
+  FILES.QZ_LAYOUT = town.layout;
+  await stPrepare();
+  FILES.QZ_TOWN_AT = performance.now();
+  guard('town file', arrived.town);
+}

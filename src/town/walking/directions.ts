@@ -1,0 +1,192 @@
+import './directions.css';
+import { locateQuietly } from '../../map/gps/gps';
+import { v30Item } from '../../places/catalogue/find';
+import { closeOverlay, openOverlays } from '../../shell/back/overlays';
+import { type Html, html, label, type Part } from '../../shell/markup';
+import { built, call, on, run, tap, value } from '../../shell/operations-table';
+import { $, draw } from '../../shell/page';
+import { sheetHead, tag } from '../../shell/parts';
+import { xRow } from '../../shell/rows';
+import { closeSheet, openSheet } from '../../shell/sheets/sheets';
+import { S } from '../../shell/state';
+import { L, money } from '../../shell/text';
+import { toast } from '../../shell/toast';
+import { go } from '../../shell/views/views';
+import { type BoatLeg, type TripChoice, tripTo } from '../boats/trip';
+import { getConditions } from '../conditions/conditions';
+import { apart, walkFromPoint, xDistTxt, xOrigin, xXY } from '../streets/distance';
+import { panelOpen, walkPin } from './panel-state';
+import { walkGo } from './walk';
+import { type WalkTarget, walkCands, walkFromLabel, walkPopular } from './walk-search';
+
+/** Directions to a place: on foot, or on foot and by boat. */
+
+/** The trip that was asked for last. */
+let trip: TripChoice | null = null;
+
+/** A walk this short needs no other way, minutes. */
+const SHORT = 25;
+
+function decide(x: number, y: number, name: string): void {
+  // Nobody knows where the way begins: the person is asked.
+  if (!walkFromPoint()) return walkGo(x, y, name);
+  trip = tripTo([x, y], name);
+  const { walk, boat } = trip;
+  const onFoot = !boat || (walk && (walk.min <= SHORT || walk.min <= boat.min));
+  if (!onFoot) return xTripSheet();
+  walkGo(x, y, name);
+  if (walk && boat && walk.min > 15)
+    toast(html`${walk.min} min on foot · a boat takes about ${boat.min} min — tap ⛵ Boat taxi`, 4500);
+}
+
+let requests = 0;
+
+/** Leads to a point, and once more from the person as soon as they have been found. */
+export function xRoute(x: number, y: number, name: string): void {
+  closeSheet('sheet2');
+  closeSheet();
+  if (panelOpen()) run(call('v344WClose', true));
+  walkPin.at = null;
+  if (S.tab !== 'ramani') go('ramani');
+  decide(x, y, name);
+  const mine = ++requests;
+  void locateQuietly().then(found => {
+    if (!found || mine !== requests || !walkFromPoint()) return;
+    toast(html`📍 Starting from where you are`);
+    decide(x, y, name);
+  });
+}
+
+/** Leads to a listing from wherever it is shown. */
+export function k29Walk(id: string): void {
+  const item = v30Item(id);
+  const at = item && xXY(item);
+  if (!at) return toast(html`This one has no place on the map yet`);
+  for (const shown of openOverlays()) closeOverlay(shown);
+  xRoute(...at, item.name);
+}
+
+const step = (icon: string, text: Part): Html =>
+  html`<li><span aria-hidden="true">${label(icon)}</span>${text}</li>`;
+const least1 = (minutes: number): number => Math.max(1, minutes);
+
+export const boatSteps = ({ A, B, pr, w1, w2 }: BoatLeg, name: string): Html =>
+  html`<ol class="tr-steps">${step('🚶', html`Walk ${least1(w1)} min to ${A.j.name}`)}${step(
+    '⛵',
+    html`Boat to ${B.j.name} · ~${pr.minutes} min · ${money(pr.seat)} a seat or ${money(pr.private)} the boat`,
+  )}${step('🚶', html`Walk ${least1(w2)} min to ${name}`)}</ol>`;
+
+function byBoat(boat: BoatLeg, { walk, name }: TripChoice): Html {
+  const faster = walk && boat.min < walk.min;
+  return html`<section class="tr-way best"><h3>🚶 + ⛵ + 🚶 · about ${boat.min} min ${tag(faster ? 'Fastest' : 'By boat', 'gold')}</h3>${boatSteps(
+    boat,
+    name,
+  )}<div class="x-stack">${
+    built('openBoat') &&
+    html`<button class="btn gold wide" ${tap('xTripGo')}>⛵ Book the boat &amp; go</button>`
+  }<button class="btn ${built('openBoat') && 'plain'} wide" ${tap(
+    'xTripJetty',
+  )}>🚶 Walk to the jetty</button><button class="x-link" ${tap('xTripLast')}>I'm off the boat — walk the last part</button></div></section>`;
+}
+
+function onFoot({ m, min }: NonNullable<TripChoice['walk']>): Html {
+  const flooded = getConditions().walkable === false;
+  return html`<section class="tr-way"><h3>🚶 Walk all the way · ${min} min</h3><p>${(m / 1000).toFixed(1)} km · ${L(
+    'Along the footpaths',
+    'Njia ya miguu',
+  )}${flooded && html`<b class="bad"> — the beach path may be flooded at high tide</b>`}</p><button class="btn wide" ${tap(
+    'xTripLast',
+  )}>Start walking</button></section>`;
+}
+
+export function xTripSheet(): void {
+  if (!trip) return;
+  openSheet(
+    html`${sheetHead(html`To ${trip.name}`, {
+      sub: trip.walk ? 'Two ways to go' : 'Across the water — walk, boat, walk',
+    })}${trip.boat && byBoat(trip.boat, trip)}${trip.walk && onFoot(trip.walk)}`,
+  );
+}
+
+/** Walks to the jetty and asks for the boat. */
+export function xTripGo(): void {
+  const boat = trip?.boat;
+  if (!boat) return;
+  xTripJetty();
+  setTimeout(() => run(call('openBoat', boat.A.j.id, boat.B.j.id)), 450);
+}
+
+export function xTripJetty(): void {
+  const boat = trip?.boat;
+  closeSheet();
+  if (boat) walkGo(...boat.A.xy, `${boat.A.j.name} (boat to ${boat.B.j.name})`);
+}
+
+export function xTripLast(): void {
+  closeSheet();
+  if (trip) walkGo(...trip.to, trip.name);
+}
+
+// ---- where to? ----
+
+/** A place that somebody can be led to, and how far it is. */
+export const targetRow = ({ n, s, x, y, e }: WalkTarget, action: Html): Html =>
+  html`<button class="x-row" ${action}><span class="x-row-i">${label(e)}</span><span class="x-row-t"><b class="no-sw">${n}</b><small>${s}</small></span
+    ><small class="mut">${label(xDistTxt(apart(xOrigin(), [x, y])))}</small></button>`;
+
+const row = (target: WalkTarget): Html =>
+  targetRow(target, tap('xRoute', Number(target.x.toFixed(2)), Number(target.y.toFixed(2)), target.n));
+
+const from = (): Html => html`${label(walkFromLabel())}`;
+
+/** Asks where to go. */
+export function xDir(query = ''): void {
+  if (S.tab !== 'ramani') go('ramani');
+  openSheet(html`${sheetHead('Where to?')}<div class="tr-from"><button id="wpFrom" ${tap('walkFromMenu', 'xDir')}>${from()}</button><input id="wpTo"
+    type="search" enterkeyhint="search" autocomplete="off" aria-label="Where to?" placeholder="Search a place, house no. (S123), jetty…" value="${query}" ${on(
+      'input',
+      'xDirSearch',
+      value,
+    )}></div><div id="wpRes"></div>`);
+  xDirSearch(query);
+  setTimeout(() => $('wpTo')?.focus(), 80);
+  void locateQuietly().then(found => {
+    if (found) draw($('wpFrom'), from());
+  });
+}
+
+export function xDirSearch(text: string): void {
+  const asked = text.trim();
+  const found = asked ? walkCands(asked) : walkPopular();
+  const none = asked.length > 1 && !found.length;
+  draw(
+    $('wpRes'),
+    html`${!asked && html`<h3>Popular</h3>`}${
+      none
+        ? html`<p class="mut">No place by that name — try a house number like S123, or ask Yavo.</p>`
+        : html`<div class="x-card">${found.map(row)}</div>`
+    }`,
+  );
+}
+
+/** The screens that ask where to go: their list, and how they make room for the map. */
+const SCREENS = {
+  xDir: { list: 'wpRes', close: call('closeSheet') },
+  v344WAgain: { list: 'k15Res', close: call('v344WClose') },
+} as const;
+
+/** The two ways to say where a walk starts; then the screen that asked comes back. */
+export function walkFromMenu(screen: keyof typeof SCREENS): void {
+  const { list, close } = SCREENS[screen];
+  const here = [call('centreMe'), call(screen)];
+  const pin = [close, call('walkPickPin', screen)];
+  draw(
+    $(list),
+    html`<div class="x-card">${xRow('📍', 'My location (GPS)', here, 'Best outside the narrow lanes')}${xRow(
+      '📌',
+      'Tap the map where I am',
+      pin,
+      'Snaps to the nearest lane — works offline',
+    )}</div>`,
+  );
+}

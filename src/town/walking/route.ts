@@ -1,0 +1,70 @@
+import type { MapPoint } from '../../map/types';
+import { ST } from '../state';
+import type { WalkGraph } from '../types';
+import { type Heap, heapPop, heapPush } from './heap';
+
+/** The node of the walking network nearest to a point, in one part of the network or in all. */
+export function stNearest([x, y]: Readonly<MapPoint>, part?: number): number | undefined {
+  if (!ST.walk) return undefined;
+  const { nodes, comp } = ST.walk;
+  let nearest: number | undefined;
+  let least = Number.POSITIVE_INFINITY;
+  for (let node = 0; node < nodes.length; node++) {
+    if (part !== undefined && comp[node] !== part) continue;
+    const dx = nodes[node]![0] - x;
+    const dy = nodes[node]![1] - y;
+    const d = dx * dx + dy * dy;
+    if (d >= least) continue;
+    nearest = node;
+    least = d;
+  }
+  return nearest;
+}
+
+/**
+ * The shortest walk: the two points and between them the lanes. It keeps to the part of the network where it begins
+ * and ends there as near as it gets. Without streets it is the straight line.
+ */
+export function stRoute(from: MapPoint, to: MapPoint): MapPoint[] {
+  const start = stNearest(from);
+  if (!ST.walk || start === undefined) return [from, to];
+  const end = stNearest(to, ST.walk.comp[start])!;
+  return [from, ...shortest(ST.walk, start, end), to];
+}
+
+/** From one node to another of the same part. */
+function shortest({ nodes, first, to, len }: WalkGraph, start: number, end: number): MapPoint[] {
+  const walked = new Float64Array(nodes.length).fill(Number.POSITIVE_INFINITY);
+  const before = new Int32Array(nodes.length).fill(-1);
+  const open: Heap = { ranks: [0], values: [start] };
+  walked[start] = 0;
+
+  /** Goes along a lane to its next junction, unless a shorter walk has been there. */
+  const follow = (from: number, along: number, soFar: number): void => {
+    let last = from;
+    let way = along;
+    let far = soFar;
+    for (;;) {
+      const next = to[way]!;
+      far += len[way]!;
+      if (far >= walked[next]!) return;
+      walked[next] = far;
+      before[next] = last;
+      const ways = first[next]!;
+      if (next === end || first[next + 1]! - ways !== 2) return heapPush(open, far, next);
+      way = to[ways] === last ? ways + 1 : ways;
+      last = next;
+    }
+  };
+
+  while (open.values.length) {
+    const soFar = open.ranks[0]!;
+    const node = heapPop(open)!;
+    if (node === end) break;
+    if (soFar > walked[node]!) continue;
+    for (let way = first[node]!; way < first[node + 1]!; way++) follow(node, way, soFar);
+  }
+  const path: MapPoint[] = [];
+  for (let node = end; node >= 0; node = before[node]!) path.push(nodes[node]!);
+  return path.reverse();
+}

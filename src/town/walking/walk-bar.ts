@@ -1,0 +1,121 @@
+import './walk.css';
+import { guard } from '../../shell/fault';
+import { hookPoint } from '../../shell/hooks';
+import { ki } from '../../shell/icons/icons';
+import { type Html, html } from '../../shell/markup';
+import { tap } from '../../shell/operations-table';
+import { $, draw, insert } from '../../shell/page';
+import { S } from '../../shell/state';
+import { storedText } from '../../shell/storage/stored';
+import { toast } from '../../shell/toast';
+import { WALK } from './walk-state';
+import { V312, walkNext } from './walk-words';
+
+/** The bar that says what comes next and how far it is, and the voice that says it aloud. */
+
+const PACE = 70;
+
+const kept = storedText('qz-voice');
+const voice = { on: kept.get() === '1', said: '' };
+let later: ReturnType<typeof setTimeout> | undefined;
+
+const AHEAD = 'M12 21V5M5 11l7-7 7 7';
+const RIGHT = 'M6 21v-9a4 4 0 0 1 4-4h10M14 2l6 6-6 6';
+
+const arrow = (): Html =>
+  html`<svg class="wb-i ${V312.next?.right === false && 'left'}" viewBox="0 0 24 24" aria-hidden="true"><path d="${V312.next ? RIGHT : AHEAD}"/></svg>`;
+
+/** What the bar says: a sign, what to do, and a line under it. */
+function words(next: string): [sign: Html, what: string, under: string] {
+  if (WALK.picking)
+    return [ki('hand', 'wb-i'), 'Tap the map where you are', WALK.to ? `To ${WALK.name}` : ''];
+  if (WALK.arrived) return [ki('flag', 'wb-i'), 'You have arrived 🎉', WALK.name];
+  const minutes = Math.max(1, Math.round(WALK.metres / PACE));
+  return [arrow(), next, `${minutes} min · ${Math.round(WALK.metres)} m`];
+}
+
+const sound = (): Html => ki(voice.on ? 'sound' : 'mute');
+
+const frame = (): Html =>
+  html`<section id="walkBar" aria-label="Walking directions"><div class="wb-t" role="status"></div><p class="wb-far"></p><button class="wb-voice" title="Spoken directions" ${tap(
+    'v312Voice',
+  )}></button><button title="Find me" ${tap('centreMe')}>${ki('locate')}</button><button title="End" ${tap('endWalk')}>${ki('close')}</button></section>`;
+
+/** Draws the walking bar, or takes it away when nobody walks. Its buttons stay, so that a press is never lost. */
+export const drawWalkBar = hookPoint('drawWalkBar', (): void => {
+  const bar = $('walkBar') ?? insert($('v-ramani')!, 'append', frame());
+  const shown = WALK.on || WALK.picking;
+  bar.classList.toggle('on', shown);
+  bar.classList.toggle('picking', WALK.picking);
+  void keepAwake();
+  clearTimeout(later);
+  if (!shown) return;
+  const next = WALK.on ? walkNext() : '';
+  const [sign, what, under] = words(next);
+  draw(bar.querySelector('.wb-t'), html`${sign}<b>${what}</b>`);
+  draw(bar.querySelector('.wb-far'), html`${under}`);
+  const button = bar.querySelector('.wb-voice')!;
+  if (button.ariaPressed !== String(voice.on)) draw(button, sound());
+  button.ariaPressed = String(voice.on);
+  if (WALK.on) speakNext(next);
+}, ['explore sheet']);
+
+/** A turn is told this close to it, metres. */
+const SOON = 25;
+
+function speakNext(next: string): void {
+  if (WALK.arrived) return say(S.lang === 'sw' ? 'Umefika' : 'You have arrived');
+  // On the last stretch there is nothing to repeat; the next arrival is news again.
+  if (!V312.next) voice.said = '';
+  else if (V312.next.d < SOON) say(next);
+  else {
+    // Between high walls positions stop coming: then the turn is told when it should be near.
+    const rest = V312.next.d - SOON;
+    later = setTimeout(() => say(walkNext(rest)), (rest / PACE) * 60_000);
+  }
+}
+
+/** Says something unless it was said last. */
+function say(text: string): void {
+  if (!voice.on || text === voice.said) return;
+  voice.said = text;
+  speak(text, S.lang === 'sw' ? 'sw-KE' : 'en-GB');
+}
+
+function speak(text: string, language: string): void {
+  if (!('speechSynthesis' in window)) return;
+  guard('speech', () => {
+    const words = new SpeechSynthesisUtterance(text);
+    words.lang = language;
+    speechSynthesis.cancel();
+    speechSynthesis.speak(words);
+  });
+}
+
+export function v312Voice(): void {
+  voice.on = !voice.on;
+  voice.said = '';
+  kept.set(voice.on ? '1' : '0');
+  // Some phones only speak later on when they have been allowed to in answer to a tap.
+  if (voice.on) speak(' ', 'en-GB');
+  drawWalkBar();
+  toast(html`${voice.on ? 'Directions will be spoken at each turn' : 'Voice off'}`);
+}
+
+// ---- a phone that leads must not fall asleep: asleep it finds no positions and says nothing ----
+
+let lock: WakeLockSentinel | undefined;
+let asking = false;
+
+/** The browser takes the lock back whenever the page is hidden. */
+async function keepAwake(): Promise<void> {
+  if (!WALK.on) {
+    void lock?.release();
+    lock = undefined;
+  } else if (!asking && lock?.released !== false) {
+    asking = true;
+    lock = await navigator.wakeLock?.request('screen').catch(() => undefined);
+    asking = false;
+    if (!WALK.on) void keepAwake();
+  }
+}

@@ -1,0 +1,148 @@
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { readPage } from '../../../test/frame';
+import town from '../../data/town.json';
+import { positionChanged } from '../../map/gps/gps-dot';
+import { mcRnd } from '../../map/ground/hash';
+import type { MapPoint } from '../../map/types';
+import { M_PER_UNIT, xyLL } from '../../map/units';
+import { clock } from '../../shell/clock';
+import { addOperations, call, run } from '../../shell/operations-table';
+import { $ } from '../../shell/page';
+import { S } from '../../shell/state';
+import * as operations from '../operations';
+import { FILES, ST } from '../state';
+import { apart } from '../streets/distance';
+import { stInit, stReset } from '../streets/model';
+import type { StreetFile } from '../types';
+import { stRoute } from './route';
+import { endWalk, walkGo } from './walk';
+import { v312Voice } from './walk-bar';
+import { WALK } from './walk-state';
+import { lengthOf, type Way } from './way';
+
+let time = 1.8e12;
+const real = clock.now;
+afterAll(() => {
+  clock.now = real;
+});
+
+beforeAll(async () => {
+  clock.now = () => time;
+  readPage();
+  addOperations(operations);
+  FILES.QZ_STREET = town.street as StreetFile;
+  stReset();
+  stInit();
+  await run(call('walkOnGps'));
+});
+
+beforeEach(() => {
+  S.gps = null;
+  positionChanged();
+  Object.assign(WALK, { on: false, last: 0 });
+});
+
+/** The point so many metres along a way. */
+function pointAt(way: Way, metres: number): MapPoint {
+  let left = metres;
+  for (const [i, to] of way.entries()) {
+    const from = way[i - 1] ?? to;
+    const leg = apart(from, to);
+    if (left <= leg && leg) return [0, 1].map(n => from[n]! + ((to[n]! - from[n]!) * left) / leg) as MapPoint;
+    left -= leg;
+  }
+  return way.at(-1)!;
+}
+
+const heading = (way: Way, i: number): number =>
+  (Math.atan2(way[i]![1] - way[i - 1]![1], way[i]![0] - way[i - 1]![0]) * 180) / Math.PI;
+
+/** Where a way turns, and to which side. */
+const turnsOf = (way: Way) =>
+  way.slice(1, -1).flatMap((_, n) => {
+    const angle = ((heading(way, n + 2) - heading(way, n + 1) + 540) % 360) - 180;
+    const metres = lengthOf(way.slice(0, n + 2));
+    return Math.abs(angle) > 35 ? [{ metres, side: angle > 0 ? 'right' : 'left' }] : [];
+  });
+
+/** What a real phone does: it is off by some metres, now and then sees nothing, or believes to be a lane away. */
+const ERRORS = { scatter: 8, gap: [70, 100], jump: [130, 140], byJump: 16 };
+
+/** Somebody walks a way with the phone; `each` sees what the bar says at every metre. */
+function stroll(way: Way, to: MapPoint, each: (metres: number, text: string) => boolean | void): string {
+  const rnd = mcRnd(0.4);
+  const error = (): number => ((rnd() + rnd() - 1) * ERRORS.scatter) / M_PER_UNIT;
+  let text = '';
+  for (let second = 0; second < 900; second++) {
+    time += 1000;
+    const during = ([from, until]: number[]): boolean => second >= from! && second < until!;
+    if (during(ERRORS.gap)) continue;
+    const [x, y] = pointAt(way, second * 1.3);
+    const jump = during(ERRORS.jump) ? ERRORS.byJump / M_PER_UNIT : 0;
+    const [lat, lng] = xyLL([x + error() + jump, y + error()]);
+    S.gps = { lat, lng, acc: 8 };
+    if (!WALK.on) walkGo(...to, 'the door');
+    positionChanged();
+    text = document.querySelector('.wb-t')!.textContent!;
+    if (WALK.arrived || each(second * 1.3, text)) break;
+  }
+  return text;
+}
+
+test.each<[string, from: MapPoint, to: MapPoint]>([
+  ['the village', [908.7, 985.6], [909.1, 979.3]],
+  ['the old town', [879.5, 921.6], [878.9, 931.3]],
+])(
+  'Through the lanes of %s every turn is named before it comes, and none that is not there',
+  (_, from, to) => {
+    const way = stRoute(from, to).slice(1, -1);
+    const turns = turnsOf(way);
+    const named = new Set<(typeof turns)[number]>();
+    const wrong: string[] = [];
+    const end = stroll(way, way.at(-1)!, (at, text) => {
+      const [, ahead, side, then] = /In (\d+) m turn (\w+).*?(, then \w+)?$/.exec(text) ?? [];
+      if (!ahead) return;
+      const turn = turns.find(one => one.side === side && Math.abs(one.metres - at - Number(ahead)) < 25);
+      if (!turn) wrong.push(`${Math.round(at)} m: ${text}`);
+      else if (turn.metres > at) named.add(turn);
+      if (turn && then) named.add(turns[turns.indexOf(turn) + 1]!);
+    });
+    expect(turns.length).toBeGreaterThan(5);
+    expect(wrong).toEqual([]);
+    expect(turns.filter(turn => !named.has(turn) && turn.metres > 10)).toEqual([]);
+    expect(end).toContain('You have arrived');
+  },
+);
+
+test('A wrong turn is noticed within 25 metres, and the new way ends at the door', () => {
+  const start: MapPoint = [908.7, 985.6];
+  const door: MapPoint = [909.1, 979.3];
+  const meant = stRoute(start, door).slice(1, -1);
+  const walked = stRoute(start, [915.5, 986.5]).slice(1, -1);
+  const parted = lengthOf(
+    walked.slice(
+      0,
+      walked.findIndex((point, i) => point !== meant[i]),
+    ),
+  );
+  let noticed = 0;
+  stroll(walked, door, at => {
+    noticed = at;
+    return $('toast')!.textContent!.includes('you took another lane');
+  });
+  expect(noticed - parted).toBeGreaterThan(5);
+  expect(noticed - parted).toBeLessThan(25);
+  expect(stroll([...WALK.pts], door, () => {})).toContain('You have arrived');
+});
+
+test('Every arrival is spoken', () => {
+  const speak = vi.spyOn(speechSynthesis, 'speak').mockImplementation(() => {});
+  v312Voice();
+  const street = ST.paths.find(way => way.pts.length > 6 && !turnsOf(way.pts).length)!.pts.slice(0, 6);
+  for (const way of [street, street.toReversed()]) {
+    stroll(way, way.at(-1)!, () => {});
+    endWalk();
+  }
+  const said = speak.mock.calls.map(([{ text }]) => text);
+  expect(said.filter(text => text === 'You have arrived')).toHaveLength(2);
+});

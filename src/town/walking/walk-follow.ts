@@ -1,0 +1,82 @@
+import { mcPump } from '../../map/frames';
+import { whereNow } from '../../map/gps/gps-dot';
+import { labelsDue } from '../../map/labels/labels';
+import { animateVB } from '../../map/moving/transitions';
+import type { MapPoint } from '../../map/types';
+import { mk, vb } from '../../map/view';
+import { now } from '../../shell/clock';
+import { html } from '../../shell/markup';
+import { S } from '../../shell/state';
+import { toast } from '../../shell/toast';
+import { apart } from '../streets/distance';
+import { endWalk, walkRoute, wellInView } from './walk';
+import { drawWalkBar } from './walk-bar';
+import { inMapXY } from './walk-start';
+import { WALK } from './walk-state';
+import { onward } from './way';
+
+/** Follows somebody who is being led: arrived, on another lane, or some way farther. */
+
+const STEP = 1500;
+const ARRIVED = 15;
+
+/** Metres beside the way: on it, perhaps astray, lost. */
+const ON_WAY = 6;
+const ASTRAY = 10;
+const LOST = 20;
+/** Who gets on along the way by half of what they walk is on it, whatever the phone says about the lane. */
+const PROGRESS = 0.5;
+
+/** Whether the person has taken another way. Positions drift by the width of a block, so one alone says little. */
+function strayed(at: MapPoint, away: number, left: number, accuracy: number): boolean {
+  if (away < ON_WAY) WALK.seen = { at, left };
+  if (away < ASTRAY) {
+    WALK.off = 0;
+    return false;
+  }
+  if (away < LOST) {
+    const { seen } = WALK;
+    if (seen && seen.left - left > PROGRESS * apart(at, seen.at)) return false;
+    if (++WALK.off < 2) return false;
+  }
+  return away > Math.min(accuracy, 30) / 2;
+}
+
+/** Looks at a new position. */
+export function walkOnGps(): void {
+  const here = whereNow();
+  if (!WALK.on || !WALK.to || !here || now() - WALK.last < STEP) return;
+  WALK.last = now();
+  const at: MapPoint = [here.x, here.y];
+  if (!inMapXY(at)) return;
+  if (WALK.arrived || apart(at, WALK.to) < ARRIVED) return arrive();
+  const { rest, left, away } = onward(WALK.pts, at);
+  if (strayed(at, away, left, here.acc)) {
+    // Who has not been on the way yet cannot have left it: only now is it known where they are.
+    if (WALK.seen) toast(html`🚶 New route — you took another lane`, 2500);
+    walkRoute(at, WALK.to);
+  } else Object.assign(WALK, { pts: rest, metres: left });
+  drawWalkBar();
+  labelsDue();
+  mcPump();
+  goAlong(at);
+}
+
+const FAREWELL = 12_000;
+
+function arrive(): void {
+  if (WALK.arrived) return;
+  WALK.arrived = true;
+  drawWalkBar();
+  setTimeout(() => {
+    if (WALK.arrived && WALK.on) endWalk();
+  }, FAREWELL);
+}
+
+/** The map stays with whoever looks at another part of it, ms. */
+const LOOKING = 15_000;
+
+function goAlong(at: MapPoint): void {
+  if (S.tab !== 'ramani' || now() - WALK.looked < LOOKING) return;
+  if (!wellInView(at)) animateVB(mk(...at, vb[2]), 900);
+}

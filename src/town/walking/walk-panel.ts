@@ -1,0 +1,272 @@
+import './walk-panel.css';
+import { locateQuietly } from '../../map/gps/gps';
+import { around } from '../../map/moving/home';
+import { animateVB } from '../../map/moving/transitions';
+import type { MapPoint } from '../../map/types';
+import { mk, vb } from '../../map/view';
+import { DB } from '../../places/catalogue/db';
+import { xPlaceData } from '../../places/page/place-data';
+import { syncHistory } from '../../shell/back/history';
+import { xsSnap } from '../../shell/explore/explore-sheet';
+import { XS } from '../../shell/explore/explore-state';
+import { ki } from '../../shell/icons/icons';
+import { type Html, html, type Part } from '../../shell/markup';
+import { built, call, on, run, tap, value } from '../../shell/operations-table';
+import { $, draw, insert } from '../../shell/page';
+import { empty } from '../../shell/parts';
+import { S } from '../../shell/state';
+import { money } from '../../shell/text';
+import { go } from '../../shell/views/views';
+import { type BoatClass, btPrice } from '../boats/fares';
+import { type BoatLeg, type TripChoice, tripTo } from '../boats/trip';
+import { getConditions } from '../conditions/conditions';
+import { boatSteps, targetRow } from './directions';
+import { panelOpen, walkPin } from './panel-state';
+import { walkChanged, walkGo } from './walk';
+import { type WalkTarget, walkCands, walkFromLabel, walkPopular } from './walk-search';
+import { walkStart } from './walk-start';
+
+/** "Walk me there": a panel over the map that leads to a place on foot, by boat or by donkey. */
+
+/** What was typed last, the trip that was chosen last, and its place as long as the panel shows it. */
+const V344 = {
+  wq: '',
+  trip: null as TripChoice | null,
+  from: null as WalkTarget | null,
+  bcls: 'slow' as BoatClass,
+  bkind: 'shared' as 'shared' | 'private',
+};
+
+const origin = (): string =>
+  S.gps ? 'Where you are' : walkFromLabel().replace(/^(From:?|📍)\s*/, '') || 'Shela';
+
+/** Opens the panel, with a place already chosen or a list to choose from. */
+export function v344W(query = V344.wq, chosen = !query && openPlace()): void {
+  if (S.tab !== 'ramani') go('ramani');
+  xsSnap('hide');
+  const panel =
+    $('k15w') ??
+    insert(
+      $('v-ramani')!,
+      'append',
+      html`<section id="k15w" role="dialog" aria-label="Walk me there"></section>`,
+    );
+  draw(
+    panel,
+    html`<header><h2>Walk me there</h2><button class="x-ib" aria-label="Close" ${tap('v344WClose')}>${ki('close')}</button></header><button class="wp-from" ${tap('walkFromMenu', 'v344WAgain')}>From <b id="k15From">${origin()}</b></button><input
+      id="k15To" type="search" enterkeyhint="search" autocomplete="off" aria-label="Where to?" placeholder="Where to? A place, house no. (S123), jetty…" value="${query}" ${on(
+        'input',
+        'v344WS',
+        value,
+      )}><div id="k15Res" tabindex="-1"></div>`,
+  );
+  panel.classList.add('on');
+  syncHistory();
+  v344WS(query);
+  if (chosen) v344Pick(chosen);
+  else setTimeout(() => $('k15To')?.focus(), 60);
+  void locateQuietly().then(found => {
+    if (!found || !panelOpen()) return;
+    $('k15From')!.textContent = origin();
+    if (V344.from) v344Pick(V344.from);
+    else v344WS(V344.wq);
+  });
+}
+
+/** Back from saying where the way begins: a place that was chosen stays chosen. */
+export const v344WAgain = (): void => v344W(V344.wq, V344.from ?? false);
+
+/** The place whose sheet stands open: somebody who reads about it is led there. */
+function openPlace(): WalkTarget | false {
+  const { mode, place } = XS;
+  const { name, xy } = (mode === 'place' && place && xPlaceData(place.kind, place.id)) || {};
+  return !!name && !!xy && { n: name, s: '', x: xy[0], y: xy[1], e: '📍' };
+}
+
+/** Closes the panel. The chosen place lay below it and would end up under the sheet: unless the map moves for
+ * another reason, it comes into the part that stays free. */
+export function v344WClose(moves = false): void {
+  if (!panelOpen()) return;
+  $('k15w')!.classList.remove('on');
+  syncHistory();
+  if (S.tab === 'ramani' && XS.state === 'hide') xsSnap('peek');
+  const { at } = walkPin;
+  if (at && !moves) animateVB(around([at.x, at.y], vb[2]), 450);
+}
+
+/** Shows something else under the field, from its top; whoever got there by keyboard stays in it. */
+function show(content: Html): void {
+  const list = $('k15Res')!;
+  const held = list.contains(document.activeElement);
+  draw(list, content);
+  $('k15w')!.scrollTop = 0;
+  if (held) list.focus({ preventScroll: true });
+}
+
+const row = (target: WalkTarget): Html => targetRow(target, tap('v344Pick', target));
+
+const MOST = 14;
+
+/** Shows the places that fit what was typed. */
+export function v344WS(text: string): void {
+  Object.assign(V344, { wq: text.trim(), from: null });
+  const found = V344.wq ? walkCands(V344.wq, MOST) : walkPopular();
+  show(
+    !found.length && V344.wq.length > 1
+      ? empty('No place by that name. Try a house number such as S123, a jetty, or a mosque.')
+      : html`${!V344.wq && html`<h3>Often asked for</h3>`}${found.map(row)}`,
+  );
+}
+
+// ---- the ways to the chosen place ----
+
+const VILLAGE = 36;
+
+/** Less room than this share of the map beside the panel is no room for the place. */
+const BESIDE = 0.2;
+
+/** Shows the place in the middle of what the panel leaves free of the map: beside it, else below it. */
+function flyClear([x, y]: MapPoint): void {
+  const [panel, map] = [$('k15w')!, $('mapwrap')!];
+  const left = panel.offsetLeft / map.offsetWidth;
+  const right = left + panel.offsetWidth / map.offsetWidth;
+  const foot = (panel.offsetTop + panel.offsetHeight) / map.offsetHeight;
+  const beside = 1 - right > BESIDE;
+  const [, , w, h] = mk(x, y, Math.min(vb[2], VILLAGE));
+  const [aside, up] = beside ? [right, 0] : [left, Math.max(0.36, foot)];
+  animateVB(mk(x - (aside / 2) * w, y - (up / 2) * h, w), 650);
+}
+
+const head = ({ n, s }: WalkTarget, back: Html): Html =>
+  html`<div class="wp-head"><p><b class="no-sw">${n}</b><small class="mut">${s}</small></p>${back}</div>`;
+
+const onFoot = ({ m, min }: NonNullable<TripChoice['walk']>): Html =>
+  html`<section class="tr-way best"><h3>On foot · ${min} min <small>${(m / 1000).toFixed(1)} km</small></h3>${
+    getConditions().walkable === false &&
+    html`<p class="bad">The shore path may be under water at high tide; the lanes behind it stay dry.</p>`
+  }<button class="btn wide" ${tap('v344Go', 'walk')}>Start walking</button></section>`;
+
+function byBoat(boat: BoatLeg, name: string, leads: boolean): Html {
+  const bookable = built('openBoat');
+  const title = leads
+    ? html`Walk, boat, walk · about ${boat.min} min <small>Across the water</small>`
+    : html`Or by boat · about ${boat.min} min`;
+  const look = (main: boolean): string => (main && leads ? '' : 'plain');
+  return html`<section class="tr-way ${leads && 'best'}"><h3>${title}</h3>${boatSteps(boat, name)}<div class="x-buttons">${
+    bookable && html`<button class="btn ${look(true)}" ${tap('v344Boat')}>Book a boat</button>`
+  }<button class="btn ${look(!bookable)}" ${tap('v344Go', 'jetty')}>Walk to the jetty</button></div></section>`;
+}
+
+/** Marks the place on the map and compares the ways there. */
+export function v344Pick(target: WalkTarget): void {
+  const { x, y, n } = target;
+  walkPin.at = { x, y, n };
+  walkChanged();
+  const trip = tripTo([x, y], n);
+  Object.assign(V344, { trip, from: target });
+  const { walk, boat } = trip;
+  const leads = boat !== null && (!walk || (walk.min > 25 && boat.min < walk.min));
+  const donkey = boat
+    ? 'To the jetty, or along the land'
+    : 'Along the land, with the owner walking beside you';
+  show(
+    html`${head(target, html`<button class="x-link" ${tap('v344WS', V344.wq)}>Change</button>`)}${walk && !leads && onFoot(walk)}${
+      boat && byBoat(boat, n, leads)
+    }${
+      !walk &&
+      !boat &&
+      html`<p>We could not work out the way from here.</p><button class="x-link" ${tap('v344Go', 'walk')}>Show it on the map</button>`
+    }<button class="x-row" ${tap('v344Donkey')}><span class="x-row-i">🫏</span><span class="x-row-t"><b>Go by donkey</b><small>${donkey}</small></span></button>`,
+  );
+  flyClear([x, y]);
+}
+
+/** Starts the walk to the place, or to the jetty from which the boat leaves. */
+export function v344Go(kind: 'walk' | 'jetty'): void {
+  const { trip } = V344;
+  if (!trip) return;
+  v344WClose(walkStart() !== null);
+  const { boat, to, name } = trip;
+  if (kind === 'jetty' && boat) walkGo(...boat.A.xy, `${boat.A.j.name} (boat to ${boat.B.j.name})`);
+  else walkGo(...to, name);
+}
+
+// ---- the boat ----
+
+const CLASSES: [BoatClass, label: string, note: string][] = [
+  ['slow', 'Slow boat', '9–25 hp, the everyday boat'],
+  ['speed', 'Speedboat', '40–60 hp, faster'],
+  ['sail', 'Dhow', 'Under sail, when the wind allows'],
+];
+const KINDS: ['shared' | 'private', label: string, note: string][] = [
+  ['shared', 'Shared seat', 'Split with other riders'],
+  ['private', 'Whole boat', 'Just your group'],
+];
+
+const choice = (label: string, note: string, chosen: boolean, action: Html, price?: Part): Html =>
+  html`<button class="wp-c ${chosen && 'on'}" aria-pressed="${String(chosen)}" ${action}><b>${label}</b><small>${note}</small>${price}</button>`;
+
+export function v344Boat(): void {
+  const boat = V344.trip?.boat;
+  if (!boat || !V344.from) return;
+  const { A, B } = boat;
+  draw(
+    $('k15Res'),
+    html`${head(
+      { ...V344.from, n: `${A.j.name} → ${B.j.name}`, s: '' },
+      html`<button class="x-link" ${tap('v344Pick', V344.from)}>‹ Back</button>`,
+    )}<h3>Which boat?</h3><div class="wp-cs">${CLASSES.map(([key, label, note]) =>
+      choice(
+        label,
+        note,
+        V344.bcls === key,
+        tap('v344Class', key),
+        html`<span>${money(btPrice(A.j, B.j, key).seat)} a seat</span>`,
+      ),
+    )}</div><h3>Share it, or the whole boat?</h3><div class="wp-cs">${KINDS.map(([key, label, note]) =>
+      choice(label, note, V344.bkind === key, tap('v344Kind', key)),
+    )}</div><button class="btn gold wide" ${tap('v344BoatGo')}>Continue</button>`,
+  );
+}
+
+export function v344Class(boat: BoatClass): void {
+  V344.bcls = boat;
+  v344Boat();
+}
+
+export function v344Kind(kind: 'shared' | 'private'): void {
+  V344.bkind = kind;
+  v344Boat();
+}
+
+export function v344BoatGo(): void {
+  const boat = V344.trip?.boat;
+  if (!boat) return;
+  v344Go('jetty');
+  const { bcls, bkind } = V344;
+  setTimeout(() => run(call('openBoat', boat.A.j.id, boat.B.j.id, { cls: bcls, kind: bkind })), 450);
+}
+
+// ---- the donkey ----
+
+export function v344Donkey(): void {
+  const { trip, from } = V344;
+  if (!trip || !from) return;
+  const rides = DB.items
+    .filter(({ name, sub }) => /donkey|punda/i.test(`${name} ${sub}`) && !/sanctuary|adopt/i.test(name))
+    .slice(0, 6);
+  show(
+    html`${head(
+      { ...from, n: `Go by donkey to ${trip.boat?.A.j.name ?? trip.name}`, s: '' },
+      html`<button class="x-link" ${tap('v344Pick', from)}>‹ Back</button>`,
+    )}<p>Donkeys go where there are no cars: through the lanes, along the shore and to the jetty. The owner walks beside you.</p>${rides.map(
+      ride =>
+        html`<button class="x-row" ${tap(call('v344WClose', true), call('xPlace', 'item', ride.id))}><span class="x-row-i">🫏</span><span class="x-row-t"><b class="no-sw">${
+          ride.name
+        }</b><small>${[ride.shop?.name, ride.area].filter(Boolean).join(' · ')}</small></span><b>${ride.price > 0 && money(ride.price)}</b></button>`,
+    )}${
+      !rides.length &&
+      html`${empty('No donkey rides are listed yet.')}<button class="btn wide" ${tap(call('v344WClose'), call('hireOpen'))}>Ask for a donkey</button>`
+    }`,
+  );
+}

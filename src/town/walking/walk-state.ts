@@ -1,0 +1,26 @@
+import type { MapPoint } from '../../map/types';
+
+/** The walk that is under way. */
+export const WALK = {
+  on: false,
+  /** The destination, also while a walk waits for its start. */
+  to: null as MapPoint | null,
+  name: '',
+  /** What is left to walk: the start, the lanes, the destination. */
+  pts: [] as MapPoint[],
+  metres: 0,
+  /** Where the person said to stand. */
+  pin: null as MapPoint | null,
+  pinLL: null as [lat: number, lng: number] | null,
+  /** The next tap on the map says where the person stands. */
+  picking: false,
+  arrived: false,
+  /** When the last position was looked at, ms. */
+  last: 0,
+  /** Where the person was last seen on the way, and how many metres were left; null until then. */
+  seen: null as { at: MapPoint; left: number } | null,
+  /** Positions beside the way since then. */
+  off: 0,
+  /** When the person last moved the map, ms. */
+  looked: 0,
+};

@@ -1,0 +1,99 @@
+import { animateVB } from '../../map/moving/transitions';
+import type { MapPoint } from '../../map/types';
+import { HOME_W, metres, xyLL } from '../../map/units';
+import { mk, vb, vis } from '../../map/view';
+import { hookPoint } from '../../shell/hooks';
+import { html } from '../../shell/markup';
+import { type Action, call, run } from '../../shell/operations-table';
+import { toast } from '../../shell/toast';
+import { ST } from '../state';
+import { apart } from '../streets/distance';
+import { stInit } from '../streets/model';
+import { stNearest, stRoute } from './route';
+import { drawWalkBar } from './walk-bar';
+import { walkStart } from './walk-start';
+import { WALK } from './walk-state';
+import { lengthOf, onward } from './way';
+
+/** Leads somebody on foot along the lanes. */
+
+/** The way has changed: the map draws it again. */
+export const walkChanged = hookPoint('walkChanged', (): void => {});
+
+/** Whoever stands this near to a lane, in metres, is taken to be on it. */
+const ON_LANE = 20;
+
+export function walkRoute(from: MapPoint, to: MapPoint): void {
+  const way = stRoute(from, to);
+  const { rest, away } = onward(way.slice(1), from);
+  const pts = away < ON_LANE ? rest : way;
+  Object.assign(WALK, { pts, metres: lengthOf(pts), off: 0, seen: null });
+}
+
+const FAR = 6000;
+const WIDE = 450;
+
+/** Nearer to the edge of the map than this share of its size the bars lie over it. */
+const EDGE = 0.22;
+
+/** Whether a point can be seen well: in the middle of the map. */
+export function wellInView([x, y]: MapPoint): boolean {
+  const [left, top, w, h] = vis(vb);
+  const [fromLeft, fromTop] = [(x - left) / w, (y - top) / h];
+  return Math.min(fromLeft, fromTop, 1 - fromLeft, 1 - fromTop) > EDGE;
+}
+
+/** Starts the walk to a point. */
+export const walkGo = hookPoint('walkGo', (x: number, y: number, name: string): void => {
+  const to: MapPoint = [x, y];
+  if (!stInit()) return toast(html`Street map still loading`);
+  const from = walkStart();
+  Object.assign(WALK, { to, name, picking: !from, on: from !== null, arrived: false });
+  if (from) {
+    if (apart(from, to) > FAR) toast(html`That is far — you may need a boat: try ⛵ Boat taxi`, 4000);
+    walkRoute(from, to);
+    if (!wellInView(from) || metres(vb[2]) > WIDE) animateVB(mk(from[0], from[1], HOME_W), 600);
+  } else toast(html`No GPS yet — tap the map where you are (snaps to the lane)`, 5000);
+  drawWalkBar();
+  walkChanged();
+});
+
+export function endWalk(): void {
+  Object.assign(WALK, { on: false, picking: false, pts: [], to: null });
+  drawWalkBar();
+  walkChanged();
+}
+
+// ---- "I am here" ----
+
+/** The screen that asked where the person stands. */
+let asking: Action = call('xDir');
+
+/** The next tap on the map says where the person stands; then the screen that asked comes back. */
+export function walkPickPin(screen: 'xDir' | 'v344WAgain' = 'xDir'): void {
+  asking = call(screen);
+  WALK.picking = true;
+  drawWalkBar();
+  toast(html`Tap the map where you are standing`, 4000);
+}
+
+/** On a map wider than this a fingertip covers several lanes: there a tap only brings the quarter nearer. */
+const COARSE = 20;
+const QUARTER = 16;
+
+/** Sets the start on the lane nearest to the tap, and goes on with what waited for it. */
+export function walkPinAt(point: MapPoint): void {
+  if (vb[2] > COARSE) {
+    animateVB(mk(...point, QUARTER), 600);
+    return toast(html`Now tap the lane where you stand`, 4000);
+  }
+  WALK.picking = false;
+  drawWalkBar();
+  if (!stInit()) return;
+  const node = stNearest(point);
+  const pin = node === undefined ? point : ST.walk!.nodes[node]!;
+  Object.assign(WALK, { pin, pinLL: xyLL(pin) });
+  toast(html`📌 Pin set on the nearest lane`);
+  walkChanged();
+  run(WALK.to ? call('xRoute', ...WALK.to, WALK.name) : asking);
+}
