@@ -1,8 +1,8 @@
 import { fileURLToPath } from 'node:url';
 import { type Context, Hono } from 'hono';
-import { bodyLimit } from 'hono/body-limit';
 import { cors } from 'hono/cors';
 import { passkeyRoutes } from './accounts/passkeys';
+import { weeklyRoutes } from './accounts/weekly';
 import { type Routes, refuse } from './asking/ask';
 import { failure, reply, send } from './asking/reply';
 import { boatRoutes } from './boats';
@@ -10,13 +10,14 @@ import { communityRoutes } from './community';
 import { conditionsRoutes } from './conditions';
 import { discoverRoutes } from './discover';
 import { itemRoutes } from './items';
+import { langRoutes } from './lang';
 import { marketRoutes } from './market';
 import { meRoutes } from './me';
 import { cardPages } from './orders/card-page';
 import { pages } from './pages';
 import { placesRoutes } from './places';
 import { publicPages } from './public-pages';
-import { clipFile } from './sample/sample-clips';
+import { SAMPLE_FILES } from './sample/files';
 import { savedRoutes } from './saved';
 import { serverRoutes } from './server';
 import { staffRoutes } from './staff';
@@ -24,8 +25,9 @@ import { testing } from './testing';
 import { forecast } from './town/forecast';
 import { settingsRoutes } from './town/settings';
 import { tripPages, tripRoutes } from './town/shared-trips';
-import { type Media, mediaIn } from './town/store';
+import { mediaIn } from './town/store';
 import { type OpenTown, openTowns, type TownOptions } from './town/towns';
+import { sendMedia, sizeLimit, uploadRoutes } from './uploads';
 
 export interface ServerOptions extends TownOptions {
   /** Named towns can be told to fail, to restart and to say what they received. */
@@ -37,6 +39,7 @@ const FOLDERS: Routes[] = [
   serverRoutes,
   meRoutes,
   passkeyRoutes,
+  uploadRoutes,
   placesRoutes,
   itemRoutes,
   marketRoutes,
@@ -46,6 +49,8 @@ const FOLDERS: Routes[] = [
   conditionsRoutes,
   settingsRoutes,
   communityRoutes,
+  langRoutes,
+  weeklyRoutes,
   discoverRoutes,
   staffRoutes,
 ];
@@ -58,7 +63,6 @@ const HEADERS = [
   'X-QZ-As',
   'X-QZ-Client',
 ];
-const LARGEST = 12 * 1024 * 1024;
 
 /** The app's own drawings, which stand for the photos of the sample listings. */
 const DRAWINGS = mediaIn(fileURLToPath(new URL('../public/img/p', import.meta.url)));
@@ -72,12 +76,8 @@ export function localServer(options: ServerOptions = {}): Hono {
   const open = (c: Context): OpenTown => townOf(c.req.param('town'));
 
   const town = new Hono();
-  town.use('/:road{api|media|img|v1}/*', cors({ origin: '*', allowHeaders: HEADERS, maxAge: 600 }));
-  town.on(
-    ['POST', 'PUT', 'PATCH'],
-    '/api/*',
-    bodyLimit({ maxSize: LARGEST, onError: () => refuse(413, 'This is too big to send') }),
-  );
+  town.use('/:road{api|uploads|img|v1}/*', cors({ origin: '*', allowHeaders: HEADERS, maxAge: 600 }));
+  town.on(['POST', 'PUT', 'PATCH'], '/api/*', sizeLimit);
   if (options.testing) town.route('/', testing(open));
   for (const [name, answer] of FOLDERS.flatMap(routes => Object.entries(routes))) {
     const [method = '', path = ''] = name.split(' ');
@@ -88,9 +88,8 @@ export function localServer(options: ServerOptions = {}): Hono {
   town.route('/card', cardPages(open));
   town.route('/trip', tripPages(open));
   town.route('/', pages(open));
-  town.get('/media/:clip{clip-.+}', clipFile);
-  town.get('/media/:file', c => picture(c, open(c).store.media));
-  town.get('/img/p/:file', c => picture(c, DRAWINGS));
+  town.get('/uploads/:file', c => sendMedia(c, open(c).store.media, ...SAMPLE_FILES));
+  town.get('/img/p/:file', c => sendMedia(c, DRAWINGS));
   town.route('/', publicPages(open));
 
   const app = new Hono();
@@ -98,13 +97,4 @@ export function localServer(options: ServerOptions = {}): Hono {
   app.route('/', town);
   app.onError((error, c) => send(c, failure(error)));
   return app;
-}
-
-function picture(c: Context, from: Media): Response | Promise<Response> {
-  const file = c.req.param('file') ?? '';
-  // There are no smaller copies: the thumbnail of a photo is the photo.
-  const bytes = /^[\w-]+\.\w+$/.test(file) && from.read(file.replace('_t.', '.'));
-  if (!bytes) return c.notFound();
-  const kind = file.split('.').pop()!.replace('jpg', 'jpeg');
-  return c.body(bytes, 200, { 'Content-Type': `image/${kind}`, 'Cache-Control': 'max-age=86400' });
 }

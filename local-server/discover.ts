@@ -4,23 +4,9 @@ import { allowed, team } from './accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from './asking/ask';
 import { text, texts, whole } from './asking/fields';
 import { liveItem, onSale } from './places';
-import { sampleSaid } from './sample/sample-said';
+import { about, type KeptSaid, ratingOf, reviewsOf, saidIn } from './said';
 import { townTime } from './town/time';
 import { keepNote, nextId, type Town } from './town/town';
-
-/** A comment or review as it is kept. */
-export interface KeptSaid {
-  id: number;
-  /** The social key of what it is about. */
-  k: string;
-  /** Who wrote it; 0 for a guest of the sample. */
-  person: number;
-  name: string;
-  stars?: number | null;
-  booked?: boolean;
-  body: string;
-  created_at: string;
-}
 
 const MOST_KEYS = 50;
 const WEEK = 7 * 86_400;
@@ -31,7 +17,10 @@ export const discoverRoutes: Routes = {
     if (keys.length > MOST_KEYS) refuse(400, `Ask for ${MOST_KEYS} things at most`);
     return Object.fromEntries(keys.map(key => [key, countsOf(town, key, person?.id)]));
   },
-  'GET comments': (ask): Comment[] => about(ask.town, ask.query.k ?? '').map(commentFor(ask)),
+  'GET comments': (ask): Comment[] =>
+    about(ask.town, ask.query.k ?? '')
+      .filter(({ body }) => body)
+      .map(commentFor(ask)),
   'POST comments': (ask): Comment => commentFor(ask)(write(ask, false)),
   'DELETE comments/:id': ask => {
     const person = signedIn(ask);
@@ -39,7 +28,7 @@ export const discoverRoutes: Routes = {
     const at = said.findIndex(({ id }) => id === Number(ask.params.id));
     if (at < 0) refuse(404, 'This is not here any more');
     if (said[at]!.person !== person.id) allowed(ask, team);
-    said.splice(at, 1);
+    ratedAnew(ask.town, said.splice(at, 1)[0]!);
   },
   'POST comments/:id/report': ({ town, params, person }) =>
     keepNote(town.reports, {
@@ -49,8 +38,8 @@ export const discoverRoutes: Routes = {
       about: Number(params.id),
     }),
   'GET said': (ask): Said => {
-    const reviews = about(ask.town, ask.query.k ?? '').map(reviewFor(ask));
-    return { ...ratingOf(reviews), reviews };
+    const said = reviewsOf(ask.town, ask.query.k ?? '');
+    return { ...ratingOf(said), reviews: said.map(reviewFor(ask)) };
   },
   'POST said': (ask): Review => reviewFor(ask)(write(ask, true)),
   'GET me/following': ask => signedIn(ask).following,
@@ -62,13 +51,6 @@ export const discoverRoutes: Routes = {
   },
 };
 
-function saidIn(town: Town): KeptSaid[] {
-  town.said ??= sampleSaid(town);
-  return town.said;
-}
-
-const about = (town: Town, key: string): KeptSaid[] => saidIn(town).filter(({ k }) => k === key);
-
 const commentFor =
   ({ person }: Ask) =>
   ({ id, name, created_at, body, person: writer }: KeptSaid): Comment => ({
@@ -79,12 +61,6 @@ const commentFor =
 const reviewFor =
   (ask: Ask) =>
   (said: KeptSaid): Review => ({ ...commentFor(ask)(said), stars: said.stars ?? null, booked: said.booked });
-
-function ratingOf(said: readonly { stars?: number | null }[]): Pick<Said, 'stars' | 'rated'> {
-  const stars = said.flatMap(one => one.stars ?? []);
-  const mean = stars.reduce((sum, one) => sum + one, 0) / stars.length;
-  return { stars: stars.length ? Math.round(mean * 10) / 10 : null, rated: stars.length };
-}
 
 function write(ask: Ask, review: boolean): KeptSaid {
   const { id: person, name } = signedIn(ask);
@@ -99,20 +75,27 @@ function write(ask: Ask, review: boolean): KeptSaid {
   const created_at = `${townTime(Date.now())}:00`;
   const said: KeptSaid = { id: nextId(ask.town), k: key, person, name, stars, booked, body, created_at };
   saidIn(ask.town).unshift(said);
+  ratedAnew(ask.town, said);
   return said;
 }
 
-/** Guests who gave a listing stars before this server kept likes count as people who like it. */
+/** Phones that ask what has changed hear of the listing's new rating. */
+function ratedAnew({ items }: Town, { k, stars }: KeptSaid): void {
+  const item = stars && items.find(({ id }) => k === `item:${id}`);
+  if (item) item.changed = Date.now();
+}
+
+/** The guests of the sample came before likes were kept: they like what they reviewed. */
 function countsOf(town: Town, key: string, person?: number): SocialCounts & { stars?: number } {
   const likes = town.likes[key] ?? [];
-  const item = town.items.find(({ id }) => key === `item:${id}`);
-  const earlier = item?.reviews ?? 0;
+  const said = reviewsOf(town, key);
+  const earlier = said.filter(one => !one.person).length;
   return {
     likes: likes.length + earlier,
-    comments: about(town, key).length,
+    comments: said.length,
     views: (town.counts[`view ${key}`] ?? 0) + earlier * 9,
     liked: person !== undefined && likes.includes(person),
-    stars: item?.rating || undefined,
+    stars: ratingOf(said).stars ?? undefined,
   };
 }
 

@@ -1,7 +1,7 @@
 import { townDay } from '../src/shell/calendar/dates';
 import { type Routes, refuse, signedIn } from './asking/ask';
 import { day, text } from './asking/fields';
-import { dayStates, stockLeft, whyNot } from './orders/rooms';
+import { dayStates, stockLeft, tooLate, whyNot } from './orders/rooms';
 import { itemIn, liveItem } from './places';
 import { type Details, keepNote, type Town } from './town/town';
 
@@ -15,7 +15,9 @@ export const itemRoutes: Routes = {
   'GET items/:id/availability': ({ town, params }) => ({ days: dayStates(town, liveItem(town, params.id)) }),
   'GET items/:id/now': ({ town, params, query }) => {
     const date = day(query, 'date');
-    const gone = whyNot(town, liveItem(town, params.id), { qty: 1, day: date }, Date.now());
+    const item = liveItem(town, params.id);
+    const at = Date.now();
+    const gone = tooLate(item, date, at) || whyNot(town, item, { qty: 1, day: date }, at);
     return { sold_out: gone !== '', live_sale: null };
   },
   'GET items/:id/product': ({ town, params }) => {

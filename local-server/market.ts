@@ -47,7 +47,7 @@ export const marketRoutes: Routes = {
     if (!MOVES[as][status]?.includes(order.status))
       refuse(
         MOVES[as][status] ? 409 : 403,
-        `You cannot set this order to “${status.replaceAll('_', ' ')}” now`,
+        'This order cannot be changed like that now',
       );
     if (status === 'cancelled') {
       closePayment(ask.town, order.code, 'The order was cancelled');

@@ -148,7 +148,17 @@ export const handoffs = momentary<Person>();
 export const exports = momentary<Person>();
 
 /** What people wrote or asked for; it ends with their account. */
-const WRITTEN = ['said', 'waiting', 'trips', 'questions', 'feedback', 'reports', 'errors'] as const;
+const WRITTEN = [
+  'said',
+  'posts',
+  'replies',
+  'waiting',
+  'trips',
+  'questions',
+  'feedback',
+  'reports',
+  'errors',
+] as const;
 /** The town's accounts keep these. */
 const BOOKS = ['orders', 'payments', 'points'] as const;
 
@@ -180,6 +190,7 @@ function forget(town: Town, person: Person): void {
     for (const item of town.items) if (item.business === business.id) item.changed = Date.now();
   }
   for (const key in town.likes) town.likes[key] = town.likes[key]!.filter(other => other !== id);
+  for (const { reacted } of town.posts ?? []) delete reacted[id];
   const written = WRITTEN.map(list => [list, town[list]?.filter(record => !isOf(person)(record))]);
   Object.assign(town, Object.fromEntries(written));
   for (const order of town.orders)

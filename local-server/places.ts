@@ -7,6 +7,7 @@ import { admin, allowed } from './accounts/rights';
 import { type Routes, refuse } from './asking/ask';
 import { type Fields, flag, text, texts } from './asking/fields';
 import { stockLeft } from './orders/rooms';
+import { ratedAs } from './said';
 import { KIND_HOURS, KNOWN } from './sample/sample-places';
 import { openingAt } from './town/opening';
 import type { Business, Listing, Town } from './town/town';
@@ -72,6 +73,7 @@ export const itemIn =
     const { business, status: _, changed: __, more: ___, ...item } = listing;
     return {
       ...item,
+      ...ratedAs(town, `item:${item.id}`),
       stock: stockLeft(town, listing),
       provider: summaryOf(town.businesses.find(({ id }) => id === business)!),
     };
@@ -81,6 +83,7 @@ const providerIn =
   (town: Town) =>
   ({ owners, claim: _, run_by: __, ...business }: Business): Provider => ({
     ...business,
+    ...ratedAs(town, `vendor:${business.slug}`),
     ...openingAt(business.hours, Date.now()),
     claimed: owners.length > 0 || business.verified === true,
     followers: town.people.filter(({ following }) => following.includes(business.slug)).length,

@@ -16,4 +16,5 @@ test('A shared listing or business has a page that leads into the app, as long a
   expect(shop).toContain(`href="i/${id}"`);
   expect((await open('i/99999'))[0]).toBe(404);
   expect((await fetch(`${base}/app/?sm=sh-010`)).url).toBe(`${location.origin}/?sm=sh-010`);
+  expect((await fetch(`${base}/p/12`)).url).toBe(`${location.origin}/?post=12`);
 });

@@ -77,7 +77,6 @@ test('an answer that got lost is given again', async () => {
   await ask('POST test/fault', { path: 'like', drop: 'after' });
   const like = { k: 'item:7', on: true };
   await expect(ask('POST api/like', like, token)).rejects.toThrow();
-  await new Promise(done => setTimeout(done, 300));
   expect((await ask('POST api/like', like, token)).body).toEqual({ likes: 1 });
 });
 

@@ -1,5 +1,4 @@
-import { randomBytes } from 'node:crypto';
-import type { EmailCode, Health, Liked, Me, SignIn, Uploaded } from '../src/server/types';
+import type { EmailCode, Health, Liked, Me, SignIn } from '../src/server/types';
 import {
   addPerson,
   hashPassword,
@@ -17,7 +16,7 @@ import { type Ask, type Routes, refuse, signedIn } from './asking/ask';
 import { type Fields, flag, oneOf, text, texts } from './asking/fields';
 import { count, keepNote, type Note } from './town/town';
 
-/** Start, accounts, uploads and the small writes that may arrive late. */
+/** Start, accounts and the small writes that may arrive late. */
 export const serverRoutes: Routes = {
   'GET health': ({ town }): Health => town.health,
   'GET me': (ask): Me => meOf(ask.town, signedIn(ask), checkDue(ask)),
@@ -48,16 +47,6 @@ export const serverRoutes: Routes = {
     return fits ? signIn(town, person) : refuse(403, 'Wrong phone, email or password');
   },
   'POST auth/logout': ({ town, token }) => signOut(town, token),
-
-  'POST upload': async ({ body, media }): Promise<Uploaded> => {
-    const photo = body.photo;
-    if (!(photo instanceof File)) refuse(400, 'Choose a photo first');
-    const bytes = new Uint8Array(await photo.arrayBuffer());
-    const kind = pictureKind(bytes) ?? refuse(415, 'Photos must be JPEG, PNG or WebP');
-    const name = `${randomBytes(12).toString('hex')}.${kind}`;
-    media.write(name, bytes);
-    return { url: `/media/${name}` };
-  },
 
   'POST like': (ask): Liked => {
     const { id } = signedIn(ask);
@@ -128,12 +117,4 @@ function follow(ask: Ask, on: boolean): void {
     ask.town.businesses.find(one => one.slug === slug) ?? refuse(404, 'This business is not here any more');
   person.following = person.following.filter(one => one !== business.slug);
   if (on) person.following.push(business.slug);
-}
-
-const MARKS: Record<string, RegExp> = { jpg: /^\xff\xd8\xff/, png: /^\x89PNG/, webp: /^RIFF....WEBP/s };
-
-/** What a picture is by its first bytes, whatever its name says. */
-function pictureKind(bytes: Uint8Array): string | undefined {
-  const start = String.fromCharCode(...bytes.subarray(0, 12));
-  return Object.keys(MARKS).find(kind => MARKS[kind]!.test(start));
 }

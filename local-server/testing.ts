@@ -18,7 +18,7 @@ interface Fault {
   /** Refuse with this status, and this text. */
   status?: number;
   error?: string;
-  /** Cut the line, before the work is done or after it. */
+  /** The answer breaks off, before the work is done or after it. */
   drop?: 'before' | 'after';
 }
 
@@ -40,15 +40,13 @@ export interface Received {
 interface Watch {
   faults: Fault[];
   received: Received[];
-  /** When the line of a request was cut: browsers send it again at once by themselves, and that is cut too. */
-  cuts: Map<string, number>;
 }
 
 /** For tests: towns that fail on demand, restart, and tell what they received. */
 export function testing(open: (c: Context) => OpenTown) {
   const watches = new WeakMap<OpenTown, Watch>();
   const watch = (c: Context): Watch => {
-    const known = watches.get(open(c)) ?? { faults: [], received: [], cuts: new Map() };
+    const known = watches.get(open(c)) ?? { faults: [], received: [] };
     watches.set(open(c), known);
     return known;
   };
@@ -59,7 +57,7 @@ export function testing(open: (c: Context) => OpenTown) {
     return c.json({});
   });
   app.delete('/test/fault', c => {
-    Object.assign(watch(c), { faults: [], cuts: new Map() });
+    watch(c).faults = [];
     return c.json({});
   });
   app.get('/test/log', c => c.json(watch(c).received));
@@ -89,34 +87,34 @@ export function testing(open: (c: Context) => OpenTown) {
   });
 
   app.use('/api/*', async (c, next) => {
-    const { faults, received, cuts } = watch(c);
+    const { faults, received } = watch(c);
     const entry = await entryOf(c, open(c));
-    const request = [entry.method, entry.path, entry.key].join(' ');
-    const cut = (): Response => {
-      c.env.outgoing.destroy();
-      return RESPONSE_ALREADY_SENT;
-    };
-    if (Date.now() - (cuts.get(request) ?? 0) < RESENT_AT_ONCE) return cut();
-
     received.push(entry);
     const fault = faults.find(one => one.times! > 0 && fits(one, entry));
     if (fault) fault.times!--;
-    if (fault?.delay) await new Promise(done => setTimeout(done, fault.delay));
-    if (fault?.drop) cuts.set(request, Date.now());
-    if (fault?.drop === 'before') return cut();
+    if (fault?.delay) await new Promise(done => setTimeout(done, fault.delay).unref());
+    if (fault?.drop === 'before') return breakOff(c.env.outgoing);
     if (fault?.status) {
       entry.status = fault.status;
       return c.json({ error: fault.error ?? 'Out of order' }, fault.status as ContentfulStatusCode);
     }
     await next();
-    if (fault?.drop === 'after') return cut();
+    if (fault?.drop === 'after') {
+      c.res = breakOff(c.env.outgoing);
+      return;
+    }
     entry.status = c.res.status;
     entry.again = c.res.headers.has('Idempotent-Replayed');
   });
   return app;
 }
 
-const RESENT_AT_ONCE = 250;
+/** Browsers send a request again by themselves when its line breaks before any answer: so the first bytes get through. */
+function breakOff(answer: HttpBindings['outgoing']): Response {
+  answer.writeHead(200, { 'Content-Length': 100, 'Access-Control-Allow-Origin': '*' });
+  answer.write('{', () => answer.destroy());
+  return RESPONSE_ALREADY_SENT;
+}
 
 async function entryOf({ req }: Context, { town }: OpenTown): Promise<Received> {
   return {

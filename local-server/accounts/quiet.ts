@@ -24,4 +24,4 @@ export function quietDays(town: Town, person: Person): QuietDays {
 }
 
 const spoken = (days: string[]): string =>
-  days.length > 1 ? `${nice(days[0]!)} to ${nice(days.at(-1)!)}` : nice(days[0]!);
+  days.length > 1 ? `${nice(days[0]!)} – ${nice(days.at(-1)!)}` : nice(days[0]!);

@@ -29,5 +29,9 @@ export function timePasses(town: Town, ms: number): void {
     order.held -= ms;
     if (order.answers) order.answers -= ms;
   }
+  for (const post of town.posts ?? []) {
+    post.made -= ms;
+    if (post.held) post.held -= ms;
+  }
   catchUp(town);
 }

@@ -11,16 +11,18 @@ import type { KeptOrder, Listing, Person, Town, Variant } from '../town/town';
 import { awaitPayment, lostPlace, paid, unpaid } from './orders';
 import { playing } from './playing';
 import { addPoints, pointsOf } from './points';
-import { whyNot } from './rooms';
+import { tooLate, whyNot } from './rooms';
 
 /** Makes an order out of what the app asks for, with the prices and the places of this moment. */
 export function newOrder({ town, body }: Ask, person: Person): KeptOrder {
-  const item = forSale(liveItem(town, body.item_id));
+  const item = forSale(town, liveItem(town, body.item_id));
   const qty = whole(body, 'qty', 1, 366);
   const date = day(body, 'date_for');
   const variant = variantIn(item, body);
   const at = Date.now();
-  const gone = whyNot(town, item, { qty, day: date, variant: variant?.id }, at);
+  const time = date ? startTime(item, text(body, 'note', 1000)) : null;
+  const gone =
+    tooLate(item, date, at, time) || whyNot(town, item, { qty, day: date, variant: variant?.id }, at);
   if (gone) refuse(409, gone);
 
   const full = priceOf(item, qty, variant, body);
@@ -32,7 +34,7 @@ export function newOrder({ town, body }: Ask, person: Person): KeptOrder {
     qty,
     amount: flag(body, 'round_up') ? Math.ceil((full - points) / 100) * 100 : full - points,
     date_for: date || null,
-    time: date ? startTime(item, text(body, 'note', 1000)) : null,
+    time,
     provider: businessOf(town, item),
     cat: item.cat,
     person: person.id,
@@ -54,8 +56,10 @@ export function newOrder({ town, body }: Ask, person: Person): KeptOrder {
   return order;
 }
 
-function forSale(item: Listing): Listing {
-  if (item.demo) refuse(409, 'This is a sample: it cannot be bought');
+function forSale(town: Town, item: Listing): Listing {
+  if (item.demo || businessOf(town, item).slug.startsWith('sample-'))
+    refuse(409, 'This is a sample: it cannot be bought');
+  if (item.more?.attrs?.rx) refuse(409, 'This needs a prescription: take it to the pharmacy');
   return item.book_type === 'info' ? refuse(409, 'This cannot be booked in the app') : item;
 }
 
@@ -97,7 +101,7 @@ function startTime({ more }: Listing, note: string): string | null {
   return times.find(time => note.includes(`Time ${time}`)) ?? (times.length === 1 ? times[0]! : null);
 }
 
-function businessOf(town: Town, item: Listing): Order['provider'] {
+function businessOf(town: Town, item: Listing): NonNullable<Order['provider']> {
   const { slug, name, whatsapp, phone } = town.businesses.find(({ id }) => id === item.business)!;
   return { slug, name, whatsapp, phone };
 }

@@ -235,6 +235,18 @@ test.each([
   expect((await guest('GET api/orders')).body).toEqual([]);
 });
 
+test.each([
+  ['a start that is over', { more: { times: ['00:00', '23:59'] } }, 'Time 00:00', 409],
+  ['a later start', { more: { times: ['00:00', '23:59'] } }, 'Time 23:59', 200],
+  ['a day whose last start is over', { more: { times: ['00:00'] } }, '', 409],
+  ['what needs a prescription', { more: { attrs: { rx: true } } }, '', 409],
+  ['a sample', { demo: true }, '', 409],
+])('%s %j %j is answered with %i', async (_, change, note, status) => {
+  const { guest, ...town } = await market();
+  const asked = { item_id: await town.item(SAIL, change), qty: 1, date_for: townDay(), note };
+  expect((await guest('POST api/orders', asked)).status).toBe(status);
+});
+
 test('a trip is moved or paid back when the forecast is too windy, and only then', async () => {
   const { ask, guest, ...town } = await market({ mode: 'mock', host: 'silent' });
   const { daily } = (

@@ -111,8 +111,8 @@ const stepsOf = (prompt: keyof typeof PROMPTS, at: number, beat: number): Step[]
 
 function mustBePayable(town: Town, order: KeptOrder, at: number): void {
   if (order.status === 'requested') refuse(409, `${order.code}: the business has not said yes yet`);
-  const over = ['cancelled', 'refunded'].includes(order.status) ? order.status : 'paid';
-  if (!unpaid(order)) refuse(409, `${order.code} is ${over} already`);
+  const over = ['cancelled', 'refunded'].includes(order.status);
+  if (!unpaid(order)) refuse(409, over ? `${order.code} is over already` : `${order.code} is paid already`);
   const lost = lostPlace(town, order, at);
   if (lost) refuse(409, `${order.item.title}: ${lost}`);
 }
@@ -150,10 +150,10 @@ function moneyCame(town: Town, payment: KeptPayment, at: number): void {
   const taken: string[] = [];
   const back: string[] = [];
   for (const order of ordersIn(town, payment)) {
-    const why = whyBack(town, order, at);
+    const why = whyBack(town, order, at, money0(order.amount));
     if (why) {
       if (unpaid(order)) order.status = 'refunded';
-      order.message = `${money0(order.amount)} came ${why} and went back to you`;
+      order.message = why;
       back.push(`${order.item.title}: ${order.message}`);
     } else {
       taken.push(order.code);
@@ -170,10 +170,11 @@ function moneyCame(town: Town, payment: KeptPayment, at: number): void {
   for (const code of taken) closePayment(town, code, 'It was paid another way');
 }
 
-function whyBack(town: Town, order: KeptOrder, at: number): string {
-  if (order.status === 'cancelled' || order.status === 'refunded') return 'after this was cancelled';
-  if (!unpaid(order)) return 'a second time';
-  return lostPlace(town, order, at) && 'when the last place was gone';
+function whyBack(town: Town, order: KeptOrder, at: number, money: string): string {
+  if (order.status === 'cancelled' || order.status === 'refunded')
+    return `${money} came after this was cancelled and went back to you`;
+  if (!unpaid(order)) return `${money} came a second time and went back to you`;
+  return lostPlace(town, order, at) && `${money} came when the last place was gone and went back to you`;
 }
 
 /** What the app hears when a payment starts. */

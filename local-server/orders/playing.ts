@@ -33,8 +33,17 @@ export interface Playing {
   beat: number;
   /** Milliseconds for which an unpaid order keeps its place. */
   hold: number;
+  /** Milliseconds until the team has read a first post. */
+  reading: number;
 }
 
-const USUAL: Playing = { mode: 'prompt', prompt: 'paid', host: 'accepts', beat: 4000, hold: 30 * 60_000 };
+const USUAL: Playing = {
+  mode: 'prompt',
+  prompt: 'paid',
+  host: 'accepts',
+  beat: 4000,
+  hold: 30 * 60_000,
+  reading: 60_000,
+};
 
 export const playing = (town: Town): Playing => ({ ...USUAL, ...town.playing });

@@ -1,5 +1,6 @@
 import type { OrderStatus } from '../../src/market/types';
 import { add, nice, townDay } from '../../src/shell/calendar/dates';
+import { momentOf } from '../town/time';
 import type { KeptOrder, Listing, Town } from '../town/town';
 
 /** What somebody wants of a listing: pieces, people or nights, and from which day. */
@@ -12,7 +13,8 @@ export interface Wish {
 /** What a day has of a listing that doesn't say: one house, twelve seats. */
 const USUAL: Record<string, number> = { stay: 1, experience: 12, service: 6, transport: 12, event: 40 };
 
-const TAKEN: OrderStatus[] = ['paid', 'confirmed', 'on_the_way', 'completed'];
+/** The guest has paid. */
+export const TAKEN: OrderStatus[] = ['paid', 'confirmed', 'on_the_way', 'completed'];
 const UNPAID: OrderStatus[] = ['awaiting_payment', 'failed'];
 
 const keepsItsPlace = ({ status, held }: KeptOrder, at: number): boolean =>
@@ -68,16 +70,26 @@ export function whyNot(town: Town, item: Listing, wish: Wish, at: number, except
   return '';
 }
 
+/** Why nobody can join any more on a day, at one start time or at all; empty when they can. */
+export function tooLate(item: Listing, day: string, at: number, time?: string | null): string {
+  const times = item.more?.times ?? [];
+  const over = (start: string): boolean => momentOf(`${day} ${start}`) <= at;
+  if (!day || !times.some(over)) return '';
+  if (times.every(over)) return `It is too late for ${nice(day)} — pick another day`;
+  return time && over(time) ? `${time} is over — pick a later time` : '';
+}
+
 const AHEAD = 400;
 const FEW = 4;
 
 /** The days of the coming year that are not simply free: "closed", "full" or "left:<n>". */
 export function dayStates(town: Town, item: Listing): Record<string, string> {
-  const taken = takenDays(item, ordersOf(town, item, Date.now()));
+  const at = Date.now();
+  const taken = takenDays(item, ordersOf(town, item, at));
   const states: Record<string, string> = {};
   for (let day = townDay(), n = 0; n < AHEAD; n++, day = add(day, 1)) {
     const left = aDay(item) - (taken.get(day) ?? 0);
-    if (restsOn(item, day)) states[day] = 'closed';
+    if (restsOn(item, day) || (!n && tooLate(item, day, at))) states[day] = 'closed';
     else if (left <= 0) states[day] = 'full';
     else if (taken.has(day) && left <= FEW) states[day] = `left:${left}`;
   }

@@ -40,4 +40,5 @@ export const BUSINESSES: [slug: string, name: string, kind: string, category: st
   ['mainland-machines', 'Mainland Machines', 'Tractors & repairs', 'service', 'Mokowe'],
   ['four-keys', 'Four Keys', 'Homes to rent', 'realestate', 'Shela'],
   ['sample-kitchen', 'Sample kitchen', 'Restaurant', 'food', 'Shela'],
+  ['seafront-pharmacy', 'Seafront Pharmacy', 'Pharmacy', 'shop', 'Zandrel Town'],
 ];

@@ -91,6 +91,7 @@ export const DETAILS: Record<string, Details> = {
   },
   'Palm-leaf basket': { stock: 14, attrs: { made_by: 'Women of Matondoni', material: 'Palm leaf' } },
   'Dhow earrings': { stock: 6, gift_wrap_kes: 100, attrs: { material: 'Silver' } },
+  'Antibiotic capsules': { stock: 12, attrs: { rx: true } },
   'Octopus in coconut': { tags: ['fish'] },
   'Crab lunch at the creek': { tags: ['fish', 'food'] },
   'Tailor by tomorrow': { tags: ['fashion'] },

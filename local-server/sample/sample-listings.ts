@@ -1,48 +1,51 @@
 import type { ServerItem } from '../../src/places/types';
 
-/** What the server adds to the packaged listings, by their ids. Pictures are the app's own drawings by file name, the first one for the cards. */
+/**
+ * What the server adds to the packaged listings, by their ids. The reviews are written by their number and about so
+ * many stars. Pictures are the app's own drawings by file name, the first one for the cards.
+ */
 export const ADOPTED: Record<
   string,
-  [business: string, rating: number, reviews: number, pictures: string, unit?: string]
+  [business: string, stars: number, reviews: number, pictures: string, unit?: string]
 > = {
-  'sail-sunset': ['salim-and-brothers', 4.9, 212, 'item-sail-sunset item-exp-0001 item-sail-manda', 'person'],
-  'sail-manda': ['salim-and-brothers', 4.8, 96, 'item-sail-manda item-kip-beach', 'person'],
-  'food-swahili-mama': ['jiko-la-majirani', 4.9, 143, 'item-food-swahili-mama sm-sh-012', 'person'],
-  'fish-board': ['soko-fishermen', 4.5, 38, 'item-fish-board item-fish-open'],
-  'stay-fort-house': ['fort-lane-house', 4.7, 61, 'item-stay-fort-house her-zandrel-fort sm-sh-010', 'night'],
-  'hist-fort': ['town-museums', 4.6, 188, 'item-hist-fort her-zandrel-fort item-evt-0001'],
-  'hist-museum': ['town-museums', 4.5, 124, 'item-hist-museum her-zandrel-museum', 'person'],
-  'hist-donkey': ['donkey-sanctuary', 4.7, 77, 'item-hist-donkey her-donkey-sanctuary'],
-  'hist-takwa': ['town-museums', 4.6, 52, 'item-hist-takwa her-takwa-ruins', 'person'],
-  'dhow-matondoni': ['matondoni-boatyard', 4.8, 44, 'item-dhow-matondoni sm-sh-037', 'person'],
-  'kip-beach': ['kipungani-together', 4.7, 35, 'item-kip-beach item-mangrove-plant', 'person'],
-  'pate-tour': ['far-islands', 4.6, 21, 'item-pate-tour her-nabahani-ruins-pate her-siyu-fort', 'person'],
-  'kiwayu-escape': ['kiwayu-ridge', 4.9, 18, 'item-kiwayu-escape item-kip-beach', 'night'],
-  'mangrove-plant': ['women-of-the-creek', 5, 67, 'item-mangrove-plant', 'seedling'],
-  'fish-open': ['soko-fishermen', 4.6, 83, 'item-fish-open item-fish-board', 'person'],
-  'fish-charter': ['dark-blue-charters', 4.8, 29, 'item-fish-charter item-fish-open', 'day'],
-  'stay-velora': ['velora-sands', 4.8, 74, 'item-stay-velora item-acc-0002 sm-sh-099', 'night'],
+  'sail-sunset': ['salim-and-brothers', 4.9, 30, 'item-sail-sunset item-exp-0001 item-sail-manda', 'person'],
+  'sail-manda': ['salim-and-brothers', 4.8, 14, 'item-sail-manda item-kip-beach', 'person'],
+  'food-swahili-mama': ['jiko-la-majirani', 4.9, 20, 'item-food-swahili-mama sm-sh-012', 'person'],
+  'fish-board': ['soko-fishermen', 4.5, 5, 'item-fish-board item-fish-open'],
+  'stay-fort-house': ['fort-lane-house', 4.7, 9, 'item-stay-fort-house her-zandrel-fort sm-sh-010', 'night'],
+  'hist-fort': ['town-museums', 4.6, 27, 'item-hist-fort her-zandrel-fort item-evt-0001'],
+  'hist-museum': ['town-museums', 4.5, 18, 'item-hist-museum her-zandrel-museum', 'person'],
+  'hist-donkey': ['donkey-sanctuary', 4.7, 11, 'item-hist-donkey her-donkey-sanctuary'],
+  'hist-takwa': ['town-museums', 4.6, 7, 'item-hist-takwa her-takwa-ruins', 'person'],
+  'dhow-matondoni': ['matondoni-boatyard', 4.8, 6, 'item-dhow-matondoni sm-sh-037', 'person'],
+  'kip-beach': ['kipungani-together', 4.7, 5, 'item-kip-beach item-mangrove-plant', 'person'],
+  'pate-tour': ['far-islands', 4.6, 3, 'item-pate-tour her-nabahani-ruins-pate her-siyu-fort', 'person'],
+  'kiwayu-escape': ['kiwayu-ridge', 4.9, 3, 'item-kiwayu-escape item-kip-beach', 'night'],
+  'mangrove-plant': ['women-of-the-creek', 5, 10, 'item-mangrove-plant', 'seedling'],
+  'fish-open': ['soko-fishermen', 4.6, 12, 'item-fish-open item-fish-board', 'person'],
+  'fish-charter': ['dark-blue-charters', 4.8, 4, 'item-fish-charter item-fish-open', 'day'],
+  'stay-velora': ['velora-sands', 4.8, 11, 'item-stay-velora item-acc-0002 sm-sh-099', 'night'],
   'stay-zandrel-house': [
     'zandrel-house',
     4.7,
-    109,
+    16,
     'item-stay-zandrel-house item-mokowe-jetty her-zandrel-museum',
     'night',
   ],
-  'stay-shella-banda': ['two-lanes-banda', 4.4, 57, 'item-stay-shella-banda sm-sh-057', 'night'],
-  'port-zandrel': ['harbour-office', 3.9, 12, 'item-port-zandrel'],
-  'mokowe-jetty': ['harbour-office', 4.1, 40, 'item-mokowe-jetty item-trn-0002'],
-  'acc-0001': ['kasa-beach-hotel', 4.8, 131, 'item-acc-0001 sm-sh-002 sm-sh-006', 'night'],
-  'acc-0002': ['long-tide-villas', 4.9, 26, 'item-acc-0002 item-kip-beach', 'night'],
-  'acc-0003': ['upepo-guest-house', 4.7, 92, 'item-acc-0003 sm-sh-034 sm-sh-075', 'night'],
-  'fnb-0001': ['kahawa-na-keki', 4.6, 88, 'item-fnb-0001 sm-sh-011'],
-  'fnb-0002': ['makaa-grill', 4.7, 156, 'item-fnb-0002 item-fish-board'],
-  'exp-0001': ['salim-and-brothers', 4.7, 64, 'item-exp-0001 item-sail-sunset', 'person'],
-  'exp-0002': ['alley-walkers', 4.8, 102, 'item-exp-0002 her-riyadha-mosque sm-sh-037', 'person'],
-  'evt-0001': ['festival-committee', 4.9, 48, 'item-evt-0001 ev-ev1 ev-ev2'],
-  'trn-0001': ['mainland-taxis', 4.2, 33, 'item-trn-0001'],
-  'trn-0002': ['channel-boats', 4.5, 71, 'item-trn-0002 item-mokowe-jetty', 'boat'],
-  'srv-0001': ['asali-spa', 4.8, 59, 'item-srv-0001 sm-sh-099'],
+  'stay-shella-banda': ['two-lanes-banda', 4.4, 8, 'item-stay-shella-banda sm-sh-057', 'night'],
+  'port-zandrel': ['harbour-office', 3.9, 3, 'item-port-zandrel'],
+  'mokowe-jetty': ['harbour-office', 4.1, 6, 'item-mokowe-jetty item-trn-0002'],
+  'acc-0001': ['kasa-beach-hotel', 4.8, 19, 'item-acc-0001 sm-sh-002 sm-sh-006', 'night'],
+  'acc-0002': ['long-tide-villas', 4.9, 4, 'item-acc-0002 item-kip-beach', 'night'],
+  'acc-0003': ['upepo-guest-house', 4.7, 13, 'item-acc-0003 sm-sh-034 sm-sh-075', 'night'],
+  'fnb-0001': ['kahawa-na-keki', 4.6, 13, 'item-fnb-0001 sm-sh-011'],
+  'fnb-0002': ['makaa-grill', 4.7, 22, 'item-fnb-0002 item-fish-board'],
+  'exp-0001': ['salim-and-brothers', 4.7, 9, 'item-exp-0001 item-sail-sunset', 'person'],
+  'exp-0002': ['alley-walkers', 4.8, 15, 'item-exp-0002 her-riyadha-mosque sm-sh-037', 'person'],
+  'evt-0001': ['festival-committee', 4.9, 7, 'item-evt-0001 ev-ev1 ev-ev2'],
+  'trn-0001': ['mainland-taxis', 4.2, 5, 'item-trn-0001'],
+  'trn-0002': ['channel-boats', 4.5, 10, 'item-trn-0002 item-mokowe-jetty', 'boat'],
+  'srv-0001': ['asali-spa', 4.8, 8, 'item-srv-0001 sm-sh-099'],
 };
 
 /** Their feature tags. */
@@ -77,7 +80,8 @@ export interface Row extends Partial<ServerItem> {
   price: number;
   at: Place;
   pictures: string;
-  stars?: [rating: number, reviews: number];
+  /** About how many stars its reviews give, and how many reviews there are. */
+  stars?: [stars: number, reviews: number];
 }
 
 /** Listings that only the server knows. */
@@ -90,7 +94,7 @@ export const MORE: Row[] = [
     price: 900,
     at: TOWN(12, 12),
     pictures: 'sm-sh-037',
-    stars: [4.8, 31],
+    stars: [4.8, 4],
   },
   {
     by: 'juma-the-carver',
@@ -100,7 +104,7 @@ export const MORE: Row[] = [
     price: 6800,
     at: TOWN(12, 12),
     pictures: 'sm-sh-037 her-zandrel-museum',
-    stars: [4.9, 17],
+    stars: [4.9, 3],
   },
   {
     by: 'kikoi-kona',
@@ -110,7 +114,7 @@ export const MORE: Row[] = [
     price: 1400,
     at: SHELA(13, 28),
     pictures: 'sm-sh-024',
-    stars: [4.7, 64],
+    stars: [4.7, 9],
     offer_pct: 15,
   },
   {
@@ -121,7 +125,7 @@ export const MORE: Row[] = [
     price: 1100,
     at: SHELA(13, 28),
     pictures: 'sm-sh-061',
-    stars: [4.6, 22],
+    stars: [4.6, 3],
   },
   {
     by: 'silver-lane',
@@ -131,7 +135,7 @@ export const MORE: Row[] = [
     price: 2600,
     at: TOWN(22, 14),
     pictures: 'sm-sh-015',
-    stars: [4.9, 40],
+    stars: [4.9, 6],
   },
   {
     by: 'mama-viungo',
@@ -141,7 +145,7 @@ export const MORE: Row[] = [
     price: 450,
     at: TOWN(31, 10),
     pictures: 'sm-sh-027',
-    stars: [4.8, 53],
+    stars: [4.8, 8],
   },
   {
     by: 'jiko-la-majirani',
@@ -152,7 +156,7 @@ export const MORE: Row[] = [
     at: TOWN(6, 13),
     pictures: 'item-food-swahili-mama',
     halal: true,
-    stars: [4.9, 87],
+    stars: [4.9, 12],
   },
   {
     by: 'jiko-la-majirani',
@@ -163,7 +167,7 @@ export const MORE: Row[] = [
     at: TOWN(6, 13),
     pictures: 'sm-sh-012 item-food-swahili-mama',
     unit: 'person',
-    stars: [4.9, 36],
+    stars: [4.9, 5],
   },
   {
     by: 'kahawa-na-keki',
@@ -174,7 +178,7 @@ export const MORE: Row[] = [
     at: TOWN(30, 28),
     pictures: 'sm-sh-067',
     halal: true,
-    stars: [4.5, 41],
+    stars: [4.5, 6],
   },
   {
     by: 'makaa-grill',
@@ -185,7 +189,7 @@ export const MORE: Row[] = [
     at: TOWN(18, 27),
     pictures: 'item-fnb-0002',
     halal: true,
-    stars: [4.8, 72],
+    stars: [4.8, 10],
   },
   {
     by: 'salim-and-brothers',
@@ -196,7 +200,7 @@ export const MORE: Row[] = [
     at: ['Shela', -2.2948, 40.9168],
     pictures: 'item-exp-0001 item-sail-sunset',
     unit: 'person',
-    stars: [5, 24],
+    stars: [5, 3],
   },
   {
     by: 'salim-and-brothers',
@@ -207,7 +211,7 @@ export const MORE: Row[] = [
     at: ['Manda', -2.2755, 40.9265],
     pictures: 'item-sail-manda',
     unit: 'person',
-    stars: [4.7, 58],
+    stars: [4.7, 8],
   },
   {
     by: 'kipungani-together',
@@ -218,7 +222,7 @@ export const MORE: Row[] = [
     at: ['Kipungani', -2.3081, 40.8168],
     pictures: 'item-mangrove-plant item-kip-beach',
     unit: 'person',
-    stars: [4.8, 19],
+    stars: [4.8, 3],
   },
   {
     by: 'alley-walkers',
@@ -229,7 +233,7 @@ export const MORE: Row[] = [
     at: TOWN(3, 20),
     pictures: 'item-exp-0002',
     unit: 'person',
-    stars: [4.7, 28],
+    stars: [4.7, 4],
   },
   {
     by: 'alley-walkers',
@@ -240,7 +244,7 @@ export const MORE: Row[] = [
     at: TOWN(15, 8),
     pictures: 'her-swahili-house-museum',
     unit: 'person',
-    stars: [4.8, 33],
+    stars: [4.8, 5],
   },
   {
     by: 'asali-spa',
@@ -250,7 +254,7 @@ export const MORE: Row[] = [
     price: 3500,
     at: SHELA(15, 24),
     pictures: 'sm-sh-099 item-srv-0001',
-    stars: [4.8, 45],
+    stars: [4.8, 6],
   },
   {
     by: 'kikoi-kona',
@@ -261,7 +265,7 @@ export const MORE: Row[] = [
     at: SHELA(13, 28),
     pictures: 'sm-sh-024',
     book_type: 'request',
-    stars: [4.4, 16],
+    stars: [4.4, 3],
   },
   {
     by: 'zandrel-house',
@@ -275,7 +279,7 @@ export const MORE: Row[] = [
     guests: 3,
     unit_tag: 'suite',
     ftags: ['suite', 'seaview'],
-    stars: [4.9, 22],
+    stars: [4.9, 3],
   },
   {
     by: 'zandrel-house',
@@ -289,7 +293,7 @@ export const MORE: Row[] = [
     guests: 2,
     unit_tag: 'room',
     ftags: ['rooftop'],
-    stars: [4.6, 31],
+    stars: [4.6, 4],
   },
   {
     by: 'upepo-guest-house',
@@ -302,7 +306,7 @@ export const MORE: Row[] = [
     unit: 'night',
     guests: 6,
     ftags: ['rooftop', 'family'],
-    stars: [4.8, 27],
+    stars: [4.8, 4],
   },
   {
     by: 'two-lanes-banda',
@@ -315,7 +319,7 @@ export const MORE: Row[] = [
     unit: 'night',
     guests: 1,
     ftags: ['rooftop'],
-    stars: [4.3, 44],
+    stars: [4.3, 6],
   },
   {
     by: 'channel-boats',
@@ -326,7 +330,7 @@ export const MORE: Row[] = [
     at: ['Zandrel Town', -2.2707, 40.9029],
     pictures: 'ev-ev3 item-trn-0002',
     unit: 'person',
-    stars: [4.6, 118],
+    stars: [4.6, 17],
   },
   {
     by: 'channel-boats',
@@ -337,7 +341,7 @@ export const MORE: Row[] = [
     at: ['Shela', -2.2942, 40.9162],
     pictures: 'item-mokowe-jetty item-kip-beach',
     unit: 'boat',
-    stars: [4.5, 49],
+    stars: [4.5, 7],
   },
   {
     by: 'festival-committee',
@@ -348,7 +352,7 @@ export const MORE: Row[] = [
     at: TOWN(-4, 21),
     pictures: 'ev-ev3',
     book_type: 'info',
-    stars: [4.7, 13],
+    stars: [4.7, 3],
   },
   {
     by: 'women-of-the-creek',
@@ -359,7 +363,7 @@ export const MORE: Row[] = [
     at: ['Pate', -2.0952, 41.0402],
     pictures: 'item-mangrove-plant',
     unit: 'person',
-    stars: [4.9, 15],
+    stars: [4.9, 3],
   },
   {
     by: 'sample-kitchen',

@@ -174,6 +174,7 @@ export const STORIES: Record<string, Story> = {
     tagline: 'A colour for every tide',
     special: { text: 'Two kikois, one free knot' },
   },
+  'seafront-pharmacy': { hours: '08:00-21:00', tagline: 'Open late, and kind to worried people' },
   'silver-lane': { hours: SHOP_HOURS, tagline: 'Melted, hammered and worn on the same lane' },
   'mama-viungo': {
     hours: 'sat-thu 08:00-18:00',

@@ -18,7 +18,7 @@ export const TRADE: Row[] = [
     at: SHELA(29, 43),
     pictures: 'item-exp-0001 item-sail-sunset',
     unit: 'person',
-    stars: [4.8, 91],
+    stars: [4.8, 13],
     boat_id: 12,
     boat_name: 'Nyota ya Bahari',
     boat_kind: 'Sailing dhow',
@@ -33,7 +33,7 @@ export const TRADE: Row[] = [
     at: SHELA(30, 44),
     pictures: 'sm-sh-101 item-sail-manda',
     unit: 'person',
-    stars: [4.9, 66],
+    stars: [4.9, 9],
     boat_id: 13,
     boat_name: 'Upole',
     boat_kind: 'Mashua',
@@ -49,7 +49,7 @@ export const TRADE: Row[] = [
     at: ['Kiwayu', -1.9902, 41.2895],
     pictures: 'item-kiwayu-escape sm-sh-101',
     unit: 'person',
-    stars: [4.9, 17],
+    stars: [4.9, 3],
     boat_id: 12,
     boat_name: 'Nyota ya Bahari',
     boat_kind: 'Sailing dhow',
@@ -64,7 +64,7 @@ export const TRADE: Row[] = [
     at: ['Kipungani', -2.3244, 40.8461],
     pictures: 'item-kip-beach item-sail-manda',
     unit: 'person',
-    stars: [4.7, 38],
+    stars: [4.7, 5],
     boat_id: 13,
     boat_name: 'Upole',
     boat_kind: 'Mashua',
@@ -79,7 +79,7 @@ export const TRADE: Row[] = [
     at: ['Manda', -2.2504, 40.9121],
     pictures: 'sm-sh-004 item-trn-0002',
     unit: 'person',
-    stars: [4.7, 204],
+    stars: [4.7, 29],
   },
   {
     by: 'dark-blue-charters',
@@ -90,7 +90,7 @@ export const TRADE: Row[] = [
     at: SHELA(28, 42),
     pictures: 'item-kip-beach item-fish-charter',
     unit: 'boat',
-    stars: [4.6, 27],
+    stars: [4.6, 4],
   },
   {
     by: 'far-islands',
@@ -103,7 +103,7 @@ export const TRADE: Row[] = [
     unit: 'load',
     load: 'Up to 3 tonnes',
     book_type: 'request',
-    stars: [4.3, 12],
+    stars: [4.3, 3],
   },
   {
     by: 'jetty-porters',
@@ -114,7 +114,7 @@ export const TRADE: Row[] = [
     at: SHELA(28, 40),
     pictures: 'sm-sh-094 sm-sh-018',
     kind: 'services.porter',
-    stars: [4.8, 133],
+    stars: [4.8, 19],
   },
   {
     by: 'jetty-porters',
@@ -126,7 +126,7 @@ export const TRADE: Row[] = [
     pictures: 'sm-sh-092 sm-sh-054',
     unit: 'trip',
     kind: 'services.donkey_load',
-    stars: [4.6, 48],
+    stars: [4.6, 7],
   },
   {
     by: 'helping-lane',
@@ -138,7 +138,7 @@ export const TRADE: Row[] = [
     pictures: 'item-food-swahili-mama sm-sh-012',
     unit: 'day',
     kind: 'services.cook',
-    stars: [4.9, 72],
+    stars: [4.9, 10],
   },
   {
     by: 'helping-lane',
@@ -150,7 +150,7 @@ export const TRADE: Row[] = [
     pictures: 'sm-sh-038',
     unit: 'basket',
     kind: 'services.laundry',
-    stars: [4.7, 59],
+    stars: [4.7, 8],
   },
   {
     by: 'helping-lane',
@@ -162,7 +162,7 @@ export const TRADE: Row[] = [
     pictures: 'sm-sh-026',
     unit: 'hour',
     kind: 'services.babysitter',
-    stars: [4.9, 41],
+    stars: [4.9, 6],
   },
   {
     by: 'mainland-machines',
@@ -175,7 +175,7 @@ export const TRADE: Row[] = [
     unit: 'day',
     kind: 'services.tractor',
     book_type: 'request',
-    stars: [4.4, 9],
+    stars: [4.4, 3],
   },
   {
     by: 'mainland-machines',
@@ -187,7 +187,7 @@ export const TRADE: Row[] = [
     pictures: 'sm-sh-056',
     kind: 'services.mechanic',
     book_type: 'request',
-    stars: [4.5, 22],
+    stars: [4.5, 3],
   },
   {
     by: 'jiko-la-majirani',
@@ -198,7 +198,7 @@ export const TRADE: Row[] = [
     at: TOWN(6, 13),
     pictures: 'sm-sh-003',
     halal: true,
-    stars: [4.8, 118],
+    stars: [4.8, 17],
   },
   {
     by: 'makaa-grill',
@@ -209,7 +209,7 @@ export const TRADE: Row[] = [
     at: TOWN(18, 27),
     pictures: 'sm-sh-025',
     halal: true,
-    stars: [4.6, 83],
+    stars: [4.6, 12],
   },
   {
     by: 'matondoni-boatyard',
@@ -219,7 +219,7 @@ export const TRADE: Row[] = [
     price: 4200,
     at: ['Matondoni', -2.2563, 40.8379],
     pictures: 'item-hist-museum item-dhow-matondoni',
-    stars: [4.9, 26],
+    stars: [4.9, 4],
   },
   {
     by: 'juma-the-carver',
@@ -230,7 +230,7 @@ export const TRADE: Row[] = [
     at: TOWN(12, 12),
     pictures: 'sm-sh-010 sm-sh-020',
     book_type: 'request',
-    stars: [5, 8],
+    stars: [5, 3],
   },
   {
     by: 'roof-gallery',
@@ -240,7 +240,7 @@ export const TRADE: Row[] = [
     price: 5500,
     at: TOWN(2, 16),
     pictures: 'sm-sh-022 sm-sh-066',
-    stars: [4.8, 14],
+    stars: [4.8, 3],
   },
   {
     by: 'roof-gallery',
@@ -250,7 +250,7 @@ export const TRADE: Row[] = [
     price: 1800,
     at: TOWN(2, 16),
     pictures: 'sm-sh-042',
-    stars: [4.7, 33],
+    stars: [4.7, 5],
   },
   {
     by: 'mama-viungo',
@@ -260,7 +260,7 @@ export const TRADE: Row[] = [
     price: 750,
     at: TOWN(31, 10),
     pictures: 'sm-sh-100',
-    stars: [4.9, 37],
+    stars: [4.9, 5],
   },
   {
     by: 'soko-mama',
@@ -271,7 +271,7 @@ export const TRADE: Row[] = [
     at: TOWN(24, 9),
     pictures: 'sm-sh-067',
     kind: 'store.market',
-    stars: [4.6, 71],
+    stars: [4.6, 10],
   },
   {
     by: 'soko-mama',
@@ -282,7 +282,7 @@ export const TRADE: Row[] = [
     at: TOWN(24, 9),
     pictures: 'sm-sh-037',
     kind: 'store.farm',
-    stars: [4.8, 152],
+    stars: [4.8, 22],
   },
   {
     by: 'four-keys',
@@ -295,7 +295,7 @@ export const TRADE: Row[] = [
     unit: 'month',
     kind: 'property.rent_house',
     book_type: 'request',
-    stars: [4.5, 11],
+    stars: [4.5, 3],
   },
   {
     by: 'four-keys',
@@ -318,7 +318,7 @@ export const TRADE: Row[] = [
     at: SHELA(15, 24),
     pictures: 'sm-sh-088 ev-ev4',
     unit: 'person',
-    stars: [4.8, 54],
+    stars: [4.8, 8],
   },
   {
     by: 'alley-walkers',
@@ -329,6 +329,16 @@ export const TRADE: Row[] = [
     at: TOWN(5, 21),
     pictures: 'sm-sh-071',
     unit: 'person',
-    stars: [4.7, 29],
+    stars: [4.7, 4],
+  },
+  {
+    by: 'seafront-pharmacy',
+    cat: 'shop',
+    title: 'Antibiotic capsules',
+    description: 'Ten in a box, and a pharmacist who asks how you are before she asks for the paper.',
+    price: 450,
+    at: TOWN(6, 29),
+    pictures: 'sm-sh-014',
+    kind: 'store.pharmacy',
   },
 ];

@@ -10,6 +10,7 @@ import { ADOPTED, MORE, TAGS } from './sample-listings';
 import { HOUSES, LOOKS } from './sample-places';
 import { STORIES } from './sample-stories';
 import { BOAT_OF, TRADE } from './sample-trade';
+import { WORDS } from './sample-words';
 
 /** Somebody for each role; all sign in with a code. */
 const PEOPLE: [email: string, phone: string, name: string, role: UserRole, more?: Partial<Person>][] = [
@@ -54,6 +55,8 @@ export function sampleTown(name: string): Town {
     questions: [],
     events: sampleEvents(),
     likes: {},
+    uploads: {},
+    words: WORDS,
     counts: {},
     feedback: [],
     reports: [],
@@ -101,7 +104,7 @@ const photos = (pictures: string): string[] => pictures.split(' ').map(name => `
 /** The packaged listings, as the server tells them. */
 const adopted = (town: Town): Listing[] =>
   items.map(item => {
-    const [business, rating, reviews, pictures, unit] = ADOPTED[item.id]!;
+    const [business, , , pictures, unit] = ADOPTED[item.id]!;
     const {
       id: ref,
       cat,
@@ -129,8 +132,6 @@ const adopted = (town: Town): Listing[] =>
         sub,
         lat,
         lng,
-        rating,
-        reviews,
         unit,
       },
       photos: photos(pictures),
@@ -143,26 +144,20 @@ const adopted = (town: Town): Listing[] =>
   });
 
 const more = (town: Town): Listing[] =>
-  [...MORE, ...TRADE].map(
-    ({ by, at: [area, lat, lng], pictures, stars: [rating, reviews] = [0, 0], ...row }) => ({
-      id: nextId(town),
-      ...{ ref: null, area, lat, lng, rating, reviews },
-      photos: photos(pictures),
-      ftags: [],
-      book_type: 'instant',
-      ...row,
-      business: businessId(town, by),
-      status: 'live',
-      changed: 0,
-    }),
-  );
+  [...MORE, ...TRADE].map(({ by, at: [area, lat, lng], pictures, stars: _, ...row }) => ({
+    id: nextId(town),
+    ...{ ref: null, area, lat, lng },
+    photos: photos(pictures),
+    ftags: [],
+    book_type: 'instant',
+    ...row,
+    business: businessId(town, by),
+    status: 'live',
+    changed: 0,
+  }));
 
-/** A business stands where its listings are and is as good as they are. */
+/** A business stands where its listings are and shows their pictures. */
 function describe(business: Business, all: Listing[]): void {
-  const own = all.filter(item => item.business === business.id);
-  const reviews = own.reduce((sum, item) => sum + (item.reviews ?? 0), 0);
-  const stars = own.reduce((sum, item) => sum + (item.rating ?? 0) * (item.reviews ?? 0), 0);
-  const { lat, lng, photos: gallery } = own[0]!;
-  const rating = reviews ? Math.round((stars / reviews) * 10) / 10 : 0;
-  Object.assign(business, { lat, lng, reviews, rating, cover: gallery?.[0], gallery });
+  const { lat, lng, photos: gallery } = all.find(item => item.business === business.id)!;
+  Object.assign(business, { lat, lng, cover: gallery?.[0], gallery });
 }

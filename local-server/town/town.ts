@@ -3,9 +3,10 @@ import type { Passkey } from '../../src/me/types';
 import type { Provider, ServerItem } from '../../src/places/types';
 import type { EventRecord, Health, User } from '../../src/server/types';
 import type { BuildingLook } from '../../src/town/types';
-import type { KeptSaid } from '../discover';
+import type { KeptPost, KeptReply } from '../community/posts';
 import type { KeptPayment } from '../orders/payments';
 import type { Playing } from '../orders/playing';
+import type { KeptSaid } from '../said';
 import type { Desks } from './settings';
 import type { SharedTrip } from './shared-trips';
 
@@ -23,6 +24,8 @@ export interface Person extends User {
   shop?: number;
   /** The currency that they see beside the shillings. */
   currency?: string;
+  /** The language that they chose. */
+  lang?: string;
   /** Where notices for their phone go. */
   push_token?: string;
   passkeys?: KeptPasskey[];
@@ -50,7 +53,7 @@ export interface SentCode {
   wrong: number;
 }
 
-export interface Business extends Provider {
+export interface Business extends Omit<Provider, 'rating' | 'reviews'> {
   whatsapp: string;
   status: 'live' | 'pending' | 'suspended';
   /** Who runs it: ids of people. */
@@ -59,10 +62,12 @@ export interface Business extends Provider {
   claim?: string;
   /** What the team noted about its owners. */
   run_by?: { women: boolean; youth: boolean };
+  /** False: no summary of its week by SMS. */
+  weekly?: boolean;
 }
 
-/** A listing as it is kept; its business is looked up when it is sent. */
-export interface Listing extends Omit<ServerItem, 'provider'> {
+/** A listing as it is kept; its business and its rating are looked up when it is sent. */
+export interface Listing extends Omit<ServerItem, 'provider' | 'rating' | 'reviews'> {
   business: number;
   status: 'live' | 'pending' | 'hidden';
   /** When it last changed. */
@@ -173,6 +178,13 @@ export interface Town {
   likes: Record<string, number[]>;
   /** What people say about things; absent until somebody asks. */
   said?: KeptSaid[];
+  /** The members' page, the oldest first; absent until somebody opens it. */
+  posts?: KeptPost[];
+  replies?: KeptReply[];
+  /** Who uploaded a file, by its path. */
+  uploads: Record<string, number>;
+  /** Translations that the team added, by language and English text. */
+  words: Record<string, Record<string, string>>;
   /** How often something happened: "view item:12", "open search", … */
   counts: Record<string, number>;
   feedback: Note[];

@@ -1,18 +1,28 @@
 import { mkdirSync, writeFileSync } from 'node:fs';
+import { dirname } from 'node:path';
 import { QZ_PHOTOS } from '../../src/data/photos';
 import { withPage } from '../page-tool';
 
+declare const keys: string[];
 declare const drawn: (key: string) => Promise<string>;
 
-/** Draws the packaged pictures, or those of the given keys, into the project folder. */
-export async function makePhotos(root: string, chromium: string, keys: string[] = []): Promise<void> {
-  mkdirSync(`${root}/public/img/p`, { recursive: true });
+/** The pictures of posts and people belong to the local server's sample town, all others to the app. */
+function fileOf(key: string): string {
+  const [kind, name] = key.split(':');
+  if (kind === 'post') return `local-server/sample/pictures/${name}.webp`;
+  if (kind === 'face') return `local-server/sample/pictures/face-${name}.webp`;
+  return kind === 'sticker' ? `public/img/stickers/${name}.webp` : `public/${QZ_PHOTOS[key]!.f}`;
+}
+
+/** Draws all pictures, or those of the given keys, into the project folder. */
+export async function makePhotos(root: string, chromium: string, wanted: string[] = []): Promise<void> {
   const entry = `${root}/tools/photos/page.ts`;
   await withPage({ entry, ready: 'drawn', chromium }, async page => {
-    for (const [key, { f }] of Object.entries(QZ_PHOTOS)) {
-      if (keys.length && !keys.includes(key)) continue;
+    for (const key of await page.evaluate(() => keys)) {
+      if (wanted.length && !wanted.includes(key)) continue;
       const file = await page.evaluate(name => drawn(name), key);
-      writeFileSync(`${root}/public/${f}`, Buffer.from(file, 'base64'));
+      mkdirSync(dirname(`${root}/${fileOf(key)}`), { recursive: true });
+      writeFileSync(`${root}/${fileOf(key)}`, Buffer.from(file, 'base64'));
     }
   });
 }

@@ -1,6 +1,8 @@
 import { type Brush, each } from './brush';
+import { FACES } from './faces';
 import type { Hour } from './light';
 import { fish, octopus } from './living';
+import { POSTS } from './posts';
 import { corner, front, lane } from './scenes/houses';
 import * as p from './scenes/props';
 import { archway, courtyard, roof, roofs, room, sill } from './scenes/rooms';
@@ -22,6 +24,7 @@ import {
 import { haul, quietHour, table } from './scenes/tables';
 import { festival, fort, mosque, ruins, square, yoga } from './scenes/town';
 import { civic, gallery, plot, shop, stable, taxi } from './scenes/trades';
+import { STICKERS } from './stickers';
 
 export type Picture = [Hour, (b: Brush) => void];
 
@@ -551,10 +554,13 @@ const numbered = Object.fromEntries(
   Object.entries(SHELA).map(([no, picture]) => [`sh-${no.padStart(3, '0')}`, picture]),
 );
 
-/** Every packaged picture by the key of its photo. */
+/** Every picture by its key; those of posts belong to the local server's sample town. */
 export const PICTURES = new Map<string, Picture>([
   ...keyed('item', LISTINGS),
   ...keyed('sm', numbered),
   ...keyed('her', HERITAGE),
   ...keyed('ev', EVENTS),
+  ...keyed('post', POSTS),
+  ...keyed('face', FACES),
+  ...keyed('sticker', STICKERS),
 ]);

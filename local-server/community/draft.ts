@@ -1,0 +1,58 @@
+import type { DayCatch, SentMedia } from '../../src/community/types';
+import { QZ_AREAS } from '../../src/places/catalogue/area-names';
+import { type Ask, refuse } from '../asking/ask';
+import { type Fields, oneOf, text } from '../asking/fields';
+import { liveItem } from '../places';
+import { ownUpload } from '../uploads';
+import { isTeam, type KeptPost, sells } from './posts';
+
+const MOST_MEDIA = 10;
+const MOST_TAGS = 5;
+const LONGEST = 2000;
+
+/** The words, pictures and films of a new or changed post. `had` is what the post shows already. */
+export function contentIn(ask: Ask, had: SentMedia[] = []): Pick<KeptPost, 'body' | 'media'> {
+  const body = text(ask.body, 'body', LONGEST);
+  const media = listIn(ask.body, 'media', MOST_MEDIA, 'Ten photos or videos per post').map(
+    sent => had.find(({ url }) => url === sent.url) ?? mediaIn(ask, sent),
+  );
+  if (!body && !media.length) refuse(400, 'Write something or add a photo');
+  return { body, media };
+}
+
+function mediaIn(ask: Ask, sent: Fields): SentMedia {
+  const kind = oneOf(sent, 'kind', ['photo', 'video']);
+  const url = ownUpload(ask, sent.url, kind);
+  if (kind === 'photo') return { kind, url };
+  const poster = sent.poster ? ownUpload(ask, sent.poster, 'photo') : null;
+  return { kind, url, poster, w: pixels(sent.w), h: pixels(sent.h) };
+}
+
+const pixels = (size: unknown): number | null => (Number.isInteger(size) ? Number(size) : null);
+
+export const areaIn = ({ body }: Ask): string => oneOf(body, 'area', ['', ...QZ_AREAS]);
+
+export const tagsIn = (ask: Ask): number[] => {
+  const tags = ask.body.tags ?? [];
+  if (!Array.isArray(tags) || tags.length > MOST_TAGS) refuse(400, `Tag ${MOST_TAGS} places at most`);
+  return [...new Set(tags.map(id => liveItem(ask.town, id).id))];
+};
+
+export function catchIn(ask: Ask): DayCatch | undefined {
+  const sent = ask.body.catch;
+  if (!sent) return undefined;
+  if (!sells(ask) && !isTeam(ask)) refuse(403, 'Only sellers can post a catch');
+  const fields = sent as Fields;
+  const fish = text(fields, 'fish', 40) || refuse(400, 'Say which fish it is');
+  const kg = Number(fields.kg);
+  if (!(kg >= 0 && kg <= 2000)) refuse(400, 'A catch has up to 2000 kilos');
+  return { fish, kg };
+}
+
+/** The records of a list that was sent. */
+function listIn(fields: Fields, name: string, most: number, tooMany: string): Fields[] {
+  const list = fields[name];
+  const records = Array.isArray(list) && list.every(entry => typeof entry === 'object' && entry !== null);
+  if (!records) refuse(400, `“${name}” must be a list of records`);
+  return list.length <= most ? list : refuse(400, tooMany);
+}

@@ -1,0 +1,30 @@
+import { townDay } from '../../src/shell/calendar/dates';
+import { type Ask, refuse, signedIn } from '../asking/ask';
+import { TAKEN } from '../orders/rooms';
+import type { KeptOrder } from '../town/town';
+import { postsIn } from './posts';
+
+/** The paid orders of a person, the newest first. An order's number is its place in the town's list, which only grows. */
+const paidOrders = (ask: Ask): (KeptOrder & { id: number })[] => {
+  const person = signedIn(ask).id;
+  return ask.town.orders
+    .map((order, at) => ({ ...order, id: at + 1 }))
+    .filter(order => order.person === person && TAKEN.includes(order.status))
+    .reverse();
+};
+
+/** Those whose day has come and that nobody has shared yet. */
+export function ordersToShare(ask: Ask): { id: number; item_id: number; title: string }[] {
+  const shared = postsIn(ask.town).map(({ order }) => order);
+  return paidOrders(ask)
+    .filter(({ id, date_for }) => !shared.includes(id) && (!date_for || date_for <= townDay()))
+    .map(({ id, item }) => ({ id, item_id: item.id, title: item.title }));
+}
+
+/** The order that a new post is shared from; most have none. */
+export function orderIn(ask: Ask): number | undefined {
+  const sent = ask.body.order_id;
+  if (!sent) return undefined;
+  const order = paidOrders(ask).find(({ id }) => id === sent);
+  return order?.id ?? refuse(403, 'You can share a moment from your own paid bookings');
+}

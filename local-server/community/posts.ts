@@ -1,0 +1,146 @@
+import type { Reaction, Section, Sticker } from '../../src/community/kinds';
+import type {
+  Author,
+  CommunityPost,
+  DayCatch,
+  PostReply,
+  PostTag,
+  SentMedia,
+} from '../../src/community/types';
+import { businessesOf, checkDue, team } from '../accounts/rights';
+import { type Ask, refuse, signedIn } from '../asking/ask';
+import { samplePosts } from '../sample/posts/sample-posts';
+import { townTime } from '../town/time';
+import type { Town } from '../town/town';
+
+interface Written {
+  /** Who wrote it; 0 for somebody of the sample town, who has no account. */
+  person: number;
+  by?: Author;
+  body: string;
+  made: number;
+}
+
+/** A post as it is kept. */
+export interface KeptPost extends Written, Pick<CommunityPost, 'state'> {
+  id: number;
+  sec: Section;
+  area: string;
+  media: SentMedia[];
+  /** Ids of listings. */
+  tags: number[];
+  /** Until then only its writer and the team see it. */
+  held?: number;
+  /** The number of the order it was shared from; 0 for one of the sample town. */
+  order?: number;
+  demo?: boolean;
+  catch?: DayCatch;
+  /** How people reacted, by their ids. */
+  reacted: Record<number, Reaction>;
+  /** How many people of the sample town did. */
+  cheered?: Partial<Record<Reaction, number>>;
+}
+
+export interface KeptReply extends Written {
+  post: number;
+  sticker?: Sticker;
+  photo?: string;
+}
+
+/** The town's posts, the oldest first. */
+export function postsIn(town: Town): KeptPost[] {
+  if (!town.posts) Object.assign(town, samplePosts(town));
+  return town.posts!;
+}
+
+export function repliesIn(town: Town): KeptReply[] {
+  postsIn(town);
+  town.replies ??= [];
+  return town.replies;
+}
+
+export const isTeam = (ask: Ask): boolean => team(signedIn(ask)) && !checkDue(ask);
+
+export const sells = (ask: Ask): boolean =>
+  signedIn(ask).role === 'provider' || businessesOf(ask.town, signedIn(ask)).length > 0;
+
+export const isHeld = ({ held = 0 }: KeptPost): boolean => held > Date.now();
+
+/** The posts that the person of a request may see. */
+export function postsFor(ask: Ask): KeptPost[] {
+  const { id } = signedIn(ask);
+  const all = isTeam(ask);
+  return postsIn(ask.town).filter(post => all || post.person === id || !isHeld(post));
+}
+
+/** The post of the path. */
+export const postOf = (ask: Ask): KeptPost =>
+  postsFor(ask).find(({ id }) => id === Number(ask.params.id)) ??
+  refuse(404, 'This post is not here any more');
+
+export function ownPost(ask: Ask): KeptPost {
+  const post = postOf(ask);
+  return post.person === ask.person?.id ? post : refuse(403, 'Only its writer can change a post');
+}
+
+const EDITABLE = 24 * 3_600_000;
+
+export const isEditable = ({ made }: KeptPost): boolean => Date.now() < made + EDITABLE;
+
+const NOBODY: Author = { name: '', avatar: '' };
+
+function authorOf(town: Town, { person, by }: Written): Author {
+  const { name, avatar } = town.people.find(({ id }) => id === person) ?? by ?? NOBODY;
+  return { name, avatar };
+}
+
+function tagOf(town: Town, listing: number): PostTag[] {
+  const item = town.items.find(({ id }) => id === listing);
+  if (!item) return [];
+  const shop = town.businesses.find(({ id }) => id === item.business);
+  return [{ id: item.id, title: item.title, biz: shop?.name ?? '', slug: shop?.slug ?? '' }];
+}
+
+/** A post as the person of a request gets it. */
+export function postFor(ask: Ask): (post: KeptPost) => CommunityPost {
+  const { town } = ask;
+  const person = signedIn(ask).id;
+  return post => {
+    const { id, sec, area, body, media, state } = post;
+    const reactions = reactionsTo(post);
+    return {
+      ...{ id, sec, area, body, media, state, reactions },
+      user: authorOf(town, post),
+      created_at: townTime(post.made),
+      tags: post.tags.flatMap(listing => tagOf(town, listing)),
+      my_reaction: post.reacted[person] ?? null,
+      cheers: Object.values(reactions).reduce((sum, many) => sum + many, 0),
+      comments: repliesTo(town, post).length,
+      mine: post.person === person,
+      demo: post.demo === true,
+      held: isHeld(post),
+      booked: post.order !== undefined,
+      catch: post.catch ?? null,
+      editable: isEditable(post),
+    };
+  };
+}
+
+function reactionsTo({ cheered, reacted }: KeptPost): Partial<Record<Reaction, number>> {
+  const all: Partial<Record<Reaction, number>> = { ...cheered };
+  for (const kind of Object.values(reacted)) all[kind] = (all[kind] ?? 0) + 1;
+  return all;
+}
+
+export const repliesTo = (town: Town, { id }: KeptPost): KeptReply[] =>
+  repliesIn(town).filter(({ post }) => post === id);
+
+export const replyIn =
+  (town: Town) =>
+  (reply: KeptReply): PostReply => ({
+    user: authorOf(town, reply),
+    body: reply.body,
+    sticker: reply.sticker ?? '',
+    photo: reply.photo ?? '',
+    at: townTime(reply.made),
+  });
