@@ -1,0 +1,56 @@
+import './compose.css';
+import { api } from '../../server/requests/api';
+import { tell } from '../../server/requests/send-form';
+import { html } from '../../shell/markup';
+import { tap } from '../../shell/operations-table';
+import { $ } from '../../shell/page';
+import { sheetHead } from '../../shell/parts';
+import { closeSheet, openSheet } from '../../shell/sheets/sheets';
+import { toast } from '../../shell/toast';
+import { loadPosts } from '../feed/load';
+import { CM, k30Find } from '../state';
+import { cmAgain, cmPickers, cmRow, drawRow } from './media-row';
+import { sentMedia, takeOut, uploading } from './uploads';
+
+/** Changing a post: its words, pictures and films. */
+export function cmEdit(id: number): void {
+  const post = k30Find(id);
+  if (!post) return;
+  CM.edit = { id, media: post.media.map(one => ({ ...one })) };
+  // The first line break after the tag is not part of the text.
+  openSheet(
+    html`${sheetHead(html`✏️ Edit post`)}<textarea id="ceTxt" rows="4" maxlength="2000" dir="auto" aria-label="Your words">\n${post.body}</textarea>${cmRow(
+      'ceMedia',
+    )}<div class="k30bar">${cmPickers('ceMedia')}</div><button class="btn wide" id="ceGo" ${tap('cmEditSave')}>Save</button>`,
+  );
+}
+
+export const cmEditPre = (): void => drawRow('ceMedia');
+
+export function cmEditRm(at: number): void {
+  const { media } = CM.edit!;
+  takeOut(media, media[at]);
+  cmEditPre();
+}
+
+export async function cmEditSave(): Promise<void> {
+  const { edit } = CM;
+  const [words, button] = [$<HTMLTextAreaElement>('ceTxt'), $<HTMLButtonElement>('ceGo')];
+  if (!edit || !words || !button) return;
+  if (uploading(edit.media)) {
+    void cmAgain('ceMedia');
+    return toast(html`Wait — still uploading…`);
+  }
+  words.readOnly = button.disabled = true;
+  try {
+    await api('PATCH', `posts/${edit.id}`, { body: words.value, media: sentMedia(edit.media) });
+  } catch (error) {
+    return tell(error);
+  } finally {
+    words.readOnly = button.disabled = false;
+  }
+  // Another sheet may be open by now.
+  if (button.isConnected) closeSheet();
+  toast(html`✅ Updated`);
+  loadPosts();
+}

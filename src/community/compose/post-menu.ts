@@ -1,0 +1,56 @@
+import { api } from '../../server/requests/api';
+import { tell } from '../../server/requests/send-form';
+import { hookPoint } from '../../shell/hooks';
+import { type Html, html } from '../../shell/markup';
+import { call } from '../../shell/operations-table';
+import { sheetHead } from '../../shell/parts';
+import { xRow } from '../../shell/rows';
+import { closeSheet, openSheet } from '../../shell/sheets/sheets';
+import { toast } from '../../shell/toast';
+import { k29T } from '../../shell/words';
+import { loadPosts } from '../feed/load';
+import { k30Find } from '../state';
+import type { CommunityPost } from '../types';
+
+/** What can be done with a post: its writer changes or deletes it, others report it. */
+export const cmMenu = hookPoint(
+  'cmMenu',
+  (id: number): void => {
+    const post = k30Find(id);
+    if (post) openSheet(post.mine ? own(post) : others(post));
+  },
+  ['team'],
+);
+
+const own = ({ id, editable }: CommunityPost): Html =>
+  html`${sheetHead(html`Your post`)}${
+    editable === false && html`<p class="mut">Posts can be edited for 24 hours. You can still delete it.</p>`
+  }<div class="x-card">${
+    editable !== false &&
+    xRow(
+      '✏️',
+      'Edit',
+      call('cmEdit', id),
+      'Change the words, add or remove photos and videos — for 24 hours after posting',
+    )
+  }${xRow('🗑', 'Delete', call('cmDel', id), 'Remove it for everyone')}</div>`;
+
+const others = ({ id, user }: CommunityPost): Html =>
+  html`${sheetHead(html`Post by ${user.name}`)}<div class="x-card">${xRow(
+    '⚑',
+    'Report',
+    [call('closeSheet'), call('svReport', 'post', id)],
+    'Marhalo Zandrel will look at it',
+  )}</div>`;
+
+export async function cmDel(id: number): Promise<void> {
+  if (!confirm(k29T('Delete this post?'))) return;
+  try {
+    await api('DELETE', `posts/${id}`);
+  } catch (error) {
+    return tell(error);
+  }
+  closeSheet();
+  toast(html`Deleted`);
+  loadPosts();
+}

@@ -1,0 +1,85 @@
+import './feed.css';
+import { dotted } from '../../places/page/place-data';
+import { mainHandle, SOCIAL } from '../../server/link/social';
+import { hookPoint } from '../../shell/hooks';
+import { ki } from '../../shell/icons/icons';
+import { type Html, html, label } from '../../shell/markup';
+import { built, call, run, tap } from '../../shell/operations-table';
+import { $, draw } from '../../shell/page';
+import { go } from '../../shell/views/views';
+import type { Word } from '../../words';
+import type { Section } from '../kinds';
+import { K30_AREAS, K30_SECS } from '../sections';
+import { K30 } from '../state';
+import { k30Load } from './load';
+
+/** The town's page: what its people share, thank for and ask. */
+
+const WRITE: Partial<Record<Section | '', Word>> = {
+  ask: 'Ask or raise something',
+  thanks: 'Say thank you',
+};
+
+const tab = ([key, name]: [string, Word]): Html => {
+  const on = key === K30.sec;
+  return html`<button role="tab" class="${on && 'on'}" aria-selected="${String(on)}" ${tap('feedOnly', {
+    sec: key as Section | '',
+  })}>${label(name)}</button>`;
+};
+
+const area = (name: string): Html => {
+  const on = name === K30.area;
+  return html`<button class="${on && 'on'}" aria-pressed="${String(on)}" ${tap('feedOnly', { area: name })}>${label(
+    name || 'All of Zandrel',
+  )}</button>`;
+};
+
+/** The operator's pages elsewhere. */
+const followUs = (): Html | false =>
+  built('v37Follow') &&
+  html`<aside class="k30fo"><p><b>Follow us</b><small>${dotted(
+    mainHandle(),
+    SOCIAL.map(([, network]) => network).join(', '),
+  )}</small></p><button class="btn" ${tap('v37Follow')}>Follow us</button></aside>`;
+
+/** Draws the page from its beginning. */
+export const renderJamii = hookPoint('renderJamii', (): void => {
+  const body = $('jamiiBody');
+  if (!body) return;
+  K30.list = [];
+  K30.more = true;
+  draw(
+    body,
+    html`<div class="k30cm"><p class="k30in">Zandrel news, moments and the people who make it.</p><div class="k30cs hscroll" role="tablist" aria-label="Sections">${Object.entries(
+      K30_SECS,
+    ).map(
+      tab,
+    )}</div><div class="k30ca hscroll">${['', ...K30_AREAS].map(area)}</div><div id="k30ask"></div><button class="k30new" ${tap(
+      'k30Compose',
+    )}>${ki('plus')}<span>${label(WRITE[K30.sec] ?? 'Share a moment')}</span></button><div id="k30team"></div><div id="k30feed"><p class="k30ld">Loading…</p></div><div id="k30end"></div>${followUs()}</div>`,
+  );
+  for (const row of body.querySelectorAll('.hscroll')) toChosen(row);
+  void k30Load(true);
+  if (built('k30AskBook')) void run(call('k30AskBook'));
+}, ['circles', 'members gate']);
+
+/** In a row that scrolls, the chosen one may stand beyond the edge. */
+export function toChosen(row: Element): void {
+  const chosen = row.querySelector<HTMLElement>('.on');
+  if (chosen) row.scrollLeft = chosen.offsetLeft - (row.clientWidth - chosen.offsetWidth) / 2;
+}
+
+/** Shows one section or area, or all of them again. */
+export function feedOnly(chosen: { sec: Section | '' } | { area: string }): void {
+  Object.assign(K30, chosen, { linked: 0 });
+  renderJamii();
+  const row = 'sec' in chosen ? '.k30cs' : '.k30ca';
+  document.querySelector<HTMLElement>(`${row} .on`)?.focus({ preventScroll: true });
+}
+
+/** Opens the page with one post first, which a link has named. */
+export function k30Linked(id: number): void {
+  if (!id) return;
+  K30.linked = id;
+  go('jamii');
+}

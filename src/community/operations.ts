@@ -1,0 +1,39 @@
+import { operations } from '../shell/operations-table';
+
+export const feed = operations(() => import('./feed/feed'), ['renderJamii', 'feedOnly', 'k30Linked']);
+
+export const pages = operations(() => import('./feed/load'), ['k30Load', 'k30Sent', 'loadPosts']);
+
+export const places = operations(() => import('./feed/places'), ['k30Tag', 'k30Reserve']);
+
+export const share = operations(() => import('./feed/share'), ['k30PShare']);
+
+export const viewer = operations(() => import('./media/viewer'), ['cmView', 'cmViewClose']);
+
+export const reactions = operations(() => import('./reactions/react'), ['k30Rx', 'k30React']);
+
+export const replies = operations(
+  () => import('./replies/replies'),
+  ['k30Replies', 'k30Stickers', 'k30RPhoto', 'k30RNone', 'k30Stick', 'k30Send'],
+);
+
+export const compose = operations(
+  () => import('./compose/compose'),
+  ['k30Compose', 'k30Sec', 'k30Keep', 'k30Pre', 'k30Rm', 'k30Anew', 'k30Post'],
+);
+
+export const tags = operations(() => import('./compose/tags'), ['k30TagFind', 'k30TagAdd', 'k30TagRm']);
+
+export const mediaRow = operations(() => import('./compose/media-row'), ['cmPick', 'cmAgain']);
+
+export const booking = operations(
+  () => import('./compose/share-booking'),
+  ['k30AskBook', 'k30FromOrder', 'k30NoThanks'],
+);
+
+export const menu = operations(() => import('./compose/post-menu'), ['cmMenu', 'cmDel']);
+
+export const edit = operations(
+  () => import('./compose/edit'),
+  ['cmEdit', 'cmEditPre', 'cmEditRm', 'cmEditSave'],
+);

@@ -1,0 +1,38 @@
+import type { Section } from './kinds';
+import type { CommunityPost, PostMedia } from './types';
+
+/** The town's page as it is shown, and the post that is being written for it. */
+export const K30 = {
+  /** The chosen section and area; empty for all. */
+  sec: '' as Section | '',
+  area: '',
+  /** The loaded posts in the order in which they stand. */
+  list: [] as CommunityPost[],
+  /** The viewer belongs to the team, as the last answer said. */
+  team: false,
+  /** There may be another page. */
+  more: true,
+  /** The post that a link has opened: it stands first until another section is chosen or the tab is left. */
+  linked: 0,
+  /** The photo that goes with the next reply, as a server path. */
+  rph: '',
+  /** Pictures and films, listings and the order of the new post. */
+  media: [] as PostMedia[],
+  tags: [] as number[],
+  oid: 0,
+};
+
+/** Pictures and films: those of the loaded posts, and those that are being added to one. */
+export const CM = {
+  get posts(): CommunityPost[] {
+    return K30.list;
+  },
+  media: [] as PostMedia[],
+  /** How many uploads are under way. */
+  busy: 0,
+  /** The post that is being edited, with a copy of its media. */
+  edit: null as { id: number; media: PostMedia[] } | null,
+};
+
+/** A loaded post. */
+export const k30Find = (id: number): CommunityPost | undefined => K30.list.find(post => post.id === id);

@@ -1,0 +1,148 @@
+import type { AskState, Reaction, Section, Sticker } from './kinds';
+
+/** A picture or a film of a post. */
+export interface PostMedia {
+  kind: 'photo' | 'video';
+  /** The server path; absent until the upload has finished. */
+  url?: string;
+  /** The first picture of a film, as a server path. */
+  poster?: string | null;
+  /** The size of a film in pixels, where it could be read. */
+  w?: number | null;
+  h?: number | null;
+  /** The address of the picked file on this phone. */
+  local?: string;
+  /** How much of it is uploaded, from 0 to 1; absent while its upload rests. */
+  prog?: number;
+  /** The picked file, until it is uploaded; until then the phone keeps it under a name. */
+  file?: File;
+  kept?: string;
+  /** Breaks its upload off. */
+  stop?: AbortController;
+}
+
+/** The same as the server keeps it. */
+export interface SentMedia extends Pick<PostMedia, 'kind' | 'poster' | 'w' | 'h'> {
+  url: string;
+}
+
+export interface Author {
+  name: string;
+  /** A server path; an uploaded picture begins with "/uploads/". Empty for none. */
+  avatar: string;
+}
+
+/** A listing that a post names, and its business. */
+export interface PostTag {
+  id: number;
+  title: string;
+  biz: string;
+  slug: string;
+}
+
+/** What a boat brought in. */
+export interface DayCatch {
+  fish: string;
+  /** Kilos landed. */
+  kg: number;
+  /** Kilos left; absent while all of it is. */
+  left?: number;
+  /** When it was landed: HH:MM. */
+  at?: string;
+}
+
+/** A post as the viewer gets it. */
+export interface CommunityPost {
+  /** Newer posts have higher ones; pages go down from them. */
+  id: number;
+  user: Author;
+  sec: Section;
+  /** Empty for none. */
+  area: string;
+  /** YYYY-MM-DD HH:MM in town time. */
+  created_at: string;
+  /** Line breaks are the writer's. */
+  body: string;
+  media: SentMedia[];
+  tags: PostTag[];
+  reactions: Partial<Record<Reaction, number>>;
+  my_reaction: Reaction | null;
+  /** All reactions together. */
+  cheers: number;
+  /** How many replies there are. */
+  comments: number;
+  mine: boolean;
+  /** The team placed it as a sample. */
+  demo: boolean;
+  /** A first post that the team has not read yet. */
+  held: boolean;
+  /** For questions. */
+  state?: AskState;
+  /** It was shared from a booking. */
+  booked: boolean;
+  catch: DayCatch | null;
+  /** False once the writer can only delete it. */
+  editable: boolean;
+}
+
+/** The answer of GET community. */
+export interface Feed {
+  posts: CommunityPost[];
+  /** The viewer belongs to the team. */
+  team: boolean;
+}
+
+/** What a new post begins with. */
+export interface NewPost {
+  sec?: Section;
+  /** Ids of listings. */
+  tags?: number[];
+  /** The booking that it is shared from. */
+  order_id?: number;
+  /** The heading of its sheet. */
+  title?: string;
+  area?: string;
+}
+
+/** The body of POST community; an edit sends `body` and `media` of it. */
+export interface PostDraft {
+  body: string;
+  media: SentMedia[];
+  sec: Section;
+  area: string;
+  /** Ids of listings. */
+  tags: number[];
+  order_id?: number;
+  catch: { fish: string; kg: number; item_id: number } | null;
+}
+
+/** The answer of POST community. */
+export interface Posted {
+  /** It shows once the team has read it. */
+  held: boolean;
+}
+
+/** The answer of GET community/mine: bookings to share a moment from. */
+export interface OrdersToShare {
+  orders: { id: number; item_id: number; title: string }[];
+}
+
+/** The answer of POST posts/<id>/react. */
+export interface Reacted {
+  my_reaction: Reaction | null;
+}
+
+export interface PostReply {
+  user: Author;
+  body: string;
+  sticker: Sticker | '';
+  /** A server path, empty for none. */
+  photo: string;
+  /** YYYY-MM-DD HH:MM in town time. */
+  at: string;
+}
+
+/** The answer of GET posts/<id>/replies, the oldest first. */
+export interface Replies {
+  replies: PostReply[];
+}
