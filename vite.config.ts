@@ -2,10 +2,11 @@ import { defineConfig } from 'vite';
 import { townServer } from './local-server/vite.ts';
 import { contentPolicy } from './tools/content-policy.ts';
 import { offlineFiles } from './tools/offline-files.ts';
+import { words } from './tools/words/plugin.ts';
 
 export default defineConfig({
   base: './',
-  plugins: [townServer({ dir: '.data' }), contentPolicy(), offlineFiles()],
+  plugins: [words(), townServer({ dir: '.data' }), contentPolicy(), offlineFiles()],
   build: {
     target: 'es2022',
     modulePreload: { polyfill: false },

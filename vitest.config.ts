@@ -4,9 +4,10 @@ import { townServer } from './local-server/vite.ts';
 import { journeyCommands } from './test/journey-steps.ts';
 import { findChromium } from './tools/chromium.mjs';
 import { ClosingLine } from './tools/closing-line.ts';
+import { words } from './tools/words/plugin.ts';
 
 export default defineConfig({
-  plugins: [townServer()],
+  plugins: [words(), townServer()],
   define: { 'import.meta.env.VITE_DOMAIN': JSON.stringify('localhost') },
   test: {
     include: ['{src,local-server,test,tools}/**/*.test.ts'],

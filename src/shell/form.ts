@@ -1,12 +1,13 @@
 import './form.css';
-import { type Html, html, type Part } from './markup';
+import type { Word } from '../words';
+import { type Html, html, label } from './markup';
 import { insert } from './page';
 
 /** What is typed into a field: it decides the phone's keyboard and what the phone fills in by itself. */
-const KINDS = {
+const KINDS = (): Record<Kind, Html> => ({
   text: html`autocomplete="off"`,
   name: html`autocomplete="name" autocapitalize="words" maxlength="80"`,
-  phone: html`type="tel" inputmode="tel" autocomplete="tel" maxlength="20"`,
+  phone: html`type="tel" inputmode="tel" autocomplete="tel" maxlength="20" placeholder="07…"`,
   email: html`type="email" inputmode="email" autocomplete="email" autocapitalize="none" maxlength="160"`,
   /** A phone number or an email address. */
   login: html`autocomplete="username" autocapitalize="none" spellcheck="false" maxlength="160"`,
@@ -14,12 +15,12 @@ const KINDS = {
   newPassword: html`type="password" autocomplete="new-password"`,
   /** The code of a message: the phone offers it as soon as it comes. */
   code: html`class="x-code" inputmode="numeric" autocomplete="one-time-code" maxlength="6" placeholder="6 digits"`,
-};
+});
 
-type Kind = keyof typeof KINDS;
+type Kind = 'text' | 'name' | 'phone' | 'email' | 'login' | 'password' | 'newPassword' | 'code';
 
 /** When a field holds enough to be sent, and what it asks for otherwise. */
-const ENOUGH: Partial<Record<Kind, [enough: RegExp, ask: string]>> = {
+const ENOUGH: Partial<Record<Kind, [enough: RegExp, ask: Word]>> = {
   phone: [/(\d\D*){9}/, 'Your phone number please'],
   email: [/\S@\S/, 'Type your email address'],
   login: [/\S@\S|(\d\D*){9}/, 'Type your phone number or email address'],
@@ -30,7 +31,7 @@ const ENOUGH: Partial<Record<Kind, [enough: RegExp, ask: string]>> = {
 
 interface FieldMore {
   value?: string;
-  placeholder?: string;
+  placeholder?: Word | Html;
   /** What the keyboard's own key says; "go" sends the form. */
   enter?: 'next' | 'go';
   /** Any further attributes; they win over those of the kind. */
@@ -41,12 +42,12 @@ interface FieldMore {
 export const field = (
   kind: Kind,
   name: string,
-  label: Part,
+  title: Word | Html,
   { value, placeholder, enter = 'go', more }: FieldMore = {},
 ): Html =>
-  html`<label class="field">${label}<input name="${name}" data-kind="${kind}" ${more} ${
-    placeholder && html`placeholder="${placeholder}"`
-  } ${value && html`value="${value}"`} enterkeyhint="${enter}" ${KINDS[kind]}></label>`;
+  html`<label class="field">${label(title)}<input name="${name}" data-kind="${kind}" ${more} ${
+    placeholder && html`placeholder="${label(placeholder)}"`
+  } ${value && html`value="${value}"`} enterkeyhint="${enter}" ${KINDS()[kind]}></label>`;
 
 export const input = (form: HTMLFormElement, name: string): HTMLInputElement =>
   form.elements.namedItem(name) as HTMLInputElement;
@@ -66,13 +67,13 @@ export function filled(form: HTMLFormElement): boolean {
 }
 
 /** Says under a field what is wrong with it, until it is typed in again. */
-export function fieldError(form: HTMLFormElement, name: string, text: string): void {
+export function fieldError(form: HTMLFormElement, name: string, text: Word | Html): void {
   clearErrors(form);
   const wrong = input(form, name);
   const note = insert(
     wrong.closest('.field, .check') ?? wrong,
     'after',
-    html`<p class="field-e" role="alert">${text}</p>`,
+    html`<p class="field-e" role="alert">${label(text)}</p>`,
   );
   note.id = `${name}-e`;
   wrong.setAttribute('aria-invalid', 'true');

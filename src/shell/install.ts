@@ -1,8 +1,3 @@
-import './explore/explore.css';
-import './icons/icons.css';
-import './views/nav.css';
-import './parts.css';
-import './sheets/sheets.css';
 import { qzBack } from './back/back';
 import { installEdgeSwipe } from './back/edge-swipe';
 import { installHistory } from './back/history';
@@ -20,6 +15,7 @@ import { S } from './state';
 import { toast } from './toast';
 import { installTapGuard } from './touch/tap-guard';
 import { installTouch } from './touch/touch';
+import { installTabKeys } from './views/tab-keys';
 import { v31HeadIcons } from './views/view-head';
 import { installViewStack } from './views/view-stack';
 import { go, screen } from './views/views';
@@ -38,6 +34,7 @@ export function installShell(): void {
   installViewStack();
   installSheetStack();
   installTabTrail();
+  installTabKeys();
   after('drawNav', 'header icons', () => v31HeadIcons());
   window.qzBack = qzBack;
 }

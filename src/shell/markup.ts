@@ -1,4 +1,7 @@
+import type { Word } from '../words';
 import { withIcons } from './icons/drawings';
+import { eachText } from './template-texts';
+import { HOLES, hole, holeIndex, swWord, wordsChanged, wordText } from './words';
 
 /**
  * Screens are markup text, and text from people and servers ends up in it. `html` escapes what is put into it,
@@ -28,37 +31,60 @@ const ENTITY: Record<string, string> = {
 export const esc = (value: unknown): string =>
   value == null ? '' : String(value).replace(/[&<>"']/g, char => ENTITY[char]!);
 
-/** Emoji in the template itself become icons; those that people write stay. */
+/**
+ * The words of a template are the app's own: they are shown in the current language, and their emoji become icons.
+ * What is put into it is data and stays as it is.
+ */
 export function html(template: TemplateStringsArray, ...parts: Part[]): Html {
-  const strings = ownStrings(template);
+  let kept = known.get(template);
+  if (!kept) {
+    kept = inLanguage(template);
+    known.set(template, kept);
+  }
+  const { strings, order } = kept;
   let text = strings[0]!;
-  for (let i = 0; i < parts.length; i++) text += partText(parts[i]) + strings[i + 1]!;
+  for (let i = 0; i < order.length; i++) text += partText(parts[order[i]!]) + strings[i + 1]!;
   return new Html(text);
 }
 
-const known = new WeakMap<TemplateStringsArray, readonly string[]>();
-
-/** Elements that show text only. */
-const PLAIN = /^(text|tspan|title|option)\b/;
-
-function ownStrings(template: TemplateStringsArray): readonly string[] {
-  let strings = known.get(template);
-  if (!strings) {
-    let [inTag, plain] = [false, false];
-    strings = template.map(string =>
-      string.replace(/<[^<>\s]*|>|[^<>]+/g, piece => {
-        if (piece[0] === '<') [inTag, plain] = [true, PLAIN.test(piece.slice(1))];
-        else if (piece === '>') inTag = false;
-        return inTag || plain ? piece : withIcons(piece);
-      }),
-    );
-    known.set(template, strings);
-  }
-  return strings;
+/** A template in the current language; a translation may put its values in another order. */
+interface Kept {
+  strings: readonly string[];
+  order: readonly number[];
 }
 
-/** A text that a feature of the app gives to a piece of a screen: its emoji become icons too. */
-export const label = (part: Part): Part => (typeof part === 'string' ? new Html(withIcons(esc(part))) : part);
+let known = new WeakMap<TemplateStringsArray, Kept>();
+wordsChanged.push(() => {
+  known = new WeakMap();
+  labels.clear();
+});
+
+function inLanguage(template: TemplateStringsArray): Kept {
+  const source = template.reduce((all, string, i) => all + hole(i - 1) + string);
+  const text = eachText(source, (words, where, markup) => {
+    const translation = swWord(words);
+    const safe = translation === undefined ? markup : esc(translation);
+    return where === 'text' ? withIcons(safe) : safe;
+  });
+  return { strings: text.split(HOLES), order: (text.match(HOLES) ?? []).map(holeIndex) };
+}
+
+/** A text of the app out of a table or an argument, in the current language; its emoji become icons. Markup stays. */
+export function label(word: Word | Html): Html {
+  if (word instanceof Html) return word;
+  let made = labels.get(word);
+  if (!made) {
+    made = new Html(withIcons(esc(wordText(word))));
+    labels.set(word, made);
+  }
+  return made;
+}
+
+const labels = new Map<string, Html>();
+
+/** An emoji of the app's own tables as the icon that it stands for. */
+export const emblem = (emoji: Part): Part =>
+  typeof emoji === 'string' ? new Html(withIcons(esc(emoji))) : emoji;
 
 function partText(part: Part): string {
   if (part instanceof Html) return part.text;

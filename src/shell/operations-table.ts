@@ -2,6 +2,7 @@ import type { Operations } from '../operations';
 import { fault } from './fault';
 import { loadWhole } from './hooks';
 import { Html } from './markup';
+import { wordsComing } from './words';
 
 /** What a button does, as data: a name of the table and its arguments. */
 export type Action = readonly [name: string, ...args: unknown[]];
@@ -64,7 +65,7 @@ export function addOperations(folder: object): void {
 
 function loading(entry: Entry, list: OperationList<Record<string, Fn>>): Promise<unknown> {
   if (entry.module) return Promise.resolve();
-  return loadWhole(() => list.load()).then(module => {
+  return Promise.all([loadWhole(() => list.load()), wordsComing.rest]).then(([module]) => {
     entry.module = module;
   });
 }
@@ -96,7 +97,7 @@ export async function fetchAhead(): Promise<void> {
 /** An action as data, for tables, records and buttons that do several things. */
 export const call = <K extends Name>(name: K, ...args: ArgsOf<K>): Action => [name, ...(args as unknown[])];
 
-const asList = (action: Action | readonly Action[]): readonly Action[] =>
+export const asList = (action: Action | readonly Action[]): readonly Action[] =>
   typeof action[0] === 'string' ? [action as Action] : (action as readonly Action[]);
 
 /** The attribute text reads as it is stored: [["openBoat","shela","fort"]]. */

@@ -49,6 +49,24 @@ export function insert(
   return first;
 }
 
+/** Draws an element anew from its whole markup. What is the same stays, so that no picture flickers. */
+export function redraw(el: Element | null, markup: Html): void {
+  if (el) renew(el, parse(markup).firstChild!);
+}
+
+function renew(old: ChildNode, fresh: ChildNode): void {
+  if (old.isEqualNode(fresh)) return;
+  const sameFrame = old.hasChildNodes() && old.cloneNode().isEqualNode(fresh.cloneNode());
+  if (!sameFrame) return old.replaceWith(fresh);
+  const were = [...old.childNodes];
+  const are = [...fresh.childNodes];
+  for (const [at, child] of are.entries()) {
+    if (were[at]) renew(were[at], child);
+    else old.appendChild(child);
+  }
+  for (const surplus of were.slice(are.length)) surplus.remove();
+}
+
 export const clear = (el: Element | null): void => draw(el, nothing);
 
 /** The address of one of the app's own worker files, in the form that the page's policy takes. */

@@ -1,21 +1,22 @@
+import type { Word } from '../words';
 import { type Html, html, label, type Part } from './markup';
 
 /** The pieces that every sheet and page is made of. */
 
 /** The head of a sheet: what it is, a line under it, a picture before and buttons behind it. */
 export const sheetHead = (title: Part, more: { sub?: Part; picture?: Part; tools?: Part } = {}): Html =>
-  html`<header class="sheet-h">${more.picture}<div class="sheet-t"><h2 class="no-sw">${label(title)}</h2>${
+  html`<header class="sheet-h">${more.picture}<div class="sheet-t"><h2>${title}</h2>${
     more.sub && html`<p class="mut">${more.sub}</p>`
   }</div>${more.tools}</header>`;
 
 /** One thing that is known about something. */
-export const fact = (name: string, value: Part): Html =>
-  html`<div class="x-fact"><dt>${name}</dt><dd>${value}</dd></div>`;
+export const fact = (name: Word, value: Part): Html =>
+  html`<div class="x-fact"><dt>${label(name)}</dt><dd>${value}</dd></div>`;
 
 export const facts = (...rows: Part[]): Html => html`<dl class="x-facts">${rows}</dl>`;
 
 export const tag = (text: Part, look: 'good' | 'bad' | 'gold' | '' = ''): Html =>
-  html`<span class="x-tag ${look}">${label(text)}</span>`;
+  html`<span class="x-tag ${look}">${text}</span>`;
 
 export const tags = (...all: Part[]): Html => html`<p class="x-tags">${all}</p>`;
 
@@ -24,4 +25,7 @@ export const dial = (phone: string, text: Part = phone): Html =>
   html`<a href="tel:${phone.replace(/[^+\d]/g, '')}">${text}</a>`;
 
 /** A screen without content says why. */
-export const empty = (text: Part): Html => html`<div class="xt-empty">${label(text)}</div>`;
+export const empty = (text: Part): Html => html`<div class="xt-empty">${text}</div>`;
+
+export const nightsText = (count: number): Html => (count === 1 ? html`1 night` : html`${count} nights`);
+export const peopleText = (count: number): Html => (count === 1 ? html`1 person` : html`${count} people`);

@@ -1,6 +1,7 @@
 /** What the frame's buttons lead to and later features bring. */
 export interface Planned {
   v30Plan(): void;
+  trText(button: HTMLElement): void;
   v31Biz(slug: string): void;
   quickOpen(): void;
   openAlerts(): void;

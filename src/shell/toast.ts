@@ -1,7 +1,6 @@
 import { hookPoint } from './hooks';
-import { type Html, html, label } from './markup';
+import { type Html, html } from './markup';
 import { $, draw } from './page';
-import { L } from './text';
 
 let hiding: ReturnType<typeof setTimeout> | undefined;
 
@@ -17,10 +16,6 @@ export function toast(message: Html, ms = 2400): void {
 
 /** Tells that the action needs the internet; always answers no, so that callers can end with it. */
 export const xOffline = hookPoint('xOffline', (): false => {
-  const text = L(
-    '📶 No connection — this needs the internet. Try again when you have signal.',
-    '📶 Hakuna mtandao — jaribu tena ukipata mtandao.',
-  );
-  toast(html`${label(text)}`, 3500);
+  toast(html`📶 No connection — this needs the internet. Try again when you have signal.`, 3500);
   return false;
 }, ['reconnect first']);

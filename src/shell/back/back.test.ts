@@ -77,6 +77,20 @@ test('a sheet dragged down closes for good and costs no press of back', async ()
   expect([qzBack(), S.tab, qzBack()]).toEqual([1, 'ramani', 0]);
 });
 
+test('forward shows the main tabs again that back has left, and back leads out of them once more', async () => {
+  await press('Me');
+  run(call('go', 'trips'));
+  for (const tab of ['mimi', 'ramani']) {
+    history.back();
+    await soon(() => expect(S.tab).toBe(tab));
+  }
+  for (const tab of ['mimi', 'trips']) {
+    history.forward();
+    await soon(() => expect(shownView()?.id).toBe(`v-${tab}`));
+  }
+  expect([qzBack(), S.tab, qzBack(), S.tab, qzBack()]).toEqual([1, 'mimi', 1, 'ramani', 0]);
+});
+
 test('a sheet that opens while another slides out stays', async () => {
   openSheet(html`<h2>Going today</h2>`);
   slideCloseSheet();
@@ -91,7 +105,7 @@ test('the keyboard goes into a sheet and back to the button that opened it', asy
   const me = [...$('nav')!.children].at(-1) as HTMLElement;
   me.focus();
   me.click();
-  expect(document.activeElement?.textContent).toContain('Me');
+  expect(document.activeElement).toBe($('v-mimi'));
   const opener = document.querySelector<HTMLElement>('#mimiBody .x-row:nth-child(2)')!;
   opener.focus();
   opener.click();

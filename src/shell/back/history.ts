@@ -4,9 +4,10 @@ import { xIsWide } from '../motion';
 import { sheetsBehind } from '../sheets/sheet-stack';
 import { isOpen } from '../sheets/sheets';
 import { S } from '../state';
-import { V34, v34Fwd } from '../views/view-stack';
+import { V34 } from '../views/view-stack';
 import { qzBack } from './back';
 import { onOverlayChange, openOverlays } from './overlays';
+import { forward } from './tab-trail';
 
 /**
  * The browser's back button closes what `qzBack` closes. For that the page keeps as many history entries of its own
@@ -78,7 +79,7 @@ function moved(): void {
   here = position();
   if (silent) silent = false;
   else if (here < start) return history.go(-here - 1);
-  else answer(here < from ? qzBack : v34Fwd);
+  else answer(here < from ? qzBack : forward);
   syncHistory();
 }
 

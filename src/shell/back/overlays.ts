@@ -1,7 +1,18 @@
 import { $ } from '../page';
 
 /** Full-screen layers over the frame, in the order in which back closes them. */
-const ORDER = ['gal', 'v31St', 'v30Gal', 'v30Pop', 'v31Cm', 'v30R', 'v30Cal', 'xyavo', 'xsrch'] as const;
+const ORDER = [
+  'cmViewer',
+  'gal',
+  'v31St',
+  'v30Gal',
+  'v30Pop',
+  'v31Cm',
+  'v30R',
+  'v30Cal',
+  'xyavo',
+  'xsrch',
+] as const;
 export type OverlayId = (typeof ORDER)[number];
 
 const closers = new Map<OverlayId, () => void>();

@@ -4,7 +4,7 @@ import { type Action, allBuilt, call, run } from '../operations-table';
 import { $ } from '../page';
 import { anySheet } from '../sheets/sheets';
 import { S, type TabId } from '../state';
-import { V34 } from '../views/view-stack';
+import { V34, v34Fwd, v34Snap } from '../views/view-stack';
 import { go, shownView } from '../views/views';
 import type { Closed } from './back';
 import { openOverlays } from './overlays';
@@ -29,11 +29,16 @@ const KEEP = 20;
 /** These count as the tab from which they were opened. */
 const PASSING = ['reels', 'biz', 'quick'];
 
-function record(): void {
-  const { cur, tabs, MAIN } = trail;
-  if (PASSING.includes(S.tab) || S.tab === cur || !MAIN.includes(S.tab)) return;
-  if (!returning.on && MAIN.includes(cur) && tabs.at(-1) !== cur) tabs.push(cur);
+function remember(tab: TabId): void {
+  const { tabs, MAIN } = trail;
+  if (MAIN.includes(tab) && tabs.at(-1) !== tab) tabs.push(tab);
   tabs.splice(0, tabs.length - KEEP);
+}
+
+function record(): void {
+  const { cur, MAIN } = trail;
+  if (PASSING.includes(S.tab) || S.tab === cur || !MAIN.includes(S.tab)) return;
+  if (!returning.on) remember(cur);
   trail.cur = S.tab;
 }
 
@@ -54,12 +59,21 @@ function back(next: () => Closed): Closed {
   while (tab === S.tab) tab = trail.tabs.pop();
   if (!tab) return next();
   const open = trail.OPEN[tab];
+  const left = v34Snap();
   // The map comes back with the place or the list that stood open on it.
   const asLeft = tab === 'ramani' && XS.mode !== 'home';
   asReturn(() => (open && !asLeft && allBuilt(open) ? void run(open) : go(tab)));
   const at = V34.stack.findLastIndex(view => view.tab === tab);
   if (at >= 0) V34.stack.length = at;
+  if (left) V34.fwd.push(left);
   return 1;
+}
+
+/** The browser's forward button: what back has left is shown again, and back leads here once more. */
+export function forward(): void {
+  const { cur } = trail;
+  v34Fwd();
+  if (trail.cur !== cur) remember(cur);
 }
 
 export function installTabTrail(): void {

@@ -1,7 +1,9 @@
 import './calendar.css';
-import { type Html, html } from '../markup';
+import type { Word } from '../../words';
+import { type Html, html, label } from '../markup';
 import { draw } from '../page';
-import { add, daysBetween, monthName, nice, today } from './dates';
+import { nightsText } from '../parts';
+import { add, daysBetween, monthName, nice, today, weekLetters } from './dates';
 
 /** The one date picker: a range of nights, any days, or whole months. */
 
@@ -118,7 +120,7 @@ function pages(container: Element, state: CalState): number {
   return state.two || container.clientWidth > 560 || (!state.off && left < 13) ? 2 : 1;
 }
 
-const MODES: Record<CalMode, string> = { range: 'Range', days: 'Pick days', months: 'Whole months' };
+const MODES: Record<CalMode, Word> = { range: 'Range', days: 'Pick days', months: 'Whole months' };
 
 function drawCal(container: Element, state: CalState): void {
   const { modes, mode, off, prices } = state;
@@ -137,7 +139,7 @@ function drawCal(container: Element, state: CalState): void {
       modes.length > 1 &&
       html`<div class="seg">${modes.map(
         key =>
-          html`<button type="button" data-mode="${key}" aria-pressed="${String(key === mode)}">${MODES[key]}</button>`,
+          html`<button type="button" data-mode="${key}" aria-pressed="${String(key === mode)}">${label(MODES[key])}</button>`,
       )}</div>`
     }${body}<p class="cal-sum" role="status">${summary(state)}</p>${
       prices && html`<p class="mut cal-note">Lowest price still free that day</p>`
@@ -151,8 +153,6 @@ const monthButton = (month: string, { months }: CalState): Html =>
     4,
   )} · ${daysOf(month).length} days</small></button>`;
 
-const WEEK = ['M', 'T', 'W', 'T', 'F', 'S', 'S'];
-
 function page(month: string, state: CalState): Html {
   const days = daysOf(month);
   const before = (new Date(`${days[0]}T12:00:00`).getDay() + 6) % 7;
@@ -162,45 +162,49 @@ function page(month: string, state: CalState): Html {
   ];
   // Weeks that are over would only push what follows off the screen.
   const over = month === today().slice(0, 7) ? Math.floor((before + Number(today().slice(8)) - 1) / 7) : 0;
-  return html`<div class="cal-m"><h4>${monthName(month)}</h4><div class="cal-g">${WEEK.map(
+  return html`<div class="cal-m"><h4>${monthName(month)}</h4><div class="cal-g">${weekLetters().map(
     letter => html`<i aria-hidden="true">${letter}</i>`,
   )}${cells.slice(7 * over)}</div></div>`;
 }
 
-const SHUT: Record<string, string> = { full: 'full', closed: 'shut' };
+const SHUT: Record<string, Word> = { full: 'full', closed: 'shut' };
 
 function dayButton(day: string, { mode, a, b, days, prices, avail, money }: CalState): Html {
   const shut = SHUT[avail[day] ?? ''];
   const price = prices?.[day];
   const chosen = mode === 'range' ? day === a || day === b : days.includes(day);
   const inside = mode === 'range' && a && b && day > a && day < b;
-  const under = price !== undefined ? money(price) : shut;
-  const label = `${nice(day)}${price === undefined ? '' : `, from ${money(price)}`}${shut ? `, ${shut}` : ''}`;
-  return html`<button type="button" data-day="${day}" class="${inside && 'in'}" aria-label="${label}" aria-pressed="${String(chosen)}" ${
+  const under = price !== undefined ? money(price) : shut && label(shut);
+  const known = shut ? html`, ${label(shut)}` : price !== undefined && html`, from ${money(price)}`;
+  return html`<button type="button" data-day="${day}" class="${inside && 'in'}" aria-label="${nice(day)}${known}" aria-pressed="${String(chosen)}" ${
     (day < today() || shut) && 'disabled'
   }>${Number(day.slice(8))}${under && html`<small>${under}</small>`}</button>`;
 }
 
-const counted = (count: number, unit: string): string => `${count} ${unit}${count === 1 ? '' : 's'}`;
+const listed = (days: readonly string[], write: (day: string) => string): string =>
+  days.map(write).join(', ');
 
-const SUMMARY: Record<CalMode, (pick: CalendarPick) => string> = {
-  range: ({ a, b, nights }) =>
+const SUMMARY: Record<CalMode, (pick: CalendarPick) => Html> = {
+  range: ({ a, b, nights: count }) =>
     a && b
-      ? `${nice(a)} – ${nice(b)} · ${counted(nights, 'night')}`
+      ? html`${nice(a)} – ${nice(b)} · ${nightsText(count)}`
       : a
-        ? `${nice(a)} · now tap the last day`
-        : 'Tap the first day, then the last',
+        ? html`${nice(a)} · now tap the last day`
+        : html`Tap the first day, then the last`,
   days: ({ dates }) =>
-    dates.length
-      ? `${counted(dates.length, 'day')}: ${dates.map(nice).join(', ')}`
-      : 'Tap every day you want — as many as you like',
-  months: ({ months = [] }) =>
-    months.length
-      ? `${counted(months.length, 'month')}: ${months.map(month => monthName(month, 'short')).join(', ')}`
-      : 'Tap the months you want',
+    dates.length === 0
+      ? html`Tap every day you want — as many as you like`
+      : dates.length === 1
+        ? html`1 day: ${listed(dates, nice)}`
+        : html`${dates.length} days: ${listed(dates, nice)}`,
+  months: ({ months = [] }) => {
+    const names = listed(months, month => monthName(month, 'short'));
+    if (!names) return html`Tap the months you want`;
+    return months.length === 1 ? html`1 month: ${names}` : html`${months.length} months: ${names}`;
+  },
 };
 
-const summary = (state: CalState): string => SUMMARY[state.mode](calSel(state));
+const summary = (state: CalState): Html => SUMMARY[state.mode](calSel(state));
 
 const toggled = (list: readonly string[], one: string): string[] =>
   list.includes(one) ? list.filter(other => other !== one) : [...list, one];

@@ -30,12 +30,35 @@ const EAST_AFRICA = 3 * 3_600_000;
 export const townDay = (days = 0): string =>
   add(new Date(now() + EAST_AFRICA).toISOString().slice(0, 10), days);
 
+/** What the clocks of the town show, HH:MM. */
+export const townClock = (): string => new Date(now() + EAST_AFRICA).toISOString().slice(11, 16);
+
 const LOCALE: Record<string, string> = { en: 'en-GB', sw: 'sw-KE', it: 'it-IT', de: 'de-DE', fr: 'fr-FR' };
+
+type Unit = 'minute' | 'hour' | 'day' | 'week';
+
+/** A stretch of time in as few letters as the language has for it: 5m, 3h, 2d. */
+export const inShort = (count: number, unit: Unit): string =>
+  S.lang === 'en'
+    ? `${count}${unit[0]}`
+    : new Intl.NumberFormat(LOCALE[S.lang] ?? 'en-GB', { style: 'unit', unit, unitDisplay: 'narrow' }).format(
+        count,
+      );
+
+/** How long ago a moment of town time, YYYY-MM-DD HH:MM, was: 5m, 3h, 2d. */
+export function ago(time: string): string {
+  const minutes = (now() - Date.parse(`${time.replace(' ', 'T')}+03:00`)) / 60_000;
+  if (minutes < 60) return inShort(Math.max(1, Math.round(minutes)), 'minute');
+  const hours = minutes / 60;
+  return hours < 24 ? inShort(Math.round(hours), 'hour') : inShort(Math.round(hours / 24), 'day');
+}
 
 const FORMAT = {
   day: { weekday: 'short', day: 'numeric', month: 'short' },
   long: { month: 'long', year: 'numeric' },
   short: { month: 'short', year: 'numeric' },
+  letter: { weekday: 'narrow' },
+  weekday: { weekday: 'short' },
 } satisfies Record<string, Intl.DateTimeFormatOptions>;
 
 /** Making a format costs more than a hundred days written with it. */
@@ -54,6 +77,15 @@ export const nice = (day: string): string => (day ? written(day, 'day').replace(
 
 export const monthName = (month: string, style: 'long' | 'short' = 'long'): string =>
   written(`${month}-01`, style);
+
+/** The days of the week by their first letters, from Monday on. */
+export const weekLetters = (): string[] =>
+  Array.from({ length: 7 }, (_, i) => written(`2024-01-0${i + 1}`, 'letter'));
+
+const WEEK = ['mon', 'tue', 'wed', 'thu', 'fri', 'sat', 'sun'];
+
+/** A day of the week in short, by its English letters: "mon" gives "Mon". */
+export const weekday = (day: string): string => written(`2024-01-0${WEEK.indexOf(day) + 1}`, 'weekday');
 
 /** Splits days into runs, each the day after the one before. */
 export function runs(days: readonly string[]): string[][] {

@@ -118,11 +118,12 @@ export function xsDragInit(): void {
     if (drag && event.buttons === 1) move(event.clientX, event.clientY);
   });
   addEventListener('mouseup', end);
-  // Who comes by keyboard to something that lies below the screen gets to see it.
+  // Who comes by keyboard to something that lies below the screen, or under the cards of the resting sheet, gets to see it.
   $('xsBody')!.addEventListener('focusin', event => {
     const target = event.target as Element;
     const below = target.getBoundingClientRect().bottom > $('nav')!.getBoundingClientRect().top;
-    if (!xIsWide() && XS.state !== 'full' && below && target.matches(':focus-visible')) xsSnap('full');
+    const hidden = below || (XS.state === 'peek' && !target.closest(HANDLE));
+    if (!xIsWide() && XS.state !== 'full' && hidden && target.matches(':focus-visible')) xsSnap('full');
   });
   $('xsBody')!.addEventListener('wheel', event => {
     if (xIsWide() || XS.state === 'full' || event.deltaY <= 0) return;

@@ -1,62 +1,59 @@
+import type { Word } from '../../words';
 import { closeOverlay, overlayOpen } from '../back/overlays';
 import { hookPoint } from '../hooks';
 import { ki } from '../icons/icons';
 import { X_LOGO, X_MIC } from '../icons/pictures';
-import { html } from '../markup';
+import { type Html, html } from '../markup';
 import { allBuilt, built, call, run, tap } from '../operations-table';
-import { $, insert } from '../page';
+import { $, draw, insert } from '../page';
 import { closeSheet } from '../sheets/sheets';
-import { S } from '../state';
-import { L } from '../text';
+import { S, type TabId } from '../state';
 import { drawNav } from '../views/nav';
-import { viewHead } from '../views/view-head';
+import { headView } from '../views/view-head';
 import { go, shownView, viewOf } from '../views/views';
+import { k29T } from '../words';
 import { xsDragInit } from './explore-drag';
 import { drawChips, guiding, xAreaName, xCat, xsRender, xsSnap } from './explore-sheet';
 import { XS } from './explore-state';
 
 /** The map tab's own frame: the search bar with its chips, and the explore sheet. */
 
-function topBar(map: HTMLElement): void {
-  insert(
-    map,
-    'append',
-    html`<div id="xTop"><div id="xSearch" role="search"><button class="x-logo" title="Marhalo Zandrel — home" ${tap(
-      'xHome',
-    )}><img src="${X_LOGO}" alt="Marhalo Zandrel"></button><button class="x-find" ${tap('xSearchOpen')}
-      >Search Zandrel or ask Yavo</button>${
-        !built('xSearchOpen') &&
-        html`<p class="x-name"><b>Marhalo Zandrel</b> The soul of the Swahili coast</p>`
-      }<button class="x-mic" title="Speak to Yavo" ${tap('xVoice')}>${X_MIC}</button></div
-      ><div id="xChips" class="chips"></div></div>`,
-  );
+const searchBar = (): Html =>
+  html`<button class="x-logo" title="Marhalo Zandrel — home" ${tap('xHome')}><img src="${X_LOGO}" alt="Marhalo Zandrel"></button
+  ><button class="x-find" ${tap('xSearchOpen')}>Search Zandrel or ask Yavo</button>${
+    !built('xSearchOpen') &&
+    html`<p class="x-name"><b>Marhalo Zandrel</b> <span>The soul of the Swahili coast</span></p>`
+  }<button class="x-mic" title="Speak to Yavo" ${tap('xVoice')}>${X_MIC}</button>`;
+
+const exploreSheet = (): Html =>
+  html`<section id="xs"><div class="xs-fabs"><button class="x-me" ${tap('centreMe')}>${ki('locate')}</button></div
+  ><button class="xs-grab" ${tap('xsStep')}><i></i></button><div id="xsBody"></div></section>`;
+
+/** What screen readers call the parts of the frame. */
+const NAMES: Record<string, Word> = {
+  '#v-ramani': 'Map',
+  '#nav': 'Main',
+  '#xs': 'Explore',
+  '.x-me': 'Centre on me',
+  '.xs-grab': 'Move the sheet',
+};
+
+/** The views that stand in the page from the start, and where their back button leads. */
+const VIEWS: [tab: TabId, title: Word, back?: TabId][] = [
+  ['gundua', 'Listings'],
+  ['mpango', 'Plan your Zandrel', 'ramani'],
+  ['jamii', 'Community', 'ramani'],
+  ['trips', 'Bookings', 'mimi'],
+];
+
+/** What stands around the screens, in the current language. */
+export function drawFrame(): void {
+  draw($('xSearch'), searchBar());
   drawChips();
-}
-
-function exploreSheet(view: HTMLElement): void {
-  insert(
-    view,
-    'append',
-    html`<section id="xs" aria-label="Explore"><div class="xs-fabs"><button title="Centre on me" ${tap('centreMe')}>${ki(
-      'locate',
-    )}</button></div><button class="xs-grab" aria-label="Move the sheet" ${tap('xsStep')}><i></i></button
-      ><div id="xsBody"></div></section>`,
-  );
-}
-
-/** Headers of the views that stand in the page from the start. */
-function viewHeads(): void {
-  const heads: [tab: string, title: string, back?: string][] = [
-    ['gundua', L('Listings', 'Orodha')],
-    ['mpango', 'Plan your Zandrel', 'ramani'],
-    ['jamii', 'Community', 'ramani'],
-    ['trips', 'Bookings', 'mimi'],
-  ];
-  for (const [tab, title, back] of heads) {
-    const view = $(`v-${tab}`)!;
-    if (!view.querySelector('.xtab-h'))
-      insert(view, 'prepend', viewHead(title, back ? call('go', back) : undefined));
-  }
+  for (const [part, name] of Object.entries(NAMES))
+    for (const el of document.querySelectorAll(part)) el.ariaLabel = k29T(name);
+  for (const [tab, title, back] of VIEWS)
+    headView($(`v-${tab}`)!, title, back ? call('go', back) : undefined);
 }
 
 /** Looks whether the map now shows another area, ms. */
@@ -66,14 +63,18 @@ const AREA_CHECK = 2500;
 export function xShellInit(): void {
   const map = $('mapwrap');
   if (!map || $('xTop')) return;
-  topBar(map);
-  exploreSheet($('v-ramani')!);
+  insert(
+    map,
+    'append',
+    html`<div id="xTop"><div id="xSearch" role="search"></div><div id="xChips" class="chips"></div></div>`,
+  );
+  insert($('v-ramani')!, 'append', exploreSheet());
   insert(
     $('views')!,
     'append',
-    html`<section class="view" id="v-trips" aria-label="Bookings"><div class="pad" id="tripsBody"></div></section>`,
+    html`<section class="view" id="v-trips"><div class="pad" id="tripsBody"></div></section>`,
   );
-  viewHeads();
+  drawFrame();
   xsDragInit();
   drawNav();
   xsRender();

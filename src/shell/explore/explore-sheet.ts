@@ -1,7 +1,8 @@
 import { SV } from '../../server/state';
+import type { Word } from '../../words';
 import { hookPoint, provider } from '../hooks';
 import { KI_CHIP, ki } from '../icons/icons';
-import { type Html, html, label, nothing, type Part } from '../markup';
+import { type Html, html, label, nothing } from '../markup';
 import { xIsWide } from '../motion';
 import { type Action, call, tap } from '../operations-table';
 import { $, draw } from '../page';
@@ -95,13 +96,15 @@ export interface Block {
   markup: Html;
 }
 
-export const xGreet = (hour = new Date().getHours()): string =>
+export const xGreet = (hour = new Date().getHours()): Word =>
   hour < 12 ? 'Good morning ☀️' : hour < 17 ? 'Good afternoon 🌤' : 'Good evening 🌙';
 
-const greeting = (): Part =>
-  SV.user ? html`${label(xGreet())}${SV.user.name && html`, ${v341Who(SV.user.name)}`}` : 'Marhalo Zandrel';
+const greeting = (): Html =>
+  SV.user
+    ? html`${label(xGreet())}${SV.user.name && html`, ${v341Who(SV.user.name)}`}`
+    : html`Marhalo Zandrel`;
 
-export const X_CATN: Record<string, string> = {
+export const X_CATN: Record<string, Word> = {
   food: 'Food & drink',
   stay: 'Where to stay',
   experience: 'Things to do',
@@ -116,7 +119,9 @@ export const headExtras = provider((): Html => nothing);
 function head(): Html {
   const list = XS.mode === 'list';
   return html`<header class="xs-head ${XS.mode === 'home' && 'k11hd'}"><div class="xs-hi"><p>${greeting()}</p>${
-    list ? html`<h2>${X_CATN[XS.cat ?? ''] ?? 'Results'}</h2>` : html`<h2 class="xs-area">${XS.area}</h2>`
+    list
+      ? html`<h2>${label(X_CATN[XS.cat ?? ''] ?? 'Results')}</h2>`
+      : html`<h2 class="xs-area">${XS.area}</h2>`
   }</div>${
     list ? html`<button class="xs-back" title="Back" ${tap('xListBack')}>‹ Back</button>` : headExtras()
   }</header>`;
@@ -160,7 +165,7 @@ export const xsRender = hookPoint('xsRender', (): void => {
 export interface Chip {
   key: string;
   emoji: string;
-  label: string;
+  label: Word;
   action: Action;
   /** Highlighted. */
   main?: boolean;
@@ -175,10 +180,10 @@ export const X_CHIPS: Chip[] = [
   { key: 'hire', emoji: '🧑‍🔧', label: 'Services', action: call('hireOpen') },
 ];
 
-const chip = ({ key, emoji, label, action, main }: Chip): Html =>
+const chip = ({ key, emoji, label: name, action, main }: Chip): Html =>
   html`<button class="xc ${main && 'key'} ${XS.cat === key && 'on'}" data-key="${key}" ${
     XS.cat === key && html`aria-pressed="true"`
-  } ${tap(action)}>${KI_CHIP[key] ? ki(KI_CHIP[key]) : emoji}<span>${label}</span></button>`;
+  } ${tap(action)}>${KI_CHIP[key] ? ki(KI_CHIP[key]) : emoji}<span>${label(name)}</span></button>`;
 
 export const drawChips = (): void => draw($('xChips'), html`${X_CHIPS.map(chip)}`);
 

@@ -23,6 +23,12 @@ interface Drag {
 }
 let drag: Drag | null = null;
 
+/** Whether anything under the finger has been scrolled: then it scrolls back first. */
+function scrolled(from: Element, panel: Element): boolean {
+  for (let el = from; panel.contains(el); el = el.parentElement!) if (el.scrollTop > 0) return true;
+  return false;
+}
+
 const heightOf = (panel: HTMLElement, unknown: number): number => panel.offsetHeight || unknown;
 
 function dim(layer: Layer, share: number, ms = 0): void {
@@ -71,7 +77,7 @@ function start(layer: Layer, target: Element, x: number, y: number, mouse: boole
   const panel = panelOf(layer)!;
   if (!panel.contains(target)) return;
   const inBand = target.closest('.grab') !== null || y - panel.getBoundingClientRect().top < BAND;
-  const atTop = panel.scrollTop <= 0;
+  const atTop = !scrolled(target, panel);
   if (!inBand && (mouse || !atTop || target.closest(OWN_GESTURES))) return;
   drag = { layer, panel, x, y, inBand, atTop, dragging: false, offset: 0, path: dragPath() };
 }

@@ -182,6 +182,9 @@ export function installSheetStack(): void {
     if (layer === 'sheet' && !V338.busy && isOpen('sheet')) forget();
   });
   around('qzBack', 'sheet back stack', back);
+  after('langApply', 'kept sheets', () => {
+    V338.st = [];
+  });
   around('xPlace', 'sheet kept under', keepUnder);
   after('xPlaceClose', 'sheet kept under', uncover);
 }

@@ -53,7 +53,7 @@ const OWN = new URL('./', location.href).pathname;
 
 /** The app's page and its files; the server's other pages and its data are none of ours. */
 const isOwn = ({ pathname }: URL, page: boolean): boolean =>
-  page ? pathname === OWN : pathname.startsWith(OWN) && !/\/(api|media|t)\//.test(pathname);
+  page ? pathname === OWN : pathname.startsWith(OWN) && !/\/(api|uploads|t)\//.test(pathname);
 
 worker.addEventListener('install', event => event.waitUntil(keepFiles()));
 worker.addEventListener('activate', event => event.waitUntil(dropOldBuilds()));

@@ -22,6 +22,8 @@ interface Press {
   moved: boolean;
   scrolls: number;
   fling: boolean;
+  /** It has done its work before the finger leaves. */
+  done?: boolean;
   end?: number;
 }
 let press: Press | null = null;
@@ -39,10 +41,17 @@ export function k37Fling(el: Element): boolean {
 /** Whether the click that is being handled was meant. Clicks by keyboard and by script always are. */
 export function k36Tap(event: MouseEvent): boolean {
   const target = event.target as Element;
-  if (!press || !event.isTrusted || event.detail === 0 || target.closest(FREE)) return true;
+  if (!press || !event.isTrusted || event.detail === 0) return true;
+  if (press.done) return false;
+  if (target.closest(FREE)) return true;
   if (!press.touch) return !(press.moved && target.closest(CARD));
   const held = (press.end ?? event.timeStamp) - press.at;
   return !(press.moved || press.scrolls > 1 || press.fling || held > LONG);
+}
+
+/** The press has closed something: its click shall not open what comes to light there. */
+export function pressDone(): void {
+  if (press) press.done = true;
 }
 
 function down(event: PointerEvent): void {

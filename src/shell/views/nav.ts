@@ -1,12 +1,12 @@
 import { SV } from '../../server/state';
+import type { Word } from '../../words';
 import { XS } from '../explore/explore-state';
 import { hookPoint, provider } from '../hooks';
 import { ki } from '../icons/icons';
-import { type Html, html } from '../markup';
+import { type Html, html, label } from '../markup';
 import { type Action, allBuilt, call, tap } from '../operations-table';
 import { $, draw } from '../page';
 import { S, type TabId } from '../state';
-import { L } from '../text';
 
 type Slot = 'explore' | 'discover' | 'quick' | 'community' | 'me';
 
@@ -30,26 +30,26 @@ const SLOT_OF: Record<TabId, Slot | null> = {
 interface Button {
   slot: Slot;
   icon: () => Html;
-  label: string;
+  name: Word;
   action: Action;
 }
 
 const buttons = (): Button[] => [
-  { slot: 'explore', icon: () => ki('explore'), label: L('Explore', 'Gundua'), action: call('xExplore') },
-  { slot: 'discover', icon: () => ki('zidaka'), label: 'Discover', action: call('v30Discover') },
+  { slot: 'explore', icon: () => ki('explore'), name: 'Explore', action: call('xExplore') },
+  { slot: 'discover', icon: () => ki('zidaka'), name: 'Discover', action: call('v30Discover') },
   {
     slot: 'quick',
     icon: () => html`<span class="kn-qb">${ki('quick')}</span>`,
-    label: L('Quick', 'Haraka'),
+    name: 'Quick',
     action: call('quickOpen'),
   },
   {
     slot: 'community',
     icon: () => ki('people'),
-    label: L('Community', 'Jamii'),
+    name: 'Community',
     action: call('go', 'jamii'),
   },
-  { slot: 'me', icon: myPicture, label: L('Me', 'Mimi'), action: call('go', 'mimi') },
+  { slot: 'me', icon: myPicture, name: 'Me', action: call('go', 'mimi') },
 ];
 
 const myPicture = (): Html =>
@@ -72,12 +72,12 @@ export const xActive = (): number =>
 const badge = (count: number): Html | false =>
   count > 0 && html`<span class="kn-badge">${count > 99 ? '99+' : count}</span>`;
 
-function button({ slot, icon, label, action }: Button): Html {
+function button({ slot, icon, name, action }: Button): Html {
   const current = slot === (S.tab in SLOT_OF ? SLOT_OF[S.tab] : 'explore');
   const waiting = slot === 'me' ? xActive() : 0;
-  return html`<button class="kn-b kn-${slot} ${current && 'on'}" aria-label="${label}" ${tap(action)}
+  return html`<button class="kn-b kn-${slot} ${current && 'on'}" aria-label="${label(name)}" ${tap(action)}
     ${current && html`aria-current="page"`}><span class="kn-i">${icon()}${badge(waiting)}</span
-    ><span class="kn-l">${label}</span></button>`;
+    ><span class="kn-l">${label(name)}</span></button>`;
 }
 
 /** Draws the bar at the foot of the screen; also the moment at which features refresh what a new screen changes. */

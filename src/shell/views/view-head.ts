@@ -1,23 +1,25 @@
 import { SV } from '../../server/state';
+import type { Word } from '../../words';
 import { hookPoint, provider } from '../hooks';
 import { IGI } from '../icons/igi';
 import { X_LOGO } from '../icons/pictures';
-import { type Html, html } from '../markup';
+import { type Html, html, label, type Part } from '../markup';
 import { type Action, tap } from '../operations-table';
 import { $, draw, insert } from '../page';
 import { S } from '../state';
+import { k29T } from '../words';
 import { go } from './views';
 
 /** The header that every full-screen view begins with. */
-export const viewHead = (title: string, back?: Action): Html =>
+export const viewHead = (title: Part, back?: Action): Html =>
   html`<header class="xtab-h">${back && html`<button class="xtab-back" ${tap(back)}>‹ Back</button>`}<h1>${title}</h1
   ><button class="x-logo" title="Marhalo Zandrel — home" ${tap('xHome')}><img src="${X_LOGO}" alt="Marhalo Zandrel"></button></header>`;
 
 /** How many lines of the cart are ticked. */
 export const cartCount = provider((): number => 0);
 
-const icon = (label: string, picture: Html, action: Html, mark?: Html | false): Html =>
-  html`<button aria-label="${label}" ${action}>${picture}${mark}</button>`;
+const icon = (name: Word, picture: Html, action: Html, mark?: Html | false): Html =>
+  html`<button aria-label="${label(name)}" ${action}>${picture}${mark}</button>`;
 
 function headIcons(): Html {
   const unread = S.alerts.some(alert => !alert.read);
@@ -38,14 +40,24 @@ export const v31HeadIcons = hookPoint('v31HeadIcons', (): void => {
   }
 });
 
+/** Gives a view its header, anew after the language has changed. */
+export function headView(view: HTMLElement, title: Word, back?: Action): void {
+  const head = view.querySelector<HTMLElement>('.xtab-h');
+  if (head?.lang === S.lang) return;
+  head?.remove();
+  insert(view, 'prepend', viewHead(label(title), back)).lang = S.lang;
+  view.ariaLabel = k29T(title);
+}
+
 /** Makes a full-screen view the first time, switches to it, and gives its body. */
-export const v30View = hookPoint('v30View', (key: string, title: string): HTMLElement => {
+export const v30View = hookPoint('v30View', (key: string, title: Word): HTMLElement => {
   if (!$(`v-${key}`))
     insert(
       $('views')!,
       'append',
-      html`<section class="view" id="v-${key}" aria-label="${title}">${viewHead(title)}<div class="pad" id="${key}Body"></div></section>`,
+      html`<section class="view" id="v-${key}"><div class="pad" id="${key}Body"></div></section>`,
     );
+  headView($(`v-${key}`)!, title);
   go(key);
   v31HeadIcons();
   return $(`${key}Body`)!;

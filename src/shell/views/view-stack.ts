@@ -10,6 +10,7 @@ import { $, insert } from '../page';
 import { anySheet } from '../sheets/sheets';
 import { S, type TabId } from '../state';
 import { drawNav } from './nav';
+import { redraw } from './redraw';
 import { shownView, showView, viewOf } from './views';
 
 /** A full-screen view as it was left. */
@@ -78,6 +79,8 @@ export function v34Restore(snap: ViewSnapshot): void {
     if (snap.biz && snap.biz !== shownBusiness()) run(call('v31Biz', snap.biz));
     scrollBack(view, snap);
   });
+  // It was left in another language.
+  if ($(snap.id)?.lang !== S.lang) redraw();
   v34Head();
 }
 
@@ -114,7 +117,9 @@ export const v34Head = hookPoint('v34Head', (): void => {
 function back(next: () => Closed): Closed {
   const covered =
     anySheet() ||
-    (['v31St', 'v30Gal', 'v30Pop', 'v31Cm', 'v30R', 'v30Cal', 'xyavo', 'xsrch'] as const).some(overlayOpen);
+    (['cmViewer', 'v31St', 'v30Gal', 'v30Pop', 'v31Cm', 'v30R', 'v30Cal', 'xyavo', 'xsrch'] as const).some(
+      overlayOpen,
+    );
   const view = shownView()?.id;
   const inExplore = view === 'v-ramani' && XS.mode !== 'home';
   if (covered || view === 'v-quick' || inExplore) return next();

@@ -33,6 +33,7 @@ export const go = hookPoint(
       showView(viewOf(tab));
       drawNav();
     }
+    viewOf(tab).lang = S.lang;
     screens.get(tab)?.();
   },
   ['quick sheet', 'view back stack', 'seen marks', 'follow us', 'filter bar', 'community', 'low map mode'],

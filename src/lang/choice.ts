@@ -1,0 +1,81 @@
+import { api } from '../server/requests/api';
+import { SV } from '../server/state';
+import { fault } from '../shell/fault';
+import { hookPoint } from '../shell/hooks';
+import { LANG_RTL, V37_LANGS } from '../shell/languages';
+import { html } from '../shell/markup';
+import { anySheet, closeSheet } from '../shell/sheets/sheets';
+import { S } from '../shell/state';
+import { storedText } from '../shell/storage/stored';
+import { toast } from '../shell/toast';
+import { drawNav } from '../shell/views/nav';
+import { redraw } from '../shell/views/redraw';
+import { loadTeamWords, useWords } from './packs';
+
+/** Which language the app speaks: chosen on this phone, else remembered by the account. */
+
+export const chosenLang = storedText('qz-lang');
+export const langAsked = storedText('qz37-asked');
+
+const SHAPE = /^[a-z]{2,3}(-[a-z]{2,4})?$/;
+
+/** Says to the page which language it is in. */
+export function speak(code: string): void {
+  S.lang = code;
+  const rtl = LANG_RTL(code);
+  document.documentElement.lang = code;
+  document.documentElement.dir = rtl ? 'rtl' : 'ltr';
+  document.body.classList.toggle('rtl', rtl);
+}
+
+/**
+ * Loads a language, then draws what is on the screen in it; without a code, only the words have changed. What stands
+ * longer than a tab draws itself in a step.
+ */
+export const langApply = hookPoint(
+  'langApply',
+  async (code?: string): Promise<void> => {
+    if (code !== undefined) {
+      if (!(await useWords(code))) return;
+      speak(code);
+    }
+    drawNav();
+    redraw();
+  },
+  ['kept sheets', 'frame', 'map', 'conditions', 'walking'],
+);
+
+/** Whether drawing everything again would take something from under the fingers. */
+export const inUse = (): boolean =>
+  anySheet() || !!document.activeElement?.matches('input, textarea, select');
+
+/** Shows what the server has to say in the current language. */
+export async function teamWordsSoon(): Promise<void> {
+  if ((await loadTeamWords()) && !inUse()) await langApply();
+}
+
+/** Another language, as the account or somebody's tap says. */
+export async function setLang(given: string): Promise<void> {
+  const small = given.toLowerCase();
+  const code = SHAPE.test(small) ? small : 'en';
+  try {
+    await langApply(code);
+  } catch (error) {
+    fault('language', error);
+    toast(html`No signal — try again in a moment`);
+    return;
+  }
+  // Another tap was later.
+  if (S.lang !== code) return;
+  chosenLang.set(code);
+  closeSheet();
+  void teamWordsSoon();
+}
+
+/** Chooses one of the offered languages; any other code gives English. */
+export async function qzSetLang(given: string): Promise<void> {
+  const code = V37_LANGS.some(([one]) => one === given) ? given : 'en';
+  langAsked.set('1');
+  await setLang(code);
+  if (S.lang === code && SV.user && SV.on) api('PATCH', 'me/lang', { lang: code }).catch(() => {});
+}

@@ -1,0 +1,50 @@
+import { api } from '../server/requests/api';
+import { SV } from '../server/state';
+import { wait } from '../shell/clock';
+import { ki } from '../shell/icons/icons';
+import { V37_LANGS } from '../shell/languages';
+import { html } from '../shell/markup';
+import { call, tap } from '../shell/operations-table';
+import { $, insert } from '../shell/page';
+import { S } from '../shell/state';
+import { chosenLang, inUse, langAsked, setLang } from './choice';
+import './lang.css';
+
+/** Once on each phone: whether the app should speak the phone's own language. */
+function ask(): void {
+  if (chosenLang.get() || langAsked.get()) return;
+  const phone = (navigator.language ?? 'en').slice(0, 2).toLowerCase();
+  const own = V37_LANGS.find(([code]) => code === phone && code !== 'en');
+  if (!own) return;
+  langAsked.set('1');
+  const [code, name] = own;
+  insert(
+    document.body,
+    'append',
+    html`<aside id="v37Lg">${ki('globe')}<b>Use Marhalo Zandrel in ${name}?</b><button class="btn" lang="${code}" ${tap(
+      call('qzSetLang', code),
+      call('langAnswered'),
+    )}>${name}</button><button class="lg-x" aria-label="No" ${tap('langAnswered')}>${ki('close')}</button></aside>`,
+  );
+}
+
+export const langAnswered = (): void => $('v37Lg')?.remove();
+
+/** The account brings its language to a phone on which nobody has chosen one, and learns it from one where somebody has. */
+async function account(): Promise<void> {
+  if (!SV.user || !SV.on) return;
+  const { lang } = await api<{ lang?: string }>('GET', 'me/lang');
+  while (inUse()) await wait(1000);
+  if (lang && lang !== S.lang && !chosenLang.get()) await setLang(lang);
+  else if (!lang && S.lang !== 'en') await api('PATCH', 'me/lang', { lang: S.lang });
+}
+
+const ASK_AFTER = 5000;
+const ACCOUNT_AFTER = 6000;
+
+export async function firstUse(): Promise<void> {
+  await wait(ASK_AFTER);
+  ask();
+  await wait(ACCOUNT_AFTER - ASK_AFTER);
+  await account().catch(() => {});
+}

@@ -1,0 +1,121 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { press, readPage } from '../../test/frame';
+import { freshTown } from '../../test/town';
+import { readAccount, signedIn } from '../server/account/account';
+import { installServer } from '../server/install';
+import { svInit } from '../server/link/start';
+import { installShell, startShell } from '../shell/install';
+import { call, run } from '../shell/operations-table';
+import { S } from '../shell/state';
+import { qzSetLang } from './choice';
+import { firstUse } from './first-use';
+import { installLang } from './install';
+import { startBig, v37Big } from './large-text';
+
+readPage();
+installLang();
+installShell();
+installServer();
+startShell();
+
+let town: ReturnType<typeof freshTown>;
+beforeEach(async () => {
+  await qzSetLang('en');
+  town = freshTown();
+  await svInit();
+});
+
+const bar = (): string => document.getElementById('nav')!.innerText;
+const stored = (): string | null => localStorage.getItem('qz-lang');
+const question = (): HTMLElement | null => document.getElementById('v37Lg');
+
+test('a chosen language shows at once, and the account and the phone remember it', async () => {
+  const guest = await town.as('guest@zandrel.example');
+  signedIn(guest);
+  run(call('langPick'));
+  await press('Kiswahili');
+  await vi.waitFor(() => expect(bar()).toContain('Gundua'));
+  expect(document.documentElement.lang).toBe('sw');
+  expect(document.getElementById('sheet')!.className).not.toContain('on');
+  expect(stored()).toBe('sw');
+  await vi.waitFor(async () => expect(await guest.ask('GET', 'me/lang')).toEqual({ lang: 'sw' }));
+});
+
+test('the last tap wins, however long the words of the one before take', async () => {
+  await Promise.all([qzSetLang('fr'), qzSetLang('en')]);
+  expect(bar()).toContain('Explore');
+  expect([S.lang, stored()]).toEqual(['en', 'en']);
+});
+
+test.each<[about: string, lang: string, words: unknown, shown: string]>([
+  ['a correction', 'it', { Explore: 'Scopri Zandrel' }, 'Scopri Zandrel'],
+  ['a list', 'de', ['Stadt'], 'Entdecken'],
+  ['no texts', 'fr', { Explore: 5 }, 'Explorer'],
+])('the team answers with %s', async (_, lang, words, shown) => {
+  await town.set({ words: { [lang]: words } });
+  await qzSetLang(lang);
+  await vi.waitFor(() => expect(localStorage.getItem(`qz-lx-${lang}`)).toContain('"at"'));
+  await vi.waitFor(() => expect(bar()).toContain(shown));
+});
+
+test('corrections of a language that is no longer spoken come too late', async () => {
+  await town.set({ words: { sw: { Explore: 'Tembea' } } });
+  await town.fail({ path: 'i18n/sw', delay: 300 });
+  await qzSetLang('sw');
+  await qzSetLang('en');
+  await new Promise(done => setTimeout(done, 500));
+  expect(bar()).toContain('Explore');
+  expect(localStorage.getItem('qz-sw')).toBeNull();
+});
+
+/** The app has been open for six seconds. */
+async function sixSeconds(): Promise<void> {
+  vi.useFakeTimers({ toFake: ['setTimeout'] });
+  const over = firstUse();
+  await vi.advanceTimersByTimeAsync(6000);
+  vi.useRealTimers();
+  await over;
+}
+
+test('a phone that speaks one of the languages is asked once', async () => {
+  localStorage.removeItem('qz37-asked');
+  const phone = vi.spyOn(navigator, 'language', 'get');
+  for (const [language, asks] of [
+    ['en-GB', false],
+    ['es', false],
+    ['it-IT', true],
+    ['it-IT', false],
+  ] as const) {
+    phone.mockReturnValue(language);
+    await sixSeconds();
+    expect(question()?.innerText.includes('Italiano') ?? false, language).toBe(asks);
+    if (asks) await press('No');
+    await vi.waitFor(() => expect(question()).toBeNull());
+  }
+  expect([S.lang, stored()]).toEqual(['en', null]);
+  phone.mockRestore();
+});
+
+test.each<[account: string, phone: string | null, spoken: string, direction: string]>([
+  ['ar', null, 'ar', 'rtl'],
+  ['fr', 'en', 'en', 'ltr'],
+])('an account in "%s" on a phone that has chosen %s', async (account, phone, spoken, direction) => {
+  const guest = await town.as('guest@zandrel.example');
+  await guest.ask('PATCH', 'me/lang', { lang: account });
+  signedIn(guest);
+  await readAccount();
+  if (phone) localStorage.setItem('qz-lang', phone);
+  await sixSeconds();
+  expect(S.lang).toBe(spoken);
+  expect(document.documentElement.dir).toBe(direction);
+});
+
+test('large text is there again after a restart', () => {
+  const root = document.documentElement.classList;
+  for (const big of [true, false]) {
+    v37Big(big);
+    root.toggle('qz-big2', !big);
+    startBig();
+    expect(root.contains('qz-big2')).toBe(big);
+  }
+});

@@ -1,0 +1,10 @@
+import { SV } from '../server/state';
+import { type Html, html } from './markup';
+import { self, tap } from './operations-table';
+
+/**
+ * Translates what a person wrote, where the town's assistant does that. It stands in the same `data-tr` element as the
+ * text, which has the class "tr-src".
+ */
+export const trBtn = (): Html | false =>
+  SV.cfg?.yavo === true && html`<button class="tr-btn" ${tap('trText', self)}>🌐 Translate</button>`;

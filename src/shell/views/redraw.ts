@@ -1,0 +1,20 @@
+import { asReturn } from '../back/returning';
+import { type Action, allBuilt, call, run } from '../operations-table';
+import { S, type TabId } from '../state';
+import { go } from './views';
+
+/** Screens that open themselves, and how they are drawn again. */
+const OPENS: Record<TabId, Action> = {
+  discover: call('v30Discover'),
+  saved: call('v30Saved'),
+  cart: call('v30Cart'),
+  k42t: call('v42Trips'),
+  k42c: call('v42Ck'),
+  k42set: call('v42Settings'),
+};
+
+/** Draws the current screen again from its beginning, after something like the language has changed. */
+export function redraw(): void {
+  const open = OPENS[S.tab];
+  asReturn(() => (open && allBuilt(open) ? void run(open) : go(S.tab)));
+}

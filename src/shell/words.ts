@@ -1,0 +1,137 @@
+import type { Word } from '../words';
+
+/**
+ * The app is written in English; a table gives what each text is called in the current language. In a sentence with
+ * values these are holes: "Only {1} left that day". English itself needs no table.
+ */
+export type Words = Readonly<Record<string, string>>;
+
+let words: Words = {};
+let english = true;
+const found = new Map<string, string | undefined>();
+
+const NUMBERED = /\{(\d+)\}/g;
+const holesOf = (text: string): string => (text.match(NUMBERED) ?? []).sort().join('');
+
+/** A translation that lacks a hole would hide a price or a name. */
+export const keepsHoles = (english: string, translation: string): boolean =>
+  holesOf(english) === holesOf(translation);
+
+/** Called after the words have changed: whatever was made with the old ones is thrown away. */
+export const wordsChanged: (() => void)[] = [];
+
+/** Puts another table in place. What a later one says wins. */
+export function setWords(...tables: Words[]): void {
+  words = Object.assign(Object.create(null), ...tables);
+  english = Object.keys(words).length === 0;
+  found.clear();
+  told.clear();
+  patterns = undefined;
+  for (const forget of wordsChanged) forget();
+}
+
+/** The words of later screens while they are on their way: such a screen is not drawn before they are there. */
+export const wordsComing: { rest?: Promise<void> } = {};
+
+// ---- the lookup ----
+
+/** While a text is looked up, each of its values is one character that no text uses. */
+const FIRST_HOLE = 0xe000;
+export const hole = (index: number): string => String.fromCharCode(FIRST_HOLE + index);
+export const holeIndex = (char: string): number => char.charCodeAt(0) - FIRST_HOLE;
+export const HOLES = /[\uE000-\uF8FF]/g;
+
+function row(text: string): string | undefined {
+  const values: string[] = [];
+  const key = text.replace(HOLES, value => `{${values.push(value)}}`);
+  const translation = words[key];
+  return values.length ? translation?.replace(NUMBERED, (_, n) => values[n - 1]!) : translation;
+}
+
+/** What may stand around a text and is no part of it: symbols before, punctuation after, and in the end also values. */
+const AROUND = [
+  [/^[^A-Za-z0-9'"“(\uE000-\uF8FF]+/, /[\s›….:!?✓]+$/],
+  [/^[^A-Za-z0-9'"“(]+/, /[\s›….:!?✓\uE000-\uF8FF]+$/],
+] as const;
+
+function inner(text: string): string | undefined {
+  for (const [before, after] of AROUND) {
+    const front = before.exec(text)?.[0] ?? '';
+    const tail = after.exec(text)?.[0] ?? '';
+    const core = text.slice(front.length, text.length - tail.length);
+    const whole = row(core + tail);
+    if (whole !== undefined) return front + whole;
+    const alone = row(core);
+    if (alone !== undefined) return front + alone + tail;
+  }
+  return undefined;
+}
+
+/** Facts in a row, with dots between them, are no sentence: each is looked up by itself. */
+const DOT = ' · ';
+
+function facts(text: string): string | undefined {
+  if (!text.includes(DOT)) return undefined;
+  const all = text.split(DOT);
+  const translations = all.map(swWord);
+  return translations.some(one => one !== undefined)
+    ? translations.map((one, i) => one ?? all[i]!).join(DOT)
+    : undefined;
+}
+
+/** The text in the current language, with what stands around it; none when there is nothing for it. */
+export function swWord(text: string): string | undefined {
+  if (english) return undefined;
+  if (found.has(text)) return found.get(text);
+  const trimmed = text.trim();
+  const translation = /[A-Za-z]{2}/.test(trimmed)
+    ? (row(trimmed) ?? inner(trimmed) ?? facts(trimmed))
+    : undefined;
+  const whole = translation === undefined ? undefined : text.replace(trimmed, () => translation);
+  found.set(text, whole);
+  return whole;
+}
+
+/** Where English has one word for two things a mark tells them apart, such as "Open|state"; nobody sees it. */
+const MARK = /\|\w+$/;
+
+/** A text of a table or an argument in the current language. */
+export const wordText = (word: Word): string => swWord(word) ?? word.replace(MARK, '');
+
+/** The words as plain text, for what is spoken, shared, painted or asked by the system; values fill the holes. */
+export const k29T = (word: Word, ...values: (string | number)[]): string =>
+  wordText(word).replace(NUMBERED, (_, n) => String(values[n - 1]));
+
+// ---- what the server writes ----
+
+let patterns: [pattern: RegExp, translation: string][] | undefined;
+
+const asPattern = (english: string): RegExp =>
+  new RegExp(`^${english.replace(/[.*+?^$()|[\]\\]/g, '\\$&').replace(NUMBERED, '(.+?)')}$`);
+
+/**
+ * A text of the server in the current language: an error, the state of an order, a kind. It may hold names and
+ * numbers, so sentences with holes are tried as well.
+ */
+export function serverText(text = ''): string {
+  const known = swWord(text) ?? told.get(text);
+  if (known !== undefined) return known;
+  const made = filled(text);
+  told.set(text, made);
+  return made;
+}
+
+/** Trying every sentence takes long, and lists show the same kinds again and again. */
+const told = new Map<string, string>();
+
+function filled(text: string): string {
+  if (text.includes(DOT)) return text.split(DOT).map(serverText).join(DOT);
+  patterns ??= Object.entries(words)
+    .filter(([english]) => /[A-Za-z]{2}/.test(english.replace(NUMBERED, '')) && english.includes('{1}'))
+    .map(([english, translation]) => [asPattern(english), translation]);
+  for (const [pattern, translation] of patterns) {
+    const values = pattern.exec(text);
+    if (values) return translation.replace(NUMBERED, (_, n) => values[n]!);
+  }
+  return text;
+}

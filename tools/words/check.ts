@@ -1,0 +1,84 @@
+import { readFileSync } from 'node:fs';
+import { relative } from 'node:path';
+import { HOLES, keepsHoles, setWords } from '../../src/shell/words';
+import { allRows, filesOf, LANGUAGES, type Rows } from './rows';
+import { sourceTexts, type Text } from './texts';
+import { lookedUp, marked, numbered } from './used';
+
+/** Says what would be shown in English, or not at all, to somebody who reads another language. */
+
+const sources = (folder: string): string[] =>
+  filesOf(folder, '.ts').filter(file => !file.endsWith('.test.ts'));
+
+/** As its row is written. */
+const shown = ({ text }: Text): string => numbered(text).replace(/\s+/g, ' ').trim();
+
+function templates(root: string, used: Set<string>): string[] {
+  const faults: string[] = [];
+  for (const file of sources(`${root}/src`)) {
+    for (const text of sourceTexts(file).texts) {
+      const { rows, missing } = lookedUp(text.text);
+      for (const row of rows) used.add(row);
+      if (!text.template) continue;
+      const at = `${relative(root, file)}:${text.line}`;
+      if (missing) faults.push(`${at}: no row for "${shown(text)}"`);
+      if (text.early && (missing || rows.length))
+        faults.push(`${at}: "${shown(text)}" is written while the module loads; write it in a function`);
+    }
+  }
+  return faults;
+}
+
+/** What the local server writes stands for what a town's server writes. */
+function serverTexts(root: string, used: Set<string>): void {
+  for (const file of sources(`${root}/local-server`))
+    for (const { text } of sourceTexts(file).texts) for (const row of lookedUp(text).rows) used.add(row);
+}
+
+function cells(rows: Rows): string[] {
+  return Object.entries(rows).flatMap(([english, row]) =>
+    LANGUAGES.flatMap((language, i) => {
+      if (!row[i]) return [`"${english}" has no ${language}`];
+      return keepsHoles(english, row[i]) ? [] : [`"${english}": the ${language} loses or adds a value`];
+    }),
+  );
+}
+
+/** Texts that are put together, such as `per ${unit}`, use every row that they can become. */
+function patterns(root: string): RegExp[] {
+  const texts = ['src', 'local-server']
+    .flatMap(folder => sources(`${root}/${folder}`))
+    .flatMap(file => sourceTexts(file).texts);
+  return texts
+    .filter(({ text, template }) => !template && HOLES.test(text) && /[A-Za-z]{3}/.test(text))
+    .map(({ text }) => new RegExp(`^${text.replace(/[.*+?^${}()|[\]\\]/g, '\\$&').replace(HOLES, '.+')}$`));
+}
+
+/** Styles and the page's frame are not translated, so they hold no words. */
+function elsewhere(root: string): string[] {
+  const page = readFileSync(`${root}/index.html`, 'utf8').replace(
+    /[\s\S]*<body>|<noscript>.*<\/noscript>/g,
+    '',
+  );
+  const inPage =
+    page.match(/(?<=>)[^<>]*[A-Za-z]{2}[^<>]*(?=<)|(aria-label|title|placeholder|alt)="[^"]+"/g) ?? [];
+  const inStyles = filesOf(`${root}/src`, '.css').flatMap(file =>
+    (readFileSync(file, 'utf8').match(/(?<![\w-])content:\s*"[^"]*[A-Za-z]{2}[^"]*"/g) ?? []).map(
+      text => `${relative(root, file)}: ${text} is a word in a style`,
+    ),
+  );
+  return [...inPage.map(text => `index.html: ${text} is a word outside of the screens`), ...inStyles];
+}
+
+export function checkWords(root: string): string[] {
+  const rows = allRows(root);
+  setWords(marked(rows));
+  const used = new Set<string>();
+  const faults = [...templates(root, used), ...elsewhere(root)];
+  serverTexts(root, used);
+  const made = patterns(root);
+  const unused = Object.keys(rows).filter(
+    english => !used.has(english) && !made.some(one => one.test(english)),
+  );
+  return [...faults, ...unused.map(english => `no screen uses the row "${english}"`), ...cells(rows)];
+}

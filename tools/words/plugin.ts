@@ -1,0 +1,33 @@
+import { fileURLToPath } from 'node:url';
+import { type Plugin, runnerImport } from 'vite';
+import type * as Cut from './cut.ts';
+
+const CUT = fileURLToPath(new URL('cut.ts', import.meta.url));
+const NAME = /^\0words:(\w+)\/(first|rest)$/;
+
+/**
+ * Cuts the rows of all folders into files of one language: `words:it/first` holds the words of the first screen,
+ * `words:it/rest` all others.
+ */
+export const words = (): Plugin => {
+  let root = '';
+  let cutter: Promise<{ module: typeof Cut }> | undefined;
+  return {
+    name: 'words',
+    configResolved: config => {
+      root = config.root;
+    },
+    resolveId: id => (id.startsWith('words:') ? `\0${id}` : undefined),
+    load: {
+      filter: { id: NAME },
+      async handler(id) {
+        const [, language, part = ''] = NAME.exec(id)!;
+        cutter ??= runnerImport<typeof Cut>(CUT, { configFile: false, logLevel: 'warn' });
+        const { module } = await cutter;
+        for (const file of module.rowFiles(root)) this.addWatchFile(file);
+        const table = JSON.stringify(module.cut(root, language as Cut.Language, part));
+        return `export default JSON.parse(${JSON.stringify(table)});`;
+      },
+    },
+  };
+};

@@ -1,0 +1,74 @@
+import { readFileSync } from 'node:fs';
+import { parseSync, Visitor } from 'vite';
+import { eachText } from '../../src/shell/template-texts';
+import { hole } from '../../src/shell/words';
+
+/** A text of the app in its source; values are holes, as the lookup writes them. */
+export interface Text {
+  text: string;
+  line: number;
+  /** It stands in a template: no table of words answers for it. */
+  template: boolean;
+  /** It is made while its module loads, and would keep the language of that moment. */
+  early: boolean;
+}
+
+export interface Source {
+  texts: Text[];
+  /** What the module imports at once, as it names it. */
+  imports: string[];
+}
+
+type Quasis = { quasis: { value: { cooked: string | null } }[] };
+
+const joined = ({ quasis }: Quasis): string =>
+  quasis.map(({ value }, i) => (i ? hole(i - 1) : '') + value.cooked).join('');
+
+/** Reads the templates and the text literals of a module. */
+export function sourceTexts(file: string): Source {
+  const code = readFileSync(file, 'utf8');
+  const { program } = parseSync(file, code);
+  const texts: Text[] = [];
+  const imports: string[] = [];
+  let depth = 0;
+  const inside = () => void depth++;
+  const outside = () => void depth--;
+  const add = (text: string, start: number, template: boolean): void => {
+    const line = code.slice(0, start).split('\n').length;
+    texts.push({ text, line, template, early: template && depth === 0 });
+  };
+  const tagged = new Set<unknown>();
+  new Visitor({
+    FunctionDeclaration: inside,
+    'FunctionDeclaration:exit': outside,
+    FunctionExpression: inside,
+    'FunctionExpression:exit': outside,
+    ArrowFunctionExpression: inside,
+    'ArrowFunctionExpression:exit': outside,
+    TaggedTemplateExpression({ tag, quasi, start }) {
+      tagged.add(quasi);
+      if (tag.type !== 'Identifier' || tag.name !== 'html') return;
+      eachText(joined(quasi as Quasis), text => {
+        add(text, start, true);
+        return undefined;
+      });
+    },
+    TemplateLiteral(node) {
+      if (!tagged.has(node)) add(joined(node as Quasis), node.start, false);
+    },
+    Literal({ value, start }) {
+      if (typeof value === 'string') add(value, start, false);
+    },
+    // A row that has the name of its text needs no quotes.
+    Property({ key, start }) {
+      if (key.type === 'Identifier') add(key.name, start, false);
+    },
+    ImportDeclaration({ source, importKind }) {
+      if (importKind !== 'type') imports.push(source.value);
+    },
+    ExportNamedDeclaration({ source, exportKind }) {
+      if (source && exportKind !== 'type') imports.push(source.value);
+    },
+  }).visit(program);
+  return { texts, imports };
+}
