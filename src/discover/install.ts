@@ -1,6 +1,3 @@
-import './feed/discover.css';
-import './feed/panels.css';
-import './reels/reels.css';
 import { saveArea, savedAreas } from '../places/card/saved';
 import { keepArea, V9 } from '../places/pop/areas';
 import { countInHistory } from '../shell/back/history';

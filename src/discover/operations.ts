@@ -10,7 +10,7 @@ export const reels = operations(() => import('./reels/reels'), ['v36Reels', 'v31
 
 export const moving = operations(() => import('./reels/reel-window'), ['v336Step']);
 
-export const bar = operations(() => import('./reels/reel-bar'), ['v36Mute', 'v36HintGo']);
+export const bar = operations(() => import('./reels/reel-bar'), ['v36Mute']);
 
 export const text = operations(() => import('./reels/reel-text'), ['v339Open', 'v339Close']);
 

@@ -1,29 +1,29 @@
+import './ask.css';
 import { V42 } from '../market/state';
 import { type CategoryKey, tabOf } from '../places/categories/categories';
 import { nice } from '../shell/calendar/dates';
 import { ki } from '../shell/icons/icons';
-import { type Html, html } from '../shell/markup';
+import { type Html, html, label } from '../shell/markup';
 import { allBuilt, tap } from '../shell/operations-table';
 
-const people = (one: string, many: string): string => `${V42.n} ${V42.n === 1 ? one : many}`;
+const guests = (): Html => (V42.n === 1 ? html`1 guest` : html`${V42.n} guests`);
+const people = (): Html => (V42.n === 1 ? html`1 person` : html`${V42.n} people`);
 
 /** What is being looked for already: days and people. */
-export function v45AskLine(category: CategoryKey): string {
+export function v45AskLine(category: CategoryKey): Html {
   const { a, b, nSet } = V42;
-  if (category === 'her') return 'Towns, forts, mosques, ruins and culture';
-  if (category === 'shop') return 'Made in Zandrel · shipped anywhere';
+  if (category === 'her') return html`Towns, forts, mosques, ruins and culture`;
+  if (category === 'shop') return html`Made in Zandrel · shipped anywhere`;
   if (category === 'stay')
-    return `${a ? [a, b].filter(Boolean).map(nice).join(' – ') : 'Any dates'} · ${
-      nSet ? people('guest', 'guests') : 'add guests'
-    }`;
-  return [a ? nice(a) : 'Any day', nSet && people('person', 'people')].filter(Boolean).join(' · ');
+    return html`${a ? [a, b].filter(Boolean).map(nice).join(' – ') : html`Any dates`} · ${nSet ? guests() : html`add guests`}`;
+  return html`${a ? nice(a) : html`Any day`}${nSet && html` · ${people()}`}`;
 }
 
 /** The question of a category; it opens the search. */
 export const v45Ask = (category: CategoryKey): Html =>
-  html`<button class="v45-ask" data-for="${category}" hidden ${tap('xSearchOpen')}>${ki('search')}<span><b>${
-    tabOf(category)!.ask
-  }</b><small>${v45AskLine(category)}</small></span><i>${category === 'her' ? 'Open' : 'Now'}</i></button>`;
+  html`<button class="v45-ask" data-for="${category}" hidden ${tap('xSearchOpen')}>${ki('search')}<span><b>${label(
+    tabOf(category)!.ask,
+  )}</b><small>${v45AskLine(category)}</small></span><i>${category === 'her' ? html`Open` : html`Now`}</i></button>`;
 
 /** The quick tiles of a category. */
 export function quickTiles(category: CategoryKey): Html | false {
@@ -32,7 +32,7 @@ export function quickTiles(category: CategoryKey): Html | false {
     tiles.length > 0 &&
     html`<div class="v39-chips" data-for="${category}" hidden>${tiles.map(
       ({ title, line, action }, index) =>
-        html`<button class="${category === 'boats' && index === 0 && 'key'}" ${tap(action)}><b>${title}</b><small>${line}</small></button>`,
+        html`<button class="${category === 'boats' && index === 0 && 'key'}" ${tap(action)}><b>${label(title)}</b><small>${label(line)}</small></button>`,
     )}</div>`
   );
 }

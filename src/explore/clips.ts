@@ -1,3 +1,4 @@
+import './clips.css';
 import { now } from '../shell/clock';
 import { after } from '../shell/hooks';
 import { $ } from '../shell/page';

@@ -1,13 +1,15 @@
+import './cross-sell.css';
 import { V30 } from '../places/card/v30';
 import { v30Item } from '../places/catalogue/find';
 import type { CategoryKey } from '../places/categories/categories';
 import { v42Tab } from '../places/categories/sections';
 import { now } from '../shell/clock';
-import { html } from '../shell/markup';
+import { html, label } from '../shell/markup';
 import { type Action, allBuilt, call, run, tap } from '../shell/operations-table';
 import { sheetHead } from '../shell/parts';
 import { closeSheet, openSheet } from '../shell/sheets/sheets';
 import { storedJson } from '../shell/storage/stored';
+import type { Word } from '../words';
 import { v39Tab } from './home';
 import { showGroup } from './rows';
 
@@ -30,9 +32,9 @@ const MEAL = /lunch|dinner|restaurant|chef|cook|feast|meal/i;
 
 interface Asked {
   key: Question;
-  text: string;
-  find: string;
-  other: [answer: Answer, label: string];
+  text: Word;
+  find: Word;
+  other: [answer: Answer, text: Word];
   /** The cart answers it. */
   done: () => boolean;
   /** Where "find" leads, and the group of the explore sheet that shows the same. */
@@ -72,13 +74,13 @@ export function v45Xsell(): void {
 
 function ask(): void {
   openSheet(
-    html`${sheetHead('Anything else for your trip?')}${asked.map(
-      ({ key, text, find, other: [answer, label] }) =>
-        html`<section class="x-sell"><h3>${text}</h3><div class="x-buttons"><button class="btn" ${tap('v45XA', key, 'find')}>${find}</button><button class="btn plain" ${tap(
+    html`${sheetHead(html`Anything else for your trip?`)}${asked.map(
+      ({ key, text, find, other: [answer, otherwise] }) =>
+        html`<section class="x-sell"><h3>${label(text)}</h3><div class="x-buttons"><button class="btn" ${tap('v45XA', key, 'find')}>${label(find)}</button><button class="btn plain" ${tap(
           'v45XA',
           key,
           answer,
-        )}>${label}</button></div></section>`,
+        )}>${label(otherwise)}</button></div></section>`,
     )}${
       asked.some(({ other: [answer] }) => answer !== 'no') &&
       html`<button class="btn wide x-sell-no" ${tap('v45XA', 'all', 'no')}>No thanks</button>`

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { page } from 'vitest/browser';
 import { press, readPage } from '../../test/frame';
 import { freshTown } from '../../test/town';
 import { installMarket } from '../market/install';
@@ -8,6 +9,7 @@ import { installPlaces, startPlacesLater } from '../places/install';
 import { installServer } from '../server/install';
 import { svInit } from '../server/link/start';
 import { clock } from '../shell/clock';
+import { xsSnap } from '../shell/explore/explore-sheet';
 import { XS } from '../shell/explore/explore-state';
 import { installShell, startShell } from '../shell/install';
 import { closeSheet, isOpen } from '../shell/sheets/sheets';
@@ -61,6 +63,35 @@ test('a tab opens the sheet at its section, a group shows all that it has, and n
   expect(selected()).toBe('To do');
 });
 
+test('by keyboard the main bar comes first, arrows go along the tabs, and a chosen tab leads into its section', async () => {
+  const here = (): HTMLElement => document.activeElement as HTMLElement;
+  const bar = document.getElementById('nav')!;
+  expect(bar.compareDocumentPosition(document.getElementById('xs')!)).toBe(Node.DOCUMENT_POSITION_FOLLOWING);
+  const arrow = (key: string): boolean =>
+    here().dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true }));
+  document.querySelector<HTMLElement>('.v39-tabs [data-k="shop"]')!.focus();
+  arrow('ArrowRight');
+  expect(here().textContent).toBe('To do');
+  arrow('ArrowLeft');
+  arrow('ArrowLeft');
+  here().click();
+  await vi.waitFor(() => expect(here()).toBe(section('stay')));
+});
+
+test.each([
+  [360, 640],
+  [390, 844],
+])(
+  'at rest on a phone of %i × %i the sheet shows the top of its first cards and leaves the map half',
+  async (width, height) => {
+    await page.viewport(width, height);
+    xsSnap('peek', true);
+    const top = (selector: string): number => document.querySelector(selector)!.getBoundingClientRect().top;
+    await vi.waitFor(() => expect(top('#nav') - top('.v39c')).toBeGreaterThan(40));
+    expect(top('#xs')).toBeGreaterThan(0.48 * height);
+  },
+);
+
 test('one sunset sail of several boats leads to their comparison, and from there to a booking', async () => {
   const sail = await vi.waitFor(() => {
     const found = [...section('exp').querySelectorAll('button')].find(
@@ -71,7 +102,7 @@ test('one sunset sail of several boats leads to their comparison, and from there
   });
   sail.click();
   const sheet = document.getElementById('sheetInner')!;
-  await vi.waitFor(() => expect(sheet.innerText).toContain('choose a boat and captain'));
+  await vi.waitFor(() => expect(sheet.innerText).toContain('Choose a boat and captain'));
   expect(sheet.innerText).toContain('Capt. Mwanaidi Ali · ★ 4.9');
   await press('Any boat — the best for me');
   await vi.waitFor(() => expect(sheet.querySelector('h2')!.innerText).toBe('Sunset and cardamom cake'));

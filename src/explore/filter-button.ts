@@ -1,3 +1,4 @@
+import './filter-button.css';
 import { QZF, qzfLabel, qzfOn, v331When } from '../places/feed/filter';
 import { type Block, putAfter, xsSnap } from '../shell/explore/explore-sheet';
 import { XS } from '../shell/explore/explore-state';
@@ -10,7 +11,7 @@ import { $, draw, insert } from '../shell/page';
 /** The button that opens the filter and says what it leaves; with it a way out. */
 export const v331FBtn = (): Html =>
   html`<div class="qzf"><button class="qzf-b" ${tap('v331Filter')}>${ki('filter')}<span>${
-    qzfOn() ? html`<b>${qzfLabel()}</b> ${QZF.now?.until !== 0 && v331When()}` : 'Filter'
+    qzfOn() ? html`<b>${qzfLabel()}</b> ${QZF.now?.until !== 0 && v331When()}` : html`Filter`
   }</span></button>${
     qzfOn() &&
     html`<button class="qzf-x" aria-label="Reset the filter" ${tap('qzfReset')}>${ki('close')}</button>`

@@ -1,9 +1,11 @@
+import './filter-sheet.css';
 import { V341_N } from '../places/categories/categories';
 import { type Keep, QZF, V331_AREAS, V331_KEEP } from '../places/feed/filter';
-import { type Html, html } from '../shell/markup';
+import { type Html, html, label } from '../shell/markup';
 import { call, on, self, tap } from '../shell/operations-table';
 import { sheetHead } from '../shell/parts';
 import { closeSheet, openSheet } from '../shell/sheets/sheets';
+import type { Word } from '../words';
 import { qzfSet } from './filter';
 
 export { qzfReset, qzfSet, v331Results } from './filter';
@@ -12,41 +14,41 @@ const CATEGORIES = ['boats', 'stay', 'exp', 'svc', 'shop'];
 const RATINGS = [0, 3.5, 4, 4.5];
 
 /** A choice of one, as chips. */
-const choice = (name: string, label: string, rows: [value: string | number, label: string][]): Html => {
+const choice = (name: string, title: Word, rows: [value: string | number, text: Html][]): Html => {
   const chosen = String((QZF.now as Record<string, unknown> | null)?.[name] || rows[0]![0]);
-  return html`<fieldset class="qzf-f"><legend>${label}</legend>${rows.map(
+  return html`<fieldset class="qzf-f"><legend>${label(title)}</legend>${rows.map(
     ([value, text]) =>
       html`<label><input type="radio" name="${name}" value="${value}" ${String(value) === chosen && html`checked`}><span>${text}</span></label>`,
   )}</fieldset>`;
 };
 
-const amount = (name: 'min' | 'max', label: string, hint: string): Html =>
-  html`<label class="field">${label}<input type="number" name="${name}" min="0" inputmode="numeric" placeholder="${hint}" value="${
+const amount = (name: 'min' | 'max', title: Word, hint: Word): Html =>
+  html`<label class="field">${label(title)}<input type="number" name="${name}" min="0" inputmode="numeric" placeholder="${label(hint)}" value="${
     QZF.now?.[name] || ''
   }"></label>`;
 
 /** The sheet in which the filter is set. */
 export function v331Filter(): void {
   openSheet(
-    html`${sheetHead('Filter', {
-      sub: 'Narrow the map, Explore, Discover and search to what you want right now.',
+    html`${sheetHead(html`Filter`, {
+      sub: html`Narrow the map, Explore, Discover and search to what you want right now.`,
     })}<form ${on('submit', 'v331FilterGo', self)}>${choice('area', 'Where', [
-      ['', 'All of Zandrel'],
-      ...V331_AREAS.map((area): [string, string] => [area, area]),
+      ['', html`All of Zandrel`],
+      ...V331_AREAS.map((area): [string, Html] => [area, html`${area as string}`]),
     ])}${choice('cat', 'What', [
-      ['', 'Everything'],
-      ...CATEGORIES.map((key): [string, string] => [key, V341_N[key]!]),
+      ['', html`Everything`],
+      ...CATEGORIES.map((key): [string, Html] => [key, label(V341_N[key]!)]),
     ])}<div class="qzf-2">${amount('min', 'From (KES)', 'Lowest')}${amount('max', 'To (KES)', 'Highest')}</div>${choice(
       'rate',
       'Rating',
-      RATINGS.map((rate): [number, string] => [rate, rate ? `★ ${rate} and up` : 'Any']),
+      RATINGS.map((rate): [number, Html] => [rate, rate ? html`★ ${rate} and up` : html`Any`]),
     )}<label class="qzf-c"><input type="checkbox" name="book" ${
       QZF.now?.book && html`checked`
     }>Only things I can book and pay here</label><label class="field">Keep this filter<select name="keep">${Object.entries(
       V331_KEEP,
     ).map(
-      ([keep, label]) =>
-        html`<option value="${keep}" ${keep === QZF.now?.keep && html`selected`}>${label}</option>`,
+      ([keep, text]) =>
+        html`<option value="${keep}" ${keep === QZF.now?.keep && html`selected`}>${label(text)}</option>`,
     )}</select></label><div class="x-buttons"><button type="button" class="btn plain" ${tap(
       call('closeSheet'),
       call('qzfReset'),

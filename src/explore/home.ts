@@ -1,12 +1,14 @@
+import './home.css';
 import { type CategoryKey, tabStore, V39, V45_ORD } from '../places/categories/categories';
+import { nothingFits } from '../places/feed/nothing-fits';
 import { type Block, putAfter, xCat, xsH, xsPos, xsSnap } from '../shell/explore/explore-sheet';
 import { type SheetPosition, XS } from '../shell/explore/explore-state';
 import { hookPoint, loadWhole } from '../shell/hooks';
 import { html } from '../shell/markup';
 import { xIsWide } from '../shell/motion';
-import { tap } from '../shell/operations-table';
-import { $, insert } from '../shell/page';
+import { $, draw, insert } from '../shell/page';
 import { S } from '../shell/state';
+import { enter } from '../shell/views/tab-keys';
 import { go } from '../shell/views/views';
 import { quickTiles, v45Ask } from './ask';
 import { V45 } from './state';
@@ -35,11 +37,10 @@ export function keepSections(): void {
     'append',
     html`<div class="v45-all">${V45_ORD.map(
       key => html`<section class="v45-sec" id="v45-${key}" data-k="${key}"></section>`,
-    )}<div class="xt-empty" id="v45none" hidden><p>Nothing fits the filter.</p><button class="btn plain" ${tap(
-      'qzfReset',
-    )}>Reset the filter</button></div></div>`,
+    )}<div class="xt-empty" id="v45none" hidden></div></div>`,
   );
   if (home.parentElement !== block) block.append(home);
+  draw($('v45none'), nothingFits());
   V45.on = '';
   v45Set(V39.tab);
   // A line over the bar came or went: the sheet keeps showing the bar whole.
@@ -171,6 +172,7 @@ function scrollTo(category: CategoryKey): void {
   const panel = scroller();
   const under = panel.getBoundingClientRect().top + stick.offsetHeight;
   panel.scrollBy({ top: shown.getBoundingClientRect().top - under, behavior: 'smooth' });
+  enter(shown);
 }
 
 /** Sections after one that has nothing to show: the next one stands in its place. */
@@ -181,18 +183,16 @@ function followers(section: Element): HTMLElement[] {
 
 // ---- how much of the sheet shows at rest ----
 
-const FOOT = 6;
-/** The heading of a section. */
-const HEADING = 76;
+/** So much of the first cards, px. */
+const CARDS = 88;
 
-/** At rest the sheet shows the bar whole; without quick tiles the heading of the first section too. */
+/** At rest the sheet shows the bar whole and the top of the first cards, where the map keeps enough room. */
 export function peekAtBar(y: number, position: SheetPosition): number {
   // The filter over the map can be seen and reset while the sheet is open.
   if (position === 'full') return y + ($('qzfTop')?.offsetHeight ?? 0);
   const stick = position === 'peek' && XS.mode === 'home' ? bar() : null;
   const body = $('xsBody');
   if (!stick || !body) return y;
-  const tiles = stick.querySelector('.v39-chips:not([hidden])');
-  const shown = body.offsetTop + $('v39')!.offsetTop + stick.offsetHeight + (tiles ? FOOT : HEADING);
+  const shown = body.offsetTop + $('v39')!.offsetTop + stick.offsetHeight + CARDS;
   return xsH() - Math.min(shown, 0.46 * xsH());
 }

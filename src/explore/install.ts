@@ -1,4 +1,3 @@
-import './explore.css';
 import { Play } from 'lucide';
 import { mcRest } from '../map/frames';
 import { v31K } from '../places/card/social';

@@ -7,7 +7,6 @@ export interface Planned {
   shopZandrel(shelf?: string): void;
   v329Jobs(): void;
   k27Jamii(): void;
-  v37Follow(): void;
   // Boats and captains.
   v327Boat(id: number): void;
   v327Person(id: number): void;

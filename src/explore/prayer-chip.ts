@@ -1,3 +1,4 @@
+import './prayer-chip.css';
 import { now } from '../shell/clock';
 import { ki } from '../shell/icons/icons';
 import { type Html, html, nothing } from '../shell/markup';

@@ -1,3 +1,5 @@
+import './sections.css';
+import './sea-sheet.css';
 import { v36Area } from '../places/catalogue/area-names';
 import { boatOf, v331Boats, v331Cap } from '../places/catalogue/boat-facts';
 import { DB } from '../places/catalogue/db';
@@ -8,11 +10,12 @@ import type { CaptainCard, CatalogueItem } from '../places/types';
 import { img } from '../server/requests/api';
 import { wait } from '../shell/clock';
 import { ki } from '../shell/icons/icons';
-import { type Html, html } from '../shell/markup';
+import { type Html, html, label } from '../shell/markup';
 import { allBuilt, built, call, run, tap } from '../shell/operations-table';
 import { sheetHead, tag, tags } from '../shell/parts';
 import { closeSheet, openSheet } from '../shell/sheets/sheets';
-import { money } from '../shell/text';
+import { joined, money } from '../shell/text';
+import { serverText } from '../shell/words';
 
 /** Boats that sell the same trip, side by side: choose a boat and its captain, or let the app choose. */
 
@@ -56,24 +59,23 @@ export function seaArea(area: string): void {
 
 const draw = (): void => openSheet(v331ExpHTML());
 
-function introduction(list: readonly CatalogueItem[]): string {
+function introduction(list: readonly CatalogueItem[]): Html {
   const low = Math.min(...list.map(priceOf));
-  const boats = `${list.length} boat${list.length > 1 ? 's' : ''}${open.area && ` in ${open.area}`}`;
-  const from = Number.isFinite(low) ? ` · from ${money(low)}` : '';
-  return `${boats}${from} — choose a boat and captain, or let us pick the best one for your day.`;
+  const boats = list.length === 1 ? html`1 boat` : html`${list.length} boats`;
+  return html`${dotted(boats, open.area, Number.isFinite(low) && html`from ${money(low)}`)}<br>${html`Choose a boat and captain, or let us pick the best one for your day.`}`;
 }
 
-const areaChip = (area: string, label = area): Html =>
-  html`<button aria-pressed="${String(open.area === area)}" ${tap('seaArea', area)}>${label}</button>`;
+const areaChip = (area: string, name: string | Html = area): Html =>
+  html`<button aria-pressed="${String(open.area === area)}" ${tap('seaArea', area)}>${name}</button>`;
 
 export function v331ExpHTML(): Html {
   const list = shown();
   const areas = areaNames();
   const picture = list.find(item => item.photos?.[0])?.photos?.[0];
   return html`${picture && html`<img class="sea-top" src="${picture}" alt="" data-lost="remove">`}${sheetHead(
-    V331_SEA[open.kind] ?? 'On the water',
+    label(V331_SEA[open.kind] ?? 'On the water'),
     { sub: introduction(list) },
-  )}${areas.length > 1 && html`<div class="v45-subs hscroll">${areaChip('', 'All')}${areas.map(area => areaChip(area))}</div>`}${
+  )}${areas.length > 1 && html`<div class="v45-subs hscroll">${areaChip('', html`All`)}${areas.map(area => areaChip(area))}</div>`}${
     list.length > 1 &&
     html`<button class="btn gold wide" ${tap(call('closeSheet'), call('v42Book', list[0]!.id))}>Any boat — the best for me</button>`
   }${list.map(boatCard)}<button class="btn plain wide" ${tap(call('seaReels'))}>${ki('play')} Watch them as reels</button>`;
@@ -88,14 +90,14 @@ function boatCard(item: CatalogueItem): Html {
   const page = boat && built('v327Boat') ? [call('v327Boat', boat.id)] : see;
   return html`<article class="sea-boat"><button class="sea-p" aria-label="${name}" ${tap(...page)}>${
     photo && html`<img src="${photo}" alt="" loading="lazy" data-lost="remove">`
-  }</button><div class="sea-t">${item.featuredIn === open.kind && tags(tag('★ Featured', 'gold'))}<b class="no-sw">${name}</b><p class="mut">${dotted(
-    boat?.kind ?? item.boatKind,
+  }</button><div class="sea-t">${item.featuredIn === open.kind && tags(tag(html`★ Featured`, 'gold'))}<b>${name}</b><p class="mut">${dotted(
+    serverText(boat?.kind ?? item.boatKind ?? ''),
     !v331Same(item.name, name) && item.name,
   )}</p>${captain && captainLine(captain)}${
-    boat?.badges?.length && html`<p class="mut">${boat.badges.slice(0, 3).join(' · ')}</p>`
+    boat?.badges?.length && html`<p class="mut">${boat.badges.slice(0, 3).map(serverText).join(' · ')}</p>`
   }<div class="sea-go"><b>${
-    item.price ? [money(item.price), item.unit].filter(Boolean).join(' · ') : 'Ask the price'
-  }</b><button class="btn plain" ${tap(...see)}>See</button><button class="btn" ${tap(
+    item.price ? joined(money(item.price), serverText(item.unit ?? '')) : html`Ask the price`
+  }</b><button class="btn plain" ${tap(...see)}>See</button><button class="btn" aria-label="Book ${name}" ${tap(
     call('closeSheet'),
     call('v42Book', item.id),
   )}>Book</button></div></div></article>`;
@@ -103,9 +105,9 @@ function boatCard(item: CatalogueItem): Html {
 
 function captainLine(captain: CaptainCard): Html {
   const { id, name, photo, rating, trips: sailed, headline } = captain;
-  const text = html`<i>${photo ? html`<img src="${img(photo)}" alt="" data-lost="remove">` : ki('kofia')}</i><span><b>Capt. ${name}</b>${
+  const text = html`<i>${photo ? html`<img src="${img(photo)}" alt="" data-lost="remove">` : ki('kofia')}</i><span><b>${html`Capt. ${name}`}</b>${
     rating && ` · ★ ${rating.stars}`
-  }${sailed && ` · ${sailed.toLocaleString()} trips`}</span>`;
+  }${sailed && html` · ${sailed.toLocaleString()} trips`}</span>`;
   const page = call('v327Person', id);
   return html`${allBuilt(page) ? html`<button class="sea-c" ${tap(page)}>${text}</button>` : html`<p class="sea-c">${text}</p>`}${
     headline && html`<p class="mut">${headline}</p>`

@@ -1,9 +1,10 @@
+import './sections.css';
 import { type CategoryKey, V45_ORD, V341_N } from '../places/categories/categories';
 import { v43Name } from '../places/categories/sub-groups';
 import { feedNow } from '../places/feed/feed';
 import type { FeedEntry } from '../places/types';
 import { wait } from '../shell/clock';
-import { type Html, html, join, nothing } from '../shell/markup';
+import { type Html, html, join, label, nothing } from '../shell/markup';
 import { type Action, allBuilt, call, tap } from '../shell/operations-table';
 import { $, draw, insert } from '../shell/page';
 import { S } from '../shell/state';
@@ -30,9 +31,9 @@ function everything(category: CategoryKey): Action | undefined {
 }
 
 function head(category: CategoryKey, all?: Action): Html {
-  const name = V341_N[category]!;
+  const name = label(V341_N[category]!);
   const group = V45.sub[category];
-  const title = html`<b>${name}</b>${group && html` · ${v43Name(category, group)}`}`;
+  const title = html`<b>${name}</b>${group && html` · ${label(v43Name(category, group))}`}`;
   return html`<h3><small>Our picks in</small>${all ? html`<button ${tap(all)}>${title}</button>` : title}</h3>`;
 }
 
@@ -42,14 +43,14 @@ function groupChips(category: CategoryKey, groups: readonly Group[], all?: Actio
     all && html`<button aria-pressed="${String(!chosen)}" ${tap(all)}>See all</button>`
   }${groups.map(
     ({ key, entries }) =>
-      html`<button aria-pressed="${String(key === chosen)}" ${tap('v45Sub', category, key)}>${v43Name(category, key)}<i>${
+      html`<button aria-pressed="${String(key === chosen)}" ${tap('v45Sub', category, key)}>${label(v43Name(category, key))}<i>${
         entries.length
       }</i></button>`,
   )}</div>`;
 }
 
 const endCard = (category: CategoryKey, all: Action): Html =>
-  html`<button class="k35end" ${tap(all)}><b>See all</b><span>${V341_N[category]} ›</span></button>`;
+  html`<button class="k35end" ${tap(all)}><b>See all</b><span>${label(V341_N[category]!)} ›</span></button>`;
 
 /** So many cards of a row are there from the start; more come as it is scrolled. */
 const AT_FIRST = 4;

@@ -1,19 +1,21 @@
+import './tabs.css';
 import { V343_C } from '../places/categories/added-categories';
 import { V39, V39_T, V341_N } from '../places/categories/categories';
 import { xsSnap } from '../shell/explore/explore-sheet';
 import { XS } from '../shell/explore/explore-state';
 import { hookPoint } from '../shell/hooks';
 import { ki } from '../shell/icons/icons';
-import { type Html, html } from '../shell/markup';
+import { type Html, html, label } from '../shell/markup';
 import { type Action, allBuilt, built, call, self, tap } from '../shell/operations-table';
-import { $ } from '../shell/page';
+import { $, draw } from '../shell/page';
+import type { Word } from '../words';
 
 /** A button of the category bar. */
 export interface CategoryTab {
   /** A category whose section stands in the sheet. */
   key?: string;
   icon: string;
-  label: string;
+  label: Word;
   action: Action;
 }
 
@@ -52,8 +54,8 @@ export const v39Tabs = hookPoint(
 );
 
 /** What stands behind "more". */
-export const k28RestList = (): CategoryTab[] =>
-  [
+export function k28RestList(): CategoryTab[] {
+  const rest: CategoryTab[] = [
     ...Object.keys(V343_C)
       .filter(key => !IN_BAR.includes(key))
       .map(added),
@@ -61,14 +63,16 @@ export const k28RestList = (): CategoryTab[] =>
     { icon: 'calendar', label: 'Events', action: call('openEvents') },
     { icon: 'people', label: 'Community', action: call('k27Jamii') },
     { icon: 'bell', label: 'Zandrel updates', action: call('v37Follow') },
-  ].filter(({ action }) => allBuilt(action));
+  ];
+  return rest.filter(({ action }) => allBuilt(action));
+}
 
-const button = ({ key, icon, label, action }: CategoryTab): Html =>
+const button = ({ key, icon, label: name, action }: CategoryTab): Html =>
   html`<button ${key && html`role="tab" data-k="${key}" aria-selected="${String(key === V39.tab)}"`} ${tap(action)}>${ki(
     icon,
-  )}<span>${label}</span></button>`;
+  )}<span>${label(name)}</span></button>`;
 
-const closed = (count: number): string => `+${count} more`;
+const closed = (count: number): Html => html`+${count} more`;
 
 /** The bar, and the panel that its last button opens. */
 export function tabBar(): Html {
@@ -89,7 +93,6 @@ export function k28More(from?: HTMLElement): void {
   const open = !panel.hidden;
   from?.classList.toggle('on', open);
   from?.setAttribute('aria-expanded', String(open));
-  const label = from?.querySelector('span');
-  if (label) label.textContent = open ? 'Hide' : closed(k28RestList().length);
+  draw(from?.querySelector('span') ?? null, open ? html`Hide` : closed(k28RestList().length));
   if (open && XS.state === 'peek') xsSnap('half');
 }

@@ -1,5 +1,6 @@
 import './market.css';
 import { V30 } from '../places/card/v30';
+import { forSale } from '../places/catalogue/buying';
 import { v30Item } from '../places/catalogue/find';
 import { CATS, COLORS, EMO } from '../places/catalogue/tables';
 import type { ServerItem } from '../places/types';
@@ -14,6 +15,7 @@ import { cartCount } from '../shell/views/view-head';
 import * as operations from './operations';
 import { forgetTry, readTry } from './paying/try';
 import { keepReferral } from './referral';
+import { V42 } from './state';
 import { withTripToday } from './trips/trip-today';
 
 export function installMarket(): void {
@@ -28,15 +30,19 @@ export function installMarket(): void {
     late(() => import('./booking/place-buttons'), 'placeButtons'),
   );
   after('xsBlocks', 'trip today', withTripToday);
-  around('openDetail', 'product page', (next, id) =>
-    v30Item(id)?.cat === 'shop' ? void run(call('v42Open', id)) : next(id),
-  );
+  around('openDetail', 'product page', (next, id) => {
+    const item = v30Item(id);
+    return item?.cat === 'shop' && forSale(item) ? void run(call('v42Open', id)) : next(id);
+  });
   after('mimiBlocks', 'my orders', late(myOrders, 'rowOnMe'));
   before('accountGone', 'payment under way', forgetTry);
   before('clearAccount', 'delivery place', () => {
     if (SV.user) void import('./delivery/delivery').then(({ forgetPlace }) => forgetPlace());
   });
   after('renderTrips', 'my orders', late(myOrders, 'rowOnBookings'));
+  after('sheetRestored', 'orders', () => {
+    if (V42.trips.L) void import('./orders/follow-orders').then(({ drawOrders }) => drawOrders());
+  });
   around(
     'v30Add',
     'good to know',
@@ -95,7 +101,7 @@ export function startMarket(): void {
   void import('./booking/search-filters').then(({ readAccess }) => readAccess());
   const order = new URLSearchParams(location.search).get('order');
   if (order) setTimeout(() => back().then(({ cardReturn }) => cardReturn(order)), 1200);
-  else if (readTry().payment?.answer) void back().then(({ followOn }) => followOn());
+  else if (readTry().payment?.answer) void back().then(({ followOn }) => followOn(false));
   const card = () => import('./trips/trip-card').then(({ v37TripCard }) => v37TripCard());
   setTimeout(card, 4000);
   setInterval(card, 60_000);

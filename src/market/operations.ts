@@ -35,7 +35,10 @@ export const checkout = operations(
   ['v42Checkout', 'v42CkNext', 'ckSignIn'],
 );
 
-export const checkoutView = operations(() => import('./checkout/checkout-view'), ['v42Ck']);
+export const checkoutView = operations(
+  () => import('./checkout/checkout-view'),
+  ['v42Ck', 'ckDraw', 'ckRedraw'],
+);
 
 export const checkoutFoot = operations(() => import('./checkout/checkout-foot'), ['ckSums']);
 
@@ -44,13 +47,16 @@ export const checkoutChanges = operations(
   ['ckTick', 'ckDay', 'ckQty', 'ckSet', 'ckPay', 'ckBack', 'ckSteps'],
 );
 
-export const checkoutDone = operations(() => import('./checkout/checkout-done'), ['ckLook', 'ckAgain']);
+export const checkoutDone = operations(
+  () => import('./checkout/checkout-done'),
+  ['ckLook', 'ckAgain', 'ckCard'],
+);
 
 export const shared = operations(() => import('./cart/shared-cart'), ['v44Share']);
 
 export const delivery = operations(() => import('./delivery/delivery'), ['v337DL', 'v337Pos', 'dropText']);
 
-export const atOnce = operations(() => import('./paying/pay-at-once'), ['v30Checkout']);
+export const atOnce = operations(() => import('./paying/pay-at-once'), ['v30Checkout', 'paidRedraw']);
 
 export const one = operations(
   () => import('./paying/book-one'),
@@ -61,26 +67,34 @@ export const choice = operations(() => import('./paying/pay-choice'), ['svBook',
 
 export const orders = operations(
   () => import('./orders/order-sheet'),
-  ['orderSheet', 'v7Check', 'orderShare'],
+  ['orderSheet', 'orderRedraw', 'v7Check', 'orderShare'],
 );
 
 export const payOrders = operations(
   () => import('./paying/pay-order'),
-  ['payOrder', 'payByPhone', 'payOrderGo', 'payCard'],
+  ['payOrder', 'payByPhone', 'payOrderGo', 'payCard', 'payRedraw'],
 );
 
-export const orderList = operations(() => import('./orders/order-list'), ['loadMyOrders', 'v3Hold', 'v5Re']);
+export const payReturn = operations(() => import('./paying/payment-return'), ['followOn']);
+
+export const orderList = operations(
+  () => import('./orders/order-list'),
+  ['loadMyOrders', 'ordersRedraw', 'v3Hold', 'v5Re'],
+);
 
 export const trips = operations(
   () => import('./trips/trips-view'),
-  ['v42Trips', 'v42TPay', 'v42TCancel', 'tripsSignIn'],
+  ['v42Trips', 'tripsRedraw', 'v42TPay', 'v42TCancel', 'tripsSignIn'],
 );
 
 export const live = operations(() => import('./trips/live-share'), ['v312Share', 'v312End']);
 
 export const windy = operations(() => import('./trips/too-windy'), ['v312Weather', 'v312WGo']);
 
-export const myOrders = operations(() => import('./orders/my-orders'), ['k27Row', 'k27Orders', 'k27Open']);
+export const myOrders = operations(
+  () => import('./orders/my-orders'),
+  ['k27Row', 'k27Redraw', 'k27Orders', 'k27Open'],
+);
 
 export const receipts = operations(
   () => import('./orders/receipts'),

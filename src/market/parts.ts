@@ -1,14 +1,17 @@
+import './parts.css';
 import { EMO } from '../places/catalogue/tables';
 import { v42Dated } from '../places/categories/sections';
 import type { CatalogueItem } from '../places/types';
 import { nice } from '../shell/calendar/dates';
 import { ki } from '../shell/icons/icons';
 import { type Html, html } from '../shell/markup';
+import { joined } from '../shell/text';
+import { serverText } from '../shell/words';
 
 /** Pieces that cart, booking and checkout share. */
 
 /** A number between "one fewer" and "one more"; `less` and `more` are what the buttons do, `of` is what is counted. */
-export const stepper = (value: number, less: Html, more: Html, of = ''): Html =>
+export const stepper = (value: number, less: Html, more: Html, of?: Html): Html =>
   html`<span class="stp"><button type="button" aria-label="One fewer" ${less}>−</button><b aria-live="polite">${value}${
     of && html` <small>${of}</small>`
   }</b><button type="button" aria-label="One more" ${more}>+</button></span>`;
@@ -28,10 +31,7 @@ export const needsDay = (item: CatalogueItem): boolean => v42Dated(item) && item
 
 /** Who sells a listing, and for what its price is. */
 export const soldBy = ({ name, shop, unit }: CatalogueItem): string =>
-  [shop?.name !== name && shop?.name, unit && `per ${unit}`].filter(Boolean).join(' · ');
+  joined(shop?.name !== name && shop?.name, unit && serverText(`per ${unit}`));
 
-/** A note as people read it: its days are said as days. */
-export const told = (note: string): string => note.replace(/\d{4}-\d\d-\d\d/g, nice);
-
-export const counted = (count: number, one: string, many = `${one}s`): string =>
-  `${count} ${count === 1 ? one : many}`;
+/** A note as people read it: businesses get it in English. Its days are said as days. */
+export const told = (note: string): string => serverText(note.replace(/\d{4}-\d\d-\d\d/g, nice));

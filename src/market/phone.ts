@@ -1,14 +1,22 @@
 import { lastPhone } from '../server/requests/retry';
 import { SV } from '../server/state';
+import type { Word } from '../words';
 
 export const MPESA = /^(\+?254|0)?[17]\d{8}$/;
 
 export const isMpesa = (typed: string): boolean => MPESA.test(typed.replace(/[\s-]/g, ''));
 
-export const NO_MPESA = 'Add a Kenyan phone number for M-Pesa';
+export const NO_MPESA: Word = 'Add a Kenyan phone number for M-Pesa';
+
+/** A number of another country: businesses can call it, and M-Pesa cannot. */
+export const isAbroad = (typed: string): boolean =>
+  /^(\+|00)\d{8,15}$/.test(typed.replace(/[\s()-]/g, '')) && !isMpesa(typed);
 
 /** A Kenyan number as people write it; the end of a foreign one could be a stranger's. */
 const local = (phone = ''): string => (phone.startsWith('254') ? `0${phone.slice(3)}` : '');
 
+/** The account's own number, when M-Pesa can reach it. */
+export const accountNumber = (): string => local(SV.user?.phone);
+
 /** What an empty M-Pesa field begins with: the account's number, else the one of the last order. */
-export const ownNumber = (): string => local(SV.user?.phone) || lastPhone.get();
+export const ownNumber = (): string => accountNumber() || (isMpesa(lastPhone.get()) ? lastPhone.get() : '');

@@ -156,8 +156,8 @@ export interface Thing {
 export interface Done {
   /** Nothing was charged: the server only plays payments. */
   test?: boolean;
-  /** How the payment stands; none when none was started. */
-  money?: 'waiting' | 'paid' | 'failed' | 'late';
+  /** How the payment stands; none when none was started. "over": nobody wants its orders any more. */
+  money?: 'waiting' | 'paid' | 'failed' | 'late' | 'over';
   /** Followed at payments/<code>. */
   payment?: string;
   /** The page on which a card is being charged. */

@@ -33,6 +33,23 @@ export const care = operations(
   ],
 );
 
+export const settingsSheets = operations(
+  () => import('./settings/sheets'),
+  [
+    'v37Settings',
+    'v37Weekly',
+    'v37WeeklySave',
+    'v37Follow',
+    'openFollow',
+    'openSettings',
+    'flipFlag',
+    'exportPositions',
+    'openSadaka',
+    'xUssdInfo',
+    'xContacts',
+  ],
+);
+
 export const tab = operations(
   () => import('./page/tab'),
   [

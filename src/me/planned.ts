@@ -7,8 +7,7 @@ export interface Planned {
   k30History(): void;
   // The account.
   xProfileEdit(): void;
-  openSettings(): void;
-  qzSetLang(lang: string): void;
+  v5Cur(): void;
   // Help.
   openSOS(): void;
   v343About(): void;

@@ -1,5 +1,7 @@
 import type { ProviderSummary, SignIn } from '../server/types';
+import type { Html } from '../shell/markup';
 import type { Action } from '../shell/operations-table';
+import type { Word } from '../words';
 
 /** What every road with a code answers first. */
 export interface CodeSent {
@@ -46,14 +48,14 @@ export interface QuietDays {
 export interface MeRow {
   /** An emoji; titles that have an icon of the app's own show that. */
   icon: string;
-  title: string;
+  title: Word | Html;
   action: Action | readonly Action[];
-  sub?: string;
+  sub?: Word | Html;
 }
 
 /** A titled card of rows. Rows whose work isn't there are left out, and so is a group without rows. */
 export interface MeGroup {
-  title: string;
+  title: Word | Html;
   rows: readonly (MeRow | false | null | undefined)[];
   /** Stands on the page itself; the others are under "Everything else". */
   main?: boolean;
@@ -80,4 +82,11 @@ export interface LocalTrip {
   members: string[];
   joined: number;
   seats: number;
+}
+
+/** The answer of GET provider/weekly: what a business gets to read on Mondays. */
+export interface WeeklySummary {
+  /** The text as it would go out now. */
+  preview: string;
+  on: boolean;
 }

@@ -24,14 +24,14 @@ const TEXT = '<img src=x onerror="document.title=1">';
 /** A town in which every text that people write would be an element if a screen took it for markup. */
 const shop = {
   ...{ id: 1, slug: 'hostile', status: 'live', owners: [1], category: 'food', whatsapp: '254700000100' },
-  ...{ lat: -2.29, lng: 40.91, hours: '24 hours', rating: 4, reviews: 2, checked: true, verified: true },
+  ...{ lat: -2.29, lng: 40.91, hours: '24 hours', checked: true, verified: true },
   ...{ name: TEXT, kind: `Kitchen ${TEXT}`, area: TEXT, bio: TEXT, tagline: TEXT, building: TEXT },
   ...{ special: { text: TEXT, photo: TEXT }, amenities: [TEXT], languages: [TEXT], photo_credit: TEXT },
   ...{ cover: TEXT, logo: TEXT, gallery: [TEXT, `2${TEXT}`], closed: [{ from: TEXT, to: TEXT, note: TEXT }] },
 };
 const listing = (id: number, more: object) => ({
   ...{ id, business: 1, status: 'live', changed: 0, cat: 'stay', price: 100, book_type: 'instant' },
-  ...{ lat: -2.29, lng: 40.91, rating: 4, reviews: 2 },
+  ...{ lat: -2.29, lng: 40.91 },
   ...{ title: TEXT, description: TEXT, sub: TEXT, area: TEXT, unit: TEXT, photos: [TEXT, `2${TEXT}`] },
   ...more,
 });

@@ -1,4 +1,5 @@
 import type { ProviderSummary } from '../server/types';
+import type { Word } from '../words';
 
 /** How a listing is taken: paid at once, confirmed by the host first, or information only. */
 export type BookType = 'instant' | 'request' | 'info';
@@ -86,6 +87,8 @@ export interface CatalogueItem {
   stock?: number;
   /** A sample, shown to the team only. */
   demo?: boolean;
+  /** Sold against a prescription only; known once its record has been read. */
+  rx?: boolean;
 }
 
 /** One picture or film of a page that is looked through. */
@@ -112,6 +115,9 @@ export interface FeedEntry {
   /** App id, business slug, or key of the area. */
   id: string;
   title: string;
+  /** What it is, in words of the app or of the server. */
+  kind?: string;
+  /** Names only: whose it is, and where. */
   sub: string;
   imgs: string[];
   /** The address of its first film, and the picture that stands until it plays. */
@@ -133,7 +139,7 @@ export interface FeedEntry {
   /** A heritage place: its site or topic, the label of its kind, its number in the book, its area. */
   her?: string;
   topic?: string;
-  hk?: string;
+  hk?: Word;
   ho?: number;
   ar?: string;
   /** The listing that books this place. */
@@ -171,7 +177,7 @@ export interface BoatSummary {
 /** A row of the village's business directory; its index is its identity. */
 export interface ShelaBusiness {
   name: string;
-  industry: string;
+  industry: Word;
   phone: string;
 }
 
@@ -180,7 +186,7 @@ export interface ShelaPlace {
   id: string;
   no: number;
   name: string;
-  industry: string;
+  industry: Word;
   cat: string;
   lat: number;
   lng: number;

@@ -1,12 +1,14 @@
+import './comments.css';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
-import { type Html, html, join } from '../../shell/markup';
+import { type Html, html, join, label } from '../../shell/markup';
 import { call, on, run, tap } from '../../shell/operations-table';
 import { $, draw, insert } from '../../shell/page';
 import { toast } from '../../shell/toast';
+import type { Word } from '../../words';
 import { hidePanel, panel, panelHead, showPanel } from '../feed/panel';
 import type { Comment } from '../types';
-import { countsOf, v31Paint } from './counts';
+import { countsOf, setCounts, v31Paint } from './counts';
 import { saidRow } from './said';
 
 /** The comments under a thing. */
@@ -16,7 +18,7 @@ const EMOJI = ['❤️', '🙏', '👏', '🌅', '🔥', '😍', '🙌', '😮']
 let key = '';
 
 const sheet = (): Html =>
-  html`${panelHead('v31Cm', 'Comments')}<div class="dp-l" id="v31Cl"></div><div class="dp-e">${EMOJI.map(
+  html`${panelHead('v31Cm', html`Comments`)}<div class="dp-l" id="v31Cl"></div><div class="dp-e">${EMOJI.map(
     emoji => html`<button type="button" ${tap('v31Emoji', emoji)}>${emoji}</button>`,
   )}</div><form class="dp-f" ${on('submit', 'v31CPost')}><input id="v31Ci" aria-label="Your comment" placeholder="Add a comment…" maxlength="800" autocomplete="off"><button class="btn">Post</button></form>`;
 
@@ -27,7 +29,9 @@ export const v31CRow = (comment: Comment): Html => saidRow(comment, 'c31-', call
 /** Nobody is told that nothing was said when it only could not be read. */
 const none = (read: boolean, title: string): Html =>
   read
-    ? html`<div class="dp-none"><b>No comments yet</b><p>Start the conversation${title && ` about ${title}`}.</p></div>`
+    ? html`<div class="dp-none"><b>No comments yet</b><p>${
+        title ? html`Start the conversation about ${title}.` : html`Start the conversation.`
+      }</p></div>`
     : html`<div class="dp-none"><b>The comments did not arrive</b><p>They need a signal. Open them again in a moment.</p></div>`;
 
 export async function v31Comments(of: string, title = ''): Promise<void> {
@@ -46,12 +50,12 @@ export function v31Emoji(emoji: string): void {
   field().focus();
 }
 
-const reason = (error: unknown, otherwise: string): Html => html`${(error as Error).message || otherwise}`;
+export const reason = (error: unknown, otherwise: Word): Html =>
+  html`${(error as Error).message || label(otherwise)}`;
 
 /** One more comment under the shown thing, or one less. */
 export function countSaid(of: string, more: 1 | -1): void {
-  const counts = countsOf(of);
-  counts.comments = Math.max(0, counts.comments + more);
+  setCounts(of, { comments: Math.max(0, countsOf(of).comments + more) });
   v31Paint(of);
 }
 

@@ -1,5 +1,10 @@
 import { likedStore, type SocialCounts, V31, v31N } from '../../places/card/social';
+import { ratedAs } from '../../places/card/stars';
+import { signal } from '../../server/link/offline-banner';
 import { api } from '../../server/requests/api';
+import { noNetwork } from '../../server/requests/failure';
+import { outbox } from '../../server/requests/outbox';
+import { v310Flush } from '../../server/requests/resend';
 import { SV } from '../../server/state';
 import type { Liked } from '../../server/types';
 import { now, wait } from '../../shell/clock';
@@ -17,27 +22,40 @@ import { toast } from '../../shell/toast';
 const AT_ONCE = 50;
 
 /** The counts of a key; none yet counts as zero. */
-export const countsOf = (key: string): SocialCounts => {
-  V31.soc[key] ??= { likes: 0, comments: 0, views: 0, liked: V31.liked[key] ?? false };
-  return V31.soc[key];
-};
+export const countsOf = (key: string): SocialCounts =>
+  V31.soc[key] ?? { likes: 0, comments: 0, views: 0, liked: V31.liked[key] ?? false };
 
-/** Stars that the server knows beyond the listing's own. */
+/** Changes some of them; from then on the key counts as known. */
+export function setCounts(key: string, change: Partial<SocialCounts>): void {
+  V31.soc[key] = { ...countsOf(key), ...change };
+}
+
+/** How a thing is rated: its own record says it; what has none is rated where its likes are counted. */
 export const starsOf = (key: string): number | undefined =>
-  (V31.soc[key] as (SocialCounts & { stars?: number }) | undefined)?.stars;
+  ratedAs(key).rating ?? (V31.soc[key] as (SocialCounts & { stars?: number }) | undefined)?.stars;
 
 /** Loads the counts of keys that were not asked for in this run. */
 export async function loadCounts(keys: readonly string[]): Promise<void> {
   const missing = [...new Set(keys)].filter(key => !V31.soc[key]);
-  if (!SV.on) return;
-  for (const key of missing) countsOf(key);
+  for (const key of missing) setCounts(key, {});
   try {
-    for (let at = 0; at < missing.length; at += AT_ONCE) {
-      const some = missing.slice(at, at + AT_ONCE);
-      take(await api('GET', `social?k=${encodeURIComponent(some.join(','))}`));
-    }
+    for (let at = 0; at < missing.length; at += AT_ONCE) take(await read(missing.slice(at, at + AT_ONCE)));
   } catch {
     // The zeros stay.
+  }
+}
+
+/** Without signal it asks again as soon as there is some. */
+async function read(keys: readonly string[]): Promise<Record<string, SocialCounts>> {
+  while (!SV.on) await signal();
+  // Likes that wait on the phone go first, so that the answer counts them.
+  if (outbox().length) await v310Flush();
+  try {
+    return await api('GET', `social?k=${encodeURIComponent(keys.join(','))}`);
+  } catch (error) {
+    if (!noNetwork(error)) throw error;
+    await signal();
+    return read(keys);
   }
 }
 
@@ -46,7 +64,7 @@ function take(answer: Record<string, SocialCounts>): void {
   let news = false;
   for (const [key, counts] of Object.entries(answer)) {
     const liked = SV.user ? counts.liked : countsOf(key).liked;
-    V31.soc[key] = { ...countsOf(key), ...counts, liked };
+    setCounts(key, { ...counts, liked });
     if (liked === (V31.liked[key] ?? false)) continue;
     V31.liked[key] = liked;
     news = true;
@@ -75,10 +93,12 @@ export async function v31Soc(keys: readonly string[]): Promise<void> {
 export const v31Paint = hookPoint('v31Paint', (key: string): void => {
   const { likes, liked, comments } = countsOf(key);
   const name = CSS.escape(key);
-  for (const button of document.querySelectorAll(`[data-lk="${name}"]`)) {
-    const count = button.querySelector('span');
+  for (const mark of document.querySelectorAll(`[data-lk="${name}"]`)) {
+    // The mark may be a part of its button.
+    const button = mark.closest('button') ?? mark;
+    const count = mark.querySelector('span');
     if (count && button.getAttribute('aria-pressed') === String(liked)) count.textContent = v31N(likes);
-    else draw(button, html`${IGI.heart(liked)}<span>${v31N(likes)}</span>`);
+    else draw(mark, html`${IGI.heart(liked)}<span>${v31N(likes)}</span>`);
     button.setAttribute('aria-pressed', String(liked));
   }
   for (const count of document.querySelectorAll(`[data-ck="${name}"] [data-count]`))
@@ -87,11 +107,11 @@ export const v31Paint = hookPoint('v31Paint', (key: string): void => {
 
 /** Likes a thing, or takes the like back; `wanted` says which. */
 export async function v31Like(key: string, _button?: HTMLElement, wanted?: boolean): Promise<void> {
-  const counts = countsOf(key);
-  const on = wanted ?? !counts.liked;
-  if (on === counts.liked) return;
+  const before = countsOf(key);
+  const on = wanted ?? !before.liked;
+  if (on === before.liked) return;
   k22Tick();
-  Object.assign(counts, { liked: on, likes: Math.max(0, counts.likes + (on ? 1 : -1)) });
+  setCounts(key, { liked: on, likes: Math.max(0, before.likes + (on ? 1 : -1)) });
   V31.liked[key] = on;
   likedStore.set(V31.liked);
   v31Paint(key);
@@ -101,7 +121,7 @@ export async function v31Like(key: string, _button?: HTMLElement, wanted?: boole
   }));
   // A like that waits for a signal has no count yet, and one that was changed again has an old one.
   if (likes === undefined || countsOf(key).liked !== on) return;
-  countsOf(key).likes = likes;
+  setCounts(key, { likes });
   v31Paint(key);
 }
 

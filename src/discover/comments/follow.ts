@@ -1,8 +1,9 @@
 import { isFollowed } from '../../places/card/social';
 import { follow } from '../../server/account/follow';
 import { SV } from '../../server/state';
-import { html } from '../../shell/markup';
+import { html, label } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
+import { draw } from '../../shell/page';
 import { toast } from '../../shell/toast';
 
 /** Follows a business or stops following it: the one operation behind every follow button. */
@@ -14,9 +15,9 @@ export async function v31Follow(slug: string, _button?: HTMLElement): Promise<vo
   try {
     const on = await follow(slug);
     paintFollow(slug);
-    toast(html`${on ? 'Following — their new things show in Following' : 'Unfollowed'}`);
+    toast(on ? html`Following — their new things show in Following` : html`Unfollowed`);
   } catch (error) {
-    toast(html`${(error as Error).message || 'Could not follow'}`);
+    toast(html`${(error as Error).message || label('Could not follow')}`);
   }
 }
 
@@ -24,6 +25,6 @@ function paintFollow(slug: string): void {
   const on = isFollowed(slug);
   for (const button of document.querySelectorAll(`[data-fol="${CSS.escape(slug)}"]`)) {
     button.setAttribute('aria-pressed', String(on));
-    button.textContent = on ? 'Following' : 'Follow';
+    draw(button, on ? html`Following` : html`Follow`);
   }
 }

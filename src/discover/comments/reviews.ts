@@ -1,18 +1,19 @@
+import './reviews.css';
+import { ratedNow, starText } from '../../places/card/stars';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
-import { type Html, html, join } from '../../shell/markup';
+import { type Html, html, join, nothing } from '../../shell/markup';
 import { call, on, run, tap } from '../../shell/operations-table';
 import { $, draw, insert } from '../../shell/page';
 import { toast } from '../../shell/toast';
 import { hidePanel, panel, panelHead, showPanel } from '../feed/panel';
 import type { Review, Said } from '../types';
-import { countSaid } from './comments';
+import { countSaid, reason } from './comments';
 import { saidRow } from './said';
 
 /** What guests say about a thing, with their stars. */
 
 const shown = { key: '', stars: 0 };
-const nothingSaid: Said = { rated: 0, reviews: [] };
 
 const sheet = (): Html =>
   html`${panelHead('k6rv', html`<span id="k6rt"></span>`)}<p class="dp-sum" id="k6ra"></p><div class="dp-l" id="k6rl"></div><div id="k6rst" class="dp-st"></div><form class="dp-f" ${on(
@@ -22,21 +23,32 @@ const sheet = (): Html =>
 
 const field = (): HTMLInputElement => $<HTMLInputElement>('k6rin')!;
 
-const read = (key: string): Promise<Said> =>
-  api<Said>('GET', `said?k=${encodeURIComponent(key)}`).catch(() => nothingSaid);
+/** None when it cannot be read. */
+async function read(key: string): Promise<Said | undefined> {
+  const said = await api<Said>('GET', `said?k=${encodeURIComponent(key)}`).catch(() => undefined);
+  if (said) ratedNow(key, said.stars ?? undefined, said.rated);
+  return said;
+}
 
-const summary = ({ stars, rated }: Said): string =>
-  stars ? `★ ${stars} · ${rated} rating${rated === 1 ? '' : 's'}` : '';
+function summary({ stars, rated }: Said): Html | false {
+  if (!stars) return false;
+  return rated === 1 ? html`${starText(stars)} · 1 rating` : html`${starText(stars)} · ${rated} ratings`;
+}
+
+/** Nobody is told that nothing was said when it only could not be read. */
+const none = (said?: Said): Html =>
+  said
+    ? html`<div class="dp-none"><b>No reviews yet</b><p>Been here? Say what it was like.</p></div>`
+    : html`<div class="dp-none"><b>The reviews did not arrive</b><p>They need a signal. Open them again in a moment.</p></div>`;
 
 export const v336RRow = (review: Review): Html => saidRow(review, 'k6r-', call('v336RDel', review.id));
 
 function paintStars(): void {
   const all = [1, 2, 3, 4, 5].map(
     n =>
-      html`<button type="button" aria-label="${n} star${n > 1 && 's'}" aria-pressed="${String(n <= shown.stars)}" ${tap(
-        'v336Star',
-        n,
-      )}>★</button>`,
+      html`<button type="button" aria-label="${n === 1 ? html`1 star` : html`${n} stars`}" aria-pressed="${String(
+        n <= shown.stars,
+      )}" ${tap('v336Star', n)}>★</button>`,
   );
   draw($('k6rst'), html`<span>Your rating</span>${all}`);
 }
@@ -50,17 +62,22 @@ export function v336Star(n: number): void {
 export async function v336Reviews(key: string, title = ''): Promise<void> {
   panel('k6rv', 'Reviews', sheet);
   Object.assign(shown, { key, stars: 0 });
-  $('k6rt')!.textContent = title ? `Reviews of ${title}` : 'Reviews';
-  $('k6ra')!.textContent = '';
+  draw($('k6rt'), title ? html`Reviews of ${title}` : html`Reviews`);
+  draw($('k6ra'), nothing);
   field().value = '';
   draw($('k6rl'), html`<p class="dp-wait">…</p>`);
   paintStars();
   showPanel('k6rv');
   const said = await read(key);
   if (shown.key !== key) return;
-  $('k6ra')!.textContent = summary(said);
-  const none = html`<div class="dp-none"><b>No reviews yet</b><p>Been here? Say what it was like.</p></div>`;
-  draw($('k6rl'), said.reviews?.length ? join(said.reviews.map(v336RRow)) : none);
+  draw($('k6ra'), html`${said && summary(said)}`);
+  draw($('k6rl'), said?.reviews?.length ? join(said.reviews.map(v336RRow)) : none(said));
+}
+
+/** The stars of a thing after somebody has given or taken some. */
+async function rateAnew(key: string): Promise<void> {
+  const said = await read(key);
+  if (said && shown.key === key) draw($('k6ra'), html`${summary(said)}`);
 }
 
 export async function v336RPost(): Promise<void> {
@@ -75,6 +92,7 @@ export async function v336RPost(): Promise<void> {
   try {
     const review = await api<Review>('POST', 'said', { k: key, body, stars: stars || null });
     countSaid(key, 1);
+    void rateAnew(key);
     toast(html`Thank you. Your review is up.`);
     if (shown.key !== key) return;
     field().value = '';
@@ -85,7 +103,7 @@ export async function v336RPost(): Promise<void> {
     insert(list, 'prepend', v336RRow(review));
     list.scrollTop = 0;
   } catch (error) {
-    toast(html`${(error as Error).message || 'Could not post'}`);
+    toast(reason(error, 'Could not post'));
   }
 }
 
@@ -96,8 +114,9 @@ export async function v336RDel(id: number): Promise<void> {
     await api('DELETE', `comments/${id}`);
     for (const one of document.querySelectorAll(`#k6r-${id}`)) one.remove();
     countSaid(key, -1);
+    void rateAnew(key);
   } catch (error) {
-    toast(html`${(error as Error).message || 'Could not delete'}`);
+    toast(reason(error, 'Could not delete'));
   }
 }
 
@@ -110,14 +129,16 @@ export async function v339Said(holder: HTMLElement): Promise<void> {
   holder.dataset.read = 'yes';
   draw(holder, html`<h3>Reviews</h3><p>…</p>`);
   const said = await read(key);
-  const reviews = said.reviews ?? [];
-  const more = reviews.length ? 'All reviews · write yours' : 'Write a review';
+  const reviews = said?.reviews ?? [];
+  const rating = said && summary(said);
+  // What did not arrive is asked for again the next time.
+  if (!said) delete holder.dataset.read;
   draw(
     holder,
-    html`<h3>Reviews ${summary(said) && html`<small>${summary(said)}</small>`}</h3>${
-      reviews.length
-        ? reviews.slice(0, FEW).map(v336RRow)
-        : html`<p>No reviews yet. Been here? Say what it was like.</p>`
-    }<button class="btn plain wide" ${tap('v336Reviews', key, title)}>${more} ›</button>`,
+    html`<h3>Reviews ${rating && html`<small>${rating}</small>`}</h3>${
+      reviews.length ? reviews.slice(0, FEW).map(v336RRow) : none(said)
+    }<button class="btn plain wide" ${tap('v336Reviews', key, title)}>${
+      reviews.length ? html`All reviews · write yours ›` : html`Write a review ›`
+    }</button>`,
   );
 }

@@ -1,24 +1,27 @@
+import './said.css';
 import { v9Team } from '../../server/account/rights';
 import { img } from '../../server/requests/api';
+import { inShort } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import { type Html, html } from '../../shell/markup';
 import { type Action, tap } from '../../shell/operations-table';
+import { k29T } from '../../shell/words';
 import type { Comment, Review } from '../types';
 
 /** How what people say is shown. */
 
-const STEPS: [seconds: number, letter: string][] = [
-  [604_800, 'w'],
-  [86_400, 'd'],
-  [3600, 'h'],
-  [60, 'm'],
-];
+const STEPS = [
+  [604_800, 'week'],
+  [86_400, 'day'],
+  [3600, 'hour'],
+  [60, 'minute'],
+] as const;
 
 /** How long ago a moment of town time was: "5m", "3h", "2d". */
 export function v31Ago(time: string): string {
   const seconds = (now() - Date.parse(`${time.replace(' ', 'T')}+03:00`)) / 1000;
-  const [length, letter] = STEPS.find(([least]) => seconds >= least) ?? [];
-  return length ? `${Math.floor(seconds / length)}${letter}` : 'now';
+  const step = STEPS.find(([least]) => seconds >= least);
+  return step ? inShort(Math.floor(seconds / step[0]), step[1]) : k29T('now');
 }
 
 const face = ({ avatar, name }: Comment): Html =>

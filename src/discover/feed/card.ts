@@ -1,6 +1,7 @@
+import './card.css';
 import { buyButton, v40Acts } from '../../places/card/card-actions';
 import { pictureTap, titleTap } from '../../places/card/card-taps';
-import { entryPicture, entryPrice } from '../../places/card/entry-card';
+import { entryLine, entryPicture, entryPrice, entryTitle } from '../../places/card/entry-card';
 import type { FeedEntry } from '../../places/types';
 import { hookPoint } from '../../shell/hooks';
 import { ki } from '../../shell/icons/icons';
@@ -10,7 +11,7 @@ import { type Action, call, tap } from '../../shell/operations-table';
 /** A card of the Discover grid as a record; features change it before its markup is written. */
 export interface DiscoverCard {
   picture: Html;
-  badge: string;
+  badge?: Html;
   open: Action;
   /** Plays its film. */
   play?: Action;
@@ -25,15 +26,15 @@ export const v30Card = hookPoint(
   'v30Card',
   (entry: FeedEntry): DiscoverCard => ({
     picture: entryPicture(entry),
-    badge: entry.nw ? 'New' : '',
+    badge: entry.nw ? html`New` : undefined,
     open: pictureTap(entry),
     play: entry.clip ? call('v336View', entry.t, entry.id) : undefined,
-    title: entry.title,
+    title: entryTitle(entry),
     more: titleTap(entry),
-    sub: entry.sub,
+    sub: entryLine(entry),
     price: entryPrice(entry),
     // A card is half a phone wide: what a shop sells says so in one short word.
-    buttons: v40Acts(entry).map(({ name, markup }) => (name === 'buy' ? buyButton(entry, 'Buy') : markup)),
+    buttons: v40Acts(entry).map(({ name, markup }) => (name === 'buy' ? buyButton(entry, true) : markup)),
   }),
   ['view counts'],
 );
@@ -44,14 +45,15 @@ export function cardMarkup(entry: FeedEntry): Html {
   return html`<article class="dc" data-card><div class="dc-m"><button class="dc-p" aria-label="${card.title}" ${tap(
     card.open,
   )}>${card.picture}</button>${card.badge && html`<em>${card.badge}</em>`}${
-    card.play && html`<button class="dc-play" aria-label="Watch" ${tap(card.play)}>${ki('play')}</button>`
-  }</div><button class="dc-t no-sw" ${tap(card.more)}><b>${card.title}</b><span>${card.sub}</span>${
+    card.play &&
+    html`<button class="dc-play" aria-label="Watch ${card.title}" ${tap(card.play)}>${ki('play')}</button>`
+  }</div><button class="dc-t" ${tap(card.more)}><b>${card.title}</b><span>${card.sub}</span>${
     card.price && html`<span class="dc-kes">${card.price}</span>`
   }</button>${buttons.length > 0 && html`<div class="dc-a">${buttons}</div>`}</article>`;
 }
 
 /** A square of the small grid. */
 export const tileMarkup = (entry: FeedEntry, tall: boolean): Html =>
-  html`<button class="dt ${tall && 'tall'}" aria-label="${entry.title}" data-card ${tap(
+  html`<button class="dt ${tall && 'tall'}" aria-label="${entryTitle(entry)}" data-card ${tap(
     entry.t === 'vendor' ? titleTap(entry) : call('v336View', entry.t, entry.id),
   )}>${entryPicture(entry)}<i>${entry.clip ? ki('play') : entry.imgs.length > 1 && '❐'}</i>${entry.t === 'vendor' && html`<em>🏪</em>`}</button>`;

@@ -1,6 +1,7 @@
 import { beforeAll, expect, test, vi } from 'vitest';
 import { press, readPage } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
+import { installExplore } from '../../explore/install';
 import { installMarket } from '../../market/install';
 import { likedStore, V31, v31N } from '../../places/card/social';
 import { V30 } from '../../places/card/v30';
@@ -11,6 +12,7 @@ import { dropFeed } from '../../places/feed/feed-state';
 import { installPlaces, startPlacesLater } from '../../places/install';
 import { readAccount, signedIn } from '../../server/account/account';
 import { installServer } from '../../server/install';
+import { online } from '../../server/link/offline-banner';
 import { svInit } from '../../server/link/start';
 import { api } from '../../server/requests/api';
 import { outbox } from '../../server/requests/outbox';
@@ -30,6 +32,7 @@ installShell();
 installServer();
 installPlaces();
 installMarket();
+installExplore();
 installDiscover();
 startShell();
 
@@ -75,12 +78,21 @@ test('Discover shows the best of each category, one category alone, and what was
   await stops(() => expect(all('.dg-row').length).toBeGreaterThan(3));
 });
 
+test('a filter that hides everything says so, and can be taken off', async () => {
+  await run(call('qzfSet', { area: 'Pate', cat: 'shop', max: 1 }, true));
+  const place = document.querySelector<HTMLElement>('#v30G')!;
+  await stops(() => expect(place.innerText).toContain('Nothing fits the filter.'));
+  place.querySelector('button')!.click();
+  await stops(() => expect(grid().length).toBeGreaterThan(30));
+});
+
 test('everybody sees the same order until the day ends in Greenwich', () => {
   const { now } = clock;
   const orderAt = (townTime: string): string[] => {
     clock.now = () => Date.parse(`${townTime}+03:00`);
     dropFeed();
-    return feedNow().map(({ t, id }) => `${t}:${id}`);
+    // Which of its boats a trip shows first is a matter of the day, too.
+    return feedNow().map(({ t, id, expKey, expArea }) => (expKey ? `${expKey} ${expArea}` : `${t}:${id}`));
   };
   const order = orderAt('2026-03-01T03:00');
   expect(orderAt('2026-03-02T02:59')).toEqual(order);
@@ -106,7 +118,7 @@ test('what is saved stands in Saved, newest first, on the server too, and goes i
   for (const name of ['Velora Sands', 'Manda sandbank sail', 'Mangrove honey']) {
     type(name);
     await stops(() => expect(grid()).toEqual([name]));
-    await press('Save');
+    await press(`Save ${name}`);
   }
   await run(call('v30Saved'));
   expect(saved()).toEqual(['Mangrove honey', 'Manda sandbank sail', 'Velora Sands']);
@@ -123,6 +135,19 @@ test('what is saved stands in Saved, newest first, on the server too, and goes i
   await press('Remove Mangrove honey');
   expect(saved()).toEqual(['Manda sandbank sail', 'Velora Sands']);
   await vi.waitFor(async () => expect(await watched()).toHaveLength(2), 6000);
+});
+
+test('the buttons of a card and of the open place say what they belong to', async () => {
+  const named = (row: string): (string | null)[] =>
+    all(`${row} button[aria-label]`).map(({ ariaLabel }) => ariaLabel);
+  const names = ['Like Velora Sands', 'Save Velora Sands', 'Book Velora Sands'];
+  await run(call('v30Discover'));
+  type('Velora Sands');
+  await stops(() => expect(named('#v31Cards .dc-a')).toEqual(names));
+  type('');
+  run(call('xPlace', 'item', DB.items.find(({ name }) => name === 'Velora Sands')!.id));
+  await stops(() => expect(named('.xp-acts').sort()).toEqual(names.toSorted()));
+  qzBack();
 });
 
 test('a comment is posted as it was written, counted, and taken back by its writer', async () => {
@@ -153,6 +178,18 @@ test('a like without signal keeps its count on the phone and arrives later', asy
   await v310Flush();
   const somebody = await town.as('captain@zandrel.example');
   expect(await somebody.ask('GET', `social?k=${key}`)).toMatchObject({ [key]: { likes, liked: false } });
+});
+
+test('like counts that did not arrive come with the signal', async () => {
+  const key = `item:${v30Item('stay-fort-house')!.srvId}`;
+  delete V31.soc[key];
+  await town.fail({ drop: 'before', path: 'social', times: 2 });
+  await run(call('v31Soc', [key]));
+  expect(V31.soc[key]?.likes).toBe(0);
+  await vi.waitFor(() => {
+    online();
+    expect(V31.soc[key]?.likes).toBeGreaterThan(0);
+  }, 5000);
 });
 
 test('a like given on another phone is kept here, to show without signal', async () => {

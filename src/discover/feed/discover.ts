@@ -1,3 +1,4 @@
+import './discover.css';
 import { V30 } from '../../places/card/v30';
 import { DB } from '../../places/catalogue/db';
 import { v30Item } from '../../places/catalogue/find';
@@ -6,12 +7,14 @@ import { V30_TAGS } from '../../places/feed/tags';
 import type { CatalogueItem, FeedEntry } from '../../places/types';
 import { hookPoint } from '../../shell/hooks';
 import { ki } from '../../shell/icons/icons';
-import { type Html, html, join } from '../../shell/markup';
+import { type Html, html, join, label } from '../../shell/markup';
 import { call, on, run, tap, value } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { S } from '../../shell/state';
 import { money } from '../../shell/text';
+import { enter } from '../../shell/views/tab-keys';
 import { v30View } from '../../shell/views/view-head';
+import type { Word } from '../../words';
 import { V40 } from '../state';
 import { ofCategory, ofTab, visibleFeed } from './feed-screen';
 import { v30Grid } from './grid';
@@ -121,8 +124,8 @@ function redraw(): void {
 
 // ---- categories ----
 
-const tab = (key: string, icon: Html, label: string, count: number): Html =>
-  html`<button role="tab" data-k="${key}" aria-selected="${String(key === V40.dtab)}" ${tap('v40DTab', key)}>${icon}<span>${label}${
+const tab = (key: string, icon: Html, name: Word, count: number): Html =>
+  html`<button role="tab" data-k="${key}" aria-selected="${String(key === V40.dtab)}" ${tap('v40DTab', key)}>${icon}<span>${label(name)}${
     count > 0 && html`<i>${count}</i>`
   }</span></button>`;
 
@@ -142,6 +145,7 @@ export function v40DTab(key: string): void {
   draw($('v36Wk'), html`${v36Week()}`);
   redraw();
   $('v-discover')!.scrollTop = 0;
+  enter($('v30G'));
 }
 
 // ---- tags: only those that split what is shown ----
@@ -166,8 +170,8 @@ function paintTags(): void {
     row,
     join(
       useful.map(
-        ([tag, label]) =>
-          html`<button aria-pressed="${String(tag === V30.tag)}" ${tap('v30Tag', tag)}>${label}</button>`,
+        ([tag, name]) =>
+          html`<button aria-pressed="${String(tag === V30.tag)}" ${tap('v30Tag', tag)}>${label(name)}</button>`,
       ),
     ),
   );

@@ -1,3 +1,4 @@
+import { entryLine, entryTitle } from '../../places/card/entry-card';
 import { isHidden, V31 } from '../../places/card/social';
 import { V30 } from '../../places/card/v30';
 import { v30Item } from '../../places/catalogue/find';
@@ -47,9 +48,10 @@ export function ofTab(entries: FeedEntry[]): FeedEntry[] {
 export function ofWords(entries: FeedEntry[]): FeedEntry[] {
   const words = V30.q.toLowerCase().split(/\s+/).filter(Boolean);
   if (!words.length) return entries;
-  return entries.filter(({ t, id, title, sub, tags }) => {
-    const item = t === 'item' ? v30Item(id) : undefined;
-    const text = `${title} ${sub} ${tags.join(' ')} ${item?.desc ?? ''}`.toLowerCase();
+  return entries.filter(entry => {
+    const item = entry.t === 'item' ? v30Item(entry.id) : undefined;
+    const shown = `${entryTitle(entry)} ${entryLine(entry)}`;
+    const text = `${shown} ${entry.tags.join(' ')} ${item?.desc ?? ''}`.toLowerCase();
     return words.every(word => text.includes(word));
   });
 }

@@ -1,15 +1,19 @@
+import './grid.css';
 import { v31K } from '../../places/card/social';
 import { V30 } from '../../places/card/v30';
 import { type CategoryKey, V45_ORD, V341_N } from '../../places/categories/categories';
+import { qzfOn } from '../../places/feed/filter';
 import { foldList } from '../../places/feed/folding';
+import { nothingFits } from '../../places/feed/nothing-fits';
 import { v30Filter } from '../../places/feed/tags';
 import type { FeedEntry } from '../../places/types';
 import { wait } from '../../shell/clock';
 import { hookPoint } from '../../shell/hooks';
-import { type Html, html, join } from '../../shell/markup';
+import { type Html, html, join, label } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { $, draw, insert } from '../../shell/page';
 import { storedText } from '../../shell/storage/stored';
+import { k29T } from '../../shell/words';
 import { v31Soc } from '../comments/counts';
 import { V40 } from '../state';
 import { cardMarkup, tileMarkup } from './card';
@@ -37,11 +41,12 @@ const FRAME = 16;
 const tall = (at: number): boolean => [2, 5].includes(at % 10);
 
 const none = (): Html => {
+  if (qzfOn()) return html`<div class="xt-empty">${nothingFits()}</div>`;
   const about = V30.q.trim() || V30.tag;
   const narrow = V40.dtab !== 'all' || V30.tag !== 'all';
-  return html`<div class="xt-empty">Nothing here yet ${
+  return html`<div class="xt-empty">${html`Nothing here yet`} ${
     narrow && html`<button class="dg-ask" ${tap('v40DTab', 'all')}>Look in everything</button>`
-  } <button class="dg-ask" ${tap('xYavo', `${about} in Zandrel`)}>Ask Yavo</button></div>`;
+  } <button class="dg-ask" ${tap('xYavo', k29T('{1} in Zandrel', about))}>Ask Yavo</button></div>`;
 };
 
 /** The front shows while nothing was chosen or typed. */
@@ -176,7 +181,7 @@ const bestOf = (category: CategoryKey): FeedEntry[] =>
   foldList(ofCategory(category).toSorted((a, b) => inviting(b) - inviting(a) || b.s - a.s)).slice(0, OF_EACH);
 
 const frontRow = (category: CategoryKey, entries: readonly FeedEntry[]): Html =>
-  html`<section class="dg-row"><h2 class="dg-h">${V341_N[category]}<button ${tap('v40DTab', category)}>See all</button></h2><div class="hscroll">${entries.map(
+  html`<section class="dg-row"><h2 class="dg-h">${label(V341_N[category]!)}<button ${tap('v40DTab', category)}>See all</button></h2><div class="hscroll">${entries.map(
     cardMarkup,
   )}</div></section>`;
 

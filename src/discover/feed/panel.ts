@@ -1,7 +1,10 @@
+import './panel.css';
 import { syncHistory } from '../../shell/back/history';
-import { type Html, html } from '../../shell/markup';
+import { type Html, html, label } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { $, insert } from '../../shell/page';
+import { S } from '../../shell/state';
+import type { Word } from '../../words';
 
 /** Panels that slide up over everything, the reels too: comments, reviews, sharing, choosing a category. */
 
@@ -13,13 +16,14 @@ const under = new Map<PanelId, { covered: Element[]; focus: Element | null }>();
 export const panelOpen = (id: PanelId): boolean => $(id)?.classList.contains('on') ?? false;
 
 /** Makes a panel the first time; gives it. */
-export function panel(id: PanelId, label: string, inside: () => Html): HTMLElement {
+export function panel(id: PanelId, name: Word, inside: () => Html): HTMLElement {
   const there = $(id);
-  if (there) return there;
+  if (there?.lang === S.lang) return there;
+  there?.remove();
   const layer = insert(
     $('frame')!,
     'append',
-    html`<div id="${id}" class="dp"><div class="dp-in" role="dialog" aria-modal="true" aria-label="${label}" tabindex="-1"><div class="dp-grab" aria-hidden="true"></div>${inside()}</div></div>`,
+    html`<div id="${id}" class="dp" lang="${S.lang}"><div class="dp-in" role="dialog" aria-modal="true" aria-label="${label(name)}" tabindex="-1"><div class="dp-grab" aria-hidden="true"></div>${inside()}</div></div>`,
   );
   layer.addEventListener('click', ({ target }) => {
     if (target === layer) hidePanel(id);

@@ -1,14 +1,18 @@
 import { V30 } from '../../places/card/v30';
 import { V30_RX } from '../../places/feed/tags';
 import { api } from '../../server/requests/api';
-import { html } from '../../shell/markup';
+import { html, label } from '../../shell/markup';
 import { toast } from '../../shell/toast';
+import { k29T } from '../../shell/words';
 
-const QUESTION = `Tags for this listing (comma separated): ${V30_RX.map(([tag]) => tag).join(', ')}`;
+const known = V30_RX.map(([tag]) => tag).join(', ');
 
 /** The team writes the tags of a listing by hand. */
 export async function v30TagEdit(id: number): Promise<void> {
-  const written = prompt(QUESTION, (V30.tags[id] ?? []).join(', '));
+  const written = prompt(
+    k29T('Tags for this listing (comma separated): {1}', known),
+    (V30.tags[id] ?? []).join(', '),
+  );
   if (written === null) return;
   const tags = written
     .split(',')
@@ -19,6 +23,6 @@ export async function v30TagEdit(id: number): Promise<void> {
     V30.tags[id] = tags;
     toast(html`Tags saved`);
   } catch (error) {
-    toast(html`${(error as Error).message || 'Could not save'}`);
+    toast(html`${(error as Error).message || label('Could not save')}`);
   }
 }

@@ -7,16 +7,20 @@ import { v9Team } from '../../server/account/rights';
 import { openExt } from '../../server/link/outside';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
-import { type Html, html } from '../../shell/markup';
+import { type Html, html, label } from '../../shell/markup';
 import { type Action, allBuilt, built, call, run, tap } from '../../shell/operations-table';
+import { draw } from '../../shell/page';
 import { sheetHead } from '../../shell/parts';
 import { closeSheet, isOpen, openSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
+import { k29T } from '../../shell/words';
+import type { Word } from '../../words';
 import { v336Geo } from '../feed/slides';
 import { business, profile } from '../saved/profile';
 import { V36, V336 } from '../state';
 import type { ReelEntry } from '../types';
 import { v36Build } from './reel-groups';
+import { planWord } from './reel-page';
 import { openEntry, v30RClose, v36Reels } from './reels';
 
 /** What the buttons of a reel do. Each gets the reel's place in the list. */
@@ -72,11 +76,9 @@ export function v336Go(k: number): void {
 
 // ---- the plan ----
 
-const OFF = 'Taken off your plan';
-
-function paintPlan(button: HTMLElement, on: boolean): void {
+function paintPlan(button: HTMLElement, site: boolean, on: boolean): void {
   button.setAttribute('aria-pressed', String(on));
-  button.querySelector('span')!.textContent = on ? 'In my plan' : 'Add to my plan';
+  draw(button.querySelector('span'), html`${label(planWord(site, on))}`);
 }
 
 export async function v336Plan(k: number, button: HTMLElement): Promise<void> {
@@ -86,9 +88,10 @@ export async function v336Plan(k: number, button: HTMLElement): Promise<void> {
   if (site) return planSite(site, v31K(entry), button);
   const before = v30IsSaved(entry.t, entry.id);
   const on = v30Save(entry.t, entry.id);
-  paintPlan(button, on);
-  // A phone without room has said so already.
-  if (on !== before) toast(html`${on ? 'Saved to your list: add it to a day in Plan' : OFF}`);
+  paintPlan(button, false, on);
+  // Saving has told already what it did, and a phone without room that it could not.
+  if (on !== before && allBuilt(call('go', 'mpango')))
+    toast(on ? html`Saved to your list: add it to a day in Plan` : html`Taken off your plan`);
 }
 
 async function planSite(site: string, key: string, button: HTMLElement): Promise<void> {
@@ -103,10 +106,11 @@ async function planSite(site: string, key: string, button: HTMLElement): Promise
       { on: !V336.plan[key] },
     );
     V336.plan[key] = in_plan;
-    paintPlan(button, in_plan);
-    toast(html`${in_plan ? `Added to “${list?.name || 'My Zandrel trip'}”` : OFF}`);
+    paintPlan(button, true, in_plan);
+    const name = list?.name || label('My Zandrel trip');
+    toast(in_plan ? html`Added to “${name}”` : html`Taken off your plan`);
   } catch (error) {
-    toast(html`${(error as Error).message || 'Could not save'}`);
+    toast(html`${(error as Error).message || label('Could not save')}`);
   }
 }
 
@@ -120,11 +124,9 @@ export async function v336Give(site: string): Promise<void> {
 
 // ---- more ----
 
-const REPORT = 'Report';
-
-const row = (label: string, ...actions: Action[]): Html | false =>
+const row = (name: Word | Html, ...actions: Action[]): Html | false =>
   actions.every(action => allBuilt(action)) &&
-  html`<button class="x-row ${label === REPORT && 'bad'}" ${tap(call('closeSheet'), ...actions)}><span class="x-row-t"><b>${label}</b></span></button>`;
+  html`<button class="x-row ${name === 'Report' && 'bad'}" ${tap(call('closeSheet'), ...actions)}><span class="x-row-t"><b>${label(name)}</b></span></button>`;
 
 function rows(entry: ReelEntry): (Html | false | undefined)[] {
   const { t, id, title } = entry;
@@ -133,11 +135,12 @@ function rows(entry: ReelEntry): (Html | false | undefined)[] {
   const team = v9Team();
   return [
     row('Share', call('v31Share', t, id, title)),
-    item?.shop && row(`Go to ${item.shop.name}`, close, business(item.shop.slug)),
-    who && row(`💬 Message ${who.name}`, close, call('chatStart', who.slug, who.name.replaceAll("'", ''))),
-    row('✨ Ask Yavo about it', close, call('xYavo', `Tell me about ${title}`)),
+    item?.shop && row(html`Go to ${item.shop.name}`, close, business(item.shop.slug)),
+    who &&
+      row(html`💬 Message ${who.name}`, close, call('chatStart', who.slug, who.name.replaceAll("'", ''))),
+    row('✨ Ask Yavo about it', close, call('xYavo', k29T('Tell me about {1}', title))),
     row('Not interested', call('v31Hide', t, id)),
-    item?.srvId !== undefined && row(REPORT, call('v31Report', item.srvId)),
+    item?.srvId !== undefined && row('Report', call('v31Report', item.srvId)),
     team && item?.srvId !== undefined && row('🏷 Tags (team)', call('v30TagEdit', item.srvId)),
     team && place?.her !== undefined && row('📷 Add photos and stories (team)', call('v336TeamNote')),
     row('Cancel'),
@@ -163,7 +166,7 @@ export async function v31Report(id: number): Promise<void> {
     () => true,
     () => false,
   );
-  toast(html`${sent ? 'Thanks, our team will look' : 'Sign in to report'}`);
+  toast(sent ? html`Thanks, our team will look` : html`Sign in to report`);
 }
 
 export const v336TeamNote = (): void =>

@@ -1,9 +1,12 @@
+import './reel-bar.css';
 import { V31 } from '../../places/card/social';
 import { ki } from '../../shell/icons/icons';
-import { type Html, html, join } from '../../shell/markup';
+import { type Html, html, join, label } from '../../shell/markup';
 import { call, setActions, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { storedText } from '../../shell/storage/stored';
+import { serverText } from '../../shell/words';
+import type { Word } from '../../words';
 import { V36 } from '../state';
 import { groupAt } from './reel-groups';
 import { V36_DEF, v36CatName } from './reel-kinds';
@@ -18,7 +21,8 @@ export const barMarkup = (): Html =>
     'grid',
   )}<i id="krFn" hidden></i></button><button id="krSnd" aria-label="Sound" ${tap('v36Mute')}></button></header>`;
 
-const crumb = (text: string, mode: number): Html => html`<button ${tap('v36Pick', mode)}>${text}</button>`;
+const crumb = (text: Html | string, mode: number): Html =>
+  html`<button ${tap('v36Pick', mode)}>${text}</button>`;
 
 /** Where the person is in the list; a tap beside the names opens the page of the thing. */
 export function v36Path(): void {
@@ -32,7 +36,7 @@ export function v36Path(): void {
   setActions(path, call('v336Prof', entry.k));
   draw(
     path,
-    html`<p>${crumb(category, 0)}${kind && html`<i>›</i>${crumb(group.sb, 1)}`}${area && html`<i>›</i>${crumb(group.ar, 2)}`}</p><button class="rl-t" ${tap(
+    html`<p>${crumb(label(category), 0)}${kind && html`<i>›</i>${crumb(serverText(group.sb), 1)}`}${area && html`<i>›</i>${crumb(group.ar, 2)}`}</p><button class="rl-t" ${tap(
       'v36Pick',
       3,
     )}>${entry.title}</button>`,
@@ -60,10 +64,10 @@ export function v36Mute(): void {
 
 let tipping: ReturnType<typeof setTimeout> | undefined;
 
-export function v336Tip(text: string): void {
+export function v336Tip(text: Html): void {
   const strip = $('k6x');
   if (!strip) return;
-  strip.textContent = text;
+  draw(strip, text);
   strip.classList.add('on');
   clearTimeout(tipping);
   tipping = setTimeout(() => strip.classList.remove('on'), 1900);
@@ -71,7 +75,7 @@ export function v336Tip(text: string): void {
 
 const hinted = storedText('qz336-hint');
 
-const HINTS = [
+const HINTS: [sign: string, text: Word][] = [
   ['← →', 'more photos of this place'],
   ['↑ ↓', 'the next place'],
   ['▦', 'Categories: jump anywhere'],
@@ -81,12 +85,12 @@ const HINTS = [
 export function v36Hint(): void {
   if (hinted.get() || !hinted.set('1')) return;
   const box = $('krHint')!;
-  draw(box, join(HINTS.map(([sign, text]) => html`<span><b>${sign}</b>${text}</span>`)));
+  draw(box, join(HINTS.map(([sign, text]) => html`<span><b>${sign}</b>${label(text)}</span>`)));
   box.hidden = false;
-  setTimeout(v36HintGo, 4600);
-}
-
-export function v36HintGo(): void {
-  const box = $('krHint');
-  if (box) box.hidden = true;
+  const hide = (): void => {
+    box.hidden = true;
+  };
+  // Fingers go through it to the reel: the first one has understood.
+  pages().addEventListener('pointerdown', hide, { once: true });
+  setTimeout(hide, 4600);
 }

@@ -1,3 +1,4 @@
+import './reel-gestures.css';
 import { now } from '../../shell/clock';
 import { v31Like } from '../comments/counts';
 import { panelOpen } from '../feed/panel';

@@ -1,5 +1,6 @@
 import { isHidden } from '../../places/card/social';
 import { V36_AREAS, v36Area } from '../../places/catalogue/area-names';
+import { forSale } from '../../places/catalogue/buying';
 import { DB } from '../../places/catalogue/db';
 import { v30Item } from '../../places/catalogue/find';
 import { providerOf } from '../../places/catalogue/providers';
@@ -32,7 +33,7 @@ function itemPlace({ id, imgs, clip }: FeedEntry): Place | undefined {
     c,
     sb: V331_SEA[qzExp(item)] ?? kindOf(c, item.sub),
     ar: v36Area(item.area),
-    bk: item.price > 0 && item.bookType !== 'info',
+    bk: forSale(item),
   };
 }
 

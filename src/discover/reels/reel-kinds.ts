@@ -1,9 +1,10 @@
 import { v36Cap } from '../../places/catalogue/area-names';
 import { seaKindIn, V331_SEA } from '../../places/categories/sea-trips';
 import type { Provider } from '../../places/types';
+import type { Word } from '../../words';
 
 /** The categories of the reels, in the order in which they play. */
-export const V36_CATS: Record<string, string> = {
+export const V36_CATS: Record<string, Word> = {
   stay: 'Accommodation',
   food: 'Food',
   experience: 'Things to do',
@@ -16,10 +17,10 @@ export const V36_CATS: Record<string, string> = {
   biz: 'Businesses',
 };
 
-export const v36CatName = (category: string): string => V36_CATS[category] ?? 'More';
+export const v36CatName = (category: string): Word => V36_CATS[category] ?? 'More';
 
 /** What things of a category are called when their words say nothing more. */
-export const V36_DEF: Record<string, string> = {
+export const V36_DEF: Record<string, Word> = {
   stay: 'Stays',
   food: 'Places to eat',
   experience: 'Things to do',
@@ -33,9 +34,9 @@ export const V36_DEF: Record<string, string> = {
   biz: 'Businesses',
 };
 
-type Words = [words: RegExp, name: string];
+type Words<N> = [words: RegExp, name: N];
 
-const KINDS: Record<string, Words[]> = {
+const KINDS: Record<string, Words<Word>[]> = {
   stay: [
     [/hotel/, 'Hotel'],
     [/b&b|bed/, 'Bed & breakfast'],
@@ -65,7 +66,7 @@ const KINDS: Record<string, Words[]> = {
   place: [],
 };
 
-const named = (words: readonly Words[], text: string): string | undefined =>
+const named = <N>(words: readonly Words<N>[], text: string): N | undefined =>
   words.find(([pattern]) => pattern.test(text))?.[1];
 
 /** What a thing is within its category, by the words about it. */
@@ -78,7 +79,7 @@ export function v36Kind(category: string, words = ''): string {
   return sea || (named(kinds, text) ?? usual);
 }
 
-const BUSINESSES: Words[] = [
+const BUSINESSES: Words<string>[] = [
   [/hotel|house|guest|villa|stay|b&b|bed|lodge|apartment|suite/, 'stay'],
   [/restaurant|cafe|café|bar|food|kitchen|pizza|bakery/, 'food'],
   [/fishing|charter|dhow|sail|tour|yoga|guide|kayak/, 'experience'],

@@ -1,6 +1,10 @@
+import './reel-page.css';
+import { entryLine } from '../../places/card/entry-card';
 import { v30IsSaved } from '../../places/card/saved';
 import { isLiked, v31K, v31N } from '../../places/card/social';
+import { starText } from '../../places/card/stars';
 import { boatOf, v331Cap } from '../../places/catalogue/boat-facts';
+import { forSale } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
 import { EMO } from '../../places/catalogue/tables';
 import { qzExp } from '../../places/categories/sea-trips';
@@ -10,9 +14,10 @@ import { img } from '../../server/requests/api';
 import { provider } from '../../shell/hooks';
 import { ki } from '../../shell/icons/icons';
 import { IGI } from '../../shell/icons/igi';
-import { type Html, html, nothing } from '../../shell/markup';
-import { built, call, self, tap } from '../../shell/operations-table';
+import { type Html, html, label, nothing } from '../../shell/markup';
+import { allBuilt, built, call, self, tap } from '../../shell/operations-table';
 import { money0 } from '../../shell/text';
+import type { Word } from '../../words';
 import { countsOf, starsOf } from '../comments/counts';
 import { v336Geo, v336Media, type WhereAbouts } from '../feed/slides';
 import { business } from '../saved/profile';
@@ -25,7 +30,7 @@ import type { ReelEntry } from '../types';
 export const takesGifts = provider((_site: string): boolean => false);
 
 const slide = ({ u, v, p, fit, bg }: MediaSlide, at: number): Html =>
-  html`<div class="k6s ${fit && 'fit'}" data-i="${at}" ${fit && bg && html`style="background:${bg}"`}>${
+  html`<div class="k6s ${fit && 'fit'}" data-gone="${label('Photo not available')}" data-i="${at}" ${fit && bg && html`style="background:${bg}"`}>${
     v
       ? html`<video data-src="${v}" ${p && html`data-poster="${p}"`} muted loop playsinline preload="none"></video>`
       : html`<img data-src="${u}" alt="" decoding="async">`
@@ -53,7 +58,7 @@ function media(entry: ReelEntry): Html {
 /** The listing that is booked from a reel. */
 function booked({ bookId }: ReelEntry, item?: CatalogueItem): CatalogueItem | undefined {
   if (bookId) return v30Item(bookId) ?? item;
-  return item && item.price > 0 && item.bookType !== 'info' ? item : undefined;
+  return item && forSale(item) ? item : undefined;
 }
 
 /** The one thing that most people want to do here. */
@@ -61,10 +66,14 @@ function mainAction(entry: ReelEntry, { item, place }: WhereAbouts): Html | fals
   const listing = booked(entry, item);
   if (listing?.cat === 'shop')
     return html`<button class="k9book" ${tap('v30Add', listing.id)}>Add to cart · ${money0(listing.price)}</button>`;
-  if (listing)
-    return html`<button class="k9book" ${tap(call('v30RClose'), call('xPlace', 'item', listing.id), call('v42Book', listing.id))}>Book · ${money0(
-      entry.price || listing.price,
-    )}</button>`;
+  if (listing) {
+    const price = money0(entry.price || listing.price);
+    return html`<button class="k9book" aria-label="Book · ${price} · ${entry.title}" ${tap(
+      call('v30RClose'),
+      call('xPlace', 'item', listing.id),
+      call('v42Book', listing.id),
+    )}>Book · ${price}</button>`;
+  }
   return (
     place?.her !== undefined &&
     takesGifts(place.her) &&
@@ -77,9 +86,13 @@ const beginsWith = (title: string, name: string): boolean => {
   return new RegExp(`^${like}`, 'i').test(title);
 };
 
-function subLine({ title, sub }: ReelEntry, { item }: WhereAbouts, rating?: number): string {
+function subLine(entry: ReelEntry, { item }: WhereAbouts, rating?: number): string {
   const shop = item?.shop?.name;
-  const parts = [shop && !beginsWith(title, shop) && shop, shop ? item?.area : sub, rating && `★ ${rating}`];
+  const parts = [
+    shop && !beginsWith(entry.title, shop) && shop,
+    shop ? item?.area : entryLine(entry),
+    rating && starText(rating),
+  ];
   return parts.filter(Boolean).join(' · ');
 }
 
@@ -100,14 +113,14 @@ export function crew(item?: CatalogueItem): Html {
   const page = boat && built('v327Boat') ? call('v327Boat', boat.id) : item.shop && business(item.shop.slug);
   return html`<button ${page && tap(call('v30RClose'), page)}>${
     photo ? html`<img src="${img(photo)}" alt="">` : html`<i>${ki('dhow')}</i>`
-  }<span><b>${name}</b>${captain && ` · Capt. ${captain.name}`}${stars && ` ★ ${stars}`}</span></button>`;
+  }<span><b>${name}</b>${captain && html` · ${html`Capt. ${captain.name}`}`}${stars && ` ★ ${stars}`}</span></button>`;
 }
 
 function caption(entry: ReelEntry, where: WhereAbouts, key: string, rating?: number): Html {
   const liked = isLiked(key);
   return html`<div class="k9cap"><button class="k10grab" aria-label="Close" ${tap('v339Close')}></button><div class="k10r1">${
     entry.nw && html`<em>NEW</em>`
-  }<span></span><button class="k6lk" data-lk="${key}" aria-label="Like" aria-pressed="${String(liked)}" ${tap('v31Like', key, self)}>${IGI.heart(
+  }<span></span><button class="k6lk" data-lk="${key}" aria-label="Like ${entry.title}" aria-pressed="${String(liked)}" ${tap('v31Like', key, self)}>${IGI.heart(
     liked,
   )}<span>${v31N(countsOf(key).likes)}</span></button>${mainAction(entry, where)}</div><div class="k9crew">${crew(where.item)}</div><button class="k9who" ${tap('v336Prof', entry.k)}><b>${
     entry.title
@@ -120,24 +133,36 @@ function caption(entry: ReelEntry, where: WhereAbouts, key: string, rating?: num
   }"></div></div>`;
 }
 
-const button = (icon: Html, label: string, action: Html, extra: Html | false = false): Html =>
-  html`<button ${extra} ${action}>${icon}<span>${label}</span></button>`;
+const button = (icon: Html, name: Word | Html, action: Html, extra: Html | false = false): Html =>
+  html`<button ${extra} ${action}>${icon}<span>${label(name)}</span></button>`;
+
+/** Things are put into a plan once there is one; until then they are saved. Heritage sites have their plan on the server. */
+const planned = (site: boolean): boolean => site || allBuilt(call('go', 'mpango'));
+
+export function planWord(site: boolean, on: boolean): Word {
+  if (planned(site)) return on ? 'In my plan' : 'Add to Plan';
+  return on ? 'Saved' : 'Save';
+}
 
 function actions(entry: ReelEntry, { xy, walk, place }: WhereAbouts, key: string, rating?: number): Html {
-  // Heritage sites have a plan of their own on the server; everything else is kept by being saved.
-  const planned = place?.her ? V336.plan[key] === true : v30IsSaved(entry.t, entry.id);
+  const site = place?.her !== undefined;
+  const on = site ? V336.plan[key] === true : v30IsSaved(entry.t, entry.id);
   const way = walk ? 'Walk me there' : 'Get me there';
-  return html`<div class="k9side">${button(IGI.star(Boolean(rating)), rating ? String(rating) : 'New', tap('v336Reviews', key, entry.title), html`aria-label="Rating"`)}${button(
+  return html`<div class="k9side">${button(IGI.star(Boolean(rating)), rating ? html`${rating.toFixed(1)}` : 'New', tap('v336Reviews', key, entry.title), html`aria-label="Rating"`)}${button(
     IGI.comment(),
     'Reviews',
     tap('v339Open', self, true),
     html`data-ck="${key}"`,
   )}${xy && !place?.topic && button(ki(walk ? 'walk' : 'boat'), way, tap('v336Go', entry.k))}${button(
-    ki('plan'),
-    planned ? 'In my plan' : 'Add to Plan',
+    planned(site) ? ki('plan') : IGI.save(),
+    planWord(site, on),
     tap('v336Plan', entry.k, self),
-    html`class="k9pl" aria-pressed="${String(planned)}"`,
-  )}${button(IGI.send(), 'Share', tap('v31Share', entry.t, entry.id, entry.title))}${button(IGI.more(), '', tap('v336More', entry.k), html`class="k9more" aria-label="More"`)}</div>`;
+    html`class="k9pl" aria-pressed="${String(on)}" ${
+      planned(site)
+        ? html`aria-label="Add ${entry.title} to my plan"`
+        : html`aria-label="Save ${entry.title}"`
+    }`,
+  )}${button(IGI.send(), 'Share', tap('v31Share', entry.t, entry.id, entry.title))}${button(IGI.more(), html``, tap('v336More', entry.k), html`class="k9more" aria-label="More"`)}</div>`;
 }
 
 export function v336Page(entry: ReelEntry): Html {
@@ -159,6 +184,6 @@ export function slideText(entry: ReelEntry, at: number): Html {
   const { t, d, c, sim } = slides[at] ?? {};
   const words = d || (at === 0 || !slides.some(one => one.d) ? entryText(entry) : '');
   return html`${t && t !== entry.title && html`<b>${t}</b>`}${words && html`<p>${words}</p>`}${
-    c && html`<small>${sim && 'Similar photo · '}📷 ${c}</small>`
+    c && html`<small>${sim && html`Similar photo · `}📷 ${c}</small>`
   }${slides.length > 1 && html`<small>${at + 1} / ${slides.length}</small>`}`;
 }

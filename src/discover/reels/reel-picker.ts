@@ -1,9 +1,12 @@
+import './reel-picker.css';
 import { ki } from '../../shell/icons/icons';
-import { type Html, html, type Part } from '../../shell/markup';
+import { type Html, html, label } from '../../shell/markup';
 import { call, on, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { money0 } from '../../shell/text';
 import { toast } from '../../shell/toast';
+import { serverText } from '../../shell/words';
+import type { Word } from '../../words';
 import { hidePanel, panel, panelHead, showPanel } from '../feed/panel';
 import { V36 } from '../state';
 import type { ReelGroup } from '../types';
@@ -26,12 +29,12 @@ const dot = (many: number | undefined): Html | false =>
   Boolean(many) && html`<em>${many! > 99 ? '99+' : many}</em>`;
 
 const row = (
-  title: Part,
-  line: string,
+  title: Word | Html,
+  line: Word | Html,
   action: Html,
   more: { on?: boolean; dot?: Html | false } = {},
 ): Html =>
-  html`<button class="pk-r" aria-current="${String(more.on ?? false)}" ${action}><span><b>${title}</b><small>${line}</small></span>${more.dot}</button>`;
+  html`<button class="pk-r" aria-current="${String(more.on ?? false)}" ${action}><span><b>${label(title)}</b><small>${label(line)}</small></span>${more.dot}</button>`;
 
 const jump = ({ k0 }: ReelGroup): Html => tap('v36Jump', k0);
 
@@ -43,8 +46,8 @@ function categories(): Html {
   const now = here();
   const rows = firsts(V36.groups, ({ c }) => c).map(group => {
     const all = V36.groups.filter(({ c }) => c === group.c);
-    const line = `${sum(all)} · ${some(
-      all.map(({ sb }) => sb),
+    const line = html`${sum(all)} · ${some(
+      all.map(({ sb }) => serverText(sb)),
       3,
     )}`;
     return row(v36CatName(group.c), line, jump(group), {
@@ -66,8 +69,8 @@ function kinds(): Html {
   return html`${firsts(all, ({ sb }) => sb).map(group => {
     const same = all.filter(({ sb }) => sb === group.sb);
     return row(
-      group.sb,
-      `${sum(same)} · ${some(
+      html`${serverText(group.sb)}`,
+      html`${sum(same)} · ${some(
         same.map(({ ar }) => ar),
         4,
       )}`,
@@ -84,7 +87,7 @@ function areas(): Html {
     .map(group => {
       const many = group.l.length;
       const fresh = group.l.filter(({ nw }) => nw).length;
-      return row(group.ar, `${many} listing${many === 1 ? '' : 's'}`, jump(group), {
+      return row(html`${group.ar}`, many === 1 ? html`1 listing` : html`${many} listings`, jump(group), {
         on: group === now,
         dot: dot(fresh),
       });
@@ -99,13 +102,13 @@ const tiles = (): Html =>
       }${clip && html`<i>▶</i>`}${nw && html`<em>New</em>`}</span><b>${title}</b>${Boolean(price) && html`<small>${money0(price!)}</small>`}</button>`,
   )}</div>`;
 
-const choice = (label: string, on: boolean, action: Html): Html =>
-  html`<button type="button" class="pk-c" aria-pressed="${String(on)}" ${action}>${label}</button>`;
+const choice = (name: Word, on: boolean, action: Html): Html =>
+  html`<button type="button" class="pk-c" aria-pressed="${String(on)}" ${action}>${label(name)}</button>`;
 
 function filter(): Html {
   const { min, max, top, book } = V36.f;
-  const price = (name: string, label: string, value: number, hint: string): Html =>
-    html`<label class="field">${label}<input name="${name}" inputmode="numeric" placeholder="${hint}" value="${value || ''}"></label>`;
+  const price = (name: string, title: Word, value: number, hint: Word): Html =>
+    html`<label class="field">${label(title)}<input name="${name}" inputmode="numeric" placeholder="${label(hint)}" value="${value || ''}"></label>`;
   return html`<h3>Price</h3>${choice('Any price', !(min || max), tap('v36Filt', 'any'))}<form class="pk-f" ${on('submit', 'v36Price', self)}>${price(
     'min',
     'From KES',
@@ -118,12 +121,12 @@ function filter(): Html {
   )}${choice('Can be booked here', book, tap('v36Filt', 'book'))}<p class="mut">${V36.flat.length} reels match.</p>`;
 }
 
-const MODES: Record<number, [title: () => string, body: () => Html]> = {
-  0: [() => 'All of Zandrel', categories],
-  1: [() => v36CatName(here().c), kinds],
-  2: [() => `${here().sb} · where?`, areas],
-  3: [() => `${here().sb} in ${here().ar}`, tiles],
-  9: [() => 'Show me', filter],
+const MODES: Record<number, [title: () => Html, body: () => Html]> = {
+  0: [() => html`All of Zandrel`, categories],
+  1: [() => label(v36CatName(here().c)), kinds],
+  2: [() => html`${serverText(here().sb)} · where?`, areas],
+  3: [() => html`${serverText(here().sb)} · ${here().ar}`, tiles],
+  9: [() => html`Show me`, filter],
 };
 
 export function v36Pick(mode: number): void {

@@ -1,3 +1,4 @@
+import './reel-play.css';
 import { V31, v31K, v31N } from '../../places/card/social';
 import { ki } from '../../shell/icons/icons';
 import { html } from '../../shell/markup';

@@ -1,3 +1,4 @@
+import './reel-text.css';
 import { syncHistory } from '../../shell/back/history';
 import { html } from '../../shell/markup';
 import { draw } from '../../shell/page';

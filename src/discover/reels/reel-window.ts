@@ -1,6 +1,7 @@
 import { V31 } from '../../places/card/social';
 import { V331, v331Boats } from '../../places/catalogue/boat-facts';
 import { hookPoint } from '../../shell/hooks';
+import { html, label } from '../../shell/markup';
 import { clear, draw } from '../../shell/page';
 import { loadCounts, v31Paint, v31View } from '../comments/counts';
 import { v336Geo, v336Media } from '../feed/slides';
@@ -76,7 +77,7 @@ function arrive(before: number): void {
   v36Path();
   const category = V36.flat[before] && v36CatName(V36.flat[before].c);
   const now = v36CatName(V36.flat[V36.cur]!.c);
-  if (category && category !== now) v336Tip(`Now in ${now}`);
+  if (category && category !== now) v336Tip(html`Now in ${label(now)}`);
 }
 
 function leave(k: number): void {
@@ -137,11 +138,18 @@ async function learnNear(): Promise<void> {
       .slice(0, KEYS_OF_A_PAGE)
       .flatMap(({ k: key }) => key ?? []),
   );
-  if (V331.bAt && keys.every(key => V31.soc[key])) return;
-  await Promise.all([loadCounts(keys), v331Boats()]);
+  if (!keys.every(key => V31.soc[key])) void loadCounts(keys).then(paintCounts);
+  if (V331.bAt) return;
+  await v331Boats();
   for (const k of drawn) {
     const page = pageAt(k)!;
     draw(page.querySelector('.k9crew'), crew(v336Geo(entryOf(page)).item));
+  }
+}
+
+function paintCounts(): void {
+  for (const k of drawn) {
+    const page = pageAt(k)!;
     v31Paint(slideKey(page));
     paintViews(page);
   }
@@ -151,7 +159,7 @@ async function learnNear(): Promise<void> {
 
 export function v336Roll(k: number, instant = false): void {
   if (k < 0) return;
-  if (k >= V36.flat.length) return v336Tip('That is everything. Tap Categories to start again.');
+  if (k >= V36.flat.length) return v336Tip(html`That is everything. Tap Categories to start again.`);
   pages().scrollTo({ top: k * pages().clientHeight, behavior: instant ? 'instant' : 'smooth' });
   if (!instant) return;
   v36Fill();

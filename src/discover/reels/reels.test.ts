@@ -2,7 +2,9 @@ import { beforeAll, expect, test, vi } from 'vitest';
 import { press, readPage } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { installMarket } from '../../market/install';
+import { stars } from '../../places/card/stars';
 import { V30 } from '../../places/card/v30';
+import { DB } from '../../places/catalogue/db';
 import { installPlaces, startPlacesLater } from '../../places/install';
 import { readAccount, signedIn } from '../../server/account/account';
 import { installServer } from '../../server/install';
@@ -50,6 +52,20 @@ async function watch(id: string, name: string): Promise<void> {
   await stops(() => expect(title()).toBe(name));
 }
 
+test('the hint over the first reel lets fingers through to it, and the first one hides it', async () => {
+  await watch('exp-0002', 'Old town alley walk');
+  const hint = $('#krHint');
+  await stops(() => expect(hint.hidden).toBe(false));
+  const { left, top } = hint.getBoundingClientRect();
+  const under = document.elementFromPoint(left + 20, top + 20)!;
+  expect(reel().contains(under)).toBe(true);
+  under.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true }));
+  expect(hint.hidden).toBe(true);
+  // Nothing has shown this listing before: its likes are asked for here.
+  await stops(() => expect(reel().querySelector('.k6lk')!.textContent).not.toBe(''));
+  qzBack();
+});
+
 test('a reel plays, leads on to the next one, and only three are alive; back closes one thing at a time', async () => {
   await watch('exp-0002', 'Old town alley walk');
   const film = reel().querySelector('video')!;
@@ -66,7 +82,7 @@ test('a reel plays, leads on to the next one, and only three are alive; back clo
   expect(film.isConnected || film.getAttribute('src')).toBeFalsy();
 
   reel().querySelector<HTMLElement>('.k9line')!.click();
-  await press('Write a review');
+  await press('write yours');
   const open = (): boolean[] => [
     $('#k6rv').classList.contains('on'),
     reel()?.classList.contains('open') ?? false,
@@ -90,10 +106,12 @@ test('boats that share a card have a reel each, found by kind, saved and booked 
   await stops(() => expect(title()).toBe('Sunset dhow sail from Shela'));
   expect(reel().querySelector('.k9crew')!.textContent).toContain('Capt. Salim Bwana');
   const saved = (): boolean => V30.saved.some(({ id }) => id === 'sail-sunset');
-  await press('Add to Plan');
-  await stops(() => expect(saved()).toBe(true));
-  await press('In my plan');
-  await stops(() => expect([saved(), $('#toast').textContent]).toEqual([false, 'Taken off your plan']));
+  await press('Save Sunset dhow sail from Shela');
+  await stops(() =>
+    expect([saved(), $('#toast').textContent]).toEqual([true, expect.stringMatching(/^Saved/)]),
+  );
+  await press('Save Sunset dhow sail from Shela');
+  await stops(() => expect([saved(), $('#toast').textContent]).toEqual([false, 'Removed']));
   await press('Book · KES 2,500');
   await stops(() => expect($('#sheet').textContent).toContain('Pick a date'));
   expect($('#v30R').classList.contains('on')).toBe(false);
@@ -120,8 +138,10 @@ test('only what fits the price plays, and everything when nothing does', async (
   qzBack();
 });
 
-test('a review is posted with its stars and taken back by its writer', async () => {
-  await run(call('v336Reviews', 'vendor:makaa-grill', 'Makaa'));
+test('a review is posted with its stars and taken back by its writer; the listing says the same', async () => {
+  const shop = DB.items.find(({ name }) => name === 'Shop on the main lane')!;
+  const rated = (): string => `${$('#k6ra').textContent} ${stars(shop.rating, shop.nReviews)?.text}`;
+  await run(call('v336Reviews', `item:${shop.srvId}`, shop.name));
   const list = (): string => $('#k6rl').textContent;
   await stops(() => expect(list()).toContain('No reviews yet'));
   await press('Post');
@@ -130,8 +150,9 @@ test('a review is posted with its stars and taken back by its writer', async () 
   type('#k6rin', 'Smoke & <b>salt</b>');
   await press('Post');
   await stops(() => expect(list()).toContain('Smoke & <b>salt</b>'));
+  await stops(() => expect(rated()).toBe('★ 4.0 · 1 rating ★ <b>4.0</b> (1)'));
   await press('Delete');
-  await stops(() => expect(list()).not.toContain('Smoke'));
+  await stops(() => expect([list().includes('Smoke'), rated()]).toEqual([false, ' undefined']));
   qzBack();
 });
 

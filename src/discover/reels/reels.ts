@@ -1,8 +1,8 @@
+import './reels.css';
 import type { FeedEntry } from '../../places/types';
 import { hideOverlay, overlayCloser, showOverlay } from '../../shell/back/overlays';
 import { hookPoint } from '../../shell/hooks';
 import { type Html, html, join } from '../../shell/markup';
-import { tap } from '../../shell/operations-table';
 import { $, draw, insert } from '../../shell/page';
 import { S, type TabId } from '../../shell/state';
 import { storedJson } from '../../shell/storage/stored';
@@ -23,9 +23,7 @@ import { emptyAll, scrolled, v336Roll } from './reel-window';
 const lastSeen = storedJson<Pick<FeedEntry, 't' | 'id'> | null>('qz36-at', null);
 
 const frame = (): Html =>
-  html`<section id="v30R" role="dialog" aria-modal="true" aria-label="Reels">${barMarkup()}<div id="v30RP" tabindex="-1"></div><button id="krHint" hidden ${tap(
-    'v36HintGo',
-  )}></button><p id="k6x" role="status"></p></section>`;
+  html`<section id="v30R" role="dialog" aria-modal="true" aria-label="Reels">${barMarkup()}<div id="v30RP" tabindex="-1"></div><p id="krHint" hidden></p><p id="k6x" role="status"></p></section>`;
 
 const slots = (from: number, to?: number): Html =>
   join(V36.flat.slice(from, to).map(({ k }) => html`<article class="v30-media" data-k="${k}"></article>`));

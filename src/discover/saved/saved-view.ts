@@ -1,24 +1,30 @@
+import './saved-view.css';
 import { v30Save } from '../../places/card/saved';
 import { type SavedMark, V30 } from '../../places/card/v30';
+import { forSale } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
 import { xPh } from '../../places/catalogue/photos';
 import { providerOf } from '../../places/catalogue/providers';
 import { EMO } from '../../places/catalogue/tables';
 import { V9, V9_P } from '../../places/pop/areas';
+import type { CatalogueItem } from '../../places/types';
 import { img } from '../../server/requests/api';
 import { hookPoint } from '../../shell/hooks';
 import { IGI } from '../../shell/icons/igi';
-import { type Html, html, isEmpty, label, nothing } from '../../shell/markup';
+import { emblem, type Html, html, isEmpty, label, nothing } from '../../shell/markup';
 import { type Action, built, call, run, tap } from '../../shell/operations-table';
-import { draw } from '../../shell/page';
-import { money } from '../../shell/text';
+import { $, draw } from '../../shell/page';
+import { joined, money } from '../../shell/text';
+import { enter } from '../../shell/views/tab-keys';
 import { v30View } from '../../shell/views/view-head';
+import { k29T, serverText } from '../../shell/words';
+import type { Word } from '../../words';
 
 /** What the person keeps: listings, businesses, places. */
 
 type Kind = SavedMark['t'];
 
-const KINDS: [kind: Kind, label: string][] = [
+const KINDS: [kind: Kind, name: Word][] = [
   ['item', 'Items'],
   ['vendor', 'My vendors'],
   ['place', 'Places'],
@@ -33,15 +39,18 @@ const row = (
     line,
     open,
     button,
-  }: { picture?: string; face: string; name: string; line: string; open: Action; button?: Html },
+  }: { picture?: string; face: string; name: string; line: string; open: Action; button?: Html | false },
 ): Html =>
   html`<div class="sv-r"><button class="sv-o" ${tap(open)}><span class="sv-p">${
-    picture ? html`<img src="${picture}" alt="" loading="lazy" data-lost="remove">` : label(face)
+    picture ? html`<img src="${picture}" alt="" loading="lazy" data-lost="remove">` : emblem(face)
   }</span><span><b>${name}</b><small>${line}</small></span></button>${button}<button title="Remove" aria-label="Remove ${name}" ${tap(
     'savedOff',
     t,
     id,
   )}>✕</button></div>`;
+
+/** It can go into the cart from here. */
+const inShop = (item: CatalogueItem): boolean => item.srvId !== undefined && forSale(item);
 
 function itemRow(mark: SavedMark): Html {
   const item = v30Item(mark.id);
@@ -50,9 +59,11 @@ function itemRow(mark: SavedMark): Html {
   const cost = price ? money(price) : area;
   return row(mark, {
     ...{ picture, face: EMO[cat] ?? '📍', name },
-    line: stock === 0 ? `${cost} · sold out — we’ll tell you when it’s back` : cost,
+    line: joined(cost, stock === 0 && k29T('sold out — we’ll tell you when it’s back')),
     open: call('openDetail', id),
-    button: html`<button title="Add to cart" aria-label="Add ${name} to the cart" ${tap('v30Add', id)}>🧺</button>`,
+    button:
+      inShop(item) &&
+      html`<button title="Add to cart" aria-label="Add ${name} to the cart" ${tap('v30Add', id)}>🧺</button>`,
   });
 }
 
@@ -61,7 +72,7 @@ function vendorRow(mark: SavedMark): Html {
   if (!shop) return nothing;
   const { slug, name, kind = '', cover } = shop;
   return row(mark, {
-    ...{ picture: cover && img(cover), face: '🏪', name, line: kind },
+    ...{ picture: cover && img(cover), face: '🏪', name, line: serverText(kind) },
     open: built('v31Biz') ? call('v31Biz', slug) : call('openShop', slug),
     button: html`<button title="Message" aria-label="Message ${name}" ${tap('chatStart', slug, name.replaceAll("'", ''))}>💬</button>`,
   });
@@ -72,14 +83,15 @@ function placeRow(mark: SavedMark): Html {
   if (!area) return nothing;
   const picture = area.ph.map(xPh).find(Boolean)?.f;
   const open = built('v9Prof') ? call('v9Prof', mark.id) : call('k30V9Pop', mark.id);
-  return row(mark, { picture, face: '📍', name: area.n, line: area.kind, open });
+  return row(mark, { picture, face: '📍', name: area.n, line: serverText(area.kind), open });
 }
 
 const ROW: Record<Kind, (mark: SavedMark) => Html> = { item: itemRow, vendor: vendorRow, place: placeRow };
 
-const NONE = html`<div class="sv-none"><p class="mut">Nothing saved yet — tap ${IGI.save()} on anything in Discover.</p><button class="btn" ${tap(
-  'v30Discover',
-)}>Discover Zandrel</button></div>`;
+const none = (): Html =>
+  html`<div class="sv-none"><p class="mut">Nothing saved yet — tap ${IGI.save()} on anything in Discover.</p><button class="btn" ${tap(
+    'v30Discover',
+  )}>Discover Zandrel</button></div>`;
 
 const marksOf = (kind: Kind): SavedMark[] =>
   kind === 'place'
@@ -88,22 +100,35 @@ const marksOf = (kind: Kind): SavedMark[] =>
         .map(id => ({ t: 'place', id }))
     : V30.saved.filter(({ t }) => t === kind);
 
+const savedGoods = (): CatalogueItem[] =>
+  marksOf('item')
+    .flatMap(({ id }) => v30Item(id) ?? [])
+    .filter(inShop);
+
 export const v30Saved = hookPoint(
   'v30Saved',
   (kind: Kind = 'item'): void => {
     const marks = marksOf(kind);
     const rows = marks.map(ROW[kind]).filter(markup => !isEmpty(markup));
+    const sold = savedGoods();
+    const body = v30View('saved', 'Saved|list');
+    const byKey = body.contains(document.activeElement);
     draw(
-      v30View('saved', 'Saved'),
+      body,
       html`<div class="sv-seg" role="tablist">${KINDS.map(
-        ([key, label]) =>
-          html`<button role="tab" aria-selected="${String(key === kind)}" ${tap('v30Saved', key)}>${label}</button>`,
-      )}</div>${rows.length ? rows : NONE}${
+        ([key, name]) =>
+          html`<button role="tab" aria-selected="${String(key === kind)}" ${tap('v30Saved', key)}>${label(name)}</button>`,
+      )}</div><div id="savedList">${rows.length ? rows : none()}</div>${
         kind === 'item' &&
-        rows.length > 0 &&
-        html`<button class="btn wide" ${tap('savedToCart')}>🧺 Put them all in the cart</button>`
+        sold.length > 0 &&
+        html`<button class="btn wide" ${tap('savedToCart')}>${
+          sold.length === rows.length
+            ? html`🧺 Put them all in the cart`
+            : html`🧺 Put what is sold here in the cart`
+        }</button>`
       }`,
     );
+    if (byKey) enter($('savedList'));
   },
   ['lists'],
 );
@@ -113,8 +138,7 @@ export function savedOff(kind: Kind, id: string): void {
   v30Saved(kind);
 }
 
-/** Everything that is kept goes into the cart, and the cart opens. */
+/** Everything that is kept and sold goes into the cart, and the cart opens. */
 export function savedToCart(): void {
-  const items = marksOf('item').filter(({ id }) => v30Item(id));
-  run([...items.map(({ id }) => call('v30Add', id, 1, true)), call('v30Cart')]);
+  run([...savedGoods().map(({ id }) => call('v30Add', id, 1, true)), call('v30Cart')]);
 }

@@ -1,12 +1,14 @@
+import './share.css';
 import { v31K } from '../../places/card/social';
 import { qzAppUrl, qzItemUrl } from '../../places/sharing/links';
 import type { FeedEntry } from '../../places/types';
 import { overlayOpen } from '../../shell/back/overlays';
 import { copyLink } from '../../shell/copy';
 import { hookPoint } from '../../shell/hooks';
-import { type Html, html, label } from '../../shell/markup';
+import { emblem, type Html, html, label } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
+import type { Word } from '../../words';
 import { hidePanel, panel, panelHead, showPanel } from '../feed/panel';
 
 type Kind = FeedEntry['t'];
@@ -22,12 +24,12 @@ function linkOf(kind: Kind, id: string): string {
 const reelLink = (kind: Kind, id: string): string =>
   `${qzAppUrl()}?reel=${encodeURIComponent(v31K({ t: kind, id }))}`;
 
-const way = (name: string, face: string, action: Html): Html =>
-  html`<button ${action}><i aria-hidden="true">${label(face)}</i>${name}</button>`;
+const way = (name: Word, face: string, action: Html): Html =>
+  html`<button ${action}><i aria-hidden="true">${emblem(face)}</i>${label(name)}</button>`;
 
 /** Ways to send a thing to somebody. What is shared out of the reels opens as a reel again. */
 export const v31Share = hookPoint('v31Share', (kind: Kind, id: string, title: string): void => {
-  panel('v31Sh', 'Share', () => html`${panelHead('v31Sh', 'Share')}<div class="sh-w" id="v31Sw"></div>`);
+  panel('v31Sh', 'Share', () => html`${panelHead('v31Sh', html`Share`)}<div class="sh-w" id="v31Sw"></div>`);
   const link = linkOf(kind, id);
   const sent = id && overlayOpen('v30R') ? reelLink(kind, id) : link;
   const words = encodeURIComponent(`${title || 'Marhalo Zandrel'} — ${sent}`);

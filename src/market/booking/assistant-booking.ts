@@ -11,7 +11,7 @@ export async function v316Book(key: string, date = '', party = 0, time = ''): Pr
   if (date) V42.a = date;
   if (party) Object.assign(V42, { n: party, nSet: true });
   await v42Book(item.id);
-  if (!V42.bk) return;
+  if (V42.bk?.id !== item.id) return;
   if (time) V42.bk.t = time;
   if (party && item.cat !== 'stay') V42.bk.q = party;
   v42BRe();

@@ -1,9 +1,8 @@
 import { DB } from '../../places/catalogue/db';
 import { v42Person } from '../../places/categories/sections';
 import type { CatalogueItem } from '../../places/types';
-import { daysBetween, runs } from '../../shell/calendar/dates';
-import { joined, type LineExtras } from '../cart/cart';
-import { counted } from '../parts';
+import { daysBetween, runs, townClock, townDay } from '../../shell/calendar/dates';
+import { joined, type LineExtras, peopleNote } from '../cart/cart';
 import { lineAmount } from '../price';
 import { V42, V44 } from '../state';
 import { extrasOf } from './booking-extras';
@@ -20,7 +19,8 @@ export interface Booked {
   extras: LineExtras;
 }
 
-const people = (): string => counted(V42.n, 'person', 'people');
+const nightsNote = (count: number): string => (count === 1 ? '1 night' : `${count} nights`);
+const people = (): string => peopleNote(V42.n);
 
 /** The rooms of a stay: all that the same business lets. */
 export const roomsOf = ({ shop }: CatalogueItem): CatalogueItem[] =>
@@ -41,7 +41,7 @@ export function nightRuns(): { date: string; nights: number; end: string }[] {
     return runs(pick.dates).map(run => ({
       date: run[0]!,
       nights: run.length,
-      end: `${counted(run.length, 'night')}${pick.mode === 'months' ? ' (monthly stay)' : ''}`,
+      end: joined(nightsNote(run.length), pick.mode === 'months' && 'monthly stay'),
     }));
   const nights = v42Nights();
   return nights ? [{ date: V42.a, nights, end: `check-out ${V42.b}` }] : [];
@@ -49,6 +49,10 @@ export function nightRuns(): { date: string; nights: number; end: string }[] {
 
 /** The days that are chosen, as far as they are. */
 export const bookedDays = (): string[] => (V44.bsel?.dates.length ? V44.bsel.dates : V42.a ? [V42.a] : []);
+
+/** The start times that are still to come on every day that is chosen. */
+export const timesLeft = (days = bookedDays()): string[] =>
+  V42.bk!.times.filter(time => !days.includes(townDay()) || time > townClock());
 
 const asManyAsPeople = (item: CatalogueItem): number => (v42Person(item) ? V42.n : V42.bk!.q);
 

@@ -4,6 +4,7 @@ import { html } from '../../shell/markup';
 import { call, on, run, self } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { money } from '../../shell/text';
+import { serverText } from '../../shell/words';
 import { joined, type LineExtras } from '../cart/cart';
 import { V42, V316, V317, type Variant } from '../state';
 
@@ -78,7 +79,9 @@ export async function readExtras(item: CatalogueItem): Promise<void> {
 
 const news = ({ sold_out, live_sale }: Today = {}) =>
   sold_out
-    ? html`<p class="bk-n bad">Sold out${V42.a && ' on this day'} — just checked. Try another day.</p>`
+    ? html`<p class="bk-n bad">${
+        V42.a ? html`Sold out on this day` : html`Sold out`
+      } — ${html`just checked. Try another day.`}</p>`
     : live_sale &&
       html`<p class="bk-n good">● Live sale: ${live_sale.title} — −${live_sale.pct}% until ${live_sale.ends.slice(11, 16)}</p>`;
 
@@ -123,13 +126,13 @@ export function v317Gift(wrap: number, { form }: HTMLInputElement): void {
 
 const question = ({ cat, srvId }: CatalogueItem) => {
   const shop = cat === 'shop';
-  return html`<details class="bk-q"><summary>${shop ? 'Ask the seller' : 'Ask before you book'}</summary><form novalidate ${on(
+  return html`<details class="bk-q"><summary>${shop ? html`Ask the seller` : html`Ask before you book`}</summary><form novalidate ${on(
     'submit',
     'v317Ask',
     srvId!,
     self,
   )}><input name="q" aria-label="Your question" enterkeyhint="send" maxlength="500" placeholder="${
-    shop ? 'What size is it? Can it be sent abroad?' : 'Is there shade? Can we bring a cake?'
+    shop ? html`What size is it? Can it be sent abroad?` : html`Is there shade? Can we bring a cake?`
   }"><button class="btn plain">Ask</button></form><p class="mut" role="status"></p></details>`;
 };
 
@@ -145,7 +148,10 @@ export async function v317Ask(id: number, form: HTMLFormElement): Promise<void> 
         q: field.value,
       },
     );
-    answer.textContent = `${message}${reply_min == null ? '' : ` They usually answer in about ${reply_min} min.`}`;
+    draw(
+      answer,
+      html`${serverText(message)} ${reply_min != null && html`They usually answer in about ${reply_min} min.`}`,
+    );
     field.value = '';
   } catch (error) {
     answer.textContent = (error as Error).message;

@@ -1,29 +1,42 @@
 import '../cart/cart.css';
-import '../checkout/checkout.css';
 import './booking.css';
+import { forSale } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
+import { k31Det } from '../../places/catalogue/item-record';
 import { seen } from '../../places/catalogue/phone-lists';
 import { qzSec, v42Dated, v42Person } from '../../places/categories/sections';
+import { dotted } from '../../places/page/place-data';
 import type { CatalogueItem } from '../../places/types';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { type CalendarPick, cal } from '../../shell/calendar/calendar';
-import { add, nice } from '../../shell/calendar/dates';
+import { add, nice, townDay } from '../../shell/calendar/dates';
 import type { Block } from '../../shell/explore/explore-sheet';
 import { hookPoint } from '../../shell/hooks';
-import { type Html, html, nothing } from '../../shell/markup';
+import { type Html, html, label, nothing } from '../../shell/markup';
 import { type Action, call, run, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
-import { sheetHead } from '../../shell/parts';
+import { nightsText, sheetHead } from '../../shell/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { money0 } from '../../shell/text';
 import { toast } from '../../shell/toast';
+import { serverText } from '../../shell/words';
 import { notices, noticesHTML } from '../../town/conditions/notices';
-import { between, joined, v42CartAdd } from '../cart/cart';
-import { counted, smallPicture, soldBy, stepper } from '../parts';
+import type { Word } from '../../words';
+import { between, v42CartAdd } from '../cart/cart';
+import { smallPicture, soldBy, stepper } from '../parts';
 import { lineAmount } from '../price';
 import { V42, V44 } from '../state';
-import { type Booked, bookedDays, bookedLines, chosenRooms, nightRuns, roomsOf, totalOf } from './booked';
+import {
+  type Booked,
+  bookedDays,
+  bookedLines,
+  chosenRooms,
+  nightRuns,
+  roomsOf,
+  timesLeft,
+  totalOf,
+} from './booked';
 import { readExtras } from './booking-extras';
 
 /** The sheet in which a listing gets its days, people or quantity before it goes into the cart. */
@@ -37,12 +50,12 @@ function room(item: CatalogueItem): Html {
   const on = V42.bk!.pick[item.id] === true;
   const nights = nightRuns().reduce((sum, run) => sum + run.nights, 0);
   const price = lineAmount({ qty: Math.max(1, nights), people: V42.n }, item);
-  return html`<button type="button" class="pick-b bk-room" aria-pressed="${String(on)}" ${tap('v42Room', item.id)}><span><b class="no-sw">${item.name}</b><small>${joined(
-    item.unit && `per ${item.unit}`,
-    item.halal ? 'Halal' : '',
-    'Free cancellation',
-  )}</small></span><span class="bk-p"><b>${money0(price)}</b><small>${nights ? counted(nights, 'night') : 'per night'}</small><i>${
-    on ? 'Selected ✓' : 'Select'
+  return html`<button type="button" class="pick-b bk-room" aria-pressed="${String(on)}" ${tap('v42Room', item.id)}><span><b>${item.name}</b><small>${dotted(
+    item.unit && serverText(`per ${item.unit}`),
+    item.halal && html`Halal`,
+    html`Free cancellation`,
+  )}</small></span><span class="bk-p"><b>${money0(price)}</b><small>${nights ? nightsText(nights) : html`per night`}</small><i>${
+    on ? html`Selected ✓` : html`Select`
   }</i></span></button>`;
 }
 
@@ -50,9 +63,10 @@ const time = (at: string): Html =>
   html`<button type="button" aria-pressed="${String(V42.bk!.t === at)}" ${tap('v42Time', at)}>${at}</button>`;
 
 function choices(item: CatalogueItem): Html {
-  const { q, times } = V42.bk!;
-  const quantity = (label: string): Html =>
-    html`<div class="bk-r"><span>${label}</span>${v42Step('v42BQ', q)}</div>`;
+  const { q } = V42.bk!;
+  const times = timesLeft();
+  const quantity = (what: Word): Html =>
+    html`<div class="bk-r"><span>${label(what)}</span>${v42Step('v42BQ', q)}</div>`;
   if (item.cat === 'shop') return quantity('Quantity');
   if (item.cat === 'stay') {
     const rooms = roomsOf(item);
@@ -69,42 +83,50 @@ export const v42BookHTML = hookPoint('v42BookHTML', (): Block[] => {
   return item ? [{ name: 'choices', markup: choices(item) }] : [];
 }, ['people and food on board', 'least price', 'children on board', 'shared trip']);
 
-function summary(item: CatalogueItem, lines: Booked[]): string {
+function summary(item: CatalogueItem, lines: Booked[]): Html {
   const { q, t, times } = V42.bk!;
-  if (item.cat === 'shop') return `${q} ×`;
+  if (item.cat === 'shop') return html`${q} ×`;
   if (item.cat === 'stay') {
     const nights = nightRuns().reduce((sum, run) => sum + run.nights, 0);
-    return joined(
-      counted(chosenRooms(item).length, 'room'),
-      nights ? counted(nights, 'night') : 'Pick your dates',
+    const rooms = chosenRooms(item).length;
+    return dotted(
+      rooms === 1 ? html`1 room` : html`${rooms} rooms`,
+      nights ? nightsText(nights) : html`Pick your dates`,
     );
   }
-  if (!lines.length) return 'Pick a date';
-  return joined(
-    lines.length > 1 ? `${lines.length} days` : nice(lines[0]!.date),
-    t || (times.length ? 'Pick a time' : ''),
+  if (!lines.length) return html`Pick a date`;
+  return dotted(
+    lines.length > 1 ? html`${lines.length} days` : nice(lines[0]!.date),
+    t || (times.length > 0 && (timesLeft().length ? html`Pick a time` : html`Too late that day`)),
   );
 }
 
-function foot(item: CatalogueItem): Html {
+function isReady(lines: Booked[]): boolean {
   const { t, times } = V42.bk!;
+  return lines.length > 0 && (!times.length || timesLeft().includes(t));
+}
+
+function foot(item: CatalogueItem): Html {
   const lines = bookedLines(item);
   const sum = totalOf(lines);
-  const ready = lines.length > 0 && (!times.length || Boolean(t));
   const asks = item.cat !== 'shop' && item.bookType !== 'instant';
   return html`<div class="ct-sum"><span>${summary(item, lines)}</span><b>${sum ? money0(sum) : '—'}</b></div><button class="btn gold wide" ${tap(
     'v42BAdd',
-  )} ${!ready && 'disabled'}>${item.cat === 'shop' ? 'Add to cart' : 'Book'}</button><p class="mut">${
+  )} ${!isReady(lines) && 'disabled'}>${item.cat === 'shop' ? html`Add to cart` : html`Book`}</button><p class="mut">${
     asks
-      ? 'The business confirms first. Nothing is charged until then.'
-      : 'Fees included · nothing is charged until you pay'
+      ? html`The business confirms first. Nothing is charged until then.`
+      : html`Fees included · nothing is charged until you pay`
   }</p>`;
 }
 
 /** Draws again what depends on the choices; the calendar keeps itself. */
 export function v42BRe(): void {
-  const item = V42.bk && v30Item(V42.bk.id);
+  const { bk } = V42;
+  const item = bk && v30Item(bk.id);
   if (!item) return;
+  const times = timesLeft();
+  // The only time there is needs no choosing, and one that is over cannot stay chosen.
+  if (bk.times.length && !times.includes(bk.t)) bk.t = times.length === 1 ? times[0]! : '';
   draw($('k42c1'), html`${v42BookHTML().map(({ markup }) => markup)}`);
   draw($('k42f'), foot(item));
 }
@@ -154,6 +176,7 @@ export const v42Book = hookPoint(
   async (id: string): Promise<void> => {
     const item = v30Item(id);
     if (!item) return;
+    if (!forSale(item)) return void run(call('openDetail', item.id));
     seen(item);
     V44.bsel = V44.sel?.dates.length ? { ...V44.sel } : null;
     const bk = { id: item.id, t: '', q: 1, av: {}, times: [], pick: { [item.id]: true } };
@@ -167,7 +190,9 @@ export const v42Book = hookPoint(
     );
     v44BMount();
     v42BRe();
-    if (SV.on && item.srvId) await Promise.all([readDays(item), readExtras(item)]);
+    if (SV.on && item.srvId) await Promise.all([readDays(item), readExtras(item), k31Det(item)]);
+    // Its record may say that it needs a prescription.
+    if (V42.bk === bk && $('k42b') && !forSale(item)) run(call('openDetail', item.id));
   },
   ['boats and tides'],
 );
@@ -181,8 +206,9 @@ async function readDays(item: CatalogueItem): Promise<void> {
     read<{ days: Record<string, string> }>('/availability'),
     read<{ times: string[] }>(''),
   ]);
-  Object.assign(bk, { av: days, times, t: times.length === 1 ? times[0] : '' });
+  Object.assign(bk, { av: days, times });
   if (V42.bk !== bk) return;
+  if (times.length && !timesLeft([townDay()]).length) days[townDay()] = 'closed';
   v44BMount();
   v42BRe();
 }
@@ -216,6 +242,8 @@ export function v42BAdd(): void {
   if (!item) return;
   const lines = bookedLines(item);
   if (!lines.length) return toast(html`Pick your dates first`);
+  // The chosen time has gone by while the sheet stood open.
+  if (!isReady(lines)) return v42BRe();
   for (const { item: one, qty, date, note, extras } of lines) v42CartAdd(one, qty, date, note, extras);
   closeSheet();
   if (item.cat === 'shop') toast(html`In your cart`);

@@ -1,3 +1,4 @@
+import { forSale } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
 import { v42Dated } from '../../places/categories/sections';
 import type { CatalogueItem } from '../../places/types';
@@ -5,7 +6,7 @@ import { built, call, run } from '../../shell/operations-table';
 
 /** Which screen sells a listing. */
 
-const inApp = (item: CatalogueItem): boolean => Boolean(item.srvId && item.price) && item.bookType !== 'info';
+const inApp = (item: CatalogueItem): boolean => item.srvId !== undefined && forSale(item);
 
 /** Opens a listing by what it is: the page of a product, the booking sheet, else its place. */
 export function v42Open(id: string): void {
@@ -20,6 +21,6 @@ export function v42Open(id: string): void {
 export function v40Buy(id: string): void {
   const item = v30Item(id);
   if (!item) return;
-  if (inApp(item) && (v42Dated(item) || item.cat === 'shop')) return void run(call('v42Book', id));
-  run(item.srvId && item.price ? call('v30Add', item.id) : call('xPlace', 'item', item.id));
+  if (!inApp(item)) return void run(call('xPlace', 'item', item.id));
+  run(v42Dated(item) || item.cat === 'shop' ? call('v42Book', id) : call('v30Add', item.id));
 }

@@ -1,5 +1,6 @@
 import '../orders/orders.css';
 import { v30IsSaved } from '../../places/card/saved';
+import { forSale } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
 import { v42Dated } from '../../places/categories/sections';
 import type { Block } from '../../shell/explore/explore-sheet';
@@ -11,11 +12,11 @@ import { tap } from '../../shell/operations-table';
 /** Buying and keeping, on the open place of a listing that has a price. */
 export function placeButtons(blocks: Block[]): Block[] | undefined {
   const item = XS.place?.kind === 'item' ? v30Item(XS.place.id) : undefined;
-  if (!item?.srvId || !item.price || item.bookType === 'info') return undefined;
+  if (!item?.srvId || !forSale(item)) return undefined;
   const saved = v30IsSaved('item', item.id);
   const markup = html`<div class="pl-b"><button class="btn gold" ${tap('v30Add', item.id)}>🧺 Add to cart</button>${
     v42Dated(item) && html`<button class="btn" ${tap('v40Buy', item.id)}>Choose dates</button>`
-  }<button class="btn plain pl-s" aria-label="${saved ? 'Saved' : 'Save'}" aria-pressed="${String(saved)}" ${tap('xSave', item.id)}>${IGI.save(saved)}</button></div>`;
+  }<button class="btn plain pl-s" aria-label="Save ${item.name}" aria-pressed="${String(saved)}" ${tap('xSave', item.id)}>${IGI.save(saved)}</button></div>`;
   const at = blocks.findIndex(({ name }) => name === 'media');
   return [...blocks.slice(0, at + 1), { name: 'buy', markup }, ...blocks.slice(at + 1)];
 }

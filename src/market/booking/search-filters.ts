@@ -1,9 +1,10 @@
 import type { CatalogueItem } from '../../places/types';
 import { api } from '../../server/requests/api';
+import type { Word } from '../../words';
 import { V316 } from '../state';
 
 /** The filters of the search: a key, its label, and whether a listing passes. */
-export const V42_F: [key: string, label: string, passes: (item: CatalogueItem) => boolean][] = [
+export const V42_F: [key: string, label: Word, passes: (item: CatalogueItem) => boolean][] = [
   ['access', 'Easy access', ({ srvId }) => srvId !== undefined && V316.acc.has(srvId)],
 ];
 

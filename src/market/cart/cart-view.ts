@@ -5,13 +5,14 @@ import { townDay } from '../../shell/calendar/dates';
 import type { Block } from '../../shell/explore/explore-sheet';
 import { field } from '../../shell/form';
 import { hookPoint } from '../../shell/hooks';
-import { type Html, html } from '../../shell/markup';
+import { type Html, html, label } from '../../shell/markup';
 import { on, self, tap, value } from '../../shell/operations-table';
 import { $, draw, insert } from '../../shell/page';
 import { S } from '../../shell/state';
 import { money0 } from '../../shell/text';
 import { v30View } from '../../shell/views/view-head';
-import { counted, soldBy, stepper, told } from '../parts';
+import type { Word } from '../../words';
+import { soldBy, stepper, told } from '../parts';
 import { ownNumber } from '../phone';
 import {
   amountOf,
@@ -29,13 +30,15 @@ import { swipeAway } from './swipe';
 
 /** The cart as a screen. A change of one line draws that line and the sum again, never the whole list. */
 
-const EMPTY = html`<div class="ct-none"><span class="no-ki" aria-hidden="true">🧺</span><h2>Your cart is empty</h2
+const empty =
+  (): Html => html`<div class="ct-none"><span class="no-ki" aria-hidden="true">🧺</span><h2>Your cart is empty</h2
   ><p class="mut">Add sails, dinners, massages, fish, crafts — then pay once.</p><button class="btn" ${tap('v30Discover')}>Discover Zandrel</button></div>`;
 
 /** What the number of a line stands for. */
-const countedIn = ({ line: { qty }, item }: Shown): string => {
-  const [one, many] = item.cat === 'stay' ? ['night', 'nights'] : v42Person(item) ? ['person', 'people'] : [];
-  return (qty === 1 ? one : many) ?? '';
+const countedIn = ({ line: { qty }, item }: Shown): Html | undefined => {
+  if (item.cat === 'stay') return qty === 1 ? html`night` : html`nights`;
+  if (v42Person(item)) return qty === 1 ? html`person` : html`people`;
+  return undefined;
 };
 
 const row = (shown: Shown): Html => {
@@ -63,7 +66,7 @@ const WORDS = {
     'Everything you picked, in one place. Untick what you do not want, then pay once.',
     'Check out — dates, details, pay',
   ],
-} as const;
+} satisfies Record<string, [intro: Word, next: Word]>;
 
 const kindOf = (lines: Shown[]): keyof typeof WORDS =>
   lines.every(isShop) ? 'shop' : lines.some(isShop) ? 'both' : 'bookings';
@@ -72,8 +75,10 @@ function foot(lines: Shown[]): Html {
   const ticked = lines.filter(({ line }) => isTicked(line));
   const total = ticked.reduce((sum, shown) => sum + amountOf(shown), 0);
   const kind = kindOf(lines);
-  return html`<div class="ct-sum"><span>Total (${counted(ticked.length, 'item')})</span><b>${money0(total)}</b></div
-    ><button class="btn gold wide" ${tap('v42Checkout')}>${WORDS[kind][1]}</button>`;
+  return html`<div class="ct-sum"><span>${
+    ticked.length === 1 ? html`Total (1 item)` : html`Total (${ticked.length} items)`
+  }</span><b>${money0(total)}</b></div
+    ><button class="btn gold wide" ${tap('v42Checkout')}>${label(WORDS[kind][1])}</button>`;
 }
 
 /** The quick way: one button, no steps. */
@@ -89,7 +94,6 @@ const payPart = (lines: Shown[]): Html =>
     'M-Pesa number',
     {
       value: ownNumber(),
-      placeholder: '07…',
     },
   )}<div id="ctOnce">${atOnce(lines)}</div><p class="mut">Your name and details come from your account. Things that need the business to confirm first are sent as requests — you pay when they say yes. The money reaches each business after your booking is done.</p
   ><button type="button" class="btn plain wide" ${tap('v30Plan')}>🗓 Put these into a day plan</button></form>`;
@@ -101,10 +105,10 @@ const AT_ONCE = 15;
 export const cartBlocks = hookPoint(
   'cartBlocks',
   (lines: Shown[]): Block[] => {
-    if (!lines.length) return [{ name: 'empty', markup: EMPTY }];
+    if (!lines.length) return [{ name: 'empty', markup: empty() }];
     const kind = kindOf(lines);
     return [
-      { name: 'intro', markup: html`<p class="mut ct-i">${WORDS[kind][0]}</p>` },
+      { name: 'intro', markup: html`<p class="mut ct-i">${label(WORDS[kind][0])}</p>` },
       { name: 'lines', markup: html`<ul class="ct-l" id="ctLines">${lines.slice(0, AT_ONCE).map(row)}</ul>` },
       ...(kind === 'shop' ? [] : [{ name: 'pay', markup: payPart(lines) }]),
       { name: 'foot', markup: html`<div class="ct-f" id="ctFoot">${foot(lines)}</div>` },

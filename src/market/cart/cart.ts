@@ -1,17 +1,17 @@
 import { cartStore, V30 } from '../../places/card/v30';
+import { buying, forSale } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
 import { v42Person } from '../../places/categories/sections';
 import type { CatalogueItem } from '../../places/types';
 import { add } from '../../shell/calendar/dates';
 import { hookPoint } from '../../shell/hooks';
-import { html } from '../../shell/markup';
+import { type Html, html } from '../../shell/markup';
 import { k22Tick } from '../../shell/motion';
 import { call, run } from '../../shell/operations-table';
 import { S } from '../../shell/state';
 import { storedJson } from '../../shell/storage/stored';
 import { toast } from '../../shell/toast';
 import { drawNav } from '../../shell/views/nav';
-import { counted } from '../parts';
 import { lineAmount } from '../price';
 import type { CartLine } from '../types';
 import { k26Undo } from './undo';
@@ -53,6 +53,11 @@ export function redrawCart(): void {
 const lastAdded = storedJson<string[]>('qz37-bought', []);
 const KEEP = 40;
 
+const notSold = (item: CatalogueItem): Html =>
+  buying(item) === 'ask'
+    ? html`${item.name} has no price yet — ask for one on its page`
+    : html`${item.name} cannot be bought in the app`;
+
 /** Adds a thing as it is; one that is in the cart already becomes more. */
 export const v30Add = hookPoint(
   'v30Add',
@@ -60,6 +65,7 @@ export const v30Add = hookPoint(
     const item = v30Item(id);
     if (!item) return;
     if (!item.srvId) return toast(html`This one is booked through the team — use Book`);
+    if (!forSale(item)) return toast(notSold(item));
     const line = V30.cart.find(one => one.id === item.id);
     if (line) retell(Object.assign(line, { qty: line.qty + (qty || 1), tick: true }));
     else V30.cart.push({ id: item.id, sid: item.srvId, qty: qty || 1, date: '', tick: true, note: '' });
@@ -97,8 +103,10 @@ export const v42CartAdd = hookPoint(
   ['seats', 'option', 'gift wrap', 'people and food on board', 'children on board'],
 );
 
-/** Parts of a note, as one text. */
-export const joined = (...parts: (string | false | undefined)[]): string => parts.filter(Boolean).join(' · ');
+export { joined } from '../../shell/text';
+
+/** Notes go to the business, so they are in English. */
+export const peopleNote = (count: number): string => (count === 1 ? '1 person' : `${count} people`);
 
 // ---- changing ----
 
@@ -120,6 +128,14 @@ export function setDay(at: number, day: string): void {
   saveCart();
 }
 
+/** Lines that were ordered and need nothing more leave the cart. */
+export function leaveCart(keys: string[]): void {
+  const left = V30.cart.filter(({ key }) => !key || !keys.includes(key));
+  if (left.length === V30.cart.length) return;
+  V30.cart = left;
+  saveCart();
+}
+
 /** What the note says of people and of the last day follows the line. */
 function retell(line: CartLine): void {
   const item = v30Item(line.id);
@@ -127,7 +143,7 @@ function retell(line: CartLine): void {
   if (stay && line.date)
     line.note = line.note.replace(/check-out [\d-]+/, `check-out ${add(line.date, line.qty)}`);
   if (!stay && item && v42Person(item))
-    line.note = line.note.replace(/\b\d+ (person|people)\b/, counted(line.qty, 'person', 'people'));
+    line.note = line.note.replace(/\b\d+ (person|people)\b/, peopleNote(line.qty));
 }
 
 /** Takes a line out; until the bar is gone it can be put back where it was. */
@@ -137,7 +153,8 @@ export function k26RmItem(at: number): void {
   V30.cart.splice(at, 1);
   saveCart();
   redrawCart();
-  k26Undo(`Removed ${v30Item(line.id)?.name ?? 'it'} from your cart`, () => {
+  const name = v30Item(line.id)?.name;
+  k26Undo(name ? html`Removed ${name} from your cart` : html`Removed from your cart`, () => {
     V30.cart.splice(Math.min(at, V30.cart.length), 0, line);
     saveCart();
     redrawCart();

@@ -1,4 +1,5 @@
 import './cart.css';
+import { forSale } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
 import { type ItemRecord, k31Det } from '../../places/catalogue/item-record';
 import type { CatalogueItem } from '../../places/types';
@@ -9,6 +10,8 @@ import { on, self, tap } from '../../shell/operations-table';
 import { sheetHead } from '../../shell/parts';
 import { closeSheet, isOpen, openSheet } from '../../shell/sheets/sheets';
 import { storedJson } from '../../shell/storage/stored';
+import { k29T, serverText } from '../../shell/words';
+import type { Word } from '../../words';
 import { smallPicture } from '../parts';
 import { v30Add } from './cart';
 
@@ -35,23 +38,25 @@ const list = (value: unknown): string[] => (Array.isArray(value) ? value.map(tex
 /** At most ten lines that a guest should know. */
 export function k31Know({ attrs = {}, made_to_order }: ItemRecord): string[] {
   const { checkin, checkout, min_nights, pol_deposit, wind, pol_notes } = attrs;
-  const named = (label: string, key: string): string => text(attrs[key]) && `${label}: ${text(attrs[key])}`;
+  const named = (name: Word, key: string): string =>
+    text(attrs[key]) && `${k29T(name)}: ${serverText(text(attrs[key]))}`;
   const lines = [
-    (checkin || checkout) && `Check-in from ${checkin || '—'}, check-out by ${checkout || '—'}`,
-    Number(min_nights) > 1 && `At least ${min_nights} nights`,
+    (checkin || checkout) &&
+      k29T('Check-in from {1}, check-out by {2}', text(checkin) || '—', text(checkout) || '—'),
+    Number(min_nights) > 1 && k29T('At least {1} nights', Number(min_nights)),
     named('Cancellation', 'pol_cancel'),
-    Number(pol_deposit) > 0 && `A ${pol_deposit}% deposit when booking`,
+    Number(pol_deposit) > 0 && k29T('A {1}% deposit when booking', Number(pol_deposit)),
     named('Children', 'pol_children'),
-    ...list(attrs.pol_rules),
-    text(attrs.jetty) && `Leaves from ${text(attrs.jetty)}`,
-    wind && 'Times depend on the wind and the tide',
+    ...list(attrs.pol_rules).map(serverText),
+    text(attrs.jetty) && k29T('Leaves from {1}', text(attrs.jetty)),
+    wind && k29T('Times depend on the wind and the tide'),
     named('Returns', 'pol_returns'),
-    ...list(attrs.pol_return_rules),
+    ...list(attrs.pol_return_rules).map(serverText),
     named('Warranty', 'pol_warranty'),
     named('Call-out', 'pol_callout'),
     named('Materials', 'pol_materials'),
     named('Guarantee', 'pol_guarantee'),
-    made_to_order && 'Made to order, so it takes a few days',
+    made_to_order && k29T('Made to order, so it takes a few days'),
     text(pol_notes).slice(0, 240),
   ];
   return [...new Set(lines.filter((line): line is string => Boolean(line)))].slice(0, 10);
@@ -70,9 +75,9 @@ type Add = (id: string, qty?: number, quiet?: boolean) => void;
 /** The step on adding: lets everything through that has nothing to say, or has said it. */
 export function goodToKnow(next: Add, id: string, qty?: number, quiet?: boolean): void {
   const item = v30Item(id);
-  if (!item?.srvId || !SV.on || k31Acked(item.srvId)) return next(id, qty, quiet);
+  if (!item?.srvId || !SV.on || !forSale(item) || k31Acked(item.srvId)) return next(id, qty, quiet);
   void recordOf(item).then(details => {
-    if (hasRules(details)) ask(sheet(item, k31Know(details), qty ?? 1));
+    if (forSale(item) && hasRules(details)) ask(sheet(item, k31Know(details), qty ?? 1));
     else next(id, qty, quiet);
   });
 }
@@ -87,8 +92,8 @@ function ask(rules: Html): void {
 }
 
 const sheet = (item: CatalogueItem, lines: string[], qty: number): Html =>
-  html`${sheetHead('Good to know', {
-    sub: html`<span class="no-sw">${item.name}</span>`,
+  html`${sheetHead(html`Good to know`, {
+    sub: item.name,
     picture: html`<span class="ct-p">${smallPicture(item)}</span>`,
   })}<ul class="know">${lines.map(
     line => html`<li>${line}</li>`,

@@ -17,7 +17,7 @@ export const lineRow = (
     isTicked(line) && 'checked'
   } ${tick}></label><button type="button" class="ct-p" aria-label="Look at ${item.name}" ${tap('xPlace', 'item', item.id)}>${smallPicture(
     item,
-  )}</button><div class="ct-n"><b class="no-sw">${item.name}</b>${about
+  )}</button><div class="ct-n"><b>${item.name}</b>${about
     .filter(Boolean)
     .map(
       text => html`<small>${text}</small>`,
@@ -28,4 +28,4 @@ export const lineRow = (
 
 /** The day of a line; one that is still missing is marked. */
 export const dayInput = ({ line, item }: Shown, from: string, change: Html): Html =>
-  html`<label class="ct-d ${!line.date && needsDay(item) && 'due'}">${ki('calendar')}<span>${nice(line.date) || 'Pick a date'}</span><input type="date" aria-label="Day for ${item.name}" value="${line.date}" min="${from}" ${change}></label>`;
+  html`<label class="ct-d ${!line.date && needsDay(item) && 'due'}">${ki('calendar')}<span>${nice(line.date) || html`Pick a date`}</span><input type="date" aria-label="Day for ${item.name}" value="${line.date}" min="${from}" ${change}></label>`;

@@ -1,8 +1,10 @@
 import { beforeEach, expect, test } from 'vitest';
 import { readPage } from '../../../test/frame';
 import { V30 } from '../../places/card/v30';
+import { addOperations } from '../../shell/operations-table';
+import * as operations from '../operations';
 import type { CartLine } from '../types';
-import { merged, packed, unpacked } from './shared-cart';
+import { merged, openShared, packed, unpacked } from './shared-cart';
 
 const line = (sid: number, more: Partial<CartLine> = {}): CartLine => ({
   ...{ id: `srv-${sid}`, sid, qty: 1, date: '', tick: true, note: '' },
@@ -45,4 +47,18 @@ test('only what the cart lacks is added, once', () => {
     ['2026-12-24', ''],
     ['2026-12-25', "from Ali's trip"],
   ]);
+});
+
+test.each([
+  [[7], 'Ali', "1 thing from Ali's trip"],
+  [[7, 8], '', "2 things from your friend's trip"],
+])('what came is counted: %j of %s', (ids, from, says) => {
+  addOperations(operations);
+  openShared(
+    packed(
+      ids.map(sid => line(sid)),
+      from,
+    ),
+  );
+  expect(document.querySelector('#toast')).toHaveTextContent(says);
 });

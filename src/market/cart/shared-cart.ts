@@ -2,7 +2,7 @@ import { V30 } from '../../places/card/v30';
 import { qzWebBase } from '../../places/sharing/links';
 import { SV } from '../../server/state';
 import { copyLink } from '../../shell/copy';
-import { html } from '../../shell/markup';
+import { type Html, html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
 import { toast } from '../../shell/toast';
 import type { CartLine } from '../types';
@@ -58,17 +58,22 @@ export function merged({ from, lines }: SharedCart): number {
   return fresh.length;
 }
 
+function added(count: number, from: string): Html {
+  if (count === 1)
+    return from
+      ? html`1 thing from ${from}'s trip — tick it if you're paying for it`
+      : html`1 thing from your friend's trip — tick it if you're paying for it`;
+  return from
+    ? html`${count} things from ${from}'s trip — tick the ones you're paying for`
+    : html`${count} things from your friend's trip — tick the ones you're paying for`;
+}
+
 /** Somebody came by such a link. */
 export function openShared(payload: string): void {
   const shared = unpacked(payload);
   if (!shared) return;
   const count = merged(shared);
-  toast(
-    count
-      ? html`${count} things from ${shared.from || 'your friend'}'s trip — tick the ones you're paying for`
-      : html`You already have these`,
-    4000,
-  );
+  toast(count ? added(count, shared.from) : html`You already have these`, 4000);
   run(call('v42Checkout'));
 }
 

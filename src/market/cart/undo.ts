@@ -1,16 +1,17 @@
 import './cart.css';
-import { html } from '../../shell/markup';
+import { type Html, html, label } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { $, draw, insert } from '../../shell/page';
+import type { Word } from '../../words';
 
 /** The bar over the foot of the screen with which something just done is taken back. */
 
 let undo: (() => void) | undefined;
 let hiding: ReturnType<typeof setTimeout> | undefined;
 
-function show(text: string, label: string, ms: number): void {
+function show(text: Html, offer: Word, ms: number): void {
   const bar = $('k26un') ?? insert($('frame')!, 'append', html`<div id="k26un" role="status"></div>`);
-  draw(bar, html`<span>${text}</span><button ${tap('k26UndoGo')}>${label}</button>`);
+  draw(bar, html`<span>${text}</span><button ${tap('k26UndoGo')}>${label(offer)}</button>`);
   bar.classList.toggle('high', document.querySelector('.view.on .ct-f') !== null);
   // From the next frame on it slides in, also when it was just made.
   requestAnimationFrame(() => bar.classList.add('on'));
@@ -25,15 +26,15 @@ function hide(): void {
 }
 
 /** Says what was done and offers to take it back, for six seconds. */
-export function k26Undo(text: string, action: () => void): void {
+export function k26Undo(text: Html, action: () => void): void {
   undo = action;
   show(text, 'Undo', 6000);
 }
 
 /** The same bar with another offer. */
-export function k26Bar(text: string, label: string, action: () => void): void {
+export function k26Bar(text: Html, offer: Word, action: () => void): void {
   undo = action;
-  show(text, label, 7000);
+  show(text, offer, 7000);
 }
 
 export function k26UndoGo(): void {

@@ -1,15 +1,21 @@
+import './checkout-done.css';
 import { V30 } from '../../places/card/v30';
+import { openExt } from '../../server/link/outside';
+import { SV } from '../../server/state';
+import { nice } from '../../shell/calendar/dates';
 import { field, fieldError, typed } from '../../shell/form';
-import { type Html, html } from '../../shell/markup';
+import { type Html, html, label, type Part } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
 import { tag } from '../../shell/parts';
 import { S } from '../../shell/state';
-import { toast } from '../../shell/toast';
+import { k29T, serverText } from '../../shell/words';
+import type { Word } from '../../words';
+import { isOver, lookAtOrders, moneyOf, ordersWith } from '../orders/follow-orders';
 import { ORDER_TXT } from '../orders/order-words';
 import { sign } from '../parts';
-import { followed } from '../paying/follow';
-import { type PaymentRequest, pay } from '../paying/pay';
-import { PROBLEM } from '../paying/problems';
+import { type Ended, follow, tellEnd } from '../paying/follow';
+import { type Outcome, type PaymentRequest, pay } from '../paying/pay';
+import { PROBLEM, tellProblem } from '../paying/problems';
 import { keepTry, readTry } from '../paying/try';
 import { isMpesa, NO_MPESA, ownNumber } from '../phone';
 import { V42 } from '../state';
@@ -19,9 +25,9 @@ import { bill } from './bill';
 /** The last screen of a checkout: what was ordered, and what became of its money. */
 
 interface Headline {
-  tag?: string;
+  tag?: Word;
   icon: Html;
-  title: string;
+  title: Word;
 }
 
 function headline({ money, codes, payable, shop, card }: Done): Headline {
@@ -36,62 +42,77 @@ function headline({ money, codes, payable, shop, card }: Done): Headline {
   if (money === 'waiting') return { icon: sign('phone', 'wait'), title: 'Check your phone' };
   if (money === 'late') return { icon: sign('clock', 'wait'), title: 'No word from M-Pesa yet' };
   if (money === 'failed') return { icon: sign('warn', 'bad'), title: 'The payment did not go through' };
+  if (money === 'over') return { icon: sign('close'), title: 'Cancelled' };
   if (codes.length || payable)
     return { tag: 'SENT', icon: sign('mail', 'good'), title: 'Sent to the businesses' };
   return { icon: sign('warn', 'bad'), title: 'Not booked' };
 }
 
+/** What the server said, else the app's own words. */
+function message({ msg, money, test, again }: Done): Part {
+  if (test) return html`Paid (test mode)`;
+  if (msg || money !== 'paid') return serverText(msg);
+  return again
+    ? html`Your bookings are paid. The businesses confirm them now.`
+    : html`Nothing has to be paid for it now.`;
+}
+
 /** A moment in town time as people say it: Sat 26 Dec, 14:30. */
-const moment = (at: string): string =>
-  new Date(at.replace(' ', 'T')).toLocaleString('en-GB', {
-    weekday: 'short',
-    day: 'numeric',
-    month: 'short',
-    hour: '2-digit',
-    minute: '2-digit',
-  });
+const moment = (at: string): string => `${nice(at.slice(0, 10))}, ${at.slice(11, 16)}`;
 
 const delivered = ({ code, when_at, drop, drop_code }: Delivery, shops: number): Html =>
-  html`<section class="dn-b"><h2>On its way to you</h2><p class="no-sw">${drop.text}</p><p>By ${moment(when_at)} · delivery ${code}</p><p class="dn-code"><small>Your hand-over code</small><b>${drop_code}</b></p
-  ><p class="mut">The Marhalo Zandrel delivery team collects from ${shops > 1 ? 'each shop' : 'the shop'} and brings it. Say your code only when the shopping is in your hands.</p></section>`;
+  html`<section class="dn-b"><h2>On its way to you</h2><p>${drop.text}</p><p>By ${moment(when_at)} · delivery ${code}</p><p class="dn-code"><small>Your hand-over code</small><b>${drop_code}</b></p
+  ><p class="mut">${
+    shops > 1
+      ? html`The Marhalo Zandrel delivery team collects from each shop and brings it. Say your code only when the shopping is in your hands.`
+      : html`The Marhalo Zandrel delivery team collects from the shop and brings it. Say your code only when the shopping is in your hands.`
+  }</p></section>`;
 
 const collect = (pick: NonNullable<Done['pick']>): Html =>
   html`<section class="dn-b"><h2>Ready to collect</h2>${pick.map(
-    ([shop, code]) => html`<p><b class="no-sw">${shop}</b> · show order ${code}</p>`,
+    ([shop, code]) => html`<p><b>${shop}</b> · show order ${code}</p>`,
   )}<p class="mut">The shop is told now. Show the order number when you collect.</p></section>`;
 
-const prompted = html`<ol class="dn-w"><li>The M-Pesa prompt opens on your phone</li><li>Enter your PIN there</li><li>Come back: this page says when the money has come</li></ol>`;
+const prompted = (): Html =>
+  html`<ol class="dn-w"><li>The M-Pesa prompt opens on your phone</li><li>Enter your PIN there</li><li>Come back: this page says when the money has come</li></ol>`;
 
-const again = (): Html =>
+/** A card takes a single order, and no delivery with it. */
+const byCard = ({ again, delivery }: Done): Html | false =>
+  SV.cfg?.card === true &&
+  again?.codes.length === 1 &&
+  !delivery &&
+  html`<button type="button" class="btn plain wide" ${tap('ckCard')}>Pay by card</button>`;
+
+const payAgain = (done: Done): Html =>
   html`<form class="dn-b" novalidate ${on('submit', 'ckAgain', self)}><p>Your orders are kept. Pay them again here, or later from My orders.</p>${field(
     'phone',
     'phone',
-    'M-Pesa number',
+    html`M-Pesa number`,
     {
       value: V42.ck.phone || ownNumber(),
-      placeholder: '07…',
     },
-  )}<button class="btn gold wide">Pay again</button></form>`;
+  )}<button class="btn gold wide">Pay again</button>${byCard(done)}</form>`;
 
-const look = html`<div class="dn-b"><p>If you have paid, it can take a few minutes to arrive. Nothing is charged twice.</p><button class="btn gold wide" ${tap('ckLook')}>I've paid — check now</button></div>`;
+const look = (): Html =>
+  html`<div class="dn-b"><p>If you have paid, it can take a few minutes to arrive. Nothing is charged twice.</p><button class="btn gold wide" ${tap('ckLook')}>I've paid — check now</button></div>`;
 
 export function donePage(done: Done): Html {
-  const { money, codes, msg, bad, delivery, pick, card, things } = done;
+  const { money, codes, bad, delivery, pick, card, things } = done;
   const { tag: mark, icon, title } = headline(done);
   const paid = money === 'paid';
+  const said = message(done);
   return html`<div class="dn" data-money="${money ?? 'none'}"><div class="dn-h" role="status">${icon}${
-    mark && tag(mark, paid ? 'good' : 'gold')
-  }<h2>${title}</h2>${codes.length > 0 && html`<p class="dn-o">Order ${codes.join(', ')}</p>`}${msg && html`<p>${msg}</p>`}</div>${
+    mark && tag(label(mark), paid ? 'good' : 'gold')
+  }<h2>${label(title)}</h2>${codes.length > 0 && html`<p class="dn-o">Order ${codes.join(', ')}</p>`}${said && html`<p>${said}</p>`}</div>${
     bad.length > 0 &&
     html`<section class="ck-e">${bad.map(parts => html`<p>${parts.join(' — ')}</p>`)}</section>`
-  }${money === 'waiting' && !card && prompted}${money === 'failed' && again()}${
+  }${money === 'waiting' && !card && prompted()}${money === 'failed' && payAgain(done)}${
     card &&
-    money !== 'paid' &&
-    money !== 'failed' &&
+    (money === 'waiting' || money === 'late') &&
     html`<button class="btn gold wide" ${tap('openExt', card)}>Open the card page</button>`
-  }${money === 'late' && look}${delivery && paid && delivered(delivery, done.deliver ?? 1)}${
+  }${money === 'late' && look()}${delivery && paid && delivered(delivery, done.deliver ?? 1)}${
     pick && pick.length > 0 && paid && collect(pick)
-  }${things.length > 0 && bill(things, delivery?.fee, done.total)}<button class="btn wide ${money === 'failed' && 'plain'}" ${tap('v42Trips', money === 'failed' ? 2 : 0)}>See my orders and trips</button>${
+  }${things.length > 0 && bill(things, delivery?.fee, done.total)}<button class="btn wide ${money === 'failed' && 'plain'}" ${tap('v42Trips', money === 'failed' || money === 'over' ? 2 : 0)}>See my orders and trips</button>${
     !V30.cart.length &&
     html`<button class="btn plain wide" ${tap('shopZandrel')}>Start another shopping list</button>`
   }</div>`;
@@ -109,38 +130,56 @@ export function keepDone(done: Done): void {
   keepTry(kept);
 }
 
-const show = (done: Done): void => {
-  if (S.tab === 'k42c' && V42.ck.done === done) run(call('v42Ck'));
-};
+/** Says on the last screen what has become of its money. */
+function say(done: Done, { money, message }: Ended): void {
+  const orders = ordersWith(done.again?.codes ?? []);
+  const notes = orders.flatMap(({ item, message }) => (message ? `${item.title}: ${message}` : []));
+  if (money) done.msg = message || notes.join('. ');
+  if (money === 'paid') {
+    const gone = orders.filter(order => isOver(order) && !order.message);
+    const names = gone.map(({ item }) => item.title);
+    done.bad = done.bad.filter(([name]) => !names.includes(name));
+    done.bad.push(...gone.map(({ item, status }): [string, string] => [item.title, k29T(ORDER_TXT[status])]));
+  }
+  done.money = money ?? 'late';
+}
 
-const SAYS = {
-  paid: '✅ Paid — your bookings are confirmed',
-  failed: 'M-Pesa did not go through — try again from My bookings',
-};
+/** Whether the orders have something new to say about the money: other money may have come, or the same one late. */
+export function doneMoved(done: Done): boolean {
+  const { money, again } = done;
+  if (!again || money === 'paid' || money === 'over') return false;
+  const by = moneyOf(again.codes);
+  // While a prompt is open, the failure of the one before says nothing.
+  const open = money === 'waiting' && by !== 'paid' && by !== 'over';
+  if (open || (by ?? 'late') === money) return false;
+  say(done, { money: by });
+  return true;
+}
 
 /** Follows the payment, and turns the screen into what has become of it. */
-export async function followDone(done: Done): Promise<void> {
-  const state = done.payment ? await followed(done.payment) : undefined;
-  if (state?.status === 'paid' || state?.status === 'failed') {
-    done.money = state.status;
-    done.msg =
-      state.message ||
-      (state.status === 'paid' ? 'Your bookings are paid. The businesses confirm them now.' : '');
-    V42.trips.L = null;
-    if (S.tab !== 'k42c' || V42.ck.done !== done) toast(html`${SAYS[state.status]}`, 4000);
-  } else done.money = 'late';
-  show(done);
+export async function followDone(followed: Done): Promise<void> {
+  const { payment, again, card } = followed;
+  const end = payment && again ? await follow(payment, again.codes) : {};
+  // A checkout with nothing to buy has said that this payment is under way.
+  if (!V42.ck.done && S.tab === 'k42c' && !V30.cart.length) V42.ck.done = followed;
+  const { done } = V42.ck;
+  const shown = done?.payment === payment;
+  if (done && shown) {
+    say(done, end);
+    void run(call('ckDraw'));
+  }
+  if (!shown || S.tab !== 'k42c') tellEnd(end, Boolean(card));
 }
 
 export function ckLook(): void {
   const { done } = V42.ck;
   if (!done) return;
   done.money = 'waiting';
-  show(done);
+  void run(call('ckDraw'));
   void followDone(done);
 }
 
-/** Asks for the money of the same orders again; what was paid meanwhile is left out. */
+/** "Pay again": the money of the same orders is asked for on a phone. */
 export async function ckAgain(form: HTMLFormElement): Promise<void> {
   const { done } = V42.ck;
   const phone = typed(form, 'phone');
@@ -148,33 +187,39 @@ export async function ckAgain(form: HTMLFormElement): Promise<void> {
   if (!isMpesa(phone)) return fieldError(form, 'phone', NO_MPESA);
   const button = form.querySelector('button')!;
   button.disabled = true;
-  const { path, body, codes } = done.again;
-  const out = await pay({
-    items: [],
-    codes,
-    ways: payable => [onlyFor(payable, path, { ...body, phone })],
-  }).finally(() => {
+  const { path, body } = done.again;
+  const out = await askAgain(done, payable => onlyFor(payable, path, { ...body, phone })).finally(() => {
     button.disabled = false;
   });
-  if (!out) return;
-  if (out.problem) return fieldError(form, 'phone', PROBLEM[out.problem]);
-  done.bad = out.refused;
+  if (out?.problem) fieldError(form, 'phone', PROBLEM[out.problem]);
+}
+
+/** The same by card. */
+export async function ckCard(): Promise<void> {
+  const { done } = V42.ck;
+  if (done)
+    tellProblem(await askAgain(done, ([order]) => ({ path: `orders/${order!.code}/card`, body: {} })));
+}
+
+/** What was paid meanwhile is left out. */
+async function askAgain(done: Done, way: (payable: Order[]) => PaymentRequest): Promise<Outcome | undefined> {
+  const { codes } = done.again!;
+  const out = await pay({ items: [], codes, ways: payable => [way(payable)] });
+  if (!out || out.problem) return out;
+  done.bad = [...done.bad.filter(([name]) => name !== 'Payment'), ...out.refused];
   if (out.payment) {
-    const { mode, message, code, delivery } = out.payment;
-    Object.assign(done, {
-      money: mode === 'mock' ? 'paid' : 'waiting',
-      msg: message,
-      payment: code,
-      delivery,
-    });
+    const { mode, message, code, delivery, redirect_url: card } = out.payment;
+    const money = mode === 'mock' ? 'paid' : 'waiting';
+    Object.assign(done, { money, msg: message, payment: code, card, delivery });
     keepDone(done);
-    if (done.money === 'waiting') void followDone(done);
+    if (card) openExt(card);
+    if (money === 'waiting') void followDone(done);
   } else if (!out.payable.length) {
-    const over = out.placed.filter(({ status }) => status === 'cancelled' || status === 'refunded');
-    done.bad.push(...over.map(({ item, status }): [string, string] => [item.title, ORDER_TXT[status]]));
-    Object.assign(done, over.length ? { msg: '' } : { money: 'paid', msg: 'The money has come meanwhile.' });
+    await lookAtOrders();
+    say(done, { money: moneyOf(codes) });
   }
-  show(done);
+  void run(call('ckDraw'));
+  return out;
 }
 
 interface Asked {

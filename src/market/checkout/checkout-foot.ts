@@ -1,15 +1,18 @@
+import './checkout-foot.css';
 import { V30 } from '../../places/card/v30';
 import { SV } from '../../server/state';
-import { type Html, html } from '../../shell/markup';
+import { type Html, html, label } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { money0 } from '../../shell/text';
+import { serverText } from '../../shell/words';
 import { isShop, isTicked, shownLines, tickedLines } from '../cart/cart';
 import { quotedFee, V337, v337Fee } from '../delivery/delivery';
 import { feeBox, TELL_US } from '../delivery/delivery-view';
 import { needsDay } from '../parts';
+import { isMpesa, NO_MPESA } from '../phone';
 import { V42 } from '../state';
-import { tickedSum } from './line-order';
+import { isAsked, tickedSum } from './line-order';
 
 /** What stands under every step of a checkout: the sum, the next step, and why it may not be taken yet. */
 
@@ -31,39 +34,47 @@ export function single(): boolean {
 }
 
 /** A delivery is paid with its goods, and only mobile money takes both. */
-export const payBy = (): 'mpesa' | 'card' =>
-  quotedFee() === null && SV.cfg?.card === true ? ck.pay : 'mpesa';
+export const cardOffered = (): boolean => quotedFee() === null && SV.cfg?.card === true;
+
+/** How many things are paid now; a card takes one. */
+export const paidNow = (): number => tickedLines().filter(shown => !isAsked(shown)).length;
+
+export const cardTakes = (): boolean => cardOffered() && paidNow() < 2;
+
+export const payBy = (): 'mpesa' | 'card' => (cardTakes() ? ck.pay : 'mpesa');
 
 function sums(): Html {
   const goods = tickedSum();
   const fee = ck.step ? v337Fee() : 0;
-  const row = (label: string, amount: number): Html =>
-    html`<p><span>${label}</span><span>${money0(amount)}</span></p>`;
-  return html`${fee > 0 && html`${row('Shopping and bookings', goods)}${row('Delivery', fee)}`}<p class="sum"><span>Total · fees included</span><b>${money0(
+  const row = (what: Html, amount: number): Html =>
+    html`<p><span>${what}</span><span>${money0(amount)}</span></p>`;
+  return html`${fee > 0 && html`${row(html`Shopping and bookings`, goods)}${row(html`Delivery`, fee)}`}<p class="sum"><span>Total · fees included</span><b>${money0(
     goods + fee,
   )}</b></p>`;
 }
 
 /** Why the primary button cannot be used yet; a text is shown under it. */
-function barred(): string | boolean {
+function barred(): Html | boolean {
   const lines = tickedLines();
   if (ck.busy) return true;
-  if (!lines.length) return 'Tick what you want to buy';
+  if (!lines.length) return html`Tick what you want to buy`;
   if (ck.step !== 1 && lines.some(({ line, item }) => needsDay(item) && !line.date))
-    return single() ? 'Pick the date first' : 'Pick a date for each booking';
+    return single() ? html`Pick the date first` : html`Pick a date for each booking`;
+  if (ck.step === 2 && !single() && payBy() === 'mpesa' && !isMpesa(ck.phone)) return label(NO_MPESA);
   if (ck.step !== 1) return false;
   if (!SV.user) return true;
   const noPrice = shopping() && V337.dl.how !== 'pickup' && quotedFee() === null;
-  return noPrice && (V337.quote?.note || (V337.quote ? TELL_US : true));
+  if (!noPrice || !V337.quote) return noPrice;
+  return V337.quote.note ? html`${serverText(V337.quote.note)}` : label(TELL_US);
 }
 
-function primary(): Html | string {
-  if (ck.busy) return 'Booking…';
-  if (ck.step === 0) return shopping() ? 'Next: where it goes' : 'Next: details';
-  if (ck.step === 1) return 'Next: pay';
+function primary(): Html {
+  if (ck.busy) return html`Booking…`;
+  if (ck.step === 0) return shopping() ? html`Next: where it goes` : html`Next: details`;
+  if (ck.step === 1) return html`Next: pay`;
   const total = money0(tickedSum() + v337Fee());
-  if (!single()) return `Pay ${total}`;
-  const way = payBy() === 'card' ? 'Pay by card' : 'Pay with M-Pesa';
+  if (!single()) return html`Pay ${total}`;
+  const way = payBy() === 'card' ? html`Pay by card` : html`Pay with M-Pesa`;
   return html`<span><span>${way}</span> <span>${total}</span></span>`;
 }
 
@@ -83,7 +94,7 @@ export function foot(): Html {
     shopping() &&
     html`<p class="mut">Next you choose where your shopping goes: to you, to your sail or stay, or you pick it up.</p>`
   }${sums()}<div class="ck-go">${before()}<button class="btn gold" ${Boolean(why) && 'disabled'}>${primary()}</button></div>${
-    typeof why === 'string' && html`<p class="ck-why">${why}</p>`
+    typeof why === 'object' && html`<p class="ck-why">${why}</p>`
   }`;
 }
 

@@ -1,28 +1,30 @@
 import '../cart/cart.css';
-import './checkout.css';
+import './checkout-view.css';
 import { SV } from '../../server/state';
 import { townDay } from '../../shell/calendar/dates';
 import { field } from '../../shell/form';
 import { ki } from '../../shell/icons/icons';
-import { type Html, html } from '../../shell/markup';
+import { type Html, html, label } from '../../shell/markup';
 import { on, self, tap, value } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { S } from '../../shell/state';
 import { money0 } from '../../shell/text';
 import { v30View } from '../../shell/views/view-head';
+import type { Word } from '../../words';
 import { isShop, joined, type Shown, shownLines, tickedLines } from '../cart/cart';
 import { dayInput, lineRow } from '../cart/line-row';
 import { quotedFee, readBooked, v337Quote } from '../delivery/delivery';
 import { v337DLHTML } from '../delivery/delivery-view';
-import { needsDay, smallPicture, stepper, told } from '../parts';
+import { needsDay, sign, smallPicture, stepper, told } from '../parts';
+import { underWay } from '../paying/follow';
 import { PROBLEM } from '../paying/problems';
 import { readTry, unanswered } from '../paying/try';
-import { ownNumber } from '../phone';
+import { isMpesa, ownNumber } from '../phone';
 import { forWhom, V42 } from '../state';
 import { bill } from './bill';
-import { donePage } from './checkout-done';
-import { foot, payBy, shopping, single } from './checkout-foot';
-import { prices } from './line-order';
+import { doneMoved, donePage } from './checkout-done';
+import { cardOffered, cardTakes, foot, paidNow, payBy, shopping, single } from './checkout-foot';
+import { isAsked, prices } from './line-order';
 
 /** The screens of a checkout: three steps, or a single page for a single thing. */
 
@@ -60,40 +62,57 @@ function selection(): Html {
 const phoneField = (): Html =>
   field('phone', 'phone', 'Phone for M-Pesa and WhatsApp', {
     value: ck.phone,
-    placeholder: '07…',
     enter: 'next',
     more: on('input', 'ckSet', 'phone', value),
   });
 
-const noteField = (label: Html | string, placeholder: string): Html =>
-  html`<label class="field">${label}<textarea name="note" rows="2" maxlength="600" placeholder="${placeholder}" ${on(
+const noteField = (title: Html, placeholder: Word): Html =>
+  html`<label class="field">${title}<textarea name="note" rows="2" maxlength="600" placeholder="${label(placeholder)}" ${on(
     'input',
     'ckSet',
     'note',
     value,
   )}>${ck.note}</textarea></label>`;
 
-const signIn = html`<section class="ck-in"><p>Sign in to pay — your orders and receipts stay safe.</p><button type="button" class="btn wide" ${tap('ckSignIn')}>Sign in</button></section>`;
+const signIn = (): Html =>
+  html`<section class="ck-in"><p>Sign in to pay — your orders and receipts stay safe.</p><button type="button" class="btn wide" ${tap('ckSignIn')}>Sign in</button></section>`;
 
 function details(): Html {
   const shop = shopping();
-  if (!SV.user) return html`${shop && v337DLHTML()}${signIn}`;
+  if (!SV.user) return html`${shop && v337DLHTML()}${signIn()}`;
   return html`${shop && v337DLHTML()}<h2>Your details</h2>${
-    SV.user.name && html`<p class="ck-name"><small>Name</small><b class="no-sw">${SV.user.name}</b></p>`
+    SV.user.name && html`<p class="ck-name"><small>Name</small><b>${SV.user.name}</b></p>`
   }${phoneField()}${
     shop
       ? noteField(
-          'Anything the shop or the delivery team should know',
+          html`Anything the shop or the delivery team should know`,
           'The blue door after the mosque, call when you are near…',
         )
-      : noteField('Anything the businesses should know', 'Flight time, late arrival, food needs…')
+      : noteField(html`Anything the businesses should know`, 'Flight time, late arrival, food needs…')
   }`;
 }
 
 // ---- pay ----
 
-const payWay = (way: 'mpesa' | 'card', icon: string, title: string, sub: string): Html =>
-  html`<button type="button" class="pick-b ck-way" aria-pressed="${String(payBy() === way)}" ${tap('ckPay', way)}>${ki(icon)}<span><b>${title}</b><small>${sub}</small></span></button>`;
+/** One way to pay; `sub` tells about it, or why it cannot be chosen. */
+const payWay = (way: 'mpesa' | 'card', icon: string, title: Html, sub: Html, can: boolean): Html =>
+  html`<button type="button" class="pick-b ck-way" aria-pressed="${String(payBy() === way)}" ${!can && 'disabled'} ${tap('ckPay', way)}>${ki(icon)}<span><b>${title}</b><small>${sub}</small></span></button>`;
+
+const mpesaWay = (): Html => {
+  const can = isMpesa(ck.phone);
+  const sub = can
+    ? html`A prompt comes to ${ck.phone}`
+    : html`Needs a Kenyan phone number: go back one step to add it`;
+  return payWay('mpesa', 'phone', html`M-Pesa`, sub, can);
+};
+
+const cardWay = (): Html => {
+  const can = cardTakes();
+  const sub = can
+    ? html`Visa or Mastercard — one booking at a time`
+    : html`A card pays one booking at a time, and you have ${paidNow()}`;
+  return payWay('card', 'card', html`Card`, sub, can);
+};
 
 /** What the payment is for, to be checked once more. */
 function toPay(): Html {
@@ -103,38 +122,34 @@ function toPay(): Html {
       title: shown.item.name,
       day: shown.line.date,
       amount: price(shown),
-      asked: shown.item.bookType === 'request',
+      asked: isAsked(shown),
     })),
   );
 }
 
 const payment = (): Html =>
-  html`<h2>How you pay</h2>${payWay('mpesa', 'phone', 'M-Pesa', `A prompt comes to ${ck.phone || 'your phone'}`)}${
-    quotedFee() === null &&
-    SV.cfg?.card === true &&
-    payWay('card', 'card', 'Card', 'Visa or Mastercard — one booking at a time')
-  }<p class="mut">${
+  html`<h2>How you pay</h2>${mpesaWay()}${cardOffered() && cardWay()}<p class="mut">${
     quotedFee() === null
-      ? 'Things the business must confirm first are sent as requests — you pay when they say yes.'
-      : 'One payment covers your shopping and its delivery.'
+      ? html`Things the business must confirm first are sent as requests — you pay when they say yes.`
+      : html`One payment covers your shopping and its delivery.`
   }</p>${toPay()}`;
 
 // ---- the screens ----
 
 /** What became of the last tap on Pay, also when that was before a reload. */
 const trouble = (): Html | false => {
-  const text = ck.trouble ?? (!ck.busy && unanswered(readTry()) && html`${PROBLEM['no answer']}`);
+  const text = ck.trouble ?? (!ck.busy && unanswered(readTry()) && label(PROBLEM['no answer']));
   return text && html`<aside class="ck-e" role="alert">${text}</aside>`;
 };
 
-const STEPS = ['Your selection', 'Your details', 'Pay'];
+const STEPS: Word[] = ['Your selection', 'Your details', 'Pay'];
 
 const head = (): Html =>
   html`<header class="ck-h"><div aria-hidden="true">${STEPS.map(
     (_, i) => html`<i class="${i <= ck.step && 'on'}"></i>`,
-  )}</div><p>Step ${ck.step + 1} of 3 · <b>${
-    ck.step === 1 && shopping() ? 'Where it goes, and your details' : STEPS[ck.step]!
-  }</b></p></header>`;
+  )}</div><p>Step ${ck.step + 1} of 3 · ${html`<b>${
+    ck.step === 1 && shopping() ? html`Where it goes, and your details` : label(STEPS[ck.step]!)
+  }</b>`}</p></header>`;
 
 const STEP = [selection, details, payment];
 
@@ -146,30 +161,42 @@ function onePage(): Html {
   const price = prices()(shown);
   return html`<p class="ck-one">One page · check and pay</p>${trouble()}<ul class="ct-l"><li class="ct one"><span class="ct-p">${smallPicture(
     item,
-  )}</span><div class="ct-n"><b class="no-sw">${item.name}</b><small>${joined(`${line.qty} × ${money0(price / line.qty)}`, told(line.note))}</small></div>${
+  )}</span><div class="ct-n"><b>${item.name}</b><small>${joined(`${line.qty} × ${money0(price / line.qty)}`, told(line.note))}</small></div>${
     needsDay(item) && html`<div class="ct-c">${dayField(shown)}</div>`
-  }</li></ul>${phoneField()}${noteField(html`Anything the business should know <span class="mut">(optional)</span>`, 'Arrival time, food needs…')}${
+  }</li></ul>${phoneField()}${noteField(html`Anything the business should know ${html`<span class="mut">(optional)</span>`}`, 'Arrival time, food needs…')}${
     SV.cfg?.card === true &&
     html`<div class="seg ck-seg">${(['mpesa', 'card'] as const).map(
       way =>
-        html`<button type="button" aria-pressed="${String(payBy() === way)}" ${tap('ckPay', way)}>${way === 'card' ? 'Card' : 'M-Pesa'}</button>`,
+        html`<button type="button" aria-pressed="${String(payBy() === way)}" ${tap('ckPay', way)}>${way === 'card' ? html`Card` : html`M-Pesa`}</button>`,
     )}</div>`
   }<p class="mut">If the business must confirm first, it is sent as a request and you pay when they say yes.</p>`;
 }
 
-const EMPTY = html`<div class="ct-none"><span class="no-ki" aria-hidden="true">🧺</span><h2>Your cart is empty</h2><p class="mut">Add sails, stays, chefs and crafts — then pay once.</p
-  ><button class="btn" ${tap('v42Search')}>Search Zandrel</button><button class="btn plain" ${tap('shopZandrel')}>Shop Zandrel</button></div>`;
+/** Nothing is left to buy. A payment that waits for somebody is not forgotten over that. */
+const nothing = (): Html =>
+  underWay()
+    ? html`<div class="ct-none ck-open">${sign('phone', 'wait')}<h2>A payment is under way</h2><p class="mut">Nothing is left in your cart. What you ordered waits for its money.</p
+      ><button class="btn gold" ${tap('followOn')}>See the payment</button><button class="btn plain" ${tap('v42Search')}>Search Zandrel</button></div>`
+    : html`<div class="ct-none"><span class="no-ki" aria-hidden="true">🧺</span><h2>Your cart is empty</h2><p class="mut">Add sails, stays, chefs and crafts — then pay once.</p
+      ><button class="btn" ${tap('v42Search')}>Search Zandrel</button><button class="btn plain" ${tap('shopZandrel')}>Shop Zandrel</button></div>`;
 
-/** Draws the checkout as it stands. */
+/** Opens the checkout as it stands. */
 export function v42Ck(): void {
   forWhom();
   const opens = S.tab !== 'k42c';
-  const body = v30View('k42c', 'Checkout');
+  v30View('k42c', 'Checkout');
+  ckDraw(opens);
+}
+
+/** Draws it where it is, also under another screen. */
+export function ckDraw(opens = false): void {
+  const body = $('k42cBody');
   const title = document.querySelector('#v-k42c h1');
-  if (title) title.textContent = ck.done?.money === 'paid' ? 'Booked' : 'Checkout';
+  if (!body || !title) return;
+  draw(title, ck.done?.money === 'paid' ? html`Booked` : html`Checkout`);
   if (ck.done) return draw(body, donePage(ck.done));
-  if (!shownLines().length) return draw(body, EMPTY);
-  ck.phone ||= ownNumber();
+  if (!shownLines().length) return draw(body, nothing());
+  if (payBy() === 'mpesa') ck.phone ||= ownNumber();
   if (single()) ck.step = 2;
   const page = single() ? onePage() : steps();
   const anew = opens || $('ckForm')?.dataset.step !== String(ck.step);
@@ -181,4 +208,9 @@ export function v42Ck(): void {
   if (ck.step !== 1 || !shopping()) return;
   void readBooked();
   void v337Quote();
+}
+
+/** Orders have changed: what this screen says of their money follows them. */
+export function ckRedraw(): void {
+  if (!ck.done || doneMoved(ck.done)) ckDraw();
 }

@@ -1,23 +1,25 @@
-import { V30 } from '../../places/card/v30';
 import { needAccount } from '../../server/account/need-account';
 import { openExt } from '../../server/link/outside';
 import { SV } from '../../server/state';
 import { fieldError } from '../../shell/form';
-import { html } from '../../shell/markup';
+import { type Html, html, label } from '../../shell/markup';
 import { call } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { money0 } from '../../shell/text';
 import { xOffline } from '../../shell/toast';
 import { drawNav } from '../../shell/views/nav';
+import type { Word } from '../../words';
 import { isShop, type Shown, saveCart } from '../cart/cart';
 import { forgetQuote, quotedFee, v337Drop } from '../delivery/delivery';
 import { type Outcome, type PaymentRequest, pay } from '../paying/pay';
 import { PROBLEM } from '../paying/problems';
+import { Stopped } from '../paying/send';
 import { readTry } from '../paying/try';
-import { isMpesa, NO_MPESA } from '../phone';
+import { isAbroad, isMpesa, NO_MPESA } from '../phone';
 import { V42 } from '../state';
-import type { Done, Order, Payment } from '../types';
+import type { Done, Order } from '../types';
 import { followDone, keepDone } from './checkout-done';
+import { cardTakes, payBy, single } from './checkout-foot';
 import { v42Ck } from './checkout-view';
 import { linesToOrder, orderOf, tickedSum } from './line-order';
 
@@ -32,13 +34,23 @@ export function v42Checkout(): void {
 
 export const ckSignIn = (): void => void needAccount(call('v42Ck'));
 
+/** What is wrong with the typed number; whoever can pay by card needs none, or has one from abroad. */
+function wrongNumber(): Word | undefined {
+  const { phone } = ck;
+  const card = single() ? payBy() === 'card' : cardTakes();
+  if (isMpesa(phone) || (card && (!phone.trim() || isAbroad(phone)))) return undefined;
+  return card ? 'Add a Kenyan phone number for M-Pesa, or leave it empty to pay by card' : NO_MPESA;
+}
+
 /** The primary button: on to the next step, or order and pay. */
 export async function v42CkNext(): Promise<void> {
   if (ck.busy) return;
   const form = $<HTMLFormElement>('ckForm');
-  if (form?.elements.namedItem('phone') && !isMpesa(ck.phone)) return fieldError(form, 'phone', NO_MPESA);
+  const wrong = form?.elements.namedItem('phone') && wrongNumber();
+  if (form && wrong) return fieldError(form, 'phone', wrong);
   if (ck.step === 2) return order();
   ck.step = ck.step === 0 ? 1 : 2;
+  if (ck.step === 2 && !isMpesa(ck.phone)) ck.pay = 'card';
   v42Ck();
 }
 
@@ -48,10 +60,11 @@ async function order(): Promise<void> {
   Object.assign(ck, { busy: true, trouble: null });
   v42Ck();
   const lines = linesToOrder();
+  const by = payBy();
   const out = await pay({
     items: lines.map(shown => ({ line: shown.line.key!, name: shown.item.name, body: orderOf(shown) })),
     total: tickedSum(),
-    ways: payable => waysToPay(payable, lines),
+    ways: payable => waysToPay(payable, lines, by),
   }).finally(() => {
     ck.busy = false;
   });
@@ -66,7 +79,7 @@ const isShopping = (lines: Shown[]) => {
 };
 
 /** One payment takes all. A card takes a single order, and a delivery is paid with its goods by M-Pesa. */
-function waysToPay(payable: Order[], lines: Shown[]): PaymentRequest[] {
+function waysToPay(payable: Order[], lines: Shown[], by: 'mpesa' | 'card'): PaymentRequest[] {
   const codes = payable.map(({ code }) => code);
   const deliver = payable.filter(isShopping(lines)).map(({ code }) => code);
   const { phone } = ck;
@@ -74,33 +87,32 @@ function waysToPay(payable: Order[], lines: Shown[]): PaymentRequest[] {
   if (drop && deliver.length && quotedFee() !== null)
     return [{ path: 'shop/pay', body: { codes, deliver, phone, drop } }];
   const mpesa = { path: 'cart/pay', body: { codes, phone } };
-  const card = ck.pay === 'card' && SV.cfg?.card === true && codes.length === 1;
-  return card ? [{ path: `orders/${codes[0]}/card`, body: {} }, mpesa] : [mpesa];
+  if (by === 'mpesa') return [mpesa];
+  if (codes.length > 1) throw new Stopped('one by card');
+  // Nobody gets a prompt in place of the card who has not given a number for it.
+  return [{ path: `orders/${codes[0]}/card`, body: {} }, ...(isMpesa(phone) ? [mpesa] : [])];
 }
 
-/** Lines that were ordered and need nothing more leave the cart. */
-export function leaveCart(keys: string[]): void {
-  V30.cart = V30.cart.filter(({ key }) => !key || !keys.includes(key));
-  saveCart();
-}
-
-const REFUSED = (bad: Outcome['refused']) =>
-  bad.map(([name, reason]) => html`<p><b class="no-sw">${name}</b> ${reason}</p>`);
+/** What a try has settled although it has not come to its end. */
+const soFar = ({ refused, placed }: Outcome): Html =>
+  html`${refused.map(([name, reason]) => html`<p><b>${name}</b> ${reason}</p>`)}${placed.map(
+    ({ item, status }) =>
+      status === 'requested' &&
+      html`<p>${html`<b>${item.title}</b>`} has been sent: you pay when the business says yes.</p>`,
+  )}`;
 
 function finish(out: Outcome, lines: Shown[]): void {
-  leaveCart(out.lines);
   if (out.problem === 'other total') {
     // What could not be had is left out of the new sum, and stays in the cart.
     const ordered = readTry().orders.map(({ line }) => line);
     for (const { line } of lines) line.tick = ordered.includes(line.key!);
     saveCart();
-    ck.trouble = html`${REFUSED(out.refused)}<p>The total is now <b>${money0(tickedSum())}</b>. Nothing has been paid yet.</p>`;
-  } else if (out.problem) ck.trouble = html`${PROBLEM[out.problem]}`;
+    ck.trouble = html`${soFar(out)}<p>The total is now ${html`<b>${money0(tickedSum())}</b>`}. Nothing has been paid yet.</p>`;
+  } else if (out.problem) ck.trouble = html`${soFar(out)}<p>${label(PROBLEM[out.problem])}</p>`;
   else {
     ck.done = doneWith(out, lines);
     keepDone(ck.done);
     forgetQuote();
-    V42.trips.L = null;
     drawNav();
     if (out.payment?.redirect_url) openExt(out.payment.redirect_url);
     if (ck.done.money === 'waiting') void followDone(ck.done);
@@ -127,15 +139,13 @@ function doneWith({ payable, placed, refused, payment }: Outcome, lines: Shown[]
     codes: [...left, ...placed].map(({ code }) => code),
     payable: payable.length,
     bad: refused,
-    msg: payment ? messageOf(payment) : nothingDue ? 'Nothing has to be paid for it now.' : undefined,
+    msg: payment?.message,
     delivery: payment?.delivery,
     deliver: shopping.length,
     pick:
       payment && !payment.delivery ? shopping.map(order => [shopOf(order, lines), order.code]) : undefined,
   };
 }
-
-const messageOf = ({ mode, message }: Payment): string => (mode === 'mock' ? 'Paid (test mode)' : message);
 
 function shopOf({ item: { id }, provider }: Order, lines: Shown[]): string {
   const area = lines.find(({ line }) => line.sid === id)?.item.area;

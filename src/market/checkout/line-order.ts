@@ -29,6 +29,12 @@ export function prices(): (shown: Shown) => number {
   };
 }
 
+/** Whether the business says yes before anything is paid: as its order says, once there is one. */
+export function isAsked({ line, item }: Shown): boolean {
+  const ordered = readTry().orders.find(({ line: key }) => key === line.key)?.order;
+  return ordered ? ordered.status === 'requested' : item.bookType === 'request' || !item.price;
+}
+
 export function tickedSum(): number {
   const price = prices();
   return tickedLines().reduce((sum, shown) => sum + price(shown), 0);

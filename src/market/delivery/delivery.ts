@@ -10,6 +10,7 @@ import { call, run } from '../../shell/operations-table';
 import { S } from '../../shell/state';
 import { storedJson } from '../../shell/storage/stored';
 import { toast } from '../../shell/toast';
+import type { Word } from '../../words';
 import { isShop, shownLines, tickedLines } from '../cart/cart';
 import { V42 } from '../state';
 import type { Drop, Order, Quote } from '../types';
@@ -135,7 +136,7 @@ export const quotedFee = (): number | null =>
 
 export const v337Fee = (): number => quotedFee() ?? 0;
 
-const NO_PRICE = 'The delivery price could not be worked out — try again, or choose pick-up';
+const NO_PRICE: Word = 'The delivery price could not be worked out — try again, or choose pick-up';
 
 /** How long after a lost request the price is asked for again, ms. */
 const AGAIN = 3000;

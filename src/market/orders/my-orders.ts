@@ -8,13 +8,15 @@ import { nice } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import type { Block } from '../../shell/explore/explore-sheet';
 import { ki } from '../../shell/icons/icons';
-import { type Html, html } from '../../shell/markup';
+import { type Html, html, label } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
 import { $, draw, insert } from '../../shell/page';
 import { empty, sheetHead } from '../../shell/parts';
 import { openSheet } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text';
+import type { Word } from '../../words';
 import { joined } from '../cart/cart';
+import { inTime } from '../paying/send';
 import { unpaid } from '../paying/try';
 import { forWhom, K27 } from '../state';
 import type { Order, OrderStatus } from '../types';
@@ -25,7 +27,7 @@ import { orderSheet } from './order-sheet';
 
 type Bucket = 'pay' | 'prep' | 'way' | 'rev' | 'back';
 
-export const K27_B: [key: Bucket, label: string, statuses: OrderStatus[], icon: string, none: string][] = [
+export const K27_B: [key: Bucket, name: Word, statuses: OrderStatus[], icon: string, none: Word][] = [
   ['pay', 'To pay', ['awaiting_payment', 'failed', 'requested'], 'card', 'Nothing is waiting to be paid.'],
   ['prep', 'Being prepared', ['paid', 'confirmed'], 'clock', 'Nothing is being prepared right now.'],
   ['way', 'On the way', ['on_the_way'], 'box', 'Nothing is on its way.'],
@@ -50,16 +52,18 @@ export function k27In({ status, reviewed }: Pick<Order, 'status' | 'reviewed'>, 
 export async function k27Load(force = false): Promise<Order[]> {
   forWhom();
   if (!SV.on || !SV.user || (!force && now() - K27.ordAt < FRESH)) return K27.ord;
-  const answer = await api<{ orders: Order[] }>('GET', 'me/orders').catch(() => undefined);
+  const answer = await api<{ orders: Order[] }>('GET', 'me/orders', undefined, inTime()).catch(
+    () => undefined,
+  );
   if (answer) Object.assign(K27, { ord: answer.orders, ordAt: now() });
   return K27.ord;
 }
 
 export const k27RowHTML = (orders: Order[]): Html =>
   html`<section class="k27r"><header><h3>My orders</h3><button class="link" ${tap('k27Orders')}>View all</button></header><div>${K27_B.map(
-    ([key, label, , icon]) => {
+    ([key, name, , icon]) => {
       const count = orders.filter(order => k27In(order, key)).length;
-      return html`<button ${tap('k27Orders', key)}><span>${ki(icon)}${count > 0 && html`<i class="x-count">${count}</i>`}</span>${label}</button>`;
+      return html`<button ${tap('k27Orders', key)}><span>${ki(icon)}${count > 0 && html`<i class="x-count">${count}</i>`}</span>${label(name)}</button>`;
     },
   )}</div></section>`;
 
@@ -91,10 +95,10 @@ export async function k27Row(): Promise<void> {
 
 export const k27Nice = nice;
 
-const DELIVERED = ['Paid', 'Being prepared', 'On the way', 'Delivered'];
-const BOOKED = ['Paid', 'Confirmed', 'Done'];
+const DELIVERED: Word[] = ['Paid', 'Being prepared', 'On the way', 'Delivered'];
+const BOOKED: Word[] = ['Paid', 'Confirmed', 'Done'];
 
-const SAID: Partial<Record<OrderStatus, string>> = {
+const SAID: Partial<Record<OrderStatus, Word>> = {
   requested: 'Waiting for the host to answer',
   awaiting_payment: 'Not paid yet',
   refunded: 'Money sent back',
@@ -114,9 +118,9 @@ export function k27Steps({ status, delivers, pay_by }: Order): Html {
   const at = reached[status];
   if (!at) {
     const by = (status === 'requested' || status === 'awaiting_payment') && pay_by;
-    return html`<p class="k27s">${SAID[status] ?? status}${by && ` · pay by ${nice(by)}`}</p>`;
+    return html`<p class="k27s">${SAID[status] && label(SAID[status]!)}${by && html` · ${html`pay by ${nice(by)}`}`}</p>`;
   }
-  return html`<ol class="k27s">${steps.map((label, i) => html`<li class="${i < at && 'on'}">${label}</li>`)}</ol>`;
+  return html`<ol class="k27s">${steps.map((step, i) => html`<li class="${i < at && 'on'}">${label(step)}</li>`)}</ol>`;
 }
 
 const AGAIN: OrderStatus[] = ['completed', 'paid', 'confirmed'];
@@ -133,7 +137,7 @@ function mainAction(order: Order): Html | false {
     AGAIN.includes(status) &&
     itemBySrv(item.id) &&
     html`<button class="btn plain" ${tap(call('closeSheet'), call('v5Re', item.id, qty))}>${
-      ['shop', 'food'].includes(cat) ? 'Buy again' : 'Book again'
+      ['shop', 'food'].includes(cat) ? html`Buy again` : html`Book again`
     }</button>`
   }`;
 }
@@ -149,36 +153,49 @@ const row = (order: Order): Html => {
 };
 
 const sheet = (bucket: string, body: Html): Html =>
-  html`${sheetHead(K27_B.find(([key]) => key === bucket)?.[1] ?? 'My orders')}<div class="chips k27t">${[
-    ['', 'All'],
+  html`${sheetHead(label(K27_B.find(([key]) => key === bucket)?.[1] ?? 'My orders'))}<div class="chips k27t">${[
+    ['', 'All'] as const,
     ...K27_B,
   ].map(
-    ([key = '', label = '']) =>
-      html`<button class="xc ${key === bucket && 'on'}" aria-pressed="${String(key === bucket)}" ${tap('k27Orders', String(key))}>${label}</button>`,
+    ([key, name]) =>
+      html`<button class="xc ${key === bucket && 'on'}" aria-pressed="${String(key === bucket)}" ${tap('k27Orders', String(key))}>${label(name)}</button>`,
   )}</div><div id="k27o" data-bucket="${bucket}">${body}</div>`;
 
-const waiting = html`<div class="v38-sk" role="status" aria-label="Loading"><i class="v38-line"></i><i class="v38-line"></i><i class="v38-line"></i></div>`;
+const waiting = (): Html =>
+  html`<div class="v38-sk" role="status" aria-busy="true"><i class="v38-line"></i><i class="v38-line"></i><i class="v38-line"></i></div>`;
 
 /** The sheet with the orders of one bucket, or with all. */
 export async function k27Orders(bucket = ''): Promise<void> {
   if (!needAccount(call('k27Orders', bucket))) return;
   // Another tab of the open sheet is no further step on the way back.
   const open = $('k27s');
-  if (open) draw(open, sheet(bucket, waiting));
-  else openSheet(html`<div id="k27s">${sheet(bucket, waiting)}</div>`);
+  if (open) draw(open, sheet(bucket, waiting()));
+  else openSheet(html`<div id="k27s">${sheet(bucket, waiting())}</div>`);
   const tabs = document.querySelector('.k27t')!;
   tabs.scrollLeft = tabs.querySelector<HTMLElement>('.on')!.offsetLeft - tabs.clientWidth / 3;
-  const all = await k27Load(true);
+  await k27Load(true);
+  drawBucket();
+}
+
+/** Draws the open sheet again out of what is known. */
+function drawBucket(): void {
   const list = $('k27o');
-  if (list?.dataset.bucket !== bucket) return;
+  const { bucket = '' } = list?.dataset ?? {};
+  const all = K27.ord;
   const orders = bucket ? all.filter(order => k27In(order, bucket)) : all;
   const none = K27_B.find(([key]) => key === bucket)?.[4] ?? 'You have not ordered or booked anything yet.';
   draw(
     list,
     orders.length
       ? html`<ul class="ords">${orders.map(row)}</ul>`
-      : html`${empty(none)}<button class="btn plain wide" ${tap(call('closeSheet'), call('go', 'ramani'))}>Look around Zandrel</button>`,
+      : html`${empty(label(none))}<button class="btn plain wide" ${tap(call('closeSheet'), call('go', 'ramani'))}>Look around Zandrel</button>`,
   );
+}
+
+/** Orders have changed: the rows and the open sheet follow them. */
+export async function k27Redraw(): Promise<void> {
+  await k27Row();
+  drawBucket();
 }
 
 export function k27Open(code: string): void {

@@ -5,14 +5,17 @@ import { SV } from '../../server/state';
 import { nice } from '../../shell/calendar/dates';
 import { hookPoint } from '../../shell/hooks';
 import { kq } from '../../shell/icons/icons';
-import { type Html, html } from '../../shell/markup';
+import { type Html, html, label } from '../../shell/markup';
 import { call, run, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { money } from '../../shell/text';
 import { toast } from '../../shell/toast';
+import { k29T, serverText } from '../../shell/words';
 import { joined } from '../cart/cart';
 import { unpaid } from '../paying/try';
+import { forWhom, V42 } from '../state';
 import type { Order, OrderStatus } from '../types';
+import { lookAtOrders } from './follow-orders';
 import { orderRow, small } from './order-row';
 import { tabOf } from './order-tabs';
 import { ORDER_TXT } from './order-words';
@@ -25,10 +28,10 @@ function card(order: Order): Html {
   const { code, status, qty, amount, date_for, pay_by, message } = order;
   return orderRow(order, {
     open: tap('orderSheet', order),
-    status: ORDER_TXT[status] ?? status,
+    status: label(ORDER_TXT[status]),
     lines: [
       joined(code, `${qty}×`, money(amount), nice(date_for ?? '')),
-      message,
+      serverText(message ?? ''),
       status === 'awaiting_payment' && pay_by && html`📌 Pay by ${nice(pay_by)}`,
     ],
     tools: buttons(order),
@@ -48,7 +51,7 @@ function buttons(order: Order): Html {
     provider?.whatsapp &&
     small(
       html`${kq('chat', '💬')} WhatsApp`,
-      tap('waTo', provider.whatsapp, `Hello, about my Marhalo Zandrel booking ${code}`),
+      tap('waTo', provider.whatsapp, k29T('Hello, about my Marhalo Zandrel booking {1}', code)),
     )
   }`;
 }
@@ -59,12 +62,17 @@ const isPast = (order: Order): boolean => tabOf(order) > 0 && order.status !== '
 /** Fills the list of orders where the bookings view has a place for it. */
 export const loadMyOrders = hookPoint('loadMyOrders', async (): Promise<void> => {
   if (!$('srvOrders') || !SV.user) return;
-  const orders = await api<Order[]>('GET', 'orders').catch(() => undefined);
+  forWhom();
+  ordersRedraw();
+  await lookAtOrders();
+});
+
+export function ordersRedraw(): void {
   const list = $('srvOrders');
   const past = list?.dataset.when === 'past';
-  const shown = orders?.filter(order => isPast(order) === past);
+  const shown = V42.trips.L?.filter(order => isPast(order) === past);
   if (shown) draw(list, html`${shown.length > 0 && html`<ul class="ords">${shown.map(card)}</ul>`}`);
-});
+}
 
 /** Keeps the place of an unpaid booking, to pay it later. */
 export async function v3Hold(code: string): Promise<void> {

@@ -3,7 +3,8 @@ import './orders.css';
 import { itemBySrv } from '../../places/catalogue/merge';
 import { EMO } from '../../places/catalogue/tables';
 import { img } from '../../server/requests/api';
-import { type Html, html, type Part } from '../../shell/markup';
+import { type Html, html, label, type Part } from '../../shell/markup';
+import type { Word } from '../../words';
 import { smallPicture } from '../parts';
 import type { Order } from '../types';
 
@@ -34,11 +35,11 @@ interface Shown {
 
 /** One order in a list. */
 export const orderRow = (order: Order, { open, status, lines, more, tools }: Shown): Html =>
-  html`<li class="ord" data-status="${order.status}"><button class="ct-p" aria-label="Open order ${order.code}" ${open}>${photoOf(order)}</button><div>${
+  html`<li class="ord" data-code="${order.code}" data-status="${order.status}"><button class="ct-p" aria-label="Open order ${order.code}" ${open}>${photoOf(order)}</button><div>${
     status && html`<small class="ord-s">${status}</small>`
-  }<button class="ord-t no-sw" ${open}>${order.item.title}</button>${lines
+  }<button class="ord-t" ${open}>${order.item.title}</button>${lines
     .filter(Boolean)
     .map(line => html`<small>${line}</small>`)}${more}</div><div class="ord-a">${tools}</div></li>`;
 
-export const small = (label: Part, action: Html): Html =>
-  html`<button class="btn plain" ${action}>${label}</button>`;
+export const small = (name: Word | Html, action: Html): Html =>
+  html`<button class="btn plain" ${action}>${label(name)}</button>`;

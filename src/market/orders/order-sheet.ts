@@ -1,4 +1,3 @@
-import '../checkout/checkout.css';
 import { openExt } from '../../server/link/outside';
 import { api } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
@@ -6,37 +5,40 @@ import { SV } from '../../server/state';
 import { nice } from '../../shell/calendar/dates';
 import { wait } from '../../shell/clock';
 import { hookPoint } from '../../shell/hooks';
-import { type Html, html } from '../../shell/markup';
+import { type Html, html, label, type Part } from '../../shell/markup';
 import { built, call, run, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text';
 import { toast } from '../../shell/toast';
+import { k29T, serverText } from '../../shell/words';
+import type { Word } from '../../words';
 import { joined } from '../cart/cart';
 import { sign } from '../parts';
-import { settled } from '../paying/follow';
-import { readTry, unpaid } from '../paying/try';
+import { inTime } from '../paying/send';
+import { readTry, settled, unpaid } from '../paying/try';
 import { v37Steps } from '../step-bar';
 import type { Order, OrderStatus, Payment } from '../types';
-import { loadMyOrders } from './order-list';
+import { followOrders, lookAtOrders, ordersWith } from './follow-orders';
 import { sellerOf } from './order-row';
+import { tabOf } from './order-tabs';
 
 /** What became of one order, as a sheet. */
 
-const HOST = 'The host will confirm — then you pay with M-Pesa.';
+const HOST: Word = 'The host will confirm — then you pay with M-Pesa.';
 
 /** How each status is told; what is booked is called so, and nothing else. */
-const STATUS: Record<OrderStatus, [sign: Html, title: string, line: string]> = {
+const STATUS = (): Record<OrderStatus, [sign: Html, title: Word, line?: Word]> => ({
   requested: [sign('clock', 'wait'), 'Request sent', HOST],
   awaiting_payment: [sign('card', 'wait'), 'Waiting for payment', 'It is yours once it is paid.'],
   paid: [sign('check', 'good'), 'Booked!', 'The host will confirm.'],
   confirmed: [sign('check', 'good'), 'Booked!', 'The host has confirmed.'],
   on_the_way: [sign('box', 'good'), 'Booked!', 'It is on its way to you.'],
-  completed: [sign('check', 'good'), 'Completed', ''],
-  cancelled: [sign('close'), 'Cancelled', ''],
+  completed: [sign('check', 'good'), 'Completed'],
+  cancelled: [sign('close'), 'Cancelled'],
   refunded: [sign('refresh'), 'Refunded', 'Your money went back to you.'],
   failed: [sign('warn', 'bad'), 'Payment failed', 'Payment did not go through. You can try again.'],
-};
+});
 
 const BOOKED: OrderStatus[] = ['paid', 'confirmed', 'on_the_way', 'completed'];
 
@@ -46,19 +48,25 @@ const isBooked = ({ status }: Order, payment?: Payment | null): boolean =>
 const prompted = ({ status }: Order, payment?: Payment | null): boolean =>
   Boolean(payment && payment.mode !== 'mock' && status === 'awaiting_payment');
 
-function told(order: Order, payment?: Payment | null): (typeof STATUS)[OrderStatus] {
+function told(order: Order, payment?: Payment | null): [sign: Html, title: Html, line: Part] {
   if (payment && prompted(order, payment))
-    return [sign('phone', 'wait'), 'Check your phone', payment.message];
-  if (payment?.mode === 'mock' && unpaid(order)) return [STATUS.paid[0], 'Booked!', payment.message];
-  const [icon, title, line] = STATUS[order.status] ?? [sign('doc'), order.status, ''];
-  const paid = order.status === 'paid' && order.receipt ? `Paid — M-Pesa ${order.receipt}. ` : '';
-  return [icon, title, order.message || paid + (payment?.mode === 'mock' ? payment.message : line)];
+    return payment.mode === 'card'
+      ? [sign('card', 'wait'), html`Finish on the card page`, serverText(payment.message)]
+      : [sign('phone', 'wait'), html`Check your phone`, serverText(payment.message)];
+  const all = STATUS();
+  if (payment?.mode === 'mock' && unpaid(order))
+    return [all.paid[0], html`Booked!`, serverText(payment.message)];
+  const [icon, title, line] = all[order.status];
+  if (order.message) return [icon, label(title), serverText(order.message)];
+  const paid = order.status === 'paid' && order.receipt && html`Paid — M-Pesa ${order.receipt}.`;
+  const more = payment?.mode === 'mock' ? serverText(payment.message) : line && label(line);
+  return [icon, label(title), paid ? html`${paid} ${more}` : more];
 }
 
 function shipping({ ship_to, ship_fee, carrier, tracking }: Order): Html | false {
   return (
     ship_to != null &&
-    html`<p>✈ To ${ship_to.country} · ${ship_fee ? `shipping ${money(ship_fee)}` : 'HQ quotes the freight'}${
+    html`<p>${html`✈ To ${ship_to.country}`} · ${ship_fee ? html`shipping ${money(ship_fee)}` : html`HQ quotes the freight`}${
       tracking && html`<br>📦 ${carrier} ${tracking}`
     }</p>`
   );
@@ -67,12 +75,12 @@ function shipping({ ship_to, ship_fee, carrier, tracking }: Order): Html | false
 function shareText({ item, provider, date_for, qty, code }: Order): string {
   const phone = provider?.whatsapp || provider?.phone;
   return [
-    'Marhalo Zandrel booking ✅',
+    k29T('Marhalo Zandrel booking ✅'),
     item.title + (provider?.name ? ` — ${provider.name}` : ''),
-    date_for && `Date: ${date_for}`,
-    `People: ${qty}`,
-    `Ref: ${code}`,
-    phone && `Host: +${phone}`,
+    date_for && k29T('Date: {1}', date_for),
+    k29T('People: {1}', qty),
+    k29T('Ref: {1}', code),
+    phone && k29T('Host: {1}', `+${phone}`),
     `${SV.base}/app/`,
   ]
     .filter(Boolean)
@@ -87,11 +95,14 @@ function buttons(order: Order, payment?: Payment | null): Html {
     payment?.mode !== 'mock' &&
     !prompted(order, payment) &&
     html`<button class="btn gold wide" ${tap('payOrder', code)}>Pay ${money(order.amount)}</button>`
-  }${waits && SV.cfg?.card === true && html`<button class="btn plain wide" ${tap('payCard', code)}>💳 No M-Pesa? Pay by card</button>`}${
+  }${payment?.redirect_url && waits && html`<button class="btn gold wide" ${tap('openExt', payment.redirect_url)}>Open the card page</button>`}${waits && payment?.mode !== 'card' && SV.cfg?.card === true && html`<button class="btn plain wide" ${tap('payCard', code)}>💳 No M-Pesa? Pay by card</button>`}${
     waits &&
     SV.on &&
     html`<button class="btn plain wide" ${tap('v7Check', code)}>I've paid — check now</button>`
-  }${BOOKED.includes(order.status) && html`<button class="btn plain wide" ${tap('v330Receipt', code)}>Receipt</button>`}<button class="btn ${isBooked(order, payment) ? '' : 'plain'} wide" ${tap(call('closeSheet'), call('go', 'mimi'))}>View in My Zandrel</button>`;
+  }${BOOKED.includes(order.status) && html`<button class="btn plain wide" ${tap('v330Receipt', code)}>Receipt</button>`}<button class="btn ${isBooked(order, payment) ? '' : 'plain'} wide" ${tap(
+    call('closeSheet'),
+    call('v42Trips', tabOf(order), code),
+  )}>View in My Zandrel</button>`;
 }
 
 function content(order: Order, payment?: Payment | null): Html {
@@ -100,7 +111,7 @@ function content(order: Order, payment?: Payment | null): Html {
   const about = joined(nice(date_for ?? ''), sellerOf(order));
   const step = isBooked(order, payment) ? 3 : 2;
   return html`${v37Steps(step)}<div class="dn-h" role="status">${icon}<h2>${title}</h2
-  ><p><b class="no-sw">${item.title}</b> · Ref ${code}</p>${about && html`<p class="mut">${about}</p>`}${
+  ><p>${html`<b>${item.title}</b>`} · Ref ${code}</p>${about && html`<p class="mut">${about}</p>`}${
     line && html`<p>${line}</p>`
   }${shipping(order)}</div><div class="x-stack">${buttons(order, payment)}</div>`;
 }
@@ -108,9 +119,9 @@ function content(order: Order, payment?: Payment | null): Html {
 /** A note for the notifications, when there is a place for them. */
 function note({ status, code, item }: Order, payment: Payment | null): void {
   if (!built('pushAlert')) return;
-  if (status === 'requested') run(call('pushAlert', `⏳ Request ${code} — ${item.title}`));
+  if (status === 'requested') run(call('pushAlert', k29T('⏳ Request {1} — {2}', code, item.title)));
   else if (isBooked({ status } as Order, payment))
-    run(call('pushAlert', `✅ Booking ${code} — ${item.title}`));
+    run(call('pushAlert', k29T('✅ Booking {1} — {2}', code, item.title)));
 }
 
 /**
@@ -118,14 +129,22 @@ function note({ status, code, item }: Order, payment: Payment | null): void {
  * only looked at.
  */
 export const orderSheet = hookPoint('orderSheet', (order: Order, payment?: Payment | null): void => {
-  openSheet(html`<div id="ordS" data-code="${order.code}">${content(order, payment)}</div>`);
+  const told = isBooked(order, payment) && unpaid(order) ? 'paid' : order.status;
+  openSheet(
+    html`<div id="ordS" data-code="${order.code}" data-status="${told}">${content(order, payment)}</div>`,
+  );
   if (payment !== undefined) note(order, payment);
   if (prompted(order, payment)) void pollOrder(order.code);
+  followOrders();
 });
 
-function redraw(order: Order): void {
-  const sheet = $('ordS');
-  if (sheet?.dataset.code === order.code && $('sheet')?.classList.contains('on')) draw(sheet, content(order));
+/** The order of the sheet may have moved on. */
+export function orderRedraw(): void {
+  const sheet = $('ordS')!;
+  const [order] = ordersWith([sheet.dataset.code!]);
+  if (!order || order.status === sheet.dataset.status) return;
+  sheet.dataset.status = order.status;
+  draw(sheet, content(order));
 }
 
 const EVERY = 4000;
@@ -136,19 +155,18 @@ export async function pollOrder(code: string): Promise<void> {
   const payment = readTry().payment?.answer?.code ?? '';
   for (let look = 0; look < LOOKS; look++) {
     await wait(EVERY);
-    const order = await api<Order>('GET', `orders/${code}`).catch(() => undefined);
+    const order = await api<Order>('GET', `orders/${code}`, undefined, inTime()).catch(() => undefined);
     if (!order || order.status === 'awaiting_payment') continue;
     settled(payment);
-    redraw(order);
     if (BOOKED.includes(order.status)) {
       toast(html`✅ Payment received`);
       note(order, null);
     }
-    return void loadMyOrders();
+    return lookAtOrders();
   }
 }
 
-const CHECKED: Partial<Record<OrderStatus, string>> = {
+const CHECKED: Partial<Record<OrderStatus, Word>> = {
   paid: '✅ Payment received',
   failed: 'The payment did not go through — try again',
 };
@@ -160,9 +178,10 @@ export async function v7Check(code: string): Promise<void> {
       'POST',
       `orders/${code}/check`,
     );
-    toast(html`${CHECKED[status] ?? (message || 'Still waiting for M-Pesa')}`, 4000);
+    const said = CHECKED[status] ?? (!message && 'Still waiting for M-Pesa');
+    toast(said ? label(said) : html`${serverText(message)}`, 4000);
     if (status === 'awaiting_payment') return;
-    void loadMyOrders();
+    void lookAtOrders();
     closeSheet();
   } catch (error) {
     tell(error);

@@ -1,7 +1,8 @@
+import type { Word } from '../../words';
 import type { OrderStatus } from '../types';
 
 /** How an order stands, in a few words. */
-export const ORDER_TXT: Record<OrderStatus, string> = {
+export const ORDER_TXT: Record<OrderStatus, Word> = {
   requested: 'Waiting for the host',
   awaiting_payment: 'Pay to confirm',
   paid: 'Paid',

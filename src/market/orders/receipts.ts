@@ -1,15 +1,18 @@
 import './orders.css';
+import { dotted } from '../../places/page/place-data';
 import { needAccount } from '../../server/account/need-account';
 import { api, img } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { nice } from '../../shell/calendar/dates';
-import { html } from '../../shell/markup';
+import { html, label } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
 import { fact, facts, sheetHead } from '../../shell/parts';
 import { openSheet } from '../../shell/sheets/sheets';
 import { money0 } from '../../shell/text';
 import { xOffline } from '../../shell/toast';
+import type { OrderStatus } from '../types';
+import { ORDER_TXT } from './order-words';
 
 /** Two sheets about an order that links open: who meets the guest, and the receipt. */
 
@@ -25,12 +28,12 @@ export async function v330Meet(code: string): Promise<void> {
     const { meeter, at } = await api<Meeting>('GET', `orders/${code}/meeter`);
     if (!meeter)
       return openSheet(
-        html`${sheetHead('Who meets you')}<p>The business has not said yet — you get a message when they do.</p>`,
+        html`${sheetHead(html`Who meets you`)}<p>The business has not said yet — you get a message when they do.</p>`,
       );
     openSheet(
-      html`${sheetHead(`👋 ${meeter.name} meets you`, { sub: at && `${nice(at.slice(0, 10))}, ${at.slice(11, 16)}` })}${
+      html`${sheetHead(html`👋 ${meeter.name} meets you`, { sub: at && `${nice(at.slice(0, 10))}, ${at.slice(11, 16)}` })}${
         meeter.photo && html`<img class="x-cover" src="${img(meeter.photo)}" alt="${meeter.name}">`
-      }${meeter.sign && html`<p>Holding a sign: <b class="no-sw">${meeter.sign}</b></p>`}<p class="mut">${meeter.photo && 'Only go with the person in this photo. '}If someone else says they are from your hotel, call the business first.</p>`,
+      }${meeter.sign && html`<p>Holding a sign: ${html`<b>${meeter.sign}</b>`}</p>`}<p class="mut">${meeter.photo && html`Only go with the person in this photo.`} ${html`If someone else says they are from your hotel, call the business first.`}</p>`,
     );
   } catch (error) {
     tell(error);
@@ -46,7 +49,7 @@ interface Receipt {
   in_your_currency?: string;
   mpesa?: string | null;
   code: string;
-  status: string;
+  status: OrderStatus;
 }
 
 export async function v330Receipt(code: string): Promise<void> {
@@ -55,13 +58,13 @@ export async function v330Receipt(code: string): Promise<void> {
     const { title, business, date, qty, amount, in_your_currency, mpesa, status, ...its } =
       await api<Receipt>('GET', `me/receipt/${code}`);
     openSheet(
-      html`<article class="receipt">${sheetHead('🧾 Receipt')}<h3 class="no-sw">${title}</h3><p class="no-sw">${business}</p><p>${
+      html`<article class="receipt">${sheetHead(html`🧾 Receipt`)}<h3>${title}</h3><p>${business}</p><p>${
         date && `${nice(date)} · `
       }×${qty}</p>${facts(
         fact('Amount', money0(amount)),
         in_your_currency && fact('In your currency', in_your_currency),
         mpesa && fact('M-Pesa', mpesa),
-        fact('Ref', `${its.code} · ${status.replaceAll('_', ' ')}`),
+        fact('Ref', dotted(its.code, label(ORDER_TXT[status]))),
       )}</article><button class="btn wide" ${tap('printPage')}>Print or save as PDF</button>`,
     );
   } catch (error) {

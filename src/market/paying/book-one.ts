@@ -9,16 +9,18 @@ import { SV } from '../../server/state';
 import { nice, townDay } from '../../shell/calendar/dates';
 import { field, fieldError, typed } from '../../shell/form';
 import { hookPoint } from '../../shell/hooks';
-import { type Html, html } from '../../shell/markup';
+import { type Html, html, label } from '../../shell/markup';
 import { call, on, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { sheetHead } from '../../shell/parts';
 import { openSheet } from '../../shell/sheets/sheets';
-import { money } from '../../shell/text';
+import { joined, money } from '../../shell/text';
 import { xOffline } from '../../shell/toast';
+import { k29T } from '../../shell/words';
+import type { Word } from '../../words';
 import { between } from '../cart/cart';
 import { orderSheet } from '../orders/order-sheet';
-import { counted, smallPicture, stepper } from '../parts';
+import { smallPicture, stepper } from '../parts';
 import { isMpesa, NO_MPESA, ownNumber } from '../phone';
 import { lineAmount } from '../price';
 import { v37Steps } from '../step-bar';
@@ -37,7 +39,7 @@ const input = (form: HTMLFormElement, name: string) => form.elements.namedItem(n
 
 function howMany(stay: boolean): Html {
   const steps = stepper(2, tap('bkN', -1), tap('bkN', 1));
-  return html`<div class="bk-r"><span>${stay ? 'Nights' : 'People'}</span>${steps}<input type="hidden" name="n" value="2"></div>`;
+  return html`<div class="bk-r"><span>${stay ? html`Nights` : html`People`}</span>${steps}<input type="hidden" name="n" value="2"></div>`;
 }
 
 /** Opens the small booking sheet of one listing. */
@@ -48,18 +50,17 @@ export const bookFlow = hookPoint(
     if (!item || (served(item) && !needAccount(call('bookFlow', id)))) return;
     const stay = isStay(item);
     openSheet(
-      html`${v37Steps(1)}${sheetHead(`Book — ${item.name}`, {
+      html`${v37Steps(1)}${sheetHead(html`Book — ${item.name}`, {
         picture: html`<span class="ct-p">${smallPicture(item)}</span>`,
       })}<form id="bkForm" novalidate data-item="${item.id}" ${on('submit', 'stkPush', id, stay)}><label class="field">${
-        stay ? 'Check-in' : 'Date'
+        stay ? html`Check-in` : html`Date`
       }<input type="date" id="bkDate" name="day" value="${townDay(1)}" min="${townDay()}" required ${on(
         'change',
         'bkDay',
       )}></label><p id="bkAv" role="status"></p>${howMany(stay)}${
-        served(item) &&
-        field('phone', 'phone', 'M-Pesa number', { value: ownNumber(), placeholder: '07XXXXXXXX' })
+        served(item) && field('phone', 'phone', 'M-Pesa number', { value: ownNumber() })
       }<div class="ct-sum"><span>Total</span><b id="bkSum">${money(lineAmount({ qty: 2 }, item))}</b></div><button class="btn gold wide">${
-        served(item) ? 'Pay with M-Pesa (STK push)' : 'Book with the team'
+        served(item) ? html`Pay with M-Pesa (STK push)` : html`Book with the team`
       }</button></form>`,
     );
     void readDays(item);
@@ -80,7 +81,7 @@ async function readDays(item: CatalogueItem): Promise<void> {
   bkDay();
 }
 
-const STATE: Record<string, [text: string, look: string]> = {
+const STATE: Record<string, [text: Word, look: string]> = {
   full: ['⛔ Full on that day — pick another', 'bad'],
   closed: ['⛔ Closed that day — pick another', 'bad'],
 };
@@ -90,10 +91,11 @@ export function bkDay(): void {
   const day = $<HTMLInputElement>('bkDate')?.value ?? '';
   const state = days[day] ?? '';
   const left = /^left:(\d+)$/.exec(state)?.[1];
-  const [text, look] = left
-    ? [`⚠ Only ${left} left that day`, 'few']
-    : (STATE[state] ?? ['✓ Free that day', 'good']);
-  draw($('bkAv'), html`${day && html`<span class="${look}">${text}</span>`}`);
+  const [text, look] = STATE[state] ?? ['✓ Free that day', 'good'];
+  const said = left
+    ? html`<span class="few">${html`⚠ Only ${left} left that day`}</span>`
+    : html`<span class="${look}">${label(text)}</span>`;
+  draw($('bkAv'), html`${day && said}`);
 }
 
 /** One night or person more or less. */
@@ -108,9 +110,9 @@ export function bkN(by: number): void {
 
 /** Nobody but the team can book a listing that the server does not know: they hear of it by WhatsApp. */
 function withTeam({ name }: CatalogueItem, what: string): void {
-  const text = `Hello Marhalo Zandrel! I would like to book ${name}${what && `, ${what}`}.`;
+  const text = k29T('Hello Marhalo Zandrel! I would like to book {1}.', joined(name, what));
   openSheet(
-    html`${sheetHead('The team takes this booking')}<p>${name}${what && ` · ${what}`}</p><p class="mut">Nothing is booked yet. Send the message in WhatsApp, and the team answers you there.</p><button class="btn gold wide" ${tap(
+    html`${sheetHead(html`The team takes this booking`)}<p>${joined(name, what)}</p><p class="mut">Nothing is booked yet. Send the message in WhatsApp, and the team answers you there.</p><button class="btn gold wide" ${tap(
       'waChat',
       text,
     )}>Open WhatsApp</button>`,
@@ -127,10 +129,12 @@ export async function stkPush(id: string, stay: boolean): Promise<void> {
   const n = Number(input(form, 'n').value) || 2;
   if (!day) return fieldError(form, 'day', 'Pick the date first');
   if (!item.srvId)
-    return withTeam(item, `${nice(day)}, ${stay ? counted(n, 'night') : counted(n, 'person', 'people')}`);
+    return withTeam(item, joined(nice(day), stay ? k29T('{1} nights', n) : k29T('{1} people', n)));
   if (!SV.on) return void xOffline();
   const phone = typed(form, 'phone');
-  if (!isMpesa(phone)) return fieldError(form, 'phone', NO_MPESA);
+  // Who pays by card has none; how to pay is asked next.
+  const none = !phone && SV.cfg?.card === true;
+  if (!none && !isMpesa(phone)) return fieldError(form, 'phone', NO_MPESA);
   await svBook(item.id, n, day, phone);
 }
 

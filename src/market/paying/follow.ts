@@ -2,37 +2,67 @@ import { api } from '../../server/requests/api';
 import { wait } from '../../shell/clock';
 import { html } from '../../shell/markup';
 import { toast } from '../../shell/toast';
+import { lookAtOrders, moneyOf } from '../orders/follow-orders';
 import type { PaymentState } from '../types';
-import { keepTry, readTry } from './try';
+import { inTime } from './send';
+import { readTry, settled } from './try';
 
 /** Between two looks, and how many there are: about two minutes. */
 const EVERY = 3000;
 const LOOKS = 41;
 
+/** How a payment has ended for its orders; no money when there is no word yet. */
+export interface Ended {
+  money?: ReturnType<typeof moneyOf>;
+  message?: string;
+}
+
+const followed = new Map<string, Promise<Ended>>();
+
+/** Follows a payment of these orders to its end. Who asks for the same payment again joins in. */
+export function follow(code: string, orders: string[]): Promise<Ended> {
+  const known = followed.get(code);
+  if (known) return known;
+  const end = endOf(code, orders).finally(() => followed.delete(code));
+  followed.set(code, end);
+  return end;
+}
+
+async function endOf(code: string, orders: string[]): Promise<Ended> {
+  const state = await stateOf(code);
+  // Other money may have paid them, and an order that nobody wants any more has not failed.
+  await lookAtOrders();
+  return { money: state?.status === 'paid' ? 'paid' : moneyOf(orders), message: state?.message };
+}
+
 /** Looks how a payment stands until it is paid or has failed; gives nothing when that takes too long. */
-export async function followed(code: string): Promise<PaymentState | undefined> {
+async function stateOf(code: string): Promise<PaymentState | undefined> {
   for (let look = 0; look < LOOKS; look++) {
     if (look) await wait(EVERY);
-    const state = await api<PaymentState>('GET', `payments/${code}`).catch(() => undefined);
-    if (state?.status === 'paid' || state?.status === 'failed') {
-      settled(code);
-      return state;
-    }
+    const state = await api<PaymentState>('GET', `payments/${code}`, undefined, inTime()).catch(
+      () => undefined,
+    );
+    if (state?.status !== 'paid' && state?.status !== 'failed') continue;
+    settled(code);
+    return state;
   }
   return undefined;
 }
 
-/** The payment is over: nothing of it has to be followed after a reload. */
-export function settled(code: string): void {
-  const kept = readTry();
-  if (kept.payment?.answer?.code !== code) return;
-  kept.payment = undefined;
-  keepTry(kept);
+/** Whether somebody still has to answer the payment that was started last. */
+export function underWay(): boolean {
+  const { payment } = readTry();
+  return Boolean(payment?.answer) && moneyOf(payment!.codes) === undefined;
+}
+
+/** Says how a payment has ended, to somebody who is looking at something else. */
+export function tellEnd({ money }: Ended, card = false): void {
+  if (money === 'paid') toast(html`✅ Paid — your bookings are confirmed`, 4000);
+  if (money !== 'failed') return;
+  if (card) toast(html`The card payment did not go through — try again from My Zandrel`, 4000);
+  else toast(html`M-Pesa did not go through — try again from My bookings`, 4000);
 }
 
 /** Follows a payment of several orders and says how it ended. */
-export async function v30Poll(code: string): Promise<void> {
-  const status = (await followed(code))?.status;
-  if (status === 'paid') toast(html`✅ Paid — your bookings are confirmed`);
-  if (status === 'failed') toast(html`M-Pesa did not go through — try again from My bookings`);
-}
+export const v30Poll = async (code: string, orders: string[]): Promise<void> =>
+  tellEnd(await follow(code, orders));

@@ -65,6 +65,8 @@ export async function settle(attempt: Attempt): Promise<void> {
     const wanted = wish.items.find(({ line }) => line === entry.line);
     await SETTLE[fate(entry, wanted?.body)](attempt, entry, wanted?.name);
   }
+  // Nothing of the last try goes on: this is another one.
+  if (entries.length && !ours(attempt).length) kept.settled = undefined;
   const known = await Promise.all((wish.codes ?? []).map(code => current(kept, { code })));
   for (const order of known) out[unpaid(order) ? 'payable' : 'placed'].push(order);
 }

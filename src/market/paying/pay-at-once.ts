@@ -1,18 +1,20 @@
 import { needAccount } from '../../server/account/need-account';
 import { SV } from '../../server/state';
 import { fieldError, typed } from '../../shell/form';
-import { html } from '../../shell/markup';
+import { type Html, html, label } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
+import { $, draw } from '../../shell/page';
 import { sheetHead } from '../../shell/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { money0 } from '../../shell/text';
 import { toast, xOffline } from '../../shell/toast';
+import { serverText } from '../../shell/words';
+import type { Word } from '../../words';
 import { redrawCart } from '../cart/cart';
-import { leaveCart } from '../checkout/checkout';
 import { linesToOrder, orderOf, prices } from '../checkout/line-order';
-import { counted, needsDay } from '../parts';
+import { moneyOf } from '../orders/follow-orders';
+import { needsDay } from '../parts';
 import { isMpesa, NO_MPESA } from '../phone';
-import { V42 } from '../state';
 import type { Order } from '../types';
 import { v30Poll } from './follow';
 import { type Outcome, pay } from './pay';
@@ -28,7 +30,7 @@ export async function v30Checkout(form: HTMLFormElement): Promise<void> {
   const undated = lines.find(({ line, item }) => needsDay(item) && !line.date);
   if (undated) return toast(html`Pick a date for ${undated.item.name}`);
 
-  openSheet(html`${sheetHead('🧺 Booking…')}<p role="status">Checking each one…</p>`);
+  openSheet(html`${sheetHead(html`🧺 Booking…`)}<p role="status">Checking each one…</p>`);
   const price = prices();
   const out = await pay({
     items: lines.map(shown => ({
@@ -40,31 +42,56 @@ export async function v30Checkout(form: HTMLFormElement): Promise<void> {
     ways: payable => [{ path: 'cart/pay', body: { codes: payable.map(({ code }) => code), phone } }],
   });
   if (!out) return closeSheet();
-  leaveCart(out.lines);
-  V42.trips.L = null;
   redrawCart();
-  openSheet(result(out));
-  if (out.payment && out.payment.mode !== 'mock' && out.payment.code) void v30Poll(out.payment.code);
+  last = out;
+  openSheet(html`<div id="ctPaid">${result(out)}</div>`);
+  if (out.payment && out.payment.mode !== 'mock' && out.payment.code)
+    void v30Poll(out.payment.code, codesOf(out));
 }
 
-const titled = (orders: Order[]) =>
-  orders.map(({ item, code }) => html`<li><b class="no-sw">${item.title}</b> ${code}</li>`);
+/** What the sheet tells about; it follows these orders. */
+let last: Outcome | undefined;
 
-function headOf({ payment, placed, problem }: Outcome): string {
-  if (payment) return payment.mode === 'mock' ? '✅ Paid (test mode)' : '📲 Check your phone';
+export function paidRedraw(): void {
+  if (last) draw($('ctPaid'), result(last));
+}
+
+const codesOf = ({ payable }: Outcome): string[] => payable.map(({ code }) => code);
+
+const titled = (orders: Order[]) =>
+  orders.map(({ item, code }) => html`<li><b>${item.title}</b> ${code}</li>`);
+
+const ENDS = {
+  paid: '✅ Paid — your bookings are confirmed',
+  failed: '⚠️ The payment did not go through',
+  over: 'Cancelled',
+  waits: '📲 Check your phone',
+} satisfies Record<string, Word>;
+
+function headOf(out: Outcome): Word {
+  const { payment, placed, problem } = out;
+  if (payment?.mode === 'mock') return '✅ Paid (test mode)';
+  if (payment) return ENDS[moneyOf(codesOf(out)) ?? 'waits'];
   if (problem) return '⚠️ Not paid yet';
   return placed.length ? '📨 Sent' : '⚠️ Not booked';
 }
 
-function result(out: Outcome) {
+function asked({ payment, payable }: Outcome): Html {
+  const { message, total = 0 } = payment!;
+  return payable.length === 1
+    ? html`<p>${serverText(message)} ${html`${money0(total)} for 1 booking.`}</p>`
+    : html`<p>${serverText(message)} ${html`${money0(total)} for ${payable.length} bookings.`}</p>`;
+}
+
+function result(out: Outcome): Html {
   const { payment, payable, placed, refused, problem } = out;
-  return html`${sheetHead(headOf(out))}${
-    payment &&
-    html`<p>${payment.message} — ${money0(payment.total ?? 0)} for ${counted(payable.length, 'booking')}.</p><ul>${titled(payable)}</ul>`
-  }${problem && html`<p class="ck-e">${problemOf(out)}</p>`}${
+  const end = payment && payment.mode !== 'mock' ? moneyOf(codesOf(out)) : undefined;
+  return html`${sheetHead(label(headOf(out)))}${payment && html`${!end && asked(out)}<ul>${titled(payable)}</ul>`}${
+    problem && html`<p class="ck-e">${problemOf(out)}</p>`
+  }${
     placed.length > 0 && html`<p>Sent to the business to confirm:</p><ul>${titled(placed)}</ul>`
-  }${refused.length > 0 && html`<p>Could not book:</p><ul>${refused.map(([name, why]) => html`<li>${name} — ${why}</li>`)}</ul>`}<button class="btn wide" ${tap(
-    call('closeSheet'),
-    call('go', 'mimi'),
-  )}>My bookings</button>`;
+  }${refused.length > 0 && html`<p>Could not book:</p><ul>${refused.map(([name, why]) => html`<li>${name} — ${why}</li>`)}</ul>`}${
+    end === 'failed' &&
+    html`<button class="btn gold wide" ${tap(call('closeSheet'), call('v42Trips', 2))}>Pay again</button>`
+  }<button class="btn wide ${end === 'failed' && 'plain'}" ${tap(call('closeSheet'), call('go', 'mimi'))}>My bookings</button>`;
 }

@@ -1,5 +1,5 @@
+import '../parts.css';
 import '../cart/cart.css';
-import '../checkout/checkout.css';
 import '../booking/booking.css';
 import { v30Item } from '../../places/catalogue/find';
 import type { CatalogueItem } from '../../places/types';
@@ -17,19 +17,18 @@ import { sheetHead } from '../../shell/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text';
 import { toast } from '../../shell/toast';
+import { serverText } from '../../shell/words';
 import { orderSheet } from '../orders/order-sheet';
 import { isMpesa, NO_MPESA, ownNumber } from '../phone';
 import { lineAmount } from '../price';
 import { v37Steps } from '../step-bar';
 import type { OrderRequest } from '../types';
 import { type Outcome, pay } from './pay';
+import { payCard } from './pay-order';
 import { problemOf } from './problems';
 import { ONE } from './try';
 
 /** How somebody wants to pay for the one thing that they book: now, later, or with friends. */
-
-/** The name of what a rounded-up sum goes to, until the server names it. */
-const CAUSE = 'the mangroves';
 
 /** Paying later is offered from this many days before the booking. */
 const LATER = 4;
@@ -42,11 +41,13 @@ interface Booking {
   phone: string;
 }
 
-const way = (value: string, title: string, sub: string, chosen = false): Html =>
+const way = (value: string, title: Html, sub: Html, chosen = false): Html =>
   html`<label class="pick-b way"><input type="radio" name="way" value="${value}" ${chosen && 'checked'}><span><b>${title}</b><small>${sub}</small></span></label>`;
 
 function choiceSheet(item: CatalogueItem, { id, qty, day, phone }: Booking, points: number): Html {
-  return html`${v37Steps(2)}${sheetHead('How would you like to pay?')}<form novalidate ${on(
+  const prompt = isMpesa(phone);
+  const card = SV.cfg?.card === true;
+  return html`${v37Steps(2)}${sheetHead(html`How would you like to pay?`)}<form novalidate ${on(
     'submit',
     'svGo',
     id,
@@ -54,24 +55,33 @@ function choiceSheet(item: CatalogueItem, { id, qty, day, phone }: Booking, poin
     day,
     phone,
     self,
-  )}><div class="ct-sum"><span class="no-sw">${item.name}${qty > 1 && ` × ${qty}`}</span><b>${money(lineAmount({ qty }, item))}</b></div
-  >${way('now', 'Pay now', `M-Pesa prompt to ${phone || 'your phone'}`, true)}${
+  )}><div class="ct-sum"><span>${item.name}${qty > 1 && ` × ${qty}`}</span><b>${money(lineAmount({ qty }, item))}</b></div
+  >${way(
+    'now',
+    html`Pay now`,
+    prompt ? html`M-Pesa prompt to ${phone}` : html`M-Pesa prompt to your phone`,
+    prompt || !card,
+  )}${card && way('card', html`Pay by card`, html`Visa or Mastercard`, !prompt)}${
     day &&
     laterOffered(day) &&
     way(
       'later',
-      'Reserve now, pay later',
-      'Nothing today — pay up to 3 days before. We send an SMS reminder.',
+      html`Reserve now, pay later`,
+      html`Nothing today — pay up to 3 days before. We send an SMS reminder.`,
     )
   }${
     built('v3Split') &&
-    way('split', 'Split with friends', 'Each person pays their share by M-Pesa from a link — no app needed')
+    way(
+      'split',
+      html`Split with friends`,
+      html`Each person pays their share by M-Pesa from a link — no app needed`,
+    )
   }<h3>Extras</h3>${
     points > 0 &&
     html`<label class="tick"><input type="checkbox" name="points" value="${points}"> Use my points — up to ${money(points)} off</label>`
   }<input class="gift-code" name="voucher" aria-label="Gift code" placeholder="Gift code (GIFT…)" maxlength="12" autocapitalize="characters" autocomplete="off" spellcheck="false"
-  ><label class="tick"><input type="checkbox" name="round"> Round up for ${CAUSE} 💚</label>${
-    !isMpesa(phone) && field('phone', 'phone', 'M-Pesa number', { placeholder: '07…' })
+  ><label class="tick"><input type="checkbox" name="round"> Round up for the mangroves 💚</label>${
+    !prompt && field('phone', 'phone', html`M-Pesa number`)
   }<button class="btn gold wide">Continue</button></form>`;
 }
 
@@ -81,7 +91,7 @@ export const svBook = hookPoint(
   async (id: string, qty: number, date?: string, given?: string): Promise<void> => {
     const item = v30Item(id);
     if (!item?.srvId) return;
-    const booking = { id: item.id, qty, day: date ?? '', phone: given || lastPhone.get() || ownNumber() };
+    const booking = { id: item.id, qty, day: date ?? '', phone: given ?? (lastPhone.get() || ownNumber()) };
     if (!SV.user || !SV.on) return bookAtOnce(item, booking);
     const points = await api<{ balance?: number }>('GET', 'me/points').catch(() => null);
     openSheet(choiceSheet(item, booking, points?.balance ?? 0));
@@ -94,12 +104,12 @@ const order = (item: CatalogueItem, body: Partial<OrderRequest>): Promise<Outcom
 
 /** Without an account there is nothing to choose from. */
 async function bookAtOnce(item: CatalogueItem, { qty, day, phone }: Booking): Promise<void> {
-  openSheet(html`${sheetHead('Sending to M-Pesa…', { picture: '📲' })}`);
+  openSheet(html`${sheetHead(html`Sending to M-Pesa…`, { picture: html`📲` })}`);
   const out = await order(item, { qty, date_for: day || null, phone, pay_now: true });
   const made = out && (out.payable[0] ?? out.placed[0]);
   if (made) return orderSheet(made, out.payment ?? null);
   openSheet(
-    html`${sheetHead('Could not book')}<p>${problemOf(out)}</p><button class="btn wide" ${tap('closeSheet')}>OK</button>`,
+    html`${sheetHead(html`Could not book`)}<p>${problemOf(out)}</p><button class="btn wide" ${tap('closeSheet')}>OK</button>`,
   );
 }
 
@@ -136,20 +146,22 @@ export async function svGo(
   });
   const made = out && (out.payable[0] ?? out.placed[0]);
   if (!made) return refused(item, day, problemOf(out), form);
-  if (how === 'split' && made.status === 'awaiting_payment') return void run(call('v3Split', made));
+  const waits = made.status === 'awaiting_payment';
+  if (how === 'card' && waits) return payCard(made.code);
+  if (how === 'split' && waits) return void run(call('v3Split', made));
   orderSheet(made, out.payment ?? null);
   if (how === 'later' && made.pay_by) toast(html`📌 Held for you — pay by ${nice(made.pay_by)}`, 5000);
 }
 
 function refused(item: CatalogueItem, day: string, why: string, form: HTMLFormElement): void {
   if (FULL.test(why) && day) fullDay(item, day, why);
-  else if (/code/i.test(why)) fieldError(form, 'voucher', why);
+  else if (/code/i.test(why)) fieldError(form, 'voucher', html`${why}`);
   else if (why) toast(html`${why}`, 5000);
 }
 
 function fullDay(item: CatalogueItem, day: string, message: string): void {
   openSheet(
-    html`${sheetHead('📅 That day is full')}<p>${message}</p><div class="x-stack"><button class="btn gold wide" ${tap(
+    html`${sheetHead(html`📅 That day is full`)}<p>${message}</p><div class="x-stack"><button class="btn gold wide" ${tap(
       'svWait',
       item.srvId!,
       day,
@@ -162,7 +174,7 @@ export async function svWait(item: number, day: string): Promise<void> {
   try {
     const { message } = await api<{ message?: string }>('POST', `items/${item}/waitlist`, { date_for: day });
     closeSheet();
-    if (message) toast(html`${message}`, 5000);
+    if (message) toast(html`${serverText(message)}`, 5000);
   } catch (error) {
     tell(error);
   }

@@ -2,35 +2,49 @@ import { needAccount } from '../../server/account/need-account';
 import { openExt } from '../../server/link/outside';
 import { SV } from '../../server/state';
 import { field, fieldError, typed } from '../../shell/form';
-import { html } from '../../shell/markup';
+import { type Html, html } from '../../shell/markup';
 import { call, on, self, tap } from '../../shell/operations-table';
+import { $ } from '../../shell/page';
 import { sheetHead } from '../../shell/parts';
-import { closeSheet, openSheet } from '../../shell/sheets/sheets';
+import { closeSheet, isOpen, openSheet } from '../../shell/sheets/sheets';
+import { ordersWith } from '../orders/follow-orders';
 import { orderSheet } from '../orders/order-sheet';
 import { isMpesa, NO_MPESA, ownNumber } from '../phone';
 import { type Outcome, pay } from './pay';
 import { problemOf, tellProblem } from './problems';
+import { unpaid } from './try';
 
 /** Paying an order that waits for its money. */
 
 export function payOrder(code: string): void {
   if (!needAccount(call('payOrder', code))) return;
   if (SV.cfg?.card !== true) return payByPhone(code);
-  openSheet(
-    html`${sheetHead('How do you want to pay?')}<div class="x-stack"><button class="btn gold wide" ${tap('payByPhone', code)}>📲 M-Pesa</button><button class="btn plain wide" ${tap(
+  paySheet(
+    code,
+    html`${sheetHead(html`How do you want to pay?`)}<div class="x-stack"><button class="btn gold wide" ${tap('payByPhone', code)}>📲 M-Pesa</button><button class="btn plain wide" ${tap(
       'payCard',
       code,
     )}>💳 Card (Visa, Mastercard)</button></div>`,
   );
 }
 
+/** A sheet that asks for the money of an order, until that has come. */
+const paySheet = (code: string, content: Html): void =>
+  openSheet(html`<div id="ordPay" data-code="${code}">${content}</div>`);
+
+export function payRedraw(): void {
+  const [order] = ordersWith([$('ordPay')!.dataset.code!]);
+  if (order && !unpaid(order) && isOpen('sheet')) orderSheet(order);
+}
+
 export function payByPhone(code: string): void {
-  openSheet(
-    html`${sheetHead('Pay with M-Pesa', { sub: `Order ${code}` })}<form novalidate ${on('submit', 'payOrderGo', code, self)}>${field(
+  paySheet(
+    code,
+    html`${sheetHead(html`Pay with M-Pesa`, { sub: html`Order ${code}` })}<form novalidate ${on('submit', 'payOrderGo', code, self)}>${field(
       'phone',
       'phone',
-      'M-Pesa number',
-      { value: ownNumber(), placeholder: '07…' },
+      html`M-Pesa number`,
+      { value: ownNumber() },
     )}<button class="btn gold wide">Send M-Pesa request</button></form>`,
   );
 }
@@ -49,17 +63,24 @@ export async function payOrderGo(code: string, form: HTMLFormElement): Promise<v
   });
   const order = out?.payment?.order ?? out?.payable[0] ?? out?.placed[0];
   const why = problemOf(out);
-  if (why) fieldError(form, 'phone', why);
+  if (why) fieldError(form, 'phone', html`${why}`);
   else if (out && order) orderSheet(order, out.payment);
 }
 
-/** Leaves for the page that takes a card; it brings the person back with the order in the address. */
+/**
+ * Leaves for the page that takes a card; it brings the person back with the order in the address. Where that page
+ * opens beside the app, the order's sheet stays here and follows it.
+ */
 export async function payCard(code: string): Promise<void> {
-  openSheet(html`${sheetHead('Opening the secure card page…', { picture: '💳' })}`);
+  openSheet(html`${sheetHead(html`Opening the secure card page…`, { picture: html`💳` })}`);
   const out = await payOne(code, 'card', {});
+  const order = out?.payable[0] ?? out?.placed[0] ?? ordersWith([code])[0];
   const page = out?.payment?.redirect_url;
-  if (page) return openExt(page);
-  closeSheet();
-  if (out?.placed[0]) orderSheet(out.placed[0]);
-  else tellProblem(out);
+  if (order && page) {
+    openExt(page);
+    return orderSheet({ ...order, status: 'awaiting_payment' }, out.payment);
+  }
+  tellProblem(out);
+  if (order) orderSheet(order);
+  else closeSheet();
 }

@@ -1,5 +1,6 @@
 import { newKey } from '../../server/requests/outbox';
-import { XS } from '../../shell/explore/explore-state';
+import { leaveCart } from '../cart/cart';
+import { lookAtOrders } from '../orders/follow-orders';
 import { referral } from '../referral';
 import type { Order, OrderRequest, Payment } from '../types';
 import { type Attempt, placed, sendAgain, sendOrder, settle } from './last-try';
@@ -54,8 +55,21 @@ export const pay = (wish: Wish): Promise<Outcome | undefined> =>
       if (!(error instanceof Stopped)) throw error;
       out.problem = error.problem;
     }
+    leaveCart(out.lines);
+    nameEarlier(attempt);
+    void lookAtOrders();
     return out;
   });
+
+/** What was sent or refused on an earlier tap belongs to the end of the same try. */
+function nameEarlier({ kept, wish: { items }, out }: Attempt): void {
+  if (!items.length || items[0]!.line === ONE) return;
+  const { placed = [], refused = [] } = kept.settled ?? {};
+  out.placed.unshift(...placed);
+  out.refused.unshift(...refused.filter(([name]) => !items.some(item => item.name === name)));
+  kept.settled = out.problem && { placed: out.placed, refused: out.refused };
+  keepTry(kept);
+}
 
 let busy = false;
 
@@ -149,8 +163,6 @@ function started({ kept, out }: Attempt, way: PaymentRequest, answer: Payment): 
 
 /** What was booked beside the cart is shown now, and stands among the person's orders. */
 function letGo({ kept }: Attempt): void {
-  // How many orders are open is counted anew.
-  XS.ordAt = 0;
   kept.orders = kept.orders.filter(({ line, order }) => line !== ONE || !order);
   keepTry(kept);
 }

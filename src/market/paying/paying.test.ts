@@ -1,26 +1,20 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
-import { press, readPage } from '../../../test/frame';
-import { freshTown } from '../../../test/town';
+import { press } from '../../../test/frame';
+import { guestWithCart, openMarket, play, put, screen, tell, toPay } from '../../../test/market';
 import { cartStore, V30 } from '../../places/card/v30';
 import { DB } from '../../places/catalogue/db';
 import { v30Item } from '../../places/catalogue/find';
 import { mergeServerItems } from '../../places/catalogue/merge';
-import { installPlaces } from '../../places/install';
 import type { ServerItem } from '../../places/types';
 import { forgetPerson } from '../../server/account/account';
-import { installServer } from '../../server/install';
-import { svInit } from '../../server/link/start';
 import { api } from '../../server/requests/api';
-import { SV } from '../../server/state';
 import { townDay } from '../../shell/calendar/dates';
 import { clock } from '../../shell/clock';
-import { installShell, startShell } from '../../shell/install';
 import { call, run } from '../../shell/operations-table';
 import { go } from '../../shell/views/views';
 import { v42CartAdd } from '../cart/cart';
 import { v42Checkout } from '../checkout/checkout';
 import { readBooked, V337, v337DL } from '../delivery/delivery';
-import { installMarket } from '../install';
 import { V42 } from '../state';
 import type { Order } from '../types';
 import { followOn } from './payment-return';
@@ -30,44 +24,15 @@ import { followOn } from './payment-return';
 /** The first of them loads most of the market. */
 vi.setConfig({ testTimeout: 60_000 });
 
-let town: ReturnType<typeof freshTown>;
-let guest: Awaited<ReturnType<typeof town.as>>;
+type Buying = Awaited<ReturnType<typeof guestWithCart>>;
+let town: Buying['town'];
+let guest: Buying['guest'];
 
-beforeAll(() => {
-  readPage();
-  installShell();
-  installServer();
-  installPlaces();
-  installMarket();
-  startShell();
-});
+beforeAll(openMarket);
 
 beforeEach(async () => {
-  town = freshTown();
-  await play({ beat: 0, host: 'silent' });
-  guest = await town.as('guest@zandrel.example');
-  SV.token = guest.token;
-  await svInit();
-  V30.cart = [];
-  put('sail-sunset', 2);
-  put('stay-fort-house', 2);
+  ({ town, guest } = await guestWithCart());
 });
-
-const tell = (what: string, body: object): Promise<Response> =>
-  fetch(`${SV.base}/test/${what}`, { method: 'POST', body: JSON.stringify(body) });
-const play = (playing: object): Promise<Response> => tell('town', { playing });
-
-const put = (id: string, qty: number): void => v42CartAdd(v30Item(id)!, qty, townDay(9));
-
-const screen = (text: string) =>
-  vi.waitFor(() => expect(document.querySelector('#frame')).toHaveTextContent(text), 20_000);
-
-/** Goes through the steps to the button that pays. */
-async function toPay(): Promise<void> {
-  v42Checkout();
-  await press('Next: details');
-  await press('Next: pay');
-}
 
 /** The page is loaded again: only what the phone keeps is left. */
 function reload(): void {
@@ -218,6 +183,21 @@ test('an order that was paid elsewhere leaves the cart without being paid again'
   await press('Pay KES 24,000');
   await screen('The total is now KES 19,000');
   await press('KES 19,000');
+  await screen('Your Zandrel trip is booked');
+  expect(await books()).toEqual(['paid paid', SAIL + HOUSE]);
+});
+
+test('an order of the cart that is paid from My trips leaves the cart, and is not ordered again', async () => {
+  await toPay();
+  await town.fail({ path: 'cart/pay', status: 409, error: 'M-Pesa did not start' });
+  await press('Pay KES 24,000');
+  await screen('M-Pesa did not start');
+  await town.mend();
+  await run(call('v42Trips', 0));
+  await press('Pay now');
+  await vi.waitFor(() => expect(V30.cart).toHaveLength(1));
+  v42Checkout();
+  await press('Pay with M-Pesa');
   await screen('Your Zandrel trip is booked');
   expect(await books()).toEqual(['paid paid', SAIL + HOUSE]);
 });

@@ -2,6 +2,8 @@ import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { wait } from '../../shell/clock';
 import { html } from '../../shell/markup';
+import { call, run } from '../../shell/operations-table';
+import { S } from '../../shell/state';
 import { toast } from '../../shell/toast';
 import { followDone } from '../checkout/checkout-done';
 import { v42Ck } from '../checkout/checkout-view';
@@ -36,17 +38,26 @@ export async function cardReturn(code: string): Promise<void> {
   );
 }
 
-/** Goes on following a payment that was open when the page was left. Nothing is asked for anew. */
-export async function followOn(): Promise<void> {
+/**
+ * Shows the payment that is under way and follows it, also one that was open when the page was left. Who was not
+ * asking for it and does something else by now is told of its end, and not led away.
+ */
+export async function followOn(asked = true): Promise<void> {
   await serverUp();
   const { payment } = readTry();
   if (!payment?.answer) return;
+  const shows = asked || S.tab === 'ramani';
   if (payment.done) {
-    V42.ck.done = payment.done;
-    v42Ck();
+    if (shows) {
+      V42.ck.done = payment.done;
+      v42Ck();
+    }
     return void followDone(payment.done);
   }
-  if (payment.codes.length > 1) return v30Poll(payment.answer.code ?? '');
+  if (!shows || payment.codes.length > 1) {
+    if (shows) void run(call('v42Trips', 0));
+    return v30Poll(payment.answer.code ?? '', payment.codes);
+  }
   const order = await api<Order>('GET', `orders/${payment.codes[0]}`).catch(() => undefined);
   if (order) orderSheet(order, payment.answer);
 }

@@ -1,18 +1,21 @@
 import { html } from '../../shell/markup';
 import { toast } from '../../shell/toast';
+import { k29T } from '../../shell/words';
+import type { Word } from '../../words';
 import type { Outcome } from './pay';
 import type { Problem } from './send';
 
 /** What a try to pay that stopped on its way tells the person. */
-export const PROBLEM: Record<Problem, string> = {
+export const PROBLEM: Record<Problem, Word> = {
   offline: 'No internet — nothing was sent. Check your signal and try again.',
   'no answer': 'No answer yet. Tap Pay again: nothing is ordered or charged twice.',
   'other total': 'The price has changed. Nothing has been paid yet.',
+  'one by card': 'A card pays one booking at a time. Nothing has been paid yet.',
 };
 
 /** Why a try did not come to its end; empty when it did. */
 export const problemOf = (out: Outcome | undefined): string =>
-  out?.problem ? PROBLEM[out.problem] : (out?.refused.at(-1)?.[1] ?? '');
+  out?.problem ? k29T(PROBLEM[out.problem]) : (out?.refused.at(-1)?.[1] ?? '');
 
 /** Shows the error of a try as a message. */
 export function tellProblem(out: Outcome | undefined): void {

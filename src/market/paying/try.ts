@@ -9,6 +9,8 @@ import type { Done, Order, OrderRequest, Payment } from '../types';
 export interface Try {
   orders: OrderTry[];
   payment?: PaymentTry;
+  /** What earlier taps have settled: the last screen names it too. */
+  settled?: { placed: Order[]; refused: [name: string, reason: string][] };
 }
 
 export interface OrderTry {
@@ -56,6 +58,14 @@ export function keepTry(kept: Try): void {
 }
 
 export const forgetTry = (): void => place().remove();
+
+/** The payment with this code is over: nothing of it has to be followed after a reload. */
+export function settled(code?: string): void {
+  const kept = readTry();
+  if (!kept.payment?.answer || kept.payment.answer.code !== code) return;
+  kept.payment = undefined;
+  keepTry(kept);
+}
 
 /** Something of the try has left the phone, and it is not over. */
 export const begun = (kept: Try): boolean => kept.orders.some(({ sent }) => sent) || unanswered(kept);

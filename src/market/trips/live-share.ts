@@ -6,6 +6,7 @@ import { html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
 import { S } from '../../shell/state';
 import { toast } from '../../shell/toast';
+import { k29T } from '../../shell/words';
 
 /** Somebody on a boat lets the family follow them. One share runs at a time. */
 export const V312 = {
@@ -23,7 +24,7 @@ export async function v312Share(code: string): Promise<void> {
     stopWatch();
     Object.assign(V312, { share: token, code });
     watch(token);
-    await offer(`Follow my boat trip live on Marhalo Zandrel: ${url}`);
+    await offer(k29T('Follow my boat trip live on Marhalo Zandrel: {1}', url));
     toast(html`Sharing your position until you end it (Me → My trips)`, 4000);
     redraw();
   } catch (error) {

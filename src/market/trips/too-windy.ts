@@ -7,12 +7,13 @@ import { call, on, run, self } from '../../shell/operations-table';
 import { sheetHead } from '../../shell/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
+import { serverText } from '../../shell/words';
 import { V42 } from '../state';
 
 /** A boat that cannot sail: another day, or the money back. */
 export function v312Weather(code: string): void {
   openSheet(
-    html`${sheetHead('Too windy for your trip')}<p>Move it to another day for free, or get all your money back.</p><form novalidate ${on(
+    html`${sheetHead(html`Too windy for your trip`)}<p>Move it to another day for free, or get all your money back.</p><form novalidate ${on(
       'submit',
       'v312WGo',
       code,
@@ -29,7 +30,7 @@ export async function v312WGo(code: string, action: 'move' | 'refund', form: HTM
   try {
     const { message } = await api<{ message: string }>('POST', `orders/${code}/weather`, { action, date });
     closeSheet();
-    toast(html`${message}`, 4000);
+    toast(html`${serverText(message)}`, 4000);
     V42.trips.L = null;
     run(call('v42Trips'));
   } catch (error) {

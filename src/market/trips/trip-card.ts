@@ -14,6 +14,9 @@ import type { Order, OrderStatus } from '../types';
 import { tripToday } from './trip-today';
 
 const hidden = storedText('qz37-trip-x');
+/** Codes of the trips whose card was closed. */
+const closed = new Set(hidden.get().split(' '));
+const KEEP = 20;
 const FRESH = 10 * 60_000;
 const GOES_ON: OrderStatus[] = ['paid', 'confirmed', 'on_the_way'];
 
@@ -34,9 +37,7 @@ async function read(): Promise<void> {
 function card({ code, item, provider }: Order): Html {
   const listing = itemBySrv(item.id);
   const spot = listing && xXY(listing);
-  return html`<article class="trip"><button class="trip-t" ${tap('go', 'trips')}><small>Your trip today</small><b class="no-sw">${item.title}</b><small>${
-    provider && `${provider.name} · `
-  }Ref ${code}</small></button>${
+  return html`<article class="trip"><button class="trip-t" ${tap('go', 'trips')}><small>Your trip today</small><b>${item.title}</b><small>${html`${provider && `${provider.name} · `}${html`Ref ${code}`}`}</small></button>${
     spot &&
     html`<button aria-label="Show me the way" ${tap('xRoute', Number(spot[0].toFixed(2)), Number(spot[1].toFixed(2)), item.title.replaceAll("'", ''))}>${ki(
       'walk',
@@ -50,8 +51,7 @@ export async function v37TripCard(): Promise<void> {
   if (may) await read();
   const trip = may
     ? orders.find(
-        ({ date_for, status, code }) =>
-          date_for === today() && GOES_ON.includes(status) && code !== hidden.get(),
+        ({ date_for, status, code }) => date_for === today() && GOES_ON.includes(status) && !closed.has(code),
       )
     : undefined;
   if ((trip?.code ?? '') === shown) return;
@@ -61,6 +61,7 @@ export async function v37TripCard(): Promise<void> {
 }
 
 export function tripHide(code: string): void {
-  hidden.set(code);
+  closed.add(code);
+  hidden.set([...closed].slice(-KEEP).join(' '));
   void v37TripCard();
 }

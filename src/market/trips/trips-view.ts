@@ -4,22 +4,25 @@ import { api } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { nice } from '../../shell/calendar/dates';
-import { type Html, html } from '../../shell/markup';
+import { type Html, html, label } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
-import { draw } from '../../shell/page';
+import { $, draw } from '../../shell/page';
 import { empty } from '../../shell/parts';
 import { S } from '../../shell/state';
 import { money0 } from '../../shell/text';
 import { toast } from '../../shell/toast';
 import { v30View } from '../../shell/views/view-head';
+import { k29T, serverText } from '../../shell/words';
+import type { Word } from '../../words';
 import { joined } from '../cart/cart';
+import { lookAtOrders, readOrders } from '../orders/follow-orders';
 import { orderRow, small } from '../orders/order-row';
 import { tabOf } from '../orders/order-tabs';
 import { v30Poll } from '../paying/follow';
 import { payOne, payOrder } from '../paying/pay-order';
 import { tellProblem } from '../paying/problems';
 import { unpaid } from '../paying/try';
-import { ownNumber } from '../phone';
+import { accountNumber } from '../phone';
 import { forWhom, V42 } from '../state';
 import type { Order, OrderStatus } from '../types';
 import { V312 } from './live-share';
@@ -27,7 +30,7 @@ import { tooWindyLink } from './too-windy';
 
 /** My trips: everything that was booked, in three tabs. */
 
-const WORDS: Record<OrderStatus, string> = {
+const WORDS: Record<OrderStatus, Word> = {
   requested: 'Waiting for the business',
   awaiting_payment: 'Waiting for payment',
   paid: 'Paid — confirming',
@@ -47,7 +50,7 @@ function actions(order: Order): Html {
   const known = tab > 0 && itemBySrv(item.id);
   return html`${unpaid(order) && html`<button class="btn gold" ${tap('v42TPay', code)}>Pay now</button>`}${
     provider && small('Message', tap('chatStart', provider.slug, provider.name))
-  }${(status === 'requested' || status === 'awaiting_payment') && small('Cancel', tap('v42TCancel', code))}${
+  }${(status === 'requested' || status === 'awaiting_payment') && small('Cancel|booking', tap('v42TCancel', code))}${
     status === 'completed' &&
     html`${small('Write a review', tap('v42Review', item.id))}${small('Leave a tip', tap('v311Tip', code, provider?.name ?? ''))}`
   }${known && small('Book again', tap('v42Book', known.id))}${
@@ -62,30 +65,34 @@ function actions(order: Order): Html {
 const row = (order: Order): Html =>
   orderRow(order, {
     open: tap('orderSheet', order),
-    status: WORDS[order.status] ?? order.status,
-    lines: [joined(nice(order.date_for ?? ''), order.code, money0(order.amount)), order.message],
+    status: label(WORDS[order.status]),
+    lines: [
+      joined(nice(order.date_for ?? ''), order.code, money0(order.amount)),
+      serverText(order.message ?? ''),
+    ],
     tools: actions(order),
   });
 
-const TABS = ['Upcoming', 'Past', 'Cancelled'];
+const TABS: Word[] = ['Upcoming', 'Past', 'Cancelled|tab'];
 
 function page(orders: Order[]): Html {
   const { tab } = V42.trips;
   const inTab = (at: number): Order[] => orders.filter(order => tabOf(order) === at);
   const shown = inTab(tab);
   return html`<div class="seg ord-tabs">${TABS.map(
-    (label, at) =>
-      html`<button aria-pressed="${String(at === tab)}" ${tap('v42Trips', at)}>${label} <small>(${inTab(at).length})</small></button>`,
+    (name, at) =>
+      html`<button aria-pressed="${String(at === tab)}" ${tap('v42Trips', at)}>${label(name)} <small>(${inTab(at).length})</small></button>`,
   )}</div>${
     shown.length
       ? html`<ul class="ords">${shown.map(row)}</ul>`
-      : html`${empty('Nothing here yet.')}<button class="btn plain wide" ${tap('go', 'ramani')}>Look around Zandrel</button>`
+      : html`${empty(html`Nothing here yet.`)}<button class="btn plain wide" ${tap('go', 'ramani')}>Look around Zandrel</button>`
   }`;
 }
 
-export async function v42Trips(tab = V42.trips.tab as number): Promise<void> {
+/** Opens My trips; with a code at that order. */
+export async function v42Trips(tab = V42.trips.tab as number, code = ''): Promise<void> {
   forWhom();
-  const again = S.tab !== 'k42t' && V42.trips.L !== null;
+  const opens = S.tab !== 'k42t';
   V42.trips.tab = tab as 0 | 1 | 2;
   const body = v30View('k42t', 'My trips');
   if (!SV.user)
@@ -93,49 +100,45 @@ export async function v42Trips(tab = V42.trips.tab as number): Promise<void> {
       body,
       html`<div class="ct-none"><p>Sign in to see your bookings.</p><button class="btn" ${tap('tripsSignIn')}>Sign in</button></div>`,
     );
-  if (!V42.trips.L) {
-    draw(body, html`<p class="mut" role="status">Loading…</p>`);
-    try {
-      V42.trips.L = await api<Order[]>('GET', 'orders');
-    } catch (error) {
-      return draw(body, empty((error as Error).message));
-    }
+  const known = V42.trips.L !== null;
+  if (known) tripsRedraw();
+  else draw(body, html`<p class="mut" role="status">Loading…</p>`);
+  try {
+    // Businesses have answered since the orders were last looked at.
+    if (opens || !known) await readOrders();
+  } catch (error) {
+    if (!known) return draw(body, empty((error as Error).message));
   }
-  draw(body, page(V42.trips.L));
   tooWindyLink();
-  // Businesses have answered since the orders were last looked at.
-  if (again) await tripsChanged();
+  const order = code && body.querySelector(`[data-code="${CSS.escape(code)}"]`);
+  if (order) order.scrollIntoView({ block: 'center' });
 }
 
-/** Reads the orders again; what the screen shows of them stays until they are here. */
-export async function tripsChanged(): Promise<void> {
-  const { user } = SV;
-  const orders = await api<Order[]>('GET', 'orders').catch(() => undefined);
-  if (!orders || SV.user?.id !== user?.id) return;
-  const changed = JSON.stringify(orders) !== JSON.stringify(V42.trips.L);
-  V42.trips.L = orders;
-  if (changed && S.tab === 'k42t') await v42Trips();
+export function tripsRedraw(): void {
+  if (SV.user && V42.trips.L) draw($('k42tBody'), page(V42.trips.L));
 }
 
 export const tripsSignIn = (): void => void needAccount(call('v42Trips'));
 
 export async function v42TPay(code: string): Promise<void> {
-  if (!ownNumber()) return payOrder(code);
+  if (!accountNumber()) return payOrder(code);
   const out = await payOne(code, 'pay', {});
   if (out?.payment) {
     const { mode, message, code: payment } = out.payment;
-    toast(html`${mode === 'mock' ? 'Paid (test mode)' : message || 'Check your phone'}`, 4000);
-    if (mode !== 'mock' && payment) void v30Poll(payment).then(tripsChanged);
+    toast(
+      mode === 'mock' ? html`Paid (test mode)` : html`${serverText(message) || html`Check your phone`}`,
+      4000,
+    );
+    if (mode !== 'mock' && payment) void v30Poll(payment, [code]);
   } else tellProblem(out);
-  await tripsChanged();
 }
 
 export async function v42TCancel(code: string): Promise<void> {
-  if (!confirm('Cancel this booking?')) return;
+  if (!confirm(k29T('Cancel this booking?'))) return;
   try {
     await api('POST', `orders/${code}/status`, { status: 'cancelled' });
     toast(html`Cancelled`);
-    await tripsChanged();
+    await lookAtOrders();
   } catch (error) {
     tell(error);
   }

@@ -1,9 +1,9 @@
-import { type Html, html, isEmpty } from '../../shell/markup';
+import { type Html, html, isEmpty, label } from '../../shell/markup';
 import { xRow } from '../../shell/rows';
-import type { MeGroup } from '../types';
+import type { MeGroup, MeRow } from '../types';
 
 export interface DrawnGroup extends Omit<MeGroup, 'rows'> {
-  rows: { title: string; markup: Html }[];
+  rows: (Pick<MeRow, 'title'> & { markup: Html })[];
 }
 
 /** A group with the rows that exist today. */
@@ -15,7 +15,7 @@ export const drawRows = ({ rows, ...group }: MeGroup): DrawnGroup => ({
     .filter(({ markup }) => !isEmpty(markup)),
 });
 
-const key = (title: string): string => title.trim().toLowerCase();
+const key = (title: MeRow['title']): string => String(title).trim().toLowerCase();
 
 /** The groups that stand on the page, and the others without the rows that the page has already. */
 export function shareOut(groups: readonly MeGroup[]): { main: DrawnGroup[]; others: DrawnGroup[] } {
@@ -30,4 +30,4 @@ export function shareOut(groups: readonly MeGroup[]): { main: DrawnGroup[]; othe
 }
 
 export const card = ({ title, rows }: DrawnGroup): Html =>
-  html`<section class="x-group"><h3>${title}</h3><div class="x-card">${rows.map(({ markup }) => markup)}</div></section>`;
+  html`<section class="x-group"><h3>${label(title)}</h3><div class="x-card">${rows.map(({ markup }) => markup)}</div></section>`;

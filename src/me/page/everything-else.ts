@@ -1,4 +1,5 @@
-import { type Html, html } from '../../shell/markup';
+import './everything-else.css';
+import { type Html, html, label } from '../../shell/markup';
 import { on, tap, value } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { storedText } from '../../shell/storage/stored';
@@ -24,14 +25,14 @@ export function v322MoreOpen(): void {
 }
 
 export const v322More = (): Html =>
-  html`<button class="me-more" aria-expanded="${String(v322All())}" aria-controls="k322all" ${tap('v322MoreOpen')}><span><b>${
-    v322All() ? 'Show less' : 'Everything else'
-  }</b><small>Boat Pass, Shop Zandrel, hire, tides, prayer, offline map, team tools…</small></span><i aria-hidden="true">${
+  html`<button class="me-more" aria-expanded="${String(v322All())}" aria-controls="k322all" ${tap('v322MoreOpen')}><span><b>${label(
+    v322All() ? 'Show less' : 'Everything else',
+  )}</b><small>Boat Pass, Shop Zandrel, hire, tides, prayer, offline map, team tools…</small></span><i aria-hidden="true">${
     v322All() ? '▴' : '›'
   }</i></button>`;
 
 const fold = ({ title, count, rows }: DrawnGroup, open: boolean): Html =>
-  html`<details class="x-card me-fold" data-title="${title}" ${open && html`open`}><summary ${tap('v331MgSave')}><b>${title}</b>${
+  html`<details class="x-card me-fold" data-title="${String(title)}" ${open && html`open`}><summary ${tap('v331MgSave')}><b>${label(title)}</b>${
     (count ?? 0) > 0 && html`<span class="me-count">${count}</span>`
   }<small>${rows.length}</small><i aria-hidden="true">›</i></summary>${rows.map(({ markup }) => markup)}</details>`;
 
@@ -39,7 +40,7 @@ export function everythingElse(groups: readonly DrawnGroup[]): Html {
   const open = openGroups.get().split('|');
   return html`<div id="k322all" ${!v322All() && html`hidden`}><label class="field"><input type="search" enterkeyhint="search" autocomplete="off"
     aria-label="Find a setting or tool" placeholder="Find a setting or tool…" ${on('input', 'v331MeFind', value)}></label>${groups.map(
-      group => fold(group, open.includes(group.title)),
+      group => fold(group, open.includes(String(group.title))),
     )}</div>`;
 }
 

@@ -1,6 +1,7 @@
 import { meIsTeam, modAdmin } from '../../server/account/rights';
 import { SV } from '../../server/state';
 import { hookPoint } from '../../shell/hooks';
+import { html } from '../../shell/markup';
 import { call } from '../../shell/operations-table';
 import { xMeBookings } from '../trips/bookings';
 import type { MeGroup } from '../types';
@@ -12,7 +13,7 @@ const yourTrips = (): MeGroup => ({
   main: true,
   rows: [
     { icon: '🗓', title: 'My trips', action: call('v42Trips', 0), sub: 'Bookings, tickets, tips and reviews' },
-    { icon: '♡', title: 'Saved', action: call('v30Saved'), sub: 'Places, listings and businesses' },
+    { icon: '♡', title: 'Saved|list', action: call('v30Saved'), sub: 'Places, listings and businesses' },
     SV.user && {
       icon: '💬',
       title: 'Messages',
@@ -52,7 +53,7 @@ const manageAccount = (): MeGroup => ({
       icon: '📱',
       title: 'Phone number',
       action: call('carePhone'),
-      sub: SV.user.phone ? `+${SV.user.phone}` : 'Add yours — checked by SMS',
+      sub: SV.user.phone ? html`+${SV.user.phone}` : 'Add yours — checked by SMS',
     },
     {
       icon: '🔒',
@@ -83,7 +84,7 @@ export const v322MeGuest = hookPoint(
 );
 
 const business = (name: string): MeGroup => ({
-  title: name,
+  title: html`${name}`,
   main: true,
   rows: [
     {

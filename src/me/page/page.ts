@@ -1,3 +1,4 @@
+import './page.css';
 import { settings } from '../../server/link/settings';
 import { SV } from '../../server/state';
 import type { Block } from '../../shell/explore/explore-sheet';
@@ -9,6 +10,7 @@ import { $, draw, insert } from '../../shell/page';
 import { xRow } from '../../shell/rows';
 import { storedText } from '../../shell/storage/stored';
 import { v31HeadIcons, viewHead } from '../../shell/views/view-head';
+import type { Word } from '../../words';
 import { firstName } from '../sign-in/signed-in';
 import { card, type DrawnGroup, shareOut } from './draw-group';
 import { everythingElse, v322More } from './everything-else';
@@ -19,9 +21,9 @@ import { k35Me, quietDays } from './quiet-days';
 
 /** The Me tab: the person, what they have under way, and every tool of the app. */
 
-const tile = (icon: string, title: string, sub: string, action: Action): Html | false =>
+const tile = (icon: string, title: Word, sub: Word, action: Action): Html | false =>
   allBuilt(action) &&
-  html`<button class="me-tile" ${tap(action)}>${ki(icon)}<b>${title}</b><small>${sub}</small></button>`;
+  html`<button class="me-tile" ${tap(action)}>${ki(icon)}<b>${label(title)}</b><small>${label(sub)}</small></button>`;
 
 /** Buttons side by side; without any it gives nothing. */
 const tiles = (...all: (Html | false)[]): Html | false =>
@@ -31,7 +33,7 @@ const tiles = (...all: (Html | false)[]): Html | false =>
 const forBusinesses = (): boolean => built('v322Add');
 
 const modeSwitch = (): Html => {
-  const button = (business: 0 | 1, text: string): Html =>
+  const button = (business: 0 | 1, text: Word): Html =>
     html`<button aria-pressed="${String(xBiz() === !!business)}" ${tap('xSetMode', business)}>${label(text)}</button>`;
   return html`<div class="me-mode" role="group" aria-label="Guest or business">${button(0, '🧳 Guest')}${button(
     1,
@@ -47,17 +49,17 @@ const signIn = (business: boolean): Html | false =>
     !business && html`<button class="btn plain" ${tap('openAccount', 'up')}>Create account</button>`
   }</div>`;
 
-const addListing = (sub: string): Html =>
-  html`<button class="me-add" ${tap('v322Add')}><i aria-hidden="true">＋</i><span><b>Add a listing</b><small>${sub}</small></span></button>`;
+const addListing = (sub: Word): Html =>
+  html`<button class="me-add" ${tap('v322Add')}><i aria-hidden="true">＋</i><span><b>Add a listing</b><small>${label(sub)}</small></span></button>`;
 
-const notice = (title: string, text: string, buttons?: Html): Html =>
-  html`<section class="me-card"><h3>${title}</h3><p class="mut">${text}</p>${buttons}</section>`;
+const notice = (title: Word, text: Word, buttons?: Html): Html =>
+  html`<section class="me-card"><h3>${label(title)}</h3><p class="mut">${label(text)}</p>${buttons}</section>`;
 
 const shops = (): Html | false =>
   SV.shops.length > 1 &&
   html`<section class="x-group"><h3>Your businesses</h3><div class="me-shops">${SV.shops.map(
     ({ slug, name }) =>
-      html`<button class="no-sw" aria-pressed="${String(slug === SV.shop?.slug)}" ${tap('xShopSwitch', slug)}>${name}</button>`,
+      html`<button aria-pressed="${String(slug === SV.shop?.slug)}" ${tap('xShopSwitch', slug)}>${name}</button>`,
   )}</div></section>`;
 
 /** What stands over the groups of a guest, or of a business. */

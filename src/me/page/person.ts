@@ -1,10 +1,12 @@
+import './person.css';
 import { V30 } from '../../places/card/v30';
 import { img } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { XS } from '../../shell/explore/explore-state';
 import { ki } from '../../shell/icons/icons';
-import { type Html, html, label } from '../../shell/markup';
+import { emblem, type Html, html, label } from '../../shell/markup';
 import { type Action, allBuilt, call, tap } from '../../shell/operations-table';
+import type { Word } from '../../words';
 
 /** Who is signed in, at the head of the Me tab. */
 
@@ -12,22 +14,22 @@ function avatar(): Html {
   const { user } = SV;
   const face = user?.avatar
     ? html`<img src="${img(user.avatar)}" alt="" data-lost="remove">`
-    : html`<span>${user ? user.name.trim().charAt(0).toUpperCase() || ki('user') : label('🌴')}</span>`;
+    : html`<span>${user ? user.name.trim().charAt(0).toUpperCase() || ki('user') : emblem('🌴')}</span>`;
   const edit = call('xProfileEdit');
   return user && allBuilt(edit)
     ? html`<button class="me-face" aria-label="Edit profile" ${tap(edit)}>${face}</button>`
     : html`<span class="me-face">${face}</span>`;
 }
 
-function underName(): Html | string | false {
+function underName(): Html | string {
   const { user, on } = SV;
   if (user) return user.phone ? `+${user.phone}` : user.email;
-  return on ? 'Sign in to book, review and follow' : 'Offline';
+  return on ? html`Sign in to book, review and follow` : html`Offline`;
 }
 
 /** A count; one that leads somewhere can be tapped. */
-function figure(count: number, label: string, action: Action): Html {
-  const text = html`<b>${count}</b><small>${label}</small>`;
+function figure(count: number, name: Word, action: Action): Html {
+  const text = html`<b>${count}</b><small>${label(name)}</small>`;
   return allBuilt(action) ? html`<button ${tap(action)}>${text}</button>` : html`<span>${text}</span>`;
 }
 
@@ -48,14 +50,14 @@ const actions = (): Html =>
   ><button class="btn plain" ${tap('v31Share', 'vendor', '', 'Marhalo Zandrel')}>Share Marhalo Zandrel</button></div>`;
 
 export const person = (): Html =>
-  html`<section class="me-card"><div class="me-who">${avatar()}<div class="me-name"><h2 class="no-sw">${
-    SV.user ? SV.user.name || 'Marhalo' : 'Marhalo, guest'
-  }</h2><p class="mut no-sw">${underName()}</p></div></div>${
-    SV.user?.bio && html`<p class="me-bio no-sw">${SV.user.bio}</p>`
+  html`<section class="me-card"><div class="me-who">${avatar()}<div class="me-name"><h2>${
+    SV.user ? SV.user.name || 'Marhalo' : html`Marhalo, guest`
+  }</h2><p class="mut">${underName()}</p></div></div>${
+    SV.user?.bio && html`<p class="me-bio">${SV.user.bio}</p>`
   }${figures()}${SV.user && actions()}</section>`;
 
-const SHORTCUTS: [emoji: string, label: string, action: Action][] = [
-  ['🔖', 'Saved', call('v30Saved')],
+const SHORTCUTS: [emoji: string, name: Word, action: Action][] = [
+  ['🔖', 'Saved|list', call('v30Saved')],
   ['🧺', 'Cart', call('v30Cart')],
   ['🗓', 'Plans', call('v30Plan')],
   ['🏪', 'Vendors', call('v30Saved', 'vendor')],
@@ -65,13 +67,12 @@ const SHORTCUTS: [emoji: string, label: string, action: Action][] = [
 
 /** The strip of round buttons under the person. */
 export function highlights(): Html | false {
-  const shown = SHORTCUTS.filter(
-    ([, label, action]) => allBuilt(action) && (SV.user || label !== 'Messages'),
-  );
+  const shown = SHORTCUTS.filter(([, name, action]) => allBuilt(action) && (SV.user || name !== 'Messages'));
   return (
     shown.length > 1 &&
     html`<div class="me-marks hscroll">${shown.map(
-      ([emoji, name, action]) => html`<button ${tap(action)}><span>${label(emoji)}</span>${name}</button>`,
+      ([emoji, name, action]) =>
+        html`<button ${tap(action)}><span>${emblem(emoji)}</span>${label(name)}</button>`,
     )}</div>`
   );
 }

@@ -1,7 +1,9 @@
+import './quiet-days.css';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { type Html, html } from '../../shell/markup';
 import { $, draw } from '../../shell/page';
+import { serverText } from '../../shell/words';
 import type { QuietDays } from '../types';
 
 /** What a business may do about the quiet days ahead. */
@@ -11,7 +13,7 @@ const last = { who: 0, ideas: [] as QuietDays['ideas'] };
 const MOST = 2;
 
 const list = (): Html =>
-  html`${last.ideas.slice(0, MOST).map(({ idea }) => html`<p class="me-idea"><span>💡</span>${idea}</p>`)}`;
+  html`${last.ideas.slice(0, MOST).map(({ idea }) => html`<p class="me-idea"><span>💡</span>${serverText(idea)}</p>`)}`;
 
 export const quietDays = (): Html | false =>
   SV.user?.role === 'provider' && html`<div id="k35me">${last.who === SV.user.id && list()}</div>`;

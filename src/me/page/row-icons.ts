@@ -9,6 +9,7 @@ export const ROW_ICONS = {
   'No bookings yet': 'suitcase',
   'My plans': 'plan',
   Kikapu: 'kikapu',
+  Currency: 'coin',
   'Phone number': 'phone',
   'Privacy & your data': 'lock',
   'Privacy policy': 'shield',

@@ -1,4 +1,4 @@
-import './me.css';
+import '../me.css';
 import '../sign-in/sign-in.css';
 
 export { chooseSaver, v42Cur, v42Settings } from '../settings/settings';

@@ -32,7 +32,7 @@ export function signOut(): void {
 /** Ends the account, after the person has typed that they mean it. */
 export function careDelete(): void {
   openSheet(
-    html`${sheetHead('🗑 Delete my account')}<p>This removes your posts, comments, reactions, reviews and requests, and wipes your name, phone, email and photo. Your businesses are taken off the map. You will be signed out.</p
+    html`${sheetHead(html`🗑 Delete my account`)}<p>This removes your posts, comments, reactions, reviews and requests, and wipes your name, phone, email and photo. Your businesses are taken off the map. You will be signed out.</p
     ><p class="mut in-gap">Bookings and payments stay in Marhalo Zandrel's accounts (tax law), without your name. Paid bookings that aren't finished must be done first. Want a copy first? <button
     class="link" ${tap('careExport')}>Download my data</button>.</p><form novalidate ${on('submit', 'careDeleteGo', self)}>${field(
       'text',

@@ -1,3 +1,4 @@
+import './privacy.css';
 import { openExt } from '../../server/link/outside';
 import { api, img } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
@@ -13,8 +14,8 @@ import { serverPage } from './server-pages';
 /** What is kept about a person, and what they may do with it. */
 export function carePrivacy(): void {
   openSheet(
-    html`${sheetHead('🔒 Privacy & your data', {
-      sub: "Your rights under Kenya's Data Protection Act: see what we hold, correct it, take it with you, or delete it.",
+    html`${sheetHead(html`🔒 Privacy &amp; your data`, {
+      sub: html`Your rights under Kenya's Data Protection Act: see what we hold, correct it, take it with you, or delete it.`,
     })}<div class="x-card">${xRow(
       '📄',
       'Privacy policy',

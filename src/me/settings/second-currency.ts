@@ -3,6 +3,8 @@ import { type Stored, storedText } from '../../shell/storage/stored';
 /** Prices are in shillings; a second currency stands behind them as a rough guide. */
 export type SecondCurrency = '' | 'USD' | 'EUR' | 'GBP';
 
+export const CURRENCIES: readonly SecondCurrency[] = ['', 'USD', 'EUR', 'GBP'];
+
 export const secondCurrency = storedText('qz-cur') as Stored<SecondCurrency>;
 
 /** Sign, and units for a shilling. */

@@ -1,49 +1,55 @@
+import '../me.css';
+import './settings.css';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { hookPoint } from '../../shell/hooks';
-import { type Html, html, isEmpty } from '../../shell/markup';
-import { type Action, allBuilt, call, tap } from '../../shell/operations-table';
+import { V37_LANGS } from '../../shell/languages';
+import { type Html, html, isEmpty, label, type Part } from '../../shell/markup';
+import { type Action, allBuilt, asList, call, tap } from '../../shell/operations-table';
 import { draw } from '../../shell/page';
 import { xGroup, xRow } from '../../shell/rows';
 import { S } from '../../shell/state';
 import { type SaverMode, saverMode, saverSet } from '../../shell/storage/data-saver';
 import { money0 } from '../../shell/text';
+import { redraw } from '../../shell/views/redraw';
 import { v30View } from '../../shell/views/view-head';
+import type { Word } from '../../words';
 import { passkeys, showPasskeys } from '../sign-in/passkeys';
-import { inSecondCurrency, type SecondCurrency, secondCurrency } from './second-currency';
+import { CURRENCIES, inSecondCurrency, type SecondCurrency, secondCurrency } from './second-currency';
 
 /** The Settings view. */
 
 export interface Choice {
-  label: string;
+  text: Part;
   chosen: boolean;
-  action: Action;
+  action: Action | readonly Action[];
 }
 
-/** One setting with its choices side by side; choices whose work isn't there leave nothing. */
-export const setting = (title: string, choices: Choice[], note?: string): Html | false =>
-  choices.every(({ action }) => allBuilt(action)) &&
-  html`<div class="set-row"><b>${title}</b><div class="x-choices" role="group" aria-label="${title}">${choices.map(
-    ({ label, chosen, action }) =>
-      html`<button aria-pressed="${String(chosen)}" ${tap(action)}>${label}</button>`,
-  )}</div>${note && html`<p class="mut">${note}</p>`}</div>`;
+/** Choices side by side, of which one holds. */
+export const choices = (title: Word, all: readonly Choice[]): Html =>
+  html`<div class="x-choices" role="group" aria-label="${label(title)}">${all.map(
+    ({ text, chosen, action }) =>
+      html`<button aria-pressed="${String(chosen)}" ${tap(...asList(action))}>${text}</button>`,
+  )}</div>`;
 
-const LANGUAGES = ['en', 'sw', 'it', 'de', 'fr'];
-const CURRENCIES: SecondCurrency[] = ['', 'USD', 'EUR', 'GBP'];
+/** One setting; choices whose work isn't there leave nothing. */
+export const setting = (title: Word, all: readonly Choice[], note?: Part): Html | false =>
+  all.every(({ action }) => allBuilt(action)) &&
+  html`<div class="set-row"><b>${label(title)}</b>${choices(title, all)}${note && html`<p class="mut">${note}</p>`}</div>`;
 
 const pricesAndLanguage = (): Html =>
   html`<section class="x-group"><h3>Prices and language</h3><div class="x-card">${setting(
     'Currency',
     CURRENCIES.map(code => ({
-      label: code || 'KES',
+      text: code || 'KES',
       chosen: code === secondCurrency.get(),
       action: call('v42Cur', code),
     })),
-    `Example: ${inSecondCurrency(money0(5000), 5000)}`,
+    html`Example: ${inSecondCurrency(money0(5000), 5000)}`,
   )}${setting(
     'Language',
-    LANGUAGES.map(lang => ({
-      label: lang.toUpperCase(),
+    V37_LANGS.map(([lang]) => ({
+      text: lang.toUpperCase(),
       chosen: lang === S.lang,
       action: call('qzSetLang', lang),
     })),
@@ -52,12 +58,12 @@ const pricesAndLanguage = (): Html =>
 const account = (): Html =>
   xGroup('Account', [
     xRow('🗓', 'My trips', call('v42Trips', 0)),
-    xRow('♡', 'Saved', call('v30Saved')),
+    xRow('♡', 'Saved|list', call('v30Saved')),
     xRow('🧺', 'Kikapu', call('v30Cart')),
-    xRow('⚙️', 'More settings (text size, offline maps…)', call('openSettings')),
+    xRow('⚙️', 'More settings (text size, offline maps…)', call('v37Settings')),
   ]);
 
-const SAVER: [SaverMode, string][] = [
+const SAVER: [SaverMode, Word][] = [
   ['auto', 'Automatic'],
   ['on', 'On'],
   ['off', 'Off'],
@@ -66,12 +72,12 @@ const SAVER: [SaverMode, string][] = [
 const dataSaver = (): Html =>
   html`<section class="x-group"><div class="x-card">${setting(
     'Data saver',
-    SAVER.map(([mode, label]) => ({
-      label,
+    SAVER.map(([mode, name]) => ({
+      text: label(name),
       chosen: mode === saverMode(),
       action: call('chooseSaver', mode),
     })),
-    'Smaller photos and no autoplaying video. Automatic turns it on for 2G and when your phone asks to save data.',
+    html`Smaller photos and no autoplaying video. Automatic turns it on for 2G and when your phone asks to save data.`,
   )}</div></section>`;
 
 export function chooseSaver(mode: SaverMode): void {
@@ -94,7 +100,7 @@ export function v42Settings(): void {
 /** Chooses the currency that stands beside the shillings. */
 export function v42Cur(code: SecondCurrency): void {
   secondCurrency.set(code);
-  v42Settings();
+  redraw();
   // The phone's own choice counts; the account only remembers it for other phones.
   if (SV.on && SV.user) api('PATCH', 'me/currency', { cur: code }).catch(() => {});
 }

@@ -14,11 +14,10 @@ import { enter } from './signed-in';
 /** Taking over a business that the team set up or that stands on the map already. */
 export function claimSheet(): void {
   openSheet(
-    html`${sheetHead('Claim your shop', {
+    html`${sheetHead(html`Claim your shop`, {
       picture: html`<span class="in-pic">🔑</span>`,
-      sub: 'An agent set up your shop, or your business is listed from the Shela map — enter the claim code you were given.',
+      sub: html`An agent set up your shop, or your business is listed from the Shela map — enter the claim code you were given.`,
     })}<form novalidate ${on('submit', 'claimGo', self)}>${field('phone', 'phone', 'Your phone number', {
-      placeholder: '07…',
       enter: 'next',
     })}${field('code', 'code', 'Code from your agent', {
       placeholder: '6 or 8 digits',

@@ -1,15 +1,16 @@
 import './sign-in.css';
 import { field, input } from '../../shell/form';
-import { type Html, html, type Part } from '../../shell/markup';
+import { type Html, html, label, type Part } from '../../shell/markup';
 import { draw } from '../../shell/page';
 import { type Layer, panelOf } from '../../shell/sheets/sheets';
+import type { Word } from '../../words';
 
 /** Forms that first send a code to somebody and then ask for it. */
 
 /** The part that shows once the code is on its way, and the form's button. */
-export const codePart = (button: string, more?: Part): Html =>
+export const codePart = (button: Word, more?: Part): Html =>
   html`<div data-code hidden>${more}${field('code', 'code', 'Code')}</div><p class="in-note" role="status"></p
-  ><button class="btn wide">${button}</button>`;
+  ><button class="btn wide">${label(button)}</button>`;
 
 const part = (form: HTMLFormElement): HTMLElement => form.querySelector('[data-code]')!;
 
@@ -21,11 +22,11 @@ export function askCode(
   form: HTMLFormElement,
   given: string | undefined,
   note: Html,
-  button = 'Sign in',
+  button: Word = 'Sign in',
 ): void {
   part(form).hidden = false;
   draw(form.querySelector('.in-note'), note);
-  form.querySelector('.btn.wide')!.textContent = button;
+  draw(form.querySelector('.btn.wide'), label(button));
   const code = input(form, 'code');
   if (given) code.value = given;
   setTimeout(() => code.focus({ preventScroll: true }), 50);

@@ -14,9 +14,9 @@ import { v34Done } from './signed-in';
 /** Signing in with a code that comes by email; `email` is what was typed before. */
 export function v34Email(email = ''): void {
   openSheet(
-    html`${sheetHead('Sign in with your email', {
+    html`${sheetHead(html`Sign in with your email`, {
       picture: html`<span class="in-pic">${ki('mail')}</span>`,
-      sub: 'We email you a 6-digit code. New here? This makes your account.',
+      sub: html`We email you a 6-digit code. New here? This makes your account.`,
     })}<form novalidate ${on('submit', 'v34EmailGo', self)}>${field('email', 'email', 'Your email', {
       value: email,
     })}${codePart('Email me a code')}</form><p class="in-foot"><button class="link" ${tap('openAccount')}>Other ways to sign in</button></p>`,

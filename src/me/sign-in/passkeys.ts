@@ -9,6 +9,8 @@ import { type Html, html, nothing } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { toast } from '../../shell/toast';
+import { serverText } from '../../shell/words';
+import type { Word } from '../../words';
 import type { Passkey, PasskeyOptions } from '../types';
 import { v34Done } from './signed-in';
 
@@ -33,14 +35,13 @@ const texts = (parts: Record<string, ArrayBuffer>): Record<string, string> =>
 
 // ---- the two exchanges with the server ----
 
-const DEVICES: [RegExp, string][] = [
+const DEVICES: [RegExp, Word][] = [
   [/iPhone|iPad/, 'iPhone'],
   [/Android/, 'Android phone'],
   [/Macintosh/, 'Mac'],
   [/Windows/, 'Windows computer'],
 ];
-const deviceName = (): string =>
-  DEVICES.find(([mark]) => mark.test(navigator.userAgent))?.[1] ?? 'This device';
+const deviceName = (): Word => DEVICES.find(([mark]) => mark.test(navigator.userAgent))?.[1] ?? 'This device';
 
 async function addPasskey(): Promise<void> {
   const { publicKey, ch } = await api<PasskeyOptions>('POST', 'auth/passkey/options', { mode: 'register' });
@@ -100,7 +101,7 @@ const adding = (): Html =>
     : html`<p class="set-row mut">Passkeys work in the browser on this phone (${settings.domain}/app), not inside this app yet.</p>`;
 
 const row = ({ id, name, created_at }: Passkey): Html =>
-  html`<div class="x-row"><span class="x-row-i">🔑</span><span class="x-row-t no-sw"><b>${name || 'Passkey'}</b><small>added ${created_at.slice(
+  html`<div class="x-row"><span class="x-row-i">🔑</span><span class="x-row-t"><b>${serverText(name || 'Passkey')}</b><small>added ${created_at.slice(
     0,
     10,
   )}</small></span><button class="btn plain" ${tap('pkDel', id)}>Remove</button></div>`;

@@ -4,9 +4,10 @@ import { SV } from '../../server/state';
 import type { SignIn } from '../../server/types';
 import { field, fieldError, filled, input, typed } from '../../shell/form';
 import { ki } from '../../shell/icons/icons';
-import { type Html, html } from '../../shell/markup';
+import { type Html, html, label } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
 import { sheetHead } from '../../shell/parts';
+import type { Word } from '../../words';
 import { pageLink } from '../settings/server-pages';
 import { xOtpHtml } from './phone-code';
 import { v34Done } from './signed-in';
@@ -17,8 +18,8 @@ import { v34Done } from './signed-in';
 export function stuSocialHtml(): Html | false {
   const { google, facebook } = SV.social;
   if (!google && !facebook) return false;
-  const button = (icon: string, label: string): Html =>
-    html`<button class="btn plain wide in-way" ${tap('socialStart')}>${ki(icon)}<span>${label}</span></button>`;
+  const button = (icon: string, name: Word): Html =>
+    html`<button class="btn plain wide in-way" ${tap('socialStart')}>${ki(icon)}<span>${label(name)}</span></button>`;
   return html`${google && button('person', 'Continue with Google')}${
     facebook && button('people', 'Continue with Facebook')
   }<p class="in-or">or with your phone / email</p>`;
@@ -26,9 +27,9 @@ export function stuSocialHtml(): Html | false {
 
 export function passwordSheet(mode: 'pw' | 'up'): Html {
   const joining = mode === 'up';
-  return html`${sheetHead(joining ? 'Create your account' : 'Sign in', {
+  return html`${sheetHead(joining ? html`Create your account` : html`Sign in`, {
     picture: html`<span class="in-pic">${ki('user')}</span>`,
-    sub: 'Book with M-Pesa, review places, post your Zandrel moments and follow your favourite captains and kitchens.',
+    sub: html`Book with M-Pesa, review places, post your Zandrel moments and follow your favourite captains and kitchens.`,
   })}${xOtpHtml()}${stuSocialHtml()}<form novalidate ${on('submit', 'doAccount', joining ? 'up' : 'in', self)}>${
     joining && field('name', 'name', 'Your name', { enter: 'next' })
   }${field('login', 'login', 'Phone or email', { placeholder: '07… or name@example.com', enter: 'next' })}${field(
@@ -36,7 +37,7 @@ export function passwordSheet(mode: 'pw' | 'up'): Html {
     'password',
     'Password',
     { placeholder: '8+ characters' },
-  )}${joining && agreement()}<button class="btn wide">${joining ? 'Create account' : 'Sign in'}</button></form
+  )}${joining && agreement()}<button class="btn wide">${label(joining ? 'Create account' : 'Sign in')}</button></form
   ><footer class="in-foot"><p>${
     joining
       ? html`Have an account? <button class="link" ${tap('openAccount', 'in')}>Sign in</button>`
@@ -49,10 +50,10 @@ export function passwordSheet(mode: 'pw' | 'up'): Html {
 }
 
 const agreement = (): Html =>
-  html`<div class="check"><input type="checkbox" name="agree" id="inAgree"><span><label for="inAgree">I agree to the</label> ${pageLink(
-    'terms',
-    'Terms',
-  )} and the ${pageLink('privacy', 'Privacy Policy')}</span></div>`;
+  html`<label class="check"><input type="checkbox" name="agree"><span>I agree to the ${pageLink('terms', 'Terms')} and the ${pageLink(
+    'privacy',
+    'Privacy Policy',
+  )}</span></label>`;
 
 /** Sends the password sheet. */
 export function doAccount(mode: 'in' | 'up', form: HTMLFormElement): Promise<void> | void {

@@ -4,7 +4,7 @@ import { SV } from '../../server/state';
 import type { SignIn } from '../../server/types';
 import { field, typed } from '../../shell/form';
 import { ki } from '../../shell/icons/icons';
-import { type Html, html, label } from '../../shell/markup';
+import { emblem, type Html, html } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
 import { sheetHead } from '../../shell/parts';
 import { openSheet } from '../../shell/sheets/sheets';
@@ -25,16 +25,18 @@ export const xOtpHtml = (): Html =>
 
 /** `phone` is what was typed before. */
 export function xOtp(channel: Channel, phone = ''): void {
-  const [picture, send] = channel === 'whatsapp' ? ['💬', 'WhatsApp'] : ['📱', 'text'];
+  const byWhatsApp = channel === 'whatsapp';
   openSheet(
-    html`${sheetHead('Sign in with a code', {
-      picture: html`<span class="in-pic">${label(picture)}</span>`,
-      sub: `No password needed. We ${send} you a 6-digit code. New here? This makes your account.`,
+    html`${sheetHead(html`Sign in with a code`, {
+      picture: html`<span class="in-pic">${emblem(byWhatsApp ? '💬' : '📱')}</span>`,
+      sub: byWhatsApp
+        ? html`No password needed. We WhatsApp you a 6-digit code. New here? This makes your account.`
+        : html`No password needed. We text you a 6-digit code. New here? This makes your account.`,
     })}<form novalidate ${on('submit', 'xOtpGo', channel, self)}>${field(
       'phone',
       'phone',
       'Your phone number',
-      { value: phone, placeholder: '07…' },
+      { value: phone },
     )}${codePart('Send the code', field('name', 'name', 'Your name (new accounts)', { enter: 'next' }))}</form>`,
     'sheet2',
   );

@@ -16,11 +16,14 @@ export function carePhone(): void {
   if (!SV.user) return void run(call('openAccount', 'in'));
   const { phone } = SV.user;
   openSheet(
-    html`${sheetHead('📱 Phone number', {
-      sub: html`${phone && `Now: +${phone}. `}We text a code to check it's yours. It is used for bookings, sign-in and — for the team — two-step sign-in.`,
-    })}<form novalidate ${on('submit', 'carePhoneGo', self)}>${field('phone', 'phone', 'Phone', {
-      placeholder: '07…',
-    })}${codePart('Send the code')}</form>`,
+    html`${sheetHead(html`📱 Phone number`, {
+      sub: html`${phone && html`Now: +${phone}. `}We text a code to check it's yours. It is used for bookings, sign-in and — for the team — two-step sign-in.`,
+    })}<form novalidate ${on('submit', 'carePhoneGo', self)}>${field(
+      'phone',
+      'phone',
+      'Phone',
+      {},
+    )}${codePart('Send the code')}</form>`,
   );
   focusSoon('sheet', 'phone');
 }

@@ -2,17 +2,19 @@ import { SV } from '../../server/state';
 import { hookPoint } from '../../shell/hooks';
 import { ki } from '../../shell/icons/icons';
 import { V33_COL } from '../../shell/icons/pictures';
-import { type Html, html } from '../../shell/markup';
+import { type Html, html, label } from '../../shell/markup';
 import { type Action, call, tap } from '../../shell/operations-table';
 import { openSheet } from '../../shell/sheets/sheets';
+import type { Word } from '../../words';
 import { pageLink } from '../settings/server-pages';
 import { pkOK } from './passkeys';
 import { passwordSheet } from './password';
 
 /** The sheet with all ways into an account. */
 
-const way = (label: string, icon: string, action: Action, offered = true): Html | false =>
-  offered && html`<button class="btn wide in-way" ${tap(action)}>${ki(icon)}<span>${label}</span></button>`;
+const way = (name: Word, icon: string, action: Action, offered = true): Html | false =>
+  offered &&
+  html`<button class="btn wide in-way" ${tap(action)}>${ki(icon)}<span>${label(name)}</span></button>`;
 
 const ways = (passkeys: boolean): Html =>
   html`${way('Use a passkey', 'lock', call('v310PkIn'), passkeys)}${way(
@@ -38,7 +40,8 @@ const oneTapSheet = (passkeys: boolean): Html =>
   ><footer class="in-foot"><p>Have a claim code for your business? <button class="link" ${tap('claimSheet')}>Claim my shop</button></p
   ><p>By continuing you agree to the ${pageLink('terms', 'terms')} and ${pageLink('privacy', 'privacy')}.</p></footer>`;
 
-const OFFLINE = html`<p class="in-off">Accounts work when you are online with the Marhalo Zandrel app</p>`;
+const offline = (): Html =>
+  html`<p class="in-off">Accounts work when you are online with the Marhalo Zandrel app</p>`;
 
 /**
  * Opens the sign-in: every way in, or with "pw" and "up" the password sheet to sign in or to create an account.
@@ -48,7 +51,7 @@ export const openAccount = hookPoint(
   'openAccount',
   (mode?: 'in' | 'pw' | 'up'): void => {
     const sheet = mode === 'pw' || mode === 'up' ? passwordSheet(mode) : oneTapSheet(!mode && pkOK());
-    openSheet(SV.on ? sheet : OFFLINE, 'sheet2');
+    openSheet(SV.on ? sheet : offline(), 'sheet2');
   },
   ['usage count'],
 );

@@ -26,7 +26,7 @@ export const v34Done = hookPoint(
     const me = await enter(answer);
     for (const layer of sheets) closeSheet(layer);
     const name = firstName();
-    toast(html`Marhalo${name && `, ${name}`}!`);
+    toast(name ? html`Marhalo, ${name}!` : html`Marhalo!`);
     const waiting = SV.after;
     SV.after = null;
     drawNav();

@@ -3,9 +3,9 @@ import { api } from '../../server/requests/api';
 import { RequestFailure } from '../../server/requests/failure';
 import { sendForm } from '../../server/requests/send-form';
 import { field, input, typed } from '../../shell/form';
-import { html } from '../../shell/markup';
+import { type Html, html } from '../../shell/markup';
 import { call, on, self, tap } from '../../shell/operations-table';
-import { $ } from '../../shell/page';
+import { $, draw } from '../../shell/page';
 import { sheetHead } from '../../shell/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
@@ -15,8 +15,8 @@ import type { CodeSent } from '../types';
 /** The team's second sign-in check: until it is passed, the server keeps the team tools closed. */
 export function careTwoStep(): void {
   openSheet(
-    html`${sheetHead('🔐 One more step', {
-      sub: "You are on the Marhalo Zandrel team, so we check it's you with a code sent to your phone. Until then the team tools stay closed.",
+    html`${sheetHead(html`🔐 One more step`, {
+      sub: html`You are on the Marhalo Zandrel team, so we check it's you with a code sent to your phone. Until then the team tools stay closed.`,
     })}<button class="btn plain wide" ${tap('careTsSend')}>📱 Text me the code</button><form id="careTs" novalidate ${on(
       'submit',
       'careTsGo',
@@ -29,16 +29,13 @@ export function careTwoStep(): void {
 
 export async function careTsSend(): Promise<void> {
   const form = $<HTMLFormElement>('careTs');
-  const say = (text: string): void => {
-    const note = form?.querySelector('.in-note');
-    if (note) note.textContent = text;
-  };
+  const say = (text: Html): void => draw(form?.querySelector('.in-note') ?? null, text);
   try {
     const { to, dev_code } = await api<CodeSent>('POST', 'auth/2fa/send');
-    say(`Code sent to ${to}`);
+    say(html`Code sent to ${to}`);
     if (dev_code && form) input(form, 'code').value = dev_code;
   } catch (error) {
-    say(error instanceof RequestFailure ? error.message : 'The code could not be sent');
+    say(error instanceof RequestFailure ? html`${error.message}` : html`The code could not be sent`);
   }
 }
 

@@ -1,5 +1,6 @@
 import { XS } from '../../shell/explore/explore-state';
 import { hookPoint } from '../../shell/hooks';
+import { type Html, html } from '../../shell/markup';
 import { call } from '../../shell/operations-table';
 import { S } from '../../shell/state';
 import { money } from '../../shell/text';
@@ -15,7 +16,7 @@ export const localTrips = (): LocalTrip[] => S.trips as LocalTrip[];
 export const bookingIcon = ({ ticket, request }: LocalBooking): string =>
   ticket ? '🎟' : request ? '⏳' : '✅';
 export const tripIcon = ({ kind }: LocalTrip): string => (kind === 'plan' ? '🗓' : '🚤');
-export const seatsText = ({ joined, seats }: LocalTrip): string => `Shared trip · ${joined}/${seats} seats`;
+export const seatsText = ({ joined, seats }: LocalTrip): Html => html`Shared trip · ${joined}/${seats} seats`;
 
 /** A ride that is under way now comes first; boats add it. */
 export const liveRides = hookPoint('liveRides', (): MeRow[] => [], ['boat taxi']);
@@ -24,13 +25,13 @@ const entries = (): MeRow[] => [
   ...liveRides(),
   ...localBookings().map(booking => ({
     icon: bookingIcon(booking),
-    title: booking.name,
+    title: html`${booking.name}`,
     action: allBookings,
-    sub: `Ref ${booking.ref}${booking.total ? ` · ${money(booking.total)}` : ''}`,
+    sub: booking.total ? html`Ref ${booking.ref} · ${money(booking.total)}` : html`Ref ${booking.ref}`,
   })),
   ...localTrips().map(trip => ({
     icon: tripIcon(trip),
-    title: trip.name,
+    title: html`${trip.name}`,
     action: allBookings,
     sub: trip.kind === 'plan' ? 'Shared plan' : seatsText(trip),
   })),
@@ -47,7 +48,7 @@ export function xMeBookings(): MeGroup {
       ...own.slice(0, 3),
       orders > 0 && {
         icon: '🧾',
-        title: `${orders} open order${orders > 1 ? 's' : ''}`,
+        title: orders === 1 ? html`1 open order` : html`${orders} open orders`,
         action: allBookings,
         sub: 'Paid, confirmed or on the way',
       },

@@ -1,22 +1,23 @@
+import '../../places/card/row.css';
 import { v30Item } from '../../places/catalogue/find';
 import { COLORS, EMO } from '../../places/catalogue/tables';
 import { SV } from '../../server/state';
 import { hookPoint } from '../../shell/hooks';
-import { type Html, html, isEmpty, label } from '../../shell/markup';
+import { emblem, type Html, html, isEmpty, label, type Part } from '../../shell/markup';
 import { call, run, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { xRow } from '../../shell/rows';
 import { S } from '../../shell/state';
 import { money } from '../../shell/text';
 import { go } from '../../shell/views/views';
+import type { Word } from '../../words';
 import type { LocalBooking, LocalTrip } from '../types';
 import { bookingIcon, liveRides, localBookings, localTrips, seatsText, tripIcon } from './bookings';
 
 /** The Bookings view: what is ahead, what is saved, what is past. */
 
-const TABS = { upcoming: 'Upcoming', saved: 'Saved ♥', past: 'Past' };
-export type TripsTab = keyof typeof TABS;
-
+export type TripsTab = 'upcoming' | 'saved' | 'past';
+const TABS: Record<TripsTab, Word> = { upcoming: 'Upcoming', saved: 'Saved ♥', past: 'Past' };
 let XT: TripsTab = 'upcoming';
 
 export const openBookings = (): void => {
@@ -29,19 +30,21 @@ export const tripsTab = (tab: TripsTab): void => {
   go('trips');
 };
 
-const entry = (icon: string, title: string, sub: string, more?: Html): Html =>
-  html`<article class="x-row"><span class="x-row-i">${label(icon)}</span><span class="x-row-t no-sw"><b>${title}</b><small>${sub}</small></span>${more}</article>`;
+const entry = (icon: string, title: string, sub: Part, more?: Html): Html =>
+  html`<article class="x-row"><span class="x-row-i">${emblem(icon)}</span><span class="x-row-t"><b>${title}</b><small>${sub}</small></span>${more}</article>`;
 
 const bookingCard = (booking: LocalBooking): Html =>
   entry(
     bookingIcon(booking),
     booking.name,
-    `Ref ${booking.ref} · ${booking.qty}× · ${booking.total ? money(booking.total) : 'awaiting host'}`,
+    booking.total
+      ? html`Ref ${booking.ref} · ${booking.qty}× · ${money(booking.total)}`
+      : html`Ref ${booking.ref} · ${booking.qty}× · awaiting host`,
   );
 
 const tripCard = (trip: LocalTrip): Html =>
   trip.kind === 'plan'
-    ? entry(tripIcon(trip), trip.name, `Shared plan · ${trip.members.join(', ')}`)
+    ? entry(tripIcon(trip), trip.name, html`Shared plan · ${trip.members.join(', ')}`)
     : entry(
         tripIcon(trip),
         trip.name,
@@ -49,8 +52,8 @@ const tripCard = (trip: LocalTrip): Html =>
         html`<button class="btn plain" ${tap('shareTrip', trip.id)}>Invite</button>`,
       );
 
-const blank = (icon: string, title: string, text: string, buttons?: Html): Html =>
-  html`<div class="xt-empty"><span class="in-pic">${label(icon)}</span><h3>${title}</h3><p>${text}</p>${buttons}</div>`;
+const blank = (icon: string, title: Word, text: Word, buttons?: Html): Html =>
+  html`<div class="xt-empty"><span class="in-pic">${emblem(icon)}</span><h3>${label(title)}</h3><p>${label(text)}</p>${buttons}</div>`;
 
 const card = (rows: Html[]): Html | false =>
   rows.some(row => !isEmpty(row)) && html`<div class="x-card">${rows}</div>`;
@@ -60,7 +63,7 @@ const orders = (when: 'ahead' | 'past'): Html => html`<div id="srvOrders" data-w
 
 function upcoming(): Html {
   const live = liveRides().map(({ icon, title, action, sub }) =>
-    xRow(icon, title, action, sub && `${sub} · tap to follow it`),
+    xRow(icon, title, action, sub && html`${label(sub)} · tap to follow it`),
   );
   const own = [...localBookings().map(bookingCard), ...localTrips().map(tripCard)];
   return html`${card(live)}${orders('ahead')}${card(own)}${
@@ -87,9 +90,9 @@ function saved(): Html {
     return blank('♡', 'Nothing saved yet', 'Tap ♡ on any place, sail or stay to keep it here.');
   return html`<div class="x-card">${items.map(
     ({ id, cat, name, area, price }) =>
-      html`<button class="x-row" ${tap('openDetail', id)}><span class="x-row-p" style="background:${COLORS[cat]}22">${label(
+      html`<button class="x-row" ${tap('openDetail', id)}><span class="x-row-p" style="background:${COLORS[cat]}22">${emblem(
         EMO[cat] ?? '📍',
-      )}</span><span class="x-row-t no-sw"><b>${name}</b><small>${area}${price ? ` · ${money(price)}` : ''}</small></span
+      )}</span><span class="x-row-t"><b>${name}</b><small>${area}${price ? ` · ${money(price)}` : ''}</small></span
       ><span class="x-row-go" aria-hidden="true">›</span></button>`,
   )}</div>`;
 }

@@ -1,3 +1,4 @@
+import './art.css';
 import { type Html, html } from '../../shell/markup';
 import { EMO } from '../catalogue/tables';
 

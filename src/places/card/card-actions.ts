@@ -1,10 +1,13 @@
+import './card-actions.css';
 import { hookPoint } from '../../shell/hooks';
 import { IGI } from '../../shell/icons/igi';
 import { type Html, html } from '../../shell/markup';
 import { call, self, tap } from '../../shell/operations-table';
+import { forSale } from '../catalogue/buying';
 import { v30Item } from '../catalogue/find';
 import type { FeedEntry } from '../types';
 import { comparison } from './card-taps';
+import { entryTitle } from './entry-card';
 import { v30IsSaved, v30Save } from './saved';
 import { isFollowed, isLiked, V31, v31K, v31N } from './social';
 
@@ -23,39 +26,51 @@ export const v40Shop = ({ cat, title }: FeedEntry): boolean => cat === 'shop' ||
 function like(entry: FeedEntry): Html {
   const key = v31K(entry);
   const on = isLiked(key);
-  return html`<button class="v40-a" data-lk="${key}" aria-label="Like" aria-pressed="${String(on)}" ${tap(
+  return html`<button class="v40-a" data-lk="${key}" aria-label="Like ${entryTitle(entry)}" aria-pressed="${String(on)}" ${tap(
     'v31Like',
     key,
     self,
   )}>${IGI.heart(on)}<span>${v31N(V31.soc[key]?.likes)}</span></button>`;
 }
 
-function save({ t, id }: FeedEntry): Html {
+function save(entry: FeedEntry): Html {
+  const { t, id } = entry;
   const on = v30IsSaved(t, id);
-  return html`<button class="v40-a" data-sv="${t}:${id}" aria-label="Save" aria-pressed="${String(on)}" ${tap('v40Save', t, id)}>${IGI.save(
+  return html`<button class="v40-a" data-sv="${t}:${id}" aria-label="Save ${entryTitle(entry)}" aria-pressed="${String(on)}" ${tap('v40Save', t, id)}>${IGI.save(
     on,
   )}</button>`;
 }
 
 const follow = (slug: string): Html =>
   html`<button class="v40-f" data-fol="${slug}" aria-pressed="${String(isFollowed(slug))}" ${tap('v31Follow', slug, self)}>${
-    isFollowed(slug) ? 'Following' : 'Follow'
+    isFollowed(slug) ? html`Following` : html`Follow`
   }</button>`;
 
-export const buyButton = (entry: FeedEntry, ofShop = 'Add to cart'): Html =>
-  html`<button class="v40-b" ${tap(comparison(entry) || call('v40Buy', entry.id))}>${v40Shop(entry) ? ofShop : 'Book'}</button>`;
+/** What the buy button says, and what it says to somebody who hears it among others. */
+function buyWords(entry: FeedEntry, short: boolean): [word: Html, name: Html] {
+  const title = entryTitle(entry);
+  if (!v40Shop(entry)) return [html`Book`, html`aria-label="Book ${title}"`];
+  return short
+    ? [html`Buy`, html`aria-label="Buy ${title}"`]
+    : [html`Add to cart`, html`aria-label="Add to cart: ${title}"`];
+}
+
+export function buyButton(entry: FeedEntry, short = false): Html {
+  const [word, name] = buyWords(entry, short);
+  return html`<button class="v40-b" ${name} ${tap(comparison(entry) || call('v40Buy', entry.id))}>${word}</button>`;
+}
 
 /** Like and save, then what the thing is for: following a business, buying a listing. Areas have none. */
 export const v40Acts = hookPoint(
   'v40Acts',
   (entry: FeedEntry): CardButton[] => {
     if (entry.t === 'place') return [];
-    const priced = entry.t === 'item' && !entry.biz && (v30Item(entry.id)?.price ?? 0) > 0;
+    const item = entry.t === 'item' && !entry.biz && v30Item(entry.id);
     return [
       { name: 'like', markup: like(entry) },
       { name: 'save', markup: save(entry) },
       ...(entry.t === 'vendor' ? [{ name: 'follow', markup: follow(entry.id) }] : []),
-      ...(priced ? [{ name: 'buy', markup: buyButton(entry) }] : []),
+      ...(item && forSale(item) ? [{ name: 'buy', markup: buyButton(entry) }] : []),
     ];
   },
   ['rating', 'quick add'],

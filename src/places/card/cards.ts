@@ -1,17 +1,20 @@
+import './cards.css';
 import type { MapPoint } from '../../map/types';
 import { img } from '../../server/requests/api';
 import { ki } from '../../shell/icons/icons';
 import { IGI } from '../../shell/icons/igi';
-import { type Html, html, join, label } from '../../shell/markup';
+import { emblem, type Html, html, join, type Part } from '../../shell/markup';
 import { type Action, allBuilt, call, tap } from '../../shell/operations-table';
 import { S } from '../../shell/state';
 import { money } from '../../shell/text';
+import { k29T, serverText } from '../../shell/words';
 import { apart, xDistTxt, xOrigin, xXY } from '../../town/streets/distance';
+import { bookable } from '../catalogue/buying';
 import { isSimilar } from '../catalogue/photos';
-import { bookable } from '../categories/sections';
-import { dotted, stars } from '../page/place-data';
+import { dotted } from '../page/place-data';
 import type { CatalogueItem } from '../types';
 import { xArt } from './art';
+import { stars, wins } from './stars';
 
 /** A place card as a record; features change it before its markup is written. */
 export interface CardSpec {
@@ -20,7 +23,7 @@ export interface CardSpec {
   tint?: string;
   /** What a tap on the card does. */
   open: Action;
-  badge?: string;
+  badge?: Part;
   /** A line over the picture, in quotation marks. */
   quote?: string;
   line1?: Html;
@@ -46,9 +49,9 @@ export const TINT: Record<string, string> = {
   shop: '#fff8e1',
 };
 
-const saveHeart = (key: string): Html => {
+const saveHeart = (key: string, name: string): Html => {
   const on = S.saves.has(key);
-  return html`<button title="${on ? 'Saved' : 'Save'}" aria-pressed="${String(on)}" ${tap('xSave', key)}>${IGI.save(on)}</button>`;
+  return html`<button title="${k29T(on ? 'Saved' : 'Save')}" aria-label="Save ${name}" aria-pressed="${String(on)}" ${tap('xSave', key)}>${IGI.save(on)}</button>`;
 };
 
 const walkButton = ({ at: [x, y], name }: NonNullable<CardSpec['walk']>): Html =>
@@ -61,11 +64,11 @@ export function xCard(card: CardSpec): Html {
   }>${card.img}${card.badge && html`<b class="xcard-badge">${card.badge}</b>`}${
     card.quote && html`<q>${card.quote}</q>`
   }<div class="xcard-tools">${card.share && html`<button title="Share" ${tap(card.share)}>${ki('share')}</button>`}${
-    card.save && saveHeart(card.save)
-  }</div></div><div class="xcard-b"><button class="xcard-open no-sw" ${tap(card.open)}>${card.name}</button><p><span>${card.line1}</span>${
+    card.save && saveHeart(card.save, card.name)
+  }</div></div><div class="xcard-b"><button class="xcard-open" ${tap(card.open)}>${card.name}</button><p><span>${card.line1}</span>${
     card.rate && html`<span class="xcard-r">${card.rate}</span>`
   }</p>${card.line2 && html`<p><span>${card.line2}</span></p>`}<div class="xcard-go">${card.walk && walkButton(card.walk)}${
-    card.book && html`<button class="gold" ${tap(card.book)}>Book</button>`
+    card.book && html`<button class="gold" aria-label="Book ${card.name}" ${tap(card.book)}>Book</button>`
   }</div></div></article>`;
 }
 
@@ -90,17 +93,13 @@ export function xItemCard(item: CatalogueItem, from = xOrigin()): Html {
     name: item.name,
     tint: TINT[item.cat],
     open: call('xPlace', 'item', item.id),
-    badge: (stay && price) || (item.live ? '● Live' : ''),
+    badge: (stay && price) || (item.live && html`● Live`),
     quote: item.live && item.cat === 'experience' ? firstSentence(item.desc) : '',
-    line1: dotted(
-      item.littleWins > 0 && html`🏆 ${item.littleWins} wins`,
-      stay ? item.sub || 'Stay' : price,
-      item.area,
-    ),
+    line1: dotted(wins(item), stay ? serverText(item.sub || 'Stay') : price, item.area),
     rate: stars(item.rating, item.nReviews),
     line2: dotted(
       item.halal && html`<b class="good">Halal</b>`,
-      label(xDistTxt(at && apart(from, at))),
+      emblem(xDistTxt(at && apart(from, at))),
       item.shop?.name,
     ),
     save: item.id,

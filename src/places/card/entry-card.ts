@@ -1,5 +1,7 @@
 import { type Html, html } from '../../shell/markup';
-import { money } from '../../shell/text';
+import { joined, money } from '../../shell/text';
+import { k29T, serverText } from '../../shell/words';
+import { V331_SEA } from '../categories/sea-trips';
 import type { FeedEntry } from '../types';
 import { xArt } from './art';
 
@@ -17,5 +19,17 @@ export function entryPicture({ imgs, poster, t, cat, id }: FeedEntry): Html {
     : xArt(cat ?? (t === 'place' ? 'history' : 'service'), id, FACE[t]);
 }
 
-export const entryPrice = ({ price, unit, expN }: FeedEntry): string =>
-  price ? [`${expN ? 'from ' : ''}${money(price)}`, unit].filter(Boolean).join(' · ') : '';
+/** The name over a card: boats that sell one trip together have the trip's. */
+export const entryTitle = ({ title, expKey }: FeedEntry): string => {
+  const trip = expKey && V331_SEA[expKey];
+  return trip ? k29T(trip) : title;
+};
+
+/** The line under it: what it is, whose and where. */
+export const entryLine = ({ expN, kind, sub }: FeedEntry): string =>
+  joined(expN ? k29T('{1} boats', expN) : serverText(kind), sub);
+
+export const entryPrice = ({ price, unit, expN }: FeedEntry): string => {
+  if (!price) return '';
+  return joined(expN ? k29T('from {1}', money(price)) : money(price), serverText(unit));
+};

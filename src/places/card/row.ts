@@ -1,4 +1,5 @@
-import { type Html, html, label, type Part } from '../../shell/markup';
+import './row.css';
+import { emblem, type Html, html, type Part } from '../../shell/markup';
 import { type Action, tap } from '../../shell/operations-table';
 import { COLORS, EMO } from '../catalogue/tables';
 
@@ -7,6 +8,6 @@ export const pictureRow = (
   action: Action,
   { picture, cat, name, line }: { picture?: string; cat: string; name: string; line: Part },
 ): Html =>
-  html`<button class="x-row" ${tap(action)}><span class="x-row-p" style="background:${COLORS[cat] ?? COLORS.service}22"><i>${label(
+  html`<button class="x-row" ${tap(action)}><span class="x-row-p" style="background:${COLORS[cat] ?? COLORS.service}22"><i>${emblem(
     EMO[cat],
-  )}</i>${picture && html`<img src="${picture}" alt="" loading="lazy" data-lost="remove">`}</span><span class="x-row-t"><b class="no-sw">${name}</b><small>${line}</small></span><span class="x-row-go" aria-hidden="true">›</span></button>`;
+  )}</i>${picture && html`<img src="${picture}" alt="" loading="lazy" data-lost="remove">`}</span><span class="x-row-t"><b>${name}</b><small>${line}</small></span><span class="x-row-go" aria-hidden="true">›</span></button>`;

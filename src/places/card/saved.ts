@@ -3,12 +3,13 @@ import { SV } from '../../server/state';
 import { now } from '../../shell/clock';
 import { hookPoint, provider } from '../../shell/hooks';
 import { IGI } from '../../shell/icons/igi';
-import { html } from '../../shell/markup';
+import { type Html, html } from '../../shell/markup';
 import { draw } from '../../shell/page';
 import { S } from '../../shell/state';
 import { storedJson } from '../../shell/storage/stored';
 import { toast } from '../../shell/toast';
 import { rerender } from '../../shell/views/views';
+import { forSale } from '../catalogue/buying';
 import { v30Item } from '../catalogue/find';
 import { type SavedMark, savedMarks, V30 } from './v30';
 
@@ -18,7 +19,7 @@ export const saveArea = provider((_id: string, _on: boolean): void => {});
 
 type Kind = SavedMark['t'];
 
-const NO_ROOM = html`Could not save it — this phone has no room left`;
+const noRoom = (): Html => html`Could not save it — this phone has no room left`;
 
 export const v30IsSaved = (kind: Kind, id: string | number): boolean =>
   V30.saved.some(mark => mark.t === kind && mark.id === String(id)) ||
@@ -35,7 +36,7 @@ function setMark(kind: Kind, id: string, on: boolean): boolean {
   const others = V30.saved.filter(mark => mark.t !== kind || mark.id !== id);
   const marks = on ? [{ t: kind, id, at: now() }, ...others] : others;
   if (!savedMarks.set(marks)) {
-    toast(NO_ROOM);
+    toast(noRoom());
     return false;
   }
   V30.saved = marks;
@@ -67,11 +68,14 @@ async function mirror(kind: Kind, id: string, on: boolean): Promise<void> {
   await sent.catch(() => {});
 }
 
-const SAVED: Record<Kind, string> = {
-  item: 'Saved — we’ll remind you if it sells out, comes back or gets cheaper',
-  place: 'Saved — we’ll remind you if it sells out, comes back or gets cheaper',
-  vendor: 'Added to My vendors',
-};
+/** The server reminds people that it knows, of things that have a price. */
+function savedText(kind: Kind, id: string): Html {
+  if (kind === 'vendor') return html`Added to My vendors`;
+  const item = kind === 'item' && SV.on && SV.user ? v30Item(id) : undefined;
+  return item?.srvId && forSale(item)
+    ? html`Saved — we’ll remind you if it sells out, comes back or gets cheaper`
+    : html`Saved`;
+}
 
 /** Saves a thing or takes it off again; answers whether it is saved now. */
 export const v30Save = hookPoint(
@@ -79,7 +83,7 @@ export const v30Save = hookPoint(
   (kind: Kind, id: string): boolean => {
     const on = !v30IsSaved(kind, id);
     if (!setMark(kind, id, on)) return !on;
-    toast(html`${on ? SAVED[kind] : 'Removed'}`);
+    toast(on ? savedText(kind, id) : html`Removed`);
     return on;
   },
   ['tick', 'keep pictures'],
@@ -90,7 +94,7 @@ export function xSave(key: string): void {
   const on = !S.saves.has(key);
   const shop = key.startsWith('shop:');
   if (!setMark(shop ? 'vendor' : 'item', shop ? key.slice(5) : key, on)) return;
-  toast(html`${on ? '♥ Saved — find it in Me → Bookings → Saved' : 'Removed from Saved'}`);
+  toast(on ? html`♥ Saved — find it in Me → Bookings → Saved` : html`Removed from Saved`);
   rerender();
 }
 
@@ -100,7 +104,7 @@ const contacts = storedJson<typeof S.contacts>('qz-contacts', []);
 export function addContact(name: string, phone: string, kind: string): void {
   if (S.contacts.some(one => one.name === name)) return toast(html`Already in your contacts`);
   const all = [...S.contacts, { name, phone, kind }];
-  if (!contacts.set(all)) return toast(NO_ROOM);
+  if (!contacts.set(all)) return toast(noRoom());
   S.contacts = all;
   toast(html`🤝 ${name} saved — next order is two taps away`);
 }

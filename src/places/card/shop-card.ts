@@ -1,13 +1,15 @@
 import { llXY } from '../../map/units';
 import { img } from '../../server/requests/api';
-import { type Html, html, label } from '../../shell/markup';
+import { emblem, type Html, html } from '../../shell/markup';
 import { allBuilt, call } from '../../shell/operations-table';
+import { serverText } from '../../shell/words';
 import { xDist, xDistTxt } from '../../town/streets/distance';
 import { openingMark, openingOf } from '../catalogue/opening';
-import { dotted, stars } from '../page/place-data';
+import { dotted } from '../page/place-data';
 import type { Provider } from '../types';
 import { xArt } from './art';
 import { TINT, xCard } from './cards';
+import { stars } from './stars';
 
 /** What a business looks like by the words that say what it is: the first row that fits. */
 const LOOKS: [words: RegExp, cat: string, emoji: string][] = [
@@ -37,10 +39,10 @@ export function xShopCard(shop: Provider): Html {
     tint: TINT[lookOf(shop)[1]],
     open: call('xPlace', 'shop', shop.slug),
     quote: shop.special?.text || shop.tagline,
-    badge: shop.verified ? '✓ Verified' : '',
-    line1: dotted(shop.kind, shop.area),
+    badge: shop.verified && html`✓ Verified`,
+    line1: dotted(serverText(shop.kind), shop.area),
     rate: stars(shop.rating, shop.reviews),
-    line2: dotted(openingMark(openingOf(shop)), label(xDistTxt(xDist({ x, y })))),
+    line2: dotted(openingMark(openingOf(shop)), emblem(xDistTxt(xDist({ x, y })))),
     save: `shop:${shop.slug}`,
     share: call('shareThing', 'shop', shop.slug, shop.name.replaceAll("'", '')),
     clip: film && img(film.url),

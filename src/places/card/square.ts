@@ -1,5 +1,5 @@
-import { type Html, html, label } from '../../shell/markup';
+import { emblem, type Html, html } from '../../shell/markup';
 
 /** The icon of an industry or a category, on its colour. */
 export const square = (colour = '#9e5a26', emoji = '📍'): Html =>
-  html`<span class="x-square" style="background:${colour}22">${label(emoji)}</span>`;
+  html`<span class="x-square" style="background:${colour}22">${emblem(emoji)}</span>`;

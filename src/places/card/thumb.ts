@@ -1,3 +1,4 @@
+import './thumb.css';
 import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { DB } from '../catalogue/db';

@@ -18,6 +18,29 @@ export const V36_AREAS = [
   'Zandrel channel',
 ];
 
+/** The places that posts and requests can name. */
+export const QZ_AREAS = [
+  'Shela',
+  'Mararani',
+  'Zandrel Town',
+  'Mkomani',
+  'Langoni',
+  'Ras Kitau',
+  'Manda',
+  'Takwa',
+  'Mokowe',
+  'Matondoni',
+  'Kipungani',
+  'Kililana',
+  'Hindi',
+  'Pate',
+  'Siyu',
+  'Faza',
+  'Kizingitini',
+  'Kiwayu',
+  'Kiunga',
+] as const;
+
 /** A label as lists show it: trimmed, short, with a capital. */
 export function v36Cap(text: string): string {
   const short = text.trim().replace(/\s+/g, ' ').slice(0, 30);

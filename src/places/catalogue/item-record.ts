@@ -2,6 +2,7 @@ import { api } from '../../server/requests/api';
 import { RequestFailure } from '../../server/requests/failure';
 import { SV } from '../../server/state';
 import { now } from '../../shell/clock';
+import { type Html, html } from '../../shell/markup';
 import { dropFeed } from '../feed/feed-state';
 import type { CatalogueItem } from '../types';
 import { DB } from './db';
@@ -14,7 +15,8 @@ export interface ItemRecord {
   made_to_order?: boolean;
 }
 
-export const GONE = 'This is not offered any more.';
+/** What is said of a listing that has been taken off. */
+export const gone = (): Html => html`This is not offered any more.`;
 
 const FRESH = 5 * 60_000;
 const kept = new Map<number, { at: number; record: ItemRecord }>();
@@ -27,11 +29,21 @@ export async function k31Det({ srvId }: Pick<CatalogueItem, 'srvId'>): Promise<I
   try {
     const record = await api<ItemRecord>('GET', `items/${srvId}`);
     kept.set(srvId, { at: now(), record });
+    learn(srvId, record);
     return record;
   } catch (error) {
     if (error instanceof RequestFailure && error.status === 404) takeOff(srvId);
     return undefined;
   }
+}
+
+/** Only its record says that a thing is sold against a prescription; from then on no button sells it. */
+function learn(srvId: number, { attrs }: ItemRecord): void {
+  const item = DB.items.find(one => one.srvId === srvId);
+  const rx = Boolean(attrs?.rx);
+  if (!item || rx === Boolean(item.rx)) return;
+  item.rx = rx;
+  dropFeed();
 }
 
 function takeOff(srvId: number): void {

@@ -1,5 +1,7 @@
+import { weekday } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
-import { type Html, html } from '../../shell/markup';
+import { type Html, html, label } from '../../shell/markup';
+import { k29T } from '../../shell/words';
 import type { Provider } from '../types';
 import { PV } from './providers';
 
@@ -17,11 +19,16 @@ function nextAt(time: string, from: number): number {
   return at > from ? at : at + DAY;
 }
 
+const WEEKDAY = '(mon|tue|wed|thu|fri|sat|sun)';
+const WEEKDAYS = new RegExp(`\\b${WEEKDAY}(?:-${WEEKDAY})?\\b`, 'g');
+
 /** Opening hours as people write them: "mon-sat 08:00-20:00" gives "Mon–Sat 08:00–20:00". */
 export const hoursText = (hours = ''): string =>
   hours
-    .replace(/\b(mon|tue|wed|thu|fri|sat|sun)\b/g, day => day.charAt(0).toUpperCase() + day.slice(1))
-    .replace(/([a-z\d])-(?=[\dA-Z])/g, '$1–');
+    .replace(WEEKDAYS, (_, from, to) => (to ? `${weekday(from)}–${weekday(to)}` : weekday(from)))
+    .replace(/(\d)-(?=\d)/g, '$1–')
+    .replace('24 hours', k29T('24 hours'))
+    .replaceAll('daily', k29T('daily'));
 
 export type Opening = 'Open now' | 'Closed now' | 'Closed today' | '';
 
@@ -39,14 +46,13 @@ export function openingOf({ open_now: then, opens, closes, closed_today }: Provi
 }
 
 export const openingMark = (words: Opening): Html | false =>
-  words !== '' && html`<b class="${words === 'Open now' ? 'good' : 'bad'}">${words}</b>`;
+  words !== '' && html`<b class="${words === 'Open now' ? 'good' : 'bad'}">${label(words)}</b>`;
 
 /** The same with the time at which it changes. */
 export function k31Hours(shop: Provider | undefined): Html | false {
   const words = shop ? openingOf(shop) : '';
   const { opens, closes } = shop ?? {};
-  return (
-    words !== '' &&
-    html`${openingMark(words)}${words === 'Open now' && closes && `, till ${closes}`}${words === 'Closed now' && opens && `, opens ${opens}`}`
-  );
+  if (words === 'Open now' && closes) return html`<b class="good">Open now, till ${closes}</b>`;
+  if (words === 'Closed now' && opens) return html`<b class="bad">Closed now, opens ${opens}</b>`;
+  return openingMark(words);
 }

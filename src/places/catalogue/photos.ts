@@ -1,4 +1,5 @@
 import { type Html, html, nothing } from '../../shell/markup';
+import { serverText } from '../../shell/words';
 import type { CatalogueItem, PhotoCredit } from '../types';
 import { DB } from './db';
 
@@ -23,4 +24,4 @@ export const isSimilar = (photo: { c?: string; s?: number }): boolean =>
   photo.s === 1 && !photo.c?.startsWith('Photos: ');
 
 export const xCredit = (photo?: { c?: string; s?: number }): Html =>
-  photo?.c ? html`${isSimilar(photo) && html`<b>Similar photo</b> · `}📷 ${photo.c}` : nothing;
+  photo?.c ? html`${isSimilar(photo) && html`<b>Similar photo</b> · `}📷 ${serverText(photo.c)}` : nothing;

@@ -3,12 +3,13 @@ import { SV } from '../../server/state';
 import { now } from '../../shell/clock';
 import { hookPoint } from '../../shell/hooks';
 import { storedJson } from '../../shell/storage/stored';
+import type { Word } from '../../words';
 import type { Provider, PublicPlace, ShelaPlace } from '../types';
 import { DB } from './db';
 import { PV } from './providers';
 
 /** Types of public places in the order of every list. */
-export const PL_TYPES: readonly [cat: string, label: string, emoji: string][] = [
+export const PL_TYPES: readonly [cat: string, label: Word, emoji: string][] = [
   ['health', 'Health', '🏥'],
   ['money', 'Bank / ATM', '🏦'],
   ['safety', 'Police & safety', '🚓'],
@@ -30,15 +31,13 @@ export const PL_TYPES: readonly [cat: string, label: string, emoji: string][] = 
   ['view', 'Viewpoint', '🌅'],
   ['other', 'Other', '📍'],
 ];
-export const PL_CAT: Record<string, string> = Object.fromEntries(
-  PL_TYPES.map(([cat, label]) => [cat, label]),
-);
+export const PL_CAT: Record<string, Word> = Object.fromEntries(PL_TYPES.map(([cat, label]) => [cat, label]));
 export const PL_EMO: Record<string, string> = Object.fromEntries(
   PL_TYPES.map(([cat, , emoji]) => [cat, emoji]),
 );
 
 /** Industries of the printed map. */
-export const SM_IND = [
+export const SM_IND: readonly Word[] = [
   'Accommodation',
   'Food & Drink',
   'Shop',
@@ -122,7 +121,7 @@ export function smOverrides(): void {
     if (!printed.has(place))
       printed.set(place, { name: place.name, industry: place.industry, _hide: place._hide });
     place.name = row.name;
-    if (row.kind && SM_IND.includes(row.kind)) place.industry = row.kind;
+    place.industry = SM_IND.find(industry => industry === row.kind) ?? place.industry;
     place._hide = row.status === 'hidden';
   }
 }

@@ -1,7 +1,8 @@
+import type { Word } from '../../words';
 import type { Tier } from '../types';
 
 /** Listing categories in display order. Features add and replace rows. */
-export const CATS: [key: string, emoji: string, label: string][] = [
+export const CATS: [key: string, emoji: string, label: Word][] = [
   ['all', '✨', 'All'],
   ['experience', '⛵', 'Experiences'],
   ['stay', '🏠', 'Stays'],

@@ -1,8 +1,11 @@
+import { joined } from '../../shell/text';
+import { k29T } from '../../shell/words';
+import type { Word } from '../../words';
 import type { Provider } from '../types';
 
 /** Why a business can be trusted, and what its stars say in a word. */
 
-const WORDS: [from: number, word: string][] = [
+const WORDS: [from: number, word: Word][] = [
   [4.7, 'Superb'],
   [4.4, 'Excellent'],
   [4, 'Very good'],
@@ -10,7 +13,7 @@ const WORDS: [from: number, word: string][] = [
 ];
 
 /** A rating as a word. */
-export const v343Word = (rating: number): string => WORDS.find(([from]) => rating >= from)?.[1] ?? 'Fair';
+export const v343Word = (rating: number): Word => WORDS.find(([from]) => rating >= from)?.[1] ?? 'Fair';
 
 /** Fewer reviews than that say little. */
 const ENOUGH = 3;
@@ -19,11 +22,9 @@ const ENOUGH = 3;
 export function v343Trust(shop: Provider | undefined): string {
   if (!shop) return '';
   const { verified, checked_on, claimed, rating, reviews = 0 } = shop;
-  return [
-    verified ? 'Vetted by Marhalo Zandrel' : checked_on && 'Checked by the team',
-    claimed && 'Run by the owner',
-    rating && reviews >= ENOUGH && `${rating.toFixed(1)} from ${reviews} reviews`,
-  ]
-    .filter(Boolean)
-    .join(' · ');
+  return joined(
+    verified ? k29T('Vetted by Marhalo Zandrel') : checked_on && k29T('Checked by the team'),
+    claimed && k29T('Run by the owner'),
+    rating && reviews >= ENOUGH && k29T('{1} from {2} reviews', rating.toFixed(1), reviews),
+  );
 }

@@ -1,14 +1,16 @@
+import type { Word } from '../../words';
+
 /** Categories of the island's everyday trade; listings belong to them by the server's fine kind. */
 
-export type SubGroup = [key: string, label: string, words?: RegExp];
+export type SubGroup = [key: string, label: Word, words?: RegExp];
 
 export interface AddedCategory {
-  name: string;
+  name: Word;
   /** The kinds that belong to it; without them no listing does. */
   kinds?: RegExp;
   /** Their patterns are tried on the kind. */
   subs: SubGroup[];
-  lead: string;
+  lead: Word;
 }
 
 export const V343_C: Record<string, AddedCategory> = {

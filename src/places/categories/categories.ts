@@ -1,5 +1,6 @@
 import { type Action, call } from '../../shell/operations-table';
 import { storedText } from '../../shell/storage/stored';
+import type { Word } from '../../words';
 import { V343_C } from './added-categories';
 
 /** The sections of the town's shop window, in the order in which everything shows them. */
@@ -7,7 +8,7 @@ export const V45_ORD = ['boats', 'stay', 'shop', 'exp', 'her', 'svc'] as const;
 export type CategoryKey = (typeof V45_ORD)[number];
 
 /** Every category by its key; a key without a name here is none. */
-export const V341_N: Record<string, string> = {
+export const V341_N: Record<string, Word> = {
   boats: 'Boats',
   stay: 'Stays',
   shop: 'Shop',
@@ -19,23 +20,23 @@ export const V341_N: Record<string, string> = {
 
 /** A quick way into a category: what it does, and a few words under it. */
 export interface QuickTile {
-  title: string;
-  line: string;
+  title: Word;
+  line: Word;
   action: Action;
 }
 
 export interface ExploreTab {
   k: CategoryKey;
   /** Its name where there is room for it. */
-  n: string;
+  n: Word;
   /** Icon name. */
   ic: string;
   /** The question over its section. */
-  ask: string;
+  ask: Word;
   chips: QuickTile[];
 }
 
-const tile = (title: string, line: string, action: Action): QuickTile => ({ title, line, action });
+const tile = (title: Word, line: Word, action: Action): QuickTile => ({ title, line, action });
 
 /** The category tabs; the team's own words for the tiles are laid over them when they arrive. */
 export const V39_T: ExploreTab[] = [

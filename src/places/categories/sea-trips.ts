@@ -1,10 +1,11 @@
+import type { Word } from '../../words';
 import { v36Area } from '../catalogue/area-names';
-import type { CatalogueItem } from '../types';
+import type { CatalogueItem, FeedEntry } from '../types';
 
 /** Boat trips for pleasure, which boats list beside taxis and transfers. */
 
 /** Kind and name, in the order in which the words of a listing are tried. */
-const KINDS: [kind: string, name: string, words: RegExp][] = [
+const KINDS: [kind: string, name: Word, words: RegExp][] = [
   ['sunset', 'Sunset sail', /sunset|machweo|jioni/i],
   ['snorkel', 'Snorkelling', /snorkel|kuzamia|reef/i],
   ['fishing', 'Fishing', /fishing|uvuvi|deep.?sea|trolling/i],
@@ -17,7 +18,7 @@ const KINDS: [kind: string, name: string, words: RegExp][] = [
   ['dhow_day', 'Dhow day trip', /dhow (day|trip|sail)|day sail|sailing trip/i],
 ];
 
-export const V331_SEA: Record<string, string> = Object.fromEntries(KINDS.map(([kind, name]) => [kind, name]));
+export const V331_SEA: Record<string, Word> = Object.fromEntries(KINDS.map(([kind, name]) => [kind, name]));
 
 /** The kind that a text speaks of. */
 export const seaKindIn = (text: string): string => KINDS.find(([, , words]) => words.test(text))?.[0] ?? '';
@@ -54,10 +55,10 @@ export function v331Fix(item: CatalogueItem): void {
 export const v331Same = (a: string, b: string): boolean => bare(a) === bare(b);
 const bare = (name: string): string => name.toLowerCase().replace(/[^a-z0-9]/g, '');
 
-/** The line under a trip or listing: what it is, never its own name again, and where. */
-export function v331Sub(item: CatalogueItem): string {
+/** What stands under a trip or listing: what it is, never its own name again, and where. */
+export function v331Sub(item: CatalogueItem): Pick<FeedEntry, 'kind' | 'sub'> {
   const kind = qzExp(item);
   const what = kind ? item.boatKind || V331_SEA[kind] || '' : (item.sub ?? '');
-  const head = v331Same(what, item.name) ? (kind ? 'On the water' : '') : what;
-  return [head, item.area].filter(Boolean).join(' · ');
+  const on: Word | '' = kind ? 'On the water' : '';
+  return { kind: v331Same(what, item.name) ? on : what, sub: item.area };
 }

@@ -40,7 +40,3 @@ export function v42Total(item: CatalogueItem, nights: number, people: number): n
   if (v42Person(item)) total *= people;
   return item.offer ? Math.round((total * (100 - item.offer)) / 100) : total;
 }
-
-/** Can be booked in the app, whether paid at once or confirmed first. */
-export const bookable = (item: CatalogueItem): boolean =>
-  item.bookType !== 'info' && !['history', 'info', 'classified'].includes(item.cat);

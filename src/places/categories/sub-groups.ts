@@ -1,6 +1,8 @@
+import type { Word } from '../../words';
 import { v30Item } from '../catalogue/find';
 import type { CatalogueItem, FeedEntry } from '../types';
 import { type SubGroup, V343_C } from './added-categories';
+import { entryWords } from './entry-words';
 import { qzExp } from './sea-trips';
 import { V337_SH, v337Shelf } from './shelves';
 
@@ -91,17 +93,17 @@ export const V43_SUBS: Record<string, SubGroup[]> = {
 };
 
 /** The name of a group; what fits no group is "More". */
-export const v43Name = (category: string, group: string): string =>
+export const v43Name = (category: string, group: string): Word =>
   V43_SUBS[category]?.find(([key]) => key === group)?.[1] ?? 'More';
 
 /** The kind of a heritage place, by the words that say what it is. */
-const HERITAGE_KINDS: [label: string, words: RegExp][] = [
+const HERITAGE_KINDS: [label: Word, words: RegExp][] = [
   ['Museums & forts', /museum|fort/],
   ['Mosques', /mosque/],
   ['Ruins', /ruin|archaeolog/],
   ['Towns & villages', /town|village/],
 ];
-export const v336HKind = (topic: boolean, kind: string): string =>
+export const v336HKind = (topic: boolean, kind: string): Word =>
   topic ? 'Culture' : (HERITAGE_KINDS.find(([, words]) => words.test(kind.toLowerCase()))?.[0] ?? 'Sights');
 
 /** The server's fine kind of an entry. */
@@ -109,8 +111,6 @@ export const v343K = (entry: FeedEntry): string => (entry.t === 'item' && v30Ite
 
 const firstFit = (groups: readonly SubGroup[], text: string): string =>
   groups.find(([, , words]) => words?.test(text))?.[0] ?? 'more';
-
-const wordsOf = ({ title, sub, cat = '' }: FeedEntry): string => `${title} ${sub} ${cat}`.toLowerCase();
 
 const SEA_GROUP: Record<string, string> = {
   sunset: 'sunset',
@@ -125,14 +125,14 @@ function thingToDo(entry: FeedEntry, item: CatalogueItem | undefined): string {
   const trip = item && qzExp(item);
   return trip
     ? (SEA_GROUP[trip] ?? 'sail')
-    : (CATEGORY_GROUP[entry.cat ?? ''] ?? firstFit(V43_SUBS.exp!, wordsOf(entry)));
+    : (CATEGORY_GROUP[entry.cat ?? ''] ?? firstFit(V43_SUBS.exp!, entryWords(entry)));
 }
 
 function service(entry: FeedEntry): string {
   const [section, type = ''] = v343K(entry).split('.');
   if (section === 'care') return 'health';
   const group = section === 'services' ? groupOfType.get(type) : undefined;
-  return group ?? firstFit(V343_SVC, `${entry.title} ${entry.sub}`.toLowerCase());
+  return group ?? firstFit(V343_SVC, entryWords(entry));
 }
 
 function product(entry: FeedEntry, item: CatalogueItem | undefined): string {
@@ -154,5 +154,5 @@ export function v43Sub(entry: FeedEntry, category: string): string {
   if (category === 'svc') return service(entry);
   if (category === 'shop') return product(entry, item);
   if (category === 'her') return heritage(entry);
-  return firstFit(V43_SUBS[category] ?? [], wordsOf(entry));
+  return firstFit(V43_SUBS[category] ?? [], entryWords(entry));
 }

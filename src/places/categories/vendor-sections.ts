@@ -1,5 +1,6 @@
 import { providerOf } from '../catalogue/providers';
 import type { FeedEntry } from '../types';
+import { entryWords } from './entry-words';
 
 /** What a business says about itself that puts it into a section. */
 const WORDS: Record<string, RegExp> = {
@@ -14,7 +15,7 @@ const SHOP = /shop|craft|carv|basket|kikapu|jewel|gallery|market|curio|tailor|ph
 /** Whether a business or an area belongs to a section; one may belong to several. */
 export function vendorIs(entry: FeedEntry, section: string): boolean {
   if (entry.t === 'place') return section === 'exp';
-  if (section !== 'shop') return WORDS[section]?.test(`${entry.title} ${entry.sub}`.toLowerCase()) ?? false;
+  if (section !== 'shop') return WORDS[section]?.test(entryWords(entry)) ?? false;
   const shop = providerOf(entry.id);
   return shop?.category === 'shop' || SHOP.test(`${shop?.kind ?? ''} ${shop?.subcategory ?? ''}`);
 }

@@ -1,4 +1,5 @@
 import { V30 } from '../card/v30';
+import { forSale } from '../catalogue/buying';
 import { DB } from '../catalogue/db';
 import { v30Item } from '../catalogue/find';
 import { providerOf } from '../catalogue/providers';
@@ -31,7 +32,7 @@ export function ownListings(entries: FeedEntry[]): FeedEntry[] {
 function tidySub(entry: FeedEntry, item: CatalogueItem): void {
   const shop = item.shop?.name;
   if (shop && (v331Same(item.name, shop) || entry.sub.toLowerCase().startsWith(shop.toLowerCase())))
-    entry.sub = v331Sub(item);
+    Object.assign(entry, v331Sub(item));
 }
 
 /** The best of several trips of one kind in one area: put first by the team, with pictures, liked. */
@@ -59,7 +60,8 @@ function standForAll(key: string, group: FeedEntry[]): FeedEntry[] {
     expArea: area,
     expN: group.length,
     title: V331_SEA[kind] ?? first!.title,
-    sub: `${group.length} boats · ${area}`,
+    kind: undefined,
+    sub: area,
     price: prices.length ? Math.min(...prices) : first!.price,
   } satisfies Partial<FeedEntry>);
   return others;
@@ -92,7 +94,7 @@ const plainTitle = (title: string): string =>
 /** What a heritage place takes over from a listing of its name: the way to book it, and its film. */
 function takeOver(keeper: FeedEntry, entry: FeedEntry): void {
   const item = entry.t === 'item' ? v30Item(entry.id) : undefined;
-  if (item && item.price > 0 && item.bookType !== 'info' && (!keeper.bookId || item.srvId != null))
+  if (item && forSale(item) && (!keeper.bookId || item.srvId != null))
     Object.assign(keeper, { bookId: item.id, price: item.price, unit: item.unit });
   if (entry.clip) keeper.media = [...(keeper.media ?? []), { v: entry.clip, p: entry.poster }];
 }

@@ -1,5 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { loadWhole } from '../../shell/hooks';
+import { setWords } from '../../shell/words';
+import { entryLine, entryTitle } from '../card/entry-card';
 import { V30 } from '../card/v30';
 import { DB } from '../catalogue/db';
 import { mergeServerItems } from '../catalogue/merge';
@@ -46,6 +48,7 @@ const titles = (): string[] =>
     .sort();
 
 beforeEach(() => {
+  setWords();
   Object.assign(V30, { tag: 'all', q: '' });
   PV.list = [];
   QZF.now = null;
@@ -85,8 +88,18 @@ test('boats that sell one trip in one area stand as one entry, from the lowest p
     expKey: 'sunset',
     expArea: 'Shela',
     price: 2000,
-    sub: '2 boats · Shela',
   });
+  expect(entryLine(group!)).toBe('2 boats · Shela');
+});
+
+test('a card speaks the language of the app; names stay as they are', () => {
+  town(listing('One', { exp: 'sunset' }), listing('Two', { exp: 'sunset' }));
+  PV.list = [{ ...business('Restaurant'), kind: 'Restaurant', area: 'Shela' }];
+  setWords({ 'Sunset sail': 'Safari ya machweo', '{1} boats': 'boti {1}', Restaurant: 'Mkahawa' });
+  const cards = feedNow()
+    .filter(({ t }) => t !== 'place')
+    .map(entry => `${entryTitle(entry)}: ${entryLine(entry)}`);
+  expect(cards.sort()).toEqual(['Restaurant: Mkahawa · Shela', 'Safari ya machweo: boti 2 · Shela']);
 });
 
 test('a business stands in the feed only as long as none of its listings does; rooms come when looked for', () => {

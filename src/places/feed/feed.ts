@@ -1,6 +1,7 @@
 import { img } from '../../server/requests/api';
 import { now } from '../../shell/clock';
 import { hookPoint, provider } from '../../shell/hooks';
+import { joined } from '../../shell/text';
 import { V30 } from '../card/v30';
 import { DB } from '../catalogue/db';
 import { xPh } from '../catalogue/photos';
@@ -24,8 +25,6 @@ export function dailyHash(): (key: string) => number {
     return sum / 1_000_003;
   };
 }
-
-const joined = (...parts: (string | undefined)[]): string => parts.filter(Boolean).join(' · ');
 
 /** A listing by itself, without its score. */
 export function itemEntry(item: CatalogueItem): FeedEntry {
@@ -53,7 +52,8 @@ const vendorEntry = (shop: Provider): FeedEntry => ({
   t: 'vendor',
   id: shop.slug,
   title: shop.name,
-  sub: joined(shop.kind, shop.area),
+  kind: shop.kind,
+  sub: shop.area ?? '',
   imgs: [...new Set([shop.cover, ...(shop.gallery ?? [])])].flatMap(photo => (photo ? [img(photo)] : [])),
   rating: shop.rating,
   nr: shop.reviews,
@@ -65,7 +65,8 @@ const placeEntry = ([id, { n, kind, ph }]: [string, (typeof V9_P)[string]]): Fee
   t: 'place',
   id,
   title: n,
-  sub: kind,
+  kind,
+  sub: '',
   imgs: ph.flatMap(key => xPh(key)?.f ?? []),
   tags: ['places'],
   s: 0,

@@ -2,8 +2,11 @@ import { now } from '../../shell/clock';
 import { hookPoint } from '../../shell/hooks';
 import { S } from '../../shell/state';
 import { storedJson } from '../../shell/storage/stored';
-import { money0 } from '../../shell/text';
+import { joined, money0 } from '../../shell/text';
+import { k29T } from '../../shell/words';
+import type { Word } from '../../words';
 import { v36Area } from '../catalogue/area-names';
+import { forSale } from '../catalogue/buying';
 import { v30Item } from '../catalogue/find';
 import { providerOf } from '../catalogue/providers';
 import { V341_N } from '../categories/categories';
@@ -32,7 +35,7 @@ export const V331_KEEP = {
   '3d': 'For 3 days',
   stay: 'For my whole stay',
   ever: 'Until I reset it',
-};
+} satisfies Record<string, Word>;
 export type Keep = keyof typeof V331_KEEP;
 
 export const V331_AREAS = [
@@ -91,7 +94,7 @@ function itemPasses(item: CatalogueItem): boolean {
   return (
     (!cat || qzSec(item) === cat) &&
     priceFits(item) &&
-    !(book && !(item.srvId && item.price > 0)) &&
+    !(book && !(item.srvId && forSale(item))) &&
     (item.rating ?? 0) >= (rate || 0)
   );
 }
@@ -118,16 +121,22 @@ export const qzfPin = hookPoint(
 );
 
 function priceText({ min, max }: Partial<Filter>): string {
-  if (min && max) return `${money0(min)} to ${money0(max)}`;
-  return max ? `up to ${money0(max)}` : min ? `from ${money0(min)}` : '';
+  if (min && max) return k29T('{1} to {2}', money0(min), money0(max));
+  return max ? k29T('up to {1}', money0(max)) : min ? k29T('from {1}', money0(min)) : '';
 }
 
 /** What the filter asks for, in words. */
 export function qzfLabel(): string {
   if (!qzfOn()) return '';
   const { area, cat, book, rate } = QZF.now!;
-  const parts = [area, cat && V341_N[cat], priceText(QZF.now!), book && 'book online', rate && `★ ${rate}+`];
-  return parts.filter(Boolean).join(' · ');
+  const section = cat && V341_N[cat];
+  return joined(
+    area,
+    section && k29T(section),
+    priceText(QZF.now!),
+    book && k29T('book online'),
+    rate && `★ ${rate}+`,
+  );
 }
 
 const HOUR = 3_600_000;
@@ -155,9 +164,9 @@ export const qzfUntil = (keep: Keep): number => (UNTIL[keep] ?? UNTIL.auto)();
 
 /** How long the filter still holds. */
 export function v331When(): string {
-  if (!QZF.now?.until) return 'until you reset it';
+  if (!QZF.now?.until) return k29T('until you reset it');
   const left = Math.max(0, QZF.now.until - now());
-  if (left < HOUR) return `for ${Math.max(1, Math.round(left / 60_000))} min`;
-  if (left < 6 * HOUR) return `for ${Math.round(left / HOUR)} h`;
-  return left < DAY ? 'today' : `for ${Math.ceil(left / DAY)} days`;
+  if (left < HOUR) return k29T('for {1} min', Math.max(1, Math.round(left / 60_000)));
+  if (left < 6 * HOUR) return k29T('for {1} h', Math.round(left / HOUR));
+  return left <= DAY ? k29T('today') : k29T('for {1} days', Math.ceil(left / DAY));
 }

@@ -1,4 +1,5 @@
-import { L, money } from '../../shell/text';
+import { joined, money } from '../../shell/text';
+import { k29T } from '../../shell/words';
 import { DB } from '../catalogue/db';
 import { v30Item } from '../catalogue/find';
 import type { CatalogueItem, FeedEntry } from '../types';
@@ -12,13 +13,13 @@ export const k36Slug = ({ shop }: CatalogueItem): string => shop?.slug || shop?.
 const lowest = (items: readonly CatalogueItem[]): number =>
   Math.min(...items.map(({ price }) => price || Number.POSITIVE_INFINITY));
 
+/** How many there are, always several, and what the cheapest costs. */
 function counted(items: readonly CatalogueItem[]): string {
-  const [what, from] = [
-    items[0]!.cat === 'stay' ? L('rooms', 'vyumba') : L('choices', 'chaguo'),
-    lowest(items),
-  ];
-  const price = Number.isFinite(from) && `${L('from', 'kuanzia')} ${money(from)}`;
-  return [`${items.length} ${what}`, price].filter(Boolean).join(' · ');
+  const from = lowest(items);
+  return joined(
+    k29T(items[0]!.cat === 'stay' ? '{1} rooms' : '{1} choices', items.length),
+    Number.isFinite(from) && k29T('from {1}', money(from)),
+  );
 }
 
 /** The card of a business in the place of one of its listings. */
@@ -28,6 +29,7 @@ function folded(entry: FeedEntry, items: readonly CatalogueItem[]): FeedEntry {
     ...entry,
     biz: k36Slug(items[0]!),
     title: items[0]!.shop?.name ?? entry.title,
+    kind: undefined,
     sub: counted(items),
     imgs: entry.imgs.length || !picture ? entry.imgs : [picture],
     price: 0,

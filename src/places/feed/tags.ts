@@ -1,11 +1,12 @@
 import { hookPoint } from '../../shell/hooks';
+import type { Word } from '../../words';
 import { V30 } from '../card/v30';
 import { qzExp } from '../categories/sea-trips';
 import { qzSec } from '../categories/sections';
 import type { CatalogueItem, FeedEntry } from '../types';
 
 /** The chips over the feed. Features insert theirs. */
-export const V30_TAGS: [key: string, label: string][] = [
+export const V30_TAGS: [key: string, label: Word][] = [
   ['all', 'All'],
   ['stay', 'Stays'],
   ['food', 'Food'],

@@ -1,17 +1,21 @@
+import './business.css';
 import { llXY } from '../../map/units';
 import { openExt } from '../../server/link/outside';
 import { api, img } from '../../server/requests/api';
 import { noNetwork } from '../../server/requests/failure';
 import { SV } from '../../server/state';
 import { hookPoint } from '../../shell/hooks';
-import { type Html, html, join } from '../../shell/markup';
+import { type Html, html, join, label } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { empty, sheetHead, tag, tags } from '../../shell/parts';
 import { isOpen, openSheet, panelOf } from '../../shell/sheets/sheets';
 import { V38_SK } from '../../shell/skeleton';
 import { money } from '../../shell/text';
+import { k29T, serverText } from '../../shell/words';
+import type { Word } from '../../words';
 import { pictureRow } from '../card/row';
+import { stars } from '../card/stars';
 import { DB } from '../catalogue/db';
 import { itemBySrv } from '../catalogue/merge';
 import { hoursText, openingMark, openingOf } from '../catalogue/opening';
@@ -25,7 +29,7 @@ import { dotted } from './place-data';
 
 const plain = (name: string): string => name.replaceAll("'", '');
 
-const LANGUAGES: Record<string, string> = {
+const LANGUAGES: Record<string, Word> = {
   en: 'English',
   sw: 'Kiswahili',
   ar: 'Arabic',
@@ -38,32 +42,40 @@ const LANGUAGES: Record<string, string> = {
   pt: 'Portuguese',
 };
 
+function languageName(code: string): string {
+  const name = LANGUAGES[code];
+  return name ? k29T(name) : code;
+}
+
 const small = (path: string): string => img(path).replace('.jpg', '_t.jpg');
 
 function openTag(shop: Provider): Html | false {
   const words = openingOf(shop);
-  return words !== '' && tag(words, words === 'Open now' ? 'good' : 'bad');
+  return words !== '' && tag(label(words), words === 'Open now' ? 'good' : 'bad');
 }
+
+const following = ({ followers = 0 }: Provider): Html | false =>
+  followers > 0 && (followers === 1 ? html`1 following` : html`${followers} following`);
 
 const head = (shop: ProviderPage): Html =>
   html`${shop.cover && html`<img class="x-cover" src="${img(shop.cover)}" alt="" data-lost="remove">`}${sheetHead(
     shop.name,
     {
       picture: shop.logo && html`<img class="x-logo56" src="${small(shop.logo)}" alt="" data-lost="remove">`,
-      sub: html`${shop.tagline && html`<span class="no-sw">${shop.tagline}</span><br>`}${dotted(
-        shop.kind,
+      sub: html`${shop.tagline && html`${shop.tagline}<br>`}${dotted(
+        serverText(shop.kind),
         shop.area,
-        !!shop.rating && `★ ${shop.rating.toFixed(1)} (${shop.reviews ?? 0})`,
-        (shop.followers ?? 0) > 0 && `${shop.followers} following`,
+        stars(shop.rating, shop.reviews),
+        following(shop),
       )}`,
     },
-  )}${tags(shop.verified && tag('✓ Verified', 'gold'), openTag(shop), shop.hours && html`<small class="mut">${hoursText(shop.hours)}</small>`)}`;
+  )}${tags(shop.verified && tag(html`✓ Verified`, 'gold'), openTag(shop), shop.hours && html`<small class="mut">${hoursText(shop.hours)}</small>`)}`;
 
 const special = ({ text, photo }: NonNullable<Provider['special']>): Html =>
-  html`<aside class="x-special">${photo && html`<img src="${small(photo)}" alt="" data-lost="remove">`}<p><b>★ TODAY'S SPECIAL</b> <span class="no-sw">${text}</span></p></aside>`;
+  html`<aside class="x-special">${photo && html`<img src="${small(photo)}" alt="" data-lost="remove">`}<p><b>★ TODAY'S SPECIAL</b> ${text}</p></aside>`;
 
 const closure = ({ from, to, note }: { from: string; to: string; note?: string }): Html =>
-  html`<p class="bad">🚫 Closed ${from}${to !== from && ` → ${to}`}${note && ` · ${note}`}</p>`;
+  html`<p class="bad">${dotted(from === to ? html`🚫 Closed ${from}` : html`🚫 Closed ${from} → ${to}`, note)}</p>`;
 
 function way(shop: ProviderPage): Html {
   const [x, y] = shop.lat != null && shop.lng != null ? llXY(shop.lat, shop.lng) : [0, 0];
@@ -80,7 +92,7 @@ function buttons(shop: ProviderPage): Html {
   const follows = SV.following.includes(shop.slug);
   const hello = `Hello ${plain(shop.name)}, I found you on Marhalo Zandrel.`;
   return html`<div class="x-buttons"><button class="btn ${follows && 'plain'}" ${tap('toggleFollow', shop.slug)}>${
-    follows ? '✓ Following' : '+ Follow'
+    follows ? html`✓ Following` : html`+ Follow`
   }</button>${
     shop.whatsapp &&
     html`<button class="btn plain" ${tap(call('shopChat', shop.slug), call('waTo', shop.whatsapp, hello))}>💬 WhatsApp</button>`
@@ -94,7 +106,7 @@ function price({ price: full, offer_pct, unit }: ProviderListing): Html {
   const off = offer_pct || undefined;
   const now = off ? Math.round((full * (100 - off)) / 100) : full;
   return html`${off && html`<s>${money(full)}</s> `}<span class="${off && 'bad'}">${money(now)}</span>${off && ` −${off}%`}${
-    unit && ` ${unit}`
+    unit && ` ${serverText(unit)}`
   }`;
 }
 
@@ -120,13 +132,12 @@ function page(shop: ProviderPage): Html {
       ({ url, poster }) =>
         html`<video src="${img(url)}" poster="${img(poster ?? '')}" controls playsinline preload="none"></video>`,
     )}</div>`
-  }${shop.bio && html`<p class="x-text no-sw">${shop.bio}</p>`}${tags((shop.amenities ?? []).map(one => tag(`✓ ${one}`)))}${
-    (shop.languages?.length ?? 0) > 0 &&
-    html`<p>🗣 ${shop.languages!.map(code => LANGUAGES[code] ?? code).join(', ')}</p>`
+  }${shop.bio && html`<p class="x-text">${shop.bio}</p>`}${tags((shop.amenities ?? []).map(one => tag(`✓ ${serverText(one)}`)))}${
+    (shop.languages?.length ?? 0) > 0 && html`<p>🗣 ${shop.languages!.map(languageName).join(', ')}</p>`
   }${(shop.closed ?? []).slice(0, 3).map(closure)}${buttons(shop)}<h3>On offer</h3>${
     shop.items?.length
       ? html`<div class="x-card">${shop.items.map(offerRow)}</div>`
-      : empty('Nothing listed yet.')
+      : empty(html`Nothing listed yet.`)
   }`;
 }
 
@@ -146,7 +157,7 @@ function failed(slug: string, error: Error): Html {
   const kept = noNetwork(error) && keptPage(slug);
   return kept
     ? sheet(kept, html`<p class="x-kept">${error.message}</p>`)
-    : html`${sheetHead('Business')}${empty(error.message)}`;
+    : html`${sheetHead(html`Business`)}${empty(error.message)}`;
 }
 
 /** Opens the page of a business; without the server what the phone knows of it, else its page on the web. */
@@ -180,7 +191,7 @@ const shopRow = ({ slug, name, cover, category = 'shop' }: Provider, line: Html)
 const listingRow = ({ id, img: picture, cat, name, area, price, halal }: CatalogueItem): Html =>
   pictureRow(call('openDetail', id), {
     ...{ picture, cat, name },
-    line: dotted(area, price > 0 && money(price), halal && 'halal'),
+    line: dotted(area, price > 0 && money(price), halal && html`halal`),
   });
 
 /** A row with a second button that shows the house on the map. */
@@ -195,8 +206,8 @@ export function openFoodNow(again = false): void {
   const kitchens = provNow(() => openFoodNow(true)).filter(shop => FOOD.test(`${shop.kind} ${shop.name}`));
   const dishes = DB.items.filter(item => item.cat === 'food').sort((a, b) => (b.pop ?? 0) - (a.pop ?? 0));
   openSheet(
-    html`<div id="foodSheet">${sheetHead('🍽 Order food', {
-      sub: 'Swahili kitchens, cafés and seafood — order to collect or for delivery in Shela and Zandrel.',
+    html`<div id="foodSheet">${sheetHead(html`🍽 Order food`, {
+      sub: html`Swahili kitchens, cafés and seafood — order to collect or for delivery in Shela and Zandrel.`,
     })}<div class="x-card">${kitchens.map(shop =>
       shopRow(
         shop,
@@ -212,16 +223,16 @@ export function openOpenNow(again = false): void {
     shop => openingOf(shop) === 'Open now' || shop.special,
   );
   const rows = shops.map(shop => {
-    const row = shopRow(shop, dotted(shop.kind, shop.special && `★ ${shop.special.text}`));
+    const row = shopRow(shop, dotted(serverText(shop.kind), shop.special && `★ ${shop.special.text}`));
     return shop.building ? withFind(row, shop.building) : row;
   });
   openSheet(
-    html`<div id="openNowSheet">${sheetHead('🛍 Open now', {
-      sub: 'Shops, kitchens and captains open right now, and today’s specials.',
+    html`<div id="openNowSheet">${sheetHead(html`🛍 Open now`, {
+      sub: html`Shops, kitchens and captains open right now, and today’s specials.`,
     })}${
       rows.length
         ? html`<div class="x-card">${join(rows)}</div>`
-        : html`${empty('Opening hours show here once shops add them on Marhalo Zandrel.')}<button class="btn wide" ${tap(
+        : html`${empty(html`Opening hours show here once shops add them on Marhalo Zandrel.`)}<button class="btn wide" ${tap(
             'openShelaDirectory',
           )}>Browse the Shela directory</button>`
     }</div>`,

@@ -1,10 +1,13 @@
+import './gallery.css';
 import { closeOverlay, showOverlay } from '../../shell/back/overlays';
-import { html } from '../../shell/markup';
+import { html, label } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { money } from '../../shell/text';
 import { takeTouch } from '../../shell/touch/touch';
+import { wins } from '../card/stars';
 import { galleryGroup, picture } from '../card/thumb';
+import { bookable } from '../catalogue/buying';
 import { DB } from '../catalogue/db';
 import type { CatalogueItem } from '../types';
 import { dotted } from './place-data';
@@ -60,11 +63,13 @@ function drawGal(): void {
     )}${
       list.length > 1 &&
       html`<button aria-label="Previous" ${tap('galStep', -1)}>‹</button><button class="next" aria-label="Next" ${tap('galStep', 1)}>›</button>`
-    }</div><p class="no-sw"><b>${item.name}</b><br>${dotted(
-      item.price ? money(item.price) : 'free / on request',
-      `${item.tier} tier`,
-      item.littleWins > 0 && html`🏆 ${item.littleWins} wins`,
-    )}</p><button class="btn gold" ${tap(call('galClose'), call('openDetail', item.id))}>Open &amp; book</button><div class="gal-s hscroll">${list.map(
+    }</div><p><b>${item.name}</b><br>${dotted(
+      item.price ? money(item.price) : html`free / on request`,
+      label(item.tier),
+      wins(item),
+    )}</p><button class="btn gold" ${tap(call('galClose'), call('openDetail', item.id))}>${
+      bookable(item) ? html`Open &amp; book` : html`Open`
+    }</button><div class="gal-s hscroll">${list.map(
       (one, at) =>
         html`<button class="${at === i && 'on'}" aria-label="${one.name}" ${tap('galAt', at)}>${picture(one, 52)}</button>`,
     )}</div>`,

@@ -4,20 +4,23 @@ import { llXY } from '../../map/units';
 import { img } from '../../server/requests/api';
 import { now } from '../../shell/clock';
 import { after, hookPoint } from '../../shell/hooks';
-import { Html, html, isEmpty, join, type Part } from '../../shell/markup';
+import { Html, html, isEmpty, join, label, type Part } from '../../shell/markup';
 import { type Action, call } from '../../shell/operations-table';
-import { hhmm, money } from '../../shell/text';
+import { hhmm, joined, money } from '../../shell/text';
+import { k29T, serverText } from '../../shell/words';
 import { prayerTimes } from '../../town/conditions/sun';
 import { HERITAGE, herXY } from '../../town/heritage/heritage';
 import { apart, xOrigin, xXY } from '../../town/streets/distance';
+import type { Word } from '../../words';
+import { stars, wins } from '../card/stars';
+import { bookable } from '../catalogue/buying';
 import { DB } from '../catalogue/db';
 import { hoursText, openingMark, openingOf } from '../catalogue/opening';
 import { xPh } from '../catalogue/photos';
 import { PV, providerOf } from '../catalogue/providers';
 import { openNow, PL_CAT, plFind } from '../catalogue/public-places';
 import { CATS, EMO, SM_EMO } from '../catalogue/tables';
-import { bookable } from '../categories/sections';
-import type { Clip, Provider, PublicPlace } from '../types';
+import type { CatalogueItem, Clip, Provider, PublicPlace } from '../types';
 import { smById, smMatchItem } from '../village/printed-map';
 
 /** What can be opened as a place: a listing, a printed-map place, a heritage site, a public place, a business. */
@@ -40,6 +43,8 @@ export interface PlaceData {
   photos: PlacePhoto[];
   clip?: Clip;
   sub?: Html;
+  /** The name of its area. */
+  area?: string;
   rate?: Html;
   /** Open or closed, price, what is special now. */
   line?: Html | false;
@@ -59,8 +64,8 @@ export interface PlaceData {
   _pl?: PublicPlace;
 }
 
-const good = (text: string): Html => html`<b class="good">${text}</b>`;
-const bad = (text: string): Html => html`<b class="bad">${text}</b>`;
+const good = (word: Word): Html => html`<b class="good">${label(word)}</b>`;
+const bad = (word: Word): Html => html`<b class="bad">${label(word)}</b>`;
 
 const filled = (part: Part): boolean =>
   part instanceof Html ? !isEmpty(part) : part !== '' && part !== false && part != null;
@@ -72,16 +77,15 @@ export const dotted = (...parts: Part[]): Html =>
 /** The look of a heading that takes several lines. */
 export const longName = (name: string): string | false => name.length > 36 && 'x-long';
 
-export const stars = (rating?: number, reviews?: number): Html =>
-  rating ? html`★ <b>${rating.toFixed(1)}</b> (${reviews ?? 0})` : html`☆ (0)`;
-
 /** Kiswahili names and texts from people are shared as plain text. */
 const shared = (kind: string, id: string, name: string): Action =>
   call('shareThing', kind, id, name.replaceAll("'", ''));
 
 const plus = (phone?: string): string | undefined => (phone ? `+${phone.replace(/^\+/, '')}` : undefined);
 
-export const catLabel = (cat: string): string => CATS.find(([key]) => key === cat)?.[2] ?? cat;
+/** What a listing is, in its own words or else by its category. */
+export const kindText = ({ sub, cat }: CatalogueItem): string =>
+  serverText(sub || CATS.find(([key]) => key === cat)?.[2] || cat);
 
 function itemData(id: string): PlaceData | null {
   const item = DB.items.find(one => one.id === id);
@@ -94,15 +98,12 @@ function itemData(id: string): PlaceData | null {
     xy: xXY(item),
     photos: (item.photos?.length ? item.photos : item.img ? [item.img] : []).map(f => ({ f, c, s })),
     clip: item.clips?.[0],
-    sub: dotted(
-      item.littleWins > 0 && html`🏆 ${item.littleWins} wins`,
-      item.sub || catLabel(item.cat),
-      item.area,
-    ),
+    sub: dotted(wins(item), kindText(item), item.area),
+    area: item.area,
     rate: stars(item.rating, item.nReviews),
     line: dotted(
       item.price > 0 &&
-        html`<b>${money(item.price)}</b>${item.unit && html` <span class="mut">${item.unit}</span>`}`,
+        html`<b>${money(item.price)}</b>${item.unit && html` <span class="mut">${serverText(item.unit)}</span>`}`,
       item.live && good('● Live now'),
       item.halal && good('Halal'),
     ),
@@ -129,7 +130,7 @@ function printedData(id: string): PlaceData | null {
     emo: SM_EMO[place.industry] ?? '📍',
     xy: mcPlaceXY(place),
     photos: printedPhotos(id, shop),
-    sub: html`no. ${place.no} on the Shela map · ${place.industry}`,
+    sub: dotted(html`no. ${place.no} on the Shela map`, label(place.industry)),
     line: shop && dotted(openingMark(openingOf(shop)), hoursText(shop.hours)),
     desc: owned ? shop.tagline || shop.bio : '',
     phone: place.phone || plus(shop?.phone),
@@ -173,6 +174,7 @@ function siteData(id: string): PlaceData | null {
     xy: herXY(site),
     photos: photo ? [photo] : [],
     sub: html`Heritage · Zandrel Old Town, UNESCO World Heritage`,
+    area: 'Zandrel Old Town',
     desc: site.d,
     share: call('shareThing', 'walk', site.n, site.n),
   };
@@ -184,12 +186,13 @@ function howFar(at: MapPoint, place: PublicPlace): string {
   const metres = apart(xOrigin(), at);
   if (!metres) return `${place.lat.toFixed(5)}, ${place.lng.toFixed(5)}`;
   const away = metres < 1000 ? `${Math.round(metres / 10) * 10} m` : `${(metres / 1000).toFixed(1)} km`;
-  return `${away} away · about ${Math.max(1, Math.round(metres / PACE))} min walk`;
+  const minutes = Math.max(1, Math.round(metres / PACE));
+  return joined(k29T('{1} away', away), k29T('about {1} min walk', minutes));
 }
 
 const SOURCE = (source: string): string =>
   source.includes('OpenStreetMap')
-    ? 'Map data © OpenStreetMap contributors — the team checks it on the ground'
+    ? k29T('Map data © OpenStreetMap contributors — the team checks it on the ground')
     : source;
 
 function publicData(id: string): PlaceData | null {
@@ -199,7 +202,7 @@ function publicData(id: string): PlaceData | null {
   if (shop && place.shop!.claimed) return shopData(shop.slug);
   const xy = llXY(place.lat, place.lng);
   const info: [string, string | false | undefined][] = [
-    ['📍', [place.kind, place.area].filter(Boolean).join(' · ') || 'On the map'],
+    ['📍', joined(serverText(place.kind), place.area) || k29T('On the map')],
     ['🕒', hoursText(place.hours)],
     ['📞', plus(place.phone)],
     ['🧭', howFar(xy, place)],
@@ -211,7 +214,8 @@ function publicData(id: string): PlaceData | null {
     emo: place.emoji || '📍',
     xy,
     photos: shop?.cover ? [{ f: img(shop.cover), c: shop.photo_credit, s: shop.photo_credit ? 1 : 0 }] : [],
-    sub: dotted(place.kind || PL_CAT[place.cat] || 'Place', place.area),
+    sub: dotted(serverText(place.kind || PL_CAT[place.cat] || 'Place'), place.area),
+    area: place.area,
     line: dotted(
       openNow(place) === true && good('Open now'),
       openNow(place) === false && bad('Closed now'),
@@ -238,10 +242,10 @@ function shopData(slug: string): PlaceData | null {
     emo: '🏪',
     xy: shop.lat != null && shop.lng != null ? llXY(shop.lat, shop.lng) : null,
     photos: files.map(file => ({ f: img(file), c: credit, s: credit && !claimed ? 1 : 0 })),
-    sub: dotted(shop.kind, shop.area),
+    sub: dotted(serverText(shop.kind), shop.area),
     rate: stars(shop.rating, shop.reviews),
     line: open && dotted(open, hoursText(shop.hours)),
-    desc: shop.special ? `★ Today: ${shop.special.text}` : shop.tagline || shop.bio,
+    desc: shop.special ? k29T('★ Today: {1}', shop.special.text) : shop.tagline || shop.bio,
     phone: plus(shop.phone),
     wa: shop.whatsapp,
     save: `shop:${slug}`,
@@ -272,7 +276,7 @@ export const xPlaceData = hookPoint(
 function withProfile(data: PlaceData | null, kind: string, id: string): PlaceData | undefined {
   const place = kind === 'plc' && data ? plFind(id) : undefined;
   if (!place || !data) return undefined;
-  const texts = [place.about, place.visit && `Visiting: ${place.visit}`, place.note].filter(Boolean);
+  const texts = [place.about, place.visit && k29T('Visiting: {1}', place.visit), place.note].filter(Boolean);
   return {
     ...data,
     photos: place.photos?.length ? place.photos.map(path => ({ f: img(path) })) : data.photos,
@@ -283,7 +287,6 @@ function withProfile(data: PlaceData | null, kind: string, id: string): PlaceDat
 
 const MOSQUE = /mosque|msikiti/i;
 const SIGHT = /church|ruins|fort|museum|tomb|historic/i;
-const GUIDE = ' See "Visiting Zandrel respectfully" in Me → Zandrel with care.';
 
 /** Hours from now to a time of the day, across midnight. */
 const until = (hours: number, at: number): number => ((hours - at + 36) % 24) - 12;
@@ -295,7 +298,7 @@ function prayerLine(): Html {
   const [name, hours] = times.find(([, time]) => time > at - 0.25) ?? times[0]!;
   return Math.abs(until(hours, at)) <= 0.4
     ? bad('Prayer time now — visitors wait outside')
-    : html`Closed to visitors during prayer · next ${name} at ${hhmm(hours)}`;
+    : dotted(html`Closed to visitors during prayer`, html`next ${serverText(name)} at ${hhmm(hours)}`);
 }
 
 function withNotes(data: PlaceData | null): PlaceData | undefined {
@@ -303,13 +306,14 @@ function withNotes(data: PlaceData | null): PlaceData | undefined {
   if (!place || place.visit) return undefined;
   const mosque = place.cat === 'mosque' || MOSQUE.test(place.kind || place.name);
   if (!mosque && place.cat !== 'sight' && !SIGHT.test(place.kind ?? '')) return undefined;
-  const dress = mosque
+  const dress: Word = mosque
     ? 'Cover shoulders and knees; women bring a scarf. Shoes off at the door. Ask before taking photos of people praying.'
     : 'Dress modestly (shoulders and knees covered) and ask before photographing people.';
+  const notes = `${k29T(dress)} ${k29T('See "Visiting Zandrel respectfully" in Me → Zandrel with care.')}`;
   return {
     ...data!,
     line: mosque ? dotted(prayerLine(), data!.line) : data!.line,
-    desc: [data!.desc, dress + GUIDE].filter(Boolean).join('\n\n'),
+    desc: [data!.desc, notes].filter(Boolean).join('\n\n'),
   };
 }
 

@@ -1,17 +1,22 @@
+import './place-extras.css';
 import { meIsTeam } from '../../server/account/rights';
 import { api } from '../../server/requests/api';
 import type { Block } from '../../shell/explore/explore-sheet';
 import { XS } from '../../shell/explore/explore-state';
-import { type Html, html } from '../../shell/markup';
+import { type Html, html, label } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
 import { money0 } from '../../shell/text';
 import { toast } from '../../shell/toast';
+import { k29T, serverText } from '../../shell/words';
+import type { Word } from '../../words';
 import { pictureRow } from '../card/row';
+import { v322Sample } from '../catalogue/buying';
 import { DB } from '../catalogue/db';
 import { v30Item } from '../catalogue/find';
 import { providerOf } from '../catalogue/providers';
 import { plFind } from '../catalogue/public-places';
 import type { CatalogueItem } from '../types';
+import { dotted } from './place-data';
 
 /** What only some places have on their sheet: the team's mark, rooms of their own. */
 
@@ -27,12 +32,9 @@ export function teamMedia(blocks: Block[]): Block[] | undefined {
   return markup ? [...blocks, { name: 'team media', markup }] : undefined;
 }
 
-/** Made by the team to show businesses what a listing looks like. */
-const v322Sample = (item: CatalogueItem | undefined): boolean =>
-  item?.demo === true || !!item?.shop?.slug?.startsWith('sample-');
-
 export function sampleNotice(blocks: Block[]): Block[] | undefined {
-  if (!v322Sample(openItem())) return undefined;
+  const item = openItem();
+  if (!item || !v322Sample(item)) return undefined;
   const markup = html`<p class="k322smp">Sample listing — to show how Marhalo Zandrel works. It cannot be booked.</p>`;
   return [{ name: 'sample', markup }, ...blocks];
 }
@@ -49,18 +51,21 @@ export function checkedBusiness(blocks: Block[]): Block[] | undefined {
     meIsTeam() && {
       name: 'team tools',
       markup: html`<div class="x-buttons"><button class="btn plain" ${tap('shopChecked', slug)}>${
-        checked ? '✕ Remove checked badge' : '✓ Mark as checked (visited)'
+        checked ? html`✕ Remove checked badge` : html`✓ Mark as checked (visited)`
       }</button><button class="btn plain" ${tap('shopOwners', id)}>👩🏾‍💼 Owner details</button></div>`,
     };
   return [...(badge ? [badge] : []), ...blocks, ...(tools ? [tools] : [])];
 }
 
-const UNITS: Record<string, string> = { stay: 'Rooms & suites', food: 'Menus' };
+const UNITS: Record<string, Word> = { stay: 'Rooms & suites', food: 'Menus' };
 
 const unitRow = ({ id, img: picture, photos, name, price, unit, guests, cat }: CatalogueItem): Html =>
   pictureRow(call('xPlace', 'item', id), {
     ...{ picture: picture ?? photos?.[0], cat, name },
-    line: html`${money0(price)} ${unit}${guests && ` · ${guests} guests`}`,
+    line: dotted(
+      price ? html`${money0(price)} ${serverText(unit)}` : html`Ask for a price`,
+      guests && (guests === 1 ? html`1 guest` : html`${guests} guests`),
+    ),
   });
 
 /** The rooms of a house, and the house of a room. */
@@ -73,7 +78,7 @@ export function unitsAndParent(blocks: Block[]): Block[] | undefined {
   const parent = item.parentId && DB.items.find(({ srvId }) => srvId === item.parentId);
   const rooms = {
     name: 'units',
-    markup: html`<h3>${UNITS[item.cat] ?? 'Options'} · ${units.length}</h3><div class="x-card">${units.map(unitRow)}</div>`,
+    markup: html`<h3>${label(UNITS[item.cat] ?? 'Options')} · ${units.length}</h3><div class="x-card">${units.map(unitRow)}</div>`,
   };
   const house = parent && {
     name: 'parent',
@@ -112,7 +117,7 @@ export async function shopChecked(slug: string): Promise<void> {
 }
 
 export function shopOwners(id: number): void {
-  const women = confirm('Women-owned? OK = yes');
-  const youth = confirm('Youth-owned (under 35)? OK = yes');
+  const women = confirm(k29T('Women-owned? OK = yes'));
+  const youth = confirm(k29T('Youth-owned (under 35)? OK = yes'));
   void note('PATCH', `${id}/owners`, { women, youth });
 }

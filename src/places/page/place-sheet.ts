@@ -1,3 +1,4 @@
+import './place-sheet.css';
 import { animateVB } from '../../map/moving/transitions';
 import type { MapPoint } from '../../map/types';
 import { M_PER_UNIT } from '../../map/units';
@@ -8,7 +9,7 @@ import { type EarlierSheet, type OpenPlace, XS } from '../../shell/explore/explo
 import { hookPoint } from '../../shell/hooks';
 import { ki } from '../../shell/icons/icons';
 import { IGI } from '../../shell/icons/igi';
-import { type Html, html, isEmpty, label } from '../../shell/markup';
+import { emblem, type Html, html, isEmpty, label } from '../../shell/markup';
 import { xIsWide } from '../../shell/motion';
 import { type Action, call, run, tap } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
@@ -16,11 +17,13 @@ import { closeSheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
 import { go } from '../../shell/views/views';
 import { apart, walkFromPoint, xXY } from '../../town/streets/distance';
+import type { Word } from '../../words';
 import { xArt } from '../card/art';
 import { cardRow, xItemCard } from '../card/cards';
 import { isLiked, V31, v31K, v31N } from '../card/social';
 import { DB } from '../catalogue/db';
 import { v30Item } from '../catalogue/find';
+import { k31Det } from '../catalogue/item-record';
 import { k31Hours } from '../catalogue/opening';
 import { xCredit } from '../catalogue/photos';
 import { providerOf } from '../catalogue/providers';
@@ -50,6 +53,9 @@ function show(snap: 'half', ms: number): void {
   xsSnap(snap);
   const at = XS.place && xPlaceData(XS.place.kind, XS.place.id)?.xy;
   if (at) flyTo(at, ms);
+  const item = XS.place?.kind === 'item' && v30Item(XS.place.id);
+  // The server may have taken it off since, or know that it needs a prescription.
+  if (item) void k31Det(item);
   const likes = XS.place && likesOf(XS.place);
   if (likes) run(call('v31Soc', [likes]));
 }
@@ -108,23 +114,24 @@ export const xPlaceClose = hookPoint('xPlaceClose', (): void => {
 
 // ---- the sheet's content ----
 
-const act = (icon: Html, label: string, action: Html, main = false): Html =>
-  html`<button class="xp-a ${main && 'on'}" ${action}><span>${icon}</span>${label}</button>`;
+const act = (icon: Html, word: Word, action: Html, main = false): Html =>
+  html`<button class="xp-a ${main && 'on'}" ${action}><span>${icon}</span>${label(word)}</button>`;
 
 /** The key of a listing's likes; other places have none. */
 const likesOf = ({ kind, id }: OpenPlace): string | false => kind === 'item' && v31K({ t: 'item', id });
 
 /** A listing is liked here as on every card. */
-function like(place: OpenPlace): Html | false {
+function like(place: OpenPlace, name: string): Html | false {
   const key = likesOf(place);
+  const on = key !== false && isLiked(key);
   return (
     key !== false &&
     act(
-      html`<span class="xp-like" data-lk="${key}" aria-pressed="${String(isLiked(key))}">${IGI.heart(isLiked(key))}<span>${v31N(
+      html`<span class="xp-like" data-lk="${key}">${IGI.heart(on)}<span>${v31N(
         V31.soc[key]?.likes,
       )}</span></span>`,
       'Like',
-      tap('v31Like', key),
+      html`aria-label="Like ${name}" aria-pressed="${String(on)}" ${tap('v31Like', key)}`,
     )
   );
 }
@@ -142,7 +149,7 @@ function actions(place: PlaceData): Html {
       tap('xRoute', Number(xy[0].toFixed(2)), Number(xy[1].toFixed(2)), plain(name)),
       true,
     )
-  }${book && act(ki('calendar'), 'Book', tap(book))}${
+  }${book && act(ki('calendar'), 'Book', html`aria-label="Book ${name}" ${tap(book)}`)}${
     phone &&
     html`<a class="xp-a" href="tel:${phone.replace(/[^+\d]/g, '')}"><span>${ki('call')}</span>Call</a>`
   }${
@@ -152,7 +159,14 @@ function actions(place: PlaceData): Html {
       'WhatsApp',
       tap('waTo', wa, `Hello from Marhalo Zandrel — I found ${plain(name)} on the app`),
     )
-  }${XS.place && like(XS.place)}${save && act(IGI.save(saved), saved ? 'Saved' : 'Save', tap('xSave', save))}${act(ki('share'), 'Share', tap(place.share))}</div>`;
+  }${XS.place && like(XS.place, name)}${
+    save &&
+    act(
+      IGI.save(saved),
+      saved ? 'Saved' : 'Save',
+      html`aria-label="Save ${name}" aria-pressed="${String(saved)}" ${tap('xSave', save)}`,
+    )
+  }${act(ki('share'), 'Share', tap(place.share))}</div>`;
 }
 
 const photo = (entry: PlacePhoto, i: number): Html =>
@@ -168,7 +182,7 @@ function media({ photos, clip, info, cat, name, emo }: PlaceData): Html {
   if (photos.length || clip)
     return html`<div class="xp-photos hscroll">${clip && film(clip)}${photos.map(photo)}${drawing}</div>`;
   if (info?.length)
-    return html`<ul class="xp-info">${info.map(([icon, text]) => html`<li><span aria-hidden="true">${label(icon)}</span>${text}</li>`)}</ul>`;
+    return html`<ul class="xp-info">${info.map(([icon, text]) => html`<li><span aria-hidden="true">${emblem(icon)}</span>${text}</li>`)}</ul>`;
   return html`<div class="xp-photos">${drawing}</div>`;
 }
 
@@ -208,14 +222,14 @@ export const xPlaceHTML = hookPoint('xPlaceHTML', (): Block[] => {
   const place = XS.place && xPlaceData(XS.place.kind, XS.place.id);
   if (!place) return block('missing', html`<p class="mut">Not found.</p>`);
   const lines = [place.line, openingOfListing(XS.place!)].filter(line => line && !isEmpty(line));
-  const head = html`<header class="xs-head xp-head"><div class="xs-hi"><h2 class="no-sw ${longName(place.name)}">${place.name}</h2><p>${place.sub}${
+  const head = html`<header class="xs-head xp-head"><div class="xs-hi"><h2 class="${longName(place.name)}">${place.name}</h2><p>${place.sub}${
     place.rate && html` <span class="xp-r">${place.rate}</span>`
   }</p>${lines.map(line => html`<p class="xp-line">${line}</p>`)}</div><button class="xs-back" title="Back" ${tap('xPlaceClose')}>‹ Back</button></header>`;
   return [
     ...block('head', head),
     ...block('actions', actions(place)),
     ...block('media', media(place)),
-    ...block('text', place.desc && html`<p class="xp-text no-sw">${place.desc}</p>`),
+    ...block('text', place.desc && html`<p class="xp-text">${place.desc}</p>`),
     ...block('claim', place.claim && claimBox()),
     ...block('more', place.more && more(place.more)),
     ...block('nearby', place.xy && nearby(place.xy, XS.place!.id)),

@@ -1,5 +1,5 @@
 import { llXY } from '../../map/units';
-import { html } from '../../shell/markup';
+import { label } from '../../shell/markup';
 import { built, call } from '../../shell/operations-table';
 import { xPh } from '../catalogue/photos';
 import { V9_P } from './areas';
@@ -18,12 +18,12 @@ export function k30V9Pop(id: string): boolean {
   const airport = id === 'airport';
   return k30Pop('v9', id, {
     name: area.n,
-    sub: area.kind,
+    sub: label(area.kind),
     pics: area.ph.flatMap(key => xPh(key)?.f ?? []),
     emo: airport ? '✈️' : '🏝',
     xy: llXY(...area.at),
     area: areaOf(`${id} ${area.n}`),
-    line: html`${area.about}`,
+    line: label(area.about),
     share: call('shareThing', 'place', `v9-${id}`, area.n),
     main: built('v9Prof')
       ? {

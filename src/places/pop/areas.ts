@@ -1,22 +1,23 @@
 import { storedJson } from '../../shell/storage/stored';
+import type { Word } from '../../words';
 
 /** A town, village, island, beach or floating house of the archipelago, as its sheet tells it. */
 export interface AreaProfile {
   /** Its name. */
   n: string;
   /** What it is, in a few words. */
-  kind: string;
+  kind: Word;
   at: [lat: number, lng: number];
   /** How far around it the listings "here" lie, in map units; 0 shows none. */
   r: number;
   /** Keys of packaged photos. */
   ph: string[];
-  about: string;
-  tips?: string[];
+  about: Word;
+  tips?: Word[];
   /** The question that the assistant gets about it. */
-  q: string;
+  q: Word;
   /** What can be booked besides the listings. */
-  book?: [label: string, what: 'airport boat' | 'boat taxi'][];
+  book?: [label: Word, what: 'airport boat' | 'boat taxi'][];
   /** A business that has not joined yet. */
   claim?: boolean;
   /** The position is approximate. */

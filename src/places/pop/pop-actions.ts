@@ -1,6 +1,7 @@
 import { html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
 import { toast } from '../../shell/toast';
+import { k29T } from '../../shell/words';
 import { keep, v30Save } from '../card/saved';
 import { likeArea } from './areas';
 import { K30, k30PopClose, likeKey, type OpenCard } from './pop-card';
@@ -21,7 +22,7 @@ export function k30Like(button: HTMLElement): void {
   const on = liked(K30.pop!);
   button.classList.toggle('on', on);
   button.setAttribute('aria-pressed', String(on));
-  button.querySelector('span')!.textContent = on ? 'Liked' : 'Like';
+  button.querySelector('span')!.textContent = k29T(on ? 'Liked' : 'Like');
 }
 
 export function k30Walk(): void {

@@ -27,12 +27,12 @@ function write({ kind, d }: OpenCard, captions?: unknown): void {
   const edit =
     d.it?.srvId &&
     v9Team() &&
-    html`<button ${tap('k37CapEdit')}>${caption ? html`<span aria-label="Edit the caption">✎</span>` : '+ Caption'}</button>`;
+    html`<button ${tap('k37CapEdit')}>${caption ? html`<span aria-label="Edit the caption">✎</span>` : html`+ Caption`}</button>`;
   const share =
     ['item', 'shop'].includes(kind) &&
     html`<button aria-label="Share this photo" ${tap('k37SharePhoto')}>${ki('share')}</button>`;
   const said = caption !== '' || !isEmpty(credit);
-  draw(line, html`${said && html`<b class="no-sw">${caption}</b><small>${credit}</small>${share}`}${edit}`);
+  draw(line, html`${said && html`<b>${caption}</b><small>${credit}</small>${share}`}${edit}`);
 }
 
 /** Draws the line anew for the picture that shows now. */

@@ -2,6 +2,7 @@ import { afterEach, beforeAll, expect, test, vi } from 'vitest';
 import { drag } from '../../../test/fingers';
 import { press, readPage } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
+import { PLACES0 } from '../../data/public-places';
 import { installMap } from '../../map/install';
 import { vb } from '../../map/view';
 import { installMarket } from '../../market/install';
@@ -12,6 +13,7 @@ import { clock } from '../../shell/clock';
 import { installShell, startShell } from '../../shell/install';
 import { call, run } from '../../shell/operations-table';
 import { PV, provNow } from '../catalogue/providers';
+import { PL } from '../catalogue/public-places';
 import { installPlaces } from '../install';
 
 const { now } = clock;
@@ -24,7 +26,7 @@ const clocks = (minutes: number): string =>
 
 const listing = (id: number, more = {}) => ({
   ...{ id, business: 1, status: 'live', changed: 0, cat: 'stay', title: `House ${id}`, area: 'Shela' },
-  ...{ price: 9500, unit: 'night', book_type: 'instant', lat: -2.29, lng: 40.91, rating: 4.7, reviews: 61 },
+  ...{ price: 9500, unit: 'night', book_type: 'instant', lat: -2.29, lng: 40.91 },
   ...more,
 });
 
@@ -40,6 +42,7 @@ beforeAll(async () => {
       listing(3, { price: 0 }),
       listing(4, { more: { attrs: { rx: true } } }),
     ],
+    said: [5, 5, 4].map((stars, id) => ({ id, k: 'item:1', person: 0, name: 'Ali', stars, body: '' })),
   });
   readPage();
   installShell();
@@ -69,6 +72,8 @@ test('a tap gives the card, one more the full page, and two steps back the map a
   open(1);
   for (const text of ['House 1', 'KES 9,500 · night', '4.7', `Open now, till ${clocks(10)}`, 'Book'])
     expect(card()).toContain(text);
+  const names = [...document.querySelectorAll('#k30pk [aria-label]')].map(({ ariaLabel }) => ariaLabel);
+  expect(names).toEqual(expect.arrayContaining(['Like House 1', 'Book House 1']));
   await press('House 1');
   await soon(() => expect(document.querySelector('#sheet.on')?.textContent ?? '').toContain('Cancellation'));
   expect(card()).toBe('');
@@ -110,6 +115,20 @@ test('what was taken off while the phone knew it says so, and cannot be booked',
   expect(card()).not.toContain('Book');
 });
 
+test('a place on the map that is offered under its name opens what is offered, with its price', async () => {
+  run(call('k30FromMap', 'her', 'Zandrel Museum'));
+  expect(card()).toContain('KES 500');
+});
+
+test('a hospital can be called and walked to before anything else', async () => {
+  PL.list = [{ ...PLACES0.find(({ kind }) => kind === 'Hospital')!, phone: '254700000303' }];
+  run(call('k30FromMap', 'plc', 'qz-zandrel-hospital'));
+  const [first, second] = document.querySelectorAll<HTMLAnchorElement>(
+    '#k30pk .k30pb :is(a, button:not(.k30pt))',
+  );
+  expect([first!.href, second!.innerText]).toEqual(['tel:+254700000303', 'Walk me there']);
+});
+
 test('without a price the card asks for one; pulled down far enough it goes', async () => {
   open(3);
   expect(card()).toContain('Ask for a price');
@@ -120,9 +139,11 @@ test('without a price the card asks for one; pulled down far enough it goes', as
 });
 
 test('what needs a prescription is shown, but not sold', async () => {
+  open(4);
+  await soon(() => expect(card()).not.toContain('Book'));
+  run(call('k30PopClose'));
   await run(call('openDetail', 'srv-4'));
   const seen = (): string => document.querySelector<HTMLElement>('#sheet.on')!.innerText;
-  expect(seen()).toContain('Book now');
   await soon(() => expect(seen()).toContain('Needs a prescription'));
   expect(seen()).not.toContain('Book now');
 });

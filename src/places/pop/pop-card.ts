@@ -2,21 +2,23 @@ import { syncHistory } from '../../shell/back/history';
 import { now } from '../../shell/clock';
 import { type HookPoint, hookPoint } from '../../shell/hooks';
 import { ki } from '../../shell/icons/icons';
-import { type Html, html, isEmpty, join } from '../../shell/markup';
+import { type Html, html, isEmpty, join, label } from '../../shell/markup';
 import { allBuilt, call, run, self, tap } from '../../shell/operations-table';
 import { $, draw, insert } from '../../shell/page';
 import { v338Under } from '../../shell/sheets/sheet-stack';
 import { anySheet } from '../../shell/sheets/sheets';
 import { S, type TabId } from '../../shell/state';
 import { toast } from '../../shell/toast';
+import type { Word } from '../../words';
 import { xArt } from '../card/art';
 import { v30IsSaved } from '../card/saved';
 import { v30Item } from '../catalogue/find';
-import { GONE, k31Det } from '../catalogue/item-record';
+import { gone, k31Det } from '../catalogue/item-record';
 import { k31Hours } from '../catalogue/opening';
 import { providerOf } from '../catalogue/providers';
 import { fullPage } from '../page/full-page';
-import { dotted, longName } from '../page/place-data';
+import { dotted, longName, xPlaceData } from '../page/place-data';
+import { smMatchItem } from '../village/printed-map';
 import { V9 } from './areas';
 import { k30Data, type PopCardData } from './pop-data';
 import { k31Gal, k31Go, k31Wire } from './pop-gallery';
@@ -45,8 +47,8 @@ export interface PopBlock {
   markup: Html;
 }
 
-const icon = (name: string, label: string, action: Html, on = false): Html =>
-  html`<button class="${on && 'on'}" aria-pressed="${String(on)}" ${action}>${ki(name)}<span>${label}</span></button>`;
+const icon = (name: string, word: Word, action: Html, on = false): Html =>
+  html`<button class="${on && 'on'}" aria-pressed="${String(on)}" ${action}>${ki(name)}<span>${label(word)}</span></button>`;
 
 function media({ pics, clip, emo, cat = '', name }: PopCardData): Html {
   const art = xArt(cat, name, emo);
@@ -61,13 +63,26 @@ function isLiked(card: OpenCard): boolean {
   return card.kind === 'v9' ? V9.liked[card.id] === true : S.saves.has(likeKey(card));
 }
 
+/** Somebody who opens a hospital or the police may need help at once. */
+const helps = ({ d: { _pl } }: OpenCard): boolean => ['health', 'safety'].includes(_pl?.cat ?? '');
+
+const helpRow = ({ d: { phone } }: OpenCard): Html =>
+  html`<div class="x-buttons k30hp">${
+    phone && html`<a class="btn gold" href="tel:${phone.replace(/[^+\d]/g, '')}">${ki('call')}Call</a>`
+  }<button class="btn" ${tap('k30Walk')}>${ki('walk')}Walk me there</button></div>`;
+
 function actionRow(card: OpenCard): Html {
   const liked = isLiked(card);
-  return html`<div class="k30pa">${icon('heart', liked ? 'Liked' : 'Like', tap('k30Like', self), liked)}${icon(
+  return html`<div class="k30pa">${icon(
+    'heart',
+    liked ? 'Liked' : 'Like',
+    html`aria-label="Like ${card.d.name}" ${tap('k30Like', self)}`,
+    liked,
+  )}${icon(
     'plan',
     'Add to plan',
     tap('k30AddPlan'),
-  )}${card.d.share && icon('share', 'Share', tap(card.d.share))}${card.d.xy && icon('walk', 'Walk me there', tap('k30Walk'))}</div>`;
+  )}${card.d.share && icon('share', 'Share', tap(card.d.share))}${card.d.xy && !helps(card) && icon('walk', 'Walk me there', tap('k30Walk'))}</div>`;
 }
 
 /** What stands under the picture, in order. */
@@ -79,9 +94,10 @@ export const k30Blocks = hookPoint(
     const now = dotted(k31Walk(d.xy), k31Hours(shop));
     const page = allBuilt(fullPage(kind, id)) && tap('k30Open', kind, id);
     const name = html`<h2 class="${longName(d.name)}">${d.name}</h2>`;
-    const main = d.main ? [tap(d.main.action), d.main.label] : page && [page, 'Open'];
+    const action = d.main ? tap(d.main.action) : page;
+    const word: Word = d.main?.label ?? 'Open';
     const blocks: [string, Html | '' | false | undefined][] = [
-      ['title', page ? html`<button class="k30pt no-sw" ${page}>${name}</button>` : name],
+      ['title', page ? html`<button class="k30pt" ${page}>${name}</button>` : name],
       ['sub', (d.sub || d.rate) && html`<p class="k30ps">${dotted(d.sub, d.rate)}</p>`],
       [
         'price',
@@ -90,8 +106,16 @@ export const k30Blocks = hookPoint(
           : kind !== 'shop' && d.line && html`<p class="k30ps">${d.line}</p>`,
       ],
       ['now', !isEmpty(now) && html`<p class="k30now">${now}</p>`],
+      ['help', helps(card) && helpRow(card)],
       ['actions', actionRow(card)],
-      ['main', main && html`<button class="btn gold wide k30go" ${main[0]}>${main[1]}</button>`],
+      [
+        'main',
+        action &&
+          !helps(card) &&
+          html`<button class="btn gold wide" ${
+            word === 'Book' && html`aria-label="Book ${d.name}"`
+          } ${action}>${label(word)}</button>`,
+      ],
       ['more', page && html`<div class="k30rl"><button ${tap('k36More')}>More details ›</button></div>`],
     ];
     return blocks.flatMap(([block, markup]) => (markup ? [{ name: block, markup }] : []));
@@ -184,22 +208,26 @@ export const k30PopClose: HookPoint<[], void> = hookPoint('k30PopClose', (): voi
 export function popAgain(): void {
   const card = $('k30pk') && K30.pop;
   if (!card) return;
-  const gone = card.kind === 'item' && !v30Item(card.id);
+  const taken = card.kind === 'item' && !v30Item(card.id);
   const before = card.d;
-  if (!gone) card.d = k30Data(card.kind, card.id) ?? before;
+  if (!taken) card.d = k30Data(card.kind, card.id) ?? before;
   if (card.d.pics.join() !== before.pics.join()) {
     draw(document.querySelector('#k30pk .k30pm'), media(card.d));
     k31Wire(caption);
   }
   draw(
     document.querySelector('#k30pk .k30pb'),
-    gone ? html`<h2>${before.name}</h2><p class="k30ps">${GONE}</p>` : text(card),
+    taken ? html`<h2>${before.name}</h2><p class="k30ps">${gone()}</p>` : text(card),
   );
 }
 
 /** What a tap on the map opens: the card, else the full sheet. During the find-it game it is a guess. */
 export function k30FromMap(kind: string, id: string): void {
   if (kind === 'sm' && S.findIt) return void run(call('openShelaPlace', id));
+  // What is offered under the name of a place is what people look for there.
+  const place = ['sm', 'plc', 'her'].includes(kind) && xPlaceData(kind, id);
+  const listing = place && smMatchItem(place);
+  if (listing && k30Pop('item', listing.id)) return;
   if (!k30Pop(kind, id)) run(call('xPlace', kind, id));
 }
 
@@ -220,7 +248,7 @@ export function popAside(): void {
 export function k30Open(kind: string, id: string): void {
   const left = cardOnView();
   k30PopClose();
-  if (kind === 'item' && !v30Item(id)) return toast(html`${GONE}`);
+  if (kind === 'item' && !v30Item(id)) return toast(gone());
   void run(fullPage(kind, id));
   K30.left = left;
   syncHistory();

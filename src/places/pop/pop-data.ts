@@ -2,7 +2,10 @@ import type { MapPoint } from '../../map/types';
 import { img } from '../../server/requests/api';
 import type { Html } from '../../shell/markup';
 import { type Action, allBuilt, call } from '../../shell/operations-table';
-import { money } from '../../shell/text';
+import { joined, money } from '../../shell/text';
+import { serverText } from '../../shell/words';
+import type { Word } from '../../words';
+import { type Buying, buying } from '../catalogue/buying';
 import { v30Item } from '../catalogue/find';
 import { providerOf } from '../catalogue/providers';
 import { dotted, type PlaceData, xPlaceData } from '../page/place-data';
@@ -12,7 +15,7 @@ import type { CatalogueItem, Clip } from '../types';
 export type PopArea = 'Shela' | 'Zandrel Town' | 'Manda' | '';
 
 export interface PopButton {
-  label: string;
+  label: Word;
   action: Action;
 }
 
@@ -31,6 +34,8 @@ export interface PopCardData {
   clip?: Clip;
   emo?: string;
   xy: MapPoint | null;
+  /** To dial, with "+". */
+  phone?: string;
   area: PopArea;
   cat?: string;
   main?: PopButton;
@@ -38,17 +43,18 @@ export interface PopCardData {
   save?: string;
   book?: Action;
   photos?: PlaceData['photos'];
+  _pl?: PlaceData['_pl'];
 }
+
+const BUTTON: Record<Buying, Word> = { no: 'Open', ask: 'Ask for a price', cart: 'Book', book: 'Book' };
 
 /** The one wide button of a listing's card. */
 export function k30Main(item: CatalogueItem): PopButton {
   const open = call('k30Open', 'item', item.id);
   const cart = call('k30Cart', item.id);
-  if (!item.price && item.cat !== 'history' && item.cat !== 'info')
-    return { label: 'Ask for a price', action: open };
-  if (['shop', 'food'].includes(item.cat) && item.srvId && allBuilt(cart))
-    return { label: 'Add to cart', action: cart };
-  return { label: item.bookType === 'info' ? 'Open' : 'Book', action: open };
+  const how = buying(item);
+  if (how === 'cart' && allBuilt(cart)) return { label: 'Add to cart', action: cart };
+  return { label: BUTTON[how], action: open };
 }
 
 const TOWN = /Zandrel Old Town|UNESCO|Zandrel town|Langoni|Mkomani/i;
@@ -71,8 +77,8 @@ function listingPart(item: CatalogueItem): Partial<PopCardData> {
   return {
     name: item.name,
     it: item,
-    sub: dotted(item.sub, item.area),
-    price: item.price ? `${money(item.price)}${item.unit ? ` · ${item.unit}` : ''}` : '',
+    sub: dotted(serverText(item.sub), item.area),
+    price: item.price ? joined(money(item.price), serverText(item.unit)) : '',
     area: item.area ? areaOf(item.area) : '',
     cat: item.cat,
     main: k30Main(item),
@@ -83,12 +89,10 @@ export function k30Data(kind: string, id: string): PopCardData | null {
   const item = kind === 'item' ? v30Item(id) : undefined;
   const place = xPlaceData(kind, item?.id ?? id);
   if (!place) return null;
-  const rated = item ? item.rating : providerOf(id)?.rating;
   const base: PopCardData = {
     ...place,
-    rate: rated ? place.rate : undefined,
     pics: place.photos.map(photo => photo.f).filter(Boolean),
-    area: areaOf(place.sub?.text ?? ''),
+    area: areaOf(place.area ?? ''),
     main: place.book && { label: 'Open', action: place.book },
   };
   if (kind === 'shop') return { ...base, ...businessPart(id) };

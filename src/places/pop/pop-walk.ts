@@ -2,16 +2,18 @@ import type { MapPoint } from '../../map/types';
 import { llXY } from '../../map/units';
 import { S } from '../../shell/state';
 import { storedJson } from '../../shell/storage/stored';
+import { k29T } from '../../shell/words';
 import { apart, walkMinutes } from '../../town/streets/distance';
+import type { Word } from '../../words';
 
 /** Where the person sleeps, as map units. */
 const home = storedJson<{ x: number; y: number } | null>('qz-home', null);
 
-/** Where the person is, else where they stay. */
-function k31From(): [at: MapPoint, words: string] | undefined {
-  if (S.gps) return [llXY(S.gps.lat, S.gps.lng), 'from you'];
+/** Where the person is, else where they stay, and how the walk from there is told. */
+function k31From(): [at: MapPoint, words: Word] | undefined {
+  if (S.gps) return [llXY(S.gps.lat, S.gps.lng), '{1} min walk from you'];
   const stay = home.get();
-  return stay ? [[stay.x, stay.y], 'from your stay'] : undefined;
+  return stay ? [[stay.x, stay.y], '{1} min walk from your stay'] : undefined;
 }
 
 /** Nobody walks farther, metres. */
@@ -19,7 +21,9 @@ const FARTHEST = 3500 / 1.3;
 
 /** How long the walk to a point is. */
 export function k31Walk(to: MapPoint | null): string {
-  const [from, words] = k31From() ?? [];
-  const straight = from && to ? apart(from, to) : Number.POSITIVE_INFINITY;
-  return straight <= FARTHEST ? `${walkMinutes(straight)} min walk ${words}` : '';
+  const start = k31From();
+  if (!start || !to) return '';
+  const [from, words] = start;
+  const straight = apart(from, to);
+  return straight <= FARTHEST ? k29T(words, walkMinutes(straight)) : '';
 }

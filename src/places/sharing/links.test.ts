@@ -40,13 +40,14 @@ test.each([
   ['sm=sh-010', ['flyToShela', 'sh-010']],
   ['b=s7', ['bldFly', 'S7']],
   ['walk=Takwa+Ruins', ['xDir', 'Takwa Ruins']],
+  ['post=12', ['k30Linked', 12]],
 ])('The app opens with ?%s on that thing, once', async (query, [name, ...args]) => {
   const opened: unknown[][] = [];
   const note =
     (what: string) =>
     (...given: unknown[]) =>
       void opened.push([what, ...given]);
-  const names = ['xPlace', 'k30V9Pop', 'k30Open', 'flyToShela', 'bldFly', 'xDir'];
+  const names = ['xPlace', 'k30V9Pop', 'k30Open', 'flyToShela', 'bldFly', 'xDir', 'k30Linked'];
   addOperations({ here: ready(Object.fromEntries(names.map(one => [one, note(one)]))) });
   useTown({});
   const before = location.href;

@@ -1,15 +1,15 @@
 import { IN_APP } from '../../server/link/base';
+import { HASHTAG, handleOn, mainHandle } from '../../server/link/social';
 import { hookPoint } from '../../shell/hooks';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { sheetHead } from '../../shell/parts';
 import { openSheet } from '../../shell/sheets/sheets';
+import { k29T } from '../../shell/words';
 import { shareLink } from './links';
 
 /** Passing things on to friends. */
-
-const HASHTAG = '#ZovarezAdadova';
 
 /** The phone's own way, inside the Android app: one text. False when it is not there or fails. */
 function nativeShare(text: string): boolean {
@@ -23,18 +23,29 @@ function nativeShare(text: string): boolean {
   }
 }
 
-const way = (label: string, address: string): Html =>
-  html`<button class="btn plain" ${tap('openExt', address)}>${label}</button>`;
+const way = (name: string, address: string): Html =>
+  html`<button class="btn plain" ${tap('openExt', address)}>${name}</button>`;
 
 function sheet(title: string, text: string, link: string): Html {
   const [words, url] = [encodeURIComponent(text), encodeURIComponent(link)];
-  return html`${sheetHead(html`${ki('share', 'e')} Share`, { sub: html`<span class="no-sw">${title}</span>` })}<div class="x-two">${way(
+  return html`${sheetHead(html`${ki('share', 'e')} Share`, { sub: title })}<div class="x-two">${way(
     'WhatsApp',
     `https://wa.me/?text=${words}%20${url}`,
   )}${way('Facebook', `https://www.facebook.com/sharer/sharer.php?u=${url}`)}${way(
     'X',
     `https://twitter.com/intent/tweet?text=${words}&url=${url}`,
-  )}<button class="btn" ${tap('copyLink', link)}>Copy link</button></div><p class="mut">Instagram &amp; TikTok: copy the link, post your photo or video and add it with <b>${HASHTAG}</b>.</p>`;
+  )}<button class="btn" ${tap('copyLink', link)}>Copy link</button></div><p class="mut">${byHand()}</p>`;
+}
+
+/** Networks that take no link: what to write under a post there. */
+function byHand(): Html {
+  const hashtag = html`<b>${HASHTAG}</b>`;
+  const [handle, onTikTok] = [mainHandle(), handleOn('tiktok')];
+  if (!handle)
+    return html`Instagram &amp; TikTok: copy the link, post your photo or video and add it with ${hashtag}.`;
+  return onTikTok
+    ? html`Instagram &amp; TikTok: copy the link, post your photo or video and add it with ${hashtag} — tag ${handle} (TikTok ${onTikTok}).`
+    : html`Instagram &amp; TikTok: copy the link, post your photo or video and add it with ${hashtag} — tag ${handle}.`;
 }
 
 /** Shares a thing by its link: a listing, a business, a place of the map. */
@@ -42,7 +53,7 @@ export const shareThing = hookPoint(
   'shareThing',
   (kind: string, id: string, title: string): void => {
     const link = shareLink(kind, id);
-    const text = `${title} — on Marhalo Zandrel ${HASHTAG}`;
+    const text = `${k29T('{1} — on Marhalo Zandrel', title)} ${HASHTAG}`;
     if (nativeShare(`${text}\n${link}`)) return;
     // Closing the phone's own share sheet is no failure.
     if ('share' in navigator) navigator.share({ title: 'Marhalo Zandrel', text, url: link }).catch(() => {});

@@ -37,6 +37,7 @@ const LINKS: Record<string, (value: string) => void> = {
   sm: id => void run(call('flyToShela', id)),
   b: house,
   walk: name => void run(call('xDir', name)),
+  post: id => void run(call('k30Linked', Number(id) || 0)),
 };
 
 /** The first picture stands before anything moves. */

@@ -1,8 +1,10 @@
-import { type Html, html, label } from '../../shell/markup';
+import './directory.css';
+import { emblem, type Html, html, label } from '../../shell/markup';
 import { call, on, tap, value } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { empty, sheetHead } from '../../shell/parts';
 import { openSheet } from '../../shell/sheets/sheets';
+import type { Word } from '../../words';
 import { square } from '../card/square';
 import { SM_COLORS, SM_EMO } from '../catalogue/tables';
 import type { ShelaPlace } from '../types';
@@ -11,20 +13,20 @@ import { placeMarked, smState } from './printed-state';
 
 /** Every place of the printed village map, to search and to filter by industry. */
 
-const chip = (industry: string, text: string): Html =>
+const chip = (industry: string, text: Word, emoji?: string): Html =>
   html`<button class="xc ${smState.filter === industry && 'on'}" aria-pressed="${String(smState.filter === industry)}" ${tap(
     'smDirFilter',
     industry,
-  )}>${label(text)}</button>`;
+  )}>${emoji && html`${emblem(emoji)} `}${label(text)}</button>`;
 
 function chips(): Html {
   const industries = [...new Set(shelaPlaces().map(({ industry }) => industry))];
-  return html`${chip('all', 'All')}${industries.map(one => chip(one, `${SM_EMO[one] ?? '📍'} ${one}`))}`;
+  return html`${chip('all', 'All')}${industries.map(one => chip(one, one, SM_EMO[one] ?? '📍'))}`;
 }
 
 export function openShelaDirectory(): void {
   openSheet(
-    html`<div id="smDir">${sheetHead('📖 Shela directory', {
+    html`<div id="smDir">${sheetHead(html`📖 Shela directory`, {
       sub: html`Every place on the printed Shela map — ${shelaPlaces().length} of them.`,
     })}<input class="x-find" type="search" autocomplete="off" aria-label="Search the directory" placeholder="Search a house, hotel, shop…" value="${smState.q}" ${on(
       'input',
@@ -47,8 +49,8 @@ const row = ({ id, no, name, industry, unsure }: ShelaPlace): Html =>
   html`<button class="x-row" ${tap(call('closeSheet'), call('flyToShela', id))}>${square(
     SM_COLORS[industry],
     SM_EMO[industry],
-  )}<span class="x-row-t"><b class="no-sw">${no}. ${name}</b><small>${industry}${
-    unsure && ' · name to verify'
+  )}<span class="x-row-t"><b>${no}. ${name}</b><small>${label(industry)}${
+    unsure && html` · name to verify`
   }</small></span><span class="x-row-go" aria-hidden="true">➤</span></button>`;
 
 /** The rows that fit the text and the chosen industry. */
@@ -60,6 +62,6 @@ export function smDirRes(text: string): void {
     .filter(({ name, industry, no }) => `${name} ${industry} ${no}`.toLowerCase().includes(wanted));
   draw(
     $('smDirRes'),
-    rows.length ? html`<div class="x-card">${rows.map(row)}</div>` : empty('Nothing matches.'),
+    rows.length ? html`<div class="x-card">${rows.map(row)}</div>` : empty(html`Nothing matches.`),
   );
 }

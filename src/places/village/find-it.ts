@@ -1,13 +1,15 @@
+import './find-it.css';
 import { SEAFRONT, STREET_W } from '../../map/moving/fly-to';
 import { around } from '../../map/moving/home';
 import { animateVB } from '../../map/moving/transitions';
 import { clock } from '../../shell/clock';
-import { html } from '../../shell/markup';
+import { type Html, html, label } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
 import { toast } from '../../shell/toast';
 import { go } from '../../shell/views/views';
+import type { Word } from '../../words';
 import { square } from '../card/square';
 import { SM_COLORS, SM_EMO } from '../catalogue/tables';
 import type { ShelaPlace } from '../types';
@@ -28,7 +30,7 @@ export function startFindIt(): void {
   animateVB(around(SEAFRONT, STREET_W));
   setTimeout(() => toast(html`🎮 Find “${place.name}” — tap it on the map`), 700);
   openSheet(
-    html`<div class="x-mid">${square(SM_COLORS[place.industry], SM_EMO[place.industry])}<h2 class="no-sw">Find ${place.name}</h2><p>Number ${
+    html`<div class="x-mid">${square(SM_COLORS[place.industry], SM_EMO[place.industry])}<h2>Find ${place.name}</h2><p>Number ${
       place.no
     } on the printed Shela map. Zoom into the street and tap the right building.</p><button class="btn wide" ${tap(
       'closeSheet',
@@ -44,11 +46,14 @@ export function findItEnd(): void {
 }
 
 /** How warm a wrong guess is, by its distance in map units. */
-const HINTS: [nearer: number, hint: string][] = [
+const HINTS: [nearer: number, hint: Word][] = [
   [1.2, '🔥 Very close — next door!'],
   [3, '🙂 Warm — same quarter'],
   [Number.POSITIVE_INFINITY, '❄️ Cold — try the other end of the village'],
 ];
+
+const found = ({ no }: ShelaPlace, tries: number): Html =>
+  tries === 1 ? html`No. ${no}, in 1 try` : html`No. ${no}, in ${tries} tries`;
 
 /** A tap on a place while the game runs. */
 export function findItTap(place: ShelaPlace): void {
@@ -57,14 +62,12 @@ export function findItTap(place: ShelaPlace): void {
   game.tries++;
   if (place.id !== game.id && wanted) {
     const away = Math.hypot(place.x - wanted.x, place.y - wanted.y);
-    return toast(html`${HINTS.find(([nearer]) => away < nearer)![1]}`);
+    return toast(label(HINTS.find(([nearer]) => away < nearer)![1]));
   }
   S.findIt = null;
   showPlace(place.id);
   openSheet(
-    html`<div class="x-mid"><p class="x-big">🎉</p><h2 class="no-sw">Found it — ${place.name}</h2><p>No. ${place.no}, in ${game.tries} ${
-      game.tries === 1 ? 'try' : 'tries'
-    }</p><button class="btn wide" ${tap(call('closeSheet'), call('startFindIt'))}>Another one</button><button class="btn plain wide" ${tap(
+    html`<div class="x-mid"><p class="x-big">🎉</p><h2>Found it — ${place.name}</h2><p>${found(place, game.tries)}</p><button class="btn wide" ${tap(call('closeSheet'), call('startFindIt'))}>Another one</button><button class="btn plain wide" ${tap(
       'closeSheet',
     )}>Done</button></div>`,
   );

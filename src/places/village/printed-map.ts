@@ -23,13 +23,17 @@ function plainName(name: string): string {
   return plain;
 }
 
-function sameName<T extends { name: string }>(rows: T[], { name }: ShelaPlace): T | undefined {
-  const plain = plainName(name);
-  return rows.find(row => plainName(row.name) === plain);
+interface Named {
+  name: string;
 }
 
-/** The listing of a printed-map place, found by its name. */
-export const smMatchItem = (place: ShelaPlace): CatalogueItem | undefined => sameName(DB.items, place);
+function sameName<T extends Named>(rows: T[], { name }: Named): T | undefined {
+  const plain = plainName(name);
+  return plain ? rows.find(row => plainName(row.name) === plain) : undefined;
+}
+
+/** The listing of a place, found by its name. */
+export const smMatchItem = (place: Named): CatalogueItem | undefined => sameName(DB.items, place);
 
 /** The directory row of a printed-map place, found by its name. */
 export const smMatchBiz = (place: ShelaPlace): ShelaBusiness | undefined => sameName(DB.shela, place);

@@ -3,7 +3,7 @@ import { settings } from '../../server/link/settings';
 import { api } from '../../server/requests/api';
 import { hookPoint } from '../../shell/hooks';
 import { ki } from '../../shell/icons/icons';
-import { type Html, html } from '../../shell/markup';
+import { type Html, html, label } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
 import { dial, fact, facts, sheetHead } from '../../shell/parts';
 import { openSheet } from '../../shell/sheets/sheets';
@@ -12,6 +12,7 @@ import { toast } from '../../shell/toast';
 import { square } from '../card/square';
 import { DB } from '../catalogue/db';
 import { SM_COLORS, SM_EMO, ST_COLORS } from '../catalogue/tables';
+import { dotted } from '../page/place-data';
 import { findItTap } from './find-it';
 import { smById, smMatchBiz, smMatchItem } from './printed-map';
 import { showPlace } from './printed-state';
@@ -40,11 +41,11 @@ export const openShelaPlace = hookPoint(
     openSheet(
       html`${sheetHead(place.name, {
         picture: square(SM_COLORS[place.industry], SM_EMO[place.industry]),
-        sub: html`no. ${place.no} on the Shela map · ${place.industry}`,
+        sub: dotted(html`no. ${place.no} on the Shela map`, label(place.industry)),
       })}${place.approx && html`<small class="mut">${estimated()}</small>`}${facts(
         listing
-          ? fact('In the app', 'Bookable listing')
-          : fact('Status', 'On the map — profile when they join'),
+          ? fact('In the app', html`Bookable listing`)
+          : fact('Status', html`On the map — profile when they join`),
         phone && fact('Phone', dial(phone)),
       )}<div class="x-stack">${
         listing && html`<button class="btn gold wide" ${tap('openDetail', listing.id)}>Open listing</button>`
@@ -96,9 +97,9 @@ export function openBizCard(index: number): void {
   openSheet(
     html`${sheetHead(row.name, {
       picture: square(ST_COLORS[row.industry], BIZ_EMO[row.industry] ?? '🏪'),
-      sub: html`${row.industry} · Shela street map`,
+      sub: html`${label(row.industry)} · Shela street map`,
     })}${facts(
-      fact('Status', 'Directory listing — full profile when the vendor joins'),
+      fact('Status', html`Directory listing — full profile when the vendor joins`),
       row.phone && fact('Phone', dial(row.phone)),
     )}<div class="x-stack">${row.phone && html`<a class="btn wide" href="tel:${row.phone}">📞 Call</a>`}<button class="btn plain wide" ${tap(
       'addContact',

@@ -1,0 +1,108 @@
+import { afterEach, beforeAll, expect, test, vi } from 'vitest';
+import { press, readPage } from '../../../test/frame';
+import { freshTown } from '../../../test/town';
+import { installDiscover } from '../../discover/install';
+import { installExplore } from '../../explore/install';
+import { V30 } from '../../places/card/v30';
+import { installPlaces } from '../../places/install';
+import { installServer } from '../../server/install';
+import { svInit } from '../../server/link/start';
+import { townDay } from '../../shell/calendar/dates';
+import { clock } from '../../shell/clock';
+import { installShell, startShell } from '../../shell/install';
+import { call, run } from '../../shell/operations-table';
+import { installMarket } from '../install';
+import { V42 } from '../state';
+
+/** What is sold, and until when: buttons, cart and booking sheet agree. */
+
+const listing = (id: number, title: string, more = {}) => ({
+  ...{ id, title, business: 1, status: 'live', changed: 0, area: 'Shela', price: 900, book_type: 'instant' },
+  ...{ cat: 'food', lat: -2.29, lng: 40.91 },
+  ...more,
+});
+
+const { now } = clock;
+
+beforeAll(async () => {
+  const town = freshTown();
+  await town.set({
+    businesses: [{ id: 1, slug: 'host', name: 'Host', status: 'live', owners: [1] }],
+    items: [
+      listing(1, 'Pilau'),
+      listing(2, 'Grill house', { price: 0 }),
+      listing(3, 'Sample dish', { demo: true }),
+      listing(4, 'Strong pills', { cat: 'shop', more: { attrs: { rx: true } } }),
+      listing(5, 'Evening sail', { cat: 'experience', more: { times: ['08:00', '16:30'] } }),
+      listing(6, 'Big House', { cat: 'stay' }),
+      listing(7, 'Blue room', { cat: 'stay', parent_id: 6, price: 0, guests: 1 }),
+    ],
+  });
+  readPage();
+  installShell();
+  installServer();
+  installPlaces();
+  installMarket();
+  installExplore();
+  installDiscover();
+  startShell();
+  await svInit();
+});
+
+afterEach(() => {
+  clock.now = now;
+});
+
+const soon = (check: () => void) => vi.waitFor(check, 10_000);
+const text = (selector: string): string => document.querySelector<HTMLElement>(selector)?.innerText ?? '';
+/** The open place without what lies around it. */
+const place = (): string => text('#xsBody').split('Nearby')[0]!;
+
+test.each([
+  ['Pilau', 1, ['Book', 'Add to cart', 'Choose dates'], 1],
+  ['Grill house', 2, ['Book'], 0],
+  ['Sample dish', 3, [], 0],
+  ['Strong pills', 4, [], 0],
+])('the page of %s offers what can be done, and so does the cart', async (name, id, offers, lines) => {
+  V30.cart = [];
+  run(call('xPlace', 'item', `srv-${id}`));
+  await soon(() => {
+    expect(place()).toContain(name);
+    expect(['Book', 'Add to cart', 'Choose dates'].filter(word => place().includes(word))).toEqual(offers);
+  });
+  await run(call('v30Add', `srv-${id}`));
+  await soon(() => expect(text('#toast')).toContain(name));
+  expect(V30.cart).toHaveLength(lines);
+});
+
+test('of what is saved, only what is sold goes into the cart', async () => {
+  V30.cart = [];
+  V30.saved = ['srv-1', 'srv-2', 'srv-3'].map(id => ({ t: 'item', id }));
+  await run(call('v30Saved'));
+  expect(document.querySelectorAll('#savedBody [title="Add to cart"]')).toHaveLength(1);
+  await press('Put what is sold here in the cart');
+  await soon(() => expect(V30.cart.map(({ id }) => id)).toEqual(['srv-1']));
+});
+
+test('a room without a price says so', async () => {
+  run(call('xPlace', 'item', 'srv-6'));
+  await soon(() => expect(place()).toContain('Ask for a price · 1 guest'));
+  expect(place()).not.toContain('KES 0');
+});
+
+test.each([
+  ['07:59', ['08:00', '16:30'], 'Pick a time'],
+  ['12:00', ['16:30'], '16:30'],
+  ['20:30', [], 'Too late that day'],
+])('at %s a sail of today starts at %j', async (hour, starts, says) => {
+  const day = townDay();
+  clock.now = () => Date.parse(`${day}T${hour}:00+03:00`);
+  V42.a = day;
+  run(call('v42Book', 'srv-5'));
+  await soon(() => expect(text('#k42f')).toContain(says));
+  const times = [...document.querySelectorAll('#k42c1 .chooser button')].map(
+    ({ textContent }) => textContent,
+  );
+  expect(times).toEqual(starts);
+  if (!starts.length) expect(document.querySelector(`#k44c [data-day="${day}"]`)).toBeDisabled();
+});

@@ -1,0 +1,69 @@
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { press } from '../../../test/frame';
+import { guestWithCart, openMarket, put, seen, tell, toPay } from '../../../test/market';
+import { V30 } from '../../places/card/v30';
+import { DB } from '../../places/catalogue/db';
+import { SV } from '../../server/state';
+import { townDay } from '../../shell/calendar/dates';
+import { type Action, call, run } from '../../shell/operations-table';
+import { v42CartAdd } from '../cart/cart';
+import { V42 } from '../state';
+
+/** What a checkout offers and what it tells in the end. */
+
+vi.setConfig({ testTimeout: 60_000 });
+
+let town: Awaited<ReturnType<typeof guestWithCart>>['town'];
+beforeAll(openMarket);
+beforeEach(async () => {
+  ({ town } = await guestWithCart());
+});
+
+/** Requests by which money was asked for. */
+const asked = async (): Promise<string[]> =>
+  (await town.received())
+    .map(({ path }) => path.replace(/QZ\w+/, '…'))
+    .filter(path => /pay$|card$/.test(path));
+
+test('a sold-out thing, a paid one and one that is asked for all stand on the last screen', async () => {
+  v42CartAdd(DB.items.find(({ name }) => name === 'Tailor by tomorrow')!, 1, townDay(9));
+  await tell('item', { title: 'Fort Lane House', status: 'hidden' });
+  await toPay();
+  await press('Pay KES');
+  await seen('The total is now');
+  await seen('Tailor by tomorrow has been sent');
+  await press('Pay KES 5,000');
+  await seen('Your Zandrel trip is booked');
+  const last = document.querySelector('.dn')!;
+  for (const name of ['Sunset dhow sail', 'Fort Lane House —', 'Tailor by tomorrow'])
+    expect(last).toHaveTextContent(name);
+});
+
+test('a card takes one booking: with two it cannot be chosen, and says why', async () => {
+  V42.ck.pay = 'card';
+  await toPay();
+  await seen('A card pays one booking at a time, and you have 2');
+  const [mpesa, card] = document.querySelectorAll('.ck-way');
+  expect(card).toBeDisabled();
+  expect(mpesa).toHaveAttribute('aria-pressed', 'true');
+});
+
+test.each<[road: string, opens: Action, taps: string[]]>([
+  ['the page for one thing', call('v42Checkout'), ['Card', 'Pay by card']],
+  ['the three steps', call('v42Checkout'), ['Change', 'Next: details', 'Next: pay', 'Pay KES 5,000']],
+  ['the booking sheet', call('bookFlow', 'sail-sunset'), ['Pay with M-Pesa', 'Continue']],
+])(
+  'a guest without a Kenyan number comes to the card page by %s, and nobody gets a prompt',
+  async (_, opens, taps) => {
+    const page = { location: { href: '' } };
+    vi.spyOn(window, 'open').mockReturnValue(page as Window);
+    SV.user!.phone = '393331234567';
+    V30.cart = [];
+    put('sail-sunset', 2);
+    await run(opens);
+    for (const text of taps) await press(text);
+    await vi.waitFor(() => expect(page.location.href).toContain('/card/'));
+    await seen('Finish on the card page');
+    expect(await asked()).toEqual(['orders/…/card']);
+  },
+);

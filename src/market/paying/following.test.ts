@@ -1,0 +1,137 @@
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { press } from '../../../test/frame';
+import { guestWithCart, openMarket, play, put, screen, seen, tell, toPay } from '../../../test/market';
+import { installMe } from '../../me/install';
+import { V30 } from '../../places/card/v30';
+import { api } from '../../server/requests/api';
+import { type Action, call, run } from '../../shell/operations-table';
+import { closeSheet } from '../../shell/sheets/sheets';
+import { v42Checkout } from '../checkout/checkout';
+import type { Order } from '../types';
+import { readTry } from './try';
+
+/** Whoever moves an order on, every screen that shows it says so. */
+
+vi.setConfig({ testTimeout: 60_000 });
+
+let town: Awaited<ReturnType<typeof guestWithCart>>['town'];
+
+/** Time runs ten times faster: nobody waits here for the next look. */
+beforeAll(() => {
+  const { setTimeout: later, setInterval: every } = window;
+  vi.stubGlobal('setTimeout', (work: () => void, ms = 0) => later(work, ms / 10));
+  vi.stubGlobal('setInterval', (work: () => void, ms = 0) => every(work, ms / 10));
+  openMarket();
+  installMe();
+});
+
+beforeEach(async () => {
+  ({ town } = await guestWithCart());
+  document.querySelector('#toast')!.replaceChildren();
+});
+
+afterEach(() => closeSheet());
+
+const BEAT = 60_000;
+const beats = (count: number): Promise<Response> => tell('wait', { ms: count * BEAT });
+const orders = (): Promise<Order[]> => api<Order[]>('GET', 'orders');
+const toast = () => document.querySelector('#toast');
+
+test.each<[where: string, opens: Action, before: string, after: string]>([
+  ['My trips are', call('v42Trips', 0), 'Waiting for payment', 'Paid — confirming'],
+  ['the bookings are', call('openBookings'), 'Pay to confirm', 'Paid'],
+  ['My orders are', call('k27Orders', ''), 'Not paid yet', 'Confirmed'],
+])('the money comes while %s open: they say so, and so does the checkout under them', async (...row) => {
+  const [, opens, before, after] = row;
+  await play({ beat: BEAT, host: 'silent' });
+  await toPay();
+  await press('Pay KES 24,000');
+  await seen('Check your phone');
+  await run(opens);
+  await seen(before);
+  await beats(1);
+  await seen(after);
+  await screen('Your Zandrel trip is booked');
+});
+
+test('the sheet of the cart’s own pay button says when the money has come', async () => {
+  await play({ beat: BEAT, host: 'silent' });
+  await run(call('v30Cart'));
+  await press('Pay KES 24,000 with M-Pesa');
+  await seen('Check your phone');
+  await beats(1);
+  await vi.waitFor(() => expect(document.querySelector('#sheet')).toHaveTextContent('Paid — your bookings'));
+});
+
+test('money that comes after its prompt ran out is seen, also while a second prompt is open', async () => {
+  await play({ beat: BEAT, host: 'silent', prompt: 'late' });
+  await toPay();
+  await press('Pay KES 24,000');
+  await seen('Check your phone');
+  await beats(2);
+  await seen('The payment did not go through');
+  await play({ beat: BEAT, host: 'silent', prompt: 'silent' });
+  await press('Pay again');
+  await seen('Check your phone');
+  await beats(2);
+  await seen('Your Zandrel trip is booked');
+});
+
+test('the page that says a payment failed goes on looking', async () => {
+  await play({ beat: BEAT, host: 'silent', prompt: 'late' });
+  await toPay();
+  await press('Pay KES 24,000');
+  await seen('Check your phone');
+  await beats(2);
+  await seen('The payment did not go through');
+  await beats(2);
+  await seen('Your Zandrel trip is booked');
+});
+
+test('a question about the payment that is never answered does not end the following', async () => {
+  await play({ beat: BEAT, host: 'silent', prompt: 'cancelled' });
+  await toPay();
+  await press('Pay KES 24,000');
+  await seen('Check your phone');
+  await town.fail({ path: `payments/${readTry().payment!.answer!.code}`, delay: 60_000, times: 1 });
+  await beats(1);
+  await seen('The payment did not go through');
+});
+
+test('with nothing in the cart the checkout leads to the payment that is under way', async () => {
+  await play({ beat: BEAT, host: 'silent' });
+  await toPay();
+  await press('Pay KES 24,000');
+  await seen('Check your phone');
+  v42Checkout();
+  await seen('A payment is under way');
+  await press('See the payment');
+  await seen('Check your phone');
+  await beats(1);
+  await seen('Your Zandrel trip is booked');
+});
+
+test('a card order that is cancelled has not failed', async () => {
+  vi.spyOn(window, 'open').mockReturnValue({ location: {} } as Window);
+  V30.cart = [];
+  put('sail-sunset', 2);
+  v42Checkout();
+  await press('Card');
+  await press('Pay by card');
+  await seen('Finish on the card page');
+  const [order] = await orders();
+  await run(call('v42Trips', 0));
+  vi.spyOn(window, 'confirm').mockReturnValue(true);
+  await press('Cancel');
+  await vi.waitFor(() => expect(document.querySelector('#v-k42c')).toHaveTextContent('Cancelled'));
+  expect(order!.amount).toBe(5000);
+  expect(toast()).not.toHaveTextContent('did not go through');
+});
+
+test('the sheet of a booking that was just paid leads to it', async () => {
+  await run(call('svBook', 'sail-sunset', 2, '2027-01-05', '0700000001'));
+  await press('Continue');
+  await seen('Booked!');
+  await press('View in My Zandrel');
+  await seen('Paid — confirming');
+});

@@ -1,0 +1,87 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { press, readPage } from '../../../test/frame';
+import { freshTown } from '../../../test/town';
+import { readAccount, signedIn } from '../../server/account/account';
+import { installServer } from '../../server/install';
+import { socialPages } from '../../server/link/social';
+import { svInit } from '../../server/link/start';
+import { installShell, startShell } from '../../shell/install';
+import { call, run } from '../../shell/operations-table';
+import { S } from '../../shell/state';
+import { installMe } from '../install';
+
+readPage();
+installShell();
+installServer();
+installMe();
+startShell();
+
+let town: ReturnType<typeof freshTown>;
+beforeEach(async () => {
+  town = freshTown();
+  await svInit();
+});
+
+const sheet = (): HTMLElement => document.getElementById('sheetInner')!;
+
+async function signInAs(email: string) {
+  const person = await town.as(email);
+  signedIn(person);
+  await readAccount();
+  return person;
+}
+
+test('a business says whether it wants the summary on Mondays, a guest is not asked', async () => {
+  await signInAs('guest@zandrel.example');
+  await run(call('v37Settings'));
+  expect(sheet().innerText).not.toContain('Weekly summary');
+
+  const captain = await signInAs('captain@zandrel.example');
+  await run(call('v37Settings'));
+  await press('Weekly summary by SMS');
+  const box = () => sheet().querySelector<HTMLInputElement>('[name="on"]');
+  await vi.waitFor(() => expect(box()?.checked).toBe(true));
+  box()!.click();
+  await press('Save');
+  await vi.waitFor(async () =>
+    expect(await captain.ask('GET', 'provider/weekly')).toMatchObject({ on: false }),
+  );
+});
+
+test('only the team finds the switches, and with one of them the positions of the pins', async () => {
+  await signInAs('guest@zandrel.example');
+  await run(call('openSettings'));
+  expect(sheet().innerText).not.toContain('editMode');
+  await signInAs('admin@zandrel.example');
+  await run(call('openSettings'));
+  expect(sheet().innerText).not.toContain('Export');
+  await press('editMode');
+  expect(S.flags.editMode).toBe(true);
+  const saved = vi.spyOn(HTMLAnchorElement.prototype, 'click').mockImplementation(() => {});
+  await press('Export corrected pin positions');
+  expect((saved.mock.contexts[0] as HTMLAnchorElement).download).toBe('marhalo_positions.json');
+  saved.mockRestore();
+  await press('editMode');
+});
+
+test('paying for somebody else’s visit begins a chat and thanks nobody before', async () => {
+  const thanked = vi.spyOn(document.getElementById('toast')!, 'replaceChildren');
+  const chat = { location: { href: '' } };
+  const open = vi.spyOn(window, 'open').mockReturnValue(chat as unknown as Window);
+  await run(call('openSadaka'));
+  await press('Student');
+  expect(decodeURIComponent(chat.location.href)).toMatch(/^https:\/\/wa\.me\/.*KES 500$/);
+  expect(thanked).not.toHaveBeenCalled();
+  open.mockRestore();
+});
+
+test('the operator’s pages are read from their addresses', () => {
+  const cases: [addresses: string, pages: string[]][] = [
+    ['', []],
+    ['https://www.instagram.com/marhalo.zandrel/', ['Instagram @marhalo.zandrel']],
+    ['https://tiktok.com/@marhalo  https://facebook.com/profile.php?id=7', ['TikTok @marhalo', 'Facebook ']],
+    ['https://elsewhere.example/marhalo javascript:alert(1)', []],
+  ];
+  for (const [addresses, pages] of cases)
+    expect(socialPages(addresses).map(([, network, , handle]) => `${network} ${handle}`)).toEqual(pages);
+});

@@ -1,0 +1,56 @@
+import './more-settings.css';
+import { modAdmin } from '../../server/account/rights';
+import { langName } from '../../shell/languages';
+import { emblem, type Html, html, label } from '../../shell/markup';
+import { built, call, tap } from '../../shell/operations-table';
+import { sheetHead } from '../../shell/parts';
+import { openSheet, panelOf } from '../../shell/sheets/sheets';
+import { S } from '../../shell/state';
+import { redraw } from '../../shell/views/redraw';
+import { CURRENCIES, secondCurrency } from './second-currency';
+import { choices } from './settings';
+
+/** The settings that the search offers at once, with the switches of the team. */
+
+type Flag = keyof typeof S.flags;
+
+const switchRow = (flag: Flag, name: Html | string): Html =>
+  html`<button class="x-row" role="switch" aria-checked="${String(S.flags[flag])}" ${tap('flipFlag', flag)}><span class="x-row-t"><b>${name}</b></span
+  ><i class="x-switch" aria-hidden="true"></i></button>`;
+
+const flags = (): Html =>
+  html`<section class="x-group"><h3>Feature flags (prototype)</h3><div class="x-card">${(
+    Object.keys(S.flags) as Flag[]
+  ).map(flag => switchRow(flag, flag))}</div></section>`;
+
+export function openSettings(): void {
+  openSheet(
+    html`${sheetHead(html`⚙ Settings`)}${
+      S.flags.editMode &&
+      html`<button class="btn wide" ${tap('exportPositions')}>⬇ Export corrected pin positions</button>`
+    }<section class="x-group"><h3>Language</h3><div class="x-card"><button class="x-row" ${tap('langPick')}><span class="x-row-i">${emblem(
+      '🌍',
+    )}</span><span class="x-row-t"><b>${langName(S.lang)}</b></span><span class="x-row-go" aria-hidden="true">›</span></button></div></section
+    ><section class="x-group"><h3>Currency (display only — pay settles in KES)</h3>${choices(
+      'Currency',
+      CURRENCIES.map(code => ({
+        text: code || 'KES',
+        chosen: code === secondCurrency.get(),
+        action: [call('v42Cur', code), call('closeSheet')],
+      })),
+    )}</section>${
+      built('go', 'gundua') &&
+      html`<section class="x-group"><h3>Modes</h3><div class="x-card">${switchRow('womenFamily', label('🧕 Women & family mode'))}</div></section>`
+    }${modAdmin() && flags()}`,
+  );
+}
+
+/** Switches a feature for the rest of the run. */
+export function flipFlag(flag: Flag): void {
+  S.flags[flag] = !S.flags[flag];
+  const sheet = panelOf('sheet')!;
+  const at = sheet.scrollTop;
+  openSettings();
+  sheet.scrollTop = at;
+  redraw();
+}

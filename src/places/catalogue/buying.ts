@@ -1,0 +1,27 @@
+import type { CatalogueItem } from '../types';
+
+/**
+ * Whether a listing can be bought here, and how: not at all, by asking for a price, from the shelf into the cart, or
+ * as a booking. Every button that sells asks this, and so does the cart.
+ */
+export type Buying = 'no' | 'ask' | 'cart' | 'book';
+
+/** What is shown first of all; some of it sells tickets. */
+const SHOWN = ['history', 'info', 'classified'];
+const SHELVES = ['shop', 'food'];
+
+/** Made by the team to show businesses what a listing looks like. */
+export const v322Sample = ({ demo, shop }: CatalogueItem): boolean =>
+  demo === true || shop?.slug?.startsWith('sample-') === true;
+
+export function buying(item: CatalogueItem): Buying {
+  if (item.bookType === 'info' || item.rx || v322Sample(item)) return 'no';
+  if (!item.price) return SHOWN.includes(item.cat) ? 'no' : 'ask';
+  return item.srvId && SHELVES.includes(item.cat) ? 'cart' : 'book';
+}
+
+/** It has a price and can be had for it. */
+export const forSale = (item: CatalogueItem): boolean => ['cart', 'book'].includes(buying(item));
+
+/** Its own page takes the booking or the question; heritage and notices are only shown there. */
+export const bookable = (item: CatalogueItem): boolean => !SHOWN.includes(item.cat) && buying(item) !== 'no';
