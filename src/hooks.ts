@@ -2,6 +2,9 @@ import type { HookPoint } from './shell/hooks';
 
 /** The files that make hook points: a file listed here has its steps typed. */
 type Files =
+  | typeof import('./community/compose/post-menu')
+  | typeof import('./community/feed/feed')
+  | typeof import('./community/feed/load')
   | typeof import('./discover/feed/card')
   | typeof import('./discover/comments/counts')
   | typeof import('./discover/feed/discover')
@@ -14,6 +17,7 @@ type Files =
   | typeof import('./explore/home')
   | typeof import('./explore/section-list')
   | typeof import('./explore/tabs')
+  | typeof import('./lang/choice')
   | typeof import('./map/commit')
   | typeof import('./map/engine')
   | typeof import('./map/moving/gestures')
@@ -65,6 +69,7 @@ type Files =
   | typeof import('./server/link/outside')
   | typeof import('./server/link/start')
   | typeof import('./server/upload')
+  | typeof import('./server/upload-video')
   | typeof import('./shell/back/back')
   | typeof import('./shell/explore/explore-frame')
   | typeof import('./shell/explore/explore-sheet')

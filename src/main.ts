@@ -1,6 +1,8 @@
-import './shell/frame.css';
+import './shell/shell.css';
+import { installCommunity } from './community/install';
 import { installDiscover, startDiscover } from './discover/install';
 import { installExplore, startExplore } from './explore/install';
+import { installLang, startLang } from './lang/install';
 import { wholeMap } from './map/engine';
 import { installMap, startMap } from './map/install';
 import { installMarket, startMarket } from './market/install';
@@ -15,6 +17,7 @@ import { keepOffline, whenIdle } from './shell/storage/offline';
 import { installTown, startTown } from './town/install';
 
 // Every folder adds what it brings to the others, then the first screen is drawn.
+const words = installLang();
 installShell();
 installServer();
 installMap();
@@ -24,11 +27,14 @@ installMarket();
 installExplore();
 installDiscover();
 installMe();
+installCommunity();
 
 // Screens to try the frame with; the built app never contains them.
 if (import.meta.env.DEV && location.search.includes('samples'))
   (await import('../test/samples')).installSamples();
 
+// Nothing is drawn in one language and then in another.
+if (words) await words;
 startShell();
 startServer();
 // The frame stands before the map is made.
@@ -42,6 +48,7 @@ const later = (): void => {
   startMarket();
   startExplore();
   startDiscover();
+  startLang();
   keepOffline(IN_APP);
   void fetchAhead();
 };

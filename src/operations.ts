@@ -1,7 +1,10 @@
+import type * as community from './community/operations';
+import type { Planned as CommunityPlanned } from './community/planned';
 import type * as discover from './discover/operations';
 import type { Planned as DiscoverPlanned } from './discover/planned';
 import type * as explore from './explore/operations';
 import type { Planned as ExplorePlanned } from './explore/planned';
+import type * as lang from './lang/operations';
 import type * as map from './map/operations';
 import type { Planned as MapPlanned } from './map/planned';
 import type * as market from './market/operations';
@@ -25,7 +28,9 @@ type Built = All<
   InList<
     | Lists<typeof market>
     | Lists<typeof explore>
+    | Lists<typeof community>
     | Lists<typeof discover>
+    | Lists<typeof lang>
     | Lists<typeof map>
     | Lists<typeof shell>
     | Lists<typeof server>
@@ -43,7 +48,8 @@ type Planned = MarketPlanned &
   PlacesPlanned &
   MePlanned &
   ExplorePlanned &
-  DiscoverPlanned;
+  DiscoverPlanned &
+  CommunityPlanned;
 
 /** Tests and the sample screens add theirs here. */
 // biome-ignore lint/suspicious/noEmptyInterface: filled by declaration merging.

@@ -1,6 +1,6 @@
 import { vi } from 'vitest';
 import page from '../index.html?raw';
-import '../src/shell/frame.css';
+import '../src/shell/shell.css';
 import { installShell, startShell } from '../src/shell/install';
 import { ownMarkup } from '../src/shell/markup';
 import { draw } from '../src/shell/page';

@@ -25,8 +25,15 @@ async function startServer(): Promise<string> {
   return `http://localhost:${port}`;
 }
 
-const named = (page: Page, name: string): Locator =>
-  page.getByRole('button', { name }).or(page.getByRole('link', { name })).locator('visible=true').last();
+/** The last button or link whose name holds these words, as they are written. */
+function named(page: Page, words: string): Locator {
+  const name = new RegExp(`(?<!\\w)${words.replace(/\W/g, '\\$&')}(?!\\w)`);
+  return page
+    .getByRole('button', { name })
+    .or(page.getByRole('link', { name }))
+    .locator('visible=true')
+    .last();
+}
 
 /** A machine that does much else at the same time is slow, ms. */
 const PATIENCE = 30_000;

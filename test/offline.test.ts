@@ -1,13 +1,17 @@
 import { test } from 'vitest';
 import { openApp } from './journey';
 
-test('the second visit opens without signal', async () => {
+test('the second visit opens without signal, in the language that was chosen', async () => {
   const app = await openApp();
   await app.see('Marhalo Zandrel');
   await app.run('navigator.serviceWorker.ready.then(() => true)');
+  await app.tap('Me');
+  await app.tap('Settings');
   await app.offline(true);
+  await app.tap('SW');
+  await app.see('Gundua');
   await app.reload();
-  await app.see('Marhalo Zandrel');
+  await app.see('Gundua');
   await app.offline(false);
   await app.close();
 }, 120_000);

@@ -13,3 +13,32 @@ test('a quick tap counts, however long the page was busy with something else', a
   expect(await app.text()).toContain('My trips');
   await app.close();
 }, 90_000);
+
+/** What to tap, what then shows, and the small controls on that screen. */
+const SMALL: [tap: string, shows: string, controls: string[]][] = [
+  ['', 'Our picks in', ['.xs-grab', '.x-logo', '.v39-tabs button']],
+  ['Move the sheet', 'Airport boat', ['.v45-subs button']],
+  ['Discover', 'See all', ['.dv-tabs button', '.dg-row .dg-h button', '.v40-a', '.v40-b', '.x-icons button']],
+  ['Me', 'My trips', ['.me-marks button']],
+  ['Settings', 'Currency', ['.v34-bk', '.x-choices button']],
+];
+
+/** Whether a finger hits the control wherever it comes down on the 44 points around its middle. */
+const hit = (control: string): string => `[...document.querySelectorAll('.view.on ${control}')].some(el => {
+  const { left, top, width, height } = el.getBoundingClientRect();
+  return [[0, 0], [0, -21], [0, 21], [-21, 0], [21, 0]].every(([x, y]) =>
+    el.contains(document.elementFromPoint(left + width / 2 + x, top + height / 2 + y)));
+})`;
+
+test('a finger finds the small controls', async () => {
+  const app = await openApp();
+  const missed: string[] = [];
+  for (const [tap, shows, controls] of SMALL) {
+    if (tap) await app.tap(tap);
+    await app.see(shows);
+    await app.wait(600);
+    for (const control of controls) if (!(await app.run(hit(control)))) missed.push(control);
+  }
+  expect(missed).toEqual([]);
+  await app.close();
+}, 90_000);

@@ -10,7 +10,7 @@ test('without signal and without GPS somebody is led through the lanes', async (
   await app.tap('Walk me there');
   await app.fill('Where to?', 'siwa');
   await app.tap('Siwa Guesthouse');
-  await app.tap('Start walking');
+  await app.tap('Tap the map where I am');
   await app.see('Tap the map where you are');
   const tapMap = (): Promise<unknown> =>
     app.run(
@@ -22,6 +22,7 @@ test('without signal and without GPS somebody is led through the lanes', async (
   await app.wait(800);
   await tapMap();
   await app.see('Pin set on the nearest lane');
+  await app.tap('Start walking');
   await expect.poll(() => app.text()).toMatch(/In \d+ m turn/);
   await app.back();
   await expect.poll(() => app.text()).not.toMatch(/In \d+ m turn/);

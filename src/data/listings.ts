@@ -1,6 +1,7 @@
 import { llXY } from '../map/units';
 import { budgetTierJS } from '../places/catalogue/tables';
 import type { BookType, CatalogueItem } from '../places/types';
+import type { Word } from '../words';
 
 interface Row {
   id: string;
@@ -17,7 +18,7 @@ interface Row {
   /** Whom it suits; left out: anybody may join. */
   suits?: string;
   amenities?: string;
-  sub?: string;
+  sub?: Word;
 }
 
 const ROWS: Row[] = [

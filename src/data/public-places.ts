@@ -1,9 +1,10 @@
 import { xyLL } from '../map/units';
 import type { PublicPlace } from '../places/types';
+import type { Word } from '../words';
 import { slug } from './slug';
 
 /** The layer's type and the emoji of each kind of place. */
-const KINDS: Record<string, [cat: string, emoji: string]> = {
+const KINDS: Partial<Record<Word, [cat: string, emoji: string]>> = {
   Pharmacy: ['health', '💊'],
   Hospital: ['health', '🏥'],
   Clinic: ['health', '🏥'],
@@ -38,7 +39,7 @@ const KINDS: Record<string, [cat: string, emoji: string]> = {
 
 const TOWN = 'Zandrel Town';
 
-type Row = [kind: string, area: string, name: string, x: number, y: number, note?: string];
+type Row = [kind: Word, area: string, name: string, x: number, y: number, note?: string];
 
 const ROWS: Row[] = [
   ['Pharmacy', TOWN, 'Seafront Pharmacy', 882.24, 926.45],

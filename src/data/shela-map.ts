@@ -1,5 +1,6 @@
 import { xyLL } from '../map/units';
 import type { ShelaPlace } from '../places/types';
+import type { Word } from '../words';
 
 const STAY = 'Accommodation';
 const FOOD = 'Food & Drink';
@@ -11,7 +12,7 @@ const CIVIC = 'Civic';
 const GROUP = 'Community';
 
 /** The places in the order of their printed numbers; one without a name is called by its number. */
-const PLACES: [x: number, y: number, industry: string, name?: string][] = [
+const PLACES: [x: number, y: number, industry: Word, name?: string][] = [
   [914.62, 987.75, STAY, 'Far Dune House'],
   [915.45, 987.26, STAY, 'Kasa Beach Hotel'],
   [915.45, 987.27, FOOD, 'Gati Café'],
@@ -136,7 +137,7 @@ export const shelaMap: ShelaPlace[] = PLACES.map(([x, y, industry, name], index)
     no,
     name: name ?? `No. ${no}`,
     industry,
-    cat: { [STAY]: 'stay', [FOOD]: 'food' }[industry] ?? industry.toLowerCase(),
+    cat: industry === STAY ? 'stay' : industry === FOOD ? 'food' : industry.toLowerCase(),
     lat: degrees(lat),
     lng: degrees(lng),
     x,

@@ -1,7 +1,8 @@
 import type { ShelaBusiness } from '../places/types';
+import type { Word } from '../words';
 
 /** The directory in its fixed order; neighbours of one industry share a row. */
-const DIRECTORY: [industry: string, names: string[]][] = [
+const DIRECTORY: [industry: Word, names: string[]][] = [
   [
     'Info',
     ['Village Notice Board', 'Boat & Tide Times', 'Lost, Found & Borrowed', 'Weather from the Rooftops'],

@@ -1,4 +1,6 @@
-import { ctr, metres, xyLL } from './units';
+import { S } from '../shell/state';
+import { v8Ov } from './overview/overview';
+import { ctr, xyLL } from './units';
 import { vb } from './view';
 
 /** Areas of the islands by which people say where they are: name, latitude, longitude. */
@@ -21,16 +23,20 @@ export const X_AREAS: readonly [name: string, lat: number, lng: number][] = [
   ['Kiwayu', -1.99, 41.29],
 ];
 
+/** The village stands for the overview, and for the fields beside it as long as nobody is known to be there. */
+const VILLAGE = 'Shela';
+const FIELDS = 'Mararani';
+
 const ALL = 'Zandrel archipelago';
-const WIDE_M = 16_000;
 /** Square degrees. */
 const FAR = 0.0025;
 
 /** The name of the area in the middle of the map. */
 export function areaName(): string {
-  if (metres(vb[2]) > WIDE_M) return ALL;
+  if (v8Ov()) return VILLAGE;
   const [lat, lng] = xyLL(ctr(vb));
   const away = ([, y, x]: (typeof X_AREAS)[number]): number => (y - lat) ** 2 + (x - lng) ** 2;
   const nearest = X_AREAS.reduce((best, area) => (away(area) < away(best) ? area : best));
-  return away(nearest) > FAR ? ALL : nearest[0];
+  if (away(nearest) > FAR) return ALL;
+  return nearest[0] === FIELDS && !S.gps ? VILLAGE : nearest[0];
 }

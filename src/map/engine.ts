@@ -5,7 +5,7 @@ import { afterFrame, eachFrame, mcPump } from './frames';
 import { followLabels, labelFrame, labelsDue, labelsWaiting } from './labels/labels';
 import { MC } from './mc';
 import { fillGaps, gapsIn, picture } from './tiles/picture';
-import { heldBy, inSight, plan } from './tiles/plan';
+import { heldBy, inSight, outgrown, plan } from './tiles/plan';
 import { mcInvalidate } from './tiles/tile-cache';
 import { mcWork } from './tiles/tiles';
 import { LATER } from './tiles/wants';
@@ -50,6 +50,7 @@ export const mcDraw = hookPoint('mcDraw', (): void => {
   if (!MC.on) return;
   due = true;
   followLabels();
+  if (outgrown(vis(vb))) draw();
   mcPump();
 });
 
@@ -64,7 +65,9 @@ export function mcMove(): void {
   if (!MC.comp) return mcDraw();
   followLabels();
   movedAt = performance.now();
-  if (due || performance.now() - MC.drawnAt < REDRAW_MS || heldBy(vis(vb))) return;
+  const seen = vis(vb);
+  if (outgrown(seen)) draw();
+  if (due || movedAt - MC.drawnAt < REDRAW_MS || heldBy(seen)) return;
   due = true;
   mcPump();
 }

@@ -4,7 +4,8 @@ import { after } from '../shell/hooks';
 import { ki } from '../shell/icons/icons';
 import { html } from '../shell/markup';
 import { addOperations, tap } from '../shell/operations-table';
-import { $, insert } from '../shell/page';
+import { $, draw, insert } from '../shell/page';
+import { k29T } from '../shell/words';
 import { loadTown } from '../town/streets/loader';
 import { areaName } from './area-name';
 import { followSize, renderMap } from './commit';
@@ -34,16 +35,26 @@ export function installMap(): void {
 
 /** Buttons for those who have a mouse: touch screens zoom by gestures. */
 const zoomButtons = () =>
-  html`<div class="map-zoom"><button title="Zoom in" ${tap('zoomStep', 1)}>${ki(
+  html`<button aria-label="Zoom in" ${tap('zoomStep', 1)}>${ki(
     'plus',
-  )}</button><button title="Zoom out" ${tap('zoomStep', -1)}>${ki('minus')}</button></div>`;
+  )}</button><button aria-label="Zoom out" ${tap('zoomStep', -1)}>${ki('minus')}</button>`;
+
+/** What the map says, in the current language. */
+function drawWords(): void {
+  $('mapwrap')!.ariaLabel = k29T('Map of Zandrel. Arrow keys move it, plus and minus zoom.');
+  draw(document.querySelector('.map-zoom'), zoomButtons());
+}
 
 export function startMap(): void {
   const map = $('mapwrap')!;
   map.tabIndex = 0;
   map.setAttribute('role', 'application');
-  map.setAttribute('aria-label', 'Map of Zandrel. Arrow keys move it, plus and minus zoom.');
-  insert(map, 'append', zoomButtons());
+  insert(map, 'append', html`<div class="map-zoom"></div>`);
+  drawWords();
+  after('langApply', 'map', () => {
+    drawWords();
+    renderMap();
+  });
   mcInit();
   followSize(map);
   applyLook();

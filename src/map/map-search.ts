@@ -2,7 +2,7 @@ import { square } from '../places/card/square';
 import { DB } from '../places/catalogue/db';
 import { COLORS, EMO, SM_COLORS, SM_EMO } from '../places/catalogue/tables';
 import { shelaPlaces } from '../places/village/printed-map';
-import { type Html, html } from '../shell/markup';
+import { type Html, html, label } from '../shell/markup';
 import { type Action, call, on, tap, value } from '../shell/operations-table';
 import { $, clear, draw } from '../shell/page';
 import { empty, sheetHead } from '../shell/parts';
@@ -12,7 +12,7 @@ import { openSheet } from '../shell/sheets/sheets';
 
 export function openMapSearch(): void {
   openSheet(
-    html`${sheetHead('🔍 Search the map')}<input id="msQ" class="x-find" type="search" autocomplete="off" aria-label="Search the map" placeholder="Place, business, activity, street…" ${on(
+    html`${sheetHead(html`🔍 Search the map`)}<input id="msQ" class="x-find" type="search" autocomplete="off" aria-label="Search the map" placeholder="Place, business, activity, street…" ${on(
       'input',
       'msRes',
       value,
@@ -25,7 +25,7 @@ interface Found {
   emoji: string;
   colour: string;
   name: string;
-  line: string;
+  line: Html;
   fly: Action;
 }
 
@@ -43,7 +43,7 @@ export function mapFinds(text: string): Found[] {
         emoji: EMO[cat] ?? '📍',
         colour: COLORS[cat] ?? '#333333',
         name,
-        line: `${area} · on the map`,
+        line: html`${area} · on the map`,
         fly: call('flyToItem', id),
       })),
     ...shelaPlaces()
@@ -53,7 +53,7 @@ export function mapFinds(text: string): Found[] {
         emoji: SM_EMO[industry] ?? '📍',
         colour: SM_COLORS[industry] ?? '#9e5a26',
         name: `${no}. ${name}`,
-        line: `${industry} · Shela printed map`,
+        line: html`${label(industry)} · Shela printed map`,
         fly: call('flyToShela', id),
       })),
     ...DB.shela
@@ -64,14 +64,14 @@ export function mapFinds(text: string): Found[] {
         emoji: '🏪',
         colour: '#2b5da0',
         name,
-        line: `${industry} · Shela street`,
+        line: html`${label(industry)} · Shela street`,
         fly: call('flyToBiz', index),
       })),
   ];
 }
 
 const row = ({ emoji, colour, name, line, fly }: Found): Html =>
-  html`<button class="x-row" ${tap(call('closeSheet'), fly)}>${square(colour, emoji)}<span class="x-row-t"><b class="no-sw">${name}</b><small>${line}</small></span><span class="x-row-go" aria-hidden="true">➤</span></button>`;
+  html`<button class="x-row" ${tap(call('closeSheet'), fly)}>${square(colour, emoji)}<span class="x-row-t"><b>${name}</b><small>${line}</small></span><span class="x-row-go" aria-hidden="true">➤</span></button>`;
 
 /** Draws the results for the typed text. */
 export function msRes(text: string): void {
@@ -81,6 +81,6 @@ export function msRes(text: string): void {
     $('msRes'),
     found.length
       ? html`<div class="x-card">${found.map(row)}</div>`
-      : empty('Nothing found — try another word.'),
+      : empty(html`Nothing found — try another word.`),
   );
 }

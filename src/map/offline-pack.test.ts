@@ -1,17 +1,18 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { addOperations, ready } from '../shell/operations-table';
+import { readPage } from '../../test/frame';
+import { closeSheet } from '../shell/sheets/sheets';
 import { S } from '../shell/state';
-import { offlinePack } from './offline-pack';
+import { goOffline } from './offline-pack';
 
-let told: string[] = [];
+readPage();
 
 beforeEach(() => {
-  told = [];
   S.offlineReady = false;
-  addOperations({ sheet: ready({ offSheet: (text: string) => told.push(text), offProgress: () => {} }) });
 });
 
 afterEach(() => vi.restoreAllMocks());
+
+const said = (): string | null => document.getElementById('offMsg')!.textContent;
 
 /** A phone that takes every file, none, or all but one. */
 const phone = (takes: (file: string) => boolean) =>
@@ -22,12 +23,27 @@ const phone = (takes: (file: string) => boolean) =>
   } as unknown as Cache);
 
 test.each([
-  ['every file', () => true, /^Saved on this phone \(\d+ map pieces\)/, true],
-  ['no file', () => false, /^Nothing was saved/, false],
-  ['all but the coast', (file: string) => !/coast/.test(file), /^Only (\d+) of \d+ map pieces/, false],
-])('Says what was saved when the phone takes %s', async (_, takes, last, done) => {
+  ['every file', () => true, /^Saved on this phone \(\d+ map pieces\)/, /^Already saved/],
+  ['no file', () => false, /^Nothing was saved/, /^Nothing was saved/],
+  [
+    'all but the coast',
+    (file: string) => !/coast/.test(file),
+    /^Only (\d+) of \d+ map pieces/,
+    /^Only (\d+) of \d+ map pieces/,
+  ],
+])('Says what was saved when the phone takes %s', async (_, takes, first, again) => {
   phone(takes);
-  await offlinePack();
-  expect(told.at(-1)).toMatch(last);
-  expect(S.offlineReady).toBe(done);
+  await goOffline();
+  expect(said()).toMatch(first);
+  await goOffline();
+  expect(said()).toMatch(again);
+});
+
+test('the end does not take the place of what was opened meanwhile', async () => {
+  phone(() => true);
+  const saving = goOffline();
+  closeSheet();
+  await saving;
+  expect(document.getElementById('sheet')!.className).not.toContain('on');
+  expect(document.getElementById('toast')!.textContent).toContain('Saved on this phone');
 });

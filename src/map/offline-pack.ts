@@ -1,8 +1,12 @@
 import coastFile from '../data/coast.json?url';
 import townFile from '../data/town.json?url';
 import { webBase } from '../places/sharing/links';
-import { call, fetchAhead, run } from '../shell/operations-table';
+import { IN_APP } from '../server/link/base';
+import { type Html, html } from '../shell/markup';
+import { fetchAhead } from '../shell/operations-table';
 import { S } from '../shell/state';
+import { toast } from '../shell/toast';
+import { offProgress, offSheet, offShown } from './offline-sheet';
 
 /** Saves on the phone what the map is made of, so that it opens without signal. */
 
@@ -32,9 +36,6 @@ async function packFiles(): Promise<string[]> {
   return [...new Set([here('./'), manifest, ...pictures, here(townFile), here(coastFile), ...loaded()])];
 }
 
-const sheet = (text: string, percent: number, done: boolean): void =>
-  void run(call('offSheet', text, percent, done));
-
 /** Stores the files; gives how many the phone took. */
 export async function storeFiles(
   pack: Pick<Cache, 'add'>,
@@ -50,32 +51,50 @@ export async function storeFiles(
   return stored;
 }
 
+let saving = false;
+
 export async function offlinePack(): Promise<void> {
-  sheet('Saving the map to this phone…', 0, false);
+  offSheet(html`Saving the map to this phone…`, 0, false);
+  // Who comes back to it sees the saving that goes on.
+  if (saving) return;
+  saving = true;
+  await save().finally(() => {
+    saving = false;
+  });
+}
+
+/** Tells how it ended; who has gone on to something else is not interrupted. */
+const ended = (message: Html, percent: number): void =>
+  offShown() ? offSheet(message, percent, true) : toast(message, 5000);
+
+async function save(): Promise<void> {
   const pack = await globalThis.caches?.open(PACK).catch(() => undefined);
   if (!pack)
-    return sheet(
-      `This browser keeps no offline copy here — install the app (Android) or open ${webBase()} to save the map.`,
-      100,
-      true,
+    return ended(
+      html`This browser keeps no offline copy here — install the app (Android) or open ${webBase()} to save the map.`,
+      0,
     );
   const files = await packFiles();
   const stored = await storeFiles(pack, files, done =>
-    run(
-      call(
-        'offProgress',
-        `Saving the map… ${done} of ${files.length}`,
-        Math.round((done / files.length) * 100),
-      ),
-    ),
+    offProgress(html`Saving the map… ${done} of ${files.length}`, Math.round((done / files.length) * 100)),
   );
   S.offlineReady = stored === files.length;
+  ended(whatWasSaved(stored, files.length), Math.round((stored / files.length) * 100));
+}
+
+function whatWasSaved(stored: number, all: number): Html {
+  if (stored === all)
+    return html`Saved on this phone (${stored} map pieces). Marhalo Zandrel now works without signal.`;
+  return stored
+    ? html`Only ${stored} of ${all} map pieces were saved — try again where the signal is better.`
+    : html`Nothing was saved — try again where the signal is better.`;
+}
+
+/** Saves the map for use without signal, or says that it is saved. */
+export function goOffline(): void | Promise<void> {
   if (S.offlineReady)
-    return sheet(
-      `Saved on this phone (${stored} map pieces). Marhalo Zandrel now works without signal.`,
-      100,
-      true,
-    );
-  const kept = stored ? `Only ${stored} of ${files.length} map pieces were saved` : 'Nothing was saved';
-  sheet(`${kept} — try again where the signal is better.`, Math.round((stored / files.length) * 100), true);
+    return offSheet(html`Already saved — the map, places and directory work without signal.`, 100, true);
+  if (!IN_APP) return offlinePack();
+  S.offlineReady = true;
+  offSheet(html`The whole map is already inside this app — it works without signal.`, 100, true);
 }

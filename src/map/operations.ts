@@ -12,4 +12,4 @@ export const flights = operations(
 
 export const search = operations(() => import('./map-search'), ['openMapSearch', 'msRes']);
 
-export const offline = operations(() => import('./offline-pack'), ['offlinePack']);
+export const offline = operations(() => import('./offline-pack'), ['offlinePack', 'goOffline']);

@@ -99,7 +99,8 @@ export function wxLine(
   index: number,
   move: (index: number) => Html,
 ): Html | false {
-  if (bad && wx) return html`<p class="few">💨 ${wx.wind} km/h · ${wx.rain}% rain — ${move(index)}</p>`;
+  if (bad && wx)
+    return html`<p class="few"><span>💨 ${wx.wind} km/h · ${wx.rain}% rain</span> — ${move(index)}</p>`;
   return (
     moved !== undefined && html`<p class="good">Boat trips moved to ${nice(moved)} for calmer weather</p>`
   );

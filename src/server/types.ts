@@ -71,6 +71,13 @@ export interface Uploaded {
   url: string;
 }
 
+/** The answer of POST upload/video. */
+export interface UploadedVideo {
+  url: string;
+  /** Empty when none was sent. */
+  poster: string;
+}
+
 /** The answer of POST like. */
 export interface Liked {
   likes: number;

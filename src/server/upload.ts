@@ -17,21 +17,31 @@ async function smaller(file: File): Promise<File> {
   if (!/^image\/(jpeg|png|webp)/.test(file.type) || file.size <= LARGE) return file;
   try {
     const picture = await createImageBitmap(file);
-    const scale = Math.min(1, LONG_SIDE / Math.max(picture.width, picture.height));
-    const canvas = document.createElement('canvas');
-    canvas.width = Math.round(picture.width * scale);
-    canvas.height = Math.round(picture.height * scale);
-    const context = canvas.getContext('2d')!;
-    // JPEG knows no transparency.
-    context.fillStyle = '#fff';
-    context.fillRect(0, 0, canvas.width, canvas.height);
-    context.drawImage(picture, 0, 0, canvas.width, canvas.height);
+    const jpeg = await jpegOf(picture, picture, LONG_SIDE, 0.82);
     picture.close();
-    const jpeg = await new Promise<Blob | null>(done => canvas.toBlob(done, 'image/jpeg', 0.82));
     return jpeg ? new File([jpeg], jpegName(file.name), { type: 'image/jpeg' }) : file;
   } catch {
     return file;
   }
+}
+
+/** A picture as a JPEG file, its longer side no longer than that. */
+export async function jpegOf(
+  picture: CanvasImageSource,
+  { width, height }: { width: number; height: number },
+  longSide: number,
+  quality: number,
+): Promise<Blob | null> {
+  const scale = Math.min(1, longSide / Math.max(width, height));
+  const canvas = document.createElement('canvas');
+  canvas.width = Math.round(width * scale);
+  canvas.height = Math.round(height * scale);
+  const context = canvas.getContext('2d')!;
+  // JPEG knows no transparency.
+  context.fillStyle = '#fff';
+  context.fillRect(0, 0, canvas.width, canvas.height);
+  context.drawImage(picture, 0, 0, canvas.width, canvas.height);
+  return new Promise(done => canvas.toBlob(done, 'image/jpeg', quality));
 }
 
 const jpegName = (name: string): string => `${name.replace(/\.[^.]*$/, '') || 'photo'}.jpg`;

@@ -23,8 +23,8 @@ const OLD = 20_000;
 /** The dot as drawn: map units, and metres of doubt. */
 export const v348Dot = (): typeof dot => dot;
 
-/** Where the person most likely is, not yet pulled onto a lane. */
-export const whereNow = (): Readonly<Pick<Smoothed, 'x' | 'y' | 'acc'>> | null => known;
+/** Where the person most likely is, not yet pulled onto a lane, and since when that is known. */
+export const whereNow = (): Readonly<Pick<Smoothed, 'x' | 'y' | 'acc' | 't'>> | null => known;
 
 const SVG = 'http://www.w3.org/2000/svg';
 const WIDEST = 90;

@@ -49,14 +49,15 @@ function onLane(x: number, y: number, acc: number): MapPoint {
 
 /** Takes a new fix into account. */
 export function smooth(known: Smoothed | null, raw: Fix): Smoothed {
-  if (known && same(known.raw, raw)) return known;
+  // Who stands still is seen again in the same place.
+  if (known && same(known.raw, raw)) return { ...known, t: now() };
   const [ex, ey] = llXY(raw.lat, raw.lng);
   const acc = Math.max(BEST, raw.acc ?? UNKNOWN);
   const t = now();
   if (!known) return { raw, x: ex, y: ey, acc, t, sx: ex, sy: ey };
   const seconds = Math.max(0.2, (t - known.t) / 1000);
   const away = Math.hypot(ex - known.x, ey - known.y) * M_PER_UNIT;
-  if (doubtful(known, away, acc, seconds)) return { ...known, raw };
+  if (doubtful(known, away, acc, seconds)) return known;
   // Somebody who walks on unseen is soon far from where they were.
   const spread = known.acc ** 2 + 2.2 * seconds * Math.max(1, seconds);
   const gain = spread / (spread + acc ** 2);

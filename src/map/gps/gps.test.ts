@@ -1,8 +1,10 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { readPage } from '../../../test/frame';
+import { XS } from '../../shell/explore/explore-state';
 import { $ } from '../../shell/page';
 import { S } from '../../shell/state';
-import { vb } from '../view';
+import { llXY } from '../units';
+import { vb, vis } from '../view';
 import { centreMe, locateMe, locateQuietly } from './gps';
 
 let found: PositionCallback;
@@ -47,6 +49,17 @@ test('Whoever has been found is looked for further on when walls come between', 
   expect(said()).toContain('You are here · ±9 m');
   failed({ code: 3 } as GeolocationPositionError);
   expect(clearWatch).not.toHaveBeenCalled();
+});
+
+test('Who asks for the own place sees it above the explore sheet', () => {
+  XS.y = 320;
+  locateMe();
+  at(inShela);
+  vi.advanceTimersByTime(1500);
+  const [, top, , , k] = vis(vb);
+  const dot = (llXY(inShela.latitude, inShela.longitude)[1] - top) * k;
+  expect(dot).toBeGreaterThan(64);
+  expect(dot).toBeLessThan(XS.y - 60);
 });
 
 test.each([

@@ -1,14 +1,15 @@
-import { html, label } from '../../shell/markup';
+import { type Html, html, label } from '../../shell/markup';
 import { $ } from '../../shell/page';
 import { S } from '../../shell/state';
-import { L } from '../../shell/text';
 import { toast } from '../../shell/toast';
 import { go } from '../../shell/views/views';
 import { WALK } from '../../town/walking/walk-state';
+import type { Word } from '../../words';
+import { around } from '../moving/home';
 import { animateVB } from '../moving/transitions';
 import type { MapPoint } from '../types';
 import { ctr, llXY, MAP_H, MAP_W } from '../units';
-import { mk, vb, vis } from '../view';
+import { vb, vis } from '../view';
 import { positionChanged } from './gps-dot';
 
 /** Finding the person: one watch, started by a tap or quietly by what needs a position. */
@@ -25,17 +26,18 @@ const CLOSE = 18;
 const NO_FIX = 9000;
 const REFUSED = 1;
 
-const say = (text: string, ms?: number): void => toast(html`${label(text)}`, ms);
+const say = (text: Word | Html, ms?: number): void => toast(label(text), ms);
 
 const here = (): MapPoint | null => S.gps && llXY(S.gps.lat, S.gps.lng);
 const onMap = ([x, y]: MapPoint): boolean => x >= 0 && y >= 0 && x <= MAP_W && y <= MAP_H;
 
-function flyTo([x, y]: MapPoint, ms: number): void {
+/** Brings the dot into the middle of what can be seen beside the sheet. */
+function flyTo(at: MapPoint, ms: number): void {
   if (S.tab !== 'ramani') go('ramani');
-  animateVB(mk(x, y, Math.min(vb[2], CLOSE)), ms);
+  animateVB(around(at, Math.min(vb[2], CLOSE)), ms);
 }
 
-const told = (): string => `📍 You are here · ±${Math.round(S.gps!.acc)} m`;
+const told = (): Html => html`📍 You are here · ±${Math.round(S.gps!.acc)} m`;
 
 function settle(found: boolean): void {
   for (const done of waiting) done(found);
@@ -100,7 +102,7 @@ function answerSoon(): void {
   clearTimeout(patience);
   patience = setTimeout(() => {
     if (!needed()) stop();
-    say(L('Couldn’t find you — try again', 'Hatukukupata — jaribu tena'));
+    say('Couldn’t find you — try again');
   }, NO_FIX);
 }
 
@@ -123,8 +125,8 @@ export function locateMe(): void {
     return watch === null ? start() : answerSoon();
   }
   if (!onMap(at)) return say('📍 You are outside the Zandrel map — the dot shows when you arrive');
-  const [cx, cy] = ctr(vb);
-  const pixels = Math.hypot(at[0] - cx, at[1] - cy) * vis(vb)[4];
+  const [[cx, cy], [x, y]] = [ctr(vb), ctr(around(at, vb[2]))];
+  const pixels = Math.hypot(x - cx, y - cy) * vis(vb)[4];
   if (pixels <= 60) return gpsOff();
   flyTo(at, 600);
   say(told());

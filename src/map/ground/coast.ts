@@ -1,7 +1,7 @@
 import { bbOver, boxOf, growBox, MCU } from '../geometry';
 import type { Palette } from '../looks/palettes';
 import { MC } from '../mc';
-import { pixel } from '../tiles/tile';
+import { pixel, TS, tPoly } from '../tiles/tile';
 import type { Box, CoastFile, MapPoint, Ring, TileContext } from '../types';
 import { clamp } from '../units';
 
@@ -17,24 +17,22 @@ export function mcRings(path = ''): Ring[] {
   return rings;
 }
 
+type Part = Exclude<keyof CoastFile, 'lite'>;
 export type RingSet = 'land' | 'sand' | 'mang' | 'fine' | 'sandF' | 'mangF';
 
-/** The keys of the coast file that make up each set. */
-const SETS: Record<RingSet, (coast: CoastFile) => (keyof CoastFile)[]> = {
-  land: () => ['land'],
-  sand: () => ['sand'],
-  mang: () => ['mang'],
+/** The parts of the coast file that make up the fine sets; the coarse ones are parts themselves. */
+const FINE: Record<string, ((coast: CoastFile) => Part[]) | undefined> = {
   fine: coast => (coast.lite ? ['land'] : ['landOut', 'landCore']),
   sandF: () => ['sand', 'sandCore'],
   mangF: () => ['mang', 'mangCore'],
 };
 
 /** One set of coast rings, read when it is first asked for. */
-export function mcGeo(set: RingSet): Ring[] {
+export function mcGeo(set: RingSet | Part): Ring[] {
   const coast = MC.GEO;
   if (!coast) return [];
   MC.geo ??= {};
-  MC.geo[set] ??= SETS[set](coast).flatMap(key => mcRings(coast[key] as string | undefined));
+  MC.geo[set] ??= FINE[set]?.(coast).flatMap(mcGeo) ?? mcRings(coast[set as Part]);
   return MC.geo[set];
 }
 
@@ -43,21 +41,13 @@ const sides = (x: number, y: number, box: Readonly<Box>): number =>
   (x < box[0] ? 1 : x > box[2] ? 2 : 0) | (y < box[1] ? 4 : y > box[3] ? 8 : 0);
 
 /**
- * Adds a ring to the tile's current path. A stretch that stays beyond one side of the box is drawn as one line there,
- * and points closer together than `least` map units are left out, so that a tile costs what it shows.
+ * What of a ring may show in a box. A stretch that stays beyond one side of it becomes one line there, and points closer
+ * together than `least` map units are left out, so that a tile costs what it shows.
  */
-function addRing(t: TileContext, { pts }: Ring, box: Readonly<Box>, least: number): void {
-  let [lastX, lastY] = [Number.POSITIVE_INFINITY, 0];
+function cut({ pts, bb }: Ring, box: Readonly<Box>, least: number): Ring {
+  const kept: MapPoint[] = [];
   let beyond = 0;
   let skipped: MapPoint | undefined;
-  let begun = false;
-  const to = ([x, y]: MapPoint): void => {
-    if (begun) t.g.lineTo((x - t.ox) * t.s, (y - t.oy) * t.s);
-    else t.g.moveTo((x - t.ox) * t.s, (y - t.oy) * t.s);
-    begun = true;
-    [lastX, lastY] = [x, y];
-    skipped = undefined;
-  };
   for (const point of pts) {
     const [x, y] = point;
     const side = sides(x, y, box);
@@ -66,32 +56,58 @@ function addRing(t: TileContext, { pts }: Ring, box: Readonly<Box>, least: numbe
       skipped = point;
       continue;
     }
-    if (skipped) to(skipped);
-    else if (Math.abs(x - lastX) < least && Math.abs(y - lastY) < least) continue;
-    to(point);
+    const last = kept.at(-1);
+    if (skipped) kept.push(skipped);
+    else if (last && Math.abs(x - last[0]) < least && Math.abs(y - last[1]) < least) continue;
+    kept.push(point);
+    skipped = undefined;
     beyond = side;
   }
-  if (skipped) to(skipped);
-  t.g.closePath();
+  if (skipped) kept.push(skipped);
+  return { pts: kept, bb };
+}
+
+/** What of some rings may show within so many pixels around the tile, or on a larger box. */
+function near(t: TileContext, rings: readonly Ring[], margin: number, least = 0.5, bb = t.bb): Ring[] {
+  const box = growBox(bb, margin / t.s);
+  const speck = 0.5 / t.s;
+  return rings
+    .filter(
+      ring => bbOver(ring.bb, box) && (ring.bb[2] - ring.bb[0] > speck || ring.bb[3] - ring.bb[1] > speck),
+    )
+    .map(ring => cut(ring, box, least / t.s));
+}
+
+/** Tiles are painted beside each other: what a square of so many by so many of them needs is looked up once. */
+const BESIDE = 4;
+let beside = { key: '', sets: new Map<readonly Ring[], Ring[]>() };
+
+function ofNeighbours(t: TileContext, rings: readonly Ring[]): Ring[] {
+  const size = (BESIDE * TS) / t.s;
+  const [x, y] = [Math.floor(t.ox / size), Math.floor(t.oy / size)];
+  const key = [t.s, t.css, x, y].join();
+  if (key !== beside.key) beside = { key, sets: new Map() };
+  const square: Box = [x * size, y * size, (x + 1) * size, (y + 1) * size];
+  const known = beside.sets.get(rings) ?? near(t, rings, reach(t), 0.5, square);
+  beside.sets.set(rings, known);
+  return known;
 }
 
 /** Puts the rings that may show on the tile into a path of its own. False when there are none. */
-function ringPath(t: TileContext, rings: readonly Ring[], margin: number, least: number): boolean {
-  const box = growBox(t.bb, margin / t.s);
-  const speck = 0.5 / t.s;
-  const seen = rings.filter(({ bb }) => bbOver(bb, box) && (bb[2] - bb[0] > speck || bb[3] - bb[1] > speck));
-  if (!seen.length) return false;
+function ringPath(t: TileContext, rings: readonly Ring[], margin: number, least?: number): boolean {
+  const seen = near(t, rings, margin, least);
   t.g.beginPath();
-  for (const ring of seen) {
-    addRing(t, ring, box, least / t.s);
-  }
-  return true;
+  for (const { pts } of seen) tPoly(t, pts, true);
+  return seen.length > 0;
 }
 
 /** Fills a ring set (even-odd). True when any of it meets the tile. */
-export function tRings(t: TileContext, rings: readonly Ring[], fill: string): boolean {
-  if (!ringPath(t, rings, 2, 0.5)) return false;
-  t.g.fillStyle = fill;
+export const tRings = (t: TileContext, rings: readonly Ring[], colour: string): boolean =>
+  fill(t, ofNeighbours(t, rings), colour);
+
+function fill(t: TileContext, rings: readonly Ring[], colour: string): boolean {
+  if (!ringPath(t, rings, 2)) return false;
+  t.g.fillStyle = colour;
   t.g.fill('evenodd');
   t.n++;
   return true;
@@ -114,15 +130,19 @@ const SHOALS: [metres: number, least: number][] = [
   [18, 1.6],
 ];
 
+/** How far the shallow water reaches from the shore, in pixels. */
+const reach = (t: TileContext): number => Math.max(SHOALS[0]![0] * MCU * t.s, SHOALS[0]![1] * pixel(t)) + 4;
+
 /** The land with its shore line and, around it, shallow water that grows lighter toward the land. */
-export function* paintLand(t: TileContext, rings: readonly Ring[], pal: Palette): Generator<void, void> {
+export function* paintLand(t: TileContext, land: readonly Ring[], pal: Palette): Generator<void, void> {
   const px = pixel(t);
+  const rings = near(t, ofNeighbours(t, land), reach(t));
   // From far away two bands look the same as four.
   for (const [metres, least] of t.css < 2 ? SHOALS.filter((_, i) => i % 2 === 0) : SHOALS) {
     if (!outline(t, rings, pal.shoal, 2 * Math.max(metres * MCU * t.s, least * px))) break;
     yield;
   }
-  tRings(t, rings, pal.land);
+  fill(t, rings, pal.land);
   yield;
   if (t.css >= 6) return;
   outline(t, rings, pal.coast, 1.2 * px);

@@ -8,10 +8,13 @@ import { S } from '../../shell/state';
 import { lookFor } from '../../town/houses/looks';
 import { bbOver } from '../geometry';
 import { gQuery } from '../grid';
+import { mcPal } from '../looks/looks';
 import type { Palette } from '../looks/palettes';
 import { MC } from '../mc';
+import { importance } from '../pins/pin-rules';
 import type { Box, CanvasHouse, CanvasLane, MapHit, MapPoint, PlaceLabel } from '../types';
-import { clamp } from '../units';
+import { clamp, metres } from '../units';
+import { vb, vis } from '../view';
 import { type TextLook, textSize } from './sprites';
 
 /** The four kinds of labels: places, listings, house numbers, lane names. */
@@ -38,10 +41,10 @@ export interface Label {
   at: Readonly<MapPoint>;
   badge?: Badge;
   words?: Words;
-  /** The room that it takes, in screen pixels around its point. */
-  box: Box;
   hit: MapHit;
   alpha: number;
+  /** A badge that stands for a listing keeps its place, the more important one first. */
+  weight?: number;
 }
 
 /** What labels are made for: the stretch of the map, pixels per map unit, and the width of the view in metres. */
@@ -50,6 +53,13 @@ export interface LabelView {
   k: number;
   metres: number;
   pal: Palette;
+}
+
+/** The view with a share of its size added on every side. */
+export function labelView(share: number): LabelView {
+  const [x, y, w, h, k] = vis(vb);
+  const rect: Box = [x - w * share, y - h * share, x + w * (1 + share), y + h * (1 + share)];
+  return { rect, k, metres: metres(vb[2]), pal: mcPal() };
 }
 
 /** Which labels the chosen interest lets through. */
@@ -79,18 +89,14 @@ function under({ dy, size }: Badge, text: string, look: TextLook): Words {
   return { text, look, dy: dy + size / 2 + look.size * 0.7 + 1 };
 }
 
-/** The room that a badge and words take around the label's point. */
-function around(badge?: Badge, words?: Words): Box {
-  const half = (badge?.size ?? 0) / 2 + 1;
-  const box: Box = badge ? [-half, badge.dy - half, half, badge.dy + half] : [0, 0, 0, 0];
-  if (!words) return box;
-  const [w, h] = textSize(words.text, words.look);
-  return [
-    Math.min(box[0], -w / 2),
-    Math.min(box[1], words.dy - h / 2),
-    Math.max(box[2], w / 2),
-    Math.max(box[3], words.dy + h / 2),
-  ];
+/** The room that a badge takes, in screen pixels around the label's point. */
+export const badgeBox = ({ size, dy }: Badge): Box => [-size / 2, dy - size / 2, size / 2, dy + size / 2];
+
+/** The room that words take; along a lane they only need some in their middle. */
+export function wordsBox({ text, look, dy, turn }: Words): Box {
+  if (turn !== undefined) return [-12, -12, 12, 12];
+  const [w, h] = textSize(text, look);
+  return [-w / 2, dy - h / 2, w / 2, dy + h / 2];
 }
 
 // ---- printed-map places ----
@@ -112,7 +118,7 @@ export function placeLabels(view: LabelView): Label[] {
 }
 
 function placeLabel(label: PlaceLabel, { k, metres, pal }: LabelView): Label {
-  const { p, h, ap, em, col, emo, nm, x, y } = label;
+  const { p, h, it, ap, em, col, emo, nm, x, y } = label;
   const selected = p.id === smState.sel;
   const house = h ? Math.sqrt(h.area) * k : 0;
   const size = Math.max(baseSize(metres) + (selected ? 6 : 0), Math.min(110, 0.3 * house));
@@ -131,9 +137,9 @@ function placeLabel(label: PlaceLabel, { k, metres, pal }: LabelView): Label {
     badge,
     // Who plays "find the place" has to know it.
     words: S.findIt ? undefined : words,
-    box: around(badge, S.findIt ? undefined : words),
     hit: { sm: p.id },
     alpha: ap && !selected ? 0.8 : 1,
+    weight: selected ? Number.POSITIVE_INFINITY : it && importance(it),
   };
 }
 
@@ -142,33 +148,37 @@ function placeLabel(label: PlaceLabel, { k, metres, pal }: LabelView): Label {
 const ITEM_W = 12;
 const ITEM_M = 600;
 
-/** The business that a listing belongs to; its listings share one badge. */
-const sharedKey = ({ shop }: CatalogueItem): string | undefined => shop?.slug ?? shop?.name;
+/** Listings of one business that are this close together share a badge, map units. */
+const TOGETHER = 1;
+
+const businessOf = ({ shop }: CatalogueItem): string | undefined => shop?.slug ?? shop?.name;
 const isGoods = ({ cat }: CatalogueItem): boolean => cat === 'food' || cat === 'shop';
+const together = (a: CatalogueItem, b: CatalogueItem): boolean =>
+  Math.hypot(a.x! - b.x!, a.y! - b.y!) < TOGETHER;
 
 export function itemLabels(view: LabelView): Label[] {
   if (view.metres > ITEM_M || view.metres > ITEM_W * 44.13) return [];
-  const counts = new Map<string, number>();
-  for (const item of DB.items) {
-    const key = sharedKey(item);
-    if (key && !isGoods(item)) counts.set(key, (counts.get(key) ?? 0) + 1);
-  }
-  const drawn = new Set<string>();
-  return DB.items.flatMap((item): Label[] => {
-    if (item.x === undefined || item.y === undefined || !inside(view, [item.x, item.y], 60, view.k))
-      return [];
-    if ((S.mapCat !== 'all' && item.cat !== S.mapCat) || MC.placeItems.has(item.id) || !v348ItemOk(item))
-      return [];
-    const key = sharedKey(item);
-    const count = (key && counts.get(key)) || 0;
-    if (key && count > 1) {
-      if (drawn.has(key)) return [];
-      drawn.add(key);
-    }
-    if (count < 2) return [itemLabel(item, item.name, view)];
-    const label = itemLabel(item, `${item.shop!.name} · ${count}`, view);
-    return [providerOf(key!) ? { ...label, hit: { shop: key! } } : label];
-  });
+  const wanted = DB.items.filter(
+    item =>
+      item.x !== undefined &&
+      inside(view, [item.x, item.y!], 60, view.k) &&
+      (S.mapCat === 'all' || item.cat === S.mapCat) &&
+      !MC.placeItems.has(item.id) &&
+      v348ItemOk(item),
+  );
+  const offers = DB.items.filter(item => !isGoods(item));
+  const shared = new Set<CatalogueItem>();
+  return wanted
+    .sort((a, b) => importance(b) - importance(a))
+    .flatMap((item): Label[] => {
+      const key = businessOf(item);
+      const here = key ? offers.filter(one => businessOf(one) === key && together(one, item)) : [];
+      if (here.length < 2) return [itemLabel(item, item.name, view)];
+      if (here.some(one => shared.has(one))) return [];
+      for (const one of here) shared.add(one);
+      const label = itemLabel(item, `${item.shop!.name} · ${here.length}`, view);
+      return [providerOf(key!) ? { ...label, hit: { shop: key! } } : label];
+    });
 }
 
 function itemLabel(item: CatalogueItem, name: string, { metres, pal }: LabelView): Label {
@@ -186,11 +196,17 @@ function itemLabel(item: CatalogueItem, name: string, { metres, pal }: LabelView
     at: [item.x!, item.y!],
     badge,
     words,
-    box: around(badge, words),
     hit: { item: item.id },
     alpha: 1,
+    weight: importance(item),
   };
 }
+
+/** The badges in a view that stand for listings, the most important first. */
+export const listingBadges = (view: LabelView): Label[] =>
+  [...placeLabels(view), ...itemLabels(view)]
+    .filter(({ weight }) => weight !== undefined)
+    .sort((a, b) => b.weight! - a.weight!);
 
 // ---- house numbers ----
 
@@ -217,7 +233,7 @@ function houseNumber({ id, listed, area, c }: CanvasHouse, { k, pal }: LabelView
     weight: listed ? 800 : 700,
   };
   const words: Words = { text: id, look, dy: 0 };
-  return { id: `hn${id}`, at: c, words, box: around(undefined, words), hit: { bld: id }, alpha: 1 };
+  return { id: `hn${id}`, at: c, words, hit: { bld: id }, alpha: 1 };
 }
 
 // ---- lane names ----
@@ -245,5 +261,5 @@ function laneName({ id, pts }: CanvasLane, view: LabelView): Label[] {
   if (Math.abs(turn) > Math.PI / 2) turn -= Math.sign(turn) * Math.PI;
   const look = { size: 10, fill: view.pal.num, halo: view.pal.lane, weight: 700 };
   const words: Words = { text: lookFor(id)?.name ?? id, look, dy: 0, turn };
-  return [{ id: `ln${id}`, at, words, box: [-12, -12, 12, 12], hit: { st: id }, alpha: 1 }];
+  return [{ id: `ln${id}`, at, words, hit: { st: id }, alpha: 1 }];
 }

@@ -1,13 +1,21 @@
 import { hookPoint, provider } from '../../shell/hooks';
 import { $ } from '../../shell/page';
 import { mcPump } from '../frames';
-import { mcPal } from '../looks/looks';
 import { MC } from '../mc';
+import type { Rect } from '../rect';
 import type { Box } from '../types';
-import { metres } from '../units';
 import { putSurface, vb, vis } from '../view';
-import { houseNumbers, itemLabels, type Label, type LabelView, laneNames, placeLabels } from './label-kinds';
-import { isFree, type Room } from './room';
+import {
+  badgeBox,
+  houseNumbers,
+  itemLabels,
+  type Label,
+  labelView,
+  laneNames,
+  placeLabels,
+  wordsBox,
+} from './label-kinds';
+import { isCut, isFree, type Room } from './room';
 import { mcBadge, mcText, sharpness } from './sprites';
 
 /**
@@ -32,6 +40,9 @@ let [due, stale, fading, paintedAt] = [false, false, false, 0];
 /** Areas in screen pixels that names keep clear of. */
 export const v348Keep = provider((): Box[] => []);
 let keep: Box[] = [];
+
+/** Whether the markers have left a badge its place. */
+export const badgeKept = provider((_id: string): boolean => false);
 
 /** Lines over the town and under its names: what is marked, and the way that somebody walks. */
 export const mcOver = hookPoint(
@@ -109,28 +120,27 @@ const KINDS = [placeLabels, itemLabels, houseNumbers, laneNames];
 
 /** Finds room for the labels of the view, kind by kind: on a moving map each kind has a frame of its own. */
 function* mcLabels(): Generator {
-  const [x, y, w, h, k] = vis(vb);
   const hits: typeof MC.hits = [];
   const now: Label[] = [];
   if (MC.ready && vb[2] <= LABEL_W) {
-    const rect: Box = [x - w * MARGIN, y - h * MARGIN, x + w * (1 + MARGIN), y + h * (1 + MARGIN)];
-    const view: LabelView = { rect, k, metres: metres(vb[2]), pal: mcPal() };
+    const view = labelView(MARGIN);
+    const seen = vis(vb);
     // To measure what lies over the map would hold up a frame of a movement.
     if (!MC.moving) keep = v348Keep();
     const room: Room = [...keep];
     let left = MC.moving ? NEW.moving : NEW.still;
     for (const kind of KINDS) {
       for (const label of shownFirst(kind(view))) {
-        const [px, py] = [(label.at[0] - x) * k, (label.at[1] - y) * k];
-        const box: Box = [label.box[0] + px, label.box[1] + py, label.box[2] + px, label.box[3] + py];
-        if (cutOff(box, w * k) || !isFree(room, box)) continue;
-        if (!MC.fade.has(label.id) && left-- <= 0) {
+        const pieces = withRoom(label, room, seen);
+        if (pieces.some(([{ id, words }]) => words && !MC.fade.has(id)) && left-- <= 0) {
           due = !MC.moving;
           break;
         }
-        room.push(box);
-        now.push(label);
-        hits.push([box, label.hit]);
+        for (const [piece, box] of pieces) {
+          room.push(box);
+          now.push(piece);
+          hits.push([box, piece.hit]);
+        }
       }
       yield;
     }
@@ -140,15 +150,31 @@ function* mcLabels(): Generator {
   MC.hits = hits;
 }
 
+/**
+ * The pieces of a label that have room, and where on the screen. A badge without its name would say little: only where
+ * the edge cuts the name it stands alone, or where the markers have left it its place.
+ */
+function withRoom(label: Label, room: Room, [x, y, w, , k]: Rect): [piece: Label, box: Box][] {
+  const { id, at, badge, words } = label;
+  const [px, py] = [(at[0] - x) * k, (at[1] - y) * k];
+  const there = ([x0, y0, x1, y1]: Box): Box => [x0 + px, y0 + py, x1 + px, y1 + py];
+  const name = words && there(wordsBox(words));
+  const cut = name && !MC.moving && isCut(name, w * k);
+  const named: [Label, Box][] =
+    name && !cut && isFree(room, name)
+      ? [[{ ...label, id: badge ? `${id} name` : id, badge: undefined }, name]]
+      : [];
+  if (!badge) return named;
+  const box = there(badgeBox(badge));
+  const stands = badgeKept(id) || ((!name || cut || named.length > 0) && isFree(room, box));
+  return stands ? [[{ ...label, words: undefined }, box], ...named] : [];
+}
+
 /** What is marked has its place first; names on the screen keep theirs while others look for one. */
 function shownFirst(candidates: Label[]): Label[] {
   const isShown = ({ id, badge }: Label): boolean => !!badge?.selected || (MC.fade.get(id) ?? 0) > 0.5;
   return [...candidates.filter(isShown), ...candidates.filter(label => !isShown(label))];
 }
-
-/** At rest no name is cut by the left or right edge of the screen. */
-const cutOff = ([x0, , x1]: Box, width: number): boolean =>
-  !MC.moving && ((x0 < 3 && x1 > 3) || (x0 < width - 3 && x1 > width - 3));
 
 /** Brings every label a step nearer to being there or gone; true while any is on its way. */
 function fade(): boolean {

@@ -33,5 +33,7 @@ const compass = (): Html => html`<svg viewBox="-50 -60 100 110">
   <path class="north" d="M0-8V-40L-7-7Z" /><text class="letter" y="-45">N</text></svg>`;
 
 /** What makes the old look a sea chart: the chart's title and a compass rose. */
+const TITLE: string = 'Zandrel · Shela';
+
 const oldDeco = (): Html => html`<div id="oldDeco" aria-hidden="true">
-  <p><b>Zandrel · Shela</b><small>Marhalo Zandrel · drawn from the lanes themselves</small></p>${compass()}</div>`;
+  <p><b>${TITLE}</b><small>${html`Marhalo Zandrel · drawn from the lanes themselves`}</small></p>${compass()}</div>`;

@@ -40,7 +40,8 @@ function pinAround({ px, py }: MapTap): ReturnType<typeof markOf> {
   return marks.find(Boolean);
 }
 
-function hitAction(hit: MapHit): Action {
+/** What a tap on a name or a badge of the map opens. */
+export function hitAction(hit: MapHit): Action {
   if ('sm' in hit)
     return smById(hit.sm)
       ? call('k30FromMap', 'sm', hit.sm)

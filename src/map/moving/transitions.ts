@@ -9,6 +9,7 @@ import { mcAhead } from '../tiles/wants';
 import type { MapPoint, ViewBox } from '../types';
 import { clamp, ctr, LEVELS, type LevelKey, MAPC, ZMAX, ZMIN } from '../units';
 import { mk, setBox, vb } from '../view';
+import { fadeFromHere } from './fade';
 
 /** How the view changes: frame by frame while something moves, then once for good (`applyVB`). */
 
@@ -49,6 +50,18 @@ export function animate(frame: (ms: number) => boolean): number {
 /** From this change of the width's logarithm on, a flight is one dive: its centre moves in step with the width. */
 const DIVE = 0.25;
 
+/** A way is too far to fly when one view is so many times as wide as the other, or so many views away. */
+const FAR = { wider: 12, away: 8 };
+
+/** The map is there at once, and the picture fades over to it. */
+function jump(end: Readonly<ViewBox>): void {
+  stopAnim();
+  clearTimeout(settling);
+  fadeFromHere();
+  setBox(vb, end);
+  applyVB();
+}
+
 /** Flies to the centre and width of a box and commits there. */
 export function animateVB([x, y, w, h]: Readonly<ViewBox>, ms = 650): void {
   const duration = clamp(ms * 0.55, 260, 700);
@@ -57,6 +70,8 @@ export function animateVB([x, y, w, h]: Readonly<ViewBox>, ms = 650): void {
   const from = [...vb] as ViewBox;
   const [[cx, cy], [ex, ey], fromW] = [ctr(from), ctr(end), from[2]];
   const turn = Math.log(width / fromW);
+  const away = Math.hypot(ex - cx, ey - cy) / Math.max(fromW, width);
+  if (Math.abs(turn) > Math.log(FAR.wider) || away > FAR.away) return jump(end);
   const dive = Math.abs(turn) > DIVE;
   if (dive && turn > 0) {
     // The overlay of the wide view is there before the first frame.

@@ -16,9 +16,9 @@ export const v8BoatArt = (): Html =>
 export const v8Plane = (): Html =>
   html`<ellipse cx="-1.6" cy="4" rx="10.2" ry="2.4" opacity=".14"/><path fill="#fff" stroke="#173a63" stroke-width="1.1" stroke-linejoin="round" d="M11 0C10.4-1.3 8.6-1.7 6.6-1.7H2.6L-3-9.4H-5.2L-2.6-1.6-7.4-1.3-9.4-4H-11.2L-10.2 0-11.2 4H-9.4L-7.4 1.3-2.6 1.6-5.2 9.4H-3L2.6 1.7H6.6C8.6 1.7 10.4 1.3 11 0z"/><path fill="#2b7fc4" d="M8.9-.9C9.6-.7 10-.4 10.2 0 10 .4 9.6.7 8.9.9z"/><path stroke="#e9b21a" stroke-width=".9" d="M-10.4-2.2-9.9 0-10.4 2.2"/>`;
 
-/** The mark of a hospital. */
+/** The mark of a hospital; a finger beside it means it too. */
 export const hospitalArt = (): Html =>
-  html`<circle r="9.5" fill="#fff" stroke="#c0392b" stroke-width="2"/><path fill="#c0392b" d="M-1.7-5.4H1.7V-1.7H5.4V1.7H1.7V5.4H-1.7V1.7H-5.4V-1.7H-1.7z"/>`;
+  html`<circle r="22" fill="transparent"/><circle r="9.5" fill="#fff" stroke="#c0392b" stroke-width="2"/><path fill="#c0392b" d="M-1.7-5.4H1.7V-1.7H5.4V1.7H1.7V5.4H-1.7V1.7H-5.4V-1.7H-1.7z"/>`;
 
 const COLOURS = ['#c1272d', '#2b5da0', '#2ead4b', '#f9c200'];
 const SKIN = '#7a4a28';

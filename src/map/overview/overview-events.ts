@@ -1,8 +1,12 @@
+import { plKey } from '../../places/catalogue/public-places';
+import type { PublicPlace } from '../../places/types';
 import type { EventRecord } from '../../server/types';
 import { townDay } from '../../shell/calendar/dates';
 import { html } from '../../shell/markup';
+import { k29T } from '../../shell/words';
 import type { MapPoint } from '../types';
 import { llXY } from '../units';
+import { isOn, isOver } from './event-hours';
 import { crowdArt, hospitalArt, v8Yogi } from './overview-art';
 import { type OverviewLabel, v8Pill } from './overview-labels';
 
@@ -21,9 +25,9 @@ export const v8EvPos = (event: EventRecord): MapPoint =>
     ? llXY(event.lat, event.lng)
     : SPOTS.find(([fits]) => fits.test(wordsOf(event)))![1];
 
-/** The first events of today and the two days after. */
+/** The first events of today and the two days after that are not over. */
 export const v8Live = (events: readonly EventRecord[]): EventRecord[] =>
-  events.filter(({ starts, ends }) => starts <= townDay(2) && (ends || starts) >= townDay()).slice(0, 4);
+  events.filter(event => event.starts <= townDay(2) && !isOver(event)).slice(0, 4);
 
 const LONGEST = 26;
 
@@ -41,25 +45,25 @@ function short(title: string): string {
 /** An event with its people and its name. */
 export function eventLabel(event: EventRecord): OverviewLabel {
   const yoga = wordsOf(event).includes('yoga');
-  const when = event.starts <= townDay() ? 'on now' : 'soon';
-  const text = `${yoga ? '🧘' : '🎉'} ${short(event.title)} · ${when}`;
-  const pill = v8Pill(text, 0, 16, '#c1272d');
+  const title = short(event.title);
+  const words = isOn(event) ? k29T('{1} · on now', title) : k29T('{1} · soon', title);
   return {
     id: `event ${event.id}`,
     at: v8EvPos(event),
     act: `event:${event.id}`,
     rank: 3,
-    art: html`<circle class="ov-halo" r="22"/>${
-      yoga ? [0, 1, 2].map(place => v8Yogi(place)) : crowdArt()
-    }${pill.art}`,
-    box: [pill.box[0], -16, pill.box[2], pill.box[3]],
+    mark: {
+      art: html`<circle class="ov-halo" r="22"/>${yoga ? [0, 1, 2].map(place => v8Yogi(place)) : crowdArt()}`,
+      box: [-18, -16, 18, 4],
+    },
+    name: v8Pill(`${yoga ? '🧘' : '🎉'} ${words}`, 0, 16, '#c1272d'),
   };
 }
 
-export const hospitalLabel = (name: string, at: MapPoint): OverviewLabel => ({
-  id: `hospital ${name}`,
-  at,
+export const hospitalLabel = (place: PublicPlace): OverviewLabel => ({
+  id: `hospital ${place.name}`,
+  at: llXY(place.lat, place.lng),
+  act: `place:${plKey(place)}`,
   rank: 4,
-  art: hospitalArt(),
-  box: [-11, -11, 11, 11],
+  mark: { art: hospitalArt(), box: [-11, -11, 11, 11] },
 });

@@ -1,8 +1,12 @@
 import { hookPoint } from '../../shell/hooks';
-import { type Html, html } from '../../shell/markup';
+import { html } from '../../shell/markup';
+import { k29T } from '../../shell/words';
+import type { Word } from '../../words';
+import { boxOf } from '../geometry';
 import { mcMeasure } from '../labels/measure';
 import { type Room, take } from '../labels/room';
-import type { Box, MapPoint } from '../types';
+import type { Drawing } from '../pins/overlay';
+import type { MapPoint } from '../types';
 import { clamp, llXY } from '../units';
 import { V8_RWY } from './overview-ways';
 
@@ -11,9 +15,9 @@ import { V8_RWY } from './overview-ways';
 export interface OverviewLabel {
   id: string;
   at: Readonly<MapPoint>;
-  /** In screen pixels around its point, with the room that it takes there. */
-  art: Html;
-  box: Box;
+  /** What is drawn at its point, and its words. */
+  mark?: Drawing;
+  name?: Drawing;
   /** What a tap on it opens: a kind of `OVERLAY_ACTIONS`, a colon, and which one. */
   act?: string;
   /** The lower one comes first. */
@@ -37,12 +41,7 @@ const WRITTEN = {
 };
 
 /** A name with a halo, its foot at `y`. */
-export function haloText(
-  text: string,
-  y: number,
-  size: number,
-  look: keyof typeof WRITTEN,
-): Pick<OverviewLabel, 'art' | 'box'> {
+export function haloText(text: string, y: number, size: number, look: keyof typeof WRITTEN): Drawing {
   const { font, spacing } = WRITTEN[look];
   const half = (mcMeasure(text, `800 ${size}px ${font}`) + text.length * spacing * size) / 2 + 2;
   return {
@@ -57,13 +56,7 @@ const PILL_H = 18;
 const pillWidth = (text: string): number => mcMeasure(text, `700 11px ${SANS}`) + 18;
 
 /** A text on a coloured ground, its middle at x, y. */
-export function v8Pill(
-  text: string,
-  x: number,
-  y: number,
-  fill: string,
-  ink = '#fff',
-): Pick<OverviewLabel, 'art' | 'box'> {
+export function v8Pill(text: string, x: number, y: number, fill: string, ink = '#fff'): Drawing {
   const [half, top] = [pillWidth(text) / 2, y - PILL_H / 2];
   return {
     art: html`<rect class="ov-pill" x="${(x - half).toFixed(2)}" y="${top}" width="${(2 * half).toFixed(2)}" height="${PILL_H}" rx="9" fill="${fill}"/><text class="ov-pill-t" x="${x}" y="${y + 4}" fill="${ink}">${text}</text>`,
@@ -75,7 +68,7 @@ interface Town {
   name: string;
   lat: number;
   lng: number;
-  sub: string;
+  sub: Word;
   major: boolean;
   /** Its area profile. */
   id: string;
@@ -92,7 +85,7 @@ export const V8_TOWNS: readonly Town[] = (
     ['Kipungani', -2.3078, 40.8178, 'Village', false, 'kipungani'],
     ['Mokowe', -2.2355, 40.8575, 'Mainland jetty', false, 'mokowe'],
     ['Langoni', -2.2752, 40.9022, 'Old Town · south', false, 'langoni'],
-  ] as const
+  ] satisfies [string, number, number, Word, boolean, string][]
 ).map(([name, lat, lng, sub, major, id]) => ({ name, lat, lng, sub, major, id }));
 
 /** The area profile of a town by its name. */
@@ -104,16 +97,18 @@ const ABOVE = -44;
 function townLabels({ name, lat, lng, sub, major, id }: Town): OverviewLabel[] {
   const [at, act] = [llXY(lat, lng), `profile:${id}`];
   const unesco = sub.includes('UNESCO');
-  const line = unesco ? v8Pill(`🏛 ${sub}`, 0, 17, '#c8962e') : haloText(sub, 14, 10.5, 'sub');
+  const line = unesco
+    ? v8Pill(`🏛 ${k29T(sub)}`, 0, 17, '#c8962e', '#2b2106')
+    : haloText(k29T(sub), 14, 10.5, 'sub');
   return [
-    { id, at, act, rank: major ? 0 : 2, ...haloText(name, 0, major ? 19 : 13, 'town') },
+    { id, at, act, rank: major ? 0 : 2, name: haloText(name, 0, major ? 19 : 13, 'town') },
     {
       id: unesco ? 'unesco' : `${id} line`,
       at,
       act,
       rank: unesco ? 4 : 5,
       under: id,
-      ...line,
+      name: line,
       orLower: unesco ? ABOVE : 0,
     },
   ];
@@ -129,7 +124,7 @@ export const airportLabel = (): OverviewLabel => ({
   at: V8_RWY[1],
   act: 'profile:airport',
   rank: 3,
-  ...v8Pill('✈ Manda Airport · ZDR', 40, 22, '#173a63'),
+  name: v8Pill(k29T('✈ Manda Airport · ZDR'), 40, 22, '#173a63'),
 });
 
 /** Names of islands and waters: size in map units; they grow with the map within limits. */
@@ -141,7 +136,10 @@ const ISLANDS: [text: string, x: number, y: number, size: number, look: 'island'
   ['ARCHIPELAGO', 1180, 900, 15, 'water'],
 ];
 
-const CREDIT = ['Shores partly after Natural Earth;', 'streets, buildings and places drawn for this app.'];
+const CREDIT: Word[] = [
+  'Shores partly after Natural Earth;',
+  'streets, buildings and places drawn for this app.',
+];
 
 export const islandLabels = (k: number): OverviewLabel[] => [
   ...ISLANDS.map(
@@ -149,7 +147,7 @@ export const islandLabels = (k: number): OverviewLabel[] => [
       id: text,
       at: [x, y],
       rank: 1,
-      ...haloText(text, 0, clamp(size * k, 11, 17), look),
+      name: haloText(text, 0, clamp(size * k, 11, 17), look),
     }),
   ),
   ...CREDIT.map(
@@ -157,9 +155,20 @@ export const islandLabels = (k: number): OverviewLabel[] => [
       id: text,
       at: [1300, 1236],
       rank: 9,
-      ...haloText(text, 13 * line, 9.5, 'credit'),
+      name: haloText(k29T(text), 13 * line, 9.5, 'credit'),
     }),
   ),
+];
+
+/** The words further down. */
+const lowered = ({ art, box: [x0, y0, x1, y1] }: Drawing, by: number): Drawing => ({
+  art: html`<g transform="translate(0 ${by})">${art}</g>`,
+  box: [x0, y0 + by, x1, y1 + by],
+});
+
+const corners = ({ box: [x0, y0, x1, y1] }: Drawing): MapPoint[] => [
+  [x0, y0],
+  [x1, y1],
 ];
 
 /** Pixels that stay free beside a label. */
@@ -169,16 +178,17 @@ const GAP = 4;
 export function withRoom(labels: readonly OverviewLabel[], k: number): OverviewLabel[] {
   const room: Room = [];
   const stands = new Map<string, OverviewLabel>();
-  const fits = ({ at, box }: OverviewLabel, lower: number): boolean => {
-    const [x, y] = [at[0] * k, at[1] * k + lower];
-    return take(room, [x + box[0] - GAP, y + box[1], x + box[2] + GAP, y + box[3]]);
+  const fits = ({ at, mark, name }: OverviewLabel): boolean => {
+    const [x, y] = [at[0] * k, at[1] * k];
+    const [x0, y0, x1, y1] = boxOf([mark, name].flatMap(part => (part ? corners(part) : [])));
+    return take(room, [x + x0 - GAP, y + y0, x + x1 + GAP, y + y1]);
   };
   for (const label of labels.toSorted((a, b) => a.rank - b.rank)) {
-    const { id, art, under, orLower } = label;
+    const { id, name, under, orLower } = label;
     if (under && !stands.has(under)) continue;
-    if (fits(label, 0)) stands.set(id, label);
-    else if (orLower && fits(label, orLower))
-      stands.set(id, { ...label, art: html`<g transform="translate(0 ${orLower})">${art}</g>` });
+    const places = orLower ? [label, { ...label, name: lowered(name!, orLower) }] : [label];
+    const place = places.find(fits);
+    if (place) stands.set(id, place);
   }
   return labels.flatMap(({ id }) => stands.get(id) ?? []);
 }

@@ -9,6 +9,7 @@ import { mk, vb } from '../view';
 export const OVERLAY_ACTIONS: Record<string, (which: string) => Action> = {
   profile: id => call('k30V9Pop', id),
   event: id => call('evOpen', Number(id)),
+  place: key => call('k30FromMap', 'plc', key),
   'item-card': id => call('k30FromMap', 'item', id),
 };
 

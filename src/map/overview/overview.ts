@@ -4,12 +4,12 @@ import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import type { EventRecord } from '../../server/types';
 import { after, around } from '../../shell/hooks';
+import { nothing } from '../../shell/markup';
 import { $ } from '../../shell/page';
 import { S } from '../../shell/state';
 import { renderMap } from '../commit';
 import { MC } from '../mc';
 import type { MapLayer, Pin } from '../pins/overlay';
-import { llXY } from '../units';
 import { vb, vis } from '../view';
 import { eventLabel, hospitalLabel, v8Live } from './overview-events';
 import { airportLabel, islandLabels, type OverviewLabel, v8Towns, withRoom } from './overview-labels';
@@ -37,13 +37,14 @@ const VILLAGES_W = 500;
 const hospitals = (): OverviewLabel[] =>
   plAll()
     .filter(({ cat, kind, name }) => cat === 'health' && /hospital/i.test(`${kind} ${name}`))
-    .map(({ name, lat, lng }) => hospitalLabel(name, llXY(lat, lng)));
+    .map(hospitalLabel);
 
-const asPin = ({ id, at, art, act }: OverviewLabel): Pin => ({
+const asPin = ({ id, at, mark, name, act }: OverviewLabel): Pin => ({
   kind: act ? 'ov' : 'mark',
   id: act ?? id,
   at,
-  art,
+  art: mark?.art ?? nothing,
+  name: name && { ...name, slides: true },
 });
 
 /** All that stands on the overview, the lowest layer first. */

@@ -12,7 +12,8 @@ import { MC } from '../mc';
 import type { Box, PlaceLabel } from '../types';
 import { llXY, metres } from '../units';
 import { vb, vis } from '../view';
-import type { NamedPin } from './pin-room';
+import type { Pin } from './overlay';
+import { isFine } from './pin-rules';
 
 /** Which listings, places and names a view has room for: the important ones from afar, all of them from close by. */
 
@@ -33,8 +34,6 @@ const viewMetres = (): number => metres(vb[2]);
 export const filterOn = provider((): boolean => false);
 const searching = (): boolean => S.findIt !== null || filterOn();
 
-const isTop = ({ tier }: CatalogueItem): boolean => tier === 'Premium' || tier === 'Signature';
-
 export const v348ItemSec = (item: CatalogueItem): Interest | '' =>
   item.cat === 'food' ? 'food' : qzSec(item);
 
@@ -44,7 +43,7 @@ export function v348ItemOk(item: CatalogueItem | undefined): boolean {
   const { hit } = smState;
   if (hit?.kind === 'item' && hit.id === item.id && hit.until > now()) return true;
   if (V348.int) return v348ItemSec(item) === V348.int;
-  return isTop(item) || item.cat === 'history' || viewMetres() <= CLOSE_M;
+  return isFine(item) || item.cat === 'history' || viewMetres() <= CLOSE_M;
 }
 
 const INDUSTRY: Record<string, Interest> = {
@@ -63,20 +62,24 @@ const PUBLIC = ['landmark', 'civic', 'community'];
 export function v348Want({ p, it }: PlaceLabel, width: number): boolean {
   if (PUBLIC.includes(p.cat)) return true;
   if (V348.int) return v348PlaceSec(p) === V348.int;
-  return (it !== undefined && isTop(it)) || searching() || width <= CLOSE_M;
+  return (it !== undefined && isFine(it)) || searching() || width <= CLOSE_M;
 }
 
 const LANDMARKS = ['mosque', 'sight', 'transport', 'beach', 'health', 'safety', 'market'];
 const BUSINESS: Record<string, Interest> = { stay: 'stay', food: 'food', shop: 'shop' };
 const SECTION: Record<string, Interest> = { ...BUSINESS, service: 'svc', money: 'svc' };
 
+/** Clinics, police, jetties, mosques: people look for them from afar, and always find them. */
+export const isLandmark = ({ cat }: PublicPlace): boolean => LANDMARKS.includes(cat);
+
 /** A name without what spellings differ in. */
 const v348N = (name: string): string => name.toLowerCase().replace(/[^a-z0-9]/g, '');
 
 /** Whether a public place may show. */
-export function v348PlaceOk({ cat, name }: PublicPlace): boolean {
+export function v348PlaceOk(place: PublicPlace): boolean {
+  const { cat, name } = place;
   if (cat === 'view') return V348.int === 'exp' && !v348N(name).endsWith('jetty');
-  if (LANDMARKS.includes(cat)) return true;
+  if (isLandmark(place)) return true;
   if (V348.int) return SECTION[cat] === V348.int;
   return searching() || viewMetres() <= (BUSINESS[cat] ? CLOSE_M : PLACES_M);
 }
@@ -100,18 +103,37 @@ export function v348LabelData(): void {
 const NAME_FONT = '800 14px system-ui';
 
 /** The marked place keeps its badge and name: what other places would lay over them steps back. */
-function makeWay(pins: NamedPin[]): NamedPin[] {
+function makeWay(pins: Pin[]): Pin[] {
   const marked = MC.pl.find(({ p }) => p.id === smState.sel);
   if (!marked) return pins;
   const k = vis(vb)[4];
   const half = Math.max(18, mcMeasure(marked.nm, NAME_FONT) / 2 + 4);
-  const covers = ({ at }: NamedPin, [x0, y0, x1, y1]: Box): boolean => {
+  const covers = ({ at }: Pin, [x0, y0, x1, y1]: Readonly<Box>): boolean => {
     const [x, y] = [(at[0] - marked.x) * k, (at[1] - marked.y) * k];
     return bbOver([x + x0, y + y0, x + x1, y + y1], [-half, -18, half, 38]);
   };
   return pins
-    .filter(pin => !covers(pin, pin.box))
-    .map(pin => (pin.named && covers(pin, pin.named.box) ? { ...pin, named: undefined } : pin));
+    .filter(pin => !covers(pin, pin.box!))
+    .map(pin => (pin.name && covers(pin, pin.name.box) ? { ...pin, name: undefined } : pin));
+}
+
+/** Pins this close together whose names hold each other are two records of one place, px. */
+const TWICE = 26;
+
+/** The first record of a place stands for it. */
+function once(pins: Pin[], places: Map<string, PublicPlace>): Pin[] {
+  const k = vis(vb)[4];
+  const kept: [at: Pin['at'], name: string][] = [];
+  return pins.filter(({ id, at: [x, y] }) => {
+    const name = v348N(places.get(id)!.name);
+    if (!name) return true;
+    const known = kept.some(
+      ([[kx, ky], other]) =>
+        Math.hypot(kx - x, ky - y) * k < TWICE && (name.includes(other) || other.includes(name)),
+    );
+    if (!known) kept.push([[x, y], name]);
+    return !known;
+  });
 }
 
 export function installCulling(): void {
@@ -123,7 +145,8 @@ export function installCulling(): void {
   });
   after('placesSVG', 'interests', pins => {
     const places = new Map(plAll().map(place => [plKey(place), place]));
-    return makeWay(pins.filter(({ id }) => v348PlaceOk(places.get(id)!)));
+    const wanted = pins.filter(({ id }) => v348PlaceOk(places.get(id)!));
+    return makeWay(once(wanted, places));
   });
   after('mcLabelData', 'thinning', v348LabelData);
 }

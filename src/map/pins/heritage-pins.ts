@@ -7,8 +7,8 @@ import { overlayOn } from '../looks/looks';
 import { MC } from '../mc';
 import type { MapPoint } from '../types';
 import { vb, vis, zoomLevel } from '../view';
-import { putUnder } from './overlay';
-import { type NamedPin, withName } from './pin-room';
+import { type Pin, putUnder } from './overlay';
+import { nameUnder } from './pin-names';
 import { tierVisible } from './pin-rules';
 
 /** The heritage sites on the map. */
@@ -49,7 +49,7 @@ function hasListing({ item }: HeritagePin): boolean {
 }
 
 /** The pins of the heritage sites. */
-export const heritageSVG = hookPoint('heritageSVG', (): NamedPin[] => {
+export const heritageSVG = hookPoint('heritageSVG', (): Pin[] => {
   if (!overlayOn('heritage') || zoomLevel() < FROM_LEVEL) return [];
   const [x, y, w, h] = vis(vb);
   const near = ([px, py]: MapPoint): boolean =>
@@ -57,15 +57,15 @@ export const heritageSVG = hookPoint('heritageSVG', (): NamedPin[] => {
   return HERITAGE.flatMap(site => {
     const at = herXY(site);
     if (!near(at) || onCanvas(site, at) || hasListing(site)) return [];
-    const art = drawing(site.t);
     return {
       kind: 'her',
       id: site.n,
       at,
-      art,
+      art: drawing(site.t),
       size: vb[2] < CLOSE_W ? 1.2 : 1,
-      box: [-15, -23, 15, 7],
-      named: vb[2] < NAMES_W ? withName(art, site.n, 'her-name', 18) : undefined,
+      box: [-18, -27.5, 18, 8.5],
+      name: vb[2] < NAMES_W ? nameUnder(site.n, 'her-name', 18) : undefined,
+      always: true,
     };
   });
 }, ['overview']);

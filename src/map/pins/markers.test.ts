@@ -1,4 +1,4 @@
-import { beforeAll, beforeEach, expect, test } from 'vitest';
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { readPage } from '../../../test/frame';
 import { PLACES0 } from '../../data/public-places';
 import { loadCatalogue } from '../../places/catalogue/catalogue';
@@ -9,9 +9,12 @@ import type { CatalogueItem } from '../../places/types';
 import { smState } from '../../places/village/printed-state';
 import { townDay } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
+import { html } from '../../shell/markup';
 import { addOperations, ready } from '../../shell/operations-table';
+import { insert } from '../../shell/page';
 import { V348, v348ItemOk, v348PlaceOk } from './culling';
 import '../map.css';
+import { labelFrame, labelsDue } from '../labels/labels';
 import { MC } from '../mc';
 import { V8 } from '../overview/overview';
 import { v8Live } from '../overview/overview-events';
@@ -23,6 +26,7 @@ import { mk, setBox, vb } from '../view';
 import { installMarkers } from './markers';
 import { drawOverlay } from './overlay';
 import { fxScale } from './overlay-view';
+import { showNames } from './pin-names';
 
 beforeAll(() => installMarkers());
 
@@ -52,6 +56,7 @@ function show(width: number, x = 897, y = 948): SVGGElement[] {
   overlay.setAttribute('viewBox', fmtVB(vb));
   drawOverlay(ALL);
   fxScale();
+  showNames();
   return [...overlay.querySelectorAll<SVGGElement>('.pin')];
 }
 
@@ -79,6 +84,64 @@ test.each([2600, 900, 300, 140, 96, 60, 41, 38, 30, 18])(
     expect(clashes).toEqual([]);
   },
 );
+
+/** The listings with a pin, or from close by with a badge. */
+function marked(width: number): string[] {
+  const pins = show(width, 880, 922).flatMap(({ dataset }) => dataset.item ?? []);
+  labelsDue();
+  // Names find their places in one frame and are painted in the next.
+  labelFrame();
+  labelFrame();
+  return [...pins, ...MC.hits.flatMap(([, hit]) => ('item' in hit ? hit.item : []))];
+}
+
+test('A business that has a marker keeps one while somebody comes closer', () => {
+  MC.ready = true;
+  const [x, y, w, h] = mk(880, 922, 5);
+  const here = DB.items.filter(item => item.x! > x && item.x! < x + w && item.y! > y && item.y! < y + h);
+  const seen = new Set<string>();
+  for (const width of [39, 31, 29, 20, 12.5, 11, 8, 5]) {
+    const now = marked(width);
+    expect([width, ...[...seen].filter(id => !now.includes(id))]).toEqual([width]);
+    for (const { id } of here) if (now.includes(id)) seen.add(id);
+  }
+  expect(seen.size).toBeGreaterThan(2);
+  MC.ready = false;
+});
+
+test.each([39, 25, 12])('Who needs help or a boat finds them in a view %d units wide', width => {
+  const needed = ['police-station', 'seafront-pharmacy', 'zandrel-main-jetty', 'msikiti-wa-mkunazi'];
+  const shown = names(show(width, 880, 922));
+  expect(needed.filter(ref => !shown.includes(`qz-${ref}`))).toEqual([]);
+});
+
+test.each([
+  [8, 880, 922],
+  [12, 882, 925],
+  [45, 897, 948],
+  [150, 880, 950],
+])('In a view %d units wide no name is cut by the edge or lies under a control', async (width, x, y) => {
+  const map = document.querySelector('#mapwrap')!;
+  insert(map, 'append', html`<div id="xTop" style="position:absolute;inset:0 0 auto;height:60px"></div>`);
+  const screen = map.getBoundingClientRect();
+  const isCut = (name: Element): boolean => {
+    const { left, right, top, bottom } = name.getBoundingClientRect();
+    const seen = right > screen.left && left < screen.right && bottom > screen.top && top < screen.bottom;
+    return seen && (left < screen.left || right > screen.right || top < screen.top + 60);
+  };
+  // Controls are measured a frame later.
+  await vi.waitFor(() => {
+    const words = show(width, x, y).flatMap(pin => [...pin.querySelectorAll('.pin-name')]);
+    expect(words.length).toBeGreaterThan(2);
+    expect(words.filter(isCut).map(name => name.textContent)).toEqual([]);
+  });
+});
+
+test('The cross of a hospital opens the hospital', () => {
+  const cross = show(96, 880, 940).find(({ dataset }) => dataset.ov === 'place:qz-zandrel-hospital');
+  addOperations({ card: ready({ k30FromMap: () => {} }) });
+  expect(overlayAction(cross!.dataset.ov!)).toEqual(['k30FromMap', 'plc', 'qz-zandrel-hospital']);
+});
 
 test('From 40 units on the islands take the place of the pins', () => {
   expect(names(show(40.1))).toContain('profile:zandrel');

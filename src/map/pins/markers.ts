@@ -7,9 +7,11 @@ import { installLand, landListings } from '../ground/land';
 import { installFraming } from '../moving/framing';
 import { installOverview, startOverview } from '../overview/overview';
 import { installOverviewTaps } from '../overview/overview-taps';
+import { startPlaceKeys } from './by-keyboard';
 import { installCulling } from './culling';
 import { installHeritagePins } from './heritage-pins';
 import { installInside } from './inside';
+import { installPinNames } from './pin-names';
 import { installPinRoom } from './pin-room';
 import { installPlacePins } from './place-pins';
 
@@ -21,13 +23,17 @@ export function installMarkers(): void {
   installPlacePins();
   installCulling();
   installPinRoom();
+  installPinNames();
   installFraming();
   installLand();
   installInside();
   after('mergeServerItems', 'map pins', () => renderMap());
 }
 
-export const startMarkers = startOverview;
+export function startMarkers(): void {
+  startOverview();
+  startPlaceKeys();
+}
 
 /** A map that nobody sees is not waited for longer than this, ms. */
 const UNSEEN = 1500;

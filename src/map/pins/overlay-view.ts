@@ -11,14 +11,18 @@ import { cvb, setBox, vb, vis } from '../view';
 /** Drawn afresh only when its picture would be magnified or shrunk by more than this. */
 const MOST = 4;
 
-/** Names found room for a view of this width; in one so much wider they would lie on each other. */
+/**
+ * Names found room for a view of this width; in one so much wider they would lie on each other. From one that is
+ * so much closer nearly all markers are far away.
+ */
 let restW = 0;
 const CROWDED = 1.3;
+const FAR_OFF = 1 / 16;
 
 /** Map units in one screen pixel, as the overlay was told and as the markers that can be seen were. */
 let [restPx, shownPx] = [0, 0];
-/** Nobody sees it when they swell or shrink by this share of their size, or for so many milliseconds. */
-const UNSEEN = { share: 0.05, ms: 130 };
+/** Nobody sees it when they swell or shrink by this share of their size, or for so many milliseconds by a larger one. */
+const UNSEEN = { share: 0.05, ms: 130, atOnce: 0.5 };
 let shownAt = 0;
 /** The markers of a moving overlay, once the map zooms; what sails about has no place of its own. */
 let markers: { art: SVGElement; at?: MapPoint }[] | undefined;
@@ -30,19 +34,21 @@ function findMarkers(): typeof markers {
   });
 }
 
-/**
- * Markers are drawn in screen pixels: tells them how much of the map one pixel is now. At rest a property of the
- * overlay says it; while the map zooms only those that can be seen are told.
- */
+/** Markers are drawn in screen pixels: a property of the overlay tells them how much of the map one pixel is now. */
+function tellAll(px: number): void {
+  for (const { art } of markers ?? []) art.style.transform = '';
+  markers = undefined;
+  if (px !== restPx) $('mapsvg')!.style.setProperty('--px', px.toPrecision(6));
+  restPx = shownPx = px;
+}
+
+/** The size of the markers follows the view: while the map zooms only those that can be seen are told. */
 export function fxScale(): void {
   const [x, y, w, h, k] = vis(vb);
   const px = 1 / k;
-  if (!MC.moving) {
-    for (const { art } of markers ?? []) art.style.transform = '';
-    markers = undefined;
-    if (px !== restPx) $('mapsvg')!.style.setProperty('--px', px.toPrecision(6));
-    restPx = shownPx = px;
-  } else if (Math.abs(Math.log(px / shownPx)) > UNSEEN.share && performance.now() - shownAt > UNSEEN.ms) {
+  if (!MC.moving) return tellAll(px);
+  const off = Math.abs(Math.log(px / shownPx));
+  if (off > UNSEEN.atOnce || (off > UNSEEN.share && performance.now() - shownAt > UNSEEN.ms)) {
     [shownPx, shownAt] = [px, performance.now()];
     markers ??= findMarkers();
     for (const { art, at } of markers!)
@@ -51,9 +57,10 @@ export function fxScale(): void {
   }
 }
 
-/** Draws the overlay for the current view. */
-export function rebase(): void {
+/** Draws the overlay for the current view. Markers out of sight are told too: they would be as large as the town. */
+function rebase(): void {
   setBox(cvb, vb);
+  tellAll(1 / vis(vb)[4]);
   const overlay = $('mapsvg')!;
   overlay.setAttribute('viewBox', fmtVB(vb));
   $('mapmove')!.style.transform = '';
@@ -71,6 +78,7 @@ export function moveOverlay(): void {
   }
   overlay.classList.add('moving');
   overlay.classList.toggle('crowded', vb[2] > CROWDED * restW);
+  overlay.classList.toggle('far-off', vb[2] < FAR_OFF * restW);
   const now = vis(vb);
   const drawn = vis(cvb);
   const scale = now[4] / drawn[4];
@@ -89,9 +97,8 @@ export function restOverlay(): void {
   MC.moving = false;
   restW = vb[2];
   rebase();
-  fxScale();
   if (!moved) return;
   const overlay = $('mapsvg') as unknown as SVGSVGElement;
-  overlay.classList.remove('moving', 'crowded');
+  overlay.classList.remove('moving', 'crowded', 'far-off');
   overlay.unpauseAnimations();
 }

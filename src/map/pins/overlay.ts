@@ -6,12 +6,18 @@ import { type Html, html, join } from '../../shell/markup';
 import { $, draw } from '../../shell/page';
 import { S } from '../../shell/state';
 import type { Rect } from '../rect';
-import type { MapPoint } from '../types';
+import type { Box, MapPoint } from '../types';
 import { fx, vb, vis, zoomLevel } from '../view';
-import { itemPin } from './pin-art';
-import { tierVisible } from './pin-rules';
+import { itemPin, plate } from './pin-art';
+import { importance, isMajor, tierVisible } from './pin-rules';
 
 /** The vector overlay: everything on the map that is tapped or moves as a marker. */
+
+/** A drawing in screen pixels around the point of a marker, and what it covers there. */
+export interface Drawing {
+  art: Html;
+  box: Readonly<Box>;
+}
 
 /** A marker keeps its size on the screen: its drawing is in screen pixels around its point. */
 export interface Pin {
@@ -20,6 +26,12 @@ export interface Pin {
   id: string;
   at: Readonly<MapPoint>;
   art: Html;
+  /** What the drawing covers at its largest; only pins that say so make room for each other. */
+  box?: Readonly<Box>;
+  /** Shown where there is room for it; it may also step in from the edge of the screen, or stand above the pin. */
+  name?: Drawing & { slides?: boolean; orAbove?: boolean };
+  /** It shows in any case, small where it has no room. */
+  always?: boolean;
   /** Its size; 1 if left out. */
   size?: number;
   look?: string;
@@ -67,8 +79,10 @@ export function putUnder(layers: MapLayer[], name: string, layer: MapLayer): Map
   return at < 0 ? [...layers, layer] : layers.toSpliced(at, 0, layer);
 }
 
-const pinMarkup = ({ kind, id, at: [x, y], art, size = 1, look = '' }: Pin): Html =>
-  html`<g class="pin ${look}" data-${kind}="${id}" transform="translate(${fx(x)} ${fx(y)})"><g class="fx"><g transform="scale(${size})">${art}</g></g></g>`;
+const pinMarkup = ({ kind, id, at: [x, y], art, name, size = 1, look = '' }: Pin): Html =>
+  html`<g class="pin ${look}" data-${kind}="${id}" transform="translate(${fx(x)} ${fx(y)})"><g class="fx"><g transform="scale(${size})">${art}${
+    name && html`<g class="pin-name">${name.art}</g>`
+  }</g></g></g>`;
 
 /** Markup becomes vector shapes only inside an svg element, so the overlay takes over the children of one. */
 const workshop = document.createElement('div');
@@ -76,12 +90,21 @@ const workshop = document.createElement('div');
 /** What stands on the map, by its markup: to leave it there costs nothing. */
 let standing = new Map<string, Element>();
 
+/** The same by pin, the lowest layer first. */
+export const drawn = new Map<Pin, Element>();
+
 /** Draws everything in a part of the map. */
 export function drawOverlay([x, y, w, h]: Rect): void {
   const near = ({ at }: Pin): boolean => at[0] > x && at[0] < x + w && at[1] > y && at[1] < y + h;
-  const parts = mapLayers().flatMap(({ pins = [], art }) =>
-    art ? html`<g>${art}</g>` : pins.filter(near).map(pinMarkup),
-  );
+  const pins = new Map<string, Pin>();
+  const parts = mapLayers().flatMap(layer => {
+    if (layer.art) return html`<g>${layer.art}</g>`;
+    return (layer.pins ?? []).filter(near).map(pin => {
+      const markup = pinMarkup(pin);
+      pins.set(markup.text, pin);
+      return markup;
+    });
+  });
   const wanted = [...new Map(parts.map(part => [part.text, part])).values()];
   const fresh = wanted.filter(({ text }) => !standing.has(text));
   draw(workshop, html`<svg xmlns="http://www.w3.org/2000/svg">${join(fresh)}</svg>`);
@@ -90,6 +113,8 @@ export function drawOverlay([x, y, w, h]: Rect): void {
   const next = new Map(shapes);
   for (const [text, shape] of standing) if (!next.has(text)) shape.remove();
   standing = next;
+  drawn.clear();
+  for (const [text, pin] of pins) drawn.set(pin, next.get(text)!);
   putInOrder(
     $('mapsvg')!,
     shapes.map(([, shape]) => shape),
@@ -118,23 +143,33 @@ const waterNames = (): Pin[] =>
     id: look,
     at,
     look: 'map-name',
+    box: [-34, -32, 34, 32],
     art: html`<text class="${look}" transform="rotate(${turn})">${text}</text>`,
   }));
 
-/** The listings with a position that the chosen category and the zoom let through. */
+const ITEM_BOX: Box = [-16, -20, 16, 9];
+
+/** The listings with a position that the chosen category and the zoom let through, the most important first. */
 function listingPins(): Pin[] {
   const hit = hitNow();
   return DB.items
     .filter(
       item => item.x !== undefined && (S.mapCat === 'all' || item.cat === S.mapCat) && tierVisible(item),
     )
-    .map(item => ({
-      kind: 'item',
-      id: item.id,
-      at: [item.x!, item.y!],
-      art: itemPin(item, false),
-      size: hit?.kind === 'item' && hit.id === item.id ? 1.55 : sizeOf(),
-    }));
+    .sort((a, b) => importance(b) - importance(a))
+    .map(item => {
+      const found = hit?.kind === 'item' && hit.id === item.id;
+      return {
+        kind: 'item',
+        id: item.id,
+        at: [item.x!, item.y!],
+        art: itemPin(item),
+        box: ITEM_BOX,
+        name: isMajor(item) ? { ...plate(item), orAbove: true } : undefined,
+        always: found,
+        size: found ? 1.55 : sizeOf(),
+      };
+    });
 }
 
 /** Pins grow smaller once the view is so wide that they would cover the islands. */

@@ -2,6 +2,7 @@ import { COLORS, EMO } from '../../places/catalogue/tables';
 import type { CatalogueItem } from '../../places/types';
 import { type Html, html } from '../../shell/markup';
 import { mcMeasure } from '../labels/measure';
+import type { Drawing } from './overlay';
 import { isMajor } from './pin-rules';
 
 /** Drawings of the listing pins, in units of a sixteenth of a pin; the point of the map is at 0, 0. */
@@ -37,21 +38,22 @@ const LONGEST = 17;
 const onPlate = ({ name }: CatalogueItem): string =>
   name.length > LONGEST ? `${name.slice(0, LONGEST).trimEnd()}…` : name;
 
-/** Half the width of a listing's name plate, in pixels. */
-export const plateHalf = (item: CatalogueItem): number => mcMeasure(onPlate(item), PLATE_FONT) / 2 + 6;
-
-function plate(item: CatalogueItem): Html {
-  const half = plateHalf(item);
-  return html`<rect class="plate" x="${-half}" y="9" width="${2 * half}" height="16" rx="8"/><text class="plate-text" y="20.6">${onPlate(item)}</text>`;
+/** The name of a listing, under its pin. */
+export function plate(item: CatalogueItem): Drawing {
+  const half = mcMeasure(onPlate(item), PLATE_FONT) / 2 + 6;
+  return {
+    art: html`<rect class="plate" x="${-half}" y="9" width="${2 * half}" height="16" rx="8"/><text class="plate-text" y="20.6">${onPlate(item)}</text>`,
+    box: [-half, 9, half, 25],
+  };
 }
 
 const ring = (item: CatalogueItem): Html =>
   html`<circle r="13" fill="${COLORS[item.cat] ?? '#333'}" opacity=".28"><animate attributeName="r" values="11;18;11" dur="1.8s" repeatCount="indefinite"/></circle>`;
 
-/** A listing's pin in screen pixels: its drawing with a name plate when it matters, else a disc of its category. */
-export function itemPin(item: CatalogueItem, named: boolean): Html {
+/** A listing's pin in screen pixels: a drawing of what it is when it matters, else a disc of its category. */
+export function itemPin(item: CatalogueItem): Html {
   const art = isMajor(item)
-    ? html`<ellipse cy="7" rx="14" ry="3.4" fill="#173a63" opacity=".16"/><g transform="scale(${UNIT})">${glyphArt(item)}</g>${named && plate(item)}`
+    ? html`<ellipse cy="7" rx="14" ry="3.4" fill="#173a63" opacity=".16"/><g transform="scale(${UNIT})">${glyphArt(item)}</g>`
     : html`<circle class="disc" r="11" fill="${COLORS[item.cat] ?? '#333'}"/><text class="emo" y="4.2" font-size="11.5">${EMO[item.cat] ?? '📍'}</text>`;
   return html`${item.live && ring(item)}${art}`;
 }

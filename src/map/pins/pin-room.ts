@@ -1,127 +1,91 @@
-import './pins.css';
-import { v30Item } from '../../places/catalogue/find';
-import { smState } from '../../places/village/printed-state';
 import { after, provider } from '../../shell/hooks';
-import { type Html, html } from '../../shell/markup';
-import { $ } from '../../shell/page';
-import { v348Keep } from '../labels/labels';
-import { mcMeasure } from '../labels/measure';
+import { nothing } from '../../shell/markup';
+import { badgeBox, labelView, listingBadges } from '../labels/label-kinds';
+import { badgeKept } from '../labels/labels';
 import { type Room, take } from '../labels/room';
+import { MC } from '../mc';
 import type { Box } from '../types';
 import { vb, vis } from '../view';
 import type { MapLayer, Pin } from './overlay';
-import { itemPin, plateHalf } from './pin-art';
-import { isMajor } from './pin-rules';
 
-/** Pins and their names never lie on each other, and the names that the map itself writes keep clear of them. */
+/** Markers don't lie on each other. All of them have their place before the first name. */
 
-export interface NamedPin extends Pin {
-  /** What its drawing covers, in screen pixels around its point. */
-  box: Box;
-  /** The drawing together with its name, for where there is room, and what the name covers. */
-  named?: { art: Html; box: Box };
-}
-
-const FONT = '800 10px system-ui';
-
-/** The drawing of a pin with a name under it, whose foot is at `y`. */
-export function withName(art: Html, name: string, look: string, y: number): NamedPin['named'] {
-  const half = mcMeasure(name, FONT) / 2 + 3;
-  return {
-    art: html`${art}<text class="${look}" y="${y}">${name}</text>`,
-    box: [-half, y - 9, half, y + 3],
-  };
-}
-
-/** A listing's pin, with its name plate when it is a larger one. */
-function listing(pin: Pin): NamedPin {
-  const item = v30Item(pin.id)!;
-  const half = plateHalf(item);
-  return {
-    ...pin,
-    art: itemPin(item, false),
-    box: [-16, -20, 16, 9],
-    named: isMajor(item) ? { art: itemPin(item, true), box: [-half, 9, half, 25] } : undefined,
-  };
-}
-
-/** Names of waters run slantwise. */
-const slanted = (pin: Pin): NamedPin => ({ ...pin, box: [-34, -32, 34, 32] });
-
-/** Which layers take their place first, and what they lack to do so. */
-const LAYERS: [name: string, whole: (pin: Pin) => NamedPin][] = [
-  ['open place', pin => pin as NamedPin],
-  ['listings', listing],
-  ['heritage', pin => pin as NamedPin],
-  ['places', pin => pin as NamedPin],
-  ['waters', slanted],
-];
-
-/** A pin with what a piece of it covers, in screen pixels around its point. */
-export type Standing = [pin: Pin, box: Box];
+/** A piece of a pin, and what it covers in screen pixels around the pin's point. */
+export type Standing = [pin: Pin, box: Readonly<Box>];
 
 /** What takes its place before all others: where somebody is led to. */
 export const standsFirst = provider((): Standing[] => []);
 
-/** The pins that stand on the map. */
-let standing: Standing[] = [];
-
-/** Where a pin's box lies at so many pixels per map unit, counted from a point of the map. */
-function placed({ at, size = 1 }: Pin, box: Readonly<Box>, k: number, x = 0, y = 0): Box {
+/** Where such a piece lies at so many pixels per map unit, counted from a point of the map. */
+export function placed([{ at }, box]: Standing, k: number, x = 0, y = 0): Box {
   const [px, py] = [(at[0] - x) * k, (at[1] - y) * k];
-  return [px + box[0] * size, py + box[1] * size, px + box[2] * size, py + box[3] * size];
+  return [px + box[0], py + box[1], px + box[2], py + box[3]];
 }
 
-/** The more important of two pins stays: the one that was searched for, then the better known. */
-const weight = ({ id }: Pin): number => (id === smState.hit?.id ? 1000 : (v30Item(id)?.pop ?? 0));
+export const sized = (box: Readonly<Box>, by: number): Box => box.map(n => n * by) as Box;
 
-/** Leaves out pins that would lie on others, and names without room. */
+/** What always shows is drawn so much smaller where it has no room. */
+const SMALL = 0.6;
+
+/** The markers that stand, by key, and for how many pixels per map unit they found their place. */
+const found = { k: 0, stand: new Map<string, Standing>() };
+
+/** All that takes room now. */
+export const standing = (): Standing[] => [...standsFirst(), ...found.stand.values()];
+
+/** Close by, the names' surface draws the listings as badges. */
+const badgePins = (): Pin[] =>
+  MC.ready
+    ? listingBadges(labelView(1)).map(({ id, at, badge }) => ({
+        kind: 'badge',
+        id,
+        at,
+        art: nothing,
+        box: badgeBox(badge!),
+      }))
+    : [];
+
+/** A listing stays the same one when its pin turns into a badge. */
+const keyOf = ({ kind, id }: Pin): string =>
+  kind === 'item' ? `iu${id}` : kind === 'badge' ? id : `${kind} ${id}`;
+
+/** Leaves out markers that would lie on others. What stood in a wider view keeps its place when somebody comes closer. */
 function makeRoom(layers: MapLayer[]): MapLayer[] {
   const k = vis(vb)[4];
-  const room: Room = [];
-  standing = [];
-  const stands = (pin: Pin, box: Box): boolean => {
-    const free = take(room, placed(pin, box, k));
-    if (free) standing.push([pin, box]);
-    return free;
-  };
-  for (const [pin, box] of standsFirst()) stands(pin, box);
-  const drawn = LAYERS.map(([name, whole]) =>
-    (layers.find(layer => layer.name === name)?.pins ?? [])
-      .toSorted((a, b) => weight(b) - weight(a))
-      .map(whole)
-      .filter(pin => stands(pin, pin.box))
-      .map(pin => (pin.named && stands(pin, pin.named.box) ? { ...pin, art: pin.named.art } : pin)),
-  );
-  return layers.map(layer => {
-    const at = LAYERS.findIndex(([name]) => name === layer.name);
-    return at < 0 ? layer : { ...layer, pins: drawn[at] };
-  });
-}
-
-/** What lies over the map and stays where it is. */
-const CONTROLS = ['xTop', 'k13lay', 'k17mi', 'svyBar'];
-const MEASURED_MS = 500;
-let controls = { at: Number.NEGATIVE_INFINITY, boxes: [] as Box[] };
-
-function controlBoxes(): Box[] {
-  if (performance.now() - controls.at < MEASURED_MS) return controls.boxes;
-  const map = $('mapwrap')!.getBoundingClientRect();
-  const boxes = CONTROLS.flatMap((id): Box[] => {
-    const box = $(id)?.getBoundingClientRect();
-    if (!box || box.width < 4) return [];
-    return [
-      [box.left - map.left - 4, box.top - map.top - 4, box.right - map.left + 4, box.bottom - map.top + 4],
-    ];
-  });
-  controls = { at: performance.now(), boxes };
-  return boxes;
+  const before = k > 0.999 * found.k ? found.stand : new Map();
+  const pins = (name: string): Pin[] => layers.find(layer => layer.name === name)?.pins ?? [];
+  const [listings, places] = [pins('listings'), [...pins('heritage'), ...pins('places')]];
+  const needed = (pin: Pin): boolean => pin.always === true;
+  const groups = [
+    [...pins('open place'), ...listings.filter(needed)],
+    [...listings, ...badgePins()],
+    places.filter(needed),
+    places,
+    pins('waters'),
+  ];
+  const room: Room = standsFirst().map(piece => placed(piece, k));
+  const stand = new Map<string, Standing>();
+  for (const group of groups) {
+    const stood = (pin: Pin): boolean => before.has(keyOf(pin));
+    for (const pin of [...group.filter(stood), ...group.filter(pin => !stood(pin))]) {
+      const key = keyOf(pin);
+      if (stand.has(key)) continue;
+      if (take(room, placed([pin, pin.box!], k))) stand.set(key, [pin, pin.box!]);
+      else if (pin.always) {
+        const small: Standing = [{ ...pin, size: SMALL, name: undefined }, sized(pin.box!, SMALL)];
+        room.push(placed(small, k));
+        stand.set(key, small);
+      }
+    }
+  }
+  Object.assign(found, { k, stand });
+  return layers.map(layer => ({
+    ...layer,
+    pins: layer.pins?.flatMap(pin => (pin.box ? (stand.get(keyOf(pin))?.[0] ?? []) : pin)),
+  }));
 }
 
 export function installPinRoom(): void {
   after('mapLayers', 'room', makeRoom);
-  v348Keep.give(() => {
-    const [x, y, , , k] = vis(vb);
-    return [...controlBoxes(), ...standing.map(([pin, box]) => placed(pin, box, k, x, y))];
-  });
+  badgeKept.give(id => found.stand.has(id));
 }

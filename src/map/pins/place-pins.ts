@@ -8,8 +8,9 @@ import { overlayOn } from '../looks/looks';
 import { MC } from '../mc';
 import { llXY } from '../units';
 import { vb, vis } from '../view';
-import { putUnder } from './overlay';
-import { type NamedPin, withName } from './pin-room';
+import { isLandmark } from './culling';
+import { type Pin, putUnder } from './overlay';
+import { nameUnder } from './pin-names';
 
 /** The public places on the map: pharmacies, jetties, mosques, water taps. */
 
@@ -35,25 +36,25 @@ function named(): Set<string> {
 }
 
 /** The pins of the public places in and around the view. */
-export const placesSVG = hookPoint('placesSVG', (): NamedPin[] => {
+export const placesSVG = hookPoint('placesSVG', (): Pin[] => {
   if (vb[2] > WIDEST) return [];
   const [x, y, w, h] = vis(vb);
   const shown = named();
-  return plAll().flatMap((place): NamedPin[] => {
+  return plAll().flatMap((place): Pin[] => {
     const at = llXY(place.lat, place.lng);
     const near = at[0] > x - 30 && at[0] < x + w + 30 && at[1] > y - 30 && at[1] < y + h + 30;
     if (!near || shown.has(place.name.toLowerCase())) return [];
     if (vb[2] > BUSINESS_W && BUSINESS.includes(place.cat)) return [];
-    const art = drawing(place);
     return [
       {
         kind: 'plc',
         id: plKey(place),
         at,
-        art,
+        art: drawing(place),
         size: vb[2] < BUSINESS_W ? 1.15 : 1,
-        box: [-12, -21, 12, 3],
-        named: vb[2] < NAMES_W ? withName(art, place.name, 'plc-name', 13) : undefined,
+        box: [-14, -24, 14, 3.5],
+        name: vb[2] < NAMES_W ? nameUnder(place.name, 'plc-name', 13) : undefined,
+        always: isLandmark(place),
       },
     ];
   });

@@ -41,8 +41,12 @@ const surfaces: Partial<Record<keyof typeof SIZES, CanvasRenderingContext2D>> = 
 
 const surfaceNow = (): keyof typeof SIZES => (MC.moving ? 'moving' : 'still');
 
-/** How many times as large as the frame the next picture can be, in its own pixels. */
-export const surfaceSize = (): number => SIZES[surfaceNow()];
+/**
+ * How many times as wide as the frame a picture of that zoom is shown, at so many screen pixels a map unit: the next
+ * one, or one that is so many pixels wide.
+ */
+export const shownSize = (k: number, z: number, width = MC.W * SIZES[surfaceNow()] * MC.dpr): number =>
+  (width * k) / 2 ** z / MC.W;
 
 function makeSurface(): CanvasRenderingContext2D {
   const cv = document.createElement('canvas');
@@ -58,7 +62,7 @@ export function putTogether(z: number, layer: TileLayer, [x, y, w, h]: Rect): vo
   const g = surfaces[surfaceNow()]!;
   const q = 2 ** z;
   const [left, top] = [Math.floor(x * q), Math.floor(y * q)];
-  const [width, height] = [MC.W, MC.H].map(size => Math.ceil(size * surfaceSize() * MC.dpr) + 1) as [
+  const [width, height] = [MC.W, MC.H].map(size => Math.ceil(size * SIZES[surfaceNow()] * MC.dpr) + 1) as [
     number,
     number,
   ];

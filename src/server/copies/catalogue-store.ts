@@ -1,4 +1,4 @@
-import { createStore, get, set } from 'idb-keyval';
+import { createStore, del, get, set } from 'idb-keyval';
 import type { ServerItem } from '../../places/types';
 
 /** The server's listings as the phone saw them last, and the server's mark of that moment. */
@@ -23,10 +23,10 @@ export async function v310Get<T>(key: string): Promise<T | undefined> {
   }
 }
 
-/** Keeps a value; a phone that refuses goes on without it. */
+/** Keeps a value, or with none forgets the last one; a phone that refuses goes on without it. */
 export async function v310Put(key: string, value: unknown): Promise<void> {
   try {
-    await set(key, value, kv());
+    await (value === undefined ? del(key, kv()) : set(key, value, kv()));
   } catch {
     // Asked for again at the next start.
   }

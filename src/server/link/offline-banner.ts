@@ -1,15 +1,23 @@
 import './offline-banner.css';
 import { html } from '../../shell/markup';
 import { $, insert } from '../../shell/page';
-import { L } from '../../shell/text';
 
 /** Says that what is shown is from an earlier time. */
 export function k37Offline(): void {
   const frame = $('frame');
   if (!frame || $('k37off')) return;
-  const text = L('Offline — showing what you saw last', 'Hakuna mtandao — unaona ulichoona mwisho');
-  insert(frame, 'append', html`<p id="k37off" role="status">${text}</p>`);
+  insert(frame, 'append', html`<p id="k37off" role="status">Offline — showing what you saw last</p>`);
 }
 
+let waiting: (() => void)[] = [];
+
+/** Done as soon as there is a sign of the network again. */
+export const signal = (): Promise<void> => new Promise(done => waiting.push(done));
+
 /** The network is back, or an answer came. */
-export const online = (): void => $('k37off')?.remove();
+export function online(): void {
+  $('k37off')?.remove();
+  const all = waiting;
+  waiting = [];
+  for (const done of all) done();
+}

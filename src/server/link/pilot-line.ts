@@ -7,6 +7,6 @@ import { SV } from '../state';
 export function pilotLine(blocks: Block[]): Block[] {
   const { pilot } = SV.cfg ?? {};
   if (!Array.isArray(pilot) || !pilot.length || XS.mode !== 'home') return blocks;
-  const markup = html`<p class="mut">Opening in ${pilot.join(' and ')} first — more of Zandrel soon</p>`;
+  const markup = html`<p class="mut">Opening in ${pilot.join(', ')} first — more of Zandrel soon</p>`;
   return putAfter(blocks, 'head', { name: 'pilot', markup });
 }

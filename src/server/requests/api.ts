@@ -10,6 +10,8 @@ export interface RequestExtras {
   key?: string;
   /** Stand in place of the usual ones; an empty one is not sent. */
   headers?: Record<string, string>;
+  /** Breaks the request off; that counts as no network. */
+  signal?: AbortSignal;
 }
 
 export interface Api {
@@ -48,6 +50,7 @@ export async function request(
     method,
     headers: headersOf(method, path, body !== undefined && !asForm, extras),
     body: asForm || body === undefined ? (body as FormData | undefined) : JSON.stringify(body),
+    signal: extras.signal,
   });
   const answer = parsed(text);
   if (ok) return answer;

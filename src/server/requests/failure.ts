@@ -1,6 +1,8 @@
+import { serverText } from '../../shell/words';
+
 export type FailureKind = 'no server' | 'no network' | 'refused';
 
-/** A request that gave no good answer, with a text for the person. */
+/** A request that gave no good answer, with a text for the person in the language of the app. */
 export class RequestFailure extends Error {
   /** The layers around a request let it pass: it is what the request gave, not something that broke. */
   readonly result = true;
@@ -11,7 +13,7 @@ export class RequestFailure extends Error {
     /** The status of the server's answer; 0 when none came. */
     readonly status = 0,
   ) {
-    super(text);
+    super(serverText(text));
   }
 }
 

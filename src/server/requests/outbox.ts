@@ -19,7 +19,7 @@ export interface OutboxEntry {
 
 /** Each entry lies under a key of its own, so that two open pages never write over each other's. */
 const PREFIX = 'qz-outbox:';
-const MOST = 200;
+export const MOST = 200;
 
 const place = (key: string) => storedJson<OutboxEntry | null>(PREFIX + key, null);
 
@@ -43,10 +43,13 @@ export function nextMoment(): number {
 export const drop = ({ key }: OutboxEntry): void => place(key).remove();
 
 /** Keeps a write; false when the phone refuses. */
-export function save(entry: OutboxEntry): boolean {
-  if (!place(entry.key).set(entry)) return false;
-  for (const old of outbox().slice(0, -MOST)) drop(old);
-  return true;
+export const save = (entry: OutboxEntry): boolean => place(entry.key).set(entry);
+
+/** Drops the oldest when there are too many; gives whether there were. */
+export function dropSurplus(): boolean {
+  const surplus = outbox().slice(0, -MOST);
+  for (const old of surplus) drop(old);
+  return surplus.length > 0;
 }
 
 /** An entry is sent only while the person who made it is signed in; what nobody made is sent for anybody. */

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { readPage } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { html } from '../../shell/markup';
 import { draw } from '../../shell/page';
@@ -8,6 +9,7 @@ import { svInit } from '../link/start';
 import { SV } from '../state';
 import { api } from './api';
 
+readPage();
 installServer();
 
 test('the same question of a moment is asked once; a write, another person or business asks anew', async () => {

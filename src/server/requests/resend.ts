@@ -42,7 +42,7 @@ async function sendAll(): Promise<void> {
     else drop(entry);
     if (outcome === 'sent') sent++;
   }
-  if (sent) toast(html`Sent ${sent} saved ${sent === 1 ? 'change' : 'changes'}`);
+  if (sent) toast(sent === 1 ? html`Sent 1 saved change` : html`Sent ${sent} saved changes`);
 }
 
 type Outcome = 'sent' | 'refused' | 'later' | 'stop';

@@ -30,7 +30,7 @@ export async function sendForm(
     await work();
   } catch (error) {
     if (error instanceof RequestFailure && error.kind === 'refused')
-      fieldError(form, typeof about === 'string' ? about : about(error.status), error.message);
+      fieldError(form, typeof about === 'string' ? about : about(error.status), html`${error.message}`);
     else tell(error);
   } finally {
     button.disabled = false;

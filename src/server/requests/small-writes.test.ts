@@ -1,9 +1,13 @@
 import { expect, test, vi } from 'vitest';
 import { freshTown } from '../../../test/town';
+import { html } from '../../shell/markup';
+import { draw } from '../../shell/page';
+import { toast } from '../../shell/toast';
 import { forgetPerson, signedIn } from '../account/account';
+import { NOBODY } from '../account/person';
 import { installServer } from '../install';
 import { api, type Method } from './api';
-import { outbox } from './outbox';
+import { outbox, save } from './outbox';
 import { v310Flush } from './resend';
 
 installServer();
@@ -84,6 +88,22 @@ test.each([
   await v310Flush();
   expect((await town.received()).map(({ path }) => path)).toEqual(tried);
   expect(paths(outbox())).toEqual(left);
+});
+
+test('when more writes wait than the phone keeps, the oldest go and the person is told once', async () => {
+  const town = freshTown();
+  draw(document.body, html`<p id="toast"></p>`);
+  const said = (): string => document.getElementById('toast')!.textContent;
+  await town.fail({ drop: 'before' });
+  const start = Date.now() - 1000;
+  for (let i = 1; i <= 200; i++)
+    save({ m: 'POST', p: 'feedback', key: `old-${i}`, at: start + i, who: NOBODY, h: {} });
+  await api(...note('one more'));
+  expect(said()).toContain('Only the last 200 changes wait for signal');
+  expect([outbox().length, outbox()[0]!.key]).toEqual([200, 'old-2']);
+  toast(html`Something else`);
+  await api(...note('and another'));
+  expect([said(), outbox()[0]!.key]).toEqual(['Something else', 'old-3']);
 });
 
 test('a saved write waits for the person who made it', async () => {

@@ -1,11 +1,11 @@
-import { html } from '../../shell/markup';
+import { type Html, html } from '../../shell/markup';
 import { toast } from '../../shell/toast';
 import { whose } from '../account/person';
 import { SV } from '../state';
 import type { Method, RequestExtras } from './api';
 import { noNetwork } from './failure';
 import type { Next } from './layer';
-import { newKey, nextMoment, type OutboxEntry, outbox, save, sendable } from './outbox';
+import { dropSurplus, MOST, newKey, nextMoment, type OutboxEntry, outbox, save, sendable } from './outbox';
 import { v310Flush } from './resend';
 
 /** Paths whose writes may wait for a signal. */
@@ -36,7 +36,7 @@ const queued = { queued: true };
 
 async function sendOrKeep(entry: OutboxEntry, next: Next): Promise<unknown> {
   const { m, p, d, key, h } = entry;
-  if ((outbox().some(sendable) || !sendable(entry)) && save(entry)) {
+  if ((outbox().some(sendable) || !sendable(entry)) && keep(entry)) {
     v310Flush();
     return queued;
   }
@@ -48,12 +48,22 @@ async function sendOrKeep(entry: OutboxEntry, next: Next): Promise<unknown> {
   }
 }
 
-/** Keeps a write that found no network; false when the phone refuses. */
-export function v310Queue(entry: OutboxEntry): boolean {
-  const kept = save(entry);
-  if (kept) toast(html`Saved on your phone — it will send when you have signal`);
-  return kept;
+let toldOfLoss = false;
+
+/** Keeps a write; false when the phone refuses. Whoever loses older ones by it is told, once. */
+function keep(entry: OutboxEntry, news?: Html): boolean {
+  if (!save(entry)) return false;
+  if (news) toast(news);
+  if (dropSurplus() && !toldOfLoss) {
+    toldOfLoss = true;
+    toast(html`Only the last ${MOST} changes wait for signal — older ones are lost`, 5000);
+  }
+  return true;
 }
+
+/** Keeps a write that found no network; false when the phone refuses. */
+export const v310Queue = (entry: OutboxEntry): boolean =>
+  keep(entry, html`Saved on your phone — it will send when you have signal`);
 
 const underWay = new Map<string, Promise<void>>();
 

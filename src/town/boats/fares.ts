@@ -1,11 +1,12 @@
 import { now } from '../../shell/clock';
+import type { Word } from '../../words';
 import { btKm, type Jetty } from './jetty-list';
 
 export type BoatClass = 'slow' | 'speed' | 'big' | 'sail';
 
 interface ClassFacts {
-  name: string;
-  hp: string;
+  name: Word;
+  hp: Word;
   icon: string;
   knots: number;
   /** Shillings for a kilometre of water, the whole boat. */
@@ -121,8 +122,8 @@ export function btPrice(from: Jetty, to: Jetty, boat: BoatClass): BoatFare {
 
 export interface FareOption extends Omit<BoatFare, 'km'> {
   class: BoatClass;
-  name: string;
-  hp: string;
+  name: Word;
+  hp: Word;
   boats_online: number;
   /** Minutes until a boat can be at the jetty. */
   pickup_min: number;

@@ -3,6 +3,8 @@ import { now } from '../../shell/clock';
 import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { hhmm } from '../../shell/text';
+import { k29T } from '../../shell/words';
+import type { Word } from '../../words';
 import { prayerTimes } from './sun';
 import { FUN, funTides, tideM } from './tides';
 
@@ -20,11 +22,11 @@ export interface Conditions {
   sunset: string;
   /** The shore path is above water; null without tide data. */
   walkable: boolean | null;
-  advice: string;
+  advice: Word;
 }
 
-const KUSI = { season: 'Kusi (SE monsoon)', wind: 'SE 15-20kn, choppier PM' };
-const KASKAZI = { season: 'Kaskazi (NE monsoon)', wind: 'NE 8-14kn, calm mornings' };
+const KUSI: { season: Word; wind: Word } = { season: 'Kusi (SE monsoon)', wind: 'SE 15-20kn, choppier PM' };
+const KASKAZI: typeof KUSI = { season: 'Kaskazi (NE monsoon)', wind: 'NE 8-14kn, calm mornings' };
 
 /** At or below this height the path is walkable, when the table doesn't say. */
 const WALK_MAX = -0.3;
@@ -37,7 +39,7 @@ function sea(at: number): Omit<Conditions, 'season' | 'wind' | 'sunrise' | 'suns
       level: 0,
       rising: true,
       m,
-      tideTxt: 'Tide:',
+      tideTxt: k29T('Tide:'),
       walkable: null,
       advice: 'No tide data — ask at the jetty',
     };
@@ -48,7 +50,7 @@ function sea(at: number): Omit<Conditions, 'season' | 'wind' | 'sunrise' | 'suns
     level: Math.max(-1, Math.min(1, m / 2.4)),
     rising,
     m,
-    tideTxt: `${m > 0.6 ? 'High' : m < -0.6 ? 'Low' : 'Mid'} ${rising ? '↑' : '↓'}`,
+    tideTxt: `${k29T(m > 0.6 ? 'High' : m < -0.6 ? 'Low' : 'Mid')} ${rising ? '↑' : '↓'}`,
     walkable,
     advice: walkable ? 'Shore path walkable' : 'Shore path flooded — take a boat',
   };
@@ -84,11 +86,11 @@ export function funWalk(): { now: boolean; change: Date | null } | null {
 export function funWalkCard(): Html | false {
   const walk = funWalk();
   if (!walk) return false;
-  const [answer, until] = walk.now ? ['YES', 'Walkable until'] : ['NO', 'Next from'];
-  const change = walk.change && `${until} ${clockTime(walk.change)}`;
-  return html`<button class="shore ${walk.now ? 'yes' : 'no'}" ${tap('openTide')}><span>🚶</span><span><b>Beach walk Zandrel ⇄ Shela: ${answer}</b><small>${
-    change && `${change} · `
-  }tide forecast — check at the jetty</small></span><span aria-hidden="true">›</span></button>`;
+  const at = walk.change && clockTime(walk.change);
+  const answer = walk.now ? html`Beach walk Zandrel ⇄ Shela: YES` : html`Beach walk Zandrel ⇄ Shela: NO`;
+  return html`<button class="shore ${walk.now ? 'yes' : 'no'}" ${tap('openTide')}><span>🚶</span><span><b>${answer}</b><small>${
+    at && (walk.now ? html`Walkable until ${at} · ` : html`Next from ${at} · `)
+  }${html`tide forecast — check at the jetty`}</small></span><span aria-hidden="true">›</span></button>`;
 }
 
 const clockTime = (moment: Date): string => hhmm(moment.getHours() + moment.getMinutes() / 60);

@@ -5,6 +5,7 @@ import { add, nice, today } from '../../shell/calendar/dates';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html } from '../../shell/markup';
 import { hhmm } from '../../shell/text';
+import { k29T } from '../../shell/words';
 import { prayerTimes } from './sun';
 import { FUN, funTides } from './tides';
 import { forecast, WINDY } from './weather';
@@ -61,14 +62,25 @@ async function fasting(dates: string[]): Promise<TripNotice[]> {
   if (fast.length)
     all.push({
       k: 'ramadan',
-      t: `Ramadan on ${
-        fast.length === dates.length ? 'all your dates' : `${fast.length} of your days`
-      } — many places open after iftar (about ${sunset(fast[0]!)}); please don't eat or drink in the street by day.`,
+      t:
+        fast.length === dates.length
+          ? k29T(
+              "Ramadan on all your dates — many places open after iftar (about {1}); please don't eat or drink in the street by day.",
+              sunset(fast[0]!),
+            )
+          : k29T(
+              "Ramadan on {1} of your days — many places open after iftar (about {2}); please don't eat or drink in the street by day.",
+              fast.length,
+              sunset(fast[0]!),
+            ),
     });
   if (eid)
     all.push({
       k: 'eid',
-      t: `Eid on ${nice(eid)} — a festive time in Zandrel; boats and restaurants get busy, book early.`,
+      t: k29T(
+        'Eid on {1} — a festive time in Zandrel; boats and restaurants get busy, book early.',
+        nice(eid),
+      ),
     });
   return all;
 }
@@ -119,7 +131,7 @@ async function happenings(dates: string[]): Promise<TripNotice[]> {
     ...events.slice(0, EVENTS).map(
       ({ title, starts }): TripNotice => ({
         k: 'event',
-        t: `On while you're here: ${title} (${nice(starts)})`,
+        t: k29T("On while you're here: {1} ({2})", title, nice(starts)),
       }),
     ),
   ];
@@ -143,16 +155,19 @@ async function weather(dates: string[]): Promise<TripNotice[]> {
     .slice(0, SHOWN)
     .map(
       ({ day, warmest, rain, wind }) =>
-        `${nice(day)} ${Math.round(warmest)}°, rain ${rain}%, wind ${Math.round(wind)} km/h`,
+        `${nice(day)} ${k29T('{1}°, rain {2}%, wind {3} km/h', Math.round(warmest), rain, Math.round(wind))}`,
     );
   const windy = days.filter(({ wind }) => wind >= WINDY).map(({ day }) => nice(day));
   const all: TripNotice[] = [
-    { k: 'weather', t: `Weather: ${told.join(' · ')}${days.length > SHOWN ? ' …' : ''}` },
+    { k: 'weather', t: k29T('Weather: {1}', told.join(' · ') + (days.length > SHOWN ? ' …' : '')) },
   ];
   if (windy.length)
     all.push({
       k: 'wind',
-      t: `Windy on ${windy.join(', ')} — open-sea trips may move to another day (full refund if the captain cancels).`,
+      t: k29T(
+        'Windy on {1} — open-sea trips may move to another day (full refund if the captain cancels).',
+        windy.join(', '),
+      ),
     });
   return all;
 }
@@ -164,13 +179,16 @@ async function tides(dates: string[]): Promise<TripNotice[]> {
   const low = (FUN.tides?.extremes ?? []).filter(({ type }) => type === 'low');
   const days = dates.slice(0, WALKS).flatMap(day => {
     const times = low.filter(({ at }) => at.startsWith(day)).map(({ at }) => at.slice(11, 16));
-    return times.length ? [`${nice(day)} low tide ${times.join(' & ')}`] : [];
+    return times.length ? [k29T('{1} low tide {2}', nice(day), times.join(' & '))] : [];
   });
   return days.length
     ? [
         {
           k: 'tide',
-          t: `Tides: ${days.join(' · ')} — the best times for the Shela shore walk; dhows sail on the rising tide.`,
+          t: k29T(
+            'Tides: {1} — the best times for the Shela shore walk; dhows sail on the rising tide.',
+            days.join(' · '),
+          ),
         },
       ]
     : [];

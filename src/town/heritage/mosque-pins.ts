@@ -1,4 +1,4 @@
-import { type NamedPin, withName } from '../../map/pins/pin-room';
+import type { Pin } from '../../map/pins/overlay';
 import { llXY } from '../../map/units';
 import { plAll, plKey } from '../../places/catalogue/public-places';
 import { html } from '../../shell/markup';
@@ -14,18 +14,17 @@ const SAME = 66;
 /** Most small mosques have no name that anybody uses. */
 const NAMELESS = 'Mosque ·';
 
-export function withMosques(pins: NamedPin[]): NamedPin[] {
+export function withMosques(pins: Pin[]): Pin[] {
   const mosques = new Map(
     plAll()
       .filter(({ cat }) => cat === 'mosque')
       .map(place => [plKey(place), place]),
   );
   const sites = HERITAGE.filter(({ t }) => t === 'mosque').map(herXY);
-  return pins.flatMap((pin): NamedPin | NamedPin[] => {
+  return pins.flatMap((pin): Pin | Pin[] => {
     const mosque = mosques.get(pin.id);
     if (!mosque) return pin;
     if (sites.some(site => apart(site, llXY(mosque.lat, mosque.lng)) < SAME)) return [];
-    const named = pin.named && !mosque.name.startsWith(NAMELESS);
-    return { ...pin, art: ART, named: named ? withName(ART, mosque.name, 'plc-name', 13) : undefined };
+    return { ...pin, art: ART, name: mosque.name.startsWith(NAMELESS) ? undefined : pin.name };
   });
 }

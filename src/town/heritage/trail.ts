@@ -10,13 +10,13 @@ import { v30Item } from '../../places/catalogue/find';
 import { xsSnap } from '../../shell/explore/explore-sheet';
 import { provider } from '../../shell/hooks';
 import { ki } from '../../shell/icons/icons';
-import { type Html, html } from '../../shell/markup';
-import { xIsWide } from '../../shell/motion';
+import { type Html, html, label } from '../../shell/markup';
 import { call, run, tap } from '../../shell/operations-table';
 import { $, draw, insert } from '../../shell/page';
 import { S } from '../../shell/state';
 import { toast } from '../../shell/toast';
 import { go } from '../../shell/views/views';
+import type { Word } from '../../words';
 import { apart, xXY } from '../streets/distance';
 import { stInit } from '../streets/model';
 import { stRoute } from '../walking/route';
@@ -76,9 +76,7 @@ function stops(): TrailStop[] {
 function frameAll(all: readonly TrailStop[]): void {
   const [x0, y0, x1, y1] = boxOf(all.map(({ x, y }): MapPoint => [x, y]));
   const air = Math.max(HOME_W / 4, 0.12 * Math.max(x1 - x0, y1 - y0));
-  const card = $('trailCard')!;
-  const foot = xIsWide() ? card.offsetTop + card.offsetHeight : card.offsetTop;
-  animateVB(fitAbove([x0 - air, y0 - air, x1 + air, y1 + air], foot), 700);
+  animateVB(fitAbove([x0 - air, y0 - air, x1 + air, y1 + air], $('trailCard')!.offsetTop), 700);
 }
 
 /** Shows the day plan as a trail on an old chart. */
@@ -98,13 +96,13 @@ export function planTrail(): void {
   walkChanged();
 }
 
-const WAYS = { walk: '🚶 walk', boat: '⛵ by boat' };
+const WAYS: Record<TrailLeg['mode'], Word> = { walk: '🚶 walk', boat: '⛵ by boat' };
 
 function drawCard({ stops: all, segs }: Trail): void {
   const card =
     $('trailCard') ??
     insert($('v-ramani')!, 'append', html`<section id="trailCard" aria-label="Your trail"></section>`);
-  const leg = ({ mode }: TrailLeg): Html => html`<small>${WAYS[mode]}</small>`;
+  const leg = ({ mode }: TrailLeg): Html => html`<small>${label(WAYS[mode])}</small>`;
   draw(
     card,
     html`<header><h2>Your trail · ${all.length} stops</h2><button class="x-ib" aria-label="Close" ${tap('endTrail')}>${ki('close')}</button></header><ol>${all.map(

@@ -3,10 +3,11 @@ import { metres } from '../../map/units';
 import { img } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { hookPoint } from '../../shell/hooks';
-import { type Html, html, type Part } from '../../shell/markup';
+import { type Html, html, label, type Part } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
 import { fact, facts, sheetHead, tag, tags } from '../../shell/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
+import type { Word } from '../../words';
 import { ST } from '../state';
 import { bldListed, bldStreet } from '../streets/link';
 import type { Building, BuildingLook } from '../types';
@@ -44,10 +45,10 @@ const badge = (id: string, listed = false): Html =>
 
 function features(look: Partial<BuildingLook>, footprint: number): Part {
   return tags(
-    hasGarden(look, footprint) && tag('Courtyard garden', 'good'),
-    look.pool && tag('Pool'),
-    look.terrace && tag('Roof terrace'),
-    look.makuti && tag('Makuti roof'),
+    hasGarden(look, footprint) && tag(html`Courtyard garden`, 'good'),
+    look.pool && tag(html`Pool`),
+    look.terrace && tag(html`Roof terrace`),
+    look.makuti && tag(html`Makuti roof`),
   );
 }
 
@@ -62,12 +63,12 @@ function building(one: Building, look: Partial<BuildingLook>): Html {
   const listed = bldListed(one);
   const footprint = footprintOf(one);
   return html`<div id="bldSheet" data-id="${one.id}">${sheetHead(
-    look.name || place?.name || one.item?.name || `House ${one.id}`,
+    look.name || place?.name || one.item?.name || html`House ${one.id}`,
     {
       picture: badge(one.id, listed),
-      sub: html`${listed ? 'Listed on Marhalo Zandrel' : 'Private home'} · on lane ${lane?.id ?? '—'}`,
+      sub: html`${listed ? html`Listed on Marhalo Zandrel` : html`Private home`} · on lane ${lane?.id ?? '—'}`,
     },
-  )}${(look.photos?.length ?? 0) > 0 && photos(look.photos!)}${look.desc && html`<p class="x-text no-sw">${look.desc}</p>`}${facts(
+  )}${(look.photos?.length ?? 0) > 0 && photos(look.photos!)}${look.desc && html`<p class="x-text">${look.desc}</p>`}${facts(
     fact('Footprint', areaText(footprint)),
     look.mood && fact('Style', look.mood),
   )}${features(look, footprint)}<div class="x-stack">${
@@ -102,7 +103,7 @@ export function laneOf(id: string): void {
   select(null, lane?.id ?? null);
 }
 
-const KINDS: Record<number, string> = {
+const KINDS: Record<number, Word> = {
   0: 'footpath',
   1: 'footway',
   2: 'pedestrian street',
@@ -122,10 +123,10 @@ export function streetCard(id: string): void {
     .filter(({ c: [x, y] }) => lane.pts.some(([px, py]) => metres(Math.hypot(px - x, py - y)) <= ALONG))
     .slice(0, MOST);
   openSheet(
-    html`<div id="laneSheet" data-id="${id}">${sheetHead(look.name || `Lane ${id}`, {
+    html`<div id="laneSheet" data-id="${id}">${sheetHead(look.name || html`Lane ${id}`, {
       picture: badge(id),
-      sub: html`${Math.round(metres(lane.len))} m · ${KINDS[lane.k] ?? 'lane'}`,
-    })}${look.desc && html`<p class="x-text no-sw">${look.desc}</p>`}${
+      sub: html`${Math.round(metres(lane.len))} m · ${label(KINDS[lane.k] ?? 'lane')}`,
+    })}${look.desc && html`<p class="x-text">${look.desc}</p>`}${
       houses.length > 0 &&
       html`<h3>Houses along it</h3><div class="x-tags">${houses.map(
         house => html`<button class="x-tag" ${tap('buildingCard', house.id)}>${house.id}</button>`,

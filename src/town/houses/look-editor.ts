@@ -4,12 +4,13 @@ import { SV } from '../../server/state';
 import { upload } from '../../server/upload';
 import { field } from '../../shell/form';
 import { ki } from '../../shell/icons/icons';
-import { type Html, html } from '../../shell/markup';
+import { type Html, html, label } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { sheetHead } from '../../shell/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
+import type { Word } from '../../words';
 import { ST } from '../state';
 import type { BuildingLook } from '../types';
 import { saveLook } from './look-table';
@@ -34,11 +35,11 @@ export function lookEdit(id: string): void {
   draw();
 }
 
-const check = (name: keyof BuildingLook, label: string): Html =>
-  html`<label class="check"><input type="checkbox" name="${name}" ${LK[name] === true && 'checked'}> ${label}</label>`;
+const check = (name: keyof BuildingLook, text: Word): Html =>
+  html`<label class="check"><input type="checkbox" name="${name}" ${LK[name] === true && 'checked'}> ${label(text)}</label>`;
 
-const picker = (name: 'roof' | 'wall', label: string, usual: string): Html =>
-  html`<input type="color" name="${name}" aria-label="${label}" value="${LK[name] || usual}">`;
+const picker = (name: 'roof' | 'wall', text: Word, usual: string): Html =>
+  html`<input type="color" name="${name}" aria-label="${label(text)}" value="${LK[name] || usual}">`;
 
 const photo = (path: string, i: number): Html =>
   html`<button type="button" aria-label="Remove this photo" ${tap('lookUnphoto', i)}><img src="${img(path).replace('.jpg', '_t.jpg')}" alt="">${ki('close')}</button>`;
@@ -61,7 +62,7 @@ const houseFields = (): Html =>
 function draw(): void {
   const lane = isLane(LK.id);
   openSheet(
-    html`${sheetHead(lane ? `✎ Lane ${LK.id}` : `✎ House ${LK.id}`)}<form id="lookForm" ${on(
+    html`${sheetHead(lane ? html`✎ Lane ${LK.id}` : html`✎ House ${LK.id}`)}<form id="lookForm" ${on(
       'submit',
       'lookSave',
     )}>${field('text', 'name', 'Name', {
@@ -135,6 +136,8 @@ export async function lookSave(): Promise<void> {
   closeSheet('sheet2');
   closeSheet();
   toast(
-    html`${id} saved${!SV.on && ' on this phone — send the number and description to Marhalo Zandrel to publish it'}`,
+    SV.on
+      ? html`${id} saved`
+      : html`${id} saved on this phone — send the number and description to Marhalo Zandrel to publish it`,
   );
 }

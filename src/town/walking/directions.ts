@@ -2,7 +2,7 @@ import './directions.css';
 import { locateQuietly } from '../../map/gps/gps';
 import { v30Item } from '../../places/catalogue/find';
 import { closeOverlay, openOverlays } from '../../shell/back/overlays';
-import { type Html, html, label, type Part } from '../../shell/markup';
+import { emblem, type Html, html, type Part } from '../../shell/markup';
 import { built, call, on, run, tap, value } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { sheetHead, tag } from '../../shell/parts';
@@ -67,7 +67,7 @@ export function k29Walk(id: string): void {
 }
 
 const step = (icon: string, text: Part): Html =>
-  html`<li><span aria-hidden="true">${label(icon)}</span>${text}</li>`;
+  html`<li><span aria-hidden="true">${emblem(icon)}</span>${text}</li>`;
 const least1 = (minutes: number): number => Math.max(1, minutes);
 
 export const boatSteps = ({ A, B, pr, w1, w2 }: BoatLeg, name: string): Html =>
@@ -129,20 +129,18 @@ export function xTripLast(): void {
 
 // ---- where to? ----
 
-/** A place that somebody can be led to, and how far it is. */
+/** A place that somebody can be led to, and how far it is from where they are. */
 export const targetRow = ({ n, s, x, y, e }: WalkTarget, action: Html): Html =>
-  html`<button class="x-row" ${action}><span class="x-row-i">${label(e)}</span><span class="x-row-t"><b class="no-sw">${n}</b><small>${s}</small></span
-    ><small class="mut">${label(xDistTxt(apart(xOrigin(), [x, y])))}</small></button>`;
+  html`<button class="x-row" ${action}><span class="x-row-i">${emblem(e)}</span><span class="x-row-t"><b class="no-sw">${n}</b><small>${s}</small></span
+    ><small class="mut">${walkFromPoint() && emblem(xDistTxt(apart(xOrigin(), [x, y])))}</small></button>`;
 
 const row = (target: WalkTarget): Html =>
   targetRow(target, tap('xRoute', Number(target.x.toFixed(2)), Number(target.y.toFixed(2)), target.n));
 
-const from = (): Html => html`${label(walkFromLabel())}`;
-
 /** Asks where to go. */
 export function xDir(query = ''): void {
   if (S.tab !== 'ramani') go('ramani');
-  openSheet(html`${sheetHead('Where to?')}<div class="tr-from"><button id="wpFrom" ${tap('walkFromMenu', 'xDir')}>${from()}</button><input id="wpTo"
+  openSheet(html`${sheetHead('Where to?')}<div class="tr-from"><button id="wpFrom" ${tap('walkFromMenu', 'xDir')}>${walkFromLabel()}</button><input id="wpTo"
     type="search" enterkeyhint="search" autocomplete="off" aria-label="Where to?" placeholder="Search a place, house no. (S123), jetty…" value="${query}" ${on(
       'input',
       'xDirSearch',
@@ -151,7 +149,7 @@ export function xDir(query = ''): void {
   xDirSearch(query);
   setTimeout(() => $('wpTo')?.focus(), 80);
   void locateQuietly().then(found => {
-    if (found) draw($('wpFrom'), from());
+    if (found) draw($('wpFrom'), walkFromLabel());
   });
 }
 
@@ -176,17 +174,17 @@ const SCREENS = {
 } as const;
 
 /** The two ways to say where a walk starts; then the screen that asked comes back. */
-export function walkFromMenu(screen: keyof typeof SCREENS): void {
-  const { list, close } = SCREENS[screen];
+export function whereAmI(screen: keyof typeof SCREENS): Html {
   const here = [call('centreMe'), call(screen)];
-  const pin = [close, call('walkPickPin', screen)];
-  draw(
-    $(list),
-    html`<div class="x-card">${xRow('📍', 'My location (GPS)', here, 'Best outside the narrow lanes')}${xRow(
-      '📌',
-      'Tap the map where I am',
-      pin,
-      'Snaps to the nearest lane — works offline',
-    )}</div>`,
-  );
+  const pin = [SCREENS[screen].close, call('walkPickPin', screen)];
+  return html`<div class="x-card">${xRow('📍', 'My location (GPS)', here, 'Best outside the narrow lanes')}${xRow(
+    '📌',
+    'Tap the map where I am',
+    pin,
+    'Snaps to the nearest lane — works offline',
+  )}</div>`;
+}
+
+export function walkFromMenu(screen: keyof typeof SCREENS): void {
+  draw($(SCREENS[screen].list), whereAmI(screen));
 }

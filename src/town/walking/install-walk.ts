@@ -12,6 +12,7 @@ import { xIsWide } from '../../shell/motion';
 import { type Action, call, run } from '../../shell/operations-table';
 import { anySheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
+import { pressDone } from '../../shell/touch/tap-guard';
 import { walkFromPoint } from '../streets/distance';
 import { panelOpen, walkPin } from './panel-state';
 import { walkFromDetail } from './walk-buttons';
@@ -74,7 +75,9 @@ export function installWalking(): void {
   });
   after('mapPressed', 'walk', () => {
     WALK.looked = now();
-    if (panelOpen()) run(call('v344WClose', true));
+    if (!panelOpen()) return;
+    pressDone();
+    run(call('v344WClose', true));
   });
   // The panel belongs to the map.
   before('go', 'walking panel', tab => {

@@ -2,18 +2,20 @@ import './walk.css';
 import { guard } from '../../shell/fault';
 import { hookPoint } from '../../shell/hooks';
 import { ki } from '../../shell/icons/icons';
-import { type Html, html } from '../../shell/markup';
+import { type Html, html, type Part } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { $, draw, insert } from '../../shell/page';
 import { S } from '../../shell/state';
 import { storedText } from '../../shell/storage/stored';
+import { L } from '../../shell/text';
 import { toast } from '../../shell/toast';
+import { k29T } from '../../shell/words';
+import { PACE, unseen, wayNow } from './walk-now';
 import { WALK } from './walk-state';
 import { V312, walkNext } from './walk-words';
+import { lengthOf } from './way';
 
 /** The bar that says what comes next and how far it is, and the voice that says it aloud. */
-
-const PACE = 70;
 
 const kept = storedText('qz-voice');
 const voice = { on: kept.get() === '1', said: '' };
@@ -26,12 +28,16 @@ const arrow = (): Html =>
   html`<svg class="wb-i ${V312.next?.right === false && 'left'}" viewBox="0 0 24 24" aria-hidden="true"><path d="${V312.next ? RIGHT : AHEAD}"/></svg>`;
 
 /** What the bar says: a sign, what to do, and a line under it. */
-function words(next: string): [sign: Html, what: string, under: string] {
+function words(next: string): [sign: Html, what: Part, under: Part] {
   if (WALK.picking)
-    return [ki('hand', 'wb-i'), 'Tap the map where you are', WALK.to ? `To ${WALK.name}` : ''];
-  if (WALK.arrived) return [ki('flag', 'wb-i'), 'You have arrived 🎉', WALK.name];
-  const minutes = Math.max(1, Math.round(WALK.metres / PACE));
-  return [arrow(), next, `${minutes} min · ${Math.round(WALK.metres)} m`];
+    return [ki('hand', 'wb-i'), html`Tap the map where you are`, WALK.to && html`To ${WALK.name}`];
+  if (WALK.arrived) return [ki('flag', 'wb-i'), html`You have arrived 🎉`, WALK.name];
+  const metres = lengthOf(wayNow());
+  const minutes = Math.max(1, Math.round(metres / PACE));
+  const far = unseen()
+    ? html`About ${minutes} min<small>No GPS now</small>`
+    : html`${minutes} min · ${Math.round(metres)} m`;
+  return [arrow(), next, far];
 }
 
 const sound = (): Html => ki(voice.on ? 'sound' : 'mute');
@@ -47,9 +53,20 @@ export const drawWalkBar = hookPoint('drawWalkBar', (): void => {
   const shown = WALK.on || WALK.picking;
   bar.classList.toggle('on', shown);
   bar.classList.toggle('picking', WALK.picking);
-  void keepAwake();
   clearTimeout(later);
-  if (!shown) return;
+  if (shown) tellWay();
+  else void keepAwake();
+}, ['explore sheet']);
+
+/** The bar tells the way anew also when no positions come, ms. */
+const AGES = 2000;
+
+/** Tells in the bar, and aloud, what comes next. */
+export function tellWay(): void {
+  clearTimeout(later);
+  void keepAwake();
+  const bar = $('walkBar')!;
+  bar.classList.toggle('unseen', unseen());
   const next = WALK.on ? walkNext() : '';
   const [sign, what, under] = words(next);
   draw(bar.querySelector('.wb-t'), html`${sign}<b>${what}</b>`);
@@ -57,22 +74,19 @@ export const drawWalkBar = hookPoint('drawWalkBar', (): void => {
   const button = bar.querySelector('.wb-voice')!;
   if (button.ariaPressed !== String(voice.on)) draw(button, sound());
   button.ariaPressed = String(voice.on);
-  if (WALK.on) speakNext(next);
-}, ['explore sheet']);
+  if (!WALK.on) return;
+  speakNext(next);
+  if (!WALK.arrived) later = setTimeout(tellWay, AGES);
+}
 
 /** A turn is told this close to it, metres. */
 const SOON = 25;
 
 function speakNext(next: string): void {
-  if (WALK.arrived) return say(S.lang === 'sw' ? 'Umefika' : 'You have arrived');
+  if (WALK.arrived) return say(k29T(L('You have arrived', 'Umefika')));
   // On the last stretch there is nothing to repeat; the next arrival is news again.
   if (!V312.next) voice.said = '';
   else if (V312.next.d < SOON) say(next);
-  else {
-    // Between high walls positions stop coming: then the turn is told when it should be near.
-    const rest = V312.next.d - SOON;
-    later = setTimeout(() => say(walkNext(rest)), (rest / PACE) * 60_000);
-  }
 }
 
 /** Says something unless it was said last. */
@@ -99,7 +113,7 @@ export function v312Voice(): void {
   // Some phones only speak later on when they have been allowed to in answer to a tap.
   if (voice.on) speak(' ', 'en-GB');
   drawWalkBar();
-  toast(html`${voice.on ? 'Directions will be spoken at each turn' : 'Voice off'}`);
+  toast(voice.on ? html`Directions will be spoken at each turn` : html`Voice off`);
 }
 
 // ---- a phone that leads must not fall asleep: asleep it finds no positions and says nothing ----

@@ -14,9 +14,9 @@ export function v344Fab(): void {
   const walk = html`<button class="wk-fab" ${tap('v344W')}>${words}</button>`;
   insert(document.querySelector('#xs .xs-fabs')!, 'prepend', walk);
   insert(
-    $('v-ramani')!,
-    'append',
-    html`<div class="xs-fabs wk-wide">${walk}<button title="Centre on me" ${tap('centreMe')}>${ki('locate')}</button></div>`,
+    $('xs')!,
+    'before',
+    html`<div class="xs-fabs wk-wide">${walk}<button class="x-me" aria-label="Centre on me" ${tap('centreMe')}>${ki('locate')}</button></div>`,
   );
 }
 

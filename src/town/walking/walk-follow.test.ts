@@ -12,6 +12,7 @@ import { S } from '../../shell/state';
 import * as operations from '../operations';
 import { FILES, ST } from '../state';
 import { apart } from '../streets/distance';
+import { useLanes } from '../streets/fixture';
 import { stInit, stReset } from '../streets/model';
 import type { StreetFile } from '../types';
 import { stRoute } from './route';
@@ -21,6 +22,8 @@ import { WALK } from './walk-state';
 import { lengthOf, type Way } from './way';
 
 let time = 1.8e12;
+const speak = vi.spyOn(speechSynthesis, 'speak').mockImplementation(() => {});
+const said = (): string[] => speak.mock.calls.map(([{ text }]) => text);
 const real = clock.now;
 afterAll(() => {
   clock.now = real;
@@ -34,9 +37,11 @@ beforeAll(async () => {
   stReset();
   stInit();
   await run(call('walkOnGps'));
+  v312Voice();
 });
 
 beforeEach(() => {
+  speak.mockClear();
   S.gps = null;
   positionChanged();
   Object.assign(WALK, { on: false, last: 0 });
@@ -68,6 +73,14 @@ const turnsOf = (way: Way) =>
 /** What a real phone does: it is off by some metres, now and then sees nothing, or believes to be a lane away. */
 const ERRORS = { scatter: 8, gap: [70, 100], jump: [130, 140], byJump: 16 };
 
+/** The phone has a position; the first one starts the walk. */
+function seenAt(point: MapPoint, to: MapPoint): void {
+  const [lat, lng] = xyLL(point);
+  S.gps = { lat, lng, acc: 8 };
+  if (!WALK.on) walkGo(...to, 'the door');
+  positionChanged();
+}
+
 /** Somebody walks a way with the phone; `each` sees what the bar says at every metre. */
 function stroll(way: Way, to: MapPoint, each: (metres: number, text: string) => boolean | void): string {
   const rnd = mcRnd(0.4);
@@ -79,10 +92,7 @@ function stroll(way: Way, to: MapPoint, each: (metres: number, text: string) => 
     if (during(ERRORS.gap)) continue;
     const [x, y] = pointAt(way, second * 1.3);
     const jump = during(ERRORS.jump) ? ERRORS.byJump / M_PER_UNIT : 0;
-    const [lat, lng] = xyLL([x + error() + jump, y + error()]);
-    S.gps = { lat, lng, acc: 8 };
-    if (!WALK.on) walkGo(...to, 'the door');
-    positionChanged();
+    seenAt([x + error() + jump, y + error()], to);
     text = document.querySelector('.wb-t')!.textContent!;
     if (WALK.arrived || each(second * 1.3, text)) break;
   }
@@ -100,7 +110,7 @@ test.each<[string, from: MapPoint, to: MapPoint]>([
     const named = new Set<(typeof turns)[number]>();
     const wrong: string[] = [];
     const end = stroll(way, way.at(-1)!, (at, text) => {
-      const [, ahead, side, then] = /In (\d+) m turn (\w+).*?(, then \w+)?$/.exec(text) ?? [];
+      const [, ahead, side, then] = /In (\d+) m turn (\w+).*?(Then turn \w+)?$/.exec(text) ?? [];
       if (!ahead) return;
       const turn = turns.find(one => one.side === side && Math.abs(one.metres - at - Number(ahead)) < 25);
       if (!turn) wrong.push(`${Math.round(at)} m: ${text}`);
@@ -136,13 +146,54 @@ test('A wrong turn is noticed within 25 metres, and the new way ends at the door
 });
 
 test('Every arrival is spoken', () => {
-  const speak = vi.spyOn(speechSynthesis, 'speak').mockImplementation(() => {});
-  v312Voice();
   const street = ST.paths.find(way => way.pts.length > 6 && !turnsOf(way.pts).length)!.pts.slice(0, 6);
   for (const way of [street, street.toReversed()]) {
     stroll(way, way.at(-1)!, () => {});
     endWalk();
   }
-  const said = speak.mock.calls.map(([{ text }]) => text);
-  expect(said.filter(text => text === 'You have arrived')).toHaveLength(2);
+  expect(said().filter(text => text === 'You have arrived')).toHaveLength(2);
+});
+
+/** A lane given in metres, east and south. */
+function oneLane(...points: MapPoint[]): MapPoint[] {
+  const lane = points.map(([x, y]): MapPoint => [1000 + x / M_PER_UNIT, 500 + y / M_PER_UNIT]);
+  useLanes(lane);
+  return lane;
+}
+
+test('Who has only a wall between them and the door has not arrived', () => {
+  const lane = oneLane([0, 0], [40, 0], [40, 12], [0, 12]);
+  let last = 0;
+  const end = stroll(lane, lane.at(-1)!, at => {
+    last = at;
+  });
+  expect(end).toContain('You have arrived');
+  expect(lengthOf(lane) - last).toBeLessThan(20);
+});
+
+test('Without positions the directions go on by the usual pace, and are right again with the next one', () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  const lane = oneLane([0, 0], [40, 0], [40, 60], [80, 60], [80, 120]);
+  const turn = (): string => /turn \w+/.exec($('walkBar')!.innerText)?.[0] ?? 'straight on';
+  seenAt(lane[0]!, lane.at(-1)!);
+  const told = new Set<string>();
+  for (let second = 0; second < 110; second += 2) {
+    time += 2000;
+    vi.advanceTimersByTime(2000);
+    told.add(turn());
+  }
+  expect([...told]).toEqual(['turn right', 'turn left']);
+  expect($('walkBar')!.innerText).toContain('No GPS now');
+  expect(said().some(text => text.includes('turn left'))).toBe(true);
+
+  seenAt(pointAt(lane, 20), lane.at(-1)!);
+  // Who stands still is not lost.
+  for (let second = 0; second < 16; second += 2) {
+    time += 2000;
+    vi.advanceTimersByTime(2000);
+    positionChanged();
+  }
+  expect(turn()).toBe('turn right');
+  expect($('walkBar')!.innerText).not.toContain('No GPS now');
+  vi.useRealTimers();
 });

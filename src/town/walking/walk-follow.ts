@@ -10,15 +10,16 @@ import { S } from '../../shell/state';
 import { toast } from '../../shell/toast';
 import { apart } from '../streets/distance';
 import { endWalk, walkRoute, wellInView } from './walk';
-import { drawWalkBar } from './walk-bar';
+import { drawWalkBar, tellWay } from './walk-bar';
 import { inMapXY } from './walk-start';
 import { WALK } from './walk-state';
-import { onward } from './way';
+import { lengthOf, onward, type Way } from './way';
 
 /** Follows somebody who is being led: arrived, on another lane, or some way farther. */
 
 const STEP = 1500;
-const ARRIVED = 15;
+/** A position less exact than this, in metres, does not tell one lane from the next. */
+const POOR = 45;
 
 /** Metres beside the way: on it, perhaps astray, lost. */
 const ON_WAY = 6;
@@ -42,21 +43,32 @@ function strayed(at: MapPoint, away: number, left: number, accuracy: number): bo
   return away > Math.min(accuracy, 30) / 2;
 }
 
+const ARRIVED = 15;
+/** A gate this far from the middle of its place is as near as many people come, metres. */
+const GATE = 30;
+const BY_THE_GATE = 5;
+
+/** Whether so little is left of a way that the place is there. It is the way that counts: behind a wall nobody has arrived. */
+function there(way: Way, left: number): boolean {
+  const inside = lengthOf(way.slice(-2));
+  return left < ARRIVED || (inside < GATE && left < inside + BY_THE_GATE);
+}
+
 /** Looks at a new position. */
 export function walkOnGps(): void {
   const here = whereNow();
-  if (!WALK.on || !WALK.to || !here || now() - WALK.last < STEP) return;
-  WALK.last = now();
+  if (!WALK.on || !WALK.to || !here || here.t - WALK.last < STEP || S.gps!.acc > POOR) return;
+  WALK.last = here.t;
   const at: MapPoint = [here.x, here.y];
   if (!inMapXY(at)) return;
-  if (WALK.arrived || apart(at, WALK.to) < ARRIVED) return arrive();
   const { rest, left, away } = onward(WALK.pts, at);
+  if (WALK.arrived || there(WALK.pts, left)) return arrive();
   if (strayed(at, away, left, here.acc)) {
     // Who has not been on the way yet cannot have left it: only now is it known where they are.
     if (WALK.seen) toast(html`🚶 New route — you took another lane`, 2500);
     walkRoute(at, WALK.to);
-  } else Object.assign(WALK, { pts: rest, metres: left });
-  drawWalkBar();
+  } else WALK.pts = rest;
+  tellWay();
   labelsDue();
   mcPump();
   goAlong(at);

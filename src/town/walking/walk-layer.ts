@@ -1,12 +1,14 @@
 import { mcMeasure } from '../../map/labels/measure';
+import { type Room, take } from '../../map/labels/room';
 import type { MapLayer, Pin } from '../../map/pins/overlay';
-import type { Standing } from '../../map/pins/pin-room';
+import { placed, type Standing } from '../../map/pins/pin-room';
 import type { Box, MapPoint } from '../../map/types';
-import { fx } from '../../map/view';
+import { clamp } from '../../map/units';
+import { fx, vb, vis } from '../../map/view';
 import { type Html, html } from '../../shell/markup';
 import { k22Calm } from '../../shell/motion';
 import { S } from '../../shell/state';
-import type { Trail, TrailLeg, TrailStop } from '../heritage/trail';
+import type { Trail, TrailLeg } from '../heritage/trail';
 import { walkPin } from './panel-state';
 import { WALK } from './walk-state';
 
@@ -32,9 +34,12 @@ const pin = (id: string, at: Readonly<MapPoint>, art: Html): Pin => ({ kind: 'wa
 const FONT = '700 12px system-ui';
 const DROP: Box = [-10, -29, 10, 1];
 
-/** The start, the destination and the place that was asked for, with what they and their names cover. */
-function marks(): [pin: Pin, ...boxes: Box[]][] {
-  const all: [pin: Pin, ...boxes: Box[]][] = [];
+/** A pin with what it and its name cover. */
+type Mark = [pin: Pin, ...boxes: Box[]];
+
+/** The start, the destination and the place that was asked for. */
+function marks(): Mark[] {
+  const all: Mark[] = [];
   const there = WALK.on && WALK.to?.[0] === walkPin.at?.x;
   if (walkPin.at && !there) {
     const { x, y, n } = walkPin.at;
@@ -55,12 +60,45 @@ export const walkPins = (): MapLayer => ({ name: 'walk', pins: marks().map(([one
 
 /** Other pins and names keep clear of these. */
 export const walkRoom = (): Standing[] =>
-  marks().flatMap(([one, ...boxes]) => boxes.map((box): Standing => [one, box]));
+  [...stopMarks(), ...marks()].flatMap(([one, ...boxes]) => boxes.map((box): Standing => [one, box]));
 
-const seal = ({ n, name }: TrailStop, last: boolean): Html =>
-  html`<circle class="tl-seal" r="11"/><circle class="tl-ring" r="8"/><text class="tl-n" y="4">${n}</text><text class="tl-name" x="15" y="4">${name}</text>${
-    last && html`<path class="tl-x" d="M-7-32 7-18M7-32-7-18"/>`
-  }`;
+// ---- the trail ----
+
+const trailNow = (): Trail | null => S.trail as Trail | null;
+
+const STOP_FONT = 'italic 600 12.5px Georgia, serif';
+/** The old chart has a dark frame, px. */
+const FRAME = 10;
+const SEAL: Box = [-13, -13, 13, 13];
+const CROSS: Box = [-9, -34, 9, -13];
+/** The feet of a name under its seal, and of one that finds its room above. */
+const FEET = [25, -17];
+
+const seal = (n: number): Html =>
+  html`<circle class="tl-seal" r="11"/><circle class="tl-ring" r="8"/><text class="tl-n" y="4">${n}</text>`;
+const cross = (): Html => html`<path class="tl-x" d="M-7-32 7-18M7-32-7-18"/>`;
+
+/** The stops as seals, the last with an X. Their names are whole on the screen, and none lies on another stop. */
+function stopMarks(): Mark[] {
+  const [left, , width, , k] = vis(vb);
+  const stops: Mark[] = (trailNow()?.stops ?? []).map(({ x, y, n }, i, { length }) =>
+    i < length - 1
+      ? [pin(`stop${n}`, [x, y], seal(n)), SEAL]
+      : [pin(`stop${n}`, [x, y], html`${seal(n)}${cross()}`), SEAL, CROSS],
+  );
+  const room: Room = stops.flatMap(([one, ...boxes]) => boxes.map(box => placed([one, box], k)));
+  return stops.map(([one, ...boxes], i): Mark => {
+    const { name } = trailNow()!.stops[i]!;
+    const half = mcMeasure(name, STOP_FONT) / 2 + 3;
+    const at = (one.at[0] - left) * k;
+    const seen = at > 0 && at < width * k;
+    const x = seen ? clamp(0, FRAME + half - at, width * k - FRAME - half - at) : 0;
+    const foot = FEET.find(y => take(room, placed([one, [x - half, y - 11, x + half, y + 3]], k)));
+    if (foot === undefined) return [one, ...boxes];
+    const art = html`${one.art}<text class="tl-name" x="${fx(x)}" y="${foot}">${name}</text>`;
+    return [{ ...one, art }, ...boxes, [x - half, foot - 11, x + half, foot + 3]];
+  });
+}
 
 /** Boats sail in a bow: the point towards which it bends. */
 const bend = ([ax, ay]: MapPoint, [bx, by]: MapPoint): MapPoint => [
@@ -74,11 +112,10 @@ function leg({ pts, mode }: TrailLeg): Html {
   return html`<path class="tl-${mode}" d="${path}"/>`;
 }
 
-/** The legs of the trail, and its stops as seals; an X marks the last. */
 export function trailLayers(): MapLayer[] {
-  const trail = S.trail as Trail | null;
+  const trail = trailNow();
   if (!trail) return [];
-  const { stops, segs } = trail;
+  const { segs } = trail;
   const sails = segs.flatMap(({ pts: [from, to], mode }, i) =>
     mode === 'boat'
       ? pin(
@@ -88,11 +125,8 @@ export function trailLayers(): MapLayer[] {
         )
       : [],
   );
-  const seals = stops.map((stop, i) =>
-    pin(`stop${stop.n}`, [stop.x, stop.y], seal(stop, i === stops.length - 1)),
-  );
   return [
     { name: 'trail', art: html`${segs.map(leg)}` },
-    { name: 'stops', pins: [...sails, ...seals] },
+    { name: 'stops', pins: [...sails, ...stopMarks().map(([one]) => one)] },
   ];
 }

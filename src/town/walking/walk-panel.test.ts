@@ -1,19 +1,25 @@
 import { beforeAll, expect, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
 import { press, readPage } from '../../../test/frame';
 import town from '../../data/town.json';
+import '../../map/map.css';
+import { mcInit } from '../../map/engine';
+import { installGestures } from '../../map/moving/gestures';
 import { xyLL } from '../../map/units';
 import { mk, setBox, vb } from '../../map/view';
+import { xsSnap } from '../../shell/explore/explore-sheet';
+import { after } from '../../shell/hooks';
 import { installShell, startShell } from '../../shell/install';
 import { addOperations } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import * as operations from '../operations';
 import { FILES } from '../state';
-import { walkFromPoint } from '../streets/distance';
 import { stInit, stReset } from '../streets/model';
 import type { StreetFile } from '../types';
+import { installWalking } from './install-walk';
+import { panelOpen } from './panel-state';
 import { walkPinAt } from './walk';
 import { v344W } from './walk-panel';
-import { walkStart } from './walk-start';
 
 let found: PositionCallback;
 
@@ -25,8 +31,10 @@ beforeAll(() => {
   readPage();
   installShell();
   addOperations(operations);
+  installWalking();
   startShell();
-  walkFromPoint.give(walkStart);
+  mcInit();
+  installGestures();
   FILES.QZ_STREET = town.street as StreetFile;
   stReset();
   stInit();
@@ -36,19 +44,34 @@ const soon = (check: () => void) => vi.waitFor(check, 5000);
 const minutes = (): number =>
   Number($('k15Res')!.innerText.match(/Friday Mosque[\s\S]*On foot · (\d+) min/)?.[1]);
 
-test('A chosen place stays chosen, and its way is told anew, whenever more is known of where it begins', async () => {
+test('The panel asks where somebody is, and tells the way anew whenever that is better known', async () => {
   setBox(vb, mk(908, 979, 16));
-  v344W('', { n: 'Friday Mosque', s: '', x: 915, y: 987, e: '🕌' });
-  const fromMiddle = minutes();
+  v344W('');
+  expect($('k15w')!.innerText).toContain('Where are you?');
+  expect($('k15w')!.innerText).not.toMatch(/\d min/);
 
-  await press('From');
+  v344W('', { n: 'Friday Mosque', s: '', x: 915, y: 987, e: '🕌' });
+  expect($('k15w')!.innerText).not.toMatch(/\d min/);
   await press('Tap the map where I am');
   await soon(() => expect($('walkBar')!.innerText).toContain('Tap the map where you are'));
-  walkPinAt([912, 983]);
-  await soon(() => expect(minutes()).toBeLessThan(fromMiddle));
+  walkPinAt([908, 979]);
+  await soon(() => expect(minutes()).toBeGreaterThan(0));
   const fromPin = minutes();
 
   const [latitude, longitude] = xyLL([914.6, 986.6]);
   found({ coords: { latitude, longitude, accuracy: 9 } } as GeolocationPosition);
   await soon(() => expect(minutes()).toBeLessThan(fromPin));
+});
+
+test('A press on the map beside the panel closes it and does nothing else', async () => {
+  const tapped = vi.fn();
+  after('mapTap', 'test', tapped);
+  const press = () => userEvent.click($('mapwrap')!, { position: { x: 200, y: 700 } });
+  v344W('mosque');
+  await press();
+  expect(panelOpen()).toBe(false);
+  expect(tapped).not.toHaveBeenCalled();
+  xsSnap('hide', true);
+  await press();
+  expect(tapped).toHaveBeenCalled();
 });

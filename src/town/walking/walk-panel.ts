@@ -20,7 +20,7 @@ import { go } from '../../shell/views/views';
 import { type BoatClass, btPrice } from '../boats/fares';
 import { type BoatLeg, type TripChoice, tripTo } from '../boats/trip';
 import { getConditions } from '../conditions/conditions';
-import { boatSteps, targetRow } from './directions';
+import { boatSteps, targetRow, whereAmI } from './directions';
 import { panelOpen, walkPin } from './panel-state';
 import { walkChanged, walkGo } from './walk';
 import { type WalkTarget, walkCands, walkFromLabel, walkPopular } from './walk-search';
@@ -37,8 +37,10 @@ const V344 = {
   bkind: 'shared' as 'shared' | 'private',
 };
 
-const origin = (): string =>
-  S.gps ? 'Where you are' : walkFromLabel().replace(/^(From:?|📍)\s*/, '') || 'Shela';
+function origin(): Html {
+  if (!walkStart()) return html`<b>${walkFromLabel()}</b>`;
+  return html`From <b>${S.gps ? html`Where you are` : walkFromLabel()}</b>`;
+}
 
 /** Opens the panel, with a place already chosen or a list to choose from. */
 export function v344W(query = V344.wq, chosen = !query && openPlace()): void {
@@ -53,7 +55,7 @@ export function v344W(query = V344.wq, chosen = !query && openPlace()): void {
     );
   draw(
     panel,
-    html`<header><h2>Walk me there</h2><button class="x-ib" aria-label="Close" ${tap('v344WClose')}>${ki('close')}</button></header><button class="wp-from" ${tap('walkFromMenu', 'v344WAgain')}>From <b id="k15From">${origin()}</b></button><input
+    html`<header><h2>Walk me there</h2><button class="x-ib" aria-label="Close" ${tap('v344WClose')}>${ki('close')}</button></header><button id="k15From" class="wp-from" ${tap('walkFromMenu', 'v344WAgain')}>${origin()}</button><input
       id="k15To" type="search" enterkeyhint="search" autocomplete="off" aria-label="Where to?" placeholder="Where to? A place, house no. (S123), jetty…" value="${query}" ${on(
         'input',
         'v344WS',
@@ -67,7 +69,7 @@ export function v344W(query = V344.wq, chosen = !query && openPlace()): void {
   else setTimeout(() => $('k15To')?.focus(), 60);
   void locateQuietly().then(found => {
     if (!found || !panelOpen()) return;
-    $('k15From')!.textContent = origin();
+    draw($('k15From'), origin());
     if (V344.from) v344Pick(V344.from);
     else v344WS(V344.wq);
   });
@@ -157,28 +159,34 @@ function byBoat(boat: BoatLeg, name: string, leads: boolean): Html {
   }<button class="btn ${look(!bookable)}" ${tap('v344Go', 'jetty')}>Walk to the jetty</button></div></section>`;
 }
 
-/** Marks the place on the map and compares the ways there. */
+/** Marks the place on the map and compares the ways there; first it must be known where they begin. */
 export function v344Pick(target: WalkTarget): void {
   const { x, y, n } = target;
   walkPin.at = { x, y, n };
   walkChanged();
+  V344.from = target;
+  const change = html`<button class="x-link" ${tap('v344WS', V344.wq)}>Change</button>`;
+  if (walkStart()) showWays(target, change);
+  else show(html`${head(target, change)}<h3 class="wp-ask">Where are you?</h3>${whereAmI('v344WAgain')}`);
+  flyClear([x, y]);
+}
+
+function showWays(target: WalkTarget, change: Html): void {
+  const { x, y, n } = target;
   const trip = tripTo([x, y], n);
-  Object.assign(V344, { trip, from: target });
+  V344.trip = trip;
   const { walk, boat } = trip;
   const leads = boat !== null && (!walk || (walk.min > 25 && boat.min < walk.min));
   const donkey = boat
     ? 'To the jetty, or along the land'
     : 'Along the land, with the owner walking beside you';
   show(
-    html`${head(target, html`<button class="x-link" ${tap('v344WS', V344.wq)}>Change</button>`)}${walk && !leads && onFoot(walk)}${
-      boat && byBoat(boat, n, leads)
-    }${
+    html`${head(target, change)}${walk && !leads && onFoot(walk)}${boat && byBoat(boat, n, leads)}${
       !walk &&
       !boat &&
       html`<p>We could not work out the way from here.</p><button class="x-link" ${tap('v344Go', 'walk')}>Show it on the map</button>`
     }<button class="x-row" ${tap('v344Donkey')}><span class="x-row-i">🫏</span><span class="x-row-t"><b>Go by donkey</b><small>${donkey}</small></span></button>`,
   );
-  flyClear([x, y]);
 }
 
 /** Starts the walk to the place, or to the jetty from which the boat leaves. */

@@ -5,13 +5,15 @@ import { PL_CAT, PL_EMO, plAll } from '../../places/catalogue/public-places';
 import { EMO, SM_EMO } from '../../places/catalogue/tables';
 import { shelaPlaces } from '../../places/village/printed-map';
 import { hookPoint } from '../../shell/hooks';
+import { type Html, html } from '../../shell/markup';
 import { S } from '../../shell/state';
 import { jetties, jettyXY } from '../boats/jetties';
 import { HERITAGE, herXY } from '../heritage/heritage';
 import { lookFor } from '../houses/looks';
 import { ST } from '../state';
-import { apart, xXY } from '../streets/distance';
+import { apart, xOrigin, xXY } from '../streets/distance';
 import { stInit } from '../streets/model';
+import { walkStart } from './walk-start';
 import { WALK } from './walk-state';
 
 /** What somebody can ask to be led to. */
@@ -69,20 +71,28 @@ function* named(q: string): Generator<WalkTarget[]> {
 /** The same name within this distance is the same place, metres. */
 const SAME = 53;
 
-/** Where a typed text can lead, the best first. */
-export const walkCands = hookPoint('walkCands', (query: string, most = 8): WalkTarget[] => {
-  const q = query.trim().toLowerCase();
-  const found = numbered(q);
-  if (q.length < 2) return found;
+/** Everything whose name or kind holds a text, each place once. */
+function matches(q: string): WalkTarget[] {
+  const byName = new Map<string, WalkTarget[]>();
   for (const [one] of named(q)) {
-    const known = found.some(
-      other =>
-        other.n.toLowerCase() === one?.n.toLowerCase() && apart([other.x, other.y], [one.x, one.y]) < SAME,
-    );
-    if (one && !known) found.push(one);
-    if (found.length === most) break;
+    if (!one) continue;
+    const name = one.n.toLowerCase();
+    const known = byName.get(name) ?? [];
+    if (known.every(({ x, y }) => apart([x, y], [one.x, one.y]) >= SAME)) byName.set(name, [...known, one]);
   }
-  return found;
+  return [...byName.values()].flat();
+}
+
+/** Where a typed text can lead: the house of that number or the place of just that name, then the nearest first. */
+export const walkCands = hookPoint('walkCands', (query: string, most?: number): WalkTarget[] => {
+  const q = query.trim().toLowerCase();
+  if (q.length < 2) return numbered(q);
+  const origin = xOrigin();
+  const rank = ({ n, x, y }: WalkTarget): number => (n.toLowerCase() === q ? -1 : apart(origin, [x, y]));
+  const near = matches(q)
+    .map(one => ({ one, rank: rank(one) }))
+    .sort((a, b) => a.rank - b.rank);
+  return [...numbered(q), ...near.map(({ one }) => one)].slice(0, most ?? 8);
 });
 
 /** Places that people ask for first. */
@@ -100,8 +110,8 @@ const POPULAR = [
 export const walkPopular = (): WalkTarget[] => POPULAR.flatMap(name => walkCands(name).slice(0, 1));
 
 /** Where a walk will start, in words. */
-export function walkFromLabel(): string {
-  if (S.gps) return `📍 My location (±${Math.round(S.gps.acc)} m)`;
-  if (WALK.pin) return '📌 My pin';
-  return S.myPos ? `▣ Plaque ${S.myPos.anchor}` : '📍 My location';
+export function walkFromLabel(): Html {
+  if (!walkStart()) return html`Where are you?`;
+  if (S.gps) return html`📍 My location (±${Math.round(S.gps.acc)} m)`;
+  return WALK.pin ? html`📌 My pin` : html`▣ Plaque ${S.myPos!.anchor}`;
 }

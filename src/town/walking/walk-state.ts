@@ -8,14 +8,13 @@ export const WALK = {
   name: '',
   /** What is left to walk: the start, the lanes, the destination. */
   pts: [] as MapPoint[],
-  metres: 0,
   /** Where the person said to stand. */
   pin: null as MapPoint | null,
   pinLL: null as [lat: number, lng: number] | null,
   /** The next tap on the map says where the person stands. */
   picking: false,
   arrived: false,
-  /** When the last position was looked at, ms. */
+  /** When it was last known where on the way the person is, ms. */
   last: 0,
   /** Where the person was last seen on the way, and how many metres were left; null until then. */
   seen: null as { at: MapPoint; left: number } | null,

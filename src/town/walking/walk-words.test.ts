@@ -1,6 +1,9 @@
 import { beforeEach, expect, test } from 'vitest';
 import type { MapPoint } from '../../map/types';
 import { M_PER_UNIT } from '../../map/units';
+import { DB } from '../../places/catalogue/db';
+import type { CatalogueItem } from '../../places/types';
+import { now } from '../../shell/clock';
 import { S } from '../../shell/state';
 import { WALK } from './walk-state';
 import { walkNext } from './walk-words';
@@ -10,7 +13,7 @@ const way = (...points: MapPoint[]): MapPoint[] =>
   points.map(([x, y]) => [1000 + x / M_PER_UNIT, 500 + y / M_PER_UNIT]);
 
 beforeEach(() => {
-  Object.assign(WALK, { on: true, name: 'the fort' });
+  Object.assign(WALK, { on: true, name: 'the fort', last: now() });
   S.lang = 'en';
 });
 
@@ -68,7 +71,7 @@ test.each([
       [20, 12],
       [40, 12],
     ],
-    'In 20 m turn right, then left',
+    'In 20 m turn right. Then turn left',
   ],
   [
     'a leg without a length has no direction',
@@ -89,4 +92,16 @@ test('the same in Kiswahili', () => {
   S.lang = 'sw';
   WALK.pts = way([0, 0], [20, 0], [20, 40]);
   expect(walkNext()).toBe('Baada ya mita 20 pinda kulia');
+});
+
+test('a corner is named by what can be seen there: not by a dish, and not by a trip that begins there', () => {
+  const [start, corner, end] = way([0, 0], [20, 0], [20, 40]) as [MapPoint, MapPoint, MapPoint];
+  const beside = { x: corner[0] + 0.1, y: corner[1] };
+  DB.items = [
+    { name: 'Sunset sail', cat: 'experience', x: corner[0], y: corner[1], shop: { name: 'Two Brothers' } },
+    { name: 'Octopus in coconut', cat: 'food', ...beside, shop: { name: 'Makaa Grill' } },
+  ] as CatalogueItem[];
+  WALK.pts = [start, corner, end];
+  expect(walkNext()).toBe('In 20 m turn right at Makaa Grill');
+  DB.items = [];
 });

@@ -2,9 +2,11 @@ import type { MapPoint } from '../../map/types';
 import { DB } from '../../places/catalogue/db';
 import { shelaPlaces } from '../../places/village/printed-map';
 import { hookPoint } from '../../shell/hooks';
-import { S } from '../../shell/state';
+import { L } from '../../shell/text';
+import { k29T } from '../../shell/words';
 import { HERITAGE, herXY } from '../heritage/heritage';
 import { apart } from '../streets/distance';
+import { wayNow } from './walk-now';
 import { WALK } from './walk-state';
 import type { Way } from './way';
 
@@ -15,9 +17,16 @@ const LANDMARK = 28;
 const TURN = 35;
 const STARTING = 6;
 
+/** The listings that have a house in the lanes. What is sold there nobody sees from outside: its business stands for it. */
+const HOUSES = ['food', 'shop', 'stay'];
+
 function* landmarks(): Generator<[name: string, at: MapPoint]> {
   for (const { name, x, y } of shelaPlaces()) yield [name, [x, y]];
-  for (const { name, x, y } of DB.items) if (x != null && y != null) yield [name, [x, y]];
+  for (const { name, cat, shop, x, y } of DB.items) {
+    if (x == null || y == null) continue;
+    if (cat === 'history') yield [name, [x, y]];
+    else if (HOUSES.includes(cat)) yield [shop?.name ?? name, [x, y]];
+  }
   for (const site of HERITAGE) yield [site.n, herXY(site)];
 }
 
@@ -73,38 +82,29 @@ function turnsAhead(way: Way): [next?: Corner, then?: Corner] {
   return then && then.d - next!.d < AT_ONCE ? [next, then] : [next];
 }
 
-interface Words {
-  ahead(name: string): string;
-  straight(name: string): string;
-  side(right: boolean): string;
-  turn(metres: number, side: string, mark: string | null): string;
-  soon(side: string): string;
+/** Each direction is a sentence of its own: other languages put its words in another order. */
+function turnWords({ d, right, at }: Corner): string {
+  const metres = Math.max(5, Math.round(d / 5) * 5);
+  const mark = v312Mark(at);
+  if (mark === null)
+    return right
+      ? k29T(L('In {1} m turn right', 'Baada ya mita {1} pinda kulia'), metres)
+      : k29T(L('In {1} m turn left', 'Baada ya mita {1} pinda kushoto'), metres);
+  return right
+    ? k29T(L('In {1} m turn right at {2}', 'Baada ya mita {1} pinda kulia marhalo na {2}'), metres, mark)
+    : k29T(L('In {1} m turn left at {2}', 'Baada ya mita {1} pinda kushoto marhalo na {2}'), metres, mark);
 }
 
-const ENGLISH: Words = {
-  ahead: name => `Straight ahead to ${name}`,
-  straight: name => `Keep straight on to ${name}`,
-  side: right => (right ? 'right' : 'left'),
-  turn: (metres, side, mark) => `In ${metres} m turn ${side}${mark ? ` at ${mark}` : ''}`,
-  soon: side => `, then ${side}`,
-};
+const thenWords = ({ right }: Corner): string =>
+  right ? k29T(L('Then turn right', 'Kisha pinda kulia')) : k29T(L('Then turn left', 'Kisha pinda kushoto'));
 
-const KISWAHILI: Words = {
-  ahead: ENGLISH.ahead,
-  straight: name => `Endelea moja kwa moja hadi ${name}`,
-  side: right => (right ? 'kulia' : 'kushoto'),
-  turn: (metres, side, mark) => `Baada ya mita ${metres} pinda ${side}${mark ? ` marhalo na ${mark}` : ''}`,
-  soon: side => `, kisha ${side}`,
-};
-
-/** What to do next, in the chosen language; `since` metres have been walked since the last position. */
-export const walkNext = hookPoint('walkNext', (since?: number): string => {
-  const words = S.lang === 'sw' ? KISWAHILI : ENGLISH;
-  const pathless = WALK.pts.length < 3;
-  const [next, then] = pathless ? [] : turnsAhead(WALK.pts);
+/** What to do next, in the chosen language. */
+export const walkNext = hookPoint('walkNext', (): string => {
+  const way = wayNow();
+  const [next, then] = way.length < 3 ? [] : turnsAhead(way);
   V312.next = next ?? null;
-  if (!next) return (pathless ? words.ahead : words.straight)(WALK.name);
-  const metres = Math.max(5, Math.round((next.d - (since ?? 0)) / 5) * 5);
-  const turn = words.turn(metres, words.side(next.right), v312Mark(next.at));
-  return then ? turn + words.soon(words.side(then.right)) : turn;
+  if (next) return [turnWords(next), then && thenWords(then)].filter(Boolean).join('. ');
+  return way.length < 3
+    ? k29T('Straight ahead to {1}', WALK.name)
+    : k29T(L('Keep straight on to {1}', 'Endelea moja kwa moja hadi {1}'), WALK.name);
 });

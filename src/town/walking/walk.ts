@@ -2,6 +2,7 @@ import { animateVB } from '../../map/moving/transitions';
 import type { MapPoint } from '../../map/types';
 import { HOME_W, metres, xyLL } from '../../map/units';
 import { mk, vb, vis } from '../../map/view';
+import { now } from '../../shell/clock';
 import { hookPoint } from '../../shell/hooks';
 import { html } from '../../shell/markup';
 import { type Action, call, run } from '../../shell/operations-table';
@@ -13,7 +14,7 @@ import { stNearest, stRoute } from './route';
 import { drawWalkBar } from './walk-bar';
 import { walkStart } from './walk-start';
 import { WALK } from './walk-state';
-import { lengthOf, onward } from './way';
+import { onward } from './way';
 
 /** Leads somebody on foot along the lanes. */
 
@@ -23,11 +24,13 @@ export const walkChanged = hookPoint('walkChanged', (): void => {});
 /** Whoever stands this near to a lane, in metres, is taken to be on it. */
 const ON_LANE = 20;
 
+/** Lanes are routed from node to node, and both the person and the door are somewhere between two of them. */
 export function walkRoute(from: MapPoint, to: MapPoint): void {
-  const way = stRoute(from, to);
+  const back = stRoute(from, to).reverse();
+  const way = [to, ...onward(back.slice(1), to).rest].reverse();
   const { rest, away } = onward(way.slice(1), from);
   const pts = away < ON_LANE ? rest : way;
-  Object.assign(WALK, { pts, metres: lengthOf(pts), off: 0, seen: null });
+  Object.assign(WALK, { pts, off: 0, seen: null, last: now() });
 }
 
 const FAR = 6000;

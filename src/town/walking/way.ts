@@ -21,7 +21,7 @@ const AHEAD = 10;
 
 /** Where somebody beside a way stands on it. */
 export function onward(way: Way, [x, y]: Readonly<MapPoint>): Onward {
-  let best = { leg: 0, at: way[0]!, away: Number.POSITIVE_INFINITY };
+  let best = { leg: 1, at: way[0]!, away: Number.POSITIVE_INFINITY };
   let least = Number.POSITIVE_INFINITY;
   let walked = 0;
   for (let leg = 1; leg < way.length; leg++) {
@@ -39,4 +39,20 @@ export function onward(way: Way, [x, y]: Readonly<MapPoint>): Onward {
   }
   const rest = [best.at, ...way.slice(best.leg)];
   return { rest, left: lengthOf(rest), away: best.away };
+}
+
+/** The way from a point so many metres on; of its last leg a little always stays. */
+export function further(way: Way, metres: number): MapPoint[] {
+  let left = Math.min(metres, lengthOf(way) - 1);
+  for (let leg = 1; leg < way.length; leg++) {
+    const [from, to] = [way[leg - 1]!, way[leg]!];
+    const length = apart(from, to);
+    if (left < length) {
+      const share = Math.max(0, left) / length;
+      const at: MapPoint = [from[0] + share * (to[0] - from[0]), from[1] + share * (to[1] - from[1])];
+      return [at, ...way.slice(leg)];
+    }
+    left -= length;
+  }
+  return [...way];
 }

@@ -1,0 +1,47 @@
+import type { EventRecord } from '../../server/types';
+import { townClock, townDay } from '../../shell/calendar/dates';
+
+/** When an event goes on. Its time is given in words. */
+
+const two = (n: number): string => String(n).padStart(2, '0');
+const MIDNIGHT = '24:00';
+
+const CLOCK = /\b(\d{1,2})(?:[:.](\d{2}))?\s*([ap]m)?\b/gi;
+
+/** The times of the day in words such as "From 16:00" or "9 am to 5 pm", as HH:MM. */
+const timesIn = (words: string): string[] =>
+  [...words.matchAll(CLOCK)].flatMap(([, hour, minutes, half]) => {
+    if (!minutes && !half) return [];
+    const hours = half ? (Number(hour) % 12) + (/p/i.test(half) ? 12 : 0) : Number(hour);
+    return `${two(hours)}:${minutes ?? '00'}`;
+  });
+
+/** Most events say only when they begin: they are taken to last so many hours. */
+const LASTS = 4;
+
+const later = (time: string): string => {
+  const hour = Number(time.slice(0, 2)) + LASTS;
+  return hour < 24 ? `${two(hour)}${time.slice(2)}` : MIDNIGHT;
+};
+
+/** From when to when an event lasts on each of its days; none when only people know, as "At low tide". */
+function hoursOf({ time = '' }: EventRecord): [from: string, to: string] | undefined {
+  const [from, to] = timesIn(time);
+  if (!from) return !time || /all day/i.test(time) ? ['00:00', MIDNIGHT] : undefined;
+  // What ends in the small hours goes on for the rest of its day.
+  return [from, to === undefined ? later(from) : to > from ? to : MIDNIGHT];
+}
+
+const lastDay = ({ starts, ends }: EventRecord): string => ends || starts;
+
+/** Whether the last of its days has seen its end. */
+export function isOver(event: EventRecord): boolean {
+  const [, to] = hoursOf(event) ?? ['', MIDNIGHT];
+  return lastDay(event) < townDay() || (lastDay(event) === townDay() && townClock() >= to);
+}
+
+/** Whether it goes on now, by the town's clocks. */
+export function isOn(event: EventRecord): boolean {
+  const [from, to] = hoursOf(event) ?? [MIDNIGHT, ''];
+  return event.starts <= townDay() && townClock() >= from && townClock() < to;
+}

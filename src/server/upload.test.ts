@@ -1,0 +1,53 @@
+import { expect, test, vi } from 'vitest';
+import clipAddress from '../../local-server/sample/clips/sunset-sail.webm?url';
+import { freshTown } from '../../test/town';
+import { signedIn } from './account/account';
+import { img } from './requests/api';
+import { cmUploadVideo } from './upload-video';
+
+async function member() {
+  const town = freshTown();
+  signedIn(await town.as('guest@zandrel.example'));
+  return town;
+}
+
+/** A film that nobody can play; it may look larger than it is. */
+const broken = (size = 5): File =>
+  Object.defineProperty(new File([new Uint8Array([0x1a, 0x45, 0xdf, 0xa3, 0])], 'film.webm'), 'size', {
+    value: size,
+  });
+
+test('a film goes up with its first picture and its size, and tells how far it is', async () => {
+  await member();
+  const clip = await (await fetch(clipAddress)).blob();
+  const shares: number[] = [];
+  const sent = await cmUploadVideo(new File([clip], 'sail.webm'), share => shares.push(share));
+  expect(sent).toMatchObject({ kind: 'video', w: 540, h: 960 });
+  expect(shares.at(-1)).toBe(1);
+  expect((await fetch(img(sent.poster))).headers.get('Content-Type')).toBe('image/jpeg');
+  expect(await cmUploadVideo(broken())).toMatchObject({ poster: '', w: null, h: null });
+});
+
+const MB = 1024 * 1024;
+
+test.each([
+  [60 * MB + 1, 10, 'Videos up to 60 MB please (about a minute)'],
+  [5, 75.1, 'Keep videos under a minute'],
+  [60 * MB, 75, 'given up'],
+])('a film of %i bytes and %f seconds: %s', async (bytes, seconds, reason) => {
+  await member();
+  vi.spyOn(HTMLMediaElement.prototype, 'duration', 'get').mockReturnValue(seconds);
+  const stop = AbortSignal.abort(new Error('given up'));
+  await expect(cmUploadVideo(broken(bytes), undefined, stop)).rejects.toThrow(reason);
+  vi.restoreAllMocks();
+});
+
+test.each([
+  [{ drop: 'before' }, 'No signal — try again on Wi-Fi'],
+  [{ status: 507, error: 'The shelf is full' }, 'The shelf is full'],
+  [{ status: 507, error: '' }, 'Upload failed (507)'],
+])('an upload that meets %o says: %s', async (fault, reason) => {
+  const town = await member();
+  await town.fail({ path: 'upload/video', ...fault });
+  await expect(cmUploadVideo(broken())).rejects.toThrow(reason);
+});

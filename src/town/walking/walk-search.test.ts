@@ -1,0 +1,24 @@
+import { expect, test } from 'vitest';
+import { xyLL } from '../../map/units';
+import { loadCatalogue } from '../../places/catalogue/catalogue';
+import { S } from '../../shell/state';
+import { apart, walkFromPoint } from '../streets/distance';
+import { walkCands } from './walk-search';
+import { walkStart } from './walk-start';
+
+test('a kind of place lists the nearest first, a whole name that place', () => {
+  loadCatalogue();
+  walkFromPoint.give(walkStart);
+  for (const [x, y] of [
+    [915, 987],
+    [880, 925],
+  ] as const) {
+    const [lat, lng] = xyLL([x, y]);
+    S.gps = { lat, lng, acc: 9 };
+    const away = walkCands('mosque').map(found => apart([found.x, found.y], [x, y]));
+    expect(away.length).toBeGreaterThan(2);
+    expect(away).toEqual(away.toSorted((a, b) => a - b));
+    expect(away[0]).toBeLessThan(400);
+    expect(walkCands('friday mosque')[0]!.n).toBe('Friday Mosque');
+  }
+});
