@@ -45,10 +45,7 @@ export const marketRoutes: Routes = {
     const { order, as } = orderFor(ask);
     const status = oneOf(ask.body, 'status', ORDERED);
     if (!MOVES[as][status]?.includes(order.status))
-      refuse(
-        MOVES[as][status] ? 409 : 403,
-        'This order cannot be changed like that now',
-      );
+      refuse(MOVES[as][status] ? 409 : 403, 'This order cannot be changed like that now');
     if (status === 'cancelled') {
       closePayment(ask.town, order.code, 'The order was cancelled');
       ended(ask.town, order, Date.now(), as === 'business' ? 'The business cancelled it' : null);

@@ -55,7 +55,8 @@ export const uploadRoutes: Routes = {
 };
 
 async function keep({ town, person, media }: Ask, kind: Kind, file: unknown): Promise<string> {
-  if (!(file instanceof File)) refuse(400, kind === 'photo' ? 'Choose a photo first' : 'Choose a video first');
+  if (!(file instanceof File))
+    refuse(400, kind === 'photo' ? 'Choose a photo first' : 'Choose a video first');
   const bytes = new Uint8Array(await file.arrayBuffer());
   const start = String.fromCharCode(...bytes.subarray(0, 12));
   const [ending] = MARKS[kind].find(([, , mark]) => mark.test(start)) ?? refuse(415, WRONG[kind]);

@@ -14,6 +14,17 @@ import { screen } from '../src/shell/views/views';
 
 /** Screens to try the frame with, until there are real ones. They add themselves like every feature does. */
 
+declare module '../src/words' {
+  interface MoreWords {
+    'Try the frame': string;
+    Harbour: string;
+    Boat: string;
+    'Ask for a seat': string;
+    Overlay: string;
+    'Boats in today': string;
+  }
+}
+
 declare module '../src/operations' {
   interface MoreOperations {
     smHarbour(): void;
@@ -30,7 +41,8 @@ declare module '../src/operations' {
 
 const BOATS = ['Mashallah', 'Bahari Yetu', 'Nyota', 'Upepo', 'Tumaini', 'Pwani', 'Lulu', 'Samaki', 'Jahazi'];
 
-const boatRow = (name: string): Html => xRow('⛵', name, call('smBoat', name), 'Leaves when the tide allows');
+const boatRow = (name: string): Html =>
+  xRow('⛵', html`${name}`, call('smBoat', name), html`Leaves when the tide allows`);
 
 function smHarbour(): void {
   draw(v30View('harbour', 'Harbour'), xGroup('Boats in today', BOATS.map(boatRow)));
@@ -38,7 +50,7 @@ function smHarbour(): void {
 
 function smBoat(name: string): void {
   draw(
-    v30View('boat', name),
+    v30View('boat', 'Boat'),
     html`<p>${name} lies at the main jetty.</p><p><button class="btn" ${tap('smFields')}>Ask for a seat</button></p>`,
   );
 }
@@ -100,8 +112,8 @@ const drawMe = (): void =>
   draw(
     $('mimiBody'),
     html`${xGroup('Try the frame', [
-      xRow('⚓', 'Harbour', call('smHarbour'), 'A view, with views behind it'),
-      xRow('✍️', 'Ask for a seat', call('smFields'), 'A sheet with fields'),
+      xRow('⚓', 'Harbour', call('smHarbour'), html`A view, with views behind it`),
+      xRow('✍️', 'Ask for a seat', call('smFields'), html`A sheet with fields`),
       xRow('🪟', 'Overlay', call('smOverlay')),
       xRow('💬', 'Message', call('smToast')),
     ])}`,

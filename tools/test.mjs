@@ -8,6 +8,7 @@ const bin = name => `node_modules/.bin/${name}`;
 const checks = [
   ['Format and lint', bin('biome'), ['check', '.']],
   ['Types', bin('tsc'), ['--noEmit']],
+  ['Words', 'node', ['tools/words.mjs']],
   ['Build', bin('vite'), ['build', '--logLevel', 'warn']],
   ['Tests', bin('vitest'), ['run', ...process.argv.slice(2)]],
 ];

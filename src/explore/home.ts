@@ -170,8 +170,10 @@ function scrollTo(category: CategoryKey): void {
   if (!section || !stick) return;
   const shown = [section, ...followers(section)].find(({ hidden }) => !hidden) ?? section;
   const panel = scroller();
-  const under = panel.getBoundingClientRect().top + stick.offsetHeight;
-  panel.scrollBy({ top: shown.getBoundingClientRect().top - under, behavior: 'smooth' });
+  const under = panel.getBoundingClientRect().top + stick.getBoundingClientRect().height;
+  // Large text is the page enlarged: what is measured on the screen is more than what is scrolled.
+  const top = (shown.getBoundingClientRect().top - under) / (panel.currentCSSZoom ?? 1);
+  panel.scrollBy({ top, behavior: 'smooth' });
   enter(shown);
 }
 

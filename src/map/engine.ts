@@ -92,7 +92,11 @@ function share(at: number): void {
     labelFrame();
     fill(FILL_MS.still);
     const began = moments.length ? performance.now() : at;
-    makeTiles(Math.max(began + STILL_MS[moments.length]!, performance.now() + LEAST_MS));
+    // What the next picture waits for comes first, and is shown before anything else is made.
+    makeTiles(
+      Math.max(began + STILL_MS[moments.length]!, performance.now() + LEAST_MS),
+      waiting ? 0 : undefined,
+    );
   }
   tellMoments();
   if (due || waiting || fresh || labelsWaiting() || MC.want.some(({ pri }) => !MC.moving || pri < LATER))

@@ -5,7 +5,7 @@ import type { Box, GridItem, LaneSegment, SpatialGrid } from './types';
 
 /** Cells are about 22 m square. */
 const MCG = 0.5;
-const MOST_CELLS = 40_000;
+const MOST_CELLS = 5000;
 
 const cell = (n: number): number => Math.floor(n / MCG);
 const cellKey = (column: number, row: number): number => column * 65_536 + row;

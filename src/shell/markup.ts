@@ -17,6 +17,14 @@ export class Html {
 /** What a place in a template may hold: lists are joined; false, null and undefined give nothing. */
 export type Part = Html | string | number | false | null | undefined | readonly Part[];
 
+// biome-ignore format: the alphabet reads best in a line.
+type Capital = 'A' | 'B' | 'C' | 'D' | 'E' | 'F' | 'G' | 'H' | 'I' | 'J' | 'K' | 'L' | 'M' | 'N' | 'O' | 'P' | 'Q' | 'R' | 'S' | 'T' | 'U' | 'V' | 'W' | 'X' | 'Y' | 'Z';
+
+/** A literal that reads like a text of the app is no data: it belongs into the template, or goes through `label`. */
+export type Data<T> = [Extract<T, `${Capital}${string}` | `${string} ${Capital}${string}`>] extends [never]
+  ? T
+  : Html;
+
 export const nothing = new Html('');
 
 const ENTITY: Record<string, string> = {
@@ -35,7 +43,10 @@ export const esc = (value: unknown): string =>
  * The words of a template are the app's own: they are shown in the current language, and their emoji become icons.
  * What is put into it is data and stays as it is.
  */
-export function html(template: TemplateStringsArray, ...parts: Part[]): Html {
+export function html<const P extends readonly Part[]>(
+  template: TemplateStringsArray,
+  ...parts: { [K in keyof P]: Data<P[K]> } & P
+): Html {
   let kept = known.get(template);
   if (!kept) {
     kept = inLanguage(template);

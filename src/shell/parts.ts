@@ -1,11 +1,14 @@
 import type { Word } from '../words';
-import { type Html, html, label, type Part } from './markup';
+import { type Data, type Html, html, label, type Part } from './markup';
 
 /** The pieces that every sheet and page is made of. */
 
 /** The head of a sheet: what it is, a line under it, a picture before and buttons behind it. */
-export const sheetHead = (title: Part, more: { sub?: Part; picture?: Part; tools?: Part } = {}): Html =>
-  html`<header class="sheet-h">${more.picture}<div class="sheet-t"><h2>${title}</h2>${
+export const sheetHead = <const T extends Part>(
+  title: T & Data<T>,
+  more: { sub?: Part; picture?: Part; tools?: Part } = {},
+): Html =>
+  html`<header class="sheet-h">${more.picture}<div class="sheet-t"><h2>${title as Part}</h2>${
     more.sub && html`<p class="mut">${more.sub}</p>`
   }</div>${more.tools}</header>`;
 
@@ -15,8 +18,8 @@ export const fact = (name: Word, value: Part): Html =>
 
 export const facts = (...rows: Part[]): Html => html`<dl class="x-facts">${rows}</dl>`;
 
-export const tag = (text: Part, look: 'good' | 'bad' | 'gold' | '' = ''): Html =>
-  html`<span class="x-tag ${look}">${text}</span>`;
+export const tag = <const T extends Part>(text: T & Data<T>, look: 'good' | 'bad' | 'gold' | '' = ''): Html =>
+  html`<span class="x-tag ${look}">${text as Part}</span>`;
 
 export const tags = (...all: Part[]): Html => html`<p class="x-tags">${all}</p>`;
 
@@ -25,7 +28,8 @@ export const dial = (phone: string, text: Part = phone): Html =>
   html`<a href="tel:${phone.replace(/[^+\d]/g, '')}">${text}</a>`;
 
 /** A screen without content says why. */
-export const empty = (text: Part): Html => html`<div class="xt-empty">${text}</div>`;
+export const empty = <const T extends Part>(text: T & Data<T>): Html =>
+  html`<div class="xt-empty">${text as Part}</div>`;
 
 export const nightsText = (count: number): Html => (count === 1 ? html`1 night` : html`${count} nights`);
 export const peopleText = (count: number): Html => (count === 1 ? html`1 person` : html`${count} people`);

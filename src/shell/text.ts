@@ -1,9 +1,6 @@
 import { hookPoint } from './hooks';
 import { type Currency, S } from './state';
 
-/** The English or the Kiswahili text, by the current language. */
-export const L = (english: string, kiswahili: string): string => (S.lang === 'sw' && kiswahili) || english;
-
 /** Facts in one line, those that there are. */
 export const joined = (...facts: (string | number | false | null | undefined)[]): string =>
   facts.filter(Boolean).join(' · ');

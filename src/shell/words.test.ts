@@ -35,10 +35,11 @@ test('a text is found with its symbols before and its punctuation after it', () 
 
 test('a template is translated whole, and what is put into it stays as it is', () => {
   setWords(KISWAHILI);
-  const done = 'Save';
+  const done: string = 'Save';
+  const monday: string = 'Monday';
   const cases: [string, string][] = [
     [html`<b>Only ${html`<i>${3}</i>`} left that day</b>`.text, '<b>Zimebaki <i>3</i> tu siku hiyo</b>'],
-    [html`${done} is closed on ${'Monday'}.`.text, 'Siku ya Monday, Save imefungwa.'],
+    [html`${done} is closed on ${monday}.`.text, 'Siku ya Monday, Save imefungwa.'],
     [html`<p>${2} new</p><p>${'🧺'} saved</p>`.text, '<p>2 mpya</p><p>🧺 imehifadhiwa</p>'],
     [html`<a title="Save" data-x="Save">${done}</a>`.text, '<a title="Hifadhi" data-x="Save">Save</a>'],
     [html`aria-label="Save" ${'x'}`.text, 'aria-label="Hifadhi" x'],

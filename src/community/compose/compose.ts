@@ -58,7 +58,7 @@ function sheet({ title, order_id }: NewPost): Html {
   )}</div><textarea id="k30cb" rows="4" maxlength="2000" dir="auto" aria-label="Your words" placeholder="What happened? A moment, a thank you, a question…">${body}</textarea>${cmRow(
     'cmMedia',
   )}<div class="k30bar">${cmPickers('cmMedia')}<select id="k30car" aria-label="Where"><option value="">Where?</option>${QZ_AREAS.map(
-    name => html`<option ${name === area && 'selected'}>${name}</option>`,
+    (name: string) => html`<option ${name === area && 'selected'}>${name}</option>`,
   )}</select></div><label class="field k30tq">Tag a place or business<input id="k30tq" type="search" maxlength="40" autocomplete="off" placeholder="Type part of its name" ${on(
     'input',
     'k30TagFind',

@@ -9,6 +9,7 @@ import { $, draw } from '../../shell/page';
 import { go } from '../../shell/views/views';
 import type { Word } from '../../words';
 import type { Section } from '../kinds';
+import { keepShape } from '../media/grid';
 import { K30_AREAS, K30_SECS } from '../sections';
 import { K30 } from '../state';
 import { k30Load } from './load';
@@ -29,9 +30,7 @@ const tab = ([key, name]: [string, Word]): Html => {
 
 const area = (name: string): Html => {
   const on = name === K30.area;
-  return html`<button class="${on && 'on'}" aria-pressed="${String(on)}" ${tap('feedOnly', { area: name })}>${label(
-    name || 'All of Zandrel',
-  )}</button>`;
+  return html`<button class="${on && 'on'}" aria-pressed="${String(on)}" ${tap('feedOnly', { area: name })}>${name || html`All of Zandrel`}</button>`;
 };
 
 /** The operator's pages elsewhere. */
@@ -59,6 +58,7 @@ export const renderJamii = hookPoint('renderJamii', (): void => {
     )}>${ki('plus')}<span>${label(WRITE[K30.sec] ?? 'Share a moment')}</span></button><div id="k30team"></div><div id="k30feed"><p class="k30ld">Loading…</p></div><div id="k30end"></div>${followUs()}</div>`,
   );
   for (const row of body.querySelectorAll('.hscroll')) toChosen(row);
+  $('k30feed')!.addEventListener('load', keepShape, true);
   void k30Load(true);
   if (built('k30AskBook')) void run(call('k30AskBook'));
 }, ['circles', 'members gate']);

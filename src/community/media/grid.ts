@@ -28,15 +28,34 @@ export function cmMediaHTML(post: CommunityPost): Html {
 export function cmItem({ id, media }: CommunityPost, one: SentMedia, index: number, extra: Part): Html {
   const [at, all] = [index + 1, media.length];
   const name = one.kind === 'video' ? html`Video ${at} of ${all}` : html`Photo ${at} of ${all}`;
-  return html`<button class="cm-it" aria-label="${name}" ${tap('cmView', id, index)}>${picture(one)}${
-    one.kind === 'video' && html`<i class="cm-play">${ki('play')}</i>`
-  }${extra}</button>`;
+  const shape = all === 1 && shapeOf(one);
+  return html`<button class="cm-it" ${shape && html`style="aspect-ratio:${shape}"`} aria-label="${name}" ${tap(
+    'cmView',
+    id,
+    index,
+  )}>${picture(one)}${one.kind === 'video' && html`<i class="cm-play">${ki('play')}</i>`}${extra}</button>`;
 }
 
-/** The size of a film is known before its poster comes: its place is kept free. */
-function picture({ kind, url, poster, w, h }: SentMedia): Html {
-  const size = w && h && html`width="${w}" height="${h}"`;
-  if (kind === 'video' && !poster)
-    return html`<video src="${img(url)}" ${size} muted playsinline preload="metadata"></video>`;
-  return html`<img src="${img(poster || url)}" ${size} alt="" loading="lazy" decoding="async">`;
+const picture = ({ kind, url, poster }: SentMedia): Html =>
+  kind === 'video' && !poster
+    ? html`<video src="${img(url)}" muted playsinline preload="metadata"></video>`
+    : html`<img src="${img(poster || url)}" alt="" loading="lazy" decoding="async">`;
+
+// ---- the shape of a single picture ----
+
+/** Width to height of a place whose picture has not been seen yet: most are like this. */
+const USUAL = 4 / 3;
+
+/** What the first look at other pictures has told, by their addresses. */
+const seen = new Map<string, string>();
+
+const shapeOf = ({ url, w, h }: SentMedia): string | undefined => (w && h ? `${w}/${h}` : seen.get(img(url)));
+
+/** A picture has come: its place takes its shape, unless it has it. So most pictures move nothing when they come. */
+export function keepShape({ target }: Event): void {
+  if (!(target instanceof HTMLImageElement) || !target.matches('.one > .cm-it > img')) return;
+  const { naturalWidth: w, naturalHeight: h, parentElement: place } = target;
+  if (place!.style.aspectRatio || Math.abs(w / h / USUAL - 1) < 0.02) return;
+  seen.set(target.src, `${w}/${h}`);
+  place!.setAttribute('style', `aspect-ratio:${w}/${h}`);
 }

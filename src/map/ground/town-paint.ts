@@ -3,7 +3,7 @@ import { gQuery } from '../grid';
 import { mcPal } from '../looks/looks';
 import type { Palette } from '../looks/palettes';
 import { MC } from '../mc';
-import type { CanvasHouse, Plant, TileContext } from '../types';
+import type { Box, CanvasHouse, GridItem, Plant, SpatialGrid, TileContext } from '../types';
 import { paintHouses } from './houses';
 import { lanePass, lanesOn } from './lanes';
 import { paintPlants } from './plants';
@@ -22,14 +22,14 @@ export function* mcTown(t: TileContext): Generator<void, void> {
 export const mcLaneOver = (t: TileContext, pal: Palette): Generator<void, void> =>
   lanePass(t, lanesOn(t), pal);
 
-function housesOn(t: TileContext): CanvasHouse[] {
-  const houses: CanvasHouse[] = [];
-  const found = gQuery(MC.BG, ...growBox(t.bb, 0.3), house => houses.push(house));
-  return (found ? houses : MC.B.filter(house => bbOver(house.bb, t.bb))).filter(house => !house.ghost);
+/** What stands on a tile: looked up in its grid, or, where a tile is so wide that this takes longer, one by one. */
+function standing<T extends GridItem & { bb: Box }>(t: TileContext, grid: SpatialGrid<T>, all: T[]): T[] {
+  const box = growBox(t.bb, 0.3);
+  const found: T[] = [];
+  return gQuery(grid, ...box, item => found.push(item)) ? found : all.filter(({ bb }) => bbOver(bb, box));
 }
 
-function plantsOn(t: TileContext, pal: Palette): Plant[] {
-  const plants: Plant[] = [];
-  gQuery(MC.PG, ...growBox(t.bb, 0.3), plant => plants.push(plant));
-  return pal.plants ? plants : plants.filter(plant => plant.t === 'tree' || plant.t === 'palm');
-}
+const housesOn = (t: TileContext): CanvasHouse[] => standing(t, MC.BG, MC.B).filter(house => !house.ghost);
+
+const plantsOn = (t: TileContext, pal: Palette): Plant[] =>
+  standing(t, MC.PG, MC.PL).filter(({ t: kind }) => pal.plants || kind === 'tree' || kind === 'palm');

@@ -1,4 +1,3 @@
-import { bbOver, segmentBox } from '../geometry';
 import type { Box, MapPoint, TileContext } from '../types';
 
 /** A tile is a square of so many device pixels. */
@@ -30,6 +29,13 @@ export function tPoly(t: TileContext, points: readonly Readonly<MapPoint>[], clo
   if (close) t.g.closePath();
 }
 
+/** Whether a segment may touch a box. This is asked for every segment of every line: it leaves nothing behind. */
+const passes = (a: Readonly<MapPoint>, b: Readonly<MapPoint>, [x0, y0, x1, y1]: Readonly<Box>): boolean =>
+  (a[0] >= x0 || b[0] >= x0) &&
+  (a[0] <= x1 || b[0] <= x1) &&
+  (a[1] >= y0 || b[1] >= y0) &&
+  (a[1] <= y1 || b[1] <= y1);
+
 /** Adds those stretches of a line to the tile's current path that may show in the box, without needless points. */
 export function tLine(t: TileContext, points: readonly Readonly<MapPoint>[], box: Readonly<Box>): void {
   const least = 0.6 / t.s;
@@ -39,7 +45,7 @@ export function tLine(t: TileContext, points: readonly Readonly<MapPoint>[], box
     const to = points[i]!;
     const near = Math.abs(to[0] - from[0]) < least && Math.abs(to[1] - from[1]) < least;
     if (near && i < points.length - 1) continue;
-    const seen = bbOver(segmentBox(from, to), box);
+    const seen = passes(from, to, box);
     if (seen && !drawing) t.g.moveTo((from[0] - t.ox) * t.s, (from[1] - t.oy) * t.s);
     if (seen) t.g.lineTo((to[0] - t.ox) * t.s, (to[1] - t.oy) * t.s);
     drawing = seen;

@@ -79,8 +79,8 @@ function headOf(out: Outcome): Word {
 function asked({ payment, payable }: Outcome): Html {
   const { message, total = 0 } = payment!;
   return payable.length === 1
-    ? html`<p>${serverText(message)} ${html`${money0(total)} for 1 booking.`}</p>`
-    : html`<p>${serverText(message)} ${html`${money0(total)} for ${payable.length} bookings.`}</p>`;
+    ? html`<p>${serverText(message)} — ${html`${money0(total)} for 1 booking.`}</p>`
+    : html`<p>${serverText(message)} — ${html`${money0(total)} for ${payable.length} bookings.`}</p>`;
 }
 
 function result(out: Outcome): Html {

@@ -1,5 +1,4 @@
 import { itemBySrv } from '../../places/catalogue/merge';
-import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { today } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
@@ -10,6 +9,8 @@ import { tap } from '../../shell/operations-table';
 import { S } from '../../shell/state';
 import { storedText } from '../../shell/storage/stored';
 import { xXY } from '../../town/streets/distance';
+import { lookAtOrders } from '../orders/follow-orders';
+import { forWhom, V42 } from '../state';
 import type { Order, OrderStatus } from '../types';
 import { tripToday } from './trip-today';
 
@@ -20,18 +21,15 @@ const KEEP = 20;
 const FRESH = 10 * 60_000;
 const GOES_ON: OrderStatus[] = ['paid', 'confirmed', 'on_the_way'];
 
-let orders: Order[] = [];
 let at = 0;
-let whose = 0;
 let shown = '';
 
+/** Whatever other screens have read of the orders meanwhile serves here too. */
 async function read(): Promise<void> {
-  const { id } = SV.user!;
-  if (id === whose && now() - at < FRESH) return;
-  if (id !== whose) orders = [];
+  forWhom();
+  if (V42.trips.L && now() - at < FRESH) return;
   at = now();
-  whose = id;
-  orders = (await api<Order[]>('GET', 'orders').catch(() => undefined)) ?? orders;
+  await lookAtOrders();
 }
 
 function card({ code, item, provider }: Order): Html {
@@ -50,7 +48,7 @@ export async function v37TripCard(): Promise<void> {
   const may = SV.on && SV.user;
   if (may) await read();
   const trip = may
-    ? orders.find(
+    ? V42.trips.L?.find(
         ({ date_for, status, code }) => date_for === today() && GOES_ON.includes(status) && !closed.has(code),
       )
     : undefined;

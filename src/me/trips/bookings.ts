@@ -33,7 +33,7 @@ const entries = (): MeRow[] => [
     icon: tripIcon(trip),
     title: html`${trip.name}`,
     action: allBookings,
-    sub: trip.kind === 'plan' ? 'Shared plan' : seatsText(trip),
+    sub: trip.kind === 'plan' ? html`Shared plan` : seatsText(trip),
   })),
 ];
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { xsBlocks } from '../../shell/explore/explore-sheet';
-import { join } from '../../shell/markup';
+import { html, join } from '../../shell/markup';
 import { xRow } from '../../shell/rows';
 import { installServer } from '../install';
 import { SV } from '../state';
@@ -8,7 +8,7 @@ import { SV } from '../state';
 installServer();
 
 test('the server switches modules off and says where the service opens first', () => {
-  const row = (page: string) => xRow('🌴', 'Page', ['openExt', `https://zandrel.example${page}`]).text;
+  const row = (page: string) => xRow('🌴', html`Page`, ['openExt', `https://zandrel.example${page}`]).text;
   expect(row('/land/')).not.toBe('');
   SV.cfg = { mods: { land: false, chama: true }, pilot: ['Shela', '<Manda>'] };
   expect(row('/land/?id=3')).toBe('');

@@ -33,7 +33,14 @@ export const townDay = (days = 0): string =>
 /** What the clocks of the town show, HH:MM. */
 export const townClock = (): string => new Date(now() + EAST_AFRICA).toISOString().slice(11, 16);
 
-const LOCALE: Record<string, string> = { en: 'en-GB', sw: 'sw-KE', it: 'it-IT', de: 'de-DE', fr: 'fr-FR' };
+/** How phones name the languages of the app. */
+export const LOCALE: Record<string, string> = {
+  en: 'en-GB',
+  sw: 'sw-KE',
+  it: 'it-IT',
+  de: 'de-DE',
+  fr: 'fr-FR',
+};
 
 type Unit = 'minute' | 'hour' | 'day' | 'week';
 

@@ -107,7 +107,7 @@ function drawCard({ stops: all, segs }: Trail): void {
     card,
     html`<header><h2>Your trail · ${all.length} stops</h2><button class="x-ib" aria-label="Close" ${tap('endTrail')}>${ki('close')}</button></header><ol>${all.map(
       (stop, i) =>
-        html`<li><button ${tap('trailStop', i)}><span class="seal">${stop.n}</span><span>${stop.t} · <b class="no-sw">${stop.name}</b>${
+        html`<li><button ${tap('trailStop', i)}><span class="seal">${stop.n}</span><span>${stop.t} · <b>${stop.name}</b>${
           segs[i] && leg(segs[i])
         }</span></button></li>`,
     )}</ol><button class="btn wide" ${tap('xRoute', all[0]!.x, all[0]!.y, all[0]!.name)}>🚶 Walk me to stop 1</button>`,

@@ -9,9 +9,10 @@ import { sheetHead, tag } from '../../shell/parts';
 import { xRow } from '../../shell/rows';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
-import { L, money } from '../../shell/text';
+import { money } from '../../shell/text';
 import { toast } from '../../shell/toast';
 import { go } from '../../shell/views/views';
+import { k29T } from '../../shell/words';
 import { type BoatLeg, type TripChoice, tripTo } from '../boats/trip';
 import { getConditions } from '../conditions/conditions';
 import { apart, walkFromPoint, xDistTxt, xOrigin, xXY } from '../streets/distance';
@@ -78,7 +79,7 @@ export const boatSteps = ({ A, B, pr, w1, w2 }: BoatLeg, name: string): Html =>
 
 function byBoat(boat: BoatLeg, { walk, name }: TripChoice): Html {
   const faster = walk && boat.min < walk.min;
-  return html`<section class="tr-way best"><h3>🚶 + ⛵ + 🚶 · about ${boat.min} min ${tag(faster ? 'Fastest' : 'By boat', 'gold')}</h3>${boatSteps(
+  return html`<section class="tr-way best"><h3>🚶 + ⛵ + 🚶 · about ${boat.min} min ${tag(faster ? html`Fastest` : html`By boat`, 'gold')}</h3>${boatSteps(
     boat,
     name,
   )}<div class="x-stack">${
@@ -91,10 +92,7 @@ function byBoat(boat: BoatLeg, { walk, name }: TripChoice): Html {
 
 function onFoot({ m, min }: NonNullable<TripChoice['walk']>): Html {
   const flooded = getConditions().walkable === false;
-  return html`<section class="tr-way"><h3>🚶 Walk all the way · ${min} min</h3><p>${(m / 1000).toFixed(1)} km · ${L(
-    'Along the footpaths',
-    'Njia ya miguu',
-  )}${flooded && html`<b class="bad"> — the beach path may be flooded at high tide</b>`}</p><button class="btn wide" ${tap(
+  return html`<section class="tr-way"><h3>🚶 Walk all the way · ${min} min</h3><p>${(m / 1000).toFixed(1)} km · ${html`Along the footpaths`}${flooded && html`<b class="bad"> — ${html`the beach path may be flooded at high tide`}</b>`}</p><button class="btn wide" ${tap(
     'xTripLast',
   )}>Start walking</button></section>`;
 }
@@ -103,7 +101,7 @@ export function xTripSheet(): void {
   if (!trip) return;
   openSheet(
     html`${sheetHead(html`To ${trip.name}`, {
-      sub: trip.walk ? 'Two ways to go' : 'Across the water — walk, boat, walk',
+      sub: trip.walk ? html`Two ways to go` : html`Across the water — walk, boat, walk`,
     })}${trip.boat && byBoat(trip.boat, trip)}${trip.walk && onFoot(trip.walk)}`,
   );
 }
@@ -119,7 +117,7 @@ export function xTripGo(): void {
 export function xTripJetty(): void {
   const boat = trip?.boat;
   closeSheet();
-  if (boat) walkGo(...boat.A.xy, `${boat.A.j.name} (boat to ${boat.B.j.name})`);
+  if (boat) walkGo(...boat.A.xy, k29T('{1} (boat to {2})', boat.A.j.name, boat.B.j.name));
 }
 
 export function xTripLast(): void {
@@ -131,7 +129,7 @@ export function xTripLast(): void {
 
 /** A place that somebody can be led to, and how far it is from where they are. */
 export const targetRow = ({ n, s, x, y, e }: WalkTarget, action: Html): Html =>
-  html`<button class="x-row" ${action}><span class="x-row-i">${emblem(e)}</span><span class="x-row-t"><b class="no-sw">${n}</b><small>${s}</small></span
+  html`<button class="x-row" ${action}><span class="x-row-i">${emblem(e)}</span><span class="x-row-t"><b>${n}</b><small>${s}</small></span
     ><small class="mut">${walkFromPoint() && emblem(xDistTxt(apart(xOrigin(), [x, y])))}</small></button>`;
 
 const row = (target: WalkTarget): Html =>
@@ -140,7 +138,7 @@ const row = (target: WalkTarget): Html =>
 /** Asks where to go. */
 export function xDir(query = ''): void {
   if (S.tab !== 'ramani') go('ramani');
-  openSheet(html`${sheetHead('Where to?')}<div class="tr-from"><button id="wpFrom" ${tap('walkFromMenu', 'xDir')}>${walkFromLabel()}</button><input id="wpTo"
+  openSheet(html`${sheetHead(html`Where to?`)}<div class="tr-from"><button id="wpFrom" ${tap('walkFromMenu', 'xDir')}>${walkFromLabel()}</button><input id="wpTo"
     type="search" enterkeyhint="search" autocomplete="off" aria-label="Where to?" placeholder="Search a place, house no. (S123), jetty…" value="${query}" ${on(
       'input',
       'xDirSearch',

@@ -15,7 +15,7 @@ import { S } from '../../shell/state';
 import { pressDone } from '../../shell/touch/tap-guard';
 import { walkFromPoint } from '../streets/distance';
 import { panelOpen, walkPin } from './panel-state';
-import { walkFromDetail } from './walk-buttons';
+import { walkFromDetail, walkWordsAnew } from './walk-buttons';
 import { trailLayers, walkPins, walkRoom } from './walk-layer';
 import { k29WalkLine } from './walk-line';
 import { walkStart } from './walk-start';
@@ -60,6 +60,8 @@ export function installWalking(): void {
     if (!leading() && away && !S.trail) xsSnap('peek');
     syncHistory();
   });
+
+  after('langApply', 'walking', walkWordsAnew);
 
   around('qzBack', 'walking panel', next => {
     const close = topmost();

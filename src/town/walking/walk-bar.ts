@@ -1,4 +1,5 @@
 import './walk.css';
+import { LOCALE } from '../../shell/calendar/dates';
 import { guard } from '../../shell/fault';
 import { hookPoint } from '../../shell/hooks';
 import { ki } from '../../shell/icons/icons';
@@ -7,7 +8,6 @@ import { tap } from '../../shell/operations-table';
 import { $, draw, insert } from '../../shell/page';
 import { S } from '../../shell/state';
 import { storedText } from '../../shell/storage/stored';
-import { L } from '../../shell/text';
 import { toast } from '../../shell/toast';
 import { k29T } from '../../shell/words';
 import { PACE, unseen, wayNow } from './walk-now';
@@ -21,8 +21,8 @@ const kept = storedText('qz-voice');
 const voice = { on: kept.get() === '1', said: '' };
 let later: ReturnType<typeof setTimeout> | undefined;
 
-const AHEAD = 'M12 21V5M5 11l7-7 7 7';
-const RIGHT = 'M6 21v-9a4 4 0 0 1 4-4h10M14 2l6 6-6 6';
+const AHEAD: string = 'M12 21V5M5 11l7-7 7 7';
+const RIGHT: string = 'M6 21v-9a4 4 0 0 1 4-4h10M14 2l6 6-6 6';
 
 const arrow = (): Html =>
   html`<svg class="wb-i ${V312.next?.right === false && 'left'}" viewBox="0 0 24 24" aria-hidden="true"><path d="${V312.next ? RIGHT : AHEAD}"/></svg>`;
@@ -58,6 +58,12 @@ export const drawWalkBar = hookPoint('drawWalkBar', (): void => {
   else void keepAwake();
 }, ['explore sheet']);
 
+/** The bar in another language. */
+export function barAnew(): void {
+  $('walkBar')?.remove();
+  drawWalkBar();
+}
+
 /** The bar tells the way anew also when no positions come, ms. */
 const AGES = 2000;
 
@@ -83,7 +89,7 @@ export function tellWay(): void {
 const SOON = 25;
 
 function speakNext(next: string): void {
-  if (WALK.arrived) return say(k29T(L('You have arrived', 'Umefika')));
+  if (WALK.arrived) return say(k29T('You have arrived'));
   // On the last stretch there is nothing to repeat; the next arrival is news again.
   if (!V312.next) voice.said = '';
   else if (V312.next.d < SOON) say(next);
@@ -93,7 +99,7 @@ function speakNext(next: string): void {
 function say(text: string): void {
   if (!voice.on || text === voice.said) return;
   voice.said = text;
-  speak(text, S.lang === 'sw' ? 'sw-KE' : 'en-GB');
+  speak(text, LOCALE[S.lang] ?? 'en-GB');
 }
 
 function speak(text: string, language: string): void {

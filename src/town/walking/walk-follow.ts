@@ -48,7 +48,7 @@ const ARRIVED = 15;
 const GATE = 30;
 const BY_THE_GATE = 5;
 
-/** Whether so little is left of a way that the place is there. It is the way that counts: behind a wall nobody has arrived. */
+/** Whether the place is there. What is left of the way counts: behind a wall nobody has arrived. */
 function there(way: Way, left: number): boolean {
   const inside = lengthOf(way.slice(-2));
   return left < ARRIVED || (inside < GATE && left < inside + BY_THE_GATE);
@@ -62,7 +62,7 @@ export function walkOnGps(): void {
   const at: MapPoint = [here.x, here.y];
   if (!inMapXY(at)) return;
   const { rest, left, away } = onward(WALK.pts, at);
-  if (WALK.arrived || there(WALK.pts, left)) return arrive();
+  if (WALK.arrived || (away < ASTRAY && there(WALK.pts, left))) return arrive();
   if (strayed(at, away, left, here.acc)) {
     // Who has not been on the way yet cannot have left it: only now is it known where they are.
     if (WALK.seen) toast(html`🚶 New route — you took another lane`, 2500);

@@ -40,7 +40,7 @@ beforeAll(() => {
   stInit();
 });
 
-const soon = (check: () => void) => vi.waitFor(check, 5000);
+const soon = (check: () => void | Promise<void>) => vi.waitFor(check, 5000);
 const minutes = (): number =>
   Number($('k15Res')!.innerText.match(/Friday Mosque[\s\S]*On foot · (\d+) min/)?.[1]);
 
@@ -67,11 +67,15 @@ test('A press on the map beside the panel closes it and does nothing else', asyn
   const tapped = vi.fn();
   after('mapTap', 'test', tapped);
   const press = () => userEvent.click($('mapwrap')!, { position: { x: 200, y: 700 } });
+  xsSnap('hide', true);
+  // A press that stops a gliding map is no tap either.
+  await soon(async () => {
+    await press();
+    expect(tapped).toHaveBeenCalled();
+  });
+  tapped.mockClear();
   v344W('mosque');
   await press();
   expect(panelOpen()).toBe(false);
   expect(tapped).not.toHaveBeenCalled();
-  xsSnap('hide', true);
-  await press();
-  expect(tapped).toHaveBeenCalled();
 });

@@ -10,13 +10,15 @@ import { syncHistory } from '../../shell/back/history';
 import { xsSnap } from '../../shell/explore/explore-sheet';
 import { XS } from '../../shell/explore/explore-state';
 import { ki } from '../../shell/icons/icons';
-import { type Html, html, type Part } from '../../shell/markup';
+import { type Html, html, label, type Part } from '../../shell/markup';
 import { built, call, on, run, tap, value } from '../../shell/operations-table';
 import { $, draw, insert } from '../../shell/page';
 import { empty } from '../../shell/parts';
 import { S } from '../../shell/state';
 import { money } from '../../shell/text';
 import { go } from '../../shell/views/views';
+import { k29T } from '../../shell/words';
+import type { Word } from '../../words';
 import { type BoatClass, btPrice } from '../boats/fares';
 import { type BoatLeg, type TripChoice, tripTo } from '../boats/trip';
 import { getConditions } from '../conditions/conditions';
@@ -115,7 +117,7 @@ export function v344WS(text: string): void {
   const found = V344.wq ? walkCands(V344.wq, MOST) : walkPopular();
   show(
     !found.length && V344.wq.length > 1
-      ? empty('No place by that name. Try a house number such as S123, a jetty, or a mosque.')
+      ? empty(html`No place by that name. Try a house number such as S123, a jetty, or a mosque.`)
       : html`${!V344.wq && html`<h3>Often asked for</h3>`}${found.map(row)}`,
   );
 }
@@ -140,7 +142,7 @@ function flyClear([x, y]: MapPoint): void {
 }
 
 const head = ({ n, s }: WalkTarget, back: Html): Html =>
-  html`<div class="wp-head"><p><b class="no-sw">${n}</b><small class="mut">${s}</small></p>${back}</div>`;
+  html`<div class="wp-head"><p><b>${n}</b><small class="mut">${s}</small></p>${back}</div>`;
 
 const onFoot = ({ m, min }: NonNullable<TripChoice['walk']>): Html =>
   html`<section class="tr-way best"><h3>On foot · ${min} min <small>${(m / 1000).toFixed(1)} km</small></h3>${
@@ -178,8 +180,8 @@ function showWays(target: WalkTarget, change: Html): void {
   const { walk, boat } = trip;
   const leads = boat !== null && (!walk || (walk.min > 25 && boat.min < walk.min));
   const donkey = boat
-    ? 'To the jetty, or along the land'
-    : 'Along the land, with the owner walking beside you';
+    ? html`To the jetty, or along the land`
+    : html`Along the land, with the owner walking beside you`;
   show(
     html`${head(target, change)}${walk && !leads && onFoot(walk)}${boat && byBoat(boat, n, leads)}${
       !walk &&
@@ -195,24 +197,24 @@ export function v344Go(kind: 'walk' | 'jetty'): void {
   if (!trip) return;
   v344WClose(walkStart() !== null);
   const { boat, to, name } = trip;
-  if (kind === 'jetty' && boat) walkGo(...boat.A.xy, `${boat.A.j.name} (boat to ${boat.B.j.name})`);
+  if (kind === 'jetty' && boat) walkGo(...boat.A.xy, k29T('{1} (boat to {2})', boat.A.j.name, boat.B.j.name));
   else walkGo(...to, name);
 }
 
 // ---- the boat ----
 
-const CLASSES: [BoatClass, label: string, note: string][] = [
+const CLASSES: [BoatClass, name: Word, note: Word][] = [
   ['slow', 'Slow boat', '9–25 hp, the everyday boat'],
   ['speed', 'Speedboat', '40–60 hp, faster'],
   ['sail', 'Dhow', 'Under sail, when the wind allows'],
 ];
-const KINDS: ['shared' | 'private', label: string, note: string][] = [
+const KINDS: ['shared' | 'private', name: Word, note: Word][] = [
   ['shared', 'Shared seat', 'Split with other riders'],
   ['private', 'Whole boat', 'Just your group'],
 ];
 
-const choice = (label: string, note: string, chosen: boolean, action: Html, price?: Part): Html =>
-  html`<button class="wp-c ${chosen && 'on'}" aria-pressed="${String(chosen)}" ${action}><b>${label}</b><small>${note}</small>${price}</button>`;
+const choice = (name: Word, note: Word, chosen: boolean, action: Html, price?: Part): Html =>
+  html`<button class="wp-c ${chosen && 'on'}" aria-pressed="${String(chosen)}" ${action}><b>${label(name)}</b><small>${label(note)}</small>${price}</button>`;
 
 export function v344Boat(): void {
   const boat = V344.trip?.boat;
@@ -223,16 +225,16 @@ export function v344Boat(): void {
     html`${head(
       { ...V344.from, n: `${A.j.name} → ${B.j.name}`, s: '' },
       html`<button class="x-link" ${tap('v344Pick', V344.from)}>‹ Back</button>`,
-    )}<h3>Which boat?</h3><div class="wp-cs">${CLASSES.map(([key, label, note]) =>
+    )}<h3>Which boat?</h3><div class="wp-cs">${CLASSES.map(([key, name, note]) =>
       choice(
-        label,
+        name,
         note,
         V344.bcls === key,
         tap('v344Class', key),
         html`<span>${money(btPrice(A.j, B.j, key).seat)} a seat</span>`,
       ),
-    )}</div><h3>Share it, or the whole boat?</h3><div class="wp-cs">${KINDS.map(([key, label, note]) =>
-      choice(label, note, V344.bkind === key, tap('v344Kind', key)),
+    )}</div><h3>Share it, or the whole boat?</h3><div class="wp-cs">${KINDS.map(([key, name, note]) =>
+      choice(name, note, V344.bkind === key, tap('v344Kind', key)),
     )}</div><button class="btn gold wide" ${tap('v344BoatGo')}>Continue</button>`,
   );
 }
@@ -269,12 +271,12 @@ export function v344Donkey(): void {
       html`<button class="x-link" ${tap('v344Pick', from)}>‹ Back</button>`,
     )}<p>Donkeys go where there are no cars: through the lanes, along the shore and to the jetty. The owner walks beside you.</p>${rides.map(
       ride =>
-        html`<button class="x-row" ${tap(call('v344WClose', true), call('xPlace', 'item', ride.id))}><span class="x-row-i">🫏</span><span class="x-row-t"><b class="no-sw">${
+        html`<button class="x-row" ${tap(call('v344WClose', true), call('xPlace', 'item', ride.id))}><span class="x-row-i">🫏</span><span class="x-row-t"><b>${
           ride.name
         }</b><small>${[ride.shop?.name, ride.area].filter(Boolean).join(' · ')}</small></span><b>${ride.price > 0 && money(ride.price)}</b></button>`,
     )}${
       !rides.length &&
-      html`${empty('No donkey rides are listed yet.')}<button class="btn wide" ${tap(call('v344WClose'), call('hireOpen'))}>Ask for a donkey</button>`
+      html`${empty(html`No donkey rides are listed yet.`)}<button class="btn wide" ${tap(call('v344WClose'), call('hireOpen'))}>Ask for a donkey</button>`
     }`,
   );
 }

@@ -2,7 +2,6 @@ import type { MapPoint } from '../../map/types';
 import { DB } from '../../places/catalogue/db';
 import { shelaPlaces } from '../../places/village/printed-map';
 import { hookPoint } from '../../shell/hooks';
-import { L } from '../../shell/text';
 import { k29T } from '../../shell/words';
 import { HERITAGE, herXY } from '../heritage/heritage';
 import { apart } from '../streets/distance';
@@ -86,17 +85,13 @@ function turnsAhead(way: Way): [next?: Corner, then?: Corner] {
 function turnWords({ d, right, at }: Corner): string {
   const metres = Math.max(5, Math.round(d / 5) * 5);
   const mark = v312Mark(at);
-  if (mark === null)
-    return right
-      ? k29T(L('In {1} m turn right', 'Baada ya mita {1} pinda kulia'), metres)
-      : k29T(L('In {1} m turn left', 'Baada ya mita {1} pinda kushoto'), metres);
+  if (mark === null) return right ? k29T('In {1} m turn right', metres) : k29T('In {1} m turn left', metres);
   return right
-    ? k29T(L('In {1} m turn right at {2}', 'Baada ya mita {1} pinda kulia marhalo na {2}'), metres, mark)
-    : k29T(L('In {1} m turn left at {2}', 'Baada ya mita {1} pinda kushoto marhalo na {2}'), metres, mark);
+    ? k29T('In {1} m turn right at {2}', metres, mark)
+    : k29T('In {1} m turn left at {2}', metres, mark);
 }
 
-const thenWords = ({ right }: Corner): string =>
-  right ? k29T(L('Then turn right', 'Kisha pinda kulia')) : k29T(L('Then turn left', 'Kisha pinda kushoto'));
+const thenWords = ({ right }: Corner): string => (right ? k29T('Then turn right') : k29T('Then turn left'));
 
 /** What to do next, in the chosen language. */
 export const walkNext = hookPoint('walkNext', (): string => {
@@ -106,5 +101,5 @@ export const walkNext = hookPoint('walkNext', (): string => {
   if (next) return [turnWords(next), then && thenWords(then)].filter(Boolean).join('. ');
   return way.length < 3
     ? k29T('Straight ahead to {1}', WALK.name)
-    : k29T(L('Keep straight on to {1}', 'Endelea moja kwa moja hadi {1}'), WALK.name);
+    : k29T('Keep straight on to {1}', WALK.name);
 });
