@@ -61,6 +61,7 @@ export function testing(open: (c: Context) => OpenTown) {
     return c.json({});
   });
   app.get('/test/log', c => c.json(watch(c).received));
+  app.get('/test/town', c => c.json(open(c).town));
   /** Replaces records of the town: {health: …}, {orders: […]}. */
   app.post('/test/town', async c => {
     Object.assign(open(c).town, await c.req.json());

@@ -1,18 +1,14 @@
 import { expect, test } from 'vitest';
+import type { ServerItem } from '../src/places/types';
 import { add, nice, townDay } from '../src/shell/calendar/dates';
 import { type App, openApp } from './journey';
 
 /** Opens a listing as its pin on the map does. */
-const openPlace = (app: App, name: string): Promise<unknown> =>
-  app.run(`(async () => {
-    const items = await (await fetch('${app.server}/api/items?limit=500')).json();
-    const { id, ref } = items.find(({ title }) => title === '${name}');
-    const pin = document.createElement('button');
-    pin.dataset.tap = JSON.stringify([['xPlace', 'item', ref || 'srv-' + id]]);
-    document.body.append(pin);
-    pin.click();
-    pin.remove();
-  })()`);
+async function openPlace(app: App, name: string): Promise<void> {
+  const items = (await (await fetch(`${app.server}/api/items?limit=500`)).json()) as ServerItem[];
+  const { id, ref } = items.find(({ title }) => title === name)!;
+  await app.open('xPlace', 'item', ref || `srv-${id}`);
+}
 
 const day = add(townDay(), 5);
 

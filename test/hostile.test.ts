@@ -5,15 +5,6 @@ const TEXT = `"><img src=x onerror=alert(1)>'`;
 
 test('what people and the server write shows as text', async () => {
   const app = await openApp('', 'hostile');
-  const open = async (...action: unknown[]): Promise<void> => {
-    await app.run(`(() => {
-      const button = document.createElement('button');
-      button.dataset.tap = '${JSON.stringify([action])}';
-      document.body.append(button);
-      button.click();
-      button.remove();
-    })()`);
-  };
   const shows = async (): Promise<void> => {
     await app.see(TEXT);
     expect(await app.run(`document.querySelectorAll('img[src="x"]').length`)).toBe(0);
@@ -22,7 +13,7 @@ test('what people and the server write shows as text', async () => {
   // A pilot area.
   await shows();
   // An answer of the server.
-  await open('openAccount', 'in');
+  await app.open('openAccount', 'in');
   await app.tap('Continue with email');
   await app.fill('Your email', 'nobody');
   await app.tap('Email me a code');
@@ -33,10 +24,10 @@ test('what people and the server write shows as text', async () => {
   await app.wait(800);
   await app.run(`document.querySelector('#sheet2Inner form').requestSubmit()`);
   await app.see('Marhalo, ');
-  await open('go', 'mimi');
+  await app.open('go', 'mimi');
   await shows();
   // A listing.
-  await open('xPlace', 'item', 'port-zandrel');
+  await app.open('xPlace', 'item', 'port-zandrel');
   await shows();
   await app.close();
 }, 120_000);

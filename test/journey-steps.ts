@@ -46,6 +46,18 @@ const steps = {
     page.getByText(text).locator('visible=true').first().waitFor({ timeout: PATIENCE }),
   notSee: ({ page }: Journey, text: string) =>
     page.getByText(text).locator('visible=true').first().waitFor({ state: 'hidden', timeout: PATIENCE }),
+  /** Does what a button that calls this operation does. */
+  open: ({ page }: Journey, ...action: unknown[]) =>
+    page.evaluate(
+      tap => {
+        const button = document.createElement('button');
+        button.dataset.tap = tap;
+        document.body.append(button);
+        button.click();
+        button.remove();
+      },
+      JSON.stringify([action]),
+    ),
   text: ({ page }: Journey) => page.locator('#frame').innerText(),
   back: ({ page }: Journey) => page.evaluate(() => history.back()),
   reload: ({ page }: Journey) => page.reload(),

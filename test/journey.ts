@@ -32,3 +32,19 @@ export async function openApp(query = '', kind = 'journey'): Promise<App> {
       name === 'server' || name === 'then' ? Reflect.get(app, name) : step(name as keyof Steps),
   });
 }
+
+/** Asks the town beside the app: the page does it, which is allowed to. */
+export const ask = <T>(app: App, path: string, body?: object): Promise<T> =>
+  app.run(`fetch('${app.server}/${path}', {
+    method: ${body ? "'POST'" : "'GET'"},
+    headers: { 'X-QZ-Token': localStorage.getItem('qz-token') ?? '' },
+    body: ${body ? JSON.stringify(JSON.stringify(body)) : 'undefined'},
+  }).then(answer => answer.json())`) as Promise<T>;
+
+/** Signs somebody of the sample town in, without the screens for it. */
+export async function signIn(app: App, email: string): Promise<void> {
+  const { dev_code: code } = await ask<{ dev_code: string }>(app, 'api/auth/email/code', { email });
+  const { token } = await ask<{ token: string }>(app, 'api/auth/email/verify', { email, code });
+  await app.run(`localStorage.setItem('qz-token', '${token}')`);
+  await app.reload();
+}

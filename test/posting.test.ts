@@ -1,20 +1,5 @@
 import { expect, test } from 'vitest';
-import { type App, openApp } from './journey';
-
-/** Asks the town beside the app: the page does it, which is allowed to. */
-const ask = <T>(app: App, path: string, body?: object): Promise<T> =>
-  app.run(`fetch('${app.server}/${path}', {
-    method: ${body ? "'POST'" : "'GET'"},
-    headers: { 'X-QZ-Token': localStorage.getItem('qz-token') ?? '' },
-    body: ${body ? JSON.stringify(JSON.stringify(body)) : 'undefined'},
-  }).then(answer => answer.json())`) as Promise<T>;
-
-async function signIn(app: App, email: string): Promise<void> {
-  const { dev_code: code } = await ask<{ dev_code: string }>(app, 'api/auth/email/code', { email });
-  const { token } = await ask<{ token: string }>(app, 'api/auth/email/verify', { email, code });
-  await app.run(`localStorage.setItem('qz-token', '${token}')`);
-  await app.reload();
-}
+import { type App, ask, openApp, signIn } from './journey';
 
 /** Gives files to the picker of photos or of videos, as the phone does. */
 const pick = (app: App, kind: 'image' | 'video', files: string): Promise<unknown> =>

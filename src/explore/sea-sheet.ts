@@ -1,7 +1,9 @@
 import './sections.css';
 import './sea-sheet.css';
+import { starText } from '../places/card/stars';
 import { v36Area } from '../places/catalogue/area-names';
 import { boatOf, v331Boats, v331Cap } from '../places/catalogue/boat-facts';
+import { unitText } from '../places/catalogue/buying';
 import { DB } from '../places/catalogue/db';
 import { qzExp, V331_SEA, v331Same } from '../places/categories/sea-trips';
 import { itemEntry } from '../places/feed/feed';
@@ -96,7 +98,7 @@ function boatCard(item: CatalogueItem): Html {
   )}</p>${captain && captainLine(captain)}${
     boat?.badges?.length && html`<p class="mut">${boat.badges.slice(0, 3).map(serverText).join(' · ')}</p>`
   }<div class="sea-go"><b>${
-    item.price ? joined(money(item.price), serverText(item.unit ?? '')) : html`Ask the price`
+    item.price ? joined(money(item.price), unitText(item.unit)) : html`Ask the price`
   }</b><button class="btn plain" ${tap(...see)}>See</button><button class="btn" aria-label="Book ${name}" ${tap(
     call('closeSheet'),
     call('v42Book', item.id),
@@ -106,7 +108,7 @@ function boatCard(item: CatalogueItem): Html {
 function captainLine(captain: CaptainCard): Html {
   const { id, name, photo, rating, trips: sailed, headline } = captain;
   const text = html`<i>${photo ? html`<img src="${img(photo)}" alt="" data-lost="remove">` : ki('kofia')}</i><span><b>${html`Capt. ${name}`}</b>${
-    rating && ` · ★ ${rating.stars}`
+    rating && ` · ${starText(rating.stars)}`
   }${sailed && html` · ${sailed.toLocaleString()} trips`}</span>`;
   const page = call('v327Person', id);
   return html`${allBuilt(page) ? html`<button class="sea-c" ${tap(page)}>${text}</button>` : html`<p class="sea-c">${text}</p>`}${

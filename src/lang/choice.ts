@@ -42,7 +42,7 @@ export const langApply = hookPoint(
     drawNav();
     redraw();
   },
-  ['kept sheets', 'frame', 'map', 'conditions', 'walking'],
+  ['kept sheets', 'frame', 'map', 'places by key', 'conditions', 'walking'],
 );
 
 /** Whether drawing everything again would take something from under the fingers. */

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { press, readPage } from '../../test/frame';
 import { freshTown } from '../../test/town';
+import { installMarket } from '../market/install';
 import { readAccount, signedIn } from '../server/account/account';
 import { installServer } from '../server/install';
 import { svInit } from '../server/link/start';
@@ -16,6 +17,7 @@ readPage();
 installLang();
 installShell();
 installServer();
+installMarket();
 startShell();
 
 let town: ReturnType<typeof freshTown>;
@@ -36,6 +38,7 @@ test('a chosen language shows at once, and the account and the phone remember it
   await press('Kiswahili');
   await vi.waitFor(() => expect(bar()).toContain('Gundua'));
   expect(document.documentElement.lang).toBe('sw');
+  expect(document.querySelector('#xSearch [aria-label="Kikapu"]')).not.toBeNull();
   expect(document.getElementById('sheet')!.className).not.toContain('on');
   expect(stored()).toBe('sw');
   await vi.waitFor(async () => expect(await guest.ask('GET', 'me/lang')).toEqual({ lang: 'sw' }));

@@ -10,6 +10,8 @@ export const X_AREAS: readonly [name: string, lat: number, lng: number][] = [
   ['Mkomani', -2.264, 40.9045],
   ['Langoni', -2.2725, 40.901],
   ['Manda', -2.26, 40.93],
+  // The airport is nearer to the town across the water than to the middle of its own island.
+  ['Manda', -2.2532, 40.9097],
   ['Ras Kitau', -2.289, 40.9265],
   ['Takwa', -2.2858, 40.9678],
   ['Mokowe', -2.2355, 40.8575],

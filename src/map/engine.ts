@@ -133,7 +133,7 @@ function fill(pause: number): boolean {
   if (!fresh || now - filledAt < pause) return false;
   fresh = false;
   // The first tile may be a coarse one that stands in for all others.
-  if (picture?.blank) due = true;
+  if (picture?.blank !== false) due = true;
   if (!fillGaps(MC.moving ? vis(vb) : MC.R)) return false;
   filledAt = now;
   return true;

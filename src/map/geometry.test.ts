@@ -57,7 +57,7 @@ test('A grid visits an item once, and refuses a box that is too large', () => {
   };
   expect(gQuery(grid, 0, 0, 200, 60, visit)).toBe(false);
   expect(visits).toBe(0);
-  expect(gQuery(grid, 0, 0, 100, 60, visit)).toBe(true);
+  expect(gQuery(grid, 0, 0, 40, 20, visit)).toBe(true);
   expect(visits).toBe(1);
 });
 

@@ -1,10 +1,10 @@
 import { afterEach, expect, test } from 'vitest';
 import { S } from './state';
-import { money } from './text';
+import { money, tenths } from './text';
 
-const before = S.cur;
+const { cur, lang } = S;
 afterEach(() => {
-  S.cur = before;
+  Object.assign(S, { cur, lang });
 });
 
 test.each([
@@ -20,4 +20,12 @@ test('Small amounts of another currency have cents', () => {
   S.cur = 'USD';
   expect(money(1300)).toMatch(/^\$\d+\.\d\d $/);
   expect(money(13_000_000)).toMatch(/^\$\d{2,3},\d{3} $/);
+});
+
+test.each([
+  ['en', '4.9'],
+  ['it', '4,9'],
+])('In "%s" a rating reads %s', (lang, text) => {
+  S.lang = lang;
+  expect(tenths(4.9)).toBe(text);
 });

@@ -38,6 +38,10 @@ export const money = hookPoint(
   ['second currency'],
 );
 
+/** A number with one decimal, as it is written in the app's language. */
+export const tenths = (n: number): string =>
+  n.toFixed(1).replace('.', ['it', 'de', 'fr'].includes(S.lang) ? ',' : '.');
+
 const two = (n: number): string => String(n).padStart(2, '0');
 
 /** Decimal hours of the day as a clock time: 6.5 gives 06:30. */

@@ -48,17 +48,22 @@ const text = ({ body, media }: CommunityPost): Html =>
   html`<div class="k30t ${!media.length && body.length < FEW && 'k30few'}" data-tr><p class="tr-src no-sw" dir="auto">${body}</p>${trBtn()}</div>`;
 
 const LONGEST_TAG = 34;
+/** So many letters fit beside each other on a picture; more can be scrolled. */
+const FIT = 30;
 
-const tagName = ({ title, biz }: PostTag): string => (biz && !title.startsWith('Sample') ? biz : title);
+const tagName = ({ title, biz }: PostTag): string =>
+  (biz && !title.startsWith('Sample') ? biz : title).slice(0, LONGEST_TAG);
 
-const media = (post: CommunityPost): Html =>
-  html`<div class="k30md">${cmMediaHTML(post)}${
-    post.tags.length > 0 &&
-    html`<div class="k30tgs ${post.tags.length > 2 && 'hscroll'}">${post.tags.map(
-      tag =>
-        html`<button class="k30tg no-sw" ${tap('k30Tag', tag.id)}>${ki('pin')}<span>${tagName(tag).slice(0, LONGEST_TAG)}</span></button>`,
+function media(post: CommunityPost): Html {
+  const { tags } = post;
+  const wide = tags.map(tagName).join('').length > FIT;
+  return html`<div class="k30md ${tags.length > 0 && 'tagged'}">${cmMediaHTML(post)}${
+    tags.length > 0 &&
+    html`<div class="k30tgs ${wide && 'hscroll'}">${tags.map(
+      tag => html`<button class="k30tg no-sw" ${tap('k30Tag', tag.id)}>${ki('pin')}${tagName(tag)}</button>`,
     )}</div>`
   }</div>`;
+}
 
 function dayCatch({ catch: landed, tags: [tag] }: CommunityPost): Html | false {
   if (!landed) return false;

@@ -6,6 +6,7 @@ import { ki } from '../../shell/icons/icons';
 import { type Html, html, label } from '../../shell/markup';
 import { built, call, run, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
+import { V38_SK } from '../../shell/skeleton';
 import { go } from '../../shell/views/views';
 import type { Word } from '../../words';
 import type { Section } from '../kinds';
@@ -55,7 +56,7 @@ export const renderJamii = hookPoint('renderJamii', (): void => {
       tab,
     )}</div><div class="k30ca hscroll">${['', ...K30_AREAS].map(area)}</div><div id="k30ask"></div><button class="k30new" ${tap(
       'k30Compose',
-    )}>${ki('plus')}<span>${label(WRITE[K30.sec] ?? 'Share a moment')}</span></button><div id="k30team"></div><div id="k30feed"><p class="k30ld">Loading…</p></div><div id="k30end"></div>${followUs()}</div>`,
+    )}>${ki('plus')}<span>${label(WRITE[K30.sec] ?? 'Share a moment')}</span></button><div id="k30team"></div><div id="k30feed"><div class="k30wt"><p>Loading…</p>${V38_SK}</div></div><div id="k30end"></div>${followUs()}</div>`,
   );
   for (const row of body.querySelectorAll('.hscroll')) toChosen(row);
   $('k30feed')!.addEventListener('load', keepShape, true);

@@ -5,6 +5,7 @@ import { noNetwork } from '../../server/requests/failure';
 import { outbox } from '../../server/requests/outbox';
 import { v310Flush } from '../../server/requests/resend';
 import { SV } from '../../server/state';
+import { whenNear } from '../../shell/ahead';
 import { hookPoint } from '../../shell/hooks';
 import { type Html, html } from '../../shell/markup';
 import { built, call, run, tap } from '../../shell/operations-table';
@@ -101,14 +102,7 @@ export function k30Sent(): void {
   if (!end) return;
   if (!K30.more) return clear(end);
   draw(end, html`<p class="k30ld">Loading more…</p>`);
-  watcher = new IntersectionObserver(
-    (seen, self) => {
-      if (!seen.some(({ isIntersecting }) => isIntersecting)) return;
-      self.disconnect();
-      void k30Load(false);
-    },
-    { root: $('v-jamii'), rootMargin: `${NEAR}px 0px` },
-  );
+  watcher = whenNear($('v-jamii'), NEAR, () => void k30Load(false));
   watcher.observe(end);
 }
 

@@ -1,6 +1,5 @@
 import { expect, test, vi } from 'vitest';
 import { member, openCommunity } from '../../../test/community';
-import { press } from '../../../test/frame';
 import { v310Flush } from '../../server/requests/resend';
 import { go } from '../../shell/views/views';
 import type { CommunityPost, Feed } from '../types';
@@ -10,9 +9,15 @@ openCommunity();
 const button = (): HTMLElement => document.querySelector('.k30p [aria-label="React"]')!;
 const shown = (): string => button().innerText.replace(/\s/g, '');
 
+/** Fingers tremble: every choice is tapped twice. */
 async function react(name: string): Promise<void> {
   button().click();
-  await press(name);
+  const choice = await vi.waitFor(() => {
+    const all = [...document.querySelectorAll<HTMLElement>('.k30pick button')];
+    return all.find(({ innerText }) => innerText.includes(name)) ?? expect.fail(`no ${name}`);
+  });
+  choice.click();
+  choice.click();
 }
 
 /** The page with one post that ten people love. */

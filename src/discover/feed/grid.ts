@@ -7,6 +7,7 @@ import { foldList } from '../../places/feed/folding';
 import { nothingFits } from '../../places/feed/nothing-fits';
 import { v30Filter } from '../../places/feed/tags';
 import type { FeedEntry } from '../../places/types';
+import { fetchPictures, whenNear } from '../../shell/ahead';
 import { wait } from '../../shell/clock';
 import { hookPoint } from '../../shell/hooks';
 import { type Html, html, join, label } from '../../shell/markup';
@@ -33,9 +34,8 @@ const BATCH = 48;
 const PART = 16;
 /** So many are written at once; */
 const SOME = 4;
-/** between them and between two pictures the page is free for so long, ms. */
+/** between them the page is free for so long, ms. */
 const PAUSE = 100;
-const FRAME = 16;
 
 /** Some tiles are two rows high, so that the eye never finds a line to rest on. */
 const tall = (at: number): boolean => [2, 5].includes(at % 10);
@@ -114,60 +114,23 @@ const SEEN = 3;
 let near: IntersectionObserver | undefined;
 let end: IntersectionObserver | undefined;
 
-/** Calls for each thing, once, when it is so near. */
-function whenNear(ahead: number, act: (target: Element) => void): IntersectionObserver {
-  const observer = new IntersectionObserver(
-    seen => {
-      for (const { isIntersecting, target } of seen) {
-        if (!isIntersecting) continue;
-        observer.unobserve(target);
-        act(target);
-      }
-    },
-    { root: $('v-discover'), rootMargin: `${ahead}px 0px` },
-  );
-  return observer;
-}
-
 /** Cards that come near get their pictures, the end of the grid gets more cards. */
 function watch(): void {
   near?.disconnect();
   end?.disconnect();
-  wanted.clear();
-  near = whenNear(AHEAD, part => {
+  const view = $('v-discover');
+  near = whenNear(view, AHEAD, part => {
     // Laid out now, it only has to be painted when its turn comes.
     part.firstElementChild!.getBoundingClientRect();
     fetchPictures(part, part.matches('.dg-row') ? SEEN : PART);
   });
-  end = whenNear(FAR_AHEAD, goOn);
+  end = whenNear(view, FAR_AHEAD, goOn);
 }
 
 async function goOn(mark: Element): Promise<void> {
   await v31GridMore();
   // The end may still be near: it is looked at anew.
   if (mark.isConnected && shown.many < shown.list.length) end!.observe(mark);
-}
-
-/** Pictures to ask for, in order of need. */
-const wanted = new Set<HTMLImageElement>();
-let asking = false;
-
-/** The browser alone would wait until they are seen. */
-function fetchPictures(within: Element, most?: number): void {
-  const waiting = within.querySelectorAll<HTMLImageElement>('img[loading="lazy"]');
-  for (const picture of [...waiting].slice(0, most)) wanted.add(picture);
-  if (!asking) void askForPictures();
-}
-
-/** To begin a request is work: each has a frame of its own. */
-async function askForPictures(): Promise<void> {
-  asking = true;
-  for (const picture of wanted) {
-    await wait(FRAME);
-    wanted.delete(picture);
-    picture.loading = 'eager';
-  }
-  asking = false;
 }
 
 // ---- the best of each category ----

@@ -16,7 +16,7 @@ import { ki } from '../../shell/icons/icons';
 import { IGI } from '../../shell/icons/igi';
 import { type Html, html, label, nothing } from '../../shell/markup';
 import { allBuilt, built, call, self, tap } from '../../shell/operations-table';
-import { money0 } from '../../shell/text';
+import { money0, tenths } from '../../shell/text';
 import type { Word } from '../../words';
 import { countsOf, starsOf } from '../comments/counts';
 import { v336Geo, v336Media, type WhereAbouts } from '../feed/slides';
@@ -148,7 +148,7 @@ function actions(entry: ReelEntry, { xy, walk, place }: WhereAbouts, key: string
   const site = place?.her !== undefined;
   const on = site ? V336.plan[key] === true : v30IsSaved(entry.t, entry.id);
   const way = walk ? 'Walk me there' : 'Get me there';
-  return html`<div class="k9side">${button(IGI.star(Boolean(rating)), rating ? html`${rating.toFixed(1)}` : 'New', tap('v336Reviews', key, entry.title), html`aria-label="Rating"`)}${button(
+  return html`<div class="k9side">${button(IGI.star(Boolean(rating)), rating ? html`${tenths(rating)}` : 'New', tap('v336Reviews', key, entry.title), html`aria-label="Rating"`)}${button(
     IGI.comment(),
     'Reviews',
     tap('v339Open', self, true),

@@ -14,23 +14,25 @@ import { mcGeo, type RingSet } from './coast';
 const LAND: RingSet[] = ['land', 'fine', 'sandF'];
 const SHORE: RingSet[] = ['mangF'];
 
-/** Shores have thousands of edges: a point is compared with those alone that pass at its height. */
+/**
+ * Shores have thousands of edges: a point is compared with those alone that pass at its height. An edge is the number of
+ * the point where it ends.
+ */
 const BAND = 2;
-const bands = new WeakMap<Ring, Map<number, Edge[]>>();
-type Edge = readonly [from: MapPoint, to: MapPoint];
+const bands = new WeakMap<Ring, Map<number, number[]>>();
 
-function edgesAt(ring: Ring, y: number): Edge[] {
+function edgesAt(ring: Ring, y: number): number[] {
   let known = bands.get(ring);
   if (!known) {
     known = new Map();
     bands.set(ring, known);
-    for (const [i, to] of ring.pts.entries()) {
-      const from = ring.pts.at(i - 1)!;
-      const last = Math.floor(Math.max(from[1], to[1]) / BAND);
-      for (let band = Math.floor(Math.min(from[1], to[1]) / BAND); band <= last; band++) {
+    for (let edge = 0; edge < ring.pts.length; edge++) {
+      const [from, to] = [ring.pts.at(edge - 1)![1], ring.pts[edge]![1]];
+      const last = Math.floor(Math.max(from, to) / BAND);
+      for (let band = Math.floor(Math.min(from, to) / BAND); band <= last; band++) {
         const edges = known.get(band);
-        if (edges) edges.push([from, to]);
-        else known.set(band, [[from, to]]);
+        if (edges) edges.push(edge);
+        else known.set(band, [edge]);
       }
     }
   }
@@ -42,8 +44,10 @@ const inRing =
   (ring: Ring): boolean => {
     const [x0, y0, x1, y1] = ring.bb;
     if (x < x0 || x > x1 || y < y0 || y > y1) return false;
-    const beyond = ([[ax, ay], [bx, by]]: Edge): boolean =>
-      ay > y !== by > y && x < ax + ((y - ay) / (by - ay)) * (bx - ax);
+    const beyond = (edge: number): boolean => {
+      const [[ax, ay], [bx, by]] = [ring.pts.at(edge - 1)!, ring.pts[edge]!];
+      return ay > y !== by > y && x < ax + ((y - ay) / (by - ay)) * (bx - ax);
+    };
     return edgesAt(ring, y).filter(beyond).length % 2 === 1;
   };
 

@@ -3,7 +3,7 @@ import { bbOver, growBox, MCU } from '../geometry';
 import type { Palette } from '../looks/palettes';
 import { MC } from '../mc';
 import { inBatches, pixel, tLine } from '../tiles/tile';
-import type { CanvasLane, TileContext } from '../types';
+import type { Box, CanvasLane, TileContext } from '../types';
 
 /** So much wider than in the town are lanes painted, except very close up. */
 export const MC_LANE_X = 1.5;
@@ -37,34 +37,59 @@ export function lanesOn(t: TileContext): CanvasLane[] {
   return MC.L.filter(lane => bbOver(lane.bb, box));
 }
 
+/** Lanes of one kind, as wide as they are painted on a tile. */
+interface Drawn {
+  kind: number;
+  width: number;
+  paths: Path2D[];
+}
+
+const kerbOn = (t: TileContext): number => Math.max(0.7 * MCU * t.s, Math.min(1.4, 0.1 * t.css) * pixel(t));
+
+/** A tile shows its lanes twice, under the houses and over them. */
+let known: { t?: TileContext; lanes: Drawn[] } = { lanes: [] };
+
+function drawnOn(t: TileContext, lanes: readonly CanvasLane[]): Drawn[] {
+  if (known.t !== t)
+    known = {
+      t,
+      lanes: ORDER.map(kind => {
+        const width = Math.max(MC_LW[kind]! * MCU * t.s * mcLaneF(t.css), leastOn(kind, t.css) * pixel(t));
+        const box = growBox(t.bb, (width + kerbOn(t)) / t.s);
+        const some = lanes.filter(lane => lane.k === kind);
+        return { kind, width, paths: lanePaths(t, some, box) };
+      }),
+    };
+  return known.lanes;
+}
+
+/** One path for so many lanes: with more of them it would take far longer to paint. */
+const TOGETHER = 30;
+
+function lanePaths(t: TileContext, lanes: readonly CanvasLane[], box: Readonly<Box>): Path2D[] {
+  const paths: Path2D[] = [];
+  for (const [i, { pts }] of lanes.entries()) {
+    if (i % TOGETHER === 0) paths.push(new Path2D());
+    tLine(t, pts, box, paths.at(-1)!);
+  }
+  return paths;
+}
+
 /** Every kerb lies under every lane, so that lanes of all kinds merge where they meet. Jetties are not among them. */
 export function* lanePass(t: TileContext, lanes: readonly CanvasLane[], pal: Palette): Generator<void, void> {
-  const metre = MCU * t.s;
-  const px = pixel(t);
-  const kerb = Math.max(0.7 * metre, Math.min(1.4, 0.1 * t.css) * px);
-  const rounds = [
-    { wider: kerb, colour: () => pal.kerb },
-    { wider: 0, colour: (kind: number) => (kind === TRACK ? pal.track : pal.lane) },
-  ];
-  for (const { wider, colour } of rounds) {
-    for (const kind of ORDER) {
-      const width = Math.max(MC_LW[kind]! * metre * mcLaneF(t.css), leastOn(kind, t.css) * px) + wider;
-      const box = growBox(t.bb, width / t.s);
-      yield* inBatches(
-        t,
-        lanes.filter(lane => lane.k === kind),
-        lane => tLine(t, lane.pts, box),
-        () => {
-          Object.assign(t.g, {
-            lineCap: 'round',
-            lineJoin: 'round',
-            lineWidth: width,
-            strokeStyle: colour(kind),
-          });
-          t.g.stroke();
-        },
-        30,
-      );
+  for (const wider of [kerbOn(t), 0]) {
+    for (const { kind, width, paths } of drawnOn(t, lanes)) {
+      for (const path of paths) {
+        Object.assign(t.g, {
+          lineCap: 'round',
+          lineJoin: 'round',
+          lineWidth: width + wider,
+          strokeStyle: wider ? pal.kerb : kind === TRACK ? pal.track : pal.lane,
+        });
+        t.g.stroke(path);
+        t.n++;
+        yield;
+      }
     }
   }
 }
@@ -78,7 +103,7 @@ export function* paintJetties(
   yield* inBatches(
     t,
     lanes.filter(lane => lane.k === JETTY),
-    lane => tLine(t, lane.pts, growBox(t.bb, width / t.s)),
+    lane => tLine(t, lane.pts, growBox(t.bb, width / t.s), t.g),
     () => {
       Object.assign(t.g, { lineCap: 'butt', lineJoin: 'round', lineWidth: width, strokeStyle: pal.pier });
       t.g.stroke();

@@ -51,9 +51,9 @@ export const mcOver = hookPoint(
   ['selection', 'walk'],
 );
 
-/** Has the labels placed anew in the next frame. */
+/** Has the labels placed anew in the next frame. There are none before the town has come. */
 export function labelsDue(): void {
-  due = true;
+  due ||= MC.ready;
 }
 
 /** They are finding their places, or have found them and are to be painted. */

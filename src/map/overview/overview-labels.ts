@@ -24,8 +24,8 @@ export interface OverviewLabel {
   rank: number;
   /** Stands only together with this other label. */
   under?: string;
-  /** Where else it may go when its place is taken: so much lower, in pixels. */
-  orLower?: number;
+  /** Where else it may go when its place is taken: so many pixels away. */
+  orAt?: MapPoint;
 }
 
 const SERIF = 'Georgia, "Times New Roman", serif';
@@ -92,7 +92,7 @@ export const V8_TOWNS: readonly Town[] = (
 export const v9Id = (name: string): string => V8_TOWNS.find(town => town.name === name)?.id ?? 'zandrel';
 
 /** From under a large name to above it. */
-const ABOVE = -44;
+const ABOVE: MapPoint = [0, -44];
 
 function townLabels({ name, lat, lng, sub, major, id }: Town): OverviewLabel[] {
   const [at, act] = [llXY(lat, lng), `profile:${id}`];
@@ -109,7 +109,7 @@ function townLabels({ name, lat, lng, sub, major, id }: Town): OverviewLabel[] {
       rank: unesco ? 4 : 5,
       under: id,
       name: line,
-      orLower: unesco ? ABOVE : 0,
+      orAt: unesco ? ABOVE : undefined,
     },
   ];
 }
@@ -125,6 +125,8 @@ export const airportLabel = (): OverviewLabel => ({
   act: 'profile:airport',
   rank: 3,
   name: v8Pill(k29T('✈ Manda Airport · ZDR'), 40, 22, '#173a63'),
+  // Further from the name of its island.
+  orAt: [-48, 0],
 });
 
 /** Names of islands and waters: size in map units; they grow with the map within limits. */
@@ -160,10 +162,9 @@ export const islandLabels = (k: number): OverviewLabel[] => [
   ),
 ];
 
-/** The words further down. */
-const lowered = ({ art, box: [x0, y0, x1, y1] }: Drawing, by: number): Drawing => ({
-  art: html`<g transform="translate(0 ${by})">${art}</g>`,
-  box: [x0, y0 + by, x1, y1 + by],
+const moved = ({ art, box: [x0, y0, x1, y1] }: Drawing, [dx, dy]: MapPoint): Drawing => ({
+  art: html`<g transform="translate(${dx} ${dy})">${art}</g>`,
+  box: [x0 + dx, y0 + dy, x1 + dx, y1 + dy],
 });
 
 const corners = ({ box: [x0, y0, x1, y1] }: Drawing): MapPoint[] => [
@@ -184,9 +185,9 @@ export function withRoom(labels: readonly OverviewLabel[], k: number): OverviewL
     return take(room, [x + x0 - GAP, y + y0, x + x1 + GAP, y + y1]);
   };
   for (const label of labels.toSorted((a, b) => a.rank - b.rank)) {
-    const { id, name, under, orLower } = label;
+    const { id, name, under, orAt } = label;
     if (under && !stands.has(under)) continue;
-    const places = orLower ? [label, { ...label, name: lowered(name!, orLower) }] : [label];
+    const places = orAt ? [label, { ...label, name: moved(name!, orAt) }] : [label];
     const place = places.find(fits);
     if (place) stands.set(id, place);
   }

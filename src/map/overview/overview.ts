@@ -3,11 +3,13 @@ import { plAll } from '../../places/catalogue/public-places';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import type { EventRecord } from '../../server/types';
+import { wait } from '../../shell/clock';
 import { after, around } from '../../shell/hooks';
 import { nothing } from '../../shell/markup';
 import { $ } from '../../shell/page';
 import { S } from '../../shell/state';
 import { renderMap } from '../commit';
+import { wholeMap } from '../engine';
 import { MC } from '../mc';
 import type { MapLayer, Pin } from '../pins/overlay';
 import { vb, vis } from '../view';
@@ -111,6 +113,7 @@ export function installOverview(): void {
 }
 
 const FIRST_EVENTS = 1800;
+const PATIENCE = 2500;
 const EVENTS_EVERY = 15 * 60_000;
 const MINUTE = 60_000;
 
@@ -119,7 +122,8 @@ export function startOverview(): void {
   after('svInit', 'events', () => {
     if (performance.now() > FIRST_EVENTS) void v8LoadEvents();
   });
-  setTimeout(() => void v8LoadEvents(), FIRST_EVENTS);
+  // They let the map go first, unless a bad line keeps it waiting.
+  setTimeout(() => void Promise.race([wholeMap, wait(PATIENCE)]).then(v8LoadEvents), FIRST_EVENTS);
   setInterval(() => void v8LoadEvents(), EVENTS_EVERY);
   setInterval(v8Draw, MINUTE);
 }

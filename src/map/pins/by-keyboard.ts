@@ -4,6 +4,7 @@ import { after } from '../../shell/hooks';
 import { html, type Part } from '../../shell/markup';
 import { type Action, tap } from '../../shell/operations-table';
 import { $, draw, insert } from '../../shell/page';
+import { k29T } from '../../shell/words';
 import { MC } from '../mc';
 import { hitAction, markOf, markTaps } from '../moving/map-taps';
 import { vb } from '../view';
@@ -99,11 +100,14 @@ function step(event: KeyboardEvent): void {
 
 export function startPlaceKeys(): void {
   const map = $('mapwrap')!;
-  const group = insert(
-    $('mapmove')!,
-    'after',
-    html`<div class="map-places" role="group" aria-label="Places on the map. Arrow keys go from one to the next, Enter opens it.">${wayIn()}</div>`,
-  );
+  const group = insert($('mapmove')!, 'after', html`<div class="map-places" role="group"></div>`);
+  const begin = (): void => {
+    gathered = undefined;
+    group.ariaLabel = k29T('Places on the map. Arrow keys go from one to the next, Enter opens it.');
+    draw(group, wayIn());
+  };
+  begin();
+  after('langApply', 'places by key', begin);
   group.addEventListener('focusin', () => {
     if (!gathered) gather(group);
   });
@@ -111,9 +115,8 @@ export function startPlaceKeys(): void {
   // On another view there are other places.
   after('applyVB', 'places by key', () => {
     if (!gathered || gathered === vb.join()) return;
-    gathered = undefined;
     const here = group.contains(document.activeElement);
-    draw(group, wayIn());
+    begin();
     if (here) map.focus({ preventScroll: true });
   });
 }

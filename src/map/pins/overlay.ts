@@ -5,6 +5,8 @@ import { hookPoint } from '../../shell/hooks';
 import { type Html, html, join } from '../../shell/markup';
 import { $, draw } from '../../shell/page';
 import { S } from '../../shell/state';
+import { k29T } from '../../shell/words';
+import type { Word } from '../../words';
 import type { Rect } from '../rect';
 import type { Box, MapPoint } from '../types';
 import { fx, vb, vis, zoomLevel } from '../view';
@@ -132,7 +134,7 @@ function putInOrder(parent: Element, children: Element[]): void {
 // ---- the map's own layers ----
 
 /** Names that lie along the seafront of the village. */
-const ALONG: [text: string, at: MapPoint, turn: number, look: string][] = [
+const ALONG: [text: Word, at: MapPoint, turn: number, look: string][] = [
   ['the dunes', [905.7, 983.3], 46.1, 'dunes'],
   ['Manda channel', [924, 976.25], -43.9, 'channel'],
 ];
@@ -144,7 +146,7 @@ const waterNames = (): Pin[] =>
     at,
     look: 'map-name',
     box: [-34, -32, 34, 32],
-    art: html`<text class="${look}" transform="rotate(${turn})">${text}</text>`,
+    art: html`<text class="${look}" transform="rotate(${turn})">${k29T(text)}</text>`,
   }));
 
 const ITEM_BOX: Box = [-16, -20, 16, 9];

@@ -69,7 +69,10 @@ function planStill(seen: Rect, z: number, layer: TileLayer): boolean {
   const wait = !same && kept && !mcHave(layer, z, free);
   if (!wait) wantFor(z, layer);
   mcQueue(layer, z, free, distance => distance / 100 - 1);
-  if (!wait && !(same && !picture!.blank && covers(grown(seen, MC.f / 2)))) putTogether(z, layer, MC.R);
+  const stays = same && !picture!.blank && covers(grown(seen, MC.f / 2));
+  // The first picture comes with the first tiles.
+  const nothing = !picture && !MC.cache.size;
+  if (!wait && !stays && !nothing) putTogether(z, layer, MC.R);
   return wait;
 }
 

@@ -36,8 +36,13 @@ const passes = (a: Readonly<MapPoint>, b: Readonly<MapPoint>, [x0, y0, x1, y1]: 
   (a[1] >= y0 || b[1] >= y0) &&
   (a[1] <= y1 || b[1] <= y1);
 
-/** Adds those stretches of a line to the tile's current path that may show in the box, without needless points. */
-export function tLine(t: TileContext, points: readonly Readonly<MapPoint>[], box: Readonly<Box>): void {
+/** Adds those stretches of a line to a path on the tile that may show in the box, without needless points. */
+export function tLine(
+  t: TileContext,
+  points: readonly Readonly<MapPoint>[],
+  box: Readonly<Box>,
+  path: CanvasPath,
+): void {
   const least = 0.6 / t.s;
   let from = points[0]!;
   let drawing = false;
@@ -46,8 +51,8 @@ export function tLine(t: TileContext, points: readonly Readonly<MapPoint>[], box
     const near = Math.abs(to[0] - from[0]) < least && Math.abs(to[1] - from[1]) < least;
     if (near && i < points.length - 1) continue;
     const seen = passes(from, to, box);
-    if (seen && !drawing) t.g.moveTo((from[0] - t.ox) * t.s, (from[1] - t.oy) * t.s);
-    if (seen) t.g.lineTo((to[0] - t.ox) * t.s, (to[1] - t.oy) * t.s);
+    if (seen && !drawing) path.moveTo((from[0] - t.ox) * t.s, (from[1] - t.oy) * t.s);
+    if (seen) path.lineTo((to[0] - t.ox) * t.s, (to[1] - t.oy) * t.s);
     drawing = seen;
     from = to;
   }

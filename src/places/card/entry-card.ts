@@ -1,6 +1,7 @@
 import { type Html, html } from '../../shell/markup';
 import { joined, money } from '../../shell/text';
 import { k29T, serverText } from '../../shell/words';
+import { unitText } from '../catalogue/buying';
 import { V331_SEA } from '../categories/sea-trips';
 import type { FeedEntry } from '../types';
 import { xArt } from './art';
@@ -31,5 +32,5 @@ export const entryLine = ({ expN, kind, sub }: FeedEntry): string =>
 
 export const entryPrice = ({ price, unit, expN }: FeedEntry): string => {
   if (!price) return '';
-  return joined(expN ? k29T('from {1}', money(price)) : money(price), serverText(unit));
+  return joined(expN ? k29T('from {1}', money(price)) : money(price), unitText(unit));
 };

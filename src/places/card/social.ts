@@ -1,5 +1,6 @@
 import { SV } from '../../server/state';
 import { storedJson } from '../../shell/storage/stored';
+import { tenths } from '../../shell/text';
 import { v30Item } from '../catalogue/find';
 import type { FeedEntry } from '../types';
 
@@ -33,12 +34,12 @@ export const isLiked = (key: string): boolean => V31.soc[key]?.liked ?? V31.like
 export const isHidden = ({ t, id }: FeedEntry): boolean => V31.hide.has(`${t}:${id}`);
 export const isFollowed = (slug: string): boolean => SV.following.includes(slug);
 
-const short = (n: number): string => n.toFixed(1).replace(/\.0$/, '');
+const short = (n: number): string => tenths(n).replace(/\D0$/, '');
 
 /** A count in the room of four letters: 1.3K. Nothing for none. */
 export function v31N(n: number | undefined): string {
   if (!n) return '';
   if (n < 1000) return String(n);
   if (n < 10_000) return `${short(n / 1000)}K`;
-  return n < 1_000_000 ? `${Math.round(n / 1000)}K` : `${(n / 1_000_000).toFixed(1)}M`;
+  return n < 1_000_000 ? `${Math.round(n / 1000)}K` : `${tenths(n / 1_000_000)}M`;
 }

@@ -1,5 +1,6 @@
 import { type Html, html } from '../../shell/markup';
 import { draw } from '../../shell/page';
+import { tenths } from '../../shell/text';
 import { v30Item } from '../catalogue/find';
 import { providerOf } from '../catalogue/providers';
 import { dropFeed } from '../feed/feed-state';
@@ -8,11 +9,11 @@ import type { CatalogueItem } from '../types';
 /** How guests rate a thing. Its own record keeps that, the listing's or the business's, and every screen reads it there. */
 
 /** A rating to one decimal. */
-export const starText = (rating: number): string => `★ ${rating.toFixed(1)}`;
+export const starText = (rating: number): string => `★ ${tenths(rating)}`;
 
 /** The rating and by how many people; nothing as long as there is none. */
 export const stars = (rating?: number, reviews = 0): Html | undefined =>
-  rating && reviews ? html`★ <b>${rating.toFixed(1)}</b> (${reviews})` : undefined;
+  rating && reviews ? html`★ <b>${tenths(rating)}</b> (${reviews})` : undefined;
 
 /** How often the community has cheered a listing. */
 export const wins = ({ littleWins: n }: CatalogueItem): Html | false =>

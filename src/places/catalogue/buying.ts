@@ -1,3 +1,4 @@
+import { serverText, swWord } from '../../shell/words';
 import type { CatalogueItem } from '../types';
 
 /**
@@ -22,6 +23,9 @@ export function buying(item: CatalogueItem): Buying {
 
 /** It has a price and can be had for it. */
 export const forSale = (item: CatalogueItem): boolean => ['cart', 'book'].includes(buying(item));
+
+/** What a price is for, behind it: "person". Other languages need their "per" there. */
+export const unitText = (unit?: string): string => swWord(`per ${unit}`) ?? serverText(unit);
 
 /** Its own page takes the booking or the question; heritage and notices are only shown there. */
 export const bookable = (item: CatalogueItem): boolean => !SHOWN.includes(item.cat) && buying(item) !== 'no';

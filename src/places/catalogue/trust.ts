@@ -1,4 +1,4 @@
-import { joined } from '../../shell/text';
+import { joined, tenths } from '../../shell/text';
 import { k29T } from '../../shell/words';
 import type { Word } from '../../words';
 import type { Provider } from '../types';
@@ -25,6 +25,6 @@ export function v343Trust(shop: Provider | undefined): string {
   return joined(
     verified ? k29T('Vetted by Marhalo Zandrel') : checked_on && k29T('Checked by the team'),
     claimed && k29T('Run by the owner'),
-    rating && reviews >= ENOUGH && k29T('{1} from {2} reviews', rating.toFixed(1), reviews),
+    rating && reviews >= ENOUGH && k29T('{1} from {2} reviews', tenths(rating), reviews),
   );
 }

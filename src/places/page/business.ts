@@ -16,6 +16,7 @@ import { k29T, serverText } from '../../shell/words';
 import type { Word } from '../../words';
 import { pictureRow } from '../card/row';
 import { stars } from '../card/stars';
+import { unitText } from '../catalogue/buying';
 import { DB } from '../catalogue/db';
 import { itemBySrv } from '../catalogue/merge';
 import { hoursText, openingMark, openingOf } from '../catalogue/opening';
@@ -106,7 +107,7 @@ function price({ price: full, offer_pct, unit }: ProviderListing): Html {
   const off = offer_pct || undefined;
   const now = off ? Math.round((full * (100 - off)) / 100) : full;
   return html`${off && html`<s>${money(full)}</s> `}<span class="${off && 'bad'}">${money(now)}</span>${off && ` −${off}%`}${
-    unit && ` ${serverText(unit)}`
+    unit && ` ${unitText(unit)}`
   }`;
 }
 

@@ -6,14 +6,14 @@ import { now } from '../../shell/clock';
 import { after, hookPoint } from '../../shell/hooks';
 import { Html, html, isEmpty, join, label, type Part } from '../../shell/markup';
 import { type Action, call } from '../../shell/operations-table';
-import { hhmm, joined, money } from '../../shell/text';
+import { hhmm, joined, money, tenths } from '../../shell/text';
 import { k29T, serverText } from '../../shell/words';
 import { prayerTimes } from '../../town/conditions/sun';
 import { HERITAGE, herXY } from '../../town/heritage/heritage';
 import { apart, xOrigin, xXY } from '../../town/streets/distance';
 import type { Word } from '../../words';
 import { stars, wins } from '../card/stars';
-import { bookable } from '../catalogue/buying';
+import { bookable, unitText } from '../catalogue/buying';
 import { DB } from '../catalogue/db';
 import { hoursText, openingMark, openingOf } from '../catalogue/opening';
 import { xPh } from '../catalogue/photos';
@@ -103,7 +103,7 @@ function itemData(id: string): PlaceData | null {
     rate: stars(item.rating, item.nReviews),
     line: dotted(
       item.price > 0 &&
-        html`<b>${money(item.price)}</b>${item.unit && html` <span class="mut">${serverText(item.unit)}</span>`}`,
+        html`<b>${money(item.price)}</b>${item.unit && html` <span class="mut">${unitText(item.unit)}</span>`}`,
       item.live && good('● Live now'),
       item.halal && good('Halal'),
     ),
@@ -185,7 +185,7 @@ const PACE = 75;
 function howFar(at: MapPoint, place: PublicPlace): string {
   const metres = apart(xOrigin(), at);
   if (!metres) return `${place.lat.toFixed(5)}, ${place.lng.toFixed(5)}`;
-  const away = metres < 1000 ? `${Math.round(metres / 10) * 10} m` : `${(metres / 1000).toFixed(1)} km`;
+  const away = metres < 1000 ? `${Math.round(metres / 10) * 10} m` : `${tenths(metres / 1000)} km`;
   const minutes = Math.max(1, Math.round(metres / PACE));
   return joined(k29T('{1} away', away), k29T('about {1} min walk', minutes));
 }

@@ -7,10 +7,10 @@ import { type Html, html, label } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
 import { money0 } from '../../shell/text';
 import { toast } from '../../shell/toast';
-import { k29T, serverText } from '../../shell/words';
+import { k29T } from '../../shell/words';
 import type { Word } from '../../words';
 import { pictureRow } from '../card/row';
-import { v322Sample } from '../catalogue/buying';
+import { unitText, v322Sample } from '../catalogue/buying';
 import { DB } from '../catalogue/db';
 import { v30Item } from '../catalogue/find';
 import { providerOf } from '../catalogue/providers';
@@ -63,7 +63,7 @@ const unitRow = ({ id, img: picture, photos, name, price, unit, guests, cat }: C
   pictureRow(call('xPlace', 'item', id), {
     ...{ picture: picture ?? photos?.[0], cat, name },
     line: dotted(
-      price ? html`${money0(price)} ${serverText(unit)}` : html`Ask for a price`,
+      price ? html`${money0(price)} ${unitText(unit)}` : html`Ask for a price`,
       guests && (guests === 1 ? html`1 guest` : html`${guests} guests`),
     ),
   });

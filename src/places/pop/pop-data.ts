@@ -5,7 +5,7 @@ import { type Action, allBuilt, call } from '../../shell/operations-table';
 import { joined, money } from '../../shell/text';
 import { serverText } from '../../shell/words';
 import type { Word } from '../../words';
-import { type Buying, buying } from '../catalogue/buying';
+import { type Buying, buying, unitText } from '../catalogue/buying';
 import { v30Item } from '../catalogue/find';
 import { providerOf } from '../catalogue/providers';
 import { dotted, type PlaceData, xPlaceData } from '../page/place-data';
@@ -78,7 +78,7 @@ function listingPart(item: CatalogueItem): Partial<PopCardData> {
     name: item.name,
     it: item,
     sub: dotted(serverText(item.sub), item.area),
-    price: item.price ? joined(money(item.price), serverText(item.unit)) : '',
+    price: item.price ? joined(money(item.price), unitText(item.unit)) : '',
     area: item.area ? areaOf(item.area) : '',
     cat: item.cat,
     main: k30Main(item),

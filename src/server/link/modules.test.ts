@@ -14,6 +14,6 @@ test('the server switches modules off and says where the service opens first', (
   expect(row('/land/?id=3')).toBe('');
   expect(row('/chama/')).not.toBe('');
   expect(join(xsBlocks().map(({ markup }) => markup)).text).toContain(
-    'Opening in Shela and &lt;Manda&gt; first — more of Zandrel soon',
+    'Opening in Shela, &lt;Manda&gt; first — more of Zandrel soon',
   );
 });

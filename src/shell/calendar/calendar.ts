@@ -128,8 +128,8 @@ function drawCal(container: Element, state: CalState): void {
   const body =
     mode === 'months'
       ? html`<div class="cal-ms">${Array.from({ length: 12 }, (_, i) => monthButton(monthAfter(today().slice(0, 7), i), state))}</div>`
-      : html`<div class="cal-pages"><button type="button" data-page="-1" aria-label="Earlier" ${off === 0 && 'disabled'}>‹</button><button
-          type="button" data-page="1" aria-label="Later" ${off >= LAST_PAGE && 'disabled'}>›</button>${Array.from(
+      : html`<div class="cal-pages"><button type="button" data-page="-1" aria-label="Earlier" ${off === 0 && 'disabled'}><i aria-hidden="true">‹</i></button><button
+          type="button" data-page="1" aria-label="Later" ${off >= LAST_PAGE && 'disabled'}><i aria-hidden="true">›</i></button>${Array.from(
             { length: pages(container, state) },
             (_, i) => page(monthAfter(first, i), state),
           )}</div>`;

@@ -44,11 +44,11 @@ export const LOCALE: Record<string, string> = {
 
 type Unit = 'minute' | 'hour' | 'day' | 'week';
 
-/** A stretch of time in as few letters as the language has for it: 5m, 3h, 2d. */
+/** A stretch of time in few letters: 5m, 3h, 2d; in Italian 5 min, 3 h, 2 giorni. */
 export const inShort = (count: number, unit: Unit): string =>
   S.lang === 'en'
     ? `${count}${unit[0]}`
-    : new Intl.NumberFormat(LOCALE[S.lang] ?? 'en-GB', { style: 'unit', unit, unitDisplay: 'narrow' }).format(
+    : new Intl.NumberFormat(LOCALE[S.lang] ?? 'en-GB', { style: 'unit', unit, unitDisplay: 'short' }).format(
         count,
       );
 

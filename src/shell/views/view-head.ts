@@ -40,12 +40,16 @@ export const v31HeadIcons = hookPoint('v31HeadIcons', (): void => {
   }
 });
 
-/** Gives a view its header, anew after the language has changed. */
+/** The markup of each header that stands in a view. */
+const heads = new WeakMap<Element, string>();
+
+/** Gives a view its header, anew after its words have changed. */
 export function headView(view: HTMLElement, title: Word, back?: Action): void {
-  const head = view.querySelector<HTMLElement>('.xtab-h');
-  if (head?.lang === S.lang) return;
+  const markup = viewHead(label(title), back);
+  const head = view.querySelector('.xtab-h');
+  if (head && heads.get(head) === markup.text) return;
   head?.remove();
-  insert(view, 'prepend', viewHead(label(title), back)).lang = S.lang;
+  heads.set(insert(view, 'prepend', markup), markup.text);
   view.ariaLabel = k29T(title);
 }
 

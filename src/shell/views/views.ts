@@ -33,7 +33,7 @@ export const go = hookPoint(
       showView(viewOf(tab));
       drawNav();
     }
-    viewOf(tab).lang = S.lang;
+    viewOf(tab)?.setAttribute('lang', S.lang);
     screens.get(tab)?.();
   },
   ['quick sheet', 'view back stack', 'seen marks', 'follow us', 'filter bar', 'community', 'low map mode'],

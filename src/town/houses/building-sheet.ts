@@ -7,6 +7,7 @@ import { type Html, html, label, type Part } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
 import { fact, facts, sheetHead, tag, tags } from '../../shell/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
+import { k29T } from '../../shell/words';
 import type { Word } from '../../words';
 import { ST } from '../state';
 import { bldListed, bldStreet } from '../streets/link';
@@ -24,8 +25,8 @@ export function areaText(squareMetres: number): string {
   const feet = squareMetres * SQUARE_FEET;
   const whole = Math.round(feet).toLocaleString();
   return feet < ACRE
-    ? `${whole} sq ft (${Math.round(squareMetres)} m²)`
-    : `${(feet / ACRE).toFixed(2)} acres (${whole} sq ft)`;
+    ? k29T('{1} sq ft ({2} m²)', whole, Math.round(squareMetres))
+    : k29T('{1} acres ({2} sq ft)', (feet / ACRE).toFixed(2), whole);
 }
 
 /** The marked building or lane has changed: the map is drawn again. */

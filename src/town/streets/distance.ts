@@ -2,6 +2,8 @@ import type { MapPoint } from '../../map/types';
 import { ctr, llXY, metres } from '../../map/units';
 import { vb } from '../../map/view';
 import { provider } from '../../shell/hooks';
+import { tenths } from '../../shell/text';
+import { k29T } from '../../shell/words';
 
 /** Where a walk would begin: a good position fix, the chosen pin or the scanned plaque. */
 export const walkFromPoint = provider((): MapPoint | null => null);
@@ -36,5 +38,5 @@ export const walkMinutes = (distance: number): number => Math.max(1, Math.round(
 export function xDistTxt(distance: number | null): string {
   if (distance === null) return '';
   const minutes = walkMinutes(distance);
-  return minutes <= 45 ? `🚶 ${minutes} min` : `${(distance / 1000).toFixed(1)} km`;
+  return minutes <= 45 ? `🚶 ${k29T('{1} min', minutes)}` : `${tenths(distance / 1000)} km`;
 }

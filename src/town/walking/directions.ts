@@ -9,7 +9,7 @@ import { sheetHead, tag } from '../../shell/parts';
 import { xRow } from '../../shell/rows';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
-import { money } from '../../shell/text';
+import { money, tenths } from '../../shell/text';
 import { toast } from '../../shell/toast';
 import { go } from '../../shell/views/views';
 import { k29T } from '../../shell/words';
@@ -92,7 +92,7 @@ function byBoat(boat: BoatLeg, { walk, name }: TripChoice): Html {
 
 function onFoot({ m, min }: NonNullable<TripChoice['walk']>): Html {
   const flooded = getConditions().walkable === false;
-  return html`<section class="tr-way"><h3>🚶 Walk all the way · ${min} min</h3><p>${(m / 1000).toFixed(1)} km · ${html`Along the footpaths`}${flooded && html`<b class="bad"> — ${html`the beach path may be flooded at high tide`}</b>`}</p><button class="btn wide" ${tap(
+  return html`<section class="tr-way"><h3>🚶 Walk all the way · ${min} min</h3><p>${tenths(m / 1000)} km · ${html`Along the footpaths`}${flooded && html`<b class="bad"> — ${html`the beach path may be flooded at high tide`}</b>`}</p><button class="btn wide" ${tap(
     'xTripLast',
   )}>Start walking</button></section>`;
 }

@@ -7,8 +7,6 @@ import { mcInit } from '../../map/engine';
 import { installGestures } from '../../map/moving/gestures';
 import { xyLL } from '../../map/units';
 import { mk, setBox, vb } from '../../map/view';
-import { xsSnap } from '../../shell/explore/explore-sheet';
-import { after } from '../../shell/hooks';
 import { installShell, startShell } from '../../shell/install';
 import { addOperations } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
@@ -40,7 +38,7 @@ beforeAll(() => {
   stInit();
 });
 
-const soon = (check: () => void | Promise<void>) => vi.waitFor(check, 5000);
+const soon = (check: () => void) => vi.waitFor(check, 5000);
 const minutes = (): number =>
   Number($('k15Res')!.innerText.match(/Friday Mosque[\s\S]*On foot · (\d+) min/)?.[1]);
 
@@ -64,18 +62,13 @@ test('The panel asks where somebody is, and tells the way anew whenever that is 
 });
 
 test('A press on the map beside the panel closes it and does nothing else', async () => {
-  const tapped = vi.fn();
-  after('mapTap', 'test', tapped);
+  const clicked = vi.fn();
+  document.body.addEventListener('click', clicked);
   const press = () => userEvent.click($('mapwrap')!, { position: { x: 200, y: 700 } });
-  xsSnap('hide', true);
-  // A press that stops a gliding map is no tap either.
-  await soon(async () => {
-    await press();
-    expect(tapped).toHaveBeenCalled();
-  });
-  tapped.mockClear();
   v344W('mosque');
   await press();
   expect(panelOpen()).toBe(false);
-  expect(tapped).not.toHaveBeenCalled();
+  expect(clicked).not.toHaveBeenCalled();
+  await press();
+  expect(clicked).toHaveBeenCalled();
 });

@@ -15,7 +15,7 @@ import { built, call, on, run, tap, value } from '../../shell/operations-table';
 import { $, draw, insert } from '../../shell/page';
 import { empty } from '../../shell/parts';
 import { S } from '../../shell/state';
-import { money } from '../../shell/text';
+import { money, tenths } from '../../shell/text';
 import { go } from '../../shell/views/views';
 import { k29T } from '../../shell/words';
 import type { Word } from '../../words';
@@ -145,7 +145,7 @@ const head = ({ n, s }: WalkTarget, back: Html): Html =>
   html`<div class="wp-head"><p><b>${n}</b><small class="mut">${s}</small></p>${back}</div>`;
 
 const onFoot = ({ m, min }: NonNullable<TripChoice['walk']>): Html =>
-  html`<section class="tr-way best"><h3>On foot · ${min} min <small>${(m / 1000).toFixed(1)} km</small></h3>${
+  html`<section class="tr-way best"><h3>On foot · ${min} min <small>${tenths(m / 1000)} km</small></h3>${
     getConditions().walkable === false &&
     html`<p class="bad">The shore path may be under water at high tide; the lanes behind it stay dry.</p>`
   }<button class="btn wide" ${tap('v344Go', 'walk')}>Start walking</button></section>`;

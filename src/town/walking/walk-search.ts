@@ -7,6 +7,8 @@ import { shelaPlaces } from '../../places/village/printed-map';
 import { hookPoint } from '../../shell/hooks';
 import { type Html, html } from '../../shell/markup';
 import { S } from '../../shell/state';
+import { joined } from '../../shell/text';
+import { k29T } from '../../shell/words';
 import { jetties, jettyXY } from '../boats/jetties';
 import { HERITAGE, herXY } from '../heritage/heritage';
 import { lookFor } from '../houses/looks';
@@ -39,7 +41,8 @@ function numbered(query: string): WalkTarget[] {
   if (!at) return [];
   const known = (house ?? lane)!.id;
   const s = lookFor(known)?.name ?? house?.sm?.name ?? '';
-  return [{ n: `${house ? 'House' : 'Lane'} ${known}`, s, x: at[0], y: at[1], e: '🏠' }];
+  const n = house ? k29T('House {1}', known) : k29T('Lane {1}', known);
+  return [{ n, s, x: at[0], y: at[1], e: '🏠' }];
 }
 
 const target = (n: string, s: string, at: MapPoint | null, e: string): WalkTarget[] =>
@@ -51,21 +54,31 @@ function* named(q: string): Generator<WalkTarget[]> {
   const has = (text: string): boolean => text.toLowerCase().includes(q);
   for (const place of shelaPlaces())
     if (has(place.name))
-      yield target(place.name, `no. ${place.no} · Shela`, mcPlaceXY(place), SM_EMO[place.industry] ?? '📍');
+      yield target(
+        place.name,
+        joined(k29T('no. {1}', place.no), 'Shela'),
+        mcPlaceXY(place),
+        SM_EMO[place.industry] ?? '📍',
+      );
   for (const item of DB.items)
     if (has(`${item.name} ${item.cat} ${item.area}`))
       yield target(item.name, item.area, xXY(item), emojiOf(item.cat));
+  const landing = k29T('jetty');
   for (const jetty of jetties())
-    if (has(jetty.name) || 'jetty boat'.includes(q)) yield target(jetty.name, 'jetty', jettyXY(jetty), '⚓');
-  for (const site of HERITAGE) if (has(site.n)) yield target(site.n, 'heritage', herXY(site), '🏛');
-  for (const place of plAll())
-    if (has(place.name) || has(PL_CAT[place.cat] ?? ''))
+    if (has(jetty.name) || `${landing} boat`.includes(q))
+      yield target(jetty.name, landing, jettyXY(jetty), '⚓');
+  for (const site of HERITAGE) if (has(site.n)) yield target(site.n, k29T('heritage'), herXY(site), '🏛');
+  for (const place of plAll()) {
+    const type = PL_CAT[place.cat];
+    const kind = type ? k29T(type) : '';
+    if (has(place.name) || has(kind))
       yield target(
         place.name,
-        [PL_CAT[place.cat], place.area].filter(Boolean).join(' · '),
+        joined(kind, place.area),
         xXY(place),
         place.emoji || (PL_EMO[place.cat] ?? '📍'),
       );
+  }
 }
 
 /** The same name within this distance is the same place, metres. */

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
+import { useWords } from '../../lang/packs';
 import type { MapPoint } from '../../map/types';
 import { M_PER_UNIT } from '../../map/units';
 import { DB } from '../../places/catalogue/db';
@@ -88,10 +89,11 @@ test.each([
   expect(walkNext()).toBe(text);
 });
 
-test('the same in Kiswahili', () => {
-  S.lang = 'sw';
+test('the same in Kiswahili', async () => {
+  await useWords('sw');
   WALK.pts = way([0, 0], [20, 0], [20, 40]);
   expect(walkNext()).toBe('Baada ya mita 20 pinda kulia');
+  await useWords('en');
 });
 
 test('a corner is named by what can be seen there: not by a dish, and not by a trip that begins there', () => {
