@@ -14,6 +14,10 @@ export default defineConfig({
     rolldownOptions: {
       input: { app: 'index.html', 'offline-worker': 'src/shell/storage/offline-worker.ts' },
       output: {
+        // What the first screen needs comes in one piece: a slow phone spends long on a hundred small files.
+        codeSplitting: {
+          groups: [{ name: 'start', tags: ['$initial'], test: id => !id.includes('offline-worker') }],
+        },
         entryFileNames: chunk =>
           chunk.name === 'offline-worker' ? 'offline-worker.js' : 'assets/[name]-[hash].js',
       },

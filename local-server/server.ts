@@ -103,7 +103,7 @@ const note = ({ person }: Ask): Note => ({ from: person?.id ?? null, at: Date.no
 
 function emailIn(body: Fields): string {
   const email = text(body, 'email');
-  return email.includes('@') ? loginName(email) : refuse(400, 'Type your email address');
+  return isEmail(email) ? email.toLowerCase() : refuse(400, 'Type your email address');
 }
 
 /** A thing that can be liked: its kind, a colon and its id. */

@@ -131,7 +131,7 @@ async function inBrackets(account?: string) {
 }
 
 test('a stranger reads the words of the chosen language and no others', async () => {
-  const { app, look, open, tap, strangers } = await inBrackets();
+  const { app, look, open, strangers } = await inBrackets();
   await look('start');
   for (const category of ['food', 'open', 'event']) await open('xCat', category);
   await open('xExplore');
@@ -223,7 +223,7 @@ const idOf = async (app: App, name: string): Promise<string> => {
 };
 
 test('so does a guest who books, pays, writes and loses the signal', async () => {
-  const { app, look, open, tap, strangers } = await inBrackets('guest@zandrel.example');
+  const { app, look, open, strangers } = await inBrackets('guest@zandrel.example');
   await look('start');
 
   // A house, and money that does not come at first.

@@ -21,9 +21,11 @@ export async function passwordFits(password: string, kept: string): Promise<bool
   return timingSafeEqual(tried, Buffer.from(hashed, 'base64url'));
 }
 
+export const isEmail = (typed: string): boolean => /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(typed);
+
 /** An email address in small letters, or a phone number as international digits; one without its country is Kenyan. */
 export function loginName(typed: string): string {
-  if (/^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(typed)) return typed.toLowerCase();
+  if (isEmail(typed)) return typed.toLowerCase();
   return phoneNumber(typed) || refuse(400, 'Type a Kenyan phone number or an email address');
 }
 

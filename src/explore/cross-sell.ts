@@ -83,7 +83,7 @@ function ask(): void {
         )}>${label(otherwise)}</button></div></section>`,
     )}${
       asked.some(({ other: [answer] }) => answer !== 'no') &&
-      html`<button class="btn wide x-sell-no" ${tap('v45XA', 'all', 'no')}>No thanks</button>`
+      html`<button class="btn wide x-sell-no" ${tap('v45XA', 'all', 'no')}>${label('No thanks|all')}</button>`
     }`,
   );
 }

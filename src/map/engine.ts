@@ -72,8 +72,9 @@ export function mcMove(): void {
   mcPump();
 }
 
-/** Milliseconds for tiles in a frame of the resting map; before that until it is whole, and until anything shows. */
-const STILL_MS = [14, 90, 80];
+/** Milliseconds for tiles in a frame of the resting map, and until it first is whole. */
+const STILL_MS = 14;
+const STARTING_MS = 90;
 /** Whatever else a frame had to do, tiles get on a little. */
 const LEAST_MS = 4;
 /** While the map moves tiles are made when a frame has been shown, until so many milliseconds after it began. */
@@ -81,22 +82,23 @@ const MOVING_MS = 4;
 /** New tiles come onto the picture together, so often. */
 const FILL_MS = { moving: 300, still: 60 };
 
-/** A frame has one kind of work: a new picture, new names, or tiles; when nothing moves tiles come with the names. */
+/**
+ * A frame has one kind of work: a new picture, new names, or tiles. When nothing moves tiles come with the names, and
+ * while the page starts the names come last: each surface that is painted costs a slow phone a frame.
+ */
 function share(at: number): void {
-  const now = performance.now();
-  const drawn = due && rested(now);
-  if (drawn) draw();
-  if (MC.moving) {
-    if (!drawn && !labelFrame() && !fill(FILL_MS.moving)) afterFrame(() => makeTiles(at + MOVING_MS, LATER));
-  } else if (!drawn || moments.length) {
+  const before = picture;
+  if (due && rested(performance.now())) draw();
+  if (picture !== before) {
+    // It is shown at once.
+  } else if (MC.moving) {
+    if (!labelFrame() && !fill(FILL_MS.moving)) afterFrame(() => makeTiles(at + MOVING_MS, LATER));
+  } else if (moments.length) {
+    if (!fill(0)) makeTiles(performance.now() + STARTING_MS);
+  } else {
     labelFrame();
     fill(FILL_MS.still);
-    const began = moments.length ? performance.now() : at;
-    // What the next picture waits for comes first, and is shown before anything else is made.
-    makeTiles(
-      Math.max(began + STILL_MS[moments.length]!, performance.now() + LEAST_MS),
-      waiting ? 0 : undefined,
-    );
+    makeTiles(Math.max(at + STILL_MS, performance.now() + LEAST_MS));
   }
   tellMoments();
   if (due || waiting || fresh || labelsWaiting() || MC.want.some(({ pri }) => !MC.moving || pri < LATER))
@@ -140,7 +142,8 @@ function fill(pause: number): boolean {
 }
 
 function makeTiles(until: number, below?: number): void {
-  if (performance.now() < until && mcWork(until, below)) fresh = true;
+  // What the next picture waits for comes first, and is shown before anything else is made.
+  if (performance.now() < until && mcWork(until, waiting && !MC.moving ? 0 : below)) fresh = true;
   const paused = !MC.moving || performance.now() - movedAt > PAUSE_MS;
   if (waiting && paused && !MC.want.some(({ pri }) => pri < 0)) due = true;
 }

@@ -5,6 +5,11 @@ import { M_PER_UNIT } from './units';
 export const MCM = M_PER_UNIT;
 export const MCU = 1 / M_PER_UNIT;
 
+/*
+ * What is asked for thousands of shapes while the map starts reads points by their index: taken apart as a list, each
+ * would cost a slow phone many times as long.
+ */
+
 type Point = Readonly<MapPoint>;
 type Polygon = readonly Point[];
 
@@ -21,11 +26,11 @@ export function boxOf(points: Polygon): Box {
   return box;
 }
 
-export const growBox = ([x0, y0, x1, y1]: Readonly<Box>, by: number): Box => [
-  x0 - by,
-  y0 - by,
-  x1 + by,
-  y1 + by,
+export const growBox = (box: Readonly<Box>, by: number): Box => [
+  box[0] - by,
+  box[1] - by,
+  box[2] + by,
+  box[3] + by,
 ];
 
 /** Whether two boxes touch or overlap. */
@@ -40,7 +45,9 @@ export const segmentBox = (a: Point, b: Point): Box => [
 ];
 
 /** The outline moved toward a centre, to `factor` of each point's distance. */
-export function scaled(points: Polygon, [cx, cy]: Point, factor: number): MapPoint[] {
+export function scaled(points: Polygon, centre: Point, factor: number): MapPoint[] {
+  const cx = centre[0];
+  const cy = centre[1];
   return points.map(point => [cx + (point[0] - cx) * factor, cy + (point[1] - cy) * factor]);
 }
 
@@ -79,7 +86,8 @@ function someEdge(polygon: Polygon, test: (a: Point, b: Point) => boolean): bool
 export function polyArea(polygon: Polygon): number {
   let sum = 0;
   for (let i = 0; i < polygon.length; i++) {
-    const [a, b] = [polygon[i]!, polygon[(i + 1) % polygon.length]!];
+    const a = polygon[i]!;
+    const b = polygon[(i + 1) % polygon.length]!;
     sum += a[0] * b[1] - b[0] * a[1];
   }
   return sum / 2;
@@ -88,7 +96,8 @@ export function polyArea(polygon: Polygon): number {
 export function polyCentroid(polygon: Polygon): MapPoint {
   let [area2, sx, sy] = [0, 0, 0];
   for (let i = 0; i < polygon.length; i++) {
-    const [a, b] = [polygon[i]!, polygon[(i + 1) % polygon.length]!];
+    const a = polygon[i]!;
+    const b = polygon[(i + 1) % polygon.length]!;
     const cross = a[0] * b[1] - b[0] * a[1];
     area2 += cross;
     sx += (a[0] + b[0]) * cross;

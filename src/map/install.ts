@@ -25,7 +25,6 @@ export function installMap(): void {
   xAreaName.give(areaName);
   after('mcInvalidate', 'draw', () => mcDraw());
   after('xCat', 'map pins', () => renderMap());
-  after('placeMarked', 'map', () => renderMap());
   for (const arrival of ['placesArrived', 'shopsArrived'] as const)
     after(arrival, 'map names', () => {
       if (MC.ready) mcLabelData();

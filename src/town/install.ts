@@ -27,7 +27,7 @@ export function installTown(): void {
   addOperations(operations);
   installWalking();
   after('mcOver', 'selection', (_drawn, g, x, y, k) => outlines(g, x, y, k));
-  for (const change of ['walkChanged', 'selectionChanged', 'placeMarked', 'placesArrived'] as const)
+  for (const change of ['walkChanged', 'selectionChanged', 'placeMarked'] as const)
     after(change, 'map', redraw);
   after('looksChanged', 'map', () => {
     mcInvalidate();

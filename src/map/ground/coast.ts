@@ -36,27 +36,26 @@ export function mcGeo(set: RingSet | Part): Ring[] {
   return MC.geo[set];
 }
 
-/** On which sides of the box a point lies outside. */
-const sides = (x: number, y: number, box: Readonly<Box>): number =>
-  (x < box[0] ? 1 : x > box[2] ? 2 : 0) | (y < box[1] ? 4 : y > box[3] ? 8 : 0);
-
 /**
  * What of a ring may show in a box. A stretch that stays beyond one side of it becomes one line there, and points closer
  * together than `least` map units are left out, so that a tile costs what it shows.
  */
 function cut({ pts, bb }: Ring, box: Readonly<Box>, least: number): Ring {
+  const [left, top, right, bottom] = box;
   const kept: MapPoint[] = [];
   let beyond = 0;
   let skipped: MapPoint | undefined;
   for (const point of pts) {
-    const [x, y] = point;
-    const side = sides(x, y, box);
+    const x = point[0];
+    const y = point[1];
+    // On which sides of the box it lies outside.
+    const side = (x < left ? 1 : x > right ? 2 : 0) | (y < top ? 4 : y > bottom ? 8 : 0);
     if (beyond & side) {
       beyond &= side;
       skipped = point;
       continue;
     }
-    const last = kept.at(-1);
+    const last = kept[kept.length - 1];
     if (skipped) kept.push(skipped);
     else if (last && Math.abs(x - last[0]) < least && Math.abs(y - last[1]) < least) continue;
     kept.push(point);

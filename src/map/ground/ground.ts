@@ -6,18 +6,16 @@ import { MC } from '../mc';
 import { inBatches, inGroups, pixel, tPoly } from '../tiles/tile';
 import type { TileContext } from '../types';
 import { mcGeo, paintLand, tRings } from './coast';
-import { lanePass, lanesOn, paintJetties } from './lanes';
+import { paintJetties } from './lanes';
 
-/** The bottom of a tile: land, beaches, mangroves, and close up the green, the lanes and the jetties. */
+/** The bottom of a tile: land, beaches, mangroves, and close up the green, the jetties and the pools. */
 export function* mcGround(t: TileContext): Generator<void, void> {
   if (!MC.GEO) return;
   const pal = mcPal();
   yield* paintCoast(t, pal);
   if (t.css < 1.5 || !MC.ready) return;
   yield* paintGreen(t, pal);
-  const lanes = lanesOn(t);
-  yield* lanePass(t, lanes, pal);
-  yield* paintJetties(t, lanes, pal);
+  yield* paintJetties(t, pal);
   yield* paintPools(t, pal);
 }
 

@@ -1,9 +1,10 @@
 import { JETTY } from '../../town/walking/walk-graph';
 import { bbOver, growBox, MCU } from '../geometry';
+import { mcPal } from '../looks/looks';
 import type { Palette } from '../looks/palettes';
 import { MC } from '../mc';
 import { inBatches, pixel, tLine } from '../tiles/tile';
-import type { Box, CanvasLane, TileContext } from '../types';
+import type { CanvasLane, TileContext } from '../types';
 
 /** So much wider than in the town are lanes painted, except very close up. */
 export const MC_LANE_X = 1.5;
@@ -32,41 +33,16 @@ const leastOn = (kind: number, css: number): number =>
   PATHS.includes(kind) ? Math.min(LEAST, Math.max(1, 0.3 * css)) : LEAST;
 
 /** The lanes that may show on a tile. */
-export function lanesOn(t: TileContext): CanvasLane[] {
+function lanesOn(t: TileContext): CanvasLane[] {
   const box = growBox(t.bb, 0.2);
   return MC.L.filter(lane => bbOver(lane.bb, box));
-}
-
-/** Lanes of one kind, as wide as they are painted on a tile. */
-interface Drawn {
-  kind: number;
-  width: number;
-  paths: Path2D[];
-}
-
-const kerbOn = (t: TileContext): number => Math.max(0.7 * MCU * t.s, Math.min(1.4, 0.1 * t.css) * pixel(t));
-
-/** A tile shows its lanes twice, under the houses and over them. */
-let known: { t?: TileContext; lanes: Drawn[] } = { lanes: [] };
-
-function drawnOn(t: TileContext, lanes: readonly CanvasLane[]): Drawn[] {
-  if (known.t !== t)
-    known = {
-      t,
-      lanes: ORDER.map(kind => {
-        const width = Math.max(MC_LW[kind]! * MCU * t.s * mcLaneF(t.css), leastOn(kind, t.css) * pixel(t));
-        const box = growBox(t.bb, (width + kerbOn(t)) / t.s);
-        const some = lanes.filter(lane => lane.k === kind);
-        return { kind, width, paths: lanePaths(t, some, box) };
-      }),
-    };
-  return known.lanes;
 }
 
 /** One path for so many lanes: with more of them it would take far longer to paint. */
 const TOGETHER = 30;
 
-function lanePaths(t: TileContext, lanes: readonly CanvasLane[], box: Readonly<Box>): Path2D[] {
+function lanePaths(t: TileContext, lanes: readonly CanvasLane[], margin: number): Path2D[] {
+  const box = growBox(t.bb, margin / t.s);
   const paths: Path2D[] = [];
   for (const [i, { pts }] of lanes.entries()) {
     if (i % TOGETHER === 0) paths.push(new Path2D());
@@ -76,15 +52,25 @@ function lanePaths(t: TileContext, lanes: readonly CanvasLane[], box: Readonly<B
 }
 
 /** Every kerb lies under every lane, so that lanes of all kinds merge where they meet. Jetties are not among them. */
-export function* lanePass(t: TileContext, lanes: readonly CanvasLane[], pal: Palette): Generator<void, void> {
-  for (const wider of [kerbOn(t), 0]) {
-    for (const { kind, width, paths } of drawnOn(t, lanes)) {
+export function* mcLanes(t: TileContext): Generator<void, void> {
+  if (t.css < 1.5 || !MC.ready || !MC.GEO) return;
+  const pal = mcPal();
+  const px = pixel(t);
+  const kerb = Math.max(0.7 * MCU * t.s, Math.min(1.4, 0.1 * t.css) * px);
+  const lanes = lanesOn(t);
+  const kinds = ORDER.map(kind => {
+    const width = Math.max(MC_LW[kind]! * MCU * t.s * mcLaneF(t.css), leastOn(kind, t.css) * px);
+    const some = lanes.filter(lane => lane.k === kind);
+    return { width, paths: lanePaths(t, some, width + kerb), colour: kind === TRACK ? pal.track : pal.lane };
+  });
+  for (const wider of [kerb, 0]) {
+    for (const { width, paths, colour } of kinds) {
       for (const path of paths) {
         Object.assign(t.g, {
           lineCap: 'round',
           lineJoin: 'round',
           lineWidth: width + wider,
-          strokeStyle: wider ? pal.kerb : kind === TRACK ? pal.track : pal.lane,
+          strokeStyle: wider ? pal.kerb : colour,
         });
         t.g.stroke(path);
         t.n++;
@@ -94,15 +80,11 @@ export function* lanePass(t: TileContext, lanes: readonly CanvasLane[], pal: Pal
   }
 }
 
-export function* paintJetties(
-  t: TileContext,
-  lanes: readonly CanvasLane[],
-  pal: Palette,
-): Generator<void, void> {
+export function* paintJetties(t: TileContext, pal: Palette): Generator<void, void> {
   const width = Math.max(MC_LW[JETTY]! * MCU * t.s, 3 * pixel(t));
   yield* inBatches(
     t,
-    lanes.filter(lane => lane.k === JETTY),
+    lanesOn(t).filter(lane => lane.k === JETTY),
     lane => tLine(t, lane.pts, growBox(t.bb, width / t.s), t.g),
     () => {
       Object.assign(t.g, { lineCap: 'butt', lineJoin: 'round', lineWidth: width, strokeStyle: pal.pier });

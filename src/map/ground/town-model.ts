@@ -91,7 +91,8 @@ function addLane(lane: Lane): void {
   };
   MC.L.push(drawn);
   for (let i = 1; i < lane.pts.length; i++) {
-    const [a, b] = [lane.pts[i - 1]!, lane.pts[i]!];
+    const a = lane.pts[i - 1]!;
+    const b = lane.pts[i]!;
     const bb = segmentBox(a, b);
     gAdd(MC.LG, growBox(bb, 0.1), { a, b, lane: drawn, bb });
   }
@@ -99,15 +100,8 @@ function addLane(lane: Lane): void {
 
 function addBuilding(b: Building): void {
   const { id, k, c, area, sm: place } = b;
-  const [[x0, y0], [x1, y1]] = scaled(
-    [
-      [b.bb[0], b.bb[1]],
-      [b.bb[2], b.bb[3]],
-    ],
-    c,
-    SHRINK,
-  ) as [MapPoint, MapPoint];
-  addHouse({ id, k, pts: scaled(b.pts, c, SHRINK), c, area, bb: [x0, y0, x1, y1], b, place });
+  const pts = scaled(b.pts, c, SHRINK);
+  addHouse({ id, k, pts, c, area, bb: boxOf(pts), b, place });
 }
 
 /** Where a printed-map place stands on the canvas map: in its house, when it has one. */

@@ -5,22 +5,18 @@ import type { Palette } from '../looks/palettes';
 import { MC } from '../mc';
 import type { Box, CanvasHouse, GridItem, Plant, SpatialGrid, TileContext } from '../types';
 import { paintHouses } from './houses';
-import { lanePass, lanesOn } from './lanes';
+import { mcLanes } from './lanes';
 import { paintPlants } from './plants';
 
-/** Everything that stands on the ground: houses, the lanes once more over them, and plants. */
+/** Everything that stands on the ground: houses, the lanes over them, and plants. */
 export function* mcTown(t: TileContext): Generator<void, void> {
   if (!MC.ready || t.css < 1.5) return;
   const pal = mcPal();
   const houses = housesOn(t);
-  if (!houses.length && t.css < 12) return;
   yield* paintHouses(t, houses, pal);
-  yield* mcLaneOver(t, pal);
-  if (t.css >= 8) yield* paintPlants(t, plantsOn(t, pal), pal);
+  yield* mcLanes(t);
+  if (t.css >= (houses.length ? 8 : 12)) yield* paintPlants(t, plantsOn(t, pal), pal);
 }
-
-export const mcLaneOver = (t: TileContext, pal: Palette): Generator<void, void> =>
-  lanePass(t, lanesOn(t), pal);
 
 /** What stands on a tile: looked up in its grid, or, where a tile is so wide that this takes longer, one by one. */
 function standing<T extends GridItem & { bb: Box }>(t: TileContext, grid: SpatialGrid<T>, all: T[]): T[] {

@@ -1,4 +1,5 @@
 import { mcGround } from '../ground/ground';
+import { mcLanes } from '../ground/lanes';
 import { mcTown } from '../ground/town-paint';
 import type { TileContext, TileLayer } from '../types';
 
@@ -6,7 +7,7 @@ import type { TileContext, TileLayer } from '../types';
 export type PaintJob = Generator<void, void>;
 
 const PAINTERS: Record<TileLayer, ((t: TileContext) => PaintJob)[]> = {
-  g: [mcGround],
+  g: [mcGround, mcLanes],
   m: [mcGround, mcTown],
 };
 

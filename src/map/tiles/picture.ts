@@ -33,20 +33,25 @@ interface Picture {
 export let picture: Picture | undefined;
 
 /**
- * Two surfaces, a sharp one for the resting map and a smaller one while it moves: so many times as wide and high as the
- * frame, whatever is on them, since another size would cost time.
+ * Two surfaces, a sharp one for the resting map and a smaller one for pictures of few pixels, which do while it moves and
+ * before the town has come: so many times as wide and high as the frame, whatever is on them, since another size would
+ * cost time.
  */
-const SIZES = { still: 1.75, moving: 1.25 };
+const SIZES = { sharp: 1.75, small: 1.25 };
 const surfaces: Partial<Record<keyof typeof SIZES, CanvasRenderingContext2D>> = {};
 
-const surfaceNow = (): keyof typeof SIZES => (MC.moving ? 'moving' : 'still');
+const pixels = (surface: keyof typeof SIZES, frame: number): number =>
+  Math.ceil(frame * SIZES[surface] * MC.dpr) + 1;
 
 /**
  * How many times as wide as the frame a picture of that zoom is shown, at so many screen pixels a map unit: the next
  * one, or one that is so many pixels wide.
  */
-export const shownSize = (k: number, z: number, width = MC.W * SIZES[surfaceNow()] * MC.dpr): number =>
-  (width * k) / 2 ** z / MC.W;
+export const shownSize = (
+  k: number,
+  z: number,
+  width = pixels(MC.moving ? 'small' : 'sharp', MC.W),
+): number => (width * k) / 2 ** z / MC.W;
 
 function makeSurface(): CanvasRenderingContext2D {
   const cv = document.createElement('canvas');
@@ -58,14 +63,12 @@ function makeSurface(): CanvasRenderingContext2D {
 
 /** Puts the tiles of a zoom together over a rectangle of the map. */
 export function putTogether(z: number, layer: TileLayer, [x, y, w, h]: Rect): void {
-  surfaces[surfaceNow()] ??= makeSurface();
-  const g = surfaces[surfaceNow()]!;
   const q = 2 ** z;
+  const surface = w * q < pixels('small', MC.W) ? 'small' : 'sharp';
+  surfaces[surface] ??= makeSurface();
+  const g = surfaces[surface];
   const [left, top] = [Math.floor(x * q), Math.floor(y * q)];
-  const [width, height] = [MC.W, MC.H].map(size => Math.ceil(size * SIZES[surfaceNow()] * MC.dpr) + 1) as [
-    number,
-    number,
-  ];
+  const [width, height] = [pixels(surface, MC.W), pixels(surface, MC.H)];
   if (g.canvas.width !== width || g.canvas.height !== height) Object.assign(g.canvas, { width, height });
   else g.clearRect(0, 0, width, height);
   const rect: Rect = [left / q, top / q, w + 1 / q, h + 1 / q];

@@ -22,11 +22,13 @@ export const pixel = (t: TileContext): number => t.s / t.css;
 
 /** Adds a polyline to the tile's current path. */
 export function tPoly(t: TileContext, points: readonly Readonly<MapPoint>[], close: boolean): void {
-  points.forEach(([x, y], i) => {
-    if (i) t.g.lineTo((x - t.ox) * t.s, (y - t.oy) * t.s);
-    else t.g.moveTo((x - t.ox) * t.s, (y - t.oy) * t.s);
-  });
-  if (close) t.g.closePath();
+  const { g, s, ox, oy } = t;
+  for (let i = 0; i < points.length; i++) {
+    const point = points[i]!;
+    if (i) g.lineTo((point[0] - ox) * s, (point[1] - oy) * s);
+    else g.moveTo((point[0] - ox) * s, (point[1] - oy) * s);
+  }
+  if (close) g.closePath();
 }
 
 /** Whether a segment may touch a box. This is asked for every segment of every line: it leaves nothing behind. */

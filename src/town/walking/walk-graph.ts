@@ -5,8 +5,8 @@ import type { Lane, WalkGraph } from '../types';
 export const JETTY = 5;
 
 /** The same number for the same point, to a thousandth of a map unit: lanes join where their points share it. */
-export const stKey = ([x, y]: Readonly<MapPoint>): number =>
-  Math.round(x * 1000) * 2 ** 21 + Math.round(y * 1000);
+export const stKey = (point: Readonly<MapPoint>): number =>
+  Math.round(point[0] * 1000) * 2 ** 21 + Math.round(point[1] * 1000);
 
 /** Joins the lanes to a network, bit by bit. Lanes that cross without sharing a point stay apart. */
 export function* walkGraph(lanes: readonly Lane[]): Generator<void, WalkGraph> {
