@@ -2,6 +2,8 @@ import type { EmailCode, Health, Liked, Me, SignIn } from '../src/server/types';
 import {
   addPerson,
   hashPassword,
+  isEmail,
+  isEmail,
   loginName,
   meOf,
   passwordFits,

@@ -223,7 +223,7 @@ const idOf = async (app: App, name: string): Promise<string> => {
 };
 
 test('so does a guest who books, pays, writes and loses the signal', async () => {
-  const { app, look, open, strangers } = await inBrackets('guest@zandrel.example');
+  const { app, look, open, tap, strangers } = await inBrackets('guest@zandrel.example');
   await look('start');
 
   // A house, and money that does not come at first.
