@@ -3,7 +3,6 @@ import {
   addPerson,
   hashPassword,
   isEmail,
-  isEmail,
   loginName,
   meOf,
   passwordFits,

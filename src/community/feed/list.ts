@@ -26,14 +26,16 @@ export async function k30Draw(from = 0): Promise<void> {
   const mine = ++drawing;
   if (!from) watch(feed);
   if (!K30.list.length) return draw(feed, nothingYet());
-  const into = from ? document.createElement('div') : feed;
+  const page = document.createElement('div');
+  page.className = 'k30pg';
+  if (!from) feed.append(page);
   for (let at = from; at < K30.list.length; at += PART) {
     const posts = K30.list.slice(at, at + PART);
-    near!.observe(insert(into, 'append', html`<div class="k30g">${posts.map(k30Card)}</div>`));
+    near!.observe(insert(page, 'append', html`<div class="k30g">${posts.map(k30Card)}</div>`));
     await wait(from ? PAUSE : 0);
     if (mine !== drawing) return;
   }
-  if (from) feed.append(...into.children);
+  if (from) feed.append(page);
 }
 
 /** A new list begins. */

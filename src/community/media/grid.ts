@@ -29,7 +29,7 @@ export function cmItem({ id, media }: CommunityPost, one: SentMedia, index: numb
   const [at, all] = [index + 1, media.length];
   const name = one.kind === 'video' ? html`Video ${at} of ${all}` : html`Photo ${at} of ${all}`;
   const shape = all === 1 && shapeOf(one);
-  return html`<button class="cm-it" ${shape && html`style="aspect-ratio:${shape}"`} aria-label="${name}" ${tap(
+  return html`<button class="cm-it" ${shape && html`style="--tall:${shape}"`} aria-label="${name}" ${tap(
     'cmView',
     id,
     index,
@@ -43,19 +43,21 @@ const picture = ({ kind, url, poster }: SentMedia): Html =>
 
 // ---- the shape of a single picture ----
 
-/** Width to height of a place whose picture has not been seen yet: most are like this. */
-const USUAL = 4 / 3;
+/** Height to width of a place whose picture has not been seen yet: most are like this. */
+const USUAL = 3 / 4;
 
 /** What the first look at other pictures has told, by their addresses. */
 const seen = new Map<string, string>();
 
-const shapeOf = ({ url, w, h }: SentMedia): string | undefined => (w && h ? `${w}/${h}` : seen.get(img(url)));
+const tall = (w: number, h: number): string => (h / w).toFixed(3);
 
-/** A picture has come: its place takes its shape, unless it has it. So most pictures move nothing when they come. */
+const shapeOf = ({ url, w, h }: SentMedia): string | undefined => (w && h ? tall(w, h) : seen.get(img(url)));
+
+/** A picture has come: its place takes its shape. Most have the usual one, and nothing moves. */
 export function keepShape({ target }: Event): void {
   if (!(target instanceof HTMLImageElement) || !target.matches('.one > .cm-it > img')) return;
   const { naturalWidth: w, naturalHeight: h, parentElement: place } = target;
-  if (place!.style.aspectRatio || Math.abs(w / h / USUAL - 1) < 0.02) return;
-  seen.set(target.src, `${w}/${h}`);
-  place!.setAttribute('style', `aspect-ratio:${w}/${h}`);
+  if (place!.hasAttribute('style') || Math.abs(h / w - USUAL) < 0.02) return;
+  seen.set(target.src, tall(w, h));
+  place!.setAttribute('style', `--tall:${tall(w, h)}`);
 }

@@ -15,28 +15,28 @@ const LAND: RingSet[] = ['land', 'fine', 'sandF'];
 const SHORE: RingSet[] = ['mangF'];
 
 /**
- * Shores have thousands of edges: a point is compared with those alone that pass at its height. An edge is the number of
- * the point where it ends.
+ * Shores have thousands of edges: a point is compared with those alone that pass at its height. They are looked up once
+ * for each band of the map that is asked for; an edge is the number of the point where it ends.
  */
 const BAND = 2;
 const bands = new WeakMap<Ring, Map<number, number[]>>();
 
 function edgesAt(ring: Ring, y: number): number[] {
-  let known = bands.get(ring);
-  if (!known) {
-    known = new Map();
-    bands.set(ring, known);
+  const band = Math.floor(y / BAND);
+  const known = bands.get(ring) ?? new Map<number, number[]>();
+  bands.set(ring, known);
+  let edges = known.get(band);
+  if (!edges) {
+    edges = [];
+    let from = ring.pts.at(-1)![1];
     for (let edge = 0; edge < ring.pts.length; edge++) {
-      const [from, to] = [ring.pts.at(edge - 1)![1], ring.pts[edge]![1]];
-      const last = Math.floor(Math.max(from, to) / BAND);
-      for (let band = Math.floor(Math.min(from, to) / BAND); band <= last; band++) {
-        const edges = known.get(band);
-        if (edges) edges.push(edge);
-        else known.set(band, [edge]);
-      }
+      const to = ring.pts[edge]![1];
+      if (Math.min(from, to) < (band + 1) * BAND && Math.max(from, to) >= band * BAND) edges.push(edge);
+      from = to;
     }
+    known.set(band, edges);
   }
-  return known.get(Math.floor(y / BAND)) ?? [];
+  return edges;
 }
 
 const inRing =
