@@ -37,6 +37,8 @@ function written(record: unknown, own = false, all = new Set<string>()): Set<str
   return all;
 }
 
+const WORD = /\p{L}{2}/u;
+
 /** Without the signs around it. */
 const plain = (text: string): string =>
   text.replace(/^[^\p{L}(#]+|[^\p{L}\d)%…]+$/gu, '').replace(/\s+/g, ' ');
@@ -65,7 +67,7 @@ const DATE =
 const FIXED = new RegExp(
   `^(${[
     'zandrel|marhalo( zandrel)?|amina|#ZovarezAdadova|m-pesa|whatsapp|facebook|accept|qx|en|sw|it|de|fr',
-    '(kes|usd|eur|gbp)( [\\d,.]+)?|km|m|kg|m²',
+    '(kes|usd|eur|gbp)( [\\d,.]+)?|km|m|kg|m²|min|hrs?|days?|wks?',
     `${DATE}( – ${DATE})?`,
   ].join('|')})$`,
   'i',
@@ -108,7 +110,7 @@ async function inBrackets(account?: string) {
       texts = (await app.run(`(${outside})()`)) as string[];
     }
     for (const text of texts.map(plain))
-      if (/\p{L}{2}/u.test(text) && !found.has(text)) found.set(text, screen);
+      if (WORD.test(text) && !found.has(text)) found.set(text, screen);
   };
   const open = async (...action: unknown[]): Promise<void> => {
     await app.open(...action);
@@ -121,10 +123,11 @@ async function inBrackets(account?: string) {
   const strangers = async (): Promise<string[]> => {
     const data = written([PACKAGED, await ask(app, 'test/town')]);
     const known = (text: string): boolean =>
+      !WORD.test(text) ||
       data.has(text) ||
       FIXED.test(text) ||
       (text.endsWith('…') && [...data].some(one => one.startsWith(text.slice(0, -1).trim()))) ||
-      (text.includes(', ') && text.split(', ').every(known));
+      (/, | \(/.test(text) && text.split(/, | \(|\)/).every(known));
     return [...found].filter(([text]) => !known(text)).map(([text, screen]) => `${screen}: ${text}`);
   };
   return { app, look, open, tap, strangers };
@@ -252,7 +255,7 @@ test('so does a guest who books, pays, writes and loses the signal', async () =>
   await open('v30Cart');
   await tap('Check out: dates, where it goes, pay');
   await tap('Next: where it goes');
-  await app.fill('The place', 'The blue door, room 4');
+  await app.fill('The place', 'The blue door');
   await tap('Zandrel Town');
   await tap('Next: pay');
   await tap('Pay');
@@ -277,11 +280,24 @@ test('so does a guest who books, pays, writes and loses the signal', async () =>
   await tap('Post');
   await app.fill('Your words', 'From the roof of the fort');
   await tap('Post');
+  await app.see('Posted');
+  const { posts } = await ask<{ posts: { id: number; mine: boolean }[] }>(app, 'api/community');
+  await open('cmMenu', posts.find(({ mine }) => mine)!.id);
+  await tap('Edit');
+  await tap('Save');
+  await open('k30Replies', posts.at(-1)!.id);
+  await app.fill('Write a reply', 'Karibu');
+  await tap('Send');
+  await open('closeSheet');
 
   // Without signal.
   await app.offline(true);
+  for (const tab of ['mimi', 'jamii']) await open('go', tab);
+  await open('v42Trips');
   await open('v30Discover');
-  await open('go', 'jamii');
+  await open('v42Book', 'sail-manda');
+  await open('k30Replies', posts[0]!.id);
+  await app.offline(false);
 
   expect(await strangers()).toEqual([]);
   await app.close();

@@ -1,4 +1,5 @@
-import { around, before, late } from '../shell/hooks';
+import { trail } from '../shell/back/tab-trail';
+import { after, around, before, late } from '../shell/hooks';
 import { addOperations, call } from '../shell/operations-table';
 import { lateScreen } from '../shell/views/late-screen';
 import * as operations from './operations';
@@ -7,6 +8,8 @@ import { K30 } from './state';
 export function installCommunity(): void {
   addOperations(operations);
   lateScreen('jamii', call('renderJamii'));
+  trail.MAIN.push('jamii');
+  trail.OPEN.jamii = call('feedBack');
   around(
     'renderJamii',
     'members gate',
@@ -17,6 +20,10 @@ export function installCommunity(): void {
     'unfinished posts',
     late(() => import('./compose/draft'), 'forgetDraftsOf'),
   );
+  // What the next person may see, the server says anew.
+  after('clearAccount', 'posts', () => {
+    K30.list = [];
+  });
   // Who leaves the page has seen what a link has put first.
   before('go', 'community', tab => {
     if (tab !== 'jamii') K30.linked = 0;

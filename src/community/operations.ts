@@ -1,6 +1,9 @@
 import { operations } from '../shell/operations-table';
 
-export const feed = operations(() => import('./feed/feed'), ['renderJamii', 'feedOnly', 'k30Linked']);
+export const feed = operations(
+  () => import('./feed/feed'),
+  ['renderJamii', 'feedOnly', 'feedBack', 'k30Linked'],
+);
 
 export const pages = operations(() => import('./feed/load'), ['k30Load', 'k30Sent', 'loadPosts']);
 

@@ -8,6 +8,7 @@ import { html } from '../shell/markup';
 import { xIsWide } from '../shell/motion';
 import { $, draw, insert } from '../shell/page';
 import { S } from '../shell/state';
+import { whenIdle } from '../shell/storage/offline';
 import { enter } from '../shell/views/tab-keys';
 import { go } from '../shell/views/views';
 import { quickTiles, v45Ask } from './ask';
@@ -100,21 +101,29 @@ export function v45Set(category: CategoryKey): void {
   const stick = bar();
   const tab = stick?.querySelector<HTMLElement>(`[role="tab"][data-k="${category}"]`);
   if (!stick || !tab) return;
-  // What is read comes before what is written, and a bar that was just drawn is not measured at all.
+  // What is read comes before what is written, and a bar that was just drawn is measured later.
   const aside = anew ? undefined : outOfView(tab);
+  if (anew) whenIdle(() => slideTo(tab, outOfView(tab)));
   stick.querySelector('[aria-selected="true"]')?.setAttribute('aria-selected', 'false');
   tab.setAttribute('aria-selected', 'true');
-  if (aside !== undefined) tab.parentElement!.scrollTo({ left: aside, behavior: 'smooth' });
+  slideTo(tab, aside);
   for (const part of stick.querySelectorAll<HTMLElement>('[data-for]'))
     part.hidden = part.dataset.for !== category;
 }
 
-/** Where its row has to be scrolled to, so that a button shows; nothing when it does. */
+function slideTo(tab: HTMLElement, left?: number): void {
+  if (left !== undefined) tab.parentElement!.scrollTo({ left, behavior: 'smooth' });
+}
+
+/** Where its row has to be scrolled to, so that a button stands in the middle; nothing when it shows whole. */
 export function outOfView(button: HTMLElement): number | undefined {
   const row = button.parentElement!;
   const left = button.offsetLeft - row.offsetLeft;
-  const seen = left >= row.scrollLeft && left + button.offsetWidth <= row.scrollLeft + row.clientWidth;
-  return seen ? undefined : left - 16;
+  const before = left - row.scrollLeft;
+  const behind = row.clientWidth - before - button.offsetWidth;
+  // The last button of the bar lies over its end.
+  const covered = row.querySelector<HTMLElement>('.k28mb')?.offsetWidth ?? 0;
+  return Math.min(before, behind) >= covered ? undefined : left - (before + behind) / 2;
 }
 
 /** What scrolls: beside the map the whole panel, else its body. */

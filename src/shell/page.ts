@@ -54,8 +54,12 @@ export function redraw(el: Element | null, markup: Html): void {
   if (el) renew(el, parse(markup).firstChild!);
 }
 
+/** The same picture, though one of them was asked for before it was seen. */
+const samePicture = (old: ChildNode, fresh: ChildNode): boolean =>
+  old instanceof HTMLImageElement && fresh instanceof HTMLImageElement && old.src === fresh.src;
+
 function renew(old: ChildNode, fresh: ChildNode): void {
-  if (old.isEqualNode(fresh)) return;
+  if (old.isEqualNode(fresh) || samePicture(old, fresh)) return;
   const sameFrame = old.hasChildNodes() && old.cloneNode().isEqualNode(fresh.cloneNode());
   if (!sameFrame) return old.replaceWith(fresh);
   const were = [...old.childNodes];

@@ -2,6 +2,7 @@ import { type CDPSession, chromium, type Page } from 'playwright';
 import { discover } from './discover';
 import { explore } from './explore';
 import { feed } from './feed';
+import { homeward } from './homeward';
 import { map, memory } from './map';
 import { reels } from './reels';
 import { start } from './start';
@@ -16,7 +17,7 @@ export interface Setting {
 /** A group of figures; each is printed as a line. */
 export type Measure = (setting: Setting) => Promise<[name: string, figure: string][]>;
 
-const measures: Record<string, Measure> = { start, map, explore, discover, reels, feed, memory };
+const measures: Record<string, Measure> = { start, map, homeward, explore, discover, reels, feed, memory };
 
 /** The processor of a cheap phone, seen from a fast one. */
 const SLOWED = 4;

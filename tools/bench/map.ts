@@ -50,6 +50,8 @@ const still = (page: Page): Promise<void> =>
 /** Until a movement has begun, and until the resting map has drawn all it wants. */
 const BEGUN_MS = 50;
 const DRAWN_MS = 2500;
+/** What a movement leaves behind is cleared away some time later: the page is watched for so long. */
+const AFTER_MS = 10_000;
 
 const GOAL = 10;
 const within = (frames: number[]): number => (100 * frames.filter(ms => ms < GOAL).length) / frames.length;
@@ -59,7 +61,7 @@ type Movement = [name: string, move: () => Promise<void>];
 /** Whatever else the machine does disturbs some runs: the middle one of so many counts. */
 const RUNS = 5;
 
-/** What the page does in each frame while the map moves, and its longest task until everything is drawn. */
+/** What the page does in each frame while the map moves, and its longest task until some time after. */
 async function measured(page: Page, movements: Movement[]): Promise<[string, string][]> {
   const runs = movements.map((): Awaited<ReturnType<typeof workPerFrame>>[] => []);
   for (let run = 0; run < RUNS; run++) {
@@ -69,15 +71,16 @@ async function measured(page: Page, movements: Movement[]): Promise<[string, str
         await pause(BEGUN_MS);
         await still(page);
       };
-      runs[i]!.push(await workPerFrame(page, moves, () => pause(DRAWN_MS)));
+      runs[i]!.push(await workPerFrame(page, moves, () => pause(AFTER_MS)));
     }
   }
   return movements.map(([name], i) => {
     const middle = <T>(sorted: T[]): T => sorted[Math.floor(RUNS / 2)]!;
     const { frames } = middle(runs[i]!.toSorted((a, b) => within(a.frames) - within(b.frames)));
-    const longest = middle(runs[i]!.map(run => run.longest).sort((a, b) => a - b));
+    const longest = runs[i]!.map(run => run.longest).sort((a, b) => a - b);
     const [half, most] = [50, 95].map(of100 => percentile(frames, of100).toFixed(1));
-    const figures = `half of them ${half} ms, 95 of 100 ${most} ms, longest task ${longest.toFixed(0)} ms`;
+    const tasks = [middle(longest), longest.at(-1)!].map(ms => ms.toFixed(0));
+    const figures = `half of them ${half} ms, 95 of 100 ${most} ms, longest task ${tasks[0]} ms, at worst ${tasks[1]} ms`;
     return [name, `${within(frames).toFixed(0)}% of ${frames.length} frames under ${GOAL} ms (${figures})`];
   });
 }

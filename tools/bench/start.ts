@@ -1,42 +1,47 @@
-import { gzipSync } from 'node:zlib';
+import type { Page } from 'playwright';
 import type { Measure } from './bench';
 import { workPerFrame } from './frames';
 
 const kilobytes = (bytes: number): string => `${(bytes / 1024).toFixed(1)} KB`;
 
+/** Waits for one of the page's own moments. The driver's ways of waiting would cost the page a tenth of a second. */
+const come = (page: Page, moment: string): Promise<void> =>
+  page.evaluate(
+    name =>
+      new Promise(done => {
+        const look = (): void => {
+          if (performance.getEntriesByName(name).length) done();
+          else setTimeout(look, 40);
+        };
+        look();
+      }),
+    moment,
+  );
+
 /** What the first screen costs: script that it needs, time until it is drawn and the map stands, and the longest task. */
 export const start: Measure = async ({ page, open }) => {
-  const sizes: Promise<number>[] = [];
-  page.on('response', response => {
-    if (response.request().resourceType() !== 'script') return;
-    sizes.push(
-      response.body().then(
-        script => gzipSync(script).length,
-        () => 0,
-      ),
-    );
-  });
   // The start of the browser's own process is not the page's.
   await open('licences.txt');
   await open();
-  await page.waitForSelector('#xs');
-  const needed = await Promise.all([...sizes]);
-  await page.waitForFunction(() => performance.getEntriesByName('whole map').length > 0);
-  const times = await page.evaluate(() => {
+  await come(page, 'whole map');
+  const { script, paint, marks } = await page.evaluate(() => {
     const paint = performance.getEntriesByName('first-contentful-paint')[0]?.startTime ?? Number.NaN;
+    const files = performance.getEntriesByType('resource') as PerformanceResourceTiming[];
+    const needed = files.filter(({ name, startTime }) => name.endsWith('.js') && startTime < paint);
+    const script = needed.reduce((sum, { encodedBodySize }) => sum + encodedBodySize, 0);
     const marks = performance.getEntriesByType('mark').map(mark => [mark.name, mark.startTime] as const);
-    return { paint, marks };
+    return { script, paint, marks };
   });
   // Watching the page's work slows it down: that is a visit of its own.
   const { longest } = await workPerFrame(page, async () => {
     await open();
-    await page.waitForFunction(() => performance.getEntriesByName('first picture of the map').length > 0);
+    await come(page, 'first picture of the map');
   });
   const ms = (time: number): string => `${Math.round(time)} ms`;
   return [
-    ['script, compressed', kilobytes(needed.reduce((sum, size) => sum + size, 0))],
-    ['first paint', ms(times.paint)],
-    ...times.marks.map(([name, at]): [string, string] => [name, ms(at)]),
+    ['script, compressed', kilobytes(script)],
+    ['first paint', ms(paint)],
+    ...marks.map(([name, at]): [string, string] => [name, ms(at)]),
     ['longest task until the first picture', ms(longest)],
   ];
 };

@@ -24,6 +24,7 @@ export const k30Av = ({ avatar, name }: Author): Html =>
 
 /** What the three dots open. */
 const menu = (id: number): Action => (built('k30Menu') ? call('k30Menu', id) : call('cmMenu', id));
+
 /** The posts of others can only be reported. */
 const hasMenu = (mine: boolean): boolean => mine || built('k30Menu') || built('svReport');
 

@@ -2,10 +2,13 @@ import { expect, test, vi } from 'vitest';
 import { member, openCommunity } from '../../../test/community';
 import { press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
+import { forgetPerson } from '../../server/account/account';
 import { svInit } from '../../server/link/start';
 import { SV } from '../../server/state';
+import { qzBack } from '../../shell/back/back';
 import { call, run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
+import { S } from '../../shell/state';
 import { go } from '../../shell/views/views';
 import { K30 } from '../state';
 import type { CommunityPost, Feed } from '../types';
@@ -69,6 +72,24 @@ test('the next page joins the cards that stand; when it fails, the end says so a
   expect(new Set(cards()).size).toBe(cards().length);
   expect($(`cmp${cards()[0]}`)).toBe(first);
   expect(first.querySelectorAll('.k30pick button')).toHaveLength(6);
+});
+
+test('back to the page finds it as it was left', async () => {
+  await reader();
+  go('jamii');
+  await drawn(50);
+  const view = $('v-jamii')!;
+  const card = $(`cmp${cards()[9]}`)!;
+  card.scrollIntoView();
+  const top = view.scrollTop;
+  go('mimi');
+  expect([qzBack(), S.tab, view.scrollTop]).toEqual([1, 'jamii', top]);
+  expect(card.isConnected).toBe(true);
+
+  go('mimi');
+  forgetPerson();
+  qzBack();
+  expect([S.tab, cards()]).toEqual(['jamii', []]);
 });
 
 test('the post of a link stands first, and stands once, until another section is chosen', async () => {

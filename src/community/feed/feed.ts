@@ -7,6 +7,7 @@ import { type Html, html, label } from '../../shell/markup';
 import { built, call, run, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { V38_SK } from '../../shell/skeleton';
+import { V34, v34Restore } from '../../shell/views/view-stack';
 import { go } from '../../shell/views/views';
 import type { Word } from '../../words';
 import type { Section } from '../kinds';
@@ -83,4 +84,11 @@ export function k30Linked(id: number): void {
   if (!id) return;
   K30.linked = id;
   go('jamii');
+}
+
+/** Back to the page finds it as it was left, unless it was left by somebody else. */
+export function feedBack(): void {
+  const left = V34.stack.findLast(({ tab }) => tab === 'jamii');
+  if (left && K30.list.length) v34Restore(left);
+  else go('jamii');
 }

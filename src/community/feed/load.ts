@@ -64,7 +64,11 @@ const linkedPost = (): Promise<CommunityPost | undefined> =>
     () => undefined,
   );
 
-async function take(first: boolean, { posts, team }: Feed, linked?: CommunityPost): Promise<void> {
+async function take(
+  first: boolean,
+  { posts = [], team = false }: Partial<Feed>,
+  linked?: CommunityPost,
+): Promise<void> {
   K30.team = team;
   K30.more = posts.length >= PAGE;
   const from = first ? 0 : K30.list.length;

@@ -25,7 +25,8 @@ async function tenHearts() {
   go('ramani');
   const { town, who } = await member();
   const words = { person: 0, by: { name: 'Tima', avatar: '' }, body: 'Karibu', made: Date.now() };
-  const post = { id: 9, sec: 'moments', area: '', media: [], tags: [], reacted: {}, cheered: { penda: 10 } };
+  const media = [{ kind: 'photo', url: '/img/p/ev-ev1.webp' }];
+  const post = { id: 9, sec: 'moments', area: '', media, tags: [], reacted: {}, cheered: { penda: 10 } };
   await town.set({ posts: [{ ...words, ...post }], replies: [] });
   go('jamii');
   await vi.waitFor(() => expect(shown()).toBe('10'));
@@ -36,6 +37,8 @@ async function tenHearts() {
 
 test('a reaction shows at once, gives way to another, and is taken back by the same one', async () => {
   const { counts } = await tenHearts();
+  const picture = document.querySelector<HTMLImageElement>('.cm-it img')!;
+  await vi.waitFor(() => expect(picture.complete && picture.loading).toBe('eager'));
   const steps = [
     ['Bravo', '👏11', { penda: 10, hongera: 1 }],
     ['Love', '❤️11', { penda: 11 }],
@@ -47,6 +50,8 @@ test('a reaction shows at once, gives way to another, and is taken back by the s
     await vi.waitFor(async () => expect(await counts()).toEqual(reactions));
     expect(shown()).toBe(text);
   }
+  // It would flicker.
+  expect(document.querySelector('.cm-it img')).toBe(picture);
 });
 
 test('a reaction that waits for a signal shows at once and counts once', async () => {

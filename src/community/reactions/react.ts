@@ -38,7 +38,7 @@ export function k30Rx(id: number): void {
 }
 
 /** The viewer's reaction becomes this one; the counts follow. */
-export function setReaction(post: CommunityPost, kind: Reaction | null): void {
+function setReaction(post: CommunityPost, kind: Reaction | null): void {
   const before = post.my_reaction;
   const counts = { ...post.reactions };
   if (before) counts[before] = Math.max(0, (counts[before] ?? 1) - 1);

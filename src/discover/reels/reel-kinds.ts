@@ -9,7 +9,7 @@ export const V36_CATS: Record<string, Word> = {
   food: 'Food',
   experience: 'Things to do',
   transport: 'Boats',
-  shop: 'Shop',
+  shop: 'Shop|section',
   service: 'Services',
   event: 'Events',
   heritage: 'History & Heritage',

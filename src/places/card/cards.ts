@@ -8,7 +8,7 @@ import { type Action, allBuilt, call, tap } from '../../shell/operations-table';
 import { S } from '../../shell/state';
 import { money } from '../../shell/text';
 import { k29T, serverText } from '../../shell/words';
-import { apart, xDistTxt, xOrigin, xXY } from '../../town/streets/distance';
+import { awayText, xOrigin, xXY } from '../../town/streets/distance';
 import { bookable } from '../catalogue/buying';
 import { isSimilar } from '../catalogue/photos';
 import { dotted } from '../page/place-data';
@@ -99,7 +99,7 @@ export function xItemCard(item: CatalogueItem, from = xOrigin()): Html {
     rate: stars(item.rating, item.nReviews),
     line2: dotted(
       item.halal && html`<b class="good">Halal</b>`,
-      emblem(xDistTxt(at && apart(from, at))),
+      emblem(awayText(item, from)),
       item.shop?.name,
     ),
     save: item.id,

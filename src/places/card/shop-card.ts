@@ -3,7 +3,7 @@ import { img } from '../../server/requests/api';
 import { emblem, type Html, html } from '../../shell/markup';
 import { allBuilt, call } from '../../shell/operations-table';
 import { serverText } from '../../shell/words';
-import { xDist, xDistTxt } from '../../town/streets/distance';
+import { awayText } from '../../town/streets/distance';
 import { openingMark, openingOf } from '../catalogue/opening';
 import { dotted } from '../page/place-data';
 import type { Provider } from '../types';
@@ -42,7 +42,7 @@ export function xShopCard(shop: Provider): Html {
     badge: shop.verified && html`✓ Verified`,
     line1: dotted(serverText(shop.kind), shop.area),
     rate: stars(shop.rating, shop.reviews),
-    line2: dotted(openingMark(openingOf(shop)), emblem(xDistTxt(xDist({ x, y })))),
+    line2: dotted(openingMark(openingOf(shop)), emblem(awayText({ x, y }))),
     save: `shop:${shop.slug}`,
     share: call('shareThing', 'shop', shop.slug, shop.name.replaceAll("'", '')),
     clip: film && img(film.url),

@@ -11,7 +11,7 @@ export type CategoryKey = (typeof V45_ORD)[number];
 export const V341_N: Record<string, Word> = {
   boats: 'Boats',
   stay: 'Stays',
-  shop: 'Shop',
+  shop: 'Shop|section',
   exp: 'To do',
   her: 'History',
   svc: 'Services',

@@ -59,6 +59,15 @@ export function drawFrame(): void {
 /** Looks whether the map now shows another area, ms. */
 const AREA_CHECK = 2500;
 
+/** The map has moved to another area: nothing but the heading says so. */
+function followArea(): void {
+  const area = xAreaName();
+  if (area === XS.area) return;
+  XS.area = area;
+  const heading = $('xsBody')!.querySelector('.xs-area');
+  if (heading) heading.textContent = area;
+}
+
 /** Builds the frame, once. */
 export function xShellInit(): void {
   const map = $('mapwrap');
@@ -81,7 +90,7 @@ export function xShellInit(): void {
   xsSnap('peek', true);
   addEventListener('resize', () => xsSnap(XS.state, true));
   setInterval(() => {
-    if (S.tab === 'ramani' && XS.mode === 'home' && !XS.dragging && xAreaName() !== XS.area) xsRender();
+    if (S.tab === 'ramani' && XS.mode === 'home' && !XS.dragging) followArea();
   }, AREA_CHECK);
 }
 

@@ -27,16 +27,27 @@ export const xOrigin = (): MapPoint => walkFromPoint() ?? ctr(vb);
 export const apart = ([ax, ay]: MapPoint, [bx, by]: MapPoint): number => metres(Math.hypot(ax - bx, ay - by));
 
 /** Metres from the origin; null for something without a place. */
-export function xDist(thing: Placed): number | null {
+export function xDist(thing: Placed, from = xOrigin()): number | null {
   const at = xXY(thing);
-  return at && apart(xOrigin(), at);
+  return at && apart(from, at);
 }
 
 /** Lanes wind: a walk is about 1.3 times the straight way, at 75 m a minute. */
 export const walkMinutes = (distance: number): number => Math.max(1, Math.round((distance * 1.3) / 75));
 
+const kilometres = (distance: number): string => `${tenths(distance / 1000)} km`;
+
 export function xDistTxt(distance: number | null): string {
   if (distance === null) return '';
   const minutes = walkMinutes(distance);
-  return minutes <= 45 ? `🚶 ${k29T('{1} min', minutes)}` : `${tenths(distance / 1000)} km`;
+  return minutes <= 45 ? `🚶 ${k29T('{1} min', minutes)}` : kilometres(distance);
+}
+
+/** Whether lanes lead from one point to the other; over the water there are none. */
+export const onFoot = provider((_from: MapPoint, _to: MapPoint): boolean => true);
+
+/** How far it is to something; nobody is told to walk over the water. */
+export function awayText(thing: Placed, from = xOrigin()): string {
+  const at = xXY(thing);
+  return at && !onFoot(from, at) ? kilometres(apart(from, at)) : xDistTxt(xDist(thing, from));
 }

@@ -15,7 +15,7 @@ import { go } from '../../shell/views/views';
 import { k29T } from '../../shell/words';
 import { type BoatLeg, type TripChoice, tripTo } from '../boats/trip';
 import { getConditions } from '../conditions/conditions';
-import { apart, walkFromPoint, xDistTxt, xOrigin, xXY } from '../streets/distance';
+import { awayText, walkFromPoint, xXY } from '../streets/distance';
 import { panelOpen, walkPin } from './panel-state';
 import { walkGo } from './walk';
 import { type WalkTarget, walkCands, walkFromLabel, walkPopular } from './walk-search';
@@ -130,7 +130,7 @@ export function xTripLast(): void {
 /** A place that somebody can be led to, and how far it is from where they are. */
 export const targetRow = ({ n, s, x, y, e }: WalkTarget, action: Html): Html =>
   html`<button class="x-row" ${action}><span class="x-row-i">${emblem(e)}</span><span class="x-row-t"><b>${n}</b><small>${s}</small></span
-    ><small class="mut">${walkFromPoint() && emblem(xDistTxt(apart(xOrigin(), [x, y])))}</small></button>`;
+    ><small class="mut">${walkFromPoint() && emblem(awayText({ x, y }))}</small></button>`;
 
 const row = (target: WalkTarget): Html =>
   targetRow(target, tap('xRoute', Number(target.x.toFixed(2)), Number(target.y.toFixed(2)), target.n));

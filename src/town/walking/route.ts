@@ -21,6 +21,10 @@ export function stNearest([x, y]: Readonly<MapPoint>, part?: number): number | u
   return nearest;
 }
 
+/** Whether lanes lead from one point to the other, as far as lanes are known. */
+export const linked = (from: MapPoint, to: MapPoint): boolean =>
+  !ST.walk || ST.walk.comp[stNearest(from)!] === ST.walk.comp[stNearest(to)!];
+
 /**
  * The shortest walk: the two points and between them the lanes. It keeps to the part of the network where it begins
  * and ends there as near as it gets. Without streets it is the straight line.

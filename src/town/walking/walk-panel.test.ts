@@ -64,7 +64,7 @@ test('The panel asks where somebody is, and tells the way anew whenever that is 
 test('A press on the map beside the panel closes it and does nothing else', async () => {
   const clicked = vi.fn();
   document.body.addEventListener('click', clicked);
-  const press = () => userEvent.click($('mapwrap')!, { position: { x: 200, y: 700 } });
+  const press = () => userEvent.click(document.body, { position: { x: 200, y: 700 } });
   v344W('mosque');
   await press();
   expect(panelOpen()).toBe(false);

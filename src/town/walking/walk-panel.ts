@@ -267,7 +267,7 @@ export function v344Donkey(): void {
     .slice(0, 6);
   show(
     html`${head(
-      { ...from, n: `Go by donkey to ${trip.boat?.A.j.name ?? trip.name}`, s: '' },
+      { ...from, n: k29T('Go by donkey to {1}', trip.boat?.A.j.name ?? trip.name), s: '' },
       html`<button class="x-link" ${tap('v344Pick', from)}>‹ Back</button>`,
     )}<p>Donkeys go where there are no cars: through the lanes, along the shore and to the jetty. The owner walks beside you.</p>${rides.map(
       ride =>
