@@ -109,8 +109,7 @@ async function inBrackets(account?: string) {
       await app.wait(300);
       texts = (await app.run(`(${outside})()`)) as string[];
     }
-    for (const text of texts.map(plain))
-      if (WORD.test(text) && !found.has(text)) found.set(text, screen);
+    for (const text of texts.map(plain)) if (WORD.test(text) && !found.has(text)) found.set(text, screen);
   };
   const open = async (...action: unknown[]): Promise<void> => {
     await app.open(...action);
@@ -298,6 +297,7 @@ test('so does a guest who books, pays, writes and loses the signal', async () =>
   await open('v42Book', 'sail-manda');
   await open('k30Replies', posts[0]!.id);
   await app.offline(false);
+  await app.wait(1000);
 
   expect(await strangers()).toEqual([]);
   await app.close();

@@ -25,6 +25,7 @@ const SMALL: [tap: string, shows: string, controls: string[]][] = [
 
 /** Whether a finger hits the control wherever it comes down on the 44 points around its middle. */
 const hit = (control: string): string => `[...document.querySelectorAll('.view.on ${control}')].some(el => {
+  el.scrollIntoView({ block: 'center' });
   const { left, top, width, height } = el.getBoundingClientRect();
   return [[0, 0], [0, -21], [0, 21], [-21, 0], [21, 0]].every(([x, y]) =>
     el.contains(document.elementFromPoint(left + width / 2 + x, top + height / 2 + y)));

@@ -1,6 +1,6 @@
 import { itemBySrv } from '../../places/catalogue/merge';
 import { SV } from '../../server/state';
-import { today } from '../../shell/calendar/dates';
+import { townDay } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import { xsRender } from '../../shell/explore/explore-sheet';
 import { ki } from '../../shell/icons/icons';
@@ -49,7 +49,8 @@ export async function v37TripCard(): Promise<void> {
   if (may) await read();
   const trip = may
     ? V42.trips.L?.find(
-        ({ date_for, status, code }) => date_for === today() && GOES_ON.includes(status) && !closed.has(code),
+        ({ date_for, status, code }) =>
+          date_for === townDay() && GOES_ON.includes(status) && !closed.has(code),
       )
     : undefined;
   if ((trip?.code ?? '') === shown) return;
