@@ -3,7 +3,7 @@ import { dotted } from '../../places/page/place-data';
 import { img } from '../../server/requests/api';
 import { ago } from '../../shell/calendar/dates';
 import { ki } from '../../shell/icons/icons';
-import { type Html, html, label } from '../../shell/markup';
+import { type Html, html, label, type Part } from '../../shell/markup';
 import { type Action, built, call, tap } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
 import { trBtn } from '../../shell/translate-button';
@@ -22,6 +22,9 @@ export const k30Av = ({ avatar, name }: Author): Html =>
     ? html`<img class="k30av" src="${img(avatar.replace('.jpg', '_t.jpg'))}" alt="" loading="lazy" decoding="async">`
     : html`<i class="k30av" aria-hidden="true">${[...name.trim()][0] ?? '?'}</i>`;
 
+/** Who has not told their name is a guest. */
+export const authorName = ({ name }: Author): Part => name || html`Guest`;
+
 /** What the three dots open. */
 const menu = (id: number): Action => (built('k30Menu') ? call('k30Menu', id) : call('cmMenu', id));
 
@@ -31,7 +34,7 @@ const hasMenu = (mine: boolean): boolean => mine || built('k30Menu') || built('s
 const chip = (text: Html, look = ''): Html => html`<em class="k30sp ${look}">${text}</em>`;
 
 function head({ id, user, sec, area, created_at, state, demo, held, mine }: CommunityPost): Html {
-  return html`<header>${k30Av(user)}<div><b class="no-sw">${user.name}</b><p><small>${dotted(
+  return html`<header>${k30Av(user)}<div><b class="no-sw">${authorName(user)}</b><p><small>${dotted(
     k30Secn(sec),
     area,
     html`${ago(created_at)} ago`,

@@ -14,7 +14,7 @@ import { $, clear, draw } from '../../shell/page';
 import { sheetHead } from '../../shell/parts';
 import { openSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
-import { k30Av, k30Redraw } from '../feed/card';
+import { authorName, k30Av, k30Redraw } from '../feed/card';
 import { STICKERS, type Sticker } from '../kinds';
 import { K30, k30Find } from '../state';
 import type { PostReply, Replies } from '../types';
@@ -59,7 +59,7 @@ async function read(id: number): Promise<void> {
 }
 
 const row = ({ user, body, sticker, photo, at }: PostReply): Html =>
-  html`<article class="k30r">${k30Av(user)}<div><p><b class="no-sw">${user.name}</b> <small>${ago(at)} ago</small></p>${
+  html`<article class="k30r">${k30Av(user)}<div><p><b class="no-sw">${authorName(user)}</b> <small>${ago(at)} ago</small></p>${
     body && html`<p class="no-sw" dir="auto">${body}</p>`
   }${k30St(sticker, SAID)}${photo && html`<img class="k30rp" src="${img(photo)}" alt="" loading="lazy">`}</div></article>`;
 

@@ -36,7 +36,7 @@ const stars = (given: number): Html =>
 export function saidRow(said: Comment & Partial<Review>, prefix: string, remove: Action): Html {
   const own = said.mine || v9Team();
   return html`<article class="sd" id="${prefix}${said.id}">${face(said)}<div><p class="sd-w"><b>${
-    said.name.trim().split(/\s+/)[0]
+    said.name.trim().split(/\s+/)[0] || html`Guest`
   }</b>${Boolean(said.stars) && stars(said.stars!)}${said.booked && html`<em>Booked</em>`}<small>${v31Ago(said.created_at)}</small></p>${
     said.body && html`<p>${said.body}</p>`
   }</div>${

@@ -9,9 +9,9 @@ import { SV } from '../state';
 const CLOSED = ['completed', 'cancelled', 'refunded', 'failed'];
 const MINUTE = 60_000;
 
-/** Counts the person's open orders for the Me button, at most once a minute. */
+/** Counts the person's open orders for the Me button, at most once a minute; without signal those last seen. */
 export async function xOrdersCount(): Promise<void> {
-  if (!SV.on || !SV.user || now() - XS.ordAt < MINUTE) return;
+  if (!SV.user || now() - XS.ordAt < MINUTE) return;
   XS.ordAt = now();
   const orders = await api<{ status: string }[]>('GET', 'orders').catch(() => undefined);
   if (Array.isArray(orders)) countOrders(orders);

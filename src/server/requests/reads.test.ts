@@ -1,6 +1,8 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { readPage } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
+import { townDay } from '../../shell/calendar/dates';
+import { XS } from '../../shell/explore/explore-state';
 import { html } from '../../shell/markup';
 import { draw } from '../../shell/page';
 import { forgetPerson, signedIn } from '../account/account';
@@ -11,6 +13,9 @@ import { api } from './api';
 
 readPage();
 installServer();
+
+/** A listing of the sample town that takes bookings. */
+const SAIL = 1107;
 
 test('the same question of a moment is asked once; a write, another person or business asks anew', async () => {
   const town = freshTown();
@@ -60,14 +65,18 @@ test('without signal a person sees their own last orders, and nobody else does',
   await expect(lastSeen()).rejects.toThrow(nothing);
 }, 15_000);
 
-test('a start without signal knows who is signed in', async () => {
+test('a start without signal knows who is signed in, and what they have booked', async () => {
   const town = freshTown();
   const guest = await town.as('guest@zandrel.example');
   signedIn(guest);
+  await guest.ask('POST', 'orders', { item_id: SAIL, qty: 2, date_for: townDay(3) });
+  await api('GET', 'orders');
+  Object.assign(XS, { orders: 0, ordAt: 0 });
   SV.user = null;
   await town.fail({ drop: 'before' });
   await svInit();
   expect(SV.user).toEqual(guest.user);
+  await vi.waitFor(() => expect(XS.orders).toBe(1), 5000);
   forgetPerson();
   await svInit();
   expect(SV.user).toBeNull();
