@@ -38,8 +38,14 @@ function named(page: Page, words: string): Locator {
 /** A machine that does much else at the same time is slow, ms. */
 const PATIENCE = 30_000;
 
+/** The app takes a tap right after scrolling for a finger that stops it. No thumb is as fast as a test, ms. */
+const SETTLED = 150;
+
 const steps = {
-  tap: ({ page }: Journey, name: string) => named(page, name).tap({ timeout: PATIENCE }),
+  async tap({ page }: Journey, name: string) {
+    await page.waitForTimeout(SETTLED);
+    await named(page, name).tap({ timeout: PATIENCE });
+  },
   fill: ({ page }: Journey, label: string, text: string) =>
     page.getByLabel(label).locator('visible=true').last().fill(text, { timeout: PATIENCE }),
   see: ({ page }: Journey, text: string) =>

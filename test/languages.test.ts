@@ -1,139 +1,10 @@
 import { expect, test } from 'vitest';
-import { BOATS, CAPTAINS } from '../local-server/sample/sample-boats';
-import { items, shela, shelaMap } from '../src/data/catalogue';
-import { PLACES0 } from '../src/data/public-places';
-import { V8_TOWNS } from '../src/map/overview/overview-labels';
-import { QZ_AREAS, V36_AREAS } from '../src/places/catalogue/area-names';
-import { V9_P } from '../src/places/pop/areas';
 import { add, nice, townDay } from '../src/shell/calendar/dates';
-import { QZ_LANGS } from '../src/shell/languages';
-import { BOAT_JETTIES } from '../src/town/boats/jetty-list';
-import { HERITAGE } from '../src/town/heritage/heritage';
-import { type App, ask, openApp, signIn } from './journey';
+import { inBrackets, plain, ROWS, texts } from './brackets';
+import { type App, ask, openApp } from './journey';
 
-// ---- every text is translated ----
-
-const rows = Object.keys(
-  Object.assign(
-    {},
-    ...Object.values(import.meta.glob('../src/*/words.json', { eager: true, import: 'default' })),
-  ),
-);
-
-/** A language that shows every text of the app ⟦in brackets⟧, and what is put into it outside of them. */
-const BRACKETS = Object.fromEntries(
-  rows.map(english => [english, `⟦${english.replace(/\|\w+$/, '').replace(/\{\d+\}/g, '⟧$&⟦')}⟧`]),
-);
-
-/** Under these names records keep what people wrote, and what things and people are called. */
-const WRITTEN =
-  /^(n|d|name|title|area|description|desc|about|visit|note|body|message|sign|access|returns|photo_caps|pol_\w+|fish|pilot|variants|boat_name|bio|tagline|headline|text|mood|amenities|badges|phone|login|email|code|receipt|mpesa)$/;
-
-function written(record: unknown, own = false, all = new Set<string>()): Set<string> {
-  if (typeof record === 'string' && own) for (const line of record.split(/\n| · /)) all.add(plain(line));
-  if (record && typeof record === 'object')
-    for (const [key, value] of Object.entries(record))
-      written(value, Array.isArray(record) ? own : WRITTEN.test(key), all);
-  return all;
-}
-
-const WORD = /\p{L}{2}/u;
-
-/** Without the signs around it. */
-const plain = (text: string): string =>
-  text.replace(/^[^\p{L}(#]+|[^\p{L}\d)%…]+$/gu, '').replace(/\s+/g, ' ');
-
-/** The names that come with the app. */
-const PACKAGED = [
-  items,
-  shela,
-  shelaMap,
-  PLACES0,
-  V8_TOWNS,
-  V9_P,
-  BOAT_JETTIES,
-  HERITAGE,
-  BOATS,
-  CAPTAINS,
-].concat(
-  [...V36_AREAS, ...QZ_AREAS].map(name => ({ name })),
-  QZ_LANGS.map(([, name]) => ({ name })),
-);
-
-const DATE =
-  '((mon|tue|wed|thu|fri|sat|sun) )?(\\d+ )?(jan|feb|mar|apr|may|jun|jul|aug|sep|oct|nov|dec)\\w*( \\d{4})?';
-
-/** Names of other makers, money, measures and days are the same in a language that the phone does not know. */
-const FIXED = new RegExp(
-  `^(${[
-    'zandrel|marhalo( zandrel)?|amina|#ZovarezAdadova|m-pesa|whatsapp|facebook|accept|qx|en|sw|it|de|fr',
-    '(kes|usd|eur|gbp)( [\\d,.]+)?|km|m|kg|m²|min|hrs?|days?|wks?',
-    `${DATE}( – ${DATE})?`,
-  ].join('|')})$`,
-  'i',
-);
-
-/** Runs in the page: what can be read or heard of it, without what stands in brackets. */
-function outside(): string[] {
-  const seen = (element: Element) => element.checkVisibility({ visibilityProperty: true });
-  const texts: string[] = [];
-  const walker = document.createTreeWalker(document.body, NodeFilter.SHOW_TEXT);
-  while (walker.nextNode()) {
-    const { parentElement, data } = walker.currentNode as Text;
-    if (seen(parentElement!)) texts.push(data);
-  }
-  const read = ['aria-label', 'title', 'placeholder', 'alt'].flatMap(name =>
-    [...document.querySelectorAll(`[${name}]`)].filter(seen).map(element => element.getAttribute(name)!),
-  );
-  return [...texts, '⟧', ...read]
-    .join('\n')
-    .replace(/⟦[^⟦⟧]*(⟧|(?=⟦))/g, '\n')
-    .split(/\n| · /);
-}
-
-/** The app in that language; `done` says what could be read outside of the brackets and is nobody's name or text. */
-async function inBrackets(account?: string) {
-  const app = await openApp();
-  await ask(app, 'test/town', { words: { qx: BRACKETS } });
-  await app.run(`localStorage.setItem('qz-lang', 'qx')`);
-  if (account) await signIn(app, account);
-  else await app.reload();
-  await app.see('⟦Explore⟧');
-
-  const found = new Map<string, string>();
-  /** Reads the screen as soon as it stands still. */
-  const look = async (screen: string): Promise<void> => {
-    let texts: string[] = [];
-    for (let before = ''; before !== texts.join() || !before; ) {
-      before = texts.join();
-      await app.wait(300);
-      texts = (await app.run(`(${outside})()`)) as string[];
-    }
-    for (const text of texts.map(plain)) if (WORD.test(text) && !found.has(text)) found.set(text, screen);
-  };
-  const open = async (...action: unknown[]): Promise<void> => {
-    await app.open(...action);
-    await look(action.join(' '));
-  };
-  const tap = async (name: string): Promise<void> => {
-    await app.tap(name);
-    await look(name);
-  };
-  const strangers = async (): Promise<string[]> => {
-    const data = written([PACKAGED, await ask(app, 'test/town')]);
-    const known = (text: string): boolean =>
-      !WORD.test(text) ||
-      data.has(text) ||
-      FIXED.test(text) ||
-      (text.endsWith('…') && [...data].some(one => one.startsWith(text.slice(0, -1).trim()))) ||
-      (/, | \(/.test(text) && text.split(/, | \(|\)/).every(known));
-    return [...found].filter(([text]) => !known(text)).map(([text, screen]) => `${screen}: ${text}`);
-  };
-  return { app, look, open, tap, strangers };
-}
-
-test('a stranger reads the words of the chosen language and no others', async () => {
-  const { app, look, open, strangers } = await inBrackets();
+test.concurrent('a stranger reads the words of the chosen language and no others', async () => {
+  const { app, look, open, untranslated } = await inBrackets();
   await look('start');
   for (const category of ['food', 'open', 'event']) await open('xCat', category);
   await open('xExplore');
@@ -141,45 +12,47 @@ test('a stranger reads the words of the chosen language and no others', async ()
   await open('xPlace', 'item', 'hist-fort');
   await open('xPlace', 'item', 'stay-zandrel-house');
   await open('xPlace', 'sm', 'sh-014');
+  await open('xPlace', 'her', 'Zandrel Fort');
+  await open('xPlace', 'plc', 'qz-town-market');
   await open('openDetail', 'sail-manda');
   await open('openGallery', 'stay-zandrel-house');
-  await open('galClose');
+  await app.open('galClose');
   await open('openShop', 'salim-and-brothers');
   await open('openShelaPlace', 'sh-009');
   await open('openShelaDirectory');
-  await open('closeSheet');
+  await app.open('closeSheet');
   await open('k30Pop', 'item', 'stay-fort-house');
   await open('k36More');
-  await open('v30RClose');
+  await app.open('v30RClose');
   await open('k30V9Pop', 'zandrel');
-  await open('k30PopClose');
+  await app.open('k30PopClose');
   await open('buildingCard', 'S506');
   await open('streetCard', 'S-1');
   await open('openMapSearch');
-  await open('closeSheet');
+  await app.open('closeSheet');
   await open('xDir');
-  await open('closeSheet');
+  await app.open('closeSheet');
   await open('v344W');
   await app.fill('Where to?', 'siwa');
   await app.tap('Siwa Guesthouse');
   await look('walk to');
-  await open('v344WClose');
+  await app.open('v344WClose');
   await open('planTrail');
-  await open('endTrail');
+  await app.open('endTrail');
   await open('startFindIt');
-  await open('findItEnd');
+  await app.open('findItEnd');
   await open('v331Filter');
-  await app.run(`document.querySelector('[name="area"][value="Shela"], [value="Shela"]').click()`);
+  await app.run(`document.querySelector('[name="area"][value="Shela"]').click()`);
   await app.tap('Show results');
   await look('filtered');
-  await open('qzfReset');
+  await app.open('qzfReset');
   await open('v30Discover');
   await open('v40DTab', 'stay');
   await open('v36Reels');
   await open('v339Open');
-  await open('v30RClose');
+  await app.open('v30RClose');
   await open('shareThing', 'place', 'sail-sunset', 'x');
-  await open('closeSheet');
+  await app.open('closeSheet');
   await open('v30Saved');
   await open('v30Cart');
   await open('go', 'jamii');
@@ -213,7 +86,7 @@ test('a stranger reads the words of the chosen language and no others', async ()
   await app.see('Code sent to');
   await look('code');
 
-  expect(await strangers()).toEqual([]);
+  expect(await untranslated()).toEqual([]);
   await app.close();
 }, 300_000);
 
@@ -224,8 +97,8 @@ const idOf = async (app: App, name: string): Promise<string> => {
   return `srv-${items.find(({ title }) => title === name)!.id}`;
 };
 
-test('so does a guest who books, pays, writes and loses the signal', async () => {
-  const { app, look, open, tap, strangers } = await inBrackets('guest@zandrel.example');
+test.concurrent('so does a guest who books, pays, writes and loses the signal', async () => {
+  const { app, look, open, tap, untranslated } = await inBrackets('guest@zandrel.example');
   await look('start');
 
   // A house, and money that does not come at first.
@@ -251,7 +124,6 @@ test('so does a guest who books, pays, writes and loses the signal', async () =>
   await open('xPlace', 'item', await idOf(app, 'Striped kikoi'));
   await tap('Add to cart');
   await open('v30Cart');
-  await open('v30Cart');
   await tap('Check out: dates, where it goes, pay');
   await tap('Next: where it goes');
   await app.fill('The place', 'The blue door');
@@ -266,7 +138,7 @@ test('so does a guest who books, pays, writes and loses the signal', async () =>
   await open('k27Orders');
   await tap('Open order');
   await tap('Receipt');
-  await open('closeSheet');
+  await app.open('closeSheet');
   await open('openBookings');
   await open('go', 'mimi');
   await open('carePrivacy');
@@ -287,7 +159,7 @@ test('so does a guest who books, pays, writes and loses the signal', async () =>
   await open('k30Replies', posts.at(-1)!.id);
   await app.fill('Write a reply', 'Karibu');
   await tap('Send');
-  await open('closeSheet');
+  await app.open('closeSheet');
 
   // Without signal.
   await app.offline(true);
@@ -299,6 +171,90 @@ test('so does a guest who books, pays, writes and loses the signal', async () =>
   await app.offline(false);
   await app.wait(1000);
 
-  expect(await strangers()).toEqual([]);
+  expect(await untranslated()).toEqual([]);
   await app.close();
 }, 300_000);
+
+test.concurrent('what people wrote and their names are never taken for words of the app', async () => {
+  const { app } = await inBrackets('guest@zandrel.example');
+  await app.open('go', 'jamii');
+  await app.see('Share a moment');
+  const { people, businesses, posts } = await ask<Named>(app, 'test/town');
+  people[0]!.name = 'Done';
+  businesses[0]!.name = 'Save';
+  posts.push({ ...posts.at(-1)!, id: 1, person: 0, body: 'Message me tomorrow', made: Date.now() });
+  await ask(app, 'test/town', { people, businesses, posts });
+  await app.reload();
+  await app.open('go', 'jamii');
+  await expect.poll(() => texts(app)).toContain('Message me tomorrow');
+  await app.open('go', 'mimi');
+  await expect.poll(() => texts(app)).toContain('Done');
+  await app.open('openShop', 'salim-and-brothers');
+  await expect.poll(() => texts(app)).toContain('Save');
+
+  const received = await ask<{ path: string; body?: string }[]>(app, 'test/log');
+  const forWords = received.filter(({ path }) => path.startsWith('i18n'));
+  expect(forWords.length).toBeGreaterThan(0);
+  for (const { path, body } of forWords) expect(path + (body ?? '')).toMatch(/^i18n\/qx\/team\?t=\d+$/);
+  await app.close();
+}, 120_000);
+
+interface Named {
+  people: { name: string }[];
+  businesses: { name: string }[];
+  posts: { id: number; person: number; body: string; made: number }[];
+}
+
+type Code = 'sw' | 'it' | 'en';
+
+/** What only this language calls something, and not the one that is spoken now. */
+function leftOf(last: Code, now: Code): Set<string> {
+  const said = (code: Code): string[] =>
+    Object.entries(ROWS).map(([english, [it, , , sw]]) => plain({ en: english, it: it!, sw: sw! }[code]));
+  const fine = new Set(said(now));
+  return new Set(said(last).filter(text => !fine.has(text)));
+}
+
+test.concurrent('another language takes the place of the last one everywhere and moves nothing', async () => {
+  const app = await openApp();
+  await app.run('navigator.serviceWorker.ready.then(() => true)');
+  await app.open('v30Add', 'sail-sunset');
+  await app.open('v331Filter');
+  await app.run(`document.querySelector('[name="area"][value="Shela"]').click()`);
+  await app.tap('Show results');
+  const map = (): Promise<unknown> =>
+    app.run(`document.querySelector('#mapmove svg').getAttribute('viewBox')`);
+  const kept = (): Promise<unknown> => app.run(`[localStorage.qz331f, localStorage['qz30-cart']]`);
+  const asBefore = await kept();
+
+  let last: Code = 'en';
+  const left: string[] = [];
+  const look = async (now: Code, tab: string): Promise<void> => {
+    const strange = leftOf(last, now);
+    for (const text of await texts(app)) if (strange.has(text)) left.push(`${now} ${tab}: ${text}`);
+    last = now;
+  };
+  const inTurn = async (...tab: string[]): Promise<void> => {
+    await app.open(...tab);
+    await texts(app);
+    const view = await map();
+    for (const code of ['sw', 'it', 'en'] as const) {
+      await app.open('qzSetLang', code);
+      await look(code, tab.join(' '));
+      expect([await map(), await kept()]).toEqual([view, asBefore]);
+    }
+  };
+  for (const tab of ['ramani', 'jamii', 'mimi']) await inTurn('go', tab);
+  for (const tab of ['v30Discover', 'v30Saved', 'v30Cart', 'v42Settings']) await inTurn(tab);
+
+  await app.offline(true);
+  await inTurn('go', 'ramani');
+  await app.open('qzSetLang', 'it');
+  await app.see('Esplora');
+  await app.reload();
+  await app.see('Esplora');
+  await look('it', 'after a restart');
+  expect(await kept()).toEqual(asBefore);
+  expect(left).toEqual([]);
+  await app.close();
+}, 240_000);

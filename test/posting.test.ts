@@ -51,6 +51,7 @@ test('four photos and a clip on a line that breaks, closes and reloads become on
   await app.offline(false);
   await app.reload();
   await reopen(app);
+  await app.see('Uploading…');
   await app.notSee('Uploading…');
   await ask(app, 'test/fault', { path: 'community', method: 'POST', drop: 'after' });
   await app.tap('Post');

@@ -44,6 +44,9 @@ export function installExplore(): void {
     if (opened() || xIsWide()) void fetchPictures();
   });
   after('v30Blocks', 'filter button', withFilter);
+  after('langApply', 'filter bar', () => {
+    if (qzfOn()) v331Bar();
+  });
   around('tierVisible', 'global filter', (next, item) => next(item) && qzfPin(item));
 }
 

@@ -42,7 +42,7 @@ export const langApply = hookPoint(
     drawNav();
     redraw();
   },
-  ['kept sheets', 'frame', 'map', 'places by key', 'conditions', 'walking'],
+  ['kept sheets', 'frame', 'filter bar', 'map', 'places by key', 'conditions', 'walking'],
 );
 
 /** Whether drawing everything again would take something from under the fingers. */

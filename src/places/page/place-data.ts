@@ -175,7 +175,7 @@ function siteData(id: string): PlaceData | null {
     photos: photo ? [photo] : [],
     sub: html`Heritage · Zandrel Old Town, UNESCO World Heritage`,
     area: 'Zandrel Old Town',
-    desc: site.d,
+    desc: k29T(site.d),
     share: call('shareThing', 'walk', site.n, site.n),
   };
 }

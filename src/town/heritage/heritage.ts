@@ -2,13 +2,14 @@ import type { MapPoint } from '../../map/types';
 import { llXY } from '../../map/units';
 import { DB } from '../../places/catalogue/db';
 import { shelaPlaces } from '../../places/village/printed-map';
+import type { Word } from '../../words';
 
 export interface HeritagePin {
   n: string;
   t: 'fort' | 'museum' | 'mosque' | 'house' | 'ruin';
   lat: number;
   lng: number;
-  d: string;
+  d: Word;
   /** The name of the printed-map place that stands for it. */
   sm?: string;
   /** The listing that stands for it. */
