@@ -66,6 +66,7 @@ const steps = {
     ),
   text: ({ page }: Journey) => page.locator('#frame').innerText(),
   back: ({ page }: Journey) => page.evaluate(() => history.back()),
+  size: ({ page }: Journey, width: number, height: number) => page.setViewportSize({ width, height }),
   reload: ({ page }: Journey) => page.reload(),
   offline: ({ context }: Journey, off: boolean) => context.setOffline(off),
   /** Runs a line of script in the page and gives its result. */

@@ -1,0 +1,72 @@
+import { expect, test } from 'vitest';
+import { openApp, signIn } from './journey';
+
+/**
+ * Runs in the page: texts that stand out of their button or over the edge of the screen. In a row that scrolls they
+ * may, and a long name may end in an ellipsis.
+ */
+function misplaced(): string[] {
+  const frame = document.querySelector('#frame')!;
+  const goesOn = (element: Element, within: Element): boolean => {
+    if (element === within || element.matches('.view, .sheet-in, #xsBody')) return false;
+    const more =
+      element.scrollWidth > element.clientWidth && getComputedStyle(element).overflowX !== 'visible';
+    return more || goesOn(element.parentElement!, within);
+  };
+  const range = document.createRange();
+  const out = (element: Element, box: Element): boolean => {
+    const [text, around] = [range.getBoundingClientRect(), box.getBoundingClientRect()];
+    const fits = text.left > around.left - 2 && text.right < around.right + 2;
+    return !fits && !goesOn(element, box === frame ? frame : box.parentElement!);
+  };
+  const found: string[] = [];
+  const walker = document.createTreeWalker(frame, NodeFilter.SHOW_TEXT);
+  while (walker.nextNode()) {
+    const text = walker.currentNode as Text;
+    const element = text.parentElement!;
+    const seen = element.checkVisibility({ visibilityProperty: true, contentVisibilityAuto: true });
+    if (!seen || !text.data.trim() || element.closest('svg, .map-places')) continue;
+    range.selectNodeContents(text);
+    const button = element.closest('button');
+    if (out(element, frame) || (button && out(element, button))) found.push(text.data.trim());
+  }
+  return found;
+}
+
+/** The screens with the most on them. */
+const CROWDED = [
+  ['xsSnap', 'full'],
+  ['v39Tab', 'her'],
+  ['k30Pop', 'item', 'stay-fort-house'],
+  ['k30PopClose'],
+  ['v42Book', 'stay-fort-house'],
+  ['closeSheet'],
+  ['go', 'mimi'],
+  ['v42Settings'],
+  ['v30Discover'],
+  ['v40DTab', 'stay'],
+  ['v36Reels'],
+];
+
+test.concurrent.each([
+  ['German in large text', 'de', '1'],
+  ['a language from right to left', 'ar', '0'],
+])(
+  'on a small phone %s stays within its buttons and the screen',
+  async (_, lang, big) => {
+    const app = await openApp();
+    await app.size(360, 640);
+    await app.run(`localStorage.setItem('qz-lang', '${lang}'); localStorage.setItem('qz37-big', '${big}')`);
+    await signIn(app, 'guest@zandrel.example');
+    const found: Record<string, unknown> = {};
+    for (const screen of CROWDED) {
+      await app.open(...screen);
+      await app.wait(1000);
+      const texts = (await app.run(`(${misplaced})()`)) as string[];
+      if (texts.length) found[screen.join(' ')] = texts;
+    }
+    expect(found).toEqual({});
+    await app.close();
+  },
+  90_000,
+);
