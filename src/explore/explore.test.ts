@@ -14,8 +14,8 @@ import { XS } from '../shell/explore/explore-state';
 import { installShell, startShell } from '../shell/install';
 import { closeSheet, isOpen } from '../shell/sheets/sheets';
 import { rerender } from '../shell/views/views';
-import { v45Xsell } from './cross-sell';
-import { qzfSet } from './filter';
+import { qzfSet } from './filter/filter';
+import { v45Xsell } from './home/cross-sell';
 import { installExplore, startExplore } from './install';
 
 freshTown();

@@ -12,11 +12,19 @@ import { line } from '../shell/icons/line-drawing';
 import { k22Calm, xIsWide } from '../shell/motion';
 import { addOperations, allBuilt, call, run } from '../shell/operations-table';
 import { $ } from '../shell/page';
-import { v331Bar, withFilter } from './filter-button';
-import { beginSections, keepSections, letGo, peekAtBar, refresh, watchSections, withHomeFeed } from './home';
+import { v331Bar, withFilter } from './filter/filter-button';
+import {
+  beginSections,
+  keepSections,
+  letGo,
+  peekAtBar,
+  refresh,
+  watchSections,
+  withHomeFeed,
+} from './home/home';
+import { fetchPictures } from './home/pictures';
+import { xPrayerChip } from './home/prayer-chip';
 import * as operations from './operations';
-import { fetchPictures } from './pictures';
-import { xPrayerChip } from './prayer-chip';
 import { V45 } from './state';
 
 export function installExplore(): void {
@@ -91,8 +99,8 @@ export function startExplore(): void {
   beginSections();
   for (const kind of ['touchstart', 'wheel', 'pointerdown'])
     $('xs')?.addEventListener(kind, letGo, { passive: true });
-  if (!k22Calm()) void import('./clips').then(({ startClips }) => startClips());
-  if (QZF.now) void import('./filter').then(({ watchEnd }) => watchEnd());
+  if (!k22Calm()) void import('./home/clips').then(({ startClips }) => startClips());
+  if (QZF.now) void import('./filter/filter').then(({ watchEnd }) => watchEnd());
   if (qzfOn()) v331Bar();
   setTimeout(openLink, LINK_AFTER);
   // The comparison of boats opens at once when they are known.

@@ -1,16 +1,16 @@
 import { operations, ready } from '../shell/operations-table';
-import { v39Tab } from './home';
-import { k28More } from './tabs';
+import { v39Tab } from './home/home';
+import { k28More } from './home/tabs';
 
 export const bar = ready({ v39Tab, k28More });
 
-export const sections = operations(() => import('./rows'), ['v45Sub', 'v45Play']);
+export const sections = operations(() => import('./home/rows'), ['v45Sub', 'v45Play']);
 
-export const sea = operations(() => import('./sea-sheet'), ['v331Exp', 'seaArea', 'seaReels']);
+export const sea = operations(() => import('./home/sea-sheet'), ['v331Exp', 'seaArea', 'seaReels']);
 
 export const filter = operations(
-  () => import('./filter-sheet'),
+  () => import('./filter/filter-sheet'),
   ['v331Filter', 'v331FilterGo', 'v331Results', 'qzfReset', 'qzfSet'],
 );
 
-export const crossSell = operations(() => import('./cross-sell'), ['v45Xsell', 'v45XA']);
+export const crossSell = operations(() => import('./home/cross-sell'), ['v45Xsell', 'v45XA']);

@@ -1,10 +1,10 @@
 import './prayer-chip.css';
-import { now } from '../shell/clock';
-import { ki } from '../shell/icons/icons';
-import { type Html, html, nothing } from '../shell/markup';
-import { tap } from '../shell/operations-table';
-import { hhmm } from '../shell/text';
-import { prayerTimes } from '../town/conditions/sun';
+import { now } from '../../shell/clock';
+import { ki } from '../../shell/icons/icons';
+import { type Html, html, nothing } from '../../shell/markup';
+import { tap } from '../../shell/operations-table';
+import { hhmm } from '../../shell/text';
+import { prayerTimes } from '../../town/conditions/sun';
 
 const DAY = 86_400_000;
 const PRAYERS = (day: Date) => prayerTimes(day).filter(([name]) => name !== 'Sunrise');

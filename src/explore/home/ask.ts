@@ -1,10 +1,10 @@
 import './ask.css';
-import { V42 } from '../market/state';
-import { type CategoryKey, tabOf } from '../places/categories/categories';
-import { nice } from '../shell/calendar/dates';
-import { ki } from '../shell/icons/icons';
-import { type Html, html, label } from '../shell/markup';
-import { allBuilt, tap } from '../shell/operations-table';
+import { V42 } from '../../market/state';
+import { type CategoryKey, tabOf } from '../../places/categories/categories';
+import { nice } from '../../shell/calendar/dates';
+import { ki } from '../../shell/icons/icons';
+import { type Html, html, label } from '../../shell/markup';
+import { allBuilt, tap } from '../../shell/operations-table';
 
 const guests = (): Html => (V42.n === 1 ? html`1 guest` : html`${V42.n} guests`);
 const people = (): Html => (V42.n === 1 ? html`1 person` : html`${V42.n} people`);

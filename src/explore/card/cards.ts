@@ -1,15 +1,15 @@
 import './cards.css';
-import { v40Acts } from '../places/card/card-actions';
-import { pictureTap, titleTap } from '../places/card/card-taps';
-import { entryLine, entryPicture, entryPrice, entryTitle } from '../places/card/entry-card';
-import { isSimilar } from '../places/catalogue/photos';
-import { v43Name } from '../places/categories/sub-groups';
-import type { FeedEntry } from '../places/types';
-import { hookPoint } from '../shell/hooks';
-import { ki } from '../shell/icons/icons';
-import { type Html, html, label } from '../shell/markup';
-import { type Action, call, tap } from '../shell/operations-table';
-import type { Word } from '../words';
+import { v40Acts } from '../../places/card/card-actions';
+import { pictureTap, titleTap } from '../../places/card/card-taps';
+import { entryLine, entryPicture, entryPrice, entryTitle } from '../../places/card/entry-card';
+import { isSimilar } from '../../places/catalogue/photos';
+import { v43Name } from '../../places/categories/sub-groups';
+import type { FeedEntry } from '../../places/types';
+import { hookPoint } from '../../shell/hooks';
+import { ki } from '../../shell/icons/icons';
+import { type Html, html, label } from '../../shell/markup';
+import { type Action, call, tap } from '../../shell/operations-table';
+import type { Word } from '../../words';
 
 /** A card of the explore sheet as a record; features change it before its markup is written. */
 export interface ExploreCard {

@@ -1,17 +1,17 @@
 import './sections.css';
-import { type CategoryKey, V45_ORD, V341_N } from '../places/categories/categories';
-import { v43Name } from '../places/categories/sub-groups';
-import { feedNow } from '../places/feed/feed';
-import type { FeedEntry } from '../places/types';
-import { wait } from '../shell/clock';
-import { type Html, html, join, label, nothing } from '../shell/markup';
-import { type Action, allBuilt, call, tap } from '../shell/operations-table';
-import { $, draw, insert } from '../shell/page';
-import { S } from '../shell/state';
-import { money } from '../shell/text';
-import { v45Card } from './cards';
+import { type CategoryKey, V45_ORD, V341_N } from '../../places/categories/categories';
+import { v43Name } from '../../places/categories/sub-groups';
+import { feedNow } from '../../places/feed/feed';
+import type { FeedEntry } from '../../places/types';
+import { wait } from '../../shell/clock';
+import { type Html, html, join, label, nothing } from '../../shell/markup';
+import { type Action, allBuilt, call, tap } from '../../shell/operations-table';
+import { $, draw, insert } from '../../shell/page';
+import { S } from '../../shell/state';
+import { money } from '../../shell/text';
+import { v45Card } from '../card/cards';
+import { V45 } from '../state';
 import { type Group, grouped, v45Feed } from './section-list';
-import { V45 } from './state';
 
 /** The sections of the explore sheet, one for each category. */
 

@@ -1,12 +1,12 @@
 import './filter-button.css';
-import { QZF, qzfLabel, qzfOn, v331When } from '../places/feed/filter';
-import { type Block, putAfter, xsSnap } from '../shell/explore/explore-sheet';
-import { XS } from '../shell/explore/explore-state';
-import { ki } from '../shell/icons/icons';
-import { type Html, html, nothing } from '../shell/markup';
-import { xIsWide } from '../shell/motion';
-import { tap } from '../shell/operations-table';
-import { $, draw, insert } from '../shell/page';
+import { QZF, qzfLabel, qzfOn, v331When } from '../../places/feed/filter';
+import { type Block, putAfter, xsSnap } from '../../shell/explore/explore-sheet';
+import { XS } from '../../shell/explore/explore-state';
+import { ki } from '../../shell/icons/icons';
+import { type Html, html, nothing } from '../../shell/markup';
+import { xIsWide } from '../../shell/motion';
+import { tap } from '../../shell/operations-table';
+import { $, draw, insert } from '../../shell/page';
 
 /** The button that opens the filter and says what it leaves; with it a way out. */
 export const v331FBtn = (): Html =>

@@ -1,15 +1,15 @@
-import { V40 } from '../discover/state';
-import { renderMap } from '../map/commit';
-import { V30 } from '../places/card/v30';
-import { dropFeed } from '../places/feed/feed-state';
-import { dropFilter, type Filter, filterEnded, filterStore, QZF, qzfUntil } from '../places/feed/filter';
-import { now } from '../shell/clock';
-import { html } from '../shell/markup';
-import { call, run } from '../shell/operations-table';
-import { S } from '../shell/state';
-import { toast } from '../shell/toast';
+import { V40 } from '../../discover/state';
+import { renderMap } from '../../map/commit';
+import { V30 } from '../../places/card/v30';
+import { dropFeed } from '../../places/feed/feed-state';
+import { dropFilter, type Filter, filterEnded, filterStore, QZF, qzfUntil } from '../../places/feed/filter';
+import { now } from '../../shell/clock';
+import { html } from '../../shell/markup';
+import { call, run } from '../../shell/operations-table';
+import { S } from '../../shell/state';
+import { toast } from '../../shell/toast';
+import { V45 } from '../state';
 import { v331Bar } from './filter-button';
-import { V45 } from './state';
 
 /** Sets the one filter, and brings everything that it narrows in line. */
 

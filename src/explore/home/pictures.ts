@@ -1,5 +1,5 @@
-import { wait } from '../shell/clock';
-import { $ } from '../shell/page';
+import { wait } from '../../shell/clock';
+import { $ } from '../../shell/page';
 
 /** Whoever looks through the sheet finds its pictures there: they come section by section, before each is scrolled to. */
 

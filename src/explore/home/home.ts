@@ -1,18 +1,18 @@
 import './home.css';
-import { type CategoryKey, tabStore, V39, V45_ORD } from '../places/categories/categories';
-import { nothingFits } from '../places/feed/nothing-fits';
-import { type Block, putAfter, xCat, xsH, xsPos, xsSnap } from '../shell/explore/explore-sheet';
-import { type SheetPosition, XS } from '../shell/explore/explore-state';
-import { hookPoint, loadWhole } from '../shell/hooks';
-import { html } from '../shell/markup';
-import { xIsWide } from '../shell/motion';
-import { $, draw, insert } from '../shell/page';
-import { S } from '../shell/state';
-import { whenIdle } from '../shell/storage/offline';
-import { enter } from '../shell/views/tab-keys';
-import { go } from '../shell/views/views';
+import { type CategoryKey, tabStore, V39, V45_ORD } from '../../places/categories/categories';
+import { nothingFits } from '../../places/feed/nothing-fits';
+import { type Block, putAfter, xCat, xsH, xsPos, xsSnap } from '../../shell/explore/explore-sheet';
+import { type SheetPosition, XS } from '../../shell/explore/explore-state';
+import { hookPoint, loadWhole } from '../../shell/hooks';
+import { html } from '../../shell/markup';
+import { xIsWide } from '../../shell/motion';
+import { $, draw, insert } from '../../shell/page';
+import { S } from '../../shell/state';
+import { whenIdle } from '../../shell/storage/offline';
+import { enter } from '../../shell/views/tab-keys';
+import { go } from '../../shell/views/views';
+import { V45 } from '../state';
 import { quickTiles, v45Ask } from './ask';
-import { V45 } from './state';
 import { tabBar } from './tabs';
 
 /** The home feed of the explore sheet: a bar that stays on top, and under it the sections of the town. */

@@ -1,23 +1,23 @@
 import './sections.css';
 import './sea-sheet.css';
-import { starText } from '../places/card/stars';
-import { v36Area } from '../places/catalogue/area-names';
-import { boatOf, v331Boats, v331Cap } from '../places/catalogue/boat-facts';
-import { unitText } from '../places/catalogue/buying';
-import { DB } from '../places/catalogue/db';
-import { qzExp, V331_SEA, v331Same } from '../places/categories/sea-trips';
-import { itemEntry } from '../places/feed/feed';
-import { dotted } from '../places/page/place-data';
-import type { CaptainCard, CatalogueItem } from '../places/types';
-import { img } from '../server/requests/api';
-import { wait } from '../shell/clock';
-import { ki } from '../shell/icons/icons';
-import { type Html, html, label } from '../shell/markup';
-import { allBuilt, built, call, run, tap } from '../shell/operations-table';
-import { sheetHead, tag, tags } from '../shell/parts';
-import { closeSheet, openSheet } from '../shell/sheets/sheets';
-import { joined, money } from '../shell/text';
-import { serverText } from '../shell/words';
+import { starText } from '../../places/card/stars';
+import { v36Area } from '../../places/catalogue/area-names';
+import { boatOf, v331Boats, v331Cap } from '../../places/catalogue/boat-facts';
+import { unitText } from '../../places/catalogue/buying';
+import { DB } from '../../places/catalogue/db';
+import { qzExp, V331_SEA, v331Same } from '../../places/categories/sea-trips';
+import { itemEntry } from '../../places/feed/feed';
+import { dotted } from '../../places/page/place-data';
+import type { CaptainCard, CatalogueItem } from '../../places/types';
+import { img } from '../../server/requests/api';
+import { wait } from '../../shell/clock';
+import { ki } from '../../shell/icons/icons';
+import { type Html, html, label } from '../../shell/markup';
+import { allBuilt, built, call, run, tap } from '../../shell/operations-table';
+import { sheetHead, tag, tags } from '../../shell/parts';
+import { closeSheet, openSheet } from '../../shell/sheets/sheets';
+import { joined, money } from '../../shell/text';
+import { serverText } from '../../shell/words';
 
 /** Boats that sell the same trip, side by side: choose a boat and its captain, or let the app choose. */
 

@@ -1,8 +1,8 @@
 import './clips.css';
-import { now } from '../shell/clock';
-import { after } from '../shell/hooks';
-import { $ } from '../shell/page';
-import { S } from '../shell/state';
+import { now } from '../../shell/clock';
+import { after } from '../../shell/hooks';
+import { $ } from '../../shell/page';
+import { S } from '../../shell/state';
 import { saving } from './pictures';
 
 /** The cards of the explore sheet come to life one after another: a slow zoom, and the film where there is one. */

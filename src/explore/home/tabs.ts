@@ -1,14 +1,14 @@
 import './tabs.css';
-import { V343_C } from '../places/categories/added-categories';
-import { V39, V39_T, V341_N } from '../places/categories/categories';
-import { xsSnap } from '../shell/explore/explore-sheet';
-import { XS } from '../shell/explore/explore-state';
-import { hookPoint } from '../shell/hooks';
-import { ki } from '../shell/icons/icons';
-import { type Html, html, label } from '../shell/markup';
-import { type Action, allBuilt, built, call, self, tap } from '../shell/operations-table';
-import { $, draw } from '../shell/page';
-import type { Word } from '../words';
+import { V343_C } from '../../places/categories/added-categories';
+import { V39, V39_T, V341_N } from '../../places/categories/categories';
+import { xsSnap } from '../../shell/explore/explore-sheet';
+import { XS } from '../../shell/explore/explore-state';
+import { hookPoint } from '../../shell/hooks';
+import { ki } from '../../shell/icons/icons';
+import { type Html, html, label } from '../../shell/markup';
+import { type Action, allBuilt, built, call, self, tap } from '../../shell/operations-table';
+import { $, draw } from '../../shell/page';
+import type { Word } from '../../words';
 
 /** A button of the category bar. */
 export interface CategoryTab {

@@ -1,9 +1,9 @@
-import type { CategoryKey } from '../places/categories/categories';
-import { call, run } from '../shell/operations-table';
-import { $ } from '../shell/page';
+import type { CategoryKey } from '../../places/categories/categories';
+import { call, run } from '../../shell/operations-table';
+import { $ } from '../../shell/page';
+import { V45 } from '../state';
 import { outOfView, sectionsDrawn } from './home';
 import { drawSection } from './sections';
-import { V45 } from './state';
 
 /** Chooses a group of a category; the chosen one again shows all. */
 export const v45Sub = (category: CategoryKey, group: string): void =>

@@ -1,15 +1,15 @@
 import './cross-sell.css';
-import { V30 } from '../places/card/v30';
-import { v30Item } from '../places/catalogue/find';
-import type { CategoryKey } from '../places/categories/categories';
-import { v42Tab } from '../places/categories/sections';
-import { now } from '../shell/clock';
-import { html, label } from '../shell/markup';
-import { type Action, allBuilt, call, run, tap } from '../shell/operations-table';
-import { sheetHead } from '../shell/parts';
-import { closeSheet, openSheet } from '../shell/sheets/sheets';
-import { storedJson } from '../shell/storage/stored';
-import type { Word } from '../words';
+import { V30 } from '../../places/card/v30';
+import { v30Item } from '../../places/catalogue/find';
+import type { CategoryKey } from '../../places/categories/categories';
+import { v42Tab } from '../../places/categories/sections';
+import { now } from '../../shell/clock';
+import { html, label } from '../../shell/markup';
+import { type Action, allBuilt, call, run, tap } from '../../shell/operations-table';
+import { sheetHead } from '../../shell/parts';
+import { closeSheet, openSheet } from '../../shell/sheets/sheets';
+import { storedJson } from '../../shell/storage/stored';
+import type { Word } from '../../words';
 import { v39Tab } from './home';
 import { showGroup } from './rows';
 

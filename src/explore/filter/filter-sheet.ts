@@ -1,11 +1,11 @@
 import './filter-sheet.css';
-import { V341_N } from '../places/categories/categories';
-import { type Keep, QZF, V331_AREAS, V331_KEEP } from '../places/feed/filter';
-import { type Html, html, label } from '../shell/markup';
-import { call, on, self, tap } from '../shell/operations-table';
-import { sheetHead } from '../shell/parts';
-import { closeSheet, openSheet } from '../shell/sheets/sheets';
-import type { Word } from '../words';
+import { V341_N } from '../../places/categories/categories';
+import { type Keep, QZF, V331_AREAS, V331_KEEP } from '../../places/feed/filter';
+import { type Html, html, label } from '../../shell/markup';
+import { call, on, self, tap } from '../../shell/operations-table';
+import { sheetHead } from '../../shell/parts';
+import { closeSheet, openSheet } from '../../shell/sheets/sheets';
+import type { Word } from '../../words';
 import { qzfSet } from './filter';
 
 export { qzfReset, qzfSet, v331Results } from './filter';

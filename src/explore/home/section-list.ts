@@ -1,10 +1,10 @@
-import { isHidden } from '../places/card/social';
-import { v39Is } from '../places/categories/belongs';
-import { V43_SUBS, v43Sub } from '../places/categories/sub-groups';
-import { feedNow } from '../places/feed/feed';
-import { foldList } from '../places/feed/folding';
-import type { FeedEntry } from '../places/types';
-import { hookPoint } from '../shell/hooks';
+import { isHidden } from '../../places/card/social';
+import { v39Is } from '../../places/categories/belongs';
+import { V43_SUBS, v43Sub } from '../../places/categories/sub-groups';
+import { feedNow } from '../../places/feed/feed';
+import { foldList } from '../../places/feed/folding';
+import type { FeedEntry } from '../../places/types';
+import { hookPoint } from '../../shell/hooks';
 
 const MOST = 60;
 
