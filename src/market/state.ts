@@ -42,6 +42,15 @@ export const V42 = {
   /** People, 1 to 30, and whether somebody has set them. */
   n: 2,
   nSet: false,
+  /** What is searched: tab, text, area, sub-group of the tab, filters that are on, order. */
+  tab: 'stay',
+  q: '',
+  area: '',
+  sub: '',
+  f: {} as Partial<Record<string, boolean>>,
+  sort: 'top' as 'top' | 'pl' | 'ph' | 'rv',
+  /** The results lie on the map instead of in a list. */
+  map: false,
   bk: null as OpenBooking | null,
   ck: {
     step: 0,

@@ -1,0 +1,12 @@
+/** The page of a category: which one is shown, and what was chosen on it. */
+export const V341 = {
+  /** A key of `V341_N`. */
+  k: 'stay',
+  /** The chosen sub-group and area; empty for all. */
+  sub: '',
+  area: '',
+  /** The text of its search form. */
+  q: '',
+  /** Who comes to stay. */
+  g: { rooms: 1, adults: 2, kids: 0 },
+};

@@ -1,0 +1,76 @@
+import type { FeedEntry } from '../../places/types';
+import { now } from '../../shell/clock';
+import { storedJson } from '../../shell/storage/stored';
+import { keyOf, v341Area } from '../category/list';
+
+/** What was opened on this phone, and what it says about the person's taste. It never leaves the phone. */
+
+/** One thing that was opened: category, sub-group, area, which one, and when. */
+export interface OpenedMark {
+  k: string;
+  s: string;
+  a: string;
+  id: string;
+  at: number;
+}
+
+const opened = storedJson<OpenedMark[]>('qz11p', []);
+const KEEP = 80;
+
+/** Weights of what was opened, by category and sub-group ("boats/taxi"), by area, and by category. */
+export interface TasteProfile {
+  kind: Record<string, number>;
+  area: Record<string, number>;
+  cat: Record<string, number>;
+  seen: Set<string>;
+}
+
+let profile: TasteProfile | undefined;
+
+/** The newest marks count twice. */
+const NEWEST = 15;
+
+/** The taste of the person, counted once after each change. */
+export function v341Prof(): TasteProfile {
+  if (profile) return profile;
+  const made: TasteProfile = { kind: {}, area: {}, cat: {}, seen: new Set() };
+  for (const [at, { k, s, a, id }] of opened.get().entries()) {
+    const weight = at < NEWEST ? 2 : 1;
+    const count = (table: Record<string, number>, key: string): void => {
+      if (key) table[key] = (table[key] ?? 0) + weight;
+    };
+    count(made.kind, s && `${k}/${s}`);
+    count(made.area, a);
+    count(made.cat, k);
+    made.seen.add(id);
+  }
+  profile = made;
+  return made;
+}
+
+export const openedCount = (): number => opened.get().length;
+
+/** Remembers that an entry was opened in a category. */
+export function remember(entry: FeedEntry, category: string): void {
+  const mark = { k: category, s: entry.sk ?? '', a: v341Area(entry), id: keyOf(entry), at: now() };
+  opened.set([mark, ...opened.get()].slice(0, KEEP));
+  profile = undefined;
+}
+
+export function forgetOpened(): void {
+  opened.remove();
+  profile = undefined;
+}
+
+/** The entries of a category with those first that are like what was opened before. */
+export function v341Rank(entries: readonly FeedEntry[], category: string): FeedEntry[] {
+  const { kind, area } = v341Prof();
+  const liked = (weight = 0): number => Math.min(4, weight);
+  const score = (entry: FeedEntry, at: number): number =>
+    (entries.length - at) *
+    (1 + 0.2 * liked(kind[`${category}/${entry.sk}`]) + 0.12 * liked(area[v341Area(entry)]));
+  return entries
+    .map((entry, at) => ({ entry, score: score(entry, at) }))
+    .sort((a, b) => b.score - a.score)
+    .map(({ entry }) => entry);
+}
