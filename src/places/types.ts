@@ -150,6 +150,8 @@ export interface FeedEntry {
   expN?: number;
   /** Its sub-group in the list that shows it. */
   sk?: string;
+  /** Its category, in a row that mixes several. */
+  ck?: string;
   /** It stands for all listings of this business. */
   biz?: string;
 }

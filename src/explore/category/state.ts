@@ -1,3 +1,5 @@
+import { storedText } from '../../shell/storage/stored';
+
 /** The page of a category: which one is shown, and what was chosen on it. */
 export const V341 = {
   /** A key of `V341_N`. */
@@ -10,3 +12,7 @@ export const V341 = {
   /** Who comes to stay. */
   g: { rooms: 1, adults: 2, kids: 0 },
 };
+
+/** Rows or a grid of cards on the category pages; outlives a restart. */
+export const gridStore = storedText('qz13g');
+export const V343 = { grid: gridStore.get() === '1' };

@@ -70,8 +70,7 @@ export function refresh(): void {
   clearTimeout(waiting);
   waiting = setTimeout(async () => {
     if (!home?.isConnected) return;
-    const { drawSections, fillScrolled } = await loadWhole(() => import('./sections'));
-    home.addEventListener('scroll', fillScrolled, { capture: true, passive: true });
+    const { drawSections } = await loadWhole(() => import('./sections'));
     await drawSections(home);
     sectionsDrawn();
   }, SOON);

@@ -4,12 +4,12 @@ import { v43Name } from '../../places/categories/sub-groups';
 import { feedNow } from '../../places/feed/feed';
 import type { FeedEntry } from '../../places/types';
 import { wait } from '../../shell/clock';
-import { type Html, html, join, label, nothing } from '../../shell/markup';
+import { type Html, html, label, nothing } from '../../shell/markup';
 import { type Action, allBuilt, call, tap } from '../../shell/operations-table';
-import { $, draw, insert } from '../../shell/page';
+import { $, draw } from '../../shell/page';
 import { S } from '../../shell/state';
 import { money } from '../../shell/text';
-import { v45Card } from '../card/cards';
+import { cardRow, fillRows } from '../card/card-row';
 import { V45 } from '../state';
 import { type Group, grouped, v45Feed } from './section-list';
 
@@ -52,22 +52,6 @@ function groupChips(category: CategoryKey, groups: readonly Group[], all?: Actio
 const endCard = (category: CategoryKey, all: Action): Html =>
   html`<button class="k35end" ${tap(all)}><b>See all</b><span>${label(V341_N[category]!)} ›</span></button>`;
 
-/** So many cards of a row are there from the start; more come as it is scrolled. */
-const AT_FIRST = 4;
-const MORE = 8;
-/** They come when the end of the row is as near as that, px. */
-const NEAR = 1200;
-
-const cardsOf = (category: CategoryKey, from: number, to: number): Html[] =>
-  (V45.rows[category] ?? [])
-    .slice(from, to)
-    .map((entry, at) => v45Card(entry, category, category, from + at));
-
-const lastCard = (category: CategoryKey): Html | undefined => {
-  const all = everything(category);
-  return all && endCard(category, all);
-};
-
 /** What a section shows: its groups, and the cards of the chosen one or the best of each. */
 interface Section {
   groups: Group[];
@@ -84,21 +68,8 @@ function sectionOf(category: CategoryKey): Section {
 /** The inside of a section. */
 export function v45Sec(category: CategoryKey, { groups, row }: Section): Html {
   const all = everything(category);
-  const more = row.length > AT_FIRST;
-  return html`${head(category, all)}${groupChips(category, groups, all)}<div class="v39-row xs-row hscroll" ${
-    more && html`data-more`
-  }>${cardsOf(category, 0, AT_FIRST)}${!more && lastCard(category)}</div>`;
-}
-
-/** Whoever scrolls a row sideways gets the next cards before its end comes in sight. */
-export function fillScrolled({ target: row }: Event): void {
-  if (!(row instanceof HTMLElement) || row.dataset.more === undefined) return;
-  if (row.scrollWidth - row.scrollLeft - row.clientWidth > NEAR) return;
-  const category = row.closest<HTMLElement>('.v45-sec')!.dataset.k as CategoryKey;
-  const from = row.childElementCount;
-  const last = from + MORE >= V45.rows[category]!.length;
-  if (last) delete row.dataset.more;
-  insert(row, 'append', join([cardsOf(category, from, from + MORE), last && lastCard(category)]));
+  const end = all && endCard(category, all);
+  return html`${head(category, all)}${groupChips(category, groups, all)}${cardRow(category, category, row, { end })}`;
 }
 
 /** What each section showed when it was drawn last. */
@@ -128,6 +99,7 @@ let drawing = 0;
 /** Draws all sections, each in a moment of its own so that the page stays free; a newer call takes over. */
 export async function drawSections(home: HTMLElement): Promise<void> {
   const mine = ++drawing;
+  fillRows(home);
   feedNow();
   for (const category of V45_ORD) {
     await wait(0);
