@@ -4,6 +4,8 @@ import { v31K } from '../places/card/social';
 import { V39 } from '../places/categories/categories';
 import { QZF, qzfOn, qzfPin } from '../places/feed/filter';
 import { SV } from '../server/state';
+import { countInHistory } from '../shell/back/history';
+import { trail } from '../shell/back/tab-trail';
 import { guiding, headExtras } from '../shell/explore/explore-sheet';
 import { XS } from '../shell/explore/explore-state';
 import { after, around, before } from '../shell/hooks';
@@ -12,6 +14,9 @@ import { line } from '../shell/icons/line-drawing';
 import { k22Calm, xIsWide } from '../shell/motion';
 import { addOperations, allBuilt, call, run } from '../shell/operations-table';
 import { $ } from '../shell/page';
+import { S } from '../shell/state';
+import { pageDepth, toLastCategory, unchoose } from './category/back';
+import { resetPages } from './category/state';
 import { v331Bar, withFilter } from './filter/filter-button';
 import {
   beginSections,
@@ -55,7 +60,28 @@ export function installExplore(): void {
   after('langApply', 'filter bar', () => {
     if (qzfOn()) v331Bar();
   });
+  trail.MAIN.push('k11h');
+  trail.OPEN.k11h = call('v341Again');
+  countInHistory(pageDepth);
+  around('qzBack', 'category choice', unchoose);
+  around('qzBack', 'category history', toLastCategory);
+  after('dropFeed', 'category page', refreshPage);
+  after('v31HeadIcons', 'category page', refreshTop);
   around('tierVisible', 'global filter', (next, item) => next(item) && qzfPin(item));
+}
+
+/** Several things change the feed at once, ms. */
+const SOON = 60;
+let refreshing: ReturnType<typeof setTimeout> | undefined;
+
+function refreshPage(): void {
+  clearTimeout(refreshing);
+  if (S.tab === 'k11h') refreshing = setTimeout(() => void run(call('v341Refresh')), SOON);
+}
+
+/** Who is signed in, and what lies in the cart. */
+function refreshTop(): void {
+  if (S.tab === 'k11h') void run(call('drawTop'));
 }
 
 /** Somebody has drawn the sheet up, to look through it. */
@@ -65,6 +91,7 @@ const opened = (): boolean => !xIsWide() && (XS.state === 'full' || XS.state ===
 function startWithBoats(): void {
   V39.tab = 'boats';
   V45.pin = '';
+  resetPages();
   $('xsBody')?.scrollTo({ top: 0 });
 }
 

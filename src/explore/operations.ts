@@ -14,3 +14,10 @@ export const filter = operations(
 );
 
 export const crossSell = operations(() => import('./home/cross-sell'), ['v45Xsell', 'v45XA']);
+
+export const pages = operations(
+  () => import('./category/page'),
+  ['v341Home', 'v341Again', 'v341Refresh', 'v341Pick', 'v341Grid', 'v349Jump', 'lastVisit'],
+);
+
+export const pageTop = operations(() => import('./category/top-bar'), ['drawTop']);

@@ -10,4 +10,18 @@ export interface Planned {
   // Boats and captains.
   v327Boat(id: number): void;
   v327Person(id: number): void;
+  // The quick tiles of the category pages.
+  k23Today(): void;
+  k23Saved(): void;
+  k23Day(): void;
+  k23Voy(): void;
+  xBoatHire(): void;
+  v44Flight(): void;
+  v334History(): void;
+  v336Her(): void;
+  v329Now(): void;
+  // The search of a category, all categories, notifications.
+  v341Find(category: string): void;
+  v343All(): void;
+  v38Open(): void;
 }

@@ -85,6 +85,8 @@ export interface CatalogueItem {
   resPrice?: number;
   /** How many are left; none when the seller does not count. */
   stock?: number;
+  /** Made, grown or prepared in the islands, as the seller says. */
+  zandrel?: boolean;
   /** A sample, shown to the team only. */
   demo?: boolean;
   /** Sold against a prescription only; known once its record has been read. */
@@ -245,6 +247,7 @@ export interface ServerItem {
   load?: string | null;
   resident?: number | null;
   stock?: number | null;
+  zandrel?: boolean;
 }
 
 /** A business, as the list of all of them gives it. */

@@ -1,15 +1,26 @@
-import type { Html } from '../../shell/markup';
+import { V343_C } from '../../places/categories/added-categories';
+import { hookPoint } from '../../shell/hooks';
+import { Html, html, isEmpty, label, nothing } from '../../shell/markup';
+import { byMaker, byVillage } from './by';
+import { groupChoice } from './groups';
+import { jumpChips } from './jump';
+import { goesWellWith, k29PageEnd, sharedBoat, tips } from './leads-on';
+import { lists } from './lists';
+import { V341 } from './state';
+import { k23Tiles } from './tiles';
 
 /** A named piece of a category page. */
 export interface PageBlock {
   name: string;
   markup: Html;
+  /** How many things it shows. */
+  count?: number;
   /** Fills what the server knows, after the page was written; the block keeps its place and its height. */
   fill?: () => void;
 }
 
-/** Draws a block for the page of a category; without content there is none. */
-type Draw = (category: string) => Html | PageBlock | false;
+/** Draws a block, or several, for the page of a category; without content there is none. */
+type Draw = (category: string) => Html | PageBlock | PageBlock[] | false;
 
 interface Row {
   name: string;
@@ -19,25 +30,55 @@ interface Row {
   draw?: Draw;
 }
 
+const leadLine: Draw = category =>
+  V343_C[category] !== undefined && html`<p class="k11lead">${label(V343_C[category].lead)}</p>`;
+
+const keepExploring: Row = { name: 'keep exploring', draw: k29PageEnd };
+
 /** Everything on a category page, from top to bottom. */
 export const PAGE: Row[] = [
-  { name: 'lead line' },
-  { name: 'tiles', whole: true },
+  { name: 'lead line', draw: leadLine },
+  { name: 'tiles', whole: true, draw: k23Tiles },
   { name: 'sailing today', whole: true },
   { name: 'search form' },
-  { name: 'groups' },
-  { name: 'jump chips', whole: true },
-  { name: 'by maker', whole: true },
-  { name: 'by village', whole: true },
+  { name: 'groups', draw: groupChoice },
+  // Its chips stand for the other blocks: it is filled when all of them are known.
+  { name: 'jump chips', whole: true, draw: category => category !== 'her' && nothing },
+  { name: 'by maker', whole: true, draw: byMaker },
+  { name: 'by village', whole: true, draw: byVillage },
   { name: 'for you', whole: true },
   { name: 'open to join' },
   { name: 'on the water', whole: true },
   { name: 'people', whole: true },
   { name: 'through time', whole: true },
-  { name: 'lists' },
+  { name: 'lists', draw: lists },
   { name: 'coming up' },
-  { name: 'tips' },
-  { name: 'goes well with' },
-  { name: 'shared boat' },
-  { name: 'keep exploring' },
+  { name: 'tips', draw: tips },
+  { name: 'goes well with', draw: goesWellWith },
+  { name: 'shared boat', draw: sharedBoat },
+  keepExploring,
 ];
+
+/** The groups of people who make things together have a page of their own kind. */
+export const GROUPS_PAGE: Row[] = [{ name: 'groups page' }, keepExploring];
+
+function drawn({ name, whole, draw }: Row, category: string): PageBlock[] {
+  const content = (!whole || !V341.sub) && draw?.(category);
+  if (!content) return [];
+  if (content instanceof Html) return [{ name, markup: content }];
+  return Array.isArray(content) ? content : [{ ...content, name }];
+}
+
+/** The blocks of a page; features of other folders put theirs between them. */
+export const v341Blocks = hookPoint(
+  'v341Blocks',
+  (category: string): PageBlock[] =>
+    (category === 'grp' ? GROUPS_PAGE : PAGE).flatMap(row => drawn(row, category)),
+  ['food', 'shop by need', 'buy again', 'people', 'collections', 'waiting', 'desk'],
+);
+
+/** The same with the chips that lead to them. */
+export const withJumpChips = (blocks: PageBlock[]): PageBlock[] =>
+  blocks
+    .map(block => (block.name === 'jump chips' ? { ...block, markup: jumpChips(blocks) } : block))
+    .filter(({ markup }) => !isEmpty(markup));

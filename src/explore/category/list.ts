@@ -1,25 +1,24 @@
 import { v36Area } from '../../places/catalogue/area-names';
 import { v30Item } from '../../places/catalogue/find';
-import { v39Is } from '../../places/categories/belongs';
-import { v43Sub } from '../../places/categories/sub-groups';
-import { feedNow } from '../../places/feed/feed';
 import type { FeedEntry } from '../../places/types';
-import { v45Feed } from '../home/section-list';
+import { bestOf, v45Feed } from '../home/section-list';
+import { V341 } from './state';
 
-/** So many entries follow those of the explore sheet. */
-const FURTHER = 600;
+/** So many entries of a category at most. */
+const MOST = 660;
 
-/** Everything of a category, what the explore sheet shows of it first, each with its sub-group. */
-export function v341List(category: string): FeedEntry[] {
+/**
+ * Everything of a category, each entry with its sub-group, what the explore sheet shows of it first. A business stands
+ * there once; `apart` gives its listings one by one, as whoever looks for something of a kind wants them.
+ */
+export function v341List(category: string, apart = Boolean(V341.sub || V341.q)): FeedEntry[] {
+  if (category === 'her' || category === 'grp') return v45Feed(category);
+  const all = bestOf(category, MOST);
+  if (apart) return all;
   const first = v45Feed(category);
-  if (category === 'her' || category === 'grp') return first;
   const shown = new Set(first.map(keyOf));
   const businesses = new Set(first.flatMap(({ biz }) => biz ?? []));
-  const further = feedNow()
-    .filter(entry => v39Is(entry, category) && !shown.has(keyOf(entry)) && !businesses.has(sellerOf(entry)))
-    .slice(0, FURTHER)
-    .map(entry => ({ ...entry, sk: v43Sub(entry, category) }));
-  return [...first, ...further];
+  return [...first, ...all.filter(entry => !shown.has(keyOf(entry)) && !businesses.has(sellerOf(entry)))];
 }
 
 /** Names an entry among all kinds of them. */

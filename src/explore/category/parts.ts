@@ -3,7 +3,7 @@ import type { FeedEntry } from '../../places/types';
 import { type Html, html, label } from '../../shell/markup';
 import type { Word } from '../../words';
 import { cardRow } from '../card/card-row';
-import { V343 } from './state';
+import { inGrid } from './state';
 
 /** The pieces that the blocks of a category page are made of. */
 
@@ -13,4 +13,4 @@ export const v341H = (title: Word | Html, more?: Html | false): Html =>
 
 /** A row of cards whose films play one after another; entries of another category name it in `ck`. */
 export const v341Row = (entries: FeedEntry[], category: string, row: string): Html =>
-  cardRow(`h_${row}`, category, entries, { whole: V343.grid });
+  cardRow(`h_${row}`, category, entries, { whole: inGrid() });

@@ -13,6 +13,27 @@ export const V341 = {
   g: { rooms: 1, adults: 2, kids: 0 },
 };
 
-/** Rows or a grid of cards on the category pages; outlives a restart. */
-export const gridStore = storedText('qz13g');
-export const V343 = { grid: gridStore.get() === '1' };
+/** A category page as it was left for another one. */
+interface Visit {
+  k: string;
+  sub: string;
+  area: string;
+  /** Scroll offset, px. */
+  y: number;
+}
+
+/** The pages that were looked at before this one, newest last. */
+export const V349 = { hist: [] as Visit[] };
+
+/** Forgets what was chosen and where the person came from. */
+export function resetPages(): void {
+  Object.assign(V341, { k: 'boats', sub: '', area: '', q: '' });
+  V349.hist = [];
+}
+
+const grid = storedText('qz13g');
+
+/** Cards stand in a grid: as the person chose, else on the shelves of the shop. */
+export const inGrid = (): boolean => (grid.get() ? grid.get() === '1' : V341.k === 'shop' && V341.sub !== '');
+
+export const setGrid = (on: boolean): boolean => grid.set(on ? '1' : '0');

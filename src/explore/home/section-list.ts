@@ -11,18 +11,18 @@ const MOST = 60;
 const byPictureThenScore = (a: FeedEntry, b: FeedEntry): number =>
   Number(b.imgs.length > 0) - Number(a.imgs.length > 0) || b.s - a.s;
 
-/** What a category shows, the best first, each with its group. */
+/** The first entries of a category, the best first, each with its group. */
+export const bestOf = (category: string, most: number): FeedEntry[] =>
+  feedNow()
+    .filter(entry => v39Is(entry, category) && !isHidden(entry))
+    .sort(byPictureThenScore)
+    .slice(0, most)
+    .map(entry => ({ ...entry, sk: v43Sub(entry, category) }));
+
+/** What a category shows, each business once; it is grouped by what it sells, not by its name. */
 export const v45Feed = hookPoint(
   'v45Feed',
-  (category: string): FeedEntry[] =>
-    foldList(
-      feedNow()
-        .filter(entry => v39Is(entry, category) && !isHidden(entry))
-        .sort(byPictureThenScore)
-        .slice(0, MOST)
-        // A business is grouped by what it sells, not by its name.
-        .map(entry => ({ ...entry, sk: v43Sub(entry, category) })),
-    ),
+  (category: string): FeedEntry[] => foldList(bestOf(category, MOST)),
   ['shop order'],
 );
 

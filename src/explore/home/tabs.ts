@@ -1,6 +1,6 @@
 import './tabs.css';
 import { V343_C } from '../../places/categories/added-categories';
-import { V39, V39_T, V341_N } from '../../places/categories/categories';
+import { tabOf, V39, V39_T, V341_N } from '../../places/categories/categories';
 import { xsSnap } from '../../shell/explore/explore-sheet';
 import { XS } from '../../shell/explore/explore-state';
 import { hookPoint } from '../../shell/hooks';
@@ -19,7 +19,7 @@ export interface CategoryTab {
   action: Action;
 }
 
-const ICONS: Record<string, string> = {
+const ADDED: Record<string, string> = {
   food: 'dele',
   mkt: 'bag',
   prop: 'house',
@@ -28,9 +28,12 @@ const ICONS: Record<string, string> = {
   grp: 'people',
 };
 
+/** The icon of a category. */
+export const iconOf = (key: string): string => tabOf(key)?.ic ?? ADDED[key] ?? 'grid';
+
 const page = (key: string): Action => call('v341Home', key);
 const added = (key: string): CategoryTab => ({
-  icon: ICONS[key] ?? 'grid',
+  icon: iconOf(key),
   label: V341_N[key]!,
   action: page(key),
 });

@@ -4,7 +4,7 @@ import type { FeedEntry } from '../types';
 /** Where a card leads: its picture to the small card of the thing, its title to the full page. */
 
 /** The page of a business, or its small card as long as there is no page. */
-const business = (slug: string): Action =>
+export const businessTap = (slug: string): Action =>
   built('v31Biz') ? call('v31Biz', slug) : call('k30Pop', 'shop', slug);
 
 /** One entry that stands for several boats opens their comparison. */
@@ -20,7 +20,7 @@ export function pictureTap(entry: FeedEntry): Action {
 
 export function titleTap(entry: FeedEntry): Action {
   const slug = entry.biz ?? (entry.t === 'vendor' && entry.id);
-  if (slug) return business(slug);
+  if (slug) return businessTap(slug);
   if (entry.t === 'place') return call('k30V9Pop', entry.id);
   return comparison(entry) || call('k30Open', 'item', entry.id);
 }

@@ -78,6 +78,7 @@ function fieldsOf(sent: ServerItem, item: CatalogueItem): Partial<CatalogueItem>
     ftags: sent.ftags ?? [],
     guests: sent.guests ?? undefined,
     clips: sent.clips ?? [],
+    zandrel: sent.zandrel,
     demo: sent.demo,
     k6: sent.kind === undefined ? item.k6 : (sent.kind ?? ''),
     load: sent.load ?? '',

@@ -18,8 +18,9 @@ export const V341_N: Record<string, Word> = {
   ...Object.fromEntries(Object.entries(V343_C).map(([key, { name }]) => [key, name])),
 };
 
-/** A quick way into a category: what it does, and a few words under it. */
+/** A quick way into a category: its icon, what it does, and a few words under it. */
 export interface QuickTile {
+  icon: string;
   title: Word;
   line: Word;
   action: Action;
@@ -36,7 +37,12 @@ export interface ExploreTab {
   chips: QuickTile[];
 }
 
-const tile = (title: Word, line: Word, action: Action): QuickTile => ({ title, line, action });
+export const tile = (icon: string, title: Word, line: Word, action: Action): QuickTile => ({
+  icon,
+  title,
+  line,
+  action,
+});
 
 /** The category tabs; the team's own words for the tiles are laid over them when they arrive. */
 export const V39_T: ExploreTab[] = [
@@ -46,9 +52,9 @@ export const V39_T: ExploreTab[] = [
     ic: 'dhow',
     ask: 'Where to, by boat?',
     chips: [
-      tile('Boat taxi', 'Request now', call('openBoat')),
-      tile('Sunset sail', 'Seat or boat', call('k23Sail', 'sunset')),
-      tile('Plan my day', 'Pick your days', call('k30Plan')),
+      tile('boat', 'Boat taxi', 'Request now', call('openBoat')),
+      tile('sunset', 'Sunset sail', 'Seat or boat', call('k23Sail', 'sunset')),
+      tile('plan', 'Plan my day', 'Pick your days', call('k30Plan')),
     ],
   },
   {
@@ -57,9 +63,9 @@ export const V39_T: ExploreTab[] = [
     ic: 'house',
     ask: 'Where will you sleep?',
     chips: [
-      tile('Pick dates', 'See what is free', call('v42Search', 'stay')),
-      tile('Long stays', 'By the month', call('v341Home', 'prop')),
-      tile('Plan my days', 'Around the tide', call('v342Plan', 0)),
+      tile('calendar', 'Pick dates', 'See what is free', call('v42Search', 'stay')),
+      tile('house', 'Long stays', 'By the month', call('v341Home', 'prop')),
+      tile('plan', 'Plan my days', 'Around the tide', call('v342Plan', 0)),
     ],
   },
   {
@@ -68,9 +74,9 @@ export const V39_T: ExploreTab[] = [
     ic: 'shopzandrel',
     ask: 'Take Zandrel home',
     chips: [
-      tile('Made in Zandrel', 'Crafts first', call('v341Home', 'shop')),
-      tile('Fresh fish', 'Today’s catch', call('fishOpen')),
-      tile('Markets', 'Food and home', call('v341Home', 'mkt')),
+      tile('kikapu', 'Made in Zandrel', 'Crafts first', call('v341Home', 'shop', 'zandrel')),
+      tile('fish', 'Fresh fish', 'Today’s catch', call('fishOpen')),
+      tile('shop', 'Markets', 'Food and home', call('v341Home', 'mkt')),
     ],
   },
   {
@@ -79,9 +85,9 @@ export const V39_T: ExploreTab[] = [
     ic: 'rosette',
     ask: 'What shall we do?',
     chips: [
-      tile('Events', 'What is on', call('openEvents')),
-      tile('Plan my day', 'In three taps', call('v342Plan', 0)),
-      tile('Audio walks', 'The old town', call('v3Walks')),
+      tile('calendar', 'Events', 'What is on', call('openEvents')),
+      tile('plan', 'Plan my day', 'In three taps', call('v342Plan', 0)),
+      tile('walk', 'Audio walks', 'The old town', call('v3Walks')),
     ],
   },
   { k: 'her', n: 'History', ic: 'eye', ask: 'Which part of Zandrel’s story?', chips: [] },
@@ -91,9 +97,9 @@ export const V39_T: ExploreTab[] = [
     ic: 'kofia',
     ask: 'Need a hand?',
     chips: [
-      tile('Hire help', 'Checked people', call('hireOpen')),
-      tile('Bring it to me', 'Delivery', call('v316Bring')),
-      tile('Garage & farm', 'Mainland', call('v341Home', 'farm')),
+      tile('people', 'Hire help', 'Checked people', call('hireOpen')),
+      tile('donkey', 'Bring it to me', 'Delivery', call('v316Bring')),
+      tile('tools', 'Garage & farm', 'Mainland', call('v341Home', 'farm')),
     ],
   },
 ];

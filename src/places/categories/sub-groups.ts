@@ -96,6 +96,24 @@ export const V43_SUBS: Record<string, SubGroup[]> = {
 export const v43Name = (category: string, group: string): Word =>
   V43_SUBS[category]?.find(([key]) => key === group)?.[1] ?? 'More';
 
+/** The groups of the services by the need that they meet. */
+const V344_NEED: Record<string, Word> = {
+  home: 'Cleaning or cooking',
+  build: 'Something needs fixing',
+  boat: 'My boat needs help',
+  garage: 'A machine needs repair',
+  farm: 'Farm work',
+  move: 'Something to move or carry',
+  biz: 'Help with my business',
+  beauty: 'Hair, henna and tailoring',
+  teach: 'Lessons and guides',
+  health: 'See a health worker',
+};
+
+/** The name of a group where people choose among all of them. */
+export const choiceName = (category: string, group: string): Word =>
+  (category === 'svc' && V344_NEED[group]) || v43Name(category, group);
+
 /** The kind of a heritage place, by the words that say what it is. */
 const HERITAGE_KINDS: [label: Word, words: RegExp][] = [
   ['Museums & forts', /museum|fort/],

@@ -1,0 +1,50 @@
+import './groups.css';
+import { smallPhoto } from '../../places/card/entry-card';
+import { choiceName } from '../../places/categories/sub-groups';
+import { categoryDrawing } from '../../shell/icons/category-drawings';
+import { type Html, html, label } from '../../shell/markup';
+import { tap } from '../../shell/operations-table';
+import { shown } from './shown';
+import { V341 } from './state';
+import { tileCircles } from './tiles';
+
+/** The ways to the groups of a category. */
+
+function picture(category: string, group: string): Html {
+  const photo = shown.ranked.find(({ sk, imgs }) => sk === group && imgs.length > 0)?.imgs[0];
+  return html`${categoryDrawing(choiceName(category, group))}${
+    photo && html`<img src="${smallPhoto(photo)}" alt="" loading="lazy" decoding="async" data-lost="remove">`
+  }`;
+}
+
+const circle = (category: string, { key, count }: { key: string; count: number }): Html =>
+  html`<button ${tap('v341Pick', key, V341.area)}><i>${picture(category, key)}</i><b>${label(
+    choiceName(category, key),
+  )}</b><small>${count}</small></button>`;
+
+/** The groups with their numbers; a tap on the chosen one shows all again. */
+export const groupBar = (category: string): Html[] =>
+  shown.groups.map(
+    ({ key, count }) =>
+      html`<button aria-pressed="${String(key === V341.sub)}" ${tap(
+        'v341Pick',
+        key === V341.sub ? '' : key,
+        V341.area,
+      )}>${label(choiceName(category, key))}<i>${count}</i></button>`,
+  );
+
+/** So many stand in one line. */
+const IN_LINE = 4;
+
+/** Circles with pictures, behind the quick ways into the category; a plain bar where there is little to choose. */
+export function groupChoice(category: string): Html | false {
+  const { groups } = shown;
+  const pictured = category === 'shop' || (category !== 'her' && groups.length > 1);
+  if (V341.sub && category !== 'her') return false;
+  if (!pictured) return groups.length > 0 && html`<div class="k11bar hscroll">${groupBar(category)}</div>`;
+  const circles = [...tileCircles(category), ...groups.map(group => circle(category, group))];
+  return (
+    circles.length > 0 &&
+    html`<div class="k11cats hscroll ${category === 'shop' && 'shelves'} ${circles.length > IN_LINE && 'two'}">${circles}</div>`
+  );
+}

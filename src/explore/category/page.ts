@@ -1,0 +1,174 @@
+import './page.css';
+import { type CategoryKey, tabOf, V39, V341_N } from '../../places/categories/categories';
+import { syncHistory } from '../../shell/back/history';
+import { hookPoint } from '../../shell/hooks';
+import { html, nothing } from '../../shell/markup';
+import { $, draw, insert } from '../../shell/page';
+import { closeSheet, isOpen } from '../../shell/sheets/sheets';
+import { S } from '../../shell/state';
+import { go, screen } from '../../shell/views/views';
+import { fillRows } from '../card/card-row';
+import { type PageBlock, v341Blocks, withJumpChips } from './blocks';
+import { kindsBar, pathLine } from './path';
+import { readShown } from './shown';
+import { inGrid, setGrid, V341, V349 } from './state';
+import { drawTop, showCurrent } from './top-bar';
+
+/** The page of a category: one page for all of them, which shows one at a time. */
+
+const body = (): HTMLElement | null => document.querySelector('#v-k11h .k11body');
+
+/** Makes the page the first time. */
+function pageView(): HTMLElement {
+  const known = $('v-k11h');
+  if (known) return known;
+  const view = insert(
+    $('views')!,
+    'append',
+    html`<section class="view" id="v-k11h"><header id="k11top"></header><div class="k11page"><div class="k11over"><nav class="k11path" aria-label="Where you are"></nav><div class="k11kinds hscroll"></div></div><div class="k11body pad"></div></div></section>`,
+  );
+  fillRows(view);
+  screen('k11h', drawPage);
+  return view;
+}
+
+// ---- drawing ----
+
+/** The markup of each block that stands in a page. */
+const texts = new WeakMap<Element, string>();
+
+/** Writes the blocks; those that are the same already stay, with the pictures and the rows as they were scrolled. */
+function write(page: Element, blocks: readonly PageBlock[]): void {
+  const known = new Map([...page.children].map(part => [(part as HTMLElement).dataset.block, part]));
+  const fresh: PageBlock[] = [];
+  let last: Element | undefined;
+  for (const block of blocks) {
+    const { name, markup } = block;
+    let part = known.get(name);
+    if (!part || texts.get(part) !== markup.text) {
+      const section = html`<section class="k11b" data-block="${name}">${markup}</section>`;
+      part?.remove();
+      part = last ? insert(last, 'after', section) : insert(page, 'prepend', section);
+      texts.set(part, markup.text);
+      fresh.push(block);
+    }
+    known.delete(name);
+    last = part;
+  }
+  for (const gone of known.values()) gone.remove();
+  for (const { fill } of fresh) fill?.();
+}
+
+/** Draws the category of `V341` into a page. */
+export const v341Draw = hookPoint(
+  'v341Draw',
+  (page: HTMLElement): void => {
+    const { k } = V341;
+    readShown(k);
+    draw(page.querySelector('.k11path'), pathLine(k));
+    draw(page.querySelector('.k11kinds'), kindsBar(k) || nothing);
+    write(page.querySelector('.k11body')!, withJumpChips(v341Blocks(k)));
+  },
+  ['back to top'],
+);
+
+function drawPage(): void {
+  v341Draw(document.querySelector<HTMLElement>('#v-k11h .k11page')!);
+  watchGroups();
+}
+
+/** Something that the page shows has changed. */
+export function v341Refresh(): void {
+  if (S.tab === 'k11h') drawPage();
+}
+
+let watched: IntersectionObserver | undefined;
+
+/** The kinds stand over the lists with a group chosen, and once the groups themselves have been scrolled away. */
+function watchGroups(): void {
+  const kinds = document.querySelector('#v-k11h .k11kinds')!;
+  const groups = body()!.querySelector('[data-block="groups"]');
+  const show = (on: boolean): void => {
+    kinds.classList.toggle('on', on);
+    kinds.toggleAttribute('inert', !on);
+  };
+  watched?.disconnect();
+  kinds.classList.toggle('fix', V341.sub !== '');
+  show(V341.sub !== '');
+  if (V341.sub || !groups) return;
+  watched = new IntersectionObserver(
+    ([seen]) => show(!seen!.isIntersecting && seen!.boundingClientRect.top < seen!.rootBounds!.top),
+    { root: body() },
+  );
+  watched.observe(groups);
+}
+
+// ---- opening ----
+
+const KEEP = 12;
+
+/** Another category is opened out of a page: back leads here again. */
+function noteVisit(next: string): void {
+  if (S.tab !== 'k11h') V349.hist = [];
+  else if (next !== V341.k) {
+    const { k, sub, area } = V341;
+    V349.hist = [...V349.hist, { k, sub, area, y: body()!.scrollTop }].slice(-KEEP);
+  }
+}
+
+/** Shows the page for what `V341` says, at a scroll offset. */
+function show(y: number): void {
+  if (tabOf(V341.k)) V39.tab = V341.k as CategoryKey;
+  if (isOpen('sheet')) closeSheet();
+  pageView();
+  go('k11h');
+  drawTop();
+  body()!.scrollTop = y;
+  showCurrent();
+  syncHistory();
+}
+
+/** Opens the page of a category, at one of its groups if that is given. */
+export const v341Home = hookPoint(
+  'v341Home',
+  (category: string, group = ''): void => {
+    const k = V341_N[category] ? category : 'stay';
+    noteVisit(k);
+    Object.assign(V341, { k, sub: group, area: k === V341.k ? V341.area : '', q: '' });
+    show(0);
+  },
+  ['groups'],
+);
+
+/** Shows the page again as it was left. */
+export function v341Again(): void {
+  const y = body()?.scrollTop ?? 0;
+  show(y);
+}
+
+/** Chooses a group and an area; empty for all. */
+export function v341Pick(sub: string, area: string): void {
+  const top = sub !== V341.sub;
+  Object.assign(V341, { sub, area });
+  drawPage();
+  if (top) body()!.scrollTop = 0;
+  syncHistory();
+}
+
+/** Back to the category that was looked at before. */
+export function lastVisit(): void {
+  const { y, ...visit } = V349.hist.pop()!;
+  Object.assign(V341, visit, { q: '' });
+  show(y);
+}
+
+/** Cards in rows, or in a grid. */
+export function v341Grid(): void {
+  setGrid(!inGrid());
+  drawPage();
+}
+
+/** Scrolls to a block of the page. */
+export function v349Jump(name: string): void {
+  body()!.querySelector(`[data-block="${name}"]`)?.scrollIntoView({ behavior: 'smooth' });
+}

@@ -1,0 +1,30 @@
+import './path.css';
+import { tabOf, V341_N } from '../../places/categories/categories';
+import { v43Name } from '../../places/categories/sub-groups';
+import { type Html, html, label } from '../../shell/markup';
+import { tap } from '../../shell/operations-table';
+import { groupBar } from './groups';
+import { shown } from './shown';
+import { V341 } from './state';
+
+/** What stands over the scrolling part of a category page: where one is, and the kinds to change to. */
+
+const step = (text: Html | string, last: boolean, group: string): Html =>
+  html`<button ${last && html`aria-current="page"`} ${tap('v341Pick', group, '')}>${text}</button>`;
+
+/** Category › group › area; a tap goes up to it. */
+export function pathLine(category: string): Html {
+  const { sub, area } = V341;
+  const name = label(tabOf(category)?.n ?? V341_N[category]!);
+  return html`<h1>${step(name, !sub && !area, '')}</h1>${
+    sub && html`<i aria-hidden="true">›</i>${step(label(v43Name(category, sub)), !area, sub)}`
+  }${area && html`<i aria-hidden="true">›</i><b>${area}</b>`}`;
+}
+
+/** All, and each group with its number. */
+export const kindsBar = (category: string): Html | false =>
+  category !== 'her' &&
+  shown.groups.length > 1 &&
+  html`<button aria-pressed="${String(!V341.sub)}" ${tap('v341Pick', '', V341.area)}>All<i>${
+    shown.all.length
+  }</i></button>${groupBar(category)}`;

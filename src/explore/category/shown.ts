@@ -1,0 +1,49 @@
+import { v30Item } from '../../places/catalogue/find';
+import { V43_SUBS } from '../../places/categories/sub-groups';
+import type { FeedEntry } from '../../places/types';
+import { v341Rank } from '../for-you/taste';
+import { v341Area, v341List } from './list';
+import { V341 } from './state';
+
+/** What the blocks of one page have in common: read once for each drawing. */
+export interface Shown {
+  /** Everything of the category, listing by listing. */
+  all: FeedEntry[];
+  /** What fits the chosen sub-group and area; the second has first what is like that which was opened before. */
+  fitting: FeedEntry[];
+  ranked: FeedEntry[];
+  /** The sub-groups that have something in the chosen area. */
+  groups: { key: string; count: number }[];
+}
+
+export let shown: Shown = { all: [], fitting: [], ranked: [], groups: [] };
+
+const inArea = (entry: FeedEntry): boolean => !V341.area || v341Area(entry) === V341.area;
+
+const madeHere = ({ t, id }: FeedEntry): boolean => t === 'item' && v30Item(id)?.zandrel === true;
+
+/** What is made here stands on a shelf of its own too. */
+const inGroup =
+  (group: string) =>
+  (entry: FeedEntry): boolean =>
+    group === 'zandrel' ? madeHere(entry) : entry.sk === group;
+
+const madeHereFirst = (entries: FeedEntry[]): FeedEntry[] => [
+  ...entries.filter(madeHere),
+  ...entries.filter(entry => !madeHere(entry)),
+];
+
+export function readShown(category: string): void {
+  const all = v341List(category, true);
+  const here = all.filter(inArea);
+  const fitting = V341.sub ? here.filter(inGroup(V341.sub)) : v341List(category, false).filter(inArea);
+  const ranked = v341Rank(fitting, category);
+  shown = {
+    all,
+    fitting,
+    ranked: category === 'shop' ? madeHereFirst(ranked) : ranked,
+    groups: (V43_SUBS[category] ?? [])
+      .map(([key]) => ({ key, count: here.filter(inGroup(key)).length }))
+      .filter(({ count }) => count > 0),
+  };
+}

@@ -1,0 +1,65 @@
+import './top-bar.css';
+import { V343_C } from '../../places/categories/added-categories';
+import { V45_ORD, V341_N } from '../../places/categories/categories';
+import { SV } from '../../server/state';
+import { ki } from '../../shell/icons/icons';
+import { IGI } from '../../shell/icons/igi';
+import { type Html, html, label } from '../../shell/markup';
+import { tap } from '../../shell/operations-table';
+import { $, redraw } from '../../shell/page';
+import { cartCount } from '../../shell/views/view-head';
+import { k29T } from '../../shell/words';
+import type { Word } from '../../words';
+import { outOfView } from '../home/home';
+import { iconOf } from '../home/tabs';
+import { V341 } from './state';
+
+/** The bar on top of a category page: the way back, all categories, notifications and the cart. */
+
+const WHOLE = 11;
+const PART = 12;
+
+/** A label that fits under an icon: what stands before "&" and the like, else its first word. */
+export function k29Short(text: string): string {
+  const name = text.trim();
+  if (/^all categ/i.test(name)) return 'All';
+  if (name.length <= WHOLE) return name;
+  const first = name.split(/ & | and | of |,/)[0]!;
+  return first.length <= PART ? first : first.split(' ')[0]!;
+}
+
+/** Where the short form would read like another category's. */
+const SHORT: Record<string, Word> = { bsale: 'Boat parts' };
+
+function category(key: string): Html {
+  const name = V341_N[key]!;
+  const short = SHORT[key] ? label(SHORT[key]) : k29Short(k29T(name));
+  return html`<button data-k="${key}" aria-label="${label(name)}" ${key === V341.k && html`aria-current="page"`} ${tap(
+    'v341Home',
+    key,
+  )}>${ki(iconOf(key))}<span>${short}</span></button>`;
+}
+
+export const topBar = (): Html =>
+  html`<header id="k11top"><button class="v34-bk" aria-label="Back" ${tap('qzBack')}>${ki('back')}</button><nav class="k11ic hscroll" aria-label="Categories">${[
+    ...V45_ORD,
+    ...Object.keys(V343_C),
+  ].map(
+    category,
+  )}<button aria-label="All categories" ${tap('v343All')}>${ki('grid')}<span>All</span></button></nav><div class="x-icons">${
+    SV.user && html`<button aria-label="Notifications" ${tap('v38Open')}>${ki('bell')}</button>`
+  }<button aria-label="Cart" ${tap('v30Cart')}>${IGI.bag!(false)}${
+    cartCount() > 0 && html`<i class="x-count">${cartCount()}</i>`
+  }</button></div></header>`;
+
+/** Draws the bar again where something has changed; its icons stay where they were scrolled to. */
+export function drawTop(): void {
+  redraw($('k11top'), topBar());
+}
+
+/** Brings the category that is shown into the strip. */
+export function showCurrent(): void {
+  const current = $('k11top')?.querySelector<HTMLElement>('[aria-current]');
+  const left = current && outOfView(current);
+  if (left !== undefined && left !== null) current!.parentElement!.scrollLeft = left;
+}
