@@ -11,7 +11,7 @@ import { tileCircles } from './tiles';
 /** The ways to the groups of a category. */
 
 function picture(category: string, group: string): Html {
-  const photo = shown.ranked.find(({ sk, imgs }) => sk === group && imgs.length > 0)?.imgs[0];
+  const photo = shown.all.find(({ sk, imgs }) => sk === group && imgs.length > 0)?.imgs[0];
   return html`${categoryDrawing(choiceName(category, group))}${
     photo && html`<img src="${smallPhoto(photo)}" alt="" loading="lazy" decoding="async" data-lost="remove">`
   }`;
@@ -33,8 +33,8 @@ export const groupBar = (category: string): Html[] =>
       )}>${label(choiceName(category, key))}<i>${count}</i></button>`,
   );
 
-/** So many stand in one line. */
-const IN_LINE = 4;
+/** So many fit into two lines; of the larger pictures of the shop, one. */
+const FIT = { circles: 8, shelves: 3 };
 
 /** Circles with pictures, behind the quick ways into the category; a plain bar where there is little to choose. */
 export function groupChoice(category: string): Html | false {
@@ -43,8 +43,9 @@ export function groupChoice(category: string): Html | false {
   if (V341.sub && category !== 'her') return false;
   if (!pictured) return groups.length > 0 && html`<div class="k11bar hscroll">${groupBar(category)}</div>`;
   const circles = [...tileCircles(category), ...groups.map(group => circle(category, group))];
+  const look = category === 'shop' ? 'shelves' : 'circles';
   return (
     circles.length > 0 &&
-    html`<div class="k11cats hscroll ${category === 'shop' && 'shelves'} ${circles.length > IN_LINE && 'two'}">${circles}</div>`
+    html`<div class="k11cats hscroll ${look} ${circles.length > FIT[look] ? 'many' : 'fits'}">${circles}</div>`
   );
 }

@@ -71,7 +71,8 @@ const topPicks = (category: string): List =>
   });
 
 function mostLookedFor(category: string): List {
-  if (V341.sub) return false;
+  // Few things all stand in the first row already.
+  if (V341.sub || shown.ranked.length <= BEST) return false;
   const most = shown.groups.toSorted((a, b) => b.count - a.count)[0]?.key;
   if (!most) return false;
   return row(

@@ -12,7 +12,7 @@ import { type PageBlock, v341Blocks, withJumpChips } from './blocks';
 import { kindsBar, pathLine } from './path';
 import { readShown } from './shown';
 import { inGrid, setGrid, V341, V349 } from './state';
-import { drawTop, showCurrent } from './top-bar';
+import { drawTop, intoView } from './top-bar';
 
 /** The page of a category: one page for all of them, which shows one at a time. */
 
@@ -67,7 +67,9 @@ export const v341Draw = hookPoint(
     readShown(k);
     draw(page.querySelector('.k11path'), pathLine(k));
     draw(page.querySelector('.k11kinds'), kindsBar(k) || nothing);
-    write(page.querySelector('.k11body')!, withJumpChips(v341Blocks(k)));
+    const body = page.querySelector('.k11body')!;
+    body.classList.toggle('k11grid', inGrid());
+    write(body, withJumpChips(v341Blocks(k)));
   },
   ['back to top'],
 );
@@ -93,6 +95,7 @@ function watchGroups(): void {
     kinds.toggleAttribute('inert', !on);
   };
   watched?.disconnect();
+  intoView(kinds.querySelector('[aria-pressed="true"]'));
   kinds.classList.toggle('fix', V341.sub !== '');
   show(V341.sub !== '');
   if (V341.sub || !groups) return;
@@ -124,7 +127,7 @@ function show(y: number): void {
   go('k11h');
   drawTop();
   body()!.scrollTop = y;
-  showCurrent();
+  intoView($('k11top')!.querySelector('[aria-current]'));
   syncHistory();
 }
 

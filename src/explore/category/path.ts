@@ -15,8 +15,9 @@ const step = (text: Html | string, last: boolean, group: string): Html =>
 /** Category › group › area; a tap goes up to it. */
 export function pathLine(category: string): Html {
   const { sub, area } = V341;
-  const name = label(tabOf(category)?.n ?? V341_N[category]!);
-  return html`<h1>${step(name, !sub && !area, '')}</h1>${
+  const alone = !sub && !area;
+  const name = label((alone && tabOf(category)?.n) || V341_N[category]!);
+  return html`<h1>${step(name, alone, '')}</h1>${
     sub && html`<i aria-hidden="true">›</i>${step(label(v43Name(category, sub)), !area, sub)}`
   }${area && html`<i aria-hidden="true">›</i><b>${area}</b>`}`;
 }

@@ -57,9 +57,8 @@ export function drawTop(): void {
   redraw($('k11top'), topBar());
 }
 
-/** Brings the category that is shown into the strip. */
-export function showCurrent(): void {
-  const current = $('k11top')?.querySelector<HTMLElement>('[aria-current]');
-  const left = current && outOfView(current);
-  if (left !== undefined && left !== null) current!.parentElement!.scrollLeft = left;
+/** Scrolls a row so that one of its buttons shows whole. */
+export function intoView(button: HTMLElement | null): void {
+  const left = button && outOfView(button);
+  if (typeof left === 'number') button!.parentElement!.scrollLeft = left;
 }

@@ -60,8 +60,8 @@ function back(next: () => Closed): Closed {
   if (!tab) return next();
   const open = trail.OPEN[tab];
   const left = v34Snap();
-  // The map comes back with the place or the list that stood open on it.
-  const asLeft = tab === 'ramani' && XS.mode !== 'home';
+  // The map comes back with the place or the list that stood open on it, and with the sheet that led to a category.
+  const asLeft = tab === 'ramani' && (XS.mode !== 'home' || S.tab === 'k11h');
   asReturn(() => (open && !asLeft && allBuilt(open) ? void run(open) : go(tab)));
   const at = V34.stack.findLastIndex(view => view.tab === tab);
   if (at >= 0) V34.stack.length = at;
