@@ -8,7 +8,7 @@ import { countInHistory } from '../shell/back/history';
 import { trail } from '../shell/back/tab-trail';
 import { guiding, headExtras } from '../shell/explore/explore-sheet';
 import { XS } from '../shell/explore/explore-state';
-import { after, around, before } from '../shell/hooks';
+import { after, around, before, late } from '../shell/hooks';
 import { KI } from '../shell/icons/icons';
 import { line } from '../shell/icons/line-drawing';
 import { k22Calm, xIsWide } from '../shell/motion';
@@ -55,6 +55,14 @@ export function installExplore(): void {
   after('sectionsDrawn', 'like counts', countLikes);
   after('sectionsDrawn', 'pictures', () => {
     if (opened() || xIsWide()) void fetchPictures();
+  });
+  after(
+    'v40Acts',
+    'rating',
+    late(() => import('./card/rating'), 'withRating'),
+  );
+  after('svInit', 'best months', () => {
+    if (SV.on) void import('./card/best-months').then(({ k27ExtraLoad }) => k27ExtraLoad()).then(refresh);
   });
   after('v30Blocks', 'filter button', withFilter);
   after('langApply', 'filter bar', () => {
@@ -127,6 +135,7 @@ export function startExplore(): void {
   for (const kind of ['touchstart', 'wheel', 'pointerdown'])
     $('xs')?.addEventListener(kind, letGo, { passive: true });
   if (!k22Calm()) void import('./home/clips').then(({ startClips }) => startClips());
+  void import('./card/photo-swipe').then(({ startPhotoSwipe }) => startPhotoSwipe());
   if (QZF.now) void import('./filter/filter').then(({ watchEnd }) => watchEnd());
   if (qzfOn()) v331Bar();
   setTimeout(openLink, LINK_AFTER);

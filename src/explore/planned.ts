@@ -7,6 +7,7 @@ export interface Planned {
   shopZandrel(shelf?: string): void;
   v329Jobs(): void;
   k27Jamii(): void;
+  v341Find(category: string): void;
   // Boats and captains.
   v327Boat(id: number): void;
   v327Person(id: number): void;

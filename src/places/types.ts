@@ -158,6 +158,12 @@ export interface FeedEntry {
   biz?: string;
 }
 
+/** What the team adds to a listing. */
+export interface ItemExtra {
+  /** The months that are best for it, as its owner says them: "Nov to Mar". Empty for none. */
+  best: string;
+}
+
 /** Who sails a boat. */
 export interface CaptainCard {
   id: number;

@@ -34,7 +34,9 @@ export const v30Card = hookPoint(
     sub: entryLine(entry),
     price: entryPrice(entry),
     // A card is half a phone wide: what a shop sells says so in one short word.
-    buttons: v40Acts(entry).map(({ name, markup }) => (name === 'buy' ? buyButton(entry, true) : markup)),
+    buttons: v40Acts(entry)
+      .filter(({ name }) => name !== 'rating')
+      .map(({ name, markup }) => (name === 'buy' ? buyButton(entry, true) : markup)),
   }),
   ['view counts'],
 );

@@ -15,7 +15,7 @@ const NEAR = 1200;
 const cardsOf = (name: string, category: string, from: number, to?: number): Html[] =>
   V45.rows[name]!.slice(from, to).map((entry, at) => v45Card(entry, entry.ck ?? category, name, from + at));
 
-/** A row under the name by which its films play; `end` is a last card that leads on, `whole` draws all at once. */
+/** A row under the name by which its films play; `end` is a last card that leads on, `whole` makes it a grid of all. */
 export function cardRow(
   name: string,
   category: string,
@@ -24,7 +24,7 @@ export function cardRow(
 ): Html {
   V45.rows[name] = entries;
   const more = !whole && entries.length > AT_FIRST;
-  return html`<div class="v39-row xs-row hscroll" data-row="${name}" data-k="${category}" ${more && html`data-more`}>${cardsOf(
+  return html`<div class="${whole ? 'v39-grid' : 'v39-row xs-row hscroll'}" data-row="${name}" data-k="${category}" ${more && html`data-more`}>${cardsOf(
     name,
     category,
     0,

@@ -9,6 +9,7 @@ import { type Action, allBuilt, call, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { S } from '../../shell/state';
 import { money } from '../../shell/text';
+import { seasons } from '../card/best-months';
 import { cardRow, fillRows } from '../card/card-row';
 import { V45 } from '../state';
 import { type Group, grouped, v45Feed } from './section-list';
@@ -85,7 +86,10 @@ export function drawSection(home: HTMLElement, category: CategoryKey): void {
   const now = sectionOf(category);
   const groups = now.groups.map(({ key, entries }) => [key, entries.length]);
   // The same cards read differently in another language or currency.
-  const text = JSON.stringify([V45.sub[category], groups, now.row, S.lang, money(1000)], withoutScore);
+  const text = JSON.stringify(
+    [V45.sub[category], groups, now.row, seasons(now.row), S.lang, money(1000)],
+    withoutScore,
+  );
   V45.rows[category] = now.row;
   if (drawn[category] === text) return;
   drawn[category] = text;

@@ -8,7 +8,7 @@ import { v30Item } from '../catalogue/find';
 import type { FeedEntry } from '../types';
 import { comparison } from './card-taps';
 import { entryTitle } from './entry-card';
-import { v30IsSaved, v30Save } from './saved';
+import { K27_HEART, v30IsSaved, v30Save } from './saved';
 import { isFollowed, isLiked, V31, v31K, v31N } from './social';
 
 /** The row of buttons under a card. */
@@ -37,6 +37,14 @@ function save(entry: FeedEntry): Html {
   const { t, id } = entry;
   const on = v30IsSaved(t, id);
   return html`<button class="v40-a" data-sv="${t}:${id}" aria-label="Save ${entryTitle(entry)}" aria-pressed="${String(on)}" ${tap('v40Save', t, id)}>${IGI.save(
+    on,
+  )}</button>`;
+}
+
+/** The heart in the corner of a listing's photo saves it too. */
+export function heart({ t, id }: FeedEntry, title: string): Html {
+  const on = v30IsSaved(t, id);
+  return html`<button class="k27hrt" data-sv="${t}:${id}" aria-label="Save ${title}" aria-pressed="${String(on)}" ${tap('v40Save', t, id)}>${K27_HEART(
     on,
   )}</button>`;
 }

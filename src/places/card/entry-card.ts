@@ -30,7 +30,10 @@ export const entryTitle = ({ title, expKey }: FeedEntry): string => {
 export const entryLine = ({ expN, kind, sub }: FeedEntry): string =>
   joined(expN ? k29T('{1} boats', expN) : serverText(kind), sub);
 
-export const entryPrice = ({ price, unit, expN }: FeedEntry): string => {
+export const entryAmount = ({ price, expN }: FeedEntry): string => {
   if (!price) return '';
-  return joined(expN ? k29T('from {1}', money(price)) : money(price), unitText(unit));
+  return expN ? k29T('from {1}', money(price)) : money(price);
 };
+
+export const entryPrice = (entry: FeedEntry): string =>
+  entry.price ? joined(entryAmount(entry), unitText(entry.unit)) : '';

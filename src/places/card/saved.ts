@@ -47,11 +47,14 @@ function setMark(kind: Kind, id: string, on: boolean): boolean {
   return true;
 }
 
+/** The mark of a saved thing in the corner of its photo; elsewhere that is a bookmark. */
+export const K27_HEART = IGI.heart;
+
 /** Every card of the thing shows it, wherever it was saved. */
 function paintMark(kind: Kind, id: string, on: boolean): void {
   for (const button of document.querySelectorAll(`[data-sv="${CSS.escape(`${kind}:${id}`)}"]`)) {
     button.setAttribute('aria-pressed', String(on));
-    draw(button, IGI.save(on));
+    draw(button, button.matches('.k27hrt') ? K27_HEART(on) : IGI.save(on));
   }
 }
 

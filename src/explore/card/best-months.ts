@@ -1,0 +1,30 @@
+import { v30Item } from '../../places/catalogue/find';
+import type { CatalogueItem, FeedEntry, ItemExtra } from '../../places/types';
+import { api } from '../../server/requests/api';
+import { type Html, html } from '../../shell/markup';
+
+/** The months that owners call the best for their listings; the team writes them down. */
+
+/** By the server ids of the listings. */
+let extra: Record<string, ItemExtra> = {};
+
+export async function k27ExtraLoad(): Promise<void> {
+  const answer = await api<{ extras?: typeof extra }>('GET', 'item-extras').catch(() => undefined);
+  if (answer) extra = answer.extras ?? {};
+}
+
+export const bestMonths = ({ srvId }: Pick<CatalogueItem, 'srvId'>): string => extra[srvId ?? 0]?.best ?? '';
+
+export function setBest(srvId: number, best: string): void {
+  extra = { ...extra, [srvId]: { best } };
+}
+
+/** "Nov to Mar is the best time", for the cards. */
+export function k27Season(item: Pick<CatalogueItem, 'srvId'>): Html | false {
+  const best = bestMonths(item);
+  return best !== '' && html`<span class="k27best"><b>${best}</b> is the best time</span>`;
+}
+
+/** What the cards of a list say of it: they are drawn again when that has changed. */
+export const seasons = (entries: readonly FeedEntry[]): string[] =>
+  entries.flatMap(({ t, id }) => (t === 'item' && bestMonths(v30Item(id) ?? {})) || []);
