@@ -8,7 +8,9 @@ import { failure, reply, send } from './asking/reply';
 import { boatRoutes } from './boats';
 import { communityRoutes } from './community';
 import { conditionsRoutes } from './conditions';
+import { deliveryRoutes } from './deliveries';
 import { discoverRoutes } from './discover';
+import { extraRoutes } from './item-extras';
 import { itemRoutes } from './items';
 import { langRoutes } from './lang';
 import { marketRoutes } from './market';
@@ -42,7 +44,9 @@ const FOLDERS: Routes[] = [
   uploadRoutes,
   placesRoutes,
   itemRoutes,
+  extraRoutes,
   marketRoutes,
+  deliveryRoutes,
   savedRoutes,
   tripRoutes,
   boatRoutes,

@@ -91,6 +91,8 @@ export interface Details {
   attrs?: Record<string, unknown>;
   /** What makes it easy to reach and use. */
   access?: string[];
+  /** The months that its owner calls the best. */
+  best?: string;
   /** Feed tags that its words don't give away. */
   tags?: string[];
 }

@@ -61,6 +61,11 @@ export function installExplore(): void {
     'rating',
     late(() => import('./card/rating'), 'withRating'),
   );
+  after(
+    'v322MeBiz',
+    'extras',
+    late(() => import('./card/best-team'), 'withTeamRow'),
+  );
   after('svInit', 'best months', () => {
     if (SV.on) void import('./card/best-months').then(({ k27ExtraLoad }) => k27ExtraLoad()).then(refresh);
   });
@@ -136,6 +141,7 @@ export function startExplore(): void {
     $('xs')?.addEventListener(kind, letGo, { passive: true });
   if (!k22Calm()) void import('./home/clips').then(({ startClips }) => startClips());
   void import('./card/photo-swipe').then(({ startPhotoSwipe }) => startPhotoSwipe());
+  void import('../shell/back-to-top').then(({ startTop }) => startTop());
   if (QZF.now) void import('./filter/filter').then(({ watchEnd }) => watchEnd());
   if (qzfOn()) v331Bar();
   setTimeout(openLink, LINK_AFTER);

@@ -13,6 +13,13 @@ export const filter = operations(
   ['v331Filter', 'v331FilterGo', 'v331Results', 'qzfReset', 'qzfSet'],
 );
 
+export const bestTeam = operations(
+  () => import('./card/best-team'),
+  ['k27BestTeam', 'k27BestFind', 'k27BestSave'],
+);
+
+export const shelves = operations(() => import('./shelves/shelves'), ['k27Shelves']);
+
 export const crossSell = operations(() => import('./home/cross-sell'), ['v45Xsell', 'v45XA']);
 
 export const pages = operations(

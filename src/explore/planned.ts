@@ -8,6 +8,7 @@ export interface Planned {
   v329Jobs(): void;
   k27Jamii(): void;
   v341Find(category: string): void;
+  formText(text: string): void;
   // Boats and captains.
   v327Boat(id: number): void;
   v327Person(id: number): void;

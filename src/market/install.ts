@@ -43,6 +43,8 @@ export function installMarket(): void {
   after('sheetRestored', 'orders', () => {
     if (V42.trips.L) void import('./orders/follow-orders').then(({ drawOrders }) => drawOrders());
   });
+  after('v40Acts', 'quick add', late(stepper, 'quickAdd'));
+  after('saveCart', 'card steppers', late(stepper, 'cardsFollow'));
   around(
     'v30Add',
     'good to know',
@@ -107,5 +109,6 @@ export function startMarket(): void {
   setInterval(card, 60_000);
 }
 
+const stepper = () => import('./cart/card-stepper');
 const myOrders = () => import('./orders/my-orders');
 const back = () => import('./paying/payment-return');

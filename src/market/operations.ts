@@ -16,6 +16,10 @@ export const cart = operations(
   ],
 );
 
+export const cardQuantity = operations(() => import('./cart/card-quantity'), ['v344Q']);
+
+export const rounds = operations(() => import('./delivery/rounds'), ['v344Rounds']);
+
 export const open = operations(() => import('./booking/open-listing'), ['v42Open', 'v40Buy']);
 
 export const booking = operations(

@@ -1,7 +1,7 @@
 import { SV } from '../server/state';
 import type { CalendarPick } from '../shell/calendar/calendar';
 import type { Html } from '../shell/markup';
-import type { Done, Order } from './types';
+import type { DeliveryRounds, Done, Order } from './types';
 
 /** The booking whose sheet is open; kept until the next one opens. */
 export interface OpenBooking {
@@ -87,6 +87,9 @@ export const V317 = { gift: null as { item: string; msg: string; wrap: number } 
 
 /** My orders, and when they were read. */
 export const K27 = { ord: [] as Order[], ordAt: 0 };
+
+/** The rounds of the deliveries, and when they were read. */
+export const V344 = { rounds: null as DeliveryRounds | null, roundsAt: 0 };
 
 let who: number | undefined;
 

@@ -123,6 +123,14 @@ export interface Drop {
   when?: string;
 }
 
+/** When shopping is brought to people together. */
+export interface DeliveryRounds {
+  /** Times of the day in the town, HH:MM. */
+  rounds: string[];
+  /** So many minutes before a round it takes nothing more. */
+  cutoff_min: number;
+}
+
 export interface Quote {
   /** Shillings; null when it cannot be told. */
   fee: number | null;

@@ -3,7 +3,7 @@ import { copyLink } from './copy';
 import { xsStep } from './explore/explore-drag';
 import { xExplore, xHome } from './explore/explore-frame';
 import { xCat, xListBack, xsSnap } from './explore/explore-sheet';
-import { ready } from './operations-table';
+import { operations, ready } from './operations-table';
 import { slideCloseSheet } from './sheets/sheet-drag';
 import { closeSheet } from './sheets/sheets';
 import { go, rerender } from './views/views';
@@ -22,3 +22,5 @@ export const frame = ready({
   xExplore,
   xHome,
 });
+
+export const backToTop = operations(() => import('./back-to-top'), ['k27Up']);

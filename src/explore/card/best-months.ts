@@ -5,15 +5,17 @@ import { type Html, html } from '../../shell/markup';
 
 /** The months that owners call the best for their listings; the team writes them down. */
 
-/** By the server ids of the listings. */
-let extra: Record<string, ItemExtra> = {};
+/** By the server ids of the listings; none until they have been read. */
+let extra: Record<string, ItemExtra> | undefined;
 
-export async function k27ExtraLoad(): Promise<void> {
+/** Answers whether they are known. */
+export async function k27ExtraLoad(): Promise<boolean> {
   const answer = await api<{ extras?: typeof extra }>('GET', 'item-extras').catch(() => undefined);
   if (answer) extra = answer.extras ?? {};
+  return extra !== undefined;
 }
 
-export const bestMonths = ({ srvId }: Pick<CatalogueItem, 'srvId'>): string => extra[srvId ?? 0]?.best ?? '';
+export const bestMonths = ({ srvId = 0 }: Pick<CatalogueItem, 'srvId'>): string => extra?.[srvId]?.best ?? '';
 
 export function setBest(srvId: number, best: string): void {
   extra = { ...extra, [srvId]: { best } };

@@ -37,10 +37,10 @@ export const isShop = ({ item }: Pick<Shown, 'item'>): boolean => item.cat === '
 
 export const amountOf = ({ line, item }: Pick<Shown, 'line' | 'item'>): number => lineAmount(line, item);
 
-export function saveCart(): void {
+export const saveCart = hookPoint('saveCart', (): void => {
   cartStore.set(V30.cart);
   drawNav();
-}
+}, ['card steppers']);
 
 /** Draws the cart or the checkout again when it is what the screen shows. */
 export function redrawCart(): void {

@@ -1,4 +1,5 @@
 import './page.css';
+import { k32Team } from '../../server/account/rights';
 import { settings } from '../../server/link/settings';
 import { SV } from '../../server/state';
 import type { Block } from '../../shell/explore/explore-sheet';
@@ -29,8 +30,8 @@ const tile = (icon: string, title: Word, sub: Word, action: Action): Html | fals
 const tiles = (...all: (Html | false)[]): Html | false =>
   all.some(one => one) && html`<div class="me-tiles">${all}</div>`;
 
-/** The side of businesses begins with adding a listing. */
-const forBusinesses = (): boolean => built('v322Add');
+/** The side of businesses is there for those who have one, for the team, and for all once they can add a listing. */
+const forBusinesses = (): boolean => built('v322Add') || SV.shop !== null || k32Team();
 
 const modeSwitch = (): Html => {
   const button = (business: 0 | 1, text: Word): Html =>

@@ -65,7 +65,7 @@ function buyWords(entry: FeedEntry, short: boolean): [word: Html, name: Html] {
 
 export function buyButton(entry: FeedEntry, short = false): Html {
   const [word, name] = buyWords(entry, short);
-  return html`<button class="v40-b" ${name} ${tap(comparison(entry) || call('v40Buy', entry.id))}>${word}</button>`;
+  return html`<button class="v40-b" ${!short && html`data-buy="${entry.id}"`} ${name} ${tap(comparison(entry) || call('v40Buy', entry.id))}>${word}</button>`;
 }
 
 /** Like and save, then what the thing is for: following a business, buying a listing. Areas have none. */

@@ -1,0 +1,48 @@
+import './card-stepper.css';
+import { buyButton, type CardButton } from '../../places/card/card-actions';
+import { V30 } from '../../places/card/v30';
+import { v30Item } from '../../places/catalogue/find';
+import { itemEntry } from '../../places/feed/feed';
+import type { CatalogueItem, FeedEntry } from '../../places/types';
+import { type Html, html, isEmpty, nothing } from '../../shell/markup';
+import { tap } from '../../shell/operations-table';
+import { redraw } from '../../shell/page';
+import { stepper } from '../parts';
+import type { CartLine } from '../types';
+
+/** What a shop sells is counted on its card once it is in the cart. */
+
+export const v344IsShop = ({ cat, k6 = '' }: Pick<CatalogueItem, 'cat' | 'k6'>): boolean =>
+  cat === 'shop' || /^(shop|store|pharm)\./.test(k6);
+
+export const v344Line = (id: string): CartLine | undefined => V30.cart.find(line => line.id === id);
+
+/** Nothing when the listing is not in the cart. */
+export function v344Step(id: string): Html {
+  const line = v344Line(id);
+  if (!line) return nothing;
+  return html`<span class="v344s" data-buy="${id}">${stepper(line.qty, tap('v344Q', id, -1), tap('v344Q', id, 1))}</span>`;
+}
+
+/** The buy button of a card gives way to the stepper. */
+export function quickAdd(buttons: CardButton[], { t, id }: FeedEntry): CardButton[] | undefined {
+  const item = t === 'item' ? v30Item(id) : undefined;
+  const step = item && v344IsShop(item) ? v344Step(item.id) : nothing;
+  if (isEmpty(step)) return;
+  return buttons.map(button => (button.name === 'buy' ? { ...button, markup: step } : button));
+}
+
+/** Brings the cards of a listing up to date. */
+export function v344Refresh(id: string): void {
+  const item = v30Item(id);
+  if (!item || !v344IsShop(item)) return;
+  const step = v344Step(id);
+  const now = isEmpty(step) ? buyButton(itemEntry(item)) : step;
+  for (const shown of document.querySelectorAll(`[data-buy="${CSS.escape(id)}"]`)) redraw(shown, now);
+}
+
+/** Every card follows the cart, whatever has changed it. */
+export function cardsFollow(): void {
+  const counted = [...document.querySelectorAll<HTMLElement>('.v344s')].map(({ dataset }) => dataset.buy!);
+  for (const id of new Set([...counted, ...V30.cart.map(line => line.id)])) v344Refresh(id);
+}
