@@ -1,0 +1,144 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { drag } from '../../../test/fingers';
+import { press, readPage } from '../../../test/frame';
+import { freshTown } from '../../../test/town';
+import { DB } from '../../places/catalogue/db';
+import { installPlaces } from '../../places/install';
+import type { CatalogueItem, FeedEntry } from '../../places/types';
+import { installServer } from '../../server/install';
+import { svInit } from '../../server/link/start';
+import { SV } from '../../server/state';
+import { XS } from '../../shell/explore/explore-state';
+import { installShell, startShell } from '../../shell/install';
+import type { Html } from '../../shell/markup';
+import { call, run } from '../../shell/operations-table';
+import { $, draw } from '../../shell/page';
+import { S } from '../../shell/state';
+import { installExplore } from '../install';
+import { cardRow } from './card-row';
+import { k27Dist } from './distance';
+import { k27Highlights } from './highlights';
+import { startPhotoSwipe } from './photo-swipe';
+
+const town = freshTown();
+readPage();
+installShell();
+installServer();
+installPlaces();
+installExplore();
+startShell();
+startPhotoSwipe();
+await svInit();
+
+const read = (markup: Html): string => {
+  const box = document.createElement('p');
+  draw(box, markup);
+  return box.textContent;
+};
+
+beforeEach(() => {
+  S.gps = null;
+  XS.area = 'Zandrel Town';
+});
+
+const LANGONI = [-2.274, 40.903] as const;
+const SHELA = [-2.2945, 40.9148] as const;
+
+test.each([
+  ['Langoni', LANGONI, 'about 7 min walk from Zandrel Town'],
+  ['Shela', SHELA, 'about 15 min by boat from Zandrel Town'],
+  ['Manda', [-2.276, 40.926], 'about 15 min by boat from Zandrel Town'],
+  ['a shore of its own', [-2.2606, 40.902], 'about 10 min by boat from Zandrel Town', 'Pate'],
+  ['next door', [-2.2705, 40.902], ''],
+  ['another island', [-2.09, 41], ''],
+] as const)(
+  'a listing in %s is as far away as a walk or a boat takes',
+  (name, [lat, lng], far, area: string = name) => {
+    expect(read(k27Dist({ lat, lng, area }))).toBe(far);
+  },
+);
+
+test('with a known position it is told from there, and nobody walks across the channel', () => {
+  const [lat, lng] = SHELA;
+  const across = { area: 'Ras Kitau', lat: lat - 0.0045, lng: lng + 0.0085 };
+  S.gps = { lat, lng, acc: 9 };
+  expect(read(k27Dist(across))).toBe('about 10 min by boat from Shela');
+  S.gps = { lat: -2.09, lng: 41, acc: 9 };
+  expect(read(k27Dist({ area: 'Pate', lat: -2.1, lng: 41 }))).toBe('about 10 min by boat');
+  XS.area = 'Zandrel archipelago';
+  S.gps = null;
+  expect(read(k27Dist(across))).toBe('');
+});
+
+test.each([
+  ['a stay by its list', { cat: 'stay', amenities: 'wifi;pool', desc: 'Breakfast nearby' }, 'Wi-FiPool'],
+  [
+    'a tour by its words too',
+    { cat: 'experience', amenities: 'wifi', desc: 'With breakfast' },
+    'Wi-FiBreakfast',
+  ],
+  ['the first four', { amenities: 'desk;garden;kitchen;AC;pool;rooftop' }, 'RooftopPoolAir-conKitchen'],
+  ['not one alone', { amenities: 'pool', name: 'Place' }, ''],
+])('highlights: %s', (_, item, shown) => {
+  expect(read(k27Highlights(item, { tags: [] }))).toBe(shown);
+});
+
+const photos = Array.from({ length: 7 }, (_, at) => `/img/p/item-acc-0001.webp?${at}`);
+
+test('in a grid a swipe turns the photos of a listing, round and round, and opens nothing', async () => {
+  const villa = { id: 'villa', name: 'Villa', cat: 'stay', area: 'Shela', price: 9000, photos };
+  DB.items = [...DB.items, villa as CatalogueItem];
+  const entry = {
+    t: 'item',
+    id: 'villa',
+    title: 'Villa',
+    sub: '',
+    imgs: photos,
+    tags: [],
+    s: 0,
+  } as FeedEntry;
+  draw($('xs'), cardRow('test', 'stay', [entry], { whole: true }));
+  const photo = document.querySelector<HTMLElement>('[data-ph]')!;
+  const swipe = async (dx: number, dy = 0): Promise<string> => {
+    const { left, top, width, height } = photo.getBoundingClientRect();
+    const [x, y] = [left + width / 2, top + height / 3];
+    await drag([x, y], [x + dx, y + dy]);
+    photo.click();
+    return photo.dataset.i ?? '0';
+  };
+  expect(photo.dataset.ph).toBe('5');
+  expect(await swipe(60)).toBe('4');
+  expect(await swipe(-60)).toBe('0');
+  await vi.waitFor(() => expect(photo.querySelector('img')!.src).toContain('?0'));
+  expect(await swipe(-60)).toBe('1');
+  expect(await swipe(-30)).toBe('1');
+  expect(await swipe(-50, 60)).toBe('1');
+  expect($('k30pop')).toBeNull();
+});
+
+test('the team writes the best months, and nobody else', async () => {
+  const guest = await town.as('guest@zandrel.example');
+  const house = DB.items.find(({ name, srvId }) => srvId && name === 'Velora Sands')!;
+  await expect(
+    guest.ask('POST', `admin/items/${house.srvId}/extra`, { best: 'May' }),
+  ).resolves.toHaveProperty('error');
+  SV.token = (await town.as('agent@zandrel.example')).token;
+  await run(call('k27BestTeam'));
+  const sheet = $('sheet')!;
+  const type = (selector: string, text: string): void => {
+    const field = sheet.querySelector<HTMLInputElement>(selector)!;
+    field.value = text;
+    field.dispatchEvent(new Event('input', { bubbles: true }));
+  };
+  await vi.waitFor(() => type('[type="search"]', 'basket'));
+  await vi.waitFor(() => expect(sheet.innerText).toContain('No listing with that name.'));
+  type('[type="search"]', 'velora');
+  type('.k27bm input', 'Nov to Mar');
+  await press('Save');
+  await vi.waitFor(() => expect($('toast')!.innerText).toBe('Saved. The card now shows it.'));
+  draw(
+    $('xs'),
+    cardRow('test', 'stay', [{ t: 'item', id: house.id, title: '', sub: '', imgs: [], tags: [], s: 0 }]),
+  );
+  expect($('xs')!.innerText).toContain('Nov to Mar is the best time');
+});

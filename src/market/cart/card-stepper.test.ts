@@ -1,0 +1,61 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { press, readPage } from '../../../test/frame';
+import { buyButton } from '../../places/card/card-actions';
+import { V30 } from '../../places/card/v30';
+import { DB } from '../../places/catalogue/db';
+import { itemEntry } from '../../places/feed/feed';
+import type { CatalogueItem } from '../../places/types';
+import { SV } from '../../server/state';
+import { clock } from '../../shell/clock';
+import { loadWhole } from '../../shell/hooks';
+import { installShell, startShell } from '../../shell/install';
+import { $, draw } from '../../shell/page';
+import { v344Rounds } from '../delivery/rounds';
+import { installMarket } from '../install';
+import { V344 } from '../state';
+import { v30Add } from './cart';
+
+readPage();
+installShell();
+installMarket();
+startShell();
+await loadWhole(() => import('./cart'));
+
+const kikoi = { id: 'kikoi', srvId: 7, name: 'Kikoi', cat: 'shop', price: 900, stock: 3 } as CatalogueItem;
+const shown = (): string => $('xs')!.innerText.replace(/\s+/g, '');
+
+beforeEach(() => {
+  DB.items = [kikoi];
+  V30.cart = [];
+  draw($('xs'), buyButton(itemEntry(kikoi)));
+});
+
+test('what is in the cart is counted on its card, up to what there is, and the last one can be put back', async () => {
+  expect(shown()).toBe('Addtocart');
+  v30Add('kikoi', 2);
+  expect(shown()).toBe('−2+');
+  await press('One more');
+  await vi.waitFor(() => expect(shown()).toBe('−3+'));
+  await press('One more');
+  expect([V30.cart[0]!.qty, $('toast')!.innerText]).toEqual([3, 'That is all they have']);
+  for (const _ of [1, 2, 3]) await press('One fewer');
+  expect([V30.cart.length, shown()]).toEqual([0, 'Addtocart']);
+  await press('Undo');
+  await vi.waitFor(() => expect(shown()).toBe('−1+'));
+});
+
+test('the rounds of the deliveries are asked for again after ten minutes', async () => {
+  Object.assign(SV, { on: true, base: location.origin });
+  const asked = vi
+    .spyOn(globalThis, 'fetch')
+    .mockImplementation(async () => Response.json({ rounds: ['09:00'] }));
+  const at = vi.spyOn(clock, 'now').mockReturnValue(1e12);
+  await v344Rounds();
+  at.mockReturnValue(1e12 + 9 * 60_000);
+  await v344Rounds();
+  expect([asked.mock.calls.length, V344.rounds?.rounds]).toEqual([1, ['09:00']]);
+  at.mockReturnValue(1e12 + 11 * 60_000);
+  await v344Rounds();
+  expect(asked).toHaveBeenCalledTimes(2);
+  vi.restoreAllMocks();
+});
