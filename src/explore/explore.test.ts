@@ -8,6 +8,7 @@ import { V30 } from '../places/card/v30';
 import { installPlaces, startPlacesLater } from '../places/install';
 import { installServer } from '../server/install';
 import { svInit } from '../server/link/start';
+import { qzBack } from '../shell/back/back';
 import { clock } from '../shell/clock';
 import { xsSnap } from '../shell/explore/explore-sheet';
 import { XS } from '../shell/explore/explore-state';
@@ -16,6 +17,7 @@ import { closeSheet, isOpen } from '../shell/sheets/sheets';
 import { rerender } from '../shell/views/views';
 import { qzfSet } from './filter/filter';
 import { v45Xsell } from './home/cross-sell';
+import { v39Tab } from './home/home';
 import { installExplore, startExplore } from './install';
 
 freshTown();
@@ -38,9 +40,9 @@ const selected = (): string | null | undefined =>
 
 beforeEach(() => closeSheet());
 
-test('a tab opens the sheet at its section, a group shows all that it has, and nothing is written twice', async () => {
+test('the sheet opens at the section of a category, a group shows all that it has, and nothing is written twice', async () => {
   await vi.waitFor(() => expect(cards('svc').length).toBeGreaterThan(3));
-  await press('To do');
+  v39Tab('exp');
   expect(XS.state).toBe('full');
   expect(selected()).toBe('To do');
   const under = (): number =>
@@ -63,7 +65,7 @@ test('a tab opens the sheet at its section, a group shows all that it has, and n
   expect(selected()).toBe('To do');
 });
 
-test('by keyboard the main bar comes first, arrows go along the tabs, and a chosen tab leads into its section', async () => {
+test('by keyboard the main bar comes first, arrows go along the tabs, and a chosen tab leads into its page', async () => {
   const here = (): HTMLElement => document.activeElement as HTMLElement;
   const bar = document.getElementById('nav')!;
   expect(bar.compareDocumentPosition(document.getElementById('xs')!)).toBe(Node.DOCUMENT_POSITION_FOLLOWING);
@@ -75,7 +77,9 @@ test('by keyboard the main bar comes first, arrows go along the tabs, and a chos
   arrow('ArrowLeft');
   arrow('ArrowLeft');
   here().click();
-  await vi.waitFor(() => expect(here()).toBe(section('stay')));
+  await vi.waitFor(() => expect(here().id).toBe('v-k11h'));
+  expect(document.querySelector('.k11path')!.textContent).toBe('Stays');
+  qzBack();
 });
 
 test.each([
@@ -109,7 +113,7 @@ test('one sunset sail of several boats leads to their comparison, and from there
 });
 
 test('a long row fills while it is scrolled, to its last card', async () => {
-  await press('Services');
+  v39Tab('svc');
   const row = section('svc').querySelector('.v39-row')!;
   // Two of each group.
   const all = [...section('svc').querySelectorAll('.v45-subs i')].map(({ textContent }) =>

@@ -1,5 +1,6 @@
 import { v36Area } from '../../places/catalogue/area-names';
 import { v30Item } from '../../places/catalogue/find';
+import { foldList } from '../../places/feed/folding';
 import type { FeedEntry } from '../../places/types';
 import { bestOf, v45Feed } from '../home/section-list';
 import { V341 } from './state';
@@ -16,16 +17,18 @@ export function v341List(category: string, apart = Boolean(V341.sub || V341.q)):
   const all = bestOf(category, MOST);
   if (apart) return all;
   const first = v45Feed(category);
-  const shown = new Set(first.map(keyOf));
-  const businesses = new Set(first.flatMap(({ biz }) => biz ?? []));
-  return [...first, ...all.filter(entry => !shown.has(keyOf(entry)) && !businesses.has(sellerOf(entry)))];
+  const shown = new Set(first.flatMap(namesOf));
+  return [...first, ...foldList(all).filter(entry => !namesOf(entry).some(name => shown.has(name)))];
 }
 
 /** Names an entry among all kinds of them. */
 export const keyOf = ({ t, id }: FeedEntry): string => `${t}:${id}`;
 
-const sellerOf = ({ t, id }: FeedEntry): string =>
-  t === 'vendor' ? id : (t === 'item' && v30Item(id)?.shop?.slug) || '';
+/** It stands for itself and for its business, unless it stands for several. */
+const namesOf = (entry: FeedEntry): string[] => {
+  const slug = !entry.expN && (entry.biz ?? (entry.t === 'item' && v30Item(entry.id)?.shop?.slug));
+  return slug ? [keyOf(entry), `vendor:${slug}`] : [keyOf(entry)];
+};
 
 /** The area of an entry as lists name it; empty when it has none. */
 export function v341Area({ t, id, ar }: FeedEntry): string {

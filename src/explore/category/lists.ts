@@ -119,11 +119,12 @@ function bestRated(category: string): List {
   };
 }
 
+/** What costs less stands for itself, not for its business. */
 const onOffer = (category: string): List =>
   row(
     category,
     'off',
-    shown.ranked.filter(({ t, id }) => t === 'item' && (v30Item(id)?.offer ?? 0) > 0),
+    shown.apart.filter(({ t, id }) => t === 'item' && (v30Item(id)?.offer ?? 0) > 0),
     {
       title: 'On offer|price',
     },

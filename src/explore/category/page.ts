@@ -6,6 +6,7 @@ import { html, nothing } from '../../shell/markup';
 import { $, draw, insert } from '../../shell/page';
 import { closeSheet, isOpen } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
+import { enter } from '../../shell/views/tab-keys';
 import { go, screen } from '../../shell/views/views';
 import { fillRows } from '../card/card-row';
 import { type PageBlock, v341Blocks, withJumpChips } from './blocks';
@@ -119,6 +120,12 @@ function noteVisit(next: string): void {
   }
 }
 
+/** The button that was pressed may be gone. */
+function keepKeyboard(): void {
+  const view = $('v-k11h')!;
+  if (!view.contains(document.activeElement)) enter(view);
+}
+
 /** Shows the page for what `V341` says, at a scroll offset. */
 function show(y: number): void {
   if (tabOf(V341.k)) V39.tab = V341.k as CategoryKey;
@@ -128,6 +135,7 @@ function show(y: number): void {
   drawTop();
   body()!.scrollTop = y;
   intoView($('k11top')!.querySelector('[aria-current]'));
+  keepKeyboard();
   syncHistory();
 }
 
@@ -155,6 +163,7 @@ export function v341Pick(sub: string, area: string): void {
   Object.assign(V341, { sub, area });
   drawPage();
   if (top) body()!.scrollTop = 0;
+  keepKeyboard();
   syncHistory();
 }
 

@@ -1,5 +1,6 @@
 import { v30Item } from '../../places/catalogue/find';
 import { V43_SUBS } from '../../places/categories/sub-groups';
+import { foldList } from '../../places/feed/folding';
 import type { FeedEntry } from '../../places/types';
 import { v341Rank } from '../for-you/taste';
 import { v341Area, v341List } from './list';
@@ -9,14 +10,17 @@ import { V341 } from './state';
 export interface Shown {
   /** Everything of the category, listing by listing. */
   all: FeedEntry[];
-  /** What fits the chosen sub-group and area; the second has first what is like that which was opened before. */
+  /** The listings that fit the chosen sub-group and area. */
+  apart: FeedEntry[];
+  /** The same, each business once as long as no sub-group is chosen. */
   fitting: FeedEntry[];
+  /** The same, first what is like that which was opened before. */
   ranked: FeedEntry[];
   /** The sub-groups that have something in the chosen area. */
   groups: { key: string; count: number }[];
 }
 
-export let shown: Shown = { all: [], fitting: [], ranked: [], groups: [] };
+export let shown: Shown = { all: [], apart: [], fitting: [], ranked: [], groups: [] };
 
 const inArea = (entry: FeedEntry): boolean => !V341.area || v341Area(entry) === V341.area;
 
@@ -36,10 +40,12 @@ const madeHereFirst = (entries: FeedEntry[]): FeedEntry[] => [
 export function readShown(category: string): void {
   const all = v341List(category, true);
   const here = all.filter(inArea);
-  const fitting = V341.sub ? here.filter(inGroup(V341.sub)) : v341List(category, false).filter(inArea);
+  const apart = V341.sub ? here.filter(inGroup(V341.sub)) : here;
+  const fitting = V341.sub ? apart : V341.area ? foldList(here) : v341List(category, false);
   const ranked = v341Rank(fitting, category);
   shown = {
     all,
+    apart,
     fitting,
     ranked: category === 'shop' ? madeHereFirst(ranked) : ranked,
     groups: (V43_SUBS[category] ?? [])

@@ -1,0 +1,89 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { press, readPage } from '../../../test/frame';
+import { freshTown } from '../../../test/town';
+import { installMarket } from '../../market/install';
+import { v30Item } from '../../places/catalogue/find';
+import { dropFeed } from '../../places/feed/feed-state';
+import { installPlaces, startPlacesLater } from '../../places/install';
+import { installServer } from '../../server/install';
+import { svInit } from '../../server/link/start';
+import { qzBack } from '../../shell/back/back';
+import { installShell, startShell } from '../../shell/install';
+import { call, run } from '../../shell/operations-table';
+import { S } from '../../shell/state';
+import { installExplore, startExplore } from '../install';
+import { keyOf, v341List } from './list';
+import { k29Short } from './top-bar';
+
+freshTown();
+readPage();
+installShell();
+installServer();
+installPlaces();
+installMarket();
+installExplore();
+startShell();
+startExplore();
+await startPlacesLater();
+await svInit();
+await run(call('v341Home', 'stay'));
+
+const body = (): HTMLElement => document.querySelector('.k11body')!;
+const path = (): string => document.querySelector('.k11path')!.textContent!;
+const block = (name: string): HTMLElement => document.querySelector(`[data-block="${name}"]`)!;
+
+beforeEach(() => run(call('v341Home', 'exp')));
+
+test('back leads through area, group and categories, each where it was left', async () => {
+  body().scrollTop = 120;
+  await press('Shop');
+  body().scrollTop = 40;
+  await press('Spices & food');
+  expect([path(), body().scrollTop]).toEqual(['Shop›Spices & food', 0]);
+  qzBack();
+  await run(call('v341Pick', '', 'Shela'));
+  expect(path()).toBe('Shop›Shela');
+  qzBack();
+  expect(path()).toBe('Shop Zandrel');
+  qzBack();
+  expect([path(), body().scrollTop]).toEqual(['Things to do', 120]);
+  while (S.tab === 'k11h') expect(qzBack()).toBe(1);
+  expect(S.tab).toBe('ramani');
+});
+
+test('a business stands once on its page, and with a group chosen every listing does', () => {
+  const slugs = (apart: boolean): string[] =>
+    v341List('shop', apart).flatMap(
+      ({ t, id, biz }) => biz ?? ((t === 'item' && v30Item(id)?.shop?.slug) || []),
+    );
+  expect(new Set(slugs(false)).size).toBe(slugs(false).length);
+  expect(new Set(slugs(true)).size).toBeLessThan(slugs(true).length);
+  const keys = v341List('shop', true).map(keyOf);
+  expect(new Set(keys).size).toBe(keys.length);
+});
+
+test('what changes on the page is written anew, and a row that was scrolled stays', async () => {
+  const row = block('top picks').querySelector('.v39-row')!;
+  row.scrollLeft = 200;
+  const item = v30Item(v341List('exp', true).find(({ t }) => t === 'item')!.id)!;
+  item.offer = 20;
+  dropFeed();
+  await vi.waitFor(() => expect(block('on offer').textContent).toContain(item.name));
+  expect(block('top picks').querySelector('.v39-row')).toBe(row);
+  expect(row.scrollLeft).toBeGreaterThan(100);
+});
+
+test('an area without anything says so and leads back to everything', async () => {
+  await run(call('v341Pick', '', 'Nowhere'));
+  expect(block('nothing here').textContent).toContain('Nothing here yet in Nowhere');
+  expect(block('tips')).not.toBeNull();
+  await press('Show everything in To do');
+  expect(block('top picks')).not.toBeNull();
+});
+
+test.each([
+  ['All categories', 'All'],
+  ['Boats & transport', 'Boats'],
+  ['Things to do', 'Things to do'],
+  ['Heritage sites of Zandrel', 'Heritage'],
+])('under an icon "%s" reads "%s"', (label, short) => expect(k29Short(label)).toBe(short));
