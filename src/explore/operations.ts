@@ -24,7 +24,5 @@ export const crossSell = operations(() => import('./home/cross-sell'), ['v45Xsel
 
 export const pages = operations(
   () => import('./category/page'),
-  ['v341Home', 'v341Again', 'v341Refresh', 'v341Pick', 'v341Grid', 'v349Jump', 'lastVisit'],
+  ['v341Home', 'v341Again', 'v341Refresh', 'v341Pick', 'v341Grid', 'v349Jump', 'lastVisit', 'drawTop'],
 );
-
-export const pageTop = operations(() => import('./category/top-bar'), ['drawTop']);

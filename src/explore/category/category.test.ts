@@ -76,7 +76,7 @@ test('what changes on the page is written anew, and a row that was scrolled stay
 test('an area without anything says so and leads back to everything', async () => {
   await run(call('v341Pick', '', 'Nowhere'));
   expect(block('nothing here').textContent).toContain('Nothing here yet in Nowhere');
-  expect(block('tips')).not.toBeNull();
+  await vi.waitFor(() => expect(block('tips')).not.toBeNull());
   await press('Show everything in To do');
   expect(block('top picks')).not.toBeNull();
 });

@@ -5,8 +5,9 @@ import { type Html, html, label } from '../../shell/markup';
 import { built, tap } from '../../shell/operations-table';
 import type { Word } from '../../words';
 import { v341Rank } from '../for-you/taste';
+import { v45Feed } from '../home/section-list';
 import { iconOf } from '../home/tabs';
-import { v341Area, v341List } from './list';
+import { v341Area } from './list';
 import { v341H, v341Row } from './parts';
 import { V341 } from './state';
 
@@ -71,7 +72,7 @@ const OF_EACH = 3;
 
 /** The best of a related category, near the chosen area where there is something. */
 function bestOf(category: string) {
-  const all = v341List(category, false);
+  const all = v45Feed(category);
   const near = all.filter(entry => v341Area(entry) === V341.area);
   return v341Rank(near.length ? near : all, category)
     .slice(0, OF_EACH)

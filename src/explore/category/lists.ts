@@ -11,7 +11,7 @@ import type { FeedEntry } from '../../places/types';
 import { type Html, html, label } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import type { Word } from '../../words';
-import { openedCount, v341Prof } from '../for-you/taste';
+import { v341Prof } from '../for-you/taste';
 import type { PageBlock } from './blocks';
 import { keyOf } from './list';
 import { v341H, v341Row } from './parts';
@@ -140,7 +140,7 @@ const newHere = (category: string): List =>
 
 function notTried(category: string): List {
   const { kind, seen } = v341Prof();
-  if (openedCount() < 3) return false;
+  if (seen.size < 3) return false;
   const fresh = shown.ranked.filter(entry => !seen.has(keyOf(entry)) && !kind[`${category}/${entry.sk}`]);
   return row(category, 'not', fresh, { title: 'You have not tried', least: 3 });
 }

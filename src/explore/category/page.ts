@@ -2,18 +2,18 @@ import './page.css';
 import { type CategoryKey, tabOf, V39, V341_N } from '../../places/categories/categories';
 import { syncHistory } from '../../shell/back/history';
 import { hookPoint } from '../../shell/hooks';
-import { html, nothing } from '../../shell/markup';
-import { $, draw, insert } from '../../shell/page';
+import { html } from '../../shell/markup';
+import { $, insert } from '../../shell/page';
 import { closeSheet, isOpen } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
 import { enter } from '../../shell/views/tab-keys';
 import { go, screen } from '../../shell/views/views';
 import { fillRows } from '../card/card-row';
-import { type PageBlock, v341Blocks, withJumpChips } from './blocks';
-import { kindsBar, pathLine } from './path';
-import { readShown } from './shown';
+import { v341Draw } from './draw';
 import { inGrid, setGrid, V341, V349 } from './state';
-import { drawTop, intoView } from './top-bar';
+import { intoView } from './top-bar';
+
+export { drawTop } from './top-bar';
 
 /** The page of a category: one page for all of them, which shows one at a time. */
 
@@ -35,48 +35,12 @@ function pageView(): HTMLElement {
 
 // ---- drawing ----
 
-/** The markup of each block that stands in a page. */
-const texts = new WeakMap<Element, string>();
-
-/** Writes the blocks; those that are the same already stay, with the pictures and the rows as they were scrolled. */
-function write(page: Element, blocks: readonly PageBlock[]): void {
-  const known = new Map([...page.children].map(part => [(part as HTMLElement).dataset.block, part]));
-  const fresh: PageBlock[] = [];
-  let last: Element | undefined;
-  for (const block of blocks) {
-    const { name, markup } = block;
-    let part = known.get(name);
-    if (!part || texts.get(part) !== markup.text) {
-      const section = html`<section class="k11b" data-block="${name}">${markup}</section>`;
-      part?.remove();
-      part = last ? insert(last, 'after', section) : insert(page, 'prepend', section);
-      texts.set(part, markup.text);
-      fresh.push(block);
-    }
-    known.delete(name);
-    last = part;
-  }
-  for (const gone of known.values()) gone.remove();
-  for (const { fill } of fresh) fill?.();
-}
-
-/** Draws the category of `V341` into a page. */
-export const v341Draw = hookPoint(
-  'v341Draw',
-  (page: HTMLElement): void => {
-    const { k } = V341;
-    readShown(k);
-    draw(page.querySelector('.k11path'), pathLine(k));
-    draw(page.querySelector('.k11kinds'), kindsBar(k) || nothing);
-    const body = page.querySelector('.k11body')!;
-    body.classList.toggle('k11grid', inGrid());
-    write(body, withJumpChips(v341Blocks(k)));
-  },
-  ['back to top'],
-);
+/** So many blocks fill any screen. */
+const FIRST = 6;
+let opening = false;
 
 function drawPage(): void {
-  v341Draw(document.querySelector<HTMLElement>('#v-k11h .k11page')!);
+  v341Draw(document.querySelector<HTMLElement>('#v-k11h .k11page')!, opening ? FIRST : undefined);
   watchGroups();
 }
 
@@ -96,7 +60,6 @@ function watchGroups(): void {
     kinds.toggleAttribute('inert', !on);
   };
   watched?.disconnect();
-  intoView(kinds.querySelector('[aria-pressed="true"]'));
   kinds.classList.toggle('fix', V341.sub !== '');
   show(V341.sub !== '');
   if (V341.sub || !groups) return;
@@ -131,10 +94,17 @@ function show(y: number): void {
   if (tabOf(V341.k)) V39.tab = V341.k as CategoryKey;
   if (isOpen('sheet')) closeSheet();
   pageView();
+  opening = y === 0;
   go('k11h');
-  drawTop();
-  body()!.scrollTop = y;
-  intoView($('k11top')!.querySelector('[aria-current]'));
+  opening = false;
+  settle(y);
+}
+
+/** All that asks where things stand comes after all that draws. */
+function settle(y?: number): void {
+  if (y !== undefined) body()!.scrollTop = y;
+  for (const row of ['#k11top', '.k11kinds'])
+    intoView(document.querySelector(`${row} :is([aria-current], [aria-pressed="true"])`));
   keepKeyboard();
   syncHistory();
 }
@@ -152,19 +122,14 @@ export const v341Home = hookPoint(
 );
 
 /** Shows the page again as it was left. */
-export function v341Again(): void {
-  const y = body()?.scrollTop ?? 0;
-  show(y);
-}
+export const v341Again = (): void => show(body()?.scrollTop ?? 0);
 
 /** Chooses a group and an area; empty for all. */
 export function v341Pick(sub: string, area: string): void {
-  const top = sub !== V341.sub;
+  const y = sub === V341.sub ? undefined : 0;
   Object.assign(V341, { sub, area });
   drawPage();
-  if (top) body()!.scrollTop = 0;
-  keepKeyboard();
-  syncHistory();
+  settle(y);
 }
 
 /** Back to the category that was looked at before. */

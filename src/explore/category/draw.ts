@@ -1,0 +1,58 @@
+import { hookPoint } from '../../shell/hooks';
+import { html, nothing } from '../../shell/markup';
+import { draw, insert } from '../../shell/page';
+import { type PageBlock, v341Blocks, withJumpChips } from './blocks';
+import { kindsBar, pathLine } from './path';
+import { readShown } from './shown';
+import { inGrid, V341 } from './state';
+
+const afterPaint = (work: () => void): void => void requestAnimationFrame(() => setTimeout(work));
+
+/** The markup of each block that stands in a page. */
+const texts = new WeakMap<Element, string>();
+
+/** Writes the blocks; those that are the same already stay, with the pictures and the rows as they were scrolled. */
+function write(page: Element, blocks: readonly PageBlock[]): void {
+  const known = new Map([...page.children].map(part => [(part as HTMLElement).dataset.block, part]));
+  const fresh: PageBlock[] = [];
+  let last: Element | undefined;
+  for (const block of blocks) {
+    const { name, markup } = block;
+    let part = known.get(name);
+    if (!part || texts.get(part) !== markup.text) {
+      const section = html`<section class="k11b" data-block="${name}">${markup}</section>`;
+      part?.remove();
+      part = last ? insert(last, 'after', section) : insert(page, 'prepend', section);
+      texts.set(part, markup.text);
+      fresh.push(block);
+    }
+    known.delete(name);
+    last = part;
+  }
+  for (const gone of known.values()) gone.remove();
+  for (const { fill } of fresh) fill?.();
+}
+
+/** The blocks that each page shows or is about to show. */
+const latest = new WeakMap<Element, PageBlock[]>();
+
+/** Draws the category of `V341` into a page: its first blocks at once, the others when those stand on the screen. */
+export const v341Draw = hookPoint(
+  'v341Draw',
+  (page: HTMLElement, atOnce?: number): void => {
+    const { k } = V341;
+    readShown(k);
+    draw(page.querySelector('.k11path'), pathLine(k));
+    draw(page.querySelector('.k11kinds'), kindsBar(k) || nothing);
+    const body = page.querySelector('.k11body')!;
+    body.classList.toggle('k11grid', inGrid());
+    const blocks = withJumpChips(v341Blocks(k));
+    latest.set(page, blocks);
+    write(body, blocks.slice(0, atOnce));
+    if (atOnce === undefined || blocks.length <= atOnce) return;
+    afterPaint(() => {
+      if (latest.get(page) === blocks) write(body, blocks);
+    });
+  },
+  ['back to top'],
+);
