@@ -37,6 +37,9 @@ function misplaced(): string[] {
 const CROWDED = [
   ['xsSnap', 'full'],
   ['v39Tab', 'her'],
+  ['v341Home', 'shop'],
+  ['v341Home', 'exp'],
+  ['v341Home', 'svc', 'home'],
   ['k30Pop', 'item', 'stay-fort-house'],
   ['k30PopClose'],
   ['v42Book', 'stay-fort-house'],

@@ -18,6 +18,9 @@ test('a quick tap counts, however long the page was busy with something else', a
 const SMALL: [tap: string, shows: string, controls: string[]][] = [
   ['', 'Our picks in', ['.xs-grab', '.x-logo', '.v39-tabs button']],
   ['Move the sheet', 'Airport boat', ['.v45-subs button']],
+  ['Property', 'Top picks', ['.k11ic button', '#k11top .x-icons button', '.k11path button', '.k11h3 button']],
+  ['Shop', 'By village', ['.k11cats button', '.k14q button', '.k15m button', '.k15v button']],
+  ['Spices & food', 'Best match', ['.k11kinds button']],
   ['Discover', 'See all', ['.dv-tabs button', '.dg-row .dg-h button', '.v40-a', '.v40-b', '.x-icons button']],
   ['Me', 'My trips', ['.me-marks button']],
   ['Settings', 'Currency', ['.v34-bk', '.x-choices button']],
