@@ -89,6 +89,7 @@ export const MORE: Row[] = [
   {
     by: 'juma-the-carver',
     cat: 'shop',
+    zandrel: true,
     title: 'Carved spoon rest',
     description: 'Mango wood and a rosette that takes Juma one pot of tea. No two are alike.',
     price: 900,
@@ -99,6 +100,7 @@ export const MORE: Row[] = [
   {
     by: 'juma-the-carver',
     cat: 'shop',
+    zandrel: true,
     title: 'Little sea chest',
     description: 'Brass corners, a secret drawer, and a lid that closes with a sigh.',
     price: 6800,
@@ -109,6 +111,7 @@ export const MORE: Row[] = [
   {
     by: 'kikoi-kona',
     cat: 'shop',
+    zandrel: true,
     title: 'Striped kikoi',
     description: 'Beach towel, scarf, curtain and bag, until you decide.',
     price: 1400,
@@ -120,6 +123,7 @@ export const MORE: Row[] = [
   {
     by: 'kikoi-kona',
     cat: 'shop',
+    zandrel: true,
     title: 'Palm-leaf basket',
     description: 'Woven in Matondoni. It carries three days of shopping or one sleeping cat.',
     price: 1100,
@@ -130,6 +134,7 @@ export const MORE: Row[] = [
   {
     by: 'silver-lane',
     cat: 'shop',
+    zandrel: true,
     title: 'Dhow earrings',
     description: 'Two small sails in silver, cut by hand while you wait.',
     price: 2600,
@@ -140,6 +145,7 @@ export const MORE: Row[] = [
   {
     by: 'mama-viungo',
     cat: 'shop',
+    zandrel: true,
     title: 'Pilau spice tin',
     description: 'Cumin, cardamom, clove, cinnamon, pepper. The sixth thing she keeps to herself.',
     price: 450,
