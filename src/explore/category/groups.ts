@@ -4,14 +4,14 @@ import { choiceName } from '../../places/categories/sub-groups';
 import { categoryDrawing } from '../../shell/icons/category-drawings';
 import { type Html, html, label } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
-import { shown } from './shown';
+import { inGroup, shown } from './shown';
 import { V341 } from './state';
 import { tileCircles } from './tiles';
 
 /** The ways to the groups of a category. */
 
 function picture(category: string, group: string): Html {
-  const photo = shown.all.find(({ sk, imgs }) => sk === group && imgs.length > 0)?.imgs[0];
+  const photo = shown.all.filter(inGroup(group)).find(({ imgs }) => imgs.length > 0)?.imgs[0];
   return html`${categoryDrawing(choiceName(category, group))}${
     photo && html`<img src="${smallPhoto(photo)}" alt="" loading="lazy" decoding="async" data-lost="remove">`
   }`;

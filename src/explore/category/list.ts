@@ -2,7 +2,7 @@ import { v36Area } from '../../places/catalogue/area-names';
 import { v30Item } from '../../places/catalogue/find';
 import { foldList } from '../../places/feed/folding';
 import type { FeedEntry } from '../../places/types';
-import { bestOf, v45Feed } from '../home/section-list';
+import { allOf, v45Feed } from '../home/section-list';
 import { V341 } from './state';
 
 /** So many entries of a category at most. */
@@ -14,7 +14,7 @@ const MOST = 660;
  */
 export function v341List(category: string, apart = Boolean(V341.sub || V341.q)): FeedEntry[] {
   if (category === 'her' || category === 'grp') return v45Feed(category);
-  const all = bestOf(category, MOST);
+  const all = allOf(category).slice(0, MOST);
   if (apart) return all;
   const first = v45Feed(category);
   const shown = new Set(first.flatMap(namesOf));

@@ -15,7 +15,7 @@ import { v341Prof } from '../for-you/taste';
 import type { PageBlock } from './blocks';
 import { keyOf } from './list';
 import { v341H, v341Row } from './parts';
-import { shown } from './shown';
+import { MADE_HERE, shown } from './shown';
 import { inGrid, V341 } from './state';
 
 /** The lists of a category page, from the best picks to what the person has not tried. */
@@ -73,7 +73,8 @@ const topPicks = (category: string): List =>
 function mostLookedFor(category: string): List {
   // Few things all stand in the first row already.
   if (V341.sub || shown.ranked.length <= BEST) return false;
-  const most = shown.groups.toSorted((a, b) => b.count - a.count)[0]?.key;
+  const kinds = shown.groups.filter(({ key }) => key !== MADE_HERE);
+  const most = kinds.sort((a, b) => b.count - a.count)[0]?.key;
   if (!most) return false;
   return row(
     category,

@@ -26,11 +26,13 @@ const inArea = (entry: FeedEntry): boolean => !V341.area || v341Area(entry) === 
 
 const madeHere = ({ t, id }: FeedEntry): boolean => t === 'item' && v30Item(id)?.zandrel === true;
 
-/** What is made here stands on a shelf of its own too. */
-const inGroup =
+/** The shelf of what is made here; its things stand on their own shelves too. */
+export const MADE_HERE = 'zandrel';
+
+export const inGroup =
   (group: string) =>
   (entry: FeedEntry): boolean =>
-    group === 'zandrel' ? madeHere(entry) : entry.sk === group;
+    group === MADE_HERE ? madeHere(entry) : entry.sk === group;
 
 const madeHereFirst = (entries: FeedEntry[]): FeedEntry[] => [
   ...entries.filter(madeHere),

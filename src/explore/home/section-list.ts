@@ -11,18 +11,28 @@ const MOST = 60;
 const byPictureThenScore = (a: FeedEntry, b: FeedEntry): number =>
   Number(b.imgs.length > 0) - Number(a.imgs.length > 0) || b.s - a.s;
 
-/** The first entries of a category, the best first, each with its group. */
-export const bestOf = (category: string, most: number): FeedEntry[] =>
-  feedNow()
-    .filter(entry => v39Is(entry, category) && !isHidden(entry))
-    .sort(byPictureThenScore)
-    .slice(0, most)
-    .map(entry => ({ ...entry, sk: v43Sub(entry, category) }));
+/** The entries of each category, as long as the feed is the same. */
+const known = new WeakMap<FeedEntry[], Map<string, FeedEntry[]>>();
+
+/** Everything of a category, the best first, each with its group. */
+export function allOf(category: string): FeedEntry[] {
+  const feed = feedNow();
+  const lists = known.get(feed) ?? new Map<string, FeedEntry[]>();
+  known.set(feed, lists);
+  const list =
+    lists.get(category) ??
+    feed
+      .filter(entry => v39Is(entry, category) && !isHidden(entry))
+      .sort(byPictureThenScore)
+      .map(entry => ({ ...entry, sk: v43Sub(entry, category) }));
+  lists.set(category, list);
+  return list;
+}
 
 /** What a category shows, each business once; it is grouped by what it sells, not by its name. */
 export const v45Feed = hookPoint(
   'v45Feed',
-  (category: string): FeedEntry[] => foldList(bestOf(category, MOST)),
+  (category: string): FeedEntry[] => foldList(allOf(category).slice(0, MOST)),
   ['shop order'],
 );
 
