@@ -14,7 +14,7 @@ test('a long list leads back to its top, and takes the button along when it is l
     k27TopBtn(list);
     return list;
   });
-  const shown = (): boolean | undefined => $('k27top')?.classList.contains('on');
+  const shown = (): boolean | undefined => $('k27top')?.hasAttribute('data-far');
   const down = async (list: HTMLElement, y: number, on: boolean): Promise<void> => {
     list.scrollTop = y;
     await vi.waitFor(() => expect(shown() ?? false).toBe(on));

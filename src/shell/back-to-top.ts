@@ -1,6 +1,6 @@
 import './back-to-top.css';
 import { ki } from './icons/icons';
-import { html } from './markup';
+import { type Html, html } from './markup';
 import { tap } from './operations-table';
 import { $, insert } from './page';
 
@@ -8,23 +8,22 @@ import { $, insert } from './page';
 
 /** It shows from so far down on, px. */
 const FAR = 1400;
+/** A page that scrolls has enough to do: it looks so seldom, ms. */
+const PAUSE = 200;
 
 /** The list that scrolled last. */
 let list: HTMLElement | undefined;
 let shown = false;
 
+/** No class of the page's: rules ask the whole frame for those, and it would be styled anew under the finger. */
 function show(on: boolean): void {
   if (on === shown) return;
   shown = on;
-  const button =
-    $('k27top') ??
-    insert(
-      $('frame')!,
-      'append',
-      html`<button id="k27top" aria-label="Back to top" ${tap('k27Up')}>${ki('up')}Top</button>`,
-    );
-  button.classList.toggle('on', on);
+  $('k27top')?.toggleAttribute('data-far', on);
 }
+
+const button = (): Html =>
+  html`<button id="k27top" aria-label="Back to top" ${tap('k27Up')}>${ki('up')}Top</button>`;
 
 export const k27Up = (): void => list?.scrollTo({ top: 0, behavior: 'smooth' });
 
@@ -42,10 +41,18 @@ const known = new WeakSet<HTMLElement>();
 export function k27TopBtn(scroller: HTMLElement | null): void {
   if (!scroller || known.has(scroller)) return;
   known.add(scroller);
+  if (!$('k27top')) insert($('frame')!, 'append', button());
   left.observe(scroller);
-  const scrolled = (): void => {
+  let looking = false;
+  const look = (): void => {
+    looking = false;
     list = scroller;
     show(scroller.scrollTop > FAR);
+  };
+  const scrolled = (): void => {
+    if (looking) return;
+    looking = true;
+    setTimeout(look, PAUSE);
   };
   scroller.addEventListener('scroll', scrolled, { passive: true });
 }
