@@ -7,7 +7,7 @@ import { admin, allowed } from './accounts/rights';
 import { type Routes, refuse } from './asking/ask';
 import { type Fields, flag, text, texts } from './asking/fields';
 import { stockLeft } from './orders/rooms';
-import { ratedAs } from './said';
+import { ratings } from './said';
 import { KIND_HOURS, KNOWN } from './sample/sample-places';
 import { openingAt } from './town/opening';
 import type { Business, Listing, Town } from './town/town';
@@ -67,27 +67,29 @@ const live = (town: Town): Listing[] => town.items.filter(item => onSale(town, i
 export const liveItem = (town: Town, id: unknown): Listing =>
   live(town).find(item => item.id === Number(id)) ?? refuse(404, 'This listing is not here any more');
 
-export const itemIn =
-  (town: Town) =>
-  (listing: Listing): ServerItem => {
+export function itemIn(town: Town): (listing: Listing) => ServerItem {
+  const rated = ratings(town);
+  return listing => {
     const { business, status: _, changed: __, more: ___, ...item } = listing;
     return {
       ...item,
-      ...ratedAs(town, `item:${item.id}`),
+      ...rated(`item:${item.id}`),
       stock: stockLeft(town, listing),
       provider: summaryOf(town.businesses.find(({ id }) => id === business)!),
     };
   };
+}
 
-const providerIn =
-  (town: Town) =>
-  ({ owners, claim: _, run_by: __, ...business }: Business): Provider => ({
+function providerIn(town: Town): (business: Business) => Provider {
+  const rated = ratings(town);
+  return ({ owners, claim: _, run_by: __, ...business }) => ({
     ...business,
-    ...ratedAs(town, `vendor:${business.slug}`),
+    ...rated(`vendor:${business.slug}`),
     ...openingAt(business.hours, Date.now()),
     claimed: owners.length > 0 || business.verified === true,
     followers: town.people.filter(({ following }) => following.includes(business.slug)).length,
   });
+}
 
 const MARKS = ['garden', 'pool', 'terrace', 'makuti'] as const;
 

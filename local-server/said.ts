@@ -27,11 +27,13 @@ export const about = (town: Town, ...keys: string[]): KeptSaid[] =>
   saidIn(town).filter(({ k }) => keys.includes(k));
 
 /** A business is rated by what guests say about its listings, too. */
-export function reviewsOf(town: Town, key: string): KeptSaid[] {
+function countsFor(town: Town, key: string): string[] {
   const business = town.businesses.find(({ slug }) => key === `vendor:${slug}`);
   const offers = business ? town.items.filter(item => item.business === business.id) : [];
-  return about(town, key, ...offers.map(({ id }) => `item:${id}`));
+  return [key, ...offers.map(({ id }) => `item:${id}`)];
 }
+
+export const reviewsOf = (town: Town, key: string): KeptSaid[] => about(town, ...countsFor(town, key));
 
 /** The mean of the stars, and how many people gave some. */
 export function ratingOf(said: readonly KeptSaid[]): Pick<Said, 'stars' | 'rated'> {
@@ -40,8 +42,16 @@ export function ratingOf(said: readonly KeptSaid[]): Pick<Said, 'stars' | 'rated
   return { stars: stars.length ? Math.round(mean * 10) / 10 : null, rated: stars.length };
 }
 
-/** The same, as listings and businesses carry it. */
-export function ratedAs(town: Town, key: string): { rating?: number; reviews: number } {
-  const { stars, rated } = ratingOf(reviewsOf(town, key));
-  return { rating: stars ?? undefined, reviews: rated };
+/** The same, as listings and businesses carry it; sorted once for whole lists of them. */
+export function ratings(town: Town): (key: string) => { rating?: number; reviews: number } {
+  const said = new Map<string, KeptSaid[]>();
+  for (const one of saidIn(town)) {
+    const known = said.get(one.k);
+    if (known) known.push(one);
+    else said.set(one.k, [one]);
+  }
+  return key => {
+    const { stars, rated } = ratingOf(countsFor(town, key).flatMap(one => said.get(one) ?? []));
+    return { rating: stars ?? undefined, reviews: rated };
+  };
 }

@@ -3,6 +3,7 @@ import { townTime } from '../town/time';
 import type { Listing, Town } from '../town/town';
 import { ADOPTED, MORE } from './sample-listings';
 import { TRADE } from './sample-trade';
+import { TRADERS } from './traders/traders';
 
 /** What guests of the sample town said, by the packaged listing or by the title. */
 const SAID: [listing: string, who: string, stars: number, words: string][] = [
@@ -153,7 +154,9 @@ const WRITERS = 6;
 /** About how many stars the reviews of a listing give, and how many there are. */
 const WANTED: Record<string, [stars: number, reviews: number] | undefined> = {
   ...Object.fromEntries(Object.entries(ADOPTED).map(([id, [, stars, reviews]]) => [id, [stars, reviews]])),
-  ...Object.fromEntries([...MORE, ...TRADE].map(({ title, stars }) => [title, stars])),
+  ...Object.fromEntries(
+    [...MORE, ...TRADE, ...TRADERS.flatMap(({ sells }) => sells)].map(({ title, stars }) => [title, stars]),
+  ),
 };
 
 const pick = <T>(list: readonly T[], at: number): T => list[at % list.length]!;

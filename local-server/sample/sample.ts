@@ -1,4 +1,5 @@
 import { items } from '../../src/data/catalogue';
+import { slug } from '../../src/data/slug';
 import type { UserRole } from '../../src/server/types';
 import { addPerson } from '../accounts/accounts';
 import { type Business, type Listing, nextId, type Person, type Town } from '../town/town';
@@ -6,11 +7,13 @@ import { BUSINESSES } from './sample-businesses';
 import { sampleClips } from './sample-clips';
 import { DETAILS } from './sample-details';
 import { sampleEvents } from './sample-events';
-import { ADOPTED, MORE, TAGS } from './sample-listings';
+import { ADOPTED, MORE, type Place, TAGS } from './sample-listings';
 import { HOUSES, LOOKS } from './sample-places';
 import { STORIES } from './sample-stories';
 import { BOAT_OF, TRADE } from './sample-trade';
 import { WORDS } from './sample-words';
+import type { Trader, Ware } from './traders/trader';
+import { TRADERS } from './traders/traders';
 
 /** Somebody for each role; all sign in with a code. */
 const PEOPLE: [email: string, phone: string, name: string, role: UserRole, more?: Partial<Person>][] = [
@@ -94,12 +97,16 @@ export function sampleTown(name: string): Town {
     town.items[0]!.title = HOSTILE;
   }
   for (const business of town.businesses) describe(business, town.items);
+  for (const trader of TRADERS) settle(town, trader);
   return town;
 }
 
 const businessId = (town: Town, slug: string): number => town.businesses.find(one => one.slug === slug)!.id;
 
-const photos = (pictures: string): string[] => pictures.split(' ').map(name => `/img/p/${name}.webp`);
+/** The app's own drawings by their kinds; any other picture has been uploaded. */
+const DRAWN = /^(item|sm|her|ev)-/;
+const photos = (pictures: string): string[] =>
+  pictures.split(' ').map(name => `${DRAWN.test(name) ? '/img/p' : '/uploads'}/${name}.webp`);
 
 /** The packaged listings, as the server tells them. */
 const adopted = (town: Town): Listing[] =>
@@ -144,20 +151,47 @@ const adopted = (town: Town): Listing[] =>
   });
 
 const more = (town: Town): Listing[] =>
-  [...MORE, ...TRADE].map(({ by, at: [area, lat, lng], pictures, stars: _, ...row }) => ({
-    id: nextId(town),
-    ...{ ref: null, area, lat, lng },
-    photos: photos(pictures),
-    ftags: [],
-    book_type: 'instant',
-    ...row,
-    business: businessId(town, by),
-    status: 'live',
-    changed: 0,
-  }));
+  [...MORE, ...TRADE].map(({ by, at, ...row }) => listed(town, businessId(town, by), at, row));
+
+const listed = (
+  town: Town,
+  business: number,
+  [area, lat, lng]: Place,
+  { pictures, stars: _, ...row }: Ware & { cat: string },
+): Listing => ({
+  id: nextId(town),
+  ...{ ref: null, area, lat, lng },
+  photos: photos(pictures),
+  ftags: [],
+  book_type: 'instant',
+  ...row,
+  business,
+  status: 'live',
+  changed: 0,
+});
 
 /** A business stands where its listings are and shows their pictures. */
 function describe(business: Business, all: Listing[]): void {
   const { lat, lng, photos: gallery } = all.find(item => item.business === business.id)!;
   Object.assign(business, { lat, lng, cover: gallery?.[0], gallery });
+}
+
+/** Opens a trader's business, and puts on sale what they have. */
+function settle(town: Town, { sells, at, ...trader }: Trader): void {
+  const [area, lat, lng] = at;
+  const number = town.businesses.length;
+  const gallery = [...new Set(sells.flatMap(({ pictures }) => photos(pictures)))].slice(0, 6);
+  const business: Business = {
+    id: nextId(town),
+    slug: slug(trader.name),
+    ...trader,
+    ...{ area, lat, lng, gallery, cover: gallery[0] },
+    whatsapp: String(254_700_000_400 + number),
+    status: 'live',
+    owners: [],
+    claim: String(100_000 + number),
+  };
+  town.businesses.push(business);
+  for (const ware of sells)
+    town.items.push(listed(town, business.id, ware.at ?? at, { cat: trader.category, ...ware }));
 }

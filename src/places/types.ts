@@ -239,6 +239,7 @@ export interface ServerItem {
   parent_id?: number | null;
   unit_tag?: string | null;
   ftags?: string[];
+  amenities?: string[];
   guests?: number | null;
   clips?: Clip[];
   demo?: boolean;

@@ -25,6 +25,7 @@ import { haul, quietHour, table } from './scenes/tables';
 import { festival, fort, mosque, ruins, square, yoga } from './scenes/town';
 import { civic, gallery, plot, shop, stable, taxi } from './scenes/trades';
 import { STICKERS } from './stickers';
+import { WARES } from './wares';
 
 export type Picture = [Hour, (b: Brush) => void];
 
@@ -554,13 +555,14 @@ const numbered = Object.fromEntries(
   Object.entries(SHELA).map(([no, picture]) => [`sh-${no.padStart(3, '0')}`, picture]),
 );
 
-/** Every picture by its key; those of posts belong to the local server's sample town. */
+/** Every picture by its key; those of posts and wares belong to the local server's sample town. */
 export const PICTURES = new Map<string, Picture>([
   ...keyed('item', LISTINGS),
   ...keyed('sm', numbered),
   ...keyed('her', HERITAGE),
   ...keyed('ev', EVENTS),
   ...keyed('post', POSTS),
+  ...keyed('ware', WARES),
   ...keyed('face', FACES),
   ...keyed('sticker', STICKERS),
 ]);

@@ -131,7 +131,7 @@ test('only what fits the price plays, and everything when nothing does', async (
   await stops(() => expect(V36.f).toMatchObject({ min: 1000, max: 5000 }));
   expect(V36.flat.length).toBeGreaterThan(5);
   expect(V36.flat.filter(({ price = 0 }) => price < 1000 || price > 5000)).toEqual([]);
-  await between('9000000', '');
+  await between('99000000', '');
   await stops(() => expect($('#toast').textContent).toBe('Nothing matches — showing everything'));
   expect(V36.flat).toHaveLength(everything);
   qzBack();

@@ -76,6 +76,7 @@ function fieldsOf(sent: ServerItem, item: CatalogueItem): Partial<CatalogueItem>
     parentId: sent.parent_id ?? undefined,
     unitTag: sent.unit_tag ?? undefined,
     ftags: sent.ftags ?? [],
+    amenities: sent.amenities?.join(';') ?? item.amenities,
     guests: sent.guests ?? undefined,
     clips: sent.clips ?? [],
     zandrel: sent.zandrel,

@@ -1,0 +1,92 @@
+import type { Trader } from './trader';
+
+/** Who shows the way, and who teaches. */
+export const TEACHERS: Trader[] = [
+  {
+    name: 'Mwalimu Asha',
+    kind: 'Teacher',
+    category: 'service',
+    at: ['Mkomani', -2.26404, 40.90236],
+    hours: 'mon-sat 14:00-19:00',
+    tagline: 'Wrong answers welcome',
+    languages: ['sw', 'en'],
+    checked: true,
+    sells: [
+      {
+        title: 'Swahili lesson, one to one',
+        kind: 'services.teacher',
+        price: 900,
+        unit: 'hour',
+        pictures: 'classroom sm-sh-045',
+        stars: [4.9, 14],
+        description: 'You will bargain for tomatoes by Thursday.',
+      },
+      {
+        title: 'Maths before the exams',
+        kind: 'services.teacher',
+        price: 500,
+        unit: 'hour',
+        pictures: 'classroom sm-sh-058',
+        stars: [4.7, 6],
+        description: 'With fish, boats and prices, so that it matters.',
+      },
+    ],
+  },
+  {
+    name: 'Walk with Ali Kofia',
+    kind: 'Guides',
+    category: 'service',
+    at: ['Zandrel Town', -2.27156, 40.89964],
+    hours: '06:30-18:00',
+    tagline: 'I know a short cut. It is longer',
+    languages: ['sw', 'en', 'de', 'it'],
+    verified: true,
+    sells: [
+      {
+        title: 'Guide for a day, any island',
+        kind: 'services.guide',
+        price: 4500,
+        unit: 'day',
+        pictures: 'item-exp-0002 sm-sh-035',
+        stars: [4.9, 17],
+        description: 'He greets everybody, and by the evening so do you.',
+      },
+      {
+        title: 'Guide from the jetty to your door',
+        kind: 'services.guide',
+        price: 300,
+        pictures: 'sm-sh-018 sm-sh-004',
+        stars: [4.8, 11],
+        description: 'Left, left, right, the blue door, up. It is easier to walk behind him.',
+      },
+    ],
+  },
+  {
+    name: 'Upepo Kite & Swim',
+    kind: 'Sports',
+    category: 'service',
+    at: ['Shela', -2.29309, 40.91445],
+    hours: '07:00-18:00',
+    tagline: 'The sea is the strict one',
+    languages: ['en', 'sw', 'fr'],
+    sells: [
+      {
+        title: 'Swimming lessons for children',
+        kind: 'services.trainer',
+        price: 1200,
+        unit: 'hour',
+        pictures: 'jetty-jump sm-sh-057',
+        stars: [4.9, 9],
+        description: 'First floating, then courage. The jetty jump is the diploma.',
+      },
+      {
+        title: 'Kite lesson on the long beach',
+        kind: 'services.trainer',
+        price: 6500,
+        pictures: 'kite item-kip-beach',
+        stars: [4.8, 7],
+        description: 'The first day you are dragged, the second day you stand, the third day you brag.',
+      },
+    ],
+  },
+];

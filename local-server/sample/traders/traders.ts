@@ -1,0 +1,33 @@
+import { BEAUTY } from './beauty';
+import { BOAT_MARKET } from './boat-market';
+import { BUILDERS } from './builders';
+import { CRAFTS } from './crafts';
+import { FARMS } from './farms';
+import { HEALTH } from './health';
+import { HOUSEHOLD } from './household';
+import { MARKET } from './market';
+import { MOVERS } from './movers';
+import { OFFICES } from './offices';
+import { OUTINGS } from './outings';
+import { PROPERTY } from './property';
+import { STAYS } from './stays';
+import { TEACHERS } from './teachers';
+import type { Trader } from './trader';
+
+/** Everybody who trades in the sample town beside the businesses of its first days. */
+export const TRADERS: Trader[] = [
+  ...MARKET,
+  ...FARMS,
+  ...PROPERTY,
+  ...BOAT_MARKET,
+  ...HOUSEHOLD,
+  ...BUILDERS,
+  ...MOVERS,
+  ...OFFICES,
+  ...BEAUTY,
+  ...TEACHERS,
+  ...HEALTH,
+  ...STAYS,
+  ...OUTINGS,
+  ...CRAFTS,
+];

@@ -1,0 +1,42 @@
+import type { Picture } from './pictures';
+import * as b from './scenes/benches';
+import { front } from './scenes/houses';
+import * as m from './scenes/mainland';
+import * as w from './scenes/workshops';
+
+/** What traders of the sample town photograph: their tools, their goods, their work. */
+export const WARES: Record<string, Picture> = {
+  barber: ['morning', w.barber],
+  beauty: ['morning', b.beautyTable],
+  blocks: ['noon', w.blocks],
+  camera: ['gold', b.cameraTable],
+  classroom: ['morning', w.classroom],
+  eggs: ['morning', b.eggs],
+  engine: ['noon', m.outboard],
+  field: ['gold', m.field],
+  'first-aid': ['noon', b.firstAid],
+  goats: ['gold', m.goats],
+  handcart: ['morning', w.handcart],
+  'hauled-boat': ['morning', m.hauledBoat],
+  keys: ['gold', b.keys],
+  ladder: [
+    'noon',
+    front({ wall: 'lime', at: 0.72, roof: 110, makuti: true, blind: true, props: [m.ladder] }),
+  ],
+  laptop: ['morning', b.desk],
+  nets: ['morning', m.nets],
+  paint: ['noon', b.paints],
+  'phone-bench': ['noon', b.phones],
+  sacks: ['morning', w.sacks],
+  'sail-loft': ['morning', b.sailLoft],
+  sewing: ['gold', w.sewing],
+  'small-boat': ['gold', m.smallBoat],
+  soap: ['morning', b.soaps],
+  tap: ['noon', w.waterTap],
+  toolbox: ['morning', b.tools],
+  tractor: ['morning', m.tractor],
+  tuktuk: ['noon', m.tuktuk],
+  vegetables: ['morning', b.vegetables],
+  welding: ['dusk', w.welding],
+  wiring: ['noon', b.wiring],
+};
