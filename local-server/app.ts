@@ -23,6 +23,7 @@ import { SAMPLE_FILES } from './sample/files';
 import { savedRoutes } from './saved';
 import { serverRoutes } from './server';
 import { staffRoutes } from './staff';
+import { startRoutes } from './start';
 import { testing } from './testing';
 import { forecast } from './town/forecast';
 import { settingsRoutes } from './town/settings';
@@ -83,7 +84,7 @@ export function localServer(options: ServerOptions = {}): Hono {
   town.use('/:road{api|uploads|img|v1}/*', cors({ origin: '*', allowHeaders: HEADERS, maxAge: 600 }));
   town.on(['POST', 'PUT', 'PATCH'], '/api/*', sizeLimit);
   if (options.testing) town.route('/', testing(open));
-  for (const [name, answer] of FOLDERS.flatMap(routes => Object.entries(routes))) {
+  for (const [name, answer] of [...FOLDERS, startRoutes(FOLDERS)].flatMap(routes => Object.entries(routes))) {
     const [method = '', path = ''] = name.split(' ');
     town.on(method, `/api/${path}`, c => reply(c, open(c), answer));
   }

@@ -3,12 +3,12 @@ import { installCommunity } from './community/install';
 import { installDiscover, startDiscover } from './discover/install';
 import { installExplore, startExplore } from './explore/install';
 import { installLang, startLang } from './lang/install';
-import { wholeMap } from './map/engine';
+import { firstPicture, wholeMap } from './map/engine';
 import { installMap, startMap } from './map/install';
 import { installMarket, startMarket } from './market/install';
 import { installMe, startMe } from './me/install';
 import { installPlaces, startPlacesLater } from './places/install';
-import { installServer, startServer } from './server/install';
+import { installServer, startServer, startServerLater } from './server/install';
 import { IN_APP } from './server/link/base';
 import { wait } from './shell/clock';
 import { installShell, startShell } from './shell/install';
@@ -39,6 +39,7 @@ startShell();
 startServer();
 // The frame stands before the map is made.
 setTimeout(startMap);
+void firstPicture.then(startServerLater);
 
 /** What the first screen does not need. */
 const later = (): void => {

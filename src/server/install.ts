@@ -20,6 +20,7 @@ import { v310Flush } from './requests/resend';
 import { retryReads } from './requests/retry';
 import { shareReads } from './requests/shared-reads';
 import { keyWrites } from './requests/small-writes';
+import { readTogether } from './requests/start-bundle';
 import { SV } from './state';
 
 export function installServer(): void {
@@ -56,6 +57,9 @@ export function startServer(): Promise<void> {
   setTimeout(() => SV.on && void import('./link/staging').then(({ stagingBanner }) => stagingBanner()), 5000);
   return svInit();
 }
+
+/** The first picture needs little; what all folders ask for after it comes as one answer. */
+export const startServerLater = (): void => around('api', 'start bundle', readTogether);
 
 function sendWhatWaits(): void {
   setTimeout(v310Flush, 8000);

@@ -9,3 +9,10 @@ export const plainRead = (method: Method, body?: unknown, extras?: RequestExtras
 
 /** Callers may change their answers, so each gets its own. */
 export const ownCopy = <T>(answer: T): T => structuredClone(answer);
+
+/** Writes that only count or look something up change nothing that is read. */
+export const COUNTING = /^(learn|funnel|presence|news|view|client-errors|i18n)/;
+
+/** The same address without the time that some screens put behind it. */
+export const untimed = (path: string): string =>
+  path.replace(/([?&])t=\d+(&|$)/, (_, before, behind) => (behind ? before : ''));

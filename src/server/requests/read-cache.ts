@@ -1,7 +1,7 @@
 import { now } from '../../shell/clock';
 import { SV } from '../state';
 import type { Method, RequestExtras } from './api';
-import { type Next, ownCopy, plainRead } from './layer';
+import { COUNTING, type Next, ownCopy, plainRead, untimed } from './layer';
 
 /** How long an answer may be given again, and when it is thrown away, ms. */
 const FRESH = 2500;
@@ -14,13 +14,6 @@ interface Read {
 }
 const reads = new Map<string, Read>();
 const forget = (): void => reads.clear();
-
-/** Writes that only count or look something up change nothing that is read. */
-const COUNTING = /^(learn|funnel|presence|news|view|client-errors|i18n)/;
-
-/** The same address without the time that some screens put behind it. */
-const untimed = (path: string): string =>
-  path.replace(/([?&])t=\d+(&|$)/, (_, before, behind) => (behind ? before : ''));
 
 /** Gives an answer again to whoever asks the same a moment later. */
 export async function cacheReads(
