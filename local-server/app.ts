@@ -25,6 +25,7 @@ import { serverRoutes } from './server';
 import { staffRoutes } from './staff';
 import { startRoutes } from './start';
 import { testing } from './testing';
+import { tileRoutes } from './tiles';
 import { forecast } from './town/forecast';
 import { settingsRoutes } from './town/settings';
 import { tripPages, tripRoutes } from './town/shared-trips';
@@ -58,6 +59,7 @@ const FOLDERS: Routes[] = [
   weeklyRoutes,
   discoverRoutes,
   staffRoutes,
+  tileRoutes,
 ];
 
 const HEADERS = [

@@ -60,6 +60,7 @@ export function sampleTown(name: string): Town {
     likes: {},
     uploads: {},
     words: WORDS,
+    tiles: { boats: [['Boat taxi', hostile ? HOSTILE : 'Day and night']] },
     counts: {},
     feedback: [],
     reports: [],

@@ -1,3 +1,4 @@
+import type { TileWords } from '../../src/explore/home/tile-words';
 import type { Order } from '../../src/market/types';
 import type { Passkey } from '../../src/me/types';
 import type { Provider, ServerItem } from '../../src/places/types';
@@ -187,6 +188,8 @@ export interface Town {
   uploads: Record<string, number>;
   /** Translations that the team added, by language and English text. */
   words: Record<string, Record<string, string>>;
+  /** The team's words for the quick tiles. */
+  tiles: TileWords;
   /** How often something happened: "view item:12", "open search", … */
   counts: Record<string, number>;
   feedback: Note[];

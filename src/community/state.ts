@@ -1,3 +1,4 @@
+import type { TileWords } from '../explore/home/tile-words';
 import type { Section } from './kinds';
 import type { CommunityPost, PostMedia } from './types';
 
@@ -20,6 +21,8 @@ export const K30 = {
   media: [] as PostMedia[],
   tags: [] as number[],
   oid: 0,
+  /** The team's words for the quick tiles of Explore. */
+  tiles: {} as TileWords,
 };
 
 /** Pictures and films: those of the loaded posts, and those that are being added to one. */

@@ -137,6 +137,10 @@ function countLikes(): void {
 /** After the first screen. */
 export function startExplore(): void {
   beginSections();
+  setTimeout(
+    () => void import('./home/tile-words').then(({ loadTileWords }) => loadTileWords()),
+    WORDS_AFTER,
+  );
   for (const kind of ['touchstart', 'wheel', 'pointerdown'])
     $('xs')?.addEventListener(kind, letGo, { passive: true });
   if (!k22Calm()) void import('./home/clips').then(({ startClips }) => startClips());
@@ -152,6 +156,7 @@ export function startExplore(): void {
   );
 }
 
+const WORDS_AFTER = 1800;
 const LINK_AFTER = 3600;
 
 /** The app address may name the filter, or a kind of sea trip to compare. */

@@ -1,3 +1,4 @@
+import type { Html } from '../../shell/markup';
 import { type Action, call } from '../../shell/operations-table';
 import { storedText } from '../../shell/storage/stored';
 import type { Word } from '../../words';
@@ -21,8 +22,8 @@ export const V341_N: Record<string, Word> = {
 /** A quick way into a category: its icon, what it does, and a few words under it. */
 export interface QuickTile {
   icon: string;
-  title: Word;
-  line: Word;
+  title: Word | Html;
+  line: Word | Html;
   action: Action;
 }
 
