@@ -48,7 +48,8 @@ export function itemEntry(item: CatalogueItem): FeedEntry {
   };
 }
 
-const vendorEntry = (shop: Provider): FeedEntry => ({
+/** A business by itself. */
+export const vendorEntry = (shop: Provider): FeedEntry => ({
   t: 'vendor',
   id: shop.slug,
   title: shop.name,
@@ -61,7 +62,8 @@ const vendorEntry = (shop: Provider): FeedEntry => ({
   s: 0,
 });
 
-const placeEntry = ([id, { n, kind, ph }]: [string, (typeof V9_P)[string]]): FeedEntry => ({
+/** An area by itself. */
+export const placeEntry = ([id, { n, kind, ph }]: [string, (typeof V9_P)[string]]): FeedEntry => ({
   t: 'place',
   id,
   title: n,

@@ -77,9 +77,10 @@ export const qzfOn = (): boolean => !filterEnded() && CONDITIONS.some(condition 
 
 const TOWN = /langoni|mkomani|zandrel/;
 
-function inArea(area: string | undefined): boolean {
-  if (!QZF.now?.area) return true;
-  const wanted = v36Area(QZF.now.area).toLowerCase();
+/** Whether something that stands in one area is found when another is asked for: the town has quarters. */
+export function inArea(area: string | undefined, asked = QZF.now?.area): boolean {
+  if (!asked) return true;
+  const wanted = v36Area(asked).toLowerCase();
   const here = v36Area(area).toLowerCase();
   return here === wanted || (wanted === 'zandrel town' && TOWN.test(here));
 }

@@ -3,40 +3,68 @@ import type { FeedEntry } from '../types';
 
 /** What a search text asks for. */
 export interface SearchQuery {
-  /** Its words, each with its meanings: itself, what it is in English, what it was probably meant to be. */
-  words: string[][];
+  /** The whole text, in plain letters. */
+  text: string;
+  /** The words that a thing has to answer. */
+  words: string[];
   /** The highest price, whole shillings; 0 for any. */
   max: number;
   /** An area as lists name it; empty for any. */
   area: string;
-  /** People, and the day as YYYY-MM-DD; absent when the text names none. */
-  people?: number;
-  day?: string;
+  /** People, and the day as YYYY-MM-DD; undefined when the text names none. */
+  people: number | undefined;
+  day: string | undefined;
   cheap: boolean;
-  /** What was typed, and the word that is searched in its place. */
-  fixed: [typed: string, meant: string][];
 }
 
-/** A place on the map that a text can mean: a lane, a house, a jetty, a pharmacy. */
-export interface FoundPlace {
+/** Something that was found, as it is remembered when it is picked. */
+export interface SearchRow {
+  /** Its name, a line under it, its emoji. */
   n: string;
   s: string;
   e: string;
-  x: number;
-  y: number;
-  /** The public place, or the place of the printed map. */
+  /** Where it lies on the map. */
+  x?: number;
+  y?: number;
+  /** The listing, the business, the public place, the place of the printed map or the heritage site that it is. */
+  item?: string;
+  shop?: string;
   plc?: string;
   sm?: string;
+  her?: string;
 }
 
-/** What a text finds, the best first in each list. */
+/** A place of the map that is no listing: a lane, a house, a jetty, a pharmacy. */
+export interface FoundPlace extends SearchRow {
+  x: number;
+  y: number;
+}
+
+/** What somebody may be after; the categories, and food by itself. */
+export type GroupKey = Exclude<CategoryKey, 'her'> | 'mkt' | 'prop' | 'bsale' | 'farm' | 'food';
+
+/** The results of one kind, the best first. */
+export type SearchSection =
+  | { key: GroupKey | 'businesses'; entries: FeedEntry[] }
+  | { key: 'events'; events: FoundEvent[] }
+  | { key: 'places'; places: FoundPlace[] };
+
+export interface FoundEvent {
+  name: string;
+  line: string;
+}
+
+/** What a text finds. */
 export interface SearchHits {
   query: SearchQuery;
-  /** Categories whose name or sub-groups match. */
+  /** Categories whose name or sub-groups answer it. */
   cats: string[];
-  /** Entries by what somebody is after, the group with the best hit first. */
-  groups: { key: CategoryKey | 'mkt' | 'prop' | 'bsale' | 'farm' | 'food'; entries: FeedEntry[] }[];
-  businesses: FeedEntry[];
-  events: { id: number; name: string; line: string }[];
-  places: FoundPlace[];
+  /** The section with the best result first. */
+  sections: SearchSection[];
+  /** What was typed, and the word that was searched in its place. */
+  fixed: [typed: string, meant: string][];
+  /** Nothing answers all words: these answer most of them. */
+  near: boolean;
+  /** The text is the name of the first result. */
+  named: boolean;
 }

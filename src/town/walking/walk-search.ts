@@ -1,7 +1,7 @@
 import { mcPlaceXY } from '../../map/ground/town-model';
 import type { MapPoint } from '../../map/types';
 import { DB } from '../../places/catalogue/db';
-import { PL_CAT, PL_EMO, plAll } from '../../places/catalogue/public-places';
+import { PL_CAT, PL_EMO, plAll, plKey } from '../../places/catalogue/public-places';
 import { EMO, SM_EMO } from '../../places/catalogue/tables';
 import { shelaPlaces } from '../../places/village/printed-map';
 import { hookPoint } from '../../shell/hooks';
@@ -45,50 +45,64 @@ function numbered(query: string): WalkTarget[] {
   return [{ n, s, x: at[0], y: at[1], e: '🏠' }];
 }
 
-const target = (n: string, s: string, at: MapPoint | null, e: string): WalkTarget[] =>
-  at ? [{ n, s, x: at[0], y: at[1], e }] : [];
-
 const emojiOf = (cat: string): string => EMO[cat] ?? '📍';
 
-function* named(q: string): Generator<WalkTarget[]> {
-  const has = (text: string): boolean => text.toLowerCase().includes(q);
+/** A place with a name: a printed-map place, a jetty, a heritage site, a public place or a listing. */
+export interface NamedSpot extends Omit<WalkTarget, 'x' | 'y'> {
+  at: () => MapPoint | null;
+  /** What it is also called: its kind. */
+  also?: string;
+  area?: string;
+  /** What it is, by its id. */
+  sm?: string;
+  her?: string;
+  plc?: string;
+}
+
+/** Every place with a name that is no listing. */
+export function* namedSpots(): Generator<NamedSpot> {
   for (const place of shelaPlaces())
-    if (has(place.name))
-      yield target(
-        place.name,
-        joined(k29T('no. {1}', place.no), 'Shela'),
-        mcPlaceXY(place),
-        SM_EMO[place.industry] ?? '📍',
-      );
-  for (const item of DB.items)
-    if (has(`${item.name} ${item.cat} ${item.area}`))
-      yield target(item.name, item.area, xXY(item), emojiOf(item.cat));
+    yield {
+      n: place.name,
+      s: joined(k29T('no. {1}', place.no), 'Shela'),
+      e: SM_EMO[place.industry] ?? '📍',
+      at: () => mcPlaceXY(place),
+      area: 'Shela',
+      sm: place.id,
+    };
   const landing = k29T('jetty');
   for (const jetty of jetties())
-    if (has(jetty.name) || `${landing} boat`.includes(q))
-      yield target(jetty.name, landing, jettyXY(jetty), '⚓');
-  for (const site of HERITAGE) if (has(site.n)) yield target(site.n, k29T('heritage'), herXY(site), '🏛');
+    yield { n: jetty.name, s: landing, e: '⚓', at: () => jettyXY(jetty), also: `${landing} boat` };
+  for (const site of HERITAGE)
+    yield { n: site.n, s: k29T('heritage'), e: '🏛', at: () => herXY(site), her: site.n };
   for (const place of plAll()) {
     const type = PL_CAT[place.cat];
-    const kind = type ? k29T(type) : '';
-    if (has(place.name) || has(kind))
-      yield target(
-        place.name,
-        joined(kind, place.area),
-        xXY(place),
-        place.emoji || (PL_EMO[place.cat] ?? '📍'),
-      );
+    const also = type ? k29T(type) : '';
+    const e = place.emoji || (PL_EMO[place.cat] ?? '📍');
+    const { name: n, area } = place;
+    yield { n, s: joined(also, area), e, at: () => xXY(place), also, area, plc: plKey(place) };
+  }
+}
+
+function* named(q: string): Generator<WalkTarget> {
+  const has = (text = ''): boolean => text.toLowerCase().includes(q);
+  for (const { n, s, e, at, also } of namedSpots()) {
+    const point = has(n) || has(also) ? at() : null;
+    if (point) yield { n, s, x: point[0], y: point[1], e };
+  }
+  for (const item of DB.items) {
+    const point = has(`${item.name} ${item.cat} ${item.area}`) ? xXY(item) : null;
+    if (point) yield { n: item.name, s: item.area, x: point[0], y: point[1], e: emojiOf(item.cat) };
   }
 }
 
 /** The same name within this distance is the same place, metres. */
 const SAME = 53;
 
-/** Everything whose name or kind holds a text, each place once. */
-function matches(q: string): WalkTarget[] {
-  const byName = new Map<string, WalkTarget[]>();
-  for (const [one] of named(q)) {
-    if (!one) continue;
+/** Each place once, however many lists name it. */
+export function eachOnce<T extends WalkTarget>(targets: Iterable<T>): T[] {
+  const byName = new Map<string, T[]>();
+  for (const one of targets) {
     const name = one.n.toLowerCase();
     const known = byName.get(name) ?? [];
     if (known.every(({ x, y }) => apart([x, y], [one.x, one.y]) >= SAME)) byName.set(name, [...known, one]);
@@ -102,7 +116,7 @@ export const walkCands = hookPoint('walkCands', (query: string, most?: number): 
   if (q.length < 2) return numbered(q);
   const origin = xOrigin();
   const rank = ({ n, x, y }: WalkTarget): number => (n.toLowerCase() === q ? -1 : apart(origin, [x, y]));
-  const near = matches(q)
+  const near = eachOnce(named(q))
     .map(one => ({ one, rank: rank(one) }))
     .sort((a, b) => a.rank - b.rank);
   return [...numbered(q), ...near.map(({ one }) => one)].slice(0, most ?? 8);

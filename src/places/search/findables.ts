@@ -1,0 +1,132 @@
+import { S } from '../../shell/state';
+import { joined } from '../../shell/text';
+import { k29T, serverText } from '../../shell/words';
+import { xXY } from '../../town/streets/distance';
+import { namedSpots } from '../../town/walking/walk-search';
+import type { Word } from '../../words';
+import { V30 } from '../card/v30';
+import { DB } from '../catalogue/db';
+import { PV } from '../catalogue/providers';
+import { EMO } from '../catalogue/tables';
+import { V343_C } from '../categories/added-categories';
+import { V341_N } from '../categories/categories';
+import { qzExp, tripKey, V331_SEA } from '../categories/sea-trips';
+import { qzSec } from '../categories/sections';
+import { V43_SUBS, v43Name, v43Sub } from '../categories/sub-groups';
+import { itemEntry, placeEntry, vendorEntry } from '../feed/feed';
+import { V9_P } from '../pop/areas';
+import type { CatalogueItem, FeedEntry, Provider } from '../types';
+import { plain } from './letters';
+import type { FoundEvent, FoundPlace, GroupKey } from './types';
+
+/** Everything that can be searched, with the words under which it is found. */
+
+/** What a thing is when it is found; one of these. */
+export interface Findable {
+  entry?: FeedEntry;
+  event?: FoundEvent;
+  place?: FoundPlace;
+  category?: string;
+}
+
+export interface Told extends Findable {
+  /** The section of the results in which it stands. */
+  group: GroupKey | 'businesses' | 'events' | 'places' | 'categories';
+  /** Its name, what it is, and what else is said about it. */
+  said: [name: string, kind: string, more: string];
+  area?: string;
+  price?: number;
+  /** The kind and area of a sea trip that other boats sell too. */
+  trip?: string;
+}
+
+/** Added categories that take things out of a section. */
+const TAKEN: Record<string, GroupKey[]> = { shop: ['mkt', 'bsale'], svc: ['farm'] };
+
+/** The one group in which a listing stands; notices have none. */
+function groupOf(item: CatalogueItem): GroupKey | undefined {
+  const { k6 = '', cat } = item;
+  if (cat === 'realestate' || k6.startsWith('property.')) return 'prop';
+  const section = qzSec(item);
+  if (!section) return undefined;
+  if (cat === 'food') return 'food';
+  return TAKEN[section]?.find(key => V343_C[key]!.kinds!.test(k6)) ?? section;
+}
+
+/** A text of the app in English and as the screen says it: people type either. */
+const inBoth = (name: Word): string => `${name.replace(/\|.*/, '')} ${k29T(name)}`;
+
+/** What the category and the groups of a listing are called. */
+function kindWords(entry: FeedEntry, item: CatalogueItem, group: GroupKey): string {
+  const names = [
+    V341_N[group] ?? 'Food & drink',
+    v43Name(group, v43Sub(entry, group)),
+    V331_SEA[qzExp(item)],
+  ];
+  return names.map(name => (name && name !== 'More' ? inBoth(name) : '')).join(' ');
+}
+
+function listing(item: CatalogueItem): Told | undefined {
+  const { id, name, area, price, shop, sub = '', cat, k6 = '', desc, amenities = '' } = item;
+  const group = groupOf(item);
+  const at = xXY(item);
+  if (!group) {
+    const place = at && { n: name, s: area, e: EMO[cat] ?? '📍', x: at[0], y: at[1], item: id };
+    return place ? { group: 'places', area, place, said: [name, `${cat} ${sub}`, desc] } : undefined;
+  }
+  const entry = itemEntry(item);
+  const kind = `${cat} ${sub} ${serverText(sub)} ${k6} ${shop?.name ?? ''} ${kindWords(entry, item, group)}`;
+  const more = `${area} ${desc} ${amenities} ${entry.tags.join(' ')}`;
+  return { group, area, price, entry, trip: tripKey(item), said: [name, kind, more] };
+}
+
+function business(shop: Provider): Told {
+  const { name, kind = '', subcategory = '', area = '', tagline = '', bio = '' } = shop;
+  const what = `${kind} ${serverText(kind)} ${subcategory}`;
+  return {
+    group: 'businesses',
+    area,
+    entry: vendorEntry(shop),
+    said: [name, what, `${area} ${tagline} ${bio}`],
+  };
+}
+
+function category([key, name]: [string, Word]): Told {
+  const groups = (V43_SUBS[key] ?? []).map(([, label]) => inBoth(label));
+  return { group: 'categories', category: key, said: [inBoth(name), groups.join(' '), ''] };
+}
+
+/** All of it, one thing after the other; nothing where one of them can't be found. */
+export function* everything(): Generator<Told | undefined> {
+  const known = new Set<string>();
+  for (const item of DB.items) {
+    known.add(plain(item.name));
+    yield listing(item);
+  }
+  for (const shop of PV.list ?? []) {
+    known.add(plain(shop.name));
+    yield !shop.status || shop.status === 'live' ? business(shop) : undefined;
+  }
+  for (const row of Object.entries(V9_P)) {
+    const [, { n, kind }] = row;
+    yield { group: 'exp', area: n, entry: placeEntry(row), said: [n, inBoth(kind), ''] };
+  }
+  for (const { name, date, venue, kind } of S.events)
+    yield {
+      group: 'events',
+      area: venue,
+      event: { name, line: joined(date, venue) },
+      said: [name, kind, venue],
+    };
+  for (const row of Object.entries(V341_N)) yield category(row);
+  for (const { at, also = '', area, ...spot } of namedSpots()) {
+    // What is a listing or a business already is found as such.
+    const point = known.has(plain(spot.n)) ? null : at();
+    const place = point && { ...spot, x: point[0], y: point[1] };
+    yield place ? { group: 'places', area, place, said: [spot.n, also, spot.s] } : undefined;
+  }
+}
+
+/** How well each thing does in the feed, as it was last built. */
+export const feedScores = (): Map<string, number> =>
+  new Map((V30.feed ?? []).map(({ t, id, s }) => [`${t}:${id}`, s]));

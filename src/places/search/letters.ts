@@ -1,0 +1,36 @@
+/** How texts are compared, whoever wrote them. */
+
+/** Small letters without accents and apostrophes, digits, and one blank between words. */
+export const plain = (text: string): string =>
+  text
+    .normalize('NFD')
+    .replace(/[\p{M}'’‘`´ʼ]/gu, '')
+    .toLowerCase()
+    .replace(/[^\p{L}\p{N}]+/gu, ' ')
+    .trim();
+
+/** More slips than any word may have. */
+const FAR = 9;
+
+/**
+ * How many slips of the thumb lead from one word to the other: a letter too many, too few or another one, or two
+ * that changed places. A word that is still being typed is compared with the beginning of the other.
+ */
+export function v7Lev(typed: string, word: string, unfinished = false): number {
+  const short = typed.length - word.length;
+  if (short > 2 || (short < -2 && !unfinished)) return FAR;
+  let before: number[] = [];
+  let row = Array.from({ length: word.length + 1 }, (_, at) => at);
+  for (let i = 1; i <= typed.length; i++) {
+    const next = [i];
+    for (let j = 1; j <= word.length; j++) {
+      const same = typed[i - 1] === word[j - 1] ? 0 : 1;
+      const turned = i > 1 && j > 1 && typed[i - 1] === word[j - 2] && typed[i - 2] === word[j - 1];
+      const least = Math.min(next[j - 1]! + 1, row[j]! + 1, row[j - 1]! + same);
+      next.push(turned ? Math.min(least, before[j - 2]! + 1) : least);
+    }
+    before = row;
+    row = next;
+  }
+  return unfinished ? Math.min(...row) : row[word.length]!;
+}

@@ -1,0 +1,111 @@
+import { beforeAll, expect, test } from 'vitest';
+import { add, townDay } from '../../shell/calendar/dates';
+import { packed, useTown } from '../../town/streets/fixture';
+import { mergeServerItems } from '../catalogue/merge';
+import { PV } from '../catalogue/providers';
+import { PL } from '../catalogue/public-places';
+import { installFeed } from '../install';
+import type { ServerItem } from '../types';
+import { qzMatch } from './match';
+import { v343Parse } from './query';
+import { search } from './search';
+import { keepIndex, whenWhole } from './word-index';
+
+const SHOPS = { kona: 'Kikoi Kona', salim: 'Salim & Brothers', ngoma: 'Café Ngoma' };
+
+type Row = [title: string, cat: string, area: string, price: number, more?: Partial<ServerItem>];
+
+const by = (slug: keyof typeof SHOPS): Partial<ServerItem> => ({
+  provider: { id: 1, slug, name: SHOPS[slug], whatsapp: '' },
+});
+
+const LISTINGS: Row[] = [
+  ['Snorkelling at the reef', 'experience', 'Manda', 3200],
+  ['Sunset sail with Salim', 'transport', 'Shela', 2500, by('salim')],
+  ['Sunset sail with music', 'transport', 'Shela', 3500],
+  ['Boat taxi', 'transport', 'Shela', 500],
+  ['Punda House', 'stay', 'Shela Village', 4200],
+  ['Velora Villa', 'stay', 'Shela', 19_000],
+  ['Harbour room', 'stay', 'Langoni', 2000, { description: 'The ferry wakes you, and the fish market.' }],
+  ['Octopus in coconut', 'food', 'Zandrel Town', 1350],
+  ['Fresh fish by the kilo', 'food', 'Zandrel Town', 700],
+  ['Striped kikoi', 'classified', 'Shela', 1400, by('kona')],
+  ['Ali mends it', 'service', 'Shela', 900, { kind: 'services.fundi' }],
+  ['Dresses from Amina', 'service', 'Shela', 1500, { kind: 'services.tailor' }],
+  ['Friday biryani', 'food', 'Shela', 650],
+];
+
+beforeAll(async () => {
+  installFeed();
+  const walls = packed([
+    [0, 0],
+    [1, 0],
+    [1, 1],
+  ]);
+  useTown({ b: [[0, 1, ...walls]], bid: ['S123'] });
+  PV.list = Object.entries(SHOPS).map(([slug, name]) => ({ id: 1, slug, name, area: 'Shela' }));
+  PL.packaged = [{ name: 'Friday Mosque', cat: 'mosque', lat: -2.29, lng: 40.91, area: 'Shela' }];
+  mergeServerItems(
+    LISTINGS.map(([title, cat, area, price, more], at) => ({
+      ...{ id: at + 1, title, cat, area, price, book_type: 'instant' },
+      ...more,
+    })),
+  );
+  keepIndex();
+  await new Promise<void>(whenWhole);
+});
+
+/** The names that a text finds, in the order of the screen. */
+const names = (text: string): string[] =>
+  search(text).sections.flatMap(section => {
+    if (section.key === 'places') return section.places.map(({ n }) => n);
+    return section.key === 'events'
+      ? section.events.map(({ name }) => name)
+      : section.entries.map(({ title }) => title);
+  });
+
+test.each([
+  ['snorkling', 'Snorkelling at the reef'],
+  ['samaki,', 'Fresh fish by the kilo'],
+  ['samki', 'Fresh fish by the kilo'],
+  ['stay in shela under 5,000', 'Punda House'],
+  ['fundi', 'Ali mends it'],
+  ['fundi cherehani', 'Dresses from Amina'],
+  ['punda house', 'Punda House'],
+  ['s-123', 'House S123'],
+  ['house s123', 'House S123'],
+  ['kikoi kona', 'Kikoi Kona'],
+  ['cafe ngoma', 'Café Ngoma'],
+  ['friday mosque', 'Friday Mosque'],
+  ['machweo', 'Sunset sail with Salim'],
+  ['susnet sial', 'Sunset sail with Salim'],
+])('"%s" finds "%s" first', (text, name) => expect(names(text)[0]).toBe(name));
+
+test.each([
+  ['under 5,000', { max: 5000 }],
+  ['under 2000 4 people', { max: 2000, people: 4 }],
+  ['villa max 5000', { words: ['villa'], max: 5000, people: undefined }],
+  ['room for 2 nights', { words: ['room'], people: undefined }],
+  ['sail for 4 tomorrow', { words: ['sail'], people: 4, day: townDay(1) }],
+  ['samaki leo', { words: ['samaki'], day: townDay() }],
+  ['snow', { words: ['snow'], day: undefined }],
+  ['house in zandrel town', { words: ['house'], area: 'Zandrel Town' }],
+  ['cheap dinner', { words: ['dinner'], cheap: true }],
+])('"%s" is read whole', (text, asked) => expect(v343Parse(text)).toMatchObject(asked));
+
+test('a day of the week is the next one, a week ahead on the day itself', () => {
+  const week = ['sunday', 'monday', 'tuesday', 'wednesday', 'thursday', 'friday', 'saturday'];
+  const from = new Date(`${townDay()}T12:00:00`).getDay();
+  for (const days of [1, 3, 7]) expect(v343Parse(week[(from + days) % 7]!).day).toBe(add(townDay(), days));
+});
+
+test.each([
+  ['Sunset dhow', 'jahazi', true],
+  ['Snorkelling', 'snorkling', true],
+  ['Snorkel', 'snorkelling', true],
+  ['Restaurant', 'restarant', true],
+  ['Boat trip', 'boat taxi', false],
+  ['Hotel', 'ho', true],
+  ['The goat', 'boats', false],
+  ['Anything', ' ', true],
+])('"%s" answers "%s": %s', (text, query, answers) => expect(qzMatch(text, query)).toBe(answers));

@@ -1,0 +1,182 @@
+import { eachOnce, walkCands } from '../../town/walking/walk-search';
+import { inArea, qzfOn, v331Pass } from '../feed/filter';
+import type { FeedEntry } from '../types';
+import { plain } from './letters';
+import { BEGINS, kiswahiliFor, likeness, meanings, SLIP, slips } from './match';
+import { v343Parse } from './query';
+import type { FoundPlace, SearchHits, SearchQuery, SearchSection } from './types';
+import { INDEX, type Indexed } from './word-index';
+
+/** From a text to what it finds. */
+
+// ---- one word ----
+
+/** How well each word of the index answers a typed one, and what was searched when nothing answers it as it stands. */
+interface Answers {
+  fits: Uint8Array;
+  meant?: string;
+}
+
+/** A text grows by a letter at a time: its other words have been looked up before. */
+const known = new Map<string, Answers>();
+let turn = -1;
+const MOST_KNOWN = 40;
+
+function answersTo(typed: string): Answers {
+  if (turn !== INDEX.turn || known.size > MOST_KNOWN) known.clear();
+  turn = INDEX.turn;
+  let answers = known.get(typed);
+  if (!answers) {
+    answers = lookUp(typed);
+    known.set(typed, answers);
+  }
+  return answers;
+}
+
+function lookUp(typed: string): Answers {
+  const fits = fitsOf(meanings(typed));
+  if (fits.some(one => one >= BEGINS)) return { fits };
+  const swahili = kiswahiliFor(typed);
+  return swahili ? { fits: fitsOf(meanings(swahili)), meant: swahili } : forgiving(typed, fits);
+}
+
+function fitsOf(words: readonly string[]): Uint8Array {
+  return Uint8Array.from(INDEX.words, (word, at) =>
+    INDEX.said[at] ? Math.max(...words.map(one => likeness(one, word))) : 0,
+  );
+}
+
+/** The words that are the fewest slips away; the one that is said most was meant. */
+function forgiving(typed: string, fits: Uint8Array): Answers {
+  const far = INDEX.words.map((word, at) => (INDEX.said[at] ? slips(typed, word) : undefined));
+  const fewest = Math.min(...far.flatMap(count => count ?? []));
+  const nearest = far.flatMap((count, at) => (count === fewest ? at : []));
+  for (const at of nearest) fits[at] ||= SLIP;
+  const [meant] = nearest.sort((a, b) => INDEX.said[b]! - INDEX.said[a]!);
+  return { fits, meant: meant === undefined ? undefined : INDEX.words[meant] };
+}
+
+// ---- one thing ----
+
+/** A word weighs most in a name, then in what the thing is, then in what is said about it. */
+const WEIGHTS = [4, 2, 1] as const;
+
+function wordScore({ words, ends }: Indexed, fits: Uint8Array): number {
+  let best = 0;
+  for (const [at, word] of words.entries()) {
+    const found = fits[word];
+    if (found)
+      best = Math.max(best, found * (at < ends[0] ? WEIGHTS[0] : at < ends[1] ? WEIGHTS[1] : WEIGHTS[2]));
+  }
+  return best;
+}
+
+const WHOLE_NAME = 100;
+
+/** Whoever types a name is after that thing, whatever else its words may mean. */
+function nameScore({ name }: Indexed, text: string): number {
+  if (name === text) return WHOLE_NAME;
+  if (text.length < 2 || !name.includes(text)) return 0;
+  return name.startsWith(text) ? 30 : ` ${name}`.includes(` ${text}`) ? 10 : 0;
+}
+
+const IN_AREA = 12;
+
+function areaScore({ area, name }: Indexed, asked: string): number {
+  if (inArea(area, asked) || ` ${plain(area)} `.includes(` ${plain(asked)} `)) return IN_AREA;
+  return name.includes(plain(asked)) ? IN_AREA / 3 : 0;
+}
+
+interface Found {
+  thing: Indexed;
+  score: number;
+  /** So much of what was asked it does not answer. */
+  lacks: number;
+}
+
+function rated(thing: Indexed, query: SearchQuery, answers: readonly Answers[]): Found | undefined {
+  const { text, max, area, cheap } = query;
+  if ((max || cheap) && !(thing.price > 0 && thing.price <= (max || Number.POSITIVE_INFINITY)))
+    return undefined;
+  const scores = answers.map(({ fits }) => wordScore(thing, fits));
+  if (area) scores.push(areaScore(thing, area));
+  const sum = scores.reduce((all, one) => all + one, 0);
+  const named = nameScore(thing, text);
+  const asked = scores.length > 0 || max > 0 || cheap;
+  if (!named && (!asked || (scores.length > 0 && !sum))) return undefined;
+  return { thing, score: sum + named, lacks: named ? 0 : scores.filter(one => !one).length };
+}
+
+// ---- all of it ----
+
+const passes = ({ entry }: Indexed): boolean => !entry || v331Pass(entry);
+
+/** What answers a text, the best first; when nothing answers all of it, what answers most. */
+function bestFirst(some: readonly Found[], { cheap }: SearchQuery): Found[] {
+  const least = Math.min(...some.map(({ lacks }) => lacks));
+  const found = some.filter(({ lacks, thing }) => lacks === least && (!qzfOn() || passes(thing)));
+  const best = Math.max(...found.map(({ score }) => score));
+  // Among those that fit well, the cheapest, when that is asked for.
+  const dear = ({ score, thing }: Found): number => (score * 2 < best ? 1e9 : 0) + thing.price;
+  return found.sort((a, b) => (cheap ? dear(a) - dear(b) : 0) || b.score - a.score || b.thing.s - a.thing.s);
+}
+
+const answersOf = (query: SearchQuery): Answers[] => query.words.map(answersTo);
+
+const CODE = /\b([a-z]{1,2}) ?(\d{1,5})\b/;
+
+/** Houses and lanes by their numbers: "S123", "house s 123", or the bare number. */
+function numbered(text: string): FoundPlace[] {
+  const [, letters = '', digits = ''] = CODE.exec(text) ?? [];
+  const codes = digits ? [letters + digits] : /^\d{2,5}$/.test(text) ? [`s${text}`, `l${text}`] : [];
+  return codes.flatMap(code => walkCands(code, 4));
+}
+
+function sectionsOf(found: readonly Found[], houses: FoundPlace[]): SearchSection[] {
+  const groups = new Map<Indexed['group'], Indexed[]>(houses.length ? [['places', []]] : []);
+  for (const { thing } of found) groups.set(thing.group, [...(groups.get(thing.group) ?? []), thing]);
+  return [...groups].map(([key, things]): SearchSection => {
+    if (key === 'places') return { key, places: eachOnce([...houses, ...things.map(({ place }) => place!)]) };
+    if (key === 'events') return { key, events: things.map(({ event }) => event!) };
+    return { key: key as 'businesses', entries: things.map(({ entry }) => entry!) };
+  });
+}
+
+/** Everything that a text finds, in sections. */
+export function search(typed: string): SearchHits {
+  const query = v343Parse(typed);
+  const answers = answersOf(query);
+  const some = INDEX.things.flatMap(thing => rated(thing, query, answers) ?? []);
+  const isCategory = ({ thing }: Found): boolean => thing.group === 'categories';
+  const found = bestFirst(
+    some.filter(one => !isCategory(one)),
+    query,
+  );
+  return {
+    query,
+    cats: some
+      .filter(one => isCategory(one) && !one.lacks)
+      .sort((a, b) => b.score - a.score)
+      .map(({ thing }) => thing.category!),
+    sections: sectionsOf(found, numbered(query.text)),
+    fixed: answers.flatMap(({ meant }, at) => (meant ? [[query.words[at]!, meant]] : [])),
+    near: (found[0]?.lacks ?? 0) > 0,
+    named: found[0]?.thing.name === query.text,
+  };
+}
+
+type Known = Pick<FeedEntry, 't' | 'id' | 'expKey' | 'expArea'>;
+
+/** Tells which entries of a list answer a text; one that stands for several boats, when any of them does. */
+export function answering(typed: string): (entry: Known) => boolean {
+  const query = v343Parse(typed);
+  const answers = answersOf(query);
+  const keys = new Set<string>();
+  for (const thing of INDEX.things) {
+    const found = thing.entry && rated(thing, query, answers);
+    if (!found || found.lacks) continue;
+    keys.add(`${thing.entry!.t}:${thing.entry!.id}`);
+    if (thing.trip) keys.add(thing.trip);
+  }
+  return ({ t, id, expKey, expArea }) => keys.has(`${t}:${id}`) || keys.has(`${expKey}|${expArea}`);
+}

@@ -1,0 +1,121 @@
+import { after } from '../../shell/hooks';
+import { inSlices } from '../../shell/slices';
+import { whenIdle } from '../../shell/storage/offline';
+import { wordsChanged } from '../../shell/words';
+import { v36Area } from '../catalogue/area-names';
+import { everything, feedScores, type Told } from './findables';
+import { plain } from './letters';
+
+/**
+ * One index of words over everything that can be searched. It is made while the page is idle, a little at a time, and
+ * made again when what it is made of has changed; until then the last one answers.
+ */
+
+/** A thing of the index. */
+export interface Indexed extends Omit<Told, 'said'> {
+  /** Its name in plain letters. */
+  name: string;
+  area: string;
+  /** Whole shillings; 0 for none. */
+  price: number;
+  /** How well it does in the feed. */
+  s: number;
+  /** The numbers of its words: those of its name, then of what it is, then of what is said about it. */
+  words: number[];
+  /** Where the words of the name end, and those of what it is. */
+  ends: [name: number, kind: number];
+}
+
+export const INDEX = {
+  /** All words by their numbers, and how many things say each. */
+  words: [] as string[],
+  said: [] as number[],
+  things: [] as Indexed[],
+  /** Another number whenever something has changed. */
+  turn: 0,
+};
+
+const numbers = new Map<string, number>();
+
+function numberOf(word: string): number {
+  const known = numbers.get(word);
+  if (known !== undefined) return known;
+  numbers.set(word, INDEX.words.length);
+  return INDEX.words.push(word) - 1;
+}
+
+function indexed({ said, ...told }: Told, scores: ReadonlyMap<string, number>): Indexed {
+  const words = new Set<number>();
+  // A word counts where it weighs most.
+  const [name, kind] = said.map(text => {
+    for (const word of plain(text).split(' ')) if (word) words.add(numberOf(word));
+    return words.size;
+  });
+  return {
+    ...told,
+    name: plain(said[0]),
+    area: v36Area(told.area),
+    price: told.price ?? 0,
+    s: scores.get(`${told.entry?.t}:${told.entry?.id}`) ?? 0,
+    words: [...words],
+    ends: [name!, kind!],
+  };
+}
+
+let making = false;
+let stale = false;
+let whole = false;
+
+/** What was searched before the first index was whole, to be searched again then. */
+const waiting = new Set<() => void>();
+
+/** Runs something again once the index is whole; nothing when it is. */
+export function whenWhole(again: () => void): void {
+  if (!whole) waiting.add(again);
+}
+
+async function make(): Promise<void> {
+  if (making) return;
+  making = true;
+  stale = false;
+  // The first index answers while it grows.
+  const { things, said }: Pick<typeof INDEX, 'things' | 'said'> = whole ? { things: [], said: [] } : INDEX;
+  const scores = feedScores();
+  const source = everything();
+  await inSlices(() => {
+    const { value, done } = source.next();
+    const thing = value && indexed(value, scores);
+    if (thing) things.push(thing);
+    for (const word of thing?.words ?? []) said[word] = (said[word] ?? 0) + 1;
+    if (!whole) INDEX.turn++;
+    return !done;
+  });
+  Object.assign(INDEX, { things, said, turn: INDEX.turn + 1 });
+  making = false;
+  whole = true;
+  for (const again of waiting) again();
+  waiting.clear();
+  if (stale) changed();
+}
+
+/** Changes come in groups, ms. */
+const SETTLED = 1000;
+let settling: ReturnType<typeof setTimeout> | undefined;
+
+function changed(): void {
+  stale = true;
+  clearTimeout(settling);
+  settling = setTimeout(() => whenIdle(make), SETTLED);
+}
+
+let kept = false;
+
+/** Makes the index and keeps it up with the catalogue. */
+export function keepIndex(): void {
+  if (kept) return;
+  kept = true;
+  after('dropFeed', 'search index', changed);
+  after('placesArrived', 'search index', changed);
+  wordsChanged.push(changed);
+  void make();
+}
