@@ -17,6 +17,7 @@ type Files =
   | typeof import('./explore/home/home')
   | typeof import('./explore/home/section-list')
   | typeof import('./explore/home/tabs')
+  | typeof import('./explore/search/overlay')
   | typeof import('./lang/choice')
   | typeof import('./map/commit')
   | typeof import('./map/engine')

@@ -2,10 +2,10 @@ import { saveArea, savedAreas } from '../places/card/saved';
 import { keepArea, V9 } from '../places/pop/areas';
 import { countInHistory } from '../shell/back/history';
 import { overlayCloser, overlayOpen } from '../shell/back/overlays';
-import { after, around, before } from '../shell/hooks';
+import { after, around, before, late } from '../shell/hooks';
 import { addOperations, call, run } from '../shell/operations-table';
 import { anySheet, closeSheet, isOpen } from '../shell/sheets/sheets';
-import { feedChanged, ofTab, ofWords } from './feed/feed-screen';
+import { feedChanged, ofTab } from './feed/feed-screen';
 import { newFirst, v36Dots, v36News, v36Seen } from './feed/news';
 import { hidePanel, openPanels } from './feed/panel';
 import * as operations from './operations';
@@ -43,7 +43,11 @@ export function installDiscover(): void {
   saveArea.give(keepArea);
   after('v30Feed', 'new first', newFirst);
   after('v30Filter', 'category tab', ofTab);
-  after('v30Filter', 'words', ofWords);
+  after(
+    'v30Filter',
+    'words',
+    late(() => import('./feed/of-words'), 'ofWords'),
+  );
   after('drawNav', 'new-content dots', v36Dots);
   after('dropFeed', 'feed screen', feedChanged);
   before('go', 'seen marks', tab => {

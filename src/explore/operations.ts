@@ -26,3 +26,9 @@ export const pages = operations(
   () => import('./category/page'),
   ['v341Home', 'v341Again', 'v341Refresh', 'v341Pick', 'v341Grid', 'v349Jump', 'lastVisit', 'drawTop'],
 );
+export const search = operations(
+  () => import('./search/overlay'),
+  ['xSearchOpen', 'xSearchClose', 'xSearchRun', 'searchDone', 'xqMore', 'v343Clr', 'v343Sug', 'v343RecDel'],
+);
+
+export const picked = operations(() => import('./search/picked'), ['xqPick', 'v343Go']);

@@ -26,4 +26,5 @@ export interface Planned {
   v341Find(category: string): void;
   v343All(): void;
   v38Open(): void;
+  v5Ask(): void;
 }

@@ -4,6 +4,7 @@ import { placeBlocks, xsRender } from '../shell/explore/explore-sheet';
 import { XS } from '../shell/explore/explore-state';
 import { after, before, late } from '../shell/hooks';
 import { addOperations } from '../shell/operations-table';
+import { whenIdle } from '../shell/storage/offline';
 import { startSaved } from './card/saved';
 import { loadCatalogue } from './catalogue/catalogue';
 import { xPhotosInit } from './catalogue/photos';
@@ -72,4 +73,6 @@ export async function startPlacesLater(): Promise<void> {
   PL.packaged = PLACES0;
   placesArrived();
   dropFeed();
+  const { keepIndex } = await import('./search/word-index');
+  whenIdle(keepIndex);
 }

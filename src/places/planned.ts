@@ -24,4 +24,9 @@ export interface Planned {
   openEvents(): void;
   v3Walks(): void;
   v316Bring(): void;
+  // What the search also finds.
+  v44Flight(): void;
+  v343Map(): void;
+  v343All(): void;
+  funHub(): void;
 }

@@ -5,6 +5,7 @@ import { feed } from './feed';
 import { homeward } from './homeward';
 import { map, memory } from './map';
 import { reels } from './reels';
+import { search } from './search';
 import { start } from './start';
 
 export interface Setting {
@@ -17,7 +18,17 @@ export interface Setting {
 /** A group of figures; each is printed as a line. */
 export type Measure = (setting: Setting) => Promise<[name: string, figure: string][]>;
 
-const measures: Record<string, Measure> = { start, map, homeward, explore, discover, reels, feed, memory };
+const measures: Record<string, Measure> = {
+  start,
+  map,
+  homeward,
+  explore,
+  discover,
+  reels,
+  feed,
+  search,
+  memory,
+};
 
 /** The processor of a cheap phone, seen from a fast one. */
 const SLOWED = 4;

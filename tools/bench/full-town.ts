@@ -4,8 +4,8 @@ import type { ServerItem } from '../../src/places/types';
 const LISTINGS = 500;
 
 /** A town with many more listings: those that there are, again and again under other names. */
-function swollen(items: readonly ServerItem[]): ServerItem[] {
-  const more = Array.from({ length: LISTINGS - items.length - 1 }, (_, at): ServerItem => {
+function swollen(items: readonly ServerItem[], listings: number): ServerItem[] {
+  const more = Array.from({ length: listings - items.length - 1 }, (_, at): ServerItem => {
     const like = items[at % items.length]!;
     const provider = like.provider && {
       ...like.provider,
@@ -18,8 +18,8 @@ function swollen(items: readonly ServerItem[]): ServerItem[] {
 }
 
 /** The town answers with a full catalogue. */
-export const fullTown = (page: Page): Promise<unknown> =>
+export const fullTown = (page: Page, listings = LISTINGS): Promise<unknown> =>
   page.route('**/api/items?limit=500*', async route => {
     const answer = await route.fetch();
-    await route.fulfill({ json: swollen(await answer.json()) });
+    await route.fulfill({ json: swollen(await answer.json(), listings) });
   });

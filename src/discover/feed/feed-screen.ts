@@ -1,7 +1,4 @@
-import { entryLine, entryTitle } from '../../places/card/entry-card';
 import { isHidden, V31 } from '../../places/card/social';
-import { V30 } from '../../places/card/v30';
-import { v30Item } from '../../places/catalogue/find';
 import { v39Is } from '../../places/categories/belongs';
 import { feedNow } from '../../places/feed/feed';
 import type { FeedEntry } from '../../places/types';
@@ -42,18 +39,6 @@ export function ofTab(entries: FeedEntry[]): FeedEntry[] {
   if (V40.dtab === 'all') return entries;
   const here = new Set(ofCategory(V40.dtab));
   return entries.filter(entry => here.has(entry));
-}
-
-/** Every word that was typed stands somewhere in what is known of the thing. */
-export function ofWords(entries: FeedEntry[]): FeedEntry[] {
-  const words = V30.q.toLowerCase().split(/\s+/).filter(Boolean);
-  if (!words.length) return entries;
-  return entries.filter(entry => {
-    const item = entry.t === 'item' ? v30Item(entry.id) : undefined;
-    const shown = `${entryTitle(entry)} ${entryLine(entry)}`;
-    const text = `${shown} ${entry.tags.join(' ')} ${item?.desc ?? ''}`.toLowerCase();
-    return words.every(word => text.includes(word));
-  });
 }
 
 /** The feed has changed while the screen shows it. */

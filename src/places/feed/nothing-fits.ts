@@ -1,6 +1,6 @@
 import { type Html, html } from '../../shell/markup';
-import { tap } from '../../shell/operations-table';
+import { type Action, call, tap } from '../../shell/operations-table';
 
 /** What an empty list says while the filter is on, with the way out. */
-export const nothingFits = (): Html =>
-  html`<p>Nothing fits the filter.</p><button class="btn plain" ${tap('qzfReset')}>Reset the filter</button>`;
+export const nothingFits = (...then: Action[]): Html =>
+  html`<p>Nothing fits the filter.</p><button class="btn plain" ${tap(call('qzfReset'), ...then)}>Reset the filter</button>`;

@@ -1,3 +1,4 @@
+import { nice } from '../../shell/calendar/dates';
 import { S } from '../../shell/state';
 import { joined } from '../../shell/text';
 import { k29T, serverText } from '../../shell/words';
@@ -9,7 +10,7 @@ import { DB } from '../catalogue/db';
 import { PV } from '../catalogue/providers';
 import { EMO } from '../catalogue/tables';
 import { V343_C } from '../categories/added-categories';
-import { V341_N } from '../categories/categories';
+import { tabOf, V341_N } from '../categories/categories';
 import { qzExp, tripKey, V331_SEA } from '../categories/sea-trips';
 import { qzSec } from '../categories/sections';
 import { V43_SUBS, v43Name, v43Sub } from '../categories/sub-groups';
@@ -17,7 +18,8 @@ import { itemEntry, placeEntry, vendorEntry } from '../feed/feed';
 import { V9_P } from '../pop/areas';
 import type { CatalogueItem, FeedEntry, Provider } from '../types';
 import { plain } from './letters';
-import type { FoundEvent, FoundPlace, GroupKey } from './types';
+import { V343_SCR } from './screens';
+import type { FoundEvent, FoundPlace, GroupKey, Screen } from './types';
 
 /** Everything that can be searched, with the words under which it is found. */
 
@@ -27,11 +29,12 @@ export interface Findable {
   event?: FoundEvent;
   place?: FoundPlace;
   category?: string;
+  screen?: Screen;
 }
 
 export interface Told extends Findable {
   /** The section of the results in which it stands. */
-  group: GroupKey | 'businesses' | 'events' | 'places' | 'categories';
+  group: GroupKey | 'businesses' | 'events' | 'places' | 'categories' | 'screens';
   /** Its name, what it is, and what else is said about it. */
   said: [name: string, kind: string, more: string];
   area?: string;
@@ -59,7 +62,8 @@ const inBoth = (name: Word): string => `${name.replace(/\|.*/, '')} ${k29T(name)
 /** What the category and the groups of a listing are called. */
 function kindWords(entry: FeedEntry, item: CatalogueItem, group: GroupKey): string {
   const names = [
-    V341_N[group] ?? 'Food & drink',
+    V341_N[group] ?? 'Food and drink',
+    tabOf(group)?.n,
     v43Name(group, v43Sub(entry, group)),
     V331_SEA[qzExp(item)],
   ];
@@ -104,8 +108,11 @@ export function* everything(): Generator<Told | undefined> {
     yield listing(item);
   }
   for (const shop of PV.list ?? []) {
-    known.add(plain(shop.name));
-    yield !shop.status || shop.status === 'live' ? business(shop) : undefined;
+    const name = plain(shop.name);
+    // A hotel that is one listing leads to itself.
+    const shown = !known.has(name) && (!shop.status || shop.status === 'live');
+    known.add(name);
+    yield shown ? business(shop) : undefined;
   }
   for (const row of Object.entries(V9_P)) {
     const [, { n, kind }] = row;
@@ -115,10 +122,12 @@ export function* everything(): Generator<Told | undefined> {
     yield {
       group: 'events',
       area: venue,
-      event: { name, line: joined(date, venue) },
+      event: { name, line: joined(nice(date), venue) },
       said: [name, kind, venue],
     };
   for (const row of Object.entries(V341_N)) yield category(row);
+  for (const [words, name, open] of V343_SCR)
+    yield { group: 'screens', screen: [name, open], said: [inBoth(name), words, ''] };
   for (const { at, also = '', area, ...spot } of namedSpots()) {
     // What is a listing or a business already is found as such.
     const point = known.has(plain(spot.n)) ? null : at();

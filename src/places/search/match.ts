@@ -9,13 +9,7 @@ const PART = 2;
 export const BEGINS = 3;
 const SAME = 4;
 
-const MORE = /^(s|es|ing|ers?)$/;
-const LESS = /^(s|es|ing)$/;
-
-/** One is the other in the plural, or what somebody does who does it. */
-const sameStem = (typed: string, word: string): boolean =>
-  (word.startsWith(typed) && MORE.test(word.slice(typed.length))) ||
-  (word.length > 2 && typed.startsWith(word) && LESS.test(typed.slice(word.length)));
+const plural = (one: string, many: string): boolean => many === `${one}s` || many === `${one}es`;
 
 /** Long words that begin alike are one: "snorkelling" and "snorkel". */
 function sameStart(typed: string, word: string): boolean {
@@ -26,8 +20,8 @@ function sameStart(typed: string, word: string): boolean {
 
 /** Compares two plain words without forgiving anything. */
 export function likeness(typed: string, word: string): Likeness {
-  if (typed === word || sameStem(typed, word)) return SAME;
-  if (word.startsWith(typed)) return BEGINS;
+  if (typed === word || plural(typed, word) || plural(word, typed)) return SAME;
+  if (word.startsWith(typed) || (word.length > 2 && typed === `${word}ing`)) return BEGINS;
   return (typed.length > 2 && word.includes(typed)) || sameStart(typed, word) ? PART : 0;
 }
 

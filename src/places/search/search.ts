@@ -1,9 +1,11 @@
 import { eachOnce, walkCands } from '../../town/walking/walk-search';
 import { inArea, qzfOn, v331Pass } from '../feed/filter';
+import { groupBy } from '../feed/group-by';
 import type { FeedEntry } from '../types';
 import { plain } from './letters';
 import { BEGINS, kiswahiliFor, likeness, meanings, SLIP, slips } from './match';
 import { v343Parse } from './query';
+import { asSuggested } from './suggest';
 import type { FoundPlace, SearchHits, SearchQuery, SearchSection } from './types';
 import { INDEX, type Indexed } from './word-index';
 
@@ -59,17 +61,17 @@ function forgiving(typed: string, fits: Uint8Array): Answers {
 // ---- one thing ----
 
 /** A word weighs most in a name, then in what the thing is, then in what is said about it. */
-const WEIGHTS = [4, 2, 1] as const;
-
-function wordScore({ words, ends }: Indexed, fits: Uint8Array): number {
-  let best = 0;
+function wordScore({ words, ends: [name, kind] }: Indexed, fits: Uint8Array): number {
+  const best = [0, 0, 0];
   for (const [at, word] of words.entries()) {
-    const found = fits[word];
-    if (found)
-      best = Math.max(best, found * (at < ends[0] ? WEIGHTS[0] : at < ends[1] ? WEIGHTS[1] : WEIGHTS[2]));
+    const part = at < name ? 0 : at < kind ? 1 : 2;
+    if (fits[word]! > best[part]!) best[part] = fits[word]!;
   }
-  return best;
+  return 4 * best[0]! + 2 * best[1]! + best[2]!;
 }
+
+/** Whoever asks for a kind of thing wants one that can be had; a place of such a name comes after it. */
+const PLACE = 5;
 
 const WHOLE_NAME = 100;
 
@@ -77,14 +79,23 @@ const WHOLE_NAME = 100;
 function nameScore({ name }: Indexed, text: string): number {
   if (name === text) return WHOLE_NAME;
   if (text.length < 2 || !name.includes(text)) return 0;
-  return name.startsWith(text) ? 30 : ` ${name}`.includes(` ${text}`) ? 10 : 0;
+  if (name.startsWith(text) || ` ${name} `.includes(` ${text} `)) return 8;
+  return name.includes(` ${text}`) ? 4 : 0;
 }
 
 const IN_AREA = 12;
 
+/** Whether one area lies in another, by both names. */
+const lies = new Map<string, boolean>();
+
 function areaScore({ area, name }: Indexed, asked: string): number {
-  if (inArea(area, asked) || ` ${plain(area)} `.includes(` ${plain(asked)} `)) return IN_AREA;
-  return name.includes(plain(asked)) ? IN_AREA / 3 : 0;
+  const both = `${area} in ${asked}`;
+  let here = lies.get(both);
+  if (here === undefined) {
+    here = inArea(area, asked) || ` ${plain(area)} `.includes(` ${plain(asked)} `);
+    lies.set(both, here);
+  }
+  return here ? IN_AREA : name.includes(asked.toLowerCase()) ? IN_AREA / 3 : 0;
 }
 
 interface Found {
@@ -104,21 +115,21 @@ function rated(thing: Indexed, query: SearchQuery, answers: readonly Answers[]):
   const named = nameScore(thing, text);
   const asked = scores.length > 0 || max > 0 || cheap;
   if (!named && (!asked || (scores.length > 0 && !sum))) return undefined;
-  return { thing, score: sum + named, lacks: named ? 0 : scores.filter(one => !one).length };
+  const most =
+    !(thing.place || thing.event) || named === WHOLE_NAME ? Number.POSITIVE_INFINITY : PLACE * scores.length;
+  return { thing, score: Math.min(sum + named, most), lacks: named ? 0 : scores.filter(one => !one).length };
 }
 
 // ---- all of it ----
 
-const passes = ({ entry }: Indexed): boolean => !entry || v331Pass(entry);
+const passes = ({ thing: { entry } }: Found): boolean => !entry || v331Pass(entry);
 
 /** What answers a text, the best first; when nothing answers all of it, what answers most. */
-function bestFirst(some: readonly Found[], { cheap }: SearchQuery): Found[] {
+function bestFirst(some: readonly Found[]): Found[] {
   const least = Math.min(...some.map(({ lacks }) => lacks));
-  const found = some.filter(({ lacks, thing }) => lacks === least && (!qzfOn() || passes(thing)));
-  const best = Math.max(...found.map(({ score }) => score));
-  // Among those that fit well, the cheapest, when that is asked for.
-  const dear = ({ score, thing }: Found): number => (score * 2 < best ? 1e9 : 0) + thing.price;
-  return found.sort((a, b) => (cheap ? dear(a) - dear(b) : 0) || b.score - a.score || b.thing.s - a.thing.s);
+  return some
+    .filter(({ lacks }) => lacks === least)
+    .sort((a, b) => b.score - a.score || b.thing.s - a.thing.s);
 }
 
 const answersOf = (query: SearchQuery): Answers[] => query.words.map(answersTo);
@@ -132,34 +143,46 @@ function numbered(text: string): FoundPlace[] {
   return codes.flatMap(code => walkCands(code, 4));
 }
 
-function sectionsOf(found: readonly Found[], houses: FoundPlace[]): SearchSection[] {
-  const groups = new Map<Indexed['group'], Indexed[]>(houses.length ? [['places', []]] : []);
-  for (const { thing } of found) groups.set(thing.group, [...(groups.get(thing.group) ?? []), thing]);
-  return [...groups].map(([key, things]): SearchSection => {
+function sectionsOf(found: readonly Found[], houses: FoundPlace[], cheap: boolean): SearchSection[] {
+  const groups = groupBy(found, ({ thing }) => thing.group);
+  const places = houses.length ? [['places', groups.get('places') ?? []] as const] : [];
+  return [...new Map([...places, ...groups])].map(([key, members]): SearchSection => {
+    const things = members.map(({ thing }) => thing);
+    if (cheap) things.sort((a, b) => a.price - b.price);
     if (key === 'places') return { key, places: eachOnce([...houses, ...things.map(({ place }) => place!)]) };
     if (key === 'events') return { key, events: things.map(({ event }) => event!) };
     return { key: key as 'businesses', entries: things.map(({ entry }) => entry!) };
   });
 }
 
+/** Categories and screens that fit well; a group of that name in another category is not worth leaving for. */
+function waysOf(found: readonly Found[]): Indexed[] {
+  const best = Math.max(...found.map(({ score }) => score));
+  return found
+    .filter(({ score }) => score * 2 > best)
+    .sort((a, b) => b.score - a.score)
+    .map(({ thing }) => thing);
+}
+
+const isWay = ({ category, screen }: Indexed): boolean => Boolean(category || screen);
+
 /** Everything that a text finds, in sections. */
 export function search(typed: string): SearchHits {
-  const query = v343Parse(typed);
+  const query = v343Parse(asSuggested(typed));
   const answers = answersOf(query);
-  const some = INDEX.things.flatMap(thing => rated(thing, query, answers) ?? []);
-  const isCategory = ({ thing }: Found): boolean => thing.group === 'categories';
-  const found = bestFirst(
-    some.filter(one => !isCategory(one)),
-    query,
-  );
+  // A category has neither a price nor a place.
+  const plainly = { ...query, max: 0, area: '', cheap: false };
+  const some = INDEX.things.flatMap(thing => rated(thing, isWay(thing) ? plainly : query, answers) ?? []);
+  const all = bestFirst(some.filter(({ thing }) => !isWay(thing)));
+  const found = qzfOn() ? all.filter(passes) : all;
+  const ways = waysOf(some.filter(({ thing, lacks }) => isWay(thing) && !lacks));
   return {
     query,
-    cats: some
-      .filter(one => isCategory(one) && !one.lacks)
-      .sort((a, b) => b.score - a.score)
-      .map(({ thing }) => thing.category!),
-    sections: sectionsOf(found, numbered(query.text)),
+    cats: ways.flatMap(({ category }) => category ?? []),
+    screens: ways.flatMap(({ screen }) => (screen ? [screen] : [])),
+    sections: sectionsOf(found, numbered(query.text), query.cheap),
     fixed: answers.flatMap(({ meant }, at) => (meant ? [[query.words[at]!, meant]] : [])),
+    held: all.length - found.length,
     near: (found[0]?.lacks ?? 0) > 0,
     named: found[0]?.thing.name === query.text,
   };
@@ -169,7 +192,7 @@ type Known = Pick<FeedEntry, 't' | 'id' | 'expKey' | 'expArea'>;
 
 /** Tells which entries of a list answer a text; one that stands for several boats, when any of them does. */
 export function answering(typed: string): (entry: Known) => boolean {
-  const query = v343Parse(typed);
+  const query = v343Parse(asSuggested(typed));
   const answers = answersOf(query);
   const keys = new Set<string>();
   for (const thing of INDEX.things) {

@@ -1,3 +1,5 @@
+import type { Action } from '../../shell/operations-table';
+import type { Word } from '../../words';
 import type { CategoryKey } from '../categories/categories';
 import type { FeedEntry } from '../types';
 
@@ -54,15 +56,22 @@ export interface FoundEvent {
   line: string;
 }
 
+/** A screen of the app: its name, and what opens it. */
+export type Screen = readonly [name: Word, open: Action];
+
 /** What a text finds. */
 export interface SearchHits {
   query: SearchQuery;
   /** Categories whose name or sub-groups answer it. */
   cats: string[];
+  /** Screens of the app that answer it. */
+  screens: Screen[];
   /** The section with the best result first. */
   sections: SearchSection[];
   /** What was typed, and the word that was searched in its place. */
   fixed: [typed: string, meant: string][];
+  /** So many results the filter holds back. */
+  held: number;
   /** Nothing answers all words: these answer most of them. */
   near: boolean;
   /** The text is the name of the first result. */

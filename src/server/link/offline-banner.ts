@@ -6,6 +6,7 @@ import { $, insert } from '../../shell/page';
 export function k37Offline(): void {
   const frame = $('frame');
   if (!frame || $('k37off')) return;
+  frame.classList.add('offline');
   insert(frame, 'append', html`<p id="k37off" role="status">Offline — showing what you saw last</p>`);
 }
 
@@ -17,6 +18,7 @@ export const signal = (): Promise<void> => new Promise(done => waiting.push(done
 /** The network is back, or an answer came. */
 export function online(): void {
   $('k37off')?.remove();
+  $('frame')?.classList.remove('offline');
   const all = waiting;
   waiting = [];
   for (const done of all) done();

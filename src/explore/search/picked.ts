@@ -1,0 +1,82 @@
+import { around } from '../../map/moving/home';
+import { animateVB } from '../../map/moving/transitions';
+import { metres } from '../../map/units';
+import { vb } from '../../map/view';
+import { entryLine, entryTitle } from '../../places/card/entry-card';
+import { EMO } from '../../places/catalogue/tables';
+import type { FoundPlace, SearchRow } from '../../places/search/types';
+import type { FeedEntry } from '../../places/types';
+import { closeOverlay } from '../../shell/back/overlays';
+import { xsSnap } from '../../shell/explore/explore-sheet';
+import { emblem, html } from '../../shell/markup';
+import { call, run, tap } from '../../shell/operations-table';
+import { sheetHead } from '../../shell/parts';
+import { openSheet } from '../../shell/sheets/sheets';
+import { storedJson } from '../../shell/storage/stored';
+import { go } from '../../shell/views/views';
+import { V45 } from '../state';
+
+/** What a tap on a result does, and what was picked before. */
+
+const recent = storedJson<SearchRow[]>('qz-recent', []);
+const KEPT = 6;
+
+/** What was picked lately, the newest first. */
+export const xRecent = (): SearchRow[] => recent.get();
+
+function xRemember(row: SearchRow): void {
+  const others = xRecent().filter(({ n }) => n !== row.n);
+  recent.set([row, ...others].slice(0, KEPT));
+}
+
+/** Forgets one of them, or all. */
+export function forgetRecent(name?: string): void {
+  recent.set(name === undefined ? [] : xRecent().filter(({ n }) => n !== name));
+}
+
+/** What each kind of row opens in the explore sheet. */
+const KINDS = ['item', 'plc', 'shop', 'her', 'sm'] as const;
+
+/** Opens a result on the map, or leads there on foot. */
+export function xqPick(row: SearchRow, walk = false): void {
+  const { n, x, y } = row;
+  xRemember(row);
+  closeOverlay('xsrch');
+  go('ramani');
+  if (walk && x !== undefined && y !== undefined) return void run(call('xRoute', x, y, n));
+  const kind = KINDS.find(key => row[key]);
+  if (kind) run(call('xPlace', kind, row[kind]!));
+  else if (x !== undefined && y !== undefined) showPoint({ ...row, x, y });
+}
+
+/** A lane or a house is shown from this near, m. */
+const NEAR = 120;
+
+function showPoint({ n, s, e, x, y }: FoundPlace): void {
+  const wide = Math.min(vb[2], NEAR / metres(1));
+  xsSnap('peek');
+  // The sheet leaves the upper part of the map.
+  animateVB(around([x, y], wide), 600);
+  openSheet(
+    html`${sheetHead(n, { sub: s, picture: html`<span class="x-row-i">${emblem(e)}</span>` })}<div class="x-buttons"><button class="btn" ${tap(
+      call('closeSheet'),
+      call('xRoute', x, y, n),
+    )}>🚶 Directions</button><button class="btn plain" ${tap('closeSheet')}>Close</button></div>`,
+  );
+}
+
+const asRow = (entry: FeedEntry): SearchRow => ({
+  n: entryTitle(entry),
+  s: entryLine(entry),
+  e: entry.t === 'vendor' ? '🏪' : (EMO[entry.cat ?? ''] ?? '📍'),
+  ...(entry.t === 'vendor' ? { shop: entry.id } : { item: entry.id }),
+});
+
+/** Plays the results of a group, from the one that was tapped on. */
+export function v343Go(row: string, index: number): void {
+  const entry = V45.rows[row]?.[index];
+  if (!entry) return;
+  if (entry.t !== 'place') xRemember(asRow(entry));
+  closeOverlay('xsrch');
+  run(call('v45Play', row, index));
+}

@@ -1,0 +1,170 @@
+import { entryLine, entryPrice, entryTitle, smallPhoto } from '../../places/card/entry-card';
+import { pictureRow } from '../../places/card/row';
+import { V341_N } from '../../places/categories/categories';
+import { nothingFits } from '../../places/feed/nothing-fits';
+import { search } from '../../places/search/search';
+import { k26Suggest } from '../../places/search/suggest';
+import type { FoundEvent, Screen, SearchHits, SearchRow, SearchSection } from '../../places/search/types';
+import type { FeedEntry } from '../../places/types';
+import { nice } from '../../shell/calendar/dates';
+import type { Block } from '../../shell/explore/explore-sheet';
+import { emblem, type Html, html, label } from '../../shell/markup';
+import { allBuilt, built, call, tap } from '../../shell/operations-table';
+import { empty, peopleText } from '../../shell/parts';
+import { xRow } from '../../shell/rows';
+import { money } from '../../shell/text';
+import { k29T } from '../../shell/words';
+import type { Word } from '../../words';
+import { V45 } from '../state';
+import { closing, goTo, plainRow } from './rows';
+
+/** What the search shows for a text. */
+
+/** So many of each section show at first. */
+const SHOWN: Record<string, number> = { events: 3, places: 6 };
+const OTHERS = 4;
+
+const placeRow = (row: SearchRow): Html =>
+  plainRow(
+    row,
+    emblem(row.e),
+    html`<button class="x-ib" aria-label="Directions to ${row.n}" ${tap('xqPick', row, true)}>${emblem('🚶')}</button>`,
+  );
+
+const entryRow = (entry: FeedEntry, row: string, index: number): Html =>
+  pictureRow(call('v343Go', row, index), {
+    picture: entry.imgs[0] && smallPhoto(entry.imgs[0]),
+    cat: entry.cat ?? (entry.t === 'vendor' ? 'shop' : 'history'),
+    name: entryTitle(entry),
+    line: entryLine(entry),
+    end: priceOf(entry),
+  });
+
+/** What it costs, and for what. */
+function priceOf(entry: FeedEntry): Html | undefined {
+  const [price = '', ...unit] = entryPrice(entry).split(' · ');
+  return price
+    ? html`<span class="sr-kes"><b>${price}</b><smallPhoto>${unit.join(' ')}</smallPhoto></span>`
+    : undefined;
+}
+
+const eventRow = ({ name, line }: FoundEvent): Html =>
+  html`<button class="x-row" ${tap(closing, call('openEvents'))}><span class="x-row-i">${emblem('🎉')}</span><span class="x-row-t"><b>${name}</b><smallPhoto>${line}</smallPhoto></span><span class="x-row-go" aria-hidden="true">›</span></button>`;
+
+const NAMES: Record<string, Word> = {
+  food: 'Food and drink',
+  businesses: 'Businesses',
+  events: 'Events',
+  places: 'Places on the map',
+};
+const nameOf = (key: string): Word => NAMES[key] ?? V341_N[key]!;
+
+/** Sections whose further results were asked for, until the text changes. */
+const unfolded = new Set<string>();
+
+/** Shows all results of a section. */
+export function unfold(key: string): void {
+  unfolded.add(key);
+}
+export const foldAll = (): void => unfolded.clear();
+
+/** The rows of a section, as many as are asked for. */
+function rowsOf(section: SearchSection, most: number): Html[] {
+  if (section.key === 'places') return section.places.slice(0, most).map(placeRow);
+  if (section.key === 'events') return section.events.slice(0, most).map(eventRow);
+  const row = `q_${section.key}`;
+  V45.rows[row] = section.entries;
+  return section.entries.slice(0, most).map((entry, index) => entryRow(entry, row, index));
+}
+
+const countOf = (section: SearchSection): number =>
+  ('entries' in section ? section.entries : 'places' in section ? section.places : section.events).length;
+
+function sectionBlock(section: SearchSection): Block {
+  const { key } = section;
+  const count = countOf(section);
+  const name = label(nameOf(key));
+  const most = unfolded.has(key) ? count : (SHOWN[key] ?? OTHERS);
+  const page = V341_N[key] && built('v341Home');
+  const all = page
+    ? html`<button class="sr-all" ${tap(closing, call('v341Home', key))}>See all ${count} in ${name} ›</button>`
+    : html`<button class="sr-all" ${tap('xqMore', key)}>See all ${count}</button>`;
+  return {
+    name: key,
+    markup: html`<section class="sr-sec"><h3>${name}<i>${count}</i></h3>${rowsOf(section, most)}${
+      count > most && all
+    }</section>`,
+  };
+}
+
+/** Categories and screens of the name that is looked for. */
+const openable = ({ cats, screens }: SearchHits): Screen[] =>
+  [...cats.map((key): Screen => [V341_N[key]!, call('v341Home', key)]), ...screens].filter(([, open]) =>
+    allBuilt(open),
+  );
+
+/** They stand in a row, with the texts that the typed one may become; what is among the results says it already. */
+function ways(screens: readonly Screen[], typed: string, sections: readonly SearchSection[]): Html[] {
+  const found = sections.flatMap(section => ('entries' in section ? section.entries : []));
+  const names = new Set([...screens.map(([name]) => k29T(name)), ...found.map(({ title }) => title)]);
+  const texts = k26Suggest(typed).filter(text => !names.has(text));
+  return [
+    ...screens.map(
+      ([name, open]) => html`<button class="go" ${tap(closing, open)}>${label(name)} ›</button>`,
+    ),
+    ...texts.map(text => html`<button ${tap('v343Sug', text)}>${text}</button>`),
+  ];
+}
+
+/** How the text was read, where that is not plain to see. */
+function reading({ query, fixed, near, named }: SearchHits): Html | false {
+  const { area, max, people, day, cheap, words } = query;
+  if (named) return false;
+  const meant = fixed.map(([, word]) => word).join(', ');
+  const facts = [
+    people && peopleText(people),
+    day && html`${nice(day)}`,
+    cheap && html`cheapest first`,
+  ].filter(fact => fact !== undefined && fact !== false && fact !== 0);
+  const lines = [
+    facts.length > 0 && html`🔎 <b>${words.slice(0, 4).join(' ')}</b>${facts.map(fact => html` · ${fact}`)}`,
+    meant && html`Showing results for “${meant}”`,
+    lookingFor(area, max),
+    near && html`Nothing has all of that. This comes near:`,
+  ].filter(Boolean);
+  return lines.length > 0 && html`<div class="sr-read">${lines.map(line => html`<p>${line}</p>`)}</div>`;
+}
+
+function lookingFor(area: string, max: number): Html | false {
+  if (!max) return area !== '' && html`Looking in ${area}`;
+  return area ? html`Looking in ${area}, under ${money(max)}` : html`Looking under ${money(max)}`;
+}
+
+function nothingFound({ held }: SearchHits, screens: readonly Screen[]): Html {
+  if (held) return empty(nothingFits(call('xSearchRun')));
+  if (screens.length) return html`${screens.map(([name, open]) => xRow('🔎', name, [closing, open]))}`;
+  return html`<div class="xt-empty"><p>Nothing by that name yet.</p><button class="btn plain" ${tap(closing, call('v5Ask'))}>❓ Ask a local</button></div>${goTo()}`;
+}
+
+/** Everything that is shown for a text: ways on in a row, the results from top to bottom, and how many they are. */
+export interface SearchScreen {
+  ways: Html[];
+  blocks: Block[];
+  count: number;
+}
+
+export function resultScreen(text: string): SearchScreen {
+  const hits = search(text);
+  const screens = openable(hits);
+  const sections = hits.sections.filter(({ key }) => key !== 'events' || built('openEvents'));
+  const count = sections.reduce((sum, section) => sum + countOf(section), 0);
+  const nothing = { name: 'nothing', markup: nothingFound(hits, screens) };
+  return {
+    count: count + screens.length,
+    ways: ways(count ? screens : [], text, sections),
+    blocks: [
+      { name: 'reading', markup: html`${reading(hits)}` },
+      ...(count ? sections.map(sectionBlock) : [nothing]),
+    ],
+  };
+}

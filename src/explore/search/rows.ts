@@ -1,0 +1,26 @@
+import { V341_N } from '../../places/categories/categories';
+import type { SearchRow } from '../../places/search/types';
+import { type Html, html, label, nothing, type Part } from '../../shell/markup';
+import { built, call, tap } from '../../shell/operations-table';
+
+/** What the search is made of, with a text and without one. */
+
+export const closing = call('xSearchClose');
+
+/** A row that opens by itself, with what stands at its end. */
+export const plainRow = (row: SearchRow, icon: Part, end: Part): Html =>
+  html`<div class="sr-row"><button class="x-row" ${tap('xqPick', row)}><span class="x-row-i">${icon}</span><span class="x-row-t"><b>${row.n}</b><small>${row.s}</small></span></button>${end}</div>`;
+
+/** A titled part; without content it gives nothing. */
+export const section = (title: Html, content: readonly Html[], tools?: Html): Html =>
+  content.length ? html`<section class="sr-sec"><h3>${title}${tools}</h3>${content}</section>` : nothing;
+
+export const chips = (all: readonly Html[]): Html[] =>
+  all.length ? [html`<div class="sr-chips">${all}</div>`] : [];
+
+const toCategory = (key: string): Html =>
+  html`<button ${tap(closing, call('v341Home', key))}>${label(V341_N[key]!)}</button>`;
+
+/** A way into every category. */
+export const goTo = (): Html =>
+  section(html`Go to`, chips(built('v341Home') ? Object.keys(V341_N).map(toCategory) : []));

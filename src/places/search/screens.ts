@@ -1,0 +1,23 @@
+import { type Action, call } from '../../shell/operations-table';
+import type { Word } from '../../words';
+
+/** Screens of the app that a text can mean: further words for them, their name, and what opens them. */
+export const V343_SCR: readonly [words: string, name: Word, open: Action][] = [
+  ['plan my day itinerary mpango', 'Plan my day', call('v30Plan')],
+  ['cart basket checkout pay', 'Your cart', call('v30Cart')],
+  ['my trips bookings orders safari zangu', 'My trips', call('v42Trips')],
+  ['prayer times salah swala', 'Prayer times', call('openPrayer')],
+  ['events festival calendar', 'Events', call('openEvents')],
+  ['boat taxi teksi', 'Boat taxi', call('openBoat')],
+  ['airport flight plane arriving', 'Airport boat', call('v44Flight')],
+  ['shared sail join sunset seat', 'Sunset sail', call('openOpenSail')],
+  ['fresh fish catch samaki', 'Fresh fish', call('fishOpen')],
+  ['hire help worker', 'Hire local help', call('hireOpen')],
+  ['settings language currency lugha', 'Settings', call('openSettings')],
+  ['jobs shifts work kazi', 'Jobs & shifts', call('v329Jobs')],
+  ['follow instagram updates news', 'Zandrel updates', call('v37Follow')],
+  ['map ramani', 'View the map', call('v343Map')],
+  ['all categories everything', 'Everything in Zandrel', call('v343All')],
+  ['audio walks tour', 'Audio walks', call('v3Walks')],
+  ['culture', 'Culture', call('funHub')],
+];
