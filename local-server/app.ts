@@ -6,6 +6,7 @@ import { weeklyRoutes } from './accounts/weekly';
 import { type Routes, refuse } from './asking/ask';
 import { failure, reply, send } from './asking/reply';
 import { boatRoutes } from './boats';
+import { calendarPriceRoutes } from './calendar-prices';
 import { communityRoutes } from './community';
 import { conditionsRoutes } from './conditions';
 import { deliveryRoutes } from './deliveries';
@@ -52,6 +53,7 @@ const FOLDERS: Routes[] = [
   savedRoutes,
   tripRoutes,
   boatRoutes,
+  calendarPriceRoutes,
   conditionsRoutes,
   settingsRoutes,
   communityRoutes,

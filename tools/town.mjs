@@ -1,19 +1,14 @@
 import { readFileSync, writeFileSync } from 'node:fs';
-import { chromium } from 'playwright';
-import { createServer, runnerImport } from 'vite';
-import { needChromium, root } from './install.mjs';
+import { runnerImport } from 'vite';
+import { inApp } from './app-page.mjs';
+import { root } from './install.mjs';
 
 /** Makes the coast, the lanes and the buildings of the town anew, then its gardens and the houses of the printed map. */
 process.chdir(root);
 await runnerImport('./tools/town/make.ts', { configFile: false, logLevel: 'warn' });
 
 // The app itself places houses and plants. It needs a browser's canvas for that.
-const server = await createServer({ root, logLevel: 'warn', server: { port: 0 } });
-await server.listen();
-const browser = await chromium.launch({ executablePath: needChromium() });
-const page = await browser.newPage();
-await page.goto(server.resolvedUrls.local[0]);
-const layout = await page.evaluate(async () => {
+const layout = await inApp(async () => {
   const app = path => import(/* @vite-ignore */ `/src/${path}.ts`);
   const { FILES } = await app('town/state');
   const { MC } = await app('map/mc');
@@ -28,8 +23,6 @@ const layout = await page.evaluate(async () => {
   if (!mcPrepare()) throw new Error('The layout could not be made');
   return mcExportLayout();
 });
-await browser.close();
-await server.close();
 
 const file = 'src/data/town.json';
 const { street } = JSON.parse(readFileSync(file, 'utf8'));

@@ -50,6 +50,7 @@ export function installMarket(): void {
     'good to know',
     late(() => import('./cart/good-to-know'), 'goodToKnow'),
   );
+  installResults();
   before(
     'v42CartAdd',
     'option',
@@ -60,6 +61,18 @@ export function installMarket(): void {
     'gift wrap',
     late(() => import('./booking/booking-extras'), 'addGift'),
   );
+}
+
+/** The open results follow the catalogue, and whatever was chosen in a sheet over them. */
+function installResults(): void {
+  const follow = (): void => {
+    if (S.tab === 'k42r') void run(call('resultsRedraw'));
+  };
+  after('dropFeed', 'search results', follow);
+  after('closeSheet', 'search results', follow);
+  after('sheetRestored', 'search calendar', () => {
+    if ($('k44cal')) void run(call('v44Mount'));
+  });
 }
 
 /** Things that are sold are a category of their own. */
@@ -99,8 +112,7 @@ function v37Cart(): void {
 /** After the first screen: payments that were open when the page was left, and what is booked for today. */
 export function startMarket(): void {
   keepReferral();
-  void import('./links').then(({ openLinks }) => openLinks());
-  void import('./booking/search-filters').then(({ readAccess }) => readAccess());
+  void import('./search/filters').then(({ readAccess }) => readAccess());
   const order = new URLSearchParams(location.search).get('order');
   if (order) setTimeout(() => back().then(({ cardReturn }) => cardReturn(order)), 1200);
   else if (readTry().payment?.answer) void back().then(({ followOn }) => followOn(false));

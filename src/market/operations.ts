@@ -34,6 +34,41 @@ export const bookingExtras = operations(
 
 export const assistantBooking = operations(() => import('./booking/assistant-booking'), ['v316Book']);
 
+export const search = operations(
+  () => import('./search/search-sheet'),
+  [
+    'v42Search',
+    'v42SRe',
+    'v42N',
+    'v44Mount',
+    'searchTab',
+    'searchText',
+    'searchArea',
+    'searchClear',
+    'searchGo',
+  ],
+);
+
+export const results = operations(
+  () => import('./search/results'),
+  [
+    'v42Results',
+    'v43All',
+    'resultsRedraw',
+    'resultsMap',
+    'resultsZoom',
+    'resultsGrid',
+    'resultsFilter',
+    'resultsClear',
+    'resultsAlone',
+  ],
+);
+
+export const narrowing = operations(
+  () => import('./search/narrowing'),
+  ['v42Sort', 'sortBy', 'v42Filter', 'filterTick', 'filterNone'],
+);
+
 export const checkout = operations(
   () => import('./checkout/checkout'),
   ['v42Checkout', 'v42CkNext', 'ckSignIn'],
@@ -56,7 +91,7 @@ export const checkoutDone = operations(
   ['ckLook', 'ckAgain', 'ckCard'],
 );
 
-export const shared = operations(() => import('./cart/shared-cart'), ['v44Share']);
+export const shared = operations(() => import('./cart/shared-cart'), ['v44Share', 'openShared']);
 
 export const delivery = operations(() => import('./delivery/delivery'), ['v337DL', 'v337Pos', 'dropText']);
 

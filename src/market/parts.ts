@@ -10,12 +10,6 @@ import { serverText } from '../shell/words';
 
 /** Pieces that cart, booking and checkout share. */
 
-/** A number between "one fewer" and "one more"; `less` and `more` are what the buttons do, `of` is what is counted. */
-export const stepper = (value: number, less: Html, more: Html, of?: Html): Html =>
-  html`<span class="stp"><button type="button" aria-label="One fewer" ${less}>−</button><b aria-live="polite">${value}${
-    of && html` <small>${of}</small>`
-  }</b><button type="button" aria-label="One more" ${more}>+</button></span>`;
-
 /** The large sign over what has become of something. */
 export const sign = (icon: string, look: 'good' | 'bad' | 'wait' | '' = ''): Html =>
   html`<span class="sign ${look}">${ki(icon)}</span>`;

@@ -3,11 +3,11 @@ import type { Order } from './types';
 /** What the screens of buying lead to and later features bring. */
 export interface Planned {
   v337Item(id: number): void;
-  v42Search(): void;
   shopZandrel(): void;
   v3Split(order: Order): void;
   pushAlert(title: string): void;
   trackOrder(code: string): void;
   v42Review(item: number): void;
+  v44Compare(): void;
   v311Tip(code: string, business: string): void;
 }

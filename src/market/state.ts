@@ -3,6 +3,15 @@ import type { CalendarPick } from '../shell/calendar/calendar';
 import type { Html } from '../shell/markup';
 import type { DeliveryRounds, Done, Order } from './types';
 
+/**
+ * Where a longitude and latitude lie on the map picture, per cent from its left and its top: each is a sum of longitude
+ * times the first number, latitude times the second, and the third.
+ */
+export interface MapFit {
+  x: [number, number, number];
+  y: [number, number, number];
+}
+
 /** The booking whose sheet is open; kept until the next one opens. */
 export interface OpenBooking {
   /** The listing's app id. */
@@ -49,8 +58,9 @@ export const V42 = {
   sub: '',
   f: {} as Partial<Record<string, boolean>>,
   sort: 'top' as 'top' | 'pl' | 'ph' | 'rv',
-  /** The results lie on the map instead of in a list. */
+  /** The results lie on the map instead of in a list; where a position lies on its picture. */
   map: false,
+  fit: null as MapFit | null,
   bk: null as OpenBooking | null,
   ck: {
     step: 0,
@@ -66,8 +76,13 @@ export const V42 = {
   trips: { tab: 0 as 0 | 1 | 2, L: null as Order[] | null },
 };
 
-/** What was picked in the calendar, by the search and by the open booking. */
-export const V44 = { sel: null as CalendarPick | null, bsel: null as CalendarPick | null };
+/** What was picked in the calendar, by the search (and under which of its tabs) and by the open booking. */
+export const V44 = {
+  sel: null as (CalendarPick & { tab: string }) | null,
+  bsel: null as CalendarPick | null,
+  /** The lowest free price of each day, by tab. */
+  prices: {} as Partial<Record<string, Record<string, number>>>,
+};
 
 /** An option of a product. */
 export interface Variant {

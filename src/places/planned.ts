@@ -17,7 +17,6 @@ export interface Planned {
   // The quick tiles of the categories.
   k23Sail(kind: string): void;
   k30Plan(): void;
-  v42Search(tab?: string): void;
   v341Home(category: string, group?: string): void;
   v342Plan(step: number): void;
   fishOpen(): void;
@@ -29,4 +28,8 @@ export interface Planned {
   v343Map(): void;
   v343All(): void;
   funHub(): void;
+  // Links open them.
+  v44Plan(): void;
+  v44BoatsNow(): void;
+  v44Flight(): void;
 }

@@ -18,15 +18,16 @@ import { type Action, call, run, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { nightsText, sheetHead } from '../../shell/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
+import { stepper } from '../../shell/stepper';
 import { money0 } from '../../shell/text';
 import { toast } from '../../shell/toast';
 import { serverText } from '../../shell/words';
-import { notices, noticesHTML } from '../../town/conditions/notices';
 import type { Word } from '../../words';
 import { between, v42CartAdd } from '../cart/cart';
-import { smallPicture, soldBy, stepper } from '../parts';
+import { smallPicture, soldBy } from '../parts';
 import { lineAmount } from '../price';
 import { V42, V44 } from '../state';
+import { v44Notes } from '../trip-notes';
 import {
   type Booked,
   bookedDays,
@@ -152,22 +153,20 @@ export function v44BMount(): void {
   void v44Notes(bookedDays(), 'k44bn');
 }
 
-/** Puts what is good to know about days into a box, once it is known. */
-export async function v44Notes(dates: string[], box: string): Promise<void> {
-  const asked = dates.join(' ');
-  const place = $(box);
-  if (!place) return;
-  place.dataset.days = asked;
-  const all = await notices(dates);
-  if (place.dataset.days === asked) draw(place, html`${noticesHTML(all)}`);
-}
-
 function picked(pick: CalendarPick): void {
   V44.bsel = pick;
+  // The search goes on with the days that were booked.
+  V44.sel = { ...pick, tab: qzSec(v30Item(V42.bk!.id)) };
   V42.a = pick.a;
   if (pick.mode !== 'days') V42.b = pick.b;
   v42BRe();
   void v44Notes(pick.dates, 'k44bn');
+}
+
+/** The days of the search. Those of a stay are nights: a sail takes only the first of them. */
+function searchedDays({ cat }: CatalogueItem): CalendarPick | null {
+  const { sel } = V44;
+  return sel?.dates.length && (sel.tab === 'stay') === (cat === 'stay') ? { ...sel } : null;
 }
 
 /** Opens the booking sheet; what the server knows of days and times is added when it comes. */
@@ -178,7 +177,7 @@ export const v42Book = hookPoint(
     if (!item) return;
     if (!forSale(item)) return void run(call('openDetail', item.id));
     seen(item);
-    V44.bsel = V44.sel?.dates.length ? { ...V44.sel } : null;
+    V44.bsel = searchedDays(item);
     const bk = { id: item.id, t: '', q: 1, av: {}, times: [], pick: { [item.id]: true } };
     V42.bk = bk;
     if (item.cat === 'stay' && V42.a && !V42.b) V42.b = add(V42.a, 2);

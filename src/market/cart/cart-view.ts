@@ -9,10 +9,11 @@ import { type Html, html, label } from '../../shell/markup';
 import { on, self, tap, value } from '../../shell/operations-table';
 import { $, draw, insert } from '../../shell/page';
 import { S } from '../../shell/state';
+import { stepper } from '../../shell/stepper';
 import { money0 } from '../../shell/text';
 import { v30View } from '../../shell/views/view-head';
 import type { Word } from '../../words';
-import { soldBy, stepper, told } from '../parts';
+import { soldBy, told } from '../parts';
 import { ownNumber } from '../phone';
 import {
   amountOf,

@@ -8,6 +8,7 @@ import { type Html, html, label } from '../../shell/markup';
 import { on, self, tap, value } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { S } from '../../shell/state';
+import { stepper } from '../../shell/stepper';
 import { money0 } from '../../shell/text';
 import { v30View } from '../../shell/views/view-head';
 import type { Word } from '../../words';
@@ -15,7 +16,7 @@ import { isShop, joined, type Shown, shownLines, tickedLines } from '../cart/car
 import { dayInput, lineRow } from '../cart/line-row';
 import { quotedFee, readBooked, v337Quote } from '../delivery/delivery';
 import { v337DLHTML } from '../delivery/delivery-view';
-import { needsDay, sign, smallPicture, stepper, told } from '../parts';
+import { needsDay, sign, smallPicture, told } from '../parts';
 import { underWay } from '../paying/follow';
 import { PROBLEM } from '../paying/problems';
 import { readTry, unanswered } from '../paying/try';

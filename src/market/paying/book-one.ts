@@ -14,15 +14,18 @@ import { call, on, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { sheetHead } from '../../shell/parts';
 import { openSheet } from '../../shell/sheets/sheets';
+import { stepper } from '../../shell/stepper';
 import { joined, money } from '../../shell/text';
 import { xOffline } from '../../shell/toast';
 import { k29T } from '../../shell/words';
 import type { Word } from '../../words';
+import { v42Nights } from '../booking/booked';
 import { between } from '../cart/cart';
 import { orderSheet } from '../orders/order-sheet';
-import { smallPicture, stepper } from '../parts';
+import { smallPicture } from '../parts';
 import { isMpesa, NO_MPESA, ownNumber } from '../phone';
 import { lineAmount } from '../price';
+import { V42 } from '../state';
 import { v37Steps } from '../step-bar';
 import { pay } from './pay';
 import { svBook } from './pay-choice';
@@ -37,9 +40,13 @@ const served = ({ srvId }: CatalogueItem): boolean => Boolean(srvId && SV.on);
 
 const input = (form: HTMLFormElement, name: string) => form.elements.namedItem(name) as HTMLInputElement;
 
+/** Nights or people: those of the search, else two. */
+const wished = (stay: boolean): number => (stay ? v42Nights() : V42.nSet && V42.n) || 2;
+
 function howMany(stay: boolean): Html {
-  const steps = stepper(2, tap('bkN', -1), tap('bkN', 1));
-  return html`<div class="bk-r"><span>${stay ? html`Nights` : html`People`}</span>${steps}<input type="hidden" name="n" value="2"></div>`;
+  const n = wished(stay);
+  const steps = stepper(n, tap('bkN', -1), tap('bkN', 1));
+  return html`<div class="bk-r"><span>${stay ? html`Nights` : html`People`}</span>${steps}<input type="hidden" name="n" value="${n}"></div>`;
 }
 
 /** Opens the small booking sheet of one listing. */
@@ -54,12 +61,12 @@ export const bookFlow = hookPoint(
         picture: html`<span class="ct-p">${smallPicture(item)}</span>`,
       })}<form id="bkForm" novalidate data-item="${item.id}" ${on('submit', 'stkPush', id, stay)}><label class="field">${
         stay ? html`Check-in` : html`Date`
-      }<input type="date" id="bkDate" name="day" value="${townDay(1)}" min="${townDay()}" required ${on(
+      }<input type="date" id="bkDate" name="day" value="${V42.a || townDay(1)}" min="${townDay()}" required ${on(
         'change',
         'bkDay',
       )}></label><p id="bkAv" role="status"></p>${howMany(stay)}${
         served(item) && field('phone', 'phone', 'M-Pesa number', { value: ownNumber() })
-      }<div class="ct-sum"><span>Total</span><b id="bkSum">${money(lineAmount({ qty: 2 }, item))}</b></div><button class="btn gold wide">${
+      }<div class="ct-sum"><span>Total</span><b id="bkSum">${money(lineAmount({ qty: wished(stay) }, item))}</b></div><button class="btn gold wide">${
         served(item) ? html`Pay with M-Pesa (STK push)` : html`Book with the team`
       }</button></form>`,
     );

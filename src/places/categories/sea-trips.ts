@@ -27,10 +27,13 @@ export const seaKindIn = (text: string): string => KINDS.find(([, , words]) => w
 const TRANSPORT = /taxi|airport|transfer|ferry|cargo|shuttle|charter|\bhire\b/i;
 const SAILING = /\bsail|dhow|jahazi/i;
 
-const categoryOf = (item: CatalogueItem): string => item.cat0 ?? item.cat;
+/** What tells where a listing belongs. */
+export type Sorted = Pick<CatalogueItem, 'srvId' | 'name' | 'cat' | 'cat0' | 'sub' | 'exp' | 'k6'>;
+
+const categoryOf = (item: Sorted): string => item.cat0 ?? item.cat;
 
 /** The kind of sea trip that a listing is; empty for none. */
-export function qzExp(item: CatalogueItem): string {
+export function qzExp(item: Sorted): string {
   if (item.srvId != null && item.exp !== undefined) return item.exp;
   const cat = categoryOf(item);
   if ((cat !== 'transport' && cat !== 'experience') || TRANSPORT.test(item.name)) return '';

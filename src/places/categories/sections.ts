@@ -1,6 +1,6 @@
-import { hookPoint } from '../../shell/hooks';
 import type { CatalogueItem } from '../types';
-import { qzExp } from './sea-trips';
+import { V343_C } from './added-categories';
+import { qzExp, type Sorted } from './sea-trips';
 
 /** The section of the town's shop window that a listing belongs to. */
 export type Section = 'boats' | 'stay' | 'exp' | 'svc' | 'shop';
@@ -15,11 +15,12 @@ const SECTION: Record<string, Section> = {
   history: 'exp',
 };
 
-export const qzSec = (item: CatalogueItem | undefined): Section | '' =>
+export const qzSec = (item: Sorted | undefined): Section | '' =>
   !item ? '' : item.cat === 'transport' ? (qzExp(item) ? 'exp' : 'boats') : (SECTION[item.cat] ?? '');
 
-/** The search tab of a listing; features that add tabs claim theirs. */
-export const v42Tab = hookPoint('v42Tab', (item: CatalogueItem): string => qzSec(item), ['added tabs']);
+/** The search tab of a listing: everyday trade has tabs of its own, by the fine kind. */
+export const v42Tab = (item: Sorted): string =>
+  Object.keys(V343_C).find(key => V343_C[key]!.kinds?.test(item.k6 ?? '')) ?? qzSec(item);
 
 type Unit = Pick<CatalogueItem, 'unit'>;
 const unit = (item: Unit): string => item.unit ?? '';

@@ -4,6 +4,7 @@ import {
   Anchor,
   ArrowLeftRight,
   ArrowUp,
+  ArrowUpDown,
   BedDouble,
   Bell,
   Bookmark,
@@ -48,6 +49,7 @@ import {
   Leaf,
   Lightbulb,
   Link,
+  List,
   Locate,
   Lock,
   Luggage,
@@ -217,5 +219,7 @@ export const EVERYDAY: Record<string, string> = {
   layers: line(Layers),
   minus: line(Minus),
   grid: line(Grid3x3),
+  list: line(List),
+  sort: line(ArrowUpDown),
   wind: line(Wind),
 };

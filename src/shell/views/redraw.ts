@@ -8,6 +8,7 @@ const OPENS: Record<TabId, Action> = {
   discover: call('v30Discover'),
   saved: call('v30Saved'),
   cart: call('v30Cart'),
+  k42r: call('v42Results'),
   k42t: call('v42Trips'),
   k42c: call('v42Ck'),
   k42set: call('v42Settings'),

@@ -1,0 +1,90 @@
+import { beforeEach, expect, test } from 'vitest';
+import { DB } from '../../places/catalogue/db';
+import type { CatalogueItem } from '../../places/types';
+import { V42, V44 } from '../state';
+import { totalOf, v42List } from './list';
+import { placed } from './result-map';
+
+/** What the search shows, in which order, and what it costs for everybody. */
+
+const start = structuredClone(V42);
+beforeEach(() => {
+  Object.assign(V42, structuredClone(start));
+  V44.sel = null;
+});
+
+const listing = (name: string, more: Partial<CatalogueItem> & { by?: string } = {}): CatalogueItem => {
+  const { by = `by ${name}`, ...rest } = more;
+  const shop = { id: 1, slug: by, name: by, whatsapp: '' };
+  return {
+    id: name,
+    name,
+    cat: 'stay',
+    area: 'Shela',
+    price: 1000,
+    desc: '',
+    shop,
+    ...rest,
+  } as CatalogueItem;
+};
+
+const found = (): string[] => v42List().map(({ name, n }) => (n ? `${name}: ${n}` : name));
+
+test('totals for the chosen nights and people stand in order, and what has no price comes last', () => {
+  DB.items = [
+    listing('House', { price: 9000, unit: 'night' }),
+    listing('Ask us', { price: 0 }),
+    listing('Hostel', { price: 3000, unit: 'person' }),
+    listing('Banda', { price: 10_000, offer: 20 }),
+  ];
+  Object.assign(V42, { sort: 'pl' });
+  expect(found()).toEqual(['Hostel', 'Banda', 'House', 'Ask us']);
+  Object.assign(V42, { a: '2027-01-06', b: '2027-01-10', n: 4, nSet: true });
+  expect(found()).toEqual(['Banda', 'House', 'Hostel', 'Ask us']);
+  expect(DB.items.map(totalOf)).toEqual([36_000, 0, 48_000, 32_000]);
+  // Two whole months with another one between them.
+  V44.sel = { mode: 'months', a: '2027-01-01', b: '2027-04-01', nights: 62, dates: [], tab: 'stay' };
+  expect(totalOf(DB.items[0]!)).toBe(62 * 9000);
+});
+
+test.each([
+  ['nothing is asked for', {}, ['Zuri: 3', 'Upepo']],
+  ['its name is typed', { q: 'zuri' }, ['Zuri one', 'Zuri two']],
+  ['a room filter is on', { f: { sea: true } }, ['Zuri one', 'Upepo']],
+  ['the old town is asked for, with its quarters', { area: 'Zandrel Old Town', q: 'room' }, ['Upepo']],
+  ['another tab is open', { tab: 'exp' }, []],
+])('a business with several rooms stands once unless rooms are looked for: %s', (_, wish, names) => {
+  const at = { by: 'Zuri' };
+  DB.items = [
+    listing('Zuri one', { ...at, desc: 'Sea-view room' }),
+    listing('Zuri two', at),
+    listing('Zuri three', at),
+    listing('Upepo', { area: 'Langoni', amenities: 'Ocean view', desc: 'A room' }),
+  ];
+  Object.assign(V42, wish);
+  expect(found()).toEqual(names);
+});
+
+test.each([
+  ['bsale', '', ['Engine doctor']],
+  ['svc', '', ['Guide']],
+  ['svc', 'boat', ['Engine doctor']],
+])('under %s with the group "%s" stands %j: everyday trade has tabs of its own', (tab, sub, names) => {
+  DB.items = [
+    listing('Engine doctor', { cat: 'service', k6: 'services.mechanic' }),
+    listing('Guide', { cat: 'service', k6: 'services.guide' }),
+  ];
+  Object.assign(V42, { tab, sub });
+  expect(found()).toEqual(names);
+});
+
+test('pins stand where the picture shows their place, and not at its edge', () => {
+  const list = [
+    listing('In town', { lat: -2.25, lng: 40.9 }),
+    listing('At the edge', { lat: -2.25, lng: 40.801 }),
+    listing('Far islands', { lat: -1.99, lng: 41.29 }),
+    listing('Nowhere'),
+  ];
+  const pins = placed(list, { x: [500, 0, -20_400], y: [0, -200, -400] });
+  expect(pins.map(([{ name }, x, y]) => [name, Math.round(x), Math.round(y)])).toEqual([['In town', 50, 50]]);
+});

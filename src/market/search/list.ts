@@ -1,0 +1,86 @@
+import { v322Sample } from '../../places/catalogue/buying';
+import { DB } from '../../places/catalogue/db';
+import { v42Total } from '../../places/categories/sections';
+import { v43Sub } from '../../places/categories/sub-groups';
+import { itemEntry } from '../../places/feed/feed';
+import { inArea, qzfOn, v331Pass } from '../../places/feed/filter';
+import { type FoldedItem, k36Group } from '../../places/feed/folding';
+import { qzMatch } from '../../places/search/match';
+import type { CatalogueItem } from '../../places/types';
+import { k32Team } from '../../server/account/rights';
+import type { Word } from '../../words';
+import { v42Nights } from '../booking/booked';
+import { V42, V44 } from '../state';
+import { ROOM_FILTERS, V42_F } from './filters';
+import { inTab, isTrade } from './tabs';
+
+/** What the search finds in the catalogue on this phone. */
+
+/** Whole months count their own days only, also when there are others between them. */
+export const chosenNights = (): number => (V44.sel?.mode === 'months' ? V44.sel.nights : v42Nights());
+
+/** People, as far as somebody has said how many. */
+export const party = (): number => (V42.nSet ? V42.n : 1);
+
+/** What a listing costs for the chosen nights and people. */
+export const totalOf = (item: CatalogueItem): number => v42Total(item, chosenNights(), party());
+
+const wordsOf = ({ name, area, desc, shop, sub = '' }: CatalogueItem): string =>
+  `${name} ${area} ${desc} ${shop?.name ?? ''} ${sub}`;
+
+/** Every listing of the current tab, group, area and text. */
+export function v42Base(): CatalogueItem[] {
+  const { tab, sub, area } = V42;
+  const text = V42.q.trim();
+  return DB.items.filter(
+    item =>
+      inTab(item, tab, sub) &&
+      inArea(item.area, area) &&
+      (!sub || v43Sub(itemEntry(item), tab) === sub) &&
+      (!text || qzMatch(wordsOf(item), text)) &&
+      (!qzfOn() || v331Pass(itemEntry(item), item)),
+  );
+}
+
+const isOn = (key: string): boolean => V42.f[key] === true;
+
+export interface FilterHere {
+  key: string;
+  label: Word;
+  /** So many listings pass. */
+  count: number;
+  on: boolean;
+}
+
+/** The filters that say something here. */
+export const filtersHere = (base = v42Base()): FilterHere[] =>
+  V42_F.filter(([key]) => key !== 'instant' || !isTrade(V42.tab))
+    .map(([key, label, passes]) => ({ key, label, count: base.filter(passes).length, on: isOn(key) }))
+    .filter(({ count, on }) => count > 0 || on);
+
+const many = ({ nReviews }: CatalogueItem): number => Math.min(nReviews || 1, 50);
+
+const score = (item: CatalogueItem): number =>
+  (item.rating || 3.6) * many(item) + (item.img ? 8 : 0) + (item.srvId ? 6 : 0) + (item.pop || 0) / 20;
+
+/** What has no price comes last. */
+const cost = (item: CatalogueItem): number => totalOf(item) || Number.MAX_VALUE;
+
+type Order = (a: CatalogueItem, b: CatalogueItem) => number;
+
+const ORDERS: Record<typeof V42.sort, Order> = {
+  top: (a, b) => score(b) - score(a),
+  pl: (a, b) => cost(a) - cost(b),
+  ph: (a, b) => totalOf(b) - totalOf(a),
+  rv: (a, b) => (b.rating ?? 0) - (a.rating ?? 0) || (b.nReviews ?? 0) - (a.nReviews ?? 0),
+};
+
+/** What passes every filter that is on, in the chosen order; a business with several shows once. */
+export function v42List(base = v42Base()): FoldedItem[] {
+  const filters = V42_F.filter(([key]) => isOn(key));
+  const shown = base
+    .filter(item => filters.every(([, , passes]) => passes(item)))
+    .filter(item => V42.tab !== 'shop' || k32Team() || !v322Sample(item))
+    .sort(ORDERS[V42.sort]);
+  return k36Group(shown, V42.q.trim() !== '' || ROOM_FILTERS.some(isOn));
+}

@@ -1,0 +1,91 @@
+import './result-card.css';
+import { pictureTap, titleTap } from '../../places/card/card-taps';
+import { entryPicture } from '../../places/card/entry-card';
+import { v343Word } from '../../places/catalogue/trust';
+import { v42Person } from '../../places/categories/sections';
+import { itemEntry } from '../../places/feed/feed';
+import type { FoldedItem } from '../../places/feed/folding';
+import { dotted } from '../../places/page/place-data';
+import type { CatalogueItem } from '../../places/types';
+import { hookPoint } from '../../shell/hooks';
+import { type Html, html, label, nothing } from '../../shell/markup';
+import { type Action, tap } from '../../shell/operations-table';
+import { nightsText, peopleText } from '../../shell/parts';
+import { money, tenths } from '../../shell/text';
+import { serverText } from '../../shell/words';
+import { V42 } from '../state';
+import { chosenNights, party, totalOf } from './list';
+import { isTrade } from './tabs';
+
+/** A result as a record; features change it before its markup is written. */
+export interface ResultCard {
+  picture: Html;
+  /** Small labels over the picture. */
+  marks: Html[];
+  open: Action;
+  more: Action;
+  name: string;
+  sub: Html;
+  score: Html;
+  price: Html;
+  /** What the price is for. */
+  basis: Html;
+}
+
+/** Fewer reviews than that say little. */
+const ENOUGH = 3;
+
+function score({ rating = 0, nReviews = 0, cat, shop, stock = 1 }: CatalogueItem): Html {
+  if (rating > 0 && nReviews >= ENOUGH)
+    return html`★ <b>${tenths(rating)}</b> ${label(v343Word(rating))} · ${
+      nReviews === 1 ? html`1 review` : html`${nReviews} reviews`
+    }`;
+  if (cat === 'shop' && shop) return stock < 1 ? html`Sold out` : html`In stock`;
+  return html`New on Marhalo Zandrel`;
+}
+
+const adults = (): Html => (V42.n === 1 ? html`1 adult` : html`${V42.n} adults`);
+const priceFor = (what: Html): Html => html`Price for ${what}`;
+
+function basis(item: CatalogueItem): Html {
+  const fees = !isTrade(V42.tab) && html`fees included`;
+  if (!item.price) return nothing;
+  if (V42.tab === 'stay')
+    return dotted(
+      html`${priceFor(nightsText(Math.max(1, chosenNights())))}${V42.nSet && html`, ${adults()}`}`,
+      fees,
+    );
+  if (v42Person(item) && party() > 1) return dotted(priceFor(peopleText(party())), fees);
+  return dotted(item.unit && serverText(`per ${item.unit.replace(/^per /i, '')}`), fees);
+}
+
+export const v42Card = hookPoint(
+  'v42Card',
+  (item: FoldedItem): ResultCard => {
+    const entry = { ...itemEntry(item), biz: item.biz };
+    const total = totalOf(item);
+    const { name, area, shop, offer, n = 0 } = item;
+    return {
+      picture: entryPicture(entry),
+      marks: offer ? [html`−${offer}%`] : [],
+      open: pictureTap(entry),
+      more: titleTap(entry),
+      name,
+      sub: n
+        ? dotted(V42.tab === 'stay' ? html`${n} rooms` : html`${n} choices`, area)
+        : dotted(area, shop?.name !== name && shop?.name),
+      score: score(item),
+      price: total ? (n ? html`from ${money(total)}` : html`${money(total)}`) : html`Ask for a price`,
+      basis: basis(item),
+    };
+  },
+  ['made here'],
+);
+
+/** One result of the list, or of the grid. */
+export function resultCard(item: FoldedItem): Html {
+  const card = v42Card(item);
+  return html`<article class="rc" data-card><button class="rc-p" aria-label="${card.name}" ${tap(card.open)}>${card.picture}${card.marks.map(
+    mark => html`<em>${mark}</em>`,
+  )}</button><button class="rc-t" ${tap(card.more)}><b>${card.name}</b><span>${card.sub}</span><span class="rc-s">${card.score}</span><b class="rc-kes">${card.price}</b><small>${card.basis}</small></button></article>`;
+}

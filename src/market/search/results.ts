@@ -1,0 +1,171 @@
+import './results.css';
+import { gridLook, setGridLook } from '../../places/card/grid-look';
+import { compare, compareClear, lastSearch } from '../../places/catalogue/phone-lists';
+import { v43Name } from '../../places/categories/sub-groups';
+import { qzfOn } from '../../places/feed/filter';
+import type { FoldedItem } from '../../places/feed/folding';
+import { nothingFits } from '../../places/feed/nothing-fits';
+import { dotted } from '../../places/page/place-data';
+import { askLocal } from '../../server/requests/ask-local';
+import { nice } from '../../shell/calendar/dates';
+import { ki } from '../../shell/icons/icons';
+import { type Html, html, label } from '../../shell/markup';
+import { built, tap } from '../../shell/operations-table';
+import { $, draw, redraw } from '../../shell/page';
+import { nightsText, peopleText } from '../../shell/parts';
+import { S } from '../../shell/state';
+import { v30View } from '../../shell/views/view-head';
+import { k29T } from '../../shell/words';
+import { V42 } from '../state';
+import { chosenNights, filtersHere, v42Base, v42List } from './list';
+import { resultCard } from './result-card';
+import { arrangePins, readFit, resultMap, zoomMap } from './result-map';
+import { isTab, isTrade, tabName } from './tabs';
+
+/** What the search has found, as a list, a grid or a map. */
+
+const dates = (): Html =>
+  V42.a ? html`${[V42.a, V42.b].filter(Boolean).map(nice).join(' – ')}` : html`Any date`;
+
+/** What is searched; a tap changes it. */
+const summary = (): Html =>
+  html`<button class="sr-q" ${tap('v42Search')}>${ki('search')}<span><b>${dotted(
+    V42.q.trim(),
+    V42.area,
+    !V42.q.trim() && !V42.area && html`All of Zandrel`,
+    label(V42.sub ? v43Name(V42.tab, V42.sub) : tabName(V42.tab)),
+  )}</b>${
+    !isTrade(V42.tab) && html`<small>${dates()} · ${V42.nSet ? peopleText(V42.n) : html`Add guests`}</small>`
+  }</span></button>`;
+
+function bar(): Html {
+  const on = Object.values(V42.f).filter(Boolean).length;
+  return html`<div class="sr-bar"><button ${tap('v42Sort')}>${ki('sort')}Sort</button><button ${tap('v42Filter')}>${ki(
+    'filter',
+  )}Filter${on > 0 && ` (${on})`}</button><button ${tap('resultsMap')}>${
+    V42.map ? html`${ki('list')}List` : html`${ki('map')}Map`
+  }</button></div>`;
+}
+
+/** So many filters are a tap away. */
+const CHIPS = 6;
+
+function chips(base: ReturnType<typeof v42Base>): Html | false {
+  const all = filtersHere(base).slice(0, CHIPS);
+  return (
+    all.length > 0 &&
+    html`<div class="sr-f hscroll">${all.map(
+      filter =>
+        html`<button aria-pressed="${String(filter.on)}" ${tap('resultsFilter', filter.key)}>${label(filter.label)}<i>${filter.count}</i></button>`,
+    )}</div>`
+  );
+}
+
+function count({ length }: readonly FoldedItem[]): Html {
+  const found = length === 1 ? html`1 result` : html`${length} results`;
+  if (isTrade(V42.tab)) return found;
+  const nights = V42.tab === 'stay' && chosenNights();
+  const total = nights ? html`total for ${nightsText(nights)}` : false;
+  const people = V42.nSet && peopleText(V42.n);
+  return dotted(found, total && people ? html`${total}, ${people}` : total || people, html`fees included`);
+}
+
+const gridToggle = (): Html =>
+  html`<button ${tap('resultsGrid')}>${gridLook() ? html`${ki('list')}List` : html`${ki('grid')}Grid`}</button>`;
+
+/** Says which of its narrowings left nothing, and takes it back. */
+const none = (): Html =>
+  html`<div class="xt-empty"><p>Nothing matches.</p><button class="btn plain" ${tap('resultsClear')}>Clear filters</button>${
+    qzfOn() && nothingFits()
+  }</div>`;
+
+function found(list: readonly FoldedItem[]): Html {
+  if (!list.length) return none();
+  return V42.map
+    ? resultMap(list)
+    : html`<div class="sr-l ${gridLook() && 'grid'}">${list.map(resultCard)}</div>`;
+}
+
+const compared = (): Html | false => {
+  const { length } = compare();
+  return (
+    length > 1 &&
+    built('v44Compare') &&
+    html`<div class="sr-c"><p>${length} to compare</p><button class="btn plain" ${tap('resultsAlone')}>Clear</button><button class="btn" ${tap(
+      'v44Compare',
+    )}>Compare</button></div>`
+  );
+};
+
+function page(): Html {
+  const base = v42Base();
+  const list = v42List(base);
+  return html`<div id="k42l">${summary()}${bar()}${!V42.map && chips(base)}<div class="sr-n"><p role="status">${count(
+    list,
+  )}</p>${!V42.map && gridToggle()}</div>${found(list)}${compared()}</div>`;
+}
+
+/** Shows what the search finds. */
+export function v42Results(): void {
+  if (!isTab(V42.tab)) V42.tab = 'stay';
+  const { tab, q, a, b, n } = V42;
+  const body = v30View('k42r', tabName(tab));
+  draw(body, html`${page()}<div class="sr-end" id="k42ask"></div>`);
+  body.closest('.view')!.scrollTop = 0;
+  arrangePins();
+  lastSearch({ tab, q, a, b, n });
+  void localHelp(q.trim() || k29T(tabName(tab)));
+  if (!V42.fit) void readFit().then(() => V42.fit && V42.map && resultsRedraw());
+}
+
+/** Somebody in the town who answers questions. */
+async function localHelp(topic: string): Promise<void> {
+  const chat = await askLocal(topic);
+  if (chat)
+    draw(
+      $('k42ask'),
+      html`<button class="btn plain wide" ${tap('openExt', chat)}>${ki('chat')}Ask a local on WhatsApp</button>`,
+    );
+}
+
+/** Something has changed that the results show; what stays the same keeps its place. */
+export function resultsRedraw(): void {
+  if (S.tab !== 'k42r' || !$('k42l')) return;
+  redraw($('k42l'), page());
+  arrangePins();
+}
+
+/** Everything of a category, or of one of its groups. */
+export function v43All(category: string, group = ''): void {
+  Object.assign(V42, { tab: category, sub: group === 'more' ? '' : group, q: '', area: '', f: {} });
+  v42Results();
+}
+
+// ---- the buttons ----
+
+export function resultsMap(): void {
+  V42.map = !V42.map;
+  resultsRedraw();
+}
+
+export const resultsZoom = (by: number): void => zoomMap(by, resultsRedraw);
+
+export function resultsGrid(): void {
+  setGridLook(!gridLook());
+  resultsRedraw();
+}
+
+export function resultsFilter(key: string): void {
+  V42.f[key] = !V42.f[key];
+  resultsRedraw();
+}
+
+export function resultsClear(): void {
+  Object.assign(V42, { f: {}, q: '', area: '' });
+  resultsRedraw();
+}
+
+export function resultsAlone(): void {
+  compareClear();
+  resultsRedraw();
+}

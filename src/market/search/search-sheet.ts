@@ -1,0 +1,135 @@
+import '../parts.css';
+import './search-sheet.css';
+import { type CalendarPick, cal } from '../../shell/calendar/calendar';
+import { type Html, html, label } from '../../shell/markup';
+import { call, on, run, tap, value } from '../../shell/operations-table';
+import { $, draw } from '../../shell/page';
+import { sheetHead } from '../../shell/parts';
+import { closeSheet, openSheet } from '../../shell/sheets/sheets';
+import { stepper } from '../../shell/stepper';
+import type { Word } from '../../words';
+import { between } from '../cart/cart';
+import { V42, V44 } from '../state';
+import { v44Notes } from '../trip-notes';
+import { dayPrices, v44Short } from './day-prices';
+import { isTab, isTrade, tabName, V42_T } from './tabs';
+
+/** The sheet in which somebody says what they look for, where, when and for how many. */
+
+/** So many tabs have a button; a later one only while it is chosen. */
+const SHOWN = 5;
+
+const ASKS: Record<string, Word> = {
+  stay: 'Where will you sleep?',
+  boats: 'Where to, by boat?',
+  shop: 'What are you looking for?',
+};
+
+const PLACES = ['Shela', 'Zandrel Old Town', 'Manda', 'Kipungani'];
+
+const tabs = (): Html =>
+  html`<div class="seg ss-tabs hscroll">${V42_T.filter(([key], at) => at < SHOWN || key === V42.tab).map(
+    ([key, name]) =>
+      html`<button type="button" aria-pressed="${String(key === V42.tab)}" ${tap('searchTab', key)}>${label(name)}</button>`,
+  )}</div>`;
+
+const places = (): Html =>
+  html`<div class="chooser ss-places hscroll">${PLACES.map(
+    place =>
+      html`<button type="button" aria-pressed="${String(place === V42.area)}" ${tap('searchArea', place)}>${place}</button>`,
+  )}</div>`;
+
+/** Days and people; what is bought over the counter needs neither. */
+const when = (): Html =>
+  html`<div id="k44cal"></div><div id="k44nt"></div><div class="ss-n"><span>${
+    V42.tab === 'boats' ? html`Passengers` : html`People`
+  }</span>${stepper(V42.nSet ? V42.n : '–', tap('v42N', -1), tap('v42N', 1))}</div>`;
+
+export const v42SearchHTML = (): Html =>
+  html`${sheetHead(html`Search Zandrel`)}<form ${on('submit', 'searchGo')}>${tabs()}<label class="field">${label(
+    ASKS[V42.tab] ?? 'What would you like?',
+  )}<input type="search" name="q" value="${V42.q}" placeholder="Shela, sunset, basket…" autocomplete="off" enterkeyhint="search" ${on(
+    'input',
+    'searchText',
+    value,
+  )}></label>${places()}${!isTrade(V42.tab) && when()}<div class="ct-f ss-f"><button type="button" class="btn plain" ${tap(
+    'searchClear',
+  )}>Clear</button><button class="btn">Search ${label(tabName(V42.tab))}</button></div></form>`;
+
+/** Opens the search, at a tab when one is given. */
+export function v42Search(tab = V42.tab): void {
+  V42.tab = isTab(tab) ? tab : 'stay';
+  V42.sub = '';
+  openSheet(html`<div id="k42s">${v42SearchHTML()}</div>`);
+  v44Mount();
+}
+
+export function v42SRe(): void {
+  draw($('k42s'), v42SearchHTML());
+  v44Mount();
+}
+
+/** Puts the calendar into the search, as it was left under this tab. */
+export function v44Mount(): void {
+  const box = $('k44cal');
+  if (!box) return;
+  const { tab, a, b } = V42;
+  const pick = V44.sel?.tab === tab ? V44.sel : null;
+  const modes = tab === 'stay' ? (['range', 'months'] as const) : (['days', 'range'] as const);
+  cal(box, {
+    modes: [...modes],
+    mode: modes.find(mode => mode === pick?.mode) ?? modes[0],
+    a,
+    b: b > a ? b : '',
+    days: pick?.mode === 'days' ? pick.dates : a ? [a] : [],
+    months: pick?.months ?? [],
+    prices: V44.prices[tab] ?? null,
+    money: v44Short,
+    onChange: picked,
+  });
+  void v44Notes(pick?.dates ?? []);
+  if (!V44.prices[tab])
+    void dayPrices(tab).then(prices => {
+      if (prices && box.isConnected) cal(box, { prices });
+    });
+}
+
+function picked(pick: CalendarPick): void {
+  V44.sel = { ...pick, tab: V42.tab };
+  Object.assign(V42, { a: pick.a, b: pick.b });
+  void v44Notes(pick.dates);
+}
+
+// ---- the buttons ----
+
+export function searchTab(tab: string): void {
+  V42.tab = tab;
+  v42SRe();
+}
+
+export function searchText(text: string): void {
+  V42.q = text;
+}
+
+/** Chooses an area; the chosen one again means everywhere. */
+export function searchArea(area: string): void {
+  V42.area = V42.area === area ? '' : area;
+  v42SRe();
+}
+
+/** One more or fewer; the first tap begins with one. */
+export function v42N(by: number): void {
+  Object.assign(V42, { n: V42.nSet ? between(1, V42.n + by, 30) : 1, nSet: true });
+  draw($('k42s')!.querySelector('.ss-n .stp b'), html`${V42.n}`);
+}
+
+export function searchClear(): void {
+  Object.assign(V42, { q: '', area: '', a: '', b: '', n: 1, nSet: false });
+  V44.sel = null;
+  v42SRe();
+}
+
+export function searchGo(): void {
+  closeSheet();
+  run(call('v42Results'));
+}

@@ -1,0 +1,26 @@
+import { V343_C } from '../../places/categories/added-categories';
+import { V341_N } from '../../places/categories/categories';
+import type { Sorted } from '../../places/categories/sea-trips';
+import { qzSec, v42Tab } from '../../places/categories/sections';
+import type { Word } from '../../words';
+
+/** The tabs of the search: what visitors look for, then the town's everyday trade. */
+
+const FIRST = ['stay', 'boats', 'exp', 'svc', 'shop'];
+const kindsOf = (tab: string): RegExp | undefined => V343_C[tab]?.kinds;
+
+export const V42_T: [key: string, label: Word][] = [...FIRST, ...Object.keys(V343_C).filter(kindsOf)].map(
+  key => [key, V341_N[key]!],
+);
+
+export const isTab = (key: string): boolean => V42_T.some(([tab]) => tab === key);
+export const tabName = (key: string): Word => V341_N[key]!;
+
+/** In everyday trade nobody books days or counts guests. */
+export const isTrade = (tab: string): boolean => kindsOf(tab) !== undefined;
+
+/** Whether a listing is found under a tab. What has a trade tab stays out of the wide ones, unless its group is asked for. */
+export function inTab(item: Sorted, tab: string, group = ''): boolean {
+  const kinds = kindsOf(tab);
+  return kinds ? kinds.test(item.k6 ?? '') : (group ? qzSec(item) : v42Tab(item)) === tab;
+}

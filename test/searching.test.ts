@@ -1,0 +1,28 @@
+import { expect, test } from 'vitest';
+import { add, nice, townDay } from '../src/shell/calendar/dates';
+import { openApp } from './journey';
+
+test('a family picks four nights and four people once: totals, map and booking sheet know them', async () => {
+  const app = await openApp();
+  const day = add(townDay(), 5);
+  await app.open('v42Search', 'stay');
+  await app.tap(nice(day));
+  await app.tap(nice(add(day, 4)));
+  for (let people = 0; people < 4; people++) await app.tap('One more');
+  await app.tap('Search Stays');
+  await app.see('total for 4 nights, 4 people');
+
+  await app.tap('Sort');
+  await app.tap('Price: lowest first');
+  await app.tap('Map');
+  await app.see('KES 38,000');
+  await app.tap('List');
+  const totals = ((await app.text()).match(/KES [\d,]+/g) ?? []).map(text => Number(text.replace(/\D/g, '')));
+  expect(totals).toContain(38_000);
+  expect(totals).toEqual([...totals].sort((a, b) => a - b));
+
+  await app.open('v42Open', 'stay-fort-house');
+  await app.see('1 room · 4 nights');
+  expect(await app.text()).toMatch(/People\s+−\s+4/);
+  await app.close();
+}, 120_000);
