@@ -14,7 +14,7 @@ import { xsSnap } from '../shell/explore/explore-sheet';
 import { XS } from '../shell/explore/explore-state';
 import { installShell, startShell } from '../shell/install';
 import { closeSheet, isOpen } from '../shell/sheets/sheets';
-import { rerender } from '../shell/views/views';
+import { go, rerender } from '../shell/views/views';
 import { qzfSet } from './filter/filter';
 import { v45Xsell } from './home/cross-sell';
 import { v39Tab } from './home/home';
@@ -37,6 +37,8 @@ const cards = (key: string): string[] =>
   [...section(key).querySelectorAll('.v39-tx b')].map(title => title.textContent);
 const selected = (): string | null | undefined =>
   document.querySelector('.v39-tabs [aria-selected="true"]')?.textContent;
+
+const tab = (key: string): HTMLElement => document.querySelector(`.v39-tabs [data-k="${key}"]`)!;
 
 beforeEach(() => closeSheet());
 
@@ -71,7 +73,7 @@ test('by keyboard the main bar comes first, arrows go along the tabs, and a chos
   expect(bar.compareDocumentPosition(document.getElementById('xs')!)).toBe(Node.DOCUMENT_POSITION_FOLLOWING);
   const arrow = (key: string): boolean =>
     here().dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true }));
-  document.querySelector<HTMLElement>('.v39-tabs [data-k="shop"]')!.focus();
+  tab('shop').focus();
   arrow('ArrowRight');
   expect(here().textContent).toBe('To do');
   arrow('ArrowLeft');
@@ -135,7 +137,8 @@ test('who books something to do is asked once for a bed and a meal, unless the c
   await vi.waitFor(() => expect(sheet.innerText).not.toContain('Where are you staying?'));
   expect(sheet.innerText).toContain('Add a lunch or dinner?');
   await press('Show me places to eat');
-  await vi.waitFor(() => expect(section('exp').querySelector('h3')!.innerText).toContain('Food & cooking'));
+  await vi.waitFor(() => expect(document.getElementById('k42l')!.innerText).toContain('Food & cooking'));
+  go('ramani');
   v45Xsell();
   expect(isOpen('sheet')).toBe(false);
   vi.spyOn(clock, 'now').mockReturnValue(Date.now() + 22 * 86_400_000);

@@ -4,7 +4,7 @@ import { k28More } from './home/tabs';
 
 export const bar = ready({ v39Tab, k28More });
 
-export const sections = operations(() => import('./home/rows'), ['v45Sub', 'v45Play']);
+export const sections = operations(() => import('./home/rows'), ['v45Sub', 'v45Play', 'v45All']);
 
 export const sea = operations(() => import('./home/sea-sheet'), ['v331Exp', 'seaArea', 'seaReels']);
 
@@ -32,3 +32,7 @@ export const search = operations(
 );
 
 export const picked = operations(() => import('./search/picked'), ['xqPick', 'v343Go']);
+export const searchForm = operations(
+  () => import('./category/search-form'),
+  ['v341When', 'v341Guests', 'v341Find', 'formText', 'guestCount'],
+);

@@ -2,7 +2,6 @@
 export interface Planned {
   openPrayer(): void;
   // Where everything of a category is found.
-  v43All(category: string, group: string): void;
   k30History(): void;
   shopZandrel(shelf?: string): void;
   v329Jobs(): void;

@@ -3,7 +3,7 @@ import { call, run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { V45 } from '../state';
 import { outOfView, sectionsDrawn } from './home';
-import { drawSection } from './sections';
+import { drawSection, everything } from './sections';
 
 /** Chooses a group of a category; the chosen one again shows all. */
 export const v45Sub = (category: CategoryKey, group: string): void =>
@@ -23,6 +23,12 @@ export function showGroup(category: CategoryKey, group?: string): void {
   row.scrollLeft = left;
   const chosen = row.querySelector<HTMLElement>('[aria-pressed="true"]');
   if (group && chosen) row.scrollLeft = outOfView(chosen) ?? left;
+}
+
+/** Opens everything of a category, or of its chosen group. */
+export function v45All(category: CategoryKey): void {
+  const all = everything(category);
+  if (all) void run(all);
 }
 
 /** Plays the films of a row, from one of them on. */

@@ -20,15 +20,17 @@ import { type Group, grouped, v45Feed } from './section-list';
 const OF_EACH = 2;
 
 /** Where everything of a category is found. */
-function everything(category: CategoryKey): Action | undefined {
+export function everything(category: CategoryKey): Action | undefined {
   const group = V45.sub[category] ?? '';
   const places: Partial<Record<CategoryKey, Action>> = {
     her: call('k30History'),
     svc: call('hireOpen'),
     shop: call('shopZandrel', group),
   };
-  const action = places[category] ?? call('v43All', category, group === 'more' ? '' : group);
-  return allBuilt(action) ? action : undefined;
+  const place = places[category];
+  if (place && allBuilt(place)) return place;
+  const results = call('v43All', category, group);
+  return category !== 'her' && allBuilt(results) ? results : undefined;
 }
 
 function head(category: CategoryKey, all?: Action): Html {

@@ -1,0 +1,151 @@
+import './search-form.css';
+import { V42 } from '../../market/state';
+import { V36_AREAS } from '../../places/catalogue/area-names';
+import { V343_C } from '../../places/categories/added-categories';
+import { nice } from '../../shell/calendar/dates';
+import { once } from '../../shell/hooks';
+import { ki } from '../../shell/icons/icons';
+import { type Html, html, label } from '../../shell/markup';
+import { built, call, on, run, tap, value } from '../../shell/operations-table';
+import { sheetHead } from '../../shell/parts';
+import { openSheet } from '../../shell/sheets/sheets';
+import { stepper } from '../../shell/stepper';
+import type { Word } from '../../words';
+import { V341 } from './state';
+
+/** The search form of a category page: each category asks what matters for it, and the results answer. */
+
+type Field = 'text' | 'area' | 'dates' | 'guests';
+
+const FORMS: Record<string, Field[]> = {
+  stay: ['area', 'dates', 'guests'],
+  boats: ['text', 'area', 'dates'],
+  exp: ['text', 'area', 'dates'],
+  svc: ['text', 'area'],
+};
+const TRADE: Field[] = ['text', 'area'];
+
+const ASKS: Record<string, Word> = {
+  boats: 'Where to, by boat?',
+  exp: 'What would you like to do?',
+  svc: 'What do you need a hand with?',
+};
+
+/** So many areas are offered. */
+const AREAS = 12;
+
+/** Who comes to stay; people that were chosen elsewhere are adults, as far as they are no children. */
+function guests(): typeof V341.g {
+  const { g } = V341;
+  if (V42.nSet && V42.n !== g.adults + g.kids) {
+    g.kids = Math.min(g.kids, V42.n - 1);
+    g.adults = V42.n - g.kids;
+  }
+  return g;
+}
+
+function guestsText(): Html {
+  const { rooms, adults, kids } = guests();
+  return html`${rooms === 1 ? html`1 room` : html`${rooms} rooms`} · ${
+    adults === 1 ? html`1 adult` : html`${adults} adults`
+  } · ${kids === 1 ? html`1 child` : html`${kids} children`}`;
+}
+
+function datesText(): Html {
+  const { a, b } = V42;
+  return a ? html`${nice(a)}${b > a && ` — ${nice(b)}`}` : html`Any dates`;
+}
+
+const cell = (name: Word, text: Html, action: Html): Html =>
+  html`<button type="button" class="k11s-c" ${action}><small>${label(name)}</small><b>${text}</b></button>`;
+
+const FIELDS: Record<Field, (category: string) => Html> = {
+  text: category =>
+    html`<label class="k11s-q">${ki('search')}<input type="search" name="q" aria-label="${label(
+      ASKS[category] ?? 'What are you looking for?',
+    )}" placeholder="${label(ASKS[category] ?? 'What are you looking for?')}" value="${V341.q}" autocomplete="off" enterkeyhint="search" ${on(
+      'input',
+      'formText',
+      value,
+    )}></label>`,
+  area: () =>
+    html`<label class="k11s-c"><small>Where in Zandrel</small><select name="area" ${on('change', 'v341Pick', V341.sub, value)}><option value="">All of Zandrel</option>${V36_AREAS.slice(
+      0,
+      AREAS,
+    ).map(area => html`<option ${area === V341.area && 'selected'}>${area}</option>`)}</select></label>`,
+  dates: category =>
+    cell(category === 'stay' ? 'Check-in — check-out' : 'When', datesText(), tap('v341When', category)),
+  guests: () => cell('Rooms and guests', guestsText(), tap('v341Guests')),
+};
+
+/** The form, for categories that are searched in this way. */
+export function searchForm(category: string): Html | false {
+  const fields = FORMS[category] ?? (V343_C[category]?.kinds && TRADE);
+  return (
+    fields !== undefined &&
+    html`<form class="k11s" data-of="${category}" ${on('submit', 'v341Find', category)}>${fields.map(name =>
+      FIELDS[name](category),
+    )}<button class="btn">${category === 'stay' ? html`Search stays` : html`Search`}</button></form>`
+  );
+}
+
+export function formText(text: string): void {
+  V341.q = text;
+}
+
+/** The tab of the results that answers for a category. */
+const resultsTab = (category: string): string => (category === 'her' ? 'exp' : category);
+
+/** Picks dates in the search sheet; the page then shows them. */
+export function v341When(category: string): void {
+  void Promise.resolve(run(call('v42Search', resultsTab(category)))).then(() =>
+    once('closeSheet', (next, layer) => {
+      next(layer);
+      if (built('v341Refresh')) run(call('v341Refresh'));
+    }),
+  );
+}
+
+/** Searches what the form says. */
+export function v341Find(category: string): void {
+  const q = category === 'stay' ? '' : V341.q.trim();
+  if (category === 'shop' && !q && built('shopZandrel')) return void run(call('shopZandrel'));
+  Object.assign(V42, { tab: resultsTab(category), q, area: V341.area, sub: q ? '' : V341.sub, f: {} });
+  if (category === 'stay') takeGuests();
+  run(call('v42Results'));
+}
+
+// ---- rooms and guests ----
+
+const MOST_PEOPLE = 30;
+
+/** The people of the form are those of every search and booking. */
+function takeGuests(): void {
+  const { adults, kids } = guests();
+  Object.assign(V42, { n: Math.min(MOST_PEOPLE, adults + kids), nSet: true });
+}
+
+const ROWS: [key: keyof typeof V341.g, name: Word, least: number][] = [
+  ['rooms', 'Rooms', 1],
+  ['adults', 'Adults', 1],
+  ['kids', 'Children', 0],
+];
+const MOST = 20;
+
+export function v341Guests(): void {
+  const g = guests();
+  openSheet(
+    html`${sheetHead(html`Rooms and guests`)}${ROWS.map(
+      ([key, name]) =>
+        html`<div class="k11s-n"><span>${label(name)}</span>${stepper(g[key], tap('guestCount', key, -1), tap('guestCount', key, 1))}</div>`,
+    )}<button class="btn wide" ${tap(call('closeSheet'), call('v341Refresh'))}>Done</button>`,
+  );
+}
+
+export function guestCount(key: string, by: number): void {
+  const { g } = V341;
+  const [name, , least] = ROWS.find(([one]) => one === key)!;
+  g[name] = Math.max(least, Math.min(MOST, g[name] + by));
+  if (key !== 'rooms') Object.assign(V42, { n: Math.min(MOST_PEOPLE, g.adults + g.kids), nSet: true });
+  v341Guests();
+}
