@@ -1,6 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { V42 } from '../../market/state';
 import { settings } from '../../server/link/settings';
 import { SV } from '../../server/state';
+import { townDay } from '../../shell/calendar/dates';
 import { addOperations, ready } from '../../shell/operations-table';
 import { useTown } from '../../town/streets/fixture';
 import { loadCatalogue } from '../catalogue/catalogue';
@@ -59,4 +61,20 @@ test.each([
   await opening;
   history.replaceState(null, '', before);
   expect(opened).toEqual([[name, ...args.map(arg => (typeof arg === 'function' ? arg() : arg))]]);
+});
+
+const [soon, later] = [townDay(3), townDay(7)];
+
+test.each([
+  [`date=${soon}&out=${later}&n=4`, [soon, later, 4]],
+  [`date=${later}&out=${soon}&n=31`, [later, '', undefined]],
+  [`date=${townDay(-1)}&out=${later}&n=2.5`, ['', '', undefined]],
+  ['date=2099-02-31', ['', '', undefined]],
+])('Days and people of a link count when they are real: %s', async (query, [a, b, n]) => {
+  Object.assign(V42, { a: '', b: '', n: 2, nSet: false });
+  const before = location.href;
+  history.replaceState(null, '', `?${query}`);
+  await openStartLink();
+  history.replaceState(null, '', before);
+  expect([V42.a, V42.b, V42.nSet ? V42.n : undefined]).toEqual([a, b, n]);
 });

@@ -1,11 +1,13 @@
+import { V42 } from '../../market/state';
 import { SV } from '../../server/state';
+import { add, townDay } from '../../shell/calendar/dates';
 import { wait } from '../../shell/clock';
-import { call, run } from '../../shell/operations-table';
+import { type Action, allBuilt, call, run } from '../../shell/operations-table';
 import { xOffline } from '../../shell/toast';
 import { stInit } from '../../town/streets/model';
 import { v30Item } from '../catalogue/find';
 
-/** Links that people share open the app on the thing that they name. */
+/** Links that people share open the app on the thing or the screen that they name. */
 
 function listing(id: string): void {
   const item = v30Item(id);
@@ -28,29 +30,71 @@ async function house(id: string): Promise<void> {
   run(call('bldFly', id.toUpperCase()));
 }
 
+/** Screens by the name that an address gives them; `o` and `item` say of which order or listing. */
+const SCREENS: Record<string, (asked: URLSearchParams) => Action | false> = {
+  search: () => call('v42Results'),
+  trips: () => call('v42Trips', 0),
+  settings: () => call('v42Settings'),
+  checkout: () => call('v42Checkout'),
+  review: asked => Number(asked.get('item')) > 0 && call('v42Review', Number(asked.get('item'))),
+  meet: asked => call('v330Meet', asked.get('o') ?? ''),
+  receipt: asked => call('v330Receipt', asked.get('o') ?? ''),
+  plan: () => call('v44Plan'),
+  boatsnow: () => call('v44BoatsNow'),
+  arrive: () => call('v44Flight'),
+};
+
+function screen(name: string, asked: URLSearchParams): void {
+  const action = SCREENS[name]!(asked);
+  if (action && allBuilt(action)) void run(action);
+}
+
+const isDay = (text: string): boolean => /^\d{4}-\d\d-\d\d$/.test(text) && add(text, 0) === text;
+const MOST_PEOPLE = 30;
+
+/** Days and people that an address brings along serve every search and booking, when they are real. */
+function takeWishes(asked: URLSearchParams): void {
+  const [from = '', to = '', people = ''] = ['date', 'out', 'n'].map(name => asked.get(name) ?? '');
+  if (isDay(from) && from >= townDay()) Object.assign(V42, { a: from, b: isDay(to) && to > from ? to : '' });
+  const n = Number(people);
+  if (Number.isInteger(n) && n > 0 && n <= MOST_PEOPLE) Object.assign(V42, { n, nSet: true });
+  if (asked.get('go') === 'search')
+    Object.assign(V42, { tab: asked.get('tab') ?? '', q: asked.get('q') ?? '' });
+}
+
 /** What the app's address may name; the first one that it does decides. */
-const LINKS: Record<string, (value: string) => void> = {
+const LINKS: Record<string, (value: string, asked: URLSearchParams) => void> = {
+  go: screen,
+  share: payload => void run(call('openShared', payload)),
   item: listing,
   biz: business,
   shop: business,
   place: id => (id.startsWith('v9-') ? void run(call('k30V9Pop', id.slice(3))) : listing(id)),
   sm: id => void run(call('flyToShela', id)),
   b: house,
-  walk: name => void run(call('xDir', name)),
+  walk: place => void run(call('xDir', v30Item(place)?.name ?? place)),
   post: id => void run(call('k30Linked', Number(id) || 0)),
 };
 
 /** The first picture stands before anything moves. */
 const SETTLED = 900;
+/** Screens that show much of the catalogue give it time to come, ms. */
+const CATALOGUE = 3400;
+
+/** What belongs to a name, and goes with it. */
+const WITH = ['date', 'out', 'n', 'q', 'tab', 'o', 'item'];
 
 /** Opens what the address names, once: a reload shows the app as usual. */
 export async function openStartLink(): Promise<void> {
   const query = new URLSearchParams(location.search);
-  const name = Object.keys(LINKS).find(key => query.get(key));
+  const asked = new URLSearchParams(query);
+  takeWishes(asked);
+  const name = Object.keys(LINKS).find(key =>
+    key === 'go' ? Object.hasOwn(SCREENS, asked.get(key) ?? '') : asked.get(key),
+  );
   if (!name) return;
-  const value = query.get(name)!;
-  query.delete(name);
+  for (const key of [name, ...WITH]) query.delete(key);
   history.replaceState(history.state, '', `${location.pathname}${query.size ? `?${query}` : ''}`);
-  await wait(SETTLED);
-  LINKS[name]!(value);
+  await wait(name === 'go' || name === 'share' ? CATALOGUE : SETTLED);
+  LINKS[name]!(asked.get(name)!, asked);
 }
