@@ -149,6 +149,15 @@ test('who books something to do is asked once for a bed and a meal, unless the c
   vi.restoreAllMocks();
 });
 
+test('a sheet that was moved while another screen was open stands right when the map is back', () => {
+  xsSnap('peek', true);
+  const { y } = XS;
+  go('trips');
+  xsSnap('peek');
+  go('ramani');
+  expect(XS.y).toBe(y);
+});
+
 test('a filter that nothing fits says so and can be taken off', async () => {
   qzfSet({ area: 'Pate', cat: 'shop', max: 1 });
   const note = document.getElementById('v45none')!;

@@ -3,7 +3,7 @@ import { installEdgeSwipe } from './back/edge-swipe';
 import { installHistory } from './back/history';
 import { installTabTrail } from './back/tab-trail';
 import { xShellInit } from './explore/explore-frame';
-import { xsRender } from './explore/explore-sheet';
+import { refitSheet, xsRender } from './explore/explore-sheet';
 import { after } from './hooks';
 import { html } from './markup';
 import * as operations from './operations';
@@ -30,7 +30,10 @@ declare global {
 export function installShell(): void {
   addOperations(operations);
   planFirst(plannedScreens);
-  screen('ramani', () => xsRender());
+  screen('ramani', () => {
+    xsRender();
+    refitSheet();
+  });
   installViewStack();
   installSheetStack();
   installTabTrail();

@@ -73,11 +73,14 @@ function count({ length }: readonly FoldedItem[]): Html {
 const gridToggle = (): Html =>
   html`<button ${tap('resultsGrid')}>${gridLook() ? html`${ki('list')}List` : html`${ki('grid')}Grid`}</button>`;
 
-/** Says which of its narrowings left nothing, and takes it back. */
-const none = (): Html =>
-  html`<div class="xt-empty"><p>Nothing matches.</p><button class="btn plain" ${tap('resultsClear')}>Clear filters</button>${
-    qzfOn() && nothingFits()
-  }</div>`;
+/** Takes back what left nothing: the search's own wishes, the filter over everything, or both. */
+function none(): Html {
+  const wishes = V42.q.trim() !== '' || V42.area !== '' || Object.values(V42.f).some(Boolean);
+  return html`<div class="xt-empty">${
+    (wishes || !qzfOn()) &&
+    html`<p>Nothing matches.</p><button class="btn plain" ${tap('resultsClear')}>Clear filters</button>`
+  }${qzfOn() && nothingFits()}</div>`;
+}
 
 function found(list: readonly FoldedItem[]): Html {
   if (!list.length) return none();

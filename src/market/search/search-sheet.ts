@@ -3,7 +3,7 @@ import './search-sheet.css';
 import { type CalendarPick, cal } from '../../shell/calendar/calendar';
 import { type Html, html, label } from '../../shell/markup';
 import { call, on, run, tap, value } from '../../shell/operations-table';
-import { $, draw } from '../../shell/page';
+import { $, draw, redraw } from '../../shell/page';
 import { sheetHead } from '../../shell/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { stepper } from '../../shell/stepper';
@@ -61,8 +61,11 @@ export function v42Search(tab = V42.tab): void {
   V42.tab = isTab(tab) ? tab : 'stay';
   V42.sub = '';
   openSheet(html`<div id="k42s">${v42SearchHTML()}</div>`);
+  chosenTab().scrollIntoView({ block: 'nearest' });
   v44Mount();
 }
+
+const chosenTab = (): HTMLElement => document.querySelector('.ss-tabs [aria-pressed="true"]')!;
 
 export function v42SRe(): void {
   draw($('k42s'), v42SearchHTML());
@@ -105,6 +108,7 @@ function picked(pick: CalendarPick): void {
 export function searchTab(tab: string): void {
   V42.tab = tab;
   v42SRe();
+  chosenTab().focus();
 }
 
 export function searchText(text: string): void {
@@ -114,7 +118,7 @@ export function searchText(text: string): void {
 /** Chooses an area; the chosen one again means everywhere. */
 export function searchArea(area: string): void {
   V42.area = V42.area === area ? '' : area;
-  v42SRe();
+  redraw(document.querySelector('.ss-places'), places());
 }
 
 /** One more or fewer; the first tap begins with one. */

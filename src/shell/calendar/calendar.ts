@@ -52,6 +52,12 @@ function monthAfter(month: string, by: number): string {
   return `${Math.floor(all / 12)}-${String((all % 12) + 1).padStart(2, '0')}`;
 }
 
+/** How many months after this one a day lies. */
+function monthsTo(day: string): number {
+  const [now, then] = [today(), day].map(text => Number(text.slice(0, 4)) * 12 + Number(text.slice(5, 7)));
+  return Math.min(LAST_PAGE, Math.max(0, then! - now!));
+}
+
 type Chosen = Pick<CalState, 'mode' | 'a' | 'b' | 'days' | 'months'>;
 
 const PICK: Record<CalMode, (chosen: Chosen) => CalendarPick> = {
@@ -98,7 +104,7 @@ export function cal(container: Element, options: Partial<CalState>): CalState {
       months: [],
       prices: null,
       avail: {},
-      off: 0,
+      off: options.a ? monthsTo(options.a) : 0,
       money: amount => `KES ${Math.round(amount / 1000)}k`,
       two: false,
       onChange: () => {},

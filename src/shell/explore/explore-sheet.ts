@@ -68,6 +68,9 @@ export function placeSheet(y: number): void {
   if (sheet) sheet.style.transform = `translateY(${y}px)`;
 }
 
+/** It was moved while another screen hid the map: nothing could be measured. */
+let unplaced = false;
+
 /** Moves the sheet to a position; `still` without an animation. */
 export const xsSnap = hookPoint(
   'xsSnap',
@@ -81,12 +84,19 @@ export const xsSnap = hookPoint(
     sheet.dataset.at = XS.state;
     sheet.classList.toggle('still', still === true);
     if (wide) return sheet.removeAttribute('style');
+    unplaced = xsH() === 0;
+    if (unplaced) return;
     placeSheet(xsPos(shown));
     body.style.height = `${Math.max(200, xsH() - xsPos('full') - 24)}px`;
     if (shown !== 'full') body.scrollTop = 0;
   },
   ['shore-walk chip', 'low map mode'],
 );
+
+/** The map is back: the sheet takes the place that it was given meanwhile. */
+export function refitSheet(): void {
+  if (unplaced && xsH() > 0) xsSnap(XS.state, true);
+}
 
 // ---- content ----
 
