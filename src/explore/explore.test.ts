@@ -38,8 +38,6 @@ const cards = (key: string): string[] =>
 const selected = (): string | null | undefined =>
   document.querySelector('.v39-tabs [aria-selected="true"]')?.textContent;
 
-const tab = (key: string): HTMLElement => document.querySelector(`.v39-tabs [data-k="${key}"]`)!;
-
 beforeEach(() => closeSheet());
 
 test('the sheet opens at the section of a category, a group shows all that it has, and nothing is written twice', async () => {
@@ -73,7 +71,7 @@ test('by keyboard the main bar comes first, arrows go along the tabs, and a chos
   expect(bar.compareDocumentPosition(document.getElementById('xs')!)).toBe(Node.DOCUMENT_POSITION_FOLLOWING);
   const arrow = (key: string): boolean =>
     here().dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true }));
-  tab('shop').focus();
+  document.querySelector<HTMLElement>('.v39-tabs [data-k="shop"]')!.focus();
   arrow('ArrowRight');
   expect(here().textContent).toBe('To do');
   arrow('ArrowLeft');
