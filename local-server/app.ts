@@ -11,9 +11,11 @@ import { communityRoutes } from './community';
 import { conditionsRoutes } from './conditions';
 import { deliveryRoutes } from './deliveries';
 import { discoverRoutes } from './discover';
+import { groupRoutes } from './groups';
 import { extraRoutes } from './item-extras';
 import { itemRoutes } from './items';
 import { langRoutes } from './lang';
+import { learnRoutes } from './learn';
 import { marketRoutes } from './market';
 import { meRoutes } from './me';
 import { cardPages } from './orders/card-page';
@@ -62,6 +64,8 @@ const FOLDERS: Routes[] = [
   discoverRoutes,
   staffRoutes,
   tileRoutes,
+  learnRoutes,
+  groupRoutes,
 ];
 
 const HEADERS = [

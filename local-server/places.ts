@@ -82,7 +82,7 @@ export function itemIn(town: Town): (listing: Listing) => ServerItem {
 
 function providerIn(town: Town): (business: Business) => Provider {
   const rated = ratings(town);
-  return ({ owners, claim: _, run_by: __, ...business }) => ({
+  return ({ owners, claim: _, run_by: __, group: ___, ...business }) => ({
     ...business,
     ...rated(`vendor:${business.slug}`),
     ...openingAt(business.hours, Date.now()),

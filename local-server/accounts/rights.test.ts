@@ -10,6 +10,7 @@ const TOOLS: [road: string, body: object, may: string][] = [
   ['POST api/team/providers/1/status', { status: 'live' }, 'field agent admin super'],
   ['POST api/team/providers/1/checked', { on: true }, 'field agent admin super'],
   ['PATCH api/team/providers/1/owners', { women: true }, 'field agent admin super'],
+  ['POST api/providers/jiko-la-majirani/group', {}, 'field agent admin super'],
   ['POST api/team/items/1/status', { status: 'live' }, 'field agent admin super'],
   ['PUT api/team/tags/1', { tags: [] }, 'field agent admin super'],
   ['PATCH api/team/contacts', {}, 'agent admin super'],

@@ -7,6 +7,7 @@ import { BUSINESSES } from './sample-businesses';
 import { sampleClips } from './sample-clips';
 import { DETAILS } from './sample-details';
 import { sampleEvents } from './sample-events';
+import { GROUPS } from './sample-groups';
 import { ADOPTED, MORE, type Place, TAGS } from './sample-listings';
 import { HOUSES, LOOKS } from './sample-places';
 import { STORIES } from './sample-stories';
@@ -84,6 +85,7 @@ export function sampleTown(name: string): Town {
     owners: index ? [] : [captain.id],
     claim: index ? String(100_000 + index) : undefined,
     building: HOUSES[slug],
+    group: GROUPS[slug],
     ...STORIES[slug],
   }));
   town.items = [...adopted(town), ...more(town)];

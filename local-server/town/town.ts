@@ -1,4 +1,5 @@
 import type { TileWords } from '../../src/explore/home/tile-words';
+import type { ProducerGroup } from '../../src/explore/types';
 import type { Order } from '../../src/market/types';
 import type { Passkey } from '../../src/me/types';
 import type { Provider, ServerItem } from '../../src/places/types';
@@ -63,6 +64,8 @@ export interface Business extends Omit<Provider, 'rating' | 'reviews'> {
   claim?: string;
   /** What the team noted about its owners. */
   run_by?: { women: boolean; youth: boolean };
+  /** It is a group of people who sell together. */
+  group?: Pick<ProducerGroup, 'group' | 'members' | 'note'>;
   /** False: no summary of its week by SMS. */
   weekly?: boolean;
 }

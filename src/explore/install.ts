@@ -69,6 +69,16 @@ export function installExplore(): void {
   after('svInit', 'best months', () => {
     if (SV.on) void import('./card/best-months').then(({ k27ExtraLoad }) => k27ExtraLoad()).then(refresh);
   });
+  after(
+    'v39Card',
+    'group mark',
+    late(() => import('./groups/group-marks'), 'groupMark'),
+  );
+  after(
+    'xPlaceHTML',
+    'group and trust',
+    late(() => import('./groups/group-marks'), 'groupAndTrust'),
+  );
   after('v30Blocks', 'filter button', withFilter);
   after('langApply', 'filter bar', () => {
     if (qzfOn()) v331Bar();
@@ -80,6 +90,11 @@ export function installExplore(): void {
   around('qzBack', 'category history', toLastCategory);
   after('dropFeed', 'category page', refreshPage);
   after('v31HeadIcons', 'category page', refreshTop);
+  before(
+    'v30Add',
+    'learned',
+    late(() => import('./for-you/learn'), 'cartLearned'),
+  );
   around('tierVisible', 'global filter', (next, item) => next(item) && qzfPin(item));
 }
 
@@ -148,6 +163,8 @@ export function startExplore(): void {
   void import('../shell/back-to-top').then(({ startTop }) => startTop());
   if (QZF.now) void import('./filter/filter').then(({ watchEnd }) => watchEnd());
   if (qzfOn()) v331Bar();
+  void import('./for-you/learn').then(({ startLearning }) => startLearning());
+  setTimeout(readGroups, GROUPS_AFTER);
   setTimeout(openLink, LINK_AFTER);
   // The comparison of boats opens at once when they are known.
   setTimeout(
@@ -158,6 +175,10 @@ export function startExplore(): void {
 
 const WORDS_AFTER = 1800;
 const LINK_AFTER = 3600;
+const GROUPS_AFTER = 2500;
+
+const readGroups = (): void =>
+  void import('./groups/groups').then(({ v343Groups }) => v343Groups()).catch(() => {});
 
 /** The app address may name the filter, or a kind of sea trip to compare. */
 function openLink(): void {

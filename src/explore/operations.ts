@@ -1,10 +1,19 @@
 import { operations, ready } from '../shell/operations-table';
+import { v341Log } from './for-you/opened';
 import { v39Tab } from './home/home';
 import { k28More } from './home/tabs';
 
 export const bar = ready({ v39Tab, k28More });
 
 export const sections = operations(() => import('./home/rows'), ['v45Sub', 'v45Play', 'v45All']);
+export const opens = ready({ v341Log });
+
+export const myPicks = operations(
+  () => import('./for-you/my-picks'),
+  ['v341Mine', 'v341MineSave', 'v341Forget'],
+);
+
+export const sections = operations(() => import('./home/rows'), ['v45Sub', 'v45Play']);
 
 export const sea = operations(() => import('./home/sea-sheet'), ['v331Exp', 'seaArea', 'seaReels']);
 
@@ -36,3 +45,7 @@ export const searchForm = operations(
   () => import('./category/search-form'),
   ['v341When', 'v341Guests', 'v341Find', 'formText', 'guestCount'],
 );
+
+export const everything = operations(() => import('./everything'), ['v343All']);
+
+export const groups = operations(() => import('./groups/group-set'), ['v343GroupSet', 'v343GroupSave']);

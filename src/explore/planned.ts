@@ -23,7 +23,6 @@ export interface Planned {
   v329Now(): void;
   // The search of a category, all categories, notifications.
   v341Find(category: string): void;
-  v343All(): void;
   v38Open(): void;
   v5Ask(): void;
 }

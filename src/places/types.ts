@@ -154,6 +154,8 @@ export interface FeedEntry {
   sk?: string;
   /** Its category, in a row that mixes several. */
   ck?: string;
+  /** Why it is suggested, in the language of the app. */
+  why?: string;
   /** It stands for all listings of this business. */
   biz?: string;
 }

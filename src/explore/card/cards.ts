@@ -1,6 +1,6 @@
 import './cards.css';
 import { heart, v40Acts } from '../../places/card/card-actions';
-import { pictureTap, titleTap } from '../../places/card/card-taps';
+import { opening, pictureTap, titleTap } from '../../places/card/card-taps';
 import { entryAmount, entryLine, entryPicture, entryTitle } from '../../places/card/entry-card';
 import { unitText } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
@@ -24,7 +24,7 @@ export interface ExploreCard {
   /** So many photos can be looked through on the card. */
   photos: number;
   /** Small labels over the picture. */
-  marks: Word[];
+  marks: (Word | Html)[];
   /** Saves it, in the corner of the picture. */
   heart: Html;
   /** Plays its film among those of its row. */
@@ -91,16 +91,18 @@ export function v45Card(entry: FeedEntry, category: string, row: string, index: 
   const card = v39Card(entry, row, index);
   const { title, photos, play } = card;
   // What a product is, its picture says.
-  const kind = entry.sk !== 'more' && !card.look.includes('k27p');
-  return html`<article class="v39c ${card.look}" data-card><button class="v39-m" aria-label="${title}" ${
+  const kind = entry.sk && entry.sk !== 'more' && !card.look.includes('k27p');
+  return html`<article class="v39c ${card.look}" data-card>${
+    entry.why && html`<p class="k11why">${entry.why}</p>`
+  }<button class="v39-m" aria-label="${title}" ${
     entry.clip && html`data-clip="${entry.clip}"`
   } ${photos > 1 && html`data-ph="${photos}" data-id="${entry.id}" style="--ph:${photos}"`} ${tap(
-    pictureTap(entry),
+    ...opening(entry, category, pictureTap(entry)),
   )}>${card.picture}${kind && html`<small class="v43-sk">${label(v43Name(category, entry.sk!))}</small>`}${card.marks.map(
     mark => html`<small class="v39-sim">${label(mark)}</small>`,
   )}</button>${card.heart}${
     play && html`<button class="v39-play" aria-label="Watch ${title}" ${tap(play)}>${ki('play')}</button>`
-  }<button class="v39-tx" ${tap(titleTap(entry))}><b>${title}</b><span>${card.sub}${
+  }<button class="v39-tx" ${tap(...opening(entry, category, titleTap(entry)))}><b>${title}</b><span>${card.sub}${
     !isEmpty(card.away) && html` · ${card.away}`
   }</span>${card.more}</button>${card.rating}${
     card.price && html`<p class="v39-kes">${card.price}${card.unit && html` <small>${card.unit}</small>`}</p>`

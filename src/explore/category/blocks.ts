@@ -1,6 +1,8 @@
 import { V343_C } from '../../places/categories/added-categories';
 import { hookPoint } from '../../shell/hooks';
 import { Html, html, isEmpty, label, nothing } from '../../shell/markup';
+import { forYou } from '../for-you/for-you';
+import { groupsPage } from '../groups/groups-page';
 import { byMaker, byVillage } from './by';
 import { groupChoice } from './groups';
 import { jumpChips } from './jump';
@@ -46,7 +48,11 @@ export const PAGE: Row[] = [
   { name: 'jump chips', whole: true, draw: category => category !== 'her' && nothing },
   { name: 'by maker', whole: true, draw: byMaker },
   { name: 'by village', whole: true, draw: byVillage },
-  { name: 'for you', whole: true },
+  {
+    name: 'for you',
+    whole: true,
+    draw: category => category !== 'her' && forYou(category, `${category}_now`),
+  },
   { name: 'open to join' },
   { name: 'on the water', whole: true },
   { name: 'people', whole: true },
@@ -60,7 +66,7 @@ export const PAGE: Row[] = [
 ];
 
 /** The groups of people who make things together have a page of their own kind. */
-export const GROUPS_PAGE: Row[] = [{ name: 'groups page' }, keepExploring];
+export const GROUPS_PAGE: Row[] = [{ name: 'groups page', draw: groupsPage }, keepExploring];
 
 function drawn({ name, whole, draw }: Row, category: string): PageBlock[] {
   const content = (!whole || !V341.sub) && draw?.(category);

@@ -22,7 +22,7 @@ export function v341List(category: string, apart = Boolean(V341.sub || V341.q)):
 }
 
 /** Names an entry among all kinds of them. */
-export const keyOf = ({ t, id }: FeedEntry): string => `${t}:${id}`;
+export const keyOf = ({ t, id }: Pick<FeedEntry, 't' | 'id'>): string => `${t}:${id}`;
 
 /** It stands for itself and for its business, unless it stands for several. */
 const namesOf = (entry: FeedEntry): string[] => {
@@ -31,7 +31,7 @@ const namesOf = (entry: FeedEntry): string[] => {
 };
 
 /** The area of an entry as lists name it; empty when it has none. */
-export function v341Area({ t, id, ar }: FeedEntry): string {
+export function v341Area({ t, id, ar }: Pick<FeedEntry, 't' | 'id' | 'ar'>): string {
   const area = (t === 'item' ? v30Item(id)?.area : undefined) ?? ar;
   return area ? v36Area(area) : '';
 }

@@ -2,6 +2,7 @@ import type { FeedEntry } from '../../places/types';
 import { now } from '../../shell/clock';
 import { storedJson } from '../../shell/storage/stored';
 import { keyOf, v341Area } from '../category/list';
+import type { Opened } from './opened';
 
 /** What was opened on this phone, and what it says about the person's taste. It never leaves the phone. */
 
@@ -51,11 +52,15 @@ export function v341Prof(): TasteProfile {
 export const openedCount = (): number => opened.get().length;
 
 /** Remembers that an entry was opened in a category. */
-export function remember(entry: FeedEntry, category: string): void {
+export function remember(entry: Opened, category: string): void {
   const mark = { k: category, s: entry.sk ?? '', a: v341Area(entry), id: keyOf(entry), at: now() };
   opened.set([mark, ...opened.get()].slice(0, KEEP));
   profile = undefined;
 }
+
+/** What the person wants to spend on one thing, in shillings; 0 for any. */
+export const budget = storedJson('qz11b', 0);
+export const v341Budget = (): number => Math.max(0, Math.round(budget.get()));
 
 export function forgetOpened(): void {
   opened.remove();

@@ -36,7 +36,7 @@ export function keepSections(): void {
   home ??= insert(
     block,
     'append',
-    html`<div class="v45-all">${V45_ORD.map(
+    html`<div class="v45-all"><section class="v45-sec" id="v45-now"></section>${V45_ORD.map(
       key => html`<section class="v45-sec" id="v45-${key}" data-k="${key}"></section>`,
     )}<div class="xt-empty" id="v45none" hidden></div></div>`,
   );
@@ -148,7 +148,7 @@ export function watchSections(): void {
     },
     { root, rootMargin: `-${line}px 0px -${rest}px 0px` },
   );
-  for (const section of home.querySelectorAll('.v45-sec')) watched.observe(section);
+  for (const section of home.querySelectorAll('.v45-sec[data-k]')) watched.observe(section);
 }
 
 /** A person who scrolls takes the bar along again. */

@@ -1,6 +1,7 @@
 import type { CategoryKey } from '../../places/categories/categories';
 import { call, run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
+import { v341Log } from '../for-you/opened';
 import { V45 } from '../state';
 import { outOfView, sectionsDrawn } from './home';
 import { drawSection, everything } from './sections';
@@ -33,6 +34,10 @@ export function v45All(category: CategoryKey): void {
 
 /** Plays the films of a row, from one of them on. */
 export function v45Play(row: string, index: number): void {
-  const list = V45.rows[row];
-  if (list?.[index]) run(call('v30Reels', list, index));
+  const list = V45.rows[row] ?? [];
+  const entry = list[index];
+  if (!entry) return;
+  // A row is named after its category ("h_boats_top"); in a mixed one each entry tells its own.
+  v341Log(entry, entry.ck ?? row.replace(/^[hq]_/, '').split('_')[0]!);
+  run(call('v30Reels', list, index));
 }

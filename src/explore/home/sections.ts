@@ -11,6 +11,8 @@ import { S } from '../../shell/state';
 import { money } from '../../shell/text';
 import { seasons } from '../card/best-months';
 import { cardRow, fillRows } from '../card/card-row';
+import { drawForYou } from '../for-you/home-section';
+import { markOf } from '../groups/groups';
 import { V45 } from '../state';
 import { type Group, grouped, v45Feed } from './section-list';
 
@@ -89,7 +91,7 @@ export function drawSection(home: HTMLElement, category: CategoryKey): void {
   const groups = now.groups.map(({ key, entries }) => [key, entries.length]);
   // The same cards read differently in another language or currency.
   const text = JSON.stringify(
-    [V45.sub[category], groups, now.row, seasons(now.row), S.lang, money(1000)],
+    [V45.sub[category], groups, now.row, seasons(now.row), now.row.map(markOf), S.lang, money(1000)],
     withoutScore,
   );
   V45.rows[category] = now.row;
@@ -113,5 +115,7 @@ export async function drawSections(home: HTMLElement): Promise<void> {
     if (mine !== drawing || !$('v45none')) return;
     drawSection(home, category);
   }
+  await wait(0);
+  drawForYou();
   $('v45none')!.hidden = home.querySelector('.v45-sec:not([hidden])') !== null;
 }

@@ -23,8 +23,8 @@ const ADDED: Record<string, string> = {
   food: 'dele',
   mkt: 'bag',
   prop: 'house',
-  bsale: 'anchor',
-  farm: 'leaf',
+  bsale: 'sailboat',
+  farm: 'sprout',
   grp: 'people',
 };
 

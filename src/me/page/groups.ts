@@ -101,6 +101,12 @@ const business = (name: string): MeGroup => ({
       action: call('studioOpen', '', 'profile'),
       sub: 'Name, about, hours, payments, photos',
     },
+    {
+      icon: '👥',
+      title: 'Are you a group?',
+      action: call('v343GroupSet'),
+      sub: 'A women’s group, a youth group or a co-operative',
+    },
   ],
 });
 

@@ -27,4 +27,5 @@ export const ROW_ICONS = {
   'Add a business': 'plus',
   'Edit the map': 'map',
   'Clean up': 'gear',
+  'Are you a group?': 'people',
 };

@@ -5,6 +5,7 @@ import { type Html, html } from '../../shell/markup';
 import { call, self, tap } from '../../shell/operations-table';
 import { forSale } from '../catalogue/buying';
 import { v30Item } from '../catalogue/find';
+import { v343K } from '../categories/sub-groups';
 import type { FeedEntry } from '../types';
 import { comparison } from './card-taps';
 import { entryTitle } from './entry-card';
@@ -57,6 +58,8 @@ const follow = (slug: string): Html =>
 /** What the buy button says, and what it says to somebody who hears it among others. */
 function buyWords(entry: FeedEntry, short: boolean): [word: Html, name: Html] {
   const title = entryTitle(entry);
+  // Nobody rents a house or buys land with one tap.
+  if (v343K(entry).startsWith('property.')) return [html`Ask`, html`aria-label="Ask about ${title}"`];
   if (!v40Shop(entry)) return [html`Book`, html`aria-label="Book ${title}"`];
   return short
     ? [html`Buy`, html`aria-label="Buy ${title}"`]

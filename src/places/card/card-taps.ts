@@ -24,3 +24,9 @@ export function titleTap(entry: FeedEntry): Action {
   if (entry.t === 'place') return call('k30V9Pop', entry.id);
   return comparison(entry) || call('k30Open', 'item', entry.id);
 }
+
+/** Says first that an entry was opened from a card of this category. */
+export const opening = ({ t, id, sk }: FeedEntry, category: string, action: Action): Action[] => [
+  call('v341Log', { t, id, sk }, category),
+  action,
+];

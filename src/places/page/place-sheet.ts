@@ -238,6 +238,7 @@ export const xPlaceHTML = hookPoint('xPlaceHTML', (): Block[] => {
   'suggest a fix',
   'team media',
   'checked businesses',
+  'group and trust',
   'units and parent',
   'place profile',
   'sample listing',

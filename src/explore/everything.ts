@@ -1,0 +1,61 @@
+import './everything.css';
+import { V343_C } from '../places/categories/added-categories';
+import { V45_ORD, V341_N } from '../places/categories/categories';
+import { ki } from '../shell/icons/icons';
+import { type Html, html, label } from '../shell/markup';
+import { type Action, allBuilt, call, tap } from '../shell/operations-table';
+import { $, redraw } from '../shell/page';
+import { sheetHead } from '../shell/parts';
+import { openSheet } from '../shell/sheets/sheets';
+import type { Word } from '../words';
+import { GROUPS, v343Groups } from './groups/groups';
+import { v45Feed } from './home/section-list';
+import { iconOf } from './home/tabs';
+
+/** The sheet that leads to every category and to what else the town offers. */
+
+interface Tile {
+  icon: string;
+  name: Word;
+  action: Action;
+  count?: number;
+}
+
+/** How much there is in a category. */
+export function v343Count(category: string): number {
+  if (category === 'grp') return GROUPS.list?.length ?? 0;
+  return category === 'her' ? 0 : v45Feed(category).length;
+}
+
+const category = (key: string): Tile => ({
+  icon: iconOf(key),
+  name: V341_N[key]!,
+  action: call('v341Home', key),
+  count: v343Count(key),
+});
+
+const tiles = (): Tile[] => [
+  ...[...V45_ORD, ...Object.keys(V343_C)].map(category),
+  { icon: 'brief', name: 'Jobs & shifts', action: call('v329Jobs') },
+  { icon: 'calendar', name: 'Events', action: call('openEvents') },
+  { icon: 'news', name: 'Zandrel updates', action: call('v37Follow') },
+];
+
+const tile = ({ icon, name, action, count }: Tile): Html =>
+  html`<button ${tap(call('closeSheet'), action)}>${ki(icon)}<b>${label(name)}</b>${!!count && html`<small>${count}</small>`}</button>`;
+
+const grid = (): Html =>
+  html`<div class="k13all" id="k13all">${tiles()
+    .filter(({ action }) => allBuilt(action))
+    .map(tile)}</div>`;
+
+export function v343All(): void {
+  openSheet(
+    html`${sheetHead(html`Everything in Zandrel`)}${grid()}<p class="mut">Marhalo Zandrel lists what is made, grown, caught, built or done in Zandrel.</p>`,
+  );
+  // Their number comes once they have been read.
+  if (!GROUPS.list)
+    v343Groups()
+      .then(() => redraw($('k13all'), grid()))
+      .catch(() => {});
+}

@@ -1,0 +1,93 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { press, readPage } from '../../../test/frame';
+import { freshTown } from '../../../test/town';
+import { installMarket } from '../../market/install';
+import { installPlaces, startPlacesLater } from '../../places/install';
+import { installServer } from '../../server/install';
+import { svInit } from '../../server/link/start';
+import { clock } from '../../shell/clock';
+import { installShell, startShell } from '../../shell/install';
+import { call, run } from '../../shell/operations-table';
+import { closeSheet } from '../../shell/sheets/sheets';
+import { installExplore, startExplore } from '../install';
+import { v341ForYou } from './for-you';
+import { v341Flush, v341Tell } from './learn';
+import { v341Prof } from './taste';
+
+const town = freshTown();
+readPage();
+installShell();
+installServer();
+installPlaces();
+installMarket();
+installExplore();
+startShell();
+startExplore();
+await startPlacesLater();
+await svInit();
+
+/** An hour of the town's day. */
+const at = (hour: string): void =>
+  void vi.spyOn(clock, 'now').mockReturnValue(Date.parse(`2027-01-15T${hour}:00+03:00`));
+
+const home = document.getElementById('v45-now')!;
+const titles = (): string[] => [...home.querySelectorAll('.v39-tx b')].map(title => title.textContent);
+
+beforeEach(() => closeSheet());
+
+test.each([
+  ['08:30', 'exp', /walk|museum|fort|tour|yoga/i, 'Good this morning'],
+  ['16:00', 'exp', /sunset/i, 'Good before sunset'],
+  ['20:00', 'exp', /./, 'Good this evening'],
+])('at %s the first of “%s” suits the hour', (hour, category, title, why) => {
+  at(hour);
+  const [first] = v341ForYou(category);
+  expect(first!.e.title).toMatch(title);
+  expect(first!.why).toBe(why);
+});
+
+test('mixed suggestions are eight different things, at most three of a category', () => {
+  at('16:00');
+  const picks = v341ForYou();
+  expect(new Set(picks.map(({ e }) => `${e.t}:${e.id}`)).size).toBe(8);
+  for (const key of ['boats', 'exp', 'shop', 'svc', 'stay'])
+    expect(picks.filter(({ k }) => k === key).length).toBeLessThanOrEqual(3);
+});
+
+test('a budget holds, what was opened returns less, and "Forget what I opened" forgets', async () => {
+  at('16:00');
+  await vi.waitFor(() => expect(titles().length).toBeGreaterThan(2));
+  await press('My picks');
+  await vi.waitFor(() => {
+    document.querySelector<HTMLInputElement>('[name="budget"]')!.value = '3000';
+  });
+  await press('Save');
+  await vi.waitFor(() => expect(home.innerText).toContain('Up to KES 3,000'));
+  expect(v341ForYou().every(({ e }) => !e.price || e.price <= 3000)).toBe(true);
+
+  const first = titles()[0]!;
+  home.querySelector<HTMLElement>('.v39-tx')!.click();
+  await vi.waitFor(() => expect(v341Prof().seen.size).toBe(1));
+  const rank = (): number => v341ForYou('exp', 99).findIndex(({ e }) => e.title === first);
+  expect(rank()).toBeGreaterThan(0);
+  closeSheet();
+  await press('Up to KES 3,000');
+  await press('Forget what I opened');
+  expect(v341Prof().seen.size).toBe(0);
+  expect(rank()).toBe(0);
+});
+
+test('the town learns the kind of what was opened and bought, under the category of its card', async () => {
+  run(call('v341Log', { t: 'item', id: 'sail-sunset', sk: 'sunset' }, 'exp'));
+  await vi.waitFor(() => expect(v341Prof().seen.size).toBe(1));
+  await run(call('v30Add', 'fnb-0001', 1, true));
+  v341Tell('now', 'sunset');
+  v341Flush();
+  const events = await vi.waitFor(async () => {
+    const learned = (await town.received()).find(({ method, path }) => method === 'POST' && path === 'learn');
+    return (JSON.parse(learned!.body!) as { e: object[] }).e;
+  });
+  expect(events).toContainEqual({ k: 'exp', s: 'sunset', a: 'Shela', ev: 'open' });
+  expect(events).toContainEqual({ k: 'exp', s: '', a: 'Zandrel Town', ev: 'cart' });
+  expect(events.some(event => (event as { k: string }).k === 'now')).toBe(false);
+});

@@ -1,0 +1,61 @@
+import { api } from '../../server/requests/api';
+import { sendForm, tell } from '../../server/requests/send-form';
+import { SV } from '../../server/state';
+import { field, typed } from '../../shell/form';
+import { html, label } from '../../shell/markup';
+import { on, self } from '../../shell/operations-table';
+import { sheetHead } from '../../shell/parts';
+import { closeSheet, openSheet } from '../../shell/sheets/sheets';
+import { toast } from '../../shell/toast';
+import type { Word } from '../../words';
+import type { GroupKind } from '../types';
+import { GROUPS, v343Groups } from './groups';
+
+const KINDS: [kind: GroupKind | '', name: Word][] = [
+  ['', 'Not a group'],
+  ['women', 'A women’s group'],
+  ['youth', 'A youth group'],
+  ['coop', 'A co-operative'],
+];
+
+/** A business says whether it is a group. It opens once the groups are known, so that saving empties nothing. */
+export async function v343GroupSet(business?: string): Promise<void> {
+  const slug = business ?? SV.shop?.slug;
+  if (!slug) return toast(html`Open your business first`);
+  try {
+    await v343Groups(true);
+  } catch (error) {
+    return tell(error);
+  }
+  if (!GROUPS.list)
+    return toast(html`No connection — this needs the internet. Try again when you have signal.`);
+  const { group = '', members, note = '' } = GROUPS.list.find(one => one.slug === slug) ?? {};
+  openSheet(
+    html`${sheetHead(html`Are you a group?`, {
+      sub: html`Groups get a small mark on everything they offer, and a place under Groups & co-ops.`,
+    })}<form novalidate ${on('submit', 'v343GroupSave', slug, self)}><div role="radiogroup" aria-label="Are you a group?">${KINDS.map(
+      ([kind, name]) =>
+        html`<label class="check"><input type="radio" name="group" value="${kind}" ${kind === group && html`checked`}>${label(name)}</label>`,
+    )}</div>${field('text', 'members', 'Members', {
+      value: members ? String(members) : '',
+      more: html`type="number" inputmode="numeric" min="1"`,
+    })}${field('text', 'note', 'One line guests will read', {
+      value: note,
+      placeholder: 'e.g. Each piece is paid to the woman who made it',
+      more: html`maxlength="240"`,
+    })}<button class="btn wide">Save</button></form>`,
+  );
+}
+
+export const v343GroupSave = (slug: string, form: HTMLFormElement): Promise<void> =>
+  sendForm(form, 'members', async () => {
+    const group = new FormData(form).get('group') ?? '';
+    await api('POST', `providers/${slug}/group`, {
+      group,
+      members: typed(form, 'members'),
+      note: typed(form, 'note'),
+    });
+    closeSheet();
+    toast(html`Saved`);
+    await v343Groups(true).catch(() => {});
+  });

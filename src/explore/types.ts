@@ -1,0 +1,32 @@
+/** One thing that a guest opened or put into the cart, without a name and without saying which one. */
+export interface LearnEvent {
+  /** Category, its sub-group and the area; the last two may be empty. */
+  k: string;
+  s: string;
+  a: string;
+  ev: 'open' | 'cart';
+}
+
+/** What people open most: by sub-group at this hour, and by area at any. */
+export interface PopularKinds {
+  now?: [category: string, group: string, count: number][];
+  area?: [area: string, category: string, group: string, count: number][];
+}
+
+export type GroupKind = 'women' | 'youth' | 'coop';
+
+/** A women's group, a youth group or a co-operative that sells through the app. */
+export interface ProducerGroup {
+  /** Of its business. */
+  slug: string;
+  name: string;
+  group: GroupKind;
+  /** The mark on its listings. */
+  label: string;
+  area?: string;
+  members?: number;
+  /** One line for guests. */
+  note?: string;
+  /** Server ids of its listings. */
+  items: number[];
+}
