@@ -29,9 +29,9 @@ type Row =
   | keyof typeof town
   | keyof MoreWords;
 
-/** Signs that may stand before a text. */
+/** Signs that may stand before a text. Only those in use: with every row, each makes thousands of types. */
 // biome-ignore format: one line reads better.
-type Sign = '✓' | '✕' | '✎' | '★' | '♡' | '♥' | '●' | '○' | '↻' | '‹' | '⚠' | '⚠️' | '⛔' | '⏳' | '✅' | '✨' | '❄️' | '✈' | 'ℹ️' | '📍' | '📌' | '📲' | '📷' | '📨' | '📦' | '📅' | '🗓' | '🏷' | '🧳' | '🧕' | '🛍' | '🙂' | '🔥' | '🚤' | '⛵' | '🚶' | '🛶' | '🧺' | '💬' | '💳' | '👥' | '🔍' | '📖' | '🖼' | '🗺' | '🌍' | '⚙️';
+type Sign = '✓' | '⏳' | '🧕' | '🚶' | '⛵' | '★' | '●' | '↻' | '‹' | '⚠️' | '⛔' | '✅' | '✨' | '❄️' | '✈' | '📍' | '📲' | '📷' | '📨' | '🏷' | '🧳' | '🛍' | '🙂' | '🔥' | '🚤' | '🌍';
 
 /** A text of the app itself, as it stands in tables and arguments. Who writes a new one writes its row as well. */
 export type Word = Row | `${Sign} ${Row}`;

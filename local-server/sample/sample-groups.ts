@@ -7,6 +7,11 @@ export const GROUPS: Record<string, Business['group']> = {
     members: 24,
     note: 'Each seedling and each lunch is paid to the woman who raised it.',
   },
+  'ukili-weavers': {
+    group: 'women',
+    members: 16,
+    note: 'Each piece is paid to the woman who made it. Her name is under the handle.',
+  },
   'alley-walkers': {
     group: 'youth',
     members: 11,

@@ -85,7 +85,6 @@ export function sampleTown(name: string): Town {
     owners: index ? [] : [captain.id],
     claim: index ? String(100_000 + index) : undefined,
     building: HOUSES[slug],
-    group: GROUPS[slug],
     ...STORIES[slug],
   }));
   town.items = [...adopted(town), ...more(town)];
@@ -101,6 +100,7 @@ export function sampleTown(name: string): Town {
   }
   for (const business of town.businesses) describe(business, town.items);
   for (const trader of TRADERS) settle(town, trader);
+  for (const business of town.businesses) business.group = GROUPS[business.slug];
   return town;
 }
 

@@ -6,14 +6,13 @@ import { k28More } from './home/tabs';
 export const bar = ready({ v39Tab, k28More });
 
 export const sections = operations(() => import('./home/rows'), ['v45Sub', 'v45Play', 'v45All']);
+
 export const opens = ready({ v341Log });
 
 export const myPicks = operations(
   () => import('./for-you/my-picks'),
   ['v341Mine', 'v341MineSave', 'v341Forget'],
 );
-
-export const sections = operations(() => import('./home/rows'), ['v45Sub', 'v45Play']);
 
 export const sea = operations(() => import('./home/sea-sheet'), ['v331Exp', 'seaArea', 'seaReels']);
 

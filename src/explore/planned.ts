@@ -6,8 +6,6 @@ export interface Planned {
   shopZandrel(shelf?: string): void;
   v329Jobs(): void;
   k27Jamii(): void;
-  v341Find(category: string): void;
-  formText(text: string): void;
   // Boats and captains.
   v327Boat(id: number): void;
   v327Person(id: number): void;
@@ -22,7 +20,6 @@ export interface Planned {
   v336Her(): void;
   v329Now(): void;
   // The search of a category, all categories, notifications.
-  v341Find(category: string): void;
   v38Open(): void;
   v5Ask(): void;
 }

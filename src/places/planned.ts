@@ -17,7 +17,6 @@ export interface Planned {
   // The quick tiles of the categories.
   k23Sail(kind: string): void;
   k30Plan(): void;
-  v341Home(category: string, group?: string): void;
   v342Plan(step: number): void;
   fishOpen(): void;
   openEvents(): void;
@@ -26,10 +25,8 @@ export interface Planned {
   // What the search also finds.
   v44Flight(): void;
   v343Map(): void;
-  v343All(): void;
   funHub(): void;
   // Links open them.
   v44Plan(): void;
   v44BoatsNow(): void;
-  v44Flight(): void;
 }

@@ -6,7 +6,6 @@ export interface Planned {
   quickOpen(): void;
   openAlerts(): void;
   chatList(): void;
-  xSearchOpen(text?: string): void;
   xVoice(): void;
   xBoats(): void;
   hireOpen(): void;

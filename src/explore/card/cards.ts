@@ -83,7 +83,7 @@ export const v39Card = hookPoint(
       buttons: acts.flatMap(({ name, markup }) => (ELSEWHERE.includes(name) ? [] : markup)),
     };
   },
-  ['property', 'group mark', 'made here'],
+  ['group mark', 'made here'],
 );
 
 /** One card of a row; its index is its place in the list that its film plays in. */

@@ -3,11 +3,13 @@ import { hookPoint } from '../../shell/hooks';
 import { Html, html, isEmpty, label, nothing } from '../../shell/markup';
 import { forYou } from '../for-you/for-you';
 import { groupsPage } from '../groups/groups-page';
+import { shopLine } from '../shelves/shop-line';
 import { byMaker, byVillage } from './by';
 import { groupChoice } from './groups';
 import { jumpChips } from './jump';
 import { goesWellWith, k29PageEnd, sharedBoat, tips } from './leads-on';
 import { lists } from './lists';
+import { searchForm } from './search-form';
 import { V341 } from './state';
 import { k23Tiles } from './tiles';
 
@@ -42,7 +44,7 @@ export const PAGE: Row[] = [
   { name: 'lead line', draw: leadLine },
   { name: 'tiles', whole: true, draw: k23Tiles },
   { name: 'sailing today', whole: true },
-  { name: 'search form' },
+  { name: 'search form', draw: category => (category === 'shop' ? shopLine() : searchForm(category)) },
   { name: 'groups', draw: groupChoice },
   // Its chips stand for the other blocks: it is filled when all of them are known.
   { name: 'jump chips', whole: true, draw: category => category !== 'her' && nothing },

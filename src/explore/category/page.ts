@@ -1,4 +1,5 @@
 import './page.css';
+import { setGridLook } from '../../places/card/grid-look';
 import { type CategoryKey, tabOf, V39, V341_N } from '../../places/categories/categories';
 import { syncHistory } from '../../shell/back/history';
 import { hookPoint } from '../../shell/hooks';
@@ -10,7 +11,7 @@ import { enter } from '../../shell/views/tab-keys';
 import { go, screen } from '../../shell/views/views';
 import { fillRows } from '../card/card-row';
 import { v341Draw } from './draw';
-import { inGrid, setGrid, V341, V349 } from './state';
+import { inGrid, V341, V349 } from './state';
 import { intoView } from './top-bar';
 
 export { drawTop } from './top-bar';
@@ -141,7 +142,7 @@ export function lastVisit(): void {
 
 /** Cards in rows, or in a grid. */
 export function v341Grid(): void {
-  setGrid(!inGrid());
+  setGridLook(!inGrid());
   drawPage();
 }
 

@@ -1,4 +1,4 @@
-import { storedText } from '../../shell/storage/stored';
+import { gridLook } from '../../places/card/grid-look';
 
 /** The page of a category: which one is shown, and what was chosen on it. */
 export const V341 = {
@@ -31,9 +31,5 @@ export function resetPages(): void {
   V349.hist = [];
 }
 
-const grid = storedText('qz13g');
-
 /** Cards stand in a grid: as the person chose, else on the shelves of the shop. */
-export const inGrid = (): boolean => (grid.get() ? grid.get() === '1' : V341.k === 'shop' && V341.sub !== '');
-
-export const setGrid = (on: boolean): boolean => grid.set(on ? '1' : '0');
+export const inGrid = (): boolean => gridLook() ?? (V341.k === 'shop' && V341.sub !== '');

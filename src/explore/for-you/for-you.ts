@@ -99,7 +99,7 @@ const JUDGES: ((candidate: Candidate, moment: Moment) => Judged)[] = [
 const FIRST = 30;
 
 function judged(category: string, moment: Moment): ForYouPick[] {
-  return v341List(category)
+  return v341List(category, false)
     .slice(0, FIRST)
     .map((entry, at) => {
       const kind = `${category}/${entry.sk}`;

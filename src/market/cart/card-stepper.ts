@@ -7,7 +7,7 @@ import type { CatalogueItem, FeedEntry } from '../../places/types';
 import { type Html, html, isEmpty, nothing } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { redraw } from '../../shell/page';
-import { stepper } from '../parts';
+import { stepper } from '../../shell/stepper';
 import type { CartLine } from '../types';
 
 /** What a shop sells is counted on its card once it is in the cart. */
