@@ -126,6 +126,9 @@ const hourNow = (): number => {
   return hours + minutes / 60;
 };
 
+/** What is good now, in a word: it changes four times a day. */
+export const partOfDay = (): Word => hourWord(hourNow());
+
 /** The area of the person, as lists name it; empty for none. */
 const hereNow = (): string => v341Here() && v36Area(v341Here());
 

@@ -1,15 +1,23 @@
+import { DB } from '../../places/catalogue/db';
+import { QZF } from '../../places/feed/filter';
 import { XS } from '../../shell/explore/explore-state';
 import { nothing } from '../../shell/markup';
 import { xIsWide } from '../../shell/motion';
 import { $, draw } from '../../shell/page';
 import { S } from '../../shell/state';
 import { money } from '../../shell/text';
-import { forYou } from './for-you';
+import { GROUPS } from '../groups/groups';
+import { forYou, partOfDay } from './for-you';
 
 /** "For you now" over the sections of the explore sheet. */
 
-/** The language and currency in which it stands there; empty when it has to be drawn. */
-let drawnIn = '';
+/** What it was drawn for, and the markup that it shows. */
+let drawnFor = '';
+let shown: string | undefined;
+
+/** What people see change, or have changed themselves. */
+const current = (): string =>
+  JSON.stringify([partOfDay(), S.lang, money(1000), QZF.now, DB.items.length, GROUPS.list?.length]);
 
 /** Somebody may be choosing from it: the sheet is open at its top. */
 const inUse = (section: HTMLElement): boolean =>
@@ -18,16 +26,17 @@ const inUse = (section: HTMLElement): boolean =>
 /** Draws it anew while nobody looks at it, so that no card moves from under a finger. */
 export function drawForYou(): void {
   const section = $('v45-now');
-  const current = `${S.lang} ${money(1000)}`;
-  if (!section || (drawnIn === current && inUse(section))) return;
-  drawnIn = current;
-  const picks = forYou('', 'now');
-  section.hidden = !picks;
-  draw(section, picks || nothing);
+  if (!section || (drawnFor === current() && inUse(section))) return;
+  drawnFor = current();
+  const picks = forYou('', 'now') || nothing;
+  if (shown === picks.text) return;
+  shown = picks.text;
+  section.hidden = !shown;
+  draw(section, picks);
 }
 
 /** What the person told of their taste shows at once. */
 export function redrawForYou(): void {
-  drawnIn = '';
+  drawnFor = '';
   drawForYou();
 }

@@ -109,13 +109,12 @@ export async function drawSections(home: HTMLElement): Promise<void> {
   const mine = ++drawing;
   fillRows(home);
   feedNow();
-  for (const category of V45_ORD) {
+  const parts = [...V45_ORD.map(category => () => drawSection(home, category)), drawForYou];
+  for (const drawPart of parts) {
     await wait(0);
     // A place may have been opened in the same sheet.
     if (mine !== drawing || !$('v45none')) return;
-    drawSection(home, category);
+    drawPart();
   }
-  await wait(0);
-  drawForYou();
-  $('v45none')!.hidden = home.querySelector('.v45-sec:not([hidden])') !== null;
+  $('v45none')!.hidden = home.querySelector('.v45-sec[data-k]:not([hidden])') !== null;
 }
