@@ -10,9 +10,9 @@ import { svInit } from '../../server/link/start';
 import { SV } from '../../server/state';
 import { XS } from '../../shell/explore/explore-state';
 import { installShell, startShell } from '../../shell/install';
-import type { Html } from '../../shell/markup';
+import { type Html, html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
-import { $, draw } from '../../shell/page';
+import { $, draw, insert } from '../../shell/page';
 import { S } from '../../shell/state';
 import { installExplore } from '../install';
 import { cardRow } from './card-row';
@@ -29,6 +29,12 @@ installExplore();
 startShell();
 startPhotoSwipe();
 await svInit();
+
+const here = insert(
+  $('frame')!,
+  'append',
+  html`<div style="position:fixed;inset:0;z-index:9;background:#fff"></div>`,
+);
 
 const read = (markup: Html): string => {
   const box = document.createElement('p');
@@ -97,7 +103,7 @@ test('in a grid a swipe turns the photos of a listing, round and round, and open
     tags: [],
     s: 0,
   } as FeedEntry;
-  draw($('xs'), cardRow('test', 'stay', [entry], { whole: true }));
+  draw(here, cardRow('test', 'stay', [entry], { whole: true }));
   const photo = document.querySelector<HTMLElement>('[data-ph]')!;
   const swipe = async (dx: number, dy = 0): Promise<string> => {
     const { left, top, width, height } = photo.getBoundingClientRect();
@@ -137,8 +143,8 @@ test('the team writes the best months, and nobody else', async () => {
   await press('Save');
   await vi.waitFor(() => expect($('toast')!.innerText).toBe('Saved. The card now shows it.'));
   draw(
-    $('xs'),
+    here,
     cardRow('test', 'stay', [{ t: 'item', id: house.id, title: '', sub: '', imgs: [], tags: [], s: 0 }]),
   );
-  expect($('xs')!.innerText).toContain('Nov to Mar is the best time');
+  expect(here.innerText).toContain('Nov to Mar is the best time');
 });

@@ -9,7 +9,7 @@ import { v43Name } from '../../places/categories/sub-groups';
 import type { FeedEntry } from '../../places/types';
 import { hookPoint } from '../../shell/hooks';
 import { ki } from '../../shell/icons/icons';
-import { type Html, html, isEmpty, join, label, nothing } from '../../shell/markup';
+import { type Html, html, join, label, nothing } from '../../shell/markup';
 import { type Action, call, tap } from '../../shell/operations-table';
 import type { Word } from '../../words';
 import { k27Season } from './best-months';
@@ -102,9 +102,7 @@ export function v45Card(entry: FeedEntry, category: string, row: string, index: 
     mark => html`<small class="v39-sim">${label(mark)}</small>`,
   )}</button>${card.heart}${
     play && html`<button class="v39-play" aria-label="Watch ${title}" ${tap(play)}>${ki('play')}</button>`
-  }<button class="v39-tx" ${tap(...opening(entry, category, titleTap(entry)))}><b>${title}</b><span>${card.sub}${
-    !isEmpty(card.away) && html` · ${card.away}`
-  }</span>${card.more}</button>${card.rating}${
+  }<button class="v39-tx" ${tap(...opening(entry, category, titleTap(entry)))}><b>${title}</b><span class="v39-at">${card.sub} ${card.away}</span>${card.more}</button>${card.rating}${
     card.price && html`<p class="v39-kes">${card.price}${card.unit && html` <small>${card.unit}</small>`}</p>`
   }<div class="v40-acts">${card.buttons}</div></article>`;
 }

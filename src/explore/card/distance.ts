@@ -53,5 +53,5 @@ export function k27Dist({ lat, lng, area }: Pick<CatalogueItem, 'lat' | 'lng' | 
   const walk = side !== 'far' && side === K27_SIDE(from.area || area) && km <= ON_FOOT;
   if (km < HERE || (!walk && km > BY_BOAT)) return nothing;
   const far = walk ? html`about ${walking(km)} min walk` : html`about ${sailing(km)} min by boat`;
-  return from.area ? html`${far} <i>${k29T('from {1}|area', from.area)}</i>` : far;
+  return html`<i>${far}</i>${from.area && html` <i>${k29T('from {1}|area', from.area)}</i>`}`;
 }

@@ -98,7 +98,7 @@ export function drawSection(home: HTMLElement, category: CategoryKey): void {
   if (drawn[category] === text) return;
   drawn[category] = text;
   section.hidden = !now.row.length;
-  section.classList.toggle('chosen', V45.sub[category] !== undefined);
+  for (const look of ['chosen', 'k27sub']) section.classList.toggle(look, V45.sub[category] !== undefined);
   draw(section, now.row.length ? v45Sec(category, now) : nothing);
 }
 

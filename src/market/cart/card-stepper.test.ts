@@ -9,7 +9,8 @@ import { SV } from '../../server/state';
 import { clock } from '../../shell/clock';
 import { loadWhole } from '../../shell/hooks';
 import { installShell, startShell } from '../../shell/install';
-import { $, draw } from '../../shell/page';
+import { html } from '../../shell/markup';
+import { $, draw, insert } from '../../shell/page';
 import { v344Rounds } from '../delivery/rounds';
 import { installMarket } from '../install';
 import { V344 } from '../state';
@@ -22,12 +23,13 @@ startShell();
 await loadWhole(() => import('./cart'));
 
 const kikoi = { id: 'kikoi', srvId: 7, name: 'Kikoi', cat: 'shop', price: 900, stock: 3 } as CatalogueItem;
-const shown = (): string => $('xs')!.innerText.replace(/\s+/g, '');
+const here = insert($('frame')!, 'append', html`<p></p>`);
+const shown = (): string => here.innerText.replace(/\s+/g, '');
 
 beforeEach(() => {
   DB.items = [kikoi];
   V30.cart = [];
-  draw($('xs'), buyButton(itemEntry(kikoi)));
+  draw(here, buyButton(itemEntry(kikoi)));
 });
 
 test('what is in the cart is counted on its card, up to what there is, and the last one can be put back', async () => {
