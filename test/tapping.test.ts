@@ -14,13 +14,17 @@ test('a quick tap counts, however long the page was busy with something else', a
   await app.close();
 }, 90_000);
 
-/** What to tap, what then shows, and the small controls on that screen. */
-const SMALL: [tap: string, shows: string, controls: string[]][] = [
+/** What to tap or to open, what then shows, and the small controls on that screen. */
+const SMALL: [to: string | string[], shows: string, controls: string[]][] = [
   ['', 'Our picks in', ['.xs-grab', '.x-logo', '.v39-tabs button']],
   ['Move the sheet', 'Airport boat', ['.v45-subs button']],
-  ['Property', 'Top picks', ['.k11ic button', '#k11top .x-icons button', '.k11path button', '.k11h3 button']],
-  ['Shop', 'By village', ['.k11cats button', '.k14q button', '.k15m button', '.k15v button']],
-  ['Spices & food', 'Best match', ['.k11kinds button']],
+  [
+    ['v341Home', 'prop'],
+    'Top picks',
+    ['.k11ic button', '#k11top .x-icons button', '.k11path button', '.k11h3 button'],
+  ],
+  [['v341Home', 'shop'], 'By village', ['.k11cats button', '.k14q button', '.k15m button', '.k15v button']],
+  [['v341Home', 'shop', 'food'], 'Best match', ['.k11kinds button']],
   ['Discover', 'See all', ['.dv-tabs button', '.dg-row .dg-h button', '.v40-a', '.v40-b', '.x-icons button']],
   ['Me', 'My trips', ['.me-marks button']],
   ['Settings', 'Currency', ['.v34-bk', '.x-choices button']],
@@ -37,8 +41,9 @@ const hit = (control: string): string => `[...document.querySelectorAll('.view.o
 test('a finger finds the small controls', async () => {
   const app = await openApp();
   const missed: string[] = [];
-  for (const [tap, shows, controls] of SMALL) {
-    if (tap) await app.tap(tap);
+  for (const [to, shows, controls] of SMALL) {
+    if (typeof to !== 'string') await app.open(...to);
+    else if (to) await app.tap(to);
     await app.see(shows);
     await app.wait(600);
     for (const control of controls) if (!(await app.run(hit(control)))) missed.push(control);
