@@ -38,7 +38,7 @@ function onCanvas({ n }: HeritagePin, [x, y]: MapPoint): boolean {
   if (!MC.on || vb[2] > LABELLED_W) return false;
   const name = n.toLowerCase();
   return shelaPlaces().some(
-    place => name.includes(place.name.toLowerCase()) && Math.hypot(place.x - x, place.y - y) < 2,
+    place => Math.hypot(place.x - x, place.y - y) < 2 && name.includes(place.name.toLowerCase()),
   );
 }
 
