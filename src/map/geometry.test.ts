@@ -1,9 +1,9 @@
-import { beforeEach, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 import { dSeg, pInPoly, polyArea, polyCentroid, polySegDist, polysOverlap, segX } from './geometry';
 import { gAdd, gNew, gQuery, mcNearSeg } from './grid';
 import { mcHash, mcRnd } from './ground/hash';
 import { MC } from './mc';
-import type { CanvasLane, GridItem, LaneSegment, MapPoint } from './types';
+import type { CanvasLane, GridItem, MapPoint } from './types';
 
 const square = (x: number, y: number, size: number): MapPoint[] => [
   [x, y],
@@ -61,17 +61,16 @@ test('A grid visits an item once, and refuses a box that is too large', () => {
   expect(visits).toBe(1);
 });
 
-beforeEach(() => {
-  MC.LG = gNew();
-});
-
 test('The nearest lane must be strictly nearer than the radius; jetties don’t count', () => {
-  const lane = (k: number, y: number): void => {
-    const segment = { a: [0, y], b: [4, y], lane: { k } as CanvasLane, bb: [0, y, 4, y] } as LaneSegment;
-    gAdd(MC.LG, segment.bb, segment);
-  };
-  lane(5, 0.9);
-  lane(0, 1);
+  const lane = (k: number, y: number) =>
+    ({
+      k,
+      pts: [
+        [0, y],
+        [4, y],
+      ],
+    }) as CanvasLane;
+  Object.assign(MC, { L: [lane(5, 0.9), lane(0, 1)], LG: undefined });
   expect(mcNearSeg(2, 0, 1)).toBeUndefined();
   expect(mcNearSeg(2, 0, 1.01)?.segment.lane.k).toBe(0);
   expect(mcNearSeg(2, 0, 2, segment => segment.lane.k !== 0)).toBeUndefined();

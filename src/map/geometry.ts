@@ -94,7 +94,9 @@ export function polyArea(polygon: Polygon): number {
 }
 
 export function polyCentroid(polygon: Polygon): MapPoint {
-  let [area2, sx, sy] = [0, 0, 0];
+  let area2 = 0;
+  let sx = 0;
+  let sy = 0;
   for (let i = 0; i < polygon.length; i++) {
     const a = polygon[i]!;
     const b = polygon[(i + 1) % polygon.length]!;

@@ -1,5 +1,5 @@
 import { JETTY } from '../town/walking/walk-graph';
-import { dSeg } from './geometry';
+import { dSeg, growBox, segmentBox } from './geometry';
 import { MC } from './mc';
 import type { Box, GridItem, LaneSegment, SpatialGrid } from './types';
 
@@ -50,6 +50,22 @@ export function gQuery<T extends GridItem>(
   return true;
 }
 
+/** The segments of all lanes. They are entered when somebody first asks for one: the start does without. */
+export function laneSegments(): SpatialGrid<LaneSegment> {
+  if (MC.LG) return MC.LG;
+  const grid: SpatialGrid<LaneSegment> = gNew();
+  for (const lane of MC.L) {
+    for (const [i, b] of lane.pts.entries()) {
+      const a = lane.pts[i - 1];
+      if (!a) continue;
+      const bb = segmentBox(a, b);
+      gAdd(grid, growBox(bb, 0.1), { a, b, lane, bb });
+    }
+  }
+  MC.LG = grid;
+  return grid;
+}
+
 /** The nearest lane segment closer than the radius; jetties and what the filter rejects don't count. */
 export function mcNearSeg(
   x: number,
@@ -59,7 +75,7 @@ export function mcNearSeg(
 ): { segment: LaneSegment; distance: number } | undefined {
   let nearest: LaneSegment | undefined;
   let distance = radius;
-  gQuery(MC.LG, x - radius, y - radius, x + radius, y + radius, segment => {
+  gQuery(laneSegments(), x - radius, y - radius, x + radius, y + radius, segment => {
     if (segment.lane.k === JETTY || filter?.(segment) === false) return;
     const d = dSeg(x, y, segment.a[0], segment.a[1], segment.b[0], segment.b[1]);
     if (d < distance) [nearest, distance] = [segment, d];

@@ -60,7 +60,8 @@ export const MC = {
   // The town as it is painted.
   ready: false,
   L: [] as CanvasLane[],
-  LG: new Map() as SpatialGrid<LaneSegment>,
+  /** The segments of the lanes, once somebody has asked for one. */
+  LG: undefined as SpatialGrid<LaneSegment> | undefined,
   /** The area of the printed map, where houses and plants are made up. */
   vbox: [0, 0, 0, 0] as Box,
   B: [] as CanvasHouse[],

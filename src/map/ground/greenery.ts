@@ -7,11 +7,10 @@ import { mcHash, mcRnd } from './hash';
 import { mcAt } from './land-mask';
 
 /** Enters a plant in the town as it is painted. */
-export function addPlant(plant: Omit<Plant, 'bb'>): void {
-  const { x, y, r } = plant;
-  const planted: Plant = { ...plant, bb: [x - r, y - r, x + r, y + r] };
-  MC.PL.push(planted);
-  gAdd(MC.PG, planted.bb, planted);
+export function addPlant({ id, t, x, y, r, seed, ci }: Omit<Plant, 'bb'>): void {
+  const plant: Plant = { id, t, x, y, r, seed, ci, bb: [x - r, y - r, x + r, y + r] };
+  MC.PL.push(plant);
+  gAdd(MC.PG, plant.bb, plant);
 }
 
 /** Surveyed trees, bougainvillea against the walls, and what grows on free land. */

@@ -36,9 +36,18 @@ export function* takeLayout(layout: LayoutFile): Generator<void> {
     const place = smById(id);
     if (place && !place._pin && !MC.byPlace.has(id)) addHouse(madeHouse(place, points(corners), lane));
   }
-  for (const [i, id] of layout.pid.entries()) {
-    const [t, x, y, r, seed, ci] = layout.plants.slice(i * PLANT_FIELDS, (i + 1) * PLANT_FIELDS);
-    addPlant({ id, t: TYPES[t!]!, x: x! / XY, y: y! / XY, r: r! / 1e6, seed: seed! / 1e4, ci: ci! });
+  // There are thousands: taken apart as a list, each would cost a slow phone twice as long.
+  const { pid, plants } = layout;
+  for (let i = 0, at = 0; i < pid.length; i++, at += PLANT_FIELDS) {
+    addPlant({
+      id: pid[i]!,
+      t: TYPES[plants[at]!]!,
+      x: plants[at + 1]! / XY,
+      y: plants[at + 2]! / XY,
+      r: plants[at + 3]! / 1e6,
+      seed: plants[at + 4]! / 1e4,
+      ci: plants[at + 5]!,
+    });
     if (i % 200 === 0) yield;
   }
 }

@@ -12,7 +12,7 @@ import {
   polySegDist,
   polysOverlap,
 } from '../geometry';
-import { gAdd, gQuery, mcNearSeg } from '../grid';
+import { gAdd, gQuery, laneSegments, mcNearSeg } from '../grid';
 import { MC } from '../mc';
 import type { CanvasHouse, LaneSegment, MapPoint } from '../types';
 import { mcAt } from './land-mask';
@@ -97,7 +97,7 @@ function rectangle(anchor: Anchor, offset: number, side: number, along: number, 
 function penaltyOf(pts: MapPoint[]): number {
   const bb = boxOf(pts);
   let penalty = 0;
-  gQuery(MC.LG, bb[0] - 0.1, bb[1] - 0.1, bb[2] + 0.1, bb[3] + 0.1, ({ a, b, lane, bb: along }) => {
+  gQuery(laneSegments(), bb[0] - 0.1, bb[1] - 0.1, bb[2] + 0.1, bb[3] + 0.1, ({ a, b, lane, bb: along }) => {
     const room = lane.w / 2 + 0.3 * MCU;
     if (lane.k === JETTY || !bbOver(growBox(along, room), bb)) return;
     const short = room - polySegDist(pts, a, b);
@@ -129,7 +129,7 @@ function searchFrom(anchor: Anchor, size: [number, number], how: Search, best?: 
 /** Up to six other lane segments near a place, nearest first. */
 function otherSegments({ x, y }: ShelaPlace, first: LaneSegment): LaneSegment[] {
   const near: { segment: LaneSegment; d: number }[] = [];
-  gQuery(MC.LG, x - 0.8, y - 0.8, x + 0.8, y + 0.8, segment => {
+  gQuery(laneSegments(), x - 0.8, y - 0.8, x + 0.8, y + 0.8, segment => {
     if (segment === first || segment.lane.k === JETTY) return;
     const { base } = anchorAt(segment, { x, y } as ShelaPlace);
     near.push({ segment, d: Math.hypot(x - base[0], y - base[1]) });

@@ -5,11 +5,11 @@ import { FILES, ST } from '../../town/state';
 import { applySmFix, stLink } from '../../town/streets/link';
 import { stInit } from '../../town/streets/model';
 import type { Building, Lane } from '../../town/types';
-import { boxOf, growBox, MCU, scaled, segmentBox } from '../geometry';
-import { gAdd, gNew } from '../grid';
+import { boxOf, growBox, MCU, scaled } from '../geometry';
+import { gNew } from '../grid';
 import { mcLabelData } from '../labels/label-data';
 import { MC } from '../mc';
-import type { CanvasLane, LayoutFile, MapPoint } from '../types';
+import type { LayoutFile, MapPoint } from '../types';
 import { MC_LANE_X, MC_LW, OTHER_LW } from './lanes';
 import { makeLayout, mcLayoutKey, takeLayout } from './layout';
 import { addHouse } from './made-houses';
@@ -74,28 +74,15 @@ function* build(packaged?: LayoutFile): Generator<void> {
 }
 
 function empty(): void {
-  Object.assign(MC, { L: [], LG: gNew(), B: [], BG: gNew(), PL: [], PG: gNew(), mask: undefined });
+  Object.assign(MC, { L: [], LG: undefined, B: [], BG: gNew(), PL: [], PG: gNew(), mask: undefined });
   MC.byId.clear();
   MC.byPlace.clear();
 }
 
 function addLane(lane: Lane): void {
   const metres = lane.wm ? lane.wm * MC_LANE_X : (MC_LW[lane.k] ?? OTHER_LW);
-  const drawn: CanvasLane = {
-    id: lane.id,
-    k: lane.k,
-    pts: lane.pts,
-    bb: lane.bb,
-    lane,
-    w: metres * MCU,
-  };
-  MC.L.push(drawn);
-  for (let i = 1; i < lane.pts.length; i++) {
-    const a = lane.pts[i - 1]!;
-    const b = lane.pts[i]!;
-    const bb = segmentBox(a, b);
-    gAdd(MC.LG, growBox(bb, 0.1), { a, b, lane: drawn, bb });
-  }
+  const { id, k, pts, bb } = lane;
+  MC.L.push({ id, k, pts, bb, lane, w: metres * MCU });
 }
 
 function addBuilding(b: Building): void {

@@ -32,11 +32,11 @@ export function tPoly(t: TileContext, points: readonly Readonly<MapPoint>[], clo
 }
 
 /** Whether a segment may touch a box. This is asked for every segment of every line: it leaves nothing behind. */
-const passes = (a: Readonly<MapPoint>, b: Readonly<MapPoint>, [x0, y0, x1, y1]: Readonly<Box>): boolean =>
-  (a[0] >= x0 || b[0] >= x0) &&
-  (a[0] <= x1 || b[0] <= x1) &&
-  (a[1] >= y0 || b[1] >= y0) &&
-  (a[1] <= y1 || b[1] <= y1);
+const passes = (a: Readonly<MapPoint>, b: Readonly<MapPoint>, box: Readonly<Box>): boolean =>
+  (a[0] >= box[0] || b[0] >= box[0]) &&
+  (a[0] <= box[2] || b[0] <= box[2]) &&
+  (a[1] >= box[1] || b[1] >= box[1]) &&
+  (a[1] <= box[3] || b[1] <= box[3]);
 
 /** Adds those stretches of a line to a path on the tile that may show in the box, without needless points. */
 export function tLine(
