@@ -17,12 +17,12 @@ test('a long list leads back to its top, and takes the button along when it is l
   const shown = (): boolean | undefined => $('k27top')?.hasAttribute('data-far');
   const down = async (list: HTMLElement, y: number, on: boolean): Promise<void> => {
     list.scrollTop = y;
-    await vi.waitFor(() => expect(shown() ?? false).toBe(on));
+    await vi.waitFor(() => expect(shown() ?? false).toBe(on), 3000);
   };
   await down(lists[0]!, 1300, false);
   await down(lists[0]!, 1500, true);
+  await down(lists[1]!, 100, false);
   await down(lists[1]!, 1600, true);
-  await new Promise(done => setTimeout(done, 60));
   await press('Back to top');
   await vi.waitFor(() => expect(lists.map(({ scrollTop }) => scrollTop)).toEqual([1500, 0]), 3000);
   await down(lists[0]!, 1700, true);

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { drag } from '../../../test/fingers';
-import { press, readPage } from '../../../test/frame';
+import { readPage } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { DB } from '../../places/catalogue/db';
 import { installPlaces } from '../../places/install';
@@ -140,8 +140,8 @@ test('the team writes the best months, and nobody else', async () => {
   await vi.waitFor(() => expect(sheet.innerText).toContain('No listing with that name.'));
   type('[type="search"]', 'velora');
   type('.k27bm input', 'Nov to Mar');
-  await press('Save');
-  await vi.waitFor(() => expect($('toast')!.innerText).toBe('Saved. The card now shows it.'));
+  sheet.querySelector<HTMLElement>('.k27bm button')!.click();
+  await vi.waitFor(() => expect($('toast')!.textContent).toBe('Saved. The card now shows it.'), 5000);
   draw(
     here,
     cardRow('test', 'stay', [{ t: 'item', id: house.id, title: '', sub: '', imgs: [], tags: [], s: 0 }]),

@@ -39,7 +39,7 @@ test('what is in the cart is counted on its card, up to what there is, and the l
   await press('One more');
   await vi.waitFor(() => expect(shown()).toBe('−3+'));
   await press('One more');
-  expect([V30.cart[0]!.qty, $('toast')!.innerText]).toEqual([3, 'That is all they have']);
+  expect([V30.cart[0]!.qty, $('toast')!.textContent]).toEqual([3, 'That is all they have']);
   for (const _ of [1, 2, 3]) await press('One fewer');
   expect([V30.cart.length, shown()]).toEqual([0, 'Addtocart']);
   await press('Undo');
