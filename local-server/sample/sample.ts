@@ -3,6 +3,7 @@ import { slug } from '../../src/data/slug';
 import type { UserRole } from '../../src/server/types';
 import { addPerson } from '../accounts/accounts';
 import { type Business, type Listing, nextId, type Person, type Town } from '../town/town';
+import { BEST_MONTHS } from './sample-best-months';
 import { BUSINESSES } from './sample-businesses';
 import { sampleClips } from './sample-clips';
 import { DETAILS } from './sample-details';
@@ -100,6 +101,10 @@ export function sampleTown(name: string): Town {
   }
   for (const business of town.businesses) describe(business, town.items);
   for (const trader of TRADERS) settle(town, trader);
+  for (const item of town.items) {
+    const best = BEST_MONTHS[item.ref ?? item.title];
+    if (best) item.more = { ...item.more, best };
+  }
   for (const business of town.businesses) business.group = GROUPS[business.slug];
   return town;
 }

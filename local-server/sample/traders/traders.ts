@@ -14,6 +14,12 @@ import { STAYS } from './stays';
 import { TEACHERS } from './teachers';
 import type { Trader } from './trader';
 
+/** What somebody makes with their own hands is made in Zandrel. */
+const madeHere = (maker: Trader): Trader => ({
+  ...maker,
+  sells: maker.sells.map(ware => ({ ...ware, zandrel: true })),
+});
+
 /** Everybody who trades in the sample town beside the businesses of its first days. */
 export const TRADERS: Trader[] = [
   ...MARKET,
@@ -29,5 +35,5 @@ export const TRADERS: Trader[] = [
   ...HEALTH,
   ...STAYS,
   ...OUTINGS,
-  ...CRAFTS,
+  ...CRAFTS.map(madeHere),
 ];

@@ -4,7 +4,7 @@ import { draw, insert } from '../../shell/page';
 import { type PageBlock, v341Blocks, withJumpChips } from './blocks';
 import { kindsBar, pathLine } from './path';
 import { readShown } from './shown';
-import { inGrid, V341 } from './state';
+import { V341 } from './state';
 
 const afterPaint = (work: () => void): void => void requestAnimationFrame(() => setTimeout(work));
 
@@ -45,7 +45,8 @@ export const v341Draw = hookPoint(
     draw(page.querySelector('.k11path'), pathLine(k));
     draw(page.querySelector('.k11kinds'), kindsBar(k) || nothing);
     const body = page.querySelector('.k11body')!;
-    body.classList.toggle('k11grid', inGrid());
+    // Its cards need not say what the chosen group is.
+    body.classList.toggle('k27sub', V341.sub !== '');
     const blocks = withJumpChips(v341Blocks(k));
     latest.set(page, blocks);
     write(body, blocks.slice(0, atOnce));

@@ -2,6 +2,7 @@ import './page.css';
 import { setGridLook } from '../../places/card/grid-look';
 import { type CategoryKey, tabOf, V39, V341_N } from '../../places/categories/categories';
 import { syncHistory } from '../../shell/back/history';
+import { k27TopBtn } from '../../shell/back-to-top';
 import { hookPoint } from '../../shell/hooks';
 import { html } from '../../shell/markup';
 import { $, insert } from '../../shell/page';
@@ -30,6 +31,7 @@ function pageView(): HTMLElement {
     html`<section class="view" id="v-k11h"><header id="k11top"></header><div class="k11page"><div class="k11over"><nav class="k11path" aria-label="Where you are"></nav><div class="k11kinds hscroll"></div></div><div class="k11body pad"></div></div></section>`,
   );
   fillRows(view);
+  k27TopBtn(view.querySelector<HTMLElement>('.k11body'));
   screen('k11h', drawPage);
   return view;
 }
