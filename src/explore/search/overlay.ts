@@ -1,4 +1,5 @@
 import './overlay.css';
+import { k26Vocab } from '../../places/search/suggest';
 import { keepIndex, whenWhole } from '../../places/search/word-index';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
@@ -11,13 +12,14 @@ import {
 } from '../../shell/back/overlays';
 import { hookPoint } from '../../shell/hooks';
 import { ki } from '../../shell/icons/icons';
-import { type Html, html, nothing } from '../../shell/markup';
+import { type Html, html, join } from '../../shell/markup';
 import { on, tap } from '../../shell/operations-table';
-import { $, draw, insert } from '../../shell/page';
+import { $, insert } from '../../shell/page';
 import { S } from '../../shell/state';
+import { whenIdle } from '../../shell/storage/offline';
 import { forgetRecent } from './picked';
 import { foldAll, resultScreen, type SearchScreen, unfold } from './results';
-import { startBlocks } from './start-view';
+import { startRows } from './start-view';
 
 /** The one place to search everything in the app. */
 
@@ -28,7 +30,7 @@ const frame = (): Html =>
   )}><button type="button" class="x-ib" title="Back" ${tap('xSearchClose')}>${ki('back')}</button><input id="xqIn" placeholder="Search everything in Zandrel" aria-label="Search everything in Zandrel" autocomplete="off" autocapitalize="none" spellcheck="false" enterkeyhint="search" ${on(
     'input',
     'xSearchRun',
-  )}><button type="button" id="k13clr" class="x-ib" aria-label="Clear search" hidden ${tap('v343Clr')}>${ki('close')}</button></form><div id="k26sg" class="hscroll" role="group" aria-label="Suggestions" hidden></div><div id="xqRes"></div></section>`;
+  )}><button type="button" id="k13clr" class="x-ib" aria-label="Clear search" hidden ${tap('v343Clr')}>${ki('close')}</button></form><div id="k26sg" class="sr-chips hscroll" role="group" aria-label="Suggestions" hidden></div><div id="xqRes"></div></section>`;
 
 const box = (): HTMLInputElement => $<HTMLInputElement>('xqIn')!;
 
@@ -40,6 +42,10 @@ function overlay(): HTMLElement {
   const made = insert($('frame')!, 'append', frame());
   // Whoever scrolls wants to see more: the keyboard covers half of it.
   $('xqRes')!.addEventListener('touchmove', searchDone, { passive: true });
+  const scrolled = (): void => {
+    moved = true;
+  };
+  made.addEventListener('scroll', scrolled, { capture: true, passive: true });
   return made;
 }
 
@@ -54,6 +60,7 @@ function show(text = ''): void {
   showOverlay('xsrch');
   $('views')?.classList.add('searched');
   write(text);
+  whenIdle(k26Vocab);
 }
 
 /** Opens the search, with a text to begin with. */
@@ -80,26 +87,68 @@ function write(text: string): void {
 export const v343Clr = (): void => write('');
 export const v343Sug = (text: string): void => write(text);
 
-/** What the search shows for a text, from top to bottom; features put their blocks between the others. */
+/** What the search shows for a text, from top to bottom; features put their rows between the others. */
 export const searchScreen = hookPoint(
   'searchScreen',
-  (text: string): SearchScreen => (text ? resultScreen(text) : { ways: [], blocks: startBlocks(), count: 0 }),
+  (text: string): SearchScreen =>
+    text ? resultScreen(text) : { ways: [], rows: startRows().values(), count: 0 },
   ['ready-made plans', 'people', 'assistant'],
 );
 
 let shown = '';
 
-/** What each part of the results was drawn from: most of them stay when a letter is typed. */
+/** What each row was drawn from: most of them stay when a letter is typed. */
 const drawn = new WeakMap<Element, string>();
 
-function drawParts(into: Element, parts: readonly Html[]): void {
-  while (into.childElementCount < parts.length) insert(into, 'append', html`<div></div>`);
-  for (const [at, el] of [...into.children].entries()) {
-    const markup = parts[at] ?? nothing;
-    if (drawn.get(el) === markup.text) continue;
-    draw(el, markup);
-    drawn.set(el, markup.text);
+/** Draws only the rows that were not there before. */
+function drawRows(into: Element, rows: readonly Html[]): void {
+  const before = new Map([...into.children].map(el => [drawn.get(el), el]));
+  const wanted = new Set(rows.map(({ text }) => text));
+  for (const [text, el] of before) if (!wanted.has(text!)) el.remove();
+  let at = into.firstElementChild;
+  let fresh: Html[] = [];
+  const drawFresh = (): void => {
+    let el: Element | null =
+      fresh.length === 0
+        ? null
+        : at
+          ? insert(at, 'before', join(fresh))
+          : insert(into, 'append', join(fresh));
+    for (const { text } of fresh) {
+      drawn.set(el!, text);
+      el = el!.nextElementSibling;
+    }
+    fresh = [];
+  };
+  for (const row of rows) {
+    const there = before.get(row.text);
+    if (!there) {
+      fresh.push(row);
+      continue;
+    }
+    drawFresh();
+    if (there === at) at = at.nextElementSibling;
+    else into.insertBefore(there, at);
   }
+  drawFresh();
+}
+
+/** A row is about so high, px: what lies under the keyboard is drawn when the thumb rests, ms. */
+const ROW = 56;
+const RESTS = 160;
+let resting: ReturnType<typeof setTimeout> | undefined;
+
+const inView = (): number => Math.ceil((visualViewport?.height ?? innerHeight) / ROW);
+
+/** Takes so many further rows, or all. */
+function next(rows: Iterator<Html>, most = Number.POSITIVE_INFINITY): Html[] {
+  const taken: Html[] = [];
+  while (taken.length < most) {
+    const { value, done } = rows.next();
+    if (done) break;
+    taken.push(value);
+  }
+  return taken;
 }
 
 /** Shows what the typed text finds. */
@@ -108,20 +157,24 @@ export function xSearchRun(): void {
   const changed = text !== shown;
   shown = text;
   if (changed) foldAll();
-  const { ways, blocks, count } = searchScreen(text);
+  const { ways, rows, count } = searchScreen(text);
   const [row, results] = [$('k26sg')!, $('xqRes')!];
   row.hidden = !ways.length;
   $('k13clr')!.hidden = !text;
-  drawParts(row, [html`<div class="sr-chips">${ways}</div>`]);
-  drawParts(
-    results,
-    blocks.map(({ markup }) => markup),
-  );
-  if (changed) row.scrollLeft = results.scrollTop = 0;
+  drawRows(row, ways);
+  const first = next(rows, changed ? inView() : Number.POSITIVE_INFINITY);
+  drawRows(results, first);
+  if (changed && moved) row.scrollLeft = results.scrollTop = 0;
+  moved = false;
+  clearTimeout(resting);
+  resting = setTimeout(() => drawRows(results, [...first, ...next(rows)]), RESTS);
   whenWhole(again);
   clearTimeout(standing);
   if (text.length >= 3) standing = setTimeout(() => searched(text, count), STANDS);
 }
+
+/** Somebody has scrolled: other results begin at their top again. */
+let moved = false;
 
 /** The index has grown since. */
 const again = (): void => {

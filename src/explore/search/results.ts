@@ -7,7 +7,6 @@ import { k26Suggest } from '../../places/search/suggest';
 import type { FoundEvent, Screen, SearchHits, SearchRow, SearchSection } from '../../places/search/types';
 import type { FeedEntry } from '../../places/types';
 import { nice } from '../../shell/calendar/dates';
-import type { Block } from '../../shell/explore/explore-sheet';
 import { emblem, type Html, html, label } from '../../shell/markup';
 import { allBuilt, built, call, tap } from '../../shell/operations-table';
 import { empty, peopleText } from '../../shell/parts';
@@ -16,7 +15,7 @@ import { money } from '../../shell/text';
 import { k29T } from '../../shell/words';
 import type { Word } from '../../words';
 import { V45 } from '../state';
-import { closing, goTo, plainRow } from './rows';
+import { closing, goTo, plainRow, section } from './rows';
 
 /** What the search shows for a text. */
 
@@ -80,21 +79,17 @@ function rowsOf(section: SearchSection, most: number): Html[] {
 const countOf = (section: SearchSection): number =>
   ('entries' in section ? section.entries : 'places' in section ? section.places : section.events).length;
 
-function sectionBlock(section: SearchSection): Block {
-  const { key } = section;
-  const count = countOf(section);
+/** The heading of a section, its first rows, and the way to the others. */
+function withHead(found: SearchSection): Html[] {
+  const { key } = found;
+  const count = countOf(found);
   const name = label(nameOf(key));
   const most = unfolded.has(key) ? count : (SHOWN[key] ?? OTHERS);
   const page = V341_N[key] && built('v341Home');
   const all = page
     ? html`<button class="sr-all" ${tap(closing, call('v341Home', key))}>See all ${count} in ${name} ›</button>`
     : html`<button class="sr-all" ${tap('xqMore', key)}>See all ${count}</button>`;
-  return {
-    name: key,
-    markup: html`<section class="sr-sec"><h3>${name}<i>${count}</i></h3>${rowsOf(section, most)}${
-      count > most && all
-    }</section>`,
-  };
+  return [...section(name, rowsOf(found, most), html`<i>${count}</i>`), ...(count > most ? [all] : [])];
 }
 
 /** Categories and screens of the name that is looked for. */
@@ -117,9 +112,9 @@ function ways(screens: readonly Screen[], typed: string, sections: readonly Sear
 }
 
 /** How the text was read, where that is not plain to see. */
-function reading({ query, fixed, near, named }: SearchHits): Html | false {
+function reading({ query, fixed, near, named }: SearchHits): Html[] {
   const { area, max, people, day, cheap, words } = query;
-  if (named) return false;
+  if (named) return [];
   const meant = fixed.map(([, word]) => word).join(', ');
   const facts = [
     people && peopleText(people),
@@ -132,7 +127,7 @@ function reading({ query, fixed, near, named }: SearchHits): Html | false {
     lookingFor(area, max),
     near && html`Nothing has all of that. This comes near:`,
   ].filter(Boolean);
-  return lines.length > 0 && html`<div class="sr-read">${lines.map(line => html`<p>${line}</p>`)}</div>`;
+  return lines.map(line => html`<p class="sr-read">${line}</p>`);
 }
 
 function lookingFor(area: string, max: number): Html | false {
@@ -140,31 +135,36 @@ function lookingFor(area: string, max: number): Html | false {
   return area ? html`Looking in ${area}, under ${money(max)}` : html`Looking under ${money(max)}`;
 }
 
-function nothingFound({ held }: SearchHits, screens: readonly Screen[]): Html {
-  if (held) return empty(nothingFits(call('xSearchRun')));
-  if (screens.length) return html`${screens.map(([name, open]) => xRow('🔎', name, [closing, open]))}`;
-  return html`<div class="xt-empty"><p>Nothing by that name yet.</p><button class="btn plain" ${tap(closing, call('v5Ask'))}>❓ Ask a local</button></div>${goTo()}`;
+function nothingFound({ held }: SearchHits, screens: readonly Screen[]): Html[] {
+  if (held) return [empty(nothingFits(call('xSearchRun')))];
+  if (screens.length) return screens.map(([name, open]) => xRow('🔎', name, [closing, open]));
+  return [
+    html`<div class="xt-empty"><p>Nothing by that name yet.</p><button class="btn plain" ${tap(closing, call('v5Ask'))}>❓ Ask a local</button></div>`,
+    ...goTo(),
+  ];
 }
 
 /** Everything that is shown for a text: ways on in a row, the results from top to bottom, and how many they are. */
 export interface SearchScreen {
   ways: Html[];
-  blocks: Block[];
+  /** Made as they are drawn: those under the keyboard can wait. */
+  rows: Iterator<Html>;
   count: number;
+}
+
+function* rowsFor(hits: SearchHits, sections: readonly SearchSection[]): Generator<Html> {
+  yield* reading(hits);
+  for (const found of sections) yield* withHead(found);
 }
 
 export function resultScreen(text: string): SearchScreen {
   const hits = search(text);
   const screens = openable(hits);
   const sections = hits.sections.filter(({ key }) => key !== 'events' || built('openEvents'));
-  const count = sections.reduce((sum, section) => sum + countOf(section), 0);
-  const nothing = { name: 'nothing', markup: nothingFound(hits, screens) };
+  const count = sections.reduce((sum, found) => sum + countOf(found), 0);
   return {
     count: count + screens.length,
     ways: ways(count ? screens : [], text, sections),
-    blocks: [
-      { name: 'reading', markup: html`${reading(hits)}` },
-      ...(count ? sections.map(sectionBlock) : [nothing]),
-    ],
+    rows: count ? rowsFor(hits, sections) : nothingFound(hits, screens).values(),
   };
 }

@@ -1,6 +1,6 @@
 import { V341_N } from '../../places/categories/categories';
 import type { SearchRow } from '../../places/search/types';
-import { type Html, html, label, nothing, type Part } from '../../shell/markup';
+import { type Html, html, label, type Part } from '../../shell/markup';
 import { built, call, tap } from '../../shell/operations-table';
 
 /** What the search is made of, with a text and without one. */
@@ -11,9 +11,9 @@ export const closing = call('xSearchClose');
 export const plainRow = (row: SearchRow, icon: Part, end: Part): Html =>
   html`<div class="sr-row"><button class="x-row" ${tap('xqPick', row)}><span class="x-row-i">${icon}</span><span class="x-row-t"><b>${row.n}</b><small>${row.s}</small></span></button>${end}</div>`;
 
-/** A titled part; without content it gives nothing. */
-export const section = (title: Html, content: readonly Html[], tools?: Html): Html =>
-  content.length ? html`<section class="sr-sec"><h3>${title}${tools}</h3>${content}</section>` : nothing;
+/** A heading with its rows; without rows it gives nothing. */
+export const section = (title: Part, rows: readonly Html[], tools?: Part): Html[] =>
+  rows.length ? [html`<h3 class="sr-h">${title}${tools}</h3>`, ...rows] : [];
 
 export const chips = (all: readonly Html[]): Html[] =>
   all.length ? [html`<div class="sr-chips">${all}</div>`] : [];
@@ -22,5 +22,5 @@ const toCategory = (key: string): Html =>
   html`<button ${tap(closing, call('v341Home', key))}>${label(V341_N[key]!)}</button>`;
 
 /** A way into every category. */
-export const goTo = (): Html =>
+export const goTo = (): Html[] =>
   section(html`Go to`, chips(built('v341Home') ? Object.keys(V341_N).map(toCategory) : []));

@@ -1,6 +1,6 @@
 import { V39_T, V341_N } from '../../places/categories/categories';
 import type { SearchRow } from '../../places/search/types';
-import { type Block, X_CHIPS } from '../../shell/explore/explore-sheet';
+import { X_CHIPS } from '../../shell/explore/explore-sheet';
 import { KI_CHIP, ki } from '../../shell/icons/icons';
 import { emblem, type Html, html, label } from '../../shell/markup';
 import { allBuilt, built, call, tap } from '../../shell/operations-table';
@@ -17,7 +17,7 @@ const recentRow = (row: SearchRow): Html =>
     html`<button class="x-ib" aria-label="Remove ${row.n}" ${tap('v343RecDel', row.n)}>${emblem('✕')}</button>`,
   );
 
-const recents = (): Html =>
+const recents = (): Html[] =>
   section(
     html`Recent`,
     xRecent().map(recentRow),
@@ -28,7 +28,7 @@ const recents = (): Html =>
 const LEFT_OUT = ['more', 'walk'];
 
 /** The chips of the map that lead somewhere else than to a category. */
-function browse(): Html {
+function browse(): Html[] {
   const named: Word[] = built('v341Home') ? [...Object.values(V341_N), ...V39_T.map(({ n }) => n)] : [];
   const others = X_CHIPS.filter(
     ({ key, label: name, action }) => !LEFT_OUT.includes(key) && !named.includes(name) && allBuilt(action),
@@ -44,12 +44,11 @@ function browse(): Html {
   );
 }
 
-const dates = (): Html =>
-  html`<button class="x-row sr-dates" ${tap(closing, call('v42Search'))}><span class="x-row-i">${emblem('📅')}</span><span class="x-row-t"><b>Dates &amp; guests</b><small>Pick days and how many people, then search one category</small></span><span class="x-row-go" aria-hidden="true">›</span></button>`;
+const dates = (): Html[] =>
+  built('v42Search')
+    ? [
+        html`<button class="x-row" ${tap(closing, call('v42Search'))}><span class="x-row-i">${emblem('📅')}</span><span class="x-row-t"><b>Dates &amp; guests</b><small>Pick days and how many people, then search one category</small></span><span class="x-row-go" aria-hidden="true">›</span></button>`,
+      ]
+    : [];
 
-export const startBlocks = (): Block[] => [
-  { name: 'go to', markup: goTo() },
-  { name: 'recent', markup: recents() },
-  { name: 'browse', markup: browse() },
-  { name: 'dates', markup: dates() },
-];
+export const startRows = (): Html[] => [...goTo(), ...recents(), ...browse(), ...dates()];

@@ -13,9 +13,9 @@ import { INDEX, type Indexed } from './word-index';
 
 // ---- one word ----
 
-/** How well each word of the index answers a typed one, and what was searched when nothing answers it as it stands. */
+/** How well each thing answers a typed word, and what was searched when nothing answers it as it stands. */
 interface Answers {
-  fits: Uint8Array;
+  scores: Uint8Array;
   meant?: string;
 }
 
@@ -29,13 +29,20 @@ function answersTo(typed: string): Answers {
   turn = INDEX.turn;
   let answers = known.get(typed);
   if (!answers) {
-    answers = lookUp(typed);
+    const { fits, meant } = lookUp(typed);
+    answers = { scores: Uint8Array.from(INDEX.things, thing => wordScore(thing, fits)), meant };
     known.set(typed, answers);
   }
   return answers;
 }
 
-function lookUp(typed: string): Answers {
+/** How well each word of the index answers the typed one. */
+interface Fits {
+  fits: Uint8Array;
+  meant?: string;
+}
+
+function lookUp(typed: string): Fits {
   const fits = fitsOf(meanings(typed));
   if (fits.some(one => one >= BEGINS)) return { fits };
   const swahili = kiswahiliFor(typed);
@@ -49,7 +56,7 @@ function fitsOf(words: readonly string[]): Uint8Array {
 }
 
 /** The words that are the fewest slips away; the one that is said most was meant. */
-function forgiving(typed: string, fits: Uint8Array): Answers {
+function forgiving(typed: string, fits: Uint8Array): Fits {
   const far = INDEX.words.map((word, at) => (INDEX.said[at] ? slips(typed, word) : undefined));
   const fewest = Math.min(...far.flatMap(count => count ?? []));
   const nearest = far.flatMap((count, at) => (count === fewest ? at : []));
@@ -58,17 +65,18 @@ function forgiving(typed: string, fits: Uint8Array): Answers {
   return { fits, meant: meant === undefined ? undefined : INDEX.words[meant] };
 }
 
-// ---- one thing ----
-
 /** A word weighs most in a name, then in what the thing is, then in what is said about it. */
 function wordScore({ words, ends: [name, kind] }: Indexed, fits: Uint8Array): number {
   const best = [0, 0, 0];
-  for (const [at, word] of words.entries()) {
+  for (let at = 0; at < words.length; at++) {
+    const fit = fits[words[at]!]!;
     const part = at < name ? 0 : at < kind ? 1 : 2;
-    if (fits[word]! > best[part]!) best[part] = fits[word]!;
+    if (fit > best[part]!) best[part] = fit;
   }
   return 4 * best[0]! + 2 * best[1]! + best[2]!;
 }
+
+// ---- one thing ----
 
 /** Whoever asks for a kind of thing wants one that can be had; a place of such a name comes after it. */
 const PLACE = 5;
@@ -105,19 +113,29 @@ interface Found {
   lacks: number;
 }
 
-function rated(thing: Indexed, query: SearchQuery, answers: readonly Answers[]): Found | undefined {
+/** What a thing scores, given its place in the index. */
+function rated(at: number, query: SearchQuery, answers: readonly Answers[]): Found | undefined {
+  const thing = INDEX.things[at]!;
   const { text, max, area, cheap } = query;
   if ((max || cheap) && !(thing.price > 0 && thing.price <= (max || Number.POSITIVE_INFINITY)))
     return undefined;
-  const scores = answers.map(({ fits }) => wordScore(thing, fits));
-  if (area) scores.push(areaScore(thing, area));
-  const sum = scores.reduce((all, one) => all + one, 0);
+  let score = 0;
+  let lacks = 0;
+  const count = (points: number): void => {
+    score += points;
+    if (!points) lacks++;
+  };
+  for (const { scores } of answers) count(scores[at]!);
+  if (area) count(areaScore(thing, area));
+  const asked = answers.length + Number(area !== '');
   const named = nameScore(thing, text);
-  const asked = scores.length > 0 || max > 0 || cheap;
-  if (!named && (!asked || (scores.length > 0 && !sum))) return undefined;
-  const most =
-    !(thing.place || thing.event) || named === WHOLE_NAME ? Number.POSITIVE_INFINITY : PLACE * scores.length;
-  return { thing, score: Math.min(sum + named, most), lacks: named ? 0 : scores.filter(one => !one).length };
+  if (!named && (asked ? !score : !max && !cheap)) return undefined;
+  const capped = (thing.place || thing.event) && named < WHOLE_NAME;
+  return {
+    thing,
+    score: capped ? Math.min(score + named, PLACE * asked) : score + named,
+    lacks: named ? 0 : lacks,
+  };
 }
 
 // ---- all of it ----
@@ -172,7 +190,7 @@ export function search(typed: string): SearchHits {
   const answers = answersOf(query);
   // A category has neither a price nor a place.
   const plainly = { ...query, max: 0, area: '', cheap: false };
-  const some = INDEX.things.flatMap(thing => rated(thing, isWay(thing) ? plainly : query, answers) ?? []);
+  const some = INDEX.things.flatMap((thing, at) => rated(at, isWay(thing) ? plainly : query, answers) ?? []);
   const all = bestFirst(some.filter(({ thing }) => !isWay(thing)));
   const found = qzfOn() ? all.filter(passes) : all;
   const ways = waysOf(some.filter(({ thing, lacks }) => isWay(thing) && !lacks));
@@ -195,11 +213,11 @@ export function answering(typed: string): (entry: Known) => boolean {
   const query = v343Parse(asSuggested(typed));
   const answers = answersOf(query);
   const keys = new Set<string>();
-  for (const thing of INDEX.things) {
-    const found = thing.entry && rated(thing, query, answers);
+  for (const [at, { entry, trip }] of INDEX.things.entries()) {
+    const found = entry && rated(at, query, answers);
     if (!found || found.lacks) continue;
-    keys.add(`${thing.entry!.t}:${thing.entry!.id}`);
-    if (thing.trip) keys.add(thing.trip);
+    keys.add(`${entry.t}:${entry.id}`);
+    if (trip) keys.add(trip);
   }
   return ({ t, id, expKey, expArea }) => keys.has(`${t}:${id}`) || keys.has(`${expKey}|${expArea}`);
 }

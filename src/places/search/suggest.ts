@@ -46,7 +46,8 @@ const LONGEST = 42;
 let vocabulary: Suggestion[] = [];
 let turn = -1;
 
-function k26Vocab(): Suggestion[] {
+/** All of them, the weightiest first; made when the index is another. */
+export function k26Vocab(): Suggestion[] {
   if (turn === INDEX.turn) return vocabulary;
   turn = INDEX.turn;
   const all = new Map<string, Suggestion>();
