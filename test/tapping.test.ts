@@ -3,7 +3,7 @@ import { openApp } from './journey';
 
 test('a quick tap counts, however long the page was busy with something else', async () => {
   const app = await openApp();
-  await app.see('The soul of the Swahili coast');
+  await app.see('Search Zandrel');
   await app.run(`addEventListener('pointerdown', () => {
     const end = performance.now() + 900;
     while (performance.now() < end);

@@ -12,11 +12,13 @@ import {
 } from '../../shell/back/overlays';
 import { hookPoint } from '../../shell/hooks';
 import { ki } from '../../shell/icons/icons';
-import { type Html, html, join } from '../../shell/markup';
+import { type Html, html } from '../../shell/markup';
+import { xIsWide } from '../../shell/motion';
 import { on, tap } from '../../shell/operations-table';
 import { $, insert } from '../../shell/page';
 import { S } from '../../shell/state';
 import { whenIdle } from '../../shell/storage/offline';
+import { drawRows, next } from './draw-rows';
 import { forgetRecent } from './picked';
 import { foldAll, resultScreen, type SearchScreen, unfold } from './results';
 import { startRows } from './start-view';
@@ -52,13 +54,19 @@ function overlay(): HTMLElement {
 /** Where the keyboard was before. */
 let from: HTMLElement | null = null;
 
+/** What lies under the search rests and is out of reach. */
+function cover(on: boolean): void {
+  for (const id of ['nav', 'views']) $(id)?.toggleAttribute('inert', on);
+  $('views')?.classList.toggle('searched', on);
+}
+
 function show(text = ''): void {
   keepIndex();
   overlay();
   overlayCloser('xsrch', hide);
   if (!overlayOpen('xsrch')) from = document.activeElement as HTMLElement | null;
   showOverlay('xsrch');
-  $('views')?.classList.add('searched');
+  cover(true);
   write(text);
   whenIdle(k26Vocab);
 }
@@ -68,7 +76,7 @@ export const xSearchOpen = hookPoint('xSearchOpen', show, ['usage count']);
 
 function hide(): void {
   searchDone();
-  $('views')?.classList.remove('searched');
+  cover(false);
   hideOverlay('xsrch');
   from?.focus({ preventScroll: true });
 }
@@ -97,59 +105,13 @@ export const searchScreen = hookPoint(
 
 let shown = '';
 
-/** What each row was drawn from: most of them stay when a letter is typed. */
-const drawn = new WeakMap<Element, string>();
-
-/** Draws only the rows that were not there before. */
-function drawRows(into: Element, rows: readonly Html[]): void {
-  const before = new Map([...into.children].map(el => [drawn.get(el), el]));
-  const wanted = new Set(rows.map(({ text }) => text));
-  for (const [text, el] of before) if (!wanted.has(text!)) el.remove();
-  let at = into.firstElementChild;
-  let fresh: Html[] = [];
-  const drawFresh = (): void => {
-    let el: Element | null =
-      fresh.length === 0
-        ? null
-        : at
-          ? insert(at, 'before', join(fresh))
-          : insert(into, 'append', join(fresh));
-    for (const { text } of fresh) {
-      drawn.set(el!, text);
-      el = el!.nextElementSibling;
-    }
-    fresh = [];
-  };
-  for (const row of rows) {
-    const there = before.get(row.text);
-    if (!there) {
-      fresh.push(row);
-      continue;
-    }
-    drawFresh();
-    if (there === at) at = at.nextElementSibling;
-    else into.insertBefore(there, at);
-  }
-  drawFresh();
-}
-
-/** A row is about so high, px: what lies under the keyboard is drawn when the thumb rests, ms. */
-const ROW = 56;
+/** A row is about so high, px. What lies under the keyboard is drawn when the thumb rests, ms. */
+const ROW = 60;
 const RESTS = 160;
 let resting: ReturnType<typeof setTimeout> | undefined;
 
-const inView = (): number => Math.ceil((visualViewport?.height ?? innerHeight) / ROW);
-
-/** Takes so many further rows, or all. */
-function next(rows: Iterator<Html>, most = Number.POSITIVE_INFINITY): Html[] {
-  const taken: Html[] = [];
-  while (taken.length < most) {
-    const { value, done } = rows.next();
-    if (done) break;
-    taken.push(value);
-  }
-  return taken;
-}
+/** The keyboard of a phone covers the lower half. */
+const inView = (): number => Math.ceil((xIsWide() ? innerHeight : innerHeight / 2) / ROW);
 
 /** Shows what the typed text finds. */
 export function xSearchRun(): void {

@@ -14,7 +14,6 @@ import { sheetHead } from '../../shell/parts';
 import { openSheet } from '../../shell/sheets/sheets';
 import { storedJson } from '../../shell/storage/stored';
 import { go } from '../../shell/views/views';
-import { V45 } from '../state';
 
 /** What a tap on a result does, and what was picked before. */
 
@@ -72,11 +71,15 @@ const asRow = (entry: FeedEntry): SearchRow => ({
   ...(entry.t === 'vendor' ? { shop: entry.id } : { item: entry.id }),
 });
 
-/** Plays the results of a group, from the one that was tapped on. */
-export function v343Go(row: string, index: number): void {
-  const entry = V45.rows[row]?.[index];
+/** What the sections of the search show, by their names. */
+export const found: Record<string, readonly FeedEntry[]> = {};
+
+/** Plays the results of a section, from the one that was tapped on. */
+export function v343Go(section: string, index: number): void {
+  const list = found[section] ?? [];
+  const entry = list[index];
   if (!entry) return;
   if (entry.t !== 'place') xRemember(asRow(entry));
   closeOverlay('xsrch');
-  run(call('v45Play', row, index));
+  run(call('v30Reels', list, index));
 }

@@ -14,7 +14,7 @@ import { xRow } from '../../shell/rows';
 import { money } from '../../shell/text';
 import { k29T } from '../../shell/words';
 import type { Word } from '../../words';
-import { V45 } from '../state';
+import { found } from './picked';
 import { closing, goTo, plainRow, section } from './rows';
 
 /** What the search shows for a text. */
@@ -30,8 +30,8 @@ const placeRow = (row: SearchRow): Html =>
     html`<button class="x-ib" aria-label="Directions to ${row.n}" ${tap('xqPick', row, true)}>${emblem('🚶')}</button>`,
   );
 
-const entryRow = (entry: FeedEntry, row: string, index: number): Html =>
-  pictureRow(call('v343Go', row, index), {
+const entryRow = (entry: FeedEntry, key: string, index: number): Html =>
+  pictureRow(call('v343Go', key, index), {
     picture: entry.imgs[0] && smallPhoto(entry.imgs[0]),
     cat: entry.cat ?? (entry.t === 'vendor' ? 'shop' : 'history'),
     name: entryTitle(entry),
@@ -71,25 +71,24 @@ export const foldAll = (): void => unfolded.clear();
 function rowsOf(section: SearchSection, most: number): Html[] {
   if (section.key === 'places') return section.places.slice(0, most).map(placeRow);
   if (section.key === 'events') return section.events.slice(0, most).map(eventRow);
-  const row = `q_${section.key}`;
-  V45.rows[row] = section.entries;
-  return section.entries.slice(0, most).map((entry, index) => entryRow(entry, row, index));
+  found[section.key] = section.entries;
+  return section.entries.slice(0, most).map((entry, index) => entryRow(entry, section.key, index));
 }
 
 const countOf = (section: SearchSection): number =>
   ('entries' in section ? section.entries : 'places' in section ? section.places : section.events).length;
 
 /** The heading of a section, its first rows, and the way to the others. */
-function withHead(found: SearchSection): Html[] {
-  const { key } = found;
-  const count = countOf(found);
+function withHead(one: SearchSection): Html[] {
+  const { key } = one;
+  const count = countOf(one);
   const name = label(nameOf(key));
   const most = unfolded.has(key) ? count : (SHOWN[key] ?? OTHERS);
   const page = V341_N[key] && built('v341Home');
   const all = page
     ? html`<button class="sr-all" ${tap(closing, call('v341Home', key))}>See all ${count} in ${name} ›</button>`
     : html`<button class="sr-all" ${tap('xqMore', key)}>See all ${count}</button>`;
-  return [...section(name, rowsOf(found, most), html`<i>${count}</i>`), ...(count > most ? [all] : [])];
+  return [...section(name, rowsOf(one, most), html`<i>${count}</i>`), ...(count > most ? [all] : [])];
 }
 
 /** Categories and screens of the name that is looked for. */
@@ -100,8 +99,8 @@ const openable = ({ cats, screens }: SearchHits): Screen[] =>
 
 /** They stand in a row, with the texts that the typed one may become; what is among the results says it already. */
 function ways(screens: readonly Screen[], typed: string, sections: readonly SearchSection[]): Html[] {
-  const found = sections.flatMap(section => ('entries' in section ? section.entries : []));
-  const names = new Set([...screens.map(([name]) => k29T(name)), ...found.map(({ title }) => title)]);
+  const entries = sections.flatMap(section => ('entries' in section ? section.entries.slice(0, OTHERS) : []));
+  const names = new Set([...screens.map(([name]) => k29T(name)), ...entries.map(({ title }) => title)]);
   const texts = k26Suggest(typed).filter(text => !names.has(text));
   return [
     ...screens.map(
@@ -154,14 +153,14 @@ export interface SearchScreen {
 
 function* rowsFor(hits: SearchHits, sections: readonly SearchSection[]): Generator<Html> {
   yield* reading(hits);
-  for (const found of sections) yield* withHead(found);
+  for (const one of sections) yield* withHead(one);
 }
 
 export function resultScreen(text: string): SearchScreen {
   const hits = search(text);
   const screens = openable(hits);
   const sections = hits.sections.filter(({ key }) => key !== 'events' || built('openEvents'));
-  const count = sections.reduce((sum, found) => sum + countOf(found), 0);
+  const count = sections.reduce((sum, one) => sum + countOf(one), 0);
   return {
     count: count + screens.length,
     ways: ways(count ? screens : [], text, sections),

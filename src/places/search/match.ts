@@ -28,10 +28,14 @@ export function likeness(typed: string, word: string): Likeness {
 /** So many slips are forgiven in a word. */
 const forgiven = ({ length }: string): number => (length < 4 ? 0 : length < 7 ? 1 : 2);
 
+/** No single slip at the beginning changes all of this; it spares most words the comparison. */
+const beginsNear = (a: string, b: string): boolean =>
+  a[0] === b[0] || a[1] === b[1] || a[0] === b[1] || a[1] === b[0];
+
 /** The slips between two words; none when there are more than are forgiven. */
 export function slips(typed: string, word: string): number | undefined {
   const most = forgiven(typed);
-  if (!most || word.length < 3) return undefined;
+  if (!most || word.length < 3 || !beginsNear(typed, word)) return undefined;
   const whole = v7Lev(typed, word);
   if (whole <= most) return whole;
   // Half a word says little: one slip in it is enough.

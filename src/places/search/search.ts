@@ -50,9 +50,11 @@ function lookUp(typed: string): Fits {
 }
 
 function fitsOf(words: readonly string[]): Uint8Array {
-  return Uint8Array.from(INDEX.words, (word, at) =>
-    INDEX.said[at] ? Math.max(...words.map(one => likeness(one, word))) : 0,
-  );
+  const fits = new Uint8Array(INDEX.words.length);
+  for (const typed of words)
+    for (let at = 0; at < fits.length; at++)
+      if (INDEX.said[at]) fits[at] = Math.max(fits[at]!, likeness(typed, INDEX.words[at]!));
+  return fits;
 }
 
 /** The words that are the fewest slips away; the one that is said most was meant. */
@@ -119,14 +121,12 @@ function rated(at: number, query: SearchQuery, answers: readonly Answers[]): Fou
   const { text, max, area, cheap } = query;
   if ((max || cheap) && !(thing.price > 0 && thing.price <= (max || Number.POSITIVE_INFINITY)))
     return undefined;
-  let score = 0;
-  let lacks = 0;
-  const count = (points: number): void => {
-    score += points;
-    if (!points) lacks++;
-  };
-  for (const { scores } of answers) count(scores[at]!);
-  if (area) count(areaScore(thing, area));
+  let score = area ? areaScore(thing, area) : 0;
+  let lacks = area && !score ? 1 : 0;
+  for (const { scores } of answers) {
+    score += scores[at]!;
+    if (!scores[at]) lacks++;
+  }
   const asked = answers.length + Number(area !== '');
   const named = nameScore(thing, text);
   if (!named && (asked ? !score : !max && !cheap)) return undefined;

@@ -82,10 +82,15 @@ const MOST = 6;
 export function k26Suggest(typed: string): string[] {
   const begun = plain(typed);
   if (begun.length < 2) return [];
-  const others = k26Vocab().filter(one => one.plain !== begun);
-  const first = others.filter(one => one.plain.startsWith(begun));
-  const later = others.filter(one => one.plain.includes(` ${begun}`));
-  return [...first, ...later].slice(0, MOST).map(({ text }) => text);
+  const first: string[] = [];
+  const later: string[] = [];
+  for (const one of k26Vocab()) {
+    if (first.length === MOST) break;
+    if (one.plain === begun) continue;
+    if (one.plain.startsWith(begun)) first.push(one.text);
+    else if (later.length < MOST && one.plain.includes(` ${begun}`)) later.push(one.text);
+  }
+  return [...first, ...later].slice(0, MOST);
 }
 
 /** The English of a text that the app itself has suggested in another language. */
