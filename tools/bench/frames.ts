@@ -8,7 +8,7 @@ interface TraceEvent {
   tdur?: number;
   tid: number;
   pid: number;
-  args: { data?: { message?: string } };
+  args: { data?: { message?: string; type?: string } };
 }
 
 /** Tells the page's own thread from those of the browser's other pages. */
@@ -23,7 +23,7 @@ export async function workPerFrame(
   page: Page,
   action: () => Promise<unknown>,
   follows?: () => Promise<unknown>,
-): Promise<{ frames: number[]; longest: number }> {
+): Promise<{ frames: number[]; typed: number[]; longest: number }> {
   const browser = page.context().browser()!;
   await browser.startTracing(page, {
     categories: ['devtools.timeline', 'disabled-by-default-devtools.timeline'],
@@ -46,8 +46,14 @@ export async function workPerFrame(
     }, 0);
   // Each frame ends when its picture is handed over.
   const ends = own.filter(({ name, ts }) => name === 'Commit' && ts < main.ts);
+  const spans = ends.slice(1).map(({ ts }, index) => [ends[index]!.ts, ts] as const);
+  const letters = own.filter(({ name, args }) => name === 'EventDispatch' && args.data?.type === 'input');
   return {
-    frames: ends.slice(1).map(({ ts }, index) => between(ends[index]!.ts, ts)),
+    frames: spans.map(([from, to]) => between(from, to)),
+    // Those in which a field got another text.
+    typed: spans
+      .filter(([from, to]) => letters.some(({ ts }) => ts >= from && ts < to))
+      .map(([from, to]) => between(from, to)),
     longest: Math.max(0, ...tasks.map(({ ts, dur }) => between(ts, ts + dur!))),
   };
 }

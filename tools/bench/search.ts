@@ -17,7 +17,7 @@ export const search: Measure = async ({ page, cdp, open }) => {
   await page.evaluate(() => document.querySelector<HTMLElement>('button.x-find')!.click());
   await page.waitForTimeout(1000);
   await cdp.send('HeapProfiler.collectGarbage');
-  const { frames, longest } = await workPerFrame(page, async () => {
+  const { typed, longest } = await workPerFrame(page, async () => {
     for (let round = 0; round < ROUNDS; round++) {
       for (const letter of QUERY) {
         await page.keyboard.press(letter === ' ' ? 'Space' : letter);
@@ -27,11 +27,9 @@ export const search: Measure = async ({ page, cdp, open }) => {
       await page.waitForTimeout(200);
     }
   });
-  // Each key is drawn in one frame; in the others only the cursor blinks.
-  const keys = frames.toSorted((a, b) => b - a).slice(0, ROUNDS * QUERY.length);
   return [
-    ['one keystroke, median', ms(percentile(keys, 50))],
-    ['one keystroke, 95 of 100', ms(percentile(keys, 95))],
+    ['one keystroke, median', ms(percentile(typed, 50))],
+    ['one keystroke, 95 of 100', ms(percentile(typed, 95))],
     ['longest task while typing', ms(longest)],
   ];
 };

@@ -44,8 +44,8 @@ function overlay(): HTMLElement {
   const made = insert($('frame')!, 'append', frame());
   // Whoever scrolls wants to see more: the keyboard covers half of it.
   $('xqRes')!.addEventListener('touchmove', searchDone, { passive: true });
-  const scrolled = (): void => {
-    moved = true;
+  const scrolled = ({ target }: Event): void => {
+    moved ||= target !== box();
   };
   made.addEventListener('scroll', scrolled, { capture: true, passive: true });
   return made;
@@ -62,6 +62,7 @@ function cover(on: boolean): void {
 
 function show(text = ''): void {
   keepIndex();
+  inView = rowsInView();
   overlay();
   overlayCloser('xsrch', hide);
   if (!overlayOpen('xsrch')) from = document.activeElement as HTMLElement | null;
@@ -110,8 +111,11 @@ const ROW = 60;
 const RESTS = 160;
 let resting: ReturnType<typeof setTimeout> | undefined;
 
+/** So many rows are in view. It is measured when the search opens: while typing that would cost a layout. */
+let inView = 0;
+
 /** The keyboard of a phone covers the lower half. */
-const inView = (): number => Math.ceil((xIsWide() ? innerHeight : innerHeight / 2) / ROW);
+const rowsInView = (): number => Math.ceil((xIsWide() ? innerHeight : innerHeight / 2) / ROW);
 
 /** Shows what the typed text finds. */
 export function xSearchRun(): void {
@@ -124,7 +128,7 @@ export function xSearchRun(): void {
   row.hidden = !ways.length;
   $('k13clr')!.hidden = !text;
   drawRows(row, ways);
-  const first = next(rows, changed ? inView() : Number.POSITIVE_INFINITY);
+  const first = next(rows, changed ? inView : Number.POSITIVE_INFINITY);
   drawRows(results, first);
   if (changed && moved) row.scrollLeft = results.scrollTop = 0;
   moved = false;
