@@ -70,7 +70,7 @@ const WRITTEN = new RegExp(
   `^(${[
     'name|title|area|boat_name|variants|fish|pilot|phone|login|email|code|receipt|mpesa',
     'description|desc|about|visit|body|bio|tagline|headline|text|mood|amenities|badges|photo_caps',
-    'sign|access|returns|pol_\\w+',
+    'sign|access|returns|best|pol_\\w+',
   ].join('|')})$`,
 );
 

@@ -66,12 +66,12 @@ let making = false;
 let stale = false;
 let whole = false;
 
-/** What was searched before the first index was whole, to be searched again then. */
+/** What was searched while the index was being made, to be searched again then. */
 const waiting = new Set<() => void>();
 
-/** Runs something again once the index is whole; nothing when it is. */
+/** Runs something again once the index holds everything; nothing when it does. */
 export function whenWhole(again: () => void): void {
-  if (!whole) waiting.add(again);
+  if (!whole || stale || making) waiting.add(again);
 }
 
 async function make(): Promise<void> {
@@ -93,8 +93,9 @@ async function make(): Promise<void> {
   Object.assign(INDEX, { things, said, turn: INDEX.turn + 1 });
   making = false;
   whole = true;
-  for (const again of waiting) again();
+  const searched = [...waiting];
   waiting.clear();
+  for (const again of searched) again();
   if (stale) changed();
 }
 

@@ -22,10 +22,7 @@ const searchBar = (): Html =>
   html`<button class="x-logo" title="Marhalo Zandrel — home" ${tap('xHome')}><img src="${X_LOGO}" alt="Marhalo Zandrel"></button
   ><button class="x-find" ${tap('xSearchOpen')}>${
     built('xVoice') ? html`Search Zandrel or ask Yavo` : html`Search Zandrel`
-  }</button>${
-    !built('xSearchOpen') &&
-    html`<p class="x-name"><b>Marhalo Zandrel</b> <span>The soul of the Swahili coast</span></p>`
-  }<button class="x-mic" title="Speak to Yavo" ${tap('xVoice')}>${X_MIC}</button>`;
+  }</button><button class="x-mic" title="Speak to Yavo" ${tap('xVoice')}>${X_MIC}</button>`;
 
 const exploreSheet = (): Html =>
   html`<section id="xs"><div class="xs-fabs"><button class="x-me" ${tap('centreMe')}>${ki('locate')}</button></div
