@@ -1,5 +1,6 @@
 import { api } from '../server/requests/api';
 import { SV } from '../server/state';
+import { drawFrame } from '../shell/explore/explore-frame';
 import { fault } from '../shell/fault';
 import { hookPoint } from '../shell/hooks';
 import { LANG_RTL, V37_LANGS } from '../shell/languages';
@@ -39,10 +40,11 @@ export const langApply = hookPoint(
       if (!(await useWords(code))) return;
       speak(code);
     }
+    drawFrame();
     drawNav();
     redraw();
   },
-  ['kept sheets', 'frame', 'filter bar', 'map', 'places by key', 'conditions', 'walking'],
+  ['kept sheets', 'filter bar', 'map', 'places by key', 'conditions', 'walking'],
 );
 
 /** Whether drawing everything again would take something from under the fingers. */

@@ -1,9 +1,7 @@
 import './reading.css';
-import { drawFrame } from '../shell/explore/explore-frame';
 import { fault } from '../shell/fault';
 import { after } from '../shell/hooks';
 import { addOperations } from '../shell/operations-table';
-import { drawNav } from '../shell/views/nav';
 import { chosenLang, speak, teamWordsSoon } from './choice';
 import { startBig } from './large-text';
 import * as operations from './operations';
@@ -14,11 +12,6 @@ export function installLang(): Promise<void> | undefined {
   addOperations(operations);
   startBig();
   after('svInit', 'team words', () => void teamWordsSoon());
-  after('langApply', 'frame', () => {
-    drawFrame();
-    // It brings the cart back into the search bar.
-    drawNav();
-  });
   const code = chosenLang.get();
   if (!code || code === 'en') return undefined;
   return firstWords(code).then(

@@ -17,28 +17,48 @@ const PACKAGED: Record<string, [first: Load, rest: Load]> = {
 };
 
 interface Pack {
-  code: string;
+  readonly code: string;
   words: Words;
+  /** What the town's team has corrected. */
+  team: Words;
 }
 
-let pack: Pack = { code: 'en', words: {} };
+let pack: Pack = { code: 'en', words: {}, team: {} };
 
-const show = (): void => setWords(pack.words, teamWords(pack.code));
+const show = (): void => setWords(pack.words, pack.team);
 
-function put(next: Pack): void {
-  pack = next;
+function put(code: string, words: Words): Pack {
+  pack = { code, words, team: keptTeam(code) };
   show();
+  return pack;
 }
+
+/** The first screen's words stay on the phone: a start that had to fetch them would draw later than in English. */
+const kept = storedJson('qz-first', { script: '', code: '', words: {} as Words });
+
+/** Each build has a start script of its own name, and does not read what another one has kept. */
+const SCRIPT = import.meta.url;
+
+function keptWords(code: string): Words | undefined {
+  const last = kept.get();
+  return import.meta.env.PROD && last.script === SCRIPT && last.code === code ? last.words : undefined;
+}
+
+async function fetchFirst(code: string): Promise<Words> {
+  const words = (await PACKAGED[code]?.[0]())?.default ?? {};
+  kept.set({ script: SCRIPT, code, words });
+  return words;
+}
+
+const fetchRest = async (code: string): Promise<Words> => (await PACKAGED[code]?.[1]())?.default ?? {};
 
 /** At the start: puts the first screen's words in place; the others are on their way then. */
 export async function firstWords(code: string): Promise<void> {
-  const [first, rest] = PACKAGED[code] ?? [];
-  const mine: Pack = { code, words: (await first?.())?.default ?? {} };
-  put(mine);
-  wordsComing.rest = rest?.().then(
-    words => {
+  const mine = put(code, keptWords(code) ?? (await fetchFirst(code)));
+  wordsComing.rest = fetchRest(code).then(
+    rest => {
       if (pack !== mine) return;
-      mine.words = { ...mine.words, ...words.default };
+      mine.words = { ...mine.words, ...rest };
       show();
     },
     // Without signal the app goes on with what it has.
@@ -51,9 +71,9 @@ let asked = 0;
 /** Puts all words of a language in place; false when another one has been asked for meanwhile. */
 export async function useWords(code: string): Promise<boolean> {
   const mine = ++asked;
-  const parts = await Promise.all((PACKAGED[code] ?? []).map(load => load()));
+  const [first, rest] = await Promise.all([fetchFirst(code), fetchRest(code)]);
   if (mine !== asked) return false;
-  put({ code, words: Object.assign({}, ...parts.map(part => part.default)) });
+  put(code, { ...first, ...rest });
   return true;
 }
 
@@ -72,7 +92,7 @@ const sound = (words: unknown): Words =>
       )
     : {};
 
-function teamWords(code: string): Words {
+function keptTeam(code: string): Words {
   if (code === 'en') return {};
   return sound(code === 'sw' ? keptSw.get() : keptOther(code).get().words);
 }
@@ -87,20 +107,22 @@ async function askTeam(code: string): Promise<unknown> {
   return (await api<{ words?: unknown }>('GET', `i18n/${code}/team?t=${at}`)).words;
 }
 
-const keep = (code: string, words: Words): boolean =>
-  code === 'sw' ? keptSw.set(words) : keptOther(code).set({ words, at: now() });
+function keepTeam(code: string, words: Words): void {
+  if (code === 'sw') keptSw.set(words);
+  else keptOther(code).set({ words, at: now() });
+}
 
 /** Asks the server for its words of the current language; gives whether they say something new. */
 export async function loadTeamWords(): Promise<boolean> {
-  const asked = pack;
-  if (!SV.on || asked.code === 'en') return false;
-  const answer = await askTeam(asked.code).catch(() => undefined);
+  const mine = pack;
+  if (!SV.on || mine.code === 'en') return false;
+  const answer = await askTeam(mine.code).catch(() => undefined);
   // Another language has been chosen meanwhile, or nothing came.
-  if (pack !== asked || answer === undefined) return false;
-  const before = JSON.stringify(teamWords(asked.code));
-  const words = sound(answer);
-  keep(asked.code, words);
-  if (JSON.stringify(words) === before) return false;
+  if (pack !== mine || answer === undefined) return false;
+  const before = JSON.stringify(mine.team);
+  mine.team = sound(answer);
+  keepTeam(mine.code, mine.team);
+  if (JSON.stringify(mine.team) === before) return false;
   show();
   return true;
 }
