@@ -1,4 +1,4 @@
-import type { Measure } from './bench';
+import type { Measure, Setting } from './bench';
 import { flick } from './finger';
 import { percentile, workPerFrame } from './frames';
 import { fullTown } from './full-town';
@@ -9,13 +9,14 @@ const DOWN = [260, 700] as const;
 const GLIDE = 700;
 
 /** The explore sheet with a full catalogue: from the answer of the server on, and flung from top to bottom. */
-export const explore: Measure = async ({ page, cdp, open }) => {
+export async function explore(language: string, { page, cdp, open }: Setting): ReturnType<Measure> {
+  await page.addInitScript(code => localStorage.setItem('qz-lang', code), language);
   await fullTown(page);
   const filling = await workPerFrame(page, async () => {
     await open();
     await page.waitForTimeout(9000);
   });
-  await page.getByRole('tab', { name: 'Boats' }).tap();
+  await page.locator('[role="tab"][data-k="boats"]').tap();
   await page.waitForTimeout(4000);
   const { frames, longest } = await workPerFrame(page, async () => {
     for (const [from, to] of [UP, UP, UP, UP, DOWN, DOWN] as const) {
@@ -31,4 +32,4 @@ export const explore: Measure = async ({ page, cdp, open }) => {
     ['longest task while scrolling', ms(longest)],
     ['frames', `${frames.length}, left at ${Math.round(scrolled)} px`],
   ];
-};
+}
