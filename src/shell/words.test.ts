@@ -61,6 +61,7 @@ test('another language, or new words, are seen in the next drawing', () => {
 test('what the server writes may hold names and numbers', () => {
   setWords(KISWAHILI);
   expect(serverText('Fort Lane House is closed on 3 May')).toBe('Siku ya 3 May, Fort Lane House imefungwa');
+  expect(serverText('saved · 3 new')).toBe('imehifadhiwa · 3 mpya');
   expect(serverText('Ali (the captain)')).toBe('Ali (the captain)');
   expect(keepsHoles('Only {1} left', 'Zimebaki')).toBe(false);
 });

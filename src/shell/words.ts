@@ -109,23 +109,26 @@ let patterns: [pattern: RegExp, translation: string][] | undefined;
 const asPattern = (english: string): RegExp =>
   new RegExp(`^${english.replace(/[.*+?^$()|[\]\\]/g, '\\$&').replace(NUMBERED, '(.+?)')}$`);
 
+/** Trying every sentence takes long, and lists show the same kinds again and again. */
+const told = new Map<string, string>();
+
 /**
  * A text of the server in the current language: an error, the state of an order, a kind. It may hold names and
  * numbers, so sentences with holes are tried as well.
  */
 export function serverText(text = ''): string {
-  const known = swWord(text) ?? told.get(text);
-  if (known !== undefined) return known;
-  const made = filled(text);
-  told.set(text, made);
-  return made;
+  if (english) return text;
+  let known = told.get(text);
+  if (known === undefined) {
+    known = row(text) ?? inner(text) ?? (text.includes(DOT) ? eachFact(text) : filled(text));
+    told.set(text, known);
+  }
+  return known;
 }
 
-/** Trying every sentence takes long, and lists show the same kinds again and again. */
-const told = new Map<string, string>();
+const eachFact = (text: string): string => text.split(DOT).map(serverText).join(DOT);
 
 function filled(text: string): string {
-  if (text.includes(DOT)) return text.split(DOT).map(serverText).join(DOT);
   patterns ??= Object.entries(words)
     .filter(([english]) => /[A-Za-z]{2}/.test(english.replace(NUMBERED, '')) && english.includes('{1}'))
     .map(([english, translation]) => [asPattern(english), translation]);
