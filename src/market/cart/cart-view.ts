@@ -85,7 +85,7 @@ function foot(lines: Shown[]): Html {
 /** The quick way: one button, no steps. */
 const atOnce = (lines: Shown[]): Html => {
   const total = lines.reduce((sum, shown) => sum + (isTicked(shown.line) ? amountOf(shown) : 0), 0);
-  return html`<button class="btn plain wide" ${total === 0 && 'disabled'}>Pay ${money0(total)} with M-Pesa</button>`;
+  return html`<button class="btn plain wide" ${total === 0 && 'disabled'}><span>Pay ${money0(total)} with ${html`<span>M-Pesa</span>`}</span></button>`;
 };
 
 const payPart = (lines: Shown[]): Html =>

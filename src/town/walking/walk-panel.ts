@@ -58,7 +58,7 @@ export function v344W(query = V344.wq, chosen = !query && openPlace()): void {
   draw(
     panel,
     html`<header><h2>Walk me there</h2><button class="x-ib" aria-label="Close" ${tap('v344WClose')}>${ki('close')}</button></header><button id="k15From" class="wp-from" ${tap('walkFromMenu', 'v344WAgain')}>${origin()}</button><input
-      id="k15To" type="search" enterkeyhint="search" autocomplete="off" aria-label="Where to?" placeholder="Where to? A place, house no. (S123), jetty…" value="${query}" ${on(
+      id="k15To" type="search" enterkeyhint="search" autocomplete="off" aria-label="Where to?" placeholder="Place, house no. (S123), jetty…" value="${query}" ${on(
         'input',
         'v344WS',
         value,
