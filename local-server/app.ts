@@ -6,12 +6,14 @@ import { weeklyRoutes } from './accounts/weekly';
 import { type Routes, refuse } from './asking/ask';
 import { failure, reply, send } from './asking/reply';
 import { boatRoutes } from './boats';
+import { calendarRoutes } from './calendar';
 import { calendarPriceRoutes } from './calendar-prices';
 import { communityRoutes } from './community';
 import { conditionsRoutes } from './conditions';
 import { deliveryRoutes } from './deliveries';
 import { discoverRoutes } from './discover';
 import { groupRoutes } from './groups';
+import { heritageRoutes } from './heritage';
 import { extraRoutes } from './item-extras';
 import { itemRoutes } from './items';
 import { langRoutes } from './lang';
@@ -25,6 +27,7 @@ import { publicPages } from './public-pages';
 import { SAMPLE_FILES } from './sample/files';
 import { savedRoutes } from './saved';
 import { serverRoutes } from './server';
+import { sharedRoutes } from './shared';
 import { staffRoutes } from './staff';
 import { startRoutes } from './start';
 import { testing } from './testing';
@@ -66,6 +69,9 @@ const FOLDERS: Routes[] = [
   tileRoutes,
   learnRoutes,
   groupRoutes,
+  sharedRoutes,
+  calendarRoutes,
+  heritageRoutes,
 ];
 
 const HEADERS = [

@@ -47,6 +47,7 @@ type Files =
   | typeof import('./me/sign-in/sign-in')
   | typeof import('./me/sign-in/signed-in')
   | typeof import('./me/trips/trips')
+  | typeof import('./plan/calendar/months')
   | typeof import('./places/page/business')
   | typeof import('./places/card/card-actions')
   | typeof import('./places/page/detail')

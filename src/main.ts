@@ -1,5 +1,6 @@
 import './shell/shell.css';
 import { installCommunity } from './community/install';
+import { installConditions, startConditions } from './conditions/install';
 import { installDiscover, startDiscover } from './discover/install';
 import { installExplore, startExplore } from './explore/install';
 import { installLang, startLang } from './lang/install';
@@ -8,6 +9,7 @@ import { installMap, startMap } from './map/install';
 import { installMarket, startMarket } from './market/install';
 import { installMe, startMe } from './me/install';
 import { installPlaces, startPlacesLater } from './places/install';
+import { installPlan } from './plan/install';
 import { installServer, startServer, startServerLater } from './server/install';
 import { IN_APP } from './server/link/base';
 import { wait } from './shell/clock';
@@ -28,6 +30,8 @@ installExplore();
 installDiscover();
 installMe();
 installCommunity();
+installConditions();
+installPlan();
 
 // Screens to try the frame with; the built app never contains them.
 if (import.meta.env.DEV && location.search.includes('samples'))
@@ -49,6 +53,7 @@ const later = (): void => {
   startMarket();
   startExplore();
   startDiscover();
+  startConditions();
   startLang();
   keepOffline(IN_APP);
   void fetchAhead();

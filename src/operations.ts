@@ -13,6 +13,7 @@ import type * as me from './me/operations';
 import type { Planned as MePlanned } from './me/planned';
 import type * as places from './places/operations';
 import type { Planned as PlacesPlanned } from './places/planned';
+import type * as plan from './plan/operations';
 import type * as server from './server/operations';
 import type * as shell from './shell/operations';
 import type { Planned as ShellPlanned } from './shell/planned';
@@ -37,6 +38,7 @@ type Built = All<
     | Lists<typeof town>
     | Lists<typeof places>
     | Lists<typeof me>
+    | Lists<typeof plan>
   >
 >;
 

@@ -79,6 +79,21 @@ export function tooLate(item: Listing, day: string, at: number, time?: string | 
   return time && over(time) ? `${time} is over — pick a later time` : '';
 }
 
+/** A coming day that somebody has booked, with a place left for others. */
+export interface Begun {
+  day: string;
+  taken: number;
+  seats: number;
+}
+
+export function begunDays(town: Town, item: Listing): Begun[] {
+  const at = Date.now();
+  const seats = aDay(item);
+  return [...takenDays(item, ordersOf(town, item, at))]
+    .filter(([day, taken]) => day >= townDay() && taken < seats && !tooLate(item, day, at))
+    .map(([day, taken]) => ({ day, taken, seats }));
+}
+
 const AHEAD = 400;
 const FEW = 4;
 

@@ -6,6 +6,7 @@ const FRIDAY = 5;
 export const DETAILS: Record<string, Details> = {
   'sail-sunset': {
     per_day: 14,
+    shared_from: 4,
     times: ['16:30'],
     attrs: {
       capacity: 14,
@@ -19,6 +20,7 @@ export const DETAILS: Record<string, Details> = {
   },
   'sail-manda': {
     per_day: 10,
+    shared_from: 6,
     times: ['08:00', '09:30'],
     attrs: {
       capacity: 10,
@@ -63,8 +65,13 @@ export const DETAILS: Record<string, Details> = {
     attrs: { checkin: '14:00', checkout: '10:30' },
     access: ['No steps to the beach room'],
   },
-  'Full-moon dinner on deck': { per_day: 12, times: ['19:00'] },
-  'Snorkel the coral garden': { per_day: 8, times: ['08:00', '13:00'], attrs: { capacity: 8 } },
+  'Full-moon dinner on deck': { per_day: 12, shared_from: 6, times: ['19:00'] },
+  'Snorkel the coral garden': {
+    per_day: 8,
+    shared_from: 4,
+    times: ['08:00', '13:00'],
+    attrs: { capacity: 8 },
+  },
   'Clove oil massage': { per_day: 5, times: ['10:00', '12:00', '15:00', '17:00'], rests: [FRIDAY] },
   'Carved spoon rest': {
     stock: 9,

@@ -6,6 +6,7 @@ import { type Business, type Listing, nextId, type Person, type Town } from '../
 import { BEST_MONTHS } from './sample-best-months';
 import { BUSINESSES } from './sample-businesses';
 import { sampleClips } from './sample-clips';
+import { bookDepartures } from './sample-departures';
 import { DETAILS } from './sample-details';
 import { sampleEvents } from './sample-events';
 import { GROUPS } from './sample-groups';
@@ -106,6 +107,7 @@ export function sampleTown(name: string): Town {
     if (best) item.more = { ...item.more, best };
   }
   for (const business of town.businesses) business.group = GROUPS[business.slug];
+  bookDepartures(town);
   return town;
 }
 

@@ -1,7 +1,7 @@
 import { add, daysBetween, townDay } from '../../src/shell/calendar/dates';
 
 /** A day's weather: the same whenever it is asked for. Every sixth day or so a front blows through. */
-function weatherOn(day: string): { warmest: number; rain: number; wind: number } {
+export function weatherOn(day: string): { warmest: number; rain: number; wind: number } {
   const n = daysBetween('2020-01-01', day);
   const front = n % 6 === 2;
   const wave = Math.sin(n * 1.7) + Math.sin(n * 0.6);

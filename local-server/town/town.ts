@@ -85,6 +85,8 @@ export interface Details {
   stock?: number;
   /** Houses, seats or hours that a day has; absent takes what is usual for its category. */
   per_day?: number;
+  /** Strangers share it: with so many people it goes ahead. */
+  shared_from?: number;
   /** Weekdays on which it rests, 0 for Sunday. */
   rests?: number[];
   /** Start times, HH:MM. */

@@ -1,5 +1,6 @@
 import { townDay } from '../../src/shell/calendar/dates';
 import { sampleTown } from '../sample/sample';
+import { bookDepartures } from '../sample/sample-departures';
 import type { Answer } from './once';
 import { forgetOldAnswers } from './once';
 import { fileStore, memoryStore, type Store } from './store';
@@ -39,7 +40,10 @@ export function openTown(store: Store, name: string): OpenTown {
   const sample = sampleTown(name);
   // A file of an older version lacks the records that came later, and its events may be over.
   const town: Town = saved ? { ...sample, ...JSON.parse(saved) } : sample;
-  if (town.events.every(({ starts, ends }) => (ends || starts) < townDay())) town.events = sample.events;
+  if (town.events.every(({ starts, ends }) => (ends || starts) < townDay())) {
+    town.events = sample.events;
+    bookDepartures(town);
+  }
   forgetOldAnswers(town.answers);
   return { town, store, running: new Map(), save: () => store.write(JSON.stringify(town)) };
 }

@@ -15,10 +15,5 @@ export const V36 = {
   weekSet: new Set<string>(),
 };
 
-export const V336 = {
-  /** Whether heritage sites are in the person's plan, as far as this run knows, by social key. */
-  plan: {} as Record<string, boolean>,
-};
-
 /** The chosen category of the Discover screen. */
 export const V40 = { dtab: 'all' };

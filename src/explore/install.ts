@@ -89,6 +89,11 @@ export function installExplore(): void {
   around('qzBack', 'category choice', unchoose);
   around('qzBack', 'category history', toLastCategory);
   after('dropFeed', 'category page', refreshPage);
+  after(
+    'v30CalLoad',
+    'category page',
+    late(() => import('./category/from-server/coming-up'), 'monthCame'),
+  );
   after('v31HeadIcons', 'category page', refreshTop);
   before(
     'v30Add',
@@ -165,6 +170,7 @@ export function startExplore(): void {
   if (qzfOn()) v331Bar();
   void import('./for-you/learn').then(({ startLearning }) => startLearning());
   setTimeout(readGroups, GROUPS_AFTER);
+  setTimeout(readDepartures, GROUPS_AFTER);
   setTimeout(openLink, LINK_AFTER);
   // The comparison of boats opens at once when they are known.
   setTimeout(
@@ -179,6 +185,9 @@ const GROUPS_AFTER = 2500;
 
 const readGroups = (): void =>
   void import('./groups/groups').then(({ v343Groups }) => v343Groups()).catch(() => {});
+
+const readDepartures = (): void =>
+  void import('./category/from-server/open-to-join').then(({ v341Open }) => v341Open());
 
 /** The app address may name the filter, or a kind of sea trip to compare. */
 function openLink(): void {

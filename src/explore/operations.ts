@@ -45,6 +45,10 @@ export const searchForm = operations(
   ['v341When', 'v341Guests', 'v341Find', 'formText', 'guestCount'],
 );
 
+export const joining = operations(() => import('./category/from-server/open-to-join'), ['v341Join']);
+
+export const eras = operations(() => import('./category/from-server/through-time'), ['v341Era']);
+
 export const everything = operations(() => import('./everything'), ['v343All']);
 
 export const groups = operations(() => import('./groups/group-set'), ['v343GroupSet', 'v343GroupSave']);

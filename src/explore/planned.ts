@@ -18,6 +18,8 @@ export interface Planned {
   v44Flight(): void;
   v334History(): void;
   v336Her(): void;
+  v334Site(slug: string): void;
+  v30CalOpen(): void;
   v329Now(): void;
   // The search of a category, all categories, notifications.
   v38Open(): void;

@@ -30,3 +30,20 @@ export interface ProducerGroup {
   /** Server ids of its listings. */
   items: number[];
 }
+
+/** A trip or a stay of one day that others have booked and that can still be joined. */
+export interface JoinableDeparture {
+  /** Server id of its listing. */
+  id: number;
+  title: string;
+  /** YYYY-MM-DD */
+  date: string;
+  /** Seats that are taken, and how many there are. */
+  taken: number;
+  seats?: number;
+  /** So many more people, and it goes ahead; 0 or absent when it does already. */
+  need?: number;
+  /** Whole shillings. */
+  price?: number;
+  area: string;
+}

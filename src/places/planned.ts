@@ -29,4 +29,7 @@ export interface Planned {
   // Links open them.
   v44Plan(): void;
   v44BoatsNow(): void;
+  v336Her(): void;
+  v336Topic(slug: string): void;
+  v334Site(slug: string): void;
 }

@@ -1,8 +1,7 @@
 import type { SavedMark } from '../../places/card/v30';
 import { v30Item } from '../../places/catalogue/find';
-import { xPh } from '../../places/catalogue/photos';
 import { providerOf } from '../../places/catalogue/providers';
-import { V9_P } from '../../places/pop/areas';
+import { areaPictures, V9_P } from '../../places/pop/areas';
 import { img } from '../../server/requests/api';
 
 /** The pictures of saved things stay on the phone, for when there is no signal. */
@@ -19,7 +18,7 @@ const PICTURES: Record<SavedMark['t'], (id: string) => (string | undefined)[]> =
     const { cover, logo, gallery = [] } = providerOf(id) ?? {};
     return [cover, logo, ...gallery.slice(0, GALLERY)].map(photo => photo && img(photo));
   },
-  place: id => V9_P[id]?.ph.map(key => xPh(key)?.f) ?? [],
+  place: id => (V9_P[id] ? areaPictures(V9_P[id]) : []),
 };
 
 /** Copies pictures into the phone's own store; those that are there already stay. */

@@ -1,3 +1,4 @@
+import { V336 } from '../../conditions/state';
 import { v30IsSaved, v30Save } from '../../places/card/saved';
 import { hideStore, V31, v31K } from '../../places/card/social';
 import { dropFeed } from '../../places/feed/feed-state';
@@ -17,7 +18,7 @@ import { k29T } from '../../shell/words';
 import type { Word } from '../../words';
 import { v336Geo } from '../feed/slides';
 import { business, profile } from '../saved/profile';
-import { V36, V336 } from '../state';
+import { V36 } from '../state';
 import type { ReelEntry } from '../types';
 import { v36Build } from './reel-groups';
 import { planWord } from './reel-page';

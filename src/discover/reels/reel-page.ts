@@ -1,4 +1,5 @@
 import './reel-page.css';
+import { V336 } from '../../conditions/state';
 import { entryLine } from '../../places/card/entry-card';
 import { v30IsSaved } from '../../places/card/saved';
 import { isLiked, v31K, v31N } from '../../places/card/social';
@@ -21,7 +22,6 @@ import type { Word } from '../../words';
 import { countsOf, starsOf } from '../comments/counts';
 import { v336Geo, v336Media, type WhereAbouts } from '../feed/slides';
 import { business } from '../saved/profile';
-import { V336 } from '../state';
 import type { ReelEntry } from '../types';
 
 /** One reel: its films and pictures, who it is, and what can be done with it. */

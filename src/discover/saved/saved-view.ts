@@ -3,10 +3,9 @@ import { v30Save } from '../../places/card/saved';
 import { type SavedMark, V30 } from '../../places/card/v30';
 import { forSale } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
-import { xPh } from '../../places/catalogue/photos';
 import { providerOf } from '../../places/catalogue/providers';
 import { EMO } from '../../places/catalogue/tables';
-import { V9, V9_P } from '../../places/pop/areas';
+import { areaPictures, V9, V9_P } from '../../places/pop/areas';
 import type { CatalogueItem } from '../../places/types';
 import { img } from '../../server/requests/api';
 import { hookPoint } from '../../shell/hooks';
@@ -81,7 +80,7 @@ function vendorRow(mark: SavedMark): Html {
 function placeRow(mark: SavedMark): Html {
   const area = V9_P[mark.id];
   if (!area) return nothing;
-  const picture = area.ph.map(xPh).find(Boolean)?.f;
+  const [picture] = areaPictures(area);
   const open = built('v9Prof') ? call('v9Prof', mark.id) : call('k30V9Pop', mark.id);
   return row(mark, { picture, face: '📍', name: area.n, line: serverText(area.kind), open });
 }

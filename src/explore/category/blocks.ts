@@ -5,6 +5,9 @@ import { forYou } from '../for-you/for-you';
 import { groupsPage } from '../groups/groups-page';
 import { shopLine } from '../shelves/shop-line';
 import { byMaker, byVillage } from './by';
+import { comingUp } from './from-server/coming-up';
+import { openToJoin } from './from-server/open-to-join';
+import { throughTime } from './from-server/through-time';
 import { groupChoice } from './groups';
 import { jumpChips } from './jump';
 import { goesWellWith, k29PageEnd, sharedBoat, tips } from './leads-on';
@@ -55,12 +58,12 @@ export const PAGE: Row[] = [
     whole: true,
     draw: category => category !== 'her' && forYou(category, `${category}_now`),
   },
-  { name: 'open to join' },
+  { name: 'open to join', draw: openToJoin },
   { name: 'on the water', whole: true },
   { name: 'people', whole: true },
-  { name: 'through time', whole: true },
+  { name: 'through time', whole: true, draw: throughTime },
   { name: 'lists', draw: lists },
-  { name: 'coming up' },
+  { name: 'coming up', draw: comingUp },
   { name: 'tips', draw: tips },
   { name: 'goes well with', draw: goesWellWith },
   { name: 'shared boat', draw: sharedBoat },

@@ -1,4 +1,5 @@
 import type { CartLine } from '../../market/types';
+import type { CalendarMonth } from '../../plan/types';
 import { storedJson } from '../../shell/storage/stored';
 import type { FeedEntry } from '../types';
 
@@ -26,4 +27,6 @@ export const V30 = {
   tags: {} as Record<string, string[]>,
   /** The feed as it was last built; none when something has changed since. */
   feed: null as FeedEntry[] | null,
+  /** The months of the town calendar that were read, by YYYY-MM. */
+  cal: {} as Record<string, CalendarMonth>,
 };

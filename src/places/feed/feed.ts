@@ -4,9 +4,8 @@ import { hookPoint, provider } from '../../shell/hooks';
 import { joined } from '../../shell/text';
 import { V30 } from '../card/v30';
 import { DB } from '../catalogue/db';
-import { xPh } from '../catalogue/photos';
 import { PV } from '../catalogue/providers';
-import { V9_P } from '../pop/areas';
+import { type AreaProfile, areaPictures, V9_P } from '../pop/areas';
 import type { CatalogueItem, FeedEntry, Provider } from '../types';
 import { v30Tags } from './tags';
 
@@ -63,13 +62,13 @@ export const vendorEntry = (shop: Provider): FeedEntry => ({
 });
 
 /** An area by itself. */
-export const placeEntry = ([id, { n, kind, ph }]: [string, (typeof V9_P)[string]]): FeedEntry => ({
+export const placeEntry = ([id, area]: [string, AreaProfile]): FeedEntry => ({
   t: 'place',
   id,
-  title: n,
-  kind,
+  title: area.n,
+  kind: area.kind,
   sub: '',
-  imgs: ph.flatMap(key => xPh(key)?.f ?? []),
+  imgs: areaPictures(area),
   tags: ['places'],
   s: 0,
 });

@@ -8,6 +8,7 @@ import type { CatalogueItem, FeedEntry } from '../types';
 /** The chips over the feed. Features insert theirs. */
 export const V30_TAGS: [key: string, label: Word][] = [
   ['all', 'All'],
+  ['heritage', 'History & Heritage'],
   ['stay', 'Stays'],
   ['food', 'Food'],
   ['boats', 'Boats'],

@@ -1,8 +1,8 @@
 import { llXY } from '../../map/units';
-import { label } from '../../shell/markup';
+import { html } from '../../shell/markup';
 import { built, call } from '../../shell/operations-table';
-import { xPh } from '../catalogue/photos';
-import { V9_P } from './areas';
+import { serverText } from '../../shell/words';
+import { areaPictures, V9_P } from './areas';
 import { k30Pop } from './pop-card';
 import type { PopArea } from './pop-data';
 
@@ -18,12 +18,12 @@ export function k30V9Pop(id: string): boolean {
   const airport = id === 'airport';
   return k30Pop('v9', id, {
     name: area.n,
-    sub: label(area.kind),
-    pics: area.ph.flatMap(key => xPh(key)?.f ?? []),
+    sub: serverText(area.kind),
+    pics: areaPictures(area),
     emo: airport ? '✈️' : '🏝',
     xy: llXY(...area.at),
     area: areaOf(`${id} ${area.n}`),
-    line: label(area.about),
+    line: html`${serverText(area.about)}`,
     share: call('shareThing', 'place', `v9-${id}`, area.n),
     main: built('v9Prof')
       ? {

@@ -1,21 +1,24 @@
 import { storedJson } from '../../shell/storage/stored';
 import type { Word } from '../../words';
+import { xPh } from '../catalogue/photos';
 
 /** A town, village, island, beach or floating house of the archipelago, as its sheet tells it. */
-export interface AreaProfile {
+export interface AreaProfile<Text extends string = string> {
   /** Its name. */
   n: string;
   /** What it is, in a few words. */
-  kind: Word;
+  kind: Text;
   at: [lat: number, lng: number];
   /** How far around it the listings "here" lie, in map units; 0 shows none. */
   r: number;
   /** Keys of packaged photos. */
   ph: string[];
-  about: Word;
-  tips?: Word[];
+  /** The addresses of its pictures, where the town's server has them. */
+  pics?: string[];
+  about: Text;
+  tips?: Text[];
   /** The question that the assistant gets about it. */
-  q: Word;
+  q: Text;
   /** What can be booked besides the listings. */
   book?: [label: Word, what: 'airport boat' | 'boat taxi'][];
   /** A business that has not joined yet. */
@@ -177,7 +180,21 @@ export const V9_P: Record<string, AreaProfile> = {
     claim: true,
     approx: true,
   },
+} satisfies Record<string, AreaProfile<Word>>;
+
+/** The pictures of an area. */
+export const areaPictures = ({ pics, ph }: AreaProfile): string[] =>
+  pics ?? ph.flatMap(key => xPh(key)?.f ?? []);
+
+/** Areas that the heritage book tells of under a name of its own. */
+const V336_DUP: Record<string, string> = {
+  zandrel: 'zandrel-old-town',
+  takwa: 'takwa-ruins',
+  matondoni: 'matondoni',
 };
+
+/** Whether a heritage site stands for the area. */
+export const isInBook = (id: string): boolean => V9_P[`h-${V336_DUP[id]}`] !== undefined;
 
 /** The order in which one leafs through the profiles. */
 export const V9_ORDER = [

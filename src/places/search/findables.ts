@@ -15,7 +15,7 @@ import { qzExp, tripKey, V331_SEA } from '../categories/sea-trips';
 import { qzSec } from '../categories/sections';
 import { V43_SUBS, v43Name, v43Sub } from '../categories/sub-groups';
 import { itemEntry, placeEntry, vendorEntry } from '../feed/feed';
-import { V9_P } from '../pop/areas';
+import { isInBook, V9_P } from '../pop/areas';
 import type { CatalogueItem, FeedEntry, Provider } from '../types';
 import { plain } from './letters';
 import { V343_SCR } from './screens';
@@ -115,8 +115,10 @@ export function* everything(): Generator<Told | undefined> {
     yield shown ? business(shop) : undefined;
   }
   for (const row of Object.entries(V9_P)) {
-    const [, { n, kind }] = row;
-    yield { group: 'exp', area: n, entry: placeEntry(row), said: [n, inBoth(kind), ''] };
+    const [id, { n, kind, area = n }] = row;
+    yield isInBook(id)
+      ? undefined
+      : { group: 'exp', area, entry: placeEntry(row), said: [n, `${kind} ${serverText(kind)}`, ''] };
   }
   for (const { name, date, venue, kind } of S.events)
     yield {

@@ -6,6 +6,7 @@ import { type Action, allBuilt, call, run } from '../../shell/operations-table';
 import { xOffline } from '../../shell/toast';
 import { stInit } from '../../town/streets/model';
 import { v30Item } from '../catalogue/find';
+import { V9_P } from '../pop/areas';
 
 /** Links that people share open the app on the thing or the screen that they name. */
 
@@ -23,6 +24,21 @@ const business = (slug: string): void =>
   void run(SV.on ? call('k30Open', 'shop', slug) : call('k30FromMap', 'shop', slug));
 
 const TRIES = 20;
+
+const HERITAGE = /^([hc])-([a-z\d-]{1,60})$/;
+
+/** The page of a heritage site, or the sheet of a topic. */
+const heritagePage = (kind: string, slug: string): Action =>
+  kind === 'h' ? call('v334Site', slug) : call('v336Topic', slug);
+
+/** An area of the map; one that the heritage book tells of has its page, or its card once the book has arrived. */
+async function area(id: string): Promise<void> {
+  const [, kind, slug] = HERITAGE.exec(id) ?? [];
+  const page = kind && slug && heritagePage(kind, slug);
+  if (page && allBuilt(page)) return void run(page);
+  for (let tries = 0; page && !V9_P[id] && tries < TRIES; tries++) await wait(600);
+  run(call('k30V9Pop', id));
+}
 
 /** A house or a lane by its number, once the town has arrived. */
 async function house(id: string): Promise<void> {
@@ -42,6 +58,7 @@ const SCREENS: Record<string, (asked: URLSearchParams) => Action | false> = {
   plan: () => call('v44Plan'),
   boatsnow: () => call('v44BoatsNow'),
   arrive: () => call('v44Flight'),
+  heritage: () => call('v336Her'),
 };
 
 function screen(name: string, asked: URLSearchParams): void {
@@ -69,7 +86,11 @@ const LINKS: Record<string, (value: string, asked: URLSearchParams) => void> = {
   item: listing,
   biz: business,
   shop: business,
-  place: id => (id.startsWith('v9-') ? void run(call('k30V9Pop', id.slice(3))) : listing(id)),
+  place: id => void (id.startsWith('v9-') ? area(id.slice(3)) : listing(id)),
+  topic: slug => {
+    const topic = heritagePage('c', slug);
+    if (allBuilt(topic)) void run(topic);
+  },
   sm: id => void run(call('flyToShela', id)),
   b: house,
   walk: place => void run(call('xDir', v30Item(place)?.name ?? place)),

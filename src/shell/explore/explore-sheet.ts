@@ -168,7 +168,7 @@ export const xsRender = hookPoint('xsRender', (): void => {
   if (!body) return;
   XS.area = xAreaName();
   draw(body, html`${xsBlocks().map(block => block.markup)}`);
-}, ['relative times', 'heritage chip', 'history tab']);
+}, ['relative times', 'history tab']);
 
 // ---- categories ----
 
@@ -185,6 +185,7 @@ export interface Chip {
 export const X_CHIPS: Chip[] = [
   { key: 'boat', emoji: '⛵', label: 'Boats', action: call('xBoats'), main: true },
   { key: 'stay', emoji: '🛏', label: 'Stays', action: call('xCat', 'stay') },
+  { key: 'heritage', emoji: '🧿', label: 'History & Heritage', action: call('v336Her') },
   { key: 'food', emoji: '🍽', label: 'Food', action: call('xCat', 'food') },
   { key: 'experience', emoji: '✨', label: 'Things to do', action: call('xCat', 'experience') },
   { key: 'hire', emoji: '🧑‍🔧', label: 'Services', action: call('hireOpen') },

@@ -1,0 +1,66 @@
+import type { CalendarEvent, CalendarMonth } from '../src/plan/types';
+import { add, daysBetween, townDay } from '../src/shell/calendar/dates';
+import { type Routes, refuse } from './asking/ask';
+import { day } from './asking/fields';
+import { YEAR } from './sample/sample-calendar';
+import { weatherOn } from './town/forecast';
+import type { Town } from './town/town';
+
+/** Nothing lasts longer than the month of fasting. */
+const LONGEST = 30;
+/** More than a season is not asked for at once. */
+const MOST = 100;
+
+const daysFrom = (first: string, count: number): string[] =>
+  Array.from({ length: Math.max(0, count) }, (_, n) => add(first, n));
+
+export const calendarRoutes: Routes = {
+  'GET calendar': ({ town, query }): CalendarMonth => {
+    const [from, to] = [day(query, 'from'), day(query, 'to')];
+    const length = from && to ? daysBetween(from, to) + 1 : 0;
+    if (length < 1 || length > MOST) refuse(400, `“from” and “to” must be days, at most ${MOST} apart`);
+    return {
+      events: [...repeated(from, length), ...listed(town)]
+        .filter(({ starts, ends }) => starts <= to && (ends || starts) >= from)
+        .sort((a, b) => a.starts.localeCompare(b.starts)),
+      weather: Object.fromEntries(
+        daysFrom(townDay(), FORESEEN)
+          .filter(date => date >= from && date <= to)
+          .map(date => [date, halves(date)]),
+      ),
+    };
+  },
+};
+
+const repeated = (from: string, length: number): CalendarEvent[] =>
+  daysFrom(add(from, -LONGEST), LONGEST + length).flatMap(starts =>
+    YEAR.flatMap(([begins, event], index) => {
+      const days = begins(starts);
+      const ends = days > 1 ? add(starts, days - 1) : '';
+      return days ? { id: index + 1, ...event, starts, ends, src: 'cal' as const } : [];
+    }),
+  );
+
+const KINDS: Record<string, CalendarEvent['kind']> = {
+  ...{ culture: 'culture', market: 'market', race: 'race', sport: 'sport', music: 'music' },
+  wellness: 'wellbeing',
+};
+
+/** The events that the town lists. */
+const listed = ({ events }: Town): CalendarEvent[] =>
+  events.map(({ id, title, starts, ends, time, venue, body, link, photo, kind }) => ({
+    ...{ id, title, starts, ends, time, venue, body, link, img: photo },
+    kind: KINDS[kind] ?? 'other',
+    src: 'event',
+  }));
+
+/** So many days ahead the weather is known. */
+const FORESEEN = 14;
+const [CLEAR, CLOUDS, SHOWERS] = [0, 2, 80];
+
+/** The sea wind comes up after noon. */
+function halves(date: string): CalendarMonth['weather'][string] {
+  const { rain, wind } = weatherOn(date);
+  const code = rain > 50 ? SHOWERS : rain > 15 ? CLOUDS : CLEAR;
+  return { am: [code, Math.round(wind * 0.8)], pm: [code, Math.round(wind)] };
+}

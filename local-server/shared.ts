@@ -1,0 +1,26 @@
+import type { JoinableDeparture } from '../src/explore/types';
+import { lineAmount } from '../src/market/price';
+import type { Routes } from './asking/ask';
+import { begunDays } from './orders/rooms';
+import { onSale } from './places';
+import type { Listing, Town } from './town/town';
+
+/** What others have booked and what can still be joined, the next one first. */
+export const sharedRoutes: Routes = {
+  'GET shared/open': ({ town }): JoinableDeparture[] =>
+    town.items
+      .filter(item => onSale(town, item))
+      .flatMap(item => departures(town, item))
+      .sort((a, b) => a.date.localeCompare(b.date)),
+};
+
+function departures(town: Town, item: Listing): JoinableDeparture[] {
+  const least = item.more?.shared_from;
+  if (!least) return [];
+  const { id, title, area = '' } = item;
+  const price = lineAmount({ qty: 1 }, { ...item, offer: item.offer_pct ?? 0 });
+  return begunDays(town, item).map(({ day, taken, seats }) => ({
+    ...{ id, title, date: day, taken, seats, price, area },
+    need: Math.max(0, least - taken),
+  }));
+}

@@ -1,0 +1,70 @@
+import { forSale } from '../../places/catalogue/buying';
+import { v30Item } from '../../places/catalogue/find';
+import { v336HKind } from '../../places/categories/sub-groups';
+import { isInBook, V9_P } from '../../places/pop/areas';
+import type { CatalogueItem, FeedEntry, MediaSlide } from '../../places/types';
+import { V334, V336 } from '../state';
+import type { HeritageSite } from '../types';
+import { slidesOf } from './pictures';
+
+/** Shorter names say too little to be found inside others. */
+const SHORT = 6;
+
+/** The heritage site that the name of a listing stands for. */
+export function v334Match(listing: string): HeritageSite | undefined {
+  const name = listing
+    .toLowerCase()
+    .replace(/\([^)]*\)/g, '')
+    .trim();
+  if (!name) return undefined;
+  return V334.sites?.find(site => {
+    const known = site.name.toLowerCase();
+    return (
+      known.startsWith(name) ||
+      name.startsWith(known.split(' and ')[0]!) ||
+      (name.length > SHORT && known.includes(name))
+    );
+  });
+}
+
+/** The walk through a site, or the pictures of a topic, by the key of its area. */
+export function v336Slides(id: string): MediaSlide[] {
+  const { her, topic } = V9_P[id] ?? {};
+  return slidesOf(her ? V336.tours?.[her] : V336.topics.find(({ slug }) => slug === topic)?.slides);
+}
+
+/** A place of the heritage book with all that the book says of it. */
+function fromBook(entry: FeedEntry, booking: ReadonlyMap<string, CatalogueItem>): FeedEntry {
+  const { her = '', topic = '', kind, area = 'Zandrel' } = V9_P[entry.id]!;
+  const at = V334.sites!.findIndex(({ slug }) => slug === her);
+  const chapter = V336.topics.findIndex(({ slug }) => slug === topic);
+  const item = booking.get(her);
+  return {
+    ...entry,
+    ...{ her, topic, ar: area },
+    media: v336Slides(entry.id),
+    hk: v336HKind(topic !== '', kind),
+    ho: at >= 0 ? at : chapter >= 0 ? 100 + chapter : 99,
+    sub: her && area,
+    tags: her ? ['places', 'heritage'] : ['heritage'],
+    s: entry.s + (entry.imgs.length ? 6 : 0) + (V334.sites![at]?.unesco ? 4 : 0),
+    ...(item && { price: item.price, unit: item.unit, bookId: item.id }),
+  };
+}
+
+/** Heritage sites stand for the areas and the packaged listings of their names, and bring their walks along. */
+export function heritagePlaces(entries: FeedEntry[]): FeedEntry[] {
+  if (!V334.sites?.length) return entries;
+  const booking = new Map<string, CatalogueItem>();
+  const others = entries.filter(({ t, id, title }) => {
+    if (t === 'place') return !isInBook(id);
+    const item = t === 'item' ? v30Item(id) : undefined;
+    const site = item && item.srvId == null && v334Match(title);
+    if (site && forSale(item) && !booking.has(site.slug)) booking.set(site.slug, item);
+    return !site;
+  });
+  return others.map(entry => {
+    const { her, topic } = (entry.t === 'place' && V9_P[entry.id]) || {};
+    return her || topic ? fromBook(entry, booking) : entry;
+  });
+}

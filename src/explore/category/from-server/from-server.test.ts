@@ -1,0 +1,86 @@
+import { expect, test, vi } from 'vitest';
+import { press, readPage } from '../../../../test/frame';
+import { freshTown } from '../../../../test/town';
+import { installMarket } from '../../../market/install';
+import { V42 } from '../../../market/state';
+import { installPlaces, startPlacesLater } from '../../../places/install';
+import { installPlan } from '../../../plan/install';
+import type { CalendarEvent } from '../../../plan/types';
+import { installServer } from '../../../server/install';
+import { svInit } from '../../../server/link/start';
+import { townDay } from '../../../shell/calendar/dates';
+import { installShell, startShell } from '../../../shell/install';
+import { call, run } from '../../../shell/operations-table';
+import { installExplore } from '../../install';
+import { nextEvents } from './coming-up';
+
+const town = freshTown();
+readPage();
+installShell();
+installServer();
+installPlaces();
+installMarket();
+installPlan();
+installExplore();
+startShell();
+await startPlacesLater();
+await svInit();
+
+const block = (name: string): Element | null => document.querySelector(`[data-block="${name}"]`);
+const reads = async (path: string): Promise<number> =>
+  (await town.received()).filter(one => one.path.startsWith(path)).length;
+
+test('a departure can be joined: its day is chosen, and the server was asked once', async () => {
+  await run(call('v341Home', 'boats'));
+  await vi.waitFor(() => expect(block('open to join')?.querySelectorAll('li').length).toBeGreaterThan(2));
+  const text = block('open to join')!.textContent;
+  expect(text).toContain('7 of 14 seats taken · going ahead');
+  expect(text).toContain('4 of 10 seats taken · 2 more and it goes ahead');
+  expect(text).not.toContain('coral garden');
+  await run(call('v341Home', 'exp'));
+  await vi.waitFor(() => expect(block('open to join')).not.toBeNull());
+  await press('Book Sunset dhow sail from Shela');
+  await vi.waitFor(() => expect(document.querySelector('#k42b')).not.toBeNull());
+  expect([V42.a, V42.b]).toEqual([townDay(1), '']);
+  expect(await reads('shared/open')).toBe(1);
+});
+
+test('the place of what the server tells closes when it is empty, unless somebody looks at it', async () => {
+  for (const [where, shown] of [
+    ['open to join', true],
+    ['tips', false],
+  ] as const) {
+    await run(call('v341Home', 'boats'));
+    await vi.waitFor(() => expect(block('keep exploring')).not.toBeNull());
+    block(where)!.scrollIntoView();
+    await run(call('v341Pick', '', 'Nowhere'));
+    expect(block('open to join') !== null).toBe(shown);
+  }
+});
+
+test('history is told along a line, and a text opens at a tap', async () => {
+  await run(call('v341Home', 'her'));
+  await vi.waitFor(() => expect(block('through time')?.querySelectorAll('li').length).toBe(13));
+  const text = block('through time')!.querySelector('button')!;
+  const cut = text.clientHeight;
+  text.click();
+  await vi.waitFor(() => expect(text.clientHeight).toBeGreaterThan(cut));
+});
+
+const event = (title: string, from: number, to?: number) =>
+  ({ title, starts: townDay(from), ends: to === undefined ? '' : townDay(to) }) as CalendarEvent;
+
+test('what is on until tomorrow is still coming up, what ended yesterday is not, and a title stands once', () => {
+  const all = [
+    event('Regatta', 9),
+    event('Over', -3, -1),
+    event('Festival', -7, 1),
+    event('Regatta', 2),
+    event('Market', 5),
+  ];
+  expect(nextEvents(all).map(({ title, starts }) => [title, starts])).toEqual([
+    ['Festival', townDay(-7)],
+    ['Regatta', townDay(2)],
+    ['Market', townDay(5)],
+  ]);
+});
