@@ -16,8 +16,11 @@ export async function explore(language: string, { page, cdp, open }: Setting): R
     await open();
     await page.waitForTimeout(9000);
   });
-  await page.locator('[role="tab"][data-k="boats"]').tap();
-  await page.waitForTimeout(4000);
+  // Up from its rest, a step at a time.
+  for (let step = 0; step < 2; step++) {
+    await page.locator('.xs-grab').tap();
+    await page.waitForTimeout(2000);
+  }
   const { frames, longest } = await workPerFrame(page, async () => {
     for (const [from, to] of [UP, UP, UP, UP, DOWN, DOWN] as const) {
       await flick(cdp, { from, to });
