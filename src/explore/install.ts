@@ -6,13 +6,13 @@ import { QZF, qzfOn, qzfPin } from '../places/feed/filter';
 import { SV } from '../server/state';
 import { countInHistory } from '../shell/back/history';
 import { trail } from '../shell/back/tab-trail';
-import { guiding, headExtras } from '../shell/explore/explore-sheet';
+import { guiding } from '../shell/explore/explore-sheet';
 import { XS } from '../shell/explore/explore-state';
 import { after, around, before, late } from '../shell/hooks';
 import { KI } from '../shell/icons/icons';
 import { line } from '../shell/icons/line-drawing';
 import { k22Calm, xIsWide } from '../shell/motion';
-import { addOperations, allBuilt, call, run } from '../shell/operations-table';
+import { addOperations, allBuilt, built, call, run } from '../shell/operations-table';
 import { $ } from '../shell/page';
 import { S } from '../shell/state';
 import { pageDepth, toLastCategory, unchoose } from './category/back';
@@ -28,14 +28,12 @@ import {
   withHomeFeed,
 } from './home/home';
 import { fetchPictures } from './home/pictures';
-import { xPrayerChip } from './home/prayer-chip';
 import * as operations from './operations';
 import { V45 } from './state';
 
 export function installExplore(): void {
   addOperations(operations);
   KI.play = line(Play);
-  headExtras.give(xPrayerChip);
   after('xsBlocks', 'home feed', withHomeFeed);
   after('xsRender', 'home feed', keepSections);
   after('xsPos', 'peek at the chips', peekAtBar);
@@ -166,6 +164,10 @@ export function startExplore(): void {
   if (!k22Calm()) void import('./home/clips').then(({ startClips }) => startClips());
   void import('./card/photo-swipe').then(({ startPhotoSwipe }) => startPhotoSwipe());
   void import('../shell/back-to-top').then(({ startTop }) => startTop());
+  void import('./map-mode').then(({ startMapMode }) => startMapMode());
+  void import('../shell/main-action').then(({ startMainAction }) => startMainAction());
+  if (built('openPrayer') || built('openTide'))
+    void import('./home/info-line').then(({ startInfoLine }) => startInfoLine());
   if (QZF.now) void import('./filter/filter').then(({ watchEnd }) => watchEnd());
   if (qzfOn()) v331Bar();
   void import('./for-you/learn').then(({ startLearning }) => startLearning());

@@ -5,6 +5,8 @@ import { k28More } from './home/tabs';
 
 export const bar = ready({ v39Tab, k28More });
 
+export const mapMode = operations(() => import('./map-mode'), ['v343Map', 'v343MapClose']);
+
 export const sections = operations(() => import('./home/rows'), ['v45Sub', 'v45Play', 'v45All']);
 
 export const opens = ready({ v341Log });

@@ -1,6 +1,7 @@
 /** What the explore sheet leads to and later features bring. */
 export interface Planned {
   openPrayer(): void;
+  openTide(): void;
   // Where everything of a category is found.
   k30History(): void;
   shopZandrel(shelf?: string): void;

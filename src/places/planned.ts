@@ -24,7 +24,6 @@ export interface Planned {
   v316Bring(): void;
   // What the search also finds.
   v44Flight(): void;
-  v343Map(): void;
   funHub(): void;
   // Links open them.
   v44Plan(): void;

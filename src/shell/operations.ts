@@ -24,3 +24,5 @@ export const frame = ready({
 });
 
 export const backToTop = operations(() => import('./back-to-top'), ['k27Up']);
+
+export const mainAction = operations(() => import('./main-action'), ['k29Press']);

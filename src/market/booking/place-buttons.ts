@@ -14,8 +14,8 @@ export function placeButtons(blocks: Block[]): Block[] | undefined {
   const item = XS.place?.kind === 'item' ? v30Item(XS.place.id) : undefined;
   if (!item?.srvId || !forSale(item)) return undefined;
   const saved = v30IsSaved('item', item.id);
-  const markup = html`<div class="pl-b"><button class="btn gold" ${tap('v30Add', item.id)}>🧺 Add to cart</button>${
-    v42Dated(item) && html`<button class="btn" ${tap('v40Buy', item.id)}>Choose dates</button>`
+  const markup = html`<div class="pl-b"><button class="btn gold" data-main ${tap('v30Add', item.id)}>🧺 Add to cart</button>${
+    v42Dated(item) && html`<button class="btn" data-main ${tap('v40Buy', item.id)}>Choose dates</button>`
   }<button class="btn plain pl-s" aria-label="Save ${item.name}" aria-pressed="${String(saved)}" ${tap('xSave', item.id)}>${IGI.save(saved)}</button></div>`;
   const at = blocks.findIndex(({ name }) => name === 'media');
   return [...blocks.slice(0, at + 1), { name: 'buy', markup }, ...blocks.slice(at + 1)];

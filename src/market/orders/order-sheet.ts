@@ -94,7 +94,7 @@ function buttons(order: Order, payment?: Payment | null): Html {
     unpaid(order) &&
     payment?.mode !== 'mock' &&
     !prompted(order, payment) &&
-    html`<button class="btn gold wide" ${tap('payOrder', code)}>Pay ${money(order.amount)}</button>`
+    html`<button class="btn gold wide" data-main ${tap('payOrder', code)}>Pay ${money(order.amount)}</button>`
   }${payment?.redirect_url && waits && html`<button class="btn gold wide" ${tap('openExt', payment.redirect_url)}>Open the card page</button>`}${waits && payment?.mode !== 'card' && SV.cfg?.card === true && html`<button class="btn plain wide" ${tap('payCard', code)}>💳 No M-Pesa? Pay by card</button>`}${
     waits &&
     SV.on &&

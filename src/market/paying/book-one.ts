@@ -66,7 +66,7 @@ export const bookFlow = hookPoint(
         'bkDay',
       )}></label><p id="bkAv" role="status"></p>${howMany(stay)}${
         served(item) && field('phone', 'phone', 'M-Pesa number', { value: ownNumber() })
-      }<div class="ct-sum"><span>Total</span><b id="bkSum">${money(lineAmount({ qty: wished(stay) }, item))}</b></div><button class="btn gold wide">${
+      }<div class="ct-sum"><span>Total</span><b id="bkSum">${money(lineAmount({ qty: wished(stay) }, item))}</b></div><button class="btn gold wide" data-main>${
         served(item) ? html`Pay with M-Pesa (STK push)` : html`Book with the team`
       }</button></form>`,
     );

@@ -34,8 +34,8 @@ function head(item: CatalogueItem): Html {
   return sheetHead(item.name, {
     picture: thumbHTML(item),
     sub: html`${item.area} · ${kindText(item)}${by}`,
-    tools: html`<div class="x-tools"><button class="x-ib" title="Share" ${tap('shareThing', 'place', item.id, plain(item.name))}>${ki('share')}</button
-      ><button class="x-ib" title="${k29T(saved ? 'Saved' : 'Save')}" aria-label="Save ${item.name}" aria-pressed="${String(saved)}" ${tap(
+    tools: html`<div class="x-tools"><button class="x-ib" title="Share" data-main="share" ${tap('shareThing', 'place', item.id, plain(item.name))}>${ki('share')}</button
+      ><button class="x-ib" title="${k29T(saved ? 'Saved' : 'Save')}" aria-label="Save ${item.name}" aria-pressed="${String(saved)}" data-main="save" ${tap(
         call('xSave', item.id),
         call('openDetail', item.id),
       )}>${IGI.save(saved)}</button></div>`,
@@ -67,8 +67,8 @@ function mainAction(item: CatalogueItem): Html | false {
       html`<button class="btn gold wide" ${tap('guideAdd', item.id)}>Add to my Zandrel guide</button>`
     );
   return instant(item)
-    ? html`<button class="btn gold wide" ${tap('bookFlow', item.id)}>Book now · M-Pesa</button>`
-    : html`<button class="btn wide" ${tap('requestFlow', item.id)}>Send request — no payment yet</button>`;
+    ? html`<button class="btn gold wide" data-main ${tap('bookFlow', item.id)}>Book now · M-Pesa</button>`
+    : html`<button class="btn wide" data-main ${tap('requestFlow', item.id)}>Send request — no payment yet</button>`;
 }
 
 /** Keeps a listing that cannot be booked; one that is kept already stays. */

@@ -131,7 +131,7 @@ function like(place: OpenPlace, name: string): Html | false {
         V31.soc[key]?.likes,
       )}</span></span>`,
       'Like',
-      html`aria-label="Like ${name}" aria-pressed="${String(on)}" ${tap('v31Like', key)}`,
+      html`aria-label="Like ${name}" aria-pressed="${String(on)}" data-main="like" ${tap('v31Like', key)}`,
     )
   );
 }
@@ -149,7 +149,7 @@ function actions(place: PlaceData): Html {
       tap('xRoute', Number(xy[0].toFixed(2)), Number(xy[1].toFixed(2)), plain(name)),
       true,
     )
-  }${book && act(ki('calendar'), 'Book', html`aria-label="Book ${name}" ${tap(book)}`)}${
+  }${book && act(ki('calendar'), 'Book', html`aria-label="Book ${name}" data-main ${tap(book)}`)}${
     phone &&
     html`<a class="xp-a" href="tel:${phone.replace(/[^+\d]/g, '')}"><span>${ki('call')}</span>Call</a>`
   }${
@@ -164,9 +164,9 @@ function actions(place: PlaceData): Html {
     act(
       IGI.save(saved),
       saved ? 'Saved' : 'Save',
-      html`aria-label="Save ${name}" aria-pressed="${String(saved)}" ${tap('xSave', save)}`,
+      html`aria-label="Save ${name}" aria-pressed="${String(saved)}" data-main="save" ${tap('xSave', save)}`,
     )
-  }${act(ki('share'), 'Share', tap(place.share))}</div>`;
+  }${act(ki('share'), 'Share', html`data-main="share" ${tap(place.share)}`)}</div>`;
 }
 
 const photo = (entry: PlacePhoto, i: number): Html =>

@@ -31,7 +31,7 @@ export const townDay = (days = 0): string =>
   add(new Date(now() + EAST_AFRICA).toISOString().slice(0, 10), days);
 
 /** What the clocks of the town show, HH:MM. */
-export const townClock = (): string => new Date(now() + EAST_AFRICA).toISOString().slice(11, 16);
+export const townClock = (at = now()): string => new Date(at + EAST_AFRICA).toISOString().slice(11, 16);
 
 /** How phones name the languages of the app. */
 export const LOCALE: Record<string, string> = {

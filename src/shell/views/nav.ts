@@ -102,8 +102,7 @@ export const drawNav = hookPoint('drawNav', (): void => {
   'tab trail',
   'explore refit',
   'advert place',
-  'info line',
-  'view-map button',
+  'low map mode',
 ]);
 
 /** The person or what they are told has changed: the Me button shows both. */

@@ -84,7 +84,7 @@ function byBoat(boat: BoatLeg, { walk, name }: TripChoice): Html {
     name,
   )}<div class="x-stack">${
     built('openBoat') &&
-    html`<button class="btn gold wide" ${tap('xTripGo')}>⛵ Book the boat &amp; go</button>`
+    html`<button class="btn gold wide" data-main ${tap('xTripGo')}>⛵ Book the boat &amp; go</button>`
   }<button class="btn ${built('openBoat') && 'plain'} wide" ${tap(
     'xTripJetty',
   )}>🚶 Walk to the jetty</button><button class="x-link" ${tap('xTripLast')}>I'm off the boat — walk the last part</button></div></section>`;

@@ -1,0 +1,25 @@
+import { townClock } from '../../shell/calendar/dates';
+import { now } from '../../shell/clock';
+import { type Html, html } from '../../shell/markup';
+import { tideM } from './tides';
+
+const MINUTE = 60_000;
+/** So far ahead, and in such steps, it is looked when the tide turns, minutes. */
+const AHEAD = 840;
+const STEP = 5;
+
+/** Whether the tide is high or low, and until when; nothing without tide data. */
+export function k30Tide(): Html | undefined {
+  const at = now();
+  const height = tideM(at);
+  if (height === null) return;
+  const high = height >= 0;
+  for (let minutes = 10; minutes <= AHEAD; minutes += STEP) {
+    const later = tideM(at + minutes * MINUTE);
+    if (later === null) break;
+    if (later >= 0 === high) continue;
+    const until = townClock(at + minutes * MINUTE);
+    return high ? html`High tide till ${until}` : html`Low tide till ${until}`;
+  }
+  return high ? html`High tide` : html`Low tide`;
+}
