@@ -1,7 +1,9 @@
+import { v341Who } from '../shell/explore/explore-sheet';
 import { after } from '../shell/hooks';
 import { KI_ROW } from '../shell/icons/icons';
 import { addOperations, call } from '../shell/operations-table';
 import { lateScreen } from '../shell/views/late-screen';
+import { greeted } from './business-mode';
 import * as operations from './operations';
 import { ROW_ICONS } from './page/row-icons';
 import { inSecondCurrency } from './settings/second-currency';
@@ -11,6 +13,7 @@ export function installMe(): void {
   Object.assign(KI_ROW, ROW_ICONS);
   lateScreen('mimi', call('renderMimi'));
   lateScreen('trips', call('renderTrips'));
+  v341Who.give(greeted);
   after('money', 'second currency', inSecondCurrency);
 }
 

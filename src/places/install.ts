@@ -65,10 +65,12 @@ export async function startPlacesLater(): Promise<void> {
   startSaved();
   startProviders();
   startPlaces();
-  const [{ QZ_PHOTOS }, { PLACES0 }] = await Promise.all([
+  const [{ QZ_PHOTOS }, { PLACES0 }, { startNotes }] = await Promise.all([
     import('../data/photos'),
     import('../data/public-places'),
+    import('./page/visitor-notes'),
   ]);
+  startNotes();
   xPhotosInit(QZ_PHOTOS);
   PL.packaged = PLACES0;
   placesArrived();

@@ -2,15 +2,10 @@ import { api } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { html } from '../../shell/markup';
-import { storedText } from '../../shell/storage/stored';
 import { toast } from '../../shell/toast';
 import { go, viewOf } from '../../shell/views/views';
+import { mode } from '../business-mode';
 import type { ShopSwitched } from '../types';
-
-/** The Me tab serves guests and businesses; the person says which they are now. */
-const mode = storedText('qz-mode', 'guest');
-
-export const xBiz = (): boolean => mode.get() === 'biz';
 
 export function xSetMode(business: 0 | 1): void {
   mode.set(business ? 'biz' : 'guest');

@@ -12,11 +12,11 @@ import { xRow } from '../../shell/rows';
 import { storedText } from '../../shell/storage/stored';
 import { v31HeadIcons, viewHead } from '../../shell/views/view-head';
 import type { Word } from '../../words';
+import { xBiz } from '../business-mode';
 import { firstName } from '../sign-in/signed-in';
 import { card, type DrawnGroup, shareOut } from './draw-group';
 import { everythingElse, v322More } from './everything-else';
 import { v322MeBiz, v322MeGuest } from './groups';
-import { xBiz } from './mode';
 import { highlights, person } from './person';
 import { k35Me, quietDays } from './quiet-days';
 

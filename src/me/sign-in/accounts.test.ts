@@ -193,6 +193,18 @@ test('each role finds its own tools under Me, and nobody else’s', async () => 
   }
 });
 
+test('the explore sheet greets a person by the first name, and in business mode the business', async () => {
+  await signInAs('captain@zandrel.example');
+  const greeted = (): string | undefined => {
+    go('ramani');
+    return document.querySelector('.xs-hi p')?.textContent?.split(', ')[1];
+  };
+  expect(greeted()).toBe(SV.user!.name.split(' ')[0]);
+  xSetMode(1);
+  expect(greeted()).toBe(SV.shop!.name);
+  xSetMode(0);
+});
+
 test('signing out and deleting the account leave nothing of the person on the phone', async () => {
   storedText('qz322-all').set('1');
   const before = Object.keys(localStorage);

@@ -7,7 +7,7 @@ import { html } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
 import { sheetHead } from '../../shell/parts';
 import { openSheet } from '../../shell/sheets/sheets';
-import { xBiz } from '../page/mode';
+import { xBiz } from '../business-mode';
 import { askCode, codePart, focusSoon, waitsForCode } from './code-form';
 import { v34Done } from './signed-in';
 

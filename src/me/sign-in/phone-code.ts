@@ -8,7 +8,7 @@ import { emblem, type Html, html } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
 import { sheetHead } from '../../shell/parts';
 import { openSheet } from '../../shell/sheets/sheets';
-import { xBiz } from '../page/mode';
+import { xBiz } from '../business-mode';
 import type { CodeSent } from '../types';
 import { askCode, codePart, focusSoon, waitsForCode } from './code-form';
 import { v34Done } from './signed-in';

@@ -8,6 +8,7 @@ import { PV } from '../catalogue/providers';
 import { PL } from '../catalogue/public-places';
 import type { CatalogueItem, Provider, PublicPlace, ShelaPlace } from '../types';
 import { installPlaceData, xPlaceData } from './place-data';
+import { startNotes } from './visitor-notes';
 
 const AT = { lat: -2.29, lng: 40.91 };
 
@@ -38,6 +39,7 @@ const place = (ref: string, more: Partial<PublicPlace> = {}): PublicPlace => ({
 
 beforeEach(() => {
   installPlaceData();
+  startNotes();
   clock.now = () => Date.parse('2026-12-24T08:00:00Z');
   SV.on = true;
   DB.items = [

@@ -2,13 +2,11 @@ import { mcPlaceXY } from '../../map/ground/town-model';
 import type { MapPoint } from '../../map/types';
 import { llXY } from '../../map/units';
 import { img } from '../../server/requests/api';
-import { now } from '../../shell/clock';
 import { after, hookPoint } from '../../shell/hooks';
 import { Html, html, isEmpty, join, label, type Part } from '../../shell/markup';
 import { type Action, call } from '../../shell/operations-table';
-import { hhmm, joined, money, tenths } from '../../shell/text';
+import { joined, money, tenths } from '../../shell/text';
 import { k29T, serverText } from '../../shell/words';
-import { prayerTimes } from '../../town/conditions/sun';
 import { HERITAGE, herXY } from '../../town/heritage/heritage';
 import { apart, xOrigin, xXY } from '../../town/streets/distance';
 import type { Word } from '../../words';
@@ -285,39 +283,6 @@ function withProfile(data: PlaceData | null, kind: string, id: string): PlaceDat
   };
 }
 
-const MOSQUE = /mosque|msikiti/i;
-const SIGHT = /church|ruins|fort|museum|tomb|historic/i;
-
-/** Hours from now to a time of the day, across midnight. */
-const until = (hours: number, at: number): number => ((hours - at + 36) % 24) - 12;
-
-function prayerLine(): Html {
-  const clock = new Date(now());
-  const at = clock.getHours() + clock.getMinutes() / 60;
-  const times = prayerTimes(clock).filter(([name]) => name !== 'Sunrise');
-  const [name, hours] = times.find(([, time]) => time > at - 0.25) ?? times[0]!;
-  return Math.abs(until(hours, at)) <= 0.4
-    ? bad('Prayer time now — visitors wait outside')
-    : dotted(html`Closed to visitors during prayer`, html`next ${serverText(name)} at ${hhmm(hours)}`);
-}
-
-function withNotes(data: PlaceData | null): PlaceData | undefined {
-  const place = data?._pl;
-  if (!place || place.visit) return undefined;
-  const mosque = place.cat === 'mosque' || MOSQUE.test(place.kind || place.name);
-  if (!mosque && place.cat !== 'sight' && !SIGHT.test(place.kind ?? '')) return undefined;
-  const dress: Word = mosque
-    ? 'Cover shoulders and knees; women bring a scarf. Shoes off at the door. Ask before taking photos of people praying.'
-    : 'Dress modestly (shoulders and knees covered) and ask before photographing people.';
-  const notes = `${k29T(dress)} ${k29T('See "Visiting Zandrel respectfully" in Me → Zandrel with care.')}`;
-  return {
-    ...data!,
-    line: mosque ? dotted(prayerLine(), data!.line) : data!.line,
-    desc: [data!.desc, notes].filter(Boolean).join('\n\n'),
-  };
-}
-
 export function installPlaceData(): void {
   after('xPlaceData', 'place profile', withProfile);
-  after('xPlaceData', 'visitor notes', withNotes);
 }

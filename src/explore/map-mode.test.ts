@@ -1,0 +1,41 @@
+import { expect, test } from 'vitest';
+import { openSamples, press } from '../../test/frame';
+import { qzBack } from '../shell/back/back';
+import { wanted } from '../shell/back/history';
+import { xsSnap } from '../shell/explore/explore-sheet';
+import { XS } from '../shell/explore/explore-state';
+import { html } from '../shell/markup';
+import { addOperations } from '../shell/operations-table';
+import { $ } from '../shell/page';
+import { isOpen, openSheet } from '../shell/sheets/sheets';
+import { S } from '../shell/state';
+import { go } from '../shell/views/views';
+import { startMapMode, v343Map } from './map-mode';
+import { mapMode } from './operations';
+
+openSamples();
+addOperations({ mapMode });
+startMapMode();
+
+test('the lowest position of the sheet leaves the screen to the map, until the bar, back or another tab ends it', async () => {
+  const state = (): unknown[] => [XS.state, $('k13lay') !== null];
+  go('mimi');
+  v343Map();
+  expect([S.tab, ...state()]).toEqual(['ramani', 'low', true]);
+  await press('Back to Explore');
+  await expect.poll(state).toEqual(['peek', false]);
+
+  const before = wanted();
+  xsSnap('low');
+  expect(wanted()).toBe(before + 1);
+  openSheet(html`<h2>A house on the map</h2>`);
+  qzBack();
+  expect([isOpen('sheet'), ...state()]).toEqual([false, 'low', true]);
+  expect(qzBack()).toBe(1);
+  expect([S.tab, ...state()]).toEqual(['ramani', 'peek', false]);
+
+  xsSnap('low');
+  go('mimi');
+  go('ramani');
+  expect(state()).toEqual(['peek', false]);
+});
