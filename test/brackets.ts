@@ -1,4 +1,5 @@
 import { BOATS, CAPTAINS } from '../local-server/sample/sample-boats';
+import { SITES, TOPICS } from '../local-server/sample/sample-heritage';
 import { KNOWN } from '../local-server/sample/sample-places';
 import { items, shela, shelaMap } from '../src/data/catalogue';
 import { PLACES0 } from '../src/data/public-places';
@@ -84,7 +85,7 @@ function written(record: unknown, own = false, all = new Set<string>()): Set<str
 
 /** The names that come with the app. */
 const PACKAGED = [
-  ...[items, shela, shelaMap, PLACES0, V8_TOWNS, BOAT_JETTIES, BOATS, CAPTAINS, KNOWN],
+  ...[items, shela, shelaMap, PLACES0, V8_TOWNS, BOAT_JETTIES, BOATS, CAPTAINS, KNOWN, SITES, TOPICS],
   { name: [...HERITAGE, ...Object.values(V9_P)].map(({ n }) => n) },
   { name: [...V36_AREAS, ...QZ_AREAS, ...QZ_LANGS.map(([, name]) => name)] },
 ];

@@ -34,7 +34,7 @@ await svInit();
 
 const section = (key: string): HTMLElement => document.getElementById(`v45-${key}`)!;
 const cards = (key: string): string[] =>
-  [...section(key).querySelectorAll('.v39-tx b')].map(title => title.textContent);
+  [...section(key).querySelectorAll('.v39-tx > b')].map(title => title.textContent);
 const selected = (): string | null | undefined =>
   document.querySelector('.v39-tabs [aria-selected="true"]')?.textContent;
 

@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { press, readPage } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { installMarket } from '../../market/install';
+import { DB } from '../../places/catalogue/db';
 import { v30Item } from '../../places/catalogue/find';
 import { dropFeed } from '../../places/feed/feed-state';
 import { installPlaces, startPlacesLater } from '../../places/install';
@@ -66,7 +67,8 @@ test('what changes on the page is written anew, and a row that was scrolled stay
   const row = block('top picks').querySelector('.v39-row')!;
   row.scrollLeft = 200;
   const item = v30Item(v341List('exp', true).find(({ t }) => t === 'item')!.id)!;
-  item.offer = 20;
+  // The only one, so that its card is among the first.
+  for (const other of DB.items) other.offer = other === item ? 20 : undefined;
   dropFeed();
   await vi.waitFor(() => expect(block('on offer').textContent).toContain(item.name));
   expect(block('top picks').querySelector('.v39-row')).toBe(row);
