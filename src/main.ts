@@ -1,4 +1,5 @@
 import './shell/shell.css';
+import { installBoats } from './boats/install';
 import { installCommunity } from './community/install';
 import { installConditions, startConditions } from './conditions/install';
 import { installDiscover, startDiscover } from './discover/install';
@@ -28,6 +29,7 @@ installPlaces();
 installMarket();
 installExplore();
 installDiscover();
+installBoats();
 installMe();
 installCommunity();
 installConditions();

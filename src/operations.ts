@@ -1,3 +1,5 @@
+import type * as boats from './boats/operations';
+import type { Planned as BoatsPlanned } from './boats/planned';
 import type * as community from './community/operations';
 import type { Planned as CommunityPlanned } from './community/planned';
 import type * as discover from './discover/operations';
@@ -28,6 +30,7 @@ type All<U> = (U extends unknown ? (each: U) => void : never) extends (all: infe
 type Built = All<
   InList<
     | Lists<typeof market>
+    | Lists<typeof boats>
     | Lists<typeof explore>
     | Lists<typeof community>
     | Lists<typeof discover>
@@ -44,6 +47,7 @@ type Built = All<
 
 /** Names that screens already call and that are built later, each beside the folder whose screens call it. */
 type Planned = MarketPlanned &
+  BoatsPlanned &
   ShellPlanned &
   MapPlanned &
   TownPlanned &

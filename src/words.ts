@@ -1,3 +1,4 @@
+import type boats from './boats/words.json';
 import type community from './community/words.json';
 import type discover from './discover/words.json';
 import type explore from './explore/words.json';
@@ -16,6 +17,7 @@ export interface MoreWords {}
 
 /** English in the rows of all folders, with what it is called in the other languages. */
 type Row =
+  | keyof typeof boats
   | keyof typeof community
   | keyof typeof discover
   | keyof typeof explore

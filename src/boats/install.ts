@@ -1,0 +1,6 @@
+import { addOperations } from '../shell/operations-table';
+import * as operations from './operations';
+
+export function installBoats(): void {
+  addOperations(operations);
+}
