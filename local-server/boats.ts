@@ -2,15 +2,23 @@ import type { BoatSummary, CaptainCard } from '../src/places/types';
 import { btFares } from '../src/town/boats/fares';
 import { BOAT_JETTIES, type Jetty } from '../src/town/boats/jetty-list';
 import { type Ask, type Routes, refuse, signedIn } from './asking/ask';
-import { BOATS, CAPTAINS } from './sample/sample-boats';
+import { captainOf, cardOf } from './boats/sailors';
 
 export const boatRoutes: Routes = {
   'GET boats/jetties': () => ({ jetties: BOAT_JETTIES }),
   // Nobody is out on the water yet: the next boat comes from its mooring.
   'GET boats/quote': ask => ({ ...btFares(jettyIn(ask, 'from'), jettyIn(ask, 'to')), runs: [] }),
-  'GET boats/summary': (): Record<string, BoatSummary> =>
-    Object.fromEntries(BOATS.map(boat => [boat.id, { ...boat, captain: CAPTAINS[boat.captain] }])),
-  'GET captain-cards': (): Record<string, CaptainCard> => CAPTAINS,
+  'GET boats/summary': ({ town }): Record<string, BoatSummary> =>
+    Object.fromEntries(
+      town.boats.flatMap(boat => {
+        const { id, name, page } = boat;
+        if (!page) return [];
+        const { kind, photos, badges } = page;
+        return [[id, { id, name, kind, photo: photos[0], badges, captain: cardOf(captainOf(town, boat)) }]];
+      }),
+    ),
+  'GET captain-cards': ({ town }): Record<string, CaptainCard> =>
+    Object.fromEntries(town.sailors.flatMap(sailor => (sailor.sample ? [] : [[sailor.id, cardOf(sailor)]]))),
   // No boat sells single seats yet, so nobody has one.
   'GET me/sails': ask => signedIn(ask) && { seats: [] },
 };

@@ -1,5 +1,4 @@
-import { BOATS, CAPTAINS } from '../local-server/sample/sample-boats';
-import { SITES, TOPICS } from '../local-server/sample/sample-heritage';
+import { SAMPLE_SAILORS, sampleFleet } from '../local-server/sample/sample-boats';
 import { KNOWN } from '../local-server/sample/sample-places';
 import { items, shela, shelaMap } from '../src/data/catalogue';
 import { PLACES0 } from '../src/data/public-places';
@@ -85,7 +84,7 @@ function written(record: unknown, own = false, all = new Set<string>()): Set<str
 
 /** The names that come with the app. */
 const PACKAGED = [
-  ...[items, shela, shelaMap, PLACES0, V8_TOWNS, BOAT_JETTIES, BOATS, CAPTAINS, KNOWN, SITES, TOPICS],
+  ...[items, shela, shelaMap, PLACES0, V8_TOWNS, BOAT_JETTIES, sampleFleet(0), SAMPLE_SAILORS, KNOWN],
   { name: [...HERITAGE, ...Object.values(V9_P)].map(({ n }) => n) },
   { name: [...V36_AREAS, ...QZ_AREAS, ...QZ_LANGS.map(([, name]) => name)] },
 ];

@@ -3,7 +3,7 @@ import { slug } from '../../src/data/slug';
 import type { UserRole } from '../../src/server/types';
 import { addPerson } from '../accounts/accounts';
 import { type Business, type Listing, nextId, type Person, type Town } from '../town/town';
-import { BEST_MONTHS } from './sample-best-months';
+import { SAMPLE_SAILORS, sampleFleet } from './sample-boats';
 import { BUSINESSES } from './sample-businesses';
 import { sampleClips } from './sample-clips';
 import { bookDepartures } from './sample-departures';
@@ -55,6 +55,8 @@ export function sampleTown(name: string): Town {
     points: [],
     waiting: [],
     trips: [],
+    boats: [],
+    sailors: SAMPLE_SAILORS.map(sailor => ({ ...sailor })),
     looks: { ...LOOKS },
     desks: { plan: '254700000201', boats: '254700000202', shop: '254700000203', support: '254700000204' },
     env: 'local',
@@ -75,6 +77,7 @@ export function sampleTown(name: string): Town {
   for (const [email, phone, called, role, more] of PEOPLE)
     addPerson(town, email, { phone, name: hostile ? HOSTILE : called, role, ...more });
   const captain = town.people.find(({ role }) => role === 'provider')!;
+  town.boats = sampleFleet(captain.id);
   town.businesses = BUSINESSES.map(([slug, called, kind, category, area], index) => ({
     id: nextId(town),
     slug,

@@ -5,6 +5,8 @@ import type { Passkey } from '../../src/me/types';
 import type { Provider, ServerItem } from '../../src/places/types';
 import type { EventRecord, Health, User } from '../../src/server/types';
 import type { BuildingLook } from '../../src/town/types';
+import type { KeptBoat } from '../boats/fleet';
+import type { Sailor } from '../boats/sailors';
 import type { KeptPost, KeptReply } from '../community/posts';
 import type { KeptPayment } from '../orders/payments';
 import type { Playing } from '../orders/playing';
@@ -174,6 +176,8 @@ export interface Town {
   /** Who wants to hear when a day has a place again. */
   waiting: { person: number; item: number; day: string }[];
   trips: SharedTrip[];
+  boats: KeptBoat[];
+  sailors: Sailor[];
   /** What the team wrote about buildings and lanes, by their ids. */
   looks: Record<string, BuildingLook>;
   desks: Desks;

@@ -1,0 +1,96 @@
+import type { LivePlace, TaxiBoat } from '../../src/boats/types';
+import { BOAT_JETTIES, type Jetty } from '../../src/town/boats/jetty-list';
+import { refuse } from '../asking/ask';
+import type { Person, Town } from '../town/town';
+
+/** Every boat of the town, once: whether it carries people across, sells trips, or both. */
+
+export interface KeptBoat extends Omit<TaxiBoat, 'today' | 'live'> {
+  /** Who registered it; 0 for the boats that the practice town sails by itself. */
+  owner: number;
+  /** Who sails it, among the town's sailors. */
+  captain: number;
+  /** When the team will have looked at it. */
+  checked?: number;
+  /** While a phone or the practice town reports it. */
+  out?: Out;
+  page?: BoatStory;
+}
+
+/** What a boat that sells trips tells of itself. */
+export interface BoatStory {
+  kind: string;
+  /** Paths of pictures and clips, the best first. */
+  photos: string[];
+  badges: string[];
+}
+
+interface Out {
+  passengers: number;
+  /** Where a phone said it was, and when. */
+  said?: { lat: number; lng: number; heading: number; at: number };
+  /** What a boat of the practice town sails along. */
+  leg?: Leg;
+}
+
+type Point = Pick<Jetty, 'lat' | 'lng'>;
+
+interface Leg {
+  from: Point;
+  to: Point;
+  left: number;
+  arrives: number;
+}
+
+export const fleetOf = (town: Town): KeptBoat[] => town.boats;
+
+export const boatOf = (town: Town, id: number): KeptBoat =>
+  town.boats.find(boat => boat.id === id) ?? refuse(404, 'There is no such boat');
+
+/** Sailed by the practice town: it takes rides and moves them on without a person. */
+export const sailsItself = ({ owner }: KeptBoat): boolean => owner === 0;
+
+/** Its owner, and the captain who signs in with the phone number given for it. */
+export const runs = ({ id, phone }: Person, boat: KeptBoat): boolean =>
+  boat.owner === id || (boat.captain_phone !== '' && boat.captain_phone === phone);
+
+export const boatsRunBy = (town: Town, person: Person): KeptBoat[] =>
+  town.boats.filter(boat => runs(person, boat));
+
+/** A phone that has said nothing for so long has lost its signal, or the captain went home. */
+const SILENT = 2 * 60_000;
+
+/** Where a boat is now; null when it is not online. */
+export function whereIs({ out, status }: KeptBoat, at = Date.now()): LivePlace | null {
+  if (!out || status !== 'live') return null;
+  const { passengers, said, leg } = out;
+  if (leg) return { ...along(leg, at), passengers };
+  return said && at - said.at < SILENT ? { lat: said.lat, lng: said.lng, passengers } : null;
+}
+
+export const liveBoats = (town: Town, at = Date.now()): KeptBoat[] =>
+  town.boats.filter(boat => whereIs(boat, at));
+
+/** Boats keep off the shore: their way bends to the open side, by this part of its length. */
+const BEND = 0.15;
+
+function along({ from, to, left, arrives }: Leg, at: number): Point {
+  const done = Math.min(1, Math.max(0, (at - left) / Math.max(1, arrives - left)));
+  const aside = 2 * done * (1 - done) * BEND * Math.abs(to.lat - from.lat);
+  return {
+    lat: from.lat + (to.lat - from.lat) * done,
+    lng: from.lng + (to.lng - from.lng) * done + aside,
+  };
+}
+
+/** Sends a boat of the practice town to a place, where it is after so many milliseconds. */
+export function sailTo(boat: KeptBoat, to: Point, at: number, takes: number): void {
+  const { lat, lng } = whereIs(boat, at) ?? jettyOf(boat.home_jetty);
+  boat.out = {
+    passengers: boat.out?.passengers ?? 0,
+    leg: { from: { lat, lng }, to: { lat: to.lat, lng: to.lng }, left: at, arrives: at + takes },
+  };
+}
+
+export const jettyOf = (id: string): Jetty =>
+  BOAT_JETTIES.find(jetty => jetty.id === id) ?? refuse(404, 'There is no such jetty');
