@@ -6,7 +6,7 @@ import { weeklyRoutes } from './accounts/weekly';
 import { type Routes, refuse } from './asking/ask';
 import { failure, reply, send } from './asking/reply';
 import { boatRoutes } from './boats';
-import { calendarRoutes } from './calendar';
+import { captainRoutes } from './boats/captains';
 import { calendarPriceRoutes } from './calendar-prices';
 import { communityRoutes } from './community';
 import { conditionsRoutes } from './conditions';
@@ -58,6 +58,7 @@ const FOLDERS: Routes[] = [
   savedRoutes,
   tripRoutes,
   boatRoutes,
+  captainRoutes,
   calendarPriceRoutes,
   conditionsRoutes,
   settingsRoutes,

@@ -28,7 +28,7 @@ export interface BoatStory {
 interface Out {
   passengers: number;
   /** Where a phone said it was, and when. */
-  said?: { lat: number; lng: number; heading: number; at: number };
+  said?: Point & { at: number };
   /** What a boat of the practice town sails along. */
   leg?: Leg;
 }
@@ -90,6 +90,17 @@ export function sailTo(boat: KeptBoat, to: Point, at: number, takes: number): vo
     passengers: boat.out?.passengers ?? 0,
     leg: { from: { lat, lng }, to: { lat: to.lat, lng: to.lng }, left: at, arrives: at + takes },
   };
+}
+
+/** For tests: boats of the practice town are so many milliseconds further, and the team with its checks. */
+export function boatsSailOn(town: Town, ms: number): void {
+  for (const boat of town.boats) {
+    if (boat.checked) boat.checked -= ms;
+    const leg = boat.out?.leg;
+    if (!leg) continue;
+    leg.left -= ms;
+    leg.arrives -= ms;
+  }
 }
 
 export const jettyOf = (id: string): Jetty =>

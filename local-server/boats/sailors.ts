@@ -25,7 +25,7 @@ export const captainOf = (town: Town, boat: KeptBoat): Sailor =>
   town.sailors.find(({ id }) => id === boat.captain)!;
 
 /** The account of the one who sails a boat: the phone given for it, else its owner. */
-export const personAboard = (town: Town, boat: KeptBoat): Person | undefined =>
+export const aboard = (town: Town, boat: KeptBoat): Person | undefined =>
   town.people.find(({ phone }) => phone !== '' && phone === boat.captain_phone) ??
   town.people.find(person => runs(person, boat));
 

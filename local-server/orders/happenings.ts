@@ -1,3 +1,6 @@
+import { checkBoats } from '../boats/captains';
+import { cruise } from '../boats/cruising';
+import { boatsSailOn } from '../boats/fleet';
 import type { Town } from '../town/town';
 import { hostAnswers } from './orders';
 import { nextStep } from './payments';
@@ -8,6 +11,8 @@ import { nextStep } from './payments';
  */
 export function catchUp(town: Town): void {
   for (let next = firstDue(town); next && next.at <= Date.now(); next = firstDue(town)) next.happen();
+  checkBoats(town);
+  cruise(town);
 }
 
 function firstDue(town: Town): { at: number; happen(): void } | undefined {
@@ -33,5 +38,6 @@ export function timePasses(town: Town, ms: number): void {
     post.made -= ms;
     if (post.held) post.held -= ms;
   }
+  boatsSailOn(town, ms);
   catchUp(town);
 }

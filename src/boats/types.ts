@@ -16,6 +16,59 @@ export interface LiveBoat {
   live: LivePlace | null;
 }
 
+/** Answer to GET boats/mine. */
+export interface MyBoats {
+  boats: TaxiBoat[];
+  is_owner: boolean;
+  /** Shillings that the operator owes the owner. */
+  balance: number;
+}
+
+/** The last 30 days of a boat. */
+export interface BoatRecords {
+  boat: Pick<TaxiBoat, 'name' | 'number'>;
+  days: { day: string; trips: number; passengers: number; takings: number }[];
+  trips: {
+    /** YYYY-MM-DD HH:MM */
+    created_at: string;
+    from_name: string;
+    to_name: string;
+    seats: number;
+    price: number;
+    status: string;
+  }[];
+}
+
+/** Who sails a boat taxi, as guests choose them. */
+export interface Captain {
+  /** Sent with the request for a ride. */
+  id: number;
+  name: string;
+  photo?: string;
+  /** Shows what a profile looks like; nobody can choose it. */
+  sample?: boolean;
+  boat: string;
+  number: string;
+  seats: number;
+  /** At sea. */
+  years?: number | null;
+  languages: string;
+  rating?: number | null;
+  reviews: number;
+  licence_seen: boolean;
+  lifejackets: number;
+  online: boolean;
+  bio: string;
+  /** Keys of what the captain chose. */
+  tags: string[];
+}
+
+export interface CaptainList {
+  captains: Captain[];
+  /** Every tag that captains may choose, by key. */
+  tags: Record<string, string>;
+}
+
 /** A boat of the boat taxi, as its owner and its captain see it. */
 export interface TaxiBoat extends LiveBoat {
   id: number;
