@@ -1,5 +1,5 @@
 import './shell/shell.css';
-import { installBoats } from './boats/install';
+import { installBoats, startBoats } from './boats/install';
 import { installCommunity } from './community/install';
 import { installConditions, startConditions } from './conditions/install';
 import { installDiscover, startDiscover } from './discover/install';
@@ -55,7 +55,7 @@ const later = (): void => {
   startMarket();
   startExplore();
   startDiscover();
-  startConditions();
+  startBoats();
   startLang();
   keepOffline(IN_APP);
   void fetchAhead();

@@ -1,1 +1,3 @@
-export {};
+import { operations } from '../shell/operations-table';
+
+export const onMap = operations(() => import('./map/live-boats'), ['btJettyTap', 'btBoatTap']);

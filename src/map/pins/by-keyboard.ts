@@ -28,11 +28,15 @@ function textOf([operation, kind, id]: Action, written: string): Part {
 }
 
 const pinSpots = (): Spot[] =>
-  [...drawn.values()].flatMap(shape => {
+  [...drawn].flatMap(([{ says }, shape]) => {
     const mark = markOf(shape);
     const action = mark && markTaps[mark.kind]!(mark.id);
     if (!action) return [];
-    return { action, text: textOf(action, shape.textContent.trim()), at: shape.getBoundingClientRect() };
+    return {
+      action,
+      text: says ?? textOf(action, shape.textContent.trim()),
+      at: shape.getBoundingClientRect(),
+    };
   });
 
 /** Houses and lanes are left out: there are too many. */

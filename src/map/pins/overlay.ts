@@ -28,6 +28,8 @@ export interface Pin {
   id: string;
   at: Readonly<MapPoint>;
   art: Html;
+  /** What it is called for those who cannot see it, when its drawing does not say so. */
+  says?: string;
   /** What the drawing covers at its largest; only pins that say so make room for each other. */
   box?: Readonly<Box>;
   /** Shown where there is room for it; it may also step in from the edge of the screen, or stand above the pin. */
@@ -86,8 +88,13 @@ const pinMarkup = ({ kind, id, at: [x, y], art, name, size = 1, look = '' }: Pin
     name && html`<g class="pin-name">${name.art}</g>`
   }</g></g></g>`;
 
-/** Markup becomes vector shapes only inside an svg element, so the overlay takes over the children of one. */
 const workshop = document.createElement('div');
+
+/** Markup becomes vector shapes only inside an svg element, so the overlay takes over the children of one. */
+export function shapesOf(markup: Html): Element[] {
+  draw(workshop, html`<svg xmlns="http://www.w3.org/2000/svg">${markup}</svg>`);
+  return [...workshop.firstElementChild!.children];
+}
 
 /** What stands on the map, by its markup: to leave it there costs nothing. */
 let standing = new Map<string, Element>();
@@ -108,9 +115,7 @@ export function drawOverlay([x, y, w, h]: Rect): void {
     });
   });
   const wanted = [...new Map(parts.map(part => [part.text, part])).values()];
-  const fresh = wanted.filter(({ text }) => !standing.has(text));
-  draw(workshop, html`<svg xmlns="http://www.w3.org/2000/svg">${join(fresh)}</svg>`);
-  const made = [...workshop.firstElementChild!.children];
+  const made = shapesOf(join(wanted.filter(({ text }) => !standing.has(text))));
   const shapes = wanted.map(({ text }) => [text, standing.get(text) ?? made.shift()!] as const);
   const next = new Map(shapes);
   for (const [text, shape] of standing) if (!next.has(text)) shape.remove();

@@ -57,7 +57,7 @@ function makeRoom(layers: MapLayer[]): MapLayer[] {
   const [listings, places] = [pins('listings'), [...pins('heritage'), ...pins('places')]];
   const needed = (pin: Pin): boolean => pin.always === true;
   const groups = [
-    [...pins('open place'), ...listings.filter(needed)],
+    [...pins('open place'), ...pins('jetties'), ...listings.filter(needed)],
     [...listings, ...badgePins()],
     places.filter(needed),
     places,

@@ -1,0 +1,134 @@
+import { MC } from '../../map/mc';
+import { shapesOf } from '../../map/pins/overlay';
+import { grown } from '../../map/rect';
+import type { MapPoint } from '../../map/types';
+import { llXY } from '../../map/units';
+import { fx, vb, vis } from '../../map/view';
+import { api } from '../../server/requests/api';
+import { SV } from '../../server/state';
+import { after } from '../../shell/hooks';
+import { type Html, html } from '../../shell/markup';
+import { call, run } from '../../shell/operations-table';
+import { $ } from '../../shell/page';
+import { isOpen } from '../../shell/sheets/sheets';
+import { S } from '../../shell/state';
+import { toast } from '../../shell/toast';
+import { jettyXY } from '../../town/boats/jetties';
+import type { Jetty } from '../../town/boats/jetty-list';
+import type { LiveBoat } from '../types';
+import { boatArt } from './boat-art';
+
+/** The boats that are online and the way of the chosen ride, over the map. */
+
+/** Boats online as the server last told them, and the chosen route. */
+const SEA = {
+  live: [] as LiveBoat[],
+  route: null as [from: MapPoint, to: MapPoint] | null,
+  /** Of which jetties it is; none to have it drawn again. */
+  key: '',
+};
+
+/** The boat that has the person's own ride. */
+const ownBoat = (): LiveBoat | undefined => undefined;
+
+// ---- drawing ----
+
+/** Part of its length by which the way over the water bends. */
+const BEND = 0.15;
+
+function wayOf([[ax, ay], [bx, by]]: [MapPoint, MapPoint]): Html {
+  const bend = [(ax + bx) / 2 + (by - ay) * BEND, (ay + by) / 2 - (bx - ax) * BEND];
+  return html`<path class="bt-route" d="M${fx(ax)} ${fx(ay)}Q${bend.map(fx).join(' ')} ${fx(bx)} ${fx(by)}"/>`;
+}
+
+/** The way shows while the sheet of the boat taxi asks for it. */
+const asking = (): boolean => isOpen('sheet') && $('btBody') !== null;
+
+function boatPin(boat: LiveBoat, own: boolean): Html {
+  const [x, y] = llXY(boat.live!.lat, boat.live!.lng);
+  return html`<g class="pin" data-boat="${boat.number}" transform="translate(${fx(x)} ${fx(y)})"><g class="fx">${boatArt(
+    boat,
+    own,
+  )}</g></g>`;
+}
+
+/** Draws the boats where they are now, and nothing else. */
+export function drawBoats(): void {
+  const layer = $('boatLayer');
+  if (!layer) return;
+  const [x, y, w, h] = grown(vis(vb), 1);
+  const near = ({ live }: LiveBoat): boolean => {
+    if (!live) return false;
+    const [px, py] = llXY(live.lat, live.lng);
+    return px > x && px < x + w && py > y && py < y + h;
+  };
+  const own = ownBoat();
+  const others = SEA.live.filter(({ number }) => number !== own?.number);
+  layer.replaceChildren(
+    ...shapesOf(
+      html`${SEA.route && asking() && wayOf(SEA.route)}${others.filter(near).map(boat => boatPin(boat, false))}${
+        own && near(own) && boatPin(own, true)
+      }`,
+    ),
+  );
+}
+
+const SOON = 120;
+let drawing: ReturnType<typeof setTimeout> | undefined;
+
+/** Draws them a moment later, once for calls that come together. A map that moves draws them when it rests. */
+export function renderMapSoon(): void {
+  clearTimeout(drawing);
+  drawing = setTimeout(() => {
+    if (!MC.moving) drawBoats();
+  }, SOON);
+}
+
+/** The ride has changed: its boat is where it is now. */
+export const btMapRide = (): void => renderMapSoon();
+
+/** Shows the way between two jetties; without one of them there is none. */
+export function btShowRouteOnMap(from?: Jetty, to?: Jetty): void {
+  const key = `${from?.id}>${to?.id}`;
+  if (key === SEA.key) return;
+  SEA.key = key;
+  SEA.route = from && to ? [jettyXY(from), jettyXY(to)] : null;
+  renderMapSoon();
+}
+
+// ---- the boats online ----
+
+const EVERY = 15_000;
+/** In wider views nobody sees a boat move. */
+const CLOSE_W = 120;
+let next: ReturnType<typeof setTimeout> | undefined;
+
+/** Reads where the boats are while somebody can see them, and again a little later. */
+export async function btLiveRefresh(): Promise<void> {
+  clearTimeout(next);
+  if (SV.on && S.tab === 'ramani' && vb[2] < CLOSE_W && !document.hidden) {
+    const live = await api<LiveBoat[]>('GET', 'boats/live').catch(() => undefined);
+    if (live) {
+      SEA.live = live;
+      renderMapSoon();
+    }
+  }
+  next = setTimeout(btLiveRefresh, EVERY);
+}
+
+export function startLiveBoats(): void {
+  after('renderMap', 'boats', drawBoats);
+  after('closeSheet', 'way of the boat', () => {
+    if (SEA.route) renderMapSoon();
+  });
+  void btLiveRefresh();
+}
+
+// ---- taps ----
+
+export function btBoatTap(number: string): void {
+  if (number === ownBoat()?.number) void run(call('btRideView'));
+  else toast(html`⛵ Boat ${number} — book a boat with ⛵ Boat taxi`);
+}
+
+export const btJettyTap = (id: string): void => void run(call('openBoat', id));
