@@ -1,8 +1,8 @@
 import { countOrders } from '../../server/account/orders-count';
+import { inTime } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { type Action, call, run } from '../../shell/operations-table';
-import { inTime } from '../paying/send';
 import { readTry, settled, unpaid } from '../paying/try';
 import { forWhom, K27, V42 } from '../state';
 import type { Order, OrderStatus } from '../types';

@@ -1,3 +1,4 @@
+import { inTime } from '../../server/requests/answer';
 import '../cart/cart.css';
 import './orders.css';
 import { itemBySrv } from '../../places/catalogue/merge';
@@ -16,7 +17,6 @@ import { openSheet } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text';
 import type { Word } from '../../words';
 import { joined } from '../cart/cart';
-import { inTime } from '../paying/send';
 import { unpaid } from '../paying/try';
 import { forWhom, K27 } from '../state';
 import type { Order, OrderStatus } from '../types';

@@ -1,4 +1,5 @@
 import { openExt } from '../../server/link/outside';
+import { inTime } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
@@ -15,7 +16,6 @@ import { k29T, serverText } from '../../shell/words';
 import type { Word } from '../../words';
 import { joined } from '../cart/cart';
 import { sign } from '../parts';
-import { inTime } from '../paying/send';
 import { readTry, settled, unpaid } from '../paying/try';
 import { v37Steps } from '../step-bar';
 import type { Order, OrderStatus, Payment } from '../types';

@@ -1,10 +1,10 @@
+import { inTime } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
 import { wait } from '../../shell/clock';
 import { html } from '../../shell/markup';
 import { toast } from '../../shell/toast';
 import { lookAtOrders, moneyOf } from '../orders/follow-orders';
 import type { PaymentState } from '../types';
-import { inTime } from './send';
 import { readTry, settled } from './try';
 
 /** Between two looks, and how many there are: about two minutes. */
