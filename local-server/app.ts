@@ -6,7 +6,9 @@ import { weeklyRoutes } from './accounts/weekly';
 import { type Routes, refuse } from './asking/ask';
 import { failure, reply, send } from './asking/reply';
 import { boatRoutes } from './boats';
-import { captainRoutes } from './boats/captains';
+import { passRoutes } from './boats/pass-routes';
+import { rideRoutes } from './boats/rides-routes';
+import { runRoutes } from './boats/runs-routes';
 import { calendarPriceRoutes } from './calendar-prices';
 import { communityRoutes } from './community';
 import { conditionsRoutes } from './conditions';
@@ -58,7 +60,9 @@ const FOLDERS: Routes[] = [
   savedRoutes,
   tripRoutes,
   boatRoutes,
-  captainRoutes,
+  rideRoutes,
+  runRoutes,
+  passRoutes,
   calendarPriceRoutes,
   conditionsRoutes,
   settingsRoutes,

@@ -1,13 +1,12 @@
 import type { BoatSummary, CaptainCard } from '../src/places/types';
-import { btFares } from '../src/town/boats/fares';
 import { BOAT_JETTIES, type Jetty } from '../src/town/boats/jetty-list';
 import { type Ask, type Routes, refuse, signedIn } from './asking/ask';
+import { quote } from './boats/rides-quote';
 import { captainOf, cardOf } from './boats/sailors';
 
 export const boatRoutes: Routes = {
   'GET boats/jetties': () => ({ jetties: BOAT_JETTIES }),
-  // Nobody is out on the water yet: the next boat comes from its mooring.
-  'GET boats/quote': ask => ({ ...btFares(jettyIn(ask, 'from'), jettyIn(ask, 'to')), runs: [] }),
+  'GET boats/quote': ask => quote(ask.town, jettyIn(ask, 'from'), jettyIn(ask, 'to')),
   'GET boats/summary': ({ town }): Record<string, BoatSummary> =>
     Object.fromEntries(
       town.boats.flatMap(boat => {

@@ -1,6 +1,6 @@
-import { checkBoats } from '../boats/captains';
-import { cruise } from '../boats/cruising';
-import { boatsSailOn } from '../boats/fleet';
+import { promptHappens } from '../boats/prompts';
+import { rideHappens } from '../boats/rides';
+import { standingHappens } from '../boats/runs';
 import type { Town } from '../town/town';
 import { hostAnswers } from './orders';
 import { nextStep } from './payments';
@@ -23,6 +23,13 @@ function firstDue(town: Town): { at: number; happen(): void } | undefined {
     ...town.orders
       .filter(({ answers }) => answers)
       .map(order => ({ at: order.answers!, happen: () => hostAnswers(town, order) })),
+    ...(town.prompts ?? [])
+      .filter(({ steps }) => steps.length)
+      .map(prompt => ({ at: prompt.steps[0]!.at, happen: () => promptHappens(town, prompt) })),
+    ...(town.rides ?? [])
+      .filter(({ due }) => due)
+      .map(ride => ({ at: ride.due!, happen: () => rideHappens(town, ride) })),
+    ...(town.standing ?? []).map(seat => ({ at: seat.due, happen: () => standingHappens(town, seat) })),
   ];
   return due.sort((one, other) => one.at - other.at)[0];
 }
@@ -33,6 +40,12 @@ export function timePasses(town: Town, ms: number): void {
   for (const order of town.orders) {
     order.held -= ms;
     if (order.answers) order.answers -= ms;
+  }
+  for (const seat of town.standing ?? []) seat.due -= ms;
+  for (const { steps } of town.prompts ?? []) for (const step of steps) step.at -= ms;
+  for (const ride of town.rides ?? []) {
+    ride.made -= ms;
+    if (ride.due) ride.due -= ms;
   }
   for (const post of town.posts ?? []) {
     post.made -= ms;

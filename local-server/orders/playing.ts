@@ -29,6 +29,8 @@ export interface Playing {
   prompt: keyof typeof PROMPTS;
   /** What businesses do with requests and paid bookings. */
   host: 'accepts' | 'declines' | 'silent';
+  /** What captains do who are no people of their own: "busy" turns every ride down. */
+  captains: 'accept' | 'busy' | 'silent';
   /** Milliseconds of a beat: a prompt is answered after one, a business answers after two. */
   beat: number;
   /** Milliseconds for which an unpaid order keeps its place. */
@@ -41,6 +43,7 @@ const USUAL: Playing = {
   mode: 'prompt',
   prompt: 'paid',
   host: 'accepts',
+  captains: 'accept',
   beat: 4000,
   hold: 30 * 60_000,
   reading: 60_000,

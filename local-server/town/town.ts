@@ -6,8 +6,14 @@ import type { Provider, ServerItem } from '../../src/places/types';
 import type { EventRecord, Health, User } from '../../src/server/types';
 import type { BuildingLook } from '../../src/town/types';
 import type { KeptBoat } from '../boats/fleet';
+import type { KeptPass } from '../boats/pass';
+import type { BoatMoney } from '../boats/pass-routes';
+import type { KeptPrompt } from '../boats/prompts';
+import type { KeptRide } from '../boats/rides';
+import type { KeptSeat, StandingSeat } from '../boats/runs';
 import type { Sailor } from '../boats/sailors';
 import type { KeptPost, KeptReply } from '../community/posts';
+import type { PersonNote } from '../notes';
 import type { KeptPayment } from '../orders/payments';
 import type { Playing } from '../orders/playing';
 import type { KeptSaid } from '../said';
@@ -178,6 +184,17 @@ export interface Town {
   trips: SharedTrip[];
   boats: KeptBoat[];
   sailors: Sailor[];
+  /** Absent until somebody asks for a boat, pays for one or is told something. */
+  rides?: KeptRide[];
+  prompts?: KeptPrompt[];
+  passes?: KeptPass[];
+  seats?: KeptSeat[];
+  standing?: StandingSeat[];
+  /** Boats with fixed times that have left, by their number and day. */
+  departed?: Record<string, 'onboard' | 'completed'>;
+  /** What was paid to boats by their number. */
+  boat_money?: BoatMoney[];
+  notes?: PersonNote[];
   /** What the team wrote about buildings and lanes, by their ids. */
   looks: Record<string, BuildingLook>;
   desks: Desks;

@@ -2,6 +2,7 @@ import { add, today } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import type { BoatClass } from './fares';
 import { btJ } from './jetties';
+import { nextAhead, SEAT, SEATS, TIMETABLE } from './timetable';
 
 /** One departure of a boat that leaves at a fixed time and is shared. */
 export interface SharedRun {
@@ -24,45 +25,25 @@ export interface SharedRun {
   note: string;
 }
 
-/** The timetable that stands in for the server's. */
-const TIMETABLE: [from: string, to: string, depart: string, days: 'weekdays' | 'daily', note: string][] = [
-  ['shela', 'zandrel-main', '06:45', 'weekdays', 'Workers & school run'],
-  ['zandrel-main', 'shela', '07:30', 'weekdays', 'Workers into Shela'],
-  ['zandrel-main', 'shela', '17:30', 'weekdays', 'Evening home run'],
-  ['shela', 'zandrel-main', '18:00', 'weekdays', 'Evening home run'],
-  ['zandrel-main', 'mokowe', '07:00', 'daily', 'Mainland bus connection'],
-];
-
-const SEATS = 12;
-const WEEK = [0, 1, 2, 3, 4, 5, 6];
-
-const weekend = (day: string): boolean => [0, 6].includes(new Date(`${day}T12:00:00`).getDay());
-
 /** The next departure of every boat between two places; without a place, from or to anywhere. */
 export function btDemoRuns(from?: string | null, to?: string | null): SharedRun[] {
   const clock = new Date(now()).toTimeString().slice(0, 5);
-  return TIMETABLE.flatMap(([start, end, depart, days, note], i): SharedRun[] => {
-    if ((from && from !== start) || (to && to !== end)) return [];
-    const leaves = (ahead: number): boolean =>
-      !(days === 'weekdays' && weekend(add(today(), ahead))) && !(ahead === 0 && depart < clock);
-    const ahead = WEEK.find(leaves)!;
-    const id = i + 1;
-    return [
-      {
-        id,
-        from: start,
-        to: end,
-        from_name: btJ(start)?.name ?? start,
-        to_name: btJ(end)?.name ?? end,
-        depart,
+  return TIMETABLE.filter(run => (!from || from === run.from) && (!to || to === run.to))
+    .map((run): SharedRun => {
+      const ahead = nextAhead(run, today(), clock);
+      return {
+        ...run,
+        from_name: btJ(run.from)?.name ?? run.from,
+        to_name: btJ(run.to)?.name ?? run.to,
         date: add(today(), ahead),
-        days,
         class: 'slow',
-        seat: 100,
+        seat: SEAT,
         seats: SEATS,
-        left: SEATS - ((id * 3 + ahead) % 9),
-        note,
-      },
-    ];
-  }).sort((a, b) => `${a.date}${a.depart}`.localeCompare(`${b.date}${b.depart}`));
+        left: SEATS - ((run.id * 3 + ahead) % 9),
+      };
+    })
+    .sort(soonest);
 }
+
+export const soonest = (a: SharedRun, b: SharedRun): number =>
+  `${a.date}${a.depart}`.localeCompare(`${b.date}${b.depart}`);

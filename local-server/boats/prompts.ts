@@ -1,0 +1,83 @@
+import type { PassKind } from '../../src/boats/types';
+import { money0 } from '../../src/shell/text';
+import { reference } from '../asking/codes';
+import { noteTo } from '../notes';
+import { PROMPTS, playing } from '../orders/playing';
+import type { Town } from '../town/town';
+import { fillPass } from './pass';
+import { rideWith } from './rides';
+
+/** Money for boats that is asked for on somebody's phone. */
+export interface KeptPrompt {
+  code: string;
+  person: number;
+  /** International digits. */
+  phone: string;
+  total: number;
+  pays: { ride: string } | { pass: PassKind };
+  status: 'waiting' | 'paid' | 'failed';
+  message: string;
+  /** What will happen to it by itself. */
+  steps: { at: number; money: boolean; text: string }[];
+  /** The money could not be used: the team sends it back. */
+  back?: true;
+}
+
+const same = (a: object, b: object): boolean => JSON.stringify(a) === JSON.stringify(b);
+
+/** Asks for money on a phone, or answers with the request that is open for the same thing. */
+export function askForMoney(
+  town: Town,
+  wish: Pick<KeptPrompt, 'person' | 'phone' | 'total' | 'pays'>,
+): KeptPrompt {
+  const open = town.prompts?.find(
+    ({ status, person, pays }) => status === 'waiting' && person === wish.person && same(pays, wish.pays),
+  );
+  if (open) return open;
+  const { mode, prompt: turn, beat } = playing(town);
+  const at = Date.now();
+  const prompt: KeptPrompt = {
+    ...wish,
+    code: reference('PB', 8),
+    status: 'waiting',
+    message: `Practice prompt for ${money0(wish.total)} on 0${wish.phone.slice(3)}: it answers by itself, and no money moves`,
+    steps: PROMPTS[turn].map(([beats, money, text = '']) => ({ at: at + beats * beat, money, text })),
+  };
+  town.prompts = [...(town.prompts ?? []), prompt];
+  if (mode === 'mock') {
+    prompt.steps = [];
+    moneyCame(town, prompt, at);
+    prompt.message = `Practice payment of ${money0(wish.total)}: nothing was charged`;
+  }
+  return prompt;
+}
+
+/** Lets the next thing happen to a request for money. */
+export function promptHappens(town: Town, prompt: KeptPrompt): void {
+  const { at, money, text } = prompt.steps.shift()!;
+  if (money) moneyCame(town, prompt, at);
+  else if (prompt.status === 'waiting') Object.assign(prompt, { status: 'failed', message: text });
+}
+
+/** Money counts once, and only for what still waits for it. */
+function moneyCame(town: Town, prompt: KeptPrompt, at: number): void {
+  const { person, total, pays } = prompt;
+  const first = prompt.status !== 'paid';
+  if (first) prompt.status = 'paid';
+  if (first && 'pass' in pays) return fillPass(town, person, pays.pass, total, at);
+  const ride = 'ride' in pays && rideWith(town, pays.ride);
+  if (first && ride && !ride.paid && ride.status !== 'cancelled' && ride.status !== 'expired') {
+    Object.assign(ride, { paid: true, paid_by: 'mpesa' });
+    return;
+  }
+  prompt.back = true;
+  noteTo(
+    town,
+    { id: person },
+    {
+      grp: 'boats',
+      title: 'Money sent back',
+      body: `${money0(total)} · ${prompt.code}`,
+    },
+  );
+}
