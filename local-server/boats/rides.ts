@@ -4,10 +4,10 @@ import { btKm } from '../../src/town/boats/jetty-list';
 import { refuse } from '../asking/ask';
 import { noteTo } from '../notes';
 import { playing } from '../orders/playing';
-import type { Person, Town } from '../town/town';
+import type { Town } from '../town/town';
 import { boatOf, jettyOf, type KeptBoat, liveBoats, sailsItself, sailTo, whereIs } from './fleet';
 import { giveBack } from './pass';
-import { captainOf } from './sailors';
+import { aboard, captainOf } from './sailors';
 
 /** The moves of a ride. Nothing else sets its status. */
 
@@ -132,11 +132,11 @@ export function moveRide(town: Town, code: string, status: RideStatus, at = Date
     ride.due = at + BEATS.cross * beat;
     sailTo(boat, jettyOf(ride.to), at, BEATS.cross * beat);
   }
-  if (boat.out) boat.out.passengers = aboard(town, boat);
+  if (boat.out) boat.out.passengers = passengers(town, boat);
   return ride;
 }
 
-const aboard = (town: Town, boat: KeptBoat): number =>
+const passengers = (town: Town, boat: KeptBoat): number =>
   ridesOn(town, boat)
     .filter(({ status }) => status === 'onboard')
     .reduce((sum, { seats }) => sum + seats, 0);
@@ -164,8 +164,11 @@ export function cancelRide(town: Town, ride: KeptRide): void {
   const boat = ride.boat === null ? undefined : boatOf(town, ride.boat);
   endRide(town, ride, 'cancelled');
   if (!boat) return;
-  const captain = town.people.find(({ id, phone }) => boat.captain_phone === phone || boat.owner === id);
-  noteTo(town, captain, { grp: 'boats', title: 'Ride cancelled', body: `${ride.code} · ${boat.name}` });
+  noteTo(town, aboard(town, boat), {
+    grp: 'boats',
+    title: 'Ride cancelled',
+    body: `${ride.code} · ${boat.name}`,
+  });
 }
 
 /** The first look of the captains at a new request. */
@@ -238,7 +241,7 @@ export function rideOf(town: Town, ride: KeptRide, base: string): BoatRide {
   const asked = town.prompts?.findLast(({ pays }) => 'ride' in pays && pays.ride === ride.code);
   return {
     ...followedRide(town, ride),
-    captain_phone: (boat && phoneOf(town, boat)) || undefined,
+    captain_phone: (boat && (boat.captain_phone || aboard(town, boat)?.phone)) || undefined,
     share_url: `${base}/app/?trip=${ride.token}`,
     rating: ride.stars,
     payment:
@@ -247,6 +250,3 @@ export function rideOf(town: Town, ride: KeptRide, base: string): BoatRide {
         : undefined,
   };
 }
-
-const phoneOf = (town: Town, { captain_phone, owner }: KeptBoat): string | undefined =>
-  captain_phone || town.people.find(({ id }: Person) => id === owner)?.phone;

@@ -1,18 +1,13 @@
-import './parts.css';
+import '../shell/steps.css';
 import { EMO } from '../places/catalogue/tables';
 import { v42Dated } from '../places/categories/sections';
 import type { CatalogueItem } from '../places/types';
 import { nice } from '../shell/calendar/dates';
-import { ki } from '../shell/icons/icons';
 import { type Html, html } from '../shell/markup';
 import { joined } from '../shell/text';
 import { serverText } from '../shell/words';
 
 /** Pieces that cart, booking and checkout share. */
-
-/** The large sign over what has become of something. */
-export const sign = (icon: string, look: 'good' | 'bad' | 'wait' | '' = ''): Html =>
-  html`<span class="sign ${look}">${ki(icon)}</span>`;
 
 /** The photo of a listing, else the sign of its category. */
 export const smallPicture = ({ img, cat }: CatalogueItem): Html =>

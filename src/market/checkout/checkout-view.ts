@@ -7,6 +7,7 @@ import { ki } from '../../shell/icons/icons';
 import { type Html, html, label } from '../../shell/markup';
 import { on, self, tap, value } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
+import { sign } from '../../shell/sign';
 import { S } from '../../shell/state';
 import { stepper } from '../../shell/stepper';
 import { money0 } from '../../shell/text';
@@ -16,7 +17,7 @@ import { isShop, joined, type Shown, shownLines, tickedLines } from '../cart/car
 import { dayInput, lineRow } from '../cart/line-row';
 import { quotedFee, readBooked, v337Quote } from '../delivery/delivery';
 import { v337DLHTML } from '../delivery/delivery-view';
-import { needsDay, sign, smallPicture, told } from '../parts';
+import { needsDay, smallPicture, told } from '../parts';
 import { underWay } from '../paying/follow';
 import { PROBLEM } from '../paying/problems';
 import { readTry, unanswered } from '../paying/try';

@@ -1,4 +1,4 @@
-import '../parts.css';
+import '../../shell/steps.css';
 import '../cart/cart.css';
 import '../booking/booking.css';
 import { v30Item } from '../../places/catalogue/find';

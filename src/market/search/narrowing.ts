@@ -1,4 +1,4 @@
-import '../parts.css';
+import '../../shell/steps.css';
 import { type Html, html, label } from '../../shell/markup';
 import { on, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';

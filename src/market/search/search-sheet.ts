@@ -1,4 +1,4 @@
-import '../parts.css';
+import '../../shell/steps.css';
 import './search-sheet.css';
 import { type CalendarPick, cal } from '../../shell/calendar/calendar';
 import { type Html, html, label } from '../../shell/markup';

@@ -1,3 +1,4 @@
+import type { BoatPass, BoatRide, PayBy, RideKind } from '../../boats/types';
 import { ctr, xyLL } from '../../map/units';
 import { vb } from '../../map/view';
 import { api } from '../../server/requests/api';
@@ -7,7 +8,7 @@ import { hookPoint } from '../../shell/hooks';
 import { S } from '../../shell/state';
 import { WALK } from '../walking/walk-state';
 import { btDemoRuns, type SharedRun } from './boat-runs';
-import { btFares, type Fares } from './fares';
+import { type BoatClass, btFares, type Fares } from './fares';
 import { btJ, btLoadJetties, btNearestJetty, jetties } from './jetties';
 import type { Jetty } from './jetty-list';
 
@@ -26,8 +27,29 @@ interface Kept {
   busy: boolean;
 }
 
-/** The chosen route as jetty ids, and what the server said about the routes that were asked for. */
-export const BT = { from: null as string | null, to: null as string | null, qc: new Map<string, Kept>() };
+export type TaxiTab = 'now' | 'runs' | 'pass' | 'captain';
+
+/** The boat taxi. */
+export const BT = {
+  /** The chosen route as jetty ids, and what the server said about the routes that were asked for. */
+  from: null as string | null,
+  to: null as string | null,
+  qc: new Map<string, Kept>(),
+  /** What is asked for, and how it is paid. */
+  cls: 'slow' as BoatClass,
+  kind: 'private' as RideKind,
+  seats: 1,
+  pay: 'cash' as PayBy,
+  tab: 'now' as TaxiTab,
+  /** The ride of whoever is signed in: `ownRide` gives it, also after a restart. */
+  ride: null as BoatRide | null,
+  rider: undefined as number | undefined,
+  /** The ride of somebody else, followed by its link. */
+  followed: null as BoatRide | null,
+  /** The Boat Pass as last read, and when that was last asked for. */
+  pass: null as BoatPass | null,
+  passAt: 0,
+};
 
 /** The jetty nearest to the person: where they are, said to be, or look at. */
 export function btHere(): Jetty | undefined {
