@@ -9,6 +9,7 @@ import { boatRoutes } from './boats';
 import { passRoutes } from './boats/pass-routes';
 import { rideRoutes } from './boats/rides-routes';
 import { runRoutes } from './boats/runs-routes';
+import { sailRoutes } from './boats/sails-routes';
 import { calendarPriceRoutes } from './calendar-prices';
 import { communityRoutes } from './community';
 import { conditionsRoutes } from './conditions';
@@ -63,6 +64,8 @@ const FOLDERS: Routes[] = [
   rideRoutes,
   runRoutes,
   passRoutes,
+  captainRoutes,
+  sailRoutes,
   calendarPriceRoutes,
   conditionsRoutes,
   settingsRoutes,

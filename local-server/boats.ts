@@ -1,6 +1,6 @@
 import type { BoatSummary, CaptainCard } from '../src/places/types';
 import { BOAT_JETTIES, type Jetty } from '../src/town/boats/jetty-list';
-import { type Ask, type Routes, refuse, signedIn } from './asking/ask';
+import { type Ask, type Routes, refuse } from './asking/ask';
 import { quote } from './boats/rides-quote';
 import { captainOf, cardOf } from './boats/sailors';
 
@@ -18,8 +18,6 @@ export const boatRoutes: Routes = {
     ),
   'GET captain-cards': ({ town }): Record<string, CaptainCard> =>
     Object.fromEntries(town.sailors.flatMap(sailor => (sailor.sample ? [] : [[sailor.id, cardOf(sailor)]]))),
-  // No boat sells single seats yet, so nobody has one.
-  'GET me/sails': ask => signedIn(ask) && { seats: [] },
 };
 
 const jettyIn = ({ query }: Ask, name: string): Jetty =>

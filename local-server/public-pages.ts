@@ -11,6 +11,7 @@ export function publicPages(open: (c: Context) => OpenTown): Hono {
   const app = new Hono();
   for (const address of ['/app/', '/checkout/'])
     app.get(address, c => c.redirect(`/${new URL(c.req.url).search}`));
+  app.get('/j/:token', c => c.redirect(`/?sail=${c.req.param('token')}`));
   // A post is for members: the app opens it for them and shows everybody else how to join.
   app.get('/p/:id{\\d+}', c => c.redirect(`/?post=${c.req.param('id')}`));
   app.get('/i/:id', c => {

@@ -6,6 +6,7 @@ import { PROMPTS, playing } from '../orders/playing';
 import type { Town } from '../town/town';
 import { fillPass } from './pass';
 import { rideWith } from './rides';
+import { type SeatLine, seatsPaid } from './sail-seats';
 
 /** Money for boats that is asked for on somebody's phone. */
 export interface KeptPrompt {
@@ -14,7 +15,7 @@ export interface KeptPrompt {
   /** International digits. */
   phone: string;
   total: number;
-  pays: { ride: string } | { pass: PassKind };
+  pays: { ride: string } | { pass: PassKind } | { seats: SeatLine[] };
   status: 'waiting' | 'paid' | 'failed';
   message: string;
   /** What will happen to it by itself. */
@@ -22,6 +23,9 @@ export interface KeptPrompt {
   /** The money could not be used: the team sends it back. */
   back?: true;
 }
+
+/** So long a phone can answer; the app asks a little longer. */
+const LASTS = 100_000;
 
 const same = (a: object, b: object): boolean => JSON.stringify(a) === JSON.stringify(b);
 
@@ -41,7 +45,10 @@ export function askForMoney(
     code: reference('PB', 8),
     status: 'waiting',
     message: `Practice prompt for ${money0(wish.total)} on 0${wish.phone.slice(3)}: it answers by itself, and no money moves`,
-    steps: PROMPTS[turn].map(([beats, money, text = '']) => ({ at: at + beats * beat, money, text })),
+    steps: [
+      ...PROMPTS[turn].map(([beats, money, text = '']) => ({ at: at + beats * beat, money, text })),
+      { at: at + LASTS, money: false, text: 'Nobody answered the prompt in time' },
+    ].sort((one, other) => one.at - other.at),
   };
   town.prompts = [...(town.prompts ?? []), prompt];
   if (mode === 'mock') {
@@ -61,10 +68,11 @@ export function promptHappens(town: Town, prompt: KeptPrompt): void {
 
 /** Money counts once, and only for what still waits for it. */
 function moneyCame(town: Town, prompt: KeptPrompt, at: number): void {
-  const { person, total, pays } = prompt;
+  const { person, phone, total, pays } = prompt;
   const first = prompt.status !== 'paid';
   if (first) prompt.status = 'paid';
   if (first && 'pass' in pays) return fillPass(town, person, pays.pass, total, at);
+  if ('seats' in pays) return seatsPaid(town, { person, phone, pays }, first);
   const ride = 'ride' in pays && rideWith(town, pays.ride);
   if (first && ride && !ride.paid && ride.status !== 'cancelled' && ride.status !== 'expired') {
     Object.assign(ride, { paid: true, paid_by: 'mpesa' });

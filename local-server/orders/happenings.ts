@@ -1,6 +1,8 @@
 import { promptHappens } from '../boats/prompts';
 import { rideHappens } from '../boats/rides';
 import { standingHappens } from '../boats/runs';
+import { sailDue, sailHappens } from '../boats/sails';
+import { keepSailing } from '../sample/sample-sails';
 import type { Town } from '../town/town';
 import { hostAnswers } from './orders';
 import { nextStep } from './payments';
@@ -11,6 +13,7 @@ import { nextStep } from './payments';
  */
 export function catchUp(town: Town): void {
   for (let next = firstDue(town); next && next.at <= Date.now(); next = firstDue(town)) next.happen();
+  keepSailing(town);
   checkBoats(town);
   cruise(town);
 }
@@ -29,6 +32,9 @@ function firstDue(town: Town): { at: number; happen(): void } | undefined {
     ...(town.rides ?? [])
       .filter(({ due }) => due)
       .map(ride => ({ at: ride.due!, happen: () => rideHappens(town, ride) })),
+    ...(town.sails ?? [])
+      .filter(sail => sailDue(sail) !== undefined)
+      .map(sail => ({ at: sailDue(sail)!, happen: () => sailHappens(town, sail) })),
     ...(town.standing ?? []).map(seat => ({ at: seat.due, happen: () => standingHappens(town, seat) })),
   ];
   return due.sort((one, other) => one.at - other.at)[0];
@@ -42,6 +48,10 @@ export function timePasses(town: Town, ms: number): void {
     if (order.answers) order.answers -= ms;
   }
   for (const seat of town.standing ?? []) seat.due -= ms;
+  for (const sail of town.sails ?? []) {
+    if (sail.takes) sail.takes -= ms;
+    if (sail.decides) sail.decides -= ms;
+  }
   for (const { steps } of town.prompts ?? []) for (const step of steps) step.at -= ms;
   for (const ride of town.rides ?? []) {
     ride.made -= ms;

@@ -11,7 +11,9 @@ import type { BoatMoney } from '../boats/pass-routes';
 import type { KeptPrompt } from '../boats/prompts';
 import type { KeptRide } from '../boats/rides';
 import type { KeptSeat, StandingSeat } from '../boats/runs';
+import type { KeptSailSeat } from '../boats/sail-seats';
 import type { Sailor } from '../boats/sailors';
+import type { KeptSail } from '../boats/sails';
 import type { KeptPost, KeptReply } from '../community/posts';
 import type { PersonNote } from '../notes';
 import type { KeptPayment } from '../orders/payments';
@@ -195,6 +197,12 @@ export interface Town {
   /** What was paid to boats by their number. */
   boat_money?: BoatMoney[];
   notes?: PersonNote[];
+  sails?: KeptSail[];
+  sail_seats?: KeptSailSeat[];
+  /** The last day that has its sails; further days get theirs when they come near. */
+  sails_until?: string;
+  /** The team has taken the sample sails away. */
+  no_sample_sails?: boolean;
   /** What the team wrote about buildings and lanes, by their ids. */
   looks: Record<string, BuildingLook>;
   desks: Desks;

@@ -1,0 +1,65 @@
+import type { SailKind } from '../../src/boats/types';
+import { add, townDay } from '../../src/shell/calendar/dates';
+import { type KeptSail, leaves, newSail, sailsOf } from '../boats/sails';
+import type { Town } from '../town/town';
+
+/** The sails that every day has: seven to look at, and some that real guests have begun to fill. */
+
+type Row = [kind: SailKind, at: string, jetty: string, others: number, captain?: string];
+
+const SAMPLES: Row[] = [
+  ['fishing', '05:45', 'Zandrel town jetty', 2, 'soko-fishermen'],
+  ['snorkel', '08:30', 'Shela jetty', 3],
+  ['day', '08:45', 'Shela jetty', 5, 'salim-and-brothers'],
+  ['lunch', '11:00', 'Manda jetty', 6, 'mwanaidi-and-the-wind'],
+  ['snorkel', '14:00', 'Kasa Beach Hotel', 0],
+  ['sunset', '16:30', 'Zandrel town jetty', 5, 'nyota-sails'],
+  ['sunset', '17:00', 'Kasa Beach Hotel', 1],
+];
+
+const REAL: Row[] = [
+  // Nearly full.
+  ['sunset', '16:45', 'Shela jetty', 6, 'salim-and-brothers'],
+  // One seat short of going.
+  ['sunset', '17:10', 'Shela jetty', 3, 'nyota-sails'],
+  // Without a captain.
+  ['snorkel', '09:00', 'Shela jetty', 1],
+  ['lunch', '11:30', 'Shela jetty', 2],
+  // Full.
+  ['fishing', '06:00', 'Zandrel town jetty', 6, 'dark-blue-charters'],
+  ['day', '09:00', 'Zandrel town jetty', 4, 'mwanaidi-and-the-wind'],
+];
+
+const AHEAD = 2;
+
+function put(town: Town, day: string, rows: Row[], sample?: true): KeptSail[] {
+  return rows
+    .filter(([, at]) => leaves({ day, at }) > Date.now())
+    .map(([kind, at, jetty, others, slug]) =>
+      newSail(town, {
+        ...{ kind, day, at, jetty, others, sample },
+        mode: 'shared',
+        host: 0,
+        captain: town.businesses.find(business => business.slug === slug)?.id ?? null,
+      }),
+    );
+}
+
+/** Today and the days after it. */
+const soon = (): string[] => Array.from({ length: AHEAD + 1 }, (_, days) => townDay(days));
+
+/** Puts the sample sails there, and gives how many. */
+export const addSamples = (town: Town, days = soon()): number =>
+  days.flatMap(day => put(town, day, SAMPLES, true)).length;
+
+/** Gives each day its sails as it comes near, and forgets those that nobody was on. */
+export function keepSailing(town: Town): void {
+  const until = town.sails_until ?? add(townDay(), -1);
+  const days = soon().filter(day => day > until);
+  if (!days.length) return;
+  town.sails_until = days.at(-1);
+  const remembered = new Set(town.sail_seats?.map(({ sail }) => sail));
+  town.sails = sailsOf(town).filter(({ day, token }) => day >= townDay() || remembered.has(token));
+  for (const day of days) put(town, day, REAL);
+  if (!town.no_sample_sails) addSamples(town, days);
+}
