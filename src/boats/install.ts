@@ -1,18 +1,38 @@
+import { after, before, late } from '../shell/hooks';
 import { addOperations } from '../shell/operations-table';
 import { installJettyPins } from './map/jetty-pins';
 import * as operations from './operations';
 
 export function installBoats(): void {
   addOperations(operations);
-  installJettyPins();
+  installTaxi();
 }
 
-const LIVE_AFTER = 3000;
+const taxi = () => import('./taxi/taxi');
 
-/** What the first screen does not need. */
-export function startBoats(): void {
-  setTimeout(
-    () => void import('./map/live-boats').then(({ startLiveBoats }) => startLiveBoats()),
-    LIVE_AFTER,
+function installTaxi(): void {
+  const follow = (route?: string) => void taxi().then(({ btSoftRedraw }) => btSoftRedraw(route));
+  after('quoteArrived', 'boat taxi', (_, route) => follow(route));
+  after('rideChanged', 'boat taxi', () => follow());
+  after(
+    'liveRides',
+    'boat taxi',
+    late(() => import('./taxi/live-ride'), 'withRide'),
+  );
+  after(
+    'svInit',
+    'ride under way',
+    () => void import('./taxi/ride-poll').then(({ resumeRide }) => resumeRide()),
+  );
+  // The next one to sign in on this phone sees neither the ride nor the pass.
+  before(
+    'clearAccount',
+    'boat taxi',
+    () => void import('./taxi/ride').then(({ forgetRider }) => forgetRider()),
+  );
+  before(
+    'accountGone',
+    'unanswered requests',
+    id => void import('../server/requests/one-tap').then(({ forgetSent }) => forgetSent(id)),
   );
 }

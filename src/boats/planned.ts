@@ -1,5 +1,5 @@
 /** What boats lead to and later features bring. */
 export interface Planned {
   v44Flight(): void;
-  btRideView(): void;
+  btCapOnline(): void;
 }

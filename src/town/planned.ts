@@ -1,5 +1,4 @@
 /** What walking leads to and later features bring. */
 export interface Planned {
   openTide(): void;
-  openBoat(from?: string, to?: string, choice?: { cls: string; kind: string }): void;
 }

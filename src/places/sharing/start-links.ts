@@ -79,6 +79,13 @@ function takeWishes(asked: URLSearchParams): void {
     Object.assign(V42, { tab: asked.get('tab') ?? '', q: asked.get('q') ?? '' });
 }
 
+/** Two jetties with a hyphen between them; their own names have hyphens too. */
+const ROUTE = /^(.+?)-((?:zandrel-|manda-|ras-)?[a-z]+)$/;
+const endsOf = (route: string): [from?: string, to?: string] => {
+  const [, from, to] = ROUTE.exec(route) ?? [];
+  return [from, to];
+};
+
 /** What the app's address may name; the first one that it does decides. */
 const LINKS: Record<string, (value: string, asked: URLSearchParams) => void> = {
   go: screen,
@@ -94,6 +101,9 @@ const LINKS: Record<string, (value: string, asked: URLSearchParams) => void> = {
   sm: id => void run(call('flyToShela', id)),
   b: house,
   walk: place => void run(call('xDir', v30Item(place)?.name ?? place)),
+  boat: route => void run(call('openBoat', ...endsOf(route))),
+  ride: () => void run(call('btRideView')),
+  trip: token => void run(call('btFollowTrip', token)),
   post: id => void run(call('k30Linked', Number(id) || 0)),
 };
 

@@ -1,0 +1,25 @@
+import { BT, btLocalQuote, btQuoteKey, type FareQuote } from '../../town/boats/boat-quote';
+import type { FareOption } from '../../town/boats/fares';
+import { btJ } from '../../town/boats/jetties';
+
+/** What the open sheet of the boat taxi holds beside `BT`. */
+export const ASKED = {
+  guardian_phone: '',
+  note: '',
+  /** Which of its folds are open. */
+  folds: { child: false, notes: false },
+};
+
+/** What the route costs: as the server last said, else as the phone works it out. */
+export function quoteNow(): FareQuote | undefined {
+  const [from, to] = [btJ(BT.from), btJ(BT.to)];
+  return from && to && (BT.qc.get(btQuoteKey())?.q ?? btLocalQuote(from, to));
+}
+
+/** The boat that is asked for; a route without the chosen class offers its first. */
+export function chosen(quote = quoteNow()!): FareOption {
+  return quote.options.find(option => option.class === BT.cls) ?? quote.options[0]!;
+}
+
+export const priceOf = (option: FareOption): number =>
+  BT.kind === 'private' ? option.private : option.seat * BT.seats;

@@ -1,0 +1,75 @@
+import './ride.css';
+import { animateVB } from '../../map/moving/transitions';
+import { llXY } from '../../map/units';
+import { mk, vb } from '../../map/view';
+import { answerTo, inTime } from '../../server/requests/answer';
+import { api } from '../../server/requests/api';
+import { SV } from '../../server/state';
+import { wait } from '../../shell/clock';
+import { type Html, html } from '../../shell/markup';
+import { $, redraw } from '../../shell/page';
+import { isOpen, openSheet } from '../../shell/sheets/sheets';
+import { sign } from '../../shell/sign';
+import { toast } from '../../shell/toast';
+import { go } from '../../shell/views/views';
+import { BT } from '../../town/boats/boat-quote';
+import type { BoatRide } from '../types';
+import { isActive, rideChanged } from './ride';
+import { told } from './ride-words';
+
+/** A friend's ride, followed by its link. It is only looked at. */
+
+const EVERY = 8000;
+/** The view is no closer than this many map units. */
+const LEAST_W = 20;
+
+function view(ride: BoatRide): Html {
+  const { from, to, boat } = ride;
+  const { icon, look, title } = told(ride);
+  return html`<div id="btFollowed"><div class="dn-h" role="status">${sign(icon, look)}<h2>Following a boat trip</h2><p>${from.name} → ${to.name} · ${title}</p>${
+    boat &&
+    html`<p><b>${boat.name}</b> · <span class="plate">${boat.number}</span> · ${html`Captain ${boat.captain}`}</p>`
+  }</div><p class="mut rd-f">${
+    isActive(ride)
+      ? html`The boat shows live on the map. This page updates by itself.`
+      : html`This trip has ended.`
+  }</p></div>`;
+}
+
+let followed = '';
+
+/** Follows a ride until it ends. */
+export async function btFollowTrip(token: string): Promise<void> {
+  if (!SV.on) return toast(html`Open the live Marhalo Zandrel app to follow a trip`);
+  followed = token;
+  const seen = { sheet: false, boat: false };
+  for (;;) {
+    const answer = await answerTo(() =>
+      api<BoatRide>('GET', `boats/share/${encodeURIComponent(token)}`, undefined, inTime()),
+    );
+    if (followed !== token) return;
+    if (answer?.refused !== undefined) {
+      BT.followed = null;
+      return toast(html`${answer.refused}`, 3500);
+    }
+    const ride = answer?.got;
+    if (ride) show(ride, seen);
+    if (ride && !isActive(ride)) return;
+    await wait(EVERY);
+  }
+}
+
+/** Opens the sheet and flies to the boat once; later both change in place. */
+function show(ride: BoatRide, seen: { sheet: boolean; boat: boolean }): void {
+  BT.followed = isActive(ride) ? ride : null;
+  const live = ride.boat?.live;
+  if (live && !seen.boat && (!seen.sheet || isOpen('sheet'))) {
+    seen.boat = true;
+    go('ramani');
+    animateVB(mk(...llXY(live.lat, live.lng), Math.max(LEAST_W, vb[2])), 600);
+  }
+  if (seen.sheet) redraw($('btFollowed'), view(ride));
+  else openSheet(view(ride));
+  seen.sheet = true;
+  rideChanged();
+}

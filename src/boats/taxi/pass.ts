@@ -1,0 +1,107 @@
+import { needAccount } from '../../server/account/need-account';
+import { oneTap } from '../../server/requests/one-tap';
+import { sendForm, tell } from '../../server/requests/send-form';
+import { SV } from '../../server/state';
+import { field, input, typed } from '../../shell/form';
+import { type Html, html } from '../../shell/markup';
+import { call, on, run, self, tap } from '../../shell/operations-table';
+import { sheetHead } from '../../shell/parts';
+import { closeSheet, openSheet } from '../../shell/sheets/sheets';
+import { money, money0 } from '../../shell/text';
+import { toast, xOffline } from '../../shell/toast';
+import { serverText } from '../../shell/words';
+import { BT } from '../../town/boats/boat-quote';
+import type { BoatPass, PassKind } from '../types';
+import { btPass } from './pass-read';
+
+/** Prepaid money for boats: the tab "Boat Pass". */
+
+function card(pass: BoatPass | null): Html {
+  const valid = pass?.active;
+  return html`<section class="bt-pass ${valid && 'on'}"><b>Boat Pass</b><strong>${money(pass?.balance ?? 0)}</strong><small>${
+    valid
+      ? html`${pass.kind === 'day' ? html`Day pass` : html`Month pass`} · ${html`valid until ${pass.expires_at.slice(0, 16)}`}`
+      : html`No active pass`
+  } · ${html`works on every Marhalo Zandrel boat`}</small></section>`;
+}
+
+const payAny = (): Html =>
+  html`<form class="bt-any" ${on('submit', 'btPayBoat', self)}><h3>💸 Pay any boat</h3><p class="mut">Type the number painted on the boat (or its MZ code) — the money goes straight to the owner’s Marhalo Zandrel account. The captain doesn’t need to ask.</p><div class="bt-two"><label class="field">Boat number<input id="payB" name="boat" autocapitalize="characters" autocomplete="off" maxlength="20" placeholder="Boat number e.g. ZNU 214"></label><label class="field">Amount<input id="payA" name="amount" type="number" inputmode="numeric" min="1" placeholder="KES"></label></div><label class="field">Captain’s phone<input id="payP" name="phone" type="tel" inputmode="tel" maxlength="20" placeholder="Not on Marhalo Zandrel? Captain’s M-Pesa number"></label><button class="btn wide">Pay from my Boat Pass</button></form>`;
+
+export async function btPassHTML(): Promise<Html> {
+  return html`${card(await btPass())}<div class="x-two"><button class="btn gold bt-two-l" ${tap('btBuy', 'month')}><span>Month pass<small>+10% credit</small></span></button><button class="btn plain bt-two-l" ${tap(
+    'btBuy',
+    'day',
+  )}><span>Day pass<small>from KES 200</small></span></button></div>${payAny()}<p class="mut">Monthly passes are for regulars — workers, school runs, guests staying a while. Unused credit carries over when you renew.</p>`;
+}
+
+const back = call('openBoat', undefined, undefined, { tab: 'pass' });
+
+const AMOUNTS: Record<PassKind, [start: number, chips: number[]]> = {
+  month: [3000, [1000, 3000, 5000, 10_000]],
+  day: [300, [200, 500, 1000]],
+};
+
+export function btBuy(kind: PassKind): void {
+  if (!SV.on) return void xOffline();
+  if (!needAccount(back)) return;
+  const [start, chips] = AMOUNTS[kind];
+  const phone = SV.user?.phone ? `0${SV.user.phone.slice(3)}` : '';
+  openSheet(
+    html`${kind === 'month' ? sheetHead(html`Month Boat Pass`) : sheetHead(html`Day Boat Pass`)}<p>${
+      kind === 'month'
+        ? html`Valid 31 days, +10% extra credit. Use it on any boat, any ride.`
+        : html`Valid until midnight. Use it on any boat.`
+    }</p><form ${on('submit', 'btBuyGo', kind, self)}><fieldset class="chooser"><legend>Amount (KES)</legend>${chips.map(
+      amount =>
+        html`<button type="button" ${tap('btAmount', amount)}>${money0(amount).replace('KES ', '')}</button>`,
+    )}</fieldset><label class="field">Another amount<input id="bpA" name="amount" type="number" inputmode="numeric" min="50" value="${start}"></label>${field(
+      'phone',
+      'phone',
+      'M-Pesa number',
+      { value: phone, more: html`id="bpP"` },
+    )}<button class="btn gold wide">Pay with M-Pesa</button></form>`,
+    'sheet2',
+  );
+}
+
+export function btAmount(amount: number): void {
+  const form = document.querySelector<HTMLInputElement>('#bpA')?.form;
+  if (form) input(form, 'amount').value = String(amount);
+}
+
+interface Paid {
+  message: string;
+  pass: BoatPass;
+}
+
+/** Says what became of the money, and shows the pass as it is now. */
+function paid({ message, pass }: Paid, ms: number): void {
+  BT.pass = pass;
+  toast(html`${serverText(message)}`, ms);
+  run(call('btTab', 'pass'));
+}
+
+export const btBuyGo = (kind: PassKind, form: HTMLFormElement): Promise<void> =>
+  sendForm(form, 'amount', async () => {
+    const body = { kind, amount: Number(typed(form, 'amount')), phone: typed(form, 'phone') };
+    const answer = await oneTap<Paid>('boats/pass/buy', body);
+    if (!answer) return;
+    closeSheet('sheet2');
+    paid(answer, 4000);
+  });
+
+export async function btPayBoat(form: HTMLFormElement): Promise<void> {
+  if (!SV.on) return void xOffline();
+  const [boat, amount] = [typed(form, 'boat'), Number(typed(form, 'amount'))];
+  if (!boat || !amount) return toast(html`Boat number and amount`);
+  if (!needAccount(back)) return;
+  const body = { boat, amount, captain_phone: typed(form, 'phone') };
+  try {
+    const answer = await oneTap<Paid>('boats/pay', body);
+    if (answer) paid(answer, 5000);
+  } catch (error) {
+    tell(error);
+    if (/Marhalo Zandrel/.test((error as Error).message)) input(form, 'phone').focus();
+  }
+}

@@ -1,0 +1,101 @@
+import { qzAppUrl } from '../../places/sharing/links';
+import { needAccount } from '../../server/account/need-account';
+import { openExt } from '../../server/link/outside';
+import { api } from '../../server/requests/api';
+import { oneTap } from '../../server/requests/one-tap';
+import { tell } from '../../server/requests/send-form';
+import { SV } from '../../server/state';
+import { html } from '../../shell/markup';
+import { call, run } from '../../shell/operations-table';
+import { toast, xOffline } from '../../shell/toast';
+import { k29T, serverText } from '../../shell/words';
+import { BT } from '../../town/boats/boat-quote';
+import type { BoatRide } from '../types';
+import { ASKED, chosen } from './asked';
+import { keepRide, ownRide } from './ride';
+import { btPoll } from './ride-poll';
+import { btRideView } from './ride-view';
+import { waiting } from './waiting';
+
+/** What a rider does with a ride. */
+
+export async function btRequest(): Promise<void> {
+  if (!SV.on) return void xOffline();
+  if (!needAccount(call('openBoat'))) return;
+  const { from, to, kind, seats, pay } = BT;
+  const wish = {
+    ...{ from, to, kind, pay },
+    class: chosen().class,
+    seats: kind === 'shared' ? seats : 1,
+    guardian_phone: ASKED.guardian_phone,
+    note: ASKED.note,
+  };
+  const ride = await waiting('btGo', oneTap<BoatRide>('boats/rides', wish)).catch(tell);
+  if (!ride) return;
+  Object.assign(ASKED, { guardian_phone: '', note: '' });
+  keepRide(ride);
+  btRideView();
+}
+
+export async function btCancel(): Promise<void> {
+  const code = ownRide()?.code;
+  if (!SV.on) return void xOffline();
+  const ride = await waiting('rdCancel', api<BoatRide>('POST', `boats/rides/${code}/cancel`)).catch(tell);
+  if (ride) keepRide(ride);
+}
+
+export async function btPay(): Promise<void> {
+  const ride = ownRide();
+  if (!ride) return;
+  if (!SV.on) return void xOffline();
+  const path = `boats/rides/${ride.code}/pay`;
+  const asking = oneTap<{ ride: BoatRide; message: string }>(path, { pay: ride.pay });
+  const answer = await waiting('rdPay', asking).catch(tell);
+  if (!answer) return;
+  keepRide(answer.ride);
+  toast(html`${serverText(answer.message)}`, 4000);
+  btPoll();
+}
+
+/** Stars that the server refuses are taken back. */
+export async function btRate(stars: number): Promise<void> {
+  const ride = ownRide();
+  if (!ride) return;
+  if (!SV.on) return void xOffline();
+  const before = ride.rating;
+  keepRide({ ...ride, rating: stars });
+  try {
+    await api('POST', `boats/rides/${ride.code}/rate`, { stars });
+    toast(html`Asante! ★ ${stars}`);
+  } catch (error) {
+    if (BT.ride?.code === ride.code) keepRide({ ...BT.ride, rating: before });
+    tell(error);
+  }
+}
+
+/** Forgets a ride that is over, to ask for another. */
+export function btAgain(): void {
+  keepRide(null);
+  BT.tab = 'now';
+  run(call('openBoat'));
+}
+
+export function btShare(): void {
+  const ride = ownRide();
+  if (!ride) return;
+  const { boat, from, to, share_url } = ride;
+  const url = share_url ?? qzAppUrl();
+  const text = boat
+    ? k29T(
+        'I’m on a Marhalo Zandrel boat {1} ({2}) from {3} to {4}. Follow it live: {5}',
+        boat.name,
+        boat.number,
+        from.name,
+        to.name,
+        url,
+      )
+    : k29T('I’m on a Marhalo Zandrel boat from {1} to {2}. Follow it live: {3}', from.name, to.name, url);
+  // Closing the phone's own share sheet is no failure.
+  if ('share' in navigator) navigator.share({ text, url }).catch(() => {});
+  else openExt(`https://wa.me/?text=${encodeURIComponent(text)}`);
+}

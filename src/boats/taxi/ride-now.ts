@@ -1,0 +1,116 @@
+import { SV } from '../../server/state';
+import { nice, today } from '../../shell/calendar/dates';
+import { type Html, html, label, type Part } from '../../shell/markup';
+import { on, self, tap } from '../../shell/operations-table';
+import { S } from '../../shell/state';
+import { stepper } from '../../shell/stepper';
+import { money, tenths } from '../../shell/text';
+import { wordText } from '../../shell/words';
+import { BT, type FareQuote } from '../../town/boats/boat-quote';
+import type { SharedRun } from '../../town/boats/boat-runs';
+import type { FareOption } from '../../town/boats/fares';
+import { getConditions } from '../../town/conditions/conditions';
+import type { Word } from '../../words';
+import type { PayBy, RideKind } from '../types';
+import { ASKED, chosen, priceOf } from './asked';
+import { btPassFast } from './pass-read';
+import { share } from './ride-words';
+
+/** "Ride now": what every boat costs on the route, and the request for one. */
+
+const nextRun = ({ depart, date, seat, left }: SharedRun): Html =>
+  html`<button class="bt-run" ${tap('btTab', 'runs')}>👥 ${html`Next shared boat ${depart}`}${
+    date !== today() && ` (${nice(date)})`
+  } · ${html`${money(seat)} a seat`} · ${html`${left} left`} ›</button>`;
+
+const option = (one: FareOption, on: boolean): Html =>
+  html`<button class="pick-b bt-o" aria-pressed="${String(on)}" ${tap('btClass', one.class)}><b>${label(one.name)}</b><small>${html`${one.minutes} min`}${
+    one.boats_online > 0 && html` · ${one.boats_online} online`
+  }</small><span><b>${money(priceOf(one))}</b> <small>${share(BT)}</small></span></button>`;
+
+const choice = (on: boolean, text: Part, action: Html): Html =>
+  html`<button aria-pressed="${String(on)}" ${action}>${text}</button>`;
+
+const KINDS = (): [RideKind, Html][] => [
+  ['private', html`Whole boat`],
+  ['shared', html`Share · per seat`],
+];
+
+function kind(): Html {
+  return html`<div class="bt-kind"><div class="seg" role="group" aria-label="The whole boat, or seats">${KINDS().map(
+    ([key, text]) => choice(BT.kind === key, text, tap('btKind', key)),
+  )}</div>${BT.kind === 'shared' && stepper(BT.seats, tap('btSeats', -1), tap('btSeats', 1))}</div>`;
+}
+
+function pay(): Html {
+  const pass = btPassFast();
+  const ways: [PayBy, Html][] = [
+    ['pass', pass?.active ? html`Pass ${money(pass.balance)}` : html`Pass`],
+    ['mpesa', html`M-Pesa`],
+    ['cash', html`Cash`],
+  ];
+  return html`<div class="bt-pay"><span>Pay</span><div class="seg" role="group" aria-label="How you pay">${ways.map(
+    ([key, text]) => choice(BT.pay === key, text, tap('btPayBy', key)),
+  )}</div></div>`;
+}
+
+const fold = (name: keyof typeof ASKED.folds, title: Html, content: Part, end?: Html): Html =>
+  html`<div class="bt-fold"><button aria-expanded="${String(ASKED.folds[name])}" ${tap('btFold', name)}><span>${title}</span>${
+    end ?? html`<i aria-hidden="true">›</i>`
+  }</button>${ASKED.folds[name] && content}</div>`;
+
+const wishes = (): Html =>
+  fold(
+    'child',
+    html`Travelling child, or a note for the captain?`,
+    html`<label class="field">Parent’s phone<input id="btGuard" type="tel" inputmode="tel" maxlength="20" placeholder="Parent’s phone — they can follow the boat" value="${ASKED.guardian_phone}" ${on(
+      'input',
+      'btTyped',
+      'guardian_phone',
+      self,
+    )}></label><label class="field">Note for the captain<input id="btNote" maxlength="500" placeholder="Luggage, landing spot, wheelchair…" value="${ASKED.note}" ${on(
+      'input',
+      'btTyped',
+      'note',
+      self,
+    )}></label>`,
+  );
+
+/** What is good to know on the water now. */
+function notes(quote: FareQuote): Html {
+  const { tideTxt, m } = getConditions();
+  const all = [
+    quote.night_pct > 0 &&
+      html`<p>🌙 Night rate (+${quote.night_pct}%) after 7 pm. Ask your captain for life jackets.</p>`,
+    m !== null &&
+      m <= HIGH &&
+      html`<p>🌊 ${tideTxt} — at low tide some beaches can’t be reached; boats use the jetties.</p>`,
+  ].filter(Boolean);
+  const foot = html`<p class="mut">${quote.local && SV.on && html`Updating live prices… · `}${html`${tenths(quote.km)} km on the water`} · ${html`Captains are local and verified by Marhalo Zandrel. Every trip is recorded and can be shared.`}</p>`;
+  if (!all.length) return foot;
+  const shown = ASKED.folds.notes;
+  return fold(
+    'notes',
+    html`Night rate, tide and safety notes`,
+    html`${all}${foot}`,
+    html`<b>${shown ? html`Hide` : html`Show`}</b>`,
+  );
+}
+
+/** Metres from which the tide counts as high. */
+const HIGH = 0.6;
+
+/** The name of a boat in the middle of a sentence; German nouns keep their capitals. */
+const inSentence = (name: Word): string => (S.lang === 'de' ? wordText(name) : wordText(name).toLowerCase());
+
+export function rideNow(quote: FareQuote): Html {
+  const boat = chosen(quote);
+  const [run] = quote.runs;
+  return html`${run && nextRun(run)}<div class="bt-os" role="group" aria-label="Which boat?">${quote.options.map(
+    one => option(one, one === boat),
+  )}</div><p class="mut bt-told">Captains nearby are told when you request.</p>${kind()}${pay()}${wishes()}${notes(
+    quote,
+  )}<footer class="ct-f"><button id="btGo" class="btn gold wide" ${tap('btRequest')}>${html`Request ${inSentence(boat.name)}`} · ${money(
+    priceOf(boat),
+  )}</button></footer>`;
+}

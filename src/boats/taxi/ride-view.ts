@@ -1,0 +1,108 @@
+import './ride.css';
+import { waTo } from '../../server/link/outside';
+import { ki } from '../../shell/icons/icons';
+import { type Html, html, label } from '../../shell/markup';
+import { call, run, tap } from '../../shell/operations-table';
+import { $, redraw } from '../../shell/page';
+import { openSheet } from '../../shell/sheets/sheets';
+import { sign } from '../../shell/sign';
+import { money, tenths } from '../../shell/text';
+import { k29T, serverText } from '../../shell/words';
+import { BOAT_CLS } from '../../town/boats/fares';
+import type { BoatRide } from '../types';
+import { isActive, owes, ownRide } from './ride';
+import { PAY, share, told } from './ride-words';
+import { offerBlock } from './share-offer';
+
+/** The ride as its rider sees it. */
+
+const way = (ride: BoatRide): Html =>
+  html`<div class="rd-way"><p><b>${ride.from.name}</b><b>${ride.to.name}</b></p><p><b>${money(ride.price)}</b><small>${share(
+    ride,
+  )} · ${PAY(ride.pay)}${ride.paid && ' ✓'}</small></p></div>`;
+
+function boatFacts({ boat, class: kind }: BoatRide): Html {
+  const { hp, capacity, lifejackets, rating } = boat!;
+  const { name } = BOAT_CLS[kind] ?? BOAT_CLS.slow;
+  return html`${label(name)}${hp && ` · ${hp} hp`} · ${html`${capacity} seats`} · ${
+    lifejackets ? html`${lifejackets} life jackets` : html`ask for life jackets`
+  }${rating && ` · ★ ${tenths(rating)}`}`;
+}
+
+function boatCard(ride: BoatRide): Html | false {
+  const { boat, captain_phone: phone } = ride;
+  if (!boat) return false;
+  const { col } = BOAT_CLS[ride.class] ?? BOAT_CLS.slow;
+  return html`<section class="rd-boat"><span class="x-square" style="background:${col}22;color:${col}">${ki('boat')}</span
+  ><div><h3>${boat.name} <span class="plate">${boat.number}</span></h3><p class="mut">${boatFacts(ride)}</p><p>${html`Captain ${boat.captain}`}${
+    boat.live && isActive(ride) && html` · ${boat.live.passengers}/${boat.capacity} on board`
+  }</p></div></section>${
+    phone &&
+    isActive(ride) &&
+    html`<div class="x-two"><a class="btn plain" href="tel:+${phone}">${ki('call')} Call</a><button class="btn plain" ${tap('btCaptainChat')}>WhatsApp</button></div>`
+  }`;
+}
+
+/** A WhatsApp chat with the captain. */
+export function btCaptainChat(): void {
+  const ride = ownRide();
+  if (ride?.captain_phone)
+    waTo(ride.captain_phone, k29T('Hello captain, I booked your boat on Marhalo Zandrel ({1}).', ride.code));
+}
+
+const STARS = [1, 2, 3, 4, 5];
+
+const stars = ({ rating = 0 }: BoatRide): Html =>
+  html`<div class="rd-stars" role="group" aria-label="How was the ride?">${STARS.map(
+    n =>
+      html`<button aria-pressed="${String(n <= rating)}" aria-label="${n === 1 ? html`1 star` : html`${n} stars`}" ${tap('btRate', n)}>${
+        n <= rating ? '★' : '☆'
+      }</button>`,
+  )}</div>`;
+
+function payment(ride: BoatRide): Html | false {
+  const { payment: asked, price } = ride;
+  if (!owes(ride)) return false;
+  if (asked?.status === 'waiting')
+    return html`<p class="ck-e" role="status"><b>Check your phone</b> ${serverText(asked.message)}</p>`;
+  return html`${asked && html`<p class="ck-e" role="alert">${serverText(asked.message)}</p>`}<button id="rdPay" class="btn gold wide" ${tap(
+    'btPay',
+  )}>Pay ${money(price)}</button>`;
+}
+
+const CAN_CANCEL: BoatRide['status'][] = ['requested', 'accepted', 'arriving'];
+const NONE_CAME: BoatRide['status'][] = ['cancelled', 'expired'];
+
+function view(ride: BoatRide): Html {
+  const { icon, look, title, line } = told(ride);
+  const { status, code } = ride;
+  return html`<div id="btRide" data-status="${status}"><div class="dn-h" role="status">${sign(icon, look)}<h2>${title}</h2>${
+    line && html`<p>${line}</p>`
+  }</div>${way(ride)}${status === 'requested' && html`<div class="rd-search" aria-hidden="true"><i></i></div>`}${boatCard(
+    ride,
+  )}${payment(ride)}${status === 'completed' && stars(ride)}${offerBlock(ride)}${
+    isActive(ride) &&
+    html`<div class="x-two"><button class="btn plain" ${tap('btShare')}>${ki('share')} Share trip</button><button class="btn plain rd-sos" ${tap(
+      'btSOS',
+    )}>${ki('sos')} SOS</button></div>`
+  }${CAN_CANCEL.includes(status) && html`<button id="rdCancel" class="btn plain wide" ${tap('btCancel')}>Cancel ride</button>`}${
+    status === 'completed' &&
+    html`<button class="btn ${owes(ride) && 'plain'} wide" ${tap('btAgain')}>Book another boat</button>`
+  }${NONE_CAME.includes(status) && html`<button class="btn wide" ${tap('btAgain')}>Try again</button>`}<p class="mut rd-f">${html`Ride ${code}`}${
+    isActive(ride) && html` · the boat shows live on the map`
+  }</p></div>`;
+}
+
+/** Opens the ride; without one the boat taxi. */
+export function btRideView(): void {
+  const ride = ownRide();
+  if (!ride) return void run(call('openBoat'));
+  openSheet(view(ride));
+  run(call('btPoll'));
+}
+
+/** The ride has changed: where it shows, it is drawn anew in place. */
+export function rideRedraw(): void {
+  const [place, ride] = [$('btRide'), ownRide()];
+  if (place && ride) redraw(place, view(ride));
+}

@@ -1,0 +1,63 @@
+import { type Html, html, label } from '../../shell/markup';
+import { k29T } from '../../shell/words';
+import type { BoatRide, PayBy, RideStatus } from '../types';
+
+/** How a ride is told, in each of its states. */
+
+export interface Told {
+  icon: string;
+  look: 'good' | 'bad' | 'wait' | '';
+  title: Html;
+  line?: Html;
+}
+
+const comes = ({ eta_min, from }: BoatRide): Html =>
+  eta_min ? html`About ${eta_min} min to ${from.name}` : html`Meet at ${from.name}`;
+
+const TOLD: Record<RideStatus, (ride: BoatRide) => Told> = {
+  requested: ({ from }) => ({
+    icon: 'search',
+    look: 'wait',
+    title: html`Finding your boat…`,
+    line: html`Captains near ${from.name} are being asked.`,
+  }),
+  accepted: ride => ({ icon: 'boat', look: 'good', title: html`Your boat is coming`, line: comes(ride) }),
+  arriving: ({ boat }) => ({
+    icon: 'anchor',
+    look: 'good',
+    title: html`Boat at the jetty`,
+    line: boat ? html`Look for ${boat.number}` : html`Look for the boat`,
+  }),
+  onboard: ({ to }) => ({
+    icon: 'sailboat',
+    look: 'good',
+    title: html`On the way to ${to.name}`,
+    line: html`Enjoy the ride — life jackets are on board`,
+  }),
+  completed: () => ({
+    icon: 'check',
+    look: 'good',
+    title: html`You have arrived`,
+    line: html`Asante for riding with a Zandrel captain`,
+  }),
+  cancelled: () => ({ icon: 'close', look: '', title: html`Cancelled` }),
+  expired: () => ({
+    icon: 'clock',
+    look: 'bad',
+    title: html`No boat answered`,
+    line: html`Try another boat type, a shared boat, or ask again`,
+  }),
+};
+
+/** A status that the app does not know yet is shown as the server writes it. */
+export const told = (ride: BoatRide): Told =>
+  TOLD[ride.status]?.(ride) ?? { icon: 'boat', look: '', title: html`${ride.status}` };
+
+export const PAY = (by: PayBy): string =>
+  ({ pass: k29T('Boat Pass'), mpesa: k29T('M-Pesa'), cash: k29T('cash') })[by];
+
+export const seatsText = (seats: number): Html => (seats === 1 ? html`1 seat` : html`${seats} seats`);
+
+/** What is paid for: the boat, or seats in it. */
+export const share = ({ kind, seats }: Pick<BoatRide, 'kind' | 'seats'>): Html =>
+  kind === 'private' ? label('whole boat') : seatsText(seats);

@@ -1,0 +1,111 @@
+import { needAccount } from '../../server/account/need-account';
+import { api } from '../../server/requests/api';
+import { oneTap } from '../../server/requests/one-tap';
+import { sendForm, tell } from '../../server/requests/send-form';
+import { SV } from '../../server/state';
+import { nice, today } from '../../shell/calendar/dates';
+import { field, typed } from '../../shell/form';
+import { type Html, html, nothing } from '../../shell/markup';
+import { call, on, run, self, tap } from '../../shell/operations-table';
+import { sheetHead } from '../../shell/parts';
+import { closeSheet, openSheet } from '../../shell/sheets/sheets';
+import { money } from '../../shell/text';
+import { toast, xOffline } from '../../shell/toast';
+import { k29T, serverText } from '../../shell/words';
+import { BT } from '../../town/boats/boat-quote';
+import { btDemoRuns, type SharedRun } from '../../town/boats/boat-runs';
+import { btJ } from '../../town/boats/jetties';
+import { btPass } from './pass-read';
+import { waiting } from './waiting';
+
+/** Boats that leave at fixed times: the tab "Shared boats". */
+
+async function runsFrom(): Promise<SharedRun[]> {
+  const told = SV.on && (await api<SharedRun[]>('GET', `boats/runs?from=${BT.from}`).catch(() => undefined));
+  return told || btDemoRuns(BT.from);
+}
+
+const daysText = (days: string): string => (days === 'weekdays' ? k29T('Mon–Fri') : serverText(days));
+
+const row = (run: SharedRun): Html =>
+  html`<li class="bt-r"><p class="bt-at"><b>${run.depart}</b><small>${run.date === today() ? html`today` : nice(run.date)}</small></p><div><b>${
+    run.from_name
+  } → ${run.to_name}</b><small>${serverText(run.note)} · ${daysText(run.days)} · ${html`${run.left}/${run.seats} seats left`}</small></div><p class="bt-buy"><b>${money(
+    run.seat,
+  )}</b><button id="bk${run.id}" class="btn" ${tap('btBookRun', run.id, run.date)}>Book</button></p><button class="link" ${tap(
+    'btStanding',
+    run.id,
+  )}>Keep my seat every weekday</button></li>`;
+
+const list = (runs: SharedRun[]): Html => html`<ul class="bt-rs">${runs.map(row)}</ul>`;
+
+export async function btRunsHTML(): Promise<Html> {
+  const [from, to] = [btJ(BT.from)?.name ?? '', btJ(BT.to)?.name ?? ''];
+  const end = BT.to;
+  const runs = await runsFrom();
+  const there = runs.filter(run => run.to === end);
+  const others = runs.filter(run => run.to !== end);
+  return html`<p class="mut">Shared boats leave at fixed times — perfect for work and school. KES 100 a seat on a slow boat, up to 12 people. Marhalo Zandrel’s AI adds new times when many people ask for the same trip.</p>${
+    there.length
+      ? list(there)
+      : html`<p class="bt-none">No fixed boat to ${to} from here yet — request a shared seat under “Ride now” and others can join.</p>`
+  }${others.length ? html`<h3>Other shared boats from ${from}</h3>${list(others)}` : nothing}`;
+}
+
+const back = call('openBoat', undefined, undefined, { tab: 'runs' });
+
+export async function btBookRun(id: number, date: string): Promise<void> {
+  if (!SV.on) return void xOffline();
+  if (!needAccount(back)) return;
+  const pay = (await btPass())?.active ? 'pass' : 'cash';
+  const asking = oneTap<{ code: string }>(`boats/runs/${id}/book`, { date, seats: 1, pay });
+  const seat = await waiting(`bk${id}`, asking).catch(tell);
+  if (!seat) return;
+  toast(
+    pay === 'pass'
+      ? html`🎟 Seat booked · ${seat.code} · paid from your Boat Pass`
+      : html`🎟 Seat booked · ${seat.code} · pay the captain`,
+    4000,
+  );
+  run(call('btTab', 'runs'));
+}
+
+export function btStanding(id: number): void {
+  if (!SV.on) return void xOffline();
+  if (!needAccount(back)) return;
+  openSheet(
+    html`${sheetHead(html`Keep my seat on this boat`)}<p>Your seat is booked automatically and paid from your Boat Pass. Great for work and school runs.</p><form ${on(
+      'submit',
+      'btStandingGo',
+      id,
+      self,
+    )}><label class="field">Days<select name="days"><option value="weekdays">Monday – Friday</option><option value="daily">Every day</option><option value="mon,wed,fri">Mon · Wed · Fri</option></select></label><label class="field">Seats<input name="seats" type="number" inputmode="numeric" min="1" max="6" value="1"></label>${field(
+      'text',
+      'guardian_phone',
+      'A parent’s phone (for children) — they can follow every trip',
+      { more: html`type="tel" inputmode="tel" maxlength="20" placeholder="07…"` },
+    )}<button class="btn gold wide">Keep my seat</button></form>`,
+    'sheet2',
+  );
+}
+
+export async function btStandingGo(id: number, form: HTMLFormElement): Promise<void> {
+  const [days, seats, guardian_phone] = ['days', 'seats', 'guardian_phone'].map(name => typed(form, name));
+  const body = { days, seats: Number(seats), guardian_phone };
+  await sendForm(form, 'seats', async () => {
+    try {
+      const answer = await oneTap<{ message: string }>(`boats/runs/${id}/standing`, body);
+      if (!answer) return;
+      closeSheet('sheet2');
+      toast(html`${serverText(answer.message)}`, 4000);
+    } catch (error) {
+      if (!needsPass((error as Error).message)) throw error;
+      closeSheet('sheet2');
+      tell(error);
+      run(call('btTab', 'pass'));
+    }
+  });
+}
+
+const needsPass = (reason: string): boolean =>
+  ['Boat Pass', k29T('Boat Pass')].some(name => reason.includes(name));

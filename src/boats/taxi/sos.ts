@@ -1,0 +1,53 @@
+import './ride.css';
+import { waChat } from '../../server/link/outside';
+import { inTime } from '../../server/requests/answer';
+import { type Api, api } from '../../server/requests/api';
+import { SV } from '../../server/state';
+import { type Html, html } from '../../shell/markup';
+import { tap } from '../../shell/operations-table';
+import { $, draw } from '../../shell/page';
+import { openSheet } from '../../shell/sheets/sheets';
+import { sign } from '../../shell/sign';
+import { S } from '../../shell/state';
+import { k29T } from '../../shell/words';
+import { ownRide } from './ride';
+
+/** Emergency on the water: the numbers are there at once, and the team is called only when it has been. */
+
+type Alert = 'calling' | 'called' | 'failed';
+
+const ALERT = (): Record<Alert, Html> => ({
+  calling: html`<p role="status">Alerting Marhalo Zandrel…</p>`,
+  called: html`<p class="good" role="status">Marhalo Zandrel is alerted with your boat and position.</p>`,
+  failed: html`<p class="bad" role="alert">Marhalo Zandrel was NOT alerted. Call, or try again.</p><button class="btn plain wide" ${tap(
+    'btAlert',
+  )}>Alert Marhalo Zandrel again</button>`,
+});
+
+export function btSOS(): void {
+  openSheet(
+    html`<div class="dn-h">${sign('sos', 'bad')}<h2>Emergency on the water?</h2><p>Call first if anyone is in danger.</p></div
+    ><div class="x-stack"><a class="btn rd-call" href="tel:999">Call 999 (police / emergency)</a><a class="btn plain" href="tel:112">Call 112</a
+    ><button class="btn plain" ${tap('btSosChat')}>WhatsApp Marhalo Zandrel</button></div><div id="btAlert"></div><button class="btn plain wide" ${tap(
+      'btRideView',
+    )}>Back to my ride</button>`,
+  );
+  void btAlert();
+}
+
+/** Tells the team where the boat is. */
+export async function btAlert(): Promise<void> {
+  const show = (alert: Alert): void => draw($('btAlert'), ALERT()[alert]);
+  const ride = ownRide();
+  if (!ride || !SV.on) return show('failed');
+  show('calling');
+  const place = S.gps ? { lat: S.gps.lat, lng: S.gps.lng } : {};
+  const sent = (api as Api)('POST', `boats/rides/${ride.code}/sos`, place, inTime());
+  await sent.then(
+    () => show('called'),
+    () => show('failed'),
+  );
+}
+
+export const btSosChat = (): void =>
+  waChat(k29T('SOS — I am on Marhalo Zandrel boat ride {1}. Please help.', ownRide()?.code ?? ''));

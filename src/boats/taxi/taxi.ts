@@ -1,0 +1,159 @@
+import './taxi.css';
+import { whose } from '../../server/account/person';
+import { type Html, html, nothing } from '../../shell/markup';
+import { built, on, tap, value } from '../../shell/operations-table';
+import { $, draw, redraw } from '../../shell/page';
+import { sheetHead } from '../../shell/parts';
+import { isOpen, openSheet } from '../../shell/sheets/sheets';
+import { V38_SK } from '../../shell/skeleton';
+import { S } from '../../shell/state';
+import { BT, btQuoteKey, btRefreshQuote, btRoute, type TaxiTab } from '../../town/boats/boat-quote';
+import { BOAT_CLS, type BoatClass } from '../../town/boats/fares';
+import { btJ, btLoadJetties, jetties } from '../../town/boats/jetties';
+import type { PayBy, RideKind } from '../types';
+import { ASKED, chosen, quoteNow } from './asked';
+import { btPassHTML } from './pass';
+import { isActive, isOpen as needsRider, ownRide } from './ride';
+import { rideNow } from './ride-now';
+import { btRideView, rideRedraw } from './ride-view';
+import { btRunsHTML } from './runs';
+
+/** The boat taxi: a route, and what can be done with it. */
+
+export interface BoatChoice {
+  cls?: BoatClass;
+  kind?: RideKind;
+  tab?: TaxiTab;
+}
+
+const showing = (): boolean => isOpen('sheet') && $('btBody') !== null;
+
+/** Opens the boat taxi, or the ride that is under way. */
+export function openBoat(from?: string, to?: string, choice: BoatChoice = {}): void {
+  void btLoadJetties().then(newJetties);
+  Object.assign(BT, from && { from }, to && { to }, choice);
+  btRoute();
+  const ride = ownRide();
+  if (isActive(ride) || (needsRider(ride) && !choice.tab)) return btRideView();
+  ASKED.folds = { child: false, notes: false };
+  btDraw();
+}
+
+/** The list of jetties has come: the open sheet offers them. */
+function newJetties(): void {
+  if (showing() && $('btFrom')?.childElementCount !== jetties().length) btDraw();
+}
+
+// ---- the frame ----
+
+const TABS = (): [TaxiTab, Html][] => [
+  ['now', html`Ride now`],
+  ['runs', html`Shared boats`],
+  ['pass', html`Boat Pass`],
+  ...(built('btCapOnline') ? ([['captain', html`Captains`]] as [TaxiTab, Html][]) : []),
+];
+
+const ends = (end: 'from' | 'to', id: string, name: Html): Html =>
+  html`<select id="${id}" aria-label="${name}" ${on('change', 'btEnd', end, value)}>${jetties().map(
+    jetty =>
+      html`<option value="${jetty.id}" ${jetty.id === BT[end] && html`selected`}>${jetty.name}</option>`,
+  )}</select>`;
+
+export const btShell = (body: Html): Html =>
+  html`<div id="btS">${sheetHead(html`⛵ Boat taxi`, {
+    tools: built('btCapOnline') && html`<button class="link" ${tap('btTab', 'captain')}>I run boats</button>`,
+  })}<div class="bt-way">${ends('from', 'btFrom', html`From`)}<button class="x-ib" title="Swap" aria-label="Swap" ${tap(
+    'btSwap',
+  )}>⇅</button>${ends('to', 'btTo', html`To`)}</div><div class="seg bt-tabs" role="group" aria-label="Boat taxi">${TABS().map(
+    ([tab, text]) =>
+      html`<button aria-pressed="${String(tab === BT.tab)}" ${tap('btTab', tab)}>${text}</button>`,
+  )}</div><div id="btBody" data-tab="${BT.tab}">${body}</div></div>`;
+
+/** Draws the sheet as it is now; what has not changed stays, also a field that is being typed in. */
+function show(body: Html): void {
+  const sheet = btShell(body);
+  if (showing()) redraw($('btS'), sheet);
+  else openSheet(sheet);
+}
+
+// ---- what the tabs hold ----
+
+const LATER: Record<Exclude<TaxiTab, 'now'>, () => Promise<Html>> = {
+  runs: btRunsHTML,
+  pass: btPassHTML,
+  captain: async () => nothing,
+};
+
+/** The last markup of each tab, for the route, person and language that it was made for. */
+const cacheTab = new Map<string, Html>();
+const tabKey = (): string => [BT.tab, BT.from, BT.to, whose(), S.lang].join(' ');
+
+export function btDraw(): void {
+  if (BT.tab !== 'now') return void drawLater(BT.tab);
+  const quote = quoteNow();
+  show(quote ? rideNow(quote) : V38_SK);
+  void btRefreshQuote();
+}
+
+/** Shows what the tab held last, and then what it holds now. */
+async function drawLater(tab: Exclude<TaxiTab, 'now'>): Promise<void> {
+  const key = tabKey();
+  show(cacheTab.get(key) ?? V38_SK);
+  const made = await LATER[tab]();
+  cacheTab.set(key, made);
+  if (showing() && key === tabKey()) draw($('btBody'), made);
+}
+
+/** A price, the pass or the ride has changed: what shows of them follows. */
+export function btSoftRedraw(route?: string): void {
+  rideRedraw();
+  if (BT.tab === 'now' && showing() && (!route || route === btQuoteKey())) btDraw();
+}
+
+// ---- choices ----
+
+export function btTab(tab: TaxiTab): void {
+  BT.tab = tab;
+  btDraw();
+}
+
+export function btEnd(end: 'from' | 'to', jetty: string): void {
+  if (btJ(jetty)) BT[end] = jetty;
+  btDraw();
+}
+
+export function btSwap(): void {
+  Object.assign(BT, { from: BT.to, to: BT.from });
+  btDraw();
+}
+
+export function btClass(boat: BoatClass): void {
+  BT.cls = boat;
+  btDraw();
+}
+
+export function btKind(kind: RideKind): void {
+  BT.kind = kind;
+  btDraw();
+}
+
+export function btSeats(more: number): void {
+  BT.seats = Math.max(1, Math.min(BOAT_CLS[chosen().class].cap, BT.seats + more));
+  btDraw();
+}
+
+export function btPayBy(pay: PayBy): void {
+  BT.pay = pay;
+  btDraw();
+}
+
+export function btFold(fold: keyof typeof ASKED.folds): void {
+  ASKED.folds[fold] = !ASKED.folds[fold];
+  btDraw();
+}
+
+/** Kept as it is typed; the field itself says so too, so that drawing anew leaves it alone. */
+export function btTyped(name: 'guardian_phone' | 'note', field: HTMLInputElement): void {
+  ASKED[name] = field.value;
+  field.setAttribute('value', field.value);
+}
