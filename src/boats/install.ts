@@ -1,5 +1,6 @@
 import { after, before, late } from '../shell/hooks';
 import { addOperations } from '../shell/operations-table';
+import { $ } from '../shell/page';
 import { installJettyPins } from './map/jetty-pins';
 import * as operations from './operations';
 
@@ -11,13 +12,20 @@ export function installBoats(): void {
 const taxi = () => import('./taxi/taxi');
 
 function installTaxi(): void {
-  const follow = (route?: string) => void taxi().then(({ btSoftRedraw }) => btSoftRedraw(route));
+  const follow = (route?: string): void => {
+    if ($('btBody') ?? $('btRide')) void taxi().then(({ btSoftRedraw }) => btSoftRedraw(route));
+  };
   after('quoteArrived', 'boat taxi', (_, route) => follow(route));
   after('rideChanged', 'boat taxi', () => follow());
   after(
     'liveRides',
     'boat taxi',
     late(() => import('./taxi/live-ride'), 'withRide'),
+  );
+  after(
+    'v322MeGuest',
+    'at sea',
+    late(() => import('./at-sea'), 'withGuestRows'),
   );
   after(
     'svInit',

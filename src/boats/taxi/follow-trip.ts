@@ -1,7 +1,8 @@
 import './ride.css';
+import { around } from '../../map/moving/home';
 import { animateVB } from '../../map/moving/transitions';
 import { llXY } from '../../map/units';
-import { mk, vb } from '../../map/view';
+import { vb } from '../../map/view';
 import { answerTo, inTime } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
@@ -66,7 +67,7 @@ function show(ride: BoatRide, seen: { sheet: boolean; boat: boolean }): void {
   if (live && !seen.boat && (!seen.sheet || isOpen('sheet'))) {
     seen.boat = true;
     go('ramani');
-    animateVB(mk(...llXY(live.lat, live.lng), Math.max(LEAST_W, vb[2])), 600);
+    animateVB(around(llXY(live.lat, live.lng), Math.max(LEAST_W, vb[2])), 600);
   }
   if (seen.sheet) redraw($('btFollowed'), view(ride));
   else openSheet(view(ride));
