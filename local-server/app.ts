@@ -7,6 +7,7 @@ import { type Routes, refuse } from './asking/ask';
 import { failure, reply, send } from './asking/reply';
 import { boatRoutes } from './boats';
 import { passRoutes } from './boats/pass-routes';
+import { profileRoutes } from './boats/profiles';
 import { rideRoutes } from './boats/rides-routes';
 import { runRoutes } from './boats/runs-routes';
 import { sailRoutes } from './boats/sails-routes';
@@ -27,7 +28,7 @@ import { cardPages } from './orders/card-page';
 import { pages } from './pages';
 import { placesRoutes } from './places';
 import { publicPages } from './public-pages';
-import { SAMPLE_FILES } from './sample/files';
+import { SAMPLE_CAPTAIN, SAMPLE_FILES } from './sample/files';
 import { savedRoutes } from './saved';
 import { serverRoutes } from './server';
 import { sharedRoutes } from './shared';
@@ -65,7 +66,7 @@ const FOLDERS: Routes[] = [
   runRoutes,
   passRoutes,
   captainRoutes,
-  sailRoutes,
+  profileRoutes,
   calendarPriceRoutes,
   conditionsRoutes,
   settingsRoutes,
@@ -116,6 +117,9 @@ export function localServer(options: ServerOptions = {}): Hono {
   town.route('/trip', tripPages(open));
   town.route('/', pages(open));
   town.get('/uploads/:file', c => sendMedia(c, open(c).store.media, ...SAMPLE_FILES));
+  town.get('/assets/captains/sample-1.svg', c =>
+    c.body(SAMPLE_CAPTAIN, 200, { 'Content-Type': 'image/svg+xml', 'Cache-Control': 'max-age=86400' }),
+  );
   town.get('/img/p/:file', c => sendMedia(c, DRAWINGS));
   town.route('/', publicPages(open));
 

@@ -44,6 +44,7 @@ type Files =
   | typeof import('./me/trips/bookings')
   | typeof import('./me/page/groups')
   | typeof import('./me/page/page')
+  | typeof import('./me/settings/leave')
   | typeof import('./me/settings/settings')
   | typeof import('./me/sign-in/sign-in')
   | typeof import('./me/sign-in/signed-in')

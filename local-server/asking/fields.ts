@@ -22,6 +22,19 @@ export function whole(fields: Fields, name: string, least: number, most: number)
   return refuse(400, `“${name}” must be a whole number from ${least} to ${most}`);
 }
 
+/** A whole number as it was typed into a field. */
+export function typedWhole(fields: Fields, name: string, least: number, most: number): number {
+  const value = Number(text({ [name]: String(fields[name] ?? '') }, name, 10) || Number.NaN);
+  if (Number.isInteger(value) && value >= least && value <= most) return value;
+  return refuse(400, `“${name}” must be a whole number from ${least} to ${most}`);
+}
+
+export function degrees(fields: Fields, name: string, most: number): number {
+  const value = fields[name];
+  const real = typeof value === 'number' && Math.abs(value) <= most;
+  return real ? value : refuse(400, `“${name}” must be a position in degrees`);
+}
+
 /** A day as YYYY-MM-DD; an absent one is empty. */
 export function day(fields: Fields, name: string): string {
   const value = text(fields, name, 10);

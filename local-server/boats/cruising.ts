@@ -2,6 +2,7 @@ import { btPrice } from '../../src/town/boats/fares';
 import { BEATS } from '../sample/sample-boats';
 import type { Town } from '../town/town';
 import { jettyOf, sailTo } from './fleet';
+import { ridesOn } from './rides';
 
 const REST = 90_000;
 /** Later than this nobody has looked: by now a boat is somewhere on its way. */
@@ -12,7 +13,7 @@ export function cruise(town: Town, at = Date.now()): void {
   for (const boat of town.boats) {
     const end = BEATS[boat.id];
     const leg = boat.out?.leg;
-    if (!end || !leg || at < leg.arrives + REST) continue;
+    if (!end || !leg || at < leg.arrives + REST || ridesOn(town, boat).length) continue;
     const home = jettyOf(boat.home_jetty);
     const to = leg.to.lat === home.lat ? jettyOf(end) : home;
     const takes = btPrice(home, jettyOf(end), boat.class).minutes * 60_000;

@@ -1,6 +1,6 @@
 import type { CaptainCard } from '../../src/places/types';
 import type { Person, Town } from '../town/town';
-import { type KeptBoat, runs } from './fleet';
+import type { KeptBoat } from './fleet';
 
 /** Somebody who sails: captain of one boat or of several. */
 export interface Sailor {
@@ -25,9 +25,8 @@ export const captainOf = (town: Town, boat: KeptBoat): Sailor =>
   town.sailors.find(({ id }) => id === boat.captain)!;
 
 /** The account of the one who sails a boat: the phone given for it, else its owner. */
-export const aboard = (town: Town, boat: KeptBoat): Person | undefined =>
-  town.people.find(({ phone }) => phone !== '' && phone === boat.captain_phone) ??
-  town.people.find(person => runs(person, boat));
+export const aboard = (town: Town, { captain_phone, owner }: KeptBoat): Person | undefined =>
+  town.people.find(({ id, phone }) => (captain_phone ? phone === captain_phone : id === owner));
 
 /** A sailor beside the name of a boat. */
 export const cardOf = ({ id, name, photo, stars, trips, headline }: Sailor): CaptainCard => ({

@@ -5,3 +5,6 @@ import { mediaIn } from '../town/store';
 export const SAMPLE_FILES = ['clips', 'pictures'].map(folder =>
   mediaIn(fileURLToPath(new URL(folder, import.meta.url))),
 );
+
+/** The picture of captains who have given none. */
+export const SAMPLE_CAPTAIN = SAMPLE_FILES[1]!.read('captain.svg')!;

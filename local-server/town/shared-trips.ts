@@ -2,7 +2,7 @@ import { type Context, Hono } from 'hono';
 import { html } from 'hono/html';
 import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
 import { secret } from '../asking/codes';
-import { type Fields, text } from '../asking/fields';
+import { degrees, text } from '../asking/fields';
 import { page } from '../asking/page';
 import { townTime } from './time';
 import type { OpenTown } from './towns';
@@ -48,12 +48,6 @@ function ownTrip(ask: Ask): SharedTrip {
   const { id } = signedIn(ask);
   const trip = ask.town.trips.find(({ token, person }) => token === ask.params.token && person === id);
   return trip ?? refuse(404, 'There is no such trip');
-}
-
-function degrees(fields: Fields, name: string, most: number): number {
-  const value = fields[name];
-  const real = typeof value === 'number' && Math.abs(value) <= most;
-  return real ? value : refuse(400, `“${name}” must be a position in degrees`);
 }
 
 /** The page behind the link. */

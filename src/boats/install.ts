@@ -1,12 +1,16 @@
-import { after, before, late } from '../shell/hooks';
+import { after, around, before, late } from '../shell/hooks';
 import { addOperations } from '../shell/operations-table';
-import { $ } from '../shell/page';
+import { withWish } from './captains/chosen';
 import { installJettyPins } from './map/jetty-pins';
 import * as operations from './operations';
 
 export function installBoats(): void {
   addOperations(operations);
   installTaxi();
+  installJettyPins();
+  around('api', 'captain choice', (next, method, path, body, extras) =>
+    next(method, path, method === 'POST' && path === 'boats/rides' ? withWish(body as object) : body, extras),
+  );
 }
 
 const taxi = () => import('./taxi/taxi');

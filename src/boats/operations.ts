@@ -42,3 +42,25 @@ export const boatPass = operations(
   () => import('./taxi/pass'),
   ['btBuy', 'btAmount', 'btBuyGo', 'btPayBoat'],
 );
+
+export const captains = operations(
+  () => import('./captains/console'),
+  ['btCapSignIn', 'btCapBoat', 'btCapOnline', 'btRegister'],
+);
+
+export const captainFeed = operations(
+  () => import('./captains/feed'),
+  ['btCapAccept', 'btCapSt', 'btCapRun'],
+);
+
+export const boatRecords = operations(() => import('./captains/records'), ['btRecords']);
+
+export const captainChoice = operations(
+  () => import('./captains/choice'),
+  ['v316Anyone', 'v316Choose', 'v316Capts', 'v316CapRe'],
+);
+
+export const captainProfile = operations(
+  () => import('./captains/profile'),
+  ['v316CaptEdit', 'v316CaptSave', 'v316Tag', 'v316Photo'],
+);

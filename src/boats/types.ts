@@ -1,3 +1,4 @@
+import type { SharedRun } from '../town/boats/boat-runs';
 import type { BoatClass } from '../town/boats/fares';
 import type { Jetty } from '../town/boats/jetty-list';
 
@@ -25,6 +26,17 @@ export interface MyBoats {
   balance: number;
 }
 
+/** What a captain who is online sees. */
+export interface CaptainFeed {
+  /** Rides that the boat has. */
+  active: (FeedRide & Pick<BoatRide, 'price' | 'paid' | 'status'> & { note: string })[];
+  /** Rides that it may take; `earn` is what the captain gets of the fare. */
+  requests: (FeedRide & { pickup_km: number; earn: number })[];
+  runs_today: SharedRun[];
+}
+
+type FeedRide = Pick<BoatRide, 'code' | 'from' | 'to' | 'kind' | 'seats' | 'pay'>;
+
 /** The last 30 days of a boat. */
 export interface BoatRecords {
   boat: Pick<TaxiBoat, 'name' | 'number'>;
@@ -36,7 +48,7 @@ export interface BoatRecords {
     to_name: string;
     seats: number;
     price: number;
-    status: string;
+    status: RideStatus;
   }[];
 }
 

@@ -13,8 +13,10 @@ import { $ } from '../../shell/page';
 import { isOpen } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
 import { toast } from '../../shell/toast';
+import { BT } from '../../town/boats/boat-quote';
 import { jettyXY } from '../../town/boats/jetties';
 import type { Jetty } from '../../town/boats/jetty-list';
+import { isActive, ownRide } from '../taxi/ride';
 import type { LiveBoat } from '../types';
 import { boatArt } from './boat-art';
 
@@ -24,12 +26,14 @@ import { boatArt } from './boat-art';
 const SEA = {
   live: [] as LiveBoat[],
   route: null as [from: MapPoint, to: MapPoint] | null,
-  /** Of which jetties it is; none to have it drawn again. */
-  key: '',
 };
 
-/** The boat that has the person's own ride. */
-const ownBoat = (): LiveBoat | undefined => undefined;
+/** The boat that has the person's own ride, or one that they follow. */
+function ownBoat(): LiveBoat | undefined {
+  const own = ownRide();
+  const ride = isActive(own) ? own : BT.followed;
+  return ride?.boat ? { ...ride.boat, class: ride.class } : undefined;
+}
 
 // ---- drawing ----
 
@@ -89,9 +93,6 @@ export const btMapRide = (): void => renderMapSoon();
 
 /** Shows the way between two jetties; without one of them there is none. */
 export function btShowRouteOnMap(from?: Jetty, to?: Jetty): void {
-  const key = `${from?.id}>${to?.id}`;
-  if (key === SEA.key) return;
-  SEA.key = key;
   SEA.route = from && to ? [jettyXY(from), jettyXY(to)] : null;
   renderMapSoon();
 }
@@ -118,6 +119,7 @@ export async function btLiveRefresh(): Promise<void> {
 
 export function startLiveBoats(): void {
   after('renderMap', 'boats', drawBoats);
+  after('rideChanged', 'map', btMapRide);
   after('closeSheet', 'way of the boat', () => {
     if (SEA.route) renderMapSoon();
   });
@@ -127,8 +129,8 @@ export function startLiveBoats(): void {
 // ---- taps ----
 
 export function btBoatTap(number: string): void {
-  if (number === ownBoat()?.number) void run(call('btRideView'));
+  if (isActive(ownRide()) && number === ownBoat()?.number) void run(call('btRideView'));
   else toast(html`⛵ Boat ${number} — book a boat with ⛵ Boat taxi`);
 }
 
-export const btJettyTap = (id: string): void => void run(call('openBoat', id));
+export const btJettyTap = (id: string): void => void run(call('openBoat', id, undefined, { tab: 'now' }));

@@ -10,6 +10,7 @@ import { call, run } from '../../shell/operations-table';
 import { toast, xOffline } from '../../shell/toast';
 import { k29T, serverText } from '../../shell/words';
 import { BT } from '../../town/boats/boat-quote';
+import { captainWish } from '../captains/chosen';
 import type { BoatRide } from '../types';
 import { ASKED, chosen } from './asked';
 import { keepRide, ownRide } from './ride';
@@ -29,6 +30,7 @@ export async function btRequest(): Promise<void> {
     seats: kind === 'shared' ? seats : 1,
     guardian_phone: ASKED.guardian_phone,
     note: ASKED.note,
+    ...captainWish(),
   };
   const ride = await waiting('btGo', oneTap<BoatRide>('boats/rides', wish)).catch(tell);
   if (!ride) return;

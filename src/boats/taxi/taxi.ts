@@ -1,7 +1,7 @@
 import './taxi.css';
 import { whose } from '../../server/account/person';
-import { type Html, html, nothing } from '../../shell/markup';
-import { built, on, tap, value } from '../../shell/operations-table';
+import { type Html, html } from '../../shell/markup';
+import { on, tap, value } from '../../shell/operations-table';
 import { $, draw, redraw } from '../../shell/page';
 import { sheetHead } from '../../shell/parts';
 import { isOpen, openSheet } from '../../shell/sheets/sheets';
@@ -10,6 +10,8 @@ import { S } from '../../shell/state';
 import { BT, btQuoteKey, btRefreshQuote, btRoute, type TaxiTab } from '../../town/boats/boat-quote';
 import { BOAT_CLS, type BoatClass } from '../../town/boats/fares';
 import { btJ, btLoadJetties, jetties } from '../../town/boats/jetties';
+import { captainBlock } from '../captains/choice';
+import { btShowRouteOnMap } from '../map/live-boats';
 import type { PayBy, RideKind } from '../types';
 import { ASKED, chosen, quoteNow } from './asked';
 import { btPassHTML } from './pass';
@@ -50,7 +52,7 @@ const TABS = (): [TaxiTab, Html][] => [
   ['now', html`Ride now`],
   ['runs', html`Shared boats`],
   ['pass', html`Boat Pass`],
-  ...(built('btCapOnline') ? ([['captain', html`Captains`]] as [TaxiTab, Html][]) : []),
+  ['captain', html`Captains`],
 ];
 
 const ends = (end: 'from' | 'to', id: string, name: Html): Html =>
@@ -61,7 +63,7 @@ const ends = (end: 'from' | 'to', id: string, name: Html): Html =>
 
 export const btShell = (body: Html): Html =>
   html`<div id="btS">${sheetHead(html`⛵ Boat taxi`, {
-    tools: built('btCapOnline') && html`<button class="link" ${tap('btTab', 'captain')}>I run boats</button>`,
+    tools: html`<button class="link" ${tap('btTab', 'captain')}>I run boats</button>`,
   })}<div class="bt-way">${ends('from', 'btFrom', html`From`)}<button class="x-ib" title="Swap" aria-label="Swap" ${tap(
     'btSwap',
   )}>⇅</button>${ends('to', 'btTo', html`To`)}</div><div class="seg bt-tabs" role="group" aria-label="Boat taxi">${TABS().map(
@@ -81,7 +83,7 @@ function show(body: Html): void {
 const LATER: Record<Exclude<TaxiTab, 'now'>, () => Promise<Html>> = {
   runs: btRunsHTML,
   pass: btPassHTML,
-  captain: async () => nothing,
+  captain: async () => (await import('../captains/console')).btCaptainHTML(),
 };
 
 /** The last markup of each tab, for the route, person and language that it was made for. */
@@ -91,7 +93,8 @@ const tabKey = (): string => [BT.tab, BT.from, BT.to, whose(), S.lang].join(' ')
 export function btDraw(): void {
   if (BT.tab !== 'now') return void drawLater(BT.tab);
   const quote = quoteNow();
-  show(quote ? rideNow(quote) : V38_SK);
+  show(quote ? html`${captainBlock()}${rideNow(quote)}` : V38_SK);
+  btShowRouteOnMap(btJ(BT.from), btJ(BT.to));
   void btRefreshQuote();
 }
 

@@ -5,6 +5,7 @@ import { api } from '../../server/requests/api';
 import { sendForm } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { field, input } from '../../shell/form';
+import { hookPoint } from '../../shell/hooks';
 import { html } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
 import { sheetHead } from '../../shell/parts';
@@ -20,8 +21,12 @@ function leave(): void {
   registered.remove();
 }
 
-export function signOut(): void {
+/** What has to end while the person is still signed in. */
+export const signingOut = hookPoint('signingOut', async (): Promise<void> => {});
+
+export async function signOut(): Promise<void> {
   closeSheet();
+  await signingOut();
   // Whether it arrives changes nothing here; it goes out with the token that is about to be forgotten.
   api('POST', 'auth/logout', {}, { headers: { 'X-QZ-Token': SV.token } }).catch(() => {});
   leave();

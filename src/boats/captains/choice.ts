@@ -1,0 +1,81 @@
+import '../../shell/steps.css';
+import './choice.css';
+import { api, img } from '../../server/requests/api';
+import { type Html, html, label } from '../../shell/markup';
+import { tap } from '../../shell/operations-table';
+import { $, redraw } from '../../shell/page';
+import { empty, sheetHead } from '../../shell/parts';
+import { closeSheet, openSheet } from '../../shell/sheets/sheets';
+import { joined, tenths } from '../../shell/text';
+import { toast } from '../../shell/toast';
+import { serverText } from '../../shell/words';
+import { BT } from '../../town/boats/boat-quote';
+import type { Captain, CaptainList } from '../types';
+import { V316 } from './chosen';
+
+/** Who shall sail: a row of the boat taxi, and the list behind it. */
+
+export function captainBlock(): Html {
+  const { id, name } = V316.capt;
+  return html`<div id="v316cap" class="cc-b" role="group" aria-label="Your captain"><span>Your captain</span><div class="seg"><button aria-pressed="${String(!id)}" ${tap(
+    'v316Anyone',
+  )}>Marhalo Zandrel picks for me</button><button aria-pressed="${String(id > 0)}" ${tap('v316Capts')}>${
+    id ? name : html`Choose a captain`
+  }</button></div></div>`;
+}
+
+/** Draws the row with the current choice. */
+export const v316CapRe = (): void => redraw($('v316cap'), captainBlock());
+
+export function v316Anyone(): void {
+  V316.capt = { id: 0, name: '', pick: true };
+  v316CapRe();
+}
+
+export function v316Choose(id: number, name: string): void {
+  V316.capt = { id, name, pick: false };
+  closeSheet('sheet2');
+  v316CapRe();
+  toast(html`Your ride goes to ${name} first`);
+}
+
+const NONE: CaptainList = { captains: [], tags: {} };
+
+/** Captains of the chosen class of boat; a tag keeps those who have it. */
+export async function v316Capts(tag = ''): Promise<void> {
+  const asked = new URLSearchParams({ class: BT.cls, ...(tag && { tag }) });
+  const { captains, tags } = await api<CaptainList>('GET', `captains?${asked}`).catch(() => NONE);
+  openSheet(
+    html`${sheetHead(html`Choose your captain`)}<div class="chooser cc-t hscroll" role="group" aria-label="What captains say of themselves">${Object.entries(
+      tags,
+    ).map(
+      ([key, text]) =>
+        html`<button aria-pressed="${String(key === tag)}" ${tap(
+          'v316Capts',
+          key === tag ? '' : key,
+        )}>${serverText(text)}</button>`,
+    )}</div>${captains.length ? captains.map(card) : empty(html`No captains yet.`)}<p class="mut">The captain you choose gets your ride first for 3 minutes; if they are busy it goes to the next free captain.</p>`,
+    'sheet2',
+  );
+}
+
+const SAMPLE_PICTURE = '/assets/captains/sample-1.svg';
+
+const stars = ({ rating, reviews }: Captain): string => (rating ? `★ ${tenths(rating)} (${reviews})` : '');
+
+function card(captain: Captain): Html {
+  const { id, photo, sample, boat, number, seats, years, languages, licence_seen, lifejackets, online, bio } =
+    captain;
+  const name = captain.name || label('Captain').text;
+  return html`<article class="cc-c"><img src="${img(photo || SAMPLE_PICTURE)}" alt="" loading="lazy"><div><h3>${name}${
+    sample && html` <small class="x-tag">Sample profile</small>`
+  }</h3><p>${joined(boat, number)} · ${html`${seats} seats`}${years != null && html` · ${years} years at sea`}</p><p>${joined(
+    languages,
+    stars(captain),
+  )}${licence_seen && html` · licence seen`}${lifejackets && html` · ${lifejackets} life-jackets`}${
+    online && html` · <b class="good">online</b>`
+  }</p>${bio && html`<p>${bio}</p>`}</div>${
+    !sample &&
+    html`<button class="btn" aria-label="Choose ${name}" ${tap('v316Choose', id, name)}>Choose</button>`
+  }</article>`;
+}

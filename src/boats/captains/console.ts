@@ -1,0 +1,164 @@
+import './captains.css';
+import { needAccount } from '../../server/account/need-account';
+import { settings } from '../../server/link/settings';
+import { api } from '../../server/requests/api';
+import { sendForm } from '../../server/requests/send-form';
+import { SV } from '../../server/state';
+import { field, typed } from '../../shell/form';
+import { ki } from '../../shell/icons/icons';
+import { type Html, html, label } from '../../shell/markup';
+import { call, on, run, self, tap } from '../../shell/operations-table';
+import { dial, fact, facts, tag } from '../../shell/parts';
+import { money } from '../../shell/text';
+import { toast } from '../../shell/toast';
+import { BT } from '../../town/boats/boat-quote';
+import { BOAT_CLS, type BoatClass } from '../../town/boats/fares';
+import { jetties } from '../../town/boats/jetties';
+import type { Word } from '../../words';
+import type { MyBoats, TaxiBoat } from '../types';
+import { btCapPoll, feedHTML } from './feed';
+import { offline, start } from './online';
+
+/** The boat taxi's other side: the tab "Captains". */
+
+const again = (): void => void run(call('btTab', 'captain'));
+
+const noSignal = (): Html =>
+  html`<p>Captains and boat owners: register your boats, go online and get ride requests — every boat with its own trips, passengers and earnings, all in one account.</p><p class="ck-e">📶 No connection right now — this needs the internet. You can also take rides by SMS: reply ${html`<b>ACCEPT</b>`} to a ride request. Talk to Marhalo Zandrel on WhatsApp ${
+    settings.whatsapp && dial(`0${settings.whatsapp.slice(3)}`)
+  } to join.</p>`;
+
+const signedOut = (): Html =>
+  html`<p>Run a boat? Sign in to register it — one account can hold many boats.</p><button class="btn wide" ${tap(
+    'btCapSignIn',
+  )}>Sign in</button>`;
+
+/** Signs the captain in and comes back. */
+export const btCapSignIn = (): boolean =>
+  needAccount(call('openBoat', undefined, undefined, { tab: 'captain' }));
+
+/** Builds the tab. */
+export async function btCaptainHTML(): Promise<Html> {
+  if (!SV.on) return noSignal();
+  if (!SV.user) return signedOut();
+  try {
+    return consoleOf(await api<MyBoats>('GET', 'boats/mine'));
+  } catch (error) {
+    return html`<p>${(error as Error).message}</p>`;
+  }
+}
+
+function consoleOf({ boats, is_owner, balance }: MyBoats): Html {
+  const chosen = boats.find(({ id }) => id === BT.cap.boat) ?? boats[0];
+  if (!BT.cap.online) BT.cap.boat = chosen?.id ?? null;
+  return html`${is_owner && facts(fact('Owed to you by Marhalo Zandrel', money(balance)))}${
+    chosen
+      ? html`<div role="group" aria-label="Your boats">${boats.map(boat => row(boat, boat === chosen))}</div>${atWork(chosen)}`
+      : html`<p>No boats yet.</p>`
+  }${registerFold(!boats.length)}`;
+}
+
+const WAITS: Partial<Record<TaxiBoat['status'], Word>> = { pending: 'waiting for approval' };
+
+function row(boat: TaxiBoat, chosen: boolean): Html {
+  const { id, name, number, class: kind, hp, capacity, code, status, today, live } = boat;
+  const { col, name: called } = BOAT_CLS[kind];
+  return html`<button class="pick-b cp-b" aria-pressed="${String(chosen)}" ${tap('btCapBoat', id)}><span class="x-square" style="background:${col}22;color:${col}">${ki(
+    'boat',
+  )}</span><span><b>${name} <span class="plate">${number}</span></b>${
+    status === 'live'
+      ? live && tag(html`online`, 'good')
+      : tag(label(WAITS[status] ?? html`${status}`), 'gold')
+  }<small>${label(called)}${hp && ` · ${hp} hp`} · ${html`${capacity} seats`} · ${html`code ${code}`}</small><small>${html`today ${today.trips} trips`} · ${html`${today.passengers} passengers`} · ${money(
+    today.takings,
+  )}</small></span></button>`;
+}
+
+/** What the chosen boat can do now. */
+const atWork = ({ id, status }: TaxiBoat): Html =>
+  html`<div class="x-buttons cp-on">${
+    status === 'live' &&
+    html`<button class="btn ${BT.cap.online ? 'on' : 'gold'}" ${tap('btCapOnline')}>${
+      BT.cap.online ? html`● Online — go offline` : html`Go online with this boat`
+    }</button>`
+  }<button class="btn plain" ${tap('btRecords', id)}>Records</button></div>${
+    status === 'live' && html`<div id="capFeed" aria-live="polite">${feedHTML()}</div>`
+  }`;
+
+/** Another boat: the one that is online goes offline first. */
+export async function btCapBoat(id: number): Promise<void> {
+  if (id !== BT.cap.boat) await offline();
+  BT.cap.boat = id;
+  again();
+}
+
+export async function btCapOnline(): Promise<void> {
+  if (BT.cap.online) await offline();
+  else if (start()) void btCapPoll();
+  again();
+}
+
+// ---- a new boat ----
+
+const CLASSES = Object.entries(BOAT_CLS) as [BoatClass, (typeof BOAT_CLS)[BoatClass]][];
+
+const number = (
+  name: string,
+  title: Word,
+  usual: number,
+  [least, most]: [number, number],
+  more?: Html,
+): Html =>
+  field('text', name, title, {
+    placeholder: html`${usual}`,
+    more: html`type="number" inputmode="numeric" min="${least}" max="${most}" ${more}`,
+  });
+
+const EXAMPLE: Record<string, string> = { number: 'ZNU 214', name: 'Bahari Yetu' };
+
+const registerFold = (open: boolean): Html =>
+  html`<details class="cp-new" ${open && html`open`}><summary>➕ Register a boat</summary><form ${on(
+    'submit',
+    'btRegister',
+    self,
+  )}>${field('text', 'number', 'Boat number (painted)', {
+    placeholder: html`${EXAMPLE.number}`,
+    more: html`class="cp-no" autocapitalize="characters" maxlength="20" required`,
+  })}${field('text', 'name', 'Boat name', { placeholder: html`${EXAMPLE.name}`, more: html`maxlength="60"` })}<label class="field">Type<select name="class">${CLASSES.map(
+    ([key, { icon, name, hp }]) =>
+      html`<option value="${key}">${icon} ${label(name)} (${label(hp)})</option>`,
+  )}</select></label><div class="cp-3">${number('hp', 'Engine hp', 15, [1, 1000])}${number('capacity', 'Seats', 12, [1, 60], html`required=""`)}${number(
+    'lifejackets',
+    'Life jackets',
+    12,
+    [0, 200],
+    html`required=""`,
+  )}</div><label class="field">Home jetty<select name="home_jetty">${jetties().map(
+    ({ id, name }) => html`<option value="${id}">${name}</option>`,
+  )}</select></label>${field('text', 'captain_phone', 'Captain’s phone (if not you)', {
+    more: html`type="tel" inputmode="tel" maxlength="20" placeholder="07…"`,
+  })}<button class="btn gold wide">Register boat</button><p class="mut">Marhalo Zandrel checks the boat (licence, life jackets) before it goes live. One account can manage many boats; each captain signs in with the phone number you give.</p></form></details>`;
+
+const FIELDS = [
+  'number',
+  'name',
+  'class',
+  'hp',
+  'capacity',
+  'lifejackets',
+  'home_jetty',
+  'captain_phone',
+] as const;
+
+export const btRegister = (form: HTMLFormElement): Promise<void> =>
+  // The browser has seen to the rest: a number that is taken, or a phone that is none.
+  sendForm(
+    form,
+    status => (status === 409 ? 'number' : 'captain_phone'),
+    async () => {
+      const boat = Object.fromEntries(FIELDS.map(name => [name, typed(form, name)]));
+      await api('POST', 'boats', boat);
+      toast(html`Boat registered — Marhalo Zandrel will check it and switch it on`, 4000);
+      again();
+    },
+  );

@@ -1,0 +1,123 @@
+import { api } from '../../server/requests/api';
+import { tell } from '../../server/requests/send-form';
+import { type Html, html } from '../../shell/markup';
+import { type Action, call, tap } from '../../shell/operations-table';
+import { $, redraw } from '../../shell/page';
+import { money, tenths } from '../../shell/text';
+import { toast } from '../../shell/toast';
+import { BT } from '../../town/boats/boat-quote';
+import type { SharedRun } from '../../town/boats/boat-runs';
+import { share } from '../taxi/ride-words';
+import type { CaptainFeed, RideStatus } from '../types';
+
+/** What a captain who is online is asked for, and the rides that the boat has. */
+
+type Active = CaptainFeed['active'][number];
+type Request = CaptainFeed['requests'][number];
+type Button = [text: Html, action: Action];
+
+const entry = (look: string, title: Html, lines: Html, buttons: Button[]): Html =>
+  html`<li class="cp-r ${look}"><b>${title}</b><small>${lines}</small><p>${buttons.map(
+    ([text, action], i) => html`<button class="btn ${i > 0 && 'plain'}" ${tap(action)}>${text}</button>`,
+  )}</p></li>`;
+
+/** Where a ride may be moved to from each of its states. */
+const NEXT = (): Partial<Record<RideStatus, [text: Html, to: RideStatus][]>> => ({
+  accepted: [
+    [html`At the jetty`, 'arriving'],
+    [html`On board`, 'onboard'],
+  ],
+  arriving: [[html`On board`, 'onboard']],
+  onboard: [[html`Arrived`, 'completed']],
+});
+
+function paying({ pay, paid }: Active): Html {
+  if (pay === 'cash') return html`collect cash`;
+  return paid ? html`✓ paid` : html`paid in the app on arrival`;
+}
+
+const active = (ride: Active): Html =>
+  entry(
+    'on',
+    html`${ride.from.name} → ${ride.to.name}`,
+    html`${share(ride)} · ${money(ride.price)} · ${paying(ride)}${ride.note && html`<br>“${ride.note}”`}`,
+    (NEXT()[ride.status] ?? []).map(([text, to]) => [text, call('btCapSt', ride.code, to)]),
+  );
+
+const request = (ride: Request): Html =>
+  entry(
+    '',
+    html`${ride.from.name} → ${ride.to.name}`,
+    html`${html`${tenths(ride.pickup_km)} km away`} · ${share(ride)} · ${html`you earn ${money(ride.earn)}`}${
+      ride.pay === 'cash' && html` (cash)`
+    }`,
+    [[html`Accept`, call('btCapAccept', ride.code)]],
+  );
+
+const sharedRun = ({ id, depart, from_name, to_name, seats, left }: SharedRun): Html =>
+  entry(
+    '',
+    html`Shared ${depart}`,
+    html`${from_name} → ${to_name} · ${html`${seats - left}/${seats} booked`}`,
+    [
+      [html`Depart`, call('btCapRun', id, 'onboard')],
+      [html`Arrived`, call('btCapRun', id, 'completed')],
+    ],
+  );
+
+/** What was last read, for the boat that it was read for. */
+const last: { boat: number | null; feed?: CaptainFeed } = { boat: null };
+
+export function feedHTML(): Html {
+  if (!BT.cap.online)
+    return html`<p class="mut">Go online to share your position and get requests from riders nearby.</p>`;
+  const { active: rides, requests, runs_today: runs } = (last.boat === BT.cap.boat && last.feed) || {};
+  if (!rides || !requests) return html`<p class="mut">Waiting for requests…</p>`;
+  const none = !rides.length && !requests.length;
+  return html`${none && html`<p class="mut">Online — no requests right now. Keep the app open.</p>`}<ul class="cp-l">${[
+    ...rides.map(active),
+    ...requests.map(request),
+    ...(runs ?? []).map(sharedRun),
+  ]}</ul>`;
+}
+
+const EVERY = 5000;
+let next: ReturnType<typeof setTimeout> | undefined;
+
+/** Reads what the chosen boat is asked for, as long as it is online. */
+export async function btCapPoll(): Promise<void> {
+  clearTimeout(next);
+  const { boat, online } = BT.cap;
+  if (!online) return;
+  const feed = await api<CaptainFeed>('GET', `boats/${boat}/feed`).catch(tell);
+  if (feed && boat === BT.cap.boat) Object.assign(last, { boat, feed });
+  const place = $('capFeed');
+  if (place) redraw(place, html`<div id="capFeed" aria-live="polite">${feedHTML()}</div>`);
+  clearTimeout(next);
+  next = setTimeout(btCapPoll, EVERY);
+}
+
+let deciding = false;
+
+/** Sends what the captain has decided, once for taps that come together, and shows what has become of it. */
+async function decide(path: string, body: object, done?: Html): Promise<void> {
+  if (deciding) return;
+  deciding = true;
+  try {
+    await api('POST', path, body);
+    if (done) toast(done);
+  } catch (error) {
+    tell(error);
+  }
+  deciding = false;
+  await btCapPoll();
+}
+
+export const btCapAccept = (code: string): Promise<void> =>
+  decide(`boats/rides/${code}/accept`, { boat: BT.cap.boat }, html`Accepted — the rider can see you coming`);
+
+export const btCapSt = (code: string, status: RideStatus): Promise<void> =>
+  decide(`boats/rides/${code}/status`, { status });
+
+export const btCapRun = (run: number, status: 'onboard' | 'completed'): Promise<void> =>
+  decide(`boats/runs/${run}/depart`, { status }, status === 'onboard' ? html`Departed` : html`Run completed`);

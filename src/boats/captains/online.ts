@@ -1,0 +1,88 @@
+import { api } from '../../server/requests/api';
+import { RequestFailure } from '../../server/requests/failure';
+import { tell } from '../../server/requests/send-form';
+import { now, wait } from '../../shell/clock';
+import { after, around } from '../../shell/hooks';
+import { html } from '../../shell/markup';
+import { S } from '../../shell/state';
+import { toast } from '../../shell/toast';
+import { BT } from '../../town/boats/boat-quote';
+
+/** This phone tells where a boat is, until its captain goes offline or the page ends. */
+
+/** A moving boat is reported so often, one at rest by the heartbeat. */
+const MOVING = 12_000;
+const HEARTBEAT = 30_000;
+const FIXES: PositionOptions = { enableHighAccuracy: true, maximumAge: 5000, timeout: 20_000 };
+
+/** Where the boat was last, when that was last sent, and what has to be stopped. */
+const beacon = {
+  pos: null as { lat: number; lng: number; heading: number } | null,
+  sent: 0,
+  watch: 0,
+  beat: 0,
+};
+
+const place = (boat: number | null): string => `boats/${boat}/live`;
+
+async function report(force = false): Promise<void> {
+  const { boat, online } = BT.cap;
+  if (!online || !beacon.pos || (!force && now() - beacon.sent < MOVING)) return;
+  beacon.sent = now();
+  try {
+    await api('POST', place(boat), { online: true, ...beacon.pos });
+  } catch (error) {
+    tell(error);
+    // A boat that may not go online is not.
+    if (error instanceof RequestFailure && [401, 403, 404, 409].includes(error.status)) stop();
+  }
+}
+
+function moved({ coords }: GeolocationPosition): void {
+  const heading = Math.round(coords.heading || 0);
+  beacon.pos = { lat: coords.latitude, lng: coords.longitude, heading };
+  void report();
+}
+
+const unseen = (): void => toast(html`Allow location so riders can see your boat`, 3500);
+
+/** Starts to report the chosen boat; false when this phone cannot. */
+export function start(): boolean {
+  const gps = navigator.geolocation;
+  if (!gps) {
+    toast(html`This phone gives no GPS`);
+    return false;
+  }
+  BT.cap.online = true;
+  beacon.sent = 0;
+  beacon.pos = S.gps && { lat: S.gps.lat, lng: S.gps.lng, heading: 0 };
+  gps.getCurrentPosition(moved, () => {}, FIXES);
+  beacon.watch = gps.watchPosition(moved, unseen, FIXES);
+  beacon.beat = window.setInterval(() => void report(true), HEARTBEAT);
+  around('signingOut', 'boat online', async next => {
+    await offline();
+    return next();
+  });
+  after('clearAccount', 'boat online', stop);
+  void report(true);
+  return true;
+}
+
+/** Nothing more is reported. */
+function stop(): void {
+  if (!BT.cap.online) return;
+  BT.cap.online = false;
+  navigator.geolocation.clearWatch(beacon.watch);
+  clearInterval(beacon.beat);
+}
+
+/** The server takes a boat for online until it hears otherwise; nobody waits for it longer than this, ms. */
+const PATIENCE = 3000;
+
+/** Takes the boat offline, first here and then on the server. */
+export async function offline(): Promise<void> {
+  if (!BT.cap.online) return;
+  stop();
+  const told = api('POST', place(BT.cap.boat), { online: false }).catch(() => {});
+  await Promise.race([told, wait(PATIENCE)]);
+}

@@ -1,0 +1,82 @@
+import '../../shell/steps.css';
+import './choice.css';
+import { api } from '../../server/requests/api';
+import { sendForm, tell } from '../../server/requests/send-form';
+import { upload } from '../../server/upload';
+import { field, typed } from '../../shell/form';
+import { type Html, html } from '../../shell/markup';
+import { on, self, tap } from '../../shell/operations-table';
+import { sheetHead } from '../../shell/parts';
+import { closeSheet, openSheet } from '../../shell/sheets/sheets';
+import { toast } from '../../shell/toast';
+import { serverText } from '../../shell/words';
+import type { Captain, CaptainList, MyBoats } from '../types';
+
+/** What a captain tells guests of themselves. */
+
+/** The picture that was picked, until it is saved. */
+let photo: File | undefined;
+
+export async function v316CaptEdit(): Promise<void> {
+  const boats = await api<MyBoats>('GET', 'boats/mine').catch(tell);
+  if (!boats) return;
+  const [boat] = boats.boats;
+  if (!boat) return toast(html`Register your boat first (Boat taxi → Captains)`, 3500);
+  const reading = api<CaptainList>('GET', 'captains').catch(() => undefined);
+  // Without what stands there now, saving would empty it.
+  const captain = await api<Captain>('GET', `captains/${boat.id}`).catch(tell);
+  if (!captain) return;
+  photo = undefined;
+  openSheet(editor(boat.id, captain, (await reading)?.tags));
+}
+
+const editor = (boat: number, captain: Captain, tags?: CaptainList['tags']): Html =>
+  html`${sheetHead(html`My captain profile`)}<form ${on('submit', 'v316CaptSave', boat, self)}><label class="field">About you<textarea name="bio" rows="3" maxlength="500">${
+    captain.bio
+  }</textarea></label>${field('text', 'years', 'Years at sea', {
+    value: captain.years == null ? '' : String(captain.years),
+    more: html`type="number" inputmode="numeric" min="0" max="80"`,
+  })}${field('text', 'languages', 'Languages', {
+    value: captain.languages,
+    placeholder: html`Kiswahili, English, Italian`,
+    more: html`maxlength="120"`,
+  })}${
+    tags &&
+    html`<div id="v316tags" class="chooser" role="group" aria-label="What guests can expect">${Object.entries(
+      tags,
+    ).map(
+      ([key, text]) =>
+        html`<button type="button" data-tag="${key}" aria-pressed="${String(captain.tags.includes(key))}" ${tap(
+          'v316Tag',
+          self,
+        )}>${serverText(text)}</button>`,
+    )}</div>`
+  }<label class="btn plain wide">Your photo<input class="cc-f" type="file" accept="image/*" ${on(
+    'change',
+    'v316Photo',
+    self,
+  )}></label><button class="btn gold wide">Save</button></form>`;
+
+export function v316Tag(button: HTMLElement): void {
+  button.ariaPressed = String(button.ariaPressed !== 'true');
+}
+
+export function v316Photo(input: HTMLInputElement): void {
+  photo = input.files?.[0];
+  if (photo) toast(html`Photo ready`);
+}
+
+/** Sends what the form says. What could not be shown, and a photo that was not picked, stay as they are. */
+export const v316CaptSave = (boat: number, form: HTMLFormElement): Promise<void> =>
+  sendForm(form, 'bio', async () => {
+    const [bio, years, languages] = ['bio', 'years', 'languages'].map(name => typed(form, name));
+    const tags = [...form.querySelectorAll<HTMLElement>('[data-tag][aria-pressed="true"]')];
+    await api('PATCH', `boats/${boat}/captain`, {
+      ...{ bio, years, languages },
+      ...(photo && { photo: (await upload(photo)).url }),
+      ...(form.querySelector('[data-tag]') && { tags: tags.map(one => one.dataset.tag) }),
+    });
+    photo = undefined;
+    closeSheet();
+    toast(html`Saved — guests see it when they choose a captain`);
+  });
