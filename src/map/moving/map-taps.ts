@@ -40,6 +40,13 @@ function pinAround({ px, py }: MapTap): ReturnType<typeof markOf> {
   return marks.find(Boolean);
 }
 
+/** A marker that opens nothing lets the tap through to the one beneath. */
+function beneath({ px, py }: MapTap): Action | undefined {
+  const { left, top } = $('mapwrap')!.getBoundingClientRect();
+  const marks = document.elementsFromPoint(left + px, top + py).map(markOf);
+  return marks.map(mark => mark && markTaps[mark.kind]!(mark.id)).find(Boolean);
+}
+
 /** What a tap on a name or a badge of the map opens. */
 export function hitAction(hit: MapHit): Action {
   if ('sm' in hit)
@@ -58,7 +65,7 @@ export const mapTap = hookPoint(
     const { px, py, on } = tap;
     const mark = markOf(on) ?? (labelAt(px, py) ? undefined : pinAround(tap));
     const hit = mark ? undefined : mcHit(px, py);
-    const action = mark ? markTaps[mark.kind]!(mark.id) : hit && hitAction(hit);
+    const action = mark ? (markTaps[mark.kind]!(mark.id) ?? beneath(tap)) : hit && hitAction(hit);
     if (action) void run(action);
     return action !== undefined;
   },
