@@ -146,8 +146,10 @@ const paidSeat = (town: Town, token: string, person: number, refund?: RefundStat
     seat => seat.sail === token && seat.person === person && seat.paid && seat.refund === refund,
   ) ?? refuse(409, 'You have no such seat any more');
 
+const national = (phone: string): string => phone && `0${phone.slice(3)}`;
+
 const comesBack = ({ amount, phone }: KeptSailSeat): string =>
-  `${money0(amount)} come back to 0${phone.slice(3)}`;
+  `${money0(amount)} come back to ${national(phone)}`;
 
 export function giveUp(town: Town, token: string, person: number): string {
   const seat = paidSeat(town, token, person);
@@ -193,7 +195,7 @@ export const refunds = (town: Town): SailRefund[] =>
           ...{ id, amount, seats, receipt, state: refund },
           who: town.people.find(one => one.id === person)?.name,
           sail: nameOf(sailWith(town, sail)),
-          phone: phone && `0${phone.slice(3)}`,
+          phone: national(phone),
         }
       : [],
   );

@@ -1,13 +1,16 @@
+import { SV } from '../server/state';
 import { after, around, before, late } from '../shell/hooks';
 import { addOperations } from '../shell/operations-table';
 import { withWish } from './captains/chosen';
 import { installJettyPins } from './map/jetty-pins';
 import * as operations from './operations';
+import { lastNumber } from './sails/number';
 
 export function installBoats(): void {
   addOperations(operations);
   installTaxi();
   installJettyPins();
+  installSails();
   around('api', 'captain choice', (next, method, path, body, extras) =>
     next(method, path, method === 'POST' && path === 'boats/rides' ? withWish(body as object) : body, extras),
   );
@@ -46,5 +49,33 @@ function installTaxi(): void {
     'accountGone',
     'unanswered requests',
     id => void import('../server/requests/one-tap').then(({ forgetSent }) => forgetSent(id)),
+  );
+}
+
+function installSails(): void {
+  after(
+    'cartBlocks',
+    'sail seats',
+    late(() => import('./sails/seat-box'), 'withSeats'),
+  );
+  after('svInit', 'sail payment', () => {
+    if (SV.user) void import('./sails/paying').then(({ resumePayment }) => resumePayment());
+  });
+  // The next one to sign in on this phone does not see the number.
+  before('clearAccount', 'sail payment', () => lastNumber.remove());
+  after(
+    'v322MeBiz',
+    'at sea',
+    late(() => import('./at-sea'), 'withTeamRows'),
+  );
+}
+
+const LIVE_AFTER = 3000;
+
+/** What the first screen does not need. */
+export function startBoats(): void {
+  setTimeout(
+    () => void import('./map/live-boats').then(({ startLiveBoats }) => startLiveBoats()),
+    LIVE_AFTER,
   );
 }

@@ -64,3 +64,33 @@ export const captainProfile = operations(
   () => import('./captains/profile'),
   ['v316CaptEdit', 'v316CaptSave', 'v316Tag', 'v316Photo'],
 );
+
+export const sailList = operations(
+  () => import('./sails/list'),
+  ['k23Sail', 'k23Mode', 'k23Draw', 'openOpenSail'],
+);
+
+export const sailSheet = operations(() => import('./sails/sail-sheet'), ['k23Open', 'k26N']);
+
+export const holding = operations(
+  () => import('./sails/holding'),
+  ['k23Hold', 'k23Leave', 'k23Flip', 'k23Make'],
+);
+
+export const startSail = operations(() => import('./sails/start'), ['k23Start']);
+
+export const seatCart = operations(
+  () => import('./sails/seat-cart'),
+  ['k26Book', 'k26Cart', 'k26Q', 'k26RmSeat'],
+);
+
+export const paySeats = operations(() => import('./sails/paying'), ['k26Pay']);
+
+export const mySeats = operations(() => import('./sails/my-seats'), ['k26Mine']);
+
+export const moneyBack = operations(
+  () => import('./sails/money-back'),
+  ['k26GiveUp', 'k26Others', 'k26Move', 'k26Back'],
+);
+
+export const sailTeam = operations(() => import('./sails/team'), ['k26Off', 'k26Refunds', 'k26Sent']);

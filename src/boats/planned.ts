@@ -1,4 +1,6 @@
 /** What boats lead to and later features bring. */
 export interface Planned {
   v44Flight(): void;
+  k23Invite(sail: string): void;
+  k23Save(sail: string): void;
 }

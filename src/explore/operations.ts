@@ -54,3 +54,5 @@ export const eras = operations(() => import('./category/from-server/through-time
 export const everything = operations(() => import('./everything'), ['v343All']);
 
 export const groups = operations(() => import('./groups/group-set'), ['v343GroupSet', 'v343GroupSave']);
+
+export const rowsElsewhere = operations(() => import('./card/row-in'), ['rowIn']);

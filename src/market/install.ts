@@ -1,4 +1,5 @@
 import './market.css';
+import { K26 } from '../boats/sails/state';
 import { V30 } from '../places/card/v30';
 import { forSale } from '../places/catalogue/buying';
 import { v30Item } from '../places/catalogue/find';
@@ -83,7 +84,8 @@ function shopCategory(): void {
   row?.splice(0, 3, 'shop', '🛍', 'Shop Zandrel');
 }
 
-const ticked = (): number => V30.cart.filter(({ tick }) => tick !== false).length;
+/** Sail seats have a cart of their own on the same screen. */
+const ticked = (): number => V30.cart.filter(({ tick }) => tick !== false).length + K26.seats.length;
 
 /** A cart that was opened before its listings had come shows them once they are here. */
 function fillCart(next: (list: readonly ServerItem[]) => void, list: readonly ServerItem[]): void {

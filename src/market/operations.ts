@@ -2,18 +2,7 @@ import { operations } from '../shell/operations-table';
 
 export const cart = operations(
   () => import('./cart/cart-operations'),
-  [
-    'v30Add',
-    'k30Cart',
-    'k26RmItem',
-    'k26UndoGo',
-    'v30Cart',
-    'v30Q',
-    'cartTick',
-    'cartDay',
-    'knowTick',
-    'knowAdd',
-  ],
+  ['v30Add', 'k30Cart', 'k26RmItem', 'v30Cart', 'v30Q', 'cartTick', 'cartDay', 'knowTick', 'knowAdd'],
 );
 
 export const cardQuantity = operations(() => import('./cart/card-quantity'), ['v344Q']);

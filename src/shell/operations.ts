@@ -26,3 +26,4 @@ export const frame = ready({
 export const backToTop = operations(() => import('./back-to-top'), ['k27Up']);
 
 export const mainAction = operations(() => import('./main-action'), ['k29Press']);
+export const undo = operations(() => import('./undo-bar'), ['k26UndoGo']);

@@ -3,7 +3,6 @@ import { v30Add } from './cart';
 export { k26RmItem, v30Add } from './cart';
 export { cartDay, cartTick, v30Cart, v30Q } from './cart-view';
 export { knowAdd, knowTick } from './good-to-know';
-export { k26UndoGo } from './undo';
 
 /** The button of the map's card: one more of the thing. */
 export const k30Cart = (id: string): void => v30Add(id);

@@ -11,10 +11,10 @@ import { call, run } from '../../shell/operations-table';
 import { S } from '../../shell/state';
 import { storedJson } from '../../shell/storage/stored';
 import { toast } from '../../shell/toast';
+import { k26Undo } from '../../shell/undo-bar';
 import { drawNav } from '../../shell/views/nav';
 import { lineAmount } from '../price';
 import type { CartLine } from '../types';
-import { k26Undo } from './undo';
 
 /** The one cart: whatever is bought goes through it. */
 

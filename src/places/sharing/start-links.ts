@@ -86,6 +86,13 @@ const endsOf = (route: string): [from?: string, to?: string] => {
   return [from, to];
 };
 
+/** A sail is shown as the server has it, once that can be reached. */
+async function openSail(token: string): Promise<void> {
+  if (!/^[a-z\d]{6,12}$/.test(token)) return;
+  for (let tries = 0; !SV.on && tries < 40; tries++) await wait(500);
+  if (SV.on) void run(call('k23Open', token));
+}
+
 /** What the app's address may name; the first one that it does decides. */
 const LINKS: Record<string, (value: string, asked: URLSearchParams) => void> = {
   go: screen,
@@ -104,6 +111,7 @@ const LINKS: Record<string, (value: string, asked: URLSearchParams) => void> = {
   boat: route => void run(call('openBoat', ...endsOf(route))),
   ride: () => void run(call('btRideView')),
   trip: token => void run(call('btFollowTrip', token)),
+  sail: token => void openSail(token),
   post: id => void run(call('k30Linked', Number(id) || 0)),
 };
 

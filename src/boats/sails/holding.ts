@@ -1,0 +1,76 @@
+import { needAccount } from '../../server/account/need-account';
+import { oneTap } from '../../server/requests/one-tap';
+import { tell } from '../../server/requests/send-form';
+import { typed } from '../../shell/form';
+import { type Html, html } from '../../shell/markup';
+import { call } from '../../shell/operations-table';
+import { closeSheet } from '../../shell/sheets/sheets';
+import { toast } from '../../shell/toast';
+import type { Sail, SailMode } from '../types';
+import { k23Draw, k23Load, reloadSails } from './list';
+import { k23Open } from './sail-sheet';
+import { k26Book, k26Find } from './seat-cart';
+import { K23 } from './state';
+
+/** Seats on private sails are held, not paid; sails are started and change their mode here. */
+
+/** Sends a change of a sail; one at a time. Gives the answer, or nothing when it failed or another is under way. */
+async function change<T extends object = Sail>(path: string, body: object): Promise<T | undefined> {
+  if (K23.busy) return undefined;
+  K23.busy = true;
+  try {
+    return await oneTap<T>(path, body);
+  } catch (error) {
+    tell(error);
+    return undefined;
+  } finally {
+    K23.busy = false;
+  }
+}
+
+/** Shows a sail as the server has it now, in the list and as a sheet. */
+function changed(sail: Sail, says?: Html): void {
+  K23.one = sail;
+  if (says) toast(says);
+  void k23Open(sail.token, sail);
+  void reloadSails();
+}
+
+export async function k23Hold(token: string, seats = 1): Promise<void> {
+  if (k26Find(token)?.mode === 'shared') return k26Book(token, seats);
+  if (!needAccount(call('k23Hold', token, seats))) return;
+  const sail = await change(`sails/${token}/join`, { seats });
+  if (sail) changed(sail, seats === 1 ? html`Your seat is held` : html`${seats} seats are held`);
+}
+
+export async function k23Leave(token: string): Promise<void> {
+  if (!(await change(`sails/${token}/leave`, {}))) return;
+  toast(html`Your seat is free for someone else`);
+  closeSheet('sheet2');
+  await reloadSails();
+}
+
+export async function k23Flip(token: string, mode: SailMode): Promise<void> {
+  const sail = await change(`sails/${token}/mode`, { mode });
+  if (!sail) return;
+  changed(
+    sail,
+    sail.mode === 'shared'
+      ? html`Open: others can now take the free seats`
+      : html`Private: only people with your link can join`,
+  );
+}
+
+/** Starts the sail that the form asks for. */
+export async function k23Make(mode: SailMode, form: HTMLFormElement): Promise<void> {
+  const { kind, day } = K23;
+  const [at, jetty] = [typed(form, 'at'), typed(form, 'jetty')];
+  const my_seats = mode === 'private' ? Number(typed(form, 'seats')) : 1;
+  const sail = await change('sails', { kind, day, at, jetty, mode, my_seats });
+  if (!sail) return;
+  closeSheet('sheet2');
+  K23.mode = mode;
+  await k23Load();
+  k23Draw();
+  await k23Open(sail.token, sail);
+}

@@ -1,0 +1,69 @@
+import { api } from '../../server/requests/api';
+import { oneTap } from '../../server/requests/one-tap';
+import { tell } from '../../server/requests/send-form';
+import { type Html, html, label } from '../../shell/markup';
+import { tap } from '../../shell/operations-table';
+import { sheetHead } from '../../shell/parts';
+import { closeSheet, openSheet } from '../../shell/sheets/sheets';
+import { joined } from '../../shell/text';
+import { toast } from '../../shell/toast';
+import { k29T, serverText } from '../../shell/words';
+import type { Sail, SailList } from '../types';
+import { k23Nice } from './days';
+import { reloadSails } from './list';
+import { k26Mine } from './my-seats';
+import { sure } from './sure';
+
+/** A paid seat is given up, or moves on, or its money comes back. */
+
+/** Does one of these, says what the server said, and shows the seats as they are then. */
+async function change(path: string, body: object, done: Html): Promise<void> {
+  try {
+    const answer = await oneTap<{ message?: string }>(path, body);
+    if (!answer) return;
+    toast(answer.message ? html`${serverText(answer.message)}` : done, 4000);
+    closeSheet('sheet2');
+    void k26Mine();
+  } catch (error) {
+    tell(error);
+  }
+}
+
+export async function k26GiveUp(token: string, button?: HTMLElement): Promise<void> {
+  if (!sure(button, 'Tap again to give it up')) return;
+  await change(`sails/${token}/giveup`, {}, html`Done`);
+  await reloadSails();
+}
+
+export const k26Back = (token: string): Promise<void> => change(`sails/${token}/refund`, {}, html`Asked`);
+
+export const k26Move = (token: string, to: string): Promise<void> =>
+  change(`sails/${token}/move`, { to }, html`Moved. Your seat is secure on the new sail.`);
+
+const left = (count: number): string => (count === 1 ? k29T('1 seat left') : k29T('{1} seats left', count));
+
+const row = (from: string, sail: Sail): Html =>
+  html`<li class="so"><div><b>${k23Nice(sail.day)} · ${sail.at}</b><small>${joined(
+    sail.jetty,
+    sail.captain,
+    left(sail.left),
+  )}</small></div><button class="btn" ${tap('k26Move', from, sail.token)}>Move here</button></li>`;
+
+/** The sails to which paid seats can move. */
+export async function k26Others(token: string): Promise<void> {
+  try {
+    const { sails } = await api<SailList>('GET', `sails/${token}/others`);
+    openSheet(
+      html`${sheetHead(html`Choose another sail`, {
+        sub: html`Same kind and same price. Your payment moves with you.`,
+      })}${
+        sails.length
+          ? html`<ul class="sos">${sails.map(sail => row(token, sail))}</ul>`
+          : html`<p class="sl-none">There is no other sail at this price right now.</p>`
+      }<button class="link" ${tap('k26Back', token)}>${label('Money back|button')}</button>`,
+      'sheet2',
+    );
+  } catch (error) {
+    tell(error);
+  }
+}

@@ -1,0 +1,62 @@
+import './sails.css';
+import { needAccount } from '../../server/account/need-account';
+import { api } from '../../server/requests/api';
+import { ki } from '../../shell/icons/icons';
+import { type Html, html, label } from '../../shell/markup';
+import { call, self, tap } from '../../shell/operations-table';
+import { $, draw } from '../../shell/page';
+import { empty, sheetHead } from '../../shell/parts';
+import { openSheet } from '../../shell/sheets/sheets';
+import { serverText } from '../../shell/words';
+import { seatsText } from '../taxi/ride-words';
+import type { MySailSeat } from '../types';
+import { k23M, k23Nice } from './days';
+
+/** The seats that somebody has paid, and what can be done about each. */
+
+const buttons = ({ token, refund, can_give_up }: MySailSeat): Html | false => {
+  if (refund === 'offer')
+    return html`<div class="x-buttons"><button class="btn" ${tap('k26Others', token)}>Choose another sail</button><button class="btn plain" ${tap(
+      'k26Back',
+      token,
+    )}>${label('Money back|button')}</button></div>`;
+  return (
+    can_give_up &&
+    html`<div class="x-buttons"><button class="btn plain" ${tap('k23Open', token)}>Open</button><button class="btn plain" ${tap(
+      'k26GiveUp',
+      token,
+      self,
+    )}>Give up my seat</button></div>`
+  );
+};
+
+function card(seat: MySailSeat): Html {
+  const { title, at, day, jetty, seats, amount, state, why, paid, refund, off } = seat;
+  const reason = why && `: ${serverText(why).toLowerCase()}`;
+  return html`<li class="sm"><b class="${off && 'bad'}">${title} · ${at}</b><small>${k23Nice(day)} · ${jetty} · ${seatsText(
+    seats,
+  )}${amount !== undefined && html` · ${k23M(amount)}`}</small><small class="${paid && !refund && 'good'}">${serverText(
+    state,
+  )}${reason}</small>${buttons(seat)}</li>`;
+}
+
+const none = (): Html => empty(html`You have no sail seats yet. Book one from Boats, then pay in your cart.`);
+
+export const greyLines = (): Html =>
+  html`<div class="v38-sk" role="status" aria-busy="true"><i class="v38-line"></i><i class="v38-line"></i><i class="v38-line"></i></div>`;
+
+export async function k26Mine(): Promise<void> {
+  if (!needAccount(call('k26Mine'))) return;
+  openSheet(
+    html`${sheetHead(html`My sail seats`, { picture: html`<span class="sl-i">${ki('dhow')}</span>` })}<div id="k26m">${greyLines()}</div>`,
+  );
+  try {
+    const { seats } = await api<{ seats: MySailSeat[] }>('GET', 'me/sails');
+    draw($('k26m'), seats.length ? html`<ul class="sms">${seats.map(card)}</ul>` : none());
+  } catch (error) {
+    draw($('k26m'), notLoaded(error));
+  }
+}
+
+export const notLoaded = (error: unknown): Html =>
+  empty((error as Error).message ? html`${(error as Error).message}` : html`Could not load`);

@@ -1,0 +1,128 @@
+import { needAccount } from '../../server/account/need-account';
+import { whose } from '../../server/account/person';
+import { answerTo, inTime } from '../../server/requests/answer';
+import { type Api, api } from '../../server/requests/api';
+import { newKey } from '../../server/requests/outbox';
+import { SV } from '../../server/state';
+import { now, wait } from '../../shell/clock';
+import { typed } from '../../shell/form';
+import { html } from '../../shell/markup';
+import { call, run } from '../../shell/operations-table';
+import { S } from '../../shell/state';
+import { toast, xOffline } from '../../shell/toast';
+import { serverText } from '../../shell/words';
+import type { MySailSeat, SailPaid } from '../types';
+import { lastNumber } from './number';
+import {
+  forgetPayment,
+  keepPayment,
+  maybeAsked,
+  type OpenPayment,
+  openPayment,
+  tokensOf,
+} from './open-payment';
+import { k26CartRedraw, leaveSeats } from './seat-cart';
+import { K26 } from './state';
+
+/** Pays the seats in the cart, once, whatever the signal does. */
+
+const DIGITS = 9;
+
+export async function k26Pay(form: HTMLFormElement): Promise<void> {
+  if (K26.busy || !K26.seats.length || !needAccount(call('k26Cart'))) return;
+  const phone = typed(form, 'phone');
+  if (phone.replace(/\D/g, '').length < DIGITS) return toast(html`Write the M-Pesa number to pay from`);
+  if (!SV.on || !navigator.onLine) return void xOffline();
+  lastNumber.set(phone);
+  busy('asked');
+  await pay(phone).finally(() => busy(''));
+}
+
+function busy(state: typeof K26.busy): void {
+  K26.busy = state;
+  k26CartRedraw();
+}
+
+async function pay(phone: string): Promise<void> {
+  const last = openPayment();
+  if (last) {
+    const seats = await readSeats();
+    if (!seats) return void xOffline();
+    if (isPaid(tokensOf(last), seats)) return secure(last);
+    if (!maybeAsked(last)) forgetPayment();
+  }
+  const lines = K26.seats.map(({ token, seats, care }) => ({ token, seats, care: care ? 1 : 0 }) as const);
+  const payment = openPayment() ?? { body: { lines, phone }, key: newKey(), at: now() };
+  keepPayment(payment);
+  const ask = (): Promise<SailPaid> =>
+    (api as Api)('POST', 'sails/pay', payment.body, { key: payment.key, ...inTime() });
+  const answer = await answerTo(ask);
+  if (answer?.refused !== undefined) {
+    forgetPayment();
+    return toast(html`${answer.refused}`, 4000);
+  }
+  if (!answer?.got) return toast(html`No answer has come yet. Tap Pay again: it counts only once.`, 5000);
+  const { paid, mode, message } = answer.got;
+  if (paid) return secure(payment, mode === 'mock');
+  keepPayment({ ...payment, answered: true });
+  busy('on the phone');
+  toast(message ? html`${serverText(message)}` : html`Check your phone and enter your M-Pesa PIN`, 4000);
+  await k26Wait(tokensOf(payment));
+}
+
+/** The seats are theirs: they leave the cart, and what was booked meanwhile stays there. */
+function secure(payment: OpenPayment, test = false, leads = true): void {
+  forgetPayment();
+  leaveSeats(tokensOf(payment));
+  if (test) toast(html`Paid in test mode: no money moved. Your seats are secure.`, 4000);
+  else toast(html`Paid. Your seats are secure.`, 4000);
+  if (leads) void run(call('k26Mine'));
+}
+
+const readSeats = (): Promise<MySailSeat[] | undefined> =>
+  api<{ seats: MySailSeat[] }>('GET', 'me/sails', undefined, inTime()).then(
+    ({ seats }) => seats,
+    () => undefined,
+  );
+
+const isPaid = (tokens: readonly string[], seats: readonly MySailSeat[]): boolean =>
+  tokens.every(token => seats.some(seat => seat.token === token && seat.paid && !seat.refund));
+
+/** Between two looks, and the number of the last one. */
+const EVERY = 4000;
+const LAST = 30;
+
+/** Looks whether the seats of a payment are paid, for two minutes, whatever the screen shows. */
+export async function k26Wait(tokens: readonly string[], attempt = 0, leads = true): Promise<void> {
+  const person = whose();
+  for (let look = attempt; ; look++) {
+    const seats = await readSeats();
+    const payment = openPayment();
+    if (person !== whose() || !payment) return;
+    if (seats && isPaid(tokens, seats)) return secure(payment, false, leads);
+    if (look >= LAST) return notPaid(tokens, seats);
+    await wait(EVERY);
+  }
+}
+
+/** Only an answer of the server tells that nothing was charged. */
+function notPaid(tokens: readonly string[], seats: MySailSeat[] | undefined): void {
+  if (!seats)
+    return toast(
+      html`No answer has come yet. Once they are paid, your seats show under “My sail seats”.`,
+      5000,
+    );
+  forgetPayment();
+  // Money did come, and goes back: the list tells why.
+  if (seats.some(({ token, paid }) => paid && tokens.includes(token))) return void run(call('k26Mine'));
+  toast(html`The payment did not come through. Nothing was charged. Try again.`, 5000);
+}
+
+/** Goes on waiting for a payment that was open when the app was left. */
+export async function resumePayment(): Promise<void> {
+  const payment = openPayment();
+  if (!payment || K26.busy || !SV.on || !SV.user) return;
+  busy('on the phone');
+  const looked = Math.min(LAST, Math.floor((now() - payment.at) / EVERY));
+  await k26Wait(tokensOf(payment), looked, S.tab === 'cart').finally(() => busy(''));
+}

@@ -1,0 +1,52 @@
+import './sails.css';
+import { type Html, html } from '../../shell/markup';
+import { tap } from '../../shell/operations-table';
+import { seatsText } from '../taxi/ride-words';
+import type { Sail } from '../types';
+import { k23M } from './days';
+import { k26InCart } from './seat-cart';
+
+/** How every list shows a sail. */
+
+export const sampleMark = (sample?: boolean): Html | false =>
+  sample === true && html`<i class="sl-s">SAMPLE</i>`;
+
+/** A dot for each seat; those before the gap let the sail go. */
+export const k23Seats = ({ seats, taken, min }: Pick<Sail, 'seats' | 'taken' | 'min'>): Html =>
+  html`<span class="sl-d" aria-hidden="true">${Array.from(
+    { length: seats },
+    (_, i) => html`<i class="${i < taken && 'on'} ${i === min - 1 && 'min'}"></i>`,
+  )}</span>`;
+
+export function k23State({ mode, taken, left, min, goes, boat_price }: Sail): Html {
+  if (mode === 'private') return html`${taken} on board · whole boat ${k23M(boat_price)}`;
+  if (!left) return html`Full`;
+  if (goes) return left === 1 ? html`Going · 1 seat left` : html`Going · ${left} seats left`;
+  return taken
+    ? html`${taken} of ${min} seats paid · sails if ${min} book`
+    : html`Sails if ${min} book · be the first`;
+}
+
+/** The seats and what they mean, in green once the sail goes. */
+export const seatLine = (sail: Sail): Html =>
+  html`<span class="sl-l">${k23Seats(sail)}<small class="${sail.goes && 'good'}">${k23State(sail)}</small></span>`;
+
+function action({ token, mode, mine, left }: Sail): Html {
+  if (mine)
+    return html`<button class="link good" ${tap('k23Open', token)}>${
+      mode === 'shared' ? html`Paid: ${seatsText(mine)} ›` : html`You hold ${mine} ›`
+    }</button>`;
+  if (mode === 'shared' && k26InCart(token))
+    return html`<button class="btn sl-b pay" ${tap('k26Cart')}>In cart: pay</button>`;
+  if (!left) return html`<small>Full</small>`;
+  return html`<button class="btn sl-b" ${tap('k23Hold', token, 1)}>${
+    mode === 'shared' ? html`Book a seat` : html`Hold my seat`
+  }</button>`;
+}
+
+export const sailCard = (sail: Sail): Html =>
+  html`<li class="sl ${sail.mine > 0 && 'mine'}"><button class="sl-t" ${tap('k23Open', sail.token)}><b>${sail.at} · ${sail.jetty}</b><small>${
+    sail.captain ?? html`Waiting for a captain`
+  } ${sampleMark(sail.sample)}</small>${seatLine(sail)}</button><div class="sl-p"><b>${k23M(sail.seat_price)}</b><small>${
+    sail.mode === 'private' ? html`each, as it stands` : html`a seat`
+  }</small>${action(sail)}</div></li>`;

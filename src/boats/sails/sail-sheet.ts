@@ -1,0 +1,153 @@
+import './sails.css';
+import { k32Team } from '../../server/account/rights';
+import { api } from '../../server/requests/api';
+import { RequestFailure } from '../../server/requests/failure';
+import { ki } from '../../shell/icons/icons';
+import { type Html, html, type Part } from '../../shell/markup';
+import { self, tap } from '../../shell/operations-table';
+import { $, redraw } from '../../shell/page';
+import { facts, sheetHead } from '../../shell/parts';
+import { isOpen, openSheet } from '../../shell/sheets/sheets';
+import { stepper } from '../../shell/stepper';
+import { toast } from '../../shell/toast';
+import { seatsText } from '../taxi/ride-words';
+import type { Sail } from '../types';
+import { k23D, k23M, k23Nice } from './days';
+import { isKind, K23_K } from './kinds';
+import { sampleMark, seatLine } from './sail-card';
+import { isSaved } from './saved';
+import { k26Find, k26InCart, mostSeats } from './seat-cart';
+import { K23 } from './state';
+
+/** One sail, in the second sheet. */
+
+/** Opens a sail. One that the phone knows shows at once, and then as the server has it. */
+export async function k23Open(token: string, given?: Sail): Promise<void> {
+  const known = given ?? k26Find(token);
+  if (known) show(known);
+  if (given) return;
+  try {
+    const sail = await api<Sail>('GET', `sails/${token}`);
+    if (!known || ($('k23one')?.dataset.token === token && isOpen('sheet2'))) show(sail);
+  } catch (error) {
+    if (known) return;
+    toast(error instanceof RequestFailure ? html`${error.message}` : html`This sail is no longer listed`);
+  }
+}
+
+/** Seats that the stepper of the open sheet counts. */
+let wanted = 1;
+
+function show(sail: Sail): void {
+  const again = isOpen('sheet2') && $('k23one')?.dataset.token === sail.token;
+  const booked = k26InCart(sail.token)?.seats;
+  wanted = Math.max(1, Math.min(mostSeats(sail), again ? wanted : (booked ?? 1)));
+  K23.one = sail;
+  if (again) return redraw($('k23one'), sheet(sail));
+  openSheet(sheet(sail), 'sheet2');
+}
+
+const sheet = (sail: Sail): Html =>
+  html`<div id="k23one" data-token="${sail.token}">${head(sail)}${seatLine(sail)}${prices(sail)}${rules(sail)}${
+    isPast(sail)
+      ? html`<div class="x-buttons">${save(sail)}</div>`
+      : html`${mainAction(sail)}${more(sail)}${team(sail)}`
+  }</div>`;
+
+const isPast = ({ day }: Sail): boolean => day < k23D(0);
+
+const head = ({ kind, title, sample, day, at, jetty, captain }: Sail): Html =>
+  sheetHead(html`${title} ${sampleMark(sample)}`, {
+    picture: html`<span class="sl-i">${ki(K23_K[isKind(kind) ? kind : 'sunset'].icon)}</span>`,
+    sub: html`${k23Nice(day)} · ${at} · ${jetty}${captain && html` · ${captain}`}`,
+  });
+
+/** A fact whose name is already written. */
+const line = (name: Html, value: Part): Html =>
+  html`<div class="x-fact"><dt>${name}</dt><dd>${value}</dd></div>`;
+
+function prices({ mode, boat_price, seat_price, mine }: Sail): Html {
+  const price = k23M(seat_price);
+  const own = mode === 'private';
+  return facts(
+    own
+      ? line(html`Private: the whole boat`, html`${k23M(boat_price)} · ${price} each now`)
+      : line(html`Shared: a seat each`, html`${price} a seat`),
+    mine > 0 && line(own ? html`You hold` : html`Paid`, seatsText(mine)),
+  );
+}
+
+function rules({ mode, has_captain }: Sail): Html {
+  const own = mode === 'private';
+  return html`${
+    !has_captain &&
+    html`<p class="mut">${
+      own
+        ? html`No captain has taken this sail yet. A registered boat business takes it once enough seats are held.`
+        : html`No captain has taken this sail yet. A registered boat business takes it once enough seats are paid.`
+    }</p>`
+  }<p class="mut">${
+    own
+      ? html`Only people with your link can take a seat. Each one lowers everyone’s share of the boat.`
+      : html`Seats your friends do not take stay open to others, so the sail still goes.`
+  } ${html`A seat is one person. Nobody rides without one.`}</p>`;
+}
+
+// ---- what can be done ----
+
+function mainAction(sail: Sail): Html | false {
+  const { token, mode, mine, left, seat_price } = sail;
+  if (mine) return html`<button class="btn wide" ${tap('k23Invite', token)}>Invite friends</button>`;
+  if (!left) return false;
+  if (mode === 'shared') return html`<div id="k26n">${booking(sail)}</div>`;
+  return html`<button class="btn wide" ${tap('k23Hold', token, 1)}>Hold my seat · ${k23M(seat_price)}</button>`;
+}
+
+/** How many seats, and the button that puts them into the cart. */
+function booking({ token, seat_price, left }: Sail): Html {
+  const most = mostSeats({ left });
+  const step = (by: number): Html => tap('k26N', by, most);
+  return html`<div class="sl-c"><span>Seats</span>${stepper(wanted, step(-1), step(1), undefined, [
+    html`One seat fewer`,
+    html`One seat more`,
+  ])}</div><button class="btn wide" ${tap('k26Book', token, wanted)}>${
+    wanted === 1
+      ? html`Book a seat · ${k23M(seat_price)}`
+      : html`Book ${wanted} seats · ${k23M(wanted * seat_price)}`
+  }</button><p class="mut">Your seat is secure once you pay in your cart. If the sail does not go, you choose another sail or your money back.</p>`;
+}
+
+export function k26N(by: number, most: number): void {
+  wanted = Math.max(1, Math.min(most, wanted + by));
+  const place = $('k26n');
+  if (place && K23.one) redraw(place, html`<div id="k26n">${booking(K23.one)}</div>`);
+}
+
+const small = (name: Html, action: Html): Html => html`<button class="btn plain" ${action}>${name}</button>`;
+
+const save = ({ token }: Sail): Html =>
+  small(isSaved(token) ? html`Saved ✓` : html`Save`, tap('k23Save', token));
+
+function more(sail: Sail): Html {
+  const { token, mode, mine, left, host, paid, day } = sail;
+  const own = mode === 'private';
+  const giveUp = mine === 1 ? html`Give up my seat` : html`Give up my seats`;
+  return html`<div class="x-buttons">${own && !mine && left > 1 && small(html`Hold 2 seats`, tap('k23Hold', token, 2))}${
+    own && mine === 1 && left > 0 && small(html`Make it 2 seats`, tap('k23Hold', token, 2))
+  }${!mine && small(html`Send to friends`, tap('k23Invite', token))}${save(sail)}${
+    host &&
+    (own
+      ? small(html`Open to others`, tap('k23Flip', token, 'shared'))
+      : small(html`Make it private`, tap('k23Flip', token, 'private')))
+  }${own && mine > 0 && small(giveUp, tap('k23Leave', token))}${
+    !own && mine > 0 && paid && day > k23D(0) && small(html`Give up my seat`, tap('k26GiveUp', token, self))
+  }</div>`;
+}
+
+const team = ({ token, sample }: Sail): Html | false =>
+  k32Team() &&
+  !sample &&
+  html`<section class="sl-team"><h3>Team</h3><div class="x-buttons">${small(
+    html`Not going: weather`,
+    tap('k26Off', token, 'weather', self),
+  )}${small(html`Not going: other`, tap('k26Off', token, 'team', self))}</div></section>`;

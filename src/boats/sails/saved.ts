@@ -1,0 +1,10 @@
+import { storedJson } from '../../shell/storage/stored';
+import type { Sail } from '../types';
+
+/** Sails that were kept for later on this phone, the newest first. */
+export const savedSails = storedJson<Pick<Sail, 'token' | 'kind' | 'title' | 'day' | 'at' | 'jetty'>[]>(
+  'qz23-saved',
+  [],
+);
+
+export const isSaved = (token: string): boolean => savedSails.get().some(sail => sail.token === token);

@@ -1,0 +1,107 @@
+import './sails.css';
+import { api } from '../../server/requests/api';
+import { RequestFailure } from '../../server/requests/failure';
+import { now } from '../../shell/clock';
+import type { Block } from '../../shell/explore/explore-sheet';
+import { field } from '../../shell/form';
+import { type Html, html, nothing } from '../../shell/markup';
+import { on, self, tap } from '../../shell/operations-table';
+import { $, redraw } from '../../shell/page';
+import { stepper } from '../../shell/stepper';
+import type { Sail } from '../types';
+import { k23M, k23Nice } from './days';
+import { payFrom } from './number';
+import { beingPaid } from './open-payment';
+import { sampleMark } from './sail-card';
+import { k26Keep, mostSeats } from './seat-cart';
+import { K26, type SailSeat } from './state';
+
+/** The box of sail seats over everything else in the cart, with a payment of its own. */
+
+/** What has changed about a sail since its seats were booked. */
+interface News {
+  was?: number;
+  left?: number;
+}
+const news = new Map<string, News>();
+
+function newsLine({ token, seats }: SailSeat): Html | false {
+  const { was, left } = news.get(token) ?? {};
+  if (left === 0) return html`<small class="bad">No seat is left on this sail</small>`;
+  if (left !== undefined && left < seats)
+    return html`<small class="bad">${left === 1 ? html`Only 1 seat is left` : html`Only ${left} seats are left`}</small>`;
+  return (
+    was !== undefined && html`<small class="bad">The price has changed. It was ${k23M(was)} a seat.</small>`
+  );
+}
+
+const seatNames = (): [Html, Html] => [html`One seat fewer`, html`One seat more`];
+
+const row = (seat: SailSeat, at: number): Html =>
+  html`<li class="sc"><button type="button" class="sc-t" ${tap('k23Open', seat.token)}><b>${seat.title} ${sampleMark(
+    seat.sample,
+  )}</b><small>${k23Nice(seat.day)} · ${seat.at} · ${seat.jetty}</small>${newsLine(seat)}</button><button type="button" class="ct-x" aria-label="Remove" ${tap(
+    'k26RmSeat',
+    at,
+  )}>✕</button>${stepper(seat.seats, tap('k26Q', at, -1), tap('k26Q', at, 1), undefined, seatNames())}<b class="sc-a">${k23M(
+    seat.price * seat.seats,
+  )}</b></li>`;
+
+/** While a payment has no answer yet, the next tap is for its seats alone. */
+function toPay(): number {
+  const open = K26.seats.filter(({ token }) => beingPaid(token));
+  return (open.length ? open : K26.seats).reduce((sum, { price, seats }) => sum + price * seats, 0);
+}
+
+function payButton(): Html {
+  if (!K26.busy) return html`<button class="btn gold wide">Pay ${k23M(toPay())} with M-Pesa</button>`;
+  return html`<button class="btn gold wide" disabled>${
+    K26.busy === 'asked' ? html`Asking M-Pesa…` : html`Check your phone…`
+  }</button>`;
+}
+
+/** A number that stands in the open box stays there. */
+const number = (): string => $('k26cb')?.querySelector('input')?.value || payFrom();
+
+export const k26CartHTML = (): Html =>
+  K26.seats.length
+    ? html`<form id="k26cb" class="sc-box" novalidate ${on('submit', 'k26Pay', self)}><h2>Sail seats</h2><ul>${K26.seats.map(
+        row,
+      )}</ul>${field('phone', 'phone', 'M-Pesa number to pay from', {
+        value: number(),
+        more: html`maxlength="16"`,
+      })}<p class="mut">A seat is yours once this is paid. If a sail does not go, you choose another sail or your money back.</p><div class="sc-f">${payButton()}</div></form>`
+    : nothing;
+
+/** The box stands first; with it the cart is not empty. */
+export function withSeats(blocks: Block[]): Block[] | undefined {
+  if (!K26.seats.length) return undefined;
+  void readAgain();
+  return [{ name: 'sail seats', markup: k26CartHTML() }, ...blocks.filter(({ name }) => name !== 'empty')];
+}
+
+const FRESH = 20_000;
+let readAt = 0;
+
+/** Looks whether the sails are still as they were when their seats were booked. */
+async function readAgain(): Promise<void> {
+  if (now() - readAt < FRESH) return;
+  readAt = now();
+  await Promise.all(K26.seats.map(look));
+  redraw($('k26cb'), k26CartHTML());
+}
+
+async function look(seat: SailSeat): Promise<void> {
+  try {
+    const sail = await api<Sail>('GET', `sails/${seat.token}`);
+    const was = sail.seat_price === seat.price ? news.get(seat.token)?.was : seat.price;
+    news.set(seat.token, { was, left: mostSeats(sail) });
+    if (sail.seat_price !== seat.price) {
+      seat.price = sail.seat_price;
+      k26Keep();
+    }
+  } catch (error) {
+    // Without an answer nothing is known to have changed.
+    if (error instanceof RequestFailure && error.status === 404) news.set(seat.token, { left: 0 });
+  }
+}

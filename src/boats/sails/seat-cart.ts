@@ -1,0 +1,99 @@
+import { needAccount } from '../../server/account/need-account';
+import { html } from '../../shell/markup';
+import { call, run } from '../../shell/operations-table';
+import { $ } from '../../shell/page';
+import { closeSheet } from '../../shell/sheets/sheets';
+import { S } from '../../shell/state';
+import { toast } from '../../shell/toast';
+import { k26Bar, k26Undo } from '../../shell/undo-bar';
+import { drawNav } from '../../shell/views/nav';
+import { v31HeadIcons } from '../../shell/views/view-head';
+import type { Sail } from '../types';
+import { beingPaid } from './open-payment';
+import { K23, K26, type SailSeat, seatStore } from './state';
+
+/** Seats on shared sails lie in a small cart of their own until they are paid. */
+
+export const MOST_SEATS = 4;
+
+const between = (seats: number, most: number): number => Math.max(1, Math.min(most, seats));
+
+/** As many seats as one guest can book on a sail. */
+export const mostSeats = ({ left }: Pick<Sail, 'left'>): number => Math.min(MOST_SEATS, left);
+
+/** A sail that a screen shows. */
+export const k26Find = (token: string): Sail | undefined =>
+  K23.list?.find(sail => sail.token === token) ?? (K23.one?.token === token ? K23.one : undefined);
+
+export const k26InCart = (token: string): SailSeat | undefined =>
+  K26.seats.find(seat => seat.token === token);
+
+export const k26CartN = (): number => K26.seats.length;
+
+/** Keeps the seats; every count of what lies in the cart follows. */
+export function k26Keep(): void {
+  seatStore.set(K26.seats);
+  drawNav();
+  v31HeadIcons();
+}
+
+/** The cart as it stands now, when that is what the screen shows. */
+export function k26CartRedraw(): void {
+  if (S.tab === 'cart') void run(call('v30Cart'));
+}
+
+function changed(): void {
+  k26Keep();
+  k26CartRedraw();
+}
+
+export function k26Cart(): void {
+  closeSheet('sheet2');
+  closeSheet();
+  void run(call('v30Cart'));
+}
+
+export function k26Book(token: string, seats: number): void {
+  const sail = k26Find(token);
+  if (!sail || !needAccount(call('k26Book', token, seats))) return;
+  if (sail.left < 1) return toast(html`This sail is full`);
+  // What is being paid stays as it was asked for.
+  if (beingPaid(token)) return k26Cart();
+  const { title, day, at, jetty, seat_price: price, boat_price: boat, sample } = sail;
+  const line = { token, title, day, at, jetty, price, boat, seats: between(seats, mostSeats(sail)), sample };
+  K26.seats = [...K26.seats.filter(one => one.token !== token), line];
+  changed();
+  closeSheet('sheet2');
+  if ($('k23b')) void run(call('k23Draw'));
+  else void run(call('k23Sail', K23.kind));
+  k26Bar(html`In your cart. Your seat is secure once you pay.`, 'Go to cart', k26Cart);
+}
+
+const PAYING = (): void => toast(html`These seats are being paid. Wait a moment for the answer.`);
+
+export function k26Q(at: number, by: number): void {
+  const seat = K26.seats[at];
+  if (!seat) return;
+  if (beingPaid(seat.token)) return PAYING();
+  seat.seats = between(seat.seats + by, MOST_SEATS);
+  changed();
+}
+
+/** Takes seats out; until the bar is gone they can be put back where they were. */
+export function k26RmSeat(at: number): void {
+  const seat = K26.seats[at];
+  if (!seat) return;
+  if (beingPaid(seat.token)) return PAYING();
+  K26.seats.splice(at, 1);
+  changed();
+  k26Undo(html`Removed ${seat.title} from your cart`, () => {
+    K26.seats.splice(Math.min(at, K26.seats.length), 0, seat);
+    changed();
+  });
+}
+
+/** Seats that are paid leave the cart. */
+export function leaveSeats(tokens: readonly string[]): void {
+  K26.seats = K26.seats.filter(({ token }) => !tokens.includes(token));
+  changed();
+}

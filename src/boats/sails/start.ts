@@ -1,0 +1,40 @@
+import './sails.css';
+import { needAccount } from '../../server/account/need-account';
+import { type Html, html } from '../../shell/markup';
+import { call, on, self } from '../../shell/operations-table';
+import { sheetHead } from '../../shell/parts';
+import { openSheet } from '../../shell/sheets/sheets';
+import { seatsText } from '../taxi/ride-words';
+import type { SailMode } from '../types';
+import { k23Nice } from './days';
+import { K23_J, K23_K } from './kinds';
+import { kindInside } from './list';
+import { K23 } from './state';
+
+/** The form that starts a sail of the chosen kind on the chosen day. */
+
+const MOST = 4;
+
+const seatChoice = (): Html =>
+  html`<label class="field">Seats for me<select name="seats">${Array.from(
+    { length: MOST },
+    (_, i) => html`<option value="${i + 1}">${seatsText(i + 1)}</option>`,
+  )}</select></label>`;
+
+export function k23Start(mode: SailMode): void {
+  if (!needAccount(call('k23Start', mode))) return;
+  const kind = kindInside(K23.kind);
+  const shared = mode === 'shared';
+  openSheet(
+    html`${sheetHead(shared ? html`Start a shared ${kind}` : html`Start a private ${kind}`, {
+      sub: shared
+        ? html`Start it, then book your own seat like everyone else. Others who see it can book too, and a registered captain takes it once enough seats are paid.`
+        : html`The boat is yours. Send the link to the people you want on board.`,
+    })}<form ${on('submit', 'k23Make', mode, self)}><p class="st-day"><span>Day</span><b>${k23Nice(
+      K23.day,
+    )}</b></p><label class="field">Leaving at<input type="time" name="at" value="${K23_K[K23.kind].at}" required></label><label class="field">From<select name="jetty">${K23_J.map(
+      jetty => html`<option>${jetty}</option>`,
+    )}</select></label>${!shared && seatChoice()}<button class="btn wide">Start it</button></form>`,
+    'sheet2',
+  );
+}

@@ -1,0 +1,11 @@
+import { html, label } from '../../shell/markup';
+import { draw } from '../../shell/page';
+import type { Word } from '../../words';
+
+/** The first tap on a button only makes it ask; the next one on the same button means it. */
+export function sure(button: HTMLElement | undefined, asks: Word): boolean {
+  if (!button || button.dataset.sure) return true;
+  button.dataset.sure = 'asked';
+  draw(button, html`${label(asks)}`);
+  return false;
+}

@@ -1,0 +1,84 @@
+import './sails.css';
+import { api } from '../../server/requests/api';
+import { tell } from '../../server/requests/send-form';
+import { type Html, html } from '../../shell/markup';
+import { self, tap } from '../../shell/operations-table';
+import { $, draw } from '../../shell/page';
+import { sheetHead } from '../../shell/parts';
+import { closeSheet, openSheet } from '../../shell/sheets/sheets';
+import { toast } from '../../shell/toast';
+import { seatsText } from '../taxi/ride-words';
+import type { RefundState, SailRefund, SailRefunds } from '../types';
+import { k23M } from './days';
+import { reloadSails } from './list';
+import { greyLines, notLoaded } from './my-seats';
+import { sure } from './sure';
+
+/** What the team does when a sail does not go. */
+
+export async function k26Off(token: string, why: 'weather' | 'team', button?: HTMLElement): Promise<void> {
+  if (!sure(button, 'Tap again: guests will be told')) return;
+  try {
+    const { to_refund: guests } = await api<{ to_refund: number }>('POST', `admin/sails/${token}/off`, {
+      why,
+    });
+    if (guests === 1) toast(html`Taken off. 1 guest offered another sail or money back.`, 4000);
+    else if (guests) toast(html`Taken off. ${guests} guests offered another sail or money back.`, 4000);
+    else toast(html`Taken off`);
+    await reloadSails();
+    closeSheet('sheet2');
+    closeSheet();
+  } catch (error) {
+    tell(error);
+  }
+}
+
+const BEHIND: Record<RefundState, (id: number) => Html> = {
+  due: id => html`<button class="btn" ${tap('k26Sent', id, self)}>Sent</button>`,
+  offer: () => html`<small>Choosing</small>`,
+  done: () => html`<small class="good">Sent</small>`,
+};
+
+const row = ({ id, who, amount, sail, seats, phone, receipt, state }: SailRefund): Html =>
+  html`<li class="so"><div><b>${who && html`${who} · `}${k23M(amount)}</b><small>${sail} · ${seatsText(seats)}</small><small>${
+    phone || html`no number`
+  }${receipt && html` · ${html`paid with ${receipt}`}`}</small></div>${BEHIND[state](id)}</li>`;
+
+const SENT = 20;
+
+function list({ refunds, due_kes, mode }: SailRefunds): Html {
+  const [due, offer, done] = (['due', 'offer', 'done'] as const).map(state =>
+    refunds.filter(refund => refund.state === state),
+  );
+  const rows = (some: SailRefund[]): Html => html`<ul class="sos">${some.map(row)}</ul>`;
+  return html`${
+    mode === 'mock' &&
+    html`<p class="mut">Payments are in test mode: these are test seats, no money moved.</p>`
+  }<h3>To send: ${k23M(due_kes)}</h3>${due!.length ? rows(due!) : html`<p class="sl-none">Nothing to send right now.</p>`}${
+    offer!.length > 0 && html`<h3>Guests still choosing</h3>${rows(offer!)}`
+  }${done!.length > 0 && html`<h3>Sent</h3>${rows(done!.slice(0, SENT))}`}`;
+}
+
+export async function k26Refunds(): Promise<void> {
+  if (!$('k26r'))
+    openSheet(
+      html`${sheetHead(html`Sail money to send back`, {
+        sub: html`The app does not send money. Send each one by M-Pesa to the number shown, then tap Sent.`,
+      })}<div id="k26r">${greyLines()}</div>`,
+    );
+  try {
+    draw($('k26r'), list(await api<SailRefunds>('GET', 'admin/sails/refunds')));
+  } catch (error) {
+    draw($('k26r'), notLoaded(error));
+  }
+}
+
+export async function k26Sent(id: number, button?: HTMLElement): Promise<void> {
+  if (!sure(button, 'Tap again')) return;
+  try {
+    await api('POST', `admin/sails/refunds/${id}`, {});
+    await k26Refunds();
+  } catch (error) {
+    tell(error);
+  }
+}
