@@ -167,12 +167,13 @@ export function moneyBack(town: Town, token: string, person: number): string {
 /** The sails to which somebody can move whose own does not go: of the same kind and price, with room for them. */
 export function otherSails(town: Town, token: string, person: number): KeptSail[] {
   const { seats, care } = paidSeat(town, token, person, 'offer');
-  const { kind, seat_price } = sailWith(town, token);
+  const { kind, seat_price, sample } = sailWith(town, token);
   return sailsOf(town)
     .filter(
       sail =>
         sail.kind === kind &&
         sail.seat_price === seat_price &&
+        sail.sample === sample &&
         !whyNoSeat(town, { sail: sail.token, seats, care, amount: 0 }, person),
     )
     .sort((a, b) => `${a.day} ${a.at}`.localeCompare(`${b.day} ${b.at}`));

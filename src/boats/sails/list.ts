@@ -10,7 +10,7 @@ import { type Html, html, label, nothing } from '../../shell/markup';
 import { call, on, run, tap, value } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { sheetHead } from '../../shell/parts';
-import { closeSheet, openSheet } from '../../shell/sheets/sheets';
+import { closeSheet, isOpen, openSheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
 import { k29T } from '../../shell/words';
 import type { Sail, SailKind, SailList, SailMode } from '../types';
@@ -63,6 +63,8 @@ const sheet = (): Html =>
       html`<button data-mode="${mode}" aria-pressed="${String(mode === K23.mode)}" ${tap('k23Mode', mode)}><span>${name}</span></button>`,
   )}</div><div id="k23b">${body()}</div>`;
 
+const listShows = (): boolean => isOpen('sheet') && $('k23s') !== null;
+
 /** Opens the sails of a kind; another day of the same sheet is no further step on the way back. */
 export function k23Sail(kind: string, day = '', mode?: SailMode): void {
   closeSheet('sheet2');
@@ -71,8 +73,7 @@ export function k23Sail(kind: string, day = '', mode?: SailMode): void {
   K23.day = [day || K23.day, k23D(0)].sort().at(-1)!;
   K23.mode = mode ?? K23.mode;
   K23.list = undefined;
-  const open = $('k23s');
-  if (open?.checkVisibility()) draw(open, sheet());
+  if (listShows()) draw($('k23s'), sheet());
   else openSheet(html`<div id="k23s">${sheet()}</div>`);
   drawOffers();
   void k23Load().then(k23Draw);
@@ -106,7 +107,7 @@ export async function k23Load(): Promise<void> {
 
 /** After something has happened to a sail. */
 export async function reloadSails(): Promise<void> {
-  if (!$('k23b')) return;
+  if (!listShows()) return;
   await k23Load();
   k23Draw();
 }

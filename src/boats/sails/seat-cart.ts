@@ -2,7 +2,7 @@ import { needAccount } from '../../server/account/need-account';
 import { html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
-import { closeSheet } from '../../shell/sheets/sheets';
+import { closeSheet, isOpen } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
 import { toast } from '../../shell/toast';
 import { k26Bar, k26Undo } from '../../shell/undo-bar';
@@ -64,7 +64,7 @@ export function k26Book(token: string, seats: number): void {
   K26.seats = [...K26.seats.filter(one => one.token !== token), line];
   changed();
   closeSheet('sheet2');
-  if ($('k23b')) void run(call('k23Draw'));
+  if (isOpen('sheet') && $('k23b')) void run(call('k23Draw'));
   else void run(call('k23Sail', K23.kind));
   k26Bar(html`In your cart. Your seat is secure once you pay.`, 'Go to cart', k26Cart);
 }

@@ -5,7 +5,7 @@ import { type Html, html } from '../../shell/markup';
 import { self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { sheetHead } from '../../shell/parts';
-import { closeSheet, openSheet } from '../../shell/sheets/sheets';
+import { closeSheet, isOpen, openSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
 import { seatsText } from '../taxi/ride-words';
 import type { RefundState, SailRefund, SailRefunds } from '../types';
@@ -60,7 +60,7 @@ function list({ refunds, due_kes, mode }: SailRefunds): Html {
 }
 
 export async function k26Refunds(): Promise<void> {
-  if (!$('k26r'))
+  if (!isOpen('sheet') || !$('k26r'))
     openSheet(
       html`${sheetHead(html`Sail money to send back`, {
         sub: html`The app does not send money. Send each one by M-Pesa to the number shown, then tap Sent.`,
