@@ -1,0 +1,118 @@
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { press } from '../../../test/frame';
+import { guestWithCart, openMarket, play, screen, tell } from '../../../test/market';
+import { installExplore } from '../../explore/install';
+import { V30 } from '../../places/card/v30';
+import { SV } from '../../server/state';
+import { closeSheet } from '../../shell/sheets/sheets';
+import { S } from '../../shell/state';
+import { installBoats } from '../install';
+import type { MySailSeat, Sail } from '../types';
+import { k23D } from './days';
+import { k23Sail } from './list';
+import { keepPayment } from './open-payment';
+import { k26Wait, resumePayment } from './paying';
+import { k26Cart } from './seat-cart';
+import { K23, K26, seatStore } from './state';
+
+/** Whatever the signal does, a seat is paid once, and the screen says what is so. */
+
+vi.setConfig({ testTimeout: 60_000 });
+
+type Buying = Awaited<ReturnType<typeof guestWithCart>>;
+let town: Buying['town'];
+let guest: Buying['guest'];
+
+beforeAll(() => {
+  openMarket();
+  installExplore();
+  installBoats();
+});
+
+beforeEach(async () => {
+  ({ town, guest } = await guestWithCart());
+  V30.cart = [];
+  Object.assign(K26, { seats: [], busy: '' });
+  Object.assign(K23, { list: undefined, one: undefined });
+  closeSheet('sheet2');
+  closeSheet();
+  S.tab = 'ramani';
+});
+
+const mine = async (): Promise<MySailSeat[]> =>
+  ((await guest.ask('GET', 'me/sails')) as { seats: MySailSeat[] }).seats;
+/** How many payments were asked for, whether their answers came or not. */
+async function asked(): Promise<number> {
+  const log = (await (await fetch(`${SV.base}/test/log`)).json()) as { path: string; key?: string }[];
+  return new Set(log.filter(({ path }) => path === 'sails/pay').map(({ key }) => key)).size;
+}
+
+/** Two seats on tomorrow's sunset sail that has two left. */
+async function twoSeats(): Promise<Sail> {
+  k23Sail('sunset', k23D(1), 'shared');
+  await press('16:45 · Shela jetty');
+  await press('One seat more');
+  await press('Book 2 seats · KES 3,000');
+  await vi.waitFor(() => expect(K26.seats).toHaveLength(1));
+  k26Cart();
+  return K23.one!;
+}
+
+test.each<[what: string, fault: object]>([
+  ['the signal is lost on the way', { drop: 'before' }],
+  ['the answer is lost', { drop: 'after' }],
+  ['the server is out of order', { status: 503 }],
+])('%s: the next tap pays the same seats, once', async (_, fault) => {
+  const { token } = await twoSeats();
+  await town.fail({ path: 'sails/pay', ...fault });
+  await press('Pay KES 3,000 with M-Pesa');
+  await screen('it counts only once');
+  expect(K26.seats).toHaveLength(1);
+  await town.mend();
+  K26.seats = seatStore.get();
+  await press('Pay KES 3,000 with M-Pesa');
+  await screen('Paid. Your seats are secure.');
+  expect(await mine()).toMatchObject([{ token, seats: 2, amount: 3000 }]);
+  expect([await asked(), K26.seats]).toEqual([1, []]);
+});
+
+test('the app is left while the phone is asked: it goes on waiting, and a seat booked meanwhile stays', async () => {
+  await play({ beat: 60_000 });
+  await twoSeats();
+  await press('Pay KES 3,000 with M-Pesa');
+  await screen('Check your phone');
+  // The page is loaded again: the loop that waits is gone with it.
+  const { token } = SV;
+  SV.token = '';
+  await new Promise(done => setTimeout(done, 4500));
+  SV.token = token;
+  K26.busy = '';
+  K26.seats = [...seatStore.get(), { ...seatStore.get()[0]!, token: 'another1' }];
+  await tell('wait', { ms: 60_000 });
+  await resumePayment();
+  expect([await asked(), K26.seats.map(seat => seat.token)]).toEqual([1, ['another1']]);
+  expect(await mine()).toHaveLength(1);
+});
+
+test.each<[fault: object | undefined, says: string]>([
+  [undefined, 'Nothing was charged.'],
+  [{ path: 'me/sails', status: 503 }, 'No answer has come yet. Once they are paid'],
+])('only an answer tells that nothing was charged: %o', async (fault, says) => {
+  if (fault) await town.fail(fault);
+  keepPayment({ body: { lines: [{ token: 'abcdef', seats: 1, care: 0 }], phone: '' }, key: 'k', at: 0 });
+  await k26Wait(['abcdef'], 30);
+  await screen(says);
+});
+
+test('the cart says when the price of a seat has changed', async () => {
+  const { token } = await twoSeats();
+  S.tab = 'ramani';
+  const { sails } = (await (await fetch(`${SV.base}/test/town`)).json()) as { sails: Sail[] };
+  await town.set({ sails: sails.map(sail => (sail.token === token ? { ...sail, seat_price: 1800 } : sail)) });
+  const later = Date.now() + 60_000;
+  const now = vi.spyOn(Date, 'now').mockReturnValue(later);
+  k26Cart();
+  await screen('The price has changed. It was KES 1,500 a seat.');
+  await screen('Pay KES 3,600 with M-Pesa');
+  now.mockRestore();
+});
