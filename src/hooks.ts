@@ -15,6 +15,7 @@ type Files =
   | typeof import('./discover/saved/saved-view')
   | typeof import('./discover/saved/share')
   | typeof import('./explore/card/cards')
+  | typeof import('./explore/category/blocks')
   | typeof import('./explore/home/home')
   | typeof import('./explore/home/section-list')
   | typeof import('./explore/home/tabs')

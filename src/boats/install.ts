@@ -58,6 +58,11 @@ function installSails(): void {
     'sail seats',
     late(() => import('./sails/seat-box'), 'withSeats'),
   );
+  after(
+    'v341Blocks',
+    'sailing today',
+    late(() => import('./sails-around/sailing-today'), 'withSailingToday'),
+  );
   after('svInit', 'sail payment', () => {
     if (SV.user) void import('./sails/paying').then(({ resumePayment }) => resumePayment());
   });

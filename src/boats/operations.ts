@@ -94,3 +94,10 @@ export const moneyBack = operations(
 );
 
 export const sailTeam = operations(() => import('./sails/team'), ['k26Off', 'k26Refunds', 'k26Sent']);
+
+export const sharedToday = operations(
+  () => import('./sails-around/shared-today'),
+  ['k23Today', 'k23OfToday'],
+);
+
+export const savedSails = operations(() => import('./sails-around/saved-sails'), ['k23Save', 'k23Saved']);

@@ -2,5 +2,4 @@
 export interface Planned {
   v44Flight(): void;
   k23Invite(sail: string): void;
-  k23Save(sail: string): void;
 }

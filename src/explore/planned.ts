@@ -11,8 +11,6 @@ export interface Planned {
   v327Boat(id: number): void;
   v327Person(id: number): void;
   // The quick tiles of the category pages.
-  k23Today(): void;
-  k23Saved(): void;
   k23Day(): void;
   k23Voy(): void;
   xBoatHire(): void;

@@ -1,8 +1,5 @@
 import './sails.css';
-import { isHidden } from '../../places/card/social';
-import { v39Is } from '../../places/categories/belongs';
-import { feedNow } from '../../places/feed/feed';
-import type { FeedEntry } from '../../places/types';
+import { k23Boats4 } from '../../places/categories/sail-offers';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { ki } from '../../shell/icons/icons';
@@ -156,23 +153,16 @@ function privateSails(list: Sail[]): Html {
   }`;
 }
 
-const waiting = (): Html =>
+export const sailsComing = (): Html =>
   html`<div class="v38-sk sl-wait" role="status" aria-busy="true"><i></i><i></i></div>`;
 
 function body(): Html {
   const { list, mode } = K23;
-  const sails = !list ? waiting() : mode === 'shared' ? sharedSails(list) : privateSails(list);
+  const sails = !list ? sailsComing() : mode === 'shared' ? sharedSails(list) : privateSails(list);
   return html`${sails}${offers()}`;
 }
 
 // ---- boats that sell it ----
-
-/** Listings whose title says that they offer a kind: boats first, then things to do. */
-export function k23Boats4(kind: string): FeedEntry[] {
-  const { listing } = K23_K[isKind(kind) ? kind : 'sunset'];
-  const fits = feedNow().filter(entry => listing.test(entry.title) && !isHidden(entry));
-  return [...new Set(['boats', 'exp'].flatMap(category => fits.filter(entry => v39Is(entry, category))))];
-}
 
 const OFFERS = 8;
 /** The sub-group of the Boats page where more of a kind stand. */

@@ -23,7 +23,7 @@ export const mostSeats = ({ left }: Pick<Sail, 'left'>): number => Math.min(MOST
 
 /** A sail that a screen shows. */
 export const k26Find = (token: string): Sail | undefined =>
-  K23.list?.find(sail => sail.token === token) ?? (K23.one?.token === token ? K23.one : undefined);
+  [K23.list, K23.td, K23.one].flat().find(sail => sail?.token === token);
 
 export const k26InCart = (token: string): SailSeat | undefined =>
   K26.seats.find(seat => seat.token === token);

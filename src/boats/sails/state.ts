@@ -25,6 +25,9 @@ export const K23 = {
   kinds: {} as NonNullable<SailList['kinds']>,
   /** The sail of the open sheet, or the last one. */
   one: undefined as Sail | undefined,
+  /** Today's sails of every kind, and when they were read. */
+  td: undefined as Sail[] | undefined,
+  tdAt: 0,
   /** A hold, a start or a giving up is under way. */
   busy: false,
   /** The list could not be read. */

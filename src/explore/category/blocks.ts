@@ -12,6 +12,7 @@ import { groupChoice } from './groups';
 import { jumpChips } from './jump';
 import { goesWellWith, k29PageEnd, sharedBoat, tips } from './leads-on';
 import { lists } from './lists';
+import { onTheWater } from './on-the-water';
 import { searchForm } from './search-form';
 import { V341 } from './state';
 import { k23Tiles } from './tiles';
@@ -27,13 +28,13 @@ export interface PageBlock {
 }
 
 /** Draws a block, or several, for the page of a category; without content there is none. */
-type Draw = (category: string) => Html | PageBlock | PageBlock[] | false;
+type Draw = (category: string) => Html | Omit<PageBlock, 'name'> | PageBlock[] | false;
 
 interface Row {
   name: string;
   /** Only while no sub-group is chosen. */
   whole?: true;
-  /** Missing where the block comes later. */
+  /** Missing where a step of another folder fills the block. */
   draw?: Draw;
 }
 
@@ -58,8 +59,8 @@ export const PAGE: Row[] = [
     whole: true,
     draw: category => category !== 'her' && forYou(category, `${category}_now`),
   },
-  { name: 'open to join', draw: openToJoin },
-  { name: 'on the water', whole: true },
+  { name: 'open to join' },
+  { name: 'on the water', whole: true, draw: onTheWater },
   { name: 'people', whole: true },
   { name: 'through time', whole: true, draw: throughTime },
   { name: 'lists', draw: lists },
@@ -74,7 +75,8 @@ export const PAGE: Row[] = [
 export const GROUPS_PAGE: Row[] = [{ name: 'groups page', draw: groupsPage }, keepExploring];
 
 function drawn({ name, whole, draw }: Row, category: string): PageBlock[] {
-  const content = (!whole || !V341.sub) && draw?.(category);
+  if (whole && V341.sub) return [];
+  const content = draw ? draw(category) : nothing;
   if (!content) return [];
   if (content instanceof Html) return [{ name, markup: content }];
   return Array.isArray(content) ? content : [{ ...content, name }];
@@ -85,11 +87,12 @@ export const v341Blocks = hookPoint(
   'v341Blocks',
   (category: string): PageBlock[] =>
     (category === 'grp' ? GROUPS_PAGE : PAGE).flatMap(row => drawn(row, category)),
-  ['food', 'shop by need', 'buy again', 'people', 'collections', 'waiting', 'desk'],
+  ['food', 'sailing today', 'shop by need', 'buy again', 'people', 'collections', 'waiting', 'desk'],
 );
 
 /** The same with the chips that lead to them. */
-export const withJumpChips = (blocks: PageBlock[]): PageBlock[] =>
-  blocks
-    .map(block => (block.name === 'jump chips' ? { ...block, markup: jumpChips(blocks) } : block))
-    .filter(({ markup }) => !isEmpty(markup));
+export function withJumpChips(blocks: PageBlock[]): PageBlock[] {
+  const full = (some: PageBlock[]): PageBlock[] => some.filter(({ markup }) => !isEmpty(markup));
+  const chips = jumpChips(full(blocks));
+  return full(blocks.map(block => (block.name === 'jump chips' ? { ...block, markup: chips } : block)));
+}

@@ -3,12 +3,13 @@ import { V341_N } from '../../places/categories/categories';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, label } from '../../shell/markup';
 import { built, tap } from '../../shell/operations-table';
+import { v341H } from '../../shell/section-head';
 import type { Word } from '../../words';
 import { v341Rank } from '../for-you/taste';
 import { v45Feed } from '../home/section-list';
 import { iconOf } from '../home/tabs';
 import { v341Area } from './list';
-import { v341H, v341Row } from './parts';
+import { v341Row } from './parts';
 import { V341 } from './state';
 
 /** The end of a category page: what is good to know, and where to go from here. */

@@ -10,11 +10,12 @@ import { dotted } from '../../places/page/place-data';
 import type { FeedEntry } from '../../places/types';
 import { type Html, html, label } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
+import { v341H } from '../../shell/section-head';
 import type { Word } from '../../words';
 import { v341Prof } from '../for-you/taste';
 import type { PageBlock } from './blocks';
 import { keyOf } from './list';
-import { v341H, v341Row } from './parts';
+import { v341Row } from './parts';
 import { MADE_HERE, shown } from './shown';
 import { inGrid, V341 } from './state';
 

@@ -5,12 +5,13 @@ import type { FeedEntry } from '../../places/types';
 import { townClock } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
+import { v341H } from '../../shell/section-head';
 import { money } from '../../shell/text';
 import { k29T } from '../../shell/words';
 import type { Word } from '../../words';
 import { v341Here } from '../card/distance';
 import { keyOf, v341Area, v341List } from '../category/list';
-import { v341H, v341Row } from '../category/parts';
+import { v341Row } from '../category/parts';
 import { popular } from './learn';
 import { type TasteProfile, v341Budget, v341Prof } from './taste';
 
