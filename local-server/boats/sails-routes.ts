@@ -4,7 +4,7 @@ import { add, townDay } from '../../src/shell/calendar/dates';
 import { kenyan } from '../accounts/phones';
 import { allowed, staffOnly } from '../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
-import { day, type Fields, oneOf, text, whole } from '../asking/fields';
+import { day, type Fields, oneOf, text, texts, whole } from '../asking/fields';
 import { nextId, type Town } from '../town/town';
 import { askForMoney } from './prompts';
 import {
@@ -67,6 +67,13 @@ export const sailRoutes: Routes = {
     const sail = openSail(ask);
     if (sail.host !== signedIn(ask).id) refuse(403, 'Only the one who started this sail can change that');
     changeMode(ask.town, sail, oneOf(ask.body, 'mode', ['shared', 'private']));
+    return answer(ask, sail);
+  },
+  'POST sails/:token/hoped': ask => {
+    const sail = sailWith(ask.town, ask.params.token);
+    if (sail.host !== signedIn(ask).id) refuse(403, 'Only the one who started this sail can change that');
+    const names = texts(ask.body, 'names', 40).map(name => name.trim().slice(0, 30));
+    sail.hoped = names.filter(Boolean);
     return answer(ask, sail);
   },
 

@@ -100,4 +100,11 @@ export const sharedToday = operations(
   ['k23Today', 'k23OfToday'],
 );
 
+export const invitation = operations(
+  () => import('./sails-around/invitation'),
+  ['k23Invite', 'k23UrlAll', 'k23Share', 'k23HopeAdd', 'k23HopeDel'],
+);
+
+export const voyages = operations(() => import('./sails-around/voyages'), ['k23Voy']);
+
 export const savedSails = operations(() => import('./sails-around/saved-sails'), ['k23Save', 'k23Saved']);

@@ -1,5 +1,4 @@
 /** What boats lead to and later features bring. */
 export interface Planned {
   v44Flight(): void;
-  k23Invite(sail: string): void;
 }

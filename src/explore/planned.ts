@@ -12,7 +12,6 @@ export interface Planned {
   v327Person(id: number): void;
   // The quick tiles of the category pages.
   k23Day(): void;
-  k23Voy(): void;
   xBoatHire(): void;
   v44Flight(): void;
   v334History(): void;

@@ -2,12 +2,18 @@ import { html } from './markup';
 import { toast } from './toast';
 import { k29T } from './words';
 
-/** Puts a text on the clipboard; where that is refused, shows it so that it can be copied by hand. */
-export async function copyLink(text: string): Promise<void> {
+/** Puts a link on the clipboard and says so; gives false where that is refused. */
+export async function copied(link: string): Promise<boolean> {
   try {
-    await navigator.clipboard.writeText(text);
+    await navigator.clipboard.writeText(link);
     toast(html`Link copied`);
+    return true;
   } catch {
-    prompt(k29T('Copy this link'), text);
+    return false;
   }
+}
+
+/** The same; where it is refused, shows the link so that it can be copied by hand. */
+export async function copyLink(link: string): Promise<void> {
+  if (!(await copied(link))) prompt(k29T('Copy this link'), link);
 }

@@ -5,7 +5,7 @@ import { type Html, html, label } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { sheetHead } from '../../shell/parts';
-import { openSheet } from '../../shell/sheets/sheets';
+import { isOpen, openSheet } from '../../shell/sheets/sheets';
 import { k23D } from '../sails/days';
 import { K23_K } from '../sails/kinds';
 import { sailsComing } from '../sails/list';
@@ -33,16 +33,20 @@ const start = (kind: SailKind): Html =>
   html`<button class="xc" ${tap('k23Sail', kind, k23D(0), 'shared')}>Start: ${label(K23_K[kind].name)}</button>`;
 
 export async function k23Today(): Promise<void> {
+  if (isOpen('sheet') && $('k23td')) draw($('k23td'), list(SV.on));
+  else show();
+  if (!SV.on) return;
+  await readToday().catch(() => {});
+  draw($('k23td'), list(false));
+}
+
+const show = (): void =>
   openSheet(
     html`${sheetHead(html`Shared sails today`, {
       picture: html`<span class="sl-i">${ki('people')}</span>`,
       sub: html`Every sail with seats open today. Take a seat, or start one of your own.`,
     })}<div id="k23td">${list(SV.on)}</div><div class="chips sl-new">${STARTS.map(start)}</div>`,
   );
-  if (!SV.on) return;
-  await readToday().catch(() => {});
-  draw($('k23td'), list(false));
-}
 
 /** Opens one of today's sails; its list is what lies behind it. */
 export function k23OfToday(token: string): void {

@@ -6,6 +6,8 @@ export const settings = {
   web: import.meta.env.VITE_WEB ?? '',
   /** The operator's WhatsApp number, international digits. */
   whatsapp: import.meta.env.VITE_WHATSAPP ?? '',
+  /** The address that mail to the operator goes to. */
+  mail: import.meta.env.VITE_MAIL ?? '',
   /** The operator's pages in social networks, with blanks between the addresses; people tag the first one's name. */
   social: import.meta.env.VITE_SOCIAL ?? '',
   /** Where the weather forecast is read; the town's own server answers when it is left out. */
@@ -18,6 +20,7 @@ declare global {
     readonly VITE_DOMAIN?: string;
     readonly VITE_WEB?: string;
     readonly VITE_WHATSAPP?: string;
+    readonly VITE_MAIL?: string;
     readonly VITE_SOCIAL?: string;
     readonly VITE_FORECAST?: string;
   }

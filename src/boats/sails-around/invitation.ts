@@ -1,0 +1,119 @@
+import './sails-around.css';
+import { qzWebBase } from '../../places/sharing/links';
+import { api } from '../../server/requests/api';
+import { tell } from '../../server/requests/send-form';
+import { copied } from '../../shell/copy';
+import { input } from '../../shell/form';
+import { type Html, html } from '../../shell/markup';
+import { call, on, self, tap } from '../../shell/operations-table';
+import { $, draw } from '../../shell/page';
+import { sheetHead } from '../../shell/parts';
+import { openSheet } from '../../shell/sheets/sheets';
+import { S } from '../../shell/state';
+import { toast } from '../../shell/toast';
+import { k29T } from '../../shell/words';
+import { dayText, k23D } from '../sails/days';
+import { K23 } from '../sails/state';
+import type { Sail } from '../types';
+
+/** Friends come on board by a link; whoever started the sail notes down whom they hope to see. */
+
+const k23Url = (token: string): string => `${qzWebBase()}/j/${token}`;
+
+const openOne = (token: string): Sail | undefined => (K23.one?.token === token ? K23.one : undefined);
+
+const link = (token: string): Html =>
+  html`<input class="sl-url" readonly aria-label="Link to this sail" value="${k23Url(token).replace(
+    /^https?:\/\//,
+    '',
+  )}" ${tap('k23UrlAll', self)}><button class="btn wide" ${tap('k23Share', token)}>Share link</button>`;
+
+export const k23UrlAll = (field: HTMLInputElement): void => field.select();
+
+const back = (token: string): Html =>
+  S.tab === 'cart'
+    ? html`<button class="link" ${tap(call('closeSheet', 'sheet2'), call('closeSheet'))}>Back to the cart</button>`
+    : html`<button class="link" ${tap('k23Open', token)}>Back to the sail</button>`;
+
+export function k23Invite(token: string): void {
+  const sail = openOne(token);
+  if (!sail) return;
+  openSheet(
+    html`${sheetHead(html`Invite friends`, {
+      sub:
+        sail.mode === 'private'
+          ? html`Each friend opens the link and takes their own seat. Each one lowers everyone’s share.`
+          : html`Each friend opens the link and takes their own seat. If they cannot come, others can take those seats.`,
+    })}${link(token)}${sail.host && hopes(sail)}${back(token)}`,
+    'sheet2',
+  );
+}
+
+/** What goes out with the link. */
+export function inviteText({ title, day, at, jetty }: Partial<Sail>): string {
+  const when = [dayText(day || k23D(0)), at].filter(Boolean).join(' ');
+  return k29T('{1} · {2} from {3}. Take your seat:', title || k29T('A sail'), when, jetty || 'Zandrel');
+}
+
+export async function k23Share(token: string): Promise<void> {
+  const sail = openOne(token);
+  if (!sail) return;
+  const url = k23Url(token);
+  // Closing the phone's own share sheet is no failure.
+  if ('share' in navigator)
+    return navigator.share({ title: 'Marhalo Zandrel', text: inviteText(sail), url }).catch(() => {});
+  if (!(await copied(url))) toast(html`Copy the link above`);
+}
+
+// ---- the host's own list ----
+
+const LONGEST = 30;
+
+function onBoard({ people, taken }: Sail): Html {
+  if (!taken) return html`No one has taken a seat yet.`;
+  if (people !== 1) return html`${people} people hold ${taken} seats so far.`;
+  return taken === 1 ? html`1 person holds 1 seat so far.` : html`1 person holds ${taken} seats so far.`;
+}
+
+const chips = ({ hoped = [] }: Sail): Html =>
+  html`${hoped.map(
+    (name, at) =>
+      html`<span class="sl-hope">${name}<button aria-label="Remove ${name}" ${tap('k23HopeDel', at)}>×</button></span>`,
+  )}`;
+
+const hopes = (sail: Sail): Html =>
+  html`<section class="sl-hopes"><h3>Who I hope will come</h3><p class="mut">A list for you only. The app does not message anyone: you send the link yourself.</p><div id="k23h">${chips(
+    sail,
+  )}</div><form ${on('submit', 'k23HopeAdd', self)}><label class="field"><input name="hope" maxlength="${LONGEST}" aria-label="A name" placeholder="A name" autocomplete="off" autocapitalize="words" enterkeyhint="done"></label><button class="link">Add</button></form><p class="mut">${onBoard(
+    sail,
+  )}</p></section>`;
+
+async function k23HopeSet(names: string[]): Promise<void> {
+  const { token } = K23.one!;
+  try {
+    const sail = await api<Sail>('POST', `sails/${token}/hoped`, { names });
+    if (!openOne(token)) return;
+    K23.one = sail;
+    draw($('k23h'), chips(sail));
+  } catch (error) {
+    tell(error);
+  }
+}
+
+let changing = Promise.resolve();
+
+/** Each change begins with what the one before has left, so that no name is lost. */
+const change = (next: (names: string[]) => string[]): Promise<void> =>
+  (changing = changing.then(() => k23HopeSet(next(K23.one?.hoped ?? []))));
+
+export async function k23HopeAdd(form: HTMLFormElement): Promise<void> {
+  const field = input(form, 'hope');
+  const name = field.value.trim();
+  field.value = '';
+  if (name) await change(names => [...names, name]);
+}
+
+export async function k23HopeDel(at: number): Promise<void> {
+  const gone = K23.one?.hoped?.[at];
+  await change(names => names.filter(name => name !== gone));
+}
