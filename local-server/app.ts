@@ -10,6 +10,7 @@ import { passRoutes } from './boats/pass-routes';
 import { profileRoutes } from './boats/profiles';
 import { rideRoutes } from './boats/rides-routes';
 import { runRoutes } from './boats/runs-routes';
+import { captainSailRoutes } from './boats/sails-captains';
 import { sailRoutes } from './boats/sails-routes';
 import { calendarPriceRoutes } from './calendar-prices';
 import { communityRoutes } from './community';
@@ -66,6 +67,8 @@ const FOLDERS: Routes[] = [
   runRoutes,
   passRoutes,
   captainRoutes,
+  sailRoutes,
+  captainSailRoutes,
   profileRoutes,
   calendarPriceRoutes,
   conditionsRoutes,

@@ -164,14 +164,17 @@ export function takeSail(town: Town, sail: KeptSail, { id }: Business): void {
   tellGuests(town, sail, 'A captain has taken your sail');
 }
 
-/** Somebody who sails for a living, has nobody at the phone and is free that day. */
+/** A registered business that sails for a living. */
+export const sailsForLiving = ({ kind, status }: Business): boolean =>
+  /dhow|boats/i.test(kind ?? '') && status === 'live';
+
+/** One that has nobody at the phone and is free that day. */
 const freeCaptain = (town: Town, { day }: KeptSail): Business | undefined =>
   town.businesses.find(
-    ({ id, kind, status, owners }) =>
-      /dhow|boats/i.test(kind ?? '') &&
-      status === 'live' &&
-      !owners.length &&
-      !sailsOf(town).some(other => other.captain === id && other.day === day && !other.off),
+    business =>
+      sailsForLiving(business) &&
+      !business.owners.length &&
+      !sailsOf(town).some(other => other.captain === business.id && other.day === day && !other.off),
   );
 
 export const sailDue = ({ takes, decides }: KeptSail): number | undefined =>

@@ -1,6 +1,6 @@
 import type { SailKind } from '../../src/boats/types';
 import { add, townDay } from '../../src/shell/calendar/dates';
-import { type KeptSail, leaves, newSail, sailsOf } from '../boats/sails';
+import { isOpen, type KeptSail, leaves, newSail, sailsOf, takeOff } from '../boats/sails';
 import type { Town } from '../town/town';
 
 /** The sails that every day has: seven to look at, and some that real guests have begun to fill. */
@@ -48,9 +48,32 @@ function put(town: Town, day: string, rows: Row[], sample?: true): KeptSail[] {
 /** Today and the days after it. */
 const soon = (): string[] => Array.from({ length: AHEAD + 1 }, (_, days) => townDay(days));
 
-/** Puts the sample sails there, and gives how many. */
-export const addSamples = (town: Town, days = soon()): number =>
-  days.flatMap(day => put(town, day, SAMPLES, true)).length;
+/** Puts the sample sails there that are missing, and gives how many. */
+export function addSamples(town: Town, days = soon()): number {
+  town.no_sample_sails = false;
+  const there = new Set(
+    sailsOf(town).flatMap(sail => (sail.sample && !sail.off ? spot(sail.day, sail) : [])),
+  );
+  return days.flatMap(day =>
+    put(
+      town,
+      day,
+      SAMPLES.filter(([kind, at, jetty]) => !there.has(spot(day, { kind, at, jetty }))),
+      true,
+    ),
+  ).length;
+}
+
+const spot = (day: string, { kind, at, jetty }: Pick<KeptSail, 'kind' | 'at' | 'jetty'>): string =>
+  [day, kind, at, jetty].join();
+
+/** Takes the sample sails away. Seats that were paid on one have their money offered back first. */
+export function removeSamples(town: Town): void {
+  town.no_sample_sails = true;
+  for (const sail of sailsOf(town)) if (sail.sample && isOpen(sail)) takeOff(town, sail, 'team');
+  const remembered = new Set(town.sail_seats?.map(({ sail }) => sail));
+  town.sails = sailsOf(town).filter(({ sample, token }) => !sample || remembered.has(token));
+}
 
 /** Gives each day its sails as it comes near, and forgets those that nobody was on. */
 export function keepSailing(town: Town): void {

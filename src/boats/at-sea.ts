@@ -1,5 +1,5 @@
 import type { MeGroup } from '../me/types';
-import { k32Team } from '../server/account/rights';
+import { k32Team, modAdmin } from '../server/account/rights';
 import { SV } from '../server/state';
 import { call } from '../shell/operations-table';
 
@@ -28,6 +28,19 @@ export const withGuestRows = (groups: MeGroup[]): MeGroup[] => [...groups, guest
 const team = (): MeGroup => ({
   title: 'Boats',
   rows: [
+    {
+      icon: '🚤',
+      title: 'Captains: my boats & rides',
+      action: call('openBoat', undefined, undefined, { tab: 'captain' }),
+      sub: 'Register a boat, go online, accept rides',
+    },
+    { icon: '⚓', title: 'My captain profile', action: call('v316CaptEdit'), sub: 'For captains' },
+    (SV.shop !== null || k32Team()) && {
+      icon: '⛵',
+      title: 'Sails to take',
+      action: call('k25Capt'),
+      sub: 'Sails guests started that still need a captain',
+    },
     k32Team() && {
       icon: '💸',
       title: 'Sail money to send back',
@@ -37,4 +50,27 @@ const team = (): MeGroup => ({
   ],
 });
 
-export const withTeamRows = (groups: MeGroup[]): MeGroup[] => [...groups, team()];
+/** For admins. */
+const v353Menu = (): MeGroup => ({
+  title: 'Sails',
+  rows: [
+    {
+      icon: '⛵',
+      title: 'Sample sails: add for 3 days',
+      action: call('k23Samples', 'add'),
+      sub: 'Seven sample sails a day so the pages are not empty. Marked SAMPLE',
+    },
+    {
+      icon: '🧹',
+      title: 'Sample sails: remove',
+      action: call('k23Samples', 'remove'),
+      sub: 'Takes every sample sail away',
+    },
+  ],
+});
+
+export const withCaptainRows = (groups: MeGroup[]): MeGroup[] => [
+  ...groups,
+  captain(),
+  ...(modAdmin() ? [v353Menu()] : []),
+];

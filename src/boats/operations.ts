@@ -107,4 +107,11 @@ export const invitation = operations(
 
 export const voyages = operations(() => import('./sails-around/voyages'), ['k23Voy']);
 
+export const sailsToTake = operations(
+  () => import('./sails-around/sails-to-take'),
+  ['k25Capt', 'k25Take', 'k26TakeGo'],
+);
+
+export const sampleSails = operations(() => import('./sails-around/samples'), ['k23Samples']);
+
 export const savedSails = operations(() => import('./sails-around/saved-sails'), ['k23Save', 'k23Saved']);

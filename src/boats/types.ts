@@ -237,6 +237,16 @@ export interface SailList {
   kinds?: Partial<Record<SailKind, SailPrices>>;
 }
 
+/** What captains see of the sails. */
+export interface CaptainSails {
+  /** Those that wait for a captain. */
+  open: Sail[];
+  /** The name of the account's business. */
+  business?: string;
+  /** Those that it has taken. */
+  mine: Sail[];
+}
+
 /** Seats that are paid together: what POST sails/pay takes. */
 export interface SailPayment {
   lines: { token: string; seats: number; care: 0 | 1 }[];

@@ -1,0 +1,112 @@
+import './sails-around.css';
+import { api } from '../../server/requests/api';
+import { oneTap } from '../../server/requests/one-tap';
+import { tell } from '../../server/requests/send-form';
+import { typed } from '../../shell/form';
+import { ki } from '../../shell/icons/icons';
+import { type Html, html } from '../../shell/markup';
+import { on, self, tap } from '../../shell/operations-table';
+import { $, draw } from '../../shell/page';
+import { fact, facts, sheetHead } from '../../shell/parts';
+import { closeSheet, isOpen, openSheet } from '../../shell/sheets/sheets';
+import { toast } from '../../shell/toast';
+import { k23M, k23Nice } from '../sails/days';
+import { greyLines, notLoaded } from '../sails/my-seats';
+import type { CaptainSails, Sail } from '../types';
+
+/** Boat businesses take the sails that guests have started. */
+
+const read = (): Promise<CaptainSails> => api<CaptainSails>('GET', 'sails/for/captains');
+
+const held = ({ mode, taken, seats, min }: Sail): Html =>
+  mode === 'shared'
+    ? html`<small class="${taken >= min && 'good'}">${taken} of ${seats} seats held · needs ${min}</small>`
+    : html`<small>${taken} of ${seats} seats held</small>`;
+
+const price = ({ mode, boat_price, seat_price }: Sail): Html =>
+  mode === 'private' ? html`${k23M(boat_price)}` : html`${k23M(seat_price)} a seat`;
+
+const row = (sail: Sail, waits: boolean): Html =>
+  html`<li class="so"><div><b>${sail.title} · ${sail.at}</b><small>${k23Nice(sail.day)} · ${sail.jetty} · ${
+    sail.mode === 'private' ? html`private` : html`shared`
+  }</small>${held(sail)}<small>${price(sail)}</small></div>${
+    waits && html`<button class="btn" ${tap('k25Take', sail.token)}>Take it</button>`
+  }</li>`;
+
+const rows = (sails: Sail[], waits: boolean, none: Html): Html =>
+  sails.length
+    ? html`<ul class="sos">${sails.map(sail => row(sail, waits))}</ul>`
+    : html`<p class="sl-none">${none}</p>`;
+
+const lists = ({ open, business, mine }: CaptainSails): Html =>
+  html`<h3>Waiting for a captain</h3>${rows(open, true, html`None right now.`)}${
+    business !== undefined &&
+    html`<h3>${business}: my sails</h3>${rows(mine, false, html`You have taken none yet.`)}`
+  }`;
+
+export async function k25Capt(): Promise<void> {
+  if (!isOpen('sheet') || !$('k25c'))
+    openSheet(
+      html`${sheetHead(html`Sails to take`, {
+        picture: html`<span class="sl-i">${ki('dhow')}</span>`,
+        sub: html`Sails that guests started and no captain has taken. Take one only if you will sail it, with a seat and a life jacket for everyone on it.`,
+      })}<div id="k25c">${greyLines()}</div>`,
+    );
+  try {
+    draw($('k25c'), lists(await read()));
+  } catch (error) {
+    draw($('k25c'), notLoaded(error));
+  }
+}
+
+// ---- taking one ----
+
+/** What the guests pay, when that stands already. */
+function fixed({ mode, boat_price, seat_price, paid_seats: paid = 0 }: Sail): Html | undefined {
+  if (mode === 'private')
+    return html`${facts(fact('Whole boat', k23M(boat_price)))}<p class="mut">A private sail is taken at the price the guest saw.</p>`;
+  if (!paid) return undefined;
+  return html`${facts(fact('Seat price', k23M(seat_price)))}<p class="mut">${
+    paid === 1
+      ? html`1 seat is already paid at this price, so the price stays.`
+      : html`${paid} seats are already paid at this price, so the price stays.`
+  }</p>`;
+}
+
+const ownPrice = ({ seat_price }: Sail): Html =>
+  html`<label class="field">My price for a seat (KES)<input name="price" inputmode="numeric" maxlength="6" autocomplete="off" value="${seat_price}"></label><p class="mut">Nobody has paid yet, so you may set your own price. Guests see it before they book.</p>`;
+
+export async function k25Take(token: string): Promise<void> {
+  const sail = await read().then(
+    ({ open }) => open.find(one => one.token === token),
+    () => undefined,
+  );
+  if (!sail) return toast(html`This sail is no longer waiting`);
+  const { title, day, at, jetty } = sail;
+  const set = fixed(sail);
+  openSheet(
+    html`${sheetHead(html`Take this sail`, { sub: html`${title} · ${k23Nice(day)} · ${at} · ${jetty}` })}<form ${on(
+      'submit',
+      'k26TakeGo',
+      token,
+      !set,
+      self,
+    )}>${set ?? ownPrice(sail)}<button class="btn wide">I will sail it</button><p class="mut">Take it only if you will sail it, with a seat and a life jacket for everyone on it.</p></form>`,
+    'sheet2',
+  );
+}
+
+const LEAST = 300;
+
+export async function k26TakeGo(token: string, asks: boolean, form: HTMLFormElement): Promise<void> {
+  const seat_price = asks ? Number(typed(form, 'price').replace(/\D/g, '')) : undefined;
+  if (seat_price !== undefined && seat_price < LEAST) return toast(html`Write your seat price in shillings`);
+  try {
+    if (!(await oneTap<object>(`sails/${token}/take`, asks ? { seat_price } : {}))) return;
+    toast(html`It is yours. The guests are told a captain has taken it.`);
+    closeSheet('sheet2');
+    await k25Capt();
+  } catch (error) {
+    tell(error);
+  }
+}
