@@ -5,6 +5,7 @@ import { withWish } from './captains/chosen';
 import { installJettyPins } from './map/jetty-pins';
 import * as operations from './operations';
 import { lastNumber } from './sails/number';
+import { forgetPayment } from './sails/open-payment';
 
 export function installBoats(): void {
   addOperations(operations);
@@ -58,21 +59,15 @@ function installSails(): void {
     'sail seats',
     late(() => import('./sails/seat-box'), 'withSeats'),
   );
-  after(
-    'v341Blocks',
-    'sailing today',
-    late(() => import('./sails-around/sailing-today'), 'withSailingToday'),
-  );
+  after('renderTrips', 'sail seats', () => {
+    if (SV.user) void import('./sails/coming-up').then(({ k27Up }) => k27Up());
+  });
   after('svInit', 'sail payment', () => {
     if (SV.user) void import('./sails/paying').then(({ resumePayment }) => resumePayment());
   });
   // The next one to sign in on this phone does not see the number.
   before('clearAccount', 'sail payment', () => lastNumber.remove());
-  after(
-    'v322MeBiz',
-    'at sea',
-    late(() => import('./at-sea'), 'withTeamRows'),
-  );
+  before('accountGone', 'sail payment', forgetPayment);
 }
 
 const LIVE_AFTER = 3000;

@@ -33,7 +33,7 @@ const buttons = ({ token, refund, can_give_up }: MySailSeat): Html | false => {
 function card(seat: MySailSeat): Html {
   const { title, at, day, jetty, seats, amount, state, why, paid, refund, off } = seat;
   const reason = why && `: ${serverText(why).toLowerCase()}`;
-  return html`<li class="sm"><b class="${off && 'bad'}">${title} · ${at}</b><small>${k23Nice(day)} · ${jetty} · ${seatsText(
+  return html`<li class="sm"><b class="${off && 'bad'}">${serverText(title)} · ${at}</b><small>${k23Nice(day)} · ${jetty} · ${seatsText(
     seats,
   )}${amount !== undefined && html` · ${k23M(amount)}`}</small><small class="${paid && !refund && 'good'}">${serverText(
     state,

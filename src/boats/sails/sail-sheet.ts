@@ -10,6 +10,7 @@ import { facts, sheetHead } from '../../shell/parts';
 import { isOpen, openSheet } from '../../shell/sheets/sheets';
 import { stepper } from '../../shell/stepper';
 import { toast } from '../../shell/toast';
+import { serverText } from '../../shell/words';
 import { seatsText } from '../taxi/ride-words';
 import type { Sail } from '../types';
 import { k23D, k23M, k23Nice } from './days';
@@ -57,7 +58,7 @@ const sheet = (sail: Sail): Html =>
 const isPast = ({ day }: Sail): boolean => day < k23D(0);
 
 const head = ({ kind, title, sample, day, at, jetty, captain }: Sail): Html =>
-  sheetHead(html`${title} ${sampleMark(sample)}`, {
+  sheetHead(html`${serverText(title)} ${sampleMark(sample)}`, {
     picture: html`<span class="sl-i">${ki(K23_K[isKind(kind) ? kind : 'sunset'].icon)}</span>`,
     sub: html`${k23Nice(day)} · ${at} · ${jetty}${captain && html` · ${captain}`}`,
   });

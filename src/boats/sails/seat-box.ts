@@ -8,6 +8,7 @@ import { type Html, html, nothing } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
 import { stepper } from '../../shell/stepper';
+import { serverText } from '../../shell/words';
 import type { Sail } from '../types';
 import { k23M, k23Nice } from './days';
 import { payFrom } from './number';
@@ -38,7 +39,7 @@ function newsLine({ token, seats }: SailSeat): Html | false {
 const seatNames = (): [Html, Html] => [html`One seat fewer`, html`One seat more`];
 
 const row = (seat: SailSeat, at: number): Html =>
-  html`<li class="sc"><button type="button" class="sc-t" ${tap('k23Open', seat.token)}><b>${seat.title} ${sampleMark(
+  html`<li class="sc"><button type="button" class="sc-t" ${tap('k23Open', seat.token)}><b>${serverText(seat.title)} ${sampleMark(
     seat.sample,
   )}</b><small>${k23Nice(seat.day)} · ${seat.at} · ${seat.jetty}</small>${newsLine(seat)}</button><button type="button" class="ct-x" aria-label="Remove" ${tap(
     'k26RmSeat',

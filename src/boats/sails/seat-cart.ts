@@ -8,6 +8,7 @@ import { toast } from '../../shell/toast';
 import { k26Bar, k26Undo } from '../../shell/undo-bar';
 import { drawNav } from '../../shell/views/nav';
 import { v31HeadIcons } from '../../shell/views/view-head';
+import { serverText } from '../../shell/words';
 import type { Sail } from '../types';
 import { beingPaid } from './open-payment';
 import { K23, K26, type SailSeat, seatStore } from './state';
@@ -87,7 +88,7 @@ export function k26RmSeat(at: number): void {
   if (beingPaid(seat.token)) return PAYING();
   K26.seats.splice(at, 1);
   changed();
-  k26Undo(html`Removed ${seat.title} from your cart`, () => {
+  k26Undo(html`Removed ${serverText(seat.title)} from your cart`, () => {
     K26.seats.splice(Math.min(at, K26.seats.length), 0, seat);
     changed();
   });

@@ -7,6 +7,7 @@ import { $, draw } from '../../shell/page';
 import { sheetHead } from '../../shell/parts';
 import { closeSheet, isOpen, openSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
+import { serverText } from '../../shell/words';
 import { seatsText } from '../taxi/ride-words';
 import type { RefundState, SailRefund, SailRefunds } from '../types';
 import { k23M } from './days';
@@ -40,7 +41,7 @@ const BEHIND: Record<RefundState, (id: number) => Html> = {
 };
 
 const row = ({ id, who, amount, sail, seats, phone, receipt, state }: SailRefund): Html =>
-  html`<li class="so"><div><b>${who && html`${who} · `}${k23M(amount)}</b><small>${sail} · ${seatsText(seats)}</small><small>${
+  html`<li class="so"><div><b>${who && html`${who} · `}${k23M(amount)}</b><small>${serverText(sail)} · ${seatsText(seats)}</small><small>${
     phone || html`no number`
   }${receipt && html` · ${html`paid with ${receipt}`}`}</small></div>${BEHIND[state](id)}</li>`;
 
