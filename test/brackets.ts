@@ -1,5 +1,6 @@
 import { SAMPLE_SAILORS, sampleFleet } from '../local-server/sample/sample-boats';
 import { KNOWN } from '../local-server/sample/sample-places';
+import { K23_J } from '../src/boats/sails/kinds';
 import { items, shela, shelaMap } from '../src/data/catalogue';
 import { PLACES0 } from '../src/data/public-places';
 import { V8_TOWNS } from '../src/map/overview/overview-labels';
@@ -86,6 +87,7 @@ function written(record: unknown, own = false, all = new Set<string>()): Set<str
 const PACKAGED = [
   ...[items, shela, shelaMap, PLACES0, V8_TOWNS, BOAT_JETTIES, sampleFleet(0), SAMPLE_SAILORS, KNOWN],
   { name: [...HERITAGE, ...Object.values(V9_P)].map(({ n }) => n) },
+  { name: K23_J },
   { name: [...V36_AREAS, ...QZ_AREAS, ...QZ_LANGS.map(([, name]) => name)] },
 ];
 
@@ -95,7 +97,7 @@ const DATE =
 /** Other names, money, measures, hashtags; and days, which the phone writes, in English when it lacks the language. */
 const FIXED = new RegExp(
   `^(${[
-    'zandrel|marhalo( zandrel)?|amina|m-pesa|whatsapp|facebook|accept|qx|en|sw|it|de|fr|#\\w+',
+    'zandrel|marhalo( zandrel)?|amina|fatma|m-pesa|whatsapp|facebook|accept|qx|en|sw|it|de|fr|#\\w+',
     '(kes|usd|eur|gbp)( [\\d,.]+)?|km|m|kg|m²|min|hrs?|days?|wks?',
     `${DATE}( – ${DATE})?`,
   ].join('|')})$`,

@@ -44,6 +44,8 @@ const CROWDED = [
   ['k30PopClose'],
   ['v42Book', 'stay-fort-house'],
   ['closeSheet'],
+  ['k23Sail', 'sunset'],
+  ['closeSheet'],
   ['go', 'mimi'],
   ['v42Settings'],
   ['v30Discover'],

@@ -175,6 +175,34 @@ test.concurrent('so does a guest who books, pays, writes and loses the signal', 
   await app.close();
 }, 300_000);
 
+test.concurrent('so does a guest who sails, and the team that takes the sail off', async () => {
+  const { app, look, open, tap, untranslated } = await inBrackets('agent@zandrel.example');
+  await ask(app, 'test/town', { playing: { beat: 1000 } });
+  for (const kind of ['snorkel', 'fishing', 'lunch', 'day', 'sunset'])
+    await open('k23Sail', kind, townDay(1));
+  await tap('Private');
+  await tap('Start a private');
+  await tap('Start it');
+  await tap('Open to others');
+  await app.open('k23Sail', 'sunset', townDay(1), 'shared');
+  await tap('Salim & Brothers');
+  await tap('Book a seat ·');
+  await tap('Go to cart');
+  await tap('Pay');
+  await app.see('Your sail goes');
+  await look('my seats');
+  await tap('Open');
+  await tap('Not going: weather');
+  await tap('Tap again');
+  await open('k26Mine');
+  await tap('Choose another sail');
+  await tap('Money back');
+  await open('k26Refunds');
+
+  expect(await untranslated()).toEqual([]);
+  await app.close();
+}, 300_000);
+
 test.concurrent('what people wrote and their names are never taken for words of the app', async () => {
   const { app } = await inBrackets('guest@zandrel.example');
   await app.open('go', 'jamii');
