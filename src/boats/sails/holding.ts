@@ -38,9 +38,9 @@ function changed(sail: Sail, says?: Html): void {
 
 export async function k23Hold(token: string, seats = 1): Promise<void> {
   if (k26Find(token)?.mode === 'shared') return k26Book(token, seats);
-  if (!needAccount(call('k23Hold', token, seats))) return;
+  if (!needAccount(call('k23Open', token))) return;
   const sail = await change(`sails/${token}/join`, { seats });
-  if (sail) changed(sail, seats === 1 ? html`Your seat is held` : html`${seats} seats are held`);
+  if (sail) changed(sail, sail.mine === 1 ? html`Your seat is held` : html`${sail.mine} seats are held`);
 }
 
 export async function k23Leave(token: string): Promise<void> {

@@ -79,8 +79,9 @@ function secure(payment: OpenPayment, test = false, leads = true): void {
   if (leads) void run(call('k26Mine'));
 }
 
+/** As the server has them now: what the phone has kept says nothing about a payment. */
 const readSeats = (): Promise<MySailSeat[] | undefined> =>
-  api<{ seats: MySailSeat[] }>('GET', 'me/sails', undefined, inTime()).then(
+  api<{ seats: MySailSeat[] }>('GET', `me/sails?t=${now()}`, undefined, inTime()).then(
     ({ seats }) => seats,
     () => undefined,
   );

@@ -22,7 +22,7 @@ const seatChoice = (): Html =>
   )}</select></label>`;
 
 export function k23Start(mode: SailMode): void {
-  if (!needAccount(call('k23Start', mode))) return;
+  if (!needAccount(call('k23Sail', K23.kind, K23.day, mode))) return;
   const kind = kindInside(K23.kind);
   const shared = mode === 'shared';
   openSheet(
