@@ -71,7 +71,7 @@ test('a sail is taken off: one guest moves on, another wants the money, and the 
 
   const { sails } = (await guest<SailList>(`GET api/sails/${token}/others`)).body;
   const next = sails.find(({ day }) => day === townDay(2))!;
-  expect(sails.every(({ kind, seat_price }) => kind === 'sunset' && seat_price === 1500)).toBe(true);
+  expect(sails.every(one => one.kind === 'sunset' && one.seat_price === 1500 && !one.sample)).toBe(true);
   await guest(`POST api/sails/${token}/move`, { to: next.token });
   expect(await mine()).toMatchObject([{ token: next.token, off: false, amount: 1500 }]);
 

@@ -84,6 +84,8 @@ export const seatCart = operations(
   ['k26Book', 'k26Cart', 'k26Q', 'k26RmSeat'],
 );
 
+export const seatBox = operations(() => import('./sails/seat-box'), ['k26CartRedraw']);
+
 export const paySeats = operations(() => import('./sails/paying'), ['k26Pay']);
 
 export const mySeats = operations(() => import('./sails/my-seats'), ['k26Mine']);

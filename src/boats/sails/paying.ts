@@ -21,7 +21,7 @@ import {
   openPayment,
   tokensOf,
 } from './open-payment';
-import { k26CartRedraw, leaveSeats } from './seat-cart';
+import { leaveSeats } from './seat-cart';
 import { K26 } from './state';
 
 /** Pays the seats in the cart, once, whatever the signal does. */
@@ -40,7 +40,7 @@ export async function k26Pay(form: HTMLFormElement): Promise<void> {
 
 function busy(state: typeof K26.busy): void {
   K26.busy = state;
-  k26CartRedraw();
+  void run(call('k26CartRedraw'));
 }
 
 async function pay(phone: string): Promise<void> {

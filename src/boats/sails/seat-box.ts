@@ -5,8 +5,9 @@ import { now } from '../../shell/clock';
 import type { Block } from '../../shell/explore/explore-sheet';
 import { field } from '../../shell/form';
 import { type Html, html, nothing } from '../../shell/markup';
-import { on, self, tap } from '../../shell/operations-table';
+import { call, on, run, self, tap } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
+import { S } from '../../shell/state';
 import { stepper } from '../../shell/stepper';
 import { serverText } from '../../shell/words';
 import type { Sail } from '../types';
@@ -74,6 +75,14 @@ export const k26CartHTML = (): Html =>
       })}<p class="mut">A seat is yours once this is paid. If a sail does not go, you choose another sail or your money back.</p><div class="sc-f">${payButton()}</div></form>`
     : nothing;
 
+/** Draws what has changed in the box, when the screen shows the cart. */
+export function k26CartRedraw(): void {
+  if (S.tab !== 'cart') return;
+  const box = $('k26cb');
+  if (box && K26.seats.length) redraw(box, k26CartHTML());
+  else void run(call('v30Cart'));
+}
+
 /** The box stands first; with it the cart is not empty. */
 export function withSeats(blocks: Block[]): Block[] | undefined {
   if (!K26.seats.length) return undefined;
@@ -89,7 +98,7 @@ async function readAgain(): Promise<void> {
   if (now() - readAt < FRESH) return;
   readAt = now();
   await Promise.all(K26.seats.map(look));
-  redraw($('k26cb'), k26CartHTML());
+  k26CartRedraw();
 }
 
 async function look(seat: SailSeat): Promise<void> {

@@ -3,7 +3,6 @@ import { html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { closeSheet, isOpen } from '../../shell/sheets/sheets';
-import { S } from '../../shell/state';
 import { toast } from '../../shell/toast';
 import { k26Bar, k26Undo } from '../../shell/undo-bar';
 import { drawNav } from '../../shell/views/nav';
@@ -38,14 +37,9 @@ export function k26Keep(): void {
   v31HeadIcons();
 }
 
-/** The cart as it stands now, when that is what the screen shows. */
-export function k26CartRedraw(): void {
-  if (S.tab === 'cart') void run(call('v30Cart'));
-}
-
 function changed(): void {
   k26Keep();
-  k26CartRedraw();
+  void run(call('k26CartRedraw'));
 }
 
 export function k26Cart(): void {
@@ -66,7 +60,6 @@ export function k26Book(token: string, seats: number): void {
   changed();
   closeSheet('sheet2');
   if (isOpen('sheet') && $('k23b')) void run(call('k23Draw'));
-  else if (isOpen('sheet') && $('k23td')) void run(call('k23Today'));
   else void run(call('k23Sail', sail.kind, day));
   k26Bar(html`In your cart. Your seat is secure once you pay.`, 'Go to cart', k26Cart);
 }
