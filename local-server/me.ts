@@ -158,9 +158,11 @@ const WRITTEN = [
   'feedback',
   'reports',
   'errors',
+  'notes',
+  'standing',
 ] as const;
 /** The town's accounts keep these. */
-const BOOKS = ['orders', 'payments', 'points'] as const;
+const BOOKS = ['orders', 'payments', 'points', 'rides', 'seats', 'passes', 'prompts'] as const;
 
 /** Records name their person in one of two ways. */
 const isOf =
@@ -196,6 +198,9 @@ function forget(town: Town, person: Person): void {
   for (const order of town.orders)
     if (order.person === id) Object.assign(order, { phone: '', note: '', ship_to: null });
   for (const payment of town.payments) if (payment.person === id) payment.by = '';
+  for (const ride of town.rides ?? [])
+    if (ride.person === id) Object.assign(ride, { guardian_phone: '', note: '' });
+  for (const prompt of town.prompts ?? []) if (prompt.person === id) prompt.phone = '';
   for (const key in town.answers) if (key.startsWith(`${id}|`)) delete town.answers[key];
   town.sessions = town.sessions.filter(session => session.person !== id);
   town.people = town.people.filter(other => other !== person);

@@ -46,11 +46,10 @@ function installTaxi(): void {
     'boat taxi',
     () => void import('./taxi/ride').then(({ forgetRider }) => forgetRider()),
   );
-  before(
-    'accountGone',
-    'unanswered requests',
-    id => void import('../server/requests/one-tap').then(({ forgetSent }) => forgetSent(id)),
-  );
+  before('accountGone', 'boat taxi', id => {
+    void import('./taxi/ride').then(({ forgetKept }) => forgetKept(id));
+    void import('../server/requests/one-tap').then(({ forgetSent }) => forgetSent(id));
+  });
 }
 
 function installSails(): void {

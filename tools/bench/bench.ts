@@ -7,6 +7,7 @@ import { map, memory } from './map';
 import { reels } from './reels';
 import { search } from './search';
 import { start } from './start';
+import { taxi } from './taxi';
 
 export interface Setting {
   page: Page;
@@ -28,6 +29,7 @@ const measures: Record<string, Measure> = {
   reels,
   feed,
   search,
+  taxi,
   memory,
 };
 

@@ -50,6 +50,10 @@ export async function btPay(): Promise<void> {
   const ride = ownRide();
   if (!ride) return;
   if (!SV.on) return void xOffline();
+  if (ride.pay === 'mpesa' && !SV.user?.phone) {
+    toast(html`Add your phone number first: M-Pesa asks there`, 4000);
+    return void run(call('carePhone'));
+  }
   const path = `boats/rides/${ride.code}/pay`;
   const asking = oneTap<{ ride: BoatRide; message: string }>(path, { pay: ride.pay });
   const answer = await waiting('rdPay', asking).catch(tell);

@@ -1,5 +1,6 @@
 import { SV } from '../../server/state';
 import { nice, today } from '../../shell/calendar/dates';
+import { now } from '../../shell/clock';
 import { type Html, html, label, type Part } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
 import { S } from '../../shell/state';
@@ -10,6 +11,7 @@ import { BT, type FareQuote } from '../../town/boats/boat-quote';
 import type { SharedRun } from '../../town/boats/boat-runs';
 import type { FareOption } from '../../town/boats/fares';
 import { getConditions } from '../../town/conditions/conditions';
+import { funTides, tideM } from '../../town/conditions/tides';
 import type { Word } from '../../words';
 import type { PayBy, RideKind } from '../types';
 import { ASKED, chosen, priceOf } from './asked';
@@ -78,17 +80,18 @@ const wishes = (): Html =>
 
 /** What is good to know on the water now. */
 function notes(quote: FareQuote): Html {
-  const { tideTxt, m } = getConditions();
+  void funTides();
+  const tide = tideM(now());
+  const shown = ASKED.folds.notes;
   const all = [
     quote.night_pct > 0 &&
       html`<p>🌙 Night rate (+${quote.night_pct}%) after 7 pm. Ask your captain for life jackets.</p>`,
-    m !== null &&
-      m <= HIGH &&
-      html`<p>🌊 ${tideTxt} — at low tide some beaches can’t be reached; boats use the jetties.</p>`,
+    tide !== null &&
+      tide <= HIGH &&
+      html`<p>🌊 ${shown && getConditions().tideTxt} — at low tide some beaches can’t be reached; boats use the jetties.</p>`,
   ].filter(Boolean);
   const foot = html`<p class="mut">${quote.local && SV.on && html`Updating live prices… · `}${html`${tenths(quote.km)} km on the water`} · ${html`Captains are local and verified by Marhalo Zandrel. Every trip is recorded and can be shared.`}</p>`;
   if (!all.length) return foot;
-  const shown = ASKED.folds.notes;
   return fold(
     'notes',
     html`Night rate, tide and safety notes`,

@@ -6,7 +6,7 @@ import type { BoatRide, RideStatus } from '../types';
 
 /** The ride of whoever is signed in. It survives a restart: the phone keeps it as it was last seen. */
 
-const kept = () => storedJson<BoatRide | null>(`qz-ride:${whose() ?? ''}`, null);
+const kept = (person = whose()) => storedJson<BoatRide | null>(`qz-ride:${person ?? ''}`, null);
 
 export function ownRide(): BoatRide | null {
   if (BT.rider !== whose()) Object.assign(BT, { rider: whose(), ride: kept().get() });
@@ -37,3 +37,6 @@ export const isOpen = (ride: BoatRide | null): ride is BoatRide => isActive(ride
 /** Somebody else may be signed in: what is held of the last person goes from the screen, not from the phone. */
 export const forgetRider = (): void =>
   void Object.assign(BT, { ride: null, rider: undefined, pass: null, passAt: 0 });
+
+/** The account is gone, and its ride with it. */
+export const forgetKept = (person?: number): void => kept(person).remove();
