@@ -97,7 +97,7 @@ export const rideRoutes: Routes = {
         grp: 'boats',
         title: agreed ? 'Two rides want to share one boat' : 'Somebody asks to share your boat',
         body: agreed ? `${ride.code} · ${other}` : `${jettyOf(ride.from).name} → ${jettyOf(ride.to).name}`,
-        link: '?ride=',
+        link: agreed ? '' : `?ride=${other}`,
       });
     return offer;
   },

@@ -122,7 +122,6 @@ export function standingHappens(town: Town, standing: StandingSeat): void {
       grp: 'boats',
       title: booked === true ? 'Your seat is booked' : 'Your seat could not be booked',
       body: booked === true ? body : `${body}. ${booked}`,
-      link: '?ride=',
     },
   );
 }

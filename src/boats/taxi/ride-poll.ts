@@ -4,6 +4,7 @@ import { RequestFailure } from '../../server/requests/failure';
 import { SV } from '../../server/state';
 import { BT } from '../../town/boats/boat-quote';
 import type { BoatRide } from '../types';
+import { btPassFast } from './pass-read';
 import { isActive, keepRide, ownRide } from './ride';
 import { v343Share } from './share-offer';
 
@@ -35,8 +36,9 @@ async function look(code: string): Promise<void> {
 const unknown = (error: unknown): null | undefined =>
   error instanceof RequestFailure && error.status === 404 ? null : undefined;
 
-/** After a start or a return of the signal: what has become of the ride meanwhile. */
+/** After a start or a return of the signal: what has become of the ride and the pass meanwhile. */
 export async function resumeRide(): Promise<void> {
+  btPassFast();
   const ride = ownRide();
   if (ride && moves(ride)) await look(ride.code);
   btPoll();

@@ -89,7 +89,7 @@ function view(ride: BoatRide): Html {
     status === 'completed' &&
     html`<button class="btn ${owes(ride) && 'plain'} wide" ${tap('btAgain')}>Book another boat</button>`
   }${NONE_CAME.includes(status) && html`<button class="btn wide" ${tap('btAgain')}>Try again</button>`}<p class="mut rd-f">${html`Ride ${code}`}${
-    isActive(ride) && html` · the boat shows live on the map`
+    isActive(ride) && ride.boat?.live && html` · the boat shows live on the map`
   }</p></div>`;
 }
 

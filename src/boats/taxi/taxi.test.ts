@@ -1,0 +1,94 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { press, readPage } from '../../../test/frame';
+import { freshTown } from '../../../test/town';
+import { clearAccount, signedIn } from '../../server/account/account';
+import { installServer } from '../../server/install';
+import { svInit } from '../../server/link/start';
+import { installShell, startShell } from '../../shell/install';
+import { BT, btQuoteKey } from '../../town/boats/boat-quote';
+import { installBoats } from '../install';
+import type { BoatRide } from '../types';
+import { ownRide } from './ride';
+import { btRideView } from './ride-view';
+import { openBoat } from './taxi';
+
+readPage();
+installShell();
+installServer();
+installBoats();
+startShell();
+
+let town: ReturnType<typeof freshTown>;
+let guest: Awaited<ReturnType<typeof town.as>>;
+
+const seen = (text: string | RegExp) =>
+  vi.waitFor(() => expect(document.querySelector<HTMLElement>('#sheet')!.innerText).toMatch(text), 10_000);
+
+beforeEach(async () => {
+  town = freshTown();
+  await town.set({ playing: { beat: 3_600_000 } });
+  guest = await town.as('guest@zandrel.example');
+  clearAccount();
+  signedIn(guest);
+  await svInit();
+  Object.assign(BT, { tab: 'now', cls: 'slow', kind: 'private', seats: 1, pay: 'cash', followed: null });
+  BT.qc.clear();
+});
+
+test('prices stand there before any answer, and the button asks for the boat that it names', async () => {
+  await town.fail({ path: 'boats/quote', status: 503 });
+  openBoat('shela', 'zandrel-main', { cls: 'speed', kind: 'shared' });
+  const button = (): string => document.getElementById('btGo')!.innerText;
+  expect(button()).toMatch(/^Request speed boat · KES/);
+  // The server's quote lacks the chosen class.
+  const slow = { class: 'slow', name: 'Slow boat', minutes: 9, boats_online: 1, private: 800, seat: 100 };
+  const q = { options: [slow], runs: [], night_pct: 0, km: 4 } as never;
+  BT.qc.set(btQuoteKey(), { q, at: Date.now(), busy: false });
+  await press('One more');
+  await vi.waitFor(() => expect(button()).toBe('Request slow boat · KES 200'));
+  await press('Request slow boat');
+  await seen('Finding your boat');
+  const sent = (await town.received()).findLast(({ path }) => path === 'boats/rides');
+  expect(JSON.parse(sent!.body!)).toMatchObject({ class: 'slow', kind: 'shared', seats: 2 });
+});
+
+test('a ride is its rider’s: the next person on this phone does not see it, and its rider finds it again', async () => {
+  openBoat('shela', 'takwa');
+  await press('Request slow boat');
+  await seen('Finding your boat');
+  const { code } = ownRide()!;
+  clearAccount();
+  signedIn(await town.as('field@zandrel.example'));
+  openBoat();
+  await seen('Ride now');
+  expect(ownRide()).toBeNull();
+  clearAccount();
+  signedIn(guest);
+  openBoat();
+  await seen(`Ride ${code}`);
+});
+
+const ride = async (status: BoatRide['status']): Promise<void> => {
+  openBoat('shela', 'takwa');
+  await press('Request slow boat');
+  await seen('Finding your boat');
+  BT.ride = { ...ownRide()!, status };
+  btRideView();
+};
+
+test('stars that the server refuses are taken back', async () => {
+  await ride('completed');
+  await press('3 stars');
+  await vi.waitFor(() => expect(document.getElementById('toast')).toHaveTextContent('rides that have ended'));
+  expect(document.querySelectorAll('.rd-stars [aria-pressed="true"]')).toHaveLength(0);
+});
+
+test('the team counts as alerted only when it has been', async () => {
+  await ride('onboard');
+  await town.fail({ path: `boats/rides/${ownRide()!.code}/sos`, status: 500, times: 1 });
+  await press('SOS');
+  await seen('Call 999');
+  await seen('was NOT alerted');
+  await press('Alert Marhalo Zandrel again');
+  await seen('is alerted with your boat');
+});
