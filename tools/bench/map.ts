@@ -1,6 +1,7 @@
 import type { CDPSession, Page } from 'playwright';
 import type { Measure } from './bench';
 import { percentile, workPerFrame } from './frames';
+import { busyChannel } from './full-town';
 
 /** What the map costs while it moves over the old town: the page's own work in each frame, and its longest task. */
 
@@ -107,6 +108,7 @@ const RESTS = 300;
 const apart = (by: number): Point[] => [-by, by].map(off => [MIDDLE[0] + off, MIDDLE[1] + off]);
 
 export const map: Measure = async ({ page, cdp, open }) => {
+  await busyChannel(page);
   await open();
   await pause(8000);
   const settled = async (): Promise<void> => {

@@ -40,9 +40,10 @@ const BOATS: MapLayer = { name: 'boats', art: html`<g id="boatLayer"></g>` };
 export function installJettyPins(): void {
   markTaps.jetty = id => call('btJettyTap', id);
   markTaps.boat = number => call('btBoatTap', number);
-  after('mapLayers', 'boats', layers =>
-    overlayOn('boats') && zoomLevel() >= FROM_LEVEL
-      ? putUnder(putUnder(layers, 'position', { name: 'jetties', pins: jettyPins() }), 'position', BOATS)
-      : layers,
-  );
+  after('mapLayers', 'boats', layers => {
+    if (!overlayOn('boats') || zoomLevel() < FROM_LEVEL) return layers;
+    // On the overview other boats travel for show.
+    const above = layers.some(({ name }) => name === 'overview names') ? 'overview names' : 'position';
+    return putUnder(putUnder(layers, above, { name: 'jetties', pins: jettyPins() }), above, BOATS);
+  });
 }

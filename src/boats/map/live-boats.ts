@@ -48,17 +48,31 @@ function wayOf([[ax, ay], [bx, by]]: [MapPoint, MapPoint]): Html {
 /** The way shows while the sheet of the boat taxi asks for it. */
 const asking = (): boolean => isOpen('sheet') && $('btBody') !== null;
 
-function boatPin(boat: LiveBoat, own: boolean): Html {
-  const [x, y] = llXY(boat.live!.lat, boat.live!.lng);
-  return html`<g class="pin" data-boat="${boat.number}" transform="translate(${fx(x)} ${fx(y)})"><g class="fx">${boatArt(
-    boat,
-    own,
-  )}</g></g>`;
+/** The boats as they were last drawn: one that looks the same is only moved. */
+const drawn = new Map<string, { look: string; shape: Element }>();
+
+function boatShape(boat: LiveBoat, own: boolean): Element {
+  const art = boatArt(boat, own);
+  let known = drawn.get(boat.number);
+  if (known?.look !== art.text) {
+    const [shape] = shapesOf(html`<g class="pin" data-boat="${boat.number}"><g class="fx">${art}</g></g>`);
+    known = { look: art.text, shape: shape! };
+    drawn.set(boat.number, known);
+  }
+  known.shape.setAttribute(
+    'transform',
+    `translate(${llXY(boat.live!.lat, boat.live!.lng).map(fx).join(' ')})`,
+  );
+  return known.shape;
 }
+
+/** The map was moving when they should have been drawn. */
+let due = false;
 
 /** Draws the boats where they are now, and nothing else. */
 export function drawBoats(): void {
   const layer = $('boatLayer');
+  due = false;
   if (!layer) return;
   const [x, y, w, h] = grown(vis(vb), 1);
   const near = ({ live }: LiveBoat): boolean => {
@@ -68,23 +82,25 @@ export function drawBoats(): void {
   };
   const own = ownBoat();
   const others = SEA.live.filter(({ number }) => number !== own?.number);
-  layer.replaceChildren(
-    ...shapesOf(
-      html`${SEA.route && asking() && wayOf(SEA.route)}${others.filter(near).map(boat => boatPin(boat, false))}${
-        own && near(own) && boatPin(own, true)
-      }`,
-    ),
-  );
+  const shapes = [
+    ...(SEA.route && asking() ? shapesOf(wayOf(SEA.route)) : []),
+    ...others.filter(near).map(boat => boatShape(boat, false)),
+    ...(own && near(own) ? [boatShape(own, true)] : []),
+  ];
+  const same =
+    shapes.length === layer.childElementCount && shapes.every((one, i) => one === layer.children[i]);
+  if (!same) layer.replaceChildren(...shapes);
 }
 
 const SOON = 120;
 let drawing: ReturnType<typeof setTimeout> | undefined;
 
-/** Draws them a moment later, once for calls that come together. A map that moves draws them when it rests. */
+/** Draws them a moment later, once for calls that come together; a map that moves draws them when it rests. */
 export function renderMapSoon(): void {
   clearTimeout(drawing);
   drawing = setTimeout(() => {
-    if (!MC.moving) drawBoats();
+    if (MC.moving) due = true;
+    else drawBoats();
   }, SOON);
 }
 
@@ -119,6 +135,9 @@ export async function btLiveRefresh(): Promise<void> {
 
 export function startLiveBoats(): void {
   after('renderMap', 'boats', drawBoats);
+  after('applyVB', 'boats', () => {
+    if (due) drawBoats();
+  });
   after('rideChanged', 'map', btMapRide);
   after('closeSheet', 'way of the boat', () => {
     if (SEA.route) renderMapSoon();

@@ -70,10 +70,10 @@ export const mapLayers = hookPoint(
     'places',
     'open place',
     'survey',
-    'boats',
     'trail',
     'walk',
     'overview',
+    'boats',
   ],
 );
 
