@@ -80,7 +80,8 @@ test('stars that the server refuses are taken back', async () => {
   await ride('completed');
   await press('3 stars');
   await vi.waitFor(() => expect(document.getElementById('toast')).toHaveTextContent('rides that have ended'));
-  expect(document.querySelectorAll('.rd-stars [aria-pressed="true"]')).toHaveLength(0);
+  const given = () => document.querySelectorAll('.rd-stars [aria-pressed="true"]');
+  await vi.waitFor(() => expect(given()).toHaveLength(0));
 });
 
 test('the team counts as alerted only when it has been', async () => {
