@@ -11,7 +11,7 @@ import { k29T, serverText } from '../../shell/words';
 import { BOAT_CLS } from '../../town/boats/fares';
 import type { BoatRide } from '../types';
 import { isActive, owes, ownRide } from './ride';
-import { PAY, share, told } from './ride-words';
+import { payText, share, told } from './ride-words';
 import { offerBlock } from './share-offer';
 
 /** The ride as its rider sees it. */
@@ -19,7 +19,7 @@ import { offerBlock } from './share-offer';
 const way = (ride: BoatRide): Html =>
   html`<div class="rd-way"><p><b>${ride.from.name}</b><b>${ride.to.name}</b></p><p><b>${money(ride.price)}</b><small>${share(
     ride,
-  )} · ${PAY(ride.pay)}${ride.paid && ' ✓'}</small></p></div>`;
+  )} · ${payText(ride.pay)}${ride.paid && ' ✓'}</small></p></div>`;
 
 function boatFacts({ boat, class: kind }: BoatRide): Html {
   const { hp, capacity, lifejackets, rating } = boat!;

@@ -53,7 +53,7 @@ const TOLD: Record<RideStatus, (ride: BoatRide) => Told> = {
 export const told = (ride: BoatRide): Told =>
   TOLD[ride.status]?.(ride) ?? { icon: 'boat', look: '', title: html`${ride.status}` };
 
-export const PAY = (by: PayBy): string =>
+export const payText = (by: PayBy): string =>
   ({ pass: k29T('Boat Pass'), mpesa: k29T('M-Pesa'), cash: k29T('cash') })[by];
 
 export const seatsText = (seats: number): Html => (seats === 1 ? html`1 seat` : html`${seats} seats`);
