@@ -25,8 +25,9 @@ const guest = (): MeGroup => ({
 
 export const withGuestRows = (groups: MeGroup[]): MeGroup[] => [...groups, guest()];
 
-const team = (): MeGroup => ({
-  title: 'Boats',
+const captain = (): MeGroup => ({
+  title: 'At sea',
+  main: true,
   rows: [
     {
       icon: '🚤',

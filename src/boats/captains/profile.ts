@@ -51,11 +51,11 @@ const editor = (boat: number, captain: Captain, tags?: CaptainList['tags']): Htm
           self,
         )}>${serverText(text)}</button>`,
     )}</div>`
-  }<label class="btn plain wide">Your photo<input class="cc-f" type="file" accept="image/*" ${on(
+  }<div class="x-stack"><label class="btn plain">Your photo<input class="cc-f" type="file" accept="image/*" ${on(
     'change',
     'v316Photo',
     self,
-  )}></label><button class="btn gold wide">Save</button></form>`;
+  )}></label><button class="btn gold">Save</button></div></form>`;
 
 export function v316Tag(button: HTMLElement): void {
   button.ariaPressed = String(button.ariaPressed !== 'true');

@@ -1,0 +1,69 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { press, readPage } from '../../../test/frame';
+import { freshTown } from '../../../test/town';
+import { installMe } from '../../me/install';
+import { readAccount, signedIn } from '../../server/account/account';
+import { installServer } from '../../server/install';
+import { svInit } from '../../server/link/start';
+import { clock } from '../../shell/clock';
+import { installShell, startShell } from '../../shell/install';
+import { call, run } from '../../shell/operations-table';
+import { installBoats } from '../install';
+
+readPage();
+installShell();
+installServer();
+installMe();
+installBoats();
+startShell();
+
+let town: ReturnType<typeof freshTown>;
+let fix: PositionCallback;
+beforeEach(async () => {
+  vi.spyOn(navigator.geolocation, 'getCurrentPosition').mockImplementation(() => {});
+  vi.spyOn(navigator.geolocation, 'watchPosition').mockImplementation(ok => {
+    fix = ok;
+    return 1;
+  });
+  town = freshTown();
+  await svInit();
+  signedIn(await town.as('captain@zandrel.example'));
+  await readAccount();
+});
+
+/** What this phone has told the server of its boats. */
+const reports = async () =>
+  (await town.received()).filter(({ path }) => path.endsWith('/live')).map(({ path, body }) => [path, body]);
+const at = (lat: number): void =>
+  fix({ coords: { latitude: lat, longitude: 40.916, heading: null } } as GeolocationPosition);
+
+test('a boat is reported once it has a position, at most every 12 seconds, and goes offline before its captain', async () => {
+  const began = clock.now();
+  const time = vi.spyOn(clock, 'now');
+  await run(call('openBoat', 'shela', undefined, { tab: 'captain' }));
+  await press('Salama');
+  await press('Go online with this boat');
+  await vi.waitFor(() => expect(document.body.innerText).toContain('Online — go offline'));
+  expect(await reports()).toEqual([]);
+  for (const [seconds, lat] of [
+    [0, -2.295],
+    [11, -2.294],
+    [12, -2.293],
+  ] as const) {
+    time.mockReturnValue(began + seconds * 1000);
+    at(lat);
+  }
+  await vi.waitFor(async () => expect(await reports()).toHaveLength(2));
+  // Another boat: the one that is online is taken off the water first.
+  await press('Peponi Breeze');
+  await press('Go online with this boat');
+  await vi.waitFor(async () => expect(await reports()).toHaveLength(3));
+  await run(call('signOut'));
+  const told = await reports();
+  expect(told.map(([path, body]) => `${path} ${JSON.parse(body!).lat ?? 'offline'}`)).toEqual([
+    'boats/20/live -2.295',
+    'boats/20/live -2.293',
+    'boats/20/live offline',
+    'boats/11/live offline',
+  ]);
+});
