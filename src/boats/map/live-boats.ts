@@ -48,22 +48,22 @@ function wayOf([[ax, ay], [bx, by]]: [MapPoint, MapPoint]): Html {
 /** The way shows while the sheet of the boat taxi asks for it. */
 const asking = (): boolean => isOpen('sheet') && $('btBody') !== null;
 
-/** The boats as they were last drawn: one that looks the same is only moved. */
+/** The boats as they were last drawn, by number: one that looks the same is only moved. */
 const drawn = new Map<string, { look: string; shape: Element }>();
 
-function boatShape(boat: LiveBoat, own: boolean): Element {
-  const art = boatArt(boat, own);
-  let known = drawn.get(boat.number);
-  if (known?.look !== art.text) {
-    const [shape] = shapesOf(html`<g class="pin" data-boat="${boat.number}"><g class="fx">${art}</g></g>`);
-    known = { look: art.text, shape: shape! };
-    drawn.set(boat.number, known);
-  }
-  known.shape.setAttribute(
-    'transform',
-    `translate(${llXY(boat.live!.lat, boat.live!.lng).map(fx).join(' ')})`,
+function boatShapes(boats: LiveBoat[], own?: LiveBoat): Element[] {
+  const arts = boats.map(boat => ({ boat, art: boatArt(boat, boat === own) }));
+  const fresh = arts.filter(({ boat, art }) => drawn.get(boat.number)?.look !== art.text);
+  const made = shapesOf(
+    html`${fresh.map(({ boat, art }) => html`<g class="pin" data-boat="${boat.number}"><g class="fx">${art}</g></g>`)}`,
   );
-  return known.shape;
+  for (const [i, { boat, art }] of fresh.entries())
+    drawn.set(boat.number, { look: art.text, shape: made[i]! });
+  return boats.map(({ number, live }) => {
+    const { shape } = drawn.get(number)!;
+    shape.setAttribute('transform', `translate(${llXY(live!.lat, live!.lng).map(fx).join(' ')})`);
+    return shape;
+  });
 }
 
 /** The map was moving when they should have been drawn. */
@@ -81,11 +81,10 @@ export function drawBoats(): void {
     return px > x && px < x + w && py > y && py < y + h;
   };
   const own = ownBoat();
-  const others = SEA.live.filter(({ number }) => number !== own?.number);
+  const boats = [...SEA.live.filter(({ number }) => number !== own?.number), ...(own ? [own] : [])];
   const shapes = [
     ...(SEA.route && asking() ? shapesOf(wayOf(SEA.route)) : []),
-    ...others.filter(near).map(boat => boatShape(boat, false)),
-    ...(own && near(own) ? [boatShape(own, true)] : []),
+    ...boatShapes(boats.filter(near), own),
   ];
   const same =
     shapes.length === layer.childElementCount && shapes.every((one, i) => one === layer.children[i]);
