@@ -6,12 +6,7 @@ import { weeklyRoutes } from './accounts/weekly';
 import { type Routes, refuse } from './asking/ask';
 import { failure, reply, send } from './asking/reply';
 import { boatRoutes } from './boats';
-import { passRoutes } from './boats/pass-routes';
-import { profileRoutes } from './boats/profiles';
-import { rideRoutes } from './boats/rides-routes';
-import { runRoutes } from './boats/runs-routes';
-import { captainSailRoutes } from './boats/sails-captains';
-import { sailRoutes } from './boats/sails-routes';
+import { boatPageRoutes } from './boats/pages';
 import { calendarPriceRoutes } from './calendar-prices';
 import { communityRoutes } from './community';
 import { conditionsRoutes } from './conditions';
@@ -81,9 +76,7 @@ const FOLDERS: Routes[] = [
   tileRoutes,
   learnRoutes,
   groupRoutes,
-  sharedRoutes,
-  calendarRoutes,
-  heritageRoutes,
+  boatPageRoutes,
 ];
 
 const HEADERS = [

@@ -6,6 +6,7 @@ import { summaryOf } from './accounts/accounts';
 import { admin, allowed } from './accounts/rights';
 import { type Routes, refuse } from './asking/ask';
 import { type Fields, flag, text, texts } from './asking/fields';
+import { boatOfTrip } from './boats/trips';
 import { stockLeft } from './orders/rooms';
 import { ratings } from './said';
 import { KIND_HOURS, KNOWN } from './sample/sample-places';
@@ -73,6 +74,7 @@ export function itemIn(town: Town): (listing: Listing) => ServerItem {
     const { business, status: _, changed: __, more: ___, ...item } = listing;
     return {
       ...item,
+      ...boatOfTrip(town, listing),
       ...rated(`item:${item.id}`),
       stock: stockLeft(town, listing),
       provider: summaryOf(town.businesses.find(({ id }) => id === business)!),

@@ -1,9 +1,7 @@
 import { type Row, SHELA, TOWN } from './sample-listings';
 
-/** What the server knows better of packaged listings: the boat of a trip, and that a car is none. */
-export const BOAT_OF: Record<string, Partial<Row>> = {
-  'sail-sunset': { boat_id: 11, boat_name: 'Peponi Breeze', boat_kind: 'Sailing dhow', captain_id: 1 },
-  'fish-charter': { boat_id: 14, boat_name: 'Radi', boat_kind: 'Speedboat', captain_id: 4 },
+/** What the server knows better of packaged listings: that a car is no boat. */
+export const BETTER: Record<string, Partial<Row>> = {
   'trn-0001': { cat: 'service', kind: 'services.tuktuk' },
 };
 
@@ -19,10 +17,6 @@ export const TRADE: Row[] = [
     pictures: 'item-exp-0001 item-sail-sunset',
     unit: 'person',
     stars: [4.8, 13],
-    boat_id: 12,
-    boat_name: 'Nyota ya Bahari',
-    boat_kind: 'Sailing dhow',
-    captain_id: 2,
   },
   {
     by: 'mwanaidi-and-the-wind',
@@ -34,10 +28,6 @@ export const TRADE: Row[] = [
     pictures: 'sm-sh-101 item-sail-manda',
     unit: 'person',
     stars: [4.9, 9],
-    boat_id: 13,
-    boat_name: 'Upole',
-    boat_kind: 'Mashua',
-    captain_id: 3,
     featured_in: 'sunset',
   },
   {
@@ -50,10 +40,6 @@ export const TRADE: Row[] = [
     pictures: 'item-kiwayu-escape sm-sh-101',
     unit: 'person',
     stars: [4.9, 3],
-    boat_id: 12,
-    boat_name: 'Nyota ya Bahari',
-    boat_kind: 'Sailing dhow',
-    captain_id: 2,
   },
   {
     by: 'mwanaidi-and-the-wind',
@@ -65,10 +51,6 @@ export const TRADE: Row[] = [
     pictures: 'item-kip-beach item-sail-manda',
     unit: 'person',
     stars: [4.7, 5],
-    boat_id: 13,
-    boat_name: 'Upole',
-    boat_kind: 'Mashua',
-    captain_id: 3,
   },
   {
     by: 'first-wave',

@@ -3,7 +3,7 @@ import { slug } from '../../src/data/slug';
 import type { UserRole } from '../../src/server/types';
 import { addPerson } from '../accounts/accounts';
 import { type Business, type Listing, nextId, type Person, type Town } from '../town/town';
-import { SAMPLE_SAILORS, sampleFleet } from './sample-boats';
+import { SEA_TRIPS } from './sample-boat-pages';
 import { BUSINESSES } from './sample-businesses';
 import { sampleClips } from './sample-clips';
 import { bookDepartures } from './sample-departures';
@@ -13,7 +13,7 @@ import { GROUPS } from './sample-groups';
 import { ADOPTED, MORE, type Place, TAGS } from './sample-listings';
 import { HOUSES, LOOKS } from './sample-places';
 import { STORIES } from './sample-stories';
-import { BOAT_OF, TRADE } from './sample-trade';
+import { BETTER, TRADE } from './sample-trade';
 import { WORDS } from './sample-words';
 import type { Trader, Ware } from './traders/trader';
 import { TRADERS } from './traders/traders';
@@ -105,10 +105,7 @@ export function sampleTown(name: string): Town {
   }
   for (const business of town.businesses) describe(business, town.items);
   for (const trader of TRADERS) settle(town, trader);
-  for (const item of town.items) {
-    const best = BEST_MONTHS[item.ref ?? item.title];
-    if (best) item.more = { ...item.more, best };
-  }
+  for (const item of town.items) Object.assign(item, SEA_TRIPS[item.ref ?? item.title]);
   for (const business of town.businesses) business.group = GROUPS[business.slug];
   bookDepartures(town);
   return town;
@@ -156,7 +153,7 @@ const adopted = (town: Town): Listing[] =>
       },
       photos: photos(pictures),
       ftags: TAGS[ref] ?? [],
-      ...BOAT_OF[ref],
+      ...BETTER[ref],
       business: businessId(town, business),
       status: 'live',
       changed: 0,

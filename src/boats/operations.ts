@@ -117,3 +117,6 @@ export const sailsToTake = operations(
 export const sampleSails = operations(() => import('./sails-around/samples'), ['k23Samples']);
 
 export const savedSails = operations(() => import('./sails-around/saved-sails'), ['k23Save', 'k23Saved']);
+export const boatPage = operations(() => import('./pages/boat-page'), ['v327Boat', 'v327BookAct']);
+
+export const personPage = operations(() => import('./pages/person-page'), ['v327Person']);

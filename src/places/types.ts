@@ -77,6 +77,19 @@ export interface CatalogueItem {
   captainId?: number;
   /** The kind of sea trip in which it is put first. */
   featuredIn?: string;
+  /** The boat that makes the trip; only listings with one have the fields below. */
+  boat?: TripBoat;
+  minutes?: number;
+  /** Seats are sold, not the whole boat. */
+  shared?: boolean;
+  /** The guests' own helpers pay nothing. */
+  helpersFree?: boolean;
+  /** Food is served on board. */
+  food?: boolean;
+  maxPeople?: number;
+  /** The least that the trip costs, shillings, and for how many people that is. */
+  minCharge?: number;
+  minPeople?: number;
   /** The server's fine kind, a section and a type: "store.market". */
   k6?: string;
   /** What it carries, in words. */
@@ -166,6 +179,19 @@ export interface ItemExtra {
   best: string;
 }
 
+/** The boat of a trip, as its listing knows it. */
+export interface TripBoat {
+  id: number;
+  name: string;
+  /** What it is, in words. */
+  kind: string;
+  seats: number;
+  photo?: string;
+  /** Life-jackets for children on board. */
+  kids_jackets?: number;
+  captain?: Pick<CaptainCard, 'id' | 'name' | 'photo' | 'rating'> | null;
+}
+
 /** Who sails a boat. */
 export interface CaptainCard {
   id: number;
@@ -252,6 +278,14 @@ export interface ServerItem {
   boat_kind?: string | null;
   captain_id?: number | null;
   featured_in?: string | null;
+  boat?: TripBoat | null;
+  minutes?: number | null;
+  shared?: boolean;
+  helpers_free?: boolean;
+  food?: boolean;
+  max_people?: number | null;
+  min_charge?: number | null;
+  min_people?: number | null;
   kind?: string | null;
   load?: string | null;
   resident?: number | null;

@@ -174,7 +174,7 @@ const photo = (entry: PlacePhoto, i: number): Html =>
     i === 0 && entry.c && html`<figcaption class="x-credit">${xCredit(entry)}</figcaption>`
   }</figure>`;
 
-const film = ({ url, poster = '' }: Clip): Html =>
+export const film = ({ url, poster = '' }: Clip): Html =>
   html`<figure class="xp-ph big"><video src="${img(url)}" poster="${img(poster)}" muted loop autoplay playsinline data-lost="parent"></video></figure>`;
 
 function media({ photos, clip, info, cat, name, emo }: PlaceData): Html {

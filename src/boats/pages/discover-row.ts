@@ -1,0 +1,46 @@
+import './discover-row.css';
+import { V40 } from '../../discover/state';
+import { V30 } from '../../places/card/v30';
+import { dotted } from '../../places/page/place-data';
+import { img } from '../../server/requests/api';
+import { type Html, html } from '../../shell/markup';
+import { tap } from '../../shell/operations-table';
+import { $, insert } from '../../shell/page';
+import { money0 } from '../../shell/text';
+import { serverText } from '../../shell/words';
+import type { FleetBoat } from '../types';
+import { firstPhoto, V327, v327Fleet } from './fleet';
+import { firstName, v327Av } from './people';
+
+/** The boats themselves, in a row over what they sell. */
+
+function boatCard({ id, name, kind_label, photos, captain, from }: FleetBoat): Html {
+  const picture = firstPhoto(photos);
+  const stars = captain?.rating?.stars;
+  return html`<button class="dc bp-boat" ${tap('v327Boat', id)}><span class="dc-m">${
+    picture && html`<img src="${img(picture)}" alt="" loading="lazy" data-lost="remove">`
+  }${captain && v327Av(captain, 34)}</span><span class="dc-t"><b>${name}</b><span>${dotted(
+    serverText(kind_label),
+    captain && `${firstName(captain.name)}${stars ? ` ★ ${stars}` : ''}`,
+  )}</span>${from && html`<span class="dc-kes">from ${money0(from)}</span>`}</span></button>`;
+}
+
+const showsBoats = (): boolean => V30.tag === 'boats' || V40.dtab === 'boats';
+
+function drawRow(): void {
+  const grid = $('v30G');
+  if (!grid || !showsBoats() || $('v327Row') || !V327.fleet.length) return;
+  insert(
+    grid,
+    'prepend',
+    html`<section class="dg-row" id="v327Row"><h2 class="dg-h">Boats</h2><div class="hscroll">${V327.fleet.map(boatCard)}</div></section>`,
+  );
+}
+
+/** Puts the row over the grid, or as soon as the boats are known. */
+export function withBoats(next: () => Promise<void>): Promise<void> {
+  const drawing = next();
+  drawRow();
+  if (!V327.fleet.length && showsBoats()) void v327Fleet().then(drawRow);
+  return drawing;
+}

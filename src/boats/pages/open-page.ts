@@ -1,0 +1,28 @@
+import { api } from '../../server/requests/api';
+import { noNetwork } from '../../server/requests/failure';
+import { type Html, html } from '../../shell/markup';
+import { V338, v338Restore } from '../../shell/sheets/sheet-stack';
+import { closeSheet, isOpen, openSheet, panelOf } from '../../shell/sheets/sheets';
+import { V38_SK } from '../../shell/skeleton';
+import { toast } from '../../shell/toast';
+
+/**
+ * Opens a page that the server has. Without signal `kept` gives what the phone knows of it; a failure is told, and the
+ * sheet from before is there again.
+ */
+export async function openPage<T>(
+  path: string,
+  draw: (page: T) => Html,
+  kept?: () => T | undefined,
+): Promise<void> {
+  openSheet(V38_SK);
+  const loading = panelOf('sheet')!.lastElementChild!;
+  const before = V338.hold;
+  const page = await api<T>('GET', path).catch((error: Error) => (noNetwork(error) && kept?.()) || error);
+  // Whoever has closed the sheet or gone on does not get it back.
+  if (!loading.isConnected || !isOpen('sheet')) return;
+  if (!(page instanceof Error)) return openSheet(draw(page));
+  toast(html`${page.message}`);
+  if (before) v338Restore(before);
+  else closeSheet();
+}

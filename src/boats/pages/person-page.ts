@@ -1,0 +1,37 @@
+import './person-page.css';
+import { pictureRow } from '../../places/card/row';
+import { dotted } from '../../places/page/place-data';
+import { img } from '../../server/requests/api';
+import { type Html, html } from '../../shell/markup';
+import { call } from '../../shell/operations-table';
+import { tag, tags } from '../../shell/parts';
+import { serverText } from '../../shell/words';
+import type { PersonPage } from '../types';
+import { openPage } from './open-page';
+import { v327Av, v327Stars } from './people';
+
+/** The page of a captain, or of somebody who works on boats. */
+
+const facts = ({ years, trips, langs }: PersonPage): Html =>
+  dotted(
+    years && html`${years} years at sea`,
+    trips && html`${trips.toLocaleString()} trips on Marhalo Zandrel`,
+    langs,
+  );
+
+const personPageHTML = (person: PersonPage): Html =>
+  html`<header class="sheet-h bp-person">${v327Av(person, 92)}<div><h2>${person.name}</h2><p>${v327Stars(person.rating)}</p><p class="mut">${facts(
+    person,
+  )}</p>${person.licensed && tags(tag(html`✓ Licensed captain`, 'good'))}</div></header>${
+    person.bio && html`<p class="x-text">${person.bio}</p>`
+  }${
+    person.boats.length > 0 &&
+    html`<h3>Boats</h3><div class="x-card">${person.boats.map(({ id, name, role, photo }) =>
+      pictureRow(call('v327Boat', id), {
+        ...{ name, cat: 'transport', picture: photo && img(photo) },
+        line: serverText(role),
+      }),
+    )}</div>`
+  }`;
+
+export const v327Person = (id: number): Promise<void> => openPage(`people/${id}`, personPageHTML);
