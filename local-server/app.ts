@@ -6,6 +6,7 @@ import { weeklyRoutes } from './accounts/weekly';
 import { type Routes, refuse } from './asking/ask';
 import { failure, reply, send } from './asking/reply';
 import { boatRoutes } from './boats';
+import { nowRoutes } from './boats/now';
 import { boatPageRoutes } from './boats/pages';
 import { calendarPriceRoutes } from './calendar-prices';
 import { communityRoutes } from './community';
@@ -77,6 +78,7 @@ const FOLDERS: Routes[] = [
   learnRoutes,
   groupRoutes,
   boatPageRoutes,
+  nowRoutes,
 ];
 
 const HEADERS = [

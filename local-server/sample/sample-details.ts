@@ -69,6 +69,7 @@ export const DETAILS: Record<string, Details> = {
   'Sunset sail with Captain Omar': { per_day: 14, times: ['16:45'] },
   'Sunset and cardamom cake': { per_day: 10, times: ['16:30'] },
   'Dolphins before breakfast': { per_day: 10, times: ['06:15'] },
+  'Night fishing with lamps': { per_day: 6, times: ['19:30'] },
   'Overnight sail to Kiwayu': { per_day: 1, times: ['20:00'] },
   'Snorkel the coral garden': { per_day: 8, times: ['08:00', '13:00'], attrs: { capacity: 8 } },
   'Clove oil massage': { per_day: 5, times: ['10:00', '12:00', '15:00', '17:00'], rests: [FRIDAY] },

@@ -120,3 +120,5 @@ export const savedSails = operations(() => import('./sails-around/saved-sails'),
 export const boatPage = operations(() => import('./pages/boat-page'), ['v327Boat', 'v327BookAct']);
 
 export const personPage = operations(() => import('./pages/person-page'), ['v327Person']);
+
+export const boatsNow = operations(() => import('./now/boats-now'), ['v44BoatsNow']);
