@@ -6,6 +6,7 @@ import { weeklyRoutes } from './accounts/weekly';
 import { type Routes, refuse } from './asking/ask';
 import { failure, reply, send } from './asking/reply';
 import { boatRoutes } from './boats';
+import { airportRoutes } from './boats/airport';
 import { nowRoutes } from './boats/now';
 import { boatPageRoutes } from './boats/pages';
 import { calendarPriceRoutes } from './calendar-prices';
@@ -79,6 +80,7 @@ const FOLDERS: Routes[] = [
   groupRoutes,
   boatPageRoutes,
   nowRoutes,
+  airportRoutes,
 ];
 
 const HEADERS = [

@@ -122,3 +122,8 @@ export const boatPage = operations(() => import('./pages/boat-page'), ['v327Boat
 export const personPage = operations(() => import('./pages/person-page'), ['v327Person']);
 
 export const boatsNow = operations(() => import('./now/boats-now'), ['v44BoatsNow']);
+
+export const airport = operations(
+  () => import('./airport/airport'),
+  ['airportOpen', 'airportPrice', 'airportBook'],
+);

@@ -1,0 +1,73 @@
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { page } from 'vitest/browser';
+import type { Town } from '../../../local-server/town/town';
+import { press, readPage } from '../../../test/frame';
+import { freshTown } from '../../../test/town';
+import { installServer } from '../../server/install';
+import { svInit } from '../../server/link/start';
+import { SV } from '../../server/state';
+import { wait } from '../../shell/clock';
+import { installShell, startShell } from '../../shell/install';
+import { call, run } from '../../shell/operations-table';
+import { installBoats } from '../install';
+
+let town: ReturnType<typeof freshTown>;
+
+beforeAll(async () => {
+  town = freshTown();
+  readPage();
+  installShell();
+  installServer();
+  installBoats();
+  startShell();
+  const { token, user } = await town.as('guest@zandrel.example');
+  SV.token = token;
+  await svInit();
+  expect(SV.user?.id).toBe(user.id);
+});
+
+const sheet = (): string => document.querySelector<HTMLElement>('#sheetInner')!.innerText;
+const price = (): string => document.querySelector('#apPrice')!.textContent!;
+const open = async (way?: 'arrive' | 'depart'): Promise<void> => {
+  await run(call('airportOpen', way));
+  await vi.waitFor(() => expect(price()).toMatch(/KES/), 10_000);
+};
+
+beforeEach(() => run(call('closeSheet')));
+
+test('without a number of people a shared boat costs one seat; the airport itself is no place to go to', async () => {
+  await open();
+  expect(document.querySelector('#apForm [value="manda-airport"]')).toBeNull();
+  await page.getByRole('combobox', { name: 'Boat', exact: true }).selectOptions('shared');
+  await page.getByLabelText('People').fill('');
+  await page.getByLabelText('Speed').selectOptions('speed');
+  await vi.waitFor(() => expect(price()).toMatch(/^KES (\d+) \(KES \1 a seat\)$/), 10_000);
+});
+
+test('a price that comes late does not take the place of the one that was asked for after it', async () => {
+  await open('depart');
+  const before = price();
+  await town.fail({ path: 'airport/quote?to=kiwayu', delay: 400, times: 1 });
+  await page.getByLabelText('Pick me up from').selectOptions('kiwayu');
+  await page.getByLabelText('Pick me up from').selectOptions('shela');
+  await wait(800);
+  expect((await town.received()).some(({ path }) => path.endsWith('kiwayu'))).toBe(true);
+  expect(price()).toBe(before);
+});
+
+test('when the answer is lost, the next tap books the same boat once', async () => {
+  await open();
+  await page.getByLabelText('Flight').fill('5Y 210');
+  await town.fail({ path: 'airport', method: 'POST', drop: 'after', times: 1 });
+  await press('Book the boat');
+  await vi.waitFor(
+    () => expect(document.querySelector('#toast')!.textContent).toContain('No answer'),
+    10_000,
+  );
+  await press('Book the boat');
+  await vi.waitFor(() => expect(sheet()).toContain('Boat booked'), 10_000);
+  const { rides } = (await (await fetch(`${SV.base}/test/town`)).json()) as Town;
+  expect(rides).toMatchObject([
+    { from: 'manda-airport', to: 'shela', note: expect.stringContaining('5Y 210') },
+  ]);
+});

@@ -1,0 +1,143 @@
+import '../../shell/steps.css';
+import './airport.css';
+import { needAccount } from '../../server/account/need-account';
+import { api } from '../../server/requests/api';
+import { oneTap } from '../../server/requests/one-tap';
+import { sendForm } from '../../server/requests/send-form';
+import { SV } from '../../server/state';
+import { add, today } from '../../shell/calendar/dates';
+import { field, fieldError, input, typed } from '../../shell/form';
+import { type Html, html } from '../../shell/markup';
+import { call, on, self, tap } from '../../shell/operations-table';
+import { $, draw } from '../../shell/page';
+import { sheetHead } from '../../shell/parts';
+import { openSheet } from '../../shell/sheets/sheets';
+import { sign } from '../../shell/sign';
+import { money } from '../../shell/text';
+import { xOffline } from '../../shell/toast';
+import { serverText } from '../../shell/words';
+import type { FareOption } from '../../town/boats/fares';
+import { btLoadJetties, jetties } from '../../town/boats/jetties';
+import type { AirportBooked, AirportRide } from '../types';
+
+/** A boat for a flight: the airport lies on an island of its own. */
+
+type Direction = AirportRide['direction'];
+
+const AIRPORT = 'manda-airport';
+const HOME = 'shela';
+
+const way = (direction: Direction, chosen: Direction, text: Html): Html =>
+  html`<button type="button" aria-pressed="${String(direction === chosen)}" ${tap('airportOpen', direction)}>${text}</button>`;
+
+const select = (name: string, title: Html, options: Html): Html =>
+  html`<label class="field">${title}<select name="${name}">${options}</select></label>`;
+
+const count = (name: string, title: Html, least: number, most: number): Html =>
+  html`<label class="field">${title}<input name="${name}" type="number" inputmode="numeric" min="${least}" max="${most}" value="2"></label>`;
+
+const jettyList = (): Html =>
+  html`${jetties()
+    .filter(({ id }) => id !== AIRPORT)
+    .map(({ id, name }) => html`<option value="${id}" ${id === HOME && 'selected'}>${name}</option>`)}`;
+
+/** A family name as it stands on a captain's sign, and a flight. */
+const EXAMPLE = { sign: 'MWANGI', flight: '5Y 210' };
+
+function formHTML(arrives: boolean): Html {
+  const phone = SV.user?.phone ? `0${SV.user.phone.replace(/^254/, '')}` : '';
+  return html`<div class="ap-two ap-when"><label class="field">Flight<input name="flight" maxlength="10" autocomplete="off" autocapitalize="characters" placeholder="${EXAMPLE.flight}"></label><label class="field">${
+    arrives ? html`Lands at` : html`Pick me up at`
+  }<input name="at" type="datetime-local" value="${add(today(), 1)}T14:00" min="${today()}T00:00" required></label></div>${select(
+    'jetty',
+    arrives ? html`Take me to` : html`Pick me up from`,
+    jettyList(),
+  )}<div class="ap-two">${count('people', html`People`, 1, 12)}${count('bags', html`Bags`, 0, 40)}</div><div class="ap-two">${select(
+    'kind',
+    html`Boat`,
+    html`<option value="private">Whole boat</option><option value="shared">Share · per seat</option>`,
+  )}${select(
+    'class',
+    html`Speed`,
+    html`<option value="slow">Normal</option><option value="speed">Speedboat</option>`,
+  )}</div>${
+    arrives &&
+    html`<label class="field">Name on the sign<input name="sign" maxlength="40" autocomplete="off" autocapitalize="characters" placeholder="${EXAMPLE.sign}"></label>`
+  }${select(
+    'pay',
+    html`Pay`,
+    html`<option value="cash">Cash to the captain</option><option value="mpesa">M-Pesa now</option>`,
+  )}<div class="ap-phone">${field('phone', 'phone', 'M-Pesa number', { value: phone })}</div>`;
+}
+
+/** Opens the sheet for one way; the other one begins anew. */
+export function airportOpen(direction: Direction = 'arrive'): void {
+  if (!SV.on) return void xOffline();
+  void btLoadJetties();
+  const arrives = direction === 'arrive';
+  openSheet(
+    html`${sheetHead(html`✈ Airport boat`, {
+      sub: html`Manda airport is on an island — a boat takes you across to Zandrel, Shela or your hotel. Book it now with your flight; the captain waits with your name.`,
+    })}<div class="seg">${way('arrive', direction, html`🛬 I'm arriving`)}${way('depart', direction, html`🛫 I'm leaving`)}</div><form id="apForm" novalidate ${on(
+      'change',
+      'airportPrice',
+    )} ${on('submit', 'airportBook', direction, self)}>${formHTML(arrives)}<p class="mut">${
+      arrives
+        ? html`If the flight is late, the captain waits — the time is your landing time plus 15 minutes for bags.`
+        : html`Be at the jetty 10 minutes early. Check-in at Manda closes about 30 minutes before the flight.`
+    }</p><footer class="ct-f"><div class="ap-sum"><span>Price</span><b id="apPrice" aria-live="polite">—</b></div><button class="btn gold wide">Book the boat</button></footer></form>`,
+  );
+  void airportPrice();
+}
+
+function priceOf(form: HTMLFormElement, options: readonly FareOption[]): Html | string {
+  const option = options.find(one => one.class === typed(form, 'class')) ?? options[0]!;
+  if (typed(form, 'kind') === 'private') return money(option.private);
+  const people = Math.max(1, Number(typed(form, 'people')));
+  return html`${money(option.seat * people)} <small>(${money(option.seat)} a seat)</small>`;
+}
+
+let asked = 0;
+
+/** Says what the boat costs as it is chosen now. An answer to an earlier choice says nothing any more. */
+export async function airportPrice(): Promise<void> {
+  const form = $<HTMLFormElement>('apForm');
+  if (!form) return;
+  const mine = ++asked;
+  const quote = `airport/quote?to=${typed(form, 'jetty')}`;
+  const answer = await api<{ options?: FareOption[] }>('GET', quote).catch(() => undefined);
+  if (mine !== asked || !form.isConnected) return;
+  draw($('apPrice'), html`${answer?.options?.length ? priceOf(form, answer.options) : '—'}`);
+}
+
+function wish(direction: Direction, form: HTMLFormElement): AirportRide {
+  const text = (name: string): string => typed(form, name);
+  return {
+    direction,
+    flight: text('flight'),
+    at: text('at').replace('T', ' '),
+    jetty: text('jetty'),
+    people: Number(text('people')),
+    bags: Number(text('bags')),
+    kind: text('kind') as AirportRide['kind'],
+    class: text('class') as AirportRide['class'],
+    sign: direction === 'arrive' ? text('sign') : '',
+    pay: text('pay') as AirportRide['pay'],
+    phone: text('phone'),
+  };
+}
+
+export async function airportBook(direction: Direction, form: HTMLFormElement): Promise<void> {
+  if (!SV.on) return void xOffline();
+  if (!needAccount(call('airportOpen', direction))) return;
+  if (!input(form, 'at').value) return fieldError(form, 'at', 'Pick the date first');
+  await sendForm(form, 'at', async () => {
+    const booked = await oneTap<AirportBooked>('airport', wish(direction, form));
+    if (booked && form.isConnected) openSheet(bookedHTML(booked));
+  });
+}
+
+const bookedHTML = ({ ride, message }: AirportBooked): Html =>
+  html`<header class="dn-h">${sign('dhow', 'good')}<h2>Boat booked</h2><p>Ref ${ride.code}</p>${
+    message && html`<p>${serverText(message)}</p>`
+  }<p class="mut">We SMS you when a captain takes it.</p></header><button class="btn wide" ${tap(call('closeSheet'), call('openBoat'))}>My boats</button>`;
