@@ -35,6 +35,7 @@ type Files =
   | typeof import('./map/pins/place-pins')
   | typeof import('./map/tiles/tile-cache')
   | typeof import('./market/paying/book-one')
+  | typeof import('./market/booking/booked')
   | typeof import('./market/booking/booking')
   | typeof import('./market/cart/cart')
   | typeof import('./market/cart/cart-view')

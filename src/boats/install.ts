@@ -1,4 +1,4 @@
-import { after, around, late } from '../shell/hooks';
+import { after, around, before, late } from '../shell/hooks';
 import { addOperations } from '../shell/operations-table';
 import { withWish } from './captains/chosen';
 import { installJettyPins } from './map/jetty-pins';
@@ -10,6 +10,7 @@ const blocks = () => import('./pages/place-blocks');
 export function installBoats(): void {
   addOperations(operations);
   installPages();
+  installBooking();
 }
 
 /** The pages of boats, where their trips and jetties are looked at. */
@@ -28,3 +29,15 @@ function installPages(): void {
 }
 
 const FLEET_AFTER = 2500;
+
+const aboard = () => import('./booking/aboard');
+const note = () => import('./booking/aboard-note');
+
+/** What booking a trip of a boat asks, and what its business reads. */
+function installBooking(): void {
+  after('timesLeft', 'before a flight', late(aboard, 'beforeFlight'));
+  after('v42BookHTML', 'people and food on board', late(aboard, 'peopleAndFood'));
+  after('v42BookHTML', 'children on board', late(aboard, 'childrenOnBoard'));
+  before('v42CartAdd', 'people and food on board', late(note, 'notePeopleAndFood'));
+  before('v42CartAdd', 'children on board', late(note, 'noteChildren'));
+}

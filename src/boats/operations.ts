@@ -127,3 +127,5 @@ export const airport = operations(
   () => import('./airport/airport'),
   ['airportOpen', 'airportPrice', 'airportBook'],
 );
+
+export const aboard = operations(() => import('./booking/aboard'), ['aboardTyped', 'v327Help', 'v327Kids']);

@@ -25,6 +25,11 @@ export interface OpenBooking {
   times: string[];
   /** The rooms of a stay that are chosen, by app id. */
   pick: Record<string, boolean>;
+  /** Boat trips: the guest's flight that day, HH:MM; their own helpers by kind; what the kitchen should know; children. */
+  fly?: string;
+  help?: Record<string, number>;
+  diet?: string;
+  kids?: number;
 }
 
 /** A checkout under way. Phone and note stay for the next one. */

@@ -2,6 +2,7 @@ import { DB } from '../../places/catalogue/db';
 import { v42Person } from '../../places/categories/sections';
 import type { CatalogueItem } from '../../places/types';
 import { daysBetween, runs, townClock, townDay } from '../../shell/calendar/dates';
+import { hookPoint } from '../../shell/hooks';
 import { joined, type LineExtras, peopleNote } from '../cart/cart';
 import { lineAmount } from '../price';
 import { V42, V44 } from '../state';
@@ -50,9 +51,12 @@ export function nightRuns(): { date: string; nights: number; end: string }[] {
 /** The days that are chosen, as far as they are. */
 export const bookedDays = (): string[] => (V44.bsel?.dates.length ? V44.bsel.dates : V42.a ? [V42.a] : []);
 
-/** The start times that are still to come on every day that is chosen. */
-export const timesLeft = (days = bookedDays()): string[] =>
+/** The start times that are still to come on all of some days. */
+export const timesOn = (days: readonly string[]): string[] =>
   V42.bk!.times.filter(time => !days.includes(townDay()) || time > townClock());
+
+/** Those that can be chosen for the open booking. */
+export const timesLeft = hookPoint('timesLeft', (): string[] => timesOn(bookedDays()), ['before a flight']);
 
 const asManyAsPeople = (item: CatalogueItem): number => (v42Person(item) ? V42.n : V42.bk!.q);
 

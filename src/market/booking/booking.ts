@@ -15,7 +15,7 @@ import type { Block } from '../../shell/explore/explore-sheet';
 import { hookPoint } from '../../shell/hooks';
 import { type Html, html, label, nothing } from '../../shell/markup';
 import { type Action, call, run, tap } from '../../shell/operations-table';
-import { $, draw } from '../../shell/page';
+import { $, draw, redraw } from '../../shell/page';
 import { nightsText, sheetHead } from '../../shell/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { stepper } from '../../shell/stepper';
@@ -36,6 +36,7 @@ import {
   nightRuns,
   roomsOf,
   timesLeft,
+  timesOn,
   totalOf,
 } from './booked';
 import { readExtras } from './booking-extras';
@@ -128,7 +129,8 @@ export function v42BRe(): void {
   const times = timesLeft();
   // The only time there is needs no choosing, and one that is over cannot stay chosen.
   if (bk.times.length && !times.includes(bk.t)) bk.t = times.length === 1 ? times[0]! : '';
-  draw($('k42c1'), html`${v42BookHTML().map(({ markup }) => markup)}`);
+  // What has not changed stays, and so does the field that is being typed in.
+  redraw($('k42c1'), html`<div id="k42c1">${v42BookHTML().map(({ markup }) => markup)}</div>`);
   draw($('k42f'), foot(item));
 }
 
@@ -207,7 +209,7 @@ async function readDays(item: CatalogueItem): Promise<void> {
   ]);
   Object.assign(bk, { av: days, times });
   if (V42.bk !== bk) return;
-  if (times.length && !timesLeft([townDay()]).length) days[townDay()] = 'closed';
+  if (times.length && !timesOn([townDay()]).length) days[townDay()] = 'closed';
   v44BMount();
   v42BRe();
 }

@@ -1,0 +1,27 @@
+import type { v42CartAdd } from '../../market/cart/cart';
+import { V42 } from '../../market/state';
+import { joined } from '../../shell/text';
+import { HELPERS, openTrip } from './aboard';
+
+/** What the business reads of a boat trip's guests; notes to businesses are in English. */
+
+type Adding = Parameters<typeof v42CartAdd>;
+
+const helpers = (): string =>
+  Object.entries(V42.bk!.help ?? {})
+    .filter(([, count]) => count > 0)
+    .map(([kind, count]) => `+${count} ${HELPERS[kind]!.toLowerCase()}${count > 1 ? 's' : ''} (own, free)`)
+    .join(', ');
+
+export function notePeopleAndFood(...[item, qty, date, note, extras]: Adding): Adding | undefined {
+  if (openTrip()?.id !== item.id) return undefined;
+  const { diet, fly } = V42.bk!;
+  const told = joined(note, helpers(), diet?.trim() && `Food: ${diet.trim()}`, fly && `Flight at ${fly}`);
+  return [item, qty, date, told, extras];
+}
+
+export function noteChildren(...[item, qty, date, note, extras]: Adding): Adding | undefined {
+  const kids = openTrip()?.id === item.id && V42.bk!.kids;
+  if (!kids) return undefined;
+  return [item, qty, date, joined(note, `${kids} child${kids > 1 ? 'ren' : ''} under 12`), extras];
+}

@@ -1,0 +1,83 @@
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { page } from 'vitest/browser';
+import { press, readPage } from '../../../test/frame';
+import { freshTown } from '../../../test/town';
+import { installMarket } from '../../market/install';
+import { V42 } from '../../market/state';
+import { V30 } from '../../places/card/v30';
+import { installPlaces } from '../../places/install';
+import { installServer } from '../../server/install';
+import { svInit } from '../../server/link/start';
+import { townDay } from '../../shell/calendar/dates';
+import { installShell, startShell } from '../../shell/install';
+import { call, run } from '../../shell/operations-table';
+import { installBoats } from '../install';
+
+/** A guest who flies out in the evening books a trip with helpers and children. */
+
+const trip = {
+  ...{ id: 1, title: 'Late sail', boat_id: 13, helpers_free: true, food: true, max_people: 5 },
+  ...{ price: 900, unit: 'person', book_type: 'instant', business: 1, status: 'live', changed: 0 },
+  ...{ cat: 'experience', area: 'Shela', lat: -2.29, lng: 40.91, more: { times: ['13:30', '13:31'] } },
+};
+
+beforeAll(async () => {
+  await freshTown().set({
+    businesses: [{ id: 1, slug: 'host', name: 'Host', status: 'live', owners: [1] }],
+    items: [trip, { ...trip, id: 2, title: 'Walk', boat_id: null }],
+  });
+  readPage();
+  installShell();
+  installServer();
+  installPlaces();
+  installMarket();
+  installBoats();
+  startShell();
+  await svInit();
+});
+
+const text = (selector: string): string => document.querySelector<HTMLElement>(selector)?.innerText ?? '';
+const times = (): string[] =>
+  [...document.querySelectorAll('#k42c1 .chooser button')].map(({ textContent }) => textContent);
+
+beforeEach(async () => {
+  V42.a = townDay(3);
+  await run(call('v42Book', 'srv-1'));
+  await vi.waitFor(() => expect(times()).toEqual(['13:30', '13:31']), 10_000);
+});
+
+const flyAt = (time: string): Promise<void> => page.getByLabelText('Leaving Zandrel that day?').fill(time);
+const more = (of: string): Promise<void> =>
+  page.getByRole('group', { name: of, exact: true }).getByLabelText('One more').click();
+
+test('only what is back in time is offered, and the business reads who comes along', async () => {
+  await flyAt('18:00');
+  await vi.waitFor(() => expect(times()).toEqual(['13:30']));
+  for (const helper of ['Guide', 'Guide', 'Chef', 'Chef']) await more(helper);
+  expect(text('#k42c1')).toContain('That is 6 people with your helpers; this boat takes 5.');
+  await page.getByRole('group', { name: 'Chef' }).getByLabelText('One fewer').click();
+  await page.getByLabelText('Food on board').fill('Halal');
+  run(call('v327Kids', 2));
+  expect(text('#k42c1')).toContain('✓ Life-jackets for 8 children on board.');
+  await press('Book');
+  await vi.waitFor(() => expect(V30.cart).toHaveLength(1));
+  expect(V30.cart[0]!.note).toBe(
+    'Time 13:30 · 2 people · 2 children under 12 · +2 guides (own, free), +1 chef (own, free) · Food: Halal · Flight at 18:00',
+  );
+});
+
+test('a chosen time that no longer fits the flight is dropped, and nothing is booked without one', async () => {
+  await press('13:31');
+  await flyAt('17:00');
+  await vi.waitFor(() => expect(text('#k42c1')).toContain('No departure is back in time for this flight.'));
+  expect(document.querySelector('#k42f .btn')).toBeDisabled();
+  await flyAt('');
+  await vi.waitFor(() => expect(times()).toEqual(['13:30', '13:31']));
+  expect(text('#k42f')).toContain('Pick a time');
+});
+
+test('what no boat makes asks none of this', async () => {
+  await run(call('v42Book', 'srv-2'));
+  await vi.waitFor(() => expect(text('#k42b h2')).toBe('Walk'));
+  expect(text('#k42c1')).not.toMatch(/Flight|Children/);
+});
