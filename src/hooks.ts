@@ -66,6 +66,7 @@ type Files =
   | typeof import('./places/catalogue/providers')
   | typeof import('./places/catalogue/public-places')
   | typeof import('./places/card/saved')
+  | typeof import('./places/search/find-by-name')
   | typeof import('./places/sharing/share')
   | typeof import('./places/feed/tags')
   | typeof import('./places/village/village')

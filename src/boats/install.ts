@@ -5,13 +5,13 @@ import { installJettyPins } from './map/jetty-pins';
 import * as operations from './operations';
 import { boatFields } from './pages/boat-fields';
 
-const blocks = () => import('./pages/place-blocks');
-
 export function installBoats(): void {
   addOperations(operations);
   installPages();
   installBooking();
 }
+
+const blocks = () => import('./pages/place-blocks');
 
 /** The pages of boats, where their trips and jetties are looked at. */
 function installPages(): void {

@@ -129,3 +129,9 @@ export const airport = operations(
 );
 
 export const aboard = operations(() => import('./booking/aboard'), ['aboardTyped', 'v327Help', 'v327Kids']);
+
+export const chooser = operations(() => import('./hire/chooser'), ['xBoats']);
+
+export const hire = operations(() => import('./hire/hire'), ['xBoatHire']);
+
+export const fishing = operations(() => import('./hire/open-fishing'), ['openOpenFish', 'mkFish', 'joinT']);

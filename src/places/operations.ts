@@ -54,3 +54,5 @@ export const areaCard = operations(() => import('./pop/area-pop'), ['k30V9Pop'])
 export const share = operations(() => import('./sharing/share'), ['shareThing']);
 
 export const extras = operations(() => import('./page/place-extras'), ['shopChecked', 'shopOwners']);
+
+export const findByName = operations(() => import('./search/find-by-name'), ['v4Find']);

@@ -1,0 +1,51 @@
+import { beforeAll, expect, test } from 'vitest';
+import { press, readPage } from '../../../test/frame';
+import { DB } from '../../places/catalogue/db';
+import { PV } from '../../places/catalogue/providers';
+import { installPlaces } from '../../places/install';
+import type { CatalogueItem } from '../../places/types';
+import { SV } from '../../server/state';
+import { installShell, startShell } from '../../shell/install';
+import { call, run } from '../../shell/operations-table';
+import { installBoats } from '../install';
+
+beforeAll(() => {
+  readPage();
+  installShell();
+  installPlaces();
+  installBoats();
+  startShell();
+  SV.on = true;
+});
+
+const text = (selector: string): string => document.querySelector<HTMLElement>(selector)!.innerText;
+const toast = (): string => document.querySelector('#toast')!.textContent;
+
+test('whole boats are for hire, seats on shared ones are not', async () => {
+  const names = ['Private dhow', 'Sunset sail (open)', 'Join a sail', 'Airport transfer', 'Mangrove walk'];
+  DB.items = names.map(
+    (name, i) => ({ id: `${i}`, cat: 'experience', name, area: 'Shela', price: 0 }) as CatalogueItem,
+  );
+  PV.list = null;
+  await run(call('xBoatHire'));
+  expect([...document.querySelectorAll('#sheetInner .x-row b')].map(row => row.textContent)).toEqual([
+    'Private dhow',
+    'Airport transfer',
+  ]);
+  DB.items = [];
+  await run(call('xBoatHire'));
+  expect(text('#sheetInner')).toContain('Captains list their boats here');
+});
+
+test('a fishing trip fills up, and a full one reserves nothing', async () => {
+  await run(call('openOpenFish'));
+  document.querySelector<HTMLInputElement>('#sheet2Inner [name=rods]')!.value = '2';
+  await press('Create open fishing trip');
+  await run(call('openOpenFish'));
+  expect(text('#fishTrips small')).toBe('1/2 joined · KES 13,500/seat · fishing');
+  await press('Join Open sport fishing');
+  expect(toast()).toContain('Seat reserved · pay KES 13,500');
+  await press('Join Open sport fishing');
+  expect(toast()).toBe('This trip is full');
+  expect(text('#fishTrips small')).toContain('2/2');
+});

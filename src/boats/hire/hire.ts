@@ -1,0 +1,50 @@
+import { pictureRow } from '../../places/card/row';
+import { DB } from '../../places/catalogue/db';
+import { openingOf } from '../../places/catalogue/opening';
+import { PV } from '../../places/catalogue/providers';
+import { dotted } from '../../places/page/place-data';
+import type { CatalogueItem, Provider } from '../../places/types';
+import { img } from '../../server/requests/api';
+import { type Html, html } from '../../shell/markup';
+import { call, tap } from '../../shell/operations-table';
+import { empty, sheetHead } from '../../shell/parts';
+import { openSheet } from '../../shell/sheets/sheets';
+import { money } from '../../shell/text';
+import { serverText } from '../../shell/words';
+
+/** Whole boats, with who sails them. */
+
+const BOAT_BUSINESS = /captain|dhow|boat|sail|speed/i;
+const CHARTER = /charter|transfer|private|hire|speedboat|taxi service|dhow trip|sail/i;
+/** Trips that are shared with others. */
+const SEATS = /\(open\)|join|open sail/i;
+
+const isCharter = ({ cat, name }: CatalogueItem): boolean =>
+  (cat === 'transport' || cat === 'experience') && CHARTER.test(name) && !SEATS.test(name);
+
+const businessRow = (shop: Provider): Html =>
+  pictureRow(call('openShop', shop.slug), {
+    ...{ name: shop.name, cat: 'transport', picture: shop.cover && img(shop.cover) },
+    line: dotted(serverText(shop.kind), openingOf(shop) === 'Open now' && html`Open now`),
+  });
+
+const listingRow = ({ id, name, cat, area, price, img: picture }: CatalogueItem): Html =>
+  pictureRow(call('openDetail', id), { name, cat, picture, line: dotted(area, price > 0 && money(price)) });
+
+export function xBoatHire(): void {
+  const businesses = (PV.list ?? []).filter(({ kind = '', name }) => BOAT_BUSINESS.test(`${kind} ${name}`));
+  const charters = DB.items.filter(isCharter);
+  const rows = [...businesses.map(businessRow), ...charters.map(listingRow)];
+  openSheet(
+    html`${sheetHead(html`🛥 Hire a boat`, {
+      sub: html`The whole boat for your group — a sunset dhow, a speedboat transfer, a day out to Kipungani or Pate.`,
+    })}<div class="x-stack"><button class="btn wide" ${tap(
+      call('closeSheet'),
+      call('openBoat', undefined, undefined, { kind: 'private', tab: 'now' }),
+    )}>🚤 A private boat now (Boat taxi)</button></div>${
+      rows.length
+        ? html`<div class="x-card">${rows}</div>`
+        : empty(html`Captains list their boats here as they join Marhalo Zandrel.`)
+    }`,
+  );
+}
