@@ -135,3 +135,8 @@ export const chooser = operations(() => import('./hire/chooser'), ['xBoats']);
 export const hire = operations(() => import('./hire/hire'), ['xBoatHire']);
 
 export const fishing = operations(() => import('./hire/open-fishing'), ['openOpenFish', 'mkFish', 'joinT']);
+
+export const planner = operations(
+  () => import('./planner/planner'),
+  ['k23Day', 'k23DayRe', 'k23Blk', 'k23Leave', 'k23Arrange'],
+);

@@ -90,7 +90,7 @@ function onBoard({ comfort, rules }: BoatPage): Html {
   const told = Object.entries(rules).flatMap(([rule, value]) => RULES[rule]?.[value] ?? []);
   return html`${
     comfort.length > 0 &&
-    html`<h3>On board</h3>${tags(comfort.map(key => tag(COMFORT[key] ? label(COMFORT[key]) : key)))}`
+    html`<h3>${label('On board|boat')}</h3>${tags(comfort.map(key => tag(COMFORT[key] ? label(COMFORT[key]) : key)))}`
   }${told.length > 0 && html`<p class="mut">${dotted(...told.map(label))}</p>`}`;
 }
 
