@@ -56,7 +56,8 @@ function wished(ask: Ask): KeptRide {
   const at = wantedAt(body, arrives);
   const boat = oneOf(body, 'class', ['slow', 'speed']);
   const kind = oneOf(body, 'kind', ['private', 'shared']);
-  const people = whole(body, 'people', 1, BOAT_CLS[boat].cap);
+  const people = whole(body, 'people', 0, 12) || refuse(400, 'Say how many people come');
+  if (people > BOAT_CLS[boat].cap) refuse(400, `This boat takes ${BOAT_CLS[boat].cap} people`);
   const bags = whole(body, 'bags', 0, 40);
   const pay = oneOf(body, 'pay', ['cash', 'mpesa']);
   if (pay === 'mpesa' && !kenyan(text(body, 'phone', 20)))

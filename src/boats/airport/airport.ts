@@ -3,10 +3,10 @@ import './airport.css';
 import { needAccount } from '../../server/account/need-account';
 import { api } from '../../server/requests/api';
 import { oneTap } from '../../server/requests/one-tap';
-import { sendForm } from '../../server/requests/send-form';
+import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { add, today } from '../../shell/calendar/dates';
-import { field, fieldError, input, typed } from '../../shell/form';
+import { field, fieldError, filled, input, typed } from '../../shell/form';
 import { type Html, html } from '../../shell/markup';
 import { call, on, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
@@ -18,6 +18,7 @@ import { xOffline } from '../../shell/toast';
 import { serverText } from '../../shell/words';
 import type { FareOption } from '../../town/boats/fares';
 import { btLoadJetties, jetties } from '../../town/boats/jetties';
+import { waiting } from '../taxi/waiting';
 import type { AirportBooked, AirportRide } from '../types';
 
 /** A boat for a flight: the airport lies on an island of its own. */
@@ -85,7 +86,7 @@ export function airportOpen(direction: Direction = 'arrive'): void {
       arrives
         ? html`If the flight is late, the captain waits — the time is your landing time plus 15 minutes for bags.`
         : html`Be at the jetty 10 minutes early. Check-in at Manda closes about 30 minutes before the flight.`
-    }</p><footer class="ct-f"><div class="ap-sum"><span>Price</span><b id="apPrice" aria-live="polite">—</b></div><button class="btn gold wide">Book the boat</button></footer></form>`,
+    }</p><footer class="ct-f"><div class="ap-sum"><span>Price</span><b id="apPrice" aria-live="polite">—</b></div><button id="apGo" class="btn gold wide">Book the boat</button></footer></form>`,
   );
   void airportPrice();
 }
@@ -131,10 +132,10 @@ export async function airportBook(direction: Direction, form: HTMLFormElement): 
   if (!SV.on) return void xOffline();
   if (!needAccount(call('airportOpen', direction))) return;
   if (!input(form, 'at').value) return fieldError(form, 'at', 'Pick the date first');
-  await sendForm(form, 'at', async () => {
-    const booked = await oneTap<AirportBooked>('airport', wish(direction, form));
-    if (booked && form.isConnected) openSheet(bookedHTML(booked));
-  });
+  if (!filled(form)) return;
+  const asking = oneTap<AirportBooked>('airport', wish(direction, form));
+  const booked = await waiting('apGo', asking).catch(tell);
+  if (booked && form.isConnected) openSheet(bookedHTML(booked));
 }
 
 const bookedHTML = ({ ride, message }: AirportBooked): Html =>

@@ -103,14 +103,14 @@ function duration(minutes?: number | null): Html | false {
 
 const activityRow = ({ id, name, title, minutes, shared, times, price = 0, unit }: Activity): Html => {
   const called = name ?? title ?? '';
-  return html`<div class="bp-act"><span><b>${called}</b><small>${dotted(
+  return html`<div class="bp-act"><span class="x-row-t"><b>${called}</b><small>${dotted(
     duration(minutes),
     shared ? html`Shared` : html`Private`,
     times,
-  )}</small></span><span class="bp-price"><b>${money0(price)}</b><small>${unitText(unit)}</small></span><button class="btn" aria-label="Book ${called}" ${tap(
+  )}</small></span><span class="bp-price"><b>${money0(price)}</b><small>${unitText(unit)}</small><button class="btn" aria-label="Book ${called}" ${tap(
     'v327BookAct',
     id,
-  )}>Book</button></div>`;
+  )}>Book</button></span></div>`;
 };
 
 const boatPageHTML = (boat: Shown): Html =>

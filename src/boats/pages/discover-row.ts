@@ -10,18 +10,17 @@ import { money0 } from '../../shell/text';
 import { serverText } from '../../shell/words';
 import type { FleetBoat } from '../types';
 import { firstPhoto, V327, v327Fleet } from './fleet';
-import { firstName, v327Av } from './people';
+import { firstName, v327Av, withStars } from './people';
 
 /** The boats themselves, in a row over what they sell. */
 
 function boatCard({ id, name, kind_label, photos, captain, from }: FleetBoat): Html {
   const picture = firstPhoto(photos);
-  const stars = captain?.rating?.stars;
   return html`<button class="dc bp-boat" ${tap('v327Boat', id)}><span class="dc-m">${
     picture && html`<img src="${img(picture)}" alt="" loading="lazy" data-lost="remove">`
   }${captain && v327Av(captain, 34)}</span><span class="dc-t"><b>${name}</b><span>${dotted(
     serverText(kind_label),
-    captain && `${firstName(captain.name)}${stars ? ` ★ ${stars}` : ''}`,
+    captain && withStars(firstName(captain.name), captain.rating),
   )}</span>${from && html`<span class="dc-kes">from ${money0(from)}</span>`}</span></button>`;
 }
 

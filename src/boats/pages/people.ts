@@ -19,3 +19,7 @@ export const v327Av = ({ name, photo }: Partial<Sailor>, size: number): Html =>
   }</i>`;
 
 export const firstName = (name: string): string => name.trim().split(/\s+/)[0]!;
+
+/** A name with its stars, which never stand alone on the next line. */
+export const withStars = (name: string, rating?: Rating): string =>
+  rating?.stars ? `${name} ${starText(rating.stars).replace(' ', '\u00a0')}` : name;

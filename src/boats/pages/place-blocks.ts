@@ -13,7 +13,7 @@ import { money0 } from '../../shell/text';
 import { k29T, serverText } from '../../shell/words';
 import type { FleetBoat } from '../types';
 import { V327, v327Fleet } from './fleet';
-import { v327Av, v327Stars } from './people';
+import { v327Av, v327Stars, withStars } from './people';
 
 /** Boats on the sheets of places: the one that makes a trip, and those that lie at a jetty. */
 
@@ -42,7 +42,7 @@ export function onTheBoat(blocks: Block[]): Block[] | undefined {
 const boatLine = ({ kind_label, captain, from }: FleetBoat): Html =>
   dotted(
     serverText(kind_label),
-    captain && `${captain.name}${captain.rating?.stars ? ` ★ ${captain.rating.stars}` : ''}`,
+    captain && withStars(captain.name, captain.rating),
     from && k29T('from {1}', money0(from)),
   );
 
