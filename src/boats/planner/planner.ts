@@ -5,12 +5,13 @@ import { ki } from '../../shell/icons/icons';
 import { type Html, html, label } from '../../shell/markup';
 import { call, on, tap, value } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
-import { sheetHead, tag } from '../../shell/parts';
+import { sheetHead } from '../../shell/parts';
 import { isOpen, openSheet } from '../../shell/sheets/sheets';
 import { hhmm, money, tenths } from '../../shell/text';
 import { toast } from '../../shell/toast';
 import { highWater } from '../../town/conditions/high-water';
 import { funSunTimes } from '../../town/conditions/sun';
+import { sampleMark } from '../sails/sail-card';
 import { K23 } from '../sails/state';
 import { arrangeDay, K23_B, type Plan, type PlannedStop, planDay, type Sky } from './plan';
 
@@ -89,7 +90,7 @@ export function k23DayHTML(): Html {
     plan.rows.length
       ? html`<ol class="bd">${plan.rows.map(one => row(one, sky.high))}${line(plan.end, html`<b>Back at the jetty</b>`)}</ol>`
       : html`<p class="mut">Pick at least one stop.</p>`
-  }${verdict(plan, sky)}<div class="bd-ps">${price(html`${html`Whole boat for the day`} ${tag(html`SAMPLE`, 'gold')}`, boat)}${price(
+  }${verdict(plan, sky)}<div class="bd-ps">${price(html`${html`Whole boat for the day`} ${sampleMark(true)}`, boat)}${price(
     html`Or a shared seat`,
     seat,
   )}</div><button class="btn gold wide" ${tap(call('closeSheet'), call('k23Sail', 'day'))}>See boat days and start one</button></div>`;
