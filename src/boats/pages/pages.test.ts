@@ -1,5 +1,4 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
-import { page } from 'vitest/browser';
 import { press, readPage } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { installMarket } from '../../market/install';
@@ -73,7 +72,7 @@ test('a boat tells who sails it and what it does, and a trip is booked from ther
   await shows('Licensed captain', 'Peponi Breeze');
   await run(call('v327Boat', 11));
   await shows('What this boat does');
-  await page.getByRole('button', { name: 'Book Reef', exact: true }).click();
+  await press('Book Reef');
   await vi.waitFor(() => expect(document.querySelector('#k42b h2')?.textContent).toBe('Reef'), 10_000);
 });
 
