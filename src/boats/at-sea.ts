@@ -9,6 +9,12 @@ const guest = (): MeGroup => ({
   title: 'Boats',
   rows: [
     {
+      icon: '✈',
+      title: 'Airport boat',
+      action: call('airportOpen'),
+      sub: 'Manda airport ⇄ Zandrel, Shela — with your flight',
+    },
+    {
       icon: '⛵',
       title: 'Boat Pass',
       action: call('openBoat', undefined, undefined, { tab: 'pass' }),

@@ -7,12 +7,7 @@ export interface Planned {
   shopZandrel(shelf?: string): void;
   v329Jobs(): void;
   k27Jamii(): void;
-  // Boats and captains.
-  v327Boat(id: number): void;
-  v327Person(id: number): void;
   // The quick tiles of the category pages.
-  k23Day(): void;
-  xBoatHire(): void;
   v44Flight(): void;
   v334History(): void;
   v336Her(): void;

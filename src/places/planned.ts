@@ -8,14 +8,11 @@ export interface Planned {
   // Plans and shared trips.
   addToPlan(id: string): void;
   k30AddPlan(): void;
-  openOpenSail(): void;
-  openOpenFish(): void;
   // Tools of the team.
   mediaManage(id: number): void;
   k37CapEdit(): void;
   v327PlEdit(id: number): void;
   // The quick tiles of the categories.
-  k23Sail(kind: string): void;
   k30Plan(): void;
   v342Plan(step: number): void;
   fishOpen(): void;
@@ -27,7 +24,6 @@ export interface Planned {
   funHub(): void;
   // Links open them.
   v44Plan(): void;
-  v44BoatsNow(): void;
   v336Her(): void;
   v336Topic(slug: string): void;
   v334Site(slug: string): void;

@@ -7,7 +7,6 @@ export interface Planned {
   openAlerts(): void;
   chatList(): void;
   xVoice(): void;
-  xBoats(): void;
   hireOpen(): void;
   studioOpen(as?: string, tab?: string): void;
 }

@@ -56,7 +56,8 @@ function toPay(): number {
 }
 
 function payButton(): Html {
-  if (!K26.busy) return html`<button class="btn gold wide">Pay ${k23M(toPay())} with M-Pesa</button>`;
+  if (!K26.busy)
+    return html`<button class="btn gold wide">Pay ${k23M(toPay())} with ${html`<span>M-Pesa</span>`}</button>`;
   return html`<button class="btn gold wide" disabled>${
     K26.busy === 'asked' ? html`Asking M-Pesa…` : html`Check your phone…`
   }</button>`;
