@@ -9,7 +9,7 @@ import { oneOf, text, whole } from '../asking/fields';
 import { noteTo } from '../notes';
 import { townTime } from '../town/time';
 import type { Town } from '../town/town';
-import { boatOf, jettyOf, runs } from './fleet';
+import { boatOf, jettyOf, liveBoats, runs } from './fleet';
 import { spend } from './pass';
 import { askForMoney } from './prompts';
 import { cancelRide, firstLook, followedRide, type KeptRide, rideOf, ridesOf, rideWith } from './rides';
@@ -123,17 +123,20 @@ function wished(ask: Ask): KeptRide {
     pay: oneOf(body, 'pay', ['pass', 'mpesa', 'cash']),
     paid: false,
     boat: null,
-    captain: chosen(ask),
+    captain: chosen(ask, boat),
     guardian_phone: kenyan(text(body, 'guardian_phone', 20)),
     note: text(body, 'note', 500),
     due: firstLook(town, made),
   };
 }
 
-function chosen({ town, body }: Ask): number | null {
+/** The captain who is asked first. One who is not out with such a boat keeps nobody waiting. */
+function chosen({ town, body }: Ask, kind: BoatClass): number | null {
   if (body.captain == null) return null;
   const sailor = town.sailors.find(({ id, sample }) => id === body.captain && !sample);
-  return sailor?.id ?? refuse(404, 'There is no such captain');
+  if (!sailor) return refuse(404, 'There is no such captain');
+  const isOut = liveBoats(town).some(boat => boat.captain === sailor.id && boat.class === kind);
+  return isOut ? sailor.id : null;
 }
 
 /** Pays a ride, or asks for its money. */

@@ -80,6 +80,8 @@ export function fieldError(form: HTMLFormElement, name: string, text: Word | Htm
   wrong.setAttribute('aria-describedby', note.id);
   wrong.addEventListener('input', () => clearErrors(form), { once: true });
   wrong.focus({ preventScroll: true });
+  // In a long form it may be out of sight.
+  wrong.closest('.field')?.scrollIntoView({ block: 'nearest' });
 }
 
 export function clearErrors(form: HTMLFormElement): void {

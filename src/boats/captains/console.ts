@@ -29,9 +29,9 @@ const noSignal = (): Html =>
   } to join.</p>`;
 
 const signedOut = (): Html =>
-  html`<p>Run a boat? Sign in to register it — one account can hold many boats.</p><button class="btn wide" ${tap(
+  html`<p>Run a boat? Sign in to register it — one account can hold many boats.</p><div class="x-stack"><button class="btn" ${tap(
     'btCapSignIn',
-  )}>Sign in</button>`;
+  )}>Sign in</button></div>`;
 
 /** Signs the captain in and comes back. */
 export const btCapSignIn = (): boolean =>
@@ -65,7 +65,7 @@ function row(boat: TaxiBoat, chosen: boolean): Html {
   const { col, name: called } = BOAT_CLS[kind];
   return html`<button class="pick-b cp-b" aria-pressed="${String(chosen)}" ${tap('btCapBoat', id)}><span class="x-square" style="background:${col}22;color:${col}">${ki(
     'boat',
-  )}</span><span><b>${name} <span class="plate">${number}</span></b>${
+  )}</span><span><b>${name !== number && `${name} `}<span class="plate">${number}</span></b>${
     status === 'live'
       ? live && tag(html`online`, 'good')
       : tag(label(WAITS[status] ?? html`${status}`), 'gold')
