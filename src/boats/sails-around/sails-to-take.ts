@@ -12,6 +12,7 @@ import { closeSheet, isOpen, openSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
 import { k23M, k23Nice } from '../sails/days';
 import { greyLines, notLoaded } from '../sails/my-seats';
+import { sampleMark } from '../sails/sail-card';
 import type { CaptainSails, Sail } from '../types';
 
 /** Boat businesses take the sails that guests have started. */
@@ -27,7 +28,7 @@ const price = ({ mode, boat_price, seat_price }: Sail): Html =>
   mode === 'private' ? html`${k23M(boat_price)}` : html`${k23M(seat_price)} a seat`;
 
 const row = (sail: Sail, waits: boolean): Html =>
-  html`<li class="so"><div><b>${sail.title} · ${sail.at}</b><small>${k23Nice(sail.day)} · ${sail.jetty} · ${
+  html`<li class="so"><div><b>${serverText(sail.title)} · ${sail.at} ${sampleMark(sail.sample)}</b><small>${k23Nice(sail.day)} · ${sail.jetty} · ${
     sail.mode === 'private' ? html`private` : html`shared`
   }</small>${held(sail)}<small>${price(sail)}</small></div>${
     waits && html`<button class="btn" ${tap('k25Take', sail.token)}>Take it</button>`
@@ -85,7 +86,7 @@ export async function k25Take(token: string): Promise<void> {
   const { title, day, at, jetty } = sail;
   const set = fixed(sail);
   openSheet(
-    html`${sheetHead(html`Take this sail`, { sub: html`${title} · ${k23Nice(day)} · ${at} · ${jetty}` })}<form ${on(
+    html`${sheetHead(html`Take this sail`, { sub: html`${serverText(title)} · ${k23Nice(day)} · ${at} · ${jetty}` })}<form class="sl-take" ${on(
       'submit',
       'k26TakeGo',
       token,
