@@ -85,7 +85,19 @@ function written(record: unknown, own = false, all = new Set<string>()): Set<str
 
 /** The names that come with the app. */
 const PACKAGED = [
-  ...[items, shela, shelaMap, PLACES0, V8_TOWNS, BOAT_JETTIES, sampleFleet(0), SAMPLE_SAILORS, KNOWN],
+  ...[
+    items,
+    shela,
+    shelaMap,
+    PLACES0,
+    V8_TOWNS,
+    BOAT_JETTIES,
+    sampleFleet(0),
+    SAMPLE_SAILORS,
+    KNOWN,
+    SITES,
+    TOPICS,
+  ],
   { name: [...HERITAGE, ...Object.values(V9_P)].map(({ n }) => n) },
   { name: K23_J },
   { name: [...V36_AREAS, ...QZ_AREAS, ...QZ_LANGS.map(([, name]) => name)] },
