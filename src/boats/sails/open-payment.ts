@@ -8,8 +8,6 @@ export interface OpenPayment {
   body: SailPayment;
   key: string;
   at: number;
-  /** The server has said that it asks for the money. */
-  answered?: boolean;
 }
 
 const place = () => storedJson<OpenPayment | null>(`qz26-pay:${whose() ?? ''}`, null);

@@ -64,7 +64,6 @@ async function pay(phone: string): Promise<void> {
   if (!answer?.got) return toast(html`No answer has come yet. Tap Pay again: it counts only once.`, 5000);
   const { paid, mode, message } = answer.got;
   if (paid) return secure(payment, mode === 'mock');
-  keepPayment({ ...payment, answered: true });
   busy('on the phone');
   toast(message ? html`${serverText(message)}` : html`Check your phone and enter your M-Pesa PIN`, 4000);
   await k26Wait(tokensOf(payment));

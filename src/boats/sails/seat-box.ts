@@ -9,6 +9,7 @@ import { call, on, run, self, tap } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
 import { S } from '../../shell/state';
 import { stepper } from '../../shell/stepper';
+import { money0 } from '../../shell/text';
 import { serverText } from '../../shell/words';
 import type { Sail } from '../types';
 import { k23M, k23Nice } from './days';
@@ -56,8 +57,7 @@ function toPay(): number {
 }
 
 function payButton(): Html {
-  if (!K26.busy)
-    return html`<button class="btn gold wide">Pay ${k23M(toPay())} with ${html`<span>M-Pesa</span>`}</button>`;
+  if (!K26.busy) return html`<button class="btn gold wide">Pay ${money0(toPay())} with M-Pesa</button>`;
   return html`<button class="btn gold wide" disabled>${
     K26.busy === 'asked' ? html`Asking M-Pesa…` : html`Check your phone…`
   }</button>`;
@@ -66,7 +66,7 @@ function payButton(): Html {
 /** A number that stands in the open box stays there. */
 const number = (): string => $('k26cb')?.querySelector('input')?.value || payFrom();
 
-export const k26CartHTML = (): Html =>
+const k26CartHTML = (): Html =>
   K26.seats.length
     ? html`<form id="k26cb" class="sc-box" novalidate ${on('submit', 'k26Pay', self)}><h2>Sail seats</h2><ul>${K26.seats.map(
         row,

@@ -14,7 +14,7 @@ import { K23, K26, type SailSeat, seatStore } from './state';
 
 /** Seats on shared sails lie in a small cart of their own until they are paid. */
 
-export const MOST_SEATS = 4;
+const MOST_SEATS = 4;
 
 const between = (seats: number, most: number): number => Math.max(1, Math.min(most, seats));
 
@@ -27,8 +27,6 @@ export const k26Find = (token: string): Sail | undefined =>
 
 export const k26InCart = (token: string): SailSeat | undefined =>
   K26.seats.find(seat => seat.token === token);
-
-export const k26CartN = (): number => K26.seats.length;
 
 /** Keeps the seats; every count of what lies in the cart follows. */
 export function k26Keep(): void {

@@ -6,11 +6,11 @@ import { self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { sheetHead } from '../../shell/parts';
 import { closeSheet, isOpen, openSheet } from '../../shell/sheets/sheets';
+import { money0 } from '../../shell/text';
 import { toast } from '../../shell/toast';
 import { serverText } from '../../shell/words';
 import { seatsText } from '../taxi/ride-words';
 import type { RefundState, SailRefund, SailRefunds } from '../types';
-import { k23M } from './days';
 import { reloadSails } from './list';
 import { greyLines, notLoaded } from './my-seats';
 import { sure } from './sure';
@@ -41,7 +41,7 @@ const BEHIND: Record<RefundState, (id: number) => Html> = {
 };
 
 const row = ({ id, who, amount, sail, seats, phone, receipt, state }: SailRefund): Html =>
-  html`<li class="so"><div><b>${who && html`${who} · `}${k23M(amount)}</b><small>${serverText(sail)} · ${seatsText(seats)}</small><small>${
+  html`<li class="so"><div><b>${who && html`${who} · `}${money0(amount)}</b><small>${serverText(sail)} · ${seatsText(seats)}</small><small>${
     phone || html`no number`
   }${receipt && html` · ${html`paid with ${receipt}`}`}</small></div>${BEHIND[state](id)}</li>`;
 
@@ -55,7 +55,7 @@ function list({ refunds, due_kes, mode }: SailRefunds): Html {
   return html`${
     mode === 'mock' &&
     html`<p class="mut">Payments are in test mode: these are test seats, no money moved.</p>`
-  }<h3>To send: ${k23M(due_kes)}</h3>${due!.length ? rows(due!) : html`<p class="sl-none">Nothing to send right now.</p>`}${
+  }<h3>To send: ${money0(due_kes)}</h3>${due!.length ? rows(due!) : html`<p class="sl-none">Nothing to send right now.</p>`}${
     offer!.length > 0 && html`<h3>Guests still choosing</h3>${rows(offer!)}`
   }${done!.length > 0 && html`<h3>Sent</h3>${rows(done!.slice(0, SENT))}`}`;
 }
