@@ -43,7 +43,7 @@ function days(): Html {
   const soon = [0, 1, 2].map(k23D);
   return html`<div class="chips sl-days">${[...soon, ...(soon.includes(K23.day) ? [] : [K23.day])].map(
     dayChip,
-  )}<label class="xc sl-other">${ki('calendar')}<span>Other day</span><input type="date" value="${K23.day}" min="${soon[0]!}" max="${k23D(AHEAD)}" ${on(
+  )}<label class="xc day-in">${ki('calendar')}<span>Other day</span><input type="date" value="${K23.day}" min="${soon[0]!}" max="${k23D(AHEAD)}" ${on(
     'change',
     'k23Sail',
     K23.kind,
@@ -72,6 +72,8 @@ export function k23Sail(kind: string, day = '', mode?: SailMode): void {
   K23.list = undefined;
   if (listShows()) draw($('k23s'), sheet());
   else openSheet(html`<div id="k23s">${sheet()}</div>`);
+  const chips = document.querySelector('.sl-days')!;
+  chips.scrollLeft = chips.querySelector<HTMLElement>('.on')!.offsetLeft - chips.clientWidth / 2;
   drawOffers();
   void k23Load().then(k23Draw);
 }

@@ -28,4 +28,4 @@ export const lineRow = (
 
 /** The day of a line; one that is still missing is marked. */
 export const dayInput = ({ line, item }: Shown, from: string, change: Html): Html =>
-  html`<label class="ct-d ${!line.date && needsDay(item) && 'due'}">${ki('calendar')}<span>${nice(line.date) || html`Pick a date`}</span><input type="date" aria-label="Day for ${item.name}" value="${line.date}" min="${from}" ${change}></label>`;
+  html`<label class="ct-d day-in ${!line.date && needsDay(item) && 'due'}">${ki('calendar')}<span>${nice(line.date) || html`Pick a date`}</span><input type="date" aria-label="Day for ${item.name}" value="${line.date}" min="${from}" ${change}></label>`;
