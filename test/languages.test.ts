@@ -184,6 +184,12 @@ test.concurrent('so does a guest who sails, and the team that takes the sail off
   await tap('Start a private');
   await tap('Start it');
   await tap('Open to others');
+  await tap('Send to friends');
+  await tap('Back to the sail');
+  await tap('Save');
+  await open('v341Home', 'boats');
+  for (const sheet of ['k23Today', 'k23Saved', 'k23Voy', 'k25Capt']) await open(sheet);
+  await tap('Take it');
   await app.open('k23Sail', 'sunset', townDay(1), 'shared');
   await tap('Salim & Brothers');
   await tap('Book a seat ·');

@@ -1,7 +1,7 @@
 import type { CaptainSails, Sail } from '../../src/boats/types';
 import { townDay } from '../../src/shell/calendar/dates';
 import { money0 } from '../../src/shell/text';
-import { admin, allowed, businessesOf, staffOnly } from '../accounts/rights';
+import { admin, allowed, businessesOf, ownBusiness, staffOnly } from '../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
 import { oneOf, whole } from '../asking/fields';
 import { addSamples, removeSamples } from '../sample/sample-sails';
@@ -49,8 +49,9 @@ export const captainSailRoutes: Routes = {
   },
 };
 
+/** The boat business that a request works on. */
 const sailingBusiness = (ask: Ask): Business | undefined =>
-  businessesOf(ask.town, signedIn(ask)).find(sailsForLiving);
+  (ask.as ? [ownBusiness(ask)] : businessesOf(ask.town, signedIn(ask))).find(sailsForLiving);
 
 const isWaiting = (sail: KeptSail): boolean => isOpen(sail) && sail.captain === null && !sail.sample;
 

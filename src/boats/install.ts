@@ -1,5 +1,6 @@
 import { after, around, before, late } from '../shell/hooks';
-import { addOperations } from '../shell/operations-table';
+import { addOperations, call, run } from '../shell/operations-table';
+import { $ } from '../shell/page';
 import { withWish } from './captains/chosen';
 import { installJettyPins } from './map/jetty-pins';
 import * as operations from './operations';
@@ -23,8 +24,56 @@ function installPages(): void {
     'boats row',
     late(() => import('./pages/discover-row'), 'withBoats'),
   );
-  after('svInit', 'boats that sell trips', () => {
-    setTimeout(() => void import('./pages/fleet').then(({ v327Fleet }) => v327Fleet()), FLEET_AFTER);
+  after(
+    'v322MeGuest',
+    'at sea',
+    late(() => import('./at-sea'), 'withGuestRows'),
+  );
+  after(
+    'svInit',
+    'ride under way',
+    () => void import('./taxi/ride-poll').then(({ resumeRide }) => resumeRide()),
+  );
+  // The next one to sign in on this phone sees neither the ride nor the pass.
+  before(
+    'clearAccount',
+    'boat taxi',
+    () => void import('./taxi/ride').then(({ forgetRider }) => forgetRider()),
+  );
+  before(
+    'accountGone',
+    'unanswered requests',
+    id => void import('../server/requests/one-tap').then(({ forgetSent }) => forgetSent(id)),
+  );
+}
+
+function installCaptains(): void {
+  around('api', 'captain choice', (next, method, path, body, extras) =>
+    next(method, path, method === 'POST' && path === 'boats/rides' ? withWish(body as object) : body, extras),
+  );
+  after(
+    'v322MeBiz',
+    'at sea',
+    late(() => import('./at-sea'), 'withCaptainRows'),
+  );
+}
+
+function installSails(): void {
+  after(
+    'cartBlocks',
+    'sail seats',
+    late(() => import('./sails/seat-box'), 'withSeats'),
+  );
+  around('v4Find', 'sunset sails', (next, words) =>
+    /sunset/i.test(words) ? void run(call('k23Sail', 'sunset')) : next(words),
+  );
+  after(
+    'v341Blocks',
+    'sailing today',
+    late(() => import('./sails-around/sailing-today'), 'withSailingToday'),
+  );
+  after('renderTrips', 'sail seats', () => {
+    if (SV.user) void import('./sails/coming-up').then(({ k27Up }) => k27Up());
   });
 }
 

@@ -75,6 +75,14 @@ test('a screen that comes late takes one tap, and all calls run in one turn once
   expect(notes.splice(0)).toHaveLength(4);
 });
 
+test('a form that is sent twice while its work loads never leaves the page', () => {
+  const form = show(html`<form ${on('submit', 'opLate', 'sent')}></form>`);
+  form.setAttribute('aria-busy', 'true');
+  const again = new SubmitEvent('submit', { bubbles: true, cancelable: true });
+  form.dispatchEvent(again);
+  expect([again.defaultPrevented, notes]).toEqual([true, []]);
+});
+
 test('a screen that cannot be loaded says so, and a planned one has no button', async () => {
   const told = vi.spyOn(console, 'error').mockImplementation(() => {});
   show(html`<button ${tap('opLost')}>Lost</button><button ${tap('opPlanned')}>Planned</button>`).click();

@@ -151,8 +151,10 @@ function real(arg: unknown, from?: Element): unknown {
 export function listen(page: Document, failed: () => void): void {
   const answer = (event: Event, name: string): void => {
     const from = (event.target as Element).closest?.(`[data-${name}]`);
-    if (!from || from.getAttribute('aria-busy') === 'true') return;
+    if (!from) return;
+    // A form never loads the page anew, also while its first sending is under way.
     if (event.type === 'submit') event.preventDefault();
+    if (from.getAttribute('aria-busy') === 'true') return;
     const running = run(JSON.parse(from.getAttribute(`data-${name}`)!) as Action[], from);
     if (!running) return;
     from.setAttribute('aria-busy', 'true');
