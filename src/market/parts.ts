@@ -18,6 +18,10 @@ export const smallPicture = ({ img, cat }: CatalogueItem): Html =>
 /** Bookings need a day before they are paid; the kitchen's own box dates food. */
 export const needsDay = (item: CatalogueItem): boolean => v42Dated(item) && item.cat !== 'food';
 
+/** How many people a room or house has beds for. */
+export const sleeps = ({ guests }: CatalogueItem): Html | false =>
+  guests !== undefined && (guests === 1 ? html`1 guest` : html`${guests} guests`);
+
 /** Who sells a listing, and for what its price is. */
 export const soldBy = ({ name, shop, unit }: CatalogueItem): string =>
   joined(shop?.name !== name && shop?.name, unit && serverText(`per ${unit}`));

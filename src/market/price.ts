@@ -8,12 +8,16 @@ interface Priced {
   offer?: number;
 }
 
+/** A bed: each person pays for every night. */
+export const isBed = (listing: Pick<Priced, 'cat' | 'unit'>): boolean =>
+  listing.cat === 'stay' && v42Person(listing);
+
 /** What a line of the cart costs: the one rule for cart, checkout and server. */
 export function lineAmount(
   line: Pick<CartLine, 'qty' | 'delta' | 'wrap' | 'people' | 'gift'>,
   listing: Priced,
 ): number {
-  const people = listing.cat === 'stay' && v42Person(listing) ? (line.people ?? 1) : 1;
+  const people = isBed(listing) ? (line.people ?? 1) : 1;
   const full = (listing.price + (line.delta ?? 0)) * line.qty * people;
   return Math.round((full * (100 - (listing.offer ?? 0))) / 100) + (line.gift ? (line.wrap ?? 0) : 0);
 }

@@ -27,10 +27,10 @@ export const STAYS: Trader[] = [
         description: 'Clean sheets, a mosquito net, and a breakfast that cancels lunch.',
       },
       {
-        ...NIGHT,
         title: 'Budget bed in the dorm',
         price: 1300,
-        guests: 1,
+        unit: 'person',
+        guests: 4,
         amenities: ['Fan', 'Wi-Fi'],
         pictures: 'item-stay-shella-banda sm-sh-079',
         stars: [4.4, 11],

@@ -96,11 +96,13 @@ export function formText(text: string): void {
 /** The tab of the results that answers for a category. */
 const resultsTab = (category: string): string => (category === 'her' ? 'exp' : category);
 
-/** Picks dates in the search sheet; the page then shows them. */
+/** Picks dates in the search sheet, which goes on from the form; the page then shows what was chosen. */
 export function v341When(category: string): void {
+  Object.assign(V42, { area: V341.area, q: category === 'stay' ? '' : V341.q });
   void Promise.resolve(run(call('v42Search', resultsTab(category)))).then(() =>
     once('closeSheet', (next, layer) => {
       next(layer);
+      V341.area = V36_AREAS.find(area => area === V42.area) ?? '';
       if (built('v341Refresh')) run(call('v341Refresh'));
     }),
   );
@@ -110,7 +112,8 @@ export function v341When(category: string): void {
 export function v341Find(category: string): void {
   const q = category === 'stay' ? '' : V341.q.trim();
   if (category === 'shop' && !q && built('shopZandrel')) return void run(call('shopZandrel'));
-  Object.assign(V42, { tab: resultsTab(category), q, area: V341.area, sub: q ? '' : V341.sub, f: {} });
+  const { area, sub } = V341;
+  Object.assign(V42, { tab: resultsTab(category), q, area, sub: q ? '' : sub, f: {}, map: false });
   if (category === 'stay') takeGuests();
   run(call('v42Results'));
 }

@@ -24,7 +24,7 @@ import { toast } from '../../shell/toast';
 import { serverText } from '../../shell/words';
 import type { Word } from '../../words';
 import { between, v42CartAdd } from '../cart/cart';
-import { smallPicture, soldBy } from '../parts';
+import { sleeps, smallPicture, soldBy } from '../parts';
 import { lineAmount } from '../price';
 import { V42, V44 } from '../state';
 import { v44Notes } from '../trip-notes';
@@ -54,6 +54,7 @@ function room(item: CatalogueItem): Html {
   const price = lineAmount({ qty: Math.max(1, nights), people: V42.n }, item);
   return html`<button type="button" class="pick-b bk-room" aria-pressed="${String(on)}" ${tap('v42Room', item.id)}><span><b>${item.name}</b><small>${dotted(
     item.unit && serverText(`per ${item.unit}`),
+    sleeps(item),
     item.halal && html`Halal`,
     html`Free cancellation`,
   )}</small></span><span class="bk-p"><b>${money0(price)}</b><small>${nights ? nightsText(nights) : html`per night`}</small><i>${
@@ -87,7 +88,7 @@ export const v42BookHTML = hookPoint('v42BookHTML', (): Block[] => {
 
 function summary(item: CatalogueItem, lines: Booked[]): Html {
   const { q, t, times } = V42.bk!;
-  if (item.cat === 'shop') return html`${q} ×`;
+  if (item.cat === 'shop') return html`${q} × ${item.name}`;
   if (item.cat === 'stay') {
     const nights = nightRuns().reduce((sum, run) => sum + run.nights, 0);
     const rooms = chosenRooms(item).length;

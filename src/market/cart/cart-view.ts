@@ -75,9 +75,10 @@ const kindOf = (lines: Shown[]): keyof typeof WORDS =>
 function foot(lines: Shown[]): Html {
   const ticked = lines.filter(({ line }) => isTicked(line));
   const total = ticked.reduce((sum, shown) => sum + amountOf(shown), 0);
+  const count = ticked.reduce((sum, shown) => sum + (isShop(shown) ? shown.line.qty : 1), 0);
   const kind = kindOf(lines);
   return html`<div class="ct-sum"><span>${
-    ticked.length === 1 ? html`Total (1 item)` : html`Total (${ticked.length} items)`
+    count === 1 ? html`Total (1 item)` : html`Total (${count} items)`
   }</span><b>${money0(total)}</b></div
     ><button class="btn gold wide" ${tap('v42Checkout')}>${label(WORDS[kind][1])}</button>`;
 }

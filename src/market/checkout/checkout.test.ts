@@ -51,7 +51,7 @@ test('a card takes one booking: with two it cannot be chosen, and says why', asy
 test.each<[road: string, opens: Action, taps: string[]]>([
   ['the page for one thing', call('v42Checkout'), ['Card', 'Pay by card']],
   ['the three steps', call('v42Checkout'), ['Change', 'Next: details', 'Next: pay', 'Pay KES 5,000']],
-  ['the booking sheet', call('bookFlow', 'sail-sunset'), ['Pay with M-Pesa', 'Continue']],
+  ['the booking sheet', call('bookFlow', 'sail-sunset'), ['Next: pay', 'Continue']],
 ])(
   'a guest without a Kenyan number comes to the card page by %s, and nobody gets a prompt',
   async (_, opens, taps) => {

@@ -13,6 +13,7 @@ import { toast } from '../../shell/toast';
 import { k29T, serverText } from '../../shell/words';
 import { joined } from '../cart/cart';
 import { unpaid } from '../paying/try';
+import { isBed } from '../price';
 import { forWhom, V42 } from '../state';
 import type { Order, OrderStatus } from '../types';
 import { lookAtOrders } from './follow-orders';
@@ -89,5 +90,5 @@ export async function v3Hold(code: string): Promise<void> {
 export function v5Re(id: number, qty: number): void {
   const item = itemBySrv(id);
   if (!item) return toast(html`Not available right now`);
-  run(call('svBook', item.id, qty || 1));
+  run(isBed(item) ? call('v42Book', item.id) : call('svBook', item.id, qty || 1));
 }

@@ -10,7 +10,7 @@ import { nice, townDay } from '../../shell/calendar/dates';
 import { field, fieldError, typed } from '../../shell/form';
 import { hookPoint } from '../../shell/hooks';
 import { type Html, html, label } from '../../shell/markup';
-import { call, on, tap } from '../../shell/operations-table';
+import { call, on, run, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { sheetHead } from '../../shell/parts';
 import { openSheet } from '../../shell/sheets/sheets';
@@ -22,9 +22,9 @@ import type { Word } from '../../words';
 import { v42Nights } from '../booking/booked';
 import { between } from '../cart/cart';
 import { orderSheet } from '../orders/order-sheet';
-import { smallPicture } from '../parts';
+import { sleeps, smallPicture } from '../parts';
 import { isMpesa, NO_MPESA, ownNumber } from '../phone';
-import { lineAmount } from '../price';
+import { isBed, lineAmount } from '../price';
 import { V42 } from '../state';
 import { v37Steps } from '../step-bar';
 import { pay } from './pay';
@@ -54,10 +54,13 @@ export const bookFlow = hookPoint(
   'bookFlow',
   (id: string): void => {
     const item = v30Item(id);
+    // Its sheet asks for nights and people.
+    if (item && served(item) && isBed(item)) return void run(call('v42Book', id));
     if (!item || (served(item) && !needAccount(call('bookFlow', id)))) return;
     const stay = isStay(item);
     openSheet(
       html`${v37Steps(1)}${sheetHead(html`Book — ${item.name}`, {
+        sub: sleeps(item),
         picture: html`<span class="ct-p">${smallPicture(item)}</span>`,
       })}<form id="bkForm" novalidate data-item="${item.id}" ${on('submit', 'stkPush', id, stay)}><label class="field">${
         stay ? html`Check-in` : html`Date`
@@ -67,7 +70,7 @@ export const bookFlow = hookPoint(
       )}></label><p id="bkAv" role="status"></p>${howMany(stay)}${
         served(item) && field('phone', 'phone', 'M-Pesa number', { value: ownNumber() })
       }<div class="ct-sum"><span>Total</span><b id="bkSum">${money(lineAmount({ qty: wished(stay) }, item))}</b></div><button class="btn gold wide" data-main>${
-        served(item) ? html`Pay with M-Pesa (STK push)` : html`Book with the team`
+        served(item) ? html`Next: pay` : html`Book with the team`
       }</button></form>`,
     );
     void readDays(item);

@@ -2,7 +2,7 @@ import { beforeEach, expect, test } from 'vitest';
 import { DB } from '../../places/catalogue/db';
 import type { CatalogueItem } from '../../places/types';
 import { V42, V44 } from '../state';
-import { totalOf, v42List } from './list';
+import { filtersHere, totalOf, v42List } from './list';
 import { placed } from './result-map';
 
 /** What the search shows, in which order, and what it costs for everybody. */
@@ -76,6 +76,31 @@ test.each([
   ];
   Object.assign(V42, { tab, sub });
   expect(found()).toEqual(names);
+});
+
+test('what has no room for the party does not stand for it, and a bed is paid by each person', () => {
+  const at = { by: 'Fatuma', unit: 'night' };
+  DB.items = [
+    listing('Fan room', { ...at, price: 2800, guests: 2 }),
+    listing('Family room', { ...at, price: 5200, guests: 5, offer: 50 }),
+    listing('Dorm', { ...at, price: 1300, guests: 4, unit: 'person' }),
+  ];
+  const shown = () => v42List().map(item => [item.n, totalOf(item)]);
+  expect(shown()).toEqual([[3, 1300]]);
+  Object.assign(V42, { a: '2027-01-11', b: '2027-01-15', n: 4, nSet: true });
+  expect(shown()).toEqual([[2, 10_400]]);
+});
+
+test('the number of a filter is that of the results after its tap', () => {
+  DB.items = [
+    listing('One', { by: 'Zuri', rating: 4.5, halal: true }),
+    listing('Two', { by: 'Zuri', rating: 4.5 }),
+    listing('Three', { rating: 4.5 }),
+  ];
+  const counts = () => Object.fromEntries(filtersHere().map(({ key, count }) => [key, count]));
+  expect(counts()).toEqual({ r4: 2, halal: 1 });
+  V42.f = { halal: true };
+  expect(counts()).toEqual({ r4: 1, halal: 1 });
 });
 
 test('pins stand where the picture shows their place, and not at its edge', () => {

@@ -28,7 +28,10 @@ export const totalOf = (item: CatalogueItem): number => v42Total(item, chosenNig
 const wordsOf = ({ name, area, desc, shop, sub = '' }: CatalogueItem): string =>
   `${name} ${area} ${desc} ${shop?.name ?? ''} ${sub}`;
 
-/** Every listing of the current tab, group, area and text. */
+/** What holds fewer people than asked for is no answer. */
+const holdsAll = ({ guests }: CatalogueItem): boolean => !guests || guests >= party();
+
+/** Every listing of the current tab, group, area and text that has room for everybody. */
 export function v42Base(): CatalogueItem[] {
   const { tab, sub, area } = V42;
   const text = V42.q.trim();
@@ -36,18 +39,17 @@ export function v42Base(): CatalogueItem[] {
     item =>
       inTab(item, tab, sub) &&
       inArea(item.area, area) &&
+      holdsAll(item) &&
       (!sub || v43Sub(itemEntry(item), tab) === sub) &&
       (!text || qzMatch(wordsOf(item), text)) &&
       (!qzfOn() || v331Pass(itemEntry(item), item)),
   );
 }
 
-const isOn = (key: string): boolean => V42.f[key] === true;
-
 export interface FilterHere {
   key: string;
   label: Word;
-  /** So many listings pass. */
+  /** So many results it gives together with the filters that are on. */
   count: number;
   on: boolean;
 }
@@ -55,7 +57,12 @@ export interface FilterHere {
 /** The filters that say something here. */
 export const filtersHere = (base = v42Base()): FilterHere[] =>
   V42_F.filter(([key]) => key !== 'instant' || !isTrade(V42.tab))
-    .map(([key, label, passes]) => ({ key, label, count: base.filter(passes).length, on: isOn(key) }))
+    .map(([key, label]) => ({
+      key,
+      label,
+      count: passing(base, { ...V42.f, [key]: true }).length,
+      on: V42.f[key] === true,
+    }))
     .filter(({ count, on }) => count > 0 || on);
 
 const many = ({ nReviews }: CatalogueItem): number => Math.min(nReviews || 1, 50);
@@ -75,12 +82,15 @@ const ORDERS: Record<typeof V42.sort, Order> = {
   rv: (a, b) => (b.rating ?? 0) - (a.rating ?? 0) || (b.nReviews ?? 0) - (a.nReviews ?? 0),
 };
 
-/** What passes every filter that is on, in the chosen order; a business with several shows once. */
-export function v42List(base = v42Base()): FoldedItem[] {
-  const filters = V42_F.filter(([key]) => isOn(key));
+/** What passes these filters. A business with several shows once, unless things of one kind are looked for. */
+function passing(base: readonly CatalogueItem[], on: typeof V42.f): FoldedItem[] {
+  const filters = V42_F.filter(([key]) => on[key]);
   const shown = base
     .filter(item => filters.every(([, , passes]) => passes(item)))
-    .filter(item => V42.tab !== 'shop' || k32Team() || !v322Sample(item))
-    .sort(ORDERS[V42.sort]);
-  return k36Group(shown, V42.q.trim() !== '' || ROOM_FILTERS.some(isOn));
+    .filter(item => V42.tab !== 'shop' || k32Team() || !v322Sample(item));
+  if (V42.sub) return shown;
+  return k36Group(shown, V42.q.trim() !== '' || ROOM_FILTERS.some(key => on[key]), cost);
 }
+
+/** What passes every filter that is on, in the chosen order. */
+export const v42List = (base = v42Base()): FoldedItem[] => passing(base.toSorted(ORDERS[V42.sort]), V42.f);

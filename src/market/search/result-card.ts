@@ -44,7 +44,6 @@ function score({ rating = 0, nReviews = 0, cat, shop, stock = 1 }: CatalogueItem
   return html`New on Marhalo Zandrel`;
 }
 
-const adults = (): Html => (V42.n === 1 ? html`1 adult` : html`${V42.n} adults`);
 const priceFor = (what: Html): Html => html`Price for ${what}`;
 
 function basis(item: CatalogueItem): Html {
@@ -52,7 +51,7 @@ function basis(item: CatalogueItem): Html {
   if (!item.price) return nothing;
   if (V42.tab === 'stay')
     return dotted(
-      html`${priceFor(nightsText(Math.max(1, chosenNights())))}${V42.nSet && html`, ${adults()}`}`,
+      html`${priceFor(nightsText(Math.max(1, chosenNights())))}${V42.nSet && html`, ${peopleText(V42.n)}`}`,
       fees,
     );
   if (v42Person(item) && party() > 1) return dotted(priceFor(peopleText(party())), fees);

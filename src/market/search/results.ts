@@ -140,7 +140,14 @@ export function resultsRedraw(): void {
 
 /** Everything of a category, or of one of its groups. */
 export function v43All(category: string, group = ''): void {
-  Object.assign(V42, { tab: category, sub: group === 'more' ? '' : group, q: '', area: '', f: {} });
+  Object.assign(V42, {
+    tab: category,
+    sub: group === 'more' ? '' : group,
+    q: '',
+    area: '',
+    f: {},
+    map: false,
+  });
   v42Results();
 }
 

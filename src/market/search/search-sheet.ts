@@ -6,6 +6,7 @@ import { call, on, run, tap, value } from '../../shell/operations-table';
 import { $, draw, redraw } from '../../shell/page';
 import { sheetHead } from '../../shell/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
+import { S } from '../../shell/state';
 import { stepper } from '../../shell/stepper';
 import type { Word } from '../../words';
 import { between } from '../cart/cart';
@@ -133,7 +134,9 @@ export function searchClear(): void {
   v42SRe();
 }
 
+/** The map belongs to the search in which it was chosen. */
 export function searchGo(): void {
+  if (S.tab !== 'k42r') V42.map = false;
   closeSheet();
   run(call('v42Results'));
 }

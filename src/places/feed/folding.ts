@@ -56,8 +56,12 @@ export function foldList(entries: readonly FeedEntry[]): FeedEntry[] {
 /** A result that may stand for several of its business. */
 export type FoldedItem = CatalogueItem & { n?: number; biz?: string };
 
-/** The results of a search: each business once, or its first two when something was searched for. */
-export function k36Group(items: readonly CatalogueItem[], narrow: boolean): FoldedItem[] {
+/** The results of a search: each business once with its cheapest offer, or its first two when something was searched for. */
+export function k36Group(
+  items: readonly CatalogueItem[],
+  narrow: boolean,
+  cost: (item: CatalogueItem) => number,
+): FoldedItem[] {
   const groups = groupBy(items, k36Slug);
   return items.flatMap((item): FoldedItem[] => {
     const all = groups.get(k36Slug(item));
@@ -66,13 +70,12 @@ export function k36Group(items: readonly CatalogueItem[], narrow: boolean): Fold
     if (narrow || at > 0) return [];
     const shown = all.find(({ clips }) => clips?.length) ?? all.find(({ img }) => img) ?? item;
     const { img = item.img, photos = item.photos, clips = item.clips, imgCredit = item.imgCredit } = shown;
-    const price = lowest(all);
+    const { price, unit, offer } = all.reduce((least, one) => (cost(one) < cost(least) ? one : least));
     return [
       {
         ...item,
-        ...{ img, photos, clips, imgCredit },
+        ...{ img, photos, clips, imgCredit, price, unit, offer },
         name: item.shop?.name ?? item.name,
-        price: Number.isFinite(price) ? price : 0,
         n: all.length,
         biz: k36Slug(item),
       },
