@@ -75,6 +75,14 @@ test('what changes on the page is written anew, and a row that was scrolled stay
   expect(row.scrollLeft).toBeGreaterThan(100);
 });
 
+test('whoever picks dates searches on in the area of the form', async () => {
+  await run(call('v341Home', 'stay'));
+  await run(call('v341Pick', '', 'Shela'));
+  await press('Check-in');
+  await press('Search Stays');
+  await vi.waitFor(() => expect(document.querySelector('.sr-q b')).toHaveTextContent('Shela · Stays'));
+});
+
 test('an area without anything says so and leads back to everything', async () => {
   await run(call('v341Pick', '', 'Nowhere'));
   expect(block('nothing here').textContent).toContain('Nothing here yet in Nowhere');

@@ -2,6 +2,7 @@ import { inTime } from '../../server/requests/answer';
 import '../cart/cart.css';
 import './orders.css';
 import { itemBySrv } from '../../places/catalogue/merge';
+import { V30_DATED } from '../../places/categories/sections';
 import { needAccount } from '../../server/account/need-account';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
@@ -43,9 +44,14 @@ export const K27_B: [key: Bucket, name: Word, statuses: OrderStatus[], icon: str
 
 const FRESH = 60_000;
 
-export function k27In({ status, reviewed }: Pick<Order, 'status' | 'reviewed'>, bucket: string): boolean {
+/** Nobody prepares a room or a sail: until its day it stands under My trips. */
+const isPrepared = ({ cat = '', delivers }: Pick<Order, 'cat' | 'delivers'>): boolean =>
+  delivers === true || cat === 'food' || !V30_DATED.includes(cat);
+
+export function k27In(order: Order, bucket: string): boolean {
   const statuses = K27_B.find(([key]) => key === bucket)?.[2] ?? [];
-  return statuses.includes(status) && !(bucket === 'rev' && reviewed);
+  if (bucket === 'rev' && order.reviewed) return false;
+  return statuses.includes(order.status) && (bucket !== 'prep' || isPrepared(order));
 }
 
 /** The person's orders; asked for again when a minute has passed. */

@@ -2,8 +2,11 @@ import '../cart/cart.css';
 import './orders.css';
 import { itemBySrv } from '../../places/catalogue/merge';
 import { EMO } from '../../places/catalogue/tables';
+import { dotted } from '../../places/page/place-data';
 import { img } from '../../server/requests/api';
+import { add, nice } from '../../shell/calendar/dates';
 import { type Html, html, label, type Part } from '../../shell/markup';
+import { nightsText } from '../../shell/parts';
 import type { Word } from '../../words';
 import { smallPicture } from '../parts';
 import type { Order } from '../types';
@@ -21,6 +24,17 @@ function photoOf({ item, cat = '' }: Order): Html {
 /** Who sells it; a house that is its own business is not named twice. */
 export const sellerOf = ({ item, provider }: Order): string | undefined =>
   provider?.name === item.title ? undefined : provider?.name;
+
+/** For when it is booked; a stay also says when it ends. */
+export const bookedFor = ({
+  cat,
+  date_for,
+  time,
+  qty,
+}: Pick<Order, 'cat' | 'date_for' | 'time' | 'qty'>): Html =>
+  cat === 'stay' && date_for
+    ? dotted(`${nice(date_for)} – ${nice(add(date_for, qty))}`, nightsText(qty))
+    : dotted(nice(date_for ?? ''), time);
 
 interface Shown {
   /** What a tap on its picture or title does. */

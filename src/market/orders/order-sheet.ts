@@ -1,26 +1,30 @@
+import { itemBySrv } from '../../places/catalogue/merge';
+import { dotted } from '../../places/page/place-data';
 import { openExt } from '../../server/link/outside';
 import { inTime } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
-import { nice } from '../../shell/calendar/dates';
 import { wait } from '../../shell/clock';
 import { hookPoint } from '../../shell/hooks';
+import { ki } from '../../shell/icons/icons';
 import { type Html, html, label, type Part } from '../../shell/markup';
 import { built, call, run, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
-import { sign } from '../../shell/sign';
+import { S } from '../../shell/state';
 import { money } from '../../shell/text';
 import { toast } from '../../shell/toast';
 import { k29T, serverText } from '../../shell/words';
+import { xXY } from '../../town/streets/distance';
 import type { Word } from '../../words';
-import { joined } from '../cart/cart';
+import { sign } from '../parts';
+import { inTime } from '../paying/send';
 import { readTry, settled, unpaid } from '../paying/try';
 import { v37Steps } from '../step-bar';
 import type { Order, OrderStatus, Payment } from '../types';
 import { followOrders, lookAtOrders, ordersWith } from './follow-orders';
-import { sellerOf } from './order-row';
+import { bookedFor, sellerOf } from './order-row';
 import { tabOf } from './order-tabs';
 
 /** What became of one order, as a sheet. */
@@ -59,7 +63,9 @@ function told(order: Order, payment?: Payment | null): [sign: Html, title: Html,
   const [icon, title, line] = all[order.status];
   if (order.message) return [icon, label(title), serverText(order.message)];
   const paid = order.status === 'paid' && order.receipt && html`Paid — M-Pesa ${order.receipt}.`;
-  const more = payment?.mode === 'mock' ? serverText(payment.message) : line && label(line);
+  // Nobody has to confirm what is booked at once.
+  const sure = order.status === 'paid' && itemBySrv(order.item.id)?.bookType === 'instant';
+  const more = payment?.mode === 'mock' ? serverText(payment.message) : !sure && line && label(line);
   return [icon, label(title), paid ? html`${paid} ${more}` : more];
 }
 
@@ -72,13 +78,13 @@ function shipping({ ship_to, ship_fee, carrier, tracking }: Order): Html | false
   );
 }
 
-function shareText({ item, provider, date_for, qty, code }: Order): string {
+function shareText({ item, provider, date_for, qty, code, cat }: Order): string {
   const phone = provider?.whatsapp || provider?.phone;
   return [
     k29T('Marhalo Zandrel booking ✅'),
     item.title + (provider?.name ? ` — ${provider.name}` : ''),
     date_for && k29T('Date: {1}', date_for),
-    k29T('People: {1}', qty),
+    cat === 'stay' ? k29T('Nights: {1}', qty) : k29T('People: {1}', qty),
     k29T('Ref: {1}', code),
     phone && k29T('Host: {1}', `+${phone}`),
     `${SV.base}/app/`,
@@ -87,10 +93,22 @@ function shareText({ item, provider, date_for, qty, code }: Order): string {
     .join('\n');
 }
 
+/** The way to what is booked, and to who answers for it. */
+function reach({ item, provider, code }: Order): Html {
+  const listing = itemBySrv(item.id);
+  const spot = listing && xXY(listing);
+  const phone = provider?.phone || provider?.whatsapp;
+  return html`${spot && html`<button class="btn wide" ${tap(call('closeSheet'), call('walkGo', ...spot, item.title))}>${ki('walk')}Walk me there</button>`}<div class="x-two">${
+    provider?.whatsapp &&
+    html`<button class="btn plain" ${tap('waTo', provider.whatsapp, k29T('Hello, about my Marhalo Zandrel booking {1}', code))}>${ki('chat')}WhatsApp</button>`
+  }${phone && html`<a class="btn plain" href="tel:+${phone}">${ki('phone')}Call</a>`}</div>`;
+}
+
 function buttons(order: Order, payment?: Payment | null): Html {
   const { code } = order;
   const waits = order.status === 'awaiting_payment' && payment?.mode !== 'mock';
-  return html`${isBooked(order, payment) && html`<button class="btn plain wide" ${tap('orderShare', shareText(order))}>Send it to my WhatsApp</button>`}${
+  const booked = isBooked(order, payment);
+  return html`${booked && order.status !== 'completed' && reach(order)}${booked && html`<button class="btn plain wide" ${tap('orderShare', shareText(order))}>Send it to my WhatsApp</button>`}${
     unpaid(order) &&
     payment?.mode !== 'mock' &&
     !prompted(order, payment) &&
@@ -99,19 +117,18 @@ function buttons(order: Order, payment?: Payment | null): Html {
     waits &&
     SV.on &&
     html`<button class="btn plain wide" ${tap('v7Check', code)}>I've paid — check now</button>`
-  }${BOOKED.includes(order.status) && html`<button class="btn plain wide" ${tap('v330Receipt', code)}>Receipt</button>`}<button class="btn ${isBooked(order, payment) ? '' : 'plain'} wide" ${tap(
-    call('closeSheet'),
-    call('v42Trips', tabOf(order), code),
-  )}>View in My Zandrel</button>`;
+  }${BOOKED.includes(order.status) && html`<button class="btn plain wide" ${tap('v330Receipt', code)}>Receipt</button>`}${
+    S.tab !== 'k42t' &&
+    html`<button class="btn plain wide" ${tap(call('closeSheet'), call('v42Trips', tabOf(order), code))}>View in My Zandrel</button>`
+  }`;
 }
 
 function content(order: Order, payment?: Payment | null): Html {
   const [icon, title, line] = told(order, payment);
-  const { item, code, date_for } = order;
-  const about = joined(nice(date_for ?? ''), sellerOf(order));
+  const { item, code } = order;
   const step = isBooked(order, payment) ? 3 : 2;
   return html`${v37Steps(step)}<div class="dn-h" role="status">${icon}<h2>${title}</h2
-  ><p>${html`<b>${item.title}</b>`} · Ref ${code}</p>${about && html`<p class="mut">${about}</p>`}${
+  ><p>${html`<b>${item.title}</b>`} · Ref ${code}</p><p class="mut">${dotted(bookedFor(order), sellerOf(order))}</p>${
     line && html`<p>${line}</p>`
   }${shipping(order)}</div><div class="x-stack">${buttons(order, payment)}</div>`;
 }

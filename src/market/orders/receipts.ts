@@ -12,6 +12,8 @@ import { openSheet } from '../../shell/sheets/sheets';
 import { money0 } from '../../shell/text';
 import { xOffline } from '../../shell/toast';
 import type { OrderStatus } from '../types';
+import { ordersWith } from './follow-orders';
+import { bookedFor } from './order-row';
 import { ORDER_TXT } from './order-words';
 
 /** Two sheets about an order that links open: who meets the guest, and the receipt. */
@@ -57,10 +59,11 @@ export async function v330Receipt(code: string): Promise<void> {
   try {
     const { title, business, date, qty, amount, in_your_currency, mpesa, status, ...its } =
       await api<Receipt>('GET', `me/receipt/${code}`);
+    const [{ cat } = {}] = ordersWith([code]);
     openSheet(
       html`<article class="receipt">${sheetHead(html`🧾 Receipt`)}<h3>${title}</h3><p>${business}</p><p>${
-        date && `${nice(date)} · `
-      }×${qty}</p>${facts(
+        cat === 'stay' ? bookedFor({ cat, date_for: date, qty }) : dotted(date && nice(date), `× ${qty}`)
+      }</p>${facts(
         fact('Amount', money0(amount)),
         in_your_currency && fact('In your currency', in_your_currency),
         mpesa && fact('M-Pesa', mpesa),

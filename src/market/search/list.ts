@@ -31,6 +31,10 @@ const wordsOf = ({ name, area, desc, shop, sub = '' }: CatalogueItem): string =>
 /** What holds fewer people than asked for is no answer. */
 const holdsAll = ({ guests }: CatalogueItem): boolean => !guests || guests >= party();
 
+/** What is made here has a shelf of its own, beside the group that it belongs to. */
+const inGroup = (item: CatalogueItem): boolean =>
+  V42.sub === 'zandrel' ? item.zandrel === true : v43Sub(itemEntry(item), V42.tab) === V42.sub;
+
 /** Every listing of the current tab, group, area and text that has room for everybody. */
 export function v42Base(): CatalogueItem[] {
   const { tab, sub, area } = V42;
@@ -40,7 +44,7 @@ export function v42Base(): CatalogueItem[] {
       inTab(item, tab, sub) &&
       inArea(item.area, area) &&
       holdsAll(item) &&
-      (!sub || v43Sub(itemEntry(item), tab) === sub) &&
+      (!sub || inGroup(item)) &&
       (!text || qzMatch(wordsOf(item), text)) &&
       (!qzfOn() || v331Pass(itemEntry(item), item)),
   );

@@ -1,11 +1,11 @@
 import './result-map.css';
 import { type Room, take } from '../../map/labels/room';
-import type { FoldedItem } from '../../places/feed/folding';
+import { type FoldedItem, k36Group } from '../../places/feed/folding';
 import { SV } from '../../server/state';
 import { below } from '../../shell/hooks';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, label } from '../../shell/markup';
-import { tap } from '../../shell/operations-table';
+import { type Action, call, tap } from '../../shell/operations-table';
 import type { Word } from '../../words';
 import { type MapFit, V42 } from '../state';
 import { totalOf } from './list';
@@ -32,10 +32,11 @@ export async function readFit(): Promise<void> {
 /** Pins keep this far from the edge of the picture, per cent. */
 const EDGE = 2;
 
-type Placed = [item: FoldedItem, x: number, y: number];
+type Pinned = FoldedItem & { more?: number };
+type Placed = [item: Pinned, x: number, y: number];
 
 /** The results that lie on the picture, with their place on it, per cent. */
-export function placed(list: readonly FoldedItem[], { x, y }: MapFit): Placed[] {
+export function placed(list: readonly Pinned[], { x, y }: MapFit): Placed[] {
   const at = ([a, b, c]: MapFit['x'], { lng = 0, lat = 0 }: FoldedItem): number => a * lng + b * lat + c;
   const inside = (share: number): boolean => share > EDGE && share < 100 - EDGE;
   return list
@@ -52,10 +53,19 @@ const amount = (item: FoldedItem): string => {
   return total ? below('money', 'second currency')(total).trim() : item.name.slice(0, LONGEST);
 };
 
+/** The card of a business leads to all that it has. */
+const opens = ({ id, biz }: FoldedItem): Action => (biz ? call('k30Pop', 'shop', biz) : call('v42Open', id));
+
 const pin = ([item, x, y]: Placed): Html =>
   html`<button class="rm-pin" style="left:${x.toFixed(2)}%;top:${y.toFixed(2)}%" aria-label="${item.name}, ${amount(
     item,
-  )}" ${tap('v42Open', item.id)}><span>${amount(item)}</span></button>`;
+  )}" ${tap(opens(item))}><span>${amount(item)}${item.more && ` +${item.more}`}</span></button>`;
+
+/** Results of one business lie at one place: they share a pin, which says how many more there are. */
+const sharing = (list: readonly FoldedItem[]): Pinned[] =>
+  k36Group(list, false, item => totalOf(item) || Number.MAX_VALUE).map(item =>
+    list.includes(item) ? item : { ...item, more: item.n! - 1 },
+  );
 
 /** How wide the picture is shown, px. */
 const WIDTHS = [760, 1140, 1710];
@@ -68,7 +78,7 @@ const zoom = (by: 1 | -1, name: Word): Html =>
 
 const picture = (list: readonly FoldedItem[], fit: MapFit): Html =>
   html`<div class="rm-in" style="width:${WIDTHS[level]}px;aspect-ratio:${shape(fit).toFixed(4)}"><img src="${home}home/map.jpg" alt="" draggable="false">${placed(
-    list,
+    sharing(list),
     fit,
   ).map(pin)}</div>`;
 
@@ -78,7 +88,7 @@ const shape = ({ x, y }: MapFit): number => Math.abs(y[1] / x[0]);
 export const resultMap = (list: readonly FoldedItem[]): Html =>
   html`<div class="rm"><div class="rm-v" tabindex="0" role="group" aria-label="Map">${
     V42.fit && picture(list, V42.fit)
-  }</div><div class="rm-z">${zoom(1, 'Zoom in')}${zoom(-1, 'Zoom out')}</div></div>`;
+  }</div><div class="rm-z">${zoom(1, 'Zoom in')}${zoom(-1, 'Zoom out')}</div><p class="rm-n">A dot is a result too: zoom in for its price.</p></div>`;
 
 type Point = [x: number, y: number];
 
