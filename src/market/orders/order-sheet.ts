@@ -117,10 +117,10 @@ function buttons(order: Order, payment?: Payment | null): Html {
     waits &&
     SV.on &&
     html`<button class="btn plain wide" ${tap('v7Check', code)}>I've paid — check now</button>`
-  }${BOOKED.includes(order.status) && html`<button class="btn plain wide" ${tap('v330Receipt', code)}>Receipt</button>`}${
-    S.tab !== 'k42t' &&
-    html`<button class="btn plain wide" ${tap(call('closeSheet'), call('v42Trips', tabOf(order), code))}>View in My Zandrel</button>`
-  }`;
+  }${BOOKED.includes(order.status) && html`<button class="btn plain wide" ${tap('v330Receipt', code)}>Receipt</button>`}<button class="btn plain wide" ${tap(
+    call('closeSheet'),
+    call('v42Trips', tabOf(order), code),
+  )}>${S.tab === 'k42t' ? html`Done` : html`View in My Zandrel`}</button>`;
 }
 
 function content(order: Order, payment?: Payment | null): Html {

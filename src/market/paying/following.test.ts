@@ -129,9 +129,20 @@ test('a card order that is cancelled has not failed', async () => {
 });
 
 test('the sheet of a booking that was just paid leads to it', async () => {
+  await run(call('go', 'ramani'));
   await run(call('svBook', 'sail-sunset', 2, '2027-01-05', '0700000001'));
   await press('Continue');
   await seen('Booked!');
   await press('View in My Zandrel');
   await seen('Paid — confirming');
+});
+
+test('a booked stay says until when, and the way there; nobody prepares it', async () => {
+  await run(call('svBook', 'stay-fort-house', 2, '2027-01-05', '0700000001'));
+  await press('Continue');
+  await seen('Booked!');
+  await seen('Tue 5 Jan – Thu 7 Jan · 2 nights');
+  await seen('Walk me there');
+  await run(call('k27Orders', 'prep'));
+  await seen('Nothing is being prepared right now.');
 });
