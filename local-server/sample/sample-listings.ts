@@ -128,7 +128,7 @@ export const MORE: Row[] = [
     description: 'Woven in Matondoni. It carries three days of shopping or one sleeping cat.',
     price: 1100,
     at: SHELA(13, 28),
-    pictures: 'sm-sh-061',
+    pictures: 'baskets sm-sh-061',
     stars: [4.6, 3],
   },
   {

@@ -3,16 +3,19 @@ import * as b from './scenes/benches';
 import { front } from './scenes/houses';
 import * as m from './scenes/mainland';
 import * as w from './scenes/workshops';
+import * as v from './scenes/woven';
 
 /** What traders of the sample town photograph: their tools, their goods, their work. */
 export const WARES: Record<string, Picture> = {
   barber: ['morning', w.barber],
+  baskets: ['morning', v.baskets],
   beauty: ['morning', b.beautyTable],
   blocks: ['noon', w.blocks],
   camera: ['gold', b.cameraTable],
   classroom: ['morning', w.classroom],
   eggs: ['morning', b.eggs],
   engine: ['noon', m.outboard],
+  fans: ['noon', v.fans],
   field: ['gold', m.field],
   'first-aid': ['noon', b.firstAid],
   goats: ['gold', m.goats],
@@ -24,11 +27,13 @@ export const WARES: Record<string, Picture> = {
     front({ wall: 'lime', at: 0.72, roof: 110, makuti: true, blind: true, props: [m.ladder] }),
   ],
   laptop: ['morning', b.desk],
+  mats: ['morning', v.mats],
   nets: ['morning', m.nets],
   paint: ['noon', b.paints],
   'phone-bench': ['noon', b.phones],
   sacks: ['morning', w.sacks],
   'sail-loft': ['morning', b.sailLoft],
+  sandals: ['morning', v.sandals],
   sewing: ['gold', w.sewing],
   'small-boat': ['gold', m.smallBoat],
   soap: ['morning', b.soaps],

@@ -1,6 +1,6 @@
 import type { Trader } from './trader';
 
-/** Hair, hands and clothes. */
+/** Hair, hands, clothes and shoes. */
 export const BEAUTY: Trader[] = [
   {
     name: 'Saluni ya Zainabu',
@@ -143,6 +143,36 @@ export const BEAUTY: Trader[] = [
         pictures: 'sewing sm-sh-077',
         stars: [4.8, 7],
         description: 'White cotton with a tassel at the neck. You will stand differently.',
+      },
+    ],
+  },
+  {
+    name: 'Athman wa Viatu',
+    kind: 'Cobbler',
+    category: 'service',
+    at: ['Langoni', -2.2741, 40.90196],
+    hours: 'sat-thu 08:30-18:00',
+    tagline: 'Fundi wa viatu, two left feet welcome',
+    languages: ['sw', 'en'],
+    checked: true,
+    sells: [
+      {
+        title: 'Shoes and sandals mended',
+        kind: 'services.fundi',
+        price: 150,
+        pictures: 'sandals toolbox',
+        stars: [4.8, 17],
+        description: 'A new strap, sole or heel while you wait, barefoot like everybody else.',
+      },
+      {
+        title: 'Leather sandals, cut to your foot',
+        cat: 'shop',
+        sub: 'Shoes',
+        zandrel: true,
+        price: 1800,
+        pictures: 'sandals',
+        stars: [4.9, 12],
+        description: 'Stand on the paper, come back after the noon prayer. One sandal size: yours.',
       },
     ],
   },

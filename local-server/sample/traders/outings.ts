@@ -172,7 +172,7 @@ export const OUTINGS: Trader[] = [
         ...EACH,
         title: 'Weave a mat with the aunts',
         price: 1000,
-        pictures: 'sm-sh-061',
+        pictures: 'mats sm-sh-061',
         stars: [4.9, 6],
         description: 'Yours will be crooked. They will praise it, and quietly begin again.',
       },

@@ -19,9 +19,9 @@ import { table } from './tables';
 
 /** What lies on a workbench, a counter or a cloth, seen from above. */
 
-type Thing = (b: Brush) => void;
+export type Thing = (b: Brush) => void;
 
-const on =
+export const on =
   (ground: 'wood' | 'mat' | 'cloth', colour: string, leaves: boolean, ...things: Thing[]) =>
   (b: Brush): void => {
     table({ dishes: [], ground, colour, leaves })(b);
@@ -29,7 +29,7 @@ const on =
   };
 
 /** A thing that lies turned on its place, with its shadow. */
-const lying =
+export const lying =
   (x: number, y: number, size: number, turn: number, draw: (b: Brush) => void): Thing =>
   b => {
     b.g.save();
