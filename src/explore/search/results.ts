@@ -43,12 +43,12 @@ const entryRow = (entry: FeedEntry, key: string, index: number): Html =>
 function priceOf(entry: FeedEntry): Html | undefined {
   const [price = '', ...unit] = entryPrice(entry).split(' · ');
   return price
-    ? html`<span class="sr-kes"><b>${price}</b><smallPhoto>${unit.join(' ')}</smallPhoto></span>`
+    ? html`<span class="sr-kes"><b>${price}</b><small>${unit.join(' ')}</small></span>`
     : undefined;
 }
 
 const eventRow = ({ name, line }: FoundEvent): Html =>
-  html`<button class="x-row" ${tap(closing, call('openEvents'))}><span class="x-row-i">${emblem('🎉')}</span><span class="x-row-t"><b>${name}</b><smallPhoto>${line}</smallPhoto></span><span class="x-row-go" aria-hidden="true">›</span></button>`;
+  html`<button class="x-row" ${tap(closing, call('openEvents'))}><span class="x-row-i">${emblem('🎉')}</span><span class="x-row-t"><b>${name}</b><small>${line}</small></span><span class="x-row-go" aria-hidden="true">›</span></button>`;
 
 const NAMES: Record<string, Word> = {
   food: 'Food and drink',

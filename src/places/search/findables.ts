@@ -7,7 +7,7 @@ import { namedSpots } from '../../town/walking/walk-search';
 import type { Word } from '../../words';
 import { V30 } from '../card/v30';
 import { DB } from '../catalogue/db';
-import { PV } from '../catalogue/providers';
+import { PV, providerOf } from '../catalogue/providers';
 import { EMO } from '../catalogue/tables';
 import { V343_C } from '../categories/added-categories';
 import { tabOf, V341_N } from '../categories/categories';
@@ -59,6 +59,9 @@ function groupOf(item: CatalogueItem): GroupKey | undefined {
 /** A text of the app in English and as the screen says it: people type either. */
 const inBoth = (name: Word): string => `${name.replace(/\|.*/, '')} ${k29T(name)}`;
 
+/** The same for a text of the server. */
+const inBothOfServer = (text = ''): string => `${text} ${serverText(text)}`;
+
 /** What the category and the groups of a listing are called. */
 function kindWords(entry: FeedEntry, item: CatalogueItem, group: GroupKey): string {
   const names = [
@@ -79,19 +82,19 @@ function listing(item: CatalogueItem): Told | undefined {
     return place ? { group: 'places', area, place, said: [name, `${cat} ${sub}`, desc] } : undefined;
   }
   const entry = itemEntry(item);
-  const kind = `${cat} ${sub} ${serverText(sub)} ${k6} ${shop?.name ?? ''} ${kindWords(entry, item, group)}`;
-  const more = `${area} ${desc} ${amenities} ${entry.tags.join(' ')}`;
+  const kind = `${cat} ${inBothOfServer(sub)} ${k6} ${shop?.name ?? ''} ${kindWords(entry, item, group)}`;
+  const seller = inBothOfServer(shop && providerOf(shop.slug)?.kind);
+  const more = `${area} ${desc} ${amenities} ${entry.tags.join(' ')} ${seller}`;
   return { group, area, price, entry, trip: tripKey(item), said: [name, kind, more] };
 }
 
 function business(shop: Provider): Told {
   const { name, kind = '', subcategory = '', area = '', tagline = '', bio = '' } = shop;
-  const what = `${kind} ${serverText(kind)} ${subcategory}`;
   return {
     group: 'businesses',
     area,
     entry: vendorEntry(shop),
-    said: [name, what, `${area} ${tagline} ${bio}`],
+    said: [name, `${inBothOfServer(kind)} ${subcategory}`, `${area} ${tagline} ${bio}`],
   };
 }
 
@@ -116,9 +119,10 @@ export function* everything(): Generator<Told | undefined> {
   }
   for (const row of Object.entries(V9_P)) {
     const [id, { n, kind, area = n }] = row;
-    yield isInBook(id)
+    // What can be booked under that name leads there, too.
+    yield isInBook(id) || known.has(plain(n))
       ? undefined
-      : { group: 'exp', area, entry: placeEntry(row), said: [n, `${kind} ${serverText(kind)}`, ''] };
+      : { group: 'exp', area, entry: placeEntry(row), said: [n, inBothOfServer(kind), ''] };
   }
   for (const { name, date, venue, kind } of S.events)
     yield {

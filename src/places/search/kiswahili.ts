@@ -19,6 +19,7 @@ hoteli hotel
 jahazi dhow sail
 jua sun
 kahawa coffee
+kiatu shoe sandal cobbler
 kikapu basket
 kiongozi guide
 kisiwa island
@@ -63,7 +64,7 @@ ufuo beach
 usiku night
 ushanga beads
 uvuvi fishing
-viatu shoes
+viatu shoes sandals cobbler
 vikapu basket
 visiwa islands
 vyumba rooms

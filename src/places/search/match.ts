@@ -11,6 +11,10 @@ const SAME = 4;
 
 const plural = (one: string, many: string): boolean => many === `${one}s` || many === `${one}es`;
 
+/** The last vowel tells one from many in Italian: "motore" and "motori". */
+const otherVowel = (a: string, b: string): boolean =>
+  a.length > 4 && a.slice(0, -1) === b.slice(0, -1) && /[aeio]$/.test(a) && /[aeio]$/.test(b);
+
 /** Long words that begin alike are one: "snorkelling" and "snorkel". */
 function sameStart(typed: string, word: string): boolean {
   if (typed.length < 6) return false;
@@ -20,26 +24,29 @@ function sameStart(typed: string, word: string): boolean {
 
 /** Compares two plain words without forgiving anything. */
 export function likeness(typed: string, word: string): Likeness {
-  if (typed === word || plural(typed, word) || plural(word, typed)) return SAME;
+  if (typed === word || plural(typed, word) || plural(word, typed) || otherVowel(typed, word)) return SAME;
   if (word.startsWith(typed) || (word.length > 2 && typed === `${word}ing`)) return BEGINS;
   return (typed.length > 2 && word.includes(typed)) || sameStart(typed, word) ? PART : 0;
 }
 
 /** So many slips are forgiven in a word. */
-const forgiven = ({ length }: string): number => (length < 4 ? 0 : length < 7 ? 1 : 2);
+const forgiven = ({ length }: string): number => (length < 4 ? 0 : length < 8 ? 1 : 2);
 
-/** No single slip at the beginning changes all of this; it spares most words the comparison. */
-const beginsNear = (a: string, b: string): boolean =>
-  a[0] === b[0] || a[1] === b[1] || a[0] === b[1] || a[1] === b[0];
+/** Hardly anybody mistakes the first letter: "strap" is no trap. At most it has changed places with the second. */
+const beginsAlike = (a: string, b: string): boolean => a[0] === b[0] || (a[0] === b[1] && a[1] === b[0]);
+
+/** Vowels are written by ear: a "sandle" is a sandal. */
+const soundAlike = (a: string, b: string): boolean =>
+  a.length > 5 && a.replace(/[aeiou]/g, '') === b.replace(/[aeiou]/g, '');
 
 /** The slips between two words; none when there are more than are forgiven. */
 export function slips(typed: string, word: string): number | undefined {
   const most = forgiven(typed);
-  if (!most || word.length < 3 || !beginsNear(typed, word)) return undefined;
+  if (!most || word.length < 3 || !beginsAlike(typed, word)) return undefined;
   const whole = v7Lev(typed, word);
-  if (whole <= most) return whole;
+  if (whole <= most || (whole === 2 && soundAlike(typed, word))) return whole;
   // Half a word says little: one slip in it is enough.
-  const begun = typed.length > 4 && word.length > typed.length ? v7Lev(typed, word, true) : most + 1;
+  const begun = typed.length > 5 && word.length > typed.length ? v7Lev(typed, word, true) : most + 1;
   return begun <= 1 ? begun + 1 : undefined;
 }
 
@@ -48,9 +55,7 @@ export const meanings = (word: string): string[] => [word, ...(KISWAHILI.get(wor
 
 /** The Kiswahili word that was probably meant. */
 export const kiswahiliFor = (word: string): string | undefined =>
-  [...KISWAHILI.keys()]
-    .flatMap(known => (v7Lev(word, known) <= Math.min(1, forgiven(word)) ? known : []))
-    .at(0);
+  [...KISWAHILI.keys()].find(known => word === known || slips(word, known) === 1);
 
 /** Words that say nothing of what is looked for. */
 const SMALL = new Set(

@@ -33,6 +33,10 @@ const LISTINGS: Row[] = [
   ['Ali mends it', 'service', 'Shela', 900, { kind: 'services.fundi' }],
   ['Dresses from Amina', 'service', 'Shela', 1500, { kind: 'services.tailor' }],
   ['Friday biryani', 'food', 'Shela', 650],
+  ['Takwa Ruins', 'experience', 'Manda', 500],
+  ['Lobster trap', 'classified', 'Shela', 1200],
+  ['Candle and weather glass', 'classified', 'Shela', 300],
+  ['Repair of a sandal', 'service', 'Shela', 150],
 ];
 
 beforeAll(async () => {
@@ -79,7 +83,21 @@ test.each([
   ['friday mosque', 'Friday Mosque'],
   ['machweo', 'Sunset sail with Salim'],
   ['susnet sial', 'Sunset sail with Salim'],
+  ['sandle repiar', 'Repair of a sandal'],
 ])('"%s" finds "%s" first', (text, name) => expect(names(text)[0]).toBe(name));
+
+test('what is a place and a listing stands once', () =>
+  expect(names('takwa ruins')).toEqual(['Takwa Ruins']));
+
+test.each(['strap', 'leather'])('"%s" is not taken for a word that begins otherwise', text =>
+  expect(names(text)).toEqual([]),
+);
+
+test('a correction that leads away from the other words is none', () => {
+  expect(search('biryany').fixed).toEqual([['biryany', 'biryani']]);
+  expect(search('biryany repair').fixed).toEqual([]);
+  expect(names('biryany repair')).not.toContain('Friday biryani');
+});
 
 test.each([
   ['under 5,000', { max: 5000 }],

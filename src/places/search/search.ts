@@ -63,8 +63,11 @@ function forgiving(typed: string, fits: Uint8Array): Fits {
   const fewest = Math.min(...far.flatMap(count => count ?? []));
   const nearest = far.flatMap((count, at) => (count === fewest ? at : []));
   for (const at of nearest) fits[at] ||= SLIP;
-  const [meant] = nearest.sort((a, b) => INDEX.said[b]! - INDEX.said[a]!);
-  return { fits, meant: meant === undefined ? undefined : INDEX.words[meant] };
+  const [most] = nearest.sort((a, b) => INDEX.said[b]! - INDEX.said[a]!);
+  if (most === undefined) return { fits };
+  const meant = INDEX.words[most]!;
+  const alike = fitsOf([meant]);
+  return { fits: fits.map((fit, at) => Math.max(fit, alike[at]!)), meant };
 }
 
 /** A word weighs most in a name, then in what the thing is, then in what is said about it. */
@@ -150,7 +153,19 @@ function bestFirst(some: readonly Found[]): Found[] {
     .sort((a, b) => b.score - a.score || b.thing.s - a.thing.s);
 }
 
-const answersOf = (query: SearchQuery): Answers[] => query.words.map(answersTo);
+const shareThing = ({ scores: a }: Answers, { scores: b }: Answers): boolean =>
+  a.some((score, at) => score && b[at]);
+
+/** What each word finds. A correction that leads away from the words that were found as typed is none. */
+function answersOf(query: SearchQuery): Answers[] {
+  const all = query.words.map(answersTo);
+  const sure = all.filter(({ meant, scores }) => !meant && scores.some(Boolean));
+  return all.map(one =>
+    one.meant && sure.length && !sure.some(other => shareThing(one, other))
+      ? { scores: new Uint8Array(INDEX.things.length) }
+      : one,
+  );
+}
 
 const CODE = /\b([a-z]{1,2}) ?(\d{1,5})\b/;
 

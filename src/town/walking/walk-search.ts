@@ -8,7 +8,7 @@ import { hookPoint } from '../../shell/hooks';
 import { type Html, html } from '../../shell/markup';
 import { S } from '../../shell/state';
 import { joined } from '../../shell/text';
-import { k29T } from '../../shell/words';
+import { k29T, serverText } from '../../shell/words';
 import { jetties, jettyXY } from '../boats/jetties';
 import { HERITAGE, herXY } from '../heritage/heritage';
 import { lookFor } from '../houses/looks';
@@ -76,11 +76,12 @@ export function* namedSpots(): Generator<NamedSpot> {
   for (const site of HERITAGE)
     yield { n: site.n, s: k29T('heritage'), e: '🏛', at: () => herXY(site), her: site.n };
   for (const place of plAll()) {
+    const { name: n, area, kind = '' } = place;
     const type = PL_CAT[place.cat];
-    const also = type ? k29T(type) : '';
+    const what = type ? k29T(type) : '';
+    const also = `${what} ${kind} ${serverText(kind)}`;
     const e = place.emoji || (PL_EMO[place.cat] ?? '📍');
-    const { name: n, area } = place;
-    yield { n, s: joined(also, area), e, at: () => xXY(place), also, area, plc: plKey(place) };
+    yield { n, s: joined(what, area), e, at: () => xXY(place), also, area, plc: plKey(place) };
   }
 }
 
