@@ -58,13 +58,17 @@ test('the place of what the server tells closes when it is empty, unless somebod
   }
 });
 
-test('history is told along a line, and a text opens at a tap', async () => {
+test('history is told along a line, and a text that hides some of it opens at a tap', async () => {
   await run(call('v341Home', 'her'));
   await vi.waitFor(() => expect(block('through time')?.querySelectorAll('li').length).toBe(13));
-  const text = block('through time')!.querySelector('button')!;
-  const cut = text.clientHeight;
-  text.click();
-  await vi.waitFor(() => expect(text.clientHeight).toBeGreaterThan(cut));
+  const texts = [...block('through time')!.querySelectorAll('p')];
+  const hides = ({ scrollHeight, clientHeight }: Element): boolean => scrollHeight > clientHeight;
+  const offers = ({ nextElementSibling }: Element): boolean => nextElementSibling?.textContent === 'More';
+  expect(texts.filter(hides).length).toBeGreaterThan(3);
+  expect(texts.filter(hides)).toEqual(texts.filter(offers));
+  const text = texts.find(hides)!;
+  (text.nextElementSibling as HTMLElement).click();
+  await vi.waitFor(() => expect(hides(text)).toBe(false));
 });
 
 const event = (title: string, from: number, to?: number) =>

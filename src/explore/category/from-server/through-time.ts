@@ -5,6 +5,8 @@ import { SV } from '../../../server/state';
 import { now } from '../../../shell/clock';
 import { type Html, html } from '../../../shell/markup';
 import { built, call, run, self, tap } from '../../../shell/operations-table';
+import { draw, insert } from '../../../shell/page';
+import { serverText } from '../../../shell/words';
 import type { PageBlock } from '../blocks';
 import { v341H } from '../parts';
 import { place } from './place';
@@ -31,29 +33,41 @@ const sites = (links: Era['links']): Html | false =>
   links.length > 0 &&
   html`<div class="k11sites">${links.map(({ slug, name }) => html`<button ${tap('v334Site', slug)}>${name}</button>`)}</div>`;
 
-/** The first text stands whole, the others open at a tap. */
 const era = ({ when, title, text, links }: Era, at: number): Html =>
-  html`<li><small>${when}</small><b>${title}</b>${
-    at === 0
-      ? html`<p>${text}</p>`
-      : html`<button class="k11cut" aria-expanded="false" ${tap('v341Era', self)}><span>${text}</span></button>`
-  }${sites(links)}</li>`;
+  html`<li><small>${serverText(when)}</small><b>${serverText(title)}</b><p class="${at > 0 && 'k11cut'}">${serverText(text)}</p>${sites(links)}</li>`;
+
+/** Of the texts behind the first, those that hide more than a line get a button that shows it; the others stand whole. */
+function cutLong(): void {
+  const cut = [...document.querySelectorAll<HTMLElement>('.k11cut')];
+  const long = cut.filter(({ scrollHeight, clientHeight }) => scrollHeight > 1.5 * clientHeight);
+  for (const text of cut)
+    if (!long.includes(text)) text.classList.remove('k11cut');
+    else
+      insert(
+        text,
+        'after',
+        html`<button class="k11more" aria-expanded="false" ${tap('v341Era', self)}>More</button>`,
+      );
+}
 
 export function throughTime(category: string): PageBlock | false {
   if (category !== 'her') return false;
   void readHistory();
   const { hist } = V334;
-  return (
+  const block =
     (hist !== undefined || SV.on) &&
     place({
       ...{ name: 'through time', category },
       heading: v341H('Through time', html`<button ${tap('v334History')}>Trade routes</button>`),
       parts: (hist ?? (failed ? { eras: [] } : undefined))?.eras?.map(era),
       list: eras => html`<ol class="k11tl k11eras">${eras}</ol>`,
-    })
-  );
+    });
+  return block && { ...block, fill: cutLong };
 }
 
 /** Shows the text of an era whole, or its beginning again. */
-export const v341Era = (text: HTMLElement): void =>
-  text.setAttribute('aria-expanded', String(text.getAttribute('aria-expanded') !== 'true'));
+export function v341Era(button: HTMLElement): void {
+  const cut = button.previousElementSibling!.classList.toggle('k11cut');
+  button.ariaExpanded = String(!cut);
+  draw(button, cut ? html`More` : html`Less`);
+}
