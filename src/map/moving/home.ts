@@ -4,7 +4,9 @@ import { S } from '../../shell/state';
 import { go } from '../../shell/views/views';
 import { applyVB } from '../commit';
 import { mcSize } from '../engine';
+import { boxOf } from '../geometry';
 import type { Box, MapPoint, ViewBox } from '../types';
+import { HOME_W } from '../units';
 import { mk, setBox, vb, vpx } from '../view';
 import { animateVB } from './transitions';
 
@@ -39,6 +41,13 @@ export function fitAbove([x0, y0, x1, y1]: Readonly<Box>, foot: number): ViewBox
   const unit = Math.max((x1 - x0) / (W - left), (y1 - y0) / band);
   const x = (x0 + x1) / 2 - (unit * (W + left)) / 2;
   return [x, y0 - TOP * unit - (band * unit - (y1 - y0)) / 2, unit * W, unit * H];
+}
+
+/** The same for all of these points, with some air around them. */
+export function fitAll(points: readonly MapPoint[], foot: number): ViewBox {
+  const [x0, y0, x1, y1] = boxOf(points);
+  const air = Math.max(HOME_W / 4, 0.12 * Math.max(x1 - x0, y1 - y0));
+  return fitAbove([x0 - air, y0 - air, x1 + air, y1 + air], foot);
 }
 
 /** The buttons over the sheet may cost the town this much of its size. */

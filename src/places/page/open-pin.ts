@@ -1,6 +1,7 @@
 import './open-pin.css';
 import type { MapLayer, Pin } from '../../map/pins/overlay';
 import { nameUnder } from '../../map/pins/pin-names';
+import { guiding } from '../../shell/explore/explore-sheet';
 import { XS } from '../../shell/explore/explore-state';
 import { after } from '../../shell/hooks';
 import { html } from '../../shell/markup';
@@ -15,7 +16,8 @@ function openPin({ name, emo, xy }: PlaceData): Pin[] {
 }
 
 function openPlaceLayer(layers: MapLayer[]): MapLayer[] | undefined {
-  const place = XS.mode === 'place' && XS.place && xPlaceData(XS.place.kind, XS.place.id);
+  // Somebody who is led elsewhere looks for one place only.
+  const place = !guiding() && XS.mode === 'place' && XS.place && xPlaceData(XS.place.kind, XS.place.id);
   return place ? [...layers, { name: 'open place', pins: openPin(place) }] : undefined;
 }
 

@@ -1,7 +1,6 @@
 import './trail.css';
-import { boxOf } from '../../map/geometry';
 import { applyLook } from '../../map/looks/apply-look';
-import { fitAbove } from '../../map/moving/home';
+import { fitAll } from '../../map/moving/home';
 import { animateVB } from '../../map/moving/transitions';
 import type { MapPoint } from '../../map/types';
 import { HOME_W } from '../../map/units';
@@ -74,9 +73,8 @@ function stops(): TrailStop[] {
 
 /** Shows all stops in the part of the map that the card leaves free. */
 function frameAll(all: readonly TrailStop[]): void {
-  const [x0, y0, x1, y1] = boxOf(all.map(({ x, y }): MapPoint => [x, y]));
-  const air = Math.max(HOME_W / 4, 0.12 * Math.max(x1 - x0, y1 - y0));
-  animateVB(fitAbove([x0 - air, y0 - air, x1 + air, y1 + air], $('trailCard')!.offsetTop), 700);
+  const points = all.map(({ x, y }): MapPoint => [x, y]);
+  animateVB(fitAll(points, $('trailCard')!.offsetTop), 700);
 }
 
 /** Shows the day plan as a trail on an old chart. */

@@ -6,7 +6,7 @@ import '../../map/map.css';
 import { mcInit } from '../../map/engine';
 import { installGestures } from '../../map/moving/gestures';
 import { xyLL } from '../../map/units';
-import { mk, setBox, vb } from '../../map/view';
+import { mk, setBox, vb, vis } from '../../map/view';
 import { installShell, startShell } from '../../shell/install';
 import { addOperations } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
@@ -16,8 +16,9 @@ import { stInit, stReset } from '../streets/model';
 import type { StreetFile } from '../types';
 import { installWalking } from './install-walk';
 import { panelOpen } from './panel-state';
-import { walkPinAt } from './walk';
+import { endWalk, walkGo, walkPinAt } from './walk';
 import { v344W } from './walk-panel';
+import { WALK } from './walk-state';
 
 let found: PositionCallback;
 
@@ -59,6 +60,16 @@ test('The panel asks where somebody is, and tells the way anew whenever that is 
   const [latitude, longitude] = xyLL([914.6, 986.6]);
   found({ coords: { latitude, longitude, accuracy: 9 } } as GeolocationPosition);
   await soon(() => expect(minutes()).toBeLessThan(fromPin));
+});
+
+test('The map shows the whole way that begins', async () => {
+  setBox(vb, mk(900, 940, 3));
+  walkGo(911, 982, 'Pharmacy');
+  await soon(() => {
+    const [left, top, w, h] = vis(vb);
+    for (const [x, y] of WALK.pts) expect(x > left && x < left + w && y > top && y < top + h).toBe(true);
+  });
+  endWalk();
 });
 
 test('A press on the map beside the panel closes it and does nothing else', async () => {

@@ -1,3 +1,4 @@
+import { fitAll } from '../../map/moving/home';
 import { animateVB } from '../../map/moving/transitions';
 import type { MapPoint } from '../../map/types';
 import { HOME_W, metres, xyLL } from '../../map/units';
@@ -6,6 +7,7 @@ import { now } from '../../shell/clock';
 import { hookPoint } from '../../shell/hooks';
 import { html } from '../../shell/markup';
 import { type Action, call, run } from '../../shell/operations-table';
+import { $ } from '../../shell/page';
 import { toast } from '../../shell/toast';
 import { ST } from '../state';
 import { apart } from '../streets/distance';
@@ -34,7 +36,18 @@ export function walkRoute(from: MapPoint, to: MapPoint): void {
 }
 
 const FAR = 6000;
+
+/** A way that fits into a view of so many metres is shown whole, a longer one from where it begins. */
 const WIDE = 450;
+
+function showWay(from: MapPoint): void {
+  const whole = fitAll(WALK.pts, $('walkBar')!.offsetTop);
+  if (metres(whole[2]) <= WIDE) {
+    animateVB(whole, 600);
+    // The map does not follow the person before they have seen it.
+    WALK.looked = now();
+  } else if (!wellInView(from) || metres(vb[2]) > WIDE) animateVB(mk(...from, HOME_W), 600);
+}
 
 /** Nearer to the edge of the map than this share of its size the bars lie over it. */
 const EDGE = 0.22;
@@ -55,9 +68,9 @@ export const walkGo = hookPoint('walkGo', (x: number, y: number, name: string): 
   if (from) {
     if (apart(from, to) > FAR) toast(html`That is far — you may need a boat: try ⛵ Boat taxi`, 4000);
     walkRoute(from, to);
-    if (!wellInView(from) || metres(vb[2]) > WIDE) animateVB(mk(from[0], from[1], HOME_W), 600);
   } else toast(html`No GPS yet — tap the map where you are (snaps to the lane)`, 5000);
   drawWalkBar();
+  if (from) showWay(from);
   walkChanged();
 });
 
