@@ -11,6 +11,7 @@ import { townDay } from '../../shell/calendar/dates';
 import { clock } from '../../shell/clock';
 import { installShell, startShell } from '../../shell/install';
 import { call, run } from '../../shell/operations-table';
+import { closeSheet } from '../../shell/sheets/sheets';
 import { installMarket } from '../install';
 import { V42 } from '../state';
 
@@ -35,6 +36,7 @@ beforeAll(async () => {
       listing(4, 'Strong pills', { cat: 'shop', more: { attrs: { rx: true } } }),
       listing(5, 'Evening sail', { cat: 'experience', more: { times: ['08:00', '16:30'] } }),
       listing(6, 'Big House', { cat: 'stay' }),
+      listing(8, 'Kikoi', { cat: 'shop' }),
       listing(7, 'Blue room', { cat: 'stay', parent_id: 6, price: 0, guests: 1 }),
     ],
   });
@@ -82,6 +84,16 @@ test('of what is saved, only what is sold goes into the cart', async () => {
   expect(document.querySelectorAll('#savedBody [title="Add to cart"]')).toHaveLength(1);
   await press('Put what is sold here in the cart');
   await soon(() => expect(V30.cart.map(({ id }) => id)).toEqual(['srv-1']));
+});
+
+test('a thing leads to its seller, who shows what else there is', async () => {
+  run(call('xPlace', 'item', 'srv-8'));
+  await soon(() => expect(place()).toContain('Kikoi'));
+  // Its detail is the sheet that puts it into the cart.
+  expect(place()).not.toContain('More details');
+  document.querySelector<HTMLElement>('#xsBody .x-link')!.click();
+  await soon(() => expect(text('#shopSheet')).toContain('Grill house'));
+  closeSheet();
 });
 
 test('a room without a price says so', async () => {

@@ -18,7 +18,7 @@ import { bookable, buying } from '../catalogue/buying';
 import { v30Item } from '../catalogue/find';
 import { gone, type ItemRecord, k31Det } from '../catalogue/item-record';
 import type { CatalogueItem } from '../types';
-import { dotted, kindText, longName } from './place-data';
+import { dotted, kindText, longName, sellerLink } from './place-data';
 
 /** The full sheet of one listing. */
 
@@ -26,11 +26,7 @@ const plain = (name: string): string => name.replaceAll("'", '');
 
 function head(item: CatalogueItem): Html {
   const saved = S.saves.has(item.id);
-  const by =
-    item.shop &&
-    html`<button class="x-link" ${tap('openShop', item.shop.slug)}>${html`by ${item.shop.name}`}${
-      !!item.rating && html` · <span class="xp-r">${starText(item.rating)}</span>`
-    }&nbsp;›</button>`;
+  const by = sellerLink(item, !!item.rating && html` · <span class="xp-r">${starText(item.rating)}</span>`);
   return sheetHead(item.name, {
     picture: thumbHTML(item),
     sub: html`${item.area} · ${kindText(item)}${by}`,

@@ -4,14 +4,14 @@ import { llXY } from '../../map/units';
 import { img } from '../../server/requests/api';
 import { after, hookPoint } from '../../shell/hooks';
 import { Html, html, isEmpty, join, label, type Part } from '../../shell/markup';
-import { type Action, call } from '../../shell/operations-table';
+import { type Action, call, tap } from '../../shell/operations-table';
 import { joined, money, tenths } from '../../shell/text';
 import { k29T, serverText } from '../../shell/words';
 import { HERITAGE, herXY } from '../../town/heritage/heritage';
 import { apart, xOrigin, xXY } from '../../town/streets/distance';
 import type { Word } from '../../words';
 import { stars, wins } from '../card/stars';
-import { bookable, unitText } from '../catalogue/buying';
+import { bookable, forSale, unitText } from '../catalogue/buying';
 import { DB } from '../catalogue/db';
 import { hoursText, openingMark, openingOf } from '../catalogue/opening';
 import { xPh } from '../catalogue/photos';
@@ -85,6 +85,11 @@ const plus = (phone?: string): string | undefined => (phone ? `+${phone.replace(
 export const kindText = ({ sub, cat }: CatalogueItem): string =>
   serverText(sub || CATS.find(([key]) => key === cat)?.[2] || cat);
 
+/** Who sells a listing; a tap opens the page with all that they sell. */
+export const sellerLink = ({ shop }: CatalogueItem, more?: Part): Html | undefined =>
+  shop &&
+  html`<button class="x-link" ${tap('openShop', shop.slug)}>${html`by ${shop.name}`}${more}&nbsp;›</button>`;
+
 function itemData(id: string): PlaceData | null {
   const item = DB.items.find(one => one.id === id);
   if (!item) return null;
@@ -109,7 +114,8 @@ function itemData(id: string): PlaceData | null {
     phone: item.phone,
     save: id,
     book: bookable(item) ? call('openDetail', id) : undefined,
-    more: call('openDetail', id),
+    // The detail of goods is the sheet that puts them into the cart.
+    more: item.cat === 'shop' && forSale(item) ? call('v337Product', id) : call('openDetail', id),
     share: shared('place', id, item.name),
   };
 }

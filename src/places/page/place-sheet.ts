@@ -29,7 +29,7 @@ import { xCredit } from '../catalogue/photos';
 import { providerOf } from '../catalogue/providers';
 import type { Clip } from '../types';
 import { showPlace } from '../village/printed-state';
-import { longName, type PlaceData, type PlacePhoto, xPlaceData } from './place-data';
+import { longName, type PlaceData, type PlacePhoto, sellerLink, xPlaceData } from './place-data';
 
 /** One place in the explore sheet, and the way back through the places looked at before. */
 
@@ -222,9 +222,10 @@ export const xPlaceHTML = hookPoint('xPlaceHTML', (): Block[] => {
   const place = XS.place && xPlaceData(XS.place.kind, XS.place.id);
   if (!place) return block('missing', html`<p class="mut">Not found.</p>`);
   const lines = [place.line, openingOfListing(XS.place!)].filter(line => line && !isEmpty(line));
+  const item = XS.place!.kind === 'item' ? v30Item(XS.place!.id) : undefined;
   const head = html`<header class="xs-head xp-head"><div class="xs-hi"><h2 class="${longName(place.name)}">${place.name}</h2><p>${place.sub}${
     place.rate && html` <span class="xp-r">${place.rate}</span>`
-  }</p>${lines.map(line => html`<p class="xp-line">${line}</p>`)}</div><button class="xs-back" title="Back" ${tap('xPlaceClose')}>‹ Back</button></header>`;
+  }</p>${lines.map(line => html`<p class="xp-line">${line}</p>`)}${item && sellerLink(item)}</div><button class="xs-back" title="Back" ${tap('xPlaceClose')}>‹ Back</button></header>`;
   return [
     ...block('head', head),
     ...block('actions', actions(place)),
