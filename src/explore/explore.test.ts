@@ -65,6 +65,16 @@ test('the sheet opens at the section of a category, a group shows all that it ha
   expect(selected()).toBe('To do');
 });
 
+test('history has a page like the others, and its question leads there', async () => {
+  for (const name of ['History', 'Which part of Zandrel’s story?']) {
+    go('ramani');
+    v39Tab('her');
+    await press(name);
+    await vi.waitFor(() => expect(document.querySelector('.k11path')?.textContent).toContain('History'));
+  }
+  go('ramani');
+});
+
 test('by keyboard the main bar comes first, arrows go along the tabs, and a chosen tab leads into its page', async () => {
   const here = (): HTMLElement => document.activeElement as HTMLElement;
   const bar = document.getElementById('nav')!;

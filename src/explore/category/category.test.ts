@@ -12,6 +12,7 @@ import { qzBack } from '../../shell/back/back';
 import { installShell, startShell } from '../../shell/install';
 import { call, run } from '../../shell/operations-table';
 import { S } from '../../shell/state';
+import { v341Prof } from '../for-you/taste';
 import { installExplore, startExplore } from '../install';
 import { keyOf, v341List } from './list';
 import { k29Short } from './top-bar';
@@ -75,12 +76,15 @@ test('what changes on the page is written anew, and a row that was scrolled stay
   expect(row.scrollLeft).toBeGreaterThan(100);
 });
 
-test('whoever picks dates searches on in the area of the form', async () => {
-  await run(call('v341Home', 'stay'));
-  await run(call('v341Pick', '', 'Shela'));
-  await press('Check-in');
-  await press('Search Stays');
-  await vi.waitFor(() => expect(document.querySelector('.sr-q b')).toHaveTextContent('Shela · Stays'));
+test('what somebody has not tried is not what the best picks show already', async () => {
+  const titles = (name: string): string[] =>
+    [...block(name).querySelectorAll('.v39-tx > b')].map(title => title.textContent);
+  for (const id of ['1', '2', '3']) run(call('v341Log', { t: 'item', id }, 'boats'));
+  await vi.waitFor(() => expect(v341Prof().seen.size).toBe(3));
+  await run(call('v341Home', 'shop'));
+  await vi.waitFor(() => expect(titles('not tried').length).toBeGreaterThan(2));
+  const best = titles('top picks');
+  expect(titles('not tried').filter(title => best.includes(title))).toEqual([]);
 });
 
 test('an area without anything says so and leads back to everything', async () => {

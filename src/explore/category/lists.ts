@@ -143,7 +143,9 @@ const newHere = (category: string): List =>
 function notTried(category: string): List {
   const { kind, seen } = v341Prof();
   if (seen.size < 3) return false;
-  const fresh = shown.ranked.filter(entry => !seen.has(keyOf(entry)) && !kind[`${category}/${entry.sk}`]);
+  // The first of them stand in the row of the best picks.
+  const others = shown.ranked.slice(BEST);
+  const fresh = others.filter(entry => !seen.has(keyOf(entry)) && !kind[`${category}/${entry.sk}`]);
   return row(category, 'not', fresh, { title: 'You have not tried', least: 3 });
 }
 

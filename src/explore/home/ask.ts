@@ -4,7 +4,7 @@ import { type CategoryKey, tabOf } from '../../places/categories/categories';
 import { nice } from '../../shell/calendar/dates';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, label } from '../../shell/markup';
-import { allBuilt, tap } from '../../shell/operations-table';
+import { type Action, allBuilt, built, call, tap } from '../../shell/operations-table';
 
 const guests = (): Html => (V42.n === 1 ? html`1 guest` : html`${V42.n} guests`);
 const people = (): Html => (V42.n === 1 ? html`1 person` : html`${V42.n} people`);
@@ -19,9 +19,12 @@ export function v45AskLine(category: CategoryKey): Html {
   return html`${a ? nice(a) : html`Any day`}${nSet && html` · ${people()}`}`;
 }
 
-/** The question of a category; it opens the search. */
+/** Where a question leads: into the search, that of history to its sites. */
+const answer = (category: CategoryKey): Action =>
+  category !== 'her' ? call('xSearchOpen') : built('v336Her') ? call('v336Her') : call('v341Home', 'her');
+
 export const v45Ask = (category: CategoryKey): Html =>
-  html`<button class="v45-ask" data-for="${category}" hidden ${tap('xSearchOpen')}>${ki('search')}<span><b>${label(
+  html`<button class="v45-ask" data-for="${category}" hidden ${tap(answer(category))}>${ki('search')}<span><b>${label(
     tabOf(category)!.ask,
   )}</b><small>${v45AskLine(category)}</small></span><i>${category === 'her' ? html`Open` : html`Now`}</i></button>`;
 

@@ -31,7 +31,9 @@ const ADDED: Record<string, string> = {
 /** The icon of a category. */
 export const iconOf = (key: string): string => tabOf(key)?.ic ?? ADDED[key] ?? 'grid';
 
-const page = (key: string): Action => call('v341Home', key);
+/** The town's history is a book; until there is one, it has a page like the others. */
+const page = (key: string): Action =>
+  key === 'her' && built('v334History') ? call('v334History') : call('v341Home', key);
 const added = (key: string): CategoryTab => ({
   icon: iconOf(key),
   label: V341_N[key]!,
@@ -49,7 +51,7 @@ export const v39Tabs = hookPoint(
       key: k,
       icon: ic,
       label: V341_N[k]!,
-      action: k !== 'her' && built('v341Home') ? page(k) : call('v39Tab', k),
+      action: built('v341Home') ? page(k) : call('v39Tab', k),
     })),
     ...IN_BAR.filter(key => V343_C[key]).map(added),
   ],
