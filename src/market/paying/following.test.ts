@@ -137,12 +137,12 @@ test('the sheet of a booking that was just paid leads to it', async () => {
   await seen('Paid — confirming');
 });
 
-test('a booked stay says until when, and the way there; nobody prepares it', async () => {
+test('a booked stay says until when and how to reach its host, and nobody prepares it', async () => {
   await run(call('svBook', 'stay-fort-house', 2, '2027-01-05', '0700000001'));
   await press('Continue');
   await seen('Booked!');
   await seen('Tue 5 Jan – Thu 7 Jan · 2 nights');
-  await seen('Walk me there');
+  await seen('Call');
   await run(call('k27Orders', 'prep'));
   await seen('Nothing is being prepared right now.');
 });
