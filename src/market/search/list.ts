@@ -2,11 +2,11 @@ import { v322Sample } from '../../places/catalogue/buying';
 import { DB } from '../../places/catalogue/db';
 import { v42Total } from '../../places/categories/sections';
 import { v43Sub } from '../../places/categories/sub-groups';
-import { itemEntry } from '../../places/feed/feed';
+import { feedNow, itemEntry } from '../../places/feed/feed';
 import { inArea, qzfOn, v331Pass } from '../../places/feed/filter';
 import { type FoldedItem, k36Group } from '../../places/feed/folding';
 import { qzMatch } from '../../places/search/match';
-import type { CatalogueItem } from '../../places/types';
+import type { CatalogueItem, FeedEntry } from '../../places/types';
 import { k32Team } from '../../server/account/rights';
 import type { Word } from '../../words';
 import { v42Nights } from '../booking/booked';
@@ -31,9 +31,13 @@ const wordsOf = ({ name, area, desc, shop, sub = '' }: CatalogueItem): string =>
 /** What holds fewer people than asked for is no answer. */
 const holdsAll = ({ guests }: CatalogueItem): boolean => !guests || guests >= party();
 
+/** The entry under which the pages group a listing. */
+const shownAs = (item: CatalogueItem): FeedEntry =>
+  feedNow().find(({ t, id }) => t === 'item' && id === item.id) ?? itemEntry(item);
+
 /** What is made here has a shelf of its own, beside the group that it belongs to. */
 const inGroup = (item: CatalogueItem): boolean =>
-  V42.sub === 'zandrel' ? item.zandrel === true : v43Sub(itemEntry(item), V42.tab) === V42.sub;
+  V42.sub === 'zandrel' ? item.zandrel === true : v43Sub(shownAs(item), V42.tab) === V42.sub;
 
 /** Every listing of the current tab, group, area and text that has room for everybody. */
 export function v42Base(): CatalogueItem[] {
