@@ -57,7 +57,8 @@ function toPay(): number {
 }
 
 function payButton(): Html {
-  if (!K26.busy) return html`<button class="btn gold wide">Pay ${money0(toPay())} with M-Pesa</button>`;
+  if (!K26.busy)
+    return html`<button class="btn gold wide"><span>Pay ${money0(toPay())} with ${html`<span>M-Pesa</span>`}</span></button>`;
   return html`<button class="btn gold wide" disabled>${
     K26.busy === 'asked' ? html`Asking M-Pesa…` : html`Check your phone…`
   }</button>`;

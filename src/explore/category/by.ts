@@ -1,14 +1,15 @@
 import './by.css';
 import { businessTap } from '../../places/card/card-taps';
-import { v36Area } from '../../places/catalogue/area-names';
 import { v30Item } from '../../places/catalogue/find';
 import { providerOf } from '../../places/catalogue/providers';
+import { foldList } from '../../places/feed/folding';
 import { groupBy } from '../../places/feed/group-by';
 import type { CatalogueItem } from '../../places/types';
 import { img } from '../../server/requests/api';
 import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { v341H } from '../../shell/section-head';
+import { v341Area } from './list';
 import { shown } from './shown';
 import { V341 } from './state';
 
@@ -42,16 +43,16 @@ export function byMaker(category: string): Html | false {
 
 export function byVillage(category: string): Html | false {
   if (!SELLING.includes(category)) return false;
-  const villages = byMost(groupBy(items(), ({ area }) => area && v36Area(area)));
+  const villages = byMost(groupBy(shown.all, v341Area));
   return (
     villages.length > 1 &&
     html`${v341H('By village')}<div class="k15v">${villages.map(
-      ([name, { length }]) =>
+      ([name, all]) =>
         html`<button aria-pressed="${String(name === V341.area)}" ${tap(
           'v341Pick',
           '',
           name === V341.area ? '' : name,
-        )}>${name}<i>${length}</i></button>`,
+        )}>${name}<i>${foldList(all).length}</i></button>`,
     )}</div>`
   );
 }

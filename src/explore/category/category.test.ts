@@ -65,7 +65,7 @@ test('a business stands once on its page, and with a group chosen every listing 
 });
 
 test('what changes on the page is written anew, and a row that was scrolled stays', async () => {
-  const row = block('top picks').querySelector('.v39-row')!;
+  const row = await vi.waitFor(() => block('top picks').querySelector('.v39-row')!);
   row.scrollLeft = 200;
   const item = v30Item(v341List('exp', true).find(({ t, expKey }) => t === 'item' && !expKey)!.id)!;
   // The only one, so that its card is among the first.
