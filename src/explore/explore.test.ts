@@ -13,6 +13,7 @@ import { clock } from '../shell/clock';
 import { xsSnap } from '../shell/explore/explore-sheet';
 import { XS } from '../shell/explore/explore-state';
 import { installShell, startShell } from '../shell/install';
+import { call, run } from '../shell/operations-table';
 import { closeSheet, isOpen } from '../shell/sheets/sheets';
 import { go, rerender } from '../shell/views/views';
 import { qzfSet } from './filter/filter';
@@ -73,6 +74,15 @@ test('history has a page like the others, and its question leads there', async (
     await vi.waitFor(() => expect(document.querySelector('.k11path')?.textContent).toContain('History'));
   }
   go('ramani');
+});
+
+test('the search begins with what suits the hour', async () => {
+  await vi.waitFor(() => expect(document.querySelector('#v45-now .v39-tx')).not.toBeNull());
+  await run(call('xSearchOpen'));
+  await vi.waitFor(() =>
+    expect(document.querySelectorAll('#xqRes .sr-h')[0]?.textContent).toBe('For you now'),
+  );
+  qzBack();
 });
 
 test('by keyboard the main bar comes first, arrows go along the tabs, and a chosen tab leads into its page', async () => {

@@ -30,7 +30,7 @@ const placeRow = (row: SearchRow): Html =>
     html`<button class="x-ib" aria-label="Directions to ${row.n}" ${tap('xqPick', row, true)}>${emblem('🚶')}</button>`,
   );
 
-const entryRow = (entry: FeedEntry, key: string, index: number): Html =>
+export const entryRow = (entry: FeedEntry, key: string, index: number): Html =>
   pictureRow(call('v343Go', key, index), {
     picture: entry.imgs[0] && smallPhoto(entry.imgs[0]),
     cat: entry.cat ?? (entry.t === 'vendor' ? 'shop' : 'history'),

@@ -5,7 +5,9 @@ import { KI_CHIP, ki } from '../../shell/icons/icons';
 import { emblem, type Html, html, label } from '../../shell/markup';
 import { allBuilt, built, call, tap } from '../../shell/operations-table';
 import type { Word } from '../../words';
-import { xRecent } from './picked';
+import { V45 } from '../state';
+import { found, xRecent } from './picked';
+import { entryRow } from './results';
 import { chips, closing, goTo, plainRow, section } from './rows';
 
 /** What the search shows before anything is typed. */
@@ -51,4 +53,15 @@ const dates = (): Html[] =>
       ]
     : [];
 
-export const startRows = (): Html[] => [...goTo(), ...recents(), ...browse(), ...dates()];
+const FEW = 3;
+
+/** Whoever asks what there is "Now" finds the first of what the sheet suggests. */
+function forNow(): Html[] {
+  found.now = (V45.rows.h_now ?? []).slice(0, FEW);
+  return section(
+    html`For you now`,
+    found.now.map((entry, at) => entryRow(entry, 'now', at)),
+  );
+}
+
+export const startRows = (): Html[] => [...forNow(), ...goTo(), ...recents(), ...browse(), ...dates()];
