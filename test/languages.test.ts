@@ -187,6 +187,7 @@ test.concurrent('so does a guest who sails, and the team that takes the sail off
   await tap('Send to friends');
   await tap('Back to the sail');
   await tap('Save');
+  await open('closeSheet', 'sheet2');
   await open('v341Home', 'boats');
   for (const sheet of ['k23Today', 'k23Saved', 'k23Voy', 'k25Capt']) await open(sheet);
   await tap('Take it');
