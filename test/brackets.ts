@@ -1,4 +1,6 @@
 import { SAMPLE_SAILORS, sampleFleet } from '../local-server/sample/sample-boats';
+import { YEAR } from '../local-server/sample/sample-calendar';
+import { SITES, TOPICS } from '../local-server/sample/sample-heritage';
 import { KNOWN } from '../local-server/sample/sample-places';
 import { K23_J } from '../src/boats/sails/kinds';
 import { items, shela, shelaMap } from '../src/data/catalogue';
@@ -97,6 +99,7 @@ const PACKAGED = [
     KNOWN,
     SITES,
     TOPICS,
+    YEAR,
   ],
   { name: [...HERITAGE, ...Object.values(V9_P)].map(({ n }) => n) },
   { name: K23_J },
@@ -111,7 +114,7 @@ const FIXED = new RegExp(
   `^(${[
     'zandrel|marhalo( zandrel)?|amina|fatma|m-pesa|whatsapp|facebook|accept|qx|en|sw|it|de|fr|#\\w+',
     '(kes|usd|eur|gbp)( [\\d,.]+)?|km|m|kg|m²|min|hrs?|days?|wks?',
-    `${DATE}( – ${DATE})?`,
+    `${DATE}( [–—] ${DATE})?`,
   ].join('|')})$`,
   'i',
 );
