@@ -7,8 +7,16 @@ import { type Routes, refuse } from './asking/ask';
 import { failure, reply, send } from './asking/reply';
 import { boatRoutes } from './boats';
 import { airportRoutes } from './boats/airport';
+import { captainRoutes } from './boats/captains';
 import { nowRoutes } from './boats/now';
 import { boatPageRoutes } from './boats/pages';
+import { passRoutes } from './boats/pass-routes';
+import { profileRoutes } from './boats/profiles';
+import { rideRoutes } from './boats/rides-routes';
+import { runRoutes } from './boats/runs-routes';
+import { captainSailRoutes } from './boats/sails-captains';
+import { sailRoutes } from './boats/sails-routes';
+import { calendarRoutes } from './calendar';
 import { calendarPriceRoutes } from './calendar-prices';
 import { communityRoutes } from './community';
 import { conditionsRoutes } from './conditions';
@@ -78,6 +86,9 @@ const FOLDERS: Routes[] = [
   tileRoutes,
   learnRoutes,
   groupRoutes,
+  sharedRoutes,
+  calendarRoutes,
+  heritageRoutes,
   boatPageRoutes,
   nowRoutes,
   airportRoutes,

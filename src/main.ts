@@ -55,6 +55,7 @@ const later = (): void => {
   startMarket();
   startExplore();
   startDiscover();
+  startConditions();
   startBoats();
   startLang();
   keepOffline(IN_APP);

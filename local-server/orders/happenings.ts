@@ -1,3 +1,6 @@
+import { checkBoats } from '../boats/captains';
+import { cruise } from '../boats/cruising';
+import { boatsSailOn } from '../boats/fleet';
 import { promptHappens } from '../boats/prompts';
 import { rideHappens } from '../boats/rides';
 import { standingHappens } from '../boats/runs';

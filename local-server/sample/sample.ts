@@ -3,7 +3,9 @@ import { slug } from '../../src/data/slug';
 import type { UserRole } from '../../src/server/types';
 import { addPerson } from '../accounts/accounts';
 import { type Business, type Listing, nextId, type Person, type Town } from '../town/town';
+import { BEST_MONTHS } from './sample-best-months';
 import { SEA_TRIPS } from './sample-boat-pages';
+import { SAMPLE_SAILORS, sampleFleet } from './sample-boats';
 import { BUSINESSES } from './sample-businesses';
 import { sampleClips } from './sample-clips';
 import { bookDepartures } from './sample-departures';
@@ -105,6 +107,10 @@ export function sampleTown(name: string): Town {
   }
   for (const business of town.businesses) describe(business, town.items);
   for (const trader of TRADERS) settle(town, trader);
+  for (const item of town.items) {
+    const best = BEST_MONTHS[item.ref ?? item.title];
+    if (best) item.more = { ...item.more, best };
+  }
   for (const item of town.items) Object.assign(item, SEA_TRIPS[item.ref ?? item.title]);
   for (const business of town.businesses) business.group = GROUPS[business.slug];
   bookDepartures(town);

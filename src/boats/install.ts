@@ -1,3 +1,4 @@
+import { SV } from '../server/state';
 import { after, around, before, late } from '../shell/hooks';
 import { addOperations, call, run } from '../shell/operations-table';
 import { $ } from '../shell/page';
@@ -5,24 +6,31 @@ import { withWish } from './captains/chosen';
 import { installJettyPins } from './map/jetty-pins';
 import * as operations from './operations';
 import { boatFields } from './pages/boat-fields';
+import { lastNumber } from './sails/number';
+import { forgetPayment } from './sails/open-payment';
 
 export function installBoats(): void {
   addOperations(operations);
   installPages();
   installBooking();
+  installJettyPins();
+  installTaxi();
+  installCaptains();
+  installSails();
 }
 
-const blocks = () => import('./pages/place-blocks');
+const taxi = () => import('./taxi/taxi');
 
-/** The pages of boats, where their trips and jetties are looked at. */
-function installPages(): void {
-  after('mergeServerItems', 'boat fields', boatFields);
-  after('xPlaceHTML', 'on the boat', late(blocks, 'onTheBoat'));
-  after('xPlaceHTML', 'boats from here', late(blocks, 'boatsFromHere'));
-  around(
-    'v30Grid',
-    'boats row',
-    late(() => import('./pages/discover-row'), 'withBoats'),
+function installTaxi(): void {
+  const follow = (route?: string): void => {
+    if ($('btBody') ?? $('btRide')) void taxi().then(({ btSoftRedraw }) => btSoftRedraw(route));
+  };
+  after('quoteArrived', 'boat taxi', (_, route) => follow(route));
+  after('rideChanged', 'boat taxi', () => follow());
+  after(
+    'liveRides',
+    'boat taxi',
+    late(() => import('./taxi/live-ride'), 'withRide'),
   );
   after(
     'v322MeGuest',
@@ -40,11 +48,10 @@ function installPages(): void {
     'boat taxi',
     () => void import('./taxi/ride').then(({ forgetRider }) => forgetRider()),
   );
-  before(
-    'accountGone',
-    'unanswered requests',
-    id => void import('../server/requests/one-tap').then(({ forgetSent }) => forgetSent(id)),
-  );
+  before('accountGone', 'boat taxi', id => {
+    void import('./taxi/ride').then(({ forgetKept }) => forgetKept(id));
+    void import('../server/requests/one-tap').then(({ forgetSent }) => forgetSent(id));
+  });
 }
 
 function installCaptains(): void {
@@ -74,6 +81,39 @@ function installSails(): void {
   );
   after('renderTrips', 'sail seats', () => {
     if (SV.user) void import('./sails/coming-up').then(({ k27Up }) => k27Up());
+  });
+  after('svInit', 'sail payment', () => {
+    if (SV.user) void import('./sails/paying').then(({ resumePayment }) => resumePayment());
+  });
+  // The next one to sign in on this phone does not see the number.
+  before('clearAccount', 'sail payment', () => lastNumber.remove());
+  before('accountGone', 'sail payment', forgetPayment);
+}
+
+const LIVE_AFTER = 3000;
+
+/** What the first screen does not need. */
+export function startBoats(): void {
+  setTimeout(
+    () => void import('./map/live-boats').then(({ startLiveBoats }) => startLiveBoats()),
+    LIVE_AFTER,
+  );
+}
+
+const blocks = () => import('./pages/place-blocks');
+
+/** The pages of boats, where their trips and jetties are looked at. */
+function installPages(): void {
+  after('mergeServerItems', 'boat fields', boatFields);
+  after('xPlaceHTML', 'on the boat', late(blocks, 'onTheBoat'));
+  after('xPlaceHTML', 'boats from here', late(blocks, 'boatsFromHere'));
+  around(
+    'v30Grid',
+    'boats row',
+    late(() => import('./pages/discover-row'), 'withBoats'),
+  );
+  after('svInit', 'boats that sell trips', () => {
+    setTimeout(() => void import('./pages/fleet').then(({ v327Fleet }) => v327Fleet()), FLEET_AFTER);
   });
 }
 

@@ -1,6 +1,5 @@
 import { operations } from '../shell/operations-table';
 
-export const onMap = operations(() => import('./map/live-boats'), ['btJettyTap', 'btBoatTap']);
 export const taxi = operations(
   () => import('./taxi/taxi'),
   [
@@ -42,6 +41,8 @@ export const boatPass = operations(
   () => import('./taxi/pass'),
   ['btBuy', 'btAmount', 'btBuyGo', 'btPayBoat'],
 );
+
+export const onMap = operations(() => import('./map/live-boats'), ['btJettyTap', 'btBoatTap']);
 
 export const captains = operations(
   () => import('./captains/console'),

@@ -11,7 +11,7 @@ import { sheetHead } from '../../shell/parts';
 import { openSheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
 import { toast } from '../../shell/toast';
-import { k29T } from '../../shell/words';
+import { k29T, serverText } from '../../shell/words';
 import { dayText, k23D } from '../sails/days';
 import { K23 } from '../sails/state';
 import type { Sail } from '../types';
@@ -52,7 +52,12 @@ export function k23Invite(token: string): void {
 /** What goes out with the link. */
 export function inviteText({ title, day, at, jetty }: Partial<Sail>): string {
   const when = [dayText(day || k23D(0)), at].filter(Boolean).join(' ');
-  return k29T('{1} · {2} from {3}. Take your seat:', title || k29T('A sail'), when, jetty || 'Zandrel');
+  return k29T(
+    '{1} · {2} from {3}. Take your seat:',
+    title ? serverText(title) : k29T('A sail'),
+    when,
+    jetty || 'Zandrel',
+  );
 }
 
 export async function k23Share(token: string): Promise<void> {

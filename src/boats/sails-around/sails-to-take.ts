@@ -10,6 +10,7 @@ import { $, draw } from '../../shell/page';
 import { fact, facts, sheetHead } from '../../shell/parts';
 import { closeSheet, isOpen, openSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
+import { serverText } from '../../shell/words';
 import { k23M, k23Nice } from '../sails/days';
 import { greyLines, notLoaded } from '../sails/my-seats';
 import { sampleMark } from '../sails/sail-card';

@@ -58,6 +58,7 @@ export function k26Book(token: string, seats: number): void {
   changed();
   closeSheet('sheet2');
   if (isOpen('sheet') && $('k23b')) void run(call('k23Draw'));
+  else if (isOpen('sheet') && $('k23td')) void run(call('k23Today'));
   else void run(call('k23Sail', sail.kind, day));
   k26Bar(html`In your cart. Your seat is secure once you pay.`, 'Go to cart', k26Cart);
 }

@@ -59,7 +59,7 @@ export const PAGE: Row[] = [
     whole: true,
     draw: category => category !== 'her' && forYou(category, `${category}_now`),
   },
-  { name: 'open to join' },
+  { name: 'open to join', draw: openToJoin },
   { name: 'on the water', whole: true, draw: onTheWater },
   { name: 'people', whole: true },
   { name: 'through time', whole: true, draw: throughTime },

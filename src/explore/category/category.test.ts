@@ -76,6 +76,14 @@ test('what changes on the page is written anew, and a row that was scrolled stay
   expect(row.scrollLeft).toBeGreaterThan(100);
 });
 
+test('whoever picks dates searches on in the area of the form', async () => {
+  await run(call('v341Home', 'stay'));
+  await run(call('v341Pick', '', 'Shela'));
+  await press('Check-in');
+  await press('Search Stays');
+  await vi.waitFor(() => expect(document.querySelector('.sr-q b')).toHaveTextContent('Shela · Stays'));
+});
+
 test('what somebody has not tried is not what the best picks show already', async () => {
   const titles = (name: string): string[] =>
     [...block(name).querySelectorAll('.v39-tx > b')].map(title => title.textContent);

@@ -4,8 +4,8 @@ import { nice, townDay } from '../../../shell/calendar/dates';
 import { now } from '../../../shell/clock';
 import { type Html, html } from '../../../shell/markup';
 import { allBuilt, built, call, run, tap } from '../../../shell/operations-table';
+import { v341H } from '../../../shell/section-head';
 import type { PageBlock } from '../blocks';
-import { v341H } from '../parts';
 import { place } from './place';
 
 /** The next events of the town calendar. */

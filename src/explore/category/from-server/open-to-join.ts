@@ -7,12 +7,12 @@ import { nice } from '../../../shell/calendar/dates';
 import { now } from '../../../shell/clock';
 import { type Html, html } from '../../../shell/markup';
 import { call, run, tap } from '../../../shell/operations-table';
+import { v341H } from '../../../shell/section-head';
 import { money } from '../../../shell/text';
 import { v341Tell } from '../../for-you/learn';
 import type { JoinableDeparture } from '../../types';
 import type { PageBlock } from '../blocks';
 import { v341Area } from '../list';
-import { v341H } from '../parts';
 import { V341 } from '../state';
 import { place } from './place';
 

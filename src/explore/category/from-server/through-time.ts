@@ -6,9 +6,9 @@ import { now } from '../../../shell/clock';
 import { type Html, html } from '../../../shell/markup';
 import { built, call, run, self, tap } from '../../../shell/operations-table';
 import { draw, insert } from '../../../shell/page';
+import { v341H } from '../../../shell/section-head';
 import { serverText } from '../../../shell/words';
 import type { PageBlock } from '../blocks';
-import { v341H } from '../parts';
 import { place } from './place';
 
 /** The eras of the town's history, along a line. */
