@@ -86,7 +86,7 @@ function page(orders: Order[]): Html {
     shown.length
       ? html`<ul class="ords">${shown.map(row)}</ul>`
       : html`${empty(html`Nothing here yet.`)}<button class="btn plain wide" ${tap('go', 'ramani')}>Look around Zandrel</button>`
-  }`;
+  }${tab === 0 && html`<button class="btn plain wide" ${tap('k26Mine')}>My sail seats</button>`}`;
 }
 
 /** Opens My trips; with a code at that order. */
