@@ -106,19 +106,6 @@ export type RideStatus =
 export type RideKind = 'private' | 'shared';
 export type PayBy = 'pass' | 'mpesa' | 'cash';
 
-export interface RideRequest {
-  /** Jetty ids. */
-  from: string;
-  to: string;
-  class: BoatClass;
-  kind: RideKind;
-  seats: number;
-  pay: PayBy;
-  /** A parent who may follow the boat of a child. */
-  guardian_phone: string;
-  note: string;
-}
-
 /** The boat that has taken a ride. */
 export interface RideBoat {
   name: string;
