@@ -122,8 +122,8 @@ export const map: Measure = async ({ page, cdp, open }) => {
     await settled();
   }
   const touched = await measured(page, [
-    ['fling', () => drag(cdp, [[200, 420]], [[110, 260]], 7)],
-    ['fling back', () => drag(cdp, [[110, 260]], [[200, 420]], 7)],
+    ['fling', () => drag(cdp, [[200, 360]], [[110, 200]], 7)],
+    ['fling back', () => drag(cdp, [[110, 200]], [[200, 360]], 7)],
     ['pinch in', () => drag(cdp, apart(15), apart(110), 30)],
     ['pinch out', () => drag(cdp, apart(110), apart(15), 30)],
   ]);
