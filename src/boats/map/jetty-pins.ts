@@ -22,16 +22,17 @@ function nameOver(name: string): Drawing {
   return { art: html`<text class="bt-name" y="-13">${name}</text>`, box: [-half, -22, half, -10] };
 }
 
-const jettyPins = (): Pin[] =>
+/** On the wide map they lie under the names of the towns; closer up nothing takes their room. */
+const jettyPins = (wide: boolean): Pin[] =>
   jetties().map(jetty => ({
     kind: 'jetty',
     id: jetty.id,
     at: jettyXY(jetty),
     art: ANCHOR,
     says: jetty.name,
-    box: [-11, -11, 11, 11],
+    box: wide ? undefined : [-11, -11, 11, 11],
     name: vb[2] < NAMES_W ? nameOver(jetty.name) : undefined,
-    always: true,
+    always: !wide,
   }));
 
 /** Boats have a group of their own: a new position redraws nothing else. */
@@ -43,7 +44,8 @@ export function installJettyPins(): void {
   after('mapLayers', 'boats', layers => {
     if (!overlayOn('boats') || zoomLevel() < FROM_LEVEL) return layers;
     // On the overview other boats travel for show.
-    const above = layers.some(({ name }) => name === 'overview names') ? 'overview names' : 'position';
-    return putUnder(putUnder(layers, above, { name: 'jetties', pins: jettyPins() }), above, BOATS);
+    const wide = layers.some(({ name }) => name === 'overview names');
+    const above = wide ? 'overview names' : 'position';
+    return putUnder(putUnder(layers, above, { name: 'jetties', pins: jettyPins(wide) }), above, BOATS);
   });
 }
