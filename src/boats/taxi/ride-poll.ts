@@ -6,6 +6,7 @@ import { BT } from '../../town/boats/boat-quote';
 import type { BoatRide } from '../types';
 import { btPassFast } from './pass-read';
 import { isActive, keepRide, ownRide } from './ride';
+import { rideRedraw } from './ride-view';
 import { v343Share } from './share-offer';
 
 const EVERY = 4000;
@@ -25,7 +26,7 @@ const moves = (ride: BoatRide): boolean => ride.payment?.status === 'waiting' ||
 
 /** Reads a ride; without an answer it stays as it was last seen. */
 async function look(code: string): Promise<void> {
-  if (!SV.on) return;
+  if (!SV.on || !navigator.onLine) return rideRedraw();
   const seen = await api<BoatRide>('GET', `boats/rides/${code}`, undefined, inTime()).catch(unknown);
   if (seen === undefined || BT.ride?.code !== code) return;
   keepRide(seen);

@@ -1,5 +1,6 @@
 import './ride.css';
 import { waTo } from '../../server/link/outside';
+import { SV } from '../../server/state';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, label } from '../../shell/markup';
 import { call, run, tap } from '../../shell/operations-table';
@@ -75,10 +76,11 @@ const NONE_CAME: BoatRide['status'][] = ['cancelled', 'expired'];
 
 function view(ride: BoatRide): Html {
   const { icon, look, title, line } = told(ride);
+  const followed = isActive(ride) && SV.on && navigator.onLine;
   const { status, code } = ride;
   return html`<div id="btRide" data-status="${status}"><div class="dn-h" role="status">${sign(icon, look)}<h2>${title}</h2>${
     line && html`<p>${line}</p>`
-  }</div>${way(ride)}${status === 'requested' && html`<div class="rd-search" aria-hidden="true"><i></i></div>`}${boatCard(
+  }${isActive(ride) && !followed && html`<p class="mut">Offline — showing what you saw last</p>`}</div>${way(ride)}${status === 'requested' && html`<div class="rd-search" aria-hidden="true"><i></i></div>`}${boatCard(
     ride,
   )}${payment(ride)}${status === 'completed' && stars(ride)}${offerBlock(ride)}${
     isActive(ride) &&
@@ -89,7 +91,7 @@ function view(ride: BoatRide): Html {
     status === 'completed' &&
     html`<button class="btn ${owes(ride) && 'plain'} wide" ${tap('btAgain')}>Book another boat</button>`
   }${NONE_CAME.includes(status) && html`<button class="btn wide" ${tap('btAgain')}>Try again</button>`}<p class="mut rd-f">${html`Ride ${code}`}${
-    isActive(ride) && ride.boat?.live && html` · the boat shows live on the map`
+    followed && ride.boat?.live && html` · the boat shows live on the map`
   }</p></div>`;
 }
 

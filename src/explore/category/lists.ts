@@ -67,7 +67,7 @@ const topPicks = (category: string): List =>
     more: html`<button ${tap('v341Grid')}>${inGrid() ? html`Rows` : html`Grid`}</button><button ${tap(
       'v341Find',
       category,
-    )}>See all ${shown.fitting.length}</button>`,
+    )}>See all</button>`,
     most: BEST,
   });
 
