@@ -22,17 +22,16 @@ function nameOver(name: string): Drawing {
   return { art: html`<text class="bt-name" y="-13">${name}</text>`, box: [-half, -22, half, -10] };
 }
 
-/** On the wide map they lie under the names of the towns; closer up nothing takes their room. */
-const jettyPins = (wide: boolean): Pin[] =>
+const jettyPins = (): Pin[] =>
   jetties().map(jetty => ({
     kind: 'jetty',
     id: jetty.id,
     at: jettyXY(jetty),
     art: ANCHOR,
     says: jetty.name,
-    box: wide ? undefined : [-11, -11, 11, 11],
+    box: [-11, -11, 11, 11],
     name: vb[2] < NAMES_W ? nameOver(jetty.name) : undefined,
-    always: !wide,
+    always: true,
   }));
 
 /** Boats have a group of their own: a new position redraws nothing else. */
@@ -46,6 +45,8 @@ export function installJettyPins(): void {
     // On the overview other boats travel for show.
     const wide = layers.some(({ name }) => name === 'overview names');
     const above = wide ? 'overview names' : 'position';
-    return putUnder(putUnder(layers, above, { name: 'jetties', pins: jettyPins(wide) }), above, BOATS);
+    // On the wide map the names of the towns come first: jetties claim no room there.
+    const jettyLayer = { name: wide ? 'wide jetties' : 'jetties', pins: jettyPins() };
+    return putUnder(putUnder(layers, above, jettyLayer), above, BOATS);
   });
 }
