@@ -22,14 +22,14 @@ function nameOver(name: string): Drawing {
   return { art: html`<text class="bt-name" y="-13">${name}</text>`, box: [-half, -22, half, -10] };
 }
 
-const jettyPins = (): Pin[] =>
+const jettyPins = (wide: boolean): Pin[] =>
   jetties().map(jetty => ({
     kind: 'jetty',
     id: jetty.id,
     at: jettyXY(jetty),
     art: ANCHOR,
     says: jetty.name,
-    box: [-11, -11, 11, 11],
+    box: wide ? undefined : [-11, -11, 11, 11],
     name: vb[2] < NAMES_W ? nameOver(jetty.name) : undefined,
     always: true,
   }));
@@ -46,7 +46,7 @@ export function installJettyPins(): void {
     const wide = layers.some(({ name }) => name === 'overview names');
     const above = wide ? 'overview names' : 'position';
     // On the wide map the names of the towns come first: jetties claim no room there.
-    const jettyLayer = { name: wide ? 'wide jetties' : 'jetties', pins: jettyPins() };
+    const jettyLayer = { name: wide ? 'wide jetties' : 'jetties', pins: jettyPins(wide) };
     return putUnder(putUnder(layers, above, jettyLayer), above, BOATS);
   });
 }
