@@ -1,5 +1,6 @@
 import './shell/shell.css';
 import { installBoats, startBoats } from './boats/install';
+import { installBusiness } from './business/install';
 import { installCommunity } from './community/install';
 import { installConditions, startConditions } from './conditions/install';
 import { installDiscover, startDiscover } from './discover/install';
@@ -17,7 +18,9 @@ import { wait } from './shell/clock';
 import { installShell, startShell } from './shell/install';
 import { fetchAhead } from './shell/operations-table';
 import { keepOffline, whenIdle } from './shell/storage/offline';
+import { installStaff } from './staff/install';
 import { installTown, startTown } from './town/install';
+import { installWizard } from './wizard/install';
 
 // Every folder adds what it brings to the others, then the first screen is drawn.
 const words = installLang();
@@ -34,6 +37,9 @@ installMe();
 installCommunity();
 installConditions();
 installPlan();
+installBusiness();
+installWizard();
+installStaff();
 
 // Screens to try the frame with; the built app never contains them.
 if (import.meta.env.DEV && location.search.includes('samples'))

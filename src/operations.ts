@@ -1,5 +1,7 @@
 import type * as boats from './boats/operations';
 import type { Planned as BoatsPlanned } from './boats/planned';
+import type * as business from './business/operations';
+import type { Planned as BusinessPlanned } from './business/planned';
 import type * as community from './community/operations';
 import type { Planned as CommunityPlanned } from './community/planned';
 import type * as discover from './discover/operations';
@@ -19,8 +21,12 @@ import type * as plan from './plan/operations';
 import type * as server from './server/operations';
 import type * as shell from './shell/operations';
 import type { Planned as ShellPlanned } from './shell/planned';
+import type * as staff from './staff/operations';
+import type { Planned as StaffPlanned } from './staff/planned';
 import type * as town from './town/operations';
 import type { Planned as TownPlanned } from './town/planned';
+import type * as wizard from './wizard/operations';
+import type { Planned as WizardPlanned } from './wizard/planned';
 
 type Lists<M> = M[keyof M];
 type InList<L> = L extends { load(): Promise<infer O> } ? O : never;
@@ -42,6 +48,9 @@ type Built = All<
     | Lists<typeof places>
     | Lists<typeof me>
     | Lists<typeof plan>
+    | Lists<typeof business>
+    | Lists<typeof wizard>
+    | Lists<typeof staff>
   >
 >;
 
@@ -55,7 +64,10 @@ type Planned = MarketPlanned &
   MePlanned &
   ExplorePlanned &
   DiscoverPlanned &
-  CommunityPlanned;
+  CommunityPlanned &
+  BusinessPlanned &
+  WizardPlanned &
+  StaffPlanned;
 
 /** Tests and the sample screens add theirs here. */
 // biome-ignore lint/suspicious/noEmptyInterface: filled by declaration merging.

@@ -1,4 +1,5 @@
 import type boats from './boats/words.json';
+import type business from './business/words.json';
 import type community from './community/words.json';
 import type discover from './discover/words.json';
 import type explore from './explore/words.json';
@@ -9,7 +10,9 @@ import type me from './me/words.json';
 import type places from './places/words.json';
 import type server from './server/words.json';
 import type shell from './shell/words.json';
+import type staff from './staff/words.json';
 import type town from './town/words.json';
+import type wizard from './wizard/words.json';
 
 /** Tests and the sample screens add theirs here. */
 // biome-ignore lint/suspicious/noEmptyInterface: filled by declaration merging.
@@ -29,6 +32,9 @@ type Row =
   | keyof typeof server
   | keyof typeof shell
   | keyof typeof town
+  | keyof typeof business
+  | keyof typeof wizard
+  | keyof typeof staff
   | keyof MoreWords;
 
 /** Signs that may stand before a text. Only those in use: with every row, each makes thousands of types. */

@@ -1,3 +1,4 @@
+import type { ClosedDays, Payout } from '../../src/business/types';
 import type { TileWords } from '../../src/explore/home/tile-words';
 import type { ProducerGroup } from '../../src/explore/types';
 import type { Order } from '../../src/market/types';
@@ -5,6 +6,7 @@ import type { Passkey } from '../../src/me/types';
 import type { Provider, ServerItem } from '../../src/places/types';
 import type { EventRecord, Health, User } from '../../src/server/types';
 import type { BuildingLook } from '../../src/town/types';
+import type { ListingStatus, Seasons } from '../../src/wizard/types';
 import type { KeptBoat } from '../boats/fleet';
 import type { KeptPass } from '../boats/pass';
 import type { BoatMoney } from '../boats/pass-routes';
@@ -78,12 +80,25 @@ export interface Business extends Omit<Provider, 'rating' | 'reviews'> {
   group?: Pick<ProducerGroup, 'group' | 'members' | 'note'>;
   /** False: no summary of its week by SMS. */
   weekly?: boolean;
+  // What only its owner and the team see and change.
+  email?: string;
+  socials?: Record<string, string>;
+  languages?: string[];
+  amenities?: string[];
+  closed?: ClosedDays[];
+  payout?: Payout;
+  /** What the team wrote about its page. */
+  check?: { state: string; note: string };
+  /** The town may feature its films. */
+  share_reels?: boolean;
+  /** Its owner has opened the bookings in the studio, and answers them from then on. */
+  bookings_opened?: true;
 }
 
 /** A listing as it is kept; its business and its rating are looked up when it is sent. */
 export interface Listing extends Omit<ServerItem, 'provider' | 'rating' | 'reviews'> {
   business: number;
-  status: 'live' | 'pending' | 'hidden';
+  status: ListingStatus;
   /** When it last changed. */
   changed: number;
   more?: Details;
@@ -111,6 +126,15 @@ export interface Details {
   best?: string;
   /** Feed tags that its words don't give away. */
   tags?: string[];
+  /** Prices through the year, and until when its offer holds. */
+  seasons?: Seasons;
+  offer_until?: string;
+  /** How far its owner came in the wizard. */
+  draft_step?: number;
+  /** The team has once approved it: its owner may hide and show it. */
+  approved?: boolean;
+  /** The calendar of another site, and the periods that are taken there: first day and the day after the last. */
+  outside?: { url: string; busy: [from: string, to: string][]; checked?: string; error?: string };
 }
 
 export interface Variant {

@@ -1,0 +1,4 @@
+import { addOperations } from '../shell/operations-table';
+import * as operations from './operations';
+
+export const installBusiness = (): void => addOperations(operations);

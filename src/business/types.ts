@@ -1,0 +1,115 @@
+import type { OrderStatus } from '../market/types';
+import type { Clip } from '../places/types';
+import type { ListingStatus } from '../wizard/types';
+
+/** Days on which a business is closed, the first and the last. */
+export interface ClosedDays {
+  from: string;
+  to: string;
+  note: string;
+}
+
+/** How a business gets its money. */
+export interface Payout {
+  method?: 'mpesa' | 'till' | 'paybill' | 'bank';
+  phone?: string;
+  till?: string;
+  paybill?: string;
+  account?: string;
+  bank?: { bank?: string; branch?: string; account_name?: string; account_no?: string };
+  name?: string;
+  /** Confirmed by the team on the phone. */
+  verified?: boolean;
+  /** When it was changed; none once confirmed. */
+  changed_at?: string | null;
+}
+
+/** A business as its owner edits it: the answer of GET and PATCH provider/profile. */
+export interface ProviderProfile {
+  slug: string;
+  name: string;
+  status: string;
+  verified: boolean;
+  kind: string;
+  category: string;
+  subcategory: string;
+  tagline: string;
+  bio: string;
+  choices: { languages: Record<string, string>; amenities: string[] };
+  languages: string[];
+  amenities: string[];
+  phone: string;
+  whatsapp: string;
+  email: string;
+  socials: Record<string, string>;
+  logo: string;
+  cover: string;
+  gallery: string[];
+  videos: Clip[];
+  lat: number | null;
+  lng: number | null;
+  building: string;
+  area: string;
+  hours: string;
+  closed: ClosedDays[];
+  payout: Payout;
+  commission_pct: number;
+  completeness: { score: number; missing: { key: string; label: string }[] };
+  check: { state: string; note: string };
+  /** In answers to a change: the fields that it changed. */
+  saved?: string[];
+}
+
+/** One of a business's own listings, in the answer of GET provider/items. */
+export interface OwnItem {
+  id: number;
+  title: string;
+  cat: string;
+  price: number;
+  unit: string;
+  status: ListingStatus;
+  /** None when nobody counts. */
+  stock: number | null;
+  photos: string[];
+}
+
+/** A booking as the business sees it, in the answer of GET provider/orders. */
+export interface BusinessOrder {
+  code: string;
+  status: OrderStatus;
+  item: { id?: number; title: string };
+  client: { name: string; phone: string };
+  qty: number;
+  /** What the guest pays, and what of it the business gets. */
+  amount: number;
+  provider_amount: number;
+  date_for: string | null;
+  note: string;
+  custom?: string;
+  deposit?: boolean;
+  ship_to?: { name: string; address: string; country: string; phone: string; kg?: number } | null;
+  carrier?: string;
+  tracking?: string;
+}
+
+export interface Ledger {
+  earned: number;
+  paid_out: number;
+  balance: number;
+}
+
+/** What finishes a business or a listing; a step leads to a tab of the studio or to a step of the wizard. */
+export interface FinishStep {
+  label: string;
+  done: boolean;
+  tab?: string;
+  item?: number;
+  step?: number;
+  key?: string;
+}
+export interface Finishing {
+  done: number;
+  of: number;
+  pct: number;
+  steps: FinishStep[];
+}

@@ -1,0 +1,40 @@
+/** What waits for the team's approval: the answer of GET team/pending. */
+export interface PendingWork {
+  /** Further places on the map. */
+  places?: { id: number; name: string }[];
+  shops: PendingShop[];
+  items: PendingListing[];
+  boats: PendingBoat[];
+}
+
+export interface PendingShop {
+  id: number;
+  slug: string;
+  name: string;
+  kind: string;
+  area: string;
+  owner: { name: string; phone: string };
+  /** How many listings it has. */
+  items: number;
+}
+
+export interface PendingListing {
+  id: number;
+  title: string;
+  cat: string;
+  price: number | null;
+  shop_name: string;
+  shop_status: string;
+  photos: string[];
+}
+
+export interface PendingBoat {
+  id: number;
+  name: string;
+  number: string;
+  class: string;
+  capacity: number;
+  lifejackets: number;
+  captain_name: string;
+  captain_phone: string;
+}

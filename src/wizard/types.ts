@@ -1,0 +1,122 @@
+import type { BookType, Clip } from '../places/types';
+
+/** One question about a listing. */
+export interface WizardField {
+  /** The key of its answer in the draft's `attrs`. */
+  k: string;
+  /** The question. */
+  l: string;
+  t: 'num' | 'text' | 'area' | 'bool' | 'dur' | 'sel' | 'date' | 'multi';
+  /** Needed before the listing can go live. */
+  req?: boolean;
+  /** A hint below the question. */
+  h?: string;
+  /** The unit of a number. */
+  u?: string;
+  /** What can be chosen. */
+  o?: string[];
+  /** What counts for "bool" without an answer. */
+  d?: boolean;
+  /** "multi": people may add entries of their own. */
+  own?: boolean;
+}
+
+/** One type of listing: "Sunset sail" among the boats. */
+export interface WizardType {
+  key: string;
+  label: string;
+  h?: string;
+  sub?: string;
+  /** No longer offered; listings that have it keep it. */
+  off?: boolean;
+  fields?: WizardField[];
+  /** Keys of the section's questions that it doesn't ask. */
+  drop?: string[];
+  amen?: Record<string, string[]>;
+  pol?: WizardField[];
+  cat?: string;
+}
+
+export interface WizardSection {
+  key: string;
+  label: string;
+  name?: { l: string; h?: string };
+  types: WizardType[];
+  fields?: WizardField[];
+  amen?: Record<string, string[]>;
+  /** Amenities that are usually included. */
+  common?: string[];
+  pol?: WizardField[];
+  steps?: string[];
+  /** "shop": products that are sold and sent. */
+  cat?: string;
+  health?: boolean;
+}
+
+/** The answer of GET catalog: what is asked about each kind of listing. */
+export interface WizardCatalog {
+  sections: WizardSection[];
+  policies: WizardField[];
+}
+
+/** A period with another price, or quiet weekdays. */
+export interface Season {
+  /** "MM-DD" for what comes back each year, a whole day for a festival. */
+  from?: string;
+  to?: string;
+  /** Percent more; less when negative. */
+  pct?: number;
+  /** Weekdays of the weekday deal, Monday 1 to Sunday 7. */
+  days?: number[];
+}
+export type Seasons = Partial<Record<'high' | 'low' | 'festival' | 'weekday', Season>>;
+
+/** Something that a listing lacks or could do better, and the step of the wizard where it is mended. */
+export interface CheckLine {
+  l: string;
+  step: number;
+}
+
+export interface DraftCheck {
+  ok: boolean;
+  missing: CheckLine[];
+  tips: CheckLine[];
+  /** 0 to 100. */
+  score: number;
+}
+
+export type ListingStatus = 'draft' | 'pending' | 'live' | 'hidden';
+
+/** A listing as its owner edits it. */
+export interface ListingDraft {
+  id: number;
+  /** Section and type, joined by a dot. */
+  kind: string;
+  title: string;
+  description: string;
+  attrs: Record<string, unknown>;
+  amenities: string[];
+  photos: string[];
+  clips: Clip[];
+  lat: number | null;
+  lng: number | null;
+  area: string;
+  /** Whole shillings; empty while nothing is typed. */
+  price: number | '' | null;
+  unit: string;
+  book_type: BookType;
+  times: string | string[];
+  per_day: number | '' | null;
+  stock: number | '' | null;
+  offer_pct: number | '' | null;
+  offer_until: string | null;
+  seasons: Seasons;
+  status: ListingStatus;
+  /** The furthest step reached while it is a draft. */
+  draft_step: number;
+  check: DraftCheck;
+  business: { name: string; slug: string };
+  /** Whether the town may feature the business's films; none when that is not asked. */
+  share_reels: boolean | null;
+  cat: string;
+}
