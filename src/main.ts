@@ -48,25 +48,31 @@ if (import.meta.env.DEV && location.search.includes('samples'))
 // Nothing is drawn in one language and then in another.
 if (words) await words;
 startShell();
-startServer();
 // The frame stands before the map is made.
+setTimeout(startServer);
 setTimeout(startMap);
 void firstPicture.then(startServerLater);
 
-/** What the first screen does not need. */
-const later = (): void => {
-  startTown();
-  void startPlacesLater();
-  startMe();
-  startMarket();
-  startExplore();
-  startDiscover();
-  startConditions();
-  startBoats();
-  startLang();
-  keepOffline(IN_APP);
-  void fetchAhead();
-};
+/** What the first screen does not need, one after the other: a slow phone answers touches in between. */
+async function later(): Promise<void> {
+  const starts = [
+    startTown,
+    startPlacesLater,
+    startMe,
+    startMarket,
+    startExplore,
+    startDiscover,
+    startConditions,
+    startBoats,
+    startLang,
+    () => keepOffline(IN_APP),
+    fetchAhead,
+  ];
+  for (const start of starts) {
+    void start();
+    await wait(0);
+  }
+}
 
 // It lets the map go first, unless a bad line keeps the map waiting.
 void Promise.race([wholeMap, wait(4000)]).then(() => whenIdle(later));

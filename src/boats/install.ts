@@ -37,11 +37,6 @@ function installTaxi(): void {
     'at sea',
     late(() => import('./at-sea'), 'withGuestRows'),
   );
-  after(
-    'svInit',
-    'ride under way',
-    () => void import('./taxi/ride-poll').then(({ resumeRide }) => resumeRide()),
-  );
   // The next one to sign in on this phone sees neither the ride nor the pass.
   before(
     'clearAccount',
@@ -92,8 +87,12 @@ function installSails(): void {
 
 const LIVE_AFTER = 3000;
 
+const followRide = (): void => void import('./taxi/ride-poll').then(({ resumeRide }) => resumeRide());
+
 /** What the first screen does not need. */
 export function startBoats(): void {
+  followRide();
+  after('svInit', 'ride under way', followRide);
   setTimeout(
     () => void import('./map/live-boats').then(({ startLiveBoats }) => startLiveBoats()),
     LIVE_AFTER,

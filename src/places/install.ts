@@ -2,7 +2,7 @@ import './places.css';
 import './pop/pop-card.css';
 import { placeBlocks, xsRender } from '../shell/explore/explore-sheet';
 import { XS } from '../shell/explore/explore-state';
-import { after, before, late } from '../shell/hooks';
+import { after, before, late, loadWhole } from '../shell/hooks';
 import { addOperations } from '../shell/operations-table';
 import { whenIdle } from '../shell/storage/offline';
 import { startSaved } from './card/saved';
@@ -68,7 +68,8 @@ export async function startPlacesLater(): Promise<void> {
   const [{ QZ_PHOTOS }, { PLACES0 }, { startNotes }] = await Promise.all([
     import('../data/photos'),
     import('../data/public-places'),
-    import('./page/visitor-notes'),
+    // A place that was opened before is drawn again below, now with all that belongs on it.
+    loadWhole(() => import('./page/visitor-notes')),
   ]);
   startNotes();
   xPhotosInit(QZ_PHOTOS);

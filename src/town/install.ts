@@ -6,6 +6,7 @@ import { labelsDue } from '../map/labels/labels';
 import { mcInvalidate } from '../map/tiles/tile-cache';
 import { after } from '../shell/hooks';
 import { addOperations, call, run } from '../shell/operations-table';
+import { whenIdle } from '../shell/storage/offline';
 import { startJetties } from './boats/jetties';
 import { startTides } from './conditions/tides';
 import { withMosques } from './heritage/mosque-pins';
@@ -13,6 +14,7 @@ import { keptLooks, looksLoad } from './houses/look-table';
 import { QZV } from './houses/selection';
 import * as operations from './operations';
 import { unlinkGone } from './streets/link';
+import { walkNetSoon } from './streets/model';
 import { installWalking } from './walking/install-walk';
 import { v344Fab } from './walking/walk-buttons';
 import { outlines } from './walking/walk-line';
@@ -54,4 +56,5 @@ export function startTown(): void {
   startJetties();
   setTimeout(() => void import('./boats/boat-quote').then(({ btPrefetch }) => btPrefetch()), BOATS_AFTER);
   void looksLoad();
+  whenIdle(walkNetSoon);
 }

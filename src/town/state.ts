@@ -22,6 +22,7 @@ export const ST = {
   green: [] as GreenArea[],
   pools: [] as PoolShape[],
   trees: [] as TreeMark[],
+  /** Comes after the rest: `walkNet` gives it. */
   walk: undefined as WalkGraph | undefined,
   /** What tells one packaged town from another: its counts, and the positions of some buildings. */
   _k0: undefined as string | undefined,

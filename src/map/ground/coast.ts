@@ -9,7 +9,7 @@ import { clamp } from '../units';
 export function mcRings(path = ''): Ring[] {
   const rings: Ring[] = [];
   for (const ring of path.split('M')) {
-    const numbers = ring.match(/[-\d.e]+/g) ?? [];
+    const numbers = ring.split(/[ ,Z]+/);
     const pts: MapPoint[] = [];
     for (let i = 1; i < numbers.length; i += 2) pts.push([Number(numbers[i - 1]), Number(numbers[i])]);
     if (pts.length >= 3) rings.push({ pts, bb: boxOf(pts) });

@@ -1,9 +1,8 @@
-import { loadWhole } from '../../shell/hooks';
 import type { Method, RequestExtras } from '../requests/api';
 import type { Next } from '../requests/layer';
 
 /** The catalogue's copy and its merge come after the first picture. */
-export const catalogue = () => loadWhole(() => import('./catalogue-copy'));
+export const catalogue = () => import('./catalogue-copy');
 
 /** The full catalogue read becomes a question for what has changed. */
 export function keepCatalogue(

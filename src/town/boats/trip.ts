@@ -1,6 +1,6 @@
 import type { MapPoint } from '../../map/types';
-import { ST } from '../state';
 import { apart, xOrigin } from '../streets/distance';
+import { walkNet } from '../streets/model';
 import { stNearest, stRoute } from '../walking/route';
 import { lengthOf } from '../walking/way';
 import { type BoatFare, btPrice } from './fares';
@@ -19,9 +19,9 @@ const OPEN = 250;
 const CHANGE = 5;
 
 function partOf(point: MapPoint): number | undefined {
-  const node = stNearest(point);
-  if (node === undefined || apart(point, ST.walk!.nodes[node]!) >= REACH) return undefined;
-  return ST.walk!.comp[node];
+  const [net, node] = [walkNet(), stNearest(point)];
+  if (!net || node === undefined || apart(point, net.nodes[node]!) >= REACH) return undefined;
+  return net.comp[node];
 }
 
 /** Metres of the walk between two points; null when there is none. */

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { FILES, ST } from '../state';
 import { packed, useTown } from './fixture';
-import { stInit, stPrepare, stReset, svApplyShapes } from './model';
+import { stInit, stPrepare, stReset, svApplyShapes, walkNet } from './model';
 
 beforeEach(() => {
   FILES.QZ_STREET = undefined;
@@ -78,6 +78,6 @@ test('what surveyors add can be walked on, and does not change what tells the to
     ST.paths.push({ id: 'L-1', k: 1, pts, bb: [5, 5, 6, 5], len: 1, surveyed: true });
   });
   useTown({ paths: [[1, 1000, 1000, 500, 0]] });
-  expect(ST.walk!.nodes).toHaveLength(4);
+  expect(walkNet()!.nodes).toHaveLength(4);
   expect(ST._k0).toBe('0|1|0|');
 });

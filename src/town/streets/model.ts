@@ -4,7 +4,7 @@ import { wait } from '../../shell/clock';
 import { provider } from '../../shell/hooks';
 import { inSlices } from '../../shell/slices';
 import { FILES, ST } from '../state';
-import type { Building, Lane, StreetFile, TreeMark } from '../types';
+import type { Building, Lane, StreetFile, TreeMark, WalkGraph } from '../types';
 import { walkGraph } from '../walking/walk-graph';
 import { applySmFix, stLink } from './link';
 
@@ -27,6 +27,15 @@ export async function stPrepare(): Promise<void> {
   stLink();
   await wait(0);
 }
+
+/** The network to walk on, made when it is first asked for; none until the streets are ready. */
+export function walkNet(): WalkGraph | undefined {
+  while (ST.ready && !ST.walk && advance());
+  return ST.walk;
+}
+
+/** The same ahead of time, without holding the page up: the map stands without it. */
+export const walkNetSoon = (): Promise<void> => inSlices(() => ST.ready && !ST.walk && advance());
 
 /** Does one step; false when there is none left. */
 function advance(): boolean {
@@ -69,8 +78,9 @@ function* build(file: StreetFile): Generator<void> {
   });
   yield;
   svApplyShapes();
-  ST.walk = yield* walkGraph(ST.paths);
   ST.ready = true;
+  yield;
+  ST.walk = yield* walkGraph(ST.paths);
 }
 
 /** The points of a record: the first absolute, each further one as the step from the one before, in thousandths. */

@@ -4,6 +4,7 @@ import type { MapPoint } from '../../map/types';
 import { ST } from '../state';
 import { awayText, onFoot } from '../streets/distance';
 import { packed, useLanes, useTown } from '../streets/fixture';
+import { walkNet } from '../streets/model';
 import { linked, stNearest, stRoute } from './route';
 
 /** A street from west to east, and one that leaves it to the south. */
@@ -95,7 +96,7 @@ test('finds the shortest of all ways through a maze', () => {
       }
   useLanes(...lanes);
 
-  const { nodes, comp } = ST.walk!;
+  const { nodes, comp } = walkNet()!;
   const start = stNearest([4, 4])!;
   const least = nodes.map((_, node) => (node === start ? 0 : Number.POSITIVE_INFINITY));
   for (const _ of nodes)

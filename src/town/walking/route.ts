@@ -1,12 +1,13 @@
 import type { MapPoint } from '../../map/types';
-import { ST } from '../state';
+import { walkNet } from '../streets/model';
 import type { WalkGraph } from '../types';
 import { type Heap, heapPop, heapPush } from './heap';
 
 /** The node of the walking network nearest to a point, in one part of the network or in all. */
 export function stNearest([x, y]: Readonly<MapPoint>, part?: number): number | undefined {
-  if (!ST.walk) return undefined;
-  const { nodes, comp } = ST.walk;
+  const net = walkNet();
+  if (!net) return undefined;
+  const { nodes, comp } = net;
   let nearest: number | undefined;
   let least = Number.POSITIVE_INFINITY;
   for (let node = 0; node < nodes.length; node++) {
@@ -22,18 +23,21 @@ export function stNearest([x, y]: Readonly<MapPoint>, part?: number): number | u
 }
 
 /** Whether lanes lead from one point to the other, as far as lanes are known. */
-export const linked = (from: MapPoint, to: MapPoint): boolean =>
-  !ST.walk || ST.walk.comp[stNearest(from)!] === ST.walk.comp[stNearest(to)!];
+export function linked(from: MapPoint, to: MapPoint): boolean {
+  const comp = walkNet()?.comp;
+  return !comp || comp[stNearest(from)!] === comp[stNearest(to)!];
+}
 
 /**
  * The shortest walk: the two points and between them the lanes. It keeps to the part of the network where it begins
  * and ends there as near as it gets. Without streets it is the straight line.
  */
 export function stRoute(from: MapPoint, to: MapPoint): MapPoint[] {
+  const net = walkNet();
   const start = stNearest(from);
-  if (!ST.walk || start === undefined) return [from, to];
-  const end = stNearest(to, ST.walk.comp[start])!;
-  return [from, ...shortest(ST.walk, start, end), to];
+  if (!net || start === undefined) return [from, to];
+  const end = stNearest(to, net.comp[start])!;
+  return [from, ...shortest(net, start, end), to];
 }
 
 /** From one node to another of the same part. */
