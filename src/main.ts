@@ -15,6 +15,7 @@ import { installPlan } from './plan/install';
 import { installServer, startServer, startServerLater } from './server/install';
 import { IN_APP } from './server/link/base';
 import { wait } from './shell/clock';
+import { handsOff } from './shell/hands-off';
 import { installShell, startShell } from './shell/install';
 import { fetchAhead } from './shell/operations-table';
 import { keepOffline, whenIdle } from './shell/storage/offline';
@@ -53,26 +54,20 @@ setTimeout(startServer);
 setTimeout(startMap);
 void firstPicture.then(startServerLater);
 
-/** What the first screen does not need, one after the other: a slow phone answers touches in between. */
-async function later(): Promise<void> {
-  const starts = [
-    startTown,
-    startPlacesLater,
-    startMe,
-    startMarket,
-    startExplore,
-    startDiscover,
-    startConditions,
-    startBoats,
-    startLang,
-    () => keepOffline(IN_APP),
-    fetchAhead,
-  ];
-  for (const start of starts) {
-    void start();
-    await wait(0);
-  }
-}
+/** What the first screen does not need. */
+const later = (): void => {
+  startTown();
+  void startPlacesLater();
+  startMe();
+  startMarket();
+  startExplore();
+  startDiscover();
+  startConditions();
+  startBoats();
+  startLang();
+  keepOffline(IN_APP);
+  void fetchAhead(handsOff());
+};
 
 // It lets the map go first, unless a bad line keeps the map waiting.
 void Promise.race([wholeMap, wait(4000)]).then(() => whenIdle(later));

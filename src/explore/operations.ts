@@ -41,7 +41,7 @@ export const search = operations(
   ['xSearchOpen', 'xSearchClose', 'xSearchRun', 'searchDone', 'xqMore', 'v343Clr', 'v343Sug', 'v343RecDel'],
 );
 
-export const picked = operations(() => import('./search/picked'), ['xqPick', 'v343Go']);
+export const picked = operations(() => import('./search/picked'), ['xqPick', 'v343Go', 'searchLeave']);
 export const searchForm = operations(
   () => import('./category/search-form'),
   ['v341When', 'v341Guests', 'v341Find', 'formText', 'guestCount'],

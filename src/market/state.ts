@@ -48,6 +48,9 @@ export interface Checkout {
   done: Done | null;
 }
 
+/** So many people a search or a booking is for at most. */
+export const MOST_PEOPLE = 30;
+
 /** What searching and booking share: dates and people chosen once serve everywhere. */
 export const V42 = {
   /** First day; for a stay also the day of leaving. Empty for none. */

@@ -87,9 +87,16 @@ const actionBuilt = ([name, first]: Action): boolean =>
 
 export const allBuilt = (action: Action | readonly Action[]): boolean => asList(action).every(actionBuilt);
 
-/** Loads every screen that has not been opened yet, one after another, so that it also opens without signal. */
-export async function fetchAhead(): Promise<void> {
-  for (const entry of new Set(table.values())) await entry.load().catch(() => {});
+/**
+ * Loads every screen that has not been opened yet, one after another, so that it also opens without signal. `turn` is
+ * awaited before each.
+ */
+export async function fetchAhead(turn?: () => Promise<void>): Promise<void> {
+  for (const entry of new Set(table.values())) {
+    if (entry.module) continue;
+    await turn?.();
+    await entry.load().catch(() => {});
+  }
 }
 
 // ---- actions ----

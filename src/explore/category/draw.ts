@@ -1,12 +1,11 @@
 import { hookPoint } from '../../shell/hooks';
 import { html, nothing } from '../../shell/markup';
 import { draw, insert } from '../../shell/page';
+import { afterPaint } from '../../shell/slices';
 import { type PageBlock, v341Blocks, withJumpChips } from './blocks';
 import { kindsBar, pathLine } from './path';
 import { readShown } from './shown';
 import { V341 } from './state';
-
-const afterPaint = (work: () => void): void => void requestAnimationFrame(() => setTimeout(work));
 
 /** The markup of each block that stands in a page. */
 const texts = new WeakMap<Element, string>();

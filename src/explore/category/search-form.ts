@@ -1,5 +1,5 @@
 import './search-form.css';
-import { V42 } from '../../market/state';
+import { MOST_PEOPLE, V42 } from '../../market/state';
 import { V36_AREAS } from '../../places/catalogue/area-names';
 import { V343_C } from '../../places/categories/added-categories';
 import { nice } from '../../shell/calendar/dates';
@@ -119,8 +119,6 @@ export function v341Find(category: string): void {
 }
 
 // ---- rooms and guests ----
-
-const MOST_PEOPLE = 30;
 
 /** The people of the form are those of every search and booking. */
 function takeGuests(): void {

@@ -1,10 +1,13 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { press, readPage } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
+import { V42 } from '../../market/state';
+import { PV, shopsArrived } from '../../places/catalogue/providers';
 import { QZF } from '../../places/feed/filter';
 import { installPlaces } from '../../places/install';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
+import { townDay } from '../../shell/calendar/dates';
 import { installShell, startShell } from '../../shell/install';
 import { call, run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
@@ -64,4 +67,26 @@ test('what the town does not have is reported once, when the text stands still',
   const missed = async () => (await town.received()).filter(({ path }) => path === 'search-miss');
   await vi.waitFor(async () => expect(await missed()).toHaveLength(1));
   expect((await missed())[0]!.body).toBe('{"q":"helicopter"}');
+});
+
+test('a typed day and number of people serve the booking, unless others were picked', async () => {
+  const search = async (text: string): Promise<unknown[]> => {
+    await run(call('xSearchOpen'));
+    type(text);
+    await run(call('searchLeave'));
+    return [V42.a, V42.nSet && V42.n];
+  };
+  expect(await search('room tomorrow for 4')).toEqual([townDay(1), 4]);
+  expect(await search('sail today for 3')).toEqual([townDay(), 3]);
+  Object.assign(V42, { a: townDay(9), b: townDay(12), n: 2 });
+  expect(await search('sail tomorrow for 5')).toEqual([townDay(9), 2]);
+});
+
+test('businesses that come late are found without typing again', async () => {
+  type('jahazi kitchen');
+  expect($('xqRes')!.textContent).not.toContain('Jahazi Kitchen');
+  PV.list = [{ id: 900, slug: 'jahazi-kitchen', name: 'Jahazi Kitchen', area: 'Shela' }];
+  shopsArrived();
+  await results().toHaveTextContent('Jahazi Kitchen');
+  expect($<HTMLInputElement>('xqIn')!.value).toBe('jahazi kitchen');
 });

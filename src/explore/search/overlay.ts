@@ -1,6 +1,7 @@
 import './overlay.css';
+import { search } from '../../places/search/search';
 import { k26Vocab } from '../../places/search/suggest';
-import { keepIndex, whenWhole } from '../../places/search/word-index';
+import { keepIndex, whenMade } from '../../places/search/word-index';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import {
@@ -18,7 +19,7 @@ import { on, tap } from '../../shell/operations-table';
 import { $, insert } from '../../shell/page';
 import { S } from '../../shell/state';
 import { whenIdle } from '../../shell/storage/offline';
-import { drawRows, next } from './draw-rows';
+import { drawInTurns, drawRows } from './draw-rows';
 import { forgetRecent } from './picked';
 import { foldAll, resultScreen, type SearchScreen, unfold } from './results';
 import { startRows } from './start-view';
@@ -69,7 +70,13 @@ function show(text = ''): void {
   showOverlay('xsrch');
   cover(true);
   write(text);
-  whenIdle(k26Vocab);
+  whenIdle(getReady);
+}
+
+/** What the first key would do for the first time. */
+function getReady(): void {
+  k26Vocab();
+  if (!box().value) whenIdle(() => search('a'));
 }
 
 /** Opens the search, with a text to begin with. */
@@ -106,10 +113,10 @@ export const searchScreen = hookPoint(
 
 let shown = '';
 
-/** A row is about so high, px. What lies under the keyboard is drawn when the thumb rests, ms. */
+/** So many rows answer the key itself. */
+const AT_ONCE = 4;
+/** A row is about so high, px. */
 const ROW = 60;
-const RESTS = 160;
-let resting: ReturnType<typeof setTimeout> | undefined;
 
 /** So many rows are in view. It is measured when the search opens: while typing that would cost a layout. */
 let inView = 0;
@@ -125,16 +132,16 @@ export function xSearchRun(): void {
   if (changed) foldAll();
   const { ways, rows, count } = searchScreen(text);
   const [row, results] = [$('k26sg')!, $('xqRes')!];
-  row.hidden = !ways.length;
   $('k13clr')!.hidden = !text;
-  drawRows(row, ways);
-  const first = next(rows, changed ? inView : Number.POSITIVE_INFINITY);
-  drawRows(results, first);
+  const above = (): void => {
+    row.hidden = !ways.length;
+    drawRows(row, ways);
+  };
+  // The same text keeps its rows and where they were scrolled to.
+  drawInTurns(results, rows, { atOnce: changed ? AT_ONCE : Number.POSITIVE_INFINITY, inView, above });
   if (changed && moved) row.scrollLeft = results.scrollTop = 0;
   moved = false;
-  clearTimeout(resting);
-  resting = setTimeout(() => drawRows(results, [...first, ...next(rows)]), RESTS);
-  whenWhole(again);
+  whenMade(again);
   clearTimeout(standing);
   if (text.length >= 3) standing = setTimeout(() => searched(text, count), STANDS);
 }
@@ -142,7 +149,7 @@ export function xSearchRun(): void {
 /** Somebody has scrolled: other results begin at their top again. */
 let moved = false;
 
-/** The index has grown since. */
+/** Businesses and places have come since. */
 const again = (): void => {
   if (overlayOpen('xsrch')) xSearchRun();
 };

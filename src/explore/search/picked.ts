@@ -2,14 +2,17 @@ import { around } from '../../map/moving/home';
 import { animateVB } from '../../map/moving/transitions';
 import { metres } from '../../map/units';
 import { vb } from '../../map/view';
+import { MOST_PEOPLE, V42, V44 } from '../../market/state';
 import { entryLine, entryTitle } from '../../places/card/entry-card';
 import { EMO } from '../../places/catalogue/tables';
+import { search } from '../../places/search/search';
 import type { FoundPlace, SearchRow } from '../../places/search/types';
 import type { FeedEntry } from '../../places/types';
 import { closeOverlay } from '../../shell/back/overlays';
 import { xsSnap } from '../../shell/explore/explore-sheet';
 import { emblem, html } from '../../shell/markup';
 import { call, run, tap } from '../../shell/operations-table';
+import { $ } from '../../shell/page';
 import { sheetHead } from '../../shell/parts';
 import { openSheet } from '../../shell/sheets/sheets';
 import { storedJson } from '../../shell/storage/stored';
@@ -33,6 +36,31 @@ export function forgetRecent(name?: string): void {
   recent.set(name === undefined ? [] : xRecent().filter(({ n }) => n !== name));
 }
 
+/** The day and the number of people that were last typed: later ones may take their place. */
+const typed = { day: '', people: 0 };
+
+/** A day and people that somebody typed serve the booking, unless others were picked. */
+function takeWishes(text: string): void {
+  const { query, named } = search(text);
+  const { day, people = 0 } = query;
+  if (named) return;
+  if (day && (!V42.a || (V42.a === typed.day && !V44.sel))) {
+    Object.assign(V42, { a: day, b: '' });
+    typed.day = day;
+  }
+  if (people > 0 && people <= MOST_PEOPLE && (!V42.nSet || V42.n === typed.people)) {
+    Object.assign(V42, { n: people, nSet: true });
+    typed.people = people;
+  }
+}
+
+/** Goes on from the search to something that it has found. */
+export function searchLeave(): void {
+  const text = $<HTMLInputElement>('xqIn')?.value.trim();
+  if (text) takeWishes(text);
+  closeOverlay('xsrch');
+}
+
 /** What each kind of row opens in the explore sheet. */
 const KINDS = ['item', 'plc', 'shop', 'her', 'sm'] as const;
 
@@ -40,7 +68,7 @@ const KINDS = ['item', 'plc', 'shop', 'her', 'sm'] as const;
 export function xqPick(row: SearchRow, walk = false): void {
   const { n, x, y } = row;
   xRemember(row);
-  closeOverlay('xsrch');
+  searchLeave();
   go('ramani');
   if (walk && x !== undefined && y !== undefined) return void run(call('xRoute', x, y, n));
   const kind = KINDS.find(key => row[key]);
@@ -80,6 +108,6 @@ export function v343Go(section: string, index: number): void {
   const entry = list[index];
   if (!entry) return;
   if (entry.t !== 'place') xRemember(asRow(entry));
-  closeOverlay('xsrch');
+  searchLeave();
   run(call('v30Reels', list, index));
 }

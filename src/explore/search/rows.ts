@@ -5,7 +5,7 @@ import { built, call, tap } from '../../shell/operations-table';
 
 /** What the search is made of, with a text and without one. */
 
-export const closing = call('xSearchClose');
+export const closing = call('searchLeave');
 
 /** A row that opens by itself, with what stands at its end. */
 export const plainRow = (row: SearchRow, icon: Part, end: Part): Html =>

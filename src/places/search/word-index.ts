@@ -66,12 +66,15 @@ let making = false;
 let stale = false;
 let whole = false;
 
-/** What was searched while the index was being made, to be searched again then. */
+/** What was searched, to be searched again when there is more to find. */
 const waiting = new Set<() => void>();
 
-/** Runs something again once the index holds everything; nothing when it does. */
+/** Runs something once, when the index has next been made: on a slow line businesses and places come late. */
+export const whenMade = (again: () => void): unknown => waiting.add(again);
+
+/** The same, but nothing when the index holds everything already. */
 export function whenWhole(again: () => void): void {
-  if (!whole || stale || making) waiting.add(again);
+  if (!whole || stale || making) whenMade(again);
 }
 
 async function make(): Promise<void> {

@@ -1,4 +1,4 @@
-import { V42 } from '../../market/state';
+import { MOST_PEOPLE, V42 } from '../../market/state';
 import { SV } from '../../server/state';
 import { add, townDay } from '../../shell/calendar/dates';
 import { wait } from '../../shell/clock';
@@ -67,7 +67,6 @@ function screen(name: string, asked: URLSearchParams): void {
 }
 
 const isDay = (text: string): boolean => /^\d{4}-\d\d-\d\d$/.test(text) && add(text, 0) === text;
-const MOST_PEOPLE = 30;
 
 /** Days and people that an address brings along serve every search and booking, when they are real. */
 function takeWishes(asked: URLSearchParams): void {
