@@ -59,6 +59,8 @@ export const V42 = {
   /** People, 1 to 30, and whether somebody has set them. */
   n: 2,
   nSet: false,
+  /** Rooms over which they spread in a stay. */
+  rooms: 1,
   /** What is searched: tab, text, area, sub-group of the tab, filters that are on, order. */
   tab: 'stay',
   q: '',

@@ -37,6 +37,7 @@ const AREAS = 12;
 /** Who comes to stay; people that were chosen elsewhere are adults, as far as they are no children. */
 function guests(): typeof V341.g {
   const { g } = V341;
+  g.rooms = V42.rooms;
   if (V42.nSet && V42.n !== g.adults + g.kids) {
     g.kids = Math.min(g.kids, V42.n - 1);
     g.adults = V42.n - g.kids;
@@ -147,6 +148,7 @@ export function guestCount(key: string, by: number): void {
   const { g } = V341;
   const [name, , least] = ROWS.find(([one]) => one === key)!;
   g[name] = Math.max(least, Math.min(MOST, g[name] + by));
-  if (key !== 'rooms') Object.assign(V42, { n: Math.min(MOST_PEOPLE, g.adults + g.kids), nSet: true });
+  if (key === 'rooms') V42.rooms = g.rooms;
+  else Object.assign(V42, { n: Math.min(MOST_PEOPLE, g.adults + g.kids), nSet: true });
   v341Guests();
 }

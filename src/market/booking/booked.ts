@@ -1,5 +1,5 @@
 import { DB } from '../../places/catalogue/db';
-import { v42Person } from '../../places/categories/sections';
+import { v42Person, v42Total } from '../../places/categories/sections';
 import type { CatalogueItem } from '../../places/types';
 import { daysBetween, runs, townClock, townDay } from '../../shell/calendar/dates';
 import { hookPoint } from '../../shell/hooks';
@@ -28,6 +28,24 @@ export const roomsOf = ({ shop }: CatalogueItem): CatalogueItem[] =>
   shop
     ? DB.items.filter(one => one.cat === 'stay' && one.srvId && one.price && one.shop?.slug === shop.slug)
     : [];
+
+/** People, as far as somebody has said how many. */
+export const party = (): number => (V42.nSet ? V42.n : 1);
+
+/**
+ * What has to be booked so that everybody has room: the listing alone or, when several rooms are asked for, with the
+ * cheapest others of its house. Nothing when that is too small.
+ */
+export function roomsTogether(item: CatalogueItem): CatalogueItem[] {
+  const { cat, guests } = item;
+  if (!guests || guests >= party()) return [item];
+  const each = Math.ceil(party() / V42.rooms);
+  const fits = (room: CatalogueItem): boolean => !v42Person(room) && (room.guests ?? 0) >= each;
+  if (cat !== 'stay' || V42.rooms < 2 || !fits(item)) return [];
+  const others = roomsOf(item).filter(room => room.id !== item.id && fits(room));
+  const rooms = [item, ...others.sort((a, b) => v42Total(a, 1, 1) - v42Total(b, 1, 1))].slice(0, V42.rooms);
+  return rooms.length === V42.rooms ? rooms : [];
+}
 
 export const chosenRooms = (item: CatalogueItem): CatalogueItem[] => {
   const { pick } = V42.bk!;

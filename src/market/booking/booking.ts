@@ -35,6 +35,7 @@ import {
   chosenRooms,
   nightRuns,
   roomsOf,
+  roomsTogether,
   timesLeft,
   timesOn,
   totalOf,
@@ -172,6 +173,10 @@ function searchedDays({ cat }: CatalogueItem): CalendarPick | null {
   return sel?.dates.length && (sel.tab === 'stay') === (cat === 'stay') ? { ...sel } : null;
 }
 
+/** The rooms that the search has counted on. */
+const firstRooms = (item: CatalogueItem): Record<string, boolean> =>
+  Object.fromEntries([item, ...roomsTogether(item)].map(({ id }) => [id, true]));
+
 /** Opens the booking sheet; what the server knows of days and times is added when it comes. */
 export const v42Book = hookPoint(
   'v42Book',
@@ -181,7 +186,7 @@ export const v42Book = hookPoint(
     if (!forSale(item)) return void run(call('openDetail', item.id));
     seen(item);
     V44.bsel = searchedDays(item);
-    const bk = { id: item.id, t: '', q: 1, av: {}, times: [], pick: { [item.id]: true } };
+    const bk = { id: item.id, t: '', q: 1, av: {}, times: [], pick: firstRooms(item) };
     V42.bk = bk;
     if (item.cat === 'stay' && V42.a && !V42.b) V42.b = add(V42.a, 2);
     openSheet(

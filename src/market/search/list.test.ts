@@ -89,6 +89,11 @@ test('what has no room for the party does not stand for it, and a bed is paid by
   expect(shown()).toEqual([[3, 1300]]);
   Object.assign(V42, { a: '2027-01-11', b: '2027-01-15', n: 4, nSet: true });
   expect(shown()).toEqual([[2, 10_400]]);
+  // Two rooms take two each; the price is that of both.
+  DB.items = [1, 2, 3].map(no => listing(`Double ${no}`, { ...at, srvId: no, price: no * 1000, guests: 2 }));
+  expect(shown()).toEqual([]);
+  V42.rooms = 2;
+  expect(shown()).toEqual([[3, 12_000]]);
 });
 
 test('the number of a filter is that of the results after its tap', () => {

@@ -9,7 +9,7 @@ import { qzMatch } from '../../places/search/match';
 import type { CatalogueItem, FeedEntry } from '../../places/types';
 import { k32Team } from '../../server/account/rights';
 import type { Word } from '../../words';
-import { v42Nights } from '../booking/booked';
+import { party, roomsTogether, v42Nights } from '../booking/booked';
 import { V42, V44 } from '../state';
 import { ROOM_FILTERS, V42_F } from './filters';
 import { inTab, isTrade } from './tabs';
@@ -19,17 +19,20 @@ import { inTab, isTrade } from './tabs';
 /** Whole months count their own days only, also when there are others between them. */
 export const chosenNights = (): number => (V44.sel?.mode === 'months' ? V44.sel.nights : v42Nights());
 
-/** People, as far as somebody has said how many. */
-export const party = (): number => (V42.nSet ? V42.n : 1);
-
-/** What a listing costs for the chosen nights and people. */
-export const totalOf = (item: CatalogueItem): number => v42Total(item, chosenNights(), party());
+/** What a listing costs for the chosen nights and people, with the other rooms that they need. */
+export function totalOf(item: CatalogueItem): number {
+  const rooms = roomsTogether(item);
+  return (rooms.length ? rooms : [item]).reduce(
+    (sum, room) => sum + v42Total(room, chosenNights(), party()),
+    0,
+  );
+}
 
 const wordsOf = ({ name, area, desc, shop, sub = '' }: CatalogueItem): string =>
   `${name} ${area} ${desc} ${shop?.name ?? ''} ${sub}`;
 
 /** What holds fewer people than asked for is no answer. */
-const holdsAll = ({ guests }: CatalogueItem): boolean => !guests || guests >= party();
+const holdsAll = (item: CatalogueItem): boolean => roomsTogether(item).length > 0;
 
 /** The entry under which the pages group a listing. */
 const shownAs = (item: CatalogueItem): FeedEntry =>

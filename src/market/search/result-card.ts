@@ -13,8 +13,9 @@ import { type Action, tap } from '../../shell/operations-table';
 import { nightsText, peopleText } from '../../shell/parts';
 import { money, tenths } from '../../shell/text';
 import { serverText } from '../../shell/words';
+import { party, roomsTogether } from '../booking/booked';
 import { V42 } from '../state';
-import { chosenNights, party, totalOf } from './list';
+import { chosenNights, totalOf } from './list';
 import { isTrade } from './tabs';
 
 /** A result as a record; features change it before its markup is written. */
@@ -49,9 +50,12 @@ const priceFor = (what: Html): Html => html`Price for ${what}`;
 function basis(item: CatalogueItem): Html {
   const fees = !isTrade(V42.tab) && html`fees included`;
   if (!item.price) return nothing;
+  const rooms = roomsTogether(item).length;
   if (V42.tab === 'stay')
     return dotted(
-      html`${priceFor(nightsText(Math.max(1, chosenNights())))}${V42.nSet && html`, ${peopleText(V42.n)}`}`,
+      html`${priceFor(nightsText(Math.max(1, chosenNights())))}${V42.nSet && html`, ${peopleText(V42.n)}`}${
+        rooms > 1 && html`, ${html`${rooms} rooms`}`
+      }`,
       fees,
     );
   if (v42Person(item) && party() > 1) return dotted(priceFor(peopleText(party())), fees);

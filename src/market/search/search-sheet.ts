@@ -129,7 +129,7 @@ export function v42N(by: number): void {
 }
 
 export function searchClear(): void {
-  Object.assign(V42, { q: '', area: '', a: '', b: '', n: 1, nSet: false });
+  Object.assign(V42, { q: '', area: '', a: '', b: '', n: 1, nSet: false, rooms: 1 });
   V44.sel = null;
   v42SRe();
 }

@@ -57,7 +57,7 @@ function groupOf(item: CatalogueItem): GroupKey | undefined {
 }
 
 /** A text of the app in English and as the screen says it: people type either. */
-const inBoth = (name: Word): string => `${name.replace(/\|.*/, '')} ${k29T(name)}`;
+export const inBoth = (name: Word): string => `${name.replace(/\|.*/, '')} ${k29T(name)}`;
 
 /** The same for a text of the server. */
 const inBothOfServer = (text = ''): string => `${text} ${serverText(text)}`;

@@ -7,7 +7,7 @@ export const SLIP = 1;
 const PART = 2;
 /** From here on it is the word that was meant, and not one that only looks like it. */
 export const BEGINS = 3;
-const SAME = 4;
+export const SAME = 4;
 
 const plural = (one: string, many: string): boolean => many === `${one}s` || many === `${one}es`;
 

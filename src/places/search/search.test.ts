@@ -20,6 +20,7 @@ const by = (slug: keyof typeof SHOPS): Partial<ServerItem> => ({
 });
 
 const LISTINGS: Row[] = [
+  ['Dinner in your kitchen', 'service', 'Shela', 3000, { kind: 'services.cook' }],
   ['Snorkelling at the reef', 'experience', 'Manda', 3200],
   ['Sunset sail with Salim', 'transport', 'Shela', 2500, by('salim')],
   ['Sunset sail with music', 'transport', 'Shela', 3500],

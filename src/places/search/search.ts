@@ -1,9 +1,11 @@
 import { eachOnce, walkCands } from '../../town/walking/walk-search';
+import { V341_N } from '../categories/categories';
 import { inArea, qzfOn, v331Pass } from '../feed/filter';
 import { groupBy } from '../feed/group-by';
 import type { FeedEntry } from '../types';
+import { inBoth } from './findables';
 import { plain } from './letters';
-import { BEGINS, kiswahiliFor, likeness, meanings, SLIP, slips } from './match';
+import { BEGINS, kiswahiliFor, likeness, meanings, SAME, SLIP, slips } from './match';
 import { v343Parse } from './query';
 import { asSuggested } from './suggest';
 import type { FoundPlace, SearchHits, SearchQuery, SearchSection } from './types';
@@ -199,6 +201,20 @@ function waysOf(found: readonly Found[]): Indexed[] {
 
 const isWay = ({ category, screen }: Indexed): boolean => Boolean(category || screen);
 
+/** Whoever names a category wants what it holds before what only speaks of it. */
+const ITS_CATEGORY = 5;
+
+function preferNamed(some: readonly Found[], words: readonly string[]): void {
+  const named = Object.entries(V341_N).flatMap(([key, name]) =>
+    plain(inBoth(name))
+      .split(' ')
+      .some(part => words.some(word => likeness(word, part) === SAME))
+      ? key
+      : [],
+  );
+  for (const one of some) if (named.includes(one.thing.group)) one.score += ITS_CATEGORY;
+}
+
 /** Everything that a text finds, in sections. */
 export function search(typed: string): SearchHits {
   const query = v343Parse(asSuggested(typed));
@@ -206,6 +222,7 @@ export function search(typed: string): SearchHits {
   // A category has neither a price nor a place.
   const plainly = { ...query, max: 0, area: '', cheap: false };
   const some = INDEX.things.flatMap((thing, at) => rated(at, isWay(thing) ? plainly : query, answers) ?? []);
+  preferNamed(some, query.words);
   const all = bestFirst(some.filter(({ thing }) => !isWay(thing)));
   const found = qzfOn() ? all.filter(passes) : all;
   const ways = waysOf(some.filter(({ thing, lacks }) => isWay(thing) && !lacks));
