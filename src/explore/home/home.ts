@@ -103,9 +103,10 @@ export function v45Set(category: CategoryKey): void {
   // What is read comes before what is written, and a bar that was just drawn is measured later.
   const aside = anew ? undefined : outOfView(tab);
   if (anew) whenIdle(() => slideTo(tab, outOfView(tab)));
+  // To slide something that has just changed would lay out the whole sheet at once.
+  slideTo(tab, aside);
   stick.querySelector('[aria-selected="true"]')?.setAttribute('aria-selected', 'false');
   tab.setAttribute('aria-selected', 'true');
-  slideTo(tab, aside);
   for (const part of stick.querySelectorAll<HTMLElement>('[data-for]'))
     part.hidden = part.dataset.for !== category;
 }
