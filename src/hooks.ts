@@ -43,6 +43,7 @@ type Files =
   | typeof import('./market/orders/order-sheet')
   | typeof import('./market/paying/pay-choice')
   | typeof import('./market/search/result-card')
+  | typeof import('./market/trips/other-trips')
   | typeof import('./me/trips/bookings')
   | typeof import('./me/page/groups')
   | typeof import('./me/page/page')

@@ -193,7 +193,8 @@ export const sampleFleet = (salim: number): KeptBoat[] =>
   FLEET.map(([id, name, number, boat, hp, capacity, captain, home_jetty, to]) => ({
     ...{ id, name, number, class: boat, hp, capacity, captain, home_jetty },
     lifejackets: capacity + 2,
-    captain_phone: '',
+    // The first captain's number is that of the account.
+    captain_phone: captain === 1 ? '' : `2547000003${String(captain).padStart(2, '0')}`,
     status: 'live',
     code: `B${number.slice(4)}`,
     owner: captain === 1 ? salim : 0,

@@ -5,6 +5,7 @@ import type { Town } from '../town/town';
 
 /** The sails that every day has: seven to look at, and some that real guests have begun to fill. */
 
+/** Sunset sails leave early enough to be out for it on every day of the year. */
 type Row = [kind: SailKind, at: string, jetty: string, others: number, captain?: string];
 
 const SAMPLES: Row[] = [
@@ -13,15 +14,15 @@ const SAMPLES: Row[] = [
   ['day', '08:45', 'Shela jetty', 5, 'salim-and-brothers'],
   ['lunch', '11:00', 'Manda jetty', 6, 'mwanaidi-and-the-wind'],
   ['snorkel', '14:00', 'Kasa Beach Hotel', 0],
-  ['sunset', '16:30', 'Zandrel town jetty', 5, 'nyota-sails'],
-  ['sunset', '17:00', 'Kasa Beach Hotel', 1],
+  ['sunset', '16:00', 'Zandrel town jetty', 5, 'nyota-sails'],
+  ['sunset', '16:20', 'Kasa Beach Hotel', 1],
 ];
 
 const REAL: Row[] = [
   // Nearly full.
-  ['sunset', '16:45', 'Shela jetty', 6, 'salim-and-brothers'],
+  ['sunset', '16:15', 'Shela jetty', 6, 'salim-and-brothers'],
   // One seat short of going.
-  ['sunset', '17:10', 'Shela jetty', 3, 'nyota-sails'],
+  ['sunset', '16:30', 'Shela jetty', 3, 'nyota-sails'],
   // Without a captain.
   ['snorkel', '09:00', 'Shela jetty', 1],
   ['lunch', '11:30', 'Shela jetty', 2],

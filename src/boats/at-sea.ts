@@ -1,4 +1,5 @@
 import type { MeGroup } from '../me/types';
+import { DB } from '../places/catalogue/db';
 import { k32Team, modAdmin } from '../server/account/rights';
 import { SV } from '../server/state';
 import { call } from '../shell/operations-table';
@@ -76,8 +77,11 @@ const v353Menu = (): MeGroup => ({
   ],
 });
 
+/** Whether the business has a boat that sells trips. */
+const sails = (): boolean => DB.items.some(({ boat, shop }) => boat && shop?.slug === SV.shop?.slug);
+
+/** Who runs boats finds them before all else. */
 export const withCaptainRows = (groups: MeGroup[]): MeGroup[] => [
-  ...groups,
-  captain(),
+  ...(sails() ? [captain(), ...groups] : [...groups, captain()]),
   ...(modAdmin() ? [v353Menu()] : []),
 ];

@@ -8,6 +8,7 @@ import * as operations from './operations';
 import { boatFields } from './pages/boat-fields';
 import { lastNumber } from './sails/number';
 import { forgetPayment } from './sails/open-payment';
+import { withRideCard } from './taxi/ride-card';
 
 export function installBoats(): void {
   addOperations(operations);
@@ -20,23 +21,29 @@ export function installBoats(): void {
 }
 
 const taxi = () => import('./taxi/taxi');
+const booked = () => import('./taxi/live-ride');
 
 function installTaxi(): void {
   const follow = (route?: string): void => {
     if ($('btBody') ?? $('btRide')) void taxi().then(({ btSoftRedraw }) => btSoftRedraw(route));
   };
   after('quoteArrived', 'boat taxi', (_, route) => follow(route));
-  after('rideChanged', 'boat taxi', () => follow());
-  after(
-    'liveRides',
-    'boat taxi',
-    late(() => import('./taxi/live-ride'), 'withRide'),
-  );
+  after('rideChanged', 'boat taxi', () => {
+    follow();
+    void booked().then(({ showRideCard }) => showRideCard());
+    if ($('k42tBody')) void run(call('tripsRedraw'));
+  });
+  after('xsBlocks', 'boat taxi', withRideCard);
+  after('liveRides', 'boat taxi', late(booked, 'withRide'));
+  after('otherTrips', 'boat taxi', late(booked, 'withRides'));
   after(
     'v322MeGuest',
     'at sea',
     late(() => import('./at-sea'), 'withGuestRows'),
   );
+  const resume = () => void import('./taxi/ride-poll').then(({ resumeRide }) => resumeRide());
+  after('svInit', 'ride under way', resume);
+  after('v34Done', 'ride under way', resume);
   // The next one to sign in on this phone sees neither the ride nor the pass.
   before(
     'clearAccount',
@@ -74,6 +81,9 @@ function installSails(): void {
     'sailing today',
     late(() => import('./sails-around/sailing-today'), 'withSailingToday'),
   );
+  after('tidesArrived', 'boat day', () => {
+    if ($('k23day')) void run(call('k23DayRe'));
+  });
   after('renderTrips', 'sail seats', () => {
     if (SV.user) void import('./sails/coming-up').then(({ k27Up }) => k27Up());
   });

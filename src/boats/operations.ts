@@ -4,6 +4,7 @@ export const taxi = operations(
   () => import('./taxi/taxi'),
   [
     'openBoat',
+    'boatTo',
     'btTab',
     'btEnd',
     'btSwap',
@@ -17,7 +18,10 @@ export const taxi = operations(
   ],
 );
 
-export const ride = operations(() => import('./taxi/ride-view'), ['btRideView', 'btCaptainChat']);
+export const ride = operations(
+  () => import('./taxi/ride-view'),
+  ['btRideView', 'btOtherRide', 'btCaptainChat'],
+);
 
 export const ridePoll = operations(() => import('./taxi/ride-poll'), ['btPoll']);
 

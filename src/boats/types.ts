@@ -32,7 +32,7 @@ export interface CaptainFeed {
   active: (FeedRide & Pick<BoatRide, 'price' | 'paid' | 'status'> & { note: string })[];
   /** Rides that it may take; `earn` is what the captain gets of the fare. */
   requests: (FeedRide & { pickup_km: number; earn: number })[];
-  runs_today: SharedRun[];
+  runs_today: (SharedRun & { status?: 'onboard' | 'completed' })[];
 }
 
 type FeedRide = Pick<BoatRide, 'code' | 'from' | 'to' | 'kind' | 'seats' | 'pay'>;
@@ -141,6 +141,10 @@ export interface BoatRide {
   share_url?: string;
   /** The rider's stars. */
   rating?: number;
+  /** When this phone first heard of it, ms. */
+  asked_at?: number;
+  /** When its boat is to come, ms; none for a ride that begins at once. */
+  for_at?: number;
 }
 
 /** Somebody else who goes the same way. */

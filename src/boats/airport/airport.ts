@@ -18,8 +18,9 @@ import { xOffline } from '../../shell/toast';
 import { serverText } from '../../shell/words';
 import type { FareOption } from '../../town/boats/fares';
 import { btLoadJetties, jetties } from '../../town/boats/jetties';
+import { keepOther, rideChanged } from '../taxi/ride';
 import { waiting } from '../taxi/waiting';
-import type { AirportBooked, AirportRide } from '../types';
+import type { AirportBooked, AirportRide, BoatRide } from '../types';
 
 /** A boat for a flight: the airport lies on an island of its own. */
 
@@ -71,8 +72,8 @@ function formHTML(arrives: boolean): Html {
   )}<div class="ap-phone">${field('phone', 'phone', 'M-Pesa number', { value: phone })}</div>`;
 }
 
-/** Opens the sheet for one way; the other one begins anew. */
-export function airportOpen(direction: Direction = 'arrive'): void {
+/** Opens the sheet for one way; the other one begins anew. What was typed before a sign-in stands there again. */
+export function airportOpen(direction: Direction = 'arrive', before: Partial<AirportRide> = {}): void {
   if (!SV.on) return void xOffline();
   void btLoadJetties();
   const arrives = direction === 'arrive';
@@ -88,6 +89,11 @@ export function airportOpen(direction: Direction = 'arrive'): void {
         : html`Be at the jetty 10 minutes early. Check-in at Manda closes about 30 minutes before the flight.`
     }</p><footer class="ct-f"><div class="ap-sum"><span>Price</span><b id="apPrice" aria-live="polite">—</b></div><button id="apGo" class="btn gold wide">Book the boat</button></footer></form>`,
   );
+  const form = $<HTMLFormElement>('apForm')!;
+  for (const [name, value] of Object.entries(before)) {
+    const place = form.elements.namedItem(name) as HTMLInputElement | null;
+    if (place && value) place.value = String(value);
+  }
   void airportPrice();
 }
 
@@ -130,15 +136,26 @@ function wish(direction: Direction, form: HTMLFormElement): AirportRide {
 
 export async function airportBook(direction: Direction, form: HTMLFormElement): Promise<void> {
   if (!SV.on) return void xOffline();
-  if (!needAccount(call('airportOpen', direction))) return;
+  const ride = wish(direction, form);
+  if (!needAccount(call('airportOpen', direction, ride))) return;
   if (!input(form, 'at').value) return fieldError(form, 'at', 'Pick the date first');
   if (!filled(form)) return;
-  const asking = oneTap<AirportBooked>('airport', wish(direction, form));
+  const asking = oneTap<AirportBooked>('airport', ride);
   const booked = await waiting('apGo', asking).catch(tell);
-  if (booked && form.isConnected) openSheet(bookedHTML(booked));
+  if (!booked) return;
+  if (form.isConnected) openSheet(bookedHTML(booked));
+  void noteDown(booked.ride.code, ride.at);
+}
+
+/** From now on it stands among the trips. */
+async function noteDown(code: string, at: string): Promise<void> {
+  const ride = await api<BoatRide>('GET', `boats/rides/${code}`).catch(() => undefined);
+  if (!ride) return;
+  keepOther({ ...ride, for_at: Date.parse(`${at.replace(' ', 'T')}+03:00`) });
+  rideChanged();
 }
 
 const bookedHTML = ({ ride, message }: AirportBooked): Html =>
   html`<header class="dn-h">${sign('dhow', 'good')}<h2>Boat booked</h2><p>Ref ${ride.code}</p>${
     message && html`<p>${serverText(message)}</p>`
-  }<p class="mut">We SMS you when a captain takes it.</p></header><button class="btn wide" ${tap(call('closeSheet'), call('openBoat'))}>My boats</button>`;
+  }<p class="mut">We SMS you when a captain takes it.</p></header><button class="btn wide" ${tap(call('closeSheet'), call('v42Trips', 0))}>My boats</button>`;

@@ -1,12 +1,12 @@
 import { api } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
+import { townClock } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
 import { type Action, call, tap } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
 import { money, tenths } from '../../shell/text';
 import { toast } from '../../shell/toast';
 import { BT } from '../../town/boats/boat-quote';
-import type { SharedRun } from '../../town/boats/boat-runs';
 import { share } from '../taxi/ride-words';
 import type { CaptainFeed, RideStatus } from '../types';
 
@@ -14,6 +14,7 @@ import type { CaptainFeed, RideStatus } from '../types';
 
 type Active = CaptainFeed['active'][number];
 type Request = CaptainFeed['requests'][number];
+type Run = CaptainFeed['runs_today'][number];
 type Button = [text: Html, action: Action];
 
 const entry = (look: string, title: Html, lines: Html, buttons: Button[]): Html =>
@@ -54,16 +55,29 @@ const request = (ride: Request): Html =>
     [[html`Accept`, call('btCapAccept', ride.code)]],
   );
 
-const sharedRun = ({ id, depart, from_name, to_name, seats, left }: SharedRun): Html =>
-  entry(
+const sharedRun = (run: Run): Html => {
+  const { depart, from_name, to_name, seats, left } = run;
+  return entry(
     '',
     html`Shared ${depart}`,
     html`${from_name} → ${to_name} · ${html`${seats - left}/${seats} booked`}`,
-    [
-      [html`Depart`, call('btCapRun', id, 'onboard')],
-      [html`Arrived`, call('btCapRun', id, 'completed')],
-    ],
+    runButtons(run),
   );
+};
+
+const minutes = (clock: string): number => Number(clock.slice(0, 2)) * 60 + Number(clock.slice(3));
+
+/** Minutes before a shared boat leaves and after it, in which its captain moves it on. */
+const [BEFORE, AFTER] = [30, 180];
+
+function runButtons({ id, depart, status }: Run): Button[] {
+  const since = minutes(townClock()) - minutes(depart);
+  if (since < -BEFORE || since > AFTER || status === 'completed') return [];
+  const leaves: Button = [html`Depart`, call('btCapRun', id, 'onboard')];
+  const arrives: Button = [html`Arrived`, call('btCapRun', id, 'completed')];
+  if (status === 'onboard') return [arrives];
+  return since < 0 ? [leaves] : [leaves, arrives];
+}
 
 /** What was last read, for the boat that it was read for. */
 const last: { boat: number | null; feed?: CaptainFeed } = { boat: null };

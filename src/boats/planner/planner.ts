@@ -1,5 +1,7 @@
 import '../../shell/steps.css';
 import './planner.css';
+import { api } from '../../server/requests/api';
+import { SV } from '../../server/state';
 import { today } from '../../shell/calendar/dates';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, label } from '../../shell/markup';
@@ -11,8 +13,10 @@ import { hhmm, money, tenths } from '../../shell/text';
 import { toast } from '../../shell/toast';
 import { highWater } from '../../town/conditions/high-water';
 import { funSunTimes } from '../../town/conditions/sun';
+import { funTides } from '../../town/conditions/tides';
 import { sampleMark } from '../sails/sail-card';
 import { K23 } from '../sails/state';
+import type { SailList } from '../types';
 import { arrangeDay, K23_B, type Plan, type PlannedStop, planDay, type Sky } from './plan';
 
 /** The sheet in which a guest puts a boat day together. It advises; nothing is booked here. */
@@ -100,11 +104,22 @@ export function k23DayHTML(): Html {
 export function k23Day(): void {
   if (K23.day < today()) K23.day = today();
   openSheet(k23DayHTML());
+  void funTides();
+  void readPrices();
+}
+
+/** The sails of the day say what a boat and a seat cost. */
+async function readPrices(): Promise<void> {
+  if (!SV.on || K23.kinds.day) return;
+  const answer = await api<SailList>('GET', `sails?day=${K23.day}&kind=day`).catch(() => undefined);
+  if (!answer?.kinds) return;
+  K23.kinds = answer.kinds;
+  k23DayRe();
 }
 
 /** Draws the open planner again; what has not changed stays where it is. */
 export function k23DayRe(): void {
-  if (isOpen('sheet')) redraw($('k23day'), k23DayHTML());
+  if (isOpen('sheet') && $('k23day')) redraw($('k23day'), k23DayHTML());
 }
 
 // ---- choices ----

@@ -35,9 +35,10 @@ const back = (token: string): Html =>
     ? html`<button class="link" ${tap(call('closeSheet', 'sheet2'), call('closeSheet'))}>Back to the cart</button>`
     : html`<button class="link" ${tap('k23Open', token)}>Back to the sail</button>`;
 
-export function k23Invite(token: string): void {
-  const sail = openOne(token);
+export async function k23Invite(token: string): Promise<void> {
+  const sail = openOne(token) ?? (await api<Sail>('GET', `sails/${token}`).catch(tell));
   if (!sail) return;
+  K23.one = sail;
   openSheet(
     html`${sheetHead(html`Invite friends`, {
       sub:

@@ -10,34 +10,33 @@ import { openSheet } from '../../shell/sheets/sheets';
 import { serverText } from '../../shell/words';
 import { seatsText } from '../taxi/ride-words';
 import type { MySailSeat } from '../types';
-import { k23M, k23Nice } from './days';
+import { k23D, k23M, k23Nice } from './days';
 
 /** The seats that somebody has paid, and what can be done about each. */
 
-const buttons = ({ token, refund, can_give_up }: MySailSeat): Html | false => {
+function buttons({ token, refund, can_give_up, paid, off, day }: MySailSeat): Html | false {
   if (refund === 'offer')
     return html`<div class="x-buttons"><button class="btn" ${tap('k26Others', token)}>Choose another sail</button><button class="btn plain" ${tap(
       'k26Back',
       token,
     )}>${label('Money back|button')}</button></div>`;
-  return (
-    can_give_up &&
-    html`<div class="x-buttons"><button class="btn plain" ${tap('k23Open', token)}>Open</button><button class="btn plain" ${tap(
-      'k26GiveUp',
-      token,
-      self,
-    )}>Give up my seat</button></div>`
-  );
-};
+  if (!paid || refund || off || day < k23D(0)) return false;
+  return html`<div class="x-buttons"><button class="btn" ${tap('k23Invite', token)}>Invite friends</button>${
+    can_give_up && html`<button class="btn plain" ${tap('k26GiveUp', token, self)}>Give up my seat</button>`
+  }</div>${!can_give_up && day === k23D(0) && html`<small>Seats for today can no longer be given up.</small>`}`;
+}
 
 function card(seat: MySailSeat): Html {
-  const { title, at, day, jetty, seats, amount, state, why, paid, refund, off } = seat;
+  const { token, title, at, day, jetty, seats, amount, state, why, paid, refund, off } = seat;
   const reason = why && `: ${serverText(why).toLowerCase()}`;
-  return html`<li class="sm"><b class="${off && 'bad'}">${serverText(title)} · ${at}</b><small>${k23Nice(day)} · ${jetty} · ${seatsText(
+  const what = html`<b class="${off && 'bad'}">${serverText(title)} · ${at}</b><small>${k23Nice(day)} · ${jetty} · ${seatsText(
     seats,
   )}${amount !== undefined && html` · ${k23M(amount)}`}</small><small class="${paid && !refund && 'good'}">${serverText(
     state,
-  )}${reason}</small>${buttons(seat)}</li>`;
+  )}${reason}</small>`;
+  return html`<li class="sm">${off ? what : html`<button class="sm-t" ${tap('k23Open', token)}>${what}</button>`}${buttons(
+    seat,
+  )}</li>`;
 }
 
 const none = (): Html => empty(html`You have no sail seats yet. Book one from Boats, then pay in your cart.`);

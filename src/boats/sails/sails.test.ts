@@ -50,7 +50,7 @@ async function asked(): Promise<number> {
 /** Two seats on tomorrow's sunset sail that has two left. */
 async function twoSeats(): Promise<Sail> {
   k23Sail('sunset', k23D(1), 'shared');
-  await press('16:45 · Shela jetty');
+  await press('16:15 · Shela jetty');
   await press('One seat more');
   await press('Book 2 seats · KES 3,000');
   await vi.waitFor(() => expect(K26.seats).toHaveLength(1));

@@ -1,8 +1,18 @@
+import type { OtherTrip } from '../../market/trips/other-trips';
 import type { MeRow } from '../../me/types';
+import { nice, townClock, townDay } from '../../shell/calendar/dates';
+import { xsRender } from '../../shell/explore/explore-sheet';
 import { html } from '../../shell/markup';
-import { call } from '../../shell/operations-table';
-import { isActive, ownRide } from './ride';
-import { told } from './ride-words';
+import { call, tap } from '../../shell/operations-table';
+import { $, redraw } from '../../shell/page';
+import { S } from '../../shell/state';
+import { joined, money } from '../../shell/text';
+import type { BoatRide } from '../types';
+import { isActive, isForLater, isOpen, otherRides, owes, ownRide } from './ride';
+import { rideCard } from './ride-card';
+import { payText, told } from './ride-words';
+
+/** Rides where somebody looks for what they have booked. */
 
 /** The ride under way, first among what is booked. */
 export function withRide(rows: MeRow[]): MeRow[] {
@@ -11,5 +21,47 @@ export function withRide(rows: MeRow[]): MeRow[] {
   return [
     { icon: '⛵', title: html`Boat on its way`, action: call('btRideView'), sub: told(ride).title },
     ...rows,
+  ];
+}
+
+function card(ride: BoatRide) {
+  const { title, line } = told(ride);
+  return html`<article id="btCard" class="trip"><button class="trip-t" ${tap('btRideView')}><small>Boat taxi</small><b>${title}</b><small>${
+    owes(ride) ? html`Pay ${money(ride.price)}` : line
+  }</small></button></article>`;
+}
+
+/** The first screen tells of a ride as long as it needs its rider. */
+export function showRideCard(): void {
+  const ride = ownRide();
+  const [before, now] = [rideCard.markup, isOpen(ride) ? card(ride) : null];
+  if (before?.text === now?.text) return;
+  rideCard.markup = now;
+  const place = $('btCard');
+  if (place && now) redraw(place, now);
+  else if (S.tab === 'ramani') xsRender();
+}
+
+/** Every ride that came to something, among My trips. */
+export function withRides(trips: OtherTrip[]): OtherTrip[] {
+  const ride = ownRide();
+  return [...trips, ...(ride ? [ride, ...otherRides()] : otherRides()).flatMap(asTrip)];
+}
+
+function asTrip(ride: BoatRide): OtherTrip[] {
+  const { code, status, from, to, asked_at, for_at = asked_at, price, pay, paid } = ride;
+  if (status === 'expired') return [];
+  return [
+    {
+      tab: isOpen(ride) ? 0 : status === 'cancelled' ? 2 : 1,
+      icon: '⛵',
+      title: html`${from.name} → ${to.name}`,
+      status: told(ride).title,
+      lines: [
+        joined(for_at && nice(townDay(0, for_at)), isForLater(ride) && townClock(for_at), code),
+        html`${money(price)} · ${payText(pay)}${paid && ' ✓'}`,
+      ],
+      action: ownRide()?.code === code ? call('btRideView') : call('btOtherRide', code),
+    },
   ];
 }

@@ -13,7 +13,8 @@ import { BT } from '../../town/boats/boat-quote';
 import { captainWish } from '../captains/chosen';
 import type { BoatRide } from '../types';
 import { ASKED, chosen } from './asked';
-import { keepRide, ownRide } from './ride';
+import { hasNumber } from './number-first';
+import { keepOther, keepRide, ownRide, rideChanged } from './ride';
 import { btPoll } from './ride-poll';
 import { btRideView } from './ride-view';
 import { waiting } from './waiting';
@@ -24,6 +25,7 @@ export async function btRequest(): Promise<void> {
   if (!SV.on) return void xOffline();
   if (!needAccount(call('openBoat'))) return;
   const { from, to, kind, seats, pay } = BT;
+  if (pay === 'mpesa' && !hasNumber(call('openBoat'), call('btRequest'))) return;
   const wish = {
     ...{ from, to, kind, pay },
     class: chosen().class,
@@ -39,27 +41,28 @@ export async function btRequest(): Promise<void> {
   btRideView();
 }
 
-export async function btCancel(): Promise<void> {
-  const code = ownRide()?.code;
+export async function btCancel(code = ownRide()?.code): Promise<void> {
   if (!SV.on) return void xOffline();
   const ride = await waiting('rdCancel', api<BoatRide>('POST', `boats/rides/${code}/cancel`)).catch(tell);
-  if (ride) keepRide(ride);
+  if (!ride) return;
+  if (code === ownRide()?.code) return keepRide(ride);
+  keepOther(ride);
+  rideChanged();
+  run(call('btOtherRide', ride.code));
 }
 
 export async function btPay(): Promise<void> {
   const ride = ownRide();
   if (!ride) return;
   if (!SV.on) return void xOffline();
-  if (ride.pay === 'mpesa' && !SV.user?.phone) {
-    toast(html`Add your phone number first: M-Pesa asks there`, 4000);
-    return void run(call('carePhone'));
-  }
+  if (ride.pay === 'mpesa' && !hasNumber(call('btRideView'), call('btPay'))) return;
   const path = `boats/rides/${ride.code}/pay`;
   const asking = oneTap<{ ride: BoatRide; message: string }>(path, { pay: ride.pay });
   const answer = await waiting('rdPay', asking).catch(tell);
   if (!answer) return;
   keepRide(answer.ride);
-  toast(html`${serverText(answer.message)}`, 4000);
+  // The ride itself says what the phone is asked.
+  if (!answer.ride.payment) toast(html`${serverText(answer.message)}`, 4000);
   btPoll();
 }
 

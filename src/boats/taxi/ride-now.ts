@@ -21,9 +21,9 @@ import { share } from './ride-words';
 /** "Ride now": what every boat costs on the route, and the request for one. */
 
 const nextRun = ({ depart, date, seat, left }: SharedRun): Html =>
-  html`<button class="bt-run" ${tap('btTab', 'runs')}>👥 ${html`Next shared boat ${depart}`}${
+  html`<button class="bt-run" ${tap('btTab', 'runs')}><span>👥 ${html`Next shared boat ${depart}`}${
     date !== today() && ` (${nice(date)})`
-  } · ${html`${money(seat)} a seat`} · ${html`${left} left`} ›</button>`;
+  }</span> <span>· ${html`${money(seat)} a seat`}</span> <span>· ${html`${left} left`} ›</span></button>`;
 
 const option = (one: FareOption, on: boolean): Html =>
   html`<button class="pick-b bt-o" aria-pressed="${String(on)}" ${tap('btClass', one.class)}><b>${label(one.name)}</b><small>${html`${one.minutes} min`}${

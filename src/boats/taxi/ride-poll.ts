@@ -4,8 +4,9 @@ import { RequestFailure } from '../../server/requests/failure';
 import { SV } from '../../server/state';
 import { BT } from '../../town/boats/boat-quote';
 import type { BoatRide } from '../types';
+import { showRideCard } from './live-ride';
 import { btPassFast } from './pass-read';
-import { isActive, keepRide, ownRide } from './ride';
+import { beginBooked, isActive, keepRide, ownRide } from './ride';
 import { rideRedraw } from './ride-view';
 import { v343Share } from './share-offer';
 
@@ -40,7 +41,9 @@ const unknown = (error: unknown): null | undefined =>
 /** After a start or a return of the signal: what has become of the ride and the pass meanwhile. */
 export async function resumeRide(): Promise<void> {
   btPassFast();
+  beginBooked();
   const ride = ownRide();
+  showRideCard();
   if (ride && moves(ride)) await look(ride.code);
   btPoll();
 }

@@ -11,7 +11,7 @@ import { money, tenths } from '../../shell/text';
 import { k29T, serverText } from '../../shell/words';
 import { BOAT_CLS } from '../../town/boats/fares';
 import type { BoatRide } from '../types';
-import { isActive, owes, ownRide } from './ride';
+import { isActive, otherRides, owes, ownRide } from './ride';
 import { payText, share, told } from './ride-words';
 import { offerBlock } from './share-offer';
 
@@ -93,6 +93,23 @@ function view(ride: BoatRide): Html {
   }${NONE_CAME.includes(status) && html`<button class="btn wide" ${tap('btAgain')}>Try again</button>`}<p class="mut rd-f">${html`Ride ${code}`}${
     followed && ride.boat?.live && html` · the boat shows live on the map`
   }</p></div>`;
+}
+
+/** A ride beside the one under way: one of before can be asked for again, one for later be cancelled. */
+export function btOtherRide(code: string): void {
+  const ride = otherRides().find(one => one.code === code);
+  if (!ride) return;
+  const { icon, look, title, line } = told(ride);
+  const { from, to } = ride;
+  openSheet(
+    html`<div class="dn-h">${sign(icon, look)}<h2>${title}</h2>${line && html`<p>${line}</p>`}</div>${way(ride)}${boatCard(
+      ride,
+    )}${
+      isActive(ride)
+        ? html`<button id="rdCancel" class="btn plain wide" ${tap('btCancel', code)}>Cancel ride</button>`
+        : html`<button class="btn wide" ${tap('openBoat', from.id, to.id, { tab: 'now' })}>Book again</button>`
+    }<p class="mut rd-f">${html`Ride ${code}`}</p>`,
+  );
 }
 
 /** Opens the ride; without one the boat taxi. */

@@ -1,6 +1,8 @@
+import { nice, townClock, townDay } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
 import { k29T } from '../../shell/words';
 import type { BoatRide, PayBy, RideStatus } from '../types';
+import { isForLater } from './ride';
 
 /** How a ride is told, in each of its states. */
 
@@ -49,9 +51,20 @@ const TOLD: Record<RideStatus, (ride: BoatRide) => Told> = {
   }),
 };
 
+const booked = ({ for_at }: BoatRide): Told => ({
+  icon: 'dhow',
+  look: 'good',
+  title: html`Boat booked`,
+  line: html`${nice(townDay(0, for_at))} · ${townClock(for_at)}`,
+});
+
 /** A status that the app does not know yet is shown as the server writes it. */
 export const told = (ride: BoatRide): Told =>
-  TOLD[ride.status]?.(ride) ?? { icon: 'boat', look: '', title: html`${ride.status}` };
+  (isForLater(ride) ? booked : TOLD[ride.status])?.(ride) ?? {
+    icon: 'boat',
+    look: '',
+    title: html`${ride.status}`,
+  };
 
 export const payText = (by: PayBy): string =>
   ({ pass: k29T('Boat Pass'), mpesa: k29T('M-Pesa'), cash: k29T('cash') })[by];

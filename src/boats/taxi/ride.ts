@@ -1,8 +1,10 @@
 import { whose } from '../../server/account/person';
+import { now } from '../../shell/clock';
 import { hookPoint } from '../../shell/hooks';
 import { storedJson } from '../../shell/storage/stored';
 import { BT } from '../../town/boats/boat-quote';
 import type { BoatRide, RideStatus } from '../types';
+import { rideCard } from './ride-card';
 
 /** The ride of whoever is signed in. It survives a restart: the phone keeps it as it was last seen. */
 
@@ -13,11 +15,53 @@ export function ownRide(): BoatRide | null {
   return BT.ride;
 }
 
-export function keepRide(ride: BoatRide | null): void {
+export function keepRide(next: BoatRide | null): void {
+  const last = ownRide();
+  if (last && last.code !== next?.code) remember(last);
+  // The server does not say when; the phone does.
+  const { asked_at = now(), for_at } = (last?.code === next?.code && last) || next || {};
+  const ride = next && { ...next, asked_at, for_at };
   Object.assign(BT, { rider: whose(), ride });
   if (ride) kept().set(ride);
   else kept().remove();
   rideChanged();
+}
+
+const older = (person = whose()) => storedJson<BoatRide[]>(`qz-rides:${person ?? ''}`, []);
+const MOST = 30;
+
+/** The rides beside the one under way, the newest first: those of before, and those that are booked for later. */
+export const otherRides = (): BoatRide[] =>
+  older()
+    .get()
+    .filter(({ code }) => code !== ownRide()?.code);
+
+/** Only what has come to an end: of any other ride the phone does not know what became of it. */
+function remember(ride: BoatRide): void {
+  if (!isActive(ride)) keepOther(ride);
+}
+
+export function keepOther(ride: BoatRide): void {
+  const others = older()
+    .get()
+    .filter(({ code }) => code !== ride.code);
+  older().set([ride, ...others].slice(0, MOST));
+}
+
+/** Its boat comes at another time, and until then it waits. */
+export const isForLater = ({ status, for_at = 0 }: BoatRide): boolean =>
+  status === 'requested' && for_at > now() + SOON;
+
+const SOON = 30 * 60_000;
+const DAY = 86_400_000;
+
+/** A ride that was booked for about now becomes the one under way. */
+export function beginBooked(): void {
+  if (isOpen(ownRide())) return;
+  const ride = otherRides().find(
+    one => isActive(one) && one.for_at && !isForLater(one) && one.for_at > now() - DAY,
+  );
+  if (ride) keepRide(ride);
 }
 
 /** The person's ride, or one that they follow, is further than it was. */
@@ -35,8 +79,13 @@ export const owes = ({ status, paid, pay }: BoatRide): boolean =>
 export const isOpen = (ride: BoatRide | null): ride is BoatRide => isActive(ride) || (!!ride && owes(ride));
 
 /** Somebody else may be signed in: what is held of the last person goes from the screen, not from the phone. */
-export const forgetRider = (): void =>
-  void Object.assign(BT, { ride: null, rider: undefined, pass: null, passAt: 0 });
+export function forgetRider(): void {
+  Object.assign(BT, { ride: null, rider: undefined, pass: null, passAt: 0 });
+  rideCard.markup = null;
+}
 
-/** The account is gone, and its ride with it. */
-export const forgetKept = (person?: number): void => kept(person).remove();
+/** The account is gone, and its rides with it. */
+export function forgetKept(person?: number): void {
+  kept(person).remove();
+  older(person).remove();
+}

@@ -1,7 +1,8 @@
 import './taxi.css';
 import { whose } from '../../server/account/person';
+import { SV } from '../../server/state';
 import { type Html, html } from '../../shell/markup';
-import { on, tap, value } from '../../shell/operations-table';
+import { call, on, tap, value } from '../../shell/operations-table';
 import { $, draw, redraw } from '../../shell/page';
 import { sheetHead } from '../../shell/parts';
 import { isOpen, openSheet } from '../../shell/sheets/sheets';
@@ -14,6 +15,7 @@ import { captainBlock } from '../captains/choice';
 import { btShowRouteOnMap } from '../map/live-boats';
 import type { PayBy, RideKind } from '../types';
 import { ASKED, chosen, quoteNow } from './asked';
+import { hasNumber } from './number-first';
 import { btPassHTML } from './pass';
 import { isActive, isOpen as needsRider, ownRide } from './ride';
 import { rideNow } from './ride-now';
@@ -41,6 +43,15 @@ export function openBoat(from?: string, to?: string, choice: BoatChoice = {}): v
   btDraw();
 }
 
+/** Opens the boat taxi at the choice of where to go. */
+export function boatTo(): void {
+  openBoat(undefined, undefined, { tab: 'now' });
+  const jetties = $('btTo') as HTMLSelectElement | null;
+  jetties?.focus();
+  // The list opens by itself only right after a tap.
+  if (navigator.userActivation?.isActive) jetties?.showPicker?.();
+}
+
 /** The list of jetties has come: the open sheet offers them. */
 function newJetties(): void {
   if (showing() && $('btFrom')?.childElementCount !== jetties().length) btDraw();
@@ -56,10 +67,15 @@ const TABS = (): [TaxiTab, Html][] => [
 ];
 
 const ends = (end: 'from' | 'to', id: string, name: Html): Html =>
-  html`<select id="${id}" aria-label="${name}" ${on('change', 'btEnd', end, value)}>${jetties().map(
+  html`<div><span aria-hidden="true">${btJ(BT[end])?.name}</span><select id="${id}" aria-label="${name}" ${on(
+    'change',
+    'btEnd',
+    end,
+    value,
+  )}>${jetties().map(
     jetty =>
       html`<option value="${jetty.id}" ${jetty.id === BT[end] && html`selected`}>${jetty.name}</option>`,
-  )}</select>`;
+  )}</select></div>`;
 
 export const btShell = (body: Html): Html =>
   html`<div id="btS">${sheetHead(html`⛵ Boat taxi`, {
@@ -147,7 +163,7 @@ export function btSeats(more: number): void {
 
 export function btPayBy(pay: PayBy): void {
   BT.pay = pay;
-  btDraw();
+  if (pay !== 'mpesa' || !SV.on || hasNumber(call('openBoat'))) btDraw();
 }
 
 export function btFold(fold: keyof typeof ASKED.folds): void {

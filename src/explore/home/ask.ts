@@ -19,9 +19,12 @@ export function v45AskLine(category: CategoryKey): Html {
   return html`${a ? nice(a) : html`Any day`}${nSet && html` · ${people()}`}`;
 }
 
-/** Where a question leads: into the search, that of history to its sites. */
-const answer = (category: CategoryKey): Action =>
-  category !== 'her' ? call('xSearchOpen') : built('v336Her') ? call('v336Her') : call('v341Home', 'her');
+/** Where a question leads: to the jetties, to the sites of history, else into the search. */
+function answer(category: CategoryKey): Action {
+  if (category === 'boats') return call('boatTo');
+  if (category !== 'her') return call('xSearchOpen');
+  return built('v336Her') ? call('v336Her') : call('v341Home', 'her');
+}
 
 export const v45Ask = (category: CategoryKey): Html =>
   html`<button class="v45-ask" data-for="${category}" hidden ${tap(answer(category))}>${ki('search')}<span><b>${label(

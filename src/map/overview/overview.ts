@@ -41,12 +41,13 @@ const hospitals = (): OverviewLabel[] =>
     .filter(({ cat, kind, name }) => cat === 'health' && /hospital/i.test(`${kind} ${name}`))
     .map(hospitalLabel);
 
-const asPin = ({ id, at, mark, name, act }: OverviewLabel): Pin => ({
+const asPin = ({ id, at, mark, name, act, under }: OverviewLabel): Pin => ({
   kind: act ? 'ov' : 'mark',
   id: act ?? id,
   at,
   art: mark?.art ?? nothing,
-  name: name && { ...name, slides: true },
+  // A town's second line has the same tap as its name, and so the same id.
+  name: name && { ...name, slides: true, under: under && act },
 });
 
 /** All that stands on the overview, the lowest layer first. */

@@ -15,6 +15,7 @@ import { joined } from '../cart/cart';
 import { unpaid } from '../paying/try';
 import { isBed } from '../price';
 import { forWhom, V42 } from '../state';
+import { otherRow, otherTrips } from '../trips/other-trips';
 import type { Order, OrderStatus } from '../types';
 import { lookAtOrders } from './follow-orders';
 import { orderRow, small } from './order-row';
@@ -71,8 +72,12 @@ export const loadMyOrders = hookPoint('loadMyOrders', async (): Promise<void> =>
 export function ordersRedraw(): void {
   const list = $('srvOrders');
   const past = list?.dataset.when === 'past';
-  const shown = V42.trips.L?.filter(order => isPast(order) === past);
-  if (shown) draw(list, html`${shown.length > 0 && html`<ul class="ords">${shown.map(card)}</ul>`}`);
+  const orders = V42.trips.L?.filter(order => isPast(order) === past);
+  if (!orders) return;
+  // Those that are ahead stand over this list.
+  const others = past ? otherTrips().filter(({ tab }) => tab > 0) : [];
+  const rows = [...others.map(otherRow), ...orders.map(card)];
+  draw(list, html`${rows.length > 0 && html`<ul class="ords">${rows}</ul>`}`);
 }
 
 /** Keeps the place of an unpaid booking, to pay it later. */

@@ -26,6 +26,7 @@ import { accountNumber } from '../phone';
 import { forWhom, V42 } from '../state';
 import type { Order, OrderStatus } from '../types';
 import { V312 } from './live-share';
+import { type OtherTrip, otherRow, otherTrips } from './other-trips';
 import { tooWindyLink } from './too-windy';
 
 /** My trips: everything that was booked, in three tabs. */
@@ -78,13 +79,15 @@ const TABS: Word[] = ['Upcoming', 'Past', 'Cancelled|tab'];
 function page(orders: Order[]): Html {
   const { tab } = V42.trips;
   const inTab = (at: number): Order[] => orders.filter(order => tabOf(order) === at);
-  const shown = inTab(tab);
+  const others = otherTrips();
+  const othersIn = (at: number): OtherTrip[] => others.filter(trip => trip.tab === at);
+  const rows = [...othersIn(tab).map(otherRow), ...inTab(tab).map(row)];
   return html`<div class="seg ord-tabs">${TABS.map(
     (name, at) =>
-      html`<button aria-pressed="${String(at === tab)}" ${tap('v42Trips', at)}>${label(name)} <small>(${inTab(at).length})</small></button>`,
+      html`<button aria-pressed="${String(at === tab)}" ${tap('v42Trips', at)}>${label(name)} <small>(${inTab(at).length + othersIn(at).length})</small></button>`,
   )}</div>${
-    shown.length
-      ? html`<ul class="ords">${shown.map(row)}</ul>`
+    rows.length
+      ? html`<ul class="ords">${rows}</ul>`
       : html`${empty(html`Nothing here yet.`)}<button class="btn plain wide" ${tap('go', 'ramani')}>Look around Zandrel</button>`
   }${tab === 0 && html`<button class="btn plain wide" ${tap('k26Mine')}>My sail seats</button>`}`;
 }

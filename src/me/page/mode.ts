@@ -10,7 +10,10 @@ import type { ShopSwitched } from '../types';
 export function xSetMode(business: 0 | 1): void {
   mode.set(business ? 'biz' : 'guest');
   go('mimi');
-  viewOf('mimi').scrollTop = 0;
+  const view = viewOf('mimi');
+  view.scrollTop = 0;
+  // What a business does starts at the switch; all over it stays as it was.
+  if (business) view.querySelector('.me-mode')?.scrollIntoView();
 }
 
 /** Makes another of the person's businesses the current one. */

@@ -3,7 +3,7 @@ import { sendForm } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { field, typed } from '../../shell/form';
 import { html, nothing } from '../../shell/markup';
-import { call, on, run, self } from '../../shell/operations-table';
+import { type Action, call, on, run, self } from '../../shell/operations-table';
 import { sheetHead } from '../../shell/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
@@ -11,14 +11,14 @@ import { rerender } from '../../shell/views/views';
 import type { CodeSent } from '../types';
 import { askCode, codePart, focusSoon, waitsForCode } from './code-form';
 
-/** Changing the account's phone number; a code shows that it is the person's own. */
-export function carePhone(): void {
+/** Changing the account's phone number; a code shows that it is the person's own. What waits for it goes on after it. */
+export function carePhone(next: readonly Action[] = []): void {
   if (!SV.user) return void run(call('openAccount', 'in'));
   const { phone } = SV.user;
   openSheet(
     html`${sheetHead(html`📱 Phone number`, {
       sub: html`${phone && html`Now: +${phone}. `}We text a code to check it's yours. It is used for bookings, sign-in and — for the team — two-step sign-in.`,
-    })}<form novalidate ${on('submit', 'carePhoneGo', self)}>${field(
+    })}<form novalidate ${on('submit', 'carePhoneGo', self, next)}>${field(
       'phone',
       'phone',
       'Phone',
@@ -28,7 +28,7 @@ export function carePhone(): void {
   focusSoon('sheet', 'phone');
 }
 
-export function carePhoneGo(form: HTMLFormElement): Promise<void> {
+export function carePhoneGo(form: HTMLFormElement, next: readonly Action[]): Promise<void> {
   const phone = typed(form, 'phone');
   if (!waitsForCode(form))
     return sendForm(form, 'phone', async () => {
@@ -42,6 +42,7 @@ export function carePhoneGo(form: HTMLFormElement): Promise<void> {
     if (SV.user) SV.user.phone = saved.phone;
     closeSheet();
     toast(html`✅ Phone saved`);
-    rerender();
+    if (next.length) void run(next);
+    else rerender();
   });
 }

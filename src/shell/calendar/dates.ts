@@ -27,8 +27,8 @@ export const daysBetween = (from: string, to: string): number =>
 const EAST_AFRICA = 3 * 3_600_000;
 
 /** The day that it is in the town, wherever the phone is, and so many days after it. */
-export const townDay = (days = 0): string =>
-  add(new Date(now() + EAST_AFRICA).toISOString().slice(0, 10), days);
+export const townDay = (days = 0, at = now()): string =>
+  add(new Date(at + EAST_AFRICA).toISOString().slice(0, 10), days);
 
 /** What the clocks of the town show, HH:MM. */
 export const townClock = (at = now()): string => new Date(at + EAST_AFRICA).toISOString().slice(11, 16);

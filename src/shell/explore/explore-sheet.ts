@@ -153,7 +153,7 @@ export const xsBlocks = hookPoint(
           { name: 'head', markup: head() },
           ...(XS.mode === 'home' ? [{ name: 'sell', markup: selling() }] : []),
         ],
-  ['place', 'list', 'home feed', 'section tabs', 'pilot line', 'trip today', 'town today'],
+  ['place', 'list', 'home feed', 'section tabs', 'pilot line', 'trip today', 'boat taxi', 'town today'],
 );
 
 /** Puts a block behind the one that is named, or at the end. */
