@@ -2,7 +2,7 @@ import { api } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
 import { townClock } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
-import { type Action, call, tap } from '../../shell/operations-table';
+import { type Action, call, run, tap } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
 import { money, tenths } from '../../shell/text';
 import { toast } from '../../shell/toast';
@@ -130,8 +130,11 @@ async function decide(path: string, body: object, done?: Html): Promise<void> {
 export const btCapAccept = (code: string): Promise<void> =>
   decide(`boats/rides/${code}/accept`, { boat: BT.cap.boat }, html`Accepted — the rider can see you coming`);
 
-export const btCapSt = (code: string, status: RideStatus): Promise<void> =>
-  decide(`boats/rides/${code}/status`, { status });
+export async function btCapSt(code: string, status: RideStatus): Promise<void> {
+  await decide(`boats/rides/${code}/status`, { status });
+  // The day's trips and takings have grown.
+  if (status === 'completed' && $('capFeed')) run(call('btTab', 'captain'));
+}
 
 export const btCapRun = (run: number, status: 'onboard' | 'completed'): Promise<void> =>
   decide(`boats/runs/${run}/depart`, { status }, status === 'onboard' ? html`Departed` : html`Run completed`);

@@ -44,7 +44,10 @@ function moved({ coords }: GeolocationPosition): void {
   void report();
 }
 
-const unseen = (): void => toast(html`Allow location so riders can see your boat`, 3500);
+/** A fix that takes long is no refusal: the last one still holds. */
+function unseen({ code, TIMEOUT }: GeolocationPositionError): void {
+  if (code !== TIMEOUT) toast(html`Allow location so riders can see your boat`, 3500);
+}
 
 /** Starts to report the chosen boat; false when this phone cannot. */
 export function start(): boolean {

@@ -27,7 +27,7 @@ function boatFacts({ boat, class: kind }: BoatRide): Html {
   const { name } = BOAT_CLS[kind] ?? BOAT_CLS.slow;
   return html`${label(name)}${hp && ` · ${hp} hp`} · ${html`${capacity} seats`} · ${
     lifejackets ? html`${lifejackets} life jackets` : html`ask for life jackets`
-  }${rating && ` · ★ ${tenths(rating)}`}`;
+  }${rating && ` · ★\u00a0${tenths(rating)}`}`;
 }
 
 function boatCard(ride: BoatRide): Html | false {
