@@ -70,7 +70,8 @@ const minutes = (clock: string): number => Number(clock.slice(0, 2)) * 60 + Numb
 /** Minutes before a shared boat leaves and after it, in which its captain moves it on. */
 const [BEFORE, AFTER] = [30, 180];
 
-function runButtons({ id, depart, status }: Run): Button[] {
+/** A shared boat is moved on when its time has come by the town's clock. */
+export function runButtons({ id, depart, status }: Run): Button[] {
   const since = minutes(townClock()) - minutes(depart);
   if (since < -BEFORE || since > AFTER || status === 'completed') return [];
   const leaves: Button = [html`Depart`, call('btCapRun', id, 'onboard')];

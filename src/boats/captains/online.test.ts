@@ -9,6 +9,7 @@ import { clock } from '../../shell/clock';
 import { installShell, startShell } from '../../shell/install';
 import { call, run } from '../../shell/operations-table';
 import { installBoats } from '../install';
+import { runButtons } from './feed';
 
 readPage();
 installShell();
@@ -36,6 +37,20 @@ const reports = async () =>
   (await town.received()).filter(({ path }) => path.endsWith('/live')).map(({ path, body }) => [path, body]);
 const at = (lat: number): void =>
   fix({ coords: { latitude: lat, longitude: 40.916, heading: null } } as GeolocationPosition);
+
+test.each<[clock: string, status: 'onboard' | 'completed' | undefined, buttons: string[]]>([
+  ['06:10', undefined, []],
+  ['06:20', undefined, ['Depart']],
+  ['07:00', undefined, ['Depart', 'Arrived']],
+  ['07:00', 'onboard', ['Arrived']],
+  ['07:20', 'completed', []],
+  ['12:00', undefined, []],
+])('at %s the shared boat of 06:45, %s, offers %j', (time, status, buttons) => {
+  vi.spyOn(clock, 'now').mockReturnValue(Date.parse(`2026-12-24T${time}:00+03:00`));
+  const run = { id: 1, depart: '06:45', status } as Parameters<typeof runButtons>[0];
+  expect(runButtons(run).map(([text]) => text.text)).toEqual(buttons);
+  vi.mocked(clock.now).mockRestore();
+});
 
 test('a boat is reported once it has a position, at most every 12 seconds, and goes offline before its captain', async () => {
   const began = clock.now();

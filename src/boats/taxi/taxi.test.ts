@@ -1,10 +1,14 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { page } from 'vitest/browser';
 import { press, readPage } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
+import { installMarket } from '../../market/install';
+import { installMe } from '../../me/install';
 import { clearAccount, signedIn } from '../../server/account/account';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { installShell, startShell } from '../../shell/install';
+import { call, run } from '../../shell/operations-table';
 import { BT, btQuoteKey } from '../../town/boats/boat-quote';
 import { installBoats } from '../install';
 import type { BoatRide } from '../types';
@@ -15,6 +19,8 @@ import { openBoat } from './taxi';
 readPage();
 installShell();
 installServer();
+installMe();
+installMarket();
 installBoats();
 startShell();
 
@@ -92,4 +98,25 @@ test('the team counts as alerted only when it has been', async () => {
   await seen('was NOT alerted');
   await press('Alert Marhalo Zandrel again');
   await seen('is alerted with your boat');
+});
+
+test('who has no number gives it when M-Pesa is chosen, and then goes on', async () => {
+  clearAccount();
+  signedIn(await town.as('new@zandrel.example'));
+  openBoat('shela', 'takwa');
+  await press('M-Pesa');
+  await page.getByLabelText('Phone', { exact: true }).fill('0712 345 678');
+  await press('Send the code');
+  await press('Save');
+  await seen('Request slow boat');
+  await press('Request slow boat');
+  await seen('Finding your boat');
+  expect(ownRide()!.pay).toBe('mpesa');
+});
+
+test('a ride that is over stays among the trips', async () => {
+  await ride('completed');
+  await press('Book another boat');
+  await run(call('v42Trips', 1));
+  await vi.waitFor(() => expect(document.body.innerText).toContain('Shela jetty → Takwa ruins'));
 });

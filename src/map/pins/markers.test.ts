@@ -122,7 +122,7 @@ test.each([
   [150, 880, 950],
 ])('In a view %d units wide no name is cut by the edge or lies under a control', async (width, x, y) => {
   const map = document.querySelector('#mapwrap')!;
-  insert(map, 'append', html`<div id="xTop" style="position:absolute;inset:0 0 auto;height:60px"></div>`);
+  insert(map, 'append', html`<div id="xSearch" style="position:absolute;inset:0 0 auto;height:60px"></div>`);
   const screen = map.getBoundingClientRect();
   const isCut = (name: Element): boolean => {
     const { left, right, top, bottom } = name.getBoundingClientRect();
@@ -135,6 +135,19 @@ test.each([
     expect(words.length).toBeGreaterThan(2);
     expect(words.filter(isCut).map(name => name.textContent)).toEqual([]);
   });
+});
+
+test('A second line never stands without the name over it', async () => {
+  const lines = (): (HTMLElement | SVGGElement)[] =>
+    show(150, 880, 950).filter(({ dataset }) => dataset.ov === 'profile:zandrel');
+  const { left, top, width, height } = lines()[0]!.querySelector('.pin-name')!.getBoundingClientRect();
+  const place = `left:${left}px;top:${top}px;width:${width}px;height:${height - 8}px`;
+  insert(
+    document.querySelector('#mapwrap')!,
+    'append',
+    html`<div id="xSearch" style="position:fixed;${place}"></div>`,
+  );
+  await vi.waitFor(() => expect(lines().map(line => line.matches('.nameless'))).toEqual([true, true]));
 });
 
 test('The cross of a hospital opens the hospital', () => {
