@@ -57,6 +57,9 @@ const HOUR = 3_600_000;
 
 export const leaves = ({ day, at }: Pick<KeptSail, 'day' | 'at'>): number => momentOf(`${day} ${at}`);
 
+/** When it is clear whether a sail goes. */
+export const decides = (sail: Pick<KeptSail, 'day' | 'at'>): number => leaves(sail) - HOUR;
+
 /** Somebody can still join. */
 export const isOpen = ({ off, decides }: KeptSail): boolean => !off && decides !== undefined;
 
@@ -75,7 +78,7 @@ export function newSail(
     captain: null,
     hoped: [],
     others: 0,
-    decides: leaves(about) - HOUR,
+    decides: decides(about),
     ...about,
   };
   town.sails = [...sailsOf(town), sail];

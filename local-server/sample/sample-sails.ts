@@ -1,6 +1,6 @@
 import type { SailKind } from '../../src/boats/types';
 import { add, townDay } from '../../src/shell/calendar/dates';
-import { isOpen, type KeptSail, leaves, newSail, sailsOf, takeOff } from '../boats/sails';
+import { decides, isOpen, type KeptSail, newSail, sailsOf, takeOff } from '../boats/sails';
 import type { Town } from '../town/town';
 
 /** The sails that every day has: seven to look at, and some that real guests have begun to fill. */
@@ -35,7 +35,7 @@ const AHEAD = 2;
 
 function put(town: Town, day: string, rows: Row[], sample?: true): KeptSail[] {
   return rows
-    .filter(([, at]) => leaves({ day, at }) > Date.now())
+    .filter(([, at]) => decides({ day, at }) > Date.now())
     .map(([kind, at, jetty, others, slug]) =>
       newSail(town, {
         ...{ kind, day, at, jetty, others, sample },
