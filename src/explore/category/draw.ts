@@ -1,3 +1,4 @@
+import { afterPaint } from '../../shell/clock';
 import { hookPoint } from '../../shell/hooks';
 import { html, nothing } from '../../shell/markup';
 import { draw, insert } from '../../shell/page';

@@ -1,5 +1,5 @@
 import { syncHistory } from '../../shell/back/history';
-import { now } from '../../shell/clock';
+import { afterPaint, now } from '../../shell/clock';
 import { type HookPoint, hookPoint } from '../../shell/hooks';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, isEmpty, join, label } from '../../shell/markup';
@@ -145,7 +145,7 @@ export const k30Pop = hookPoint(
     pullAway(layer, k30PopClose);
     k31Wire(caption);
     toLinked();
-    requestAnimationFrame(() => setTimeout(() => takeOver(layer)));
+    afterPaint(() => takeOver(layer));
     syncHistory();
     // The server may have taken it off since.
     if (d.it) void k31Det(d.it);

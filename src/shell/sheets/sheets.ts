@@ -1,3 +1,4 @@
+import { afterPaint } from '../clock';
 import { hookPoint } from '../hooks';
 import { type Html, html } from '../markup';
 import { $, draw } from '../page';
@@ -28,8 +29,9 @@ export const openSheet = hookPoint(
     panel.ariaLabel = panel.querySelector('h2, h3')?.textContent?.trim() || 'Marhalo Zandrel';
     panel.scrollTop = 0;
     $(layer)!.classList.add('on');
-    coverLower();
     panel.focus({ preventScroll: true });
+    // That styles the whole page anew.
+    afterPaint(coverLower);
   },
   ['slide out', 'sheet back stack', 'pickup fields'],
 );
