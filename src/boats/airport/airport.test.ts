@@ -3,6 +3,8 @@ import { page } from 'vitest/browser';
 import type { Town } from '../../../local-server/town/town';
 import { press, readPage } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
+import { installMarket } from '../../market/install';
+import { installMe } from '../../me/install';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { SV } from '../../server/state';
@@ -18,6 +20,8 @@ beforeAll(async () => {
   readPage();
   installShell();
   installServer();
+  installMe();
+  installMarket();
   installBoats();
   startShell();
   const { token, user } = await town.as('guest@zandrel.example');
@@ -70,4 +74,17 @@ test('when the answer is lost, the next tap books the same boat once', async () 
   expect(rides).toMatchObject([
     { from: 'manda-airport', to: 'shela', note: expect.stringContaining('5Y 210') },
   ]);
+  await press('My boats');
+  await vi.waitFor(() => expect(document.body.innerText).toContain('Manda airport jetty → Shela jetty'));
+});
+
+test('what was typed stands there again after the sign-in', async () => {
+  await open();
+  await page.getByLabelText('People').fill('4');
+  const { user } = SV;
+  SV.user = null;
+  await press('Book the boat');
+  SV.user = user;
+  await run(SV.after!);
+  await expect.element(page.getByLabelText('People')).toHaveValue(4);
 });
