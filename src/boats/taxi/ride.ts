@@ -42,10 +42,10 @@ function remember(ride: BoatRide): void {
 }
 
 export function keepOther(ride: BoatRide): void {
-  const others = older()
-    .get()
-    .filter(({ code }) => code !== ride.code);
-  older().set([ride, ...others].slice(0, MOST));
+  const all = older().get();
+  const { asked_at, for_at } = all.find(({ code }) => code === ride.code) ?? {};
+  const others = all.filter(({ code }) => code !== ride.code);
+  older().set([{ asked_at, for_at, ...ride }, ...others].slice(0, MOST));
 }
 
 /** Its boat comes at another time, and until then it waits. */
@@ -53,15 +53,15 @@ export const isForLater = ({ status, for_at = 0 }: BoatRide): boolean =>
   status === 'requested' && for_at > now() + SOON;
 
 const SOON = 30 * 60_000;
-const DAY = 86_400_000;
 
-/** A ride that was booked for about now becomes the one under way. */
+/** A ride whose time has come becomes the one under way. */
 export function beginBooked(): void {
   if (isOpen(ownRide())) return;
-  const ride = otherRides().find(
-    one => isActive(one) && one.for_at && !isForLater(one) && one.for_at > now() - DAY,
-  );
-  if (ride) keepRide(ride);
+  const others = otherRides();
+  const ride = others.find(one => isActive(one) && !isForLater(one));
+  if (!ride) return;
+  older().set(others.filter(one => one !== ride));
+  keepRide(ride);
 }
 
 /** The person's ride, or one that they follow, is further than it was. */
