@@ -50,9 +50,7 @@ export function keepOther(ride: BoatRide): void {
 
 /** Its boat comes at another time, and until then it waits. */
 export const isForLater = ({ status, for_at = 0 }: BoatRide): boolean =>
-  status === 'requested' && for_at > now() + SOON;
-
-const SOON = 30 * 60_000;
+  status === 'requested' && for_at > now();
 
 /** A ride whose time has come becomes the one under way. */
 export function beginBooked(): void {
