@@ -30,6 +30,7 @@ import { langRoutes } from './lang';
 import { learnRoutes } from './learn';
 import { marketRoutes } from './market';
 import { meRoutes } from './me';
+import { noteRoutes } from './notes';
 import { cardPages } from './orders/card-page';
 import { pages } from './pages';
 import { placesRoutes } from './places';
@@ -58,6 +59,7 @@ export interface ServerOptions extends TownOptions {
 const FOLDERS: Routes[] = [
   serverRoutes,
   meRoutes,
+  noteRoutes,
   passkeyRoutes,
   uploadRoutes,
   placesRoutes,

@@ -19,6 +19,7 @@ import {
   repliesTo,
   replyIn,
 } from './community/posts';
+import { noteTo } from './notes';
 import { playing } from './orders/playing';
 import { nextId } from './town/town';
 import { ownUpload } from './uploads';
@@ -88,16 +89,27 @@ export const communityRoutes: Routes = {
     replies: repliesTo(ask.town, postOf(ask)).map(replyIn(ask.town)),
   }),
   'POST posts/:id/replies': ask => {
-    const { id: post } = postOf(ask);
-    const written = { post, person: signedIn(ask).id, made: Date.now() };
+    const { id: post, person: writer } = postOf(ask);
+    const { id: person, name } = signedIn(ask);
+    const written = { post, person, made: Date.now() };
+    const tellWriter = (body: string): void => {
+      const note = {
+        grp: 'messages',
+        title: name ? `${name} replied to your post` : 'Somebody replied to your post',
+        body,
+        link: `?post=${post}`,
+      } as const;
+      if (writer !== person) noteTo(ask.town, { id: writer }, note);
+    };
     const replies = repliesIn(ask.town);
     if (ask.body.sticker) {
       replies.push({ ...written, body: '', sticker: oneOf(ask.body, 'sticker', STICKERS) });
-      return;
+      return tellWriter('');
     }
     const body = text(ask.body, 'body', 1000);
     const photo = ask.body.photo ? ownUpload(ask, ask.body.photo, 'photo') : '';
     if (!body && !photo) refuse(400, 'Write a few words first');
     replies.push({ ...written, body, photo });
+    tellWriter(body);
   },
 };

@@ -1,30 +1,22 @@
+import type { NoteGroup, ServerNote } from '../src/me/types';
+import { type Ask, type Routes, refuse, signedIn } from './asking/ask';
 import { townTime } from './town/time';
 import { nextId, type Person, type Town } from './town/town';
 
 /** What somebody learns who was not looking at the app when it happened. */
-export interface PersonNote {
-  id: number;
+export interface PersonNote extends ServerNote {
   person: number;
-  /** What it is about: "boats", "orders", … */
-  grp: string;
-  title: string;
-  body: string;
-  /** What the app's address opens: "?ride=…"; empty for nothing. */
-  link: string;
-  is_read: boolean;
-  /** YYYY-MM-DD HH:MM:SS in town time. */
-  created_at: string;
 }
 
 const MOST = 2000;
 
-/** Leaves somebody a note. */
+/** Leaves somebody a note. Its link is what the app's address opens: "?ride=…". */
 export function noteTo(
   town: Town,
   person: Pick<Person, 'id'> | undefined,
-  note: Pick<PersonNote, 'grp' | 'title' | 'body'> & { link?: string },
+  note: { grp: NoteGroup; title: string; body: string; link?: string },
 ): void {
-  if (!person) return;
+  if (!person?.id) return;
   town.notes ??= [];
   town.notes.push({
     link: '',
@@ -36,3 +28,31 @@ export function noteTo(
   });
   town.notes.splice(0, town.notes.length - MOST);
 }
+
+/** The same for everybody who runs a business. */
+export function noteToBusiness(town: Town, business: number, note: { title: string; body: string }): void {
+  const { owners = [] } = town.businesses.find(({ id }) => id === business) ?? {};
+  for (const id of owners) noteTo(town, { id }, { grp: 'business', ...note });
+}
+
+const notesOf = (ask: Ask): PersonNote[] => {
+  const { id } = signedIn(ask);
+  return (ask.town.notes ?? []).filter(({ person }) => person === id);
+};
+
+export const noteRoutes: Routes = {
+  'GET me/notes': (ask): { notes: ServerNote[] } => ({
+    notes: notesOf(ask)
+      .map(({ person: _, ...note }) => note)
+      .reverse(),
+  }),
+  'POST me/notes/read': ask => {
+    const { ids } = ask.body;
+    if (!Array.isArray(ids)) return refuse(400, 'Say which notes were read');
+    for (const note of notesOf(ask)) note.is_read ||= ids.includes(note.id);
+  },
+  'POST me/notes/:id/dismiss': ask => {
+    const gone = notesOf(ask).find(({ id }) => id === Number(ask.params.id));
+    ask.town.notes = ask.town.notes?.filter(note => note !== gone);
+  },
+};

@@ -5,6 +5,8 @@ import { page } from './asking/page';
 import { dataOf, exports, handoffs } from './me';
 import type { OpenTown } from './town/towns';
 
+const OPEN = html`<a class="button main" href="/">Open Marhalo Zandrel</a>`;
+
 /** The pages that the app opens in the browser. */
 export function pages(open: (c: Context) => OpenTown) {
   const app = new Hono();
@@ -25,6 +27,35 @@ export function pages(open: (c: Context) => OpenTown) {
         html`<p>What you type into the app stays on this machine, in the town’s own file. Nothing is sent to anybody.</p>
           <p>Under Me you can download all that the town holds about you, and delete your account.</p>`,
       ),
+    ),
+  );
+
+  app.get('/about/', c =>
+    c.html(
+      page(
+        'About Marhalo Zandrel',
+        html`<p>An island town on one phone screen: its lanes, its places to stay and eat, its boats and tides, its market and its people.</p>${OPEN}`,
+      ),
+    ),
+  );
+  app.get('/', (c, next) =>
+    c.req.query('site') === undefined
+      ? next()
+      : c.html(
+          page(
+            'Marhalo — welcome to Zandrel',
+            html`<p>Come by boat, walk the lanes, sail at sunset. The app knows the way, the tide and who is open.</p>${OPEN}
+              <a class="button" href="about/">About Marhalo Zandrel</a>`,
+          ),
+        ),
+  );
+  app.get('/downloads/marhalo-zandrel.apk', c =>
+    c.html(
+      page(
+        'No Android package here',
+        html`<p>This town runs on your own machine and has no Android package. The app works in the browser, also without signal.</p>${OPEN}`,
+      ),
+      404,
     ),
   );
 

@@ -20,15 +20,15 @@ export async function serve({
 }: ServeOptions): Promise<{ port: number; close(): void; unref(): void }> {
   const app = new Hono();
   app.use(compress());
-  app.use(
-    serveStatic({
-      root: dist,
-      onFound: (path, c) => {
-        const named = /[\\/]assets[\\/]/.test(path);
-        c.header('Cache-Control', named ? 'public, max-age=31536000, immutable' : 'no-cache');
-      },
-    }),
-  );
+  const files = serveStatic({
+    root: dist,
+    onFound: (path, c) => {
+      const named = /[\\/]assets[\\/]/.test(path);
+      c.header('Cache-Control', named ? 'public, max-age=31536000, immutable' : 'no-cache');
+    },
+  });
+  // The town's written home page stands at the app's own address.
+  app.use((c, next) => (c.req.query('site') === undefined ? files(c, next) : next()));
   app.route('/', localServer(options));
 
   const server = createAdaptorServer({ fetch: app.fetch, overrideGlobalObjects: false });

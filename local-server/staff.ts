@@ -2,6 +2,7 @@ import { loginName, personBy } from './accounts/accounts';
 import { admin, allowed, superAdmin, team } from './accounts/rights';
 import { type Ask, type Routes, refuse } from './asking/ask';
 import { flag, oneOf, text } from './asking/fields';
+import { noteToBusiness } from './notes';
 import type { Business, Person } from './town/town';
 
 export const staffRoutes: Routes = {
@@ -10,6 +11,8 @@ export const staffRoutes: Routes = {
     const business = businessIn(ask);
     business.status = oneOf(ask.body, 'status', ['live', 'suspended']);
     for (const item of ask.town.items) if (item.business === business.id) item.changed = Date.now();
+    if (business.status === 'live')
+      noteToBusiness(ask.town, business.id, { title: 'Your business is live', body: business.name });
   },
   'POST team/providers/:id/checked': ask => {
     allowed(ask, team);
@@ -25,6 +28,8 @@ export const staffRoutes: Routes = {
       ask.town.items.find(one => one.id === Number(ask.params.id)) ?? refuse(404, 'No such listing');
     item.status = oneOf(ask.body, 'status', ['live', 'hidden']);
     item.changed = Date.now();
+    if (item.status === 'live')
+      noteToBusiness(ask.town, item.business, { title: 'Your listing is live', body: item.title });
   },
   'POST team/users/role': ask => {
     allowed(ask, admin);

@@ -5,6 +5,7 @@ import { phoneNumber } from '../accounts/accounts';
 import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
 import { reference } from '../asking/codes';
 import { degrees, flag, oneOf, text, typedWhole } from '../asking/fields';
+import { noteTo } from '../notes';
 import { playing } from '../orders/playing';
 import { nextId, type Town } from '../town/town';
 import { carried, feedOf, owedFor, recordsOf, sumOf } from './captains-work';
@@ -133,5 +134,10 @@ export function checkBoats(town: Town, at = Date.now()): void {
       delete boat.checked;
       boat.status = 'live';
       captainOf(town, boat).licence_seen = true;
+      noteTo(
+        town,
+        { id: boat.owner },
+        { grp: 'business', title: 'Your boat is checked', body: `${boat.name} · ${boat.number}` },
+      );
     }
 }

@@ -83,7 +83,7 @@ function moneyCame(town: Town, prompt: KeptPrompt, at: number): void {
     town,
     { id: person },
     {
-      grp: 'boats',
+      grp: 'bookings',
       title: 'Money sent back',
       body: `${money0(total)} · ${prompt.code}`,
     },

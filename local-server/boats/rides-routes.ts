@@ -44,7 +44,7 @@ export const rideRoutes: Routes = {
     }
     town.rides = [...ridesOf(town), ride];
     noteTo(town, personBy(town, ride.guardian_phone), {
-      grp: 'boats',
+      grp: 'bookings',
       title: 'You can follow a boat',
       body: `${jettyOf(ride.from).name} → ${jettyOf(ride.to).name}`,
       link: `?trip=${ride.token}`,
@@ -73,7 +73,7 @@ export const rideRoutes: Routes = {
     const boat = ride.boat === null ? '' : boatOf(ask.town, ride.boat).number;
     for (const one of ask.town.people.filter(staffOnly))
       noteTo(ask.town, one, {
-        grp: 'boats',
+        grp: 'business',
         title: 'SOS on the water',
         body: [ride.code, boat, place].filter(Boolean).join(' · '),
       });
@@ -94,7 +94,7 @@ export const rideRoutes: Routes = {
     const told = agreed ? ask.town.people.filter(staffOnly) : [{ id: rideWith(ask.town, other).person }];
     for (const one of told)
       noteTo(ask.town, one, {
-        grp: 'boats',
+        grp: 'bookings',
         title: agreed ? 'Two rides want to share one boat' : 'Somebody asks to share your boat',
         body: agreed ? `${ride.code} · ${other}` : `${jettyOf(ride.from).name} → ${jettyOf(ride.to).name}`,
         link: agreed ? '' : `?ride=${other}`,

@@ -103,7 +103,7 @@ export function acceptRide(town: Town, code: string, boat: KeptBoat, at = Date.n
     town,
     { id: ride.person },
     {
-      grp: 'boats',
+      grp: 'bookings',
       title: 'Your boat is coming',
       body: `${boat.name} · ${boat.number}`,
       link: `?ride=${code}`,
@@ -151,7 +151,7 @@ export function endRide(town: Town, ride: KeptRide, status: 'cancelled' | 'expir
     town,
     { id: ride.person },
     {
-      grp: 'boats',
+      grp: 'bookings',
       title: 'Money sent back',
       body: `KES ${ride.price} · ${ride.code}`,
     },
@@ -165,7 +165,7 @@ export function cancelRide(town: Town, ride: KeptRide): void {
   endRide(town, ride, 'cancelled');
   if (!boat) return;
   noteTo(town, aboard(town, boat), {
-    grp: 'boats',
+    grp: 'business',
     title: 'Ride cancelled',
     body: `${ride.code} · ${boat.name}`,
   });

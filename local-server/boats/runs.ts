@@ -119,7 +119,7 @@ export function standingHappens(town: Town, standing: StandingSeat): void {
     town,
     { id: person },
     {
-      grp: 'boats',
+      grp: 'bookings',
       title: booked === true ? 'Your seat is booked' : 'Your seat could not be booked',
       body: booked === true ? body : `${body}. ${booked}`,
     },

@@ -87,7 +87,7 @@ const tellMoney = (town: Town, { person, amount, sail }: KeptSailSeat, title: st
   noteTo(
     town,
     { id: person },
-    { grp: 'boats', title, body: `${money0(amount)} · ${told(sailWith(town, sail))}` },
+    { grp: 'bookings', title, body: `${money0(amount)} · ${told(sailWith(town, sail))}` },
   );
 
 // ---- as the guest sees them ----

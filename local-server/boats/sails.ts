@@ -139,7 +139,7 @@ export const businessWith = (town: Town, id: number | null): Business | undefine
 
 export function tellGuests(town: Town, sail: KeptSail, title: string): void {
   for (const id of new Set([...seatsOn(town, sail).map(({ person }) => person), sail.host]))
-    if (id) noteTo(town, { id }, { grp: 'boats', title, body: told(sail), link: `?sail=${sail.token}` });
+    if (id) noteTo(town, { id }, { grp: 'bookings', title, body: told(sail), link: `?sail=${sail.token}` });
 }
 
 export const nameOf = ({ kind }: KeptSail): string => K23_K[kind].name;

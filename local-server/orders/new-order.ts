@@ -8,6 +8,7 @@ import { day, type Fields, flag, text, whole } from '../asking/fields';
 import { liveItem } from '../places';
 import { momentOf } from '../town/time';
 import type { KeptOrder, Listing, Person, Town, Variant } from '../town/town';
+import { tellBusiness } from './order-notes';
 import { awaitPayment, lostPlace, paid, unpaid } from './orders';
 import { playing } from './playing';
 import { addPoints, pointsOf } from './points';
@@ -48,8 +49,10 @@ export function newOrder({ town, body }: Ask, person: Person): KeptOrder {
   };
   if (flag(body, 'reserve')) order.pay_by = payBy(order);
   const { beat, hold } = playing(town);
-  if (mustBeAsked(item, date)) order.answers = at + 2 * beat;
-  else if (order.amount) awaitPayment(order, at, order.pay_by ? endOf(order.pay_by) - at : hold);
+  if (mustBeAsked(item, date)) {
+    order.answers = at + 2 * beat;
+    tellBusiness(town, order, 'New request');
+  } else if (order.amount) awaitPayment(order, at, order.pay_by ? endOf(order.pay_by) - at : hold);
   else paid(town, order, at, null);
   addPoints(town, person.id, -points, 'Used', order.code, at);
   town.orders.push(order);

@@ -2,6 +2,7 @@ import type { Order, OrderStatus } from '../../src/market/types';
 import { money0 } from '../../src/shell/text';
 import { onSale } from '../places';
 import type { KeptOrder, Listing, Town } from '../town/town';
+import { tellBusiness, tellGuest } from './order-notes';
 import { playing } from './playing';
 import { addPoints, POINTS_PCT } from './points';
 import { whyNot } from './rooms';
@@ -38,12 +39,14 @@ export function awaitPayment(order: KeptOrder, at: number, hold: number): void {
 export function paid(town: Town, order: KeptOrder, at: number, receipt: string | null): void {
   Object.assign(order, { status: 'paid', receipt, pay_by: null, message: null });
   order.answers = at + 2 * playing(town).beat;
+  tellBusiness(town, order, 'New booking');
 }
 
 const earned = ({ amount }: KeptOrder): number => Math.round((amount * POINTS_PCT) / 100);
 
 function confirmed(town: Town, order: KeptOrder, at: number): void {
   order.status = 'confirmed';
+  tellGuest(town, order, 'Your booking is confirmed');
   addPoints(town, order.person, earned(order), 'Booking', order.code, at);
   const business = town.businesses.find(({ id }) => id === order.business);
   const host = town.people.find(({ id }) => business?.owners.includes(id));
@@ -59,6 +62,8 @@ export function ended(town: Town, order: KeptOrder, at: number, message: string 
   order.status = hadMoney ? 'refunded' : 'cancelled';
   order.message = hadMoney ? `${message ?? 'Cancelled'}. ${money0(order.amount)} went back to you` : message;
   delete order.answers;
+  // Without a reason it was the guest's own wish.
+  if (message) tellGuest(town, order, hadMoney ? 'Money sent back' : 'Your booking was cancelled', message);
 }
 
 /** The business says yes to a request, or to a paid booking. */
@@ -67,8 +72,10 @@ export function accepted(town: Town, order: KeptOrder, at: number): void {
   if (order.status === 'paid') return confirmed(town, order, at);
   const lost = lostPlace(town, order, at);
   if (lost) ended(town, order, at, lost);
-  else if (order.amount) awaitPayment(order, at, DAY);
-  else confirmed(town, order, at);
+  else if (order.amount) {
+    awaitPayment(order, at, DAY);
+    tellGuest(town, order, 'The business said yes — pay to keep it');
+  } else confirmed(town, order, at);
 }
 
 /** What the business does by itself when its time has come. */

@@ -3,6 +3,7 @@ import { money0 } from '../../src/shell/text';
 import { refuse } from '../asking/ask';
 import { reference, secret } from '../asking/codes';
 import type { KeptOrder, Town } from '../town/town';
+import { tellGuest } from './order-notes';
 import { awaitPayment, lostPlace, paid, unpaid } from './orders';
 import { PROMPTS, playing } from './playing';
 
@@ -155,6 +156,7 @@ function moneyCame(town: Town, payment: KeptPayment, at: number): void {
       if (unpaid(order)) order.status = 'refunded';
       order.message = why;
       back.push(`${order.item.title}: ${order.message}`);
+      tellGuest(town, order, 'Money sent back', why);
     } else {
       taken.push(order.code);
       // Only the money service has receipts of its own.

@@ -4,6 +4,7 @@ import { type Ask, refuse } from '../asking/ask';
 import { day } from '../asking/fields';
 import { windy } from '../town/forecast';
 import type { KeptOrder } from '../town/town';
+import { tellGuest } from './order-notes';
 import { ended, listingOf } from './orders';
 import { whyNot } from './rooms';
 
@@ -24,6 +25,7 @@ export function moved({ town, body }: Ask, order: KeptOrder): string {
   const full = whyNot(town, item, { qty: order.qty, day: date }, Date.now(), order.code);
   if (full) refuse(409, full);
   order.date_for = date;
+  tellGuest(town, order, 'Your trip has a new day');
   return `Moved to ${nice(date)}, free of charge`;
 }
 

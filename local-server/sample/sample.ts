@@ -13,6 +13,7 @@ import { DETAILS } from './sample-details';
 import { sampleEvents } from './sample-events';
 import { GROUPS } from './sample-groups';
 import { ADOPTED, MORE, type Place, TAGS } from './sample-listings';
+import { leaveNotes } from './sample-notes';
 import { HOUSES, LOOKS } from './sample-places';
 import { STORIES } from './sample-stories';
 import { BETTER, TRADE } from './sample-trade';
@@ -114,6 +115,7 @@ export function sampleTown(name: string): Town {
   for (const item of town.items) Object.assign(item, SEA_TRIPS[item.ref ?? item.title]);
   for (const business of town.businesses) business.group = GROUPS[business.slug];
   bookDepartures(town);
+  leaveNotes(town);
   return town;
 }
 

@@ -1,3 +1,4 @@
+import { addLinks } from '../places/sharing/link-table';
 import { SV } from '../server/state';
 import { after, around, before, late } from '../shell/hooks';
 import { addOperations, call, run } from '../shell/operations-table';
@@ -12,6 +13,7 @@ import { withRideCard } from './taxi/ride-card';
 
 export function installBoats(): void {
   addOperations(operations);
+  addLinks(() => import('./links'));
   installPages();
   installBooking();
   installJettyPins();

@@ -1,3 +1,4 @@
+import { addLinks } from '../places/sharing/link-table';
 import { trail } from '../shell/back/tab-trail';
 import { after, around, before, late } from '../shell/hooks';
 import { addOperations, call } from '../shell/operations-table';
@@ -7,6 +8,7 @@ import { K30 } from './state';
 
 export function installCommunity(): void {
   addOperations(operations);
+  addLinks(() => import('./links'));
   lateScreen('jamii', call('renderJamii'));
   trail.MAIN.push('jamii');
   trail.OPEN.jamii = call('feedBack');

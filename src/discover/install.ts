@@ -1,5 +1,6 @@
 import { saveArea, savedAreas } from '../places/card/saved';
 import { keepArea, V9 } from '../places/pop/areas';
+import { addLinks } from '../places/sharing/link-table';
 import { countInHistory } from '../shell/back/history';
 import { overlayCloser, overlayOpen } from '../shell/back/overlays';
 import { after, around, before, late } from '../shell/hooks';
@@ -39,6 +40,7 @@ function installBack(): void {
 export function installDiscover(): void {
   addOperations(operations);
   installBack();
+  addLinks(() => import('./links'));
   savedAreas.give(() => V9.saved);
   saveArea.give(keepArea);
   after('v30Feed', 'new first', newFirst);
@@ -62,7 +64,6 @@ const ASK_AGAIN = 300_000;
 
 /** After the first screen. */
 export function startDiscover(): void {
-  void import('./links').then(({ openLinks }) => openLinks());
   setTimeout(() => void import('./saved/server-lists').then(({ readTags }) => readTags()), 2500);
   setTimeout(() => void v36News(), 3500);
   setTimeout(() => void import('./saved/server-lists').then(({ readSaved }) => readSaved()), 4000);

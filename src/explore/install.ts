@@ -3,6 +3,7 @@ import { mcRest } from '../map/frames';
 import { v31K } from '../places/card/social';
 import { V39 } from '../places/categories/categories';
 import { QZF, qzfOn, qzfPin } from '../places/feed/filter';
+import { addLinks } from '../places/sharing/link-table';
 import { SV } from '../server/state';
 import { countInHistory } from '../shell/back/history';
 import { trail } from '../shell/back/tab-trail';
@@ -33,6 +34,7 @@ import { V45 } from './state';
 
 export function installExplore(): void {
   addOperations(operations);
+  addLinks(() => import('./links'));
   KI.play = line(Play);
   after('xsBlocks', 'home feed', withHomeFeed);
   after('xsRender', 'home feed', keepSections);
@@ -173,16 +175,15 @@ export function startExplore(): void {
   void import('./for-you/learn').then(({ startLearning }) => startLearning());
   setTimeout(readGroups, GROUPS_AFTER);
   setTimeout(readDepartures, GROUPS_AFTER);
-  setTimeout(openLink, LINK_AFTER);
   // The comparison of boats opens at once when they are known.
   setTimeout(
     () => void import('../places/catalogue/boat-facts').then(({ v331Boats }) => v331Boats()),
-    LINK_AFTER,
+    BOATS_AFTER,
   );
 }
 
 const WORDS_AFTER = 1800;
-const LINK_AFTER = 3600;
+const BOATS_AFTER = 3600;
 const GROUPS_AFTER = 2500;
 
 const readGroups = (): void =>
@@ -190,11 +191,3 @@ const readGroups = (): void =>
 
 const readDepartures = (): void =>
   void import('./category/from-server/open-to-join').then(({ v341Open }) => v341Open());
-
-/** The app address may name the filter, or a kind of sea trip to compare. */
-function openLink(): void {
-  const asked = new URLSearchParams(location.search);
-  const [kind, area] = [asked.get('k'), asked.get('a')];
-  if (asked.get('go') === 'filter') run(call('v331Filter'));
-  if (asked.get('go') === 'exp' && (kind || area)) run(call('v331Exp', kind || 'sunset', area ?? ''));
-}

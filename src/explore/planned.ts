@@ -14,7 +14,6 @@ export interface Planned {
   v334Site(slug: string): void;
   v30CalOpen(): void;
   v329Now(): void;
-  // The search of a category, all categories, notifications.
-  v38Open(): void;
+  // The search of a category, all categories.
   v5Ask(): void;
 }

@@ -4,6 +4,7 @@ import { V30 } from '../places/card/v30';
 import { forSale } from '../places/catalogue/buying';
 import { v30Item } from '../places/catalogue/find';
 import { CATS, COLORS, EMO } from '../places/catalogue/tables';
+import { addLinks } from '../places/sharing/link-table';
 import type { ServerItem } from '../places/types';
 import { SV } from '../server/state';
 import { after, around, before, late } from '../shell/hooks';
@@ -52,6 +53,7 @@ export function installMarket(): void {
     late(() => import('./cart/good-to-know'), 'goodToKnow'),
   );
   installResults();
+  addLinks(() => import('./links'));
   before(
     'v42CartAdd',
     'option',
@@ -115,9 +117,8 @@ function v37Cart(): void {
 export function startMarket(): void {
   keepReferral();
   void import('./search/filters').then(({ readAccess }) => readAccess());
-  const order = new URLSearchParams(location.search).get('order');
-  if (order) setTimeout(() => back().then(({ cardReturn }) => cardReturn(order)), 1200);
-  else if (readTry().payment?.answer) void back().then(({ followOn }) => followOn(false));
+  const returns = new URLSearchParams(location.search).has('order');
+  if (!returns && readTry().payment?.answer) void back().then(({ followOn }) => followOn(false));
   const card = () => import('./trips/trip-card').then(({ v37TripCard }) => v37TripCard());
   setTimeout(card, 4000);
   setInterval(card, 60_000);

@@ -124,6 +124,10 @@ export const myOrders = operations(
   ['k27Row', 'k27Redraw', 'k27Orders', 'k27Open'],
 );
 
+export const linkedOrder = operations(() => import('./orders/open-order'), ['openOrder']);
+
+export const cardPage = operations(() => import('./paying/payment-return'), ['cardReturn']);
+
 export const receipts = operations(
   () => import('./orders/receipts'),
   ['v330Meet', 'v330Receipt', 'printPage'],

@@ -5,7 +5,6 @@ export interface Planned {
   v337Item(id: number): void;
   shopZandrel(): void;
   v3Split(order: Order): void;
-  pushAlert(title: string): void;
   trackOrder(code: string): void;
   v42Review(item: number): void;
   v44Compare(): void;

@@ -1,9 +1,13 @@
+import { countInHistory } from '../shell/back/history';
 import { v341Who } from '../shell/explore/explore-sheet';
-import { after } from '../shell/hooks';
+import { after, around } from '../shell/hooks';
 import { KI_ROW } from '../shell/icons/icons';
-import { addOperations, call } from '../shell/operations-table';
+import { addOperations, call, run } from '../shell/operations-table';
+import { $ } from '../shell/page';
 import { lateScreen } from '../shell/views/late-screen';
+import { unreadNotes } from '../shell/views/nav';
 import { greeted } from './business-mode';
+import { V38 } from './notes/state';
 import * as operations from './operations';
 import { ROW_ICONS } from './page/row-icons';
 import { inSecondCurrency } from './settings/second-currency';
@@ -14,6 +18,13 @@ export function installMe(): void {
   lateScreen('mimi', call('renderMimi'));
   lateScreen('trips', call('renderTrips'));
   v341Who.give(greeted);
+  unreadNotes.give(() => V38.total);
+  countInHistory(() => Number($('v38N') !== null));
+  around('qzBack', 'notifications', next => {
+    if (!$('v38N')) return next();
+    run(call('v38Close'));
+    return 1;
+  });
   after('money', 'second currency', inSecondCurrency);
 }
 
@@ -23,6 +34,7 @@ const PUSH_AGAIN = 60_000;
 /** Saves data where the person or the connection asks for it; in the Android app, keeps the phone registered for notices. */
 export function startMe(): void {
   void import('../shell/storage/data-saver').then(({ startSaver }) => startSaver());
+  void import('./notes/notes').then(({ startNotes }) => startNotes());
   if (!window.QZNative) return;
   const register = (): Promise<void> => import('./settings/push').then(({ v7Push }) => v7Push());
   setTimeout(register, PUSH_FIRST);

@@ -1,5 +1,12 @@
 import { operations } from '../shell/operations-table';
 
+export const notes = operations(
+  () => import('./notes/panel'),
+  ['v38Open', 'openAlerts', 'v38Close', 'v38Pick', 'v38Ignore', 'v38Tab', 'v38ReadAll'],
+);
+
+export const alerts = operations(() => import('./notes/notes'), ['pushAlert']);
+
 export const waysIn = operations(
   () => import('./sign-in/ways-in'),
   [

@@ -90,3 +90,19 @@ export interface WeeklySummary {
   preview: string;
   on: boolean;
 }
+
+/** What a note is about; the bell has a tab for each. */
+export type NoteGroup = 'bookings' | 'messages' | 'business' | 'zandrel';
+
+/** A note as GET me/notes tells it. */
+export interface ServerNote {
+  id: number;
+  grp: NoteGroup;
+  title: string;
+  /** May be empty, like the link. */
+  body: string;
+  link: string;
+  is_read: boolean;
+  /** YYYY-MM-DD HH:MM:SS in town time. */
+  created_at: string;
+}

@@ -18,6 +18,7 @@ import { installPlaceData } from './page/place-data';
 import { xPlaceHTML } from './page/place-sheet';
 import { popAgain, popAside, popKeys } from './pop/pop-card';
 import { installPopReturn } from './pop/pop-return';
+import { addLinks, firstAnswer } from './sharing/link-table';
 
 const steps = () => import('./feed/feed-steps');
 
@@ -55,8 +56,16 @@ export function installPlaces(): void {
   addEventListener('keydown', popKeys);
   installPopReturn();
   installOpenPin();
-  after('svInit', 'links', () => {
+  installLinks();
+}
+
+function installLinks(): void {
+  addLinks(() => import('./sharing/place-links'));
+  before('svInit', 'links', () => {
     if (location.search) void import('./sharing/start-links').then(({ openStartLink }) => openStartLink());
+  });
+  after('svInit', 'first answer', () => {
+    firstAnswer.came = true;
   });
 }
 

@@ -51,6 +51,13 @@ export const captions = operations(() => import('./pop/pop-caption'), ['k37Share
 
 export const areaCard = operations(() => import('./pop/area-pop'), ['k30V9Pop']);
 
+export const linked = operations(
+  () => import('./sharing/open-linked'),
+  ['openListing', 'openBusiness', 'openArea', 'linkGone'],
+);
+
+export const links = operations(() => import('./sharing/start-links'), ['v38Go']);
+
 export const share = operations(() => import('./sharing/share'), ['shareThing']);
 
 export const extras = operations(() => import('./page/place-extras'), ['shopChecked', 'shopOwners']);

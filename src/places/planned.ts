@@ -27,4 +27,9 @@ export interface Planned {
   v336Her(): void;
   v336Topic(slug: string): void;
   v334Site(slug: string): void;
+  v334History(): void;
+  evOpen(id: number): void;
+  chatOpen(id: number): void;
+  openTreasure(): void;
+  scanCode(code: string): void;
 }

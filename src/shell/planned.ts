@@ -4,7 +4,6 @@ export interface Planned {
   trText(button: HTMLElement): void;
   v31Biz(slug: string): void;
   quickOpen(): void;
-  openAlerts(): void;
   chatList(): void;
   xVoice(): void;
   hireOpen(): void;

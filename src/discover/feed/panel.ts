@@ -1,4 +1,5 @@
 import './panel.css';
+import { cover, uncover } from '../../shell/back/cover';
 import { syncHistory } from '../../shell/back/history';
 import { type Html, html, label } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
@@ -10,8 +11,8 @@ import type { Word } from '../../words';
 
 export type PanelId = 'v31Cm' | 'v31Sh' | 'k6rv' | 'krPick';
 
-/** What each open panel covered, and where the keyboard was. */
-const under = new Map<PanelId, { covered: Element[]; focus: Element | null }>();
+/** The open panels, the newest last. */
+const open = new Set<PanelId>();
 
 export const panelOpen = (id: PanelId): boolean => $(id)?.classList.contains('on') ?? false;
 
@@ -37,11 +38,8 @@ export const panelHead = (id: PanelId, title: Html | string): Html =>
 export function showPanel(id: PanelId): void {
   const layer = $(id)!;
   if (panelOpen(id)) return;
-  const covered = [...layer.parentElement!.children].filter(
-    el => el !== layer && el.id !== 'toast' && !el.hasAttribute('inert'),
-  );
-  under.set(id, { covered, focus: document.activeElement });
-  for (const el of covered) el.setAttribute('inert', '');
+  cover(layer);
+  open.add(id);
   layer.classList.add('on');
   layer.querySelector<HTMLElement>('.dp-in')!.focus({ preventScroll: true });
   syncHistory();
@@ -50,14 +48,12 @@ export function showPanel(id: PanelId): void {
 export function hidePanel(id: PanelId): void {
   if (!panelOpen(id)) return;
   $(id)!.classList.remove('on');
-  const { covered = [], focus } = under.get(id) ?? {};
-  for (const el of covered) el.removeAttribute('inert');
-  under.delete(id);
-  (focus as HTMLElement | null)?.focus?.({ preventScroll: true });
+  uncover($(id)!);
+  open.delete(id);
   syncHistory();
 }
 
 /** Open panels that no other list of open things counts, the newest last. */
-export const openPanels = (): PanelId[] => [...under.keys()].filter(panelOpen);
+export const openPanels = (): PanelId[] => [...open].filter(panelOpen);
 
 export const panelClose = hidePanel;

@@ -15,7 +15,6 @@ import { installShell, startShell } from '../../shell/install';
 import { call, run } from '../../shell/operations-table';
 import { v336Geo, v336Hash, v336Path } from '../feed/slides';
 import { installDiscover } from '../install';
-import { openLinks } from '../links';
 import { V36 } from '../state';
 import { turns } from './reel-gestures';
 import { v36Kind } from './reel-kinds';
@@ -189,12 +188,8 @@ test.each([
   expect(turns(by, 360, ms)).toBe(does);
 });
 
-test('a link plays its reel, and a reload does not play it again', async () => {
-  const before = location.href;
-  history.replaceState(history.state, '', '?reel=item:exp-0002&ref=friend');
-  openLinks();
-  expect(location.search).toBe('?ref=friend');
+test('a link plays its reel', async () => {
+  await run(call('playLinked', 'item', 'exp-0002'));
   await stops(() => expect(title()).toBe('Old town alley walk'));
-  history.replaceState(history.state, '', before);
   await run(call('v30RClose'));
 });

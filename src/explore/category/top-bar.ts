@@ -7,7 +7,7 @@ import { IGI } from '../../shell/icons/igi';
 import { type Html, html, label } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
-import { cartCount } from '../../shell/views/view-head';
+import { bell, cartCount } from '../../shell/views/view-head';
 import { k29T } from '../../shell/words';
 import type { Word } from '../../words';
 import { outOfView } from '../home/home';
@@ -46,9 +46,7 @@ export const topBar = (): Html =>
     ...Object.keys(V343_C),
   ].map(
     category,
-  )}<button aria-label="All categories" ${tap('v343All')}>${ki('grid')}<span>All</span></button></nav><div class="x-icons">${
-    SV.user && html`<button aria-label="Notifications" ${tap('v38Open')}>${ki('bell')}</button>`
-  }<button aria-label="Cart" ${tap('v30Cart')}>${IGI.bag!(false)}${
+  )}<button aria-label="All categories" ${tap('v343All')}>${ki('grid')}<span>All</span></button></nav><div class="x-icons">${SV.user && bell()}<button aria-label="Cart" ${tap('v30Cart')}>${IGI.bag!(false)}${
     cartCount() > 0 && html`<i class="x-count">${cartCount()}</i>`
   }</button></div></header>`;
 

@@ -9,7 +9,7 @@ import { wait } from '../../shell/clock';
 import { hookPoint } from '../../shell/hooks';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, label, type Part } from '../../shell/markup';
-import { built, call, run, tap } from '../../shell/operations-table';
+import { call, run, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { sign } from '../../shell/sign';
@@ -132,12 +132,12 @@ function content(order: Order, payment?: Payment | null): Html {
   }${shipping(order)}</div><div class="x-stack">${buttons(order, payment)}</div>`;
 }
 
-/** A note for the notifications, when there is a place for them. */
+/** A note for the notifications. */
 function note({ status, code, item }: Order, payment: Payment | null): void {
-  if (!built('pushAlert')) return;
-  if (status === 'requested') run(call('pushAlert', k29T('⏳ Request {1} — {2}', code, item.title)));
+  const link = `/app/?order=${code}`;
+  if (status === 'requested') run(call('pushAlert', k29T('⏳ Request {1} — {2}', code, item.title), link));
   else if (isBooked({ status } as Order, payment))
-    run(call('pushAlert', k29T('✅ Booking {1} — {2}', code, item.title)));
+    run(call('pushAlert', k29T('✅ Booking {1} — {2}', code, item.title), link));
 }
 
 /**

@@ -7,6 +7,7 @@ import { S } from '../../shell/state';
 import { toast } from '../../shell/toast';
 import { followDone } from '../checkout/checkout-done';
 import { v42Ck } from '../checkout/checkout-view';
+import { openOrder } from '../orders/open-order';
 import { orderSheet } from '../orders/order-sheet';
 import { V42 } from '../state';
 import type { Order } from '../types';
@@ -21,17 +22,20 @@ async function serverUp(): Promise<void> {
   while (!SV.on) await wait(LOOK);
 }
 
+/** Only mobile money has receipts. A shared link or a note may lead here as well. */
+const byCard = ({ status, amount, receipt }: Order): boolean =>
+  ['paid', 'confirmed'].includes(status) && amount > 0 && !receipt;
+
 /** The card page sends the guest back with the order in the address. */
 export async function cardReturn(code: string): Promise<void> {
   await serverUp();
-  history.replaceState(history.state, '', location.pathname);
-  const order = await api<Order>('GET', `orders/${code}`).catch(() => undefined);
-  if (!order) return;
+  const order = await api<Order>('GET', `orders/${encodeURIComponent(code)}`).catch(() => undefined);
+  if (!order) return openOrder(code);
   const payment = readTry().payment;
   const open = order.status === 'awaiting_payment';
   if (order.status === 'failed')
     toast(html`The card payment did not go through — try again from My Zandrel`, 4000);
-  else if (!open && order.status !== 'requested') toast(html`✅ Card payment received — ${code}`, 4000);
+  else if (byCard(order)) toast(html`✅ Card payment received — ${code}`, 4000);
   orderSheet(
     order,
     open ? (payment?.answer ?? { mode: 'card', message: 'The card payment is on its way.' }) : undefined,

@@ -37,13 +37,3 @@ export async function v312WGo(code: string, action: 'move' | 'refund', form: HTM
     tell(error);
   }
 }
-
-let seen = false;
-
-/** The link that the town sends on a windy day names the order; it opens once. */
-export function tooWindyLink(): void {
-  const code = new URLSearchParams(location.search).get('weather');
-  if (!code || seen) return;
-  seen = true;
-  v312Weather(code);
-}

@@ -26,8 +26,6 @@ import { accountNumber } from '../phone';
 import { forWhom, V42 } from '../state';
 import type { Order, OrderStatus } from '../types';
 import { V312 } from './live-share';
-import { type OtherTrip, otherRow, otherTrips } from './other-trips';
-import { tooWindyLink } from './too-windy';
 
 /** My trips: everything that was booked, in three tabs. */
 
@@ -112,7 +110,6 @@ export async function v42Trips(tab = V42.trips.tab as number, code = ''): Promis
   } catch (error) {
     if (!known) return draw(body, empty((error as Error).message));
   }
-  tooWindyLink();
   const order = code && body.querySelector(`[data-code="${CSS.escape(code)}"]`);
   if (order) order.scrollIntoView({ block: 'center' });
 }

@@ -168,7 +168,7 @@ export const openShop = hookPoint(
     if (!SV.on && !providerOf(slug)) return openExt(`${webBase()}/${slug}`);
     openSheet(V38_SK);
     const loading = panelOf('sheet')!.lastElementChild!;
-    const content = await api<ProviderPage>('GET', `providers/${slug}`).then(
+    const content = await api<ProviderPage>('GET', `providers/${encodeURIComponent(slug)}`).then(
       shop => {
         api('POST', 'track', { kind: 'view', shop: slug }).catch(() => {});
         return sheet(shop);

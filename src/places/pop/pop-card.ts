@@ -39,6 +39,8 @@ export const K30 = {
   popAt: 0,
   /** The card that a full page was opened from, and on which tab: back returns to it. */
   left: null as (OpenCard & { tab: TabId }) | null,
+  /** The picture that a link names, counted from 1: the next card begins with it. */
+  picture: 0,
 };
 
 /** A named piece of the card; features put theirs between the others. */
@@ -161,14 +163,10 @@ const caption = (): void =>
     () => {},
   );
 
-/** A link may name one picture of the thing that it opens, counted from 1: the first card shows it. */
 function toLinked(): void {
-  const address = new URL(location.href);
-  const picture = Number(address.searchParams.get('ph'));
-  if (!picture) return;
-  address.searchParams.delete('ph');
-  history.replaceState(history.state, '', address);
-  setTimeout(() => k31Go(picture - 1), 400);
+  const { picture } = K30;
+  K30.picture = 0;
+  if (picture) setTimeout(() => k31Go(picture - 1), 400);
 }
 
 /** Where the keyboard was before the card took it. */

@@ -1,138 +1,128 @@
-import { MOST_PEOPLE, V42 } from '../../market/state';
+import { firstPicture } from '../../map/engine';
+import { needAccount } from '../../server/account/need-account';
+import { openExt } from '../../server/link/outside';
 import { SV } from '../../server/state';
-import { add, townDay } from '../../shell/calendar/dates';
 import { wait } from '../../shell/clock';
-import { type Action, allBuilt, call, run } from '../../shell/operations-table';
+import { guard } from '../../shell/fault';
+import { type Action, allBuilt, asList, call, run } from '../../shell/operations-table';
+import { $ } from '../../shell/page';
 import { xOffline } from '../../shell/toast';
 import { stInit } from '../../town/streets/model';
-import { v30Item } from '../catalogue/find';
-import { V9_P } from '../pop/areas';
+import { firstAnswer, type Link, linkModules } from './link-table';
 
-/** Links that people share open the app on the thing or the screen that they name. */
+/** Links open the app, or something in it, on the thing that they name. */
 
-function listing(id: string): void {
-  const item = v30Item(id);
-  // One picture of it is shown on its card.
-  const opens = new URLSearchParams(location.search).has('ph') ? 'k30FromMap' : 'xPlace';
-  if (item) void run(call(opens, 'item', item.id));
-  else if (SV.on) void run(call('v339Find', id));
-  else xOffline();
-}
+/** The first of these that an address names decides; what a folder adds besides comes after them. */
+const ORDER =
+  'order chat ride item biz shop reel trip plan place q go share weather discover sail topic her sm b walk boat event post';
 
-/** The page of a business; without the server the card that the phone can make of what it saw last. */
-const business = (slug: string): void =>
-  void run(SV.on ? call('k30Open', 'shop', slug) : call('k30FromMap', 'shop', slug));
-
-const TRIES = 20;
-
-const HERITAGE = /^([hc])-([a-z\d-]{1,60})$/;
-
-/** The page of a heritage site, or the sheet of a topic. */
-const heritagePage = (kind: string, slug: string): Action =>
-  kind === 'h' ? call('v334Site', slug) : call('v336Topic', slug);
-
-/** An area of the map; one that the heritage book tells of has its page, or its card once the book has arrived. */
-async function area(id: string): Promise<void> {
-  const [, kind, slug] = HERITAGE.exec(id) ?? [];
-  const page = kind && slug && heritagePage(kind, slug);
-  if (page && allBuilt(page)) return void run(page);
-  for (let tries = 0; page && !V9_P[id] && tries < TRIES; tries++) await wait(600);
-  run(call('k30V9Pop', id));
-}
-
-/** A house or a lane by its number, once the town has arrived. */
-async function house(id: string): Promise<void> {
-  for (let tries = 0; !stInit() && tries < TRIES; tries++) await wait(600);
-  run(call('bldFly', id.toUpperCase()));
-}
-
-/** Screens by the name that an address gives them; `o` and `item` say of which order or listing. */
-const SCREENS: Record<string, (asked: URLSearchParams) => Action | false> = {
-  search: () => call('v42Results'),
-  trips: () => call('v42Trips', 0),
-  settings: () => call('v42Settings'),
-  checkout: () => call('v42Checkout'),
-  review: asked => Number(asked.get('item')) > 0 && call('v42Review', Number(asked.get('item'))),
-  meet: asked => call('v330Meet', asked.get('o') ?? ''),
-  receipt: asked => call('v330Receipt', asked.get('o') ?? ''),
-  plan: () => call('v44Plan'),
-  boatsnow: () => call('v44BoatsNow'),
-  arrive: () => call('v44Flight'),
-  heritage: () => call('v336Her'),
+const rank = (key: string): number => {
+  const at = ORDER.split(' ').indexOf(key.split('=')[0]!);
+  return at < 0 ? ORDER.length : at;
 };
 
-function screen(name: string, asked: URLSearchParams): void {
-  const action = SCREENS[name]!(asked);
-  if (action && allBuilt(action)) void run(action);
+interface Found {
+  link: Link;
+  value: string;
 }
 
-const isDay = (text: string): boolean => /^\d{4}-\d\d-\d\d$/.test(text) && add(text, 0) === text;
-
-/** Days and people that an address brings along serve every search and booking, when they are real. */
-function takeWishes(asked: URLSearchParams): void {
-  const [from = '', to = '', people = ''] = ['date', 'out', 'n'].map(name => asked.get(name) ?? '');
-  if (isDay(from) && from >= townDay()) Object.assign(V42, { a: from, b: isDay(to) && to > from ? to : '' });
-  const n = Number(people);
-  if (Number.isInteger(n) && n > 0 && n <= MOST_PEOPLE) Object.assign(V42, { n, nSet: true });
-  if (asked.get('go') === 'search')
-    Object.assign(V42, { tab: asked.get('tab') ?? '', q: asked.get('q') ?? '' });
+/** Everything that the rows know, to take it out of the address. */
+async function table(): Promise<{ rows: [key: string, link: Link][]; names: string[] }> {
+  const rows = (await linkModules())
+    .flatMap(({ links }) => Object.entries(links))
+    .sort(([a], [b]) => rank(a) - rank(b));
+  return { rows, names: rows.flatMap(([key, link]) => [key.split('=')[0]!, ...(link.with ?? [])]) };
 }
 
-/** Two jetties with a hyphen between them; their own names have hyphens too. */
-const ROUTE = /^(.+?)-((?:zandrel-|manda-|ras-)?[a-z]+)$/;
-const endsOf = (route: string): [from?: string, to?: string] => {
-  const [, from, to] = ROUTE.exec(route) ?? [];
-  return [from, to];
+/** What an address names; buttons that are not built have no links either. */
+async function find(asked: URLSearchParams): Promise<Found | undefined> {
+  const named = (await table()).rows.flatMap(([key, link]) => {
+    const [name = '', only] = key.split('=');
+    const value = asked.get(name);
+    const counts = only === undefined ? value || (link.bare && value === '') : value === only;
+    const action = counts ? link.open(value!, asked) : false;
+    return action && allBuilt(action) ? [{ name, link, value: value! }] : [];
+  });
+  const adds = new Set(named.flatMap(({ name, link }) => (link.with ?? []).filter(one => one !== name)));
+  return named.find(({ name }) => !adds.has(name));
+}
+
+// ---- what has to be there ----
+
+const accountRead = (): boolean => !SV.token || SV.user !== null || firstAnswer.came;
+
+const THERE: Record<NonNullable<Link['needs']>, () => boolean> = {
+  server: () => SV.on && accountRead(),
+  catalogue: () => SV.on && firstAnswer.came,
+  town: stInit,
 };
 
-/** A sail is shown as the server has it, once that can be reached. */
-async function openSail(token: string): Promise<void> {
-  if (!/^[a-z\d]{6,12}$/.test(token)) return;
-  for (let tries = 0; !SV.on && tries < 40; tries++) await wait(500);
-  if (SV.on) void run(call('k23Open', token));
+const isThere = ({ link, value }: Found): boolean =>
+  !link.needs || link.known?.(value) === true || THERE[link.needs]();
+
+const LOOK = 250;
+/** A slow line gets this long, in looks. */
+const LOOKS = 480;
+
+/** Waits for what the link needs. Without signal the person is told; at the start the link waits on for it. */
+async function arrived(found: Found, starts: boolean): Promise<boolean> {
+  let told = false;
+  for (let look = 0; look < LOOKS && !isThere(found); look++) {
+    if (firstAnswer.came && !SV.on && !told && found.link.needs !== 'town') {
+      told = true;
+      xOffline();
+      if (!starts) return false;
+    }
+    await wait(LOOK);
+  }
+  return isThere(found);
 }
 
-/** What the app's address may name; the first one that it does decides. */
-const LINKS: Record<string, (value: string, asked: URLSearchParams) => void> = {
-  go: screen,
-  share: payload => void run(call('openShared', payload)),
-  item: listing,
-  biz: business,
-  shop: business,
-  place: id => void (id.startsWith('v9-') ? area(id.slice(3)) : listing(id)),
-  topic: slug => {
-    const topic = heritagePage('c', slug);
-    if (allBuilt(topic)) void run(topic);
-  },
-  sm: id => void run(call('flyToShela', id)),
-  b: house,
-  walk: place => void run(call('xDir', v30Item(place)?.name ?? place)),
-  boat: route => void run(call('openBoat', ...endsOf(route))),
-  ride: () => void run(call('btRideView')),
-  trip: token => void run(call('btFollowTrip', token)),
-  sail: token => void openSail(token),
-  post: id => void run(call('k30Linked', Number(id) || 0)),
-};
+function follow({ link, value }: Found, asked: URLSearchParams, starts: boolean): void {
+  const action = (starts && link.atStart?.(value)) || link.open(value, asked);
+  if (!action) return;
+  const [first, ...others] = asList(action) as [Action, ...Action[]];
+  if (!link.account || needAccount(first)) void run([first, ...others]);
+}
 
-/** The first picture stands before anything moves. */
-const SETTLED = 900;
-/** Screens that show much of the catalogue give it time to come, ms. */
-const CATALOGUE = 3400;
+// ---- the two ways in ----
 
-/** What belongs to a name, and goes with it. */
-const WITH = ['date', 'out', 'n', 'q', 'tab', 'o', 'item'];
+/** Before this the first picture of the map is on its way. A bad line doesn't hold a link up for it, ms. */
+const PICTURE = 4000;
 
-/** Opens what the address names, once: a reload shows the app as usual. */
+let opening = false;
+
+/** Opens what the app's address names, once: a reload shows the app as usual. */
 export async function openStartLink(): Promise<void> {
-  const query = new URLSearchParams(location.search);
-  const asked = new URLSearchParams(query);
-  takeWishes(asked);
-  const name = Object.keys(LINKS).find(key =>
-    key === 'go' ? Object.hasOwn(SCREENS, asked.get(key) ?? '') : asked.get(key),
-  );
-  if (!name) return;
-  for (const key of [name, ...WITH]) query.delete(key);
-  history.replaceState(history.state, '', `${location.pathname}${query.size ? `?${query}` : ''}`);
-  await wait(name === 'go' || name === 'share' ? CATALOGUE : SETTLED);
-  LINKS[name]!(asked.get(name)!, asked);
+  const asked = new URLSearchParams(location.search);
+  if (opening || !asked.size) return;
+  opening = true;
+  for (const { along } of await linkModules()) along?.(asked);
+  const found = await find(asked);
+  if (found) await Promise.race([firstPicture, wait(PICTURE)]);
+  if (!found || (await arrived(found, true))) {
+    const left = new URLSearchParams(location.search);
+    for (const name of (await table()).names) left.delete(name);
+    history.replaceState(history.state, '', `${location.pathname}${left.size ? `?${left}` : ''}`);
+    if (found) follow(found, asked, true);
+  }
+  opening = false;
+}
+
+/** Follows a link inside the app; false when it names nothing. */
+export async function v38Go(link: string): Promise<boolean> {
+  if (!link) return false;
+  if ($('v38N')) run(call('v38Close'));
+  const address = guard('link', () => new URL(link, location.href));
+  if (!address) return false;
+  if (/^https?:\/\//.test(link) && address.host !== location.host) {
+    openExt(link);
+    return true;
+  }
+  const asked = address.searchParams;
+  const found = await find(asked);
+  if (!found) return false;
+  for (const { along } of await linkModules()) along?.(asked);
+  if (await arrived(found, false)) follow(found, asked, false);
+  return true;
 }

@@ -61,6 +61,9 @@ export const picture = provider((path: string): string => path);
 /** 1 while a boat ride is under way. */
 export const activeRides = provider((): number => 0);
 
+/** How many notes the person has not read. */
+export const unreadNotes = provider((): number => 0);
+
 /** What waits for the person behind the Me button. */
 export const xActive = (): number =>
   S.bookings.length +
@@ -69,12 +72,14 @@ export const xActive = (): number =>
   XS.orders +
   S.alerts.filter(alert => !alert.read).length;
 
+export const upTo99 = (count: number): string => (count > 99 ? '99+' : String(count));
+
 const badge = (count: number): Html | false =>
-  count > 0 && html`<span class="kn-badge">${count > 99 ? '99+' : count}</span>`;
+  count > 0 && html`<span class="kn-badge">${upTo99(count)}</span>`;
 
 function button({ slot, icon, name, action }: Button): Html {
   const current = slot === (S.tab in SLOT_OF ? SLOT_OF[S.tab] : 'explore');
-  const waiting = slot === 'me' ? xActive() : 0;
+  const waiting = slot === 'me' ? xActive() || unreadNotes() : 0;
   return html`<button class="kn-b kn-${slot} ${current && 'on'}" aria-label="${label(name)}" ${tap(action)}
     ${current && html`aria-current="page"`}><span class="kn-i">${icon()}${badge(waiting)}</span
     ><span class="kn-l">${label(name)}</span></button>`;

@@ -1,13 +1,14 @@
 import { SV } from '../../server/state';
 import type { Word } from '../../words';
 import { hookPoint, provider } from '../hooks';
+import { ki } from '../icons/icons';
 import { IGI } from '../icons/igi';
 import { X_LOGO } from '../icons/pictures';
 import { type Html, html, label, type Part } from '../markup';
-import { type Action, tap } from '../operations-table';
+import { type Action, self, tap } from '../operations-table';
 import { $, draw, insert } from '../page';
-import { S } from '../state';
 import { k29T } from '../words';
+import { unreadNotes, upTo99 } from './nav';
 import { go } from './views';
 
 /** The header that every full-screen view begins with. */
@@ -21,10 +22,20 @@ export const cartCount = provider((): number => 0);
 const icon = (name: Word, picture: Html, action: Html, mark?: Html | false): Html =>
   html`<button aria-label="${label(name)}" ${action}>${picture}${mark}</button>`;
 
+/** Opens the notifications below it. */
+export function bell(): Html {
+  const unread = unreadNotes();
+  return icon(
+    'Notifications',
+    ki('bell'),
+    tap('v38Open', self),
+    unread > 0 && html`<i class="x-count">${upTo99(unread)}</i>`,
+  );
+}
+
 function headIcons(): Html {
-  const unread = S.alerts.some(alert => !alert.read);
   const count = cartCount();
-  return html`${icon('Activity', IGI.heart!(false), tap('openAlerts'), unread && html`<i class="x-dot"></i>`)}${icon(
+  return html`${bell()}${icon(
     'Cart',
     IGI.bag!(false),
     tap('v30Cart'),

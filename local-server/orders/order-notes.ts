@@ -1,0 +1,18 @@
+import { nice } from '../../src/shell/calendar/dates';
+import { noteTo, noteToBusiness } from '../notes';
+import type { KeptOrder, Town } from '../town/town';
+
+/** What becomes of an order while the guest or the business looks elsewhere. */
+
+const about = ({ item, date_for }: KeptOrder, ...more: (string | null)[]): string =>
+  [item.title, date_for && nice(date_for), ...more].filter(Boolean).join(' · ');
+
+export const tellGuest = (town: Town, order: KeptOrder, title: string, more: string | null = null): void =>
+  noteTo(
+    town,
+    { id: order.person },
+    { grp: 'bookings', title, body: about(order, more), link: `?order=${order.code}` },
+  );
+
+export const tellBusiness = (town: Town, order: KeptOrder, title: string): void =>
+  noteToBusiness(town, order.business, { title, body: about(order, order.code) });

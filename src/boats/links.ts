@@ -1,0 +1,19 @@
+import type { Links } from '../places/sharing/link-table';
+import { call } from '../shell/operations-table';
+
+/** Two jetties with a hyphen between them; their own names have hyphens too. */
+const ROUTE = /^(.+?)-((?:zandrel-|manda-|ras-)?[a-z]+)$/;
+const endsOf = (route: string): [from?: string, to?: string] => {
+  const [, from, to] = ROUTE.exec(route) ?? [];
+  return [from, to];
+};
+
+/** Links to a boat, a ride, and a sail. */
+export const links: Links = {
+  boat: { open: route => call('openBoat', ...endsOf(route)) },
+  ride: { needs: 'server', open: () => call('btRideView') },
+  trip: { needs: 'server', open: token => call('btFollowTrip', token) },
+  sail: { needs: 'server', open: token => /^[a-z\d]{6,12}$/.test(token) && call('k23Open', token) },
+  'go=boatsnow': { needs: 'catalogue', open: () => call('v44BoatsNow') },
+  'go=arrive': { needs: 'catalogue', open: () => call('v44Flight') },
+};

@@ -1,0 +1,7 @@
+import type { Links } from '../places/sharing/link-table';
+import { call } from '../shell/operations-table';
+
+/** A link to a post opens the page of the members with it. */
+export const links: Links = {
+  post: { needs: 'server', open: id => Number(id) > 0 && call('k30Linked', Number(id)) },
+};

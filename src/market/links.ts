@@ -1,0 +1,50 @@
+import type { Links } from '../places/sharing/link-table';
+import { add, townDay } from '../shell/calendar/dates';
+import { call } from '../shell/operations-table';
+import { V42 } from './state';
+
+const isDay = (text: string): boolean => /^\d{4}-\d\d-\d\d$/.test(text) && add(text, 0) === text;
+const MOST_PEOPLE = 30;
+
+const WISHES = ['date', 'out', 'n'];
+
+/** Days and people that an address brings along serve every search and booking, when they are real. */
+export function along(asked: URLSearchParams): void {
+  const [from = '', to = '', people = ''] = WISHES.map(name => asked.get(name) ?? '');
+  if (isDay(from) && from >= townDay()) Object.assign(V42, { a: from, b: isDay(to) && to > from ? to : '' });
+  const n = Number(people);
+  if (Number.isInteger(n) && n > 0 && n <= MOST_PEOPLE) Object.assign(V42, { n, nSet: true });
+  if (asked.get('go') === 'search')
+    Object.assign(V42, { tab: asked.get('tab') ?? '', q: asked.get('q') ?? '' });
+}
+
+/** Links to orders, and to the steps of searching and buying; `o` and `item` say of which order or listing. */
+export const links: Links = {
+  order: {
+    needs: 'server',
+    account: true,
+    open: code => call('openOrder', code),
+    atStart: code => call('cardReturn', code),
+  },
+  share: { needs: 'catalogue', open: payload => call('openShared', payload) },
+  weather: {
+    needs: 'server',
+    account: true,
+    open: code => [call('v42Trips', 0), call('v312Weather', code)],
+  },
+  'go=search': { needs: 'catalogue', with: ['q', 'tab', ...WISHES], open: () => call('v42Results') },
+  'go=trips': { needs: 'server', open: () => call('v42Trips', 0) },
+  'go=settings': { open: () => call('v42Settings') },
+  'go=checkout': { needs: 'catalogue', open: () => call('v42Checkout') },
+  'go=review': {
+    needs: 'server',
+    with: ['item'],
+    open: (_, asked) => Number(asked.get('item')) > 0 && call('v42Review', Number(asked.get('item'))),
+  },
+  'go=meet': { needs: 'server', with: ['o'], open: (_, asked) => call('v330Meet', asked.get('o') ?? '') },
+  'go=receipt': {
+    needs: 'server',
+    with: ['o'],
+    open: (_, asked) => call('v330Receipt', asked.get('o') ?? ''),
+  },
+};

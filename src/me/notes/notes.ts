@@ -1,0 +1,192 @@
+import { NOBODY, whose } from '../../server/account/person';
+import { inTime } from '../../server/requests/answer';
+import { api } from '../../server/requests/api';
+import { SV } from '../../server/state';
+import { clock, now } from '../../shell/clock';
+import { after, before } from '../../shell/hooks';
+import { S } from '../../shell/state';
+import { storedJson } from '../../shell/storage/stored';
+import { drawNav } from '../../shell/views/nav';
+import type { ServerNote } from '../types';
+import { type AlertNote, V38 } from './state';
+
+/** What has happened to the person: notes of the server, and those that the phone makes by itself. */
+
+/** A note of the phone, as it is kept. */
+interface LocalNote extends Pick<AlertNote, 'grp' | 'title' | 'body' | 'link'> {
+  id: string;
+  at: number;
+  read: boolean;
+  /** Whose it is; nobody's are for everybody on this phone. */
+  who: number;
+}
+
+const kept = storedJson<LocalNote[]>('qz38-local', []);
+const MOST = 40;
+
+const isOwn = ({ who }: LocalNote): boolean => who === NOBODY || who === whose();
+
+/** Changes the notes of the phone, and all that counts them. */
+function keep(notes: LocalNote[]): void {
+  kept.set(notes.slice(0, MOST));
+  count();
+}
+
+// ---- the merged list ----
+
+const fromPhone = ({ at, read, who: _, ...note }: LocalNote): AlertNote => ({
+  ...note,
+  created_at: at,
+  is_read: read,
+  local: 1,
+});
+
+const fromServer = ({ id, created_at, ...note }: ServerNote): AlertNote => ({
+  ...note,
+  id: String(id),
+  created_at: Date.parse(`${created_at.replace(' ', 'T')}+03:00`) || now(),
+});
+
+/** Puts the list together and counts what was not read. */
+function count(): void {
+  const phones = kept.get().filter(isOwn);
+  S.alerts = phones.map(({ title, read }) => ({ t: title, read }));
+  V38.notes = [...V38.server, ...phones.map(fromPhone)].sort((a, b) => b.created_at - a.created_at);
+  V38.unread = {};
+  for (const { grp, is_read } of V38.notes) if (!is_read) V38.unread[grp] = (V38.unread[grp] ?? 0) + 1;
+  V38.total = Object.values(V38.unread).reduce((sum, many) => sum + many, 0);
+  v38Paint();
+}
+
+let painted = 0;
+
+/** Shows the count on the bells and on the Me button, and the notes where they are open. */
+export function v38Paint(): void {
+  if (painted !== V38.total) {
+    painted = V38.total;
+    drawNav();
+  }
+  V38.redraw();
+}
+
+// ---- the server's ----
+
+/** What the server is still being told: an answer from before that would bring read notes back. */
+let told: Promise<unknown> = Promise.resolve();
+
+function tellServer(path: string, body?: object): void {
+  const report = api('POST', path, body).catch(() => {});
+  told = Promise.all([told, report]);
+}
+
+async function ask(): Promise<ServerNote[] | undefined> {
+  for (;;) {
+    const before = told;
+    await before;
+    const answer = await api<{ notes: ServerNote[] }>('GET', 'me/notes', undefined, inTime()).catch(
+      () => undefined,
+    );
+    if (before === told) return answer?.notes;
+  }
+}
+
+/** Whose notes the server can be asked for. */
+const asked = (): number => (SV.on && SV.user?.id) || NOBODY;
+
+const FRESH = 20_000;
+
+/** Reads the notes again; without force only those that are older than a moment. */
+export async function v38Load(force = false): Promise<void> {
+  const who = asked();
+  if (who !== V38.who) Object.assign(V38, { who, server: [], asking: false, answered: false, at: 0 });
+  if (who && (force || now() - V38.at >= FRESH)) {
+    V38.at = now();
+    V38.asking = true;
+    const notes = await ask();
+    if (who !== V38.who) return;
+    V38.asking = false;
+    // Without an answer those stay that were there.
+    if (notes) Object.assign(V38, { server: notes.map(fromServer), answered: true });
+  }
+  count();
+}
+
+// ---- what is done with them ----
+
+/** Marks notes read, here and on the server. */
+export function v38Mark(notes: readonly AlertNote[]): void {
+  const fresh = notes.filter(({ is_read }) => !is_read);
+  if (!fresh.length) return;
+  const ids = fresh.filter(({ local }) => !local).map(({ id }) => Number(id));
+  if (ids.length) tellServer('me/notes/read', { ids });
+  for (const note of fresh) note.is_read = true;
+  const read = new Set(fresh.map(({ id }) => id));
+  keep(kept.get().map(note => (read.has(note.id) ? { ...note, read: true } : note)));
+}
+
+/** Takes a note away for good. */
+export function drop({ id, local }: AlertNote): void {
+  if (!local) tellServer(`me/notes/${id}/dismiss`);
+  V38.server = V38.server.filter(note => note.id !== id);
+  keep(kept.get().filter(note => note.id !== id));
+}
+
+const MINUTE = 60_000;
+
+/** Leaves the person a note on this phone. */
+export function pushAlert(title: string, link = v38Link(title)): void {
+  const notes = kept.get();
+  const text = title.replace(/^\p{Extended_Pictographic}\uFE0F?\s*/u, '');
+  const [newest] = notes;
+  if (newest?.title === text && now() - newest.at < MINUTE) return;
+  const booking = /Booking|Request/.test(title) || link.includes('?order=');
+  keep([
+    {
+      id: `l${now()}${Math.floor(clock.random() * 99)}`,
+      grp: booking ? 'bookings' : 'zandrel',
+      title: text,
+      body: '',
+      link,
+      at: now(),
+      read: false,
+      who: whose() ?? NOBODY,
+    },
+    ...notes,
+  ]);
+}
+
+const CODE = /\b(?:[Bb]ooking|Request|[Rr][Ee][Ff]) ([A-Z\d]{6,12})\b/;
+
+const GUESSES: [told: RegExp, link: string][] = [
+  [/boat|captain|ride/i, 'ride=1'],
+  [/open sunset sail|seats left/i, 'q=sail'],
+  [/treasure|clue/i, 'go=treasure'],
+];
+
+/** What a note is about, as far as its words say it. */
+export function v38Link(title: string): string {
+  const code = CODE.exec(title)?.[1];
+  const what = code ? `order=${code}` : GUESSES.find(([told]) => told.test(title))?.[1];
+  return what ? `/app/?${what}` : '';
+}
+
+// ---- through the day ----
+
+const FIRST = 3000;
+
+/** Looks for news from now on. */
+export function startNotes(): void {
+  count();
+  setTimeout(() => v38Load(true), FIRST);
+  setInterval(() => document.hidden || v38Load(true), MINUTE);
+  document.addEventListener('visibilitychange', () => document.hidden || v38Load());
+  // Somebody signed in or out, or the server can be reached at last.
+  after('drawNav', 'notification count', () => {
+    if (asked() !== V38.who) void v38Load(true);
+  });
+  before('clearAccount', 'notes', () => {
+    const id = SV.user?.id;
+    if (id) kept.set(kept.get().filter(({ who }) => who !== id));
+    Object.assign(V38, { server: [], who: -1 });
+  });
+}

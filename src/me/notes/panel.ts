@@ -1,0 +1,162 @@
+import './notes.css';
+import { v38Go } from '../../places/sharing/start-links';
+import { SV } from '../../server/state';
+import { cover, uncover } from '../../shell/back/cover';
+import { syncHistory } from '../../shell/back/history';
+import { LOCALE } from '../../shell/calendar/dates';
+import { now, wait } from '../../shell/clock';
+import { ki } from '../../shell/icons/icons';
+import { type Html, html, label, nothing } from '../../shell/markup';
+import { call, tap } from '../../shell/operations-table';
+import { $, draw, insert, redraw } from '../../shell/page';
+import { S } from '../../shell/state';
+import { toast } from '../../shell/toast';
+import { upTo99 } from '../../shell/views/nav';
+import { serverText } from '../../shell/words';
+import type { Word } from '../../words';
+import { drop, v38Load, v38Mark } from './notes';
+import { type AlertNote, V38 } from './state';
+
+/** The panel under the bell: bookings, messages, news for a business and news of the town. */
+
+export const V38_G: [group: string, name: Word][] = [
+  ['all', 'All'],
+  ['bookings', 'Bookings'],
+  ['messages', 'Messages'],
+  ['business', 'Your business'],
+  ['zandrel', 'Zandrel'],
+];
+
+export const V38_IC: Record<string, string> = {
+  bookings: 'plan',
+  messages: 'chat',
+  business: 'shop',
+  zandrel: 'bell',
+};
+
+const open = (): boolean => $('v38N') !== null;
+
+const shown = (): AlertNote[] => V38.notes.filter(({ grp }) => V38.grp === 'all' || grp === V38.grp);
+
+/** How old a note is. */
+export function v38Ago(at: number): Html {
+  const seconds = Math.max(1, Math.round((now() - at) / 1000));
+  if (seconds < 60) return html`now`;
+  if (seconds < 3600) return html`${Math.round(seconds / 60)} min`;
+  if (seconds < 86_400) return html`${Math.round(seconds / 3600)} h`;
+  if (seconds < 604_800) return html`${Math.round(seconds / 86_400)} d`;
+  return html`${new Date(at).toLocaleDateString(LOCALE[S.lang], { day: 'numeric', month: 'short' })}`;
+}
+
+// ---- what it shows ----
+
+function tab([group, name]: (typeof V38_G)[number]): Html {
+  const unread = group === 'all' ? V38.total : (V38.unread[group] ?? 0);
+  if (group !== 'all' && !V38.notes.some(({ grp }) => grp === group)) return nothing;
+  return html`<button class="xc ${group === V38.grp && 'on'}" aria-pressed="${String(group === V38.grp)}" ${tap(
+    'v38Tab',
+    group,
+  )}>${label(name)}${unread > 0 && html`<b>${upTo99(unread)}</b>`}</button>`;
+}
+
+const row = ({ id, grp, title, body, link, is_read, created_at }: AlertNote): Html =>
+  html`<li data-id="${id}" class="${!is_read && 'new'}"><button class="n-row" ${tap('v38Pick', id)}><i>${ki(
+    V38_IC[grp] ?? 'bell',
+  )}</i><span><b>${serverText(title)}</b>${body && html`<span class="n-body">${serverText(body)}</span>`}<small>${v38Ago(
+    created_at,
+  )}${link && html` · Open ›`}</small></span></button><button class="x-ib n-off" aria-label="Ignore" ${tap('v38Ignore', id)}>${ki(
+    'close',
+  )}</button></li>`;
+
+const none = (): Html =>
+  html`<div class="n-none">${ki('bell')}<h3>You are all caught up</h3><p>Bookings, messages and news about Zandrel show up here.</p><button class="btn plain" ${tap(
+    call('v38Close'),
+    call('v30Discover'),
+  )}>See what is new in Zandrel</button></div>`;
+
+/** Only an answer can say that there is nothing. */
+function withoutNotes(): Html {
+  if (!SV.user || V38.answered) return none();
+  if (V38.asking)
+    return html`<div class="v38-sk" role="status" aria-busy="true"><i class="v38-line"></i><i class="v38-line"></i></div>`;
+  return html`<div class="n-none">${ki('wifiOff')}<p role="status">No signal — try again in a moment</p></div>`;
+}
+
+const content = (): Html =>
+  html`<div class="n-in"><header><h2>Notifications</h2>${
+    V38.total > 0 && html`<button class="link" ${tap('v38ReadAll')}>Mark all as read</button>`
+  }<button class="x-ib" aria-label="Close" ${tap('v38Close')}>${ki('close')}</button></header><div class="n-tabs chips hscroll">${V38_G.map(
+    tab,
+  )}</div><ul class="n-list">${shown().map(row)}</ul>${!shown().length && withoutNotes()}</div>`;
+
+/** Draws the notes as they are now; what has not changed stays. */
+export const v38Draw = (): void => redraw($('v38N')!.firstElementChild, content());
+
+// ---- opening and closing ----
+
+const GAP = 6;
+/** Where it begins without a button above it. */
+const TOP = 62;
+
+/** Opens the notifications below the bell that was tapped, or closes them. */
+export function v38Open(bell?: HTMLElement): void {
+  if (open()) return v38Close();
+  V38.grp = 'all';
+  const frame = $('frame')!;
+  const under = bell?.getBoundingClientRect().bottom;
+  const top = under ? under - frame.getBoundingClientRect().top + GAP : TOP;
+  const back = insert(frame, 'append', html`<div id="v38Back"></div>`);
+  draw(
+    back,
+    html`<div id="v38N" class="on" role="dialog" aria-modal="true" aria-label="Notifications" tabindex="-1" style="top:${top}px">${content()}</div>`,
+  );
+  back.addEventListener('click', ({ target }) => {
+    if (target === back) v38Close();
+  });
+  cover(back);
+  $('v38N')!.focus({ preventScroll: true });
+  syncHistory();
+  V38.redraw = v38Draw;
+  void v38Load(true);
+}
+
+export const openAlerts = (): void => v38Open();
+
+export function v38Close(): void {
+  const back = $('v38Back');
+  if (!back) return;
+  V38.redraw = () => {};
+  uncover(back);
+  back.remove();
+  syncHistory();
+}
+
+// ---- taps ----
+
+const noteOf = (id: string): AlertNote | undefined => V38.notes.find(note => note.id === id);
+
+/** Opens what a note tells of. */
+export async function v38Pick(id: string): Promise<void> {
+  const note = noteOf(id);
+  if (!note) return;
+  v38Mark([note]);
+  if (note.link && (await v38Go(note.link))) return;
+  v38Close();
+  if (!note.link) toast(html`${serverText(note.title)}`);
+}
+
+const SLIDE = 180;
+
+export async function v38Ignore(id: string): Promise<void> {
+  document.querySelector(`#v38N [data-id="${id}"]`)?.classList.add('off');
+  await wait(SLIDE);
+  const note = noteOf(id);
+  if (note) drop(note);
+}
+
+export function v38Tab(group: string): void {
+  V38.grp = group;
+  v38Draw();
+}
+
+export const v38ReadAll = (): void => v38Mark(shown());
