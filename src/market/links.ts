@@ -30,7 +30,7 @@ export const links: Links = {
   weather: {
     needs: 'server',
     account: true,
-    open: code => [call('v42Trips', 0), call('v312Weather', code)],
+    open: code => call('v312Weather', code),
   },
   'go=search': { needs: 'catalogue', with: ['q', 'tab', ...WISHES], open: () => call('v42Results') },
   'go=trips': { needs: 'server', open: () => call('v42Trips', 0) },

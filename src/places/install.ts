@@ -1,5 +1,6 @@
 import './places.css';
 import './pop/pop-card.css';
+import { SV } from '../server/state';
 import { placeBlocks, xsRender } from '../shell/explore/explore-sheet';
 import { XS } from '../shell/explore/explore-state';
 import { after, before, late, loadWhole } from '../shell/hooks';
@@ -18,7 +19,7 @@ import { installPlaceData } from './page/place-data';
 import { xPlaceHTML } from './page/place-sheet';
 import { popAgain, popAside, popKeys } from './pop/pop-card';
 import { installPopReturn } from './pop/pop-return';
-import { addLinks, firstAnswer } from './sharing/link-table';
+import { addLinks, linkUp } from './sharing/link-table';
 
 const steps = () => import('./feed/feed-steps');
 
@@ -65,7 +66,7 @@ function installLinks(): void {
     if (location.search) void import('./sharing/start-links').then(({ openStartLink }) => openStartLink());
   });
   after('svInit', 'first answer', () => {
-    firstAnswer.came = true;
+    Object.assign(linkUp, { asked: true, whole: SV.on });
   });
 }
 

@@ -53,7 +53,7 @@ export const areaCard = operations(() => import('./pop/area-pop'), ['k30V9Pop'])
 
 export const linked = operations(
   () => import('./sharing/open-linked'),
-  ['openListing', 'openBusiness', 'openArea', 'linkGone'],
+  ['openPicture', 'walkToBusiness', 'openArea', 'linkGone'],
 );
 
 export const links = operations(() => import('./sharing/start-links'), ['v38Go']);

@@ -145,6 +145,10 @@ export function run(action: Action | readonly Action[], from?: Element): void | 
   return Promise.all(waiting.map(entry => entry.load())).then(all);
 }
 
+/** Loads what actions need, so that they then run at once. */
+export const prepare = (action: Action | readonly Action[]): Promise<unknown> =>
+  Promise.all(asList(action).map(([name]) => table.get(name)?.load()));
+
 function real(arg: unknown, from?: Element): unknown {
   const mark = (arg as { $?: string } | null)?.$;
   if (mark === 'self') return from;

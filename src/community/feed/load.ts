@@ -60,7 +60,13 @@ function pathOf(first: boolean): string {
 /** What a link names; the feed does without it when it cannot be had. */
 const linkedPost = (): Promise<CommunityPost | undefined> =>
   api<Feed>('GET', `community?id=${K30.linked}`).then(
-    ({ posts }) => posts[0],
+    ({ posts }) => {
+      if (!posts[0]) {
+        K30.linked = 0;
+        run(call('linkGone'));
+      }
+      return posts[0];
+    },
     () => undefined,
   );
 

@@ -27,7 +27,7 @@ export async function v330Meet(code: string): Promise<void> {
   if (!SV.on) return void xOffline();
   if (!needAccount(call('v330Meet', code))) return;
   try {
-    const { meeter, at } = await api<Meeting>('GET', `orders/${code}/meeter`);
+    const { meeter, at } = await api<Meeting>('GET', `orders/${encodeURIComponent(code)}/meeter`);
     if (!meeter)
       return openSheet(
         html`${sheetHead(html`Who meets you`)}<p>The business has not said yet — you get a message when they do.</p>`,
@@ -58,7 +58,7 @@ export async function v330Receipt(code: string): Promise<void> {
   if (!needAccount(call('v330Receipt', code))) return;
   try {
     const { title, business, date, qty, amount, in_your_currency, mpesa, status, ...its } =
-      await api<Receipt>('GET', `me/receipt/${code}`);
+      await api<Receipt>('GET', `me/receipt/${encodeURIComponent(code)}`);
     const [{ cat } = {}] = ordersWith([code]);
     openSheet(
       html`<article class="receipt">${sheetHead(html`🧾 Receipt`)}<h3>${title}</h3><p>${business}</p><p>${

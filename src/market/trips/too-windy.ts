@@ -28,7 +28,10 @@ export async function v312WGo(code: string, action: 'move' | 'refund', form: HTM
   const date = action === 'move' ? typed(form, 'day') : undefined;
   if (date === '') return fieldError(form, 'day', 'Pick the new day first');
   try {
-    const { message } = await api<{ message: string }>('POST', `orders/${code}/weather`, { action, date });
+    const { message } = await api<{ message: string }>('POST', `orders/${encodeURIComponent(code)}/weather`, {
+      action,
+      date,
+    });
     closeSheet();
     toast(html`${serverText(message)}`, 4000);
     V42.trips.L = null;

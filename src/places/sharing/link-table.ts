@@ -43,5 +43,5 @@ export function linkModules(): Promise<LinkModule[]> {
   return all;
 }
 
-/** The start has asked the server once, whatever came of it. */
-export const firstAnswer = { came: false };
+/** Whether the server has been asked once, whatever came of it, and whether account and catalogue are there. */
+export const linkUp = { asked: false, whole: false };

@@ -7,15 +7,23 @@ import { addOperations, ready } from '../../shell/operations-table';
 import { useTown } from '../../town/streets/fixture';
 import { loadCatalogue } from '../catalogue/catalogue';
 import { DB } from '../catalogue/db';
+import { addLinks, linkModules, linkUp } from './link-table';
 import { qzItemUrl, shareLink } from './links';
-import { openStartLink } from './start-links';
+import { openStartLink, v38Go } from './start-links';
 
 const { base, on } = SV;
 
-beforeEach(() => {
+addLinks(() => import('./place-links'));
+addLinks(() => import('../../market/links'));
+addLinks(() => import('../../boats/links'));
+addLinks(() => import('../../community/links'));
+
+beforeEach(async () => {
+  await linkModules();
   loadCatalogue();
   DB.items[0]!.srvId = 12;
   Object.assign(SV, { base: 'https://town.example/', on: true });
+  Object.assign(linkUp, { asked: true, whole: true });
 });
 
 afterEach(() => {
@@ -35,32 +43,60 @@ test('Shared links lead to the public page of what has one, else into the app', 
   expect(qzItemUrl(packaged!)).toBe(`${location.origin}/app/?item=${packaged}`);
 });
 
-test.each([
-  ['item=12', ['xPlace', 'item', () => DB.items[0]!.id]],
-  ['place=v9-shela', ['k30V9Pop', 'shela']],
-  ['shop=fort-house', ['k30Open', 'shop', 'fort-house']],
-  ['sm=sh-010', ['flyToShela', 'sh-010']],
-  ['b=s7', ['bldFly', 'S7']],
-  ['walk=Takwa+Ruins', ['xDir', 'Takwa Ruins']],
-  ['post=12', ['k30Linked', 12]],
-])('The app opens with ?%s on that thing, once', async (query, [name, ...args]) => {
+/** Notes what is opened instead of opening it. */
+function watch(): unknown[][] {
   const opened: unknown[][] = [];
-  const note =
-    (what: string) =>
-    (...given: unknown[]) =>
-      void opened.push([what, ...given]);
-  const names = ['xPlace', 'k30V9Pop', 'k30Open', 'flyToShela', 'bldFly', 'xDir', 'k30Linked'];
-  addOperations({ here: ready(Object.fromEntries(names.map(one => [one, note(one)]))) });
+  const names =
+    'xPlace k30V9Pop openShop flyToShela bldFly xDir k30Linked btRideView v42Results v42Review openExt linkGone';
+  const note = (name: string) => [name, (...given: unknown[]) => void opened.push([name, ...given])];
+  addOperations({ here: ready(Object.fromEntries(names.split(' ').map(note))) });
+  return opened;
+}
+
+const first = (): string => DB.items[0]!.id;
+
+test.each<[query: string, ...opens: unknown[]]>([
+  ['item=12', 'xPlace', 'item', first],
+  ['place=v9-shela', 'k30V9Pop', 'shela'],
+  ['shop=fort-house&walk=Takwa', 'openShop', 'fort-house'],
+  ['sm=sh-010', 'flyToShela', 'sh-010'],
+  ['sm=gone', 'linkGone'],
+  ['b=s7', 'bldFly', 'S7'],
+  ['walk=Takwa+Ruins', 'xDir', 'Takwa Ruins'],
+  ['post=12', 'k30Linked', 12],
+  // The first one decides, and what only adds to it is no link of its own.
+  ['item=12&ride=1', 'btRideView'],
+  ['go=search&q=pool', 'v42Results'],
+])('?%s opens one thing, at the start of the app and in it', async (query, ...opens) => {
+  const opened = watch();
   useTown({});
   const before = location.href;
   history.replaceState(null, '', `?${query}&ref=friend`);
   vi.useFakeTimers();
   const opening = openStartLink();
-  expect(location.search).toBe('?ref=friend');
-  await vi.advanceTimersByTimeAsync(1000);
+  await vi.advanceTimersByTimeAsync(5000);
   await opening;
+  vi.useRealTimers();
+  // Who sent it stays in the address; a reload opens nothing again.
+  expect(location.search).toBe('?ref=friend');
   history.replaceState(null, '', before);
-  expect(opened).toEqual([[name, ...args.map(arg => (typeof arg === 'function' ? arg() : arg))]]);
+  expect(await v38Go(`/app/?${query}`)).toBe(true);
+  const expected = opens.map(arg => (typeof arg === 'function' ? arg() : arg));
+  expect(opened).toEqual([expected, expected]);
+});
+
+test.each([
+  ['', false],
+  ['/app/?nothing=1', false],
+  [`${location.origin}/app/?walk=Takwa`, true, 'xDir'],
+  [`https://elsewhere.example/?from=${location.host}`, true, 'window'],
+])('The app follows the link "%s": %s', async (link, handled, ...opens) => {
+  const opened = watch();
+  const page = { opener: window, location: { href: '' } } as unknown as Window;
+  const open = vi.spyOn(window, 'open').mockReturnValue(page);
+  expect(await v38Go(link)).toBe(handled);
+  expect([...opened.map(([name]) => name), ...(open.mock.calls.length ? ['window'] : [])]).toEqual(opens);
+  open.mockRestore();
 });
 
 const [soon, later] = [townDay(3), townDay(7)];

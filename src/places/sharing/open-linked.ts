@@ -1,11 +1,10 @@
 import { llXY } from '../../map/units';
 import { api } from '../../server/requests/api';
-import { SV } from '../../server/state';
 import { wait } from '../../shell/clock';
 import { html } from '../../shell/markup';
 import { allBuilt, call, run } from '../../shell/operations-table';
 import { toast } from '../../shell/toast';
-import { v30Item } from '../catalogue/find';
+import { fullPage } from '../page/full-page';
 import { V9_P } from '../pop/areas';
 import { K30 } from '../pop/pop-card';
 import type { Provider } from '../types';
@@ -14,24 +13,18 @@ import type { Provider } from '../types';
 
 export const linkGone = (): void => toast(html`This is not here any more`, 3500);
 
-/** A listing by its app id or its server id; when the link names one of its pictures, on its card. */
-export function openListing(id: string, picture = 0): void {
-  const item = v30Item(id);
-  if (!item) return void run(call('v339Find', id));
-  if (!(picture > 0)) return void run(call('xPlace', 'item', item.id));
+/** The card of a listing, at one of its pictures. */
+export function openPicture(id: string, picture: number): void {
   K30.picture = picture;
-  run(call('k30FromMap', 'item', item.id));
+  run(call('k30FromMap', 'item', id));
 }
 
-/** The page of a business, or the way there; without signal the card that the phone can make of what it saw last. */
-export async function openBusiness(slug: string, walk = false): Promise<void> {
-  if (!SV.on) return void run(call('k30FromMap', 'shop', slug));
-  const shop = walk
-    ? await api<Provider>('GET', `providers/${encodeURIComponent(slug)}`).catch(() => undefined)
-    : undefined;
-  if (shop?.lat && shop.lng)
-    run([call('go', 'ramani'), call('walkGo', ...llXY(shop.lat, shop.lng), shop.name)]);
-  else run(call('k30Open', 'shop', slug));
+/** Walks to a business; one that the map does not know has its page. */
+export async function walkToBusiness(slug: string): Promise<void> {
+  const ask = api<Provider>('GET', `providers/${encodeURIComponent(slug)}`);
+  const { lat, lng, name } = await ask.catch((): Partial<Provider> => ({}));
+  if (lat && lng) run([call('go', 'ramani'), call('walkGo', ...llXY(lat, lng), name ?? slug)]);
+  else run(fullPage('shop', slug));
 }
 
 const HERITAGE = /^([hc])-([a-z\d-]{1,60})$/;

@@ -1,30 +1,47 @@
 import { SV } from '../../server/state';
-import { call } from '../../shell/operations-table';
+import { type Action, call } from '../../shell/operations-table';
 import { v30Item } from '../catalogue/find';
 import { providerOf } from '../catalogue/providers';
+import { fullPage } from '../page/full-page';
+import { V9_P } from '../pop/areas';
 import { smById } from '../village/printed-map';
-import { firstAnswer, type Link, type Links } from './link-table';
+import { type Link, type Links, linkUp } from './link-table';
 
 /** Links to listings, businesses, areas, and to places, lanes and houses of the map. */
 
 const isListed = (id: string): boolean => v30Item(id) !== undefined;
 
-/** Without signal the phone knows some by itself. */
+/** A listing by its app id or its server id; when the link names one of its pictures, on its card. */
+function listing(id: string, asked: URLSearchParams): Action {
+  const item = v30Item(id);
+  if (!item) return call('v339Find', id);
+  const picture = Number(asked.get('ph'));
+  return picture > 0 ? call('openPicture', item.id, picture) : call('xPlace', 'item', item.id);
+}
+
+const offline = (): boolean => linkUp.asked && !SV.on;
+
+/** The page of a business, or the way there; without signal the card that the phone can make of what it saw last. */
 const business: Link = {
   needs: 'server',
-  known: slug => firstAnswer.came && !SV.on && providerOf(slug) !== undefined,
+  known: slug => offline() && providerOf(slug) !== undefined,
   with: ['walk'],
-  open: (slug, asked) => call('openBusiness', slug, asked.get('walk') === '1'),
+  open(slug, asked) {
+    if (offline()) return call('k30FromMap', 'shop', slug);
+    return asked.get('walk') === '1' ? call('walkToBusiness', slug) : fullPage('shop', slug);
+  },
 };
 
 const AREA = 'v9-';
+
+const area = (id: string): Action => (V9_P[id] ? call('k30V9Pop', id) : call('openArea', id));
 
 export const links: Links = {
   item: {
     needs: 'catalogue',
     known: isListed,
     with: ['ph'],
-    open: (id, asked) => call('openListing', id, Number(asked.get('ph'))),
+    open: listing,
   },
   biz: business,
   shop: business,
@@ -32,10 +49,7 @@ export const links: Links = {
     needs: 'catalogue',
     known: id => id.startsWith(AREA) || isListed(id),
     with: ['ph'],
-    open: (id, asked) =>
-      id.startsWith(AREA)
-        ? call('openArea', id.slice(AREA.length))
-        : call('openListing', id, Number(asked.get('ph'))),
+    open: (id, asked) => (id.startsWith(AREA) ? area(id.slice(AREA.length)) : listing(id, asked)),
   },
   sm: { open: id => (smById(id) ? call('flyToShela', id) : call('linkGone')) },
   b: { needs: 'town', with: ['here'], open: id => call('bldFly', id.toUpperCase()) },

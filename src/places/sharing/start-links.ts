@@ -1,14 +1,15 @@
 import { firstPicture } from '../../map/engine';
 import { needAccount } from '../../server/account/need-account';
 import { openExt } from '../../server/link/outside';
+import { v319Reconnect } from '../../server/link/reconnect';
 import { SV } from '../../server/state';
 import { wait } from '../../shell/clock';
 import { guard } from '../../shell/fault';
-import { type Action, allBuilt, asList, call, run } from '../../shell/operations-table';
+import { type Action, allBuilt, asList, call, prepare, run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { xOffline } from '../../shell/toast';
 import { stInit } from '../../town/streets/model';
-import { firstAnswer, type Link, linkModules } from './link-table';
+import { type Link, linkModules, linkUp } from './link-table';
 
 /** Links open the app, or something in it, on the thing that they name. */
 
@@ -26,8 +27,13 @@ interface Found {
   value: string;
 }
 
-/** Everything that the rows know, to take it out of the address. */
-async function table(): Promise<{ rows: [key: string, link: Link][]; names: string[] }> {
+interface Table {
+  rows: [key: string, link: Link][];
+  /** Every parameter that the rows know. */
+  names: string[];
+}
+
+async function table(): Promise<Table> {
   const rows = (await linkModules())
     .flatMap(({ links }) => Object.entries(links))
     .sort(([a], [b]) => rank(a) - rank(b));
@@ -49,11 +55,11 @@ async function find(asked: URLSearchParams): Promise<Found | undefined> {
 
 // ---- what has to be there ----
 
-const accountRead = (): boolean => !SV.token || SV.user !== null || firstAnswer.came;
+const accountRead = (): boolean => !SV.token || SV.user !== null || linkUp.whole;
 
 const THERE: Record<NonNullable<Link['needs']>, () => boolean> = {
   server: () => SV.on && accountRead(),
-  catalogue: () => SV.on && firstAnswer.came,
+  catalogue: () => linkUp.whole,
   town: stInit,
 };
 
@@ -68,27 +74,52 @@ const LOOKS = 480;
 async function arrived(found: Found, starts: boolean): Promise<boolean> {
   let told = false;
   for (let look = 0; look < LOOKS && !isThere(found); look++) {
-    if (firstAnswer.came && !SV.on && !told && found.link.needs !== 'town') {
-      told = true;
-      xOffline();
-      if (!starts) return false;
-    }
+    const offline = linkUp.asked && !SV.on && found.link.needs !== 'town';
+    if (offline && !starts && !(await v319Reconnect())) return xOffline();
+    if (offline && !told) told = !xOffline();
     await wait(LOOK);
   }
   return isThere(found);
 }
 
-function follow({ link, value }: Found, asked: URLSearchParams, starts: boolean): void {
-  const action = (starts && link.atStart?.(value)) || link.open(value, asked);
-  if (!action) return;
-  const [first, ...others] = asList(action) as [Action, ...Action[]];
-  if (!link.account || needAccount(first)) void run([first, ...others]);
+/** What it does now: things may have arrived since it was found. */
+const actionOf = ({ link, value }: Found, asked: URLSearchParams, starts: boolean): readonly Action[] =>
+  asList((starts && link.atStart?.(value)) || link.open(value, asked) || []);
+
+/** Loads the screen while what it needs is on its way; without signal neither comes. */
+async function loaded(action: readonly Action[]): Promise<boolean> {
+  try {
+    await prepare(action);
+    return true;
+  } catch {
+    return xOffline();
+  }
+}
+
+function follow(found: Found, action: readonly Action[]): void {
+  const [first] = action;
+  if (first && (!found.link.account || needAccount(first))) void run(action);
 }
 
 // ---- the two ways in ----
 
 /** Before this the first picture of the map is on its way. A bad line doesn't hold a link up for it, ms. */
 const PICTURE = 4000;
+
+async function ready(found: Found, asked: URLSearchParams, starts: boolean): Promise<boolean> {
+  const early = prepare(actionOf(found, asked, starts)).catch(() => {});
+  if (starts) await Promise.race([firstPicture, wait(PICTURE)]);
+  if (!(await arrived(found, starts))) return false;
+  await early;
+  return loaded(actionOf(found, asked, starts));
+}
+
+/** Takes out of the address what the table knows: a reload shows the app as usual. */
+function clean({ names }: Table): void {
+  const left = new URLSearchParams(location.search);
+  for (const name of names) left.delete(name);
+  history.replaceState(history.state, '', `${location.pathname}${left.size ? `?${left}` : ''}`);
+}
 
 let opening = false;
 
@@ -97,16 +128,18 @@ export async function openStartLink(): Promise<void> {
   const asked = new URLSearchParams(location.search);
   if (opening || !asked.size) return;
   opening = true;
-  for (const { along } of await linkModules()) along?.(asked);
-  const found = await find(asked);
-  if (found) await Promise.race([firstPicture, wait(PICTURE)]);
-  if (!found || (await arrived(found, true))) {
-    const left = new URLSearchParams(location.search);
-    for (const name of (await table()).names) left.delete(name);
-    history.replaceState(history.state, '', `${location.pathname}${left.size ? `?${left}` : ''}`);
-    if (found) follow(found, asked, true);
+  try {
+    for (const { along } of await linkModules()) along?.(asked);
+    const found = await find(asked);
+    if (found && !(await ready(found, asked, true))) return;
+    clean(await table());
+    if (found) follow(found, actionOf(found, asked, true));
+  } catch {
+    // Its rows could not be loaded: the address keeps the link for the next try.
+    xOffline();
+  } finally {
+    opening = false;
   }
-  opening = false;
 }
 
 /** Follows a link inside the app; false when it names nothing. */
@@ -123,6 +156,6 @@ export async function v38Go(link: string): Promise<boolean> {
   const found = await find(asked);
   if (!found) return false;
   for (const { along } of await linkModules()) along?.(asked);
-  if (await arrived(found, false)) follow(found, asked, false);
+  if (await ready(found, asked, false)) follow(found, actionOf(found, asked, false));
   return true;
 }
