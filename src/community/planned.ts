@@ -1,7 +1,5 @@
 /** What the town's page leads to and later features bring. */
 export interface Planned {
-  /** Asks what is wrong with something, and tells the team. */
-  svReport(kind: 'post', id: number): void;
   /** The menu with the tools of the team, and their bar above the feed. */
   k30Menu(id: number): void;
   k30TeamBar(): void;

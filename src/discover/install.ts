@@ -62,8 +62,21 @@ export function installDiscover(): void {
 
 const ASK_AGAIN = 300_000;
 
+/** Films rest while nobody looks at the app, and go on from there. */
+function restHidden(): void {
+  let resting: HTMLVideoElement[] = [];
+  document.addEventListener('visibilitychange', () => {
+    if (document.hidden) resting = [...document.querySelectorAll('video')].filter(film => !film.paused);
+    for (const film of resting) {
+      if (document.hidden) film.pause();
+      else if (film.isConnected) film.play().catch(() => {});
+    }
+  });
+}
+
 /** After the first screen. */
 export function startDiscover(): void {
+  restHidden();
   setTimeout(() => void import('./saved/server-lists').then(({ readTags }) => readTags()), 2500);
   setTimeout(() => void v36News(), 3500);
   setTimeout(() => void import('./saved/server-lists').then(({ readSaved }) => readSaved()), 4000);

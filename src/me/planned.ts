@@ -11,7 +11,6 @@ export interface Planned {
   // Help.
   openSOS(): void;
   v343About(): void;
-  v35Feedback(kind: 'problem' | 'idea'): void;
   // Businesses and the team.
   v322Add(): void;
   v322Listings(): void;

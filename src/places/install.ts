@@ -28,6 +28,7 @@ export function installFeed(): void {
   after('v30Feed', 'own listings', late(steps, 'ownListings'));
   after('v30Feed', 'sea trips', late(steps, 'seaTrips'));
   after('v30Feed', 'title merge', late(steps, 'titleMerge'));
+  after('v30Tags', 'feature tags', late(steps, 'featureTags'));
   after('v30Tags', 'fitting tags', late(steps, 'fittingTags'));
 }
 

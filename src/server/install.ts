@@ -59,7 +59,10 @@ export function startServer(): Promise<void> {
 }
 
 /** The first picture needs little; what all folders ask for after it comes as one answer. */
-export const startServerLater = (): void => around('api', 'start bundle', readTogether);
+export function startServerLater(): void {
+  around('api', 'start bundle', readTogether);
+  void import('./usage/usage').then(({ startUsage }) => startUsage());
+}
 
 function sendWhatWaits(): void {
   setTimeout(v310Flush, 8000);

@@ -1,6 +1,14 @@
+let hear = (_error: unknown): void => {};
+
+/** Says who else hears of faults. */
+export const onFault = (work: (error: unknown) => void): void => {
+  hear = work;
+};
+
 /** Something of our own broke and the screen went on without it: the developer hears of it, the user doesn't. */
 export function fault(where: string, error: unknown): void {
   console.error(`${where}:`, error);
+  hear(error);
 }
 
 /** Runs work whose failure must not reach the caller. */

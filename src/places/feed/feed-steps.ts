@@ -9,7 +9,7 @@ import type { CatalogueItem, FeedEntry } from '../types';
 import { v331Pass } from './filter';
 import { groupBy } from './group-by';
 
-export { fittingTags } from './tags';
+export { featureTags, fittingTags } from './tags';
 
 /** What is done with the feed after it has been put in its order. */
 

@@ -10,6 +10,13 @@ export const V30_TAGS: [key: string, label: Word][] = [
   ['all', 'All'],
   ['heritage', 'History & Heritage'],
   ['stay', 'Stays'],
+  ['pool', 'Pool'],
+  ['seaview', 'Sea view'],
+  ['beachfront', 'Beachfront'],
+  ['suite', 'Suites'],
+  ['rooftop', 'Rooftop'],
+  ['family', 'Family'],
+  ['honeymoon', 'Honeymoon'],
   ['food', 'Food'],
   ['boats', 'Boats'],
   ['exp', 'Experiences'],
@@ -80,6 +87,18 @@ export function fittingTags(tags: readonly string[], item: CatalogueItem): strin
   const kind = v331Kind(item);
   const kept = tags.filter(tag => tag.startsWith('u:') || allowed.get(kind)?.has(tag));
   return [...new Set(kind === 'sea' ? ['exp', ...kept, qzExp(item)] : kept)];
+}
+
+/** What the team knows of a listing; "u:" stands before what is true of one of its rooms. */
+export function featureTags(tags: readonly string[], { ftags = [] }: CatalogueItem): string[] {
+  const known = ftags.flatMap(tag => {
+    if (!tag.startsWith('u:')) return tag === 'private_pool' ? 'pool' : tag;
+    return [
+      ...(/presidential|honeymoon|suite/.test(tag) ? ['suite'] : []),
+      ...(['u:honeymoon', 'u:family'].includes(tag) ? [tag.slice(2)] : []),
+    ];
+  });
+  return [...new Set([...tags, ...known])];
 }
 
 /** The tags of a listing: the team's, those that its words give, its category's. */

@@ -107,10 +107,10 @@ function follow(found: Found, action: readonly Action[]): void {
 const PICTURE = 4000;
 
 async function ready(found: Found, asked: URLSearchParams, starts: boolean): Promise<boolean> {
-  const early = prepare(actionOf(found, asked, starts)).catch(() => {});
+  // Its screen comes meanwhile.
+  prepare(actionOf(found, asked, starts)).catch(() => {});
   if (starts) await Promise.race([firstPicture, wait(PICTURE)]);
   if (!(await arrived(found, starts))) return false;
-  await early;
   return loaded(actionOf(found, asked, starts));
 }
 

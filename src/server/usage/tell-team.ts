@@ -1,0 +1,99 @@
+import { fieldError, typed } from '../../shell/form';
+import { ki } from '../../shell/icons/icons';
+import { type Html, html, label } from '../../shell/markup';
+import { on, self, tap } from '../../shell/operations-table';
+import { sheetHead } from '../../shell/parts';
+import { closeSheet, type Layer, openSheet } from '../../shell/sheets/sheets';
+import { S } from '../../shell/state';
+import { toast } from '../../shell/toast';
+import type { Word } from '../../words';
+import { settings } from '../link/settings';
+import { api } from '../requests/api';
+import { sendForm } from '../requests/send-form';
+import { SV } from '../state';
+
+/** What people tell the team: problems, ideas, and what is wrong with a post. */
+
+/** Sends it; what waits on the phone for a signal is told as waiting. */
+async function send(path: string, body: object, layer: Layer, thanks: Html): Promise<void> {
+  const { queued } = (await api<{ queued?: boolean } | null>('POST', path, body)) ?? {};
+  closeSheet(layer);
+  toast(queued ? html`Saved on your phone — it will send when you have signal` : thanks, 3500);
+}
+
+type Kind = 'problem' | 'idea';
+
+const KINDS: Record<Kind, { icon: string; title: Word; name: Word; ask: Word; hint: Word }> = {
+  problem: {
+    icon: 'bug',
+    title: 'Report a problem',
+    name: 'A problem',
+    ask: 'What went wrong, and where?',
+    hint: 'I tapped … and then …',
+  },
+  idea: {
+    icon: 'bulb',
+    title: 'Share an idea',
+    name: 'An idea',
+    ask: 'What would make Marhalo Zandrel better?',
+    hint: 'I wish I could…',
+  },
+};
+
+const contact = (): Html =>
+  html`<label class="field">Phone or email, if you want an answer (optional)<input name="contact" maxlength="80" autocapitalize="none"></label>`;
+
+export function v35Feedback(kind: Kind = 'problem'): void {
+  const { icon, title, ask, hint } = KINDS[kind];
+  const choice = (one: Kind): Html =>
+    html`<button type="button" aria-pressed="${String(one === kind)}" ${tap('v35Feedback', one)}>${label(KINDS[one].name)}</button>`;
+  openSheet(
+    html`${sheetHead(html`${ki(icon)} ${label(title)}`)}<div class="seg">${choice('problem')}${choice('idea')}</div><form novalidate ${on(
+      'submit',
+      'feedbackSend',
+      kind,
+      self,
+    )}><label class="field">${label(ask)}<textarea name="text" rows="5" maxlength="1500" placeholder="${label(hint)}"></textarea></label>${
+      !SV.user && contact()
+    }<p class="mut">The team reads every one. We add the screen you were on and the app version — nothing else.</p><div class="x-stack"><button class="btn wide">Send</button></div></form>`,
+  );
+}
+
+export function feedbackSend(kind: Kind, form: HTMLFormElement): Promise<void> | void {
+  const text = typed(form, 'text');
+  if (!text) return fieldError(form, 'text', 'Write a few words first');
+  return sendForm(form, 'text', () =>
+    send(
+      'feedback',
+      { kind, text, contact: SV.user ? '' : typed(form, 'contact'), at: S.tab, v: settings.version },
+      'sheet',
+      html`✅ Asante — the team has it`,
+    ),
+  );
+}
+
+/** Asks what is wrong with something that others have put up. */
+export const svReport = (kind: 'post' | 'parcel', id: number | string): void =>
+  openSheet(
+    html`${sheetHead(html`What is wrong with it?`, { sub: html`Marhalo Zandrel will review it` })}<form novalidate ${on(
+      'submit',
+      'reportSend',
+      kind,
+      id,
+      self,
+    )}><div class="field"><textarea name="reason" rows="3" maxlength="1500" aria-label="What is wrong with it?"></textarea></div><div class="x-two"><button type="button" class="btn plain" ${tap(
+      'closeSheet',
+      'sheet2',
+    )}>Cancel</button><button class="btn">Send</button></div></form>`,
+    'sheet2',
+  );
+
+export const reportSend = (kind: string, target_id: number | string, form: HTMLFormElement): Promise<void> =>
+  sendForm(form, 'reason', () =>
+    send(
+      'report',
+      { kind, target_id, reason: typed(form, 'reason') },
+      'sheet2',
+      html`Thank you — we will look at it`,
+    ),
+  );
