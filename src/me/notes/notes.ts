@@ -3,7 +3,7 @@ import { inTime } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { clock, now } from '../../shell/clock';
-import { after, before } from '../../shell/hooks';
+import { after, around } from '../../shell/hooks';
 import { S } from '../../shell/state';
 import { storedJson } from '../../shell/storage/stored';
 import { drawNav } from '../../shell/views/nav';
@@ -184,9 +184,10 @@ export function startNotes(): void {
   after('drawNav', 'notification count', () => {
     if (asked() !== V38.who) void v38Load(true);
   });
-  before('clearAccount', 'notes', () => {
+  around('clearAccount', 'notes', next => {
     const id = SV.user?.id;
-    if (id) kept.set(kept.get().filter(({ who }) => who !== id));
-    Object.assign(V38, { server: [], who: -1 });
+    next();
+    V38.server = [];
+    keep(kept.get().filter(({ who }) => who !== id));
   });
 }

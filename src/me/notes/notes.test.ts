@@ -1,0 +1,85 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { press, readPage } from '../../../test/frame';
+import { freshTown } from '../../../test/town';
+import { signedIn } from '../../server/account/account';
+import { installServer } from '../../server/install';
+import { svInit } from '../../server/link/start';
+import { SV } from '../../server/state';
+import { qzBack } from '../../shell/back/back';
+import { clock } from '../../shell/clock';
+import { installShell, startShell } from '../../shell/install';
+import { call, run } from '../../shell/operations-table';
+import { S } from '../../shell/state';
+import { installMe } from '../install';
+import { pushAlert, startNotes, v38Load } from './notes';
+import { V38 } from './state';
+
+readPage();
+installShell();
+installServer();
+installMe();
+startShell();
+startNotes();
+
+let town: ReturnType<typeof freshTown>;
+beforeEach(async () => {
+  town = freshTown();
+  await svInit();
+  await v38Load(true);
+});
+
+const { now } = clock;
+const panel = (): string => document.querySelector<HTMLElement>('#v38N')?.innerText ?? '';
+const seen = (text: string): Promise<void> => vi.waitFor(() => expect(panel()).toContain(text));
+
+test.each([
+  [
+    '✅ Booking QZAB23CD4 — Fort Lane House',
+    'bookings',
+    'Booking QZAB23CD4 — Fort Lane House',
+    'order=QZAB23CD4',
+  ],
+  ['Your boat is at the jetty', 'zandrel', 'Your boat is at the jetty', 'ride=1'],
+  ['🏴 Clue solved', 'zandrel', 'Clue solved', 'go=treasure'],
+  ['Reminder set', 'zandrel', 'Reminder set', ''],
+])('“%s” becomes a note of this phone', (told, grp, title, link) => {
+  pushAlert(told);
+  expect(V38.notes[0]).toMatchObject({ grp, title, link: link && `/app/?${link}`, is_read: false, local: 1 });
+});
+
+test('the same note within a minute is one, and every change is counted at once', () => {
+  pushAlert('Reminder set');
+  pushAlert('Reminder set');
+  expect([V38.total, S.alerts]).toEqual([1, [{ t: 'Reminder set', read: false }]]);
+  clock.now = () => now() + 61_000;
+  pushAlert('Reminder set');
+  clock.now = now;
+  expect(V38.total).toBe(2);
+});
+
+test('without signal the notes stay, and nothing says that there are none', async () => {
+  signedIn(await town.as('guest@zandrel.example'));
+  await town.fail({ path: 'me/notes', status: 500 });
+  await run(call('openAlerts'));
+  await seen('No signal');
+  expect(panel()).not.toContain('caught up');
+  await town.mend();
+  await v38Load(true);
+  await seen('Fort Lane House has free nights');
+  await town.fail({ path: 'me/notes', status: 500 });
+  await v38Load(true);
+  expect(panel()).toContain('Fort Lane House has free nights');
+  expect([qzBack(), panel()]).toEqual([1, '']);
+});
+
+test('the next person on this phone sees nothing of the one before', async () => {
+  signedIn(await town.as('guest@zandrel.example'));
+  await v38Load(true);
+  pushAlert('✅ Booking QZAB23CD4 — Fort Lane House');
+  expect(V38.total).toBe(2);
+  await run(call('signOut'));
+  await vi.waitFor(() => expect([SV.user, V38.notes, S.alerts]).toEqual([null, [], []]));
+  await run(call('openAlerts'));
+  await seen('You are all caught up');
+  await press('Close');
+});
