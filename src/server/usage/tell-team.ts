@@ -48,7 +48,7 @@ export function v35Feedback(kind: Kind = 'problem'): void {
   const choice = (one: Kind): Html =>
     html`<button type="button" aria-pressed="${String(one === kind)}" ${tap('v35Feedback', one)}>${label(KINDS[one].name)}</button>`;
   openSheet(
-    html`${sheetHead(html`${ki(icon)} ${label(title)}`)}<div class="seg">${choice('problem')}${choice('idea')}</div><form novalidate ${on(
+    html`${sheetHead(label(title), { picture: ki(icon) })}<div class="seg">${choice('problem')}${choice('idea')}</div><form novalidate ${on(
       'submit',
       'feedbackSend',
       kind,

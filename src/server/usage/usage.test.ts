@@ -1,0 +1,79 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { press, readPage } from '../../../test/frame';
+import { freshTown } from '../../../test/town';
+import { installShell, startShell } from '../../shell/install';
+import { call, run } from '../../shell/operations-table';
+import { signedIn } from '../account/account';
+import { installServer } from '../install';
+import { svInit } from '../link/start';
+import { v35Err } from './errors';
+import { V35, v35Ev, v35Flush } from './usage';
+
+readPage();
+installShell();
+installServer();
+startShell();
+
+let town: ReturnType<typeof freshTown>;
+beforeEach(async () => {
+  town = freshTown();
+  await svInit();
+});
+afterEach(() => vi.useRealTimers());
+
+const sent = async (path: string): Promise<unknown[]> =>
+  (await town.received()).filter(one => one.path === path).map(({ body }) => JSON.parse(body!));
+
+test('events leave together: twelve at once, fewer after a moment', async () => {
+  vi.useFakeTimers();
+  for (let many = 0; many < 12; many++) v35Ev('search');
+  expect(V35.ev).toEqual([]);
+  v35Ev('open');
+  vi.advanceTimersByTime(5900);
+  expect(V35.ev).toEqual(['open']);
+  vi.advanceTimersByTime(200);
+  vi.useRealTimers();
+  await vi.waitFor(async () =>
+    expect(await sent('ev')).toEqual([{ k: Array(12).fill('search') }, { k: ['open'] }]),
+  );
+});
+
+test('without the server the last thirty wait for it', async () => {
+  freshTown();
+  for (let many = 0; many < 40; many++) v35Ev(many < 10 ? 'open' : 'reel');
+  v35Flush();
+  expect(V35.ev).toEqual(Array(30).fill('reel'));
+  V35.ev = [];
+});
+
+test('the developer hears of five faults of the app, and of none of the network', async () => {
+  for (const noise of ['ResizeObserver loop completed', 'Script error.', 'Failed to fetch', ''])
+    v35Err(noise, 'at x');
+  for (let many = 1; many <= 6; many++) v35Err(`Fault ${many}`, 'at boats.ts');
+  await vi.waitFor(async () => expect(await sent('log/err')).toHaveLength(5));
+  expect((await sent('log/err'))[0]).toMatchObject({ m: 'Fault 1', s: 'at boats.ts', at: 'ramani' });
+});
+
+test('who is signed in is not asked for a number, and what waits for a signal is told as waiting', async () => {
+  const toast = (text: string) =>
+    vi.waitFor(() => expect(document.querySelector('#toast')).toHaveTextContent(text));
+  const write = async (text: string): Promise<void> => {
+    const box = await vi.waitFor(() => document.querySelector<HTMLTextAreaElement>('#sheet.on textarea')!);
+    box.value = text;
+    await press('Send');
+  };
+  await run(call('v35Feedback', 'idea'));
+  expect(document.querySelector('[name="contact"]')).not.toBeNull();
+  signedIn(await town.as('guest@zandrel.example'));
+  await run(call('v35Feedback', 'idea'));
+  expect(document.querySelector('[name="contact"]')).toBeNull();
+  await write('More shade at the jetty');
+  await toast('the team has it');
+  expect(await sent('feedback')).toEqual([
+    { kind: 'idea', text: 'More shade at the jetty', contact: '', at: 'ramani', v: expect.any(String) },
+  ]);
+  await town.fail({ path: 'feedback', drop: 'before' });
+  await run(call('v35Feedback', 'problem'));
+  await write('The ferry was late');
+  await toast('it will send when you have signal');
+});
