@@ -82,6 +82,7 @@ type Files =
   | typeof import('./shell/explore/explore-frame')
   | typeof import('./shell/explore/explore-sheet')
   | typeof import('./shell/views/nav')
+  | typeof import('./shell/quick/sections')
   | typeof import('./shell/rows')
   | typeof import('./shell/sheets/sheet-stack')
   | typeof import('./shell/sheets/sheets')

@@ -1,4 +1,12 @@
+import { after, late } from '../shell/hooks';
 import { addOperations } from '../shell/operations-table';
 import * as operations from './operations';
 
-export const installBusiness = (): void => addOperations(operations);
+export function installBusiness(): void {
+  addOperations(operations);
+  after(
+    'quickSections',
+    'my business',
+    late(() => import('./quick-tiles'), 'withBusinessTiles'),
+  );
+}

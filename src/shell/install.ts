@@ -9,6 +9,7 @@ import { html } from './markup';
 import * as operations from './operations';
 import { addOperations, listen, planFirst } from './operations-table';
 import { plannedScreens } from './planned';
+import { installQuickSheet } from './quick/quick-sheet';
 import { installSheetDrag } from './sheets/sheet-drag';
 import { installSheetStack } from './sheets/sheet-stack';
 import { S } from './state';
@@ -38,6 +39,7 @@ export function installShell(): void {
   installSheetStack();
   installTabTrail();
   installTabKeys();
+  installQuickSheet();
   after('drawNav', 'header icons', () => v31HeadIcons());
   window.qzBack = qzBack;
 }

@@ -25,5 +25,10 @@ export const frame = ready({
 
 export const backToTop = operations(() => import('./back-to-top'), ['k27Up']);
 
+export const quick = operations(
+  () => import('./quick/screen'),
+  ['quickOpen', 'quickUsed', 'v33QClose', 'v35QAll', 'v35QEdit', 'v35QTick', 'v35QSave', 'v35QReset'],
+);
+
 export const mainAction = operations(() => import('./main-action'), ['k29Press']);
 export const undo = operations(() => import('./undo-bar'), ['k26UndoGo']);

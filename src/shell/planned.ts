@@ -3,11 +3,35 @@ export interface Planned {
   v30Plan(): void;
   trText(button: HTMLElement): void;
   v31Biz(slug: string): void;
-  quickOpen(): void;
+  openAlerts(): void;
   chatList(): void;
   xVoice(): void;
   hireOpen(): void;
   studioOpen(as?: string, tab?: string): void;
+  // What the Quick screen offers.
+  hireService(service: string): void;
+  openTide(): void;
+  openPrayer(): void;
+  openSOS(): void;
+  openEvents(): void;
+  funHub(): void;
+  funSunset(): void;
+  fishOpen(): void;
+  openScan(): void;
+  v4Bucket(): void;
+  v3Tide(): void;
+  v3Arrive(): void;
+  v3Ess(): void;
+  v3Walks(): void;
+  v3Stories(): void;
+  v3Yard(): void;
+  v3Fish(): void;
+  v3Jobs(): void;
+  v3Report(): void;
+  v3Gift(): void;
+  v3Points(): void;
+  v3Lists(): void;
+  v3Offline(): void;
 }
 
 /** Screens of operations that exist already. */

@@ -1,3 +1,9 @@
 /** What its screens lead to and later features bring. */
-// biome-ignore lint/suspicious/noEmptyInterface: filled as screens are made.
-export interface Planned {}
+export interface Planned {
+  v3Funder(): void;
+  v3FieldIn(): void;
+  v3PromoQ(): void;
+  v3Case(): void;
+  v3EssEdit(): void;
+  v3Samples(): void;
+}

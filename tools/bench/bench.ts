@@ -4,6 +4,7 @@ import { explore } from './explore';
 import { feed } from './feed';
 import { homeward } from './homeward';
 import { map, memory } from './map';
+import { quick } from './quick';
 import { reels } from './reels';
 import { search } from './search';
 import { start } from './start';
@@ -25,6 +26,7 @@ const measures: Record<string, Measure> = {
   homeward,
   explore: setting => explore('en', setting),
   'explore-german': setting => explore('de', setting),
+  quick,
   discover,
   reels,
   feed,

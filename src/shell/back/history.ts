@@ -1,9 +1,9 @@
 import { XS } from '../explore/explore-state';
 import { after } from '../hooks';
 import { xIsWide } from '../motion';
+import { quickDepth, tabUnderQuick } from '../quick/quick-sheet';
 import { sheetsBehind } from '../sheets/sheet-stack';
 import { isOpen } from '../sheets/sheets';
-import { S } from '../state';
 import { V34 } from '../views/view-stack';
 import { qzBack } from './back';
 import { onOverlayChange, openOverlays } from './overlays';
@@ -17,7 +17,8 @@ import { forward } from './tab-trail';
 
 /** Features whose screens back can close say how many of them are open. */
 const depths: (() => number)[] = [
-  () => V34.stack.length || Number(S.tab !== 'ramani'),
+  quickDepth,
+  () => V34.stack.length || Number(tabUnderQuick() !== 'ramani'),
   () => sheetsBehind() + Number(isOpen('sheet')) + Number(isOpen('sheet2')),
   () => openOverlays().length,
   exploreDepth,

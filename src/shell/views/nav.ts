@@ -3,6 +3,7 @@ import type { Word } from '../../words';
 import { XS } from '../explore/explore-state';
 import { hookPoint, provider } from '../hooks';
 import { ki } from '../icons/icons';
+import { V33_COL, V33_SKY } from '../icons/pictures';
 import { type Html, html, label } from '../markup';
 import { type Action, allBuilt, call, tap } from '../operations-table';
 import { $, draw } from '../page';
@@ -39,7 +40,7 @@ const buttons = (): Button[] => [
   { slot: 'discover', icon: () => ki('zidaka'), name: 'Discover', action: call('v30Discover') },
   {
     slot: 'quick',
-    icon: () => html`<span class="kn-qb">${ki('quick')}</span>`,
+    icon: quickPictures,
     name: 'Quick',
     action: call('quickOpen'),
   },
@@ -51,6 +52,16 @@ const buttons = (): Button[] => [
   },
   { slot: 'me', icon: myPicture, name: 'Me', action: call('go', 'mimi') },
 ];
+
+/** The tab for which the bar was drawn last: the pictures turn only when it changes. */
+let drawnFor: TabId | undefined;
+
+const quickPictures = (): Html => {
+  const turns = drawnFor !== S.tab && [drawnFor, S.tab].includes('quick');
+  return html`<span class="kn-qb ${turns && 'turns'}"><img class="kq-sky" src="${V33_SKY}" alt="">${
+    S.tab === 'quick' && html`<img class="kq-col" src="${V33_COL}" alt="">`
+  }</span>`;
+};
 
 const myPicture = (): Html =>
   SV.user?.avatar ? html`<img class="kn-pic" src="${picture(SV.user.avatar)}" alt="">` : ki('kofia');
@@ -96,11 +107,12 @@ export const drawNav = hookPoint('drawNav', (): void => {
       .filter(({ action }) => allBuilt(action))
       .map(button)}`,
   );
+  drawnFor = S.tab;
   (bar.children[focused] as HTMLElement | undefined)?.focus({ preventScroll: true });
 }, [
   'open orders',
   'header icons',
-  'quick pictures',
+  'quick sheet',
   'new-content dots',
   'cart count',
   'notification count',

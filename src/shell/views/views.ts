@@ -36,7 +36,7 @@ export const go = hookPoint(
     viewOf(tab)?.setAttribute('lang', S.lang);
     screens.get(tab)?.();
   },
-  ['quick sheet', 'view back stack', 'seen marks', 'follow us', 'filter bar', 'community'],
+  ['view back stack', 'seen marks', 'follow us', 'filter bar', 'community'],
 );
 
 /** Draws the current screen again. */

@@ -1,0 +1,57 @@
+import '../steps.css';
+import { ki } from '../icons/icons';
+import { html, label } from '../markup';
+import { tap } from '../operations-table';
+import { $, draw } from '../page';
+import { sheetHead } from '../parts';
+import { closeSheet, openSheet } from '../sheets/sheets';
+import { toast } from '../toast';
+import { v35Q8 } from './quick';
+import { chosen, V35_QN, v35QNames, v35Tiles } from './shortcuts';
+
+/** The sheet in which a person chooses the tiles that stand first, in the order in which they are ticked. */
+
+let ticked: string[] = [];
+
+export function v35QEdit(): void {
+  const tiles = v35Tiles();
+  ticked = v35QNames(tiles);
+  openSheet(html`${sheetHead(html`⚙ Your shortcuts`)}<p class="mut">Tick up to ${V35_QN}. They show first in Quick, in the order you tick them. Everything else stays under “View more”.</p
+    ><p id="v35Count" role="status"></p><div id="v35Pick" class="qk-grid">${[...tiles.values()].map(
+      ({ icon, name }) =>
+        html`<button data-k="${name as string}" ${tap('v35QTick', name)}>${ki(icon)}<b>${label(name)}</b></button>`,
+    )}</div><footer class="ct-f qk-f"><button class="btn plain" ${tap('v35QReset')}>Back to most used</button><button class="btn" ${tap(
+      'v35QSave',
+    )}>Save</button></footer>`);
+  showTicks();
+}
+
+/** Every chosen tile tells its place. */
+function showTicks(): void {
+  for (const button of $('v35Pick')!.querySelectorAll<HTMLElement>('[data-k]')) {
+    const place = ticked.indexOf(button.dataset.k!) + 1;
+    button.ariaPressed = String(place > 0);
+    button.dataset.place = String(place);
+  }
+  draw($('v35Count'), html`${ticked.length} of ${V35_QN} chosen`);
+}
+
+export function v35QTick(name: string): void {
+  if (ticked.includes(name)) ticked = ticked.filter(other => other !== name);
+  else if (ticked.length < V35_QN) ticked.push(name);
+  else return toast(html`${V35_QN} at most — untick one first`);
+  showTicks();
+}
+
+export function v35QSave(): void {
+  const kept = chosen.set(ticked);
+  closeSheet();
+  v35Q8();
+  toast(kept ? html`✅ Saved` : html`Could not save it — this phone has no room left`);
+}
+
+export function v35QReset(): void {
+  chosen.remove();
+  closeSheet();
+  v35Q8();
+}
