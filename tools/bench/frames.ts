@@ -23,7 +23,7 @@ export async function workPerFrame(
   page: Page,
   action: () => Promise<unknown>,
   follows?: () => Promise<unknown>,
-): Promise<{ frames: number[]; typed: number[]; longest: number }> {
+): Promise<{ frames: number[]; typed: number[]; tapped: number[]; longest: number }> {
   const browser = page.context().browser()!;
   await browser.startTracing(page, {
     categories: ['devtools.timeline', 'disabled-by-default-devtools.timeline'],
@@ -47,13 +47,17 @@ export async function workPerFrame(
   // Each frame ends when its picture is handed over.
   const ends = own.filter(({ name, ts }) => name === 'Commit' && ts < main.ts);
   const spans = ends.slice(1).map(({ ts }, index) => [ends[index]!.ts, ts] as const);
-  const letters = own.filter(({ name, args }) => name === 'EventDispatch' && args.data?.type === 'input');
+  /** The work of the frames in which such an event came. */
+  const answering = (type: string): number[] => {
+    const events = own.filter(({ name, args }) => name === 'EventDispatch' && args.data?.type === type);
+    return spans
+      .filter(([from, to]) => events.some(({ ts }) => ts >= from && ts < to))
+      .map(([from, to]) => between(from, to));
+  };
   return {
     frames: spans.map(([from, to]) => between(from, to)),
-    // Those in which a field got another text.
-    typed: spans
-      .filter(([from, to]) => letters.some(({ ts }) => ts >= from && ts < to))
-      .map(([from, to]) => between(from, to)),
+    typed: answering('input'),
+    tapped: answering('click'),
     longest: Math.max(0, ...tasks.map(({ ts, dur }) => between(ts, ts + dur!))),
   };
 }

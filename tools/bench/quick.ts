@@ -1,34 +1,27 @@
 import type { Measure } from './bench';
+import { percentile, workPerFrame } from './frames';
 import { fullTown } from './full-town';
 
-const TIMES = 7;
+const TIMES = 8;
 
-/** The Quick screen: from the tap to the picture that shows its tiles. */
+/** The Quick screen: the page's work from the tap to the picture that shows its tiles. */
 export const quick: Measure = async ({ page, open }) => {
   await fullTown(page);
   await open();
   await page.waitForTimeout(12_000);
+  const tap = (selector: string): Promise<void> =>
+    page.evaluate(button => document.querySelector<HTMLElement>(button)!.click(), selector);
   const times: number[] = [];
   for (let time = 0; time < TIMES; time++) {
-    times.push(
-      await page.evaluate(async () => {
-        const from = performance.now();
-        document.querySelector<HTMLElement>('.kn-quick')!.click();
-        while (!document.querySelector('#v-quick.on .qk-grid button'))
-          await new Promise(done => requestAnimationFrame(done));
-        // The next frame has been painted when its first task runs.
-        await new Promise(done => requestAnimationFrame(() => setTimeout(done)));
-        return performance.now() - from;
-      }),
-    );
-    await page.waitForTimeout(800);
-    await page.evaluate(() => document.querySelector<HTMLElement>('#v33Dim')!.click());
-    await page.waitForTimeout(1500);
+    const { tapped } = await workPerFrame(page, async () => {
+      await tap('.kn-quick');
+      await page.locator('#v-quick .qk-grid').first().waitFor();
+      await page.waitForTimeout(800);
+    });
+    times.push(tapped[0]!);
+    await tap('#v33Dim');
+    await page.waitForTimeout(1000);
   }
-  const [first] = times;
-  const middle = times.toSorted((a, b) => a - b)[Math.floor(TIMES / 2)];
-  return [
-    ['from the tap on Quick to its tiles, first time', `${first!.toFixed(0)} ms`],
-    ['from the tap on Quick to its tiles', `${middle!.toFixed(0)} ms`],
-  ];
+  // The first one may still have waited for its code.
+  return [['from the tap on Quick to its tiles', `${percentile(times.slice(1), 50).toFixed(1)} ms`]];
 };

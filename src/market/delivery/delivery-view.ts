@@ -18,7 +18,7 @@ const shopOf = ({ item }: Shown): string => {
 
 const way = (how: How, title: Word, sub: Word | Html, more: Html | false): Html => {
   const on = V337.dl.how === how;
-  return html`<div class="pick ${on && 'on'}"><button type="button" class="pick-h" aria-pressed="${String(on)}" ${tap('v337DL', 'how', how)}><b>${label(title)}</b><small>${label(sub)}</small></button>${
+  return html`<div class="pick ${on && 'chosen'}"><button type="button" class="pick-h" aria-pressed="${String(on)}" ${tap('v337DL', 'how', how)}><b>${label(title)}</b><small>${label(sub)}</small></button>${
     on && more
   }</div>`;
 };

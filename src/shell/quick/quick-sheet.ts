@@ -17,11 +17,17 @@ export const V33 = {
 
 export const v33Sheet = (): boolean => !xIsWide();
 
+const covers = (): boolean => S.tab === 'quick' && v33Sheet();
+const shut = (): void => void V33.prev?.toggleAttribute('inert', covers());
+
+/** The sheet has arrived, ms. Before that, shutting what it covers would style the whole map anew under the tap. */
+const ARRIVED = 400;
+
 /** The covered view shows behind it and takes neither taps nor the keyboard. */
 export function coverView(): void {
-  const covered = S.tab === 'quick' && v33Sheet();
-  V33.prev?.classList.toggle('v33-under', covered);
-  V33.prev?.toggleAttribute('inert', covered);
+  V33.prev?.classList.toggle('v33-under', covers());
+  if (covers()) setTimeout(shut, ARRIVED);
+  else shut();
 }
 
 const open = (): boolean => S.tab === 'quick' && !V33.closing;

@@ -105,7 +105,7 @@ test.each<[how: string, leave: () => unknown, closes: boolean]>([
 ])('%s at the sheet over Me', async (_, leave, closes) => {
   await press('Me');
   await open();
-  expect([$('v-mimi')!.checkVisibility(), $('v-mimi')!.inert]).toEqual([true, true]);
+  await vi.waitFor(() => expect([$('v-mimi')!.checkVisibility(), $('v-mimi')!.inert]).toEqual([true, true]));
   // It has to arrive before it can be pulled.
   await Promise.all(
     $('v-quick')!

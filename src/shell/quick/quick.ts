@@ -8,7 +8,7 @@ import { S } from '../state';
 import { storedJson } from '../storage/stored';
 import { v30View } from '../views/view-head';
 import { screen, shownView } from '../views/views';
-import { V33 } from './quick-sheet';
+import { coverView, V33 } from './quick-sheet';
 import type { QuickSection, QuickTile } from './sections';
 import { countUse, isOwn, sectionsNow, v35QNames, v35Tiles } from './shortcuts';
 import { bindPull, stay } from './slide';
@@ -86,4 +86,6 @@ function makeSheet(view: HTMLElement): void {
     html`<button id="v33Dim" aria-label="Close" tabindex="-1" ${tap('v33QClose')}></button>`,
   );
   bindPull(view);
+  // A phone that is turned may be wide enough for both.
+  addEventListener('resize', coverView);
 }

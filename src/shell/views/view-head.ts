@@ -43,16 +43,19 @@ function headIcons(): Html {
   )}${SV.user && icon('Messages', IGI.send!(false), tap('chatList'))}`;
 }
 
+/** The markup of each header that stands in a view, and of its icons: what is the same is not drawn again. */
+const heads = new WeakMap<Element, string>();
+
 /** Paints the icons at the right of every header: notifications, cart, messages. */
 export const v31HeadIcons = hookPoint('v31HeadIcons', (): void => {
+  const icons = headIcons();
   for (const head of document.querySelectorAll('.xtab-h')) {
     const group = head.querySelector('.x-icons') ?? insert(head, 'append', html`<div class="x-icons"></div>`);
-    draw(group, headIcons());
+    if (heads.get(group) === icons.text) continue;
+    draw(group, icons);
+    heads.set(group, icons.text);
   }
 });
-
-/** The markup of each header that stands in a view. */
-const heads = new WeakMap<Element, string>();
 
 /** Gives a view its header, anew after its words have changed. */
 export function headView(view: HTMLElement, title: Word, back?: Action): void {
