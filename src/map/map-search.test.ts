@@ -28,6 +28,11 @@ test('Finds a listing by a part of its name, flies there and points it out', asy
   expect((await type('sh')).length).toBeGreaterThan(12);
   await type('no such thing');
   expect(document.querySelector('#msRes')!.textContent).toBe('Nothing found — try another word.');
+  await press('Clear');
+  await vi.waitFor(() =>
+    expect([field.value, document.querySelector('#msRes')!.textContent]).toEqual(['', '']),
+  );
+  expect(document.activeElement).toBe(field);
 
   await type('zandrel house');
   await press('Zandrel House');

@@ -6,17 +6,17 @@ import { type Html, html, label } from '../shell/markup';
 import { type Action, call, on, tap, value } from '../shell/operations-table';
 import { $, clear, draw } from '../shell/page';
 import { empty, sheetHead } from '../shell/parts';
+import { searchField } from '../shell/search-field';
 import { openSheet } from '../shell/sheets/sheets';
 
 /** Finds what stands on the map by its name. */
 
 export function openMapSearch(): void {
   openSheet(
-    html`${sheetHead(html`🔍 Search the map`)}<input id="msQ" class="x-find" type="search" autocomplete="off" aria-label="Search the map" placeholder="Place, business, activity, street…" ${on(
-      'input',
-      'msRes',
-      value,
-    )}><div id="msRes"></div>`,
+    html`${sheetHead(html`🔍 Search the map`)}${searchField('Search the map', on('input', 'msRes', value), {
+      id: 'msQ',
+      placeholder: 'Place, business, activity, street…',
+    })}<div id="msRes"></div>`,
   );
   setTimeout(() => $('msQ')?.focus(), 150);
 }
@@ -81,6 +81,6 @@ export function msRes(text: string): void {
     $('msRes'),
     found.length
       ? html`<div class="x-card">${found.map(row)}</div>`
-      : empty(html`Nothing found — try another word.`),
+      : empty(html`Nothing found — try another word.`, false),
   );
 }

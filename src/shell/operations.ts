@@ -30,5 +30,7 @@ export const quick = operations(
   ['quickOpen', 'quickUsed', 'v33QClose', 'v35QAll', 'v35QEdit', 'v35QTick', 'v35QSave', 'v35QReset'],
 );
 
+export const searching = operations(() => import('./search-field'), ['v340Clear']);
+
 export const mainAction = operations(() => import('./main-action'), ['k29Press']);
 export const undo = operations(() => import('./undo-bar'), ['k26UndoGo']);

@@ -1,5 +1,6 @@
 import type { Word } from '../words';
 import { type Data, type Html, html, label, type Part } from './markup';
+import { call, tap } from './operations-table';
 
 /** The pieces that every sheet and page is made of. */
 
@@ -27,9 +28,12 @@ export const tags = (...all: Part[]): Html => html`<p class="x-tags">${all}</p>`
 export const dial = (phone: string, text: Part = phone): Html =>
   html`<a href="tel:${phone.replace(/[^+\d]/g, '')}">${text}</a>`;
 
-/** A screen without content says why. */
-export const empty = <const T extends Part>(text: T & Data<T>): Html =>
-  html`<div class="xt-empty">${text as Part}</div>`;
+const whatIsNew = (): Html =>
+  html`<button class="btn gold" ${tap(call('closeSheet'), call('v30Discover'))}>See what is new in Zandrel</button>`;
+
+/** A screen without content says why, and leads on. What was searched for, or failed to come, leads nowhere: false. */
+export const empty = <const T extends Part>(text: T & Data<T>, lead: Html | false = whatIsNew()): Html =>
+  html`<div class="xt-empty">${lead ? html`<p>${text as Part}</p>${lead}` : (text as Part)}</div>`;
 
 export const nightsText = (count: number): Html => (count === 1 ? html`1 night` : html`${count} nights`);
 export const peopleText = (count: number): Html => (count === 1 ? html`1 person` : html`${count} people`);

@@ -54,7 +54,7 @@ export async function v316Capts(tag = ''): Promise<void> {
           'v316Capts',
           key === tag ? '' : key,
         )}>${serverText(text)}</button>`,
-    )}</div>${captains.length ? captains.map(card) : empty(html`No captains yet.`)}<p class="mut">The captain you choose gets your ride first for 3 minutes; if they are busy it goes to the next free captain.</p>`,
+    )}</div>${captains.length ? captains.map(card) : empty(html`No captains yet.`, false)}<p class="mut">The captain you choose gets your ride first for 3 minutes; if they are busy it goes to the next free captain.</p>`,
     'sheet2',
   );
 }

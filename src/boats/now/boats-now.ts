@@ -90,7 +90,8 @@ export async function v44BoatsNow(): Promise<void> {
   draw(body, html`<p class="mut" role="status">Loading…</p>`);
   const boats = await api<BoatsNow>('GET', 'boats/now').catch(() => undefined);
   if (mine !== asked) return;
-  if (!boats?.departures || !boats.on_call) return draw(body, empty(html`Can't reach the boats right now.`));
+  if (!boats?.departures || !boats.on_call)
+    return draw(body, empty(html`Can't reach the boats right now.`, false));
   draw(body, content(boats));
   ticking = setInterval(tick, EVERY, body);
 }

@@ -58,4 +58,4 @@ export async function k26Mine(): Promise<void> {
 }
 
 export const notLoaded = (error: unknown): Html =>
-  empty((error as Error).message ? html`${(error as Error).message}` : html`Could not load`);
+  empty((error as Error).message ? html`${(error as Error).message}` : html`Could not load`, false);

@@ -1,3 +1,4 @@
+import { searchField } from '../../shell/search-field';
 import './compose.css';
 import { QZ_AREAS } from '../../places/catalogue/area-names';
 import { needAccount } from '../../server/account/need-account';
@@ -59,10 +60,11 @@ function sheet({ title, order_id }: NewPost): Html {
     'cmMedia',
   )}<div class="k30bar">${cmPickers('cmMedia')}<select id="k30car" aria-label="Where"><option value="">Where?</option>${QZ_AREAS.map(
     (name: string) => html`<option ${name === area && 'selected'}>${name}</option>`,
-  )}</select></div><label class="field k30tq">Tag a place or business<input id="k30tq" type="search" maxlength="40" autocomplete="off" placeholder="Type part of its name" ${on(
-    'input',
-    'k30TagFind',
-  )}></label><div id="k30tr"></div><div id="k30tgl"></div>${sells() && dayCatch(fish, kg)}${
+  )}</select></div><div class="field k30tq">Tag a place or business${searchField(
+    'Tag a place or business',
+    on('input', 'k30TagFind'),
+    { id: 'k30tq', placeholder: 'Type part of its name' },
+  )}</div><div id="k30tr"></div><div id="k30tgl"></div>${sells() && dayCatch(fish, kg)}${
     order_id &&
     html`<p class="k30bk">${ki('check')} Your post will carry "Booked through Marhalo Zandrel".</p>`
   }</div><button class="btn wide" id="k30go" ${tap('k30Post')}>Post</button><p id="k30st" role="status"></p><p class="k30nt mut">Be kind. Your first post is read by the team before it shows.</p>`;

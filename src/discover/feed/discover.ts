@@ -1,3 +1,4 @@
+import { searchField } from '../../shell/search-field';
 import './discover.css';
 import { V30 } from '../../places/card/v30';
 import { DB } from '../../places/catalogue/db';
@@ -74,7 +75,7 @@ export const v30Blocks = hookPoint(
       name: 'tabs',
       markup: html`<div class="dv-tabs hscroll" id="v40Tabs" role="tablist" aria-label="Categories"></div>`,
     },
-    { name: 'search', markup: searchField() },
+    { name: 'search', markup: find() },
     {
       name: 'reels',
       markup: html`<button class="dv-reels" ${tap('v31ReelsTab')}>${ki('reel')}Reels</button>`,
@@ -99,12 +100,7 @@ function withBar(blocks: DiscoverBlock[]): Html {
   );
 }
 
-const searchField = (): Html =>
-  html`<label class="dv-q">${ki('search')}<input type="search" id="v30Q" placeholder="Search" aria-label="Search" value="${V30.q}" autocomplete="off" ${on(
-    'input',
-    'v30Type',
-    value,
-  )}></label>`;
+const find = (): Html => searchField('Search', on('input', 'v30Type', value), { id: 'v30Q', value: V30.q });
 
 const PAUSE = 120;
 let typing: ReturnType<typeof setTimeout> | undefined;

@@ -1,3 +1,4 @@
+import { searchField } from '../../shell/search-field';
 import './best-team.css';
 import type { MeGroup } from '../../me/types';
 import { DB } from '../../places/catalogue/db';
@@ -39,11 +40,10 @@ export const withTeamRow = (groups: MeGroup[]): MeGroup[] | undefined =>
 export async function k27BestTeam(): Promise<void> {
   if (!(await k27ExtraLoad())) return toast(html`No signal — try again in a moment`);
   openSheet(
-    html`${sheetHead(html`Best months on a card`)}<p class="mut">Write the months as the owner says them, for example "Nov to Mar". The card then shows them. Leave it empty to show nothing.</p><label class="field">Find a listing<input type="search" maxlength="40" autocomplete="off" placeholder="Type part of its name" ${on(
-      'input',
-      'k27BestFind',
-      value,
-    )}></label><div id="k27b" aria-live="polite"></div>`,
+    html`${sheetHead(html`Best months on a card`)}<p class="mut">Write the months as the owner says them, for example "Nov to Mar". The card then shows them. Leave it empty to show nothing.</p>${searchField(
+      'Find a listing',
+      on('input', 'k27BestFind', value),
+    )}<div id="k27b" aria-live="polite"></div>`,
   );
 }
 

@@ -1,10 +1,10 @@
+import { searchField } from '../../shell/search-field';
 import './search-form.css';
 import { MOST_PEOPLE, V42 } from '../../market/state';
 import { V36_AREAS } from '../../places/catalogue/area-names';
 import { V343_C } from '../../places/categories/added-categories';
 import { nice } from '../../shell/calendar/dates';
 import { once } from '../../shell/hooks';
-import { ki } from '../../shell/icons/icons';
 import { type Html, html, label } from '../../shell/markup';
 import { built, call, on, run, tap, value } from '../../shell/operations-table';
 import { sheetHead } from '../../shell/parts';
@@ -62,13 +62,9 @@ const cell = (name: Word, text: Html, action: Html): Html =>
 
 const FIELDS: Record<Field, (category: string) => Html> = {
   text: category =>
-    html`<label class="k11s-q">${ki('search')}<input type="search" name="q" aria-label="${label(
-      ASKS[category] ?? 'What are you looking for?',
-    )}" placeholder="${label(ASKS[category] ?? 'What are you looking for?')}" value="${V341.q}" autocomplete="off" enterkeyhint="search" ${on(
-      'input',
-      'formText',
-      value,
-    )}></label>`,
+    searchField(ASKS[category] ?? 'What are you looking for?', on('input', 'formText', value), {
+      value: V341.q,
+    }),
   area: () =>
     html`<label class="k11s-c"><small>Where in Zandrel</small><select name="area" ${on('change', 'v341Pick', V341.sub, value)}><option value="">All of Zandrel</option>${V36_AREAS.slice(
       0,

@@ -33,7 +33,7 @@ function groupCard(group: ProducerGroup, at: number): Html {
 
 function list(why: Html): Html {
   const { list } = GROUPS;
-  if (!list) return empty(why);
+  if (!list) return empty(why, false);
   return list.length
     ? html`${list.map(groupCard)}`
     : empty(

@@ -135,7 +135,7 @@ function lookingFor(area: string, max: number): Html | false {
 }
 
 function nothingFound({ held }: SearchHits, screens: readonly Screen[]): Html[] {
-  if (held) return [empty(nothingFits(call('xSearchRun')))];
+  if (held) return [empty(nothingFits(call('xSearchRun')), false)];
   if (screens.length) return screens.map(([name, open]) => xRow('🔎', name, [closing, open]));
   return [
     html`<div class="xt-empty"><p>Nothing by that name yet.</p><button class="btn plain" ${tap(closing, call('v5Ask'))}>❓ Ask a local</button></div>`,

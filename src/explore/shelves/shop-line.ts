@@ -1,3 +1,4 @@
+import { searchField } from '../../shell/search-field';
 import './shop-line.css';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html } from '../../shell/markup';
@@ -6,10 +7,6 @@ import { V341 } from '../category/state';
 
 /** Searching the shop takes a line: nobody picks a village or a day for a basket. */
 export const shopLine = (): Html =>
-  html`<form class="k27sl" ${on('submit', 'v341Find', 'shop')}><label>${ki('search')}<input type="search" name="q" aria-label="Search Shop Zandrel" placeholder="Search Shop Zandrel" value="${V341.q}" autocomplete="off" enterkeyhint="search" ${on(
-    'input',
-    'formText',
-    value,
-  )}></label><button class="btn">Search</button><button type="button" class="k27all" aria-label="All shelves" ${tap(
+  html`<form class="k27sl" ${on('submit', 'v341Find', 'shop')}>${searchField('Search Shop Zandrel', on('input', 'formText', value), { value: V341.q })}<button class="btn">Search</button><button type="button" class="k27all" aria-label="All shelves" ${tap(
     'k27Shelves',
   )}>${ki('shelves')}Shelves</button></form>`;

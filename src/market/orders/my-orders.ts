@@ -194,7 +194,10 @@ function drawBucket(): void {
     list,
     orders.length
       ? html`<ul class="ords">${orders.map(row)}</ul>`
-      : html`${empty(label(none))}<button class="btn plain wide" ${tap(call('closeSheet'), call('go', 'ramani'))}>Look around Zandrel</button>`,
+      : empty(
+          label(none),
+          html`<button class="btn plain" ${tap(call('closeSheet'), call('go', 'ramani'))}>Look around Zandrel</button>`,
+        ),
   );
 }
 

@@ -1,3 +1,4 @@
+import { searchField } from '../../shell/search-field';
 import '../../shell/steps.css';
 import './search-sheet.css';
 import { type CalendarPick, cal } from '../../shell/calendar/calendar';
@@ -46,14 +47,14 @@ const when = (): Html =>
     V42.tab === 'boats' ? html`Passengers` : html`People`
   }</span>${stepper(V42.nSet ? V42.n : '–', tap('v42N', -1), tap('v42N', 1))}</div>`;
 
+const ask = (): Html => label(ASKS[V42.tab] ?? 'What would you like?');
+
 export const v42SearchHTML = (): Html =>
-  html`${sheetHead(html`Search Zandrel`)}<form ${on('submit', 'searchGo')}>${tabs()}<label class="field">${label(
-    ASKS[V42.tab] ?? 'What would you like?',
-  )}<input type="search" name="q" value="${V42.q}" placeholder="Shela, sunset, basket…" autocomplete="off" enterkeyhint="search" ${on(
-    'input',
-    'searchText',
-    value,
-  )}></label>${places()}${!isTrade(V42.tab) && when()}<div class="ct-f ss-f"><button type="button" class="btn plain" ${tap(
+  html`${sheetHead(html`Search Zandrel`)}<form ${on('submit', 'searchGo')}>${tabs()}<div class="field">${ask()}${searchField(
+    ask(),
+    on('input', 'searchText', value),
+    { value: V42.q, placeholder: 'Shela, sunset, basket…' },
+  )}</div>${places()}${!isTrade(V42.tab) && when()}<div class="ct-f ss-f"><button type="button" class="btn plain" ${tap(
     'searchClear',
   )}>Clear</button><button class="btn">Search ${label(tabName(V42.tab))}</button></div></form>`;
 

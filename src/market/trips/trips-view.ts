@@ -84,9 +84,12 @@ function page(orders: Order[]): Html {
     (name, at) =>
       html`<button aria-pressed="${String(at === tab)}" ${tap('v42Trips', at)}>${label(name)} <small>(${inTab(at).length + othersIn(at).length})</small></button>`,
   )}</div>${
-    rows.length
-      ? html`<ul class="ords">${rows}</ul>`
-      : html`${empty(html`Nothing here yet.`)}<button class="btn plain wide" ${tap('go', 'ramani')}>Look around Zandrel</button>`
+    shown.length
+      ? html`<ul class="ords">${shown.map(row)}</ul>`
+      : empty(
+          html`Nothing here yet.`,
+          html`<button class="btn plain" ${tap('go', 'ramani')}>Look around Zandrel</button>`,
+        )
   }${tab === 0 && html`<button class="btn plain wide" ${tap('k26Mine')}>My sail seats</button>`}`;
 }
 
@@ -108,7 +111,7 @@ export async function v42Trips(tab = V42.trips.tab as number, code = ''): Promis
     // Businesses have answered since the orders were last looked at.
     if (opens || !known) await readOrders();
   } catch (error) {
-    if (!known) return draw(body, empty((error as Error).message));
+    if (!known) return draw(body, empty((error as Error).message, false));
   }
   const order = code && body.querySelector(`[data-code="${CSS.escape(code)}"]`);
   if (order) order.scrollIntoView({ block: 'center' });

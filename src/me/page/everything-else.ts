@@ -1,3 +1,4 @@
+import { searchField } from '../../shell/search-field';
 import './everything-else.css';
 import { type Html, html, label } from '../../shell/markup';
 import { on, tap, value } from '../../shell/operations-table';
@@ -38,10 +39,11 @@ const fold = ({ title, count, rows }: DrawnGroup, open: boolean): Html =>
 
 export function everythingElse(groups: readonly DrawnGroup[]): Html {
   const open = openGroups.get().split('|');
-  return html`<div id="k322all" ${!v322All() && html`hidden`}><label class="field"><input type="search" enterkeyhint="search" autocomplete="off"
-    aria-label="Find a setting or tool" placeholder="Find a setting or tool…" ${on('input', 'v331MeFind', value)}></label>${groups.map(
-      group => fold(group, open.includes(String(group.title))),
-    )}</div>`;
+  return html`<div id="k322all" ${!v322All() && html`hidden`}>${searchField(
+    'Find a setting or tool',
+    on('input', 'v331MeFind', value),
+    { placeholder: 'Find a setting or tool…' },
+  )}${groups.map(group => fold(group, open.includes(String(group.title))))}</div>`;
 }
 
 const folds = (): HTMLDetailsElement[] => [...document.querySelectorAll<HTMLDetailsElement>('.me-fold')];

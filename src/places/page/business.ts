@@ -158,7 +158,7 @@ function failed(slug: string, error: Error): Html {
   const kept = noNetwork(error) && keptPage(slug);
   return kept
     ? sheet(kept, html`<p class="x-kept">${error.message}</p>`)
-    : html`${sheetHead(html`Business`)}${empty(error.message)}`;
+    : html`${sheetHead(html`Business`)}${empty(error.message, false)}`;
 }
 
 /** Opens the page of a business; without the server what the phone knows of it, else its page on the web. */
@@ -233,9 +233,10 @@ export function openOpenNow(again = false): void {
     })}${
       rows.length
         ? html`<div class="x-card">${join(rows)}</div>`
-        : html`${empty(html`Opening hours show here once shops add them on Marhalo Zandrel.`)}<button class="btn wide" ${tap(
-            'openShelaDirectory',
-          )}>Browse the Shela directory</button>`
+        : empty(
+            html`Opening hours show here once shops add them on Marhalo Zandrel.`,
+            html`<button class="btn" ${tap('openShelaDirectory')}>Browse the Shela directory</button>`,
+          )
     }</div>`,
   );
 }

@@ -1,3 +1,4 @@
+import { searchField } from '../../shell/search-field';
 import './directory.css';
 import { emblem, type Html, html, label } from '../../shell/markup';
 import { call, on, tap, value } from '../../shell/operations-table';
@@ -28,11 +29,10 @@ export function openShelaDirectory(): void {
   openSheet(
     html`<div id="smDir">${sheetHead(html`📖 Shela directory`, {
       sub: html`Every place on the printed Shela map — ${shelaPlaces().length} of them.`,
-    })}<input class="x-find" type="search" autocomplete="off" aria-label="Search the directory" placeholder="Search a house, hotel, shop…" value="${smState.q}" ${on(
-      'input',
-      'smDirRes',
-      value,
-    )}><div id="smDirC" class="chips">${chips()}</div><div id="smDirRes"></div></div>`,
+    })}${searchField('Search the directory', on('input', 'smDirRes', value), {
+      value: smState.q,
+      placeholder: 'Search a house, hotel, shop…',
+    })}<div id="smDirC" class="chips">${chips()}</div><div id="smDirRes"></div></div>`,
   );
   smDirRes(smState.q);
 }
@@ -62,6 +62,6 @@ export function smDirRes(text: string): void {
     .filter(({ name, industry, no }) => `${name} ${industry} ${no}`.toLowerCase().includes(wanted));
   draw(
     $('smDirRes'),
-    rows.length ? html`<div class="x-card">${rows.map(row)}</div>` : empty(html`Nothing matches.`),
+    rows.length ? html`<div class="x-card">${rows.map(row)}</div>` : empty(html`Nothing matches.`, false),
   );
 }

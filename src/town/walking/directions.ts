@@ -1,3 +1,4 @@
+import { searchField } from '../../shell/search-field';
 import './directions.css';
 import { locateQuietly } from '../../map/gps/gps';
 import { v30Item } from '../../places/catalogue/find';
@@ -138,12 +139,13 @@ const row = (target: WalkTarget): Html =>
 /** Asks where to go. */
 export function xDir(query = ''): void {
   if (S.tab !== 'ramani') go('ramani');
-  openSheet(html`${sheetHead(html`Where to?`)}<div class="tr-from"><button id="wpFrom" ${tap('walkFromMenu', 'xDir')}>${walkFromLabel()}</button><input id="wpTo"
-    type="search" enterkeyhint="search" autocomplete="off" aria-label="Where to?" placeholder="Search a place, house no. (S123), jetty…" value="${query}" ${on(
-      'input',
-      'xDirSearch',
-      value,
-    )}></div><div id="wpRes"></div>`);
+  openSheet(
+    html`${sheetHead(html`Where to?`)}<div class="tr-from"><button id="wpFrom" ${tap('walkFromMenu', 'xDir')}>${walkFromLabel()}</button>${searchField(
+      'Where to?',
+      on('input', 'xDirSearch', value),
+      { id: 'wpTo', value: query, placeholder: 'Search a place, house no. (S123), jetty…' },
+    )}</div><div id="wpRes"></div>`,
+  );
   xDirSearch(query);
   setTimeout(() => $('wpTo')?.focus(), 80);
   void locateQuietly().then(found => {

@@ -1,3 +1,4 @@
+import { searchField } from '../../shell/search-field';
 import './walk-panel.css';
 import { locateQuietly } from '../../map/gps/gps';
 import { around } from '../../map/moving/home';
@@ -57,12 +58,11 @@ export function v344W(query = V344.wq, chosen = !query && openPlace()): void {
     );
   draw(
     panel,
-    html`<header><h2>Walk me there</h2><button class="x-ib" aria-label="Close" ${tap('v344WClose')}>${ki('close')}</button></header><button id="k15From" class="wp-from" ${tap('walkFromMenu', 'v344WAgain')}>${origin()}</button><input
-      id="k15To" type="search" enterkeyhint="search" autocomplete="off" aria-label="Where to?" placeholder="Place, house no. (S123), jetty…" value="${query}" ${on(
-        'input',
-        'v344WS',
-        value,
-      )}><div id="k15Res" tabindex="-1"></div>`,
+    html`<header><h2>Walk me there</h2><button class="x-ib" aria-label="Close" ${tap('v344WClose')}>${ki('close')}</button></header><button id="k15From" class="wp-from" ${tap('walkFromMenu', 'v344WAgain')}>${origin()}</button>${searchField(
+      'Where to?',
+      on('input', 'v344WS', value),
+      { id: 'k15To', value: query, placeholder: 'Place, house no. (S123), jetty…' },
+    )}<div id="k15Res" tabindex="-1"></div>`,
   );
   panel.classList.add('on');
   syncHistory();
@@ -117,7 +117,7 @@ export function v344WS(text: string): void {
   const found = V344.wq ? walkCands(V344.wq, MOST) : walkPopular();
   show(
     !found.length && V344.wq.length > 1
-      ? empty(html`No place by that name. Try a house number such as S123, a jetty, or a mosque.`)
+      ? empty(html`No place by that name. Try a house number such as S123, a jetty, or a mosque.`, false)
       : html`${!V344.wq && html`<h3>Often asked for</h3>`}${found.map(row)}`,
   );
 }
@@ -276,7 +276,10 @@ export function v344Donkey(): void {
         }</b><small>${[ride.shop?.name, ride.area].filter(Boolean).join(' · ')}</small></span><b>${ride.price > 0 && money(ride.price)}</b></button>`,
     )}${
       !rides.length &&
-      html`${empty(html`No donkey rides are listed yet.`)}<button class="btn wide" ${tap(call('v344WClose'), call('hireOpen'))}>Ask for a donkey</button>`
+      empty(
+        html`No donkey rides are listed yet.`,
+        html`<button class="btn" ${tap(call('v344WClose'), call('hireOpen'))}>Ask for a donkey</button>`,
+      )
     }`,
   );
 }
