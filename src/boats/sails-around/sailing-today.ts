@@ -1,3 +1,4 @@
+import { clockTime } from '../../shell/calendar/clock-time';
 import './sails-around.css';
 import type { PageBlock } from '../../explore/category/blocks';
 import { SV } from '../../server/state';
@@ -21,7 +22,7 @@ export const kindOrTitle = ({ kind, title }: Sail): Html =>
 const card = (sail: Sail): Html =>
   html`<button class="sl-td" ${tap('k23OfToday', sail.token)}><b>${kindOrTitle(sail)} ${sampleMark(
     sail.sample,
-  )}</b><span>${sail.at} · ${sail.jetty}</span><small class="${(sail.mine > 0 || sail.goes) && 'good'}">${
+  )}</b><span>${clockTime(sail.at, sail.day)} · ${sail.jetty}</span><small class="${(sail.mine > 0 || sail.goes) && 'good'}">${
     sail.mine > 0 ? html`You hold ${sail.mine}` : k23State(sail)
   }</small><i>${k23M(sail.seat_price)}</i></button>`;
 

@@ -1,3 +1,4 @@
+import { clockTime } from '../../shell/calendar/clock-time';
 import './sails.css';
 import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
@@ -45,7 +46,7 @@ function action({ token, mode, mine, left }: Sail): Html {
 }
 
 export const sailCard = (sail: Sail): Html =>
-  html`<li class="sl ${sail.mine > 0 && 'mine'}"><button class="sl-t" ${tap('k23Open', sail.token)}><b>${sail.at} · ${sail.jetty}</b><small>${
+  html`<li class="sl ${sail.mine > 0 && 'mine'}"><button class="sl-t" ${tap('k23Open', sail.token)}><b>${clockTime(sail.at, sail.day)} · ${sail.jetty}</b><small>${
     sail.captain ?? html`Waiting for a captain`
   } ${sampleMark(sail.sample)}</small>${seatLine(sail)}</button><div class="sl-p"><b>${k23M(sail.seat_price)}</b><small>${
     sail.mode === 'private' ? html`each, as it stands` : html`a seat`

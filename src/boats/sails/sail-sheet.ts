@@ -1,3 +1,4 @@
+import { clockTime } from '../../shell/calendar/clock-time';
 import './sails.css';
 import { k32Team } from '../../server/account/rights';
 import { api } from '../../server/requests/api';
@@ -60,7 +61,7 @@ const isPast = ({ day }: Sail): boolean => day < k23D(0);
 const head = ({ kind, title, sample, day, at, jetty, captain }: Sail): Html =>
   sheetHead(html`${serverText(title)} ${sampleMark(sample)}`, {
     picture: html`<span class="sl-i">${ki(K23_K[isKind(kind) ? kind : 'sunset'].icon)}</span>`,
-    sub: html`${k23Nice(day)} · ${at} · ${jetty}${captain && html` · ${captain}`}`,
+    sub: html`${k23Nice(day)} · ${clockTime(at, day)} · ${jetty}${captain && html` · ${captain}`}`,
   });
 
 /** A fact whose name is already written. */
