@@ -92,7 +92,11 @@ const openJourney: BrowserCommand<[town: string, query: string]> = async ({ cont
     isMobile: true,
     locale: 'en-GB',
   });
-  await own.addInitScript(base => localStorage.setItem('qz-server', base), `${server}/t/${town}`);
+  await own.addInitScript(base => {
+    localStorage.setItem('qz-server', base);
+    // Nobody is invited to install the app in the middle of a journey.
+    localStorage.setItem('qz34-get', '1');
+  }, `${server}/t/${town}`);
   const page = await own.newPage();
   const journey = { context: own, page, address: `${server}/${query}` };
   journeys.set(town, journey);

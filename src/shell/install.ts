@@ -1,9 +1,11 @@
+import { SV } from '../server/state';
 import { qzBack } from './back/back';
 import { installEdgeSwipe } from './back/edge-swipe';
 import { installHistory } from './back/history';
 import { installTabTrail } from './back/tab-trail';
 import { xShellInit } from './explore/explore-frame';
 import { refitSheet, xsRender } from './explore/explore-sheet';
+import { readEnvironment } from './first-use/environment';
 import { after } from './hooks';
 import { html } from './markup';
 import * as operations from './operations';
@@ -29,6 +31,7 @@ declare global {
 }
 
 export function installShell(): void {
+  readEnvironment();
   addOperations(operations);
   planFirst(plannedScreens);
   screen('ramani', () => {
@@ -40,9 +43,20 @@ export function installShell(): void {
   installTabTrail();
   installTabKeys();
   installQuickSheet();
+  after('svInit', 'tour', () => {
+    if (SV.on && performance.now() < TOUR_UNTIL) greet(TOUR_AFTER, 'k26TourMaybe');
+  });
   after('drawNav', 'header icons', () => v31HeadIcons());
   window.qzBack = qzBack;
 }
+
+/** The tour begins so long after the server has answered, unless that took too long, and the invitation follows, ms. */
+const TOUR_AFTER = 2500;
+const TOUR_UNTIL = 60_000;
+const APP_AFTER = 9000;
+
+const greet = (after: number, how: 'k26TourMaybe' | 'offerApp'): unknown =>
+  setTimeout(() => void import('./first-use/welcome').then(welcome => welcome[how]()), after);
 
 /** A picture or film that cannot be loaded takes itself, or what stands around it, out of the screen. */
 function dropLostPicture({ target }: Event): void {
@@ -63,5 +77,6 @@ export function startShell(): void {
     if (event.key === 'Escape' && !event.isComposing && qzBack()) event.preventDefault();
   });
   xShellInit();
+  greet(APP_AFTER, 'offerApp');
   if (S.tab !== 'ramani') go(S.tab);
 }

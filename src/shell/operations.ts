@@ -32,5 +32,7 @@ export const quick = operations(
 
 export const searching = operations(() => import('./search-field'), ['v340Clear']);
 
+export const welcome = operations(() => import('./first-use/welcome'), ['v34GetX', 'k26Tour']);
+
 export const mainAction = operations(() => import('./main-action'), ['k29Press']);
 export const undo = operations(() => import('./undo-bar'), ['k26UndoGo']);

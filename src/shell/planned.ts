@@ -19,6 +19,7 @@ export interface Planned {
   fishOpen(): void;
   openScan(): void;
   v4Bucket(): void;
+  v349Today(): void;
   v3Tide(): void;
   v3Arrive(): void;
   v3Ess(): void;

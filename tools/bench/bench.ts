@@ -47,6 +47,8 @@ export async function bench(given: { chromium: string; address: string; only?: s
       hasTouch: true,
       isMobile: true,
     });
+    // The invitation to install the app is no part of what is measured.
+    await context.addInitScript(() => localStorage.setItem('qz34-get', '1'));
     const page = await context.newPage();
     const cdp = await context.newCDPSession(page);
     await cdp.send('Emulation.setCPUThrottlingRate', { rate: SLOWED });

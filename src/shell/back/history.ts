@@ -1,4 +1,5 @@
 import { XS } from '../explore/explore-state';
+import { WEB_VIEW } from '../first-use/environment';
 import { after } from '../hooks';
 import { xIsWide } from '../motion';
 import { quickDepth, tabUnderQuick } from '../quick/quick-sheet';
@@ -41,7 +42,7 @@ export const countInHistory = (depth: () => number): void => {
 export const wanted = (): number => depths.reduce((sum, depth) => sum + depth(), 0);
 
 /** Inside the Android app the phone's back key calls `qzBack` itself and no entries are kept. */
-const inWebView = /; wv\)|ZovarezAdadovaApp/i.test(navigator.userAgent);
+const inWebView = WEB_VIEW.test(navigator.userAgent);
 
 interface Mark {
   qz: number;

@@ -25,10 +25,13 @@ export interface ViewSnapshot {
   biz: string | null;
 }
 
-/** The views that were left, newest last, and those that back has left behind, for the browser's forward button. */
+/** The views that were left, newest last, those that back has left behind for the forward button, and the device. */
 export const V34 = {
   stack: [] as ViewSnapshot[],
   fwd: [] as ViewSnapshot[],
+  /** Where the app runs: in the Android app, installed from the browser, or as a page. */
+  env: 'web' as 'app' | 'pwa' | 'web',
+  phone: false,
 };
 
 const KEEP = 40;

@@ -1,0 +1,80 @@
+import './first-use.css';
+import type { Word } from '../../words';
+import { openOverlays } from '../back/overlays';
+import { XS } from '../explore/explore-state';
+import { html, label } from '../markup';
+import { type Action, allBuilt, call, tap } from '../operations-table';
+import { $, draw, insert } from '../page';
+import { anySheet } from '../sheets/sheets';
+import { S } from '../state';
+import { storedJson } from '../storage/stored';
+import { offerApp } from './get-app';
+
+/** A short tour for who opens the app for the first time. */
+
+interface Step {
+  title: Word;
+  text: Word;
+  /** What the styles point out meanwhile. */
+  shows: string;
+  needs?: Action;
+}
+
+const K26_TOUR: Step[] = [
+  {
+    title: 'Swipe sideways',
+    text: 'Move between Boats, Stays, Shop Zandrel and the rest by swiping left or right. Pull a page down to close it.',
+    shows: 'tabs',
+  },
+  {
+    title: 'Quick',
+    text: 'The middle button holds what people do most: a boat taxi, a sail, food, help.',
+    shows: 'quick',
+  },
+  {
+    title: 'Today in Shela',
+    text: 'Tap it and pick what you feel like. Explore then leads with it for the day.',
+    shows: 'today',
+    needs: call('v349Today'),
+  },
+];
+
+const steps = (): Step[] => K26_TOUR.filter(({ needs }) => !needs || allBuilt(needs));
+
+/** 1 once it was finished or skipped. */
+const seen = storedJson('qz26-tour', 0);
+/** Browsers that are driven by a program see it only when they ask for it. */
+const asked = storedJson<unknown>('qz26-tour-test', null);
+
+/** Shows a step; without one, or past the last, the tour is over. */
+export function k26Tour(at?: number): void {
+  const all = steps();
+  const step = at === undefined ? undefined : all[at - 1];
+  $('frame')!.dataset.tour = step?.shows ?? '';
+  if (!step) {
+    $('k26tr0')?.remove();
+    seen.set(1);
+    return offerApp();
+  }
+  const card =
+    $('k26tr0') ??
+    insert(
+      $('frame')!,
+      'append',
+      html`<section id="k26tr0" role="dialog" aria-label="Getting started"></section>`,
+    );
+  draw(
+    card,
+    html`<small>${at} of ${all.length}</small><div aria-live="polite"><h2>${label(step.title)}</h2><p>${label(step.text)}</p></div><footer><button class="btn plain" ${tap(
+      'k26Tour',
+    )}>Skip</button><button class="btn" ${tap('k26Tour', at! + 1)}>${at === all.length ? html`Got it` : html`Next`}</button></footer>`,
+  );
+}
+
+/** Only who looks at the plain map, and came for nothing else, is shown around. */
+export function k26TourMaybe(): void {
+  const driven = navigator.webdriver && asked.get() === null;
+  const busy = S.tab !== 'ramani' || XS.mode !== 'home' || anySheet() || openOverlays().length > 0;
+  if (seen.get() || driven || busy || location.search) return;
+  k26Tour(1);
+}
