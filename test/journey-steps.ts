@@ -46,6 +46,8 @@ const steps = {
     await page.waitForTimeout(SETTLED);
     await named(page, name).tap({ timeout: PATIENCE });
   },
+  /** Touches a point of the screen. */
+  touch: ({ page }: Journey, x: number, y: number) => page.touchscreen.tap(x, y),
   fill: ({ page }: Journey, label: string, text: string) =>
     page.getByLabel(label).locator('visible=true').last().fill(text, { timeout: PATIENCE }),
   see: ({ page }: Journey, text: string) =>

@@ -26,6 +26,8 @@ export const business = operations(
   ['openShop', 'shopChat', 'openFoodNow', 'openOpenNow'],
 );
 
+export const area = operations(() => import('./page/area'), ['v9Prof', 'v9Like', 'v9Save']);
+
 export const gallery = operations(
   () => import('./page/gallery'),
   ['openGallery', 'galStep', 'galAt', 'galClose'],

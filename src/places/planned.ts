@@ -3,7 +3,9 @@ export interface Planned {
   // Full pages of things.
   v31Biz(slug: string): void;
   v337Product(id: string): void;
-  v9Prof(id: string): void;
+  // An area's page.
+  xYavo(text: string): void;
+  hireService(service: string): void;
   chatStart(slug: string, name: string): void;
   // Plans and shared trips.
   addToPlan(id: string): void;

@@ -12,7 +12,7 @@ export const business = (slug: string): Action =>
 export function profile({ t, id }: Pick<FeedEntry, 't' | 'id'>): Action {
   if (t === 'item') return call('xPlace', 'item', id);
   if (t === 'vendor') return business(id);
-  return built('v9Prof') ? call('v9Prof', id) : call('k30V9Pop', id);
+  return call('v9Prof', id);
 }
 
 interface Owner {

@@ -81,8 +81,10 @@ function placeRow(mark: SavedMark): Html {
   const area = V9_P[mark.id];
   if (!area) return nothing;
   const [picture] = areaPictures(area);
-  const open = built('v9Prof') ? call('v9Prof', mark.id) : call('k30V9Pop', mark.id);
-  return row(mark, { picture, face: '📍', name: area.n, line: serverText(area.kind), open });
+  return row(mark, {
+    ...{ picture, face: '📍', name: area.n, line: serverText(area.kind) },
+    open: call('v9Prof', mark.id),
+  });
 }
 
 const ROW: Record<Kind, (mark: SavedMark) => Html> = { item: itemRow, vendor: vendorRow, place: placeRow };
@@ -104,9 +106,12 @@ const savedGoods = (): CatalogueItem[] =>
     .flatMap(({ id }) => v30Item(id) ?? [])
     .filter(inShop);
 
+/** The first kind of which something is kept. */
+const firstKept = (): Kind => KINDS.find(([kind]) => marksOf(kind).length)?.[0] ?? 'item';
+
 export const v30Saved = hookPoint(
   'v30Saved',
-  (kind: Kind = 'item'): void => {
+  (kind: Kind = firstKept()): void => {
     const marks = marksOf(kind);
     const rows = marks.map(ROW[kind]).filter(markup => !isEmpty(markup));
     const sold = savedGoods();

@@ -35,3 +35,7 @@ export const crowdArt = (): Html =>
     (colour, i) =>
       html`<g transform="translate(${(i - 1.5) * 9} 0)"><rect x="-3.5" y="-9" width="7" height="9" rx="2" fill="${colour}"/><circle cy="-12" r="3.2" fill="${SKIN}"/></g>`,
   )}`;
+
+/** A house on the water, its deck at 0; 30 pixels wide at size 1. It rocks a little. */
+export const v9Raft = (size = 1): Html =>
+  html`<g transform="scale(${size / 2})"><ellipse cy="8" rx="34" ry="7" fill="#173a63" opacity=".25"/><g class="ov-rock"><path fill="#fffaf0" stroke="#c9b48a" d="M-22-18H22V0H-22z"/><path fill="#ffd45e" stroke="#6b4423" d="M-15-13h8v8h-8zM7-13h8v8H7z"/><path fill="#6b4423" d="M-3.5-13h7V0h-7z"/><path fill="#c1272d" stroke="#8f1d22" stroke-linejoin="round" d="M-28-17 0-32 28-17z"/><path fill="#9e6a3a" stroke="#6b4423" d="M-30 0H30V6Q0 12-30 6z"/><path stroke="#6b4423" opacity=".6" d="M-30 3H30"/></g></g>`;

@@ -16,6 +16,7 @@ import { vb, vis } from '../view';
 import { eventLabel, hospitalLabel, v8Live } from './overview-events';
 import { airportLabel, islandLabels, type OverviewLabel, v8Towns, withRoom } from './overview-labels';
 import { installWays, v8Planes, v8Runway, v8Water } from './overview-ways';
+import { v9Float, v9Layer } from './rafts';
 
 /** From a certain width on, the map shows the islands as a whole: names, boats and planes in place of the pins. */
 
@@ -57,7 +58,7 @@ function overviewLayers(): MapLayer[] {
   const labels = withRoom(
     [
       ...islandLabels(k),
-      ...(near ? [airportLabel(), ...hospitals()] : []),
+      ...(near ? [airportLabel(), ...v9Float(), ...hospitals()] : []),
       ...v8Towns().filter(({ rank }) => rank === 0 || vb[2] <= VILLAGES_W),
       ...(vb[2] <= EVENTS_W ? v8Live(V8.ev).map(eventLabel) : []),
     ],
@@ -108,7 +109,7 @@ export function installOverview(): void {
     $('mapsvg')!.classList.toggle('v8o', built.overview);
     return built.overview
       ? [...layers.filter(({ name }) => !OWN_NAMES.includes(name)), ...overviewLayers()]
-      : layers;
+      : [...layers, v9Layer()];
   });
   after('applyVB', 'overview', follow);
 }

@@ -114,7 +114,8 @@ export const xPlaceClose = hookPoint('xPlaceClose', (): void => {
 
 // ---- the sheet's content ----
 
-const act = (icon: Html, word: Word, action: Html, main = false): Html =>
+/** One button of the row of actions. */
+export const act = (icon: Html, word: Word, action: Html, main = false): Html =>
   html`<button class="xp-a ${main && 'on'}" ${action}><span>${icon}</span>${label(word)}</button>`;
 
 /** The key of a listing's likes; other places have none. */

@@ -1,6 +1,6 @@
 import { llXY } from '../../map/units';
 import { html } from '../../shell/markup';
-import { built, call } from '../../shell/operations-table';
+import { call } from '../../shell/operations-table';
 import { serverText } from '../../shell/words';
 import { areaPictures, V9_P } from './areas';
 import { k30Pop } from './pop-card';
@@ -25,11 +25,9 @@ export function k30V9Pop(id: string): boolean {
     area: areaOf(`${id} ${area.n}`),
     line: html`${serverText(area.about)}`,
     share: call('shareThing', 'place', `v9-${id}`, area.n),
-    main: built('v9Prof')
-      ? {
-          label: airport ? 'Flights and the airport boat' : 'Open',
-          action: call('k30Open', 'v9', id),
-        }
-      : undefined,
+    main: {
+      label: airport ? 'Flights and the airport boat' : 'Open',
+      action: call('k30Open', 'v9', id),
+    },
   });
 }

@@ -162,6 +162,9 @@ export function v338Restore(snap: SheetSnapshot): void {
   }
 }
 
+/** Shows another thing in the open sheet: back leads to where the first one was opened from. */
+export const sheetAgain = (markup: Html): void => below('openSheet', 'sheet back stack')(markup);
+
 const PANELS_OVER = ['k6rv', 'krPick'];
 
 function back(next: () => Closed): Closed {

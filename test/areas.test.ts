@@ -1,0 +1,35 @@
+import { expect, test } from 'vitest';
+import { openApp } from './journey';
+
+/** Where the name of a town is on the screen. */
+const nameOf = (town: string): string => `(() => {
+  const { x, y, width, height } = document.querySelector('[data-ov="profile:${town}"] text').getBoundingClientRect();
+  return [x + width / 2, y + height / 2];
+})()`;
+
+test('from the wide map to a village, on to the next one, which is kept and found again, and by boat there', async () => {
+  const app = await openApp();
+  await app.see('Search Zandrel');
+  await app.open('v343Map');
+  await app.open('setLevel', 'section');
+  await app.wait(2500);
+  const [x, y] = (await app.run(nameOf('shela'))) as [number, number];
+  await app.touch(x, y);
+  await app.tap('Open');
+  await app.see('Walk the shore path only near low tide');
+  await app.tap('Next');
+  await app.tap('Next');
+  await app.tap('Save Takwa Ruins');
+  await app.see('find it in Me → Saved');
+  // Who leafed on goes back in one step.
+  await app.back();
+  await app.see('White houses, bougainvillea');
+  await app.back();
+  await app.tap('Me');
+  await app.tap('Saved');
+  await app.tap('National monument');
+  await app.tap('Boat taxi');
+  await app.see('Request');
+  expect(await app.run(`document.querySelector('#btTo').value`)).toBe('takwa');
+  await app.close();
+}, 90_000);
