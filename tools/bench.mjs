@@ -3,6 +3,7 @@ import { installPackages, needChromium, root } from './install.mjs';
 /** Prints the figures that matter on a cheap phone: Chromium at 390 × 844 with the processor slowed four times. */
 installPackages();
 process.env.VITE_DOMAIN ??= 'localhost';
+process.env.VITE_DHOW ??= 'Nyota';
 
 const { build, runnerImport } = await import('vite');
 const typescript = async file =>

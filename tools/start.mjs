@@ -5,6 +5,7 @@ installPackages();
 const port = Number(process.env.PORT || 4173);
 // The app's operator is this machine: so the app finds the local server by itself.
 process.env.VITE_DOMAIN ??= 'localhost';
+process.env.VITE_DHOW ??= 'Nyota';
 
 const { build, runnerImport } = await import('vite');
 await build({ root, logLevel: 'warn' });

@@ -3,6 +3,7 @@ import { does, installPackages, needChromium } from './install.mjs';
 installPackages();
 process.env.CHROMIUM = needChromium();
 process.env.VITE_DOMAIN ??= 'localhost';
+process.env.VITE_DHOW ??= 'Nyota';
 
 const bin = name => `node_modules/.bin/${name}`;
 const checks = [

@@ -323,4 +323,16 @@ export const TRADE: Row[] = [
     pictures: 'sm-sh-014',
     kind: 'store.pharmacy',
   },
+  {
+    by: 'nyota-sails',
+    cat: 'transport',
+    title: 'Nyota, the sunset dhow',
+    description:
+      'The oldest sail on the channel. Cushions on deck, ginger coffee, and the sun on the right side.',
+    price: 3500,
+    at: SHELA(29.4, 43.6),
+    pictures: 'item-sail-sunset item-sail-manda',
+    unit: 'person',
+    stars: [4.9, 41],
+  },
 ];

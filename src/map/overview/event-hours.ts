@@ -40,6 +40,10 @@ export function isOver(event: EventRecord): boolean {
   return lastDay(event) < townDay() || (lastDay(event) === townDay() && townClock() >= to);
 }
 
+/** Whether there is still something of it today. */
+export const isToday = (event: EventRecord): boolean =>
+  event.starts <= townDay() && !isOver(event) && townClock() < (hoursOf(event)?.[1] ?? MIDNIGHT);
+
 /** Whether it goes on now, by the town's clocks. */
 export function isOn(event: EventRecord): boolean {
   const [from, to] = hoursOf(event) ?? [MIDNIGHT, ''];

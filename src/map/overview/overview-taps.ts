@@ -10,6 +10,7 @@ export const OVERLAY_ACTIONS: Record<string, (which: string) => Action> = {
   profile: id => call('k30V9Pop', id),
   event: id => call('evOpen', Number(id)),
   place: key => call('k30FromMap', 'plc', key),
+  'sea-trips': kind => call('v331Exp', kind),
   'item-card': id => call('k30FromMap', 'item', id),
 };
 

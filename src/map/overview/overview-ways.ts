@@ -3,6 +3,7 @@ import { type Html, html } from '../../shell/markup';
 import type { MapPoint } from '../types';
 import { clamp, llXY } from '../units';
 import { vb } from '../view';
+import { turns } from './now-pills';
 import { v8BoatArt, v8DhowArt, v8Plane } from './overview-art';
 
 /**
@@ -139,10 +140,10 @@ const planes: Way[] = [
 const keyframes = ({ name, course }: Way): string =>
   `@keyframes ov-${name}{${course.map(([share, style]) => `${(100 * share).toFixed(2)}%{${style}}`).join('')}}`;
 
-/** Tells the browser all ways, once. */
+/** Tells the browser all ways, and how pills take turns, once. */
 export function installWays(): void {
   const sheet = new CSSStyleSheet();
-  sheet.replaceSync([...dhows, ...taxis, ...planes].map(keyframes).join(''));
+  sheet.replaceSync([...[...dhows, ...taxis, ...planes].map(keyframes), ...turns()].join(''));
   document.adoptedStyleSheets.push(sheet);
 }
 

@@ -13,6 +13,7 @@ import { wholeMap } from '../engine';
 import { MC } from '../mc';
 import type { MapLayer, Pin } from '../pins/overlay';
 import { vb, vis } from '../view';
+import { featuredDhow, v9Sunset } from './now-pills';
 import { eventLabel, hospitalLabel, v8Live } from './overview-events';
 import { airportLabel, islandLabels, type OverviewLabel, v8Towns, withRoom } from './overview-labels';
 import { installWays, v8Planes, v8Runway, v8Water } from './overview-ways';
@@ -60,6 +61,7 @@ function overviewLayers(): MapLayer[] {
       ...islandLabels(k),
       ...(near ? [airportLabel(), ...v9Float(), ...hospitals()] : []),
       ...v8Towns().filter(({ rank }) => rank === 0 || vb[2] <= VILLAGES_W),
+      ...(near ? [...v9Sunset(V8.ev, k), ...featuredDhow()] : []),
       ...(vb[2] <= EVENTS_W ? v8Live(V8.ev).map(eventLabel) : []),
     ],
     k,

@@ -27,17 +27,22 @@ function textOf([operation, kind, id]: Action, written: string): Part {
   return place ? dotted(place.name, place.sub) : written;
 }
 
+/** Some pins hold others, which take turns. */
+const withInner = (shape: Element): Element[] => [shape, ...shape.querySelectorAll('.pin')];
+
 const pinSpots = (): Spot[] =>
-  [...drawn].flatMap(([{ says }, shape]) => {
-    const mark = markOf(shape);
-    const action = mark && markTaps[mark.kind]!(mark.id);
-    if (!action) return [];
-    return {
-      action,
-      text: says ?? textOf(action, shape.textContent.trim()),
-      at: shape.getBoundingClientRect(),
-    };
-  });
+  [...drawn].flatMap(([{ says }, whole]) =>
+    withInner(whole).flatMap(shape => {
+      const mark = markOf(shape);
+      const action = mark && markTaps[mark.kind]!(mark.id);
+      if (!action) return [];
+      return {
+        action,
+        text: says ?? textOf(action, shape.textContent.trim()),
+        at: shape.getBoundingClientRect(),
+      };
+    }),
+  );
 
 /** Houses and lanes are left out: there are too many. */
 function labelSpots(map: Element): Spot[] {

@@ -57,7 +57,8 @@ function show(width: number, x = 897, y = 948): SVGGElement[] {
   drawOverlay(ALL);
   fxScale();
   showNames();
-  return [...overlay.querySelectorAll<SVGGElement>('.pin')];
+  // Pills that take turns are one marker.
+  return [...overlay.querySelectorAll<SVGGElement>('.pin:not(.pin .pin)')];
 }
 
 const names = (pins: SVGGElement[]): string[] => pins.map(pin => Object.values(pin.dataset).join());

@@ -12,6 +12,8 @@ export const settings = {
   social: import.meta.env.VITE_SOCIAL ?? '',
   /** Where the weather forecast is read; the town's own server answers when it is left out. */
   forecast: import.meta.env.VITE_FORECAST ?? '',
+  /** How the name of the sunset dhow begins that the map shows to everybody. */
+  dhow: import.meta.env.VITE_DHOW ?? '',
   version: '3.48.6',
 };
 
@@ -23,5 +25,6 @@ declare global {
     readonly VITE_MAIL?: string;
     readonly VITE_SOCIAL?: string;
     readonly VITE_FORECAST?: string;
+    readonly VITE_DHOW?: string;
   }
 }

@@ -1,0 +1,33 @@
+import { afterEach, expect, test } from 'vitest';
+import { clock } from '../../shell/clock';
+import { k30Now } from './now-pills';
+
+const { now } = clock;
+
+afterEach(() => {
+  clock.now = now;
+});
+
+const event = (title: string, starts: string, ends: string, time: string) => ({
+  ...{ id: 1, kind: 'music', price: 0 },
+  ...{ title, starts, ends, time },
+});
+
+const EVENTS = [
+  event('Yoga week', '2026-03-08', '2026-03-12', '06:00 to 07:30'),
+  event('Tomorrow', '2026-03-11', '', ''),
+  event('Market', '2026-03-10', '', 'From 16:00'),
+  event('Fair', '2026-03-10', '', ''),
+  event('One too many', '2026-03-10', '', ''),
+];
+
+test.each([
+  ['07:00', ['Yoga week · 06:00', 'Market']],
+  ['12:59', ['Market · From 16:00', 'Fair']],
+  ['13:00', ['Sunset sails tonight', 'Market', 'Fair']],
+  ['18:36', ['Sunset sails tonight', 'Market', 'Fair']],
+  ['18:37', ['Market', 'Fair']],
+])('At %s in town the pills tell what there is today', (hour, told) => {
+  clock.now = () => Date.parse(`2026-03-10T${hour}:00+03:00`);
+  expect(k30Now(EVENTS).map(([text]) => text)).toEqual(told.map(text => expect.stringContaining(text)));
+});

@@ -1,0 +1,79 @@
+import { DB } from '../../places/catalogue/db';
+import { settings } from '../../server/link/settings';
+import type { EventRecord } from '../../server/types';
+import { townClock } from '../../shell/calendar/dates';
+import { html } from '../../shell/markup';
+import { k29T } from '../../shell/words';
+import { llXY } from '../units';
+import { isToday } from './event-hours';
+import { type OverviewLabel, v8Pill } from './overview-labels';
+
+/** What goes on today, on pills over the channel that take turns, and the dhow of the evening. */
+
+type NowPill = [text: string, act: string];
+
+const SAILS = { from: '13:00', to: '18:36' };
+
+const sunsetSails = (): NowPill[] =>
+  townClock() >= SAILS.from && townClock() <= SAILS.to
+    ? [[`🌅 ${k29T('Sunset sails tonight')} ›`, 'sea-trips:sunset']]
+    : [];
+
+const MOST_EVENTS = 2;
+
+const eventsToday = (events: readonly EventRecord[]): NowPill[] =>
+  events
+    .filter(isToday)
+    .slice(0, MOST_EVENTS)
+    .map(({ id, title, time }) => [`🎉 ${title}${time ? ` · ${time}` : ''} ›`, `event:${id}`]);
+
+/** What is happening today. */
+export const k30Now = (events: readonly EventRecord[]): NowPill[] => [
+  ...sunsetSails(),
+  ...eventsToday(events),
+];
+
+/** Seconds for which each pill shows. */
+const SLOT = 5;
+
+/** Where one of so many pills shows in a round: it fades in and out, and only then takes taps. */
+function turn(count: number): string {
+  const slot = 100 / count;
+  const fade = Math.min(6, slot / 5);
+  const [hidden, shown] = ['opacity:0;visibility:hidden', 'opacity:1;visibility:visible'];
+  return `@keyframes ov-turn-${count}{0%,${slot}%,100%{${hidden}}${fade}%,${slot - fade}%{${shown}}}`;
+}
+
+/** How two pills and how three take turns. */
+export const turns = (): string[] => [2, 3].map(turn);
+
+const CHANNEL = llXY(-2.278, 40.9256);
+/** Where names fill the channel, the pills go out to the open sea, so many map units further south. */
+const OPEN_SEA = 66;
+
+export function v9Sunset(events: readonly EventRecord[], k: number): OverviewLabel[] {
+  const pills = k30Now(events).map(([text, act]) => ({ act, ...v8Pill(text, 0, 0, '#b4430f') }));
+  if (!pills.length) return [];
+  const half = Math.max(...pills.map(({ box }) => box[2]));
+  const count = pills.length;
+  const round = (i: number): string =>
+    `--round:${count * SLOT}s;animation-name:ov-turn-${count};animation-delay:${i * SLOT}s`;
+  const art = html`${pills.map(
+    ({ act, art }, i) =>
+      html`<g class="pin ov-turn" data-ov="${act}" ${count > 1 && html`style="${round(i)}"`}>${art}</g>`,
+  )}`;
+  return [
+    { id: 'now', at: CHANNEL, rank: 2, name: { art, box: [-half, -9, half, 9] }, orAt: [0, OPEN_SEA * k] },
+  ];
+}
+
+const DHOW = llXY(-2.2745, 40.9215);
+
+/** The dhow that the town shows to everybody, once it is in the catalogue. */
+export function featuredDhow(): OverviewLabel[] {
+  const { dhow } = settings;
+  const item = dhow ? DB.items.find(({ name }) => name.startsWith(dhow)) : undefined;
+  if (!item) return [];
+  const name = v8Pill(`⛵ ${k29T('{1} dhow', dhow)}`, 0, -9, '#173a63');
+  return [{ id: 'dhow', at: DHOW, act: `item-card:${item.id}`, rank: 4, name }];
+}
