@@ -8,7 +8,7 @@ import { fillGaps, gapsIn, picture } from './tiles/picture';
 import { heldBy, inSight, outgrown, plan } from './tiles/plan';
 import { mcInvalidate } from './tiles/tile-cache';
 import { mcWork } from './tiles/tiles';
-import { LATER } from './tiles/wants';
+import { drawnAhead, LATER } from './tiles/wants';
 import { vb, vis } from './view';
 
 /** Keeps the map drawn: moves what is shown at once, and shares each frame's few milliseconds among the rest. */
@@ -108,7 +108,7 @@ function share(at: number): void {
 function draw(): void {
   due = false;
   // Houses without their shore would stand in the sea.
-  if (!mcSize() || !MC.GEO) return;
+  if (!mcSize() || !(MC.GEO || drawnAhead(vis(vb)))) return;
   waiting = plan();
   labelsDue();
 }

@@ -43,15 +43,15 @@ export function plan(): boolean {
   const before = MC.Rd;
   Object.assign(MC, { Rd: seen, drawnAt: performance.now(), want: [] });
   paintSea();
-  return MC.moving ? planMoving(seen, before) : planStill(seen, zoomFor(seen), layerFor(seen[2]));
+  return MC.moving ? planMoving(seen, before) : planStill(seen, zoomFor(seen), layerFor(seen));
 }
 
 /**
  * The zoom of a view's tiles: a map that moves makes do with coarser ones, and one whose town is still to come. For now
  * the picture may be shown larger than there.
  */
-function zoomFor([, , w, , k]: Rect, now = k): number {
-  const z = mcZ(k * MC.dpr) - (townToCome(w) ? 2 : Number(MC.moving));
+function zoomFor(view: Rect, now = view[4]): number {
+  const z = mcZ(view[4] * MC.dpr) - (townToCome(view) ? 2 : Number(MC.moving));
   return shownSize(now, z) > LARGEST ? z + 1 : z;
 }
 
@@ -78,7 +78,7 @@ function planStill(seen: Rect, z: number, layer: TileLayer): boolean {
 
 function planMoving(seen: Rect, before: Rect): boolean {
   const next = ahead(seen, before);
-  const [z, layer] = [zoomFor(next, seen[4]), layerFor(next[2])];
+  const [z, layer] = [zoomFor(next, seen[4]), layerFor(next)];
   MC.R = grown(next, marginFor(next, z));
   wantFor(z, layer);
   const best = finished(z, layer, seen);

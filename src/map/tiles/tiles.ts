@@ -1,6 +1,6 @@
-import { provider } from '../../shell/hooks';
 import { MC } from '../mc';
 import type { TileContext, TileEntry, TileLayer, TileRequest } from '../types';
+import { tileAhead } from './ahead';
 import { type PaintJob, paintSlice, paintTile } from './paint';
 import { TS, tileContext } from './tile';
 import { dropTile } from './tile-cache';
@@ -32,11 +32,6 @@ export function mcTile(l: TileLayer, z: number, tx: number, ty: number): TileEnt
   MC.cache.set(key, entry);
   return entry;
 }
-
-/** A tile drawn in advance; "wait" while it is on its way, none when it has to be painted here. */
-export const mcPreTile = provider(
-  (_l: TileLayer, _z: number, _tx: number, _ty: number): TileEntry | 'wait' | undefined => undefined,
-);
 
 // ---- what is wanted ----
 
@@ -95,8 +90,8 @@ export function mcWork(until: number, below = Number.POSITIVE_INFINITY): number 
   MC.want.sort(order);
   for (const request of MC.want) {
     if (request.pri >= below || MC.cache.has(request.key)) continue;
-    const ready = mcPreTile(request.l, request.z, request.tx, request.ty);
-    if (ready === 'wait') continue;
+    const ready = tileAhead(request.l, request.z, request.tx, request.ty);
+    if (ready === 'wait' || !(ready || MC.GEO)) continue;
     const entry = ready ?? mcRender(request, until);
     if (!entry) break;
     MC.cache.set(request.key, entry);

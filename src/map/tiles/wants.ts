@@ -3,6 +3,7 @@ import { grown, type Rect } from '../rect';
 import type { TileLayer, ViewBox } from '../types';
 import { clamp } from '../units';
 import { vis } from '../view';
+import { hasSet } from './ahead';
 import { standInsFor } from './picture';
 import { TS } from './tile';
 import { mcQueue, mcTileKey, mcTiles } from './tiles';
@@ -17,11 +18,14 @@ export const mcZ = (r: number): number => clamp(Math.ceil(Math.log2(r) - 0.25), 
 /** Widest view that shows the town, in map units. */
 const TOWN_W = 250;
 
-/** The ground alone, or the town on it. */
-export const layerFor = (w: number): TileLayer => (w > TOWN_W || !MC.ready ? 'g' : 'm');
+/** Whether there are pictures of the view. */
+export const drawnAhead = ([, , w, , k]: Rect): boolean => hasSet(w > TOWN_W ? 'g' : 'm', mcZ(k * MC.dpr));
 
 /** The town is on its way: until then its ground does in coarser tiles. */
-export const townToCome = (w: number): boolean => w <= TOWN_W && !MC.ready;
+export const townToCome = (view: Rect): boolean => view[2] <= TOWN_W && !MC.ready && !drawnAhead(view);
+
+/** The ground alone, or the town on it. */
+export const layerFor = (view: Rect): TileLayer => (view[2] > TOWN_W || townToCome(view) ? 'g' : 'm');
 
 /** Zooms by which stand-ins are coarser. So few tiles come soon enough without one. */
 const COARSE = 3;
@@ -41,7 +45,7 @@ const SURROUNDINGS: [up: number, around: number][] = [
 ];
 
 export function wantFor(z: number, layer: TileLayer): void {
-  if (!anything(layer, z) && mcTiles(z, MC.Rd).length > FEW)
+  if (!hasSet(layer, z) && !anything(layer, z) && mcTiles(z, MC.Rd).length > FEW)
     mcQueue(layer, z - COARSE, MC.Rd, distance => distance - 100);
   mcQueue(layer, z, MC.R, distance => distance);
   if (!MC.moving && performance.now() > CALM_AFTER)
@@ -71,5 +75,5 @@ export function mcAhead(box?: ViewBox): void {
 /** First a coarse view of it, then a better one. */
 function wantThere(there: Rect): void {
   const z = mcZ(there[4] * MC.dpr);
-  for (const up of [COARSE, 1]) mcQueue(layerFor(there[2]), z - up, there, distance => distance / 100 - up);
+  for (const up of [COARSE, 1]) mcQueue(layerFor(there), z - up, there, distance => distance / 100 - up);
 }
