@@ -28,9 +28,10 @@ const tiles = await inApp(
     return sets.flatMap(([layer, zoom, [left, top, right, bottom]]) =>
       mcTiles(zoom, [left, top, right - left - 0.01, bottom - top - 0.01]).map(([x, y]) => {
         const surface = Object.assign(document.createElement('canvas'), { width: TS, height: TS });
-        const tile = tileContext(surface.getContext('2d'), zoom, x, y, 1);
-        for (const _ of paintTile(layer, tile));
-        const picture = tile.n ? surface.toDataURL('image/webp', quality).split(',')[1] : '';
+        const g = surface.getContext('2d', { willReadFrequently: true });
+        for (const _ of paintTile(layer, tileContext(g, zoom, x, y, 1)));
+        const land = g.getImageData(0, 0, TS, TS).data.some((value, i) => i % 4 === 3 && value > 0);
+        const picture = land ? surface.toDataURL('image/webp', quality).split(',')[1] : '';
         return { set: `${layer}${zoom}`, x, y, picture };
       }),
     );

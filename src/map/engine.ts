@@ -50,9 +50,16 @@ export const mcDraw = hookPoint('mcDraw', (): void => {
   if (!MC.on) return;
   due = true;
   followLabels();
-  if (outgrown(vis(vb))) draw();
+  // What the first picture is made of is asked for at once.
+  if (!picture && !MC.GEO) askAhead();
+  else if (outgrown(vis(vb))) draw();
   mcPump();
 });
+
+function askAhead(): void {
+  draw();
+  mcWork(performance.now());
+}
 
 const REDRAW_MS = 90;
 /** Fingers that rest on the map for so long see it sharpen. */
