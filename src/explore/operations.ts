@@ -5,7 +5,9 @@ import { k28More } from './home/tabs';
 
 export const bar = ready({ v39Tab, k28More });
 
-export const mapMode = operations(() => import('./map-mode'), ['v343Map', 'v343MapClose']);
+export const mapMode = operations(() => import('./map-mode'), ['v343Map', 'v343MapClose', 'v343Lay']);
+
+export const mapMenu = operations(() => import('./map-menu'), ['mapMenuOpen', 'v348Pick', 'v348When']);
 
 export const sections = operations(() => import('./home/rows'), ['v45Sub', 'v45Play', 'v45All']);
 

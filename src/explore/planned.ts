@@ -2,6 +2,9 @@
 export interface Planned {
   openPrayer(): void;
   openTide(): void;
+  // The menu of the map.
+  v349Home(): void;
+  v349Quiet(): void;
   // Where everything of a category is found.
   k30History(): void;
   shopZandrel(shelf?: string): void;

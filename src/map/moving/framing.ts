@@ -8,6 +8,7 @@ import { S } from '../../shell/state';
 import { ST } from '../../town/state';
 import { boxOf } from '../geometry';
 import { MC } from '../mc';
+import { V8 } from '../overview/overview';
 import { type Interest, v348ItemSec, v348PlaceSec } from '../pins/culling';
 import type { MapPoint } from '../types';
 import { clamp, ctr, M_PER_UNIT } from '../units';
@@ -19,7 +20,9 @@ import { animateVB } from './transitions';
 const flight = (ms: number): number => (k22Calm() ? 10 : ms);
 
 const NEAR = 2500 / M_PER_UNIT;
-const [LEAST, MOST] = [180 / M_PER_UNIT, 3000 / M_PER_UNIT];
+const LEAST = 180 / M_PER_UNIT;
+/** In a wider view the overview would stand in the place of all pins. */
+const MOST = 0.99 * V8.OV;
 const AIR = 1.35;
 
 /** Frames the places of an interest around the middle of the view. */
@@ -32,8 +35,12 @@ export function k22Frame(interest: Interest): void {
   );
   if (near.length < 2) return;
   const [x0, y0, x1, y1] = boxOf(near);
-  const width = clamp(AIR * Math.max(x1 - x0, (y1 - y0) / aspect()), LEAST, MOST);
-  animateVB(mk((x0 + x1) / 2, (y0 + y1) / 2, width), flight(550));
+  const width = AIR * Math.max(x1 - x0, (y1 - y0) / aspect());
+  const away = ([x, y]: MapPoint): number => Math.hypot(x - cx, y - cy);
+  // More than fits: those around the nearest one.
+  const at: MapPoint =
+    width > MOST ? near.reduce((a, b) => (away(b) < away(a) ? b : a)) : [(x0 + x1) / 2, (y0 + y1) / 2];
+  animateVB(mk(...at, clamp(width, LEAST, MOST)), flight(550));
 }
 
 const SHEET_UP = 260;

@@ -19,9 +19,13 @@ import { isFine } from './pin-rules';
 
 export type Interest = Section | 'food';
 
+/** For when somebody plans. */
+export type Moment = 'now' | 'tonight' | 'tomorrow';
+
 export const V348 = {
   /** What the person wants to see on the map; none shows the most important of everything. */
   int: null as Interest | null,
+  when: 'now' as Moment,
 };
 
 /** Widths of the view in metres from which on everything shows: businesses, and other public places. */
