@@ -1,5 +1,6 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { openSamples, press } from '../../test/frame';
+import { V348 } from '../map/pins/culling';
 import { qzBack } from '../shell/back/back';
 import { wanted } from '../shell/back/history';
 import { xsSnap } from '../shell/explore/explore-sheet';
@@ -11,10 +12,10 @@ import { isOpen, openSheet } from '../shell/sheets/sheets';
 import { S } from '../shell/state';
 import { go } from '../shell/views/views';
 import { startMapMode, v343Map } from './map-mode';
-import { mapMode } from './operations';
+import { mapMenu, mapMode } from './operations';
 
 openSamples();
-addOperations({ mapMode });
+addOperations({ mapMode, mapMenu });
 startMapMode();
 
 test('the lowest position of the sheet leaves the screen to the map, until the bar, back or another tab ends it', async () => {
@@ -38,4 +39,26 @@ test('the lowest position of the sheet leaves the screen to the map, until the b
   go('mimi');
   go('ramani');
   expect(state()).toEqual(['peek', false]);
+});
+
+test('the menu shows one kind of place or all, and the map of another moment, and is closed when the map is opened again', async () => {
+  v343Map();
+  const chosen = (): unknown => document.querySelector<HTMLElement>('.mm-b')?.innerText.trim();
+  await press('Show');
+  await press('Stays');
+  await expect.poll(chosen).toBe('Stays');
+  expect([V348.int, $('mapMenu')]).toEqual(['stay', null]);
+  await press('Stays');
+  await press('Tonight');
+  await expect.poll(() => S.lookTemp).toBe('night');
+  await press('Now');
+  await expect.poll(() => S.lookTemp).toBe(null);
+  await vi.waitFor(() => expect($('mapMenu')).not.toBe(null));
+  document.querySelector<HTMLElement>('#mapMenu [data-tap*="stay"]')!.click();
+  await expect.poll(chosen).toBe('Show');
+
+  await press('Show');
+  xsSnap('peek');
+  xsSnap('low');
+  expect([chosen(), $('mapMenu')]).toEqual(['Show', null]);
 });

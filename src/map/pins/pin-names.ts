@@ -26,7 +26,7 @@ export function nameUnder(name: string, look: string, y: number): Drawing {
 }
 
 /** What lies over the map. The explore sheet hides whole names; those that it would cut keep clear of its edge. */
-const CONTROLS = '#xSearch, #xChips > *, #k13lay, #k17mi, #svyBar, .xs-fabs button, .map-zoom';
+const CONTROLS = '#xSearch, #xChips > *, #k13lay > *, #k17mi, #svyBar, .xs-fabs button, .map-zoom';
 const MEASURED_MS = 500;
 const controls = { at: Number.NEGATIVE_INFINITY, boxes: [] as Box[] };
 
@@ -72,6 +72,8 @@ let taken: Room = [];
 export function showNames(): void {
   const [x, y, w, , k] = vis(vb);
   taken = [...controlBoxes(), ...standing().map(piece => placed(piece, k, x, y))];
+  // What stands under a name goes with it.
+  const gone = new Set<string>();
   const named = [...drawn].filter(([{ name }]) => name);
   const opened = ([{ kind }]: (typeof named)[number]): number => Number(kind === 'open');
   const heads = new Set<string>();
@@ -81,10 +83,11 @@ export function showNames(): void {
     const spots: MapPoint[] = [[slides ? inwards(there, pin, x, k, w * k) : 0, 0]];
     if (orAbove) spots.push([0, pin.box![1] - box[3]]);
     const spot = spots.find(([dx, dy]) => {
+      if (gone.has(`${pin.kind} ${pin.id}`)) return false;
       const moved: Box = [there[0] + dx, there[1] + dy, there[2] + dx, there[3] + dy];
       return !isCut(moved, w * k) && (!under || heads.has(under)) && take(taken, moved);
     });
-    if (spot) heads.add(pin.id);
+    if (!spot) gone.add(`${pin.kind} ${pin.id}`);
     shape.classList.toggle('nameless', !spot);
     if (spot && (slides || orAbove))
       shape.querySelector<SVGElement>('.pin-name')!.style.translate = `${spot[0]}px ${spot[1]}px`;
