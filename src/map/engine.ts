@@ -1,3 +1,4 @@
+import { wait } from '../shell/clock';
 import { hookPoint } from '../shell/hooks';
 import { $ } from '../shell/page';
 import { storedText } from '../shell/storage/stored';
@@ -50,16 +51,9 @@ export const mcDraw = hookPoint('mcDraw', (): void => {
   if (!MC.on) return;
   due = true;
   followLabels();
-  // What the first picture is made of is asked for at once.
-  if (!picture && !MC.GEO) askAhead();
-  else if (outgrown(vis(vb))) draw();
+  if (outgrown(vis(vb))) draw();
   mcPump();
 });
-
-function askAhead(): void {
-  draw();
-  mcWork(performance.now());
-}
 
 const REDRAW_MS = 90;
 /** Fingers that rest on the map for so long see it sharpen. */
@@ -120,11 +114,24 @@ function draw(): void {
   labelsDue();
 }
 
+/**
+ * The first picture: when it comes as tiles drawn in advance, they are asked for at once, and nothing else of the map is
+ * read until it stands, or for so long, ms.
+ */
+export async function beginAhead(): Promise<void> {
+  if (!MC.on || MC.GEO || !drawnAhead(vis(vb))) return;
+  draw();
+  mcWork(performance.now());
+  await Promise.race([firstPicture, wait(AHEAD_MS)]);
+}
+const AHEAD_MS = 700;
+
 /** While the page starts, draws of the same view keep a distance, ms. */
 const GAPS = { loading: 700, young: 320, youngUntil: 9000 };
 
 function rested(now: number): boolean {
-  if (!picture || picture.blank) return true;
+  // Nothing is left to wait for.
+  if (!picture || picture.blank || !MC.want.length) return true;
   const loading = document.readyState !== 'complete';
   const gap = loading ? GAPS.loading : now < GAPS.youngUntil && !MC.moving ? GAPS.young : 0;
   const [x, y, w] = vis(vb);

@@ -9,7 +9,7 @@ import { k29T } from '../shell/words';
 import { loadTown } from '../town/streets/loader';
 import { areaName } from './area-name';
 import { followSize, renderMap } from './commit';
-import { mcDraw, mcInit } from './engine';
+import { beginAhead, mcDraw, mcInit } from './engine';
 import { qzTownLoaded } from './ground/arrivals';
 import { mcLabelData } from './labels/label-data';
 import { applyLook } from './looks/apply-look';
@@ -61,5 +61,5 @@ export function startMap(): void {
   // Framed, it is drawn as well.
   if (!frameHome()) renderMap();
   startMarkers();
-  void loadTown({ town: qzTownLoaded, coast: coastLoaded });
+  void beginAhead().then(() => loadTown({ town: qzTownLoaded, coast: coastLoaded }));
 }

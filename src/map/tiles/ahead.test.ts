@@ -1,0 +1,52 @@
+import { expect, test } from 'vitest';
+import coastFile from '../../data/coast.json?url';
+import townFile from '../../data/town.json?url';
+import { loadCatalogue } from '../../places/catalogue/catalogue';
+import { FILES } from '../../town/state';
+import { mcPrepare } from '../ground/town-model';
+import { MC } from '../mc';
+import type { TileLayer } from '../types';
+import { paintTile } from './paint';
+import { TS, tileContext } from './tile';
+
+const read = async (file: string) => (await fetch(file)).json();
+
+const surface = (): CanvasRenderingContext2D => {
+  const canvas = Object.assign(document.createElement('canvas'), { width: TS, height: TS });
+  return canvas.getContext('2d', { willReadFrequently: true })!;
+};
+
+/** How much two pictures differ, on average, in each part of a colour. */
+function difference(a: CanvasRenderingContext2D, b: CanvasRenderingContext2D): number {
+  const [one, other] = [a, b].map(g => g.getImageData(0, 0, TS, TS).data) as [
+    Uint8ClampedArray,
+    Uint8ClampedArray,
+  ];
+  return one.reduce((sum, value, i) => sum + Math.abs(value - other[i]!), 0) / one.length;
+}
+
+test.each<[TileLayer, number, number, number]>([
+  ['m', 2, 14, 14],
+  ['m', 1, 7, 7],
+  ['g', 0, 3, 3],
+])(
+  'The picture of a tile is what the app paints; else run `npm run make:tiles` (%s%i, %i, %i)',
+  async (l, z, tx, ty) => {
+    if (!MC.ready) {
+      loadCatalogue();
+      const { street, layout } = await read(townFile);
+      MC.GEO = await read(coastFile);
+      Object.assign(FILES, { QZ_GEO_FULL: MC.GEO, QZ_STREET: street, QZ_LAYOUT: layout });
+      expect(mcPrepare()).toBe(true);
+    }
+    const painted = surface();
+    for (const _ of paintTile(l, tileContext(painted, z, tx, ty, 1)));
+    const picture = new Image();
+    picture.src = `/img/map/${l}${z}_${tx}_${ty}.webp`;
+    await picture.decode();
+    const kept = surface();
+    kept.drawImage(picture, 0, 0);
+    console.log('DIFF', difference(painted, kept));
+    expect(difference(painted, kept)).toBeLessThan(3);
+  },
+);
