@@ -146,6 +146,8 @@ export interface TileContext {
 export interface TileEntry {
   cv?: HTMLCanvasElement | ImageBitmap | HTMLImageElement;
   pre?: boolean;
+  /** Where it begins on a picture that holds more than this tile. */
+  at?: Readonly<MapPoint>;
   empty?: boolean;
   pending?: boolean;
 }

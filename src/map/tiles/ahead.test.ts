@@ -1,11 +1,12 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import coastFile from '../../data/coast.json?url';
 import townFile from '../../data/town.json?url';
 import { loadCatalogue } from '../../places/catalogue/catalogue';
 import { FILES } from '../../town/state';
 import { mcPrepare } from '../ground/town-model';
 import { MC } from '../mc';
-import type { TileLayer } from '../types';
+import type { TileEntry, TileLayer } from '../types';
+import { tileAhead } from './ahead';
 import { paintTile } from './paint';
 import { TS, tileContext } from './tile';
 
@@ -41,12 +42,13 @@ test.each<[TileLayer, number, number, number]>([
     }
     const painted = surface();
     for (const _ of paintTile(l, tileContext(painted, z, tx, ty, 1)));
-    const picture = new Image();
-    picture.src = `/img/map/${l}${z}_${tx}_${ty}.webp`;
-    await picture.decode();
+    const { cv, at } = await vi.waitFor(() => {
+      const tile = tileAhead(l, z, tx, ty) as TileEntry | undefined;
+      expect(tile?.cv).toBeDefined();
+      return tile!;
+    });
     const kept = surface();
-    kept.drawImage(picture, 0, 0);
-    console.log('DIFF', difference(painted, kept));
+    kept.drawImage(cv!, -at![0], -at![1]);
     expect(difference(painted, kept)).toBeLessThan(3);
   },
 );

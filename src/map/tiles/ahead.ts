@@ -1,25 +1,27 @@
-import made from '../../data/map-tiles.json';
 import { mcLookKey } from '../looks/looks';
 import { MC } from '../mc';
 import type { TileEntry, TileLayer } from '../types';
+import { TS } from './tile';
 
 /**
  * Tiles of the wide views come as pictures, made by `npm run make:tiles`: the start view stands before its shores and its
  * town have been read. They show the usual look; on them a house is a dot, whatever its roof is like.
  */
 
-/** Where a set begins, and which of its tiles have a picture: "#". The others are open sea. */
-interface TileSet {
-  x: number;
-  y: number;
-  rows: string[];
-}
-const SETS: Partial<Record<string, TileSet>> = made.sets;
+/** So many tiles side by side are one picture. */
+export const BLOCK = 4;
 
-const setOf = (l: TileLayer, z: number): TileSet | undefined =>
-  MC.dpr === 1 && mcLookKey() === 'flat' ? SETS[`${l}${z}`] : undefined;
+const FILES = import.meta.glob<string>('../../data/map/*.webp', {
+  eager: true,
+  query: '?url&no-inline',
+  import: 'default',
+});
+const addressOf = (name: string): string | undefined => FILES[`../../data/map/${name}.webp`];
+const sets = new Set(Object.keys(FILES).map(path => path.split('/').at(-1)!.split('_')[0]));
 
-export const hasSet = (l: TileLayer, z: number): boolean => setOf(l, z) !== undefined;
+/** Whether there are pictures of this zoom. */
+export const hasSet = (l: TileLayer, z: number): boolean =>
+  sets.has(`${l}${z}`) && MC.dpr === 1 && mcLookKey() === 'flat';
 
 interface Picture {
   asked: number;
@@ -27,37 +29,36 @@ interface Picture {
   cv?: ImageBitmap | null;
 }
 const pictures = new Map<string, Picture>();
-const KEPT = 60;
+const KEPT = 10;
 
-async function load(picture: Picture, name: string): Promise<void> {
+async function load(picture: Picture, address: string): Promise<void> {
   try {
-    const answer = await fetch(`img/map/${name}.webp?v=${made.v}`);
-    picture.cv = await createImageBitmap(await answer.blob());
+    picture.cv = await createImageBitmap(await (await fetch(address)).blob());
   } catch {
     picture.cv = null;
   }
 }
 
-function pictureOf(name: string): Picture {
-  const known = pictures.get(name);
+function pictureAt(address: string): Picture {
+  const known = pictures.get(address);
   if (known) return known;
   const picture: Picture = { asked: performance.now() };
-  pictures.set(name, picture);
+  pictures.set(address, picture);
   if (pictures.size > KEPT) pictures.delete(pictures.keys().next().value!);
-  void load(picture, name);
+  void load(picture, address);
   return picture;
 }
 
 /** What can be painted here waits so long for its picture, ms. */
 const PATIENCE = 400;
 
+/** A tile drawn in advance; "wait" while it is on its way, none when it has to be painted here. */
 export function tileAhead(l: TileLayer, z: number, tx: number, ty: number): TileEntry | 'wait' | undefined {
-  const set = setOf(l, z);
-  const mark = set?.rows[ty - set.y]?.[tx - set.x];
-  if (!mark) return undefined;
-  if (mark === '.') return { empty: true, pre: true };
-  const { cv, asked } = pictureOf(`${l}${z}_${tx}_${ty}`);
-  if (cv) return { cv, pre: true };
+  const [bx, by] = [Math.floor(tx / BLOCK), Math.floor(ty / BLOCK)];
+  const address = hasSet(l, z) && addressOf(`${l}${z}_${bx}_${by}`);
+  if (!address) return undefined;
+  const { cv, asked } = pictureAt(address);
+  if (cv) return { cv, at: [(tx - bx * BLOCK) * TS, (ty - by * BLOCK) * TS], pre: true };
   const paintable = MC.GEO && (l === 'g' || MC.ready);
   return cv === null || (paintable && performance.now() - asked > PATIENCE) ? undefined : 'wait';
 }

@@ -1,7 +1,7 @@
 import { $ } from '../../shell/page';
 import { MC } from '../mc';
 import { holds } from '../rect';
-import type { TileLayer } from '../types';
+import type { TileEntry, TileLayer } from '../types';
 import { putSurface } from '../view';
 import { TS } from './tile';
 import { mcTile, mcTileKey, mcTiles } from './tiles';
@@ -117,16 +117,16 @@ export function fillGaps(rect: Rect): boolean {
 function putTile(on: Picture, tx: number, ty: number): boolean {
   const [px, py] = [tx * TS - on.left, ty * TS - on.top];
   const tile = mcTile(on.layer, on.z, tx, ty);
-  if (tile) put(on, tile.cv, [0, 0, TS, TS], [px, py, TS, TS]);
+  if (tile) put(on, tile, [0, 0, TS, TS], [px, py, TS, TS]);
   else standIn(on, tx, ty, px, py);
   return tile !== undefined;
 }
 
 type Four = [x: number, y: number, w: number, h: number];
 
-function put(on: Picture, cv: CanvasImageSource | undefined, from: Four, to: Four): void {
+function put(on: Picture, { cv, at = [0, 0] }: TileEntry, [x, y, w, h]: Four, to: Four): void {
   if (!cv) return;
-  on.g.drawImage(cv, ...from, ...to);
+  on.g.drawImage(cv, at[0] + x, at[1] + y, w, h, ...to);
   on.blank = false;
 }
 
@@ -138,7 +138,7 @@ function standIn(on: Picture, tx: number, ty: number, px: number, py: number): v
   if (finer.every(Boolean)) {
     const half = TS / 2;
     for (const [n, [i, j]] of QUARTERS.entries())
-      put(on, finer[n]!.cv, [0, 0, TS, TS], [px + i * half, py + j * half, half, half]);
+      put(on, finer[n]!, [0, 0, TS, TS], [px + i * half, py + j * half, half, half]);
     return;
   }
   for (const from of standInsFor(on.layer)) {
@@ -148,7 +148,7 @@ function standIn(on: Picture, tx: number, ty: number, px: number, py: number): v
       const coarser = mcTile(from, on.z - up, ax, ay);
       if (!coarser) continue;
       const size = TS / n;
-      put(on, coarser.cv, [(tx - ax * n) * size, (ty - ay * n) * size, size, size], [px, py, TS, TS]);
+      put(on, coarser, [(tx - ax * n) * size, (ty - ay * n) * size, size, size], [px, py, TS, TS]);
       return;
     }
   }
