@@ -37,9 +37,55 @@ type Row =
   | keyof typeof staff
   | keyof MoreWords;
 
-/** Signs that may stand before a text. Only those in use: with every row, each makes thousands of types. */
 // biome-ignore format: one line reads better.
-type Sign = '✓' | '⏳' | '🧕' | '🚶' | '⛵' | '★' | '●' | '↻' | '‹' | '⚠️' | '⛔' | '✅' | '✨' | '❄️' | '✈' | '📍' | '📲' | '📷' | '📨' | '🏷' | '🧳' | '🛍' | '🙂' | '🔥' | '🚤' | '🌍';
+type Sign = '✓' | '⏳' | '🧕' | '🚶' | '⛵' | '★' | '●' | '↻' | '‹' | '⚠️' | '⛔' | '✅' | '✨' | '❄️' | '✈' | '📍' | '📲' | '📷' | '📨' | '🏷' | '🧳' | '🛍' | '🙂' | '🔥' | '🚤' | '🐟' | '⛴' | '🎉' | '🌊';
+
+/** The rows that stand behind a sign in tables and arguments. With every row the compiler would have too much to hold. */
+type Signed = Extract<
+  Row,
+  | '4 and up'
+  | 'Add photos and stories (team)'
+  | 'Airport boat'
+  | 'Ask Yavo about it'
+  | 'Back to Discover'
+  | 'Boat there'
+  | 'Book again'
+  | 'Booking {1} — {2}'
+  | 'Business'
+  | 'by boat'
+  | 'Check your phone'
+  | 'Closed that day — pick another'
+  | 'Cold — try the other end of the village'
+  | 'Community boat times'
+  | 'Events'
+  | 'Finding you…'
+  | 'Fish arrivals'
+  | 'Free that day'
+  | 'Full on that day — pick another'
+  | 'Guest'
+  | 'Live now'
+  | 'Location permission was refused. Allow it in your phone settings to see yourself on the map.'
+  | 'Manda Airport · ZDR'
+  | 'No GPS fix yet. Step outside and try again.'
+  | 'Not booked'
+  | 'Not paid yet'
+  | 'Offers'
+  | 'Paid (test mode)'
+  | 'Paid — your bookings are confirmed'
+  | 'Payment received'
+  | 'Request {1} — {2}'
+  | 'Sent'
+  | 'Tags (team)'
+  | 'The payment did not go through'
+  | 'Tide & prayer'
+  | 'Today: {1}'
+  | 'Very close — next door!'
+  | 'walk'
+  | 'Warm — same quarter'
+  | 'Women & family mode'
+  | 'You are outside the Zandrel map — showing the dot when you arrive'
+  | 'You are outside the Zandrel map — the dot shows when you arrive'
+>;
 
 /** A text of the app itself, as it stands in tables and arguments. Who writes a new one writes its row as well. */
-export type Word = Row | `${Sign} ${Row}`;
+export type Word = Row | `${Sign} ${Signed}`;
