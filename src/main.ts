@@ -1,7 +1,7 @@
 import './shell/shell.css';
 import { installBoats, startBoats } from './boats/install';
 import { installBusiness } from './business/install';
-import { installCommunity } from './community/install';
+import { installCommunity, startCommunity } from './community/install';
 import { installConditions, startConditions } from './conditions/install';
 import { installDiscover, startDiscover } from './discover/install';
 import { installExplore, startExplore } from './explore/install';
@@ -54,20 +54,27 @@ setTimeout(startServer);
 setTimeout(startMap);
 void firstPicture.then(startServerLater);
 
-/** What the first screen does not need. */
-const later = (): void => {
-  startTown();
-  void startPlacesLater();
-  startMe();
-  startMarket();
-  startExplore();
-  startDiscover();
-  startConditions();
-  startBoats();
-  startLang();
-  keepOffline(IN_APP);
-  void fetchAhead(handsOff());
-};
+/** What the first screen does not need, one after the other: a slow phone answers touches in between. */
+async function later(): Promise<void> {
+  const starts = [
+    startTown,
+    startPlacesLater,
+    startMe,
+    startMarket,
+    startExplore,
+    startDiscover,
+    startConditions,
+    startCommunity,
+    startBoats,
+    startLang,
+    () => keepOffline(IN_APP),
+    () => fetchAhead(handsOff()),
+  ];
+  for (const start of starts) {
+    void start();
+    await wait(0);
+  }
+}
 
 // It lets the map go first, unless a bad line keeps the map waiting.
 void Promise.race([wholeMap, wait(4000)]).then(() => whenIdle(later));

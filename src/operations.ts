@@ -4,6 +4,7 @@ import type * as business from './business/operations';
 import type { Planned as BusinessPlanned } from './business/planned';
 import type * as community from './community/operations';
 import type { Planned as CommunityPlanned } from './community/planned';
+import type * as conditions from './conditions/operations';
 import type * as discover from './discover/operations';
 import type { Planned as DiscoverPlanned } from './discover/planned';
 import type * as explore from './explore/operations';
@@ -48,6 +49,7 @@ type Built = All<
     | Lists<typeof places>
     | Lists<typeof me>
     | Lists<typeof plan>
+    | Lists<typeof conditions>
     | Lists<typeof business>
     | Lists<typeof wizard>
     | Lists<typeof staff>

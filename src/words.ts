@@ -1,6 +1,7 @@
 import type boats from './boats/words.json';
 import type business from './business/words.json';
 import type community from './community/words.json';
+import type conditions from './conditions/words.json';
 import type discover from './discover/words.json';
 import type explore from './explore/words.json';
 import type lang from './lang/words.json';
@@ -22,6 +23,7 @@ export interface MoreWords {}
 type Row =
   | keyof typeof boats
   | keyof typeof community
+  | keyof typeof conditions
   | keyof typeof discover
   | keyof typeof explore
   | keyof typeof lang

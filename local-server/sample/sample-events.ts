@@ -35,6 +35,7 @@ const EVENTS: Row[] = [
   {
     first: 2,
     title: 'Dhow race of the two villages',
+    photo: '/img/p/ev-ev3.webp',
     kind: 'race',
     time: 'From 14:00',
     venue: 'The channel, before Shela',
@@ -57,6 +58,7 @@ const EVENTS: Row[] = [
   {
     first: 6,
     title: 'Taarab night',
+    photo: '/img/p/ev-ev6.webp',
     kind: 'music',
     time: 'From 20:30',
     venue: 'Zandrel House roof',
@@ -69,11 +71,25 @@ const EVENTS: Row[] = [
     first: 20,
     days: 4,
     title: 'Zandrel Cultural Festival',
+    photo: '/img/p/ev-ev1.webp',
     kind: 'culture',
     time: 'All day',
     venue: 'Old town',
     price: 0,
     body: 'Donkey races, poems, henna and boats, in no fixed order.',
+    link: 'https://festival.zandrel.example/',
+    tickets: [
+      {
+        name: 'Seafront pass',
+        sub: 'All four days, from the benches by the water',
+        prices: [
+          ['Visitor', 4500, 'for all days'],
+          ['Resident', 1000],
+        ],
+        has: ['A seat at the dhow race', 'The poetry evening', 'Coffee and halwa'],
+        not: ['The closing dinner'],
+      },
+    ],
     lat: -2.271,
     lng: 40.902,
   },

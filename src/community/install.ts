@@ -31,3 +31,12 @@ export function installCommunity(): void {
     if (tab !== 'jamii') K30.linked = 0;
   });
 }
+
+const REMIND_AFTER = 8000;
+
+/** After the first screen. */
+export const startCommunity = (): void =>
+  void setTimeout(
+    () => void import('./events/reminders').then(({ remindOfTomorrow }) => remindOfTomorrow()),
+    REMIND_AFTER,
+  );

@@ -40,3 +40,9 @@ export const edit = operations(
   () => import('./compose/edit'),
   ['cmEdit', 'cmEditPre', 'cmEditRm', 'cmEditSave'],
 );
+
+export const events = operations(() => import('./events/events'), ['openEvents']);
+
+export const event = operations(() => import('./events/event'), ['evOpen', 'evTicket', 'evIcs', 'evOnMap']);
+
+export const reminders = operations(() => import('./events/reminders'), ['evRemind']);

@@ -3,4 +3,6 @@ export interface Planned {
   /** The menu with the tools of the team, and their bar above the feed. */
   k30Menu(id: number): void;
   k30TeamBar(): void;
+  /** The editor of an event; 0 for a new one. */
+  evEdit(id: number): void;
 }

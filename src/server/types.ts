@@ -116,4 +116,17 @@ export interface EventRecord {
   photo?: string;
   lat?: number | null;
   lng?: number | null;
+  tickets?: EventPass[];
+  /** "hidden" once the team has taken it off. */
+  status?: string;
+}
+
+/** One kind of festival pass. */
+export interface EventPass {
+  name: string;
+  sub?: string;
+  prices: [label: string, shillings: number, note?: string][];
+  /** What belongs to it, and what doesn't. */
+  has: string[];
+  not?: string[];
 }

@@ -14,7 +14,7 @@ const SIGN: Record<Currency, string> = { KES: 'KES ', USD: '$', EUR: '€', GBP:
 const COMMAS = /^(en|sw)(-(us|gb|ke|tz|ug|au|ca|nz|ie))?$/i;
 
 /** An amount with its digits grouped as on this phone. */
-function grouped(amount: number, decimals = 0): string {
+export function grouped(amount: number, decimals = 0): string {
   // The local server writes prices too, and has no navigator.
   const language = globalThis.navigator?.language ?? 'en';
   if (COMMAS.test(language)) return amount.toFixed(decimals).replace(/\B(?=(\d{3})+(?!\d))/g, ',');

@@ -14,6 +14,11 @@ export const settings = {
   forecast: import.meta.env.VITE_FORECAST ?? '',
   /** How the name of the sunset dhow begins that the map shows to everybody. */
   dhow: import.meta.env.VITE_DHOW ?? '',
+  /** Numbers to call in need, as they are dialled here; one that is not given is left out. */
+  police: import.meta.env.VITE_POLICE ?? '',
+  marine: import.meta.env.VITE_MARINE ?? '',
+  hospital: import.meta.env.VITE_HOSPITAL ?? '',
+  safety: import.meta.env.VITE_SAFETY ?? '',
   version: '3.48.6',
 };
 
@@ -26,5 +31,9 @@ declare global {
     readonly VITE_SOCIAL?: string;
     readonly VITE_FORECAST?: string;
     readonly VITE_DHOW?: string;
+    readonly VITE_POLICE?: string;
+    readonly VITE_MARINE?: string;
+    readonly VITE_HOSPITAL?: string;
+    readonly VITE_SAFETY?: string;
   }
 }

@@ -66,6 +66,9 @@ const FORMAT = {
   short: { month: 'short', year: 'numeric' },
   letter: { weekday: 'narrow' },
   weekday: { weekday: 'short' },
+  full: { weekday: 'long', day: 'numeric', month: 'long' },
+  row: { weekday: 'short', day: 'numeric' },
+  brief: { day: 'numeric', month: 'short' },
 } satisfies Record<string, Intl.DateTimeFormatOptions>;
 
 /** Making a format costs more than a hundred days written with it. */
@@ -81,6 +84,10 @@ function written(day: string, style: keyof typeof FORMAT): string {
 
 /** A day as people say it: Sun 20 Dec. */
 export const nice = (day: string): string => (day ? written(day, 'day').replace(',', '') : '');
+
+/** A day written out: Sunday 20 December; as the head of a row: Sun 20; in a span of days: 20 Dec. */
+export const dayIn = (day: string, style: 'full' | 'row' | 'brief'): string =>
+  written(day, style).replace(',', '');
 
 export const monthName = (month: string, style: 'long' | 'short' = 'long'): string =>
   written(`${month}-01`, style);

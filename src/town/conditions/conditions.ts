@@ -16,8 +16,8 @@ export interface Conditions {
   /** Metres; null without tide data. */
   m: number | null;
   tideTxt: string;
-  season: string;
-  wind: string;
+  season: Word;
+  wind: Word;
   sunrise: string;
   sunset: string;
   /** The shore path is above water; null without tide data. */
@@ -82,15 +82,19 @@ export function funWalk(): { now: boolean; change: Date | null } | null {
   return { now: here.walkable, change: null };
 }
 
-/** Whether one can walk along the beach to the village now, and until when; opens the tides. */
-export function funWalkCard(): Html | false {
+/** Whether one can walk along the beach to the village now, and until when; opens the tides, unless it stands there. */
+export function funWalkCard(opens = true): Html | false {
   const walk = funWalk();
   if (!walk) return false;
   const at = walk.change && clockTime(walk.change);
   const answer = walk.now ? html`Beach walk Zandrel ⇄ Shela: YES` : html`Beach walk Zandrel ⇄ Shela: NO`;
-  return html`<button class="shore ${walk.now ? 'yes' : 'no'}" ${tap('openTide')}><span>🚶</span><span><b>${answer}</b><small>${
+  const words = html`<span>🚶</span><span><b>${answer}</b><small>${
     at && (walk.now ? html`Walkable until ${at} · ` : html`Next from ${at} · `)
-  }${html`tide forecast — check at the jetty`}</small></span><span aria-hidden="true">›</span></button>`;
+  }${html`tide forecast — check at the jetty`}</small></span>`;
+  const look = html`class="shore ${walk.now ? 'yes' : 'no'}"`;
+  return opens
+    ? html`<button ${look} ${tap('openTide')}>${words}<span aria-hidden="true">›</span></button>`
+    : html`<div ${look}>${words}</div>`;
 }
 
 const clockTime = (moment: Date): string => hhmm(moment.getHours() + moment.getMinutes() / 60);

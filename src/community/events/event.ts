@@ -1,0 +1,132 @@
+import '../../shell/quick/quick.css';
+import './events.css';
+import { animateVB } from '../../map/moving/transitions';
+import { llXY } from '../../map/units';
+import { mk } from '../../map/view';
+import { webBase } from '../../places/sharing/links';
+import { meIsTeam } from '../../server/account/rights';
+import { openExt } from '../../server/link/outside';
+import { settings } from '../../server/link/settings';
+import { tell } from '../../server/requests/send-form';
+import type { EventPass, EventRecord } from '../../server/types';
+import { giveFile, icsOf } from '../../shell/calendar/calendar-file';
+import { hookPoint } from '../../shell/hooks';
+import { ki } from '../../shell/icons/icons';
+import { emblem, type Html, html, label, type Part } from '../../shell/markup';
+import { type Action, allBuilt, asList, built, call, tap } from '../../shell/operations-table';
+import { sheetHead } from '../../shell/parts';
+import { closeSheet, openSheet } from '../../shell/sheets/sheets';
+import { grouped } from '../../shell/text';
+import { toast } from '../../shell/toast';
+import { trBtn } from '../../shell/translate-button';
+import { go } from '../../shell/views/views';
+import type { Word } from '../../words';
+import { evDate, evPhoto, readEvent, sign } from './events';
+import { reminded } from './reminders';
+
+/** The event that was drawn last. */
+let shown: EventRecord | undefined;
+
+interface PlanTile {
+  icon: Part;
+  name: Word;
+  action: Action | readonly Action[];
+}
+
+const tile = (icon: Part, name: Word, ...action: readonly Action[]): PlanTile => ({ icon, name, action });
+
+/** What goes with a day at an event. */
+export const evPlan = hookPoint(
+  'evPlan',
+  ({ id, title, starts, ends, lat, lng }: EventRecord): PlanTile[] => [
+    tile(emblem('🛏'), 'A stay for those dates', call('closeSheet'), call('v341Home', 'stay')),
+    tile(emblem('✈'), 'Airport boat', call('airportOpen')),
+    tile(emblem('👩‍🍳'), 'Help: babysitter, cook', call('hireOpen')),
+    tile(emblem('🍽'), 'Where to eat', call('closeSheet'), call('xCat', 'food')),
+    tile(emblem('🗓'), 'Add to my calendar', call('evIcs')),
+    reminded(id)
+      ? tile(emblem('🔔'), 'Reminder on', call('evRemind', id))
+      : tile(ki('bell'), 'Remind me', call('evRemind', id)),
+    tile(ki('share'), 'Share', call('shareThing', 'event', String(id), `${title} · ${evDate(starts, ends)}`)),
+    ...(lat && lng ? [tile(emblem('🗺'), 'On the map', call('evOnMap'))] : []),
+  ],
+  ['my days'],
+);
+
+const line = (mark: string, text: string | undefined): Html | false =>
+  Boolean(text) && html`<p>${emblem(mark)} ${text}</p>`;
+
+const pass = ({ id, link }: EventRecord, { name, sub, prices, has, not = [] }: EventPass): Html =>
+  html`<section class="ev-tk"><small>Festival pass</small><h3>${name}</h3>${sub && html`<p class="mut">${sub}</p>`}<div class="ev-tk-p">${prices.map(
+    ([title, amount, note]) =>
+      html`<p><small>${title}</small><b>KES ${grouped(amount)}</b>${note && html`<small>${note}</small>`}</p>`,
+  )}</div><ul>${has.map(one => html`<li>✓ ${one}</li>`)}${not.map(one => html`<li class="mut">— ${one}</li>`)}</ul>${
+    link &&
+    html`<button class="btn gold wide" ${tap('evTicket', id, name)}>${html`Choose ${name}`} ↗</button><p class="mut">Continue to the festival's booking partner</p>`
+  }</section>`;
+
+function more({ link, price, tickets = [] }: EventRecord): Html | false {
+  if (tickets.length || !link) return false;
+  return html`<div class="x-stack"><button class="btn gold wide" ${tap('openExt', link)}>${price > 0 ? html`Get tickets` : html`More about it`} ↗</button></div>`;
+}
+
+const planned = (event: EventRecord): Html =>
+  html`<h3>${event.kind === 'wellness' ? html`Plan your festival` : html`Plan your visit`}</h3><div class="qk-grid ev-plan">${evPlan(
+    event,
+  )
+    .filter(({ action }) => allBuilt(action))
+    .map(
+      ({ icon, name, action }) =>
+        html`<button ${tap(...asList(action))}>${icon}<b>${label(name)}</b></button>`,
+    )}</div>`;
+
+function page(event: EventRecord): Html {
+  const { id, title, starts, ends, time, venue, body, tickets = [] } = event;
+  const back = html`<button class="link" ${tap('openEvents')}>‹ Back</button>`;
+  return html`${sheetHead(html`${sign(event)} ${title}`, { tools: back })}${evPhoto(event, 'eager')}<div class="ev-facts"><p>${emblem('📅')} <b>${evDate(starts, ends)}</b></p>${line('🕒', time)}${line('📍', venue)}</div>${
+    body && html`<div data-tr><p class="x-text tr-src no-sw">${body}</p>${trBtn()}</div>`
+  }${tickets.map(one => pass(event, one))}${more(event)}${planned(event)}${
+    meIsTeam() && built('evEdit') && html`<button class="btn plain" ${tap('evEdit', id)}>Edit event</button>`
+  }`;
+}
+
+export async function evOpen(id: number): Promise<void> {
+  openSheet(html`<p class="xt-empty">Loading…</p>`);
+  try {
+    shown = await readEvent(id);
+    openSheet(page(shown));
+  } catch (error) {
+    tell(error);
+  }
+}
+
+export function evTicket(_id: number, name: string): void {
+  if (!shown?.link) return;
+  toast(html`Opening ${name} at the festival’s booking partner…`);
+  openExt(shown.link);
+}
+
+/** The event for the phone's own calendar. */
+export function evIcs(): void {
+  if (!shown) return;
+  const { id, title, starts, ends, venue, link } = shown;
+  const text = icsOf({
+    uid: `qz-event-${id}@${settings.domain || location.hostname}`,
+    from: starts,
+    to: ends,
+    title,
+    place: venue || 'Zandrel',
+    url: link || webBase(),
+  });
+  giveFile(new File([text], 'marhalo-zandrel-event.ics', { type: 'text/calendar' }), title);
+}
+
+const WIDE = 2.5;
+
+export function evOnMap(): void {
+  const { lat, lng } = shown ?? {};
+  if (!lat || !lng) return;
+  closeSheet();
+  go('ramani');
+  animateVB(mk(...llXY(lat, lng), WIDE), 600);
+}

@@ -1,0 +1,61 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { press, readPage } from '../../../test/frame';
+import { freshTown } from '../../../test/town';
+import { installServer } from '../../server/install';
+import { svInit } from '../../server/link/start';
+import { icsOf } from '../../shell/calendar/calendar-file';
+import { installShell, startShell } from '../../shell/install';
+import { installCommunity } from '../install';
+import { EV, evDate, openEvents } from './events';
+import { remindOfTomorrow } from './reminders';
+
+readPage();
+installShell();
+installServer();
+installCommunity();
+startShell();
+
+const text = (id = 'sheetInner'): string => document.getElementById(id)!.innerText;
+
+beforeEach(async () => {
+  EV.all = undefined;
+  freshTown();
+  await svInit();
+});
+
+test.each([
+  ['2026-11-20', '', '20 Nov 2026'],
+  ['2026-11-20', '2026-11-20', '20 Nov 2026'],
+  ['2026-12-30', '2027-01-02', '30 Dec – 2 Jan 2026'],
+])('An event from %s to “%s” is on %s', (starts, ends, said) => expect(evDate(starts, ends)).toBe(said));
+
+test('A festival shows its passes, and tells on the day before that it begins', async () => {
+  await openEvents();
+  // The cheapest pass counts, whatever the event itself costs.
+  expect(text()).toMatch(/Zandrel Cultural Festival.*Tickets from KES 1,000/s);
+  await press('Evening market');
+  await press('Remind me');
+  await vi.waitFor(() => expect(text()).toContain('Reminder on'));
+  await remindOfTomorrow();
+  expect(text('toast')).toContain('Tomorrow: Evening market');
+  await press('Reminder on');
+  await vi.waitFor(() => expect(text()).toContain('Remind me'));
+});
+
+test('A calendar takes over names with commas, and days to the end of the year', () => {
+  const file = icsOf({
+    uid: 'qz-event-7@zandrel.example',
+    from: '2026-12-31',
+    title: 'Boats, poems; henna',
+    place: 'Fort\nsquare',
+    url: 'https://zandrel.example',
+  });
+  expect(file.split('\r\n')).toEqual(
+    expect.arrayContaining([
+      'DTSTART;VALUE=DATE:20261231',
+      'DTEND;VALUE=DATE:20270101',
+      'SUMMARY:Boats\\, poems\\; henna',
+      'LOCATION:Fort\\nsquare',
+    ]),
+  );
+});

@@ -1,0 +1,88 @@
+import './events.css';
+import { meIsTeam } from '../../server/account/rights';
+import { api } from '../../server/requests/api';
+import { tell } from '../../server/requests/send-form';
+import { SV } from '../../server/state';
+import type { EventRecord } from '../../server/types';
+import { dayIn } from '../../shell/calendar/dates';
+import { now } from '../../shell/clock';
+import { hookPoint } from '../../shell/hooks';
+import { type Html, html } from '../../shell/markup';
+import { built, tap } from '../../shell/operations-table';
+import { empty, sheetHead } from '../../shell/parts';
+import { openSheet } from '../../shell/sheets/sheets';
+import { money } from '../../shell/text';
+import { xOffline } from '../../shell/toast';
+import { picture } from '../../shell/views/nav';
+
+/** What is on in town. */
+export const EV = {
+  /** The events that were listed last; none until the list has been opened. */
+  all: undefined as EventRecord[] | undefined,
+};
+
+export const EV_K: Record<string, string> = {
+  culture: '🎭',
+  religious: '🕌',
+  race: '⛵',
+  music: '🎶',
+  food: '🍲',
+  sport: '⚽',
+  market: '🧺',
+  wellness: '🧘',
+  community: '🤝',
+};
+
+export const sign = ({ kind }: EventRecord): string => EV_K[kind] ?? '🎉';
+
+/** The days of an event: 20 – 23 Nov 2026. */
+export function evDate(starts: string, ends = ''): string {
+  const last = ends && ends !== starts ? ` – ${dayIn(ends, 'brief')}` : '';
+  return `${dayIn(starts, 'brief')}${last} ${starts.slice(0, 4)}`;
+}
+
+export const evPhoto = ({ photo }: EventRecord, loading: 'lazy' | 'eager'): Html | false =>
+  Boolean(photo) && html`<img class="ev-photo" src="${picture(photo!)}" alt="" loading="${loading}">`;
+
+/** What it costs to come, in short. */
+function costs({ tickets = [], price }: EventRecord): Html {
+  const amounts = tickets.flatMap(({ prices }) => prices.map(([, amount]) => amount));
+  if (amounts.length) return html`🎟 ${html`Tickets from ${money(Math.min(...amounts))}`}`;
+  return price > 0 ? html`${money(price)}` : html`Free`;
+}
+
+/** Buttons below the card of an event. */
+export const evTools = hookPoint('evTools', (_event: EventRecord): Html[] => [], ['my days']);
+
+function card(event: EventRecord): Html {
+  const { id, title, starts, ends, time, venue } = event;
+  const facts = [evDate(starts, ends), time, venue].filter(Boolean).join(' · ');
+  return html`<li class="ev-c"><button ${tap('evOpen', id)}>${evPhoto(event, 'lazy')}<b>${sign(event)} ${title}</b><span class="mut">${facts}</span><span class="ev-more">${costs(event)} · Details ›</span></button>${evTools(event)}</li>`;
+}
+
+const TWO_MINUTES = 120_000;
+const waiting = (): void => openSheet(html`<p class="xt-empty">Loading…</p>`);
+
+export async function openEvents(): Promise<void> {
+  if (!SV.on) return void xOffline();
+  waiting();
+  try {
+    EV.all = await api<EventRecord[]>('GET', `events?t=${Math.floor(now() / TWO_MINUTES)}`);
+  } catch (error) {
+    return tell(error);
+  }
+  openSheet(
+    html`${sheetHead(html`🎉 Events in Zandrel`)}${
+      EV.all.length
+        ? html`<ul class="ev-all">${EV.all.map(card)}</ul>`
+        : empty(
+            html`The Marhalo Zandrel team adds festivals, dhow races, Maulidi and more here — check back soon.`,
+          )
+    }${meIsTeam() && built('evEdit') && html`<button class="btn gold wide" ${tap('evEdit', 0)}>＋ Add an event</button>`}`,
+  );
+}
+
+/** One event, from the list or from the server. */
+export async function readEvent(id: number): Promise<EventRecord> {
+  return EV.all?.find(event => event.id === id) ?? (await api<EventRecord>('GET', `events/${id}`));
+}

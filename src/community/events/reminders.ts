@@ -1,0 +1,45 @@
+import { api } from '../../server/requests/api';
+import { SV } from '../../server/state';
+import type { EventRecord } from '../../server/types';
+import { townDay } from '../../shell/calendar/dates';
+import { html } from '../../shell/markup';
+import { call, run } from '../../shell/operations-table';
+import { storedJson } from '../../shell/storage/stored';
+import { toast } from '../../shell/toast';
+import { k29T } from '../../shell/words';
+
+/** Events that somebody wants to be reminded of, by their ids. */
+const kept = storedJson<number[]>('qz-evrem', []);
+const ids = (): number[] => {
+  const list = kept.get();
+  return Array.isArray(list) ? list : [];
+};
+
+export const reminded = (id: number): boolean => ids().includes(id);
+
+const systemNotes = (): typeof Notification | undefined =>
+  'Notification' in window ? Notification : undefined;
+
+export function evRemind(id: number): void {
+  const on = !reminded(id);
+  kept.set(on ? [...ids(), id] : ids().filter(one => one !== id));
+  toast(on ? html`🔔 We’ll remind you the day before` : html`Reminder off`);
+  if (on && systemNotes()?.permission === 'default') void Notification.requestPermission();
+  run(call('evOpen', id));
+}
+
+/** Tells of the events that somebody wanted to be reminded of and that begin tomorrow. */
+export async function remindOfTomorrow(): Promise<void> {
+  if (!ids().length || !SV.on) return;
+  const events = await api<EventRecord[]>('GET', 'events').catch(() => []);
+  for (const { id, title, starts } of events) {
+    if (!reminded(id) || starts !== townDay(1)) continue;
+    toast(html`🔔 Tomorrow: ${title}`, 7000);
+    if (systemNotes()?.permission !== 'granted') continue;
+    const body = k29T('Tomorrow: {1}', title);
+    const worker = await navigator.serviceWorker?.getRegistration().catch(() => undefined);
+    // Phones only let their offline worker show notifications.
+    if (worker) void worker.showNotification('Marhalo Zandrel', { body });
+    else new Notification('Marhalo Zandrel', { body });
+  }
+}

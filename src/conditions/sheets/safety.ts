@@ -1,0 +1,87 @@
+import './sheets.css';
+import { settings } from '../../server/link/settings';
+import { api } from '../../server/requests/api';
+import { sendForm } from '../../server/requests/send-form';
+import { fieldError, typed } from '../../shell/form';
+import { type Html, html, label } from '../../shell/markup';
+import { call, on, self, tap } from '../../shell/operations-table';
+import { dial, sheetHead } from '../../shell/parts';
+import { closeSheet, openSheet } from '../../shell/sheets/sheets';
+import { S } from '../../shell/state';
+import { toast } from '../../shell/toast';
+import type { Word } from '../../words';
+
+/** Whom to call in need: an unknown number is worse than none, so rows without one are left out. */
+const EMERG = (): [sign: string, name: Word, number: string][] =>
+  (
+    [
+      ['🚨', 'National emergency', '999 / 112'],
+      ['👮', 'Zandrel Police Station', settings.police],
+      ['⚓', 'Marine rescue / KMA hotline', settings.marine],
+      ['🏥', 'Zandrel County Hospital', settings.hospital],
+      ['🛟', 'Marhalo Zandrel safety desk', settings.safety],
+    ] satisfies [string, Word, string][]
+  ).filter(([, , number]) => number);
+
+/** Of two numbers each is dialled by itself. */
+const numbers = (text: string): Html[] =>
+  text.split(' / ').map((one, at) => html`${at > 0 && ' / '}${dial(one)}`);
+
+export function openSOS(): void {
+  openSheet(
+    html`${sheetHead(html`⛑ Emergency & assistance`, {
+      sub: html`Save these before you sail. On expeditions, share your live trip with the safety desk.`,
+    })}<ul class="sos">${EMERG().map(
+      ([sign, name, number]) =>
+        html`<li><span aria-hidden="true">${sign}</span><b>${label(name)}</b><span>${numbers(number)}</span></li>`,
+    )}</ul><div class="x-stack"><button class="btn wide" ${tap('imLost')}>🧭 I'm lost — find me by plaque</button></div><h3>Report an anomaly</h3><form novalidate ${on(
+      'submit',
+      'sendAnom',
+      'safety',
+      self,
+    )}><div class="field"><textarea name="text" rows="2" maxlength="1500" aria-label="Report an anomaly" placeholder="What did you witness? (illegal fishing, pollution, unsafe boat, harassment…)"></textarea></div><div class="x-two"><button class="btn">🚨 Report to safety desk</button><button type="button" class="btn plain" ${tap(
+      'sendAnom',
+      'environment',
+      self,
+    )}>🌊 Environment report</button></div></form><h3>Tunafanya Zandrel Bora</h3><div class="x-card sos-clean"><p>Push for a clean environment: log beach litter and join the monthly clean-up.</p><button class="btn plain" ${tap(
+      'nextCleanUp',
+    )}>Join next clean-up</button></div>`,
+  );
+}
+
+export const imLost = (): void =>
+  openSheet(
+    html`${sheetHead(html`🧭 Lost in the lanes?`)}<p>Tap Find me to see where you are, then Walk me to be led along the lanes to any house, shop or jetty.</p><div class="x-two"><button class="btn" ${tap(
+      call('closeSheet'),
+      call('go', 'ramani'),
+      call('centreMe'),
+    )}>📍 Find me</button><button class="btn plain" ${tap(call('closeSheet'), call('xDir'))}>🚶 Walk me somewhere</button></div>`,
+  );
+
+type Anomaly = 'safety' | 'environment';
+
+/** Tells the team what somebody has seen. Without signal it waits on the phone, and says so. */
+export function sendAnom(kind: Anomaly, from: HTMLElement): Promise<void> | void {
+  const form = from.closest('form')!;
+  const text = typed(form, 'text');
+  if (!text) return fieldError(form, 'text', 'Describe what you saw');
+  return sendForm(form, 'text', async () => {
+    const { queued } =
+      (await api<{ queued?: boolean } | null>('POST', 'feedback', {
+        kind: 'report',
+        text: `${kind}: ${text}`,
+        contact: '',
+        at: S.tab,
+        v: settings.version,
+      })) ?? {};
+    closeSheet();
+    toast(
+      queued
+        ? html`Saved on your phone — it will send when you have signal`
+        : html`✅ Asante — the team has it`,
+      3500,
+    );
+  });
+}
+
+export const nextCleanUp = (): void => toast(html`Saturdays at 07:00 on Shela beach — just come along`, 5000);

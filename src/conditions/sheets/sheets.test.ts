@@ -1,0 +1,75 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { press, readPage } from '../../../test/frame';
+import { freshTown } from '../../../test/town';
+import { installServer } from '../../server/install';
+import { svInit } from '../../server/link/start';
+import { clock } from '../../shell/clock';
+import { installShell, startShell } from '../../shell/install';
+import { addOperations, ready } from '../../shell/operations-table';
+import { FUN } from '../../town/conditions/tides';
+import { installConditions } from '../install';
+import { nextPrayer } from './prayer';
+import { openSOS } from './safety';
+import { openTide } from './tide';
+
+readPage();
+installShell();
+installServer();
+installConditions();
+addOperations({ boats: ready({ openBoat: () => {} }) });
+startShell();
+
+const { now } = clock;
+afterEach(() => {
+  clock.now = now;
+});
+
+const sheet = (): string => document.querySelector<HTMLElement>('#sheetInner')!.innerText;
+
+test.each([
+  ['03:00', 'Fajr'],
+  ['05:30', 'Dhuhr'],
+  ['17:00', 'Maghrib'],
+  ['23:00', undefined],
+])('At %s the next prayer is %s', (time, next) => expect(nextPrayer('2026-12-20', time)).toBe(next));
+
+test('The tides of the last three hours and the next ones are listed, six at most', () => {
+  clock.now = () => Date.parse('2026-12-20T12:00:00+03:00');
+  FUN.tAt = clock.now();
+  const at = ['20 08:59', '20 09:01', '20 15:00', '20 21:00', '21 03:00', '21 09:00', '21 15:00', '21 21:00'];
+  FUN.tides = {
+    ok: true,
+    hours: [],
+    extremes: at.map((day, i) => ({
+      type: i % 2 ? 'high' : 'low',
+      at: `2026-12-${day}`,
+      m: i % 2 ? 0.8 : -0.4,
+    })),
+  };
+  openTide();
+  expect(document.querySelectorAll('.td-next li')).toHaveLength(6);
+  expect(sheet()).toContain('20/12 09:01');
+  expect(sheet()).toContain('+0.8 m');
+  expect(sheet()).not.toContain('08:59');
+  // Without a level nobody is sent along the shore.
+  expect(sheet()).toContain('Book a boat instead');
+});
+
+test('What somebody has seen reaches the team; an empty report asks for words', async () => {
+  const town = freshTown();
+  await svInit();
+  openSOS();
+  // Nobody is told to call a number that is not known.
+  expect(sheet()).not.toContain('Police');
+  await press('Environment report');
+  await vi.waitFor(() => expect(sheet()).toContain('Describe what you saw'));
+  document.querySelector('textarea')!.value = 'Oil on the water by the jetty';
+  await press('Environment report');
+  await vi.waitFor(async () => {
+    const sent = (await town.received()).find(({ path }) => path.endsWith('feedback'));
+    expect(JSON.parse(sent?.body ?? '{}')).toMatchObject({
+      kind: 'report',
+      text: 'environment: Oil on the water by the jetty',
+    });
+  });
+});
