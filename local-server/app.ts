@@ -49,6 +49,7 @@ import { tripPages, tripRoutes } from './town/shared-trips';
 import { mediaIn } from './town/store';
 import { type OpenTown, openTowns, type TownOptions } from './town/towns';
 import { sendMedia, sizeLimit, uploadRoutes } from './uploads';
+import { wizardRoutes } from './wizard/listings';
 
 export interface ServerOptions extends TownOptions {
   /** Named towns can be told to fail, to restart and to say what they received. */
@@ -94,6 +95,7 @@ const FOLDERS: Routes[] = [
   boatPageRoutes,
   nowRoutes,
   airportRoutes,
+  wizardRoutes,
 ];
 
 const HEADERS = [

@@ -14,7 +14,7 @@ export async function reply(c: Context, open: OpenTown, answer: Routes[keyof Rou
   const token = c.req.header('X-QZ-Token') ?? '';
   const person = personWith(town, token);
   const [body, asked] = await readBody(c);
-  const as = c.req.header('X-QZ-As') ?? '';
+  const as = c.req.query('as') ?? c.req.header('X-QZ-As') ?? '';
   const ask: Ask = {
     town,
     person,

@@ -116,6 +116,8 @@ export interface Details {
   rests?: number[];
   /** Start times, HH:MM. */
   times?: string[];
+  /** The same as their owner typed them. */
+  times_typed?: string;
   variants?: Variant[];
   gift_wrap_kes?: number;
   returns?: string;

@@ -1,1 +1,18 @@
-export {};
+import { operations } from '../shell/operations-table';
+
+export const wizard = operations(() => import('./wizard'), ['qzwOpen', 'qzwPick']);
+
+export const panel = operations(() => import('./panel/panel'), ['qzwClose']);
+
+export const steps = operations(() => import('./steps/render'), ['qzwGo', 'qzwNext']);
+
+export const kind = operations(() => import('./steps/kind'), ['qzwFind', 'qzwAllKinds']);
+
+export const name = operations(() => import('./steps/name'), ['qzwTitle', 'qzwText']);
+
+export const amenities = operations(() => import('./steps/amenities'), ['qzwAm', 'qzwAmSug', 'qzwAmAdd']);
+
+export const answers = operations(
+  () => import('./fields/answers'),
+  ['qzwAnswer', 'qzwSet', 'qzwChoose', 'qzwTick', 'qzwOwn'],
+);

@@ -1,3 +1,4 @@
 /** What its screens lead to and later features bring. */
-// biome-ignore lint/suspicious/noEmptyInterface: filled as screens are made.
-export interface Planned {}
+export interface Planned {
+  qzwPublish(): void;
+}

@@ -5,7 +5,8 @@ import { SV } from '../state';
 /** Reads whose last answers help without signal. */
 const TOWN = /^(essentials|walks|events|bundles|jobs|catches|tides)$/;
 /** The same, but the answer is one person's, or that of the business a team member acts for. */
-const OWN = /^(orders|me\/vouchers|me\/points|me\/sails|lists\/mine|provider\/week)$|^provider\/today/;
+const OWN =
+  /^(wiz\/(drafts|items\/\d+)|orders|me\/vouchers|me\/points|me\/sails|lists\/mine|provider\/week)$|^provider\/today/;
 
 /** Days of a business that are kept. */
 const DAYS = 14;

@@ -3,6 +3,8 @@ import { $ } from '../page';
 /** Full-screen layers over the frame, in the order in which back closes them. */
 const ORDER = [
   'cmViewer',
+  'qzpick',
+  'qzw',
   'gal',
   'v31St',
   'v30Gal',

@@ -1,0 +1,64 @@
+import type { ListingDraft } from '../../src/wizard/types';
+import { businessesOf, checkDue, team } from '../accounts/rights';
+import { type Ask, refuse, signedIn } from '../asking/ask';
+import type { Business, Listing, Town } from '../town/town';
+import { checkOf } from './check';
+import { FIELDS } from './fields';
+
+/** A draft and its listing are one record: this is how its owner sees and changes it. */
+
+export const businessOf = (town: Town, { business }: Listing): Business =>
+  town.businesses.find(({ id }) => id === business)!;
+
+/** The listing of a request, which belongs to the person or is looked after by the team; others get 404. */
+export function ownListing(ask: Ask, id: unknown = ask.params.id): Listing {
+  const person = signedIn(ask);
+  const item = ask.town.items.find(one => one.id === Number(id));
+  const own = businessesOf(ask.town, person).some(business => business.id === item?.business);
+  if (item && (own || (team(person) && !checkDue(ask)))) return item;
+  return refuse(404, 'This listing is not here any more');
+}
+
+export function draftOf(town: Town, item: Listing): ListingDraft {
+  const { name, slug, share_reels } = businessOf(town, item);
+  const { attrs = {}, seasons = {}, times = [], times_typed, ...more } = item.more ?? {};
+  return {
+    id: item.id,
+    kind: item.kind ?? '',
+    title: item.title,
+    description: item.description ?? '',
+    attrs,
+    amenities: item.amenities ?? [],
+    photos: item.photos ?? [],
+    clips: item.clips ?? [],
+    lat: item.lat ?? null,
+    lng: item.lng ?? null,
+    area: item.area ?? '',
+    price: item.price || null,
+    unit: item.unit ? `per ${item.unit}` : '',
+    book_type: item.book_type,
+    times: times_typed ?? times,
+    per_day: more.per_day ?? null,
+    stock: more.stock ?? null,
+    offer_pct: item.offer_pct ?? null,
+    offer_until: more.offer_until ?? null,
+    seasons,
+    status: item.status,
+    draft_step: more.draft_step ?? 0,
+    check: checkOf(item),
+    business: { name, slug },
+    share_reels: share_reels ?? false,
+    cat: item.cat,
+  };
+}
+
+/** Changes what a request names; one wrong value, and nothing changes. */
+export function saveDraft(ask: Ask, item: Listing): ListingDraft {
+  const changed = structuredClone(item);
+  for (const [name, read] of Object.entries(FIELDS)) {
+    changed.more ??= {};
+    if (name in ask.body) read(ask, changed, changed.more);
+  }
+  Object.assign(item, changed, { changed: Date.now() });
+  return draftOf(ask.town, item);
+}

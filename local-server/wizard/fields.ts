@@ -1,0 +1,147 @@
+import { QZ_AREAS } from '../../src/places/catalogue/area-names';
+import type { Clip } from '../../src/places/types';
+import type { Season, Seasons } from '../../src/wizard/types';
+import { type Ask, refuse } from '../asking/ask';
+import { day, degrees, oneOf, text, texts, whole } from '../asking/fields';
+import type { Details, Listing } from '../town/town';
+import { ownUpload } from '../uploads';
+import { becomes } from './kinds';
+
+/** How each field that a draft can change is read into its listing. */
+type Read = (ask: Ask, item: Listing, more: Details) => void;
+
+export const UNTITLED = 'Untitled';
+
+/** What an emptied number field sends. */
+const isEmpty = (value: unknown): boolean => value === '' || value === null;
+
+const number = (ask: Ask, name: string, least: number, most: number): number | undefined =>
+  isEmpty(ask.body[name]) ? undefined : whole(ask.body, name, least, most);
+
+/** Guests of a live listing never see it without a name. */
+function title({ body }: Ask, item: Listing): void {
+  item.title = text(body, 'title', 120) || UNTITLED;
+  if (item.title === UNTITLED && item.status !== 'draft') refuse(400, 'Give it a name');
+}
+
+/** Answers that the server gives itself. */
+const FIXED = ['parent', 'prepared_by', 'prepared_at'];
+
+function attrs({ body }: Ask, _item: Listing, more: Details): void {
+  const sent = body.attrs;
+  if (typeof sent !== 'object' || !sent) refuse(400, '“attrs” must be a record of answers');
+  const all = Object.entries({ ...more.attrs, ...sent }).filter(([, value]) => !isEmpty(value));
+  const fits = all.every(([key]) => /^[a-z]\w{0,40}$/i.test(key)) && JSON.stringify(all).length < 20_000;
+  if (!fits || Object.keys(sent).some(key => FIXED.includes(key))) refuse(400, 'These answers do not fit');
+  more.attrs = Object.fromEntries(all);
+}
+
+function photos(ask: Ask, item: Listing): void {
+  const known = item.photos ?? [];
+  item.photos = texts(ask.body, 'photos', 8).map(url =>
+    known.includes(url) ? url : ownUpload(ask, url, 'photo'),
+  );
+}
+
+function clips(ask: Ask, item: Listing): void {
+  const sent = ask.body.clips;
+  if (!Array.isArray(sent) || sent.length > 4) refuse(400, 'Up to 4 videos please');
+  item.clips = (sent as Clip[]).map(({ url, poster } = { url: '' }) => {
+    const known = item.clips?.find(clip => clip.url === url);
+    if (known) return known;
+    return { url: ownUpload(ask, url, 'video'), ...(poster && { poster: ownUpload(ask, poster, 'photo') }) };
+  });
+}
+
+/** The islands lie within. */
+function pin({ body }: Ask, item: Listing): void {
+  const lat = degrees(body, 'lat', 90);
+  const lng = degrees(body, 'lng', 180);
+  if (lat <= -3.5 || lat >= -1 || lng <= 40 || lng >= 42)
+    refuse(400, 'That place is not in the Zandrel area');
+  Object.assign(item, { lat, lng });
+}
+
+const CLOCK = /\b([01]?\d|2[0-3])[:.]([0-5]\d)\b/g;
+
+/** The times of day in a text, as they are typed on any phone. */
+export const timesIn = (typed: string): string[] =>
+  [
+    ...new Set(
+      [...typed.matchAll(CLOCK)].map(([, hour = '', minutes]) => `${hour.padStart(2, '0')}:${minutes}`),
+    ),
+  ]
+    .sort()
+    .slice(0, 8);
+
+function times({ body }: Ask, _item: Listing, more: Details): void {
+  const typed = Array.isArray(body.times) ? texts(body, 'times', 8).join(', ') : text(body, 'times');
+  more.times = timesIn(typed);
+  more.times_typed = typed;
+}
+
+const MONTH_DAY = /^((0[1-9]|1[0-2])-(0[1-9]|[12]\d|3[01]))?$/;
+
+function season(fields: Record<string, unknown>, name: keyof Seasons): Season {
+  const date = (end: string): string =>
+    name === 'festival' || !MONTH_DAY.test(String(fields[end] ?? ''))
+      ? day(fields, end)
+      : String(fields[end] ?? '');
+  const days = Array.isArray(fields.days)
+    ? fields.days.filter(one => Number.isInteger(one) && one > 0 && one < 8)
+    : [];
+  const pct = isEmpty(fields.pct ?? '') ? 0 : whole(fields, 'pct', -90, 300);
+  return name === 'weekday' ? { days, pct } : { from: date('from'), to: date('to'), pct };
+}
+
+function seasons({ body }: Ask, _item: Listing, more: Details): void {
+  const sent = (body.seasons ?? {}) as Record<string, unknown>;
+  const names = (['high', 'low', 'festival', 'weekday'] as const).filter(name => sent[name]);
+  more.seasons = Object.fromEntries(
+    names.map(name => [name, season(sent[name] as Record<string, unknown>, name)]),
+  );
+}
+
+export const FIELDS: Record<string, Read> = {
+  kind: ({ body }, item) => becomes(item, text(body, 'kind')),
+  title,
+  description: ({ body }, item) => {
+    item.description = text(body, 'description', 5000);
+  },
+  attrs,
+  amenities: ({ body }, item) => {
+    item.amenities = [...new Set(texts(body, 'amenities').map(name => name.trim().slice(0, 60)))];
+  },
+  photos,
+  clips,
+  lat: pin,
+  area: ({ body }, item) => {
+    item.area = oneOf(body, 'area', [...QZ_AREAS, item.area ?? '']);
+  },
+  price: (ask, item) => {
+    item.price = number(ask, 'price', 0, 1e9) ?? 0;
+  },
+  unit: ({ body }, item) => {
+    item.unit = text(body, 'unit', 20).replace(/^per /, '');
+  },
+  book_type: ({ body }, item) => {
+    item.book_type = oneOf(body, 'book_type', ['instant', 'request', 'info']);
+  },
+  times,
+  per_day: (ask, _item, more) => {
+    more.per_day = number(ask, 'per_day', 1, 10_000);
+  },
+  stock: (ask, _item, more) => {
+    more.stock = number(ask, 'stock', 0, 1e6);
+  },
+  offer_pct: (ask, item) => {
+    item.offer_pct = number(ask, 'offer_pct', 0, 90) || null;
+  },
+  offer_until: ({ body }, _item, more) => {
+    more.offer_until = day(body, 'offer_until') || undefined;
+  },
+  seasons,
+  draft_step: ({ body }, _item, more) => {
+    more.draft_step = whole(body, 'draft_step', 0, 9);
+  },
+};

@@ -1,0 +1,63 @@
+import { ownBusiness } from '../accounts/rights';
+import { type Ask, type Routes, signedIn } from '../asking/ask';
+import { text } from '../asking/fields';
+import { type Listing, nextId } from '../town/town';
+import { CATALOG } from './catalog/catalog';
+import { draftOf, ownListing, saveDraft } from './drafts';
+import { UNTITLED } from './fields';
+import { becomes, kindOf } from './kinds';
+
+/** What the wizard asks and saves. */
+export const wizardRoutes: Routes = {
+  'GET catalog': () => CATALOG,
+  'GET provider/papers': ask => ({ category: isHealth(ask) ? 'health' : ownBusiness(ask).category }),
+  'GET wiz/suggest': ({ town, query }) => suggestion(town.items, query.kind ?? ''),
+  'GET wiz/drafts': ask => {
+    const { id } = ownBusiness(ask);
+    const drafts = ask.town.items.filter(item => item.business === id && item.status === 'draft');
+    return drafts.map(item => draftOf(ask.town, item)).reverse();
+  },
+  'POST wiz/items': ask => {
+    const item = newListing(ask);
+    becomes(item, text(ask.body, 'kind'));
+    ask.town.items.push(item);
+    return draftOf(ask.town, item);
+  },
+  'GET wiz/items/:id': ask => draftOf(ask.town, ownListing(ask)),
+  'PATCH wiz/items/:id': ask => saveDraft(ask, ownListing(ask)),
+};
+
+/** A new listing stands where its business is. */
+function newListing(ask: Ask): Listing {
+  signedIn(ask);
+  const { id: business, area } = ownBusiness(ask);
+  return {
+    id: nextId(ask.town),
+    title: UNTITLED,
+    cat: '',
+    ...{ area, price: 0 },
+    book_type: 'instant',
+    business,
+    status: 'draft',
+    changed: Date.now(),
+  };
+}
+
+const isHealth = (ask: Ask): boolean => {
+  const { id, subcategory } = ownBusiness(ask);
+  const kinds = ask.town.items.filter(({ business }) => business === id).map(({ kind }) => kind ?? '');
+  return subcategory === 'Health & pharmacy' || kinds.some(kind => /^(pharm|care)\./.test(kind));
+};
+
+const SIMILAR = 3;
+
+/** What most live listings of a kind offer; with too few of them, what is usual. */
+function suggestion(all: Listing[], kind: string): { common: string[]; based_on: number } {
+  const similar = all.filter(item => item.kind === kind && item.status === 'live' && item.amenities?.length);
+  if (similar.length < SIMILAR) return { common: kindOf(kind)?.common ?? [], based_on: 0 };
+  const times = new Map<string, number>();
+  for (const name of similar.flatMap(({ amenities = [] }) => amenities))
+    times.set(name, (times.get(name) ?? 0) + 1);
+  const common = [...times].filter(([, n]) => n > similar.length / 2).sort(([, a], [, b]) => b - a);
+  return { common: common.map(([name]) => name), based_on: similar.length };
+}

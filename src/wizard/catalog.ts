@@ -1,0 +1,79 @@
+import { api } from '../server/requests/api';
+import { SV } from '../server/state';
+import { storedJson } from '../shell/storage/stored';
+import type { Word } from '../words';
+import { type KindSpec, kindSpec } from './kind-spec';
+import { qzwSess } from './state';
+import type { WizardCatalog, WizardField, WizardSection } from './types';
+
+export type { KindSpec };
+
+/** What is asked about each kind of listing: the server's catalogue, kept for days without signal. */
+
+const kept = storedJson<WizardCatalog | null>('qzw-cat', null);
+let catalog: WizardCatalog | undefined;
+
+/** Loads the catalogue, once in the life of the page. */
+export async function qzwCatalog(): Promise<WizardCatalog> {
+  if (catalog) return catalog;
+  try {
+    catalog = await api<WizardCatalog>('GET', 'catalog');
+    kept.set(catalog);
+  } catch (error) {
+    const copy = kept.get();
+    if (!copy) throw error;
+    catalog = copy;
+  }
+  return catalog;
+}
+
+/** What a kind of listing is asked; none before the catalogue is loaded and for kinds that have left it. */
+export const qzwKind = (kind: string | undefined): KindSpec | undefined => kindSpec(catalog, kind);
+
+export const QZW_STEPS: readonly Word[] = [
+  'What is it',
+  'Name & description',
+  'Details',
+  'Amenities',
+  'Photos & videos',
+  'Location',
+  'Price & availability',
+  'Policies',
+  'Review & publish',
+];
+
+/** The default policies: for a draft whose kind has left the catalogue. */
+export const defaultPolicies = (): WizardField[] => catalog?.policies ?? [];
+
+// ---- which sections are offered ----
+
+/** By the slugs of businesses. */
+const health = new Map<string, boolean>();
+const slugOf = (as: string): string => as || SV.shop?.slug || '-';
+
+/** Whether a business, one's own without a slug, belongs to health; unknown while nobody answers. */
+export async function qzwHealth(as: string): Promise<boolean> {
+  const known = health.get(slugOf(as));
+  if (known !== undefined) return known;
+  const answer = await api<{ category: string }>('GET', `provider/papers${qzwAsQs(as)}`).catch(
+    () => undefined,
+  );
+  if (answer) health.set(slugOf(as), answer.category === 'health');
+  return answer?.category === 'health';
+}
+
+export const isHealth = (as = qzwSess?.as ?? ''): boolean => health.get(slugOf(as)) ?? false;
+
+/** The sections that the open wizard offers. */
+export function qzwSections(): WizardSection[] {
+  const all = catalog?.sections ?? [];
+  const current = qzwSess?.it?.kind.split('.')[0];
+  const own = all.filter(section => section.health);
+  const others = all.filter(section => !section.health);
+  if (!isHealth()) return all.filter(section => !section.health || section.key === current);
+  if (qzwSess?.allKinds) return [...own, ...others];
+  return all.filter(section => section.health || section.key === current);
+}
+
+/** "?as=" and the business acted for; nothing for one's own. */
+export const qzwAsQs = (as = qzwSess?.as ?? ''): string => (as ? `?as=${encodeURIComponent(as)}` : '');

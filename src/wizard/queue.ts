@@ -1,0 +1,204 @@
+import { copyKey, keepOfflineCopy } from '../server/copies/offline-copies';
+import { api } from '../server/requests/api';
+import { RequestFailure } from '../server/requests/failure';
+import { storedJson } from '../shell/storage/stored';
+import { qzwSess } from './state';
+import type { ListingDraft } from './types';
+
+/**
+ * Every change of a draft is saved by itself, a moment after it was made. Each draft has one queue for as long as the
+ * page lives, whatever opens and closes: a change that finds no signal stays on the phone and is sent again.
+ */
+
+/** Fields of a draft; `attrs` holds only the answers that changed. */
+export type Changes = Partial<ListingDraft>;
+
+interface Queue {
+  /** The draft as it is shown. */
+  draft: ListingDraft;
+  /** Still to be sent. */
+  pending: Changes;
+  /** On the way to the server. */
+  sending: Changes;
+  /** The server did not take it. */
+  refused: Changes;
+  /** Shown, but not whole enough to be sent. */
+  held: Changes;
+  /** Tells in the end whether an answer came. */
+  running?: Promise<boolean>;
+  timer?: ReturnType<typeof setTimeout>;
+}
+
+/** What becomes of a draft's changes, for whoever shows it. */
+export type SaveNews = 'saving' | 'saved' | 'no signal' | 'no answer' | { refused: string };
+
+/** After the last key that was pressed; before the next request; until a failed one is tried again: ms. */
+const PAUSE = 700;
+const SOON = 300;
+const AGAIN = 15_000;
+
+const queues = new Map<number, Queue>();
+const kept = (id: number) => storedJson<Changes>(`qzw-pending-${id}`, {});
+
+let tell = (_draft: ListingDraft, _news: SaveNews): void => {};
+export const onSaveNews = (work: typeof tell): void => {
+  tell = work;
+};
+
+// ---- changes ----
+
+const isEmpty = (changes: Changes): boolean => Object.keys(changes).length === 0;
+
+/** One set of changes over another; answers are taken one by one. */
+const over = <T extends Changes>(below: T, above: Changes): T => ({
+  ...below,
+  ...above,
+  ...(below.attrs && above.attrs && { attrs: { ...below.attrs, ...above.attrs } }),
+});
+
+const lacking = <T extends object>(all: T, keys: object): T =>
+  Object.fromEntries(Object.entries(all).filter(([key]) => !(key in keys))) as T;
+
+/** What is left of changes once newer ones have come. */
+function apart(changes: Changes, { attrs: answers = {}, ...newer }: Changes): Changes {
+  const { attrs = {}, ...rest } = changes;
+  const left = lacking(attrs, answers);
+  return { ...lacking(rest, newer), ...(Object.keys(left).length > 0 && { attrs: left }) };
+}
+
+// ---- the record of a draft ----
+
+/** A draft as the server has it, with everything over it that the server does not have yet. */
+function lay(queue: Queue, answer: ListingDraft): void {
+  const { refused, sending, pending, held } = queue;
+  Object.assign(queue.draft, [refused, sending, pending, held].reduce<ListingDraft>(over, answer));
+  const copy = copyKey(`wiz/items/${answer.id}`);
+  if (copy) keepOfflineCopy(copy, answer);
+}
+
+/** The phone holds all that the server has not confirmed. */
+function keep({ draft, sending, pending }: Queue): void {
+  const unsaved = over(sending, pending);
+  if (isEmpty(unsaved)) kept(draft.id).remove();
+  else kept(draft.id).set(unsaved);
+}
+
+/** The one record of a draft, made true by an answer of the server. What an earlier day left unsent goes out now. */
+export function keepDraft(answer: ListingDraft): ListingDraft {
+  let queue = queues.get(answer.id);
+  if (!queue) {
+    queue = { draft: { ...answer }, pending: kept(answer.id).get(), sending: {}, refused: {}, held: {} };
+    queues.set(answer.id, queue);
+  }
+  lay(queue, answer);
+  void qzwFlush(queue.draft);
+  return queue.draft;
+}
+
+/** Reads a draft from the server; never older than what was saved last. */
+export async function readDraft(id: number): Promise<ListingDraft> {
+  await queues.get(id)?.running;
+  return keepDraft(await api<ListingDraft>('GET', `wiz/items/${id}`));
+}
+
+/** It is gone for good. */
+export function forgetDraft({ id }: ListingDraft): void {
+  clearTimeout(queues.get(id)?.timer);
+  queues.delete(id);
+  kept(id).remove();
+}
+
+// ---- saving ----
+
+const queueOf = (draft: ListingDraft | null | undefined): Queue | undefined =>
+  draft ? queues.get(draft.id) : undefined;
+
+/** Changes a draft, the open one when none is named, and saves that a moment later. */
+export function qzwQueue(changes: Changes, draft = qzwSess?.it): void {
+  const queue = queueOf(draft);
+  if (!queue) return;
+  queue.refused = apart(queue.refused, changes);
+  queue.pending = over(queue.pending, changes);
+  Object.assign(queue.draft, over(queue.draft, changes));
+  keep(queue);
+  tell(queue.draft, 'saving');
+  sendIn(queue, PAUSE);
+}
+
+/** Shows changes that cannot be sent as they are, in place of those that were held before. */
+export function qzwHold(changes: Changes, draft = qzwSess?.it): void {
+  const queue = queueOf(draft);
+  if (!queue) return;
+  queue.held = changes;
+  Object.assign(queue.draft, over(queue.draft, changes));
+}
+
+function sendIn(queue: Queue, ms: number): void {
+  clearTimeout(queue.timer);
+  queue.timer = setTimeout(() => void qzwFlush(queue.draft), ms);
+}
+
+/** Sends the changes, one request at a time; false when no answer came. */
+export function qzwFlush(draft = qzwSess?.it): Promise<boolean> {
+  const queue = queueOf(draft);
+  if (!queue) return Promise.resolve(true);
+  if (queue.running) return queue.running;
+  clearTimeout(queue.timer);
+  if (isEmpty(queue.pending)) return Promise.resolve(true);
+  queue.running = send(queue).finally(() => {
+    queue.running = undefined;
+  });
+  return queue.running;
+}
+
+/** Sends all changes and waits for them; tells whether the server has every one of them. */
+export async function qzwSaved(draft = qzwSess?.it): Promise<boolean> {
+  const queue = queueOf(draft);
+  if (!queue) return true;
+  while (queue.running || !isEmpty(queue.pending)) if (!(await qzwFlush(queue.draft))) return false;
+  if (isEmpty(queue.refused)) return true;
+  // Perhaps it is taken by now; if not, the reason is told again.
+  queue.pending = queue.refused;
+  queue.refused = {};
+  return (await qzwFlush(queue.draft)) && isEmpty(queue.refused);
+}
+
+/** Sends what waits in all queues, because the signal is back. */
+export const qzwFlushAll = (): void => {
+  for (const { draft } of queues.values()) void qzwFlush(draft);
+};
+
+async function send(queue: Queue): Promise<boolean> {
+  const { draft } = queue;
+  queue.sending = queue.pending;
+  queue.pending = {};
+  try {
+    const answer = await api<ListingDraft>('PATCH', `wiz/items/${draft.id}`, queue.sending);
+    queue.sending = {};
+    keep(queue);
+    lay(queue, answer);
+    tell(draft, 'saved');
+  } catch (error) {
+    const wait = waiting(error);
+    if (wait) queue.pending = over(queue.sending, queue.pending);
+    else queue.refused = over(queue.refused, apart(queue.sending, queue.pending));
+    queue.sending = {};
+    tell(draft, wait ?? { refused: (error as Error).message });
+    if (wait) {
+      sendIn(queue, AGAIN);
+      return false;
+    }
+  }
+  if (!isEmpty(queue.pending)) sendIn(queue, SOON);
+  return true;
+}
+
+/** Signed out, or asked too often: nothing is wrong with what was sent. */
+const LATER = [401, 408, 429];
+
+/** Why changes have to wait; none when the server does not want them. */
+function waiting(error: unknown): 'no signal' | 'no answer' | undefined {
+  if (!(error instanceof RequestFailure)) return 'no answer';
+  if (error.kind !== 'refused') return 'no signal';
+  return error.status >= 500 || LATER.includes(error.status) ? 'no answer' : undefined;
+}

@@ -1,0 +1,28 @@
+import type { Action } from '../shell/operations-table';
+import type { ListingDraft } from './types';
+
+/** The open wizard. */
+export interface WizardSession {
+  /** The listing; none until it is chosen what it is. There is one record for each draft, and the queue keeps it true. */
+  it: ListingDraft | null;
+  /** The step that shows, 1 to 9. */
+  step: number;
+  /** What to do when the wizard has closed. */
+  onDone?: Action;
+  /** The search text of the first step. */
+  q: string;
+  /** The business acted for; empty for one's own. */
+  as: string;
+  /** A health business sees the other kinds as well. */
+  allKinds: boolean;
+}
+
+export let qzwSess: WizardSession | null = null;
+
+export const setSession = (session: WizardSession | null): void => {
+  qzwSess = session;
+};
+
+/** Whether a draft is the one that shows, at this step. */
+export const shows = (draft: ListingDraft, step: number): boolean =>
+  qzwSess?.it === draft && qzwSess.step === step;

@@ -1,0 +1,25 @@
+import { type Html, html } from '../../shell/markup';
+import { tap } from '../../shell/operations-table';
+import { serverText } from '../../shell/words';
+import { qzwKind } from '../catalog';
+import { needed, qzwField } from '../fields/fields';
+import type { ListingDraft } from '../types';
+import type { StepView } from './views';
+
+/** Step 3: what its kind asks. */
+
+export const choose = (): Html =>
+  html`<p class="mut">Choose what it is first.</p><button class="btn plain" ${tap('qzwGo', 1)}>Choose</button>`;
+
+function markup({ kind, attrs }: ListingDraft): Html {
+  const spec = qzwKind(kind);
+  if (!spec) return choose();
+  const type = serverText(spec.T.label);
+  return html`<h2>${
+    spec.shop ? html`${type}: product details` : html`${type}: the details`
+  }</h2><p class="mut">Fields with ${needed()} are needed to publish. The rest help guests choose you.</p>${spec.fields.map(
+    field => qzwField(field, attrs[field.k]),
+  )}`;
+}
+
+export const detailsStep: StepView = { markup };

@@ -1,0 +1,62 @@
+import './kind.css';
+import { type Html, html } from '../../shell/markup';
+import { on, tap, value } from '../../shell/operations-table';
+import { $, redraw } from '../../shell/page';
+import { serverText } from '../../shell/words';
+import { isHealth, qzwSections } from '../catalog';
+import { qzwSess } from '../state';
+import type { WizardSection, WizardType } from '../types';
+import { qzwRender } from './render';
+
+/** Step 1: what it is. */
+
+export const kindStep = (): Html =>
+  html`<h2>What are you listing?</h2><p class="mut">Choose the closest. The next steps ask only what fits it.${
+    isHealth() &&
+    html` <button class="link" ${tap('qzwAllKinds')}>${
+      qzwSess!.allKinds ? html`Show only health kinds` : html`Show every kind`
+    }</button>`
+  }</p><input class="x-find" type="search" autocomplete="off" enterkeyhint="search" aria-label="Search" placeholder="Search: sunset sail, villa, kikoi…" value="${
+    qzwSess!.q
+  }" ${on('input', 'qzwFind', value)}>${kindList()}`;
+
+/** Shows the kinds that fit what is typed. */
+export function qzwFind(text: string): void {
+  qzwSess!.q = text;
+  redraw($('qzwKinds'), kindList());
+}
+
+export function qzwAllKinds(): void {
+  qzwSess!.allKinds = !qzwSess!.allKinds;
+  qzwRender();
+}
+
+const kindList = (): Html => {
+  const sections = qzwSections().map(group).filter(Boolean);
+  return html`<div id="qzwKinds">${
+    sections.length ? sections : html`<p class="mut" role="status">Nothing matches — try another word.</p>`
+  }</div>`;
+};
+
+/** Whether the words of a kind hold what is typed, in English or in the person's own language. */
+function fits({ label }: WizardType, section: string): boolean {
+  const words = `${label} ${section} ${serverText(label)} ${serverText(section)}`;
+  return words.toLowerCase().includes(qzwSess!.q.trim().toLowerCase());
+}
+
+function group(section: WizardSection): Html | false {
+  const current = qzwSess!.it?.kind;
+  const { key, label, types } = section;
+  const shown = types.filter(type => (!type.off || `${key}.${type.key}` === current) && fits(type, label));
+  return (
+    shown.length > 0 &&
+    html`<h3>${serverText(label)}</h3><div class="qzw-kinds">${shown.map(type => card(key, type, current))}</div>`
+  );
+}
+
+const card = (section: string, { key, label, h }: WizardType, current: string | undefined): Html => {
+  const kind = `${section}.${key}`;
+  return html`<button class="pick-b" aria-pressed="${String(kind === current)}" ${tap('qzwPick', kind)}><b>${serverText(
+    label,
+  )}</b>${h && html`<small>${serverText(h)}</small>`}</button>`;
+};

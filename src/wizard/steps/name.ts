@@ -1,0 +1,91 @@
+import './name.css';
+import { type Html, html, nothing } from '../../shell/markup';
+import { on, self } from '../../shell/operations-table';
+import { $, draw } from '../../shell/page';
+import { serverText } from '../../shell/words';
+import { type KindSpec, qzwKind } from '../catalog';
+import { qzwSet } from '../fields/answers';
+import { hint, needed } from '../fields/fields';
+import { qzwSess } from '../state';
+import type { ListingDraft } from '../types';
+import { named } from './render';
+import type { StepView } from './views';
+
+/** Step 2: what it is called, and what guests should know. */
+
+/** A name that somebody might give, by the type. */
+const QZW_NAME_EXAMPLES: Record<string, string> = {
+  sunset: 'Sunset dhow sail from Shela',
+  villa: 'Peaceful 3-bedroom villa with a pool',
+  restaurant: 'Seafront Swahili seafood',
+  basket: 'Hand-woven palm basket, large',
+  furniture: 'Zandrel chair in mvule, woven seat',
+  'store.furniture': 'Epoxy river table, mvule and blue resin, 180 cm',
+  perfume: 'Oud attar, 12 ml',
+  cosmetics: 'Coconut body lotion, 250 ml',
+  clothes: 'Linen kaftan dress, white',
+  beads: 'Maasai bead necklace, red and blue',
+  electronics: 'Samsung Galaxy A15, 128 GB, black',
+  pharmacy: 'Paracetamol 500 mg, 24 tablets',
+  babysitter: 'Babysitting in Shela, by the hour',
+};
+
+function example({ kind }: ListingDraft, spec: KindSpec | undefined): string {
+  const type = kind.split('.')[1] ?? '';
+  return QZW_NAME_EXAMPLES[kind] ?? QZW_NAME_EXAMPLES[type] ?? serverText(spec?.T.label);
+}
+
+function markup(draft: ListingDraft): Html {
+  const spec = qzwKind(draft.kind);
+  const { l = 'Name', h } = spec?.name ?? {};
+  const { title, description } = draft;
+  return html`<h2>${
+    spec?.shop ? html`Product name and description` : html`Name and description`
+  }</h2><p class="mut">Guests see these first. Write as you would tell a friend.</p>${qzwBizLine(draft)}<label class="field">${serverText(
+    l,
+  )} ${needed()}${hint(h ? html`${serverText(h)}` : undefined)}<input id="qzwName" maxlength="120" value="${named(title)}" placeholder="e.g. ${example(
+    draft,
+    spec,
+  )}" ${on('input', 'qzwTitle', self)}></label><p id="qzwShop" class="bad" role="status"></p><label class="field">Description ${needed()}<output id="qzwLong">${letters(
+    description,
+  )}</output><textarea rows="7" maxlength="5000" placeholder="What makes it special, what guests do, what is included…" ${on(
+    'input',
+    'qzwText',
+    self,
+  )}>${description}</textarea></label>`;
+}
+
+const letters = (text: string): Html => html`${text.length} letters`;
+
+/** On which page of a business the listing will stand. */
+const qzwBizLine = ({ business, title, kind }: ListingDraft): Html | false =>
+  Boolean(business?.slug) &&
+  html`<p class="qzw-biz"><small>Business page</small> <b>${business.name || business.slug}</b> › ${
+    qzwKind(kind)?.shop ? html`this product` : html`this listing`
+  } <b id="qzwBizT">${named(title) || '…'}</b></p>`;
+
+/** Follows the name as it is typed. */
+export function qzwTitle(field: HTMLInputElement): void {
+  qzwSet('title', field);
+  follow(field.value);
+}
+
+function follow(title: string): void {
+  const { business, kind } = qzwSess!.it!;
+  draw($('qzwBizT'), html`${title || '…'}`);
+  const plain = (text: string): string => text.trim().toLowerCase();
+  const shopName = qzwKind(kind)?.shop && title !== '' && plain(title) === plain(business.name);
+  draw(
+    $('qzwShop'),
+    shopName
+      ? html`That is your shop’s name. Name the product itself — what it is, the brand, size or colour.`
+      : nothing,
+  );
+}
+
+export function qzwText(field: HTMLTextAreaElement): void {
+  qzwSet('description', field);
+  draw($('qzwLong'), letters(field.value));
+}
+
+export const nameStep: StepView = { markup, drawn: ({ title }) => follow(named(title)) };

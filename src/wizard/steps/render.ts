@@ -1,0 +1,95 @@
+import './steps.css';
+import { type Html, html, label } from '../../shell/markup';
+import { call, run, tap } from '../../shell/operations-table';
+import { $, draw, redraw } from '../../shell/page';
+import { serverText } from '../../shell/words';
+import { QZW_STEPS, qzwKind } from '../catalog';
+import { panelTitle } from '../panel/panel';
+import { qzwFlush, qzwQueue } from '../queue';
+import { qzwSess } from '../state';
+import { kindStep } from './kind';
+import { QZW_VIEWS } from './views';
+
+/** Draws the steps of the wizard and leads from one to the next. */
+
+export const LAST = 9;
+
+/** The names of the steps: a section may have words of its own. */
+function qzwStepTitles(): Html[] {
+  const own = qzwKind(qzwSess?.it?.kind)?.steps;
+  return own ? own.map(title => html`${serverText(title)}`) : QZW_STEPS.map(title => label(title));
+}
+
+/** Draws the open step: from its top when it is another one. */
+export function qzwRender(): void {
+  const body = $('qzwB');
+  if (!body || !qzwSess) return;
+  const { it, step } = qzwSess;
+  const same = body.dataset.step === String(step);
+  const { scrollTop } = body;
+  const view = QZW_VIEWS[step]?.();
+  draw(body, it && view ? view.markup(it) : kindStep());
+  body.dataset.step = String(step);
+  qzwTabs();
+  body.scrollTop = same ? scrollTop : 0;
+  if (it) view?.drawn?.(it, body);
+}
+
+/** Whether a step has all that the server asks for. */
+function qzwStepOk(step: number): boolean {
+  const check = qzwSess?.it?.check;
+  if (!check) return false;
+  return step === LAST ? check.ok : !check.missing.some(line => line.step === step);
+}
+
+const built = (step: number): boolean => step === 1 || QZW_VIEWS[step] !== undefined;
+
+function tab(title: Html, at: number): Html | false {
+  const step = at + 1;
+  const { it, step: shown } = qzwSess!;
+  const ok = qzwStepOk(step);
+  return (
+    built(step) &&
+    html`<button class="${it && (ok ? 'ok' : 'miss')}" ${step === shown && html`aria-current="step"`} ${!it && step > 1 && html`disabled`} ${tap('qzwGo', step)}>${
+      ok && html`✓ `
+    }${step}. ${title}</button>`
+  );
+}
+
+/** Draws the row of steps, the bar, the title and the buttons anew; the step itself stays as it is. */
+export function qzwTabs(): void {
+  if (!qzwSess || !$('qzw')) return;
+  const { it, step } = qzwSess;
+  redraw($('qzwTabs'), html`<nav id="qzwTabs" aria-label="Steps">${qzwStepTitles().map(tab)}</nav>`);
+  const here = $('qzwTabs')!.querySelector<HTMLElement>('[aria-current]');
+  if (here) here.parentElement!.scrollLeft = here.offsetLeft - (innerWidth - here.offsetWidth) / 2;
+  $('qzwBar')!.querySelector('i')!.style.width = `${it?.check.score ?? 0}%`;
+  panelTitle(it ? titleOf(it.title) : html`New listing`);
+  redraw($('qzwF'), foot(step, it === null));
+}
+
+const foot = (step: number, closed: boolean): Html =>
+  html`<footer id="qzwF"><button class="btn plain" ${step === 1 && html`disabled`} ${tap('qzwGo', step - 1)}>Back</button><button class="btn ${
+    step === LAST && 'gold'
+  }" ${closed && html`disabled`} ${tap('qzwNext')}>${step === LAST ? html`Publish` : html`Next`}</button></footer>`;
+
+/** The server calls a listing so while it has no name. */
+export const named = (title: string): string => (title.startsWith('Untitled') ? '' : title);
+export const titleOf = (title: string): Html => (named(title) ? html`${title}` : html`Your listing`);
+
+/** Shows a step; a draft remembers the furthest one. */
+export function qzwGo(step: number): void {
+  const { it } = qzwSess ?? {};
+  if (!qzwSess || step < 1 || step > LAST || (step > 1 && !it)) return;
+  void qzwFlush();
+  qzwSess.step = step;
+  if (it?.status === 'draft' && step > it.draft_step) qzwQueue({ draft_step: step });
+  qzwRender();
+  $('qzwB')?.focus({ preventScroll: true });
+}
+
+export function qzwNext(): void {
+  const { step } = qzwSess!;
+  if (step === LAST) void run(call('qzwPublish'));
+  else qzwGo(step + 1);
+}

@@ -1,0 +1,119 @@
+import { api } from '../server/requests/api';
+import { wait } from '../shell/clock';
+import { html, nothing } from '../shell/markup';
+import { type Action, run } from '../shell/operations-table';
+import { draw } from '../shell/page';
+import { toast } from '../shell/toast';
+import { k29T } from '../shell/words';
+import { qzwAsQs, qzwCatalog, qzwHealth } from './catalog';
+import { qzwPanel, qzwStatus, removePanel } from './panel/panel';
+import {
+  keepDraft,
+  onSaveNews,
+  qzwFlush,
+  qzwFlushAll,
+  qzwQueue,
+  qzwSaved,
+  readDraft,
+  type SaveNews,
+} from './queue';
+import { qzwSess, setSession, shows, type WizardSession } from './state';
+import { qzwGo, qzwRender, qzwTabs } from './steps/render';
+import type { ListingDraft } from './types';
+
+/** The wizard in which a business lists what it offers, step by step. */
+
+export interface OpenWizard {
+  /** A listing that is there; without it a new one is begun. */
+  id?: number;
+  step?: number;
+  /** The business acted for; empty for one's own. */
+  as?: string;
+  /** What to do when it has closed. */
+  onDone?: Action;
+}
+
+export async function qzwOpen({ id, step, as = '', onDone }: OpenWizard = {}): Promise<void> {
+  const body = qzwPanel('New listing', nothing, close);
+  const session: WizardSession = { it: null, step: 1, q: '', as, allKinds: false, onDone };
+  setSession(session);
+  onSaveNews(showNews);
+  addEventListener('online', qzwFlushAll);
+  const says = (text: Parameters<typeof draw>[1]) =>
+    qzwSess === session && draw(body, html`<p class="mut" role="status">${text}</p>`);
+  says(html`Opening…`);
+  try {
+    await qzwCatalog();
+  } catch (error) {
+    return void says(html`Could not open: ${(error as Error).message}`);
+  }
+  await qzwHealth(as);
+  try {
+    if (id) session.it = await readDraft(id);
+  } catch (error) {
+    return void says(html`Could not open this listing: ${(error as Error).message}`);
+  }
+  if (qzwSess !== session) return;
+  session.step = step ?? firstStep(session.it);
+  qzwStatus(session.it?.status === 'draft' ? 'Draft' : undefined);
+  qzwRender();
+}
+
+/** A draft goes on where its owner stopped; whatever is listed already begins with its name. */
+function firstStep(draft: ListingDraft | null): number {
+  if (!draft?.kind) return 1;
+  return draft.status === 'draft' ? Math.min(9, Math.max(2, draft.draft_step)) : 2;
+}
+
+/** The longest that a closed wizard is waited for, ms. */
+const PATIENCE = 5000;
+
+async function close(): Promise<void> {
+  const { it, onDone } = qzwSess ?? {};
+  setSession(null);
+  removePanel();
+  if (it) await Promise.race([qzwSaved(it), wait(PATIENCE)]);
+  if (it?.status === 'draft') toast(html`Saved as a draft — continue any time`);
+  if (onDone) void run(onDone);
+}
+
+/** Says what the listing is: that begins its draft. */
+export async function qzwPick(kind: string): Promise<void> {
+  const session = qzwSess!;
+  const { it } = session;
+  const changes = it !== null && it.kind !== '' && it.kind !== kind;
+  if (changes && !confirm(k29T('Change what it is? Details that fit the new kind are kept.'))) return;
+  if (it) {
+    if (it.kind !== kind) qzwQueue({ kind }, it);
+    await qzwFlush(it);
+  } else if (!(await begin(session, kind))) return;
+  if (qzwSess === session) qzwGo(2);
+}
+
+async function begin(session: WizardSession, kind: string): Promise<boolean> {
+  qzwStatus('Saving…');
+  try {
+    session.it = keepDraft(await api<ListingDraft>('POST', `wiz/items${qzwAsQs(session.as)}`, { kind }));
+  } catch (error) {
+    if (qzwSess === session) qzwStatus(html`${(error as Error).message}`, true);
+    return false;
+  }
+  if (qzwSess === session) qzwStatus('Draft saved ✓');
+  return true;
+}
+
+const SAID = {
+  saving: 'Saving…',
+  saved: 'Saved ✓',
+  'no signal': 'No signal — saved on this phone',
+  'no answer': 'Saved on this phone, sent a little later',
+} as const;
+
+function showNews(draft: ListingDraft, news: SaveNews): void {
+  if (qzwSess?.it !== draft) return;
+  if (typeof news === 'object') return qzwStatus(html`Not saved: ${news.refused}`, true);
+  qzwStatus(SAID[news]);
+  if (news !== 'saved') return;
+  if (shows(draft, 9)) qzwRender();
+  else qzwTabs();
+}
