@@ -49,7 +49,9 @@ import { tripPages, tripRoutes } from './town/shared-trips';
 import { mediaIn } from './town/store';
 import { type OpenTown, openTowns, type TownOptions } from './town/towns';
 import { sendMedia, sizeLimit, uploadRoutes } from './uploads';
+import { finishRoutes } from './wizard/finish';
 import { wizardRoutes } from './wizard/listings';
+import { publishingRoutes } from './wizard/publishing';
 
 export interface ServerOptions extends TownOptions {
   /** Named towns can be told to fail, to restart and to say what they received. */
@@ -96,6 +98,8 @@ const FOLDERS: Routes[] = [
   nowRoutes,
   airportRoutes,
   wizardRoutes,
+  publishingRoutes,
+  finishRoutes,
 ];
 
 const HEADERS = [

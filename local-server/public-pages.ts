@@ -19,6 +19,13 @@ export function publicPages(open: (c: Context) => OpenTown): Hono {
     const item = town.items.find(({ id }) => id === Number(c.req.param('id')));
     return item && onSale(town, item) ? c.html(listing(town, item)) : c.html(GONE, 404);
   });
+  app.get('/preview/:key', c => {
+    const { town } = open(c);
+    const shown = ({ more }: Listing): boolean =>
+      more?.preview?.key === c.req.param('key') && more.preview.until > Date.now();
+    const item = town.items.find(shown);
+    return item ? c.html(listing(town, item, item.status !== 'live')) : c.html(GONE, 404);
+  });
   app.get('/:slug', c => {
     const { town } = open(c);
     const shop = town.businesses.find(({ slug }) => slug === c.req.param('slug'));
@@ -48,12 +55,12 @@ const picture = (path = '') =>
 
 const inApp = (what: string) => html`<a class="button main" href="/?${what}">Open in Marhalo Zandrel</a>`;
 
-function listing(town: Town, item: Listing) {
+function listing(town: Town, item: Listing, early = false) {
   const shop = town.businesses.find(({ id }) => id === item.business)!;
   return page(
     item.title,
-    html`${picture(item.photos?.[0])}<p>${item.area} · by <a href="../${shop.slug}">${shop.name}</a></p>
+    html`${early && html`<p><mark>Preview — not live yet</mark></p>`}${picture(item.photos?.[0])}<p>${item.area} · by <a href="../${shop.slug}">${shop.name}</a></p>
       ${item.price > 0 && html`<strong>${money0(item.price)}${item.unit && html` <small style="font-size: 1rem">${item.unit}</small>`}</strong>`}
-      <p>${item.description}</p>${inApp(`item=${item.id}`)}`,
+      <p>${item.description}</p>${!early && inApp(`item=${item.id}`)}`,
   );
 }

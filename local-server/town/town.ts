@@ -135,6 +135,8 @@ export interface Details {
   draft_step?: number;
   /** The team has once approved it: its owner may hide and show it. */
   approved?: boolean;
+  /** The key of the page that shows it before it is live, and until when. */
+  preview?: { key: string; until: number };
   /** The calendar of another site, and the periods that are taken there: first day and the day after the last. */
   outside?: { url: string; busy: [from: string, to: string][]; checked?: string; error?: string };
 }

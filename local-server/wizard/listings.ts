@@ -1,3 +1,4 @@
+import { townDay } from '../../src/shell/calendar/dates';
 import { ownBusiness } from '../accounts/rights';
 import { type Ask, type Routes, signedIn } from '../asking/ask';
 import { text } from '../asking/fields';
@@ -29,8 +30,9 @@ export const wizardRoutes: Routes = {
 
 /** A new listing stands where its business is. */
 function newListing(ask: Ask): Listing {
-  signedIn(ask);
-  const { id: business, area } = ownBusiness(ask);
+  const person = signedIn(ask);
+  const { id: business, area, owners } = ownBusiness(ask);
+  const prepared = owners.length > 0 && !owners.includes(person.id);
   return {
     id: nextId(ask.town),
     title: UNTITLED,
@@ -40,6 +42,7 @@ function newListing(ask: Ask): Listing {
     business,
     status: 'draft',
     changed: Date.now(),
+    more: { attrs: prepared ? { prepared_by: person.name, prepared_at: townDay() } : {} },
   };
 }
 

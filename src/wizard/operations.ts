@@ -12,6 +12,15 @@ export const name = operations(() => import('./steps/name'), ['qzwTitle', 'qzwTe
 
 export const amenities = operations(() => import('./steps/amenities'), ['qzwAm', 'qzwAmSug', 'qzwAmAdd']);
 
+export const publish = operations(() => import('./steps/publish'), ['qzwPublish']);
+
+export const actions = operations(
+  () => import('./steps/actions'),
+  ['qzwPreview', 'qzwDup', 'qzwHide', 'qzwDel', 'qzwDelLive'],
+);
+
+export const finish = operations(() => import('./steps/finish'), ['qzwFinGo']);
+
 export const answers = operations(
   () => import('./fields/answers'),
   ['qzwAnswer', 'qzwSet', 'qzwChoose', 'qzwTick', 'qzwOwn'],

@@ -1,4 +1,3 @@
 /** What its screens lead to and later features bring. */
-export interface Planned {
-  qzwPublish(): void;
-}
+// biome-ignore lint/suspicious/noEmptyInterface: filled as screens are made.
+export interface Planned {}

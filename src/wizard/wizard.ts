@@ -1,3 +1,4 @@
+import { readItems } from '../server/copies/catalogue-copy';
 import { api } from '../server/requests/api';
 import { wait } from '../shell/clock';
 import { html, nothing } from '../shell/markup';
@@ -74,6 +75,8 @@ async function close(): Promise<void> {
   removePanel();
   if (it) await Promise.race([qzwSaved(it), wait(PATIENCE)]);
   if (it?.status === 'draft') toast(html`Saved as a draft — continue any time`);
+  // What guests see has changed on this phone too; a draft that was deleted was none of it.
+  else void readItems().catch(() => {});
   if (onDone) void run(onDone);
 }
 

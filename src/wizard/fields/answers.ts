@@ -1,7 +1,8 @@
 import { panelTitle } from '../panel/panel';
 import { type Changes, qzwQueue } from '../queue';
 import { qzwSess } from '../state';
-import { qzwRender, titleOf } from '../steps/render';
+import { qzwRender } from '../steps/render';
+import { titleOf } from '../steps/title';
 import type { ListingDraft } from '../types';
 
 /** Takes what is typed, ticked and chosen into the draft and its queue. */

@@ -8,7 +8,7 @@ import { qzwSet } from '../fields/answers';
 import { hint, needed } from '../fields/fields';
 import { qzwSess } from '../state';
 import type { ListingDraft } from '../types';
-import { named } from './render';
+import { named } from './title';
 import type { StepView } from './views';
 
 /** Step 2: what it is called, and what guests should know. */

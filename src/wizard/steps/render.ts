@@ -8,6 +8,7 @@ import { panelTitle } from '../panel/panel';
 import { qzwFlush, qzwQueue } from '../queue';
 import { qzwSess } from '../state';
 import { kindStep } from './kind';
+import { titleOf } from './title';
 import { QZW_VIEWS } from './views';
 
 /** Draws the steps of the wizard and leads from one to the next. */
@@ -62,7 +63,9 @@ export function qzwTabs(): void {
   const { it, step } = qzwSess;
   redraw($('qzwTabs'), html`<nav id="qzwTabs" aria-label="Steps">${qzwStepTitles().map(tab)}</nav>`);
   const here = $('qzwTabs')!.querySelector<HTMLElement>('[aria-current]');
-  if (here) here.parentElement!.scrollLeft = here.offsetLeft - (innerWidth - here.offsetWidth) / 2;
+  if (here)
+    here.parentElement!.scrollLeft =
+      here.offsetLeft - (here.parentElement!.clientWidth - here.offsetWidth) / 2;
   $('qzwBar')!.querySelector('i')!.style.width = `${it?.check.score ?? 0}%`;
   panelTitle(it ? titleOf(it.title) : html`New listing`);
   redraw($('qzwF'), foot(step, it === null));
@@ -73,12 +76,10 @@ const foot = (step: number, closed: boolean): Html =>
     step === LAST && 'gold'
   }" ${closed && html`disabled`} ${tap('qzwNext')}>${step === LAST ? html`Publish` : html`Next`}</button></footer>`;
 
-/** The server calls a listing so while it has no name. */
-export const named = (title: string): string => (title.startsWith('Untitled') ? '' : title);
-export const titleOf = (title: string): Html => (named(title) ? html`${title}` : html`Your listing`);
-
 /** Shows a step; a draft remembers the furthest one. */
-export function qzwGo(step: number): void {
+export function qzwGo(to: number): void {
+  const step = built(to) ? to : to + Math.sign(to - (qzwSess?.step ?? 1));
+  if (step !== to) return qzwGo(step);
   const { it } = qzwSess ?? {};
   if (!qzwSess || step < 1 || step > LAST || (step > 1 && !it)) return;
   void qzwFlush();

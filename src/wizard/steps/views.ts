@@ -3,6 +3,7 @@ import type { ListingDraft } from '../types';
 import { amenitiesStep } from './amenities';
 import { detailsStep } from './details';
 import { nameStep } from './name';
+import { reviewStep } from './review';
 
 /** One step of the wizard after the first. */
 export interface StepView {
@@ -16,4 +17,5 @@ export const QZW_VIEWS: Partial<Record<number, () => StepView>> = {
   2: () => nameStep,
   3: () => detailsStep,
   4: () => amenitiesStep,
+  9: () => reviewStep,
 };

@@ -1,0 +1,35 @@
+import type { Finishing, FinishStep } from '../../src/business/types';
+import { ownBusiness } from '../accounts/rights';
+import type { Ask, Routes } from '../asking/ask';
+import type { Business, Listing } from '../town/town';
+import { businessOf, ownListing } from './drafts';
+
+/** What finishes a business, and with `item` also one of its listings. */
+export const finishRoutes: Routes = {
+  'GET provider/finish': (ask): Finishing => {
+    const item = ask.query.item ? ownListing(ask, ask.query.item) : undefined;
+    const steps = stepsOf(ask, item);
+    const done = steps.filter(step => step.done).length;
+    return { done, of: steps.length, pct: Math.round((100 * done) / steps.length), steps };
+  },
+};
+
+const BUSINESS: [label: string, tab: string, there: (business: Business) => unknown][] = [
+  ['A cover photo', 'profile', ({ cover }) => cover],
+  ['A few words about you', 'profile', ({ bio }) => bio],
+  ['Opening hours', 'place', ({ hours }) => hours],
+  ['How you get paid', 'pay', ({ payout }) => payout?.method],
+];
+
+const LISTING: [label: string, way: Pick<FinishStep, 'step' | 'key'>, there: (item: Listing) => unknown][] = [
+  ['Five photos or more', { step: 5 }, ({ photos }) => (photos?.length ?? 0) >= 5],
+  ['A short video', { step: 5 }, ({ clips }) => clips?.length],
+  ['Prices through the year', { key: 'calendar' }, ({ more }) => Object.keys(more?.seasons ?? {}).length],
+];
+
+function stepsOf(ask: Ask, item: Listing | undefined): FinishStep[] {
+  const business = item ? businessOf(ask.town, item) : ownBusiness(ask);
+  const steps = BUSINESS.map(([label, tab, there]) => ({ label, tab, done: Boolean(there(business)) }));
+  if (!item) return steps;
+  return [...LISTING.map(([label, way, there]) => ({ label, ...way, done: Boolean(there(item)) })), ...steps];
+}

@@ -1,0 +1,97 @@
+import { businessesOf } from '../accounts/rights';
+import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
+import { secret } from '../asking/codes';
+import { oneOf, whole } from '../asking/fields';
+import { noteTo } from '../notes';
+import { type Business, type Listing, nextId, type Town } from '../town/town';
+import { checkOf } from './check';
+import { businessOf, draftOf, ownListing } from './drafts';
+
+/** What becomes of a whole listing: published, shown before it is live, copied, hidden, deleted. */
+export const publishingRoutes: Routes = {
+  'POST wiz/items/:id/publish': ask => {
+    const item = ownListing(ask);
+    const { ok, ...rest } = checkOf(item);
+    if (!ok) return { ok, ...rest };
+    const status = waitsForOwner(ask, item) ? 'owner' : shownAs(ask.town, item);
+    if (status === 'owner') tellOwners(ask, item, 'Your listing is ready: check it and publish it');
+    else set(item, status);
+    return { ok, item: draftOf(ask.town, item), status };
+  },
+  'POST wiz/items/:id/preview-link': ask => {
+    const item = ownListing(ask);
+    const preview = { key: secret(), until: Date.now() + WEEK };
+    item.more = { ...item.more, preview };
+    const url = `${ask.base}/preview/${preview.key}`;
+    if (whole(ask.body, 'send', 0, 1)) tellOwners(ask, item, `See it as guests will: ${url}`);
+    return { url };
+  },
+  'POST wiz/items/:id/duplicate': ask => {
+    const copy = copyOf(ownListing(ask), nextId(ask.town));
+    ask.town.items.push(copy);
+    return draftOf(ask.town, copy);
+  },
+  'POST wiz/items/:id/delete': ask => {
+    const item = ownListing(ask);
+    const booked = ask.town.orders.some(
+      order => order.item.id === item.id || isPart(item, order.item.id, ask.town),
+    );
+    if (booked) set(item, 'hidden');
+    else remove(ask.town, item);
+    return { hidden_instead: booked };
+  },
+  'PATCH items/:id': ask => {
+    const item = ownListing(ask);
+    const status = oneOf(ask.body, 'status', ['hidden', 'live']);
+    if (item.status === 'draft') refuse(409, 'Publish it first');
+    set(item, status === 'live' ? shownAs(ask.town, item) : status);
+  },
+  'DELETE items/:id': ask => {
+    const item = ownListing(ask);
+    if (item.status !== 'draft') refuse(409, 'Only a draft can be thrown away');
+    remove(ask.town, item);
+  },
+};
+
+const WEEK = 7 * 86_400_000;
+
+/** How a listing shows once its owner wants it to: what nobody has looked at waits for the team. */
+function shownAs(town: Town, item: Listing): 'live' | 'pending' {
+  const { verified, status } = businessOf(town, item);
+  const trusted = verified === true && status === 'live' && !item.kind?.startsWith('pharm.');
+  return item.status === 'live' || item.more?.approved || trusted ? 'live' : 'pending';
+}
+
+/** Who hides a live listing may show it again. */
+function set(item: Listing, status: Listing['status']): void {
+  if (item.status === 'live') item.more = { ...item.more, approved: true };
+  Object.assign(item, { status, changed: Date.now() });
+}
+
+const ownersOf = ({ people }: Town, { owners }: Business) => people.filter(({ id }) => owners.includes(id));
+
+/** The team prepares listings for businesses: their owners publish them. */
+function waitsForOwner(ask: Ask, item: Listing): boolean {
+  const business = businessOf(ask.town, item);
+  const own = businessesOf(ask.town, signedIn(ask)).includes(business);
+  return item.status === 'draft' && !own && business.owners.length > 0;
+}
+
+function tellOwners({ town }: Ask, item: Listing, body: string): void {
+  for (const owner of ownersOf(town, businessOf(town, item)))
+    noteTo(town, owner, { grp: 'business', title: item.title, body });
+}
+
+const isPart = (item: Listing, id: number | undefined, { items }: Town): boolean =>
+  items.some(part => part.parent_id === item.id && part.id === id);
+
+/** With its rooms and options. */
+function remove(town: Town, { id }: Listing): void {
+  town.items = town.items.filter(item => item.id !== id && item.parent_id !== id);
+}
+
+/** A copy begins as a draft, with nothing that belonged to the first one's life. */
+function copyOf(item: Listing, id: number): Listing {
+  const { approved: _, preview: __, outside: ___, ...more } = structuredClone(item.more ?? {});
+  return { ...structuredClone(item), id, ref: null, status: 'draft', changed: Date.now(), more };
+}

@@ -1,0 +1,51 @@
+import { api } from '../../server/requests/api';
+import { html, label } from '../../shell/markup';
+import { $, draw } from '../../shell/page';
+import { toast } from '../../shell/toast';
+import type { Word } from '../../words';
+import { qzwStatus } from '../panel/panel';
+import { keepDraft, qzwSaved } from '../queue';
+import { qzwSess } from '../state';
+import type { DraftCheck, ListingDraft } from '../types';
+import { LAST, qzwRender, qzwTabs } from './render';
+
+/** Sends a listing to where guests find it, or to those who look at it first. */
+
+type Answer =
+  | ({ ok: false } & Omit<DraftCheck, 'ok'>)
+  | { ok: true; item: ListingDraft; status: 'live' | 'owner' | 'pending' };
+
+const DONE: Record<'live' | 'owner' | 'pending', [line: Word, message: Word]> = {
+  live: ['Live ✓', 'Your listing is live'],
+  owner: ['Sent to the owner ✓', 'Sent to the owner to check and publish'],
+  pending: ['Sent for approval ✓', 'Sent — Marhalo Zandrel will check it soon'],
+};
+
+const LACKING: [line: Word, message?: Word] = ['A few things to add first'];
+
+export async function qzwPublish(): Promise<void> {
+  const session = qzwSess!;
+  const draft = session.it!;
+  const button = $('qzwF')!.querySelector<HTMLButtonElement>('.btn:last-child')!;
+  button.disabled = true;
+  draw(button, html`Publishing…`);
+  try {
+    // The queue has said why when something could not be saved.
+    if (await qzwSaved(draft)) await publish(draft);
+  } catch (error) {
+    if (session.it === draft) qzwStatus(html`${(error as Error).message}`, true);
+  }
+  qzwTabs();
+}
+
+async function publish(draft: ListingDraft): Promise<void> {
+  const answer = await api<Answer>('POST', `wiz/items/${draft.id}/publish`, {});
+  if (answer.ok) keepDraft(answer.item);
+  else draft.check = answer;
+  const [line, message] = answer.ok ? DONE[answer.status] : LACKING;
+  if (message) toast(label(message));
+  if (qzwSess?.it !== draft) return;
+  qzwSess.step = LAST;
+  qzwRender();
+  qzwStatus(line, !answer.ok);
+}
