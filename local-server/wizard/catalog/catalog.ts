@@ -1,16 +1,17 @@
 import type { WizardCatalog } from '../../../src/wizard/types';
 import { boats } from './boats';
+import { food } from './food';
+import { care, pharm } from './health';
+import { property } from './property';
+import { CANCEL, NOTES } from './questions';
+import { services } from './services';
+import { shop } from './shop';
+import { stay } from './stay';
+import { store } from './store';
+import { todo } from './todo';
 
+/** What the town asks about everything that can be listed. */
 export const CATALOG: WizardCatalog = {
-  sections: [boats],
-  policies: [
-    {
-      k: 'cancel',
-      l: 'If the guest cancels',
-      t: 'sel',
-      o: ['Free until the day before', 'Half is paid back', 'Nothing is paid back'],
-      req: true,
-    },
-    { k: 'notes', l: 'Anything else guests should know', t: 'area' },
-  ],
+  sections: [stay, boats, food, todo, shop, store, services, property, pharm, care],
+  policies: [CANCEL, NOTES],
 };

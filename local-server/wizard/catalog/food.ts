@@ -1,0 +1,38 @@
+import type { WizardSection } from '../../../src/wizard/types';
+import { CANCEL, NOTES } from './questions';
+
+export const food: WizardSection = {
+  key: 'food',
+  label: 'Food & drink',
+  fields: [
+    {
+      k: 'cuisine',
+      l: 'What you cook',
+      t: 'multi',
+      o: ['Swahili', 'Seafood', 'Grill', 'Indian', 'Italian', 'Vegetarian'],
+      own: true,
+      req: true,
+    },
+    { k: 'seats', l: 'Seats', t: 'num' },
+    { k: 'meals', l: 'When you serve', t: 'multi', o: ['Breakfast', 'Lunch', 'Dinner', 'Snacks'] },
+    { k: 'halal', l: 'Everything is halal', t: 'bool', d: true },
+  ],
+  amen: {
+    'At the table': ['Sea view', 'Rooftop', 'Shade', 'Wi-Fi', 'High chair'],
+    'You can also': ['Take away', 'Delivery', 'Book the whole place', 'Order a day ahead'],
+  },
+  common: ['Take away', 'Shade'],
+  pol: [CANCEL, NOTES],
+  types: [
+    { key: 'restaurant', label: 'Restaurant', h: 'A table for lunch or dinner' },
+    { key: 'cafe', label: 'Café', h: 'Coffee, juice and something sweet' },
+    { key: 'street', label: 'Street food', h: 'From the pan into the hand', drop: ['seats'] },
+    {
+      key: 'home',
+      label: 'Home-cooked meal',
+      h: 'Guests eat with you, or you bring it',
+      fields: [{ k: 'ahead', l: 'How long ahead it is ordered', t: 'dur' }],
+    },
+    { key: 'juice', label: 'Juice & snacks', h: 'Fresh from the fruit', drop: ['cuisine'] },
+  ],
+};

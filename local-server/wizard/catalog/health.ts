@@ -1,0 +1,48 @@
+import type { WizardSection } from '../../../src/wizard/types';
+import { CANCEL, GOODS, LANGUAGES, NOTES } from './questions';
+import { GOODS_STEPS } from './shop';
+
+export const pharm: WizardSection = {
+  key: 'pharm',
+  label: 'Pharmacy',
+  cat: 'shop',
+  health: true,
+  name: { l: 'Name of the product', h: 'Its name, strength and how many' },
+  fields: [
+    { k: 'brand', l: 'Brand', t: 'text' },
+    { k: 'expiry', l: 'Expires on', t: 'date', req: true },
+    { k: 'batch', l: 'Batch number', t: 'text' },
+  ],
+  amen: { 'You can also': ['Delivery', 'Advice on the phone'] },
+  common: ['Delivery'],
+  pol: GOODS,
+  steps: GOODS_STEPS,
+  types: [
+    { key: 'pharmacy', label: 'Medicine without prescription', h: 'For pain, colds, the stomach' },
+    { key: 'firstaid', label: 'First aid', h: 'Plasters, bandages, disinfectant' },
+    { key: 'babycare', label: 'Baby & mother', h: 'Creams, nappies, thermometers' },
+  ],
+};
+
+export const care: WizardSection = {
+  key: 'care',
+  label: 'Health care',
+  health: true,
+  fields: [
+    { k: 'licence', l: 'Licence number', t: 'text', req: true },
+    { k: 'comes', l: 'You come to the client', t: 'bool' },
+    LANGUAGES,
+  ],
+  amen: {
+    'You can also': ['Emergency calls', 'Come the same day', 'Advice on the phone', 'Wheelchair access'],
+  },
+  common: ['Advice on the phone'],
+  pol: [CANCEL, NOTES],
+  types: [
+    { key: 'clinic', label: 'Clinic', h: 'A visit to the clinic' },
+    { key: 'doctor', label: 'Doctor', h: 'At the practice or at home' },
+    { key: 'nurse', label: 'Nurse', h: 'Dressings, injections, care at home' },
+    { key: 'lab', label: 'Laboratory', h: 'Blood tests, malaria tests' },
+    { key: 'vet', label: 'Vet', h: 'Donkeys, goats, cats' },
+  ],
+};

@@ -1,0 +1,85 @@
+import type { WizardField } from '../../../src/wizard/types';
+
+/** Questions that several sections ask in the same words. */
+
+export const JETTIES = ['Shela', 'Zandrel Town', 'Manda', 'Mokowe', 'Matondoni', 'Kipungani'];
+
+export const LANGUAGES: WizardField = {
+  k: 'languages',
+  l: 'Languages spoken',
+  t: 'multi',
+  o: ['Kiswahili', 'English', 'Italian', 'German', 'French'],
+  own: true,
+};
+
+export const CANCEL: WizardField = {
+  k: 'cancel',
+  l: 'Cancellation',
+  t: 'sel',
+  o: ['Free until the day before', 'Free until a week before', 'Half is paid back', 'Nothing is paid back'],
+  req: true,
+};
+export const DEPOSIT: WizardField = { k: 'deposit', l: 'Deposit when booking', t: 'num', u: '%' };
+export const CHILDREN: WizardField = {
+  k: 'children',
+  l: 'Children',
+  t: 'sel',
+  o: ['Welcome at any age', 'From 4 years', 'From 12 years', 'Adults only'],
+};
+export const NOTES: WizardField = { k: 'notes', l: 'Anything else to know', t: 'area' };
+
+export const rules = (...o: string[]): WizardField => ({ k: 'rules', l: 'Rules', t: 'multi', o, own: true });
+
+/** What buyers are told about goods. */
+export const GOODS: WizardField[] = [
+  {
+    k: 'returns',
+    l: 'Returns',
+    t: 'sel',
+    o: ['Within 7 days', 'Only when it is broken', 'No returns'],
+    req: true,
+  },
+  {
+    k: 'return_rules',
+    l: 'Rules for returns',
+    t: 'multi',
+    o: ['Unused', 'With the receipt', 'In its packing'],
+    own: true,
+  },
+  NOTES,
+];
+export const WARRANTY: WizardField = {
+  k: 'warranty',
+  l: 'Warranty',
+  t: 'sel',
+  o: ['None', '1 month', '6 months', '1 year'],
+};
+
+export const CONDITION: WizardField = {
+  k: 'condition',
+  l: 'Condition',
+  t: 'sel',
+  o: ['New', 'Like new', 'Second-hand'],
+  req: true,
+};
+export const SIZES: WizardField = { k: 'sizes', l: 'Sizes', t: 'multi', o: ['S', 'M', 'L', 'XL'], own: true };
+export const COLOURS: WizardField = {
+  k: 'colours',
+  l: 'Colours',
+  t: 'multi',
+  o: ['White', 'Black', 'Blue', 'Red', 'Green', 'Natural'],
+  own: true,
+};
+export const MADE: WizardField = {
+  k: 'made',
+  l: 'Where it is made',
+  t: 'sel',
+  o: ['Zandrel', 'Kenya', 'Elsewhere'],
+};
+export const MATERIAL: WizardField = { k: 'material', l: 'Material', t: 'text', h: 'Wood, cotton, silver…' };
+export const MEASURES: WizardField = {
+  k: 'measures',
+  l: 'Measures',
+  t: 'text',
+  h: 'Length × width × height',
+};
