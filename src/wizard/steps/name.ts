@@ -46,9 +46,9 @@ function markup(draft: ListingDraft): Html {
   )} ${needed()}${hint(h ? html`${serverText(h)}` : undefined)}<input id="qzwName" maxlength="120" value="${named(title)}" placeholder="e.g. ${example(
     draft,
     spec,
-  )}" ${on('input', 'qzwTitle', self)}></label><p id="qzwShop" class="bad" role="status"></p><label class="field">Description ${needed()}<output id="qzwLong">${letters(
+  )}" ${on('input', 'qzwTitle', self)}></label><p id="qzwShop" class="bad" role="status"></p><label class="field">Description ${needed()}<span id="qzwLong">${letters(
     description,
-  )}</output><textarea rows="7" maxlength="5000" placeholder="What makes it special, what guests do, what is included…" ${on(
+  )}</span><textarea rows="7" maxlength="5000" placeholder="What makes it special, what guests do, what is included…" ${on(
     'input',
     'qzwText',
     self,

@@ -1,0 +1,82 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { freshTown } from '../../test/town';
+import { api } from '../server/requests/api';
+import { SV } from '../server/state';
+import { keepDraft, onSaveNews, qzwFlushAll, qzwHold, qzwQueue, qzwSaved, type SaveNews } from './queue';
+import type { ListingDraft } from './types';
+
+let town: ReturnType<typeof freshTown>;
+let draft: ListingDraft;
+let news: SaveNews[];
+
+beforeEach(async () => {
+  town = freshTown();
+  SV.token = (await town.as('captain@zandrel.example')).token;
+  draft = keepDraft(await api<ListingDraft>('POST', 'wiz/items', { kind: 'boats.sunset' }));
+  news = [];
+  onSaveNews((_, one) => news.push(one));
+});
+
+const saves = async () =>
+  (await town.received())
+    .filter(({ method }) => method === 'PATCH')
+    .map(({ body, status }) => ({ status, ...JSON.parse(body!) }));
+const onServer = (): Promise<ListingDraft> => api('GET', `wiz/items/${draft.id}`);
+const onPhone = () => JSON.parse(localStorage.getItem(`qzw-pending-${draft.id}`) ?? 'null');
+
+test('what is typed and ticked goes out once, after the last key', async () => {
+  for (const title of ['M', 'Mo', 'Moon']) qzwQueue({ title }, draft);
+  for (const languages of [['English'], ['English', 'German']]) qzwQueue({ attrs: { languages } }, draft);
+  await vi.waitFor(() => expect(news.at(-1)).toBe('saved'));
+  expect(await saves()).toEqual([
+    { status: 200, title: 'Moon', attrs: { languages: ['English', 'German'] } },
+  ]);
+});
+
+test('changes made before and during a request that finds no signal are kept, and sent with the next', async () => {
+  await town.fail({ drop: 'before', delay: 200 });
+  qzwQueue({ title: 'Moonrise sail', attrs: { capacity: 8, jetty: 'Shela' } }, draft);
+  const saved = qzwSaved(draft);
+  qzwQueue({ attrs: { capacity: 12 } }, draft);
+  expect(await saved).toBe(false);
+  expect(news.at(-1)).toBe('no signal');
+  expect(onPhone()).toEqual({ title: 'Moonrise sail', attrs: { capacity: 12, jetty: 'Shela' } });
+
+  await town.mend();
+  qzwFlushAll();
+  expect(await qzwSaved(draft)).toBe(true);
+  expect(onPhone()).toBeNull();
+  expect(await onServer()).toMatchObject({ title: 'Moonrise sail', attrs: { capacity: 12, jetty: 'Shela' } });
+});
+
+test.each([
+  { status: 500, told: 'no answer', kept: true },
+  { status: 429, told: 'no answer', kept: true },
+  { status: 400, told: { refused: 'Out of order' }, kept: false },
+])('a save that is answered $status', async ({ status, told, kept }) => {
+  await town.fail({ status, path: `wiz/items/${draft.id}` });
+  qzwQueue({ title: 'Moonrise sail' }, draft);
+  expect(await qzwSaved(draft)).toBe(false);
+  expect(news.find(one => one !== 'saving')).toEqual(told);
+  // A later change does not bring the refused one along; publishing asks for it once more.
+  await town.mend();
+  qzwQueue({ description: 'Under the first stars' }, draft);
+  await vi.waitFor(async () => expect((await onServer()).description).toBe('Under the first stars'));
+  expect((await onServer()).title).toBe(kept ? 'Moonrise sail' : 'Untitled');
+  expect(draft.title).toBe('Moonrise sail');
+  expect(await qzwSaved(draft)).toBe(true);
+  expect((await onServer()).title).toBe('Moonrise sail');
+});
+
+test('an answer never takes away what was changed meanwhile, nor what cannot be sent yet', async () => {
+  await town.fail({ delay: 300, path: `wiz/items/${draft.id}` });
+  qzwQueue({ amenities: ['Shade'] }, draft);
+  const saved = qzwSaved(draft);
+  qzwHold({ seasons: { high: { pct: 20 } } }, draft);
+  await new Promise(done => setTimeout(done, 100));
+  qzwQueue({ amenities: [...draft.amenities, 'Water'] }, draft);
+  await vi.waitFor(() => expect(news).toContain('saved'));
+  expect(draft).toMatchObject({ amenities: ['Shade', 'Water'], seasons: { high: { pct: 20 } } });
+  expect(await saved).toBe(true);
+  expect(await onServer()).toMatchObject({ amenities: ['Shade', 'Water'], seasons: {} });
+});
