@@ -1,8 +1,9 @@
 import './name.css';
-import { type Html, html, nothing } from '../../shell/markup';
+import { type Html, html, label, nothing } from '../../shell/markup';
 import { on, self } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { serverText } from '../../shell/words';
+import type { Word } from '../../words';
 import { type KindSpec, qzwKind } from '../catalog';
 import { qzwSet } from '../fields/answers';
 import { hint, needed } from '../fields/fields';
@@ -13,26 +14,26 @@ import type { StepView } from './views';
 
 /** Step 2: what it is called, and what guests should know. */
 
-/** A name that somebody might give, by the type. */
-const QZW_NAME_EXAMPLES: Record<string, string> = {
-  sunset: 'Sunset dhow sail from Shela',
-  villa: 'Peaceful 3-bedroom villa with a pool',
-  restaurant: 'Seafront Swahili seafood',
-  basket: 'Hand-woven palm basket, large',
-  furniture: 'Zandrel chair in mvule, woven seat',
-  'store.furniture': 'Epoxy river table, mvule and blue resin, 180 cm',
-  perfume: 'Oud attar, 12 ml',
-  cosmetics: 'Coconut body lotion, 250 ml',
-  clothes: 'Linen kaftan dress, white',
-  beads: 'Maasai bead necklace, red and blue',
-  electronics: 'Samsung Galaxy A15, 128 GB, black',
-  pharmacy: 'Paracetamol 500 mg, 24 tablets',
-  babysitter: 'Babysitting in Shela, by the hour',
+/** Names that somebody might give, by the type. */
+const QZW_NAME_EXAMPLES: Record<string, Word> = {
+  sunset: 'e.g. Sunset dhow sail from Shela',
+  villa: 'e.g. Peaceful 3-bedroom villa with a pool',
+  restaurant: 'e.g. Seafront Swahili seafood',
+  basket: 'e.g. Hand-woven palm basket, large',
+  furniture: 'e.g. Zandrel chair in mvule, woven seat',
+  'store.furniture': 'e.g. Epoxy river table, mvule and blue resin, 180 cm',
+  perfume: 'e.g. Oud attar, 12 ml',
+  cosmetics: 'e.g. Coconut body lotion, 250 ml',
+  clothes: 'e.g. Linen kaftan dress, white',
+  beads: 'e.g. Maasai bead necklace, red and blue',
+  electronics: 'e.g. Samsung Galaxy A15, 128 GB, black',
+  pharmacy: 'e.g. Paracetamol 500 mg, 24 tablets',
+  babysitter: 'e.g. Babysitting in Shela, by the hour',
 };
 
-function example({ kind }: ListingDraft, spec: KindSpec | undefined): string {
-  const type = kind.split('.')[1] ?? '';
-  return QZW_NAME_EXAMPLES[kind] ?? QZW_NAME_EXAMPLES[type] ?? serverText(spec?.T.label);
+function example({ kind }: ListingDraft, spec: KindSpec | undefined): Html {
+  const known = QZW_NAME_EXAMPLES[kind] ?? QZW_NAME_EXAMPLES[kind.split('.')[1] ?? ''];
+  return known ? label(known) : html`e.g. ${serverText(spec?.T.label)}`;
 }
 
 function markup(draft: ListingDraft): Html {
@@ -43,10 +44,7 @@ function markup(draft: ListingDraft): Html {
     spec?.shop ? html`Product name and description` : html`Name and description`
   }</h2><p class="mut">Guests see these first. Write as you would tell a friend.</p>${qzwBizLine(draft)}<label class="field">${serverText(
     l,
-  )} ${needed()}${hint(h ? html`${serverText(h)}` : undefined)}<input id="qzwName" maxlength="120" value="${named(title)}" placeholder="e.g. ${example(
-    draft,
-    spec,
-  )}" ${on('input', 'qzwTitle', self)}></label><p id="qzwShop" class="bad" role="status"></p><label class="field">Description ${needed()}<span id="qzwLong">${letters(
+  )} ${needed()}${hint(h ? html`${serverText(h)}` : undefined)}<input id="qzwName" maxlength="120" value="${named(title)}" placeholder="${example(draft, spec)}" ${on('input', 'qzwTitle', self)}></label><p id="qzwShop" class="bad" role="status"></p><label class="field">Description ${needed()}<span id="qzwLong">${letters(
     description,
   )}</span><textarea rows="7" maxlength="5000" placeholder="What makes it special, what guests do, what is included…" ${on(
     'input',

@@ -1,0 +1,121 @@
+import { expect, test } from 'vitest';
+import type { ListingDraft } from '../../src/wizard/types';
+import { freshTown } from '../fresh-town';
+
+/** All that a listing of its kind needs, but its photo. */
+const WHOLE: Record<string, object> = {
+  'boats.sunset': { capacity: 12, duration: 120, jetty: 'Shela', pol_cancel: 'Half is paid back' },
+  'pharm.pharmacy': { expiry: '2028-01-01', pol_returns: 'No returns' },
+};
+const ABOUT = {
+  title: 'Moonrise',
+  description: 'Out behind Manda, with chai and fruit on board.',
+  area: 'Shela',
+  ...{ lat: -2.2945, lng: 40.9163, price: 3500 },
+};
+
+type Headers = Record<string, string>;
+type Records = { slug?: string; id: number; verified?: boolean; photos?: string[]; status: string }[];
+
+/** A town whose captain has a verified business or not, and a draft there that lacks nothing. */
+async function withDraft(kind: string, { verified = true, by = 'captain' } = {}) {
+  const { base, ask, signIn } = freshTown();
+  const headers = await signIn(`${by}@zandrel.example`);
+  const { businesses } = (await ask<{ businesses: Records }>('GET test/town')).body;
+  businesses[0]!.verified = verified;
+  await ask('POST test/town', { businesses });
+  const { body: draft } = await ask<ListingDraft>(
+    `POST api/wiz/items?as=${businesses[0]!.slug}`,
+    { kind },
+    headers,
+  );
+  const road = `api/wiz/items/${draft.id}`;
+  await ask(`PATCH ${road}`, { ...ABOUT, attrs: WHOLE[kind] }, headers);
+  // The photo of another listing: the upload is tried elsewhere.
+  const { items } = (await ask<{ items: Records }>('GET test/town')).body;
+  items.find(({ id }) => id === draft.id)!.photos = ['/uploads/a.jpg'];
+  await ask('POST test/town', { items });
+  const guestSees = async (): Promise<boolean> => (await ask(`GET api/items/${draft.id}`)).status === 200;
+  return { base, ask, signIn, headers, road, id: draft.id, guestSees };
+}
+
+test.each([
+  { kind: 'boats.sunset', status: 'live' },
+  { kind: 'boats.sunset', verified: false, status: 'pending' },
+  { kind: 'pharm.pharmacy', status: 'pending' },
+  { kind: 'boats.sunset', by: 'agent', status: 'owner' },
+])('a listing that lacks nothing is published: %o', async ({ kind, status, ...who }) => {
+  const { ask, headers, road, guestSees } = await withDraft(kind, who);
+  expect((await ask(`POST ${road}/publish`, {}, headers)).body).toMatchObject({ ok: true, status });
+  expect(await guestSees()).toBe(status === 'live');
+});
+
+test('publishing what lacks something changes nothing and says in which step it is', async () => {
+  const { ask, headers, road, guestSees } = await withDraft('boats.sunset');
+  await ask(`PATCH ${road}`, { price: '', attrs: { jetty: '' } }, headers);
+  const { body } = await ask(`POST ${road}/publish`, {}, headers);
+  expect(body).toMatchObject({ ok: false, missing: [{ step: 7 }, { step: 3 }] });
+  expect(await guestSees()).toBe(false);
+});
+
+test('a live listing is hidden, shown, copied and deleted; one with a booking is hidden instead', async () => {
+  const { ask, signIn, headers, road, id, guestSees } = await withDraft('boats.sunset');
+  await ask(`POST ${road}/publish`, {}, headers);
+  await ask(`PATCH api/items/${id}`, { status: 'hidden' }, headers);
+  expect(await guestSees()).toBe(false);
+  await ask(`PATCH api/items/${id}`, { status: 'live' }, headers);
+  expect(await guestSees()).toBe(true);
+  const { body: copy } = await ask<ListingDraft>(`POST ${road}/duplicate`, {}, headers);
+  expect(copy).toMatchObject({ ...ABOUT, status: 'draft', check: { ok: true } });
+
+  await ask(
+    'POST api/orders',
+    { item_id: id, qty: 1, phone: '0700000001' },
+    await signIn('guest@zandrel.example'),
+  );
+  expect((await ask(`POST ${road}/delete`, {}, headers)).body).toEqual({ hidden_instead: true });
+  expect((await ask<ListingDraft>(`GET ${road}`, undefined, headers)).body.status).toBe('hidden');
+  await ask(`DELETE api/items/${copy.id}`, undefined, headers);
+  expect((await ask(`GET api/wiz/items/${copy.id}`, undefined, headers)).status).toBe(404);
+});
+
+test('what the team refused does not come back by itself', async () => {
+  const { ask, signIn, headers, road, id } = await withDraft('boats.sunset', { verified: false });
+  await ask(`POST ${road}/publish`, {}, headers);
+  await ask(`POST api/team/items/${id}/status`, { status: 'hidden' }, await signIn('agent@zandrel.example'));
+  await ask(`PATCH api/items/${id}`, { status: 'live' }, headers);
+  expect((await ask<ListingDraft>(`GET ${road}`, undefined, headers)).body.status).toBe('pending');
+});
+
+test('nobody but its owners and the team reads or changes a draft; a preview link shows it to everybody', async () => {
+  const { base, ask, signIn, headers, road, id } = await withDraft('boats.sunset');
+  const guest = await signIn('guest@zandrel.example');
+  const roads: [string, object?][] = [
+    [`GET ${road}`],
+    [`PATCH ${road}`, { title: 'Mine' }],
+    [`POST ${road}/publish`, {}],
+    [`POST ${road}/duplicate`, {}],
+    [`POST ${road}/delete`, {}],
+    [`DELETE api/items/${id}`],
+  ];
+  const statuses = (who: Headers) =>
+    Promise.all(roads.map(async ([to, body]) => (await ask(to, body, who)).status));
+  expect(new Set(await statuses(guest))).toEqual(new Set([404]));
+
+  const { url } = (await ask<{ url: string }>(`POST ${road}/preview-link`, { send: 0 }, headers)).body;
+  expect(url).toContain(base);
+  const page = await (await fetch(url)).text();
+  expect([page.includes('Preview — not live yet'), page.includes('Moonrise')]).toEqual([true, true]);
+});
+
+test.each([
+  [{ photos: ['/uploads/somebody-elses.jpg'] }, 'Upload this photo again'],
+  [{ lat: 51, lng: 7 }, 'That place is not in the Zandrel area'],
+  [{ attrs: { prepared_by: 'The team' } }, 'These answers do not fit'],
+  [{ kind: 'boats.jetski' }, 'Choose what it is'],
+  [{ title: 'Moonset', price: -5 }, '“price” must be a whole number from 0 to 1000000000'],
+])('a draft does not take %o', async (change, error) => {
+  const { ask, headers, road } = await withDraft('boats.sunset');
+  expect((await ask(`PATCH ${road}`, change, headers)).body).toEqual({ error });
+  expect((await ask<ListingDraft>(`GET ${road}`, undefined, headers)).body).toMatchObject(ABOUT);
+});
