@@ -16,6 +16,8 @@ import { rideRoutes } from './boats/rides-routes';
 import { runRoutes } from './boats/runs-routes';
 import { captainSailRoutes } from './boats/sails-captains';
 import { sailRoutes } from './boats/sails-routes';
+import { ownListRoutes } from './business/own-lists';
+import { businessRoutes } from './business/profile';
 import { calendarRoutes } from './calendar';
 import { calendarPriceRoutes } from './calendar-prices';
 import { communityRoutes } from './community';
@@ -97,9 +99,8 @@ const FOLDERS: Routes[] = [
   boatPageRoutes,
   nowRoutes,
   airportRoutes,
-  wizardRoutes,
-  publishingRoutes,
-  finishRoutes,
+  businessRoutes,
+  ownListRoutes,
 ];
 
 const HEADERS = [

@@ -82,13 +82,20 @@ export function itemIn(town: Town): (listing: Listing) => ServerItem {
   };
 }
 
+/** What guests may know of a business. */
+function shownOf(business: Business) {
+  const { owners, claim, run_by, group, weekly, ...open } = business;
+  const { email, socials, payout, check, share_reels, bookings_opened, ...shown } = open;
+  return shown;
+}
+
 function providerIn(town: Town): (business: Business) => Provider {
   const rated = ratings(town);
-  return ({ owners, claim: _, run_by: __, group: ___, ...business }) => ({
-    ...business,
+  return business => ({
+    ...shownOf(business),
     ...rated(`vendor:${business.slug}`),
-    ...openingAt(business.hours, Date.now()),
-    claimed: owners.length > 0 || business.verified === true,
+    ...openingAt(business.hours, Date.now(), business.closed),
+    claimed: business.owners.length > 0 || business.verified === true,
     followers: town.people.filter(({ following }) => following.includes(business.slug)).length,
   });
 }

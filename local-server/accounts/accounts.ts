@@ -1,6 +1,6 @@
 import { createHash, randomBytes, randomInt, scrypt, timingSafeEqual } from 'node:crypto';
 import { promisify } from 'node:util';
-import type { Me, SignIn, User } from '../../src/server/types';
+import type { Me, OwnShop, SignIn, User } from '../../src/server/types';
 import { refuse } from '../asking/ask';
 import type { Business, Person, Session, Town } from '../town/town';
 import { nextId } from '../town/town';
@@ -102,8 +102,14 @@ function userOf({ id, name, phone, email, avatar, bio, role, super: isSuper }: P
 
 export const summaryOf = ({ id, slug, name, whatsapp }: Business) => ({ id, slug, name, whatsapp });
 
+const shopOf = (business: Business): OwnShop => ({
+  ...summaryOf(business),
+  status: business.status,
+  logo: business.logo,
+});
+
 export function meOf(town: Town, person: Person, two_step = false): Me {
-  const shops = businessesOf(town, person).map(summaryOf);
+  const shops = businessesOf(town, person).map(shopOf);
   return {
     user: userOf(person),
     provider: shops[0] ?? null,

@@ -48,7 +48,7 @@ test.each([
   ['captain', 'kitchen', 'You may not act for this business'],
   ['field agent', 'kitchen', 'kitchen'],
   ['field agent', 'no-such', 'You may not act for this business'],
-  ['guest', '', 'You have no business here yet'],
+  ['guest', '', 'You have no shop here yet'],
   ['guest', 'dhow', 'You may not act for this business'],
 ] as const)('a %s who acts for “%s” gets: %s', (who, as, expected) => {
   const ask = { person: people[who], as, town: { businesses } } as unknown as Ask;

@@ -41,7 +41,7 @@ export const businessesOf = (town: Town, { id, shop }: Person): Business[] =>
 export function ownBusiness(ask: Ask): Business {
   const person = signedIn(ask);
   const own = businessesOf(ask.town, person);
-  if (!ask.as) return own[0] ?? refuse(403, 'You have no business here yet');
+  if (!ask.as) return own[0] ?? refuse(404, 'You have no shop here yet');
   const among = team(person) && !checkDue(ask) ? ask.town.businesses : own;
-  return among.find(({ slug }) => slug === ask.as) ?? refuse(403, 'You may not act for this business');
+  return among.find(({ slug }) => slug === ask.as) ?? refuse(404, 'You may not act for this business');
 }

@@ -1,1 +1,18 @@
-export {};
+import { operations } from '../shell/operations-table';
+
+export const studio = operations(
+  () => import('./studio/studio'),
+  ['studioOpen', 'stuDraw', 'stuAgain', 'stuTab'],
+);
+
+export const fields = operations(() => import('./studio/fields'), ['stuKeep']);
+
+export const place = operations(() => import('./studio/place'), ['stuPlaceSave']);
+export const pin = operations(() => import('./studio/pin'), ['stuGps', 'stuPickMap', 'stuSeePin']);
+export const hours = operations(() => import('./studio/hours'), ['stuHrSet', 'stuHrAdd', 'stuHrDel']);
+export const closedDays = operations(
+  () => import('./studio/closed-days'),
+  ['stuClAdd', 'stuClDel', 'stuMonth', 'stuDayTog'],
+);
+
+export const items = operations(() => import('./studio/items'), ['stuItemForm']);

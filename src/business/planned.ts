@@ -1,7 +1,11 @@
 /** What its screens lead to and later features bring. */
 export interface Planned {
-  v3Week(): void;
-  v3Prices(): void;
-  v3Staff(): void;
-  v3Tiers(): void;
+  /** The pin picker over the map; `done` gets no place when it is cancelled. */
+  QZPICK(
+    start: { lat?: number | null; lng?: number | null; title?: string },
+    done: (place?: [lat: number, lng: number]) => void,
+  ): void;
+  /** The listing wizard: with a listing of the server, or a new one. */
+  qzwOpen(how: { id?: number; step?: number; onDone?: () => void }): void;
+  studioNewShop(): void;
 }

@@ -73,6 +73,13 @@ export interface OwnItem {
   photos: string[];
 }
 
+/** What fills a month: the answer of GET provider/calendar. */
+export interface ProviderMonth {
+  orders: { date_for: string }[];
+  /** Times taken on other sites, from the first day to the day after the last. */
+  blocks: { start: string; end: string }[];
+}
+
 /** A booking as the business sees it, in the answer of GET provider/orders. */
 export interface BusinessOrder {
   code: string;

@@ -1,6 +1,6 @@
 import type { Action } from '../shell/operations-table';
 import { storedText } from '../shell/storage/stored';
-import type { Health, ProviderSummary, User } from './types';
+import type { Health, OwnShop, User } from './types';
 
 const storedToken = storedText('qz-token');
 
@@ -15,8 +15,8 @@ export const SV = {
   on: false,
   user: null as User | null,
   /** The person's own business. */
-  shop: null as ProviderSummary | null,
-  shops: [] as ProviderSummary[],
+  shop: null as OwnShop | null,
+  shops: [] as OwnShop[],
   /** Slugs of the businesses that the person follows. */
   following: [] as string[],
   /** What to do once the next sign-in succeeds. */

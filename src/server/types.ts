@@ -25,11 +25,18 @@ export interface ProviderSummary {
   whatsapp: string;
 }
 
+/** A business of the signed-in person. */
+export interface OwnShop extends ProviderSummary {
+  /** "live", "pending" while it waits for the team, … */
+  status: string;
+  logo?: string;
+}
+
 /** The answer of GET me. */
 export interface Me {
   user: User;
-  provider: ProviderSummary | null;
-  shops: ProviderSummary[];
+  provider: OwnShop | null;
+  shops: OwnShop[];
   following: string[];
   /** A field agent signs up businesses for the operator and counts as team. */
   agent: boolean;

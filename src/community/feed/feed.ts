@@ -7,6 +7,7 @@ import { type Html, html, label } from '../../shell/markup';
 import { built, call, run, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { V38_SK } from '../../shell/skeleton';
+import { toChosen } from '../../shell/touch/to-chosen';
 import { V34, v34Restore } from '../../shell/views/view-stack';
 import { go } from '../../shell/views/views';
 import type { Word } from '../../words';
@@ -64,12 +65,6 @@ export const renderJamii = hookPoint('renderJamii', (): void => {
   void k30Load(true);
   if (built('k30AskBook')) void run(call('k30AskBook'));
 }, ['circles', 'members gate']);
-
-/** In a row that scrolls, the chosen one may stand beyond the edge. */
-export function toChosen(row: Element): void {
-  const chosen = row.querySelector<HTMLElement>('.on');
-  if (chosen) row.scrollLeft = chosen.offsetLeft - (row.clientWidth - chosen.offsetWidth) / 2;
-}
 
 /** Shows one section or area, or all of them again. */
 export function feedOnly(chosen: { sec: Section | '' } | { area: string }): void {

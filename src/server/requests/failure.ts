@@ -9,11 +9,12 @@ export class RequestFailure extends Error {
 
   constructor(
     readonly kind: FailureKind,
-    text: string,
+    /** The reason as the server wrote it. */
+    readonly said: string,
     /** The status of the server's answer; 0 when none came. */
     readonly status = 0,
   ) {
-    super(serverText(text));
+    super(serverText(said));
   }
 }
 

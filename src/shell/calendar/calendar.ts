@@ -3,7 +3,18 @@ import type { Word } from '../../words';
 import { type Html, html, label } from '../markup';
 import { draw } from '../page';
 import { nightsText } from '../parts';
-import { add, daysBetween, monthName, nice, today, weekLetters } from './dates';
+import {
+  add,
+  daysBetween,
+  daysOf,
+  from,
+  monthAfter,
+  monthName,
+  nice,
+  today,
+  weekdayOf,
+  weekLetters,
+} from './dates';
 
 /** The one date picker: a range of nights, any days, or whole months. */
 
@@ -37,19 +48,6 @@ export interface CalendarPick {
   nights: number;
   dates: string[];
   months?: string[];
-}
-
-const from = (day: string, count: number): string[] => Array.from({ length: count }, (_, i) => add(day, i));
-
-const daysOf = (month: string): string[] => {
-  const first = `${month}-01`;
-  return from(first, daysBetween(first, `${monthAfter(month, 1)}-01`));
-};
-
-function monthAfter(month: string, by: number): string {
-  const [year = 0, index = 0] = month.split('-').map(Number);
-  const all = year * 12 + index - 1 + by;
-  return `${Math.floor(all / 12)}-${String((all % 12) + 1).padStart(2, '0')}`;
 }
 
 /** How many months after this one a day lies. */
@@ -161,7 +159,7 @@ const monthButton = (month: string, { months }: CalState): Html =>
 
 function page(month: string, state: CalState): Html {
   const days = daysOf(month);
-  const before = (new Date(`${days[0]}T12:00:00`).getDay() + 6) % 7;
+  const before = weekdayOf(days[0]!);
   const cells = [
     ...Array.from({ length: before }, () => html`<span></span>`),
     ...days.map(day => dayButton(day, state)),

@@ -24,6 +24,25 @@ export function add(day: string, days: number): string {
 export const daysBetween = (from: string, to: string): number =>
   Math.round((noon(to).getTime() - noon(from).getTime()) / 86_400_000);
 
+/** So many days, beginning with one. */
+export const from = (day: string, count: number): string[] =>
+  Array.from({ length: count }, (_, i) => add(day, i));
+
+/** Months are texts, YYYY-MM. */
+export function monthAfter(month: string, by: number): string {
+  const [year = 0, index = 0] = month.split('-').map(Number);
+  const all = year * 12 + index - 1 + by;
+  return `${Math.floor(all / 12)}-${two((all % 12) + 1)}`;
+}
+
+export const daysOf = (month: string): string[] => {
+  const first = `${month}-01`;
+  return from(first, daysBetween(first, `${monthAfter(month, 1)}-01`));
+};
+
+/** The day of the week, Monday 0. */
+export const weekdayOf = (day: string): number => (noon(day).getDay() + 6) % 7;
+
 const EAST_AFRICA = 3 * 3_600_000;
 
 /** The day that it is in the town, wherever the phone is, and so many days after it. */

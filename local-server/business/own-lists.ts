@@ -1,0 +1,37 @@
+import type { OwnItem, ProviderMonth } from '../../src/business/types';
+import { ownBusiness } from '../accounts/rights';
+import { type Ask, type Routes, refuse } from '../asking/ask';
+import { stockLeft, TAKEN } from '../orders/rooms';
+import type { Listing } from '../town/town';
+
+/** What a business has on sale, and what fills its months. */
+export const ownListRoutes: Routes = {
+  'GET provider/items': (ask): OwnItem[] =>
+    ownItems(ask).map(item => ({
+      ...{ id: item.id, title: item.title, cat: item.cat, price: item.price, status: item.status },
+      unit: item.unit ?? '',
+      stock: stockLeft(ask.town, item) ?? null,
+      photos: item.photos ?? [],
+    })),
+  'GET provider/calendar': (ask): ProviderMonth => {
+    const month =
+      /^\d{4}-\d\d$/.exec(ask.query.month ?? '')?.[0] ?? refuse(400, 'Name a month, like 2027-01');
+    const { id } = ownBusiness(ask);
+    const booked = ask.town.orders.filter(
+      ({ business, date_for, status }) =>
+        business === id && date_for?.startsWith(month) && (status === 'requested' || TAKEN.includes(status)),
+    );
+    return {
+      orders: booked.map(({ date_for }) => ({ date_for: date_for! })),
+      blocks: ownItems(ask)
+        .flatMap(({ more }) => more?.outside?.busy ?? [])
+        .filter(([start, end]) => start <= `${month}-31` && end > `${month}-01`)
+        .map(([start, end]) => ({ start, end })),
+    };
+  },
+};
+
+function ownItems(ask: Ask): Listing[] {
+  const { id } = ownBusiness(ask);
+  return ask.town.items.filter(item => item.business === id);
+}

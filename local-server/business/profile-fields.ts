@@ -1,0 +1,125 @@
+import type { ClosedDays, Payout } from '../../src/business/types';
+import { phoneNumber } from '../accounts/accounts';
+import { type Ask, refuse } from '../asking/ask';
+import { day, degrees, type Fields, oneOf, text, texts } from '../asking/fields';
+import type { Business } from '../town/town';
+import { ownUpload } from '../uploads';
+
+/** What the owner of a business may change, each read from what was sent. */
+
+type Read = (ask: Ask, business: Business, name: string) => Partial<Business>;
+
+const words =
+  (longest: number): Read =>
+  ({ body }, _, name) => ({ [name]: text(body, name, longest) });
+
+/** Any number that can be called; an empty field takes it away. */
+function phone(body: Fields, name: string): string {
+  const typed = text(body, name, 30);
+  if (!typed) return '';
+  return phoneNumber(typed) || refuse(400, 'Type a Kenyan phone number, or one with + and its country');
+}
+
+/** A photo that the business has already, or that its owner has just sent. */
+function photo(ask: Ask, { logo, cover, gallery = [] }: Business, path: unknown): string {
+  const known = [logo, cover, ...gallery].find(one => one === path);
+  return known ?? (path === '' ? '' : ownUpload(ask, path, 'photo'));
+}
+
+const picture: Read = (ask, business, name) => ({ [name]: photo(ask, business, ask.body[name]) });
+
+const position =
+  (most: number): Read =>
+  ({ body }, _, name) => ({ [name]: body[name] === null ? null : degrees(body, name, most) });
+
+function closedDays({ body }: Ask): ClosedDays[] {
+  const { closures } = body;
+  if (!Array.isArray(closures) || closures.length > 100) refuse(400, '“closures” must be a list of days');
+  return closures.map((entry: Fields) => {
+    const [from, to] = [day(entry, 'from'), day(entry, 'to')];
+    if (!from || to < from) refuse(400, 'Closed days need a first and a last day');
+    return { from, to, note: text(entry, 'note', 80) };
+  });
+}
+
+const ADDRESSES = /^(https?:\/\/|@)?[^\s<>"'`]*$/i;
+
+function socials({ body }: Ask): Record<string, string> {
+  const given = (body.socials ?? {}) as Fields;
+  return Object.fromEntries(
+    Object.keys(given)
+      .slice(0, 12)
+      .map(network => {
+        const address = text(given, network, 200);
+        return [network, ADDRESSES.test(address) ? address : refuse(400, `“${address}” is no address`)];
+      }),
+  );
+}
+
+/** New details of how a business is paid have to be confirmed by the team. */
+const payout =
+  (change: (ask: Ask, name: string) => Payout): Read =>
+  (ask, { payout: before }, name) => {
+    const after = { ...before, ...change(ask, name) };
+    if (JSON.stringify(after) === JSON.stringify({ ...before })) return {};
+    return { payout: { ...after, verified: false, changed_at: new Date().toISOString() } };
+  };
+
+const payoutText = (key: keyof Payout, longest = 80): Read =>
+  payout(({ body }, name) => ({ [key]: text(body, name, longest) }));
+
+const METHODS = ['mpesa', 'till', 'paybill', 'bank'] as const;
+const BANK = ['bank', 'branch', 'account_name', 'account_no'];
+
+const bank = ({ body }: Ask): Payout => {
+  const given = (body.payout_bank ?? {}) as Fields;
+  return { bank: Object.fromEntries(BANK.map(name => [name, text(given, name, 80)])) };
+};
+
+const FIELDS: Record<string, Read> = {
+  name: ({ body }) => ({ name: text(body, 'name', 100) || refuse(400, 'Your business needs a name') }),
+  kind: words(60),
+  category: words(40),
+  subcategory: words(60),
+  tagline: words(140),
+  bio: words(3000),
+  languages: ({ body }) => ({ languages: texts(body, 'languages', 20) }),
+  amenities: ({ body }) => ({ amenities: texts(body, 'amenities', 40) }),
+  phone: ({ body }) => ({ phone: phone(body, 'phone') }),
+  // Without a number of its own, WhatsApp is on the phone's.
+  whatsapp: ({ body }, business) => ({ whatsapp: phone(body, 'whatsapp') || business.phone || '' }),
+  email: words(160),
+  socials: ask => ({ socials: socials(ask) }),
+  gallery: (ask, business) => {
+    const paths = texts(ask.body, 'gallery', 12);
+    return { gallery: [...new Set(paths)].map(path => photo(ask, business, path)) };
+  },
+  logo: picture,
+  cover: picture,
+  lat: position(90),
+  lng: position(180),
+  building: words(12),
+  area: words(60),
+  hours: words(300),
+  closures: ask => ({ closed: closedDays(ask) }),
+  payout_method: payout(({ body }) => ({ method: oneOf(body, 'payout_method', METHODS) })),
+  payout_name: payoutText('name'),
+  payout_phone: payout(({ body }) => ({ phone: phone(body, 'payout_phone') })),
+  payout_till: payoutText('till', 20),
+  payout_paybill: payoutText('paybill', 20),
+  payout_account: payoutText('account', 40),
+  payout_bank: payout(bank),
+};
+
+/** Takes over the fields that were sent, all or none; gives the names of those that are different now. */
+export function changeProfile(ask: Ask, business: Business): string[] {
+  const changed = { ...business };
+  const saved: string[] = [];
+  for (const name of Object.keys(FIELDS).filter(field => field in ask.body)) {
+    const before = JSON.stringify(changed);
+    Object.assign(changed, FIELDS[name]!(ask, changed, name));
+    if (JSON.stringify(changed) !== before) saved.push(name);
+  }
+  Object.assign(business, changed);
+  return saved;
+}

@@ -1,0 +1,84 @@
+import type { ProviderProfile } from '../../src/business/types';
+import { ownBusiness } from '../accounts/rights';
+import type { Ask, Routes } from '../asking/ask';
+import type { Business, Town } from '../town/town';
+import { completenessOf } from './completeness';
+import { changeProfile } from './profile-fields';
+
+/** A business as its owner sees and changes it. */
+export const businessRoutes: Routes = {
+  'GET provider/profile': ask => profileOf(ask.town, ownBusiness(ask)),
+  'PATCH provider/profile': (ask): ProviderProfile => {
+    const business = ownBusiness(ask);
+    const saved = changeProfile(ask, business);
+    // Listings carry the name and the number of their business.
+    if (saved.some(name => ['name', 'phone', 'whatsapp'].includes(name))) listingsChanged(ask, business);
+    return { ...profileOf(ask.town, business), saved };
+  },
+};
+
+export function listingsChanged({ town }: Ask, { id }: Business): void {
+  for (const item of town.items) if (item.business === id) item.changed = Date.now();
+}
+
+/** Percent of a payment that the town keeps. */
+export const COMMISSION = 10;
+
+const LANGUAGES = {
+  sw: 'Kiswahili',
+  en: 'English',
+  ar: 'Arabic',
+  it: 'Italian',
+  de: 'German',
+  fr: 'French',
+  es: 'Spanish',
+};
+
+const AMENITIES = [
+  'Life jackets',
+  'Shade',
+  'Wi-Fi',
+  'Breakfast',
+  'Sea view',
+  'Rooftop',
+  'Halal',
+  'Vegetarian',
+  'Children welcome',
+  'Card payment',
+  'Delivery',
+  'Easy to reach without steps',
+];
+
+const profileOf = (town: Town, business: Business): ProviderProfile => ({
+  ...{ slug: business.slug, name: business.name, status: business.status },
+  verified: business.verified === true,
+  kind: business.kind ?? '',
+  category: business.category ?? '',
+  subcategory: business.subcategory ?? '',
+  tagline: business.tagline ?? '',
+  bio: business.bio ?? '',
+  choices: {
+    languages: LANGUAGES,
+    amenities: [...new Set([...AMENITIES, ...(business.amenities ?? [])])],
+  },
+  languages: business.languages ?? [],
+  amenities: business.amenities ?? [],
+  phone: business.phone || business.whatsapp,
+  whatsapp: business.whatsapp,
+  email: business.email ?? '',
+  socials: business.socials ?? {},
+  logo: business.logo ?? '',
+  cover: business.cover ?? '',
+  gallery: business.gallery ?? [],
+  videos: business.videos ?? [],
+  lat: business.lat ?? null,
+  lng: business.lng ?? null,
+  building: business.building ?? '',
+  area: business.area ?? '',
+  hours: business.hours ?? '',
+  closed: business.closed ?? [],
+  payout: business.payout ?? {},
+  commission_pct: COMMISSION,
+  completeness: completenessOf(town, business),
+  check: business.check ?? { state: '', note: '' },
+});

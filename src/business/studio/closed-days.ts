@@ -1,0 +1,153 @@
+import '../../shell/calendar/calendar.css';
+import { api } from '../../server/requests/api';
+import {
+  add,
+  daysOf,
+  monthAfter,
+  monthName,
+  nice,
+  townDay,
+  weekdayOf,
+  weekLetters,
+} from '../../shell/calendar/dates';
+import { type Html, html } from '../../shell/markup';
+import { tap } from '../../shell/operations-table';
+import { $, draw } from '../../shell/page';
+import { empty } from '../../shell/parts';
+import { toast } from '../../shell/toast';
+import type { ClosedDays, ProviderMonth } from '../types';
+import { keeping, shown } from './fields';
+import { STU } from './state';
+
+/** Days on which a business is closed: as a list, and in the month with its bookings. */
+
+export const closedDays = (): Html =>
+  html`<h3>Closed days</h3><div id="stuCl"></div><div class="stu-2"><label class="field">First day<input type="date" name="clFrom" value="${shown(
+    'clFrom',
+    '',
+  )}" ${keeping('clFrom')}></label><label class="field">Last day<input type="date" name="clTo" value="${shown(
+    'clTo',
+    '',
+  )}" ${keeping('clTo')}></label></div><div class="stu-add"><input name="clNote" maxlength="80" aria-label="Why" placeholder="Eid, holiday…" value="${shown(
+    'clNote',
+    '',
+  )}" ${keeping('clNote')}><button class="btn plain" ${tap('stuClAdd')}>Add</button></div><h3>This month</h3><div id="stuMo" class="cal"></div>`;
+
+export function drawClosedDays(): void {
+  drawList();
+  void stuMonth(townDay().slice(0, 7));
+}
+
+function drawList(): void {
+  const row = ({ from, to, note }: ClosedDays, at: number): Html =>
+    html`<li><span>🚫 ${nice(from)}${to !== from && html` → ${nice(to)}`}${note && html` <small>${note}</small>`}</span><button class="link" ${tap(
+      'stuClDel',
+      at,
+    )}>Remove</button></li>`;
+  draw(
+    $('stuCl'),
+    STU.cl.length
+      ? html`<ul class="stu-cl">${STU.cl.map(row)}</ul>`
+      : html`<p class="mut">None coming up.</p>`,
+  );
+}
+
+function put(range: ClosedDays): void {
+  STU.cl.push(range);
+  STU.cl.sort((a, b) => a.from.localeCompare(b.from));
+}
+
+export function stuClAdd(): void {
+  const { clFrom = '', clTo = '', clNote = '' } = STU.typed;
+  if (!clFrom) return toast(html`Pick the first closed day`);
+  const [from = '', to = ''] = [clFrom, clTo || clFrom].sort();
+  put({ from, to, note: clNote.trim() });
+  for (const name of ['clFrom', 'clTo', 'clNote']) {
+    delete STU.typed[name];
+    document.querySelector<HTMLInputElement>(`#stu [name="${name}"]`)!.value = '';
+  }
+  again();
+  toast(html`Added — tap Save`);
+}
+
+export function stuClDel(at: number): void {
+  STU.cl.splice(at, 1);
+  again();
+}
+
+function again(): void {
+  drawList();
+  drawMonth();
+}
+
+// ---- the month ----
+
+/** The month that shows, and what was booked in it. */
+let month = '';
+let booked: ProviderMonth | undefined;
+
+export async function stuMonth(of: string): Promise<void> {
+  if (of !== month) booked = undefined;
+  month = of;
+  if (booked) drawMonth();
+  try {
+    const answer = await api<ProviderMonth>('GET', `provider/calendar?month=${of}`);
+    if (of !== month) return;
+    booked = answer;
+    drawMonth();
+  } catch (error) {
+    if (of === month) draw($('stuMo'), empty((error as Error).message));
+  }
+}
+
+const isClosed = (day: string): boolean => STU.cl.some(({ from, to }) => day >= from && day <= to);
+
+const countOn = (day: string, { orders, blocks }: ProviderMonth): number =>
+  orders.filter(({ date_for }) => date_for === day).length +
+  blocks.filter(({ start, end }) => day >= start && day < end).length;
+
+function drawMonth(): void {
+  if (!booked) return;
+  const days = daysOf(month);
+  const blank = Array.from({ length: weekdayOf(days[0]!) }, () => html`<span></span>`);
+  draw(
+    $('stuMo'),
+    html`<div class="stu-mh"><button class="x-ib" aria-label="Earlier" ${tap(
+      'stuMonth',
+      monthAfter(month, -1),
+    )}>◀</button><h4>${monthName(month)}</h4><button class="x-ib" aria-label="Later" ${tap(
+      'stuMonth',
+      monthAfter(month, 1),
+    )}>▶</button></div><div class="cal-g stu-g">${weekLetters().map(
+      letter => html`<i aria-hidden="true">${letter}</i>`,
+    )}${blank}${days.map(dayCell)}</div><p class="mut">Green number = bookings that day · red = closed · tap a day to close / open it (then Save).</p>`,
+  );
+}
+
+function dayCell(day: string): Html {
+  const count = countOn(day, booked!);
+  const closed = isClosed(day);
+  const look = [closed && 'shut', count > 0 && 'busy', day === townDay() && 'now'].filter(Boolean).join(' ');
+  return html`<button class="${look}" data-day="${day}" aria-pressed="${String(closed)}" aria-label="${nice(day)}${
+    count > 0 && html`, ${count} booked`
+  }${closed && html`, closed`}" ${tap('stuDayTog', day)}>${Number(day.slice(8))}${count > 0 && `·${count}`}</button>`;
+}
+
+/** Closes a day, or opens it again: the days around it stay closed. */
+export function stuDayTog(day: string): void {
+  const at = STU.cl.findIndex(({ from, to }) => day >= from && day <= to);
+  if (at < 0) {
+    put({ from: day, to: day, note: 'Closed' });
+    toast(html`Closed on ${nice(day)} — tap Save`);
+  } else {
+    const { from, to, note } = STU.cl[at]!;
+    const around = [
+      { from, to: add(day, -1), note },
+      { from: add(day, 1), to, note },
+    ];
+    STU.cl.splice(at, 1, ...around.filter(part => part.from <= part.to));
+    toast(html`Open on ${nice(day)} — tap Save`);
+  }
+  again();
+  document.querySelector<HTMLElement>(`#stuMo [data-day="${day}"]`)?.focus({ preventScroll: true });
+}

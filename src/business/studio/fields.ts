@@ -1,0 +1,60 @@
+import { QZ_AREAS } from '../../places/catalogue/area-names';
+import { field } from '../../shell/form';
+import { type Html, html, label } from '../../shell/markup';
+import { on, value } from '../../shell/operations-table';
+import type { Word } from '../../words';
+import { STU } from './state';
+
+/** The fields of the studio: what is typed stays until it is saved, also when the studio is drawn anew. */
+
+export function stuKeep(name: string, text: string): void {
+  STU.typed[name] = text;
+}
+
+/** What a field shows: what was typed into it, else what is known. */
+export const shown = (name: string, known: string): string => STU.typed[name] ?? known;
+
+export const keeping = (name: string): Html => on('input', 'stuKeep', name, value);
+
+interface More {
+  longest?: number;
+  placeholder?: Word | Html;
+  /** Any further attributes. */
+  more?: Html;
+  kind?: 'text' | 'phone' | 'email';
+}
+
+export const textField = (
+  name: string,
+  title: Word | Html,
+  known: string,
+  { longest = 200, placeholder, more, kind = 'text' }: More = {},
+): Html =>
+  field(kind, name, title, {
+    ...{ value: shown(name, known), placeholder, enter: 'next' },
+    more: html`maxlength="${longest}" ${keeping(name)} ${more}`,
+  });
+
+/** A choice; a value that the list does not have is one more choice. */
+export function choiceField(
+  name: string,
+  title: Word | Html,
+  known: string,
+  choices: readonly (readonly [value: string, text: Html])[],
+): Html {
+  const chosen = shown(name, known);
+  const all = choices.some(([key]) => key === chosen)
+    ? choices
+    : [...choices, [chosen, html`${chosen}`] as const];
+  return html`<label class="field">${label(title)}<select name="${name}" ${keeping(name)}>${all.map(
+    ([key, text]) => html`<option value="${key}" ${key === chosen && 'selected'}>${text}</option>`,
+  )}</select></label>`;
+}
+
+export const areaField = (known: string): Html =>
+  choiceField(
+    'area',
+    'Area',
+    known || QZ_AREAS[0],
+    QZ_AREAS.map((area: string) => [area, html`${area}`] as const),
+  );

@@ -1,0 +1,42 @@
+import { PV } from '../../places/catalogue/providers';
+import { api } from '../../server/requests/api';
+import { tell } from '../../server/requests/send-form';
+import { SV } from '../../server/state';
+import { type Html, html } from '../../shell/markup';
+import { call, run } from '../../shell/operations-table';
+import { toast } from '../../shell/toast';
+import type { ProviderProfile } from '../types';
+import { STU, takeSaved } from './state';
+
+/** Sends some fields of the profile and shows the answer; nothing comes back when that failed. */
+export async function stuSave(
+  fields: Record<string, unknown>,
+  button?: HTMLButtonElement | null,
+  okText?: Html,
+): Promise<ProviderProfile | undefined> {
+  const { slug } = STU.p!;
+  const typed = { ...STU.typed };
+  if (button) button.disabled = true;
+  try {
+    const profile = await api<ProviderProfile>('PATCH', 'provider/profile', fields);
+    // Another business may be open by now.
+    if (STU.p?.slug !== slug) return profile;
+    takeSaved(profile, fields, typed);
+    if (!SV.as) SV.shop = { ...SV.shop!, ...ownShop(profile) };
+    // Lists of businesses are read anew.
+    PV.at = 0;
+    toast(okText ?? (profile.saved?.length ? saved(profile) : html`Nothing changed`));
+    await run(call('stuAgain'));
+    return profile;
+  } catch (error) {
+    tell(error);
+    return undefined;
+  } finally {
+    if (button) button.disabled = false;
+  }
+}
+
+const saved = ({ status }: ProviderProfile): Html =>
+  status === 'live' ? html`✅ Saved — live now in the app and on your web shop` : html`✅ Saved`;
+
+const ownShop = ({ name, status, slug }: ProviderProfile) => ({ name, status, slug });

@@ -1,0 +1,115 @@
+import './studio.css';
+import { dotted } from '../../places/page/place-data';
+import { needAccount } from '../../server/account/need-account';
+import { api } from '../../server/requests/api';
+import { RequestFailure } from '../../server/requests/failure';
+import { SV } from '../../server/state';
+import { type Html, html, label } from '../../shell/markup';
+import { call, run, tap } from '../../shell/operations-table';
+import { $, draw, insert } from '../../shell/page';
+import { empty, sheetHead, tag } from '../../shell/parts';
+import { isOpen, openSheet, panelOf } from '../../shell/sheets/sheets';
+import { V38_SK } from '../../shell/skeleton';
+import { toast } from '../../shell/toast';
+import { toChosen } from '../../shell/touch/to-chosen';
+import { serverText } from '../../shell/words';
+import type { ProviderProfile } from '../types';
+import { STU, takeProfile } from './state';
+import { STUDIO_TABS, type StudioTab } from './tabs';
+
+/** Where a business is kept true: its page, its listings, its bookings and its money. */
+
+/** Opens the studio of a business: `as` names it, empty for one's own; without it the one that is worked on stays. */
+export async function studioOpen(as?: string, tab?: string): Promise<void> {
+  if (!SV.on) return toast(html`The studio works when you are online`);
+  if (!needAccount(call('studioOpen', as, tab))) return;
+  if (as != null) SV.as = as;
+  if (tab) STU.tab = tab;
+  openSheet(V38_SK);
+  const waiting = panelOf('sheet')!.lastElementChild!;
+  insert(waiting, 'prepend', html`<p class="mut">Opening your studio…</p>`);
+  try {
+    const profile = await api<ProviderProfile>('GET', 'provider/profile');
+    takeProfile(profile);
+    if (waiting.isConnected) stuDraw();
+  } catch (error) {
+    if (!waiting.isConnected) return;
+    if (hasNone(error)) return void run(call('studioNewShop'));
+    openSheet(html`${sheetHead(html`Business`)}${empty((error as Error).message)}`);
+  }
+}
+
+/** The server says that the person has no business yet. */
+const hasNone = (error: unknown): boolean => error instanceof RequestFailure && /no shop/i.test(error.said);
+
+const shows = (): boolean => isOpen('sheet') && $('stu') !== null;
+
+/** Draws the whole studio; where it shows already, it keeps its place. */
+export function stuDraw(): void {
+  const p = STU.p!;
+  if (shows()) draw($('stu'), content(p));
+  else openSheet(html`<div id="stu">${content(p)}</div>`);
+  toChosen($('stuTabs')!);
+  tabOf(p).drawn?.();
+}
+
+/** Draws the studio anew, unless it has been left. */
+export const stuAgain = (): void => void (shows() && stuDraw());
+
+export function stuTab(tab: string): void {
+  STU.tab = tab;
+  stuDraw();
+  panelOf('sheet')!.scrollTop = 0;
+  $('stuTabs')!.querySelector<HTMLElement>('.on')?.focus({ preventScroll: true });
+}
+
+const content = (p: ProviderProfile): Html =>
+  html`${head(p)}${progress(p)}${note(p)}${tabRow(p)}<div class="stu-b">${tabOf(p).markup(p)}</div>`;
+
+const STATUS: Record<string, () => Html> = {
+  live: () => tag(html`Live`, 'good'),
+  pending: () => tag(html`Waiting for approval`, 'gold'),
+};
+
+const head = ({ name, slug, status, verified }: ProviderProfile): Html =>
+  sheetHead(html`🛍 ${name}`, {
+    sub: dotted(
+      SV.as && html`🧑‍💼 Agent view`,
+      STATUS[status]?.() ?? serverText(status),
+      verified && html`✓ Verified`,
+    ),
+    tools: html`<button class="btn plain" ${tap('openShop', slug)}>Preview</button>`,
+  });
+
+const progress = ({ completeness: { score, missing } }: ProviderProfile): Html =>
+  html`<div class="stu-p"><p><b>Profile ${score}% complete</b><span>${
+    missing[0] ? html`next: ${serverText(missing[0].label)}` : html`⭐`
+  }</span></p><i role="presentation"><i style="width:${score}%"></i></i></div>`;
+
+/** What the team says about the profile. */
+function note({ check: { state, note } }: ProviderProfile): Html | false {
+  if (state === 'flagged')
+    return html`<p class="stu-n bad">Marhalo Zandrel needs to look at your profile: ${note}</p>`;
+  return state === 'ok' && note !== '' && html`<p class="stu-n">💡 ${note}</p>`;
+}
+
+// ---- the tabs ----
+
+const tabsOf = (p: ProviderProfile): [string, StudioTab][] =>
+  Object.entries(STUDIO_TABS).filter(([, { fits }]) => fits?.(p) ?? true);
+
+/** The open tab; a key that nothing answers to gives the first. */
+const tabOf = (p: ProviderProfile): StudioTab => new Map(tabsOf(p)).get(STU.tab) ?? tabsOf(p)[0]![1];
+
+function tabRow(p: ProviderProfile): Html {
+  const open = tabOf(p);
+  const lacks = p.completeness.missing.map(({ key }) => key);
+  return html`<div id="stuTabs" class="chooser hscroll" role="group" aria-label="Parts of the studio">${tabsOf(
+    p,
+  ).map(
+    ([key, tab]) =>
+      html`<button class="${tab === open && 'on'}" aria-pressed="${String(tab === open)}" ${tap('stuTab', key)}>${label(
+        tab.label,
+      )}${tab.lacks?.some(one => lacks.includes(one)) && html`<span title="Something is missing here"> •</span>`}</button>`,
+  )}</div>`;
+}

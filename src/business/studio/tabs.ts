@@ -1,0 +1,28 @@
+import type { Html } from '../../shell/markup';
+import type { Word } from '../../words';
+import type { ProviderProfile } from '../types';
+import { stuItems, stuItemsLoad } from './items';
+import { stuPlace, stuPlaceWire } from './place';
+
+/** A tab of the studio. */
+export interface StudioTab {
+  label: Word;
+  /** Keys of `completeness` that are mended here: while one is missing, a dot stands behind the label. */
+  lacks?: readonly string[];
+  /** Whether this business has it; without this, all have. */
+  fits?(p: ProviderProfile): boolean;
+  markup(p: ProviderProfile): Html;
+  /** What is drawn or loaded once the markup is in its place. */
+  drawn?(): void;
+}
+
+/** In the order in which they are shown. */
+export const STUDIO_TABS: Record<string, StudioTab> = {
+  place: {
+    label: 'Location & hours',
+    lacks: ['location', 'hours'],
+    markup: stuPlace,
+    drawn: stuPlaceWire,
+  },
+  items: { label: 'Items|studio', lacks: ['items'], markup: stuItems, drawn: stuItemsLoad },
+};

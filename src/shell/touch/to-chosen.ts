@@ -1,0 +1,5 @@
+/** In a row that scrolls, the chosen one may stand beyond the edge. */
+export function toChosen(row: Element): void {
+  const chosen = row.querySelector<HTMLElement>('.on');
+  if (chosen) row.scrollLeft = chosen.offsetLeft - (row.clientWidth - chosen.offsetWidth) / 2;
+}
