@@ -18,6 +18,8 @@ import { captainSailRoutes } from './boats/sails-captains';
 import { sailRoutes } from './boats/sails-routes';
 import { ownListRoutes } from './business/own-lists';
 import { businessRoutes } from './business/profile';
+import { writerRoutes } from './business/profile-writer';
+import { videoRoutes } from './business/videos';
 import { calendarRoutes } from './calendar';
 import { calendarPriceRoutes } from './calendar-prices';
 import { communityRoutes } from './community';
@@ -101,6 +103,8 @@ const FOLDERS: Routes[] = [
   airportRoutes,
   businessRoutes,
   ownListRoutes,
+  videoRoutes,
+  writerRoutes,
 ];
 
 const HEADERS = [

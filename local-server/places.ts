@@ -1,5 +1,6 @@
 import { PLACES0 } from '../src/data/public-places';
-import type { Provider, ProviderPage, PublicPlace, ServerItem } from '../src/places/types';
+import { QZ_CATS0 } from '../src/places/categories/category-table';
+import type { Provider, ProviderPage, PublicPlace, ServerCategory, ServerItem } from '../src/places/types';
 import type { CatalogueChanges } from '../src/server/types';
 import type { BuildingLook } from '../src/town/types';
 import { summaryOf } from './accounts/accounts';
@@ -27,6 +28,8 @@ export const placesRoutes: Routes = {
       const { open_now } = openingAt(hours, Date.now());
       return { id: index + 1, status: 'live', ...place, hours, open_now, ...KNOWN[place.name] };
     }),
+  'GET categories': (): ServerCategory[] =>
+    QZ_CATS0.map(([key, emoji, name, types]) => ({ key, emoji, name, types })),
   'GET looks': ({ town }): Town['looks'] => town.looks,
   'PUT looks/:id': ask => {
     allowed(ask, admin);

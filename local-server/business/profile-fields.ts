@@ -1,5 +1,5 @@
 import type { ClosedDays, Payout } from '../../src/business/types';
-import { phoneNumber } from '../accounts/accounts';
+import { isEmail, phoneNumber } from '../accounts/accounts';
 import { type Ask, refuse } from '../asking/ask';
 import { day, degrees, type Fields, oneOf, text, texts } from '../asking/fields';
 import type { Business } from '../town/town';
@@ -88,7 +88,10 @@ const FIELDS: Record<string, Read> = {
   phone: ({ body }) => ({ phone: phone(body, 'phone') }),
   // Without a number of its own, WhatsApp is on the phone's.
   whatsapp: ({ body }, business) => ({ whatsapp: phone(body, 'whatsapp') || business.phone || '' }),
-  email: words(160),
+  email: ({ body }) => {
+    const email = text(body, 'email', 160);
+    return !email || isEmail(email) ? { email } : refuse(400, 'Type your email address');
+  },
   socials: ask => ({ socials: socials(ask) }),
   gallery: (ask, business) => {
     const paths = texts(ask.body, 'gallery', 12);

@@ -2,6 +2,7 @@ import type { ProviderProfile } from '../../src/business/types';
 import { ownBusiness } from '../accounts/rights';
 import type { Ask, Routes } from '../asking/ask';
 import type { Business, Town } from '../town/town';
+import { AMENITIES, LANGUAGES } from './choices';
 import { completenessOf } from './completeness';
 import { changeProfile } from './profile-fields';
 
@@ -24,31 +25,6 @@ export function listingsChanged({ town }: Ask, { id }: Business): void {
 /** Percent of a payment that the town keeps. */
 export const COMMISSION = 10;
 
-const LANGUAGES = {
-  sw: 'Kiswahili',
-  en: 'English',
-  ar: 'Arabic',
-  it: 'Italian',
-  de: 'German',
-  fr: 'French',
-  es: 'Spanish',
-};
-
-const AMENITIES = [
-  'Life jackets',
-  'Shade',
-  'Wi-Fi',
-  'Breakfast',
-  'Sea view',
-  'Rooftop',
-  'Halal',
-  'Vegetarian',
-  'Children welcome',
-  'Card payment',
-  'Delivery',
-  'Easy to reach without steps',
-];
-
 const profileOf = (town: Town, business: Business): ProviderProfile => ({
   ...{ slug: business.slug, name: business.name, status: business.status },
   verified: business.verified === true,
@@ -59,7 +35,7 @@ const profileOf = (town: Town, business: Business): ProviderProfile => ({
   bio: business.bio ?? '',
   choices: {
     languages: LANGUAGES,
-    amenities: [...new Set([...AMENITIES, ...(business.amenities ?? [])])],
+    amenities: [...new Set([...Object.keys(AMENITIES), ...(business.amenities ?? [])])],
   },
   languages: business.languages ?? [],
   amenities: business.amenities ?? [],

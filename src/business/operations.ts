@@ -7,6 +7,12 @@ export const studio = operations(
 
 export const fields = operations(() => import('./studio/fields'), ['stuKeep']);
 
+export const profile = operations(
+  () => import('./studio/profile'),
+  ['stuTog', 'stuProfileSave', 'stuAiProfile'],
+);
+export const category = operations(() => import('./studio/category-fields'), ['stuCatTypes']);
+
 export const place = operations(() => import('./studio/place'), ['stuPlaceSave']);
 export const pin = operations(() => import('./studio/pin'), ['stuGps', 'stuPickMap', 'stuSeePin']);
 export const hours = operations(() => import('./studio/hours'), ['stuHrSet', 'stuHrAdd', 'stuHrDel']);
@@ -15,4 +21,4 @@ export const closedDays = operations(
   ['stuClAdd', 'stuClDel', 'stuMonth', 'stuDayTog'],
 );
 
-export const items = operations(() => import('./studio/items'), ['stuItemForm']);
+export const items = operations(() => import('./studio/items'), ['stuItemForm', 'stuItemsLoad']);

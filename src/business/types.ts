@@ -60,6 +60,18 @@ export interface ProviderProfile {
   saved?: string[];
 }
 
+/** A first profile, written out of a note: the answer of POST provider/ai/profile. */
+export interface ProfileDraft {
+  tagline: string;
+  bio: string;
+  kind: string;
+  amenities: string[];
+  /** Language codes. */
+  languages: string[];
+  /** What guests may still ask. */
+  questions: string[];
+}
+
 /** One of a business's own listings, in the answer of GET provider/items. */
 export interface OwnItem {
   id: number;

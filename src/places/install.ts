@@ -76,6 +76,7 @@ export async function startPlacesLater(): Promise<void> {
   startSaved();
   startProviders();
   startPlaces();
+  setTimeout(() => void import('./categories/business-categories').then(one => one.qzCatsLoad()), 2500);
   const [{ QZ_PHOTOS }, { PLACES0 }, { startNotes }] = await Promise.all([
     import('../data/photos'),
     import('../data/public-places'),

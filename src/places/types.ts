@@ -388,3 +388,14 @@ export interface PublicPlace {
   about?: string;
   visit?: string;
 }
+
+/** A category of businesses: its key, emoji, name and types. */
+export type BusinessCategory = [key: string, emoji: string, name: string, types: string[]];
+
+/** The same in the answer of GET categories. */
+export interface ServerCategory {
+  key: string;
+  emoji: string;
+  name: string;
+  types: string[];
+}

@@ -115,10 +115,10 @@ function drawMonth(): void {
     html`<div class="stu-mh"><button class="x-ib" aria-label="Earlier" ${tap(
       'stuMonth',
       monthAfter(month, -1),
-    )}>◀</button><h4>${monthName(month)}</h4><button class="x-ib" aria-label="Later" ${tap(
+    )}><i aria-hidden="true">‹</i></button><h4>${monthName(month)}</h4><button class="x-ib" aria-label="Later" ${tap(
       'stuMonth',
       monthAfter(month, 1),
-    )}>▶</button></div><div class="cal-g stu-g">${weekLetters().map(
+    )}><i aria-hidden="true">›</i></button></div><div class="cal-g stu-g">${weekLetters().map(
       letter => html`<i aria-hidden="true">${letter}</i>`,
     )}${blank}${days.map(dayCell)}</div><p class="mut">Green number = bookings that day · red = closed · tap a day to close / open it (then Save).</p>`,
   );

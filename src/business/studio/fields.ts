@@ -14,6 +14,10 @@ export function stuKeep(name: string, text: string): void {
 /** What a field shows: what was typed into it, else what is known. */
 export const shown = (name: string, known: string): string => STU.typed[name] ?? known;
 
+/** What stands in a field now. */
+export const fieldText = (name: string): string =>
+  document.querySelector<HTMLInputElement>(`#stu [name="${name}"]`)!.value.trim();
+
 export const keeping = (name: string): Html => on('input', 'stuKeep', name, value);
 
 interface More {

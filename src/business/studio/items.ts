@@ -2,6 +2,7 @@ import { pictureRow } from '../../places/card/row';
 import { unitText } from '../../places/catalogue/buying';
 import { CAT_OK } from '../../places/catalogue/tables';
 import { api } from '../../server/requests/api';
+import { SV } from '../../server/state';
 import { type Html, html, join } from '../../shell/markup';
 import { built, call, run, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
@@ -45,4 +46,5 @@ const row = ({ id, title, cat, price, unit, status, stock, photos }: OwnItem): H
   });
 
 /** Opens a listing in the wizard, or a new one; the list shows what came of it. */
-export const stuItemForm = (id?: number): void => void run(call('qzwOpen', { id, onDone: stuItemsLoad }));
+export const stuItemForm = (id?: number): void =>
+  void run(call('qzwOpen', { id, as: SV.as, onDone: call('stuItemsLoad') }));

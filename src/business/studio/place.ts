@@ -3,7 +3,7 @@ import { type Html, html } from '../../shell/markup';
 import { self, tap } from '../../shell/operations-table';
 import type { ProviderProfile } from '../types';
 import { closedDays, drawClosedDays } from './closed-days';
-import { areaField, shown, textField } from './fields';
+import { areaField, fieldText, textField } from './fields';
 import { openingHours, sentHours } from './hours';
 import { pinned } from './pin';
 import { stuSave } from './save';
@@ -28,12 +28,11 @@ export const stuPlace = (p: ProviderProfile): Html =>
 export const stuPlaceWire = (): void => drawClosedDays();
 
 export function stuPlaceSave(button: HTMLButtonElement): void {
-  const p = STU.p!;
   void stuSave(
     {
-      area: shown('area', p.area),
-      building: shown('building', p.building).trim(),
-      ...sentHours(p.hours),
+      area: fieldText('area'),
+      building: fieldText('building'),
+      ...sentHours(STU.p!.hours),
       closures: STU.cl,
     },
     button,

@@ -1,5 +1,5 @@
 import type { OrderStatus } from '../../market/types';
-import type { HoursRow } from '../../shell/calendar/opening-hours';
+import { type HoursRow, hoursOf } from '../../shell/calendar/opening-hours';
 import type { ClosedDays, Finishing, OwnItem, Payout, ProviderProfile } from '../types';
 
 /** The studio: the business as the server knows it, and what its owner has changed and not saved yet. */
@@ -17,6 +17,8 @@ export const STU = {
   hrs: null as HoursRow[] | null,
   /** What was typed or chosen in fields, by the names of the fields. */
   typed: {} as Record<string, string>,
+  /** What guests may still ask, after the writer has read a note. */
+  ask: [] as string[],
   /** The bookings that are shown; empty for all. */
   of: '' as OrderStatus | '',
   pm: 'mpesa' as NonNullable<Payout['method']>,
@@ -35,7 +37,7 @@ const same = (one: unknown, other: unknown): boolean => JSON.stringify(one) === 
 
 /** Begins with what the server knows: nothing is changed yet. */
 export function takeProfile(p: ProviderProfile): void {
-  Object.assign(STU, { p, items: null, hrs: null, typed: {} });
+  Object.assign(STU, { p, items: null, hrs: null, typed: {}, ask: [] });
   for (const [copy, name] of COPIES) Object.assign(STU, { [copy]: structuredClone(p[name]) });
 }
 
@@ -47,5 +49,6 @@ export function takeSaved(p: ProviderProfile, sent: Record<string, unknown>, typ
   }
   for (const name of Object.keys(typed))
     if (name.split('.')[0]! in sent && STU.typed[name] === typed[name]) delete STU.typed[name];
+  if (STU.hrs && sent.hours === hoursOf(STU.hrs)) STU.hrs = null;
   STU.p = p;
 }

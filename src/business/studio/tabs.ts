@@ -3,6 +3,7 @@ import type { Word } from '../../words';
 import type { ProviderProfile } from '../types';
 import { stuItems, stuItemsLoad } from './items';
 import { stuPlace, stuPlaceWire } from './place';
+import { stuProfile } from './profile';
 
 /** A tab of the studio. */
 export interface StudioTab {
@@ -18,6 +19,11 @@ export interface StudioTab {
 
 /** In the order in which they are shown. */
 export const STUDIO_TABS: Record<string, StudioTab> = {
+  profile: {
+    label: 'Profile',
+    lacks: ['basics', 'tagline', 'bio', 'contact', 'languages'],
+    markup: stuProfile,
+  },
   place: {
     label: 'Location & hours',
     lacks: ['location', 'hours'],

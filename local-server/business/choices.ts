@@ -1,0 +1,26 @@
+/** What the owner of a business can choose. */
+export const LANGUAGES = {
+  sw: 'Kiswahili',
+  en: 'English',
+  ar: 'Arabic',
+  it: 'Italian',
+  de: 'German',
+  fr: 'French',
+  es: 'Spanish',
+};
+
+/** What guests like to know, and the words that speak of it. */
+export const AMENITIES: Record<string, RegExp> = {
+  'Life jackets': /life ?jacket|jaketi/i,
+  Shade: /\bshade|kivuli/i,
+  'Wi-Fi': /wi-?fi|intaneti|internet/i,
+  Breakfast: /breakfast|kifungua kinywa/i,
+  'Sea view': /sea view|mandhari ya bahari/i,
+  Rooftop: /roof|paa\b|darini/i,
+  Halal: /halal/i,
+  Vegetarian: /vegetarian|mboga/i,
+  'Children welcome': /child|famil|watoto/i,
+  'Card payment': /\bcards?\b|\bkadi\b/i,
+  Delivery: /deliver|kuletea|tunaleta/i,
+  'No steps': /no steps|wheelchair|bila ngazi/i,
+};

@@ -1,0 +1,29 @@
+import type { Clip } from '../../src/places/types';
+import { ownBusiness } from '../accounts/rights';
+import { type Routes, refuse } from '../asking/ask';
+import { text } from '../asking/fields';
+import { ownUpload } from '../uploads';
+
+const MOST = 6;
+
+/** The films on the page of a business. */
+export const videoRoutes: Routes = {
+  'POST provider/videos': (ask): { videos: Clip[] } => {
+    const business = ownBusiness(ask);
+    const videos = business.videos ?? [];
+    if (videos.length >= MOST) refuse(409, 'Six videos are the most — remove one first');
+    const { url, poster } = ask.body;
+    const clip = {
+      url: ownUpload(ask, url, 'video'),
+      poster: poster ? ownUpload(ask, poster, 'photo') : '',
+    };
+    business.videos = [...videos, clip];
+    return { videos: business.videos };
+  },
+  'DELETE provider/videos': (ask): { videos: Clip[] } => {
+    const business = ownBusiness(ask);
+    const gone = text(ask.body, 'url');
+    business.videos = (business.videos ?? []).filter(({ url }) => url !== gone);
+    return { videos: business.videos };
+  },
+};

@@ -1,0 +1,25 @@
+import { api } from '../../server/requests/api';
+import { SV } from '../../server/state';
+import { storedJson } from '../../shell/storage/stored';
+import type { BusinessCategory, ServerCategory } from '../types';
+import { QZ_CATS0 } from './category-table';
+
+const kept = storedJson<BusinessCategory[]>('qz-cats', []);
+
+/** The categories in use: those of the server, once it has told them. */
+export let QZ_CATS: readonly BusinessCategory[] = usable(kept.get()) ?? QZ_CATS0;
+
+function usable(list: unknown): BusinessCategory[] | undefined {
+  return Array.isArray(list) && list.length > 0 && list.every(row => Array.isArray(row?.[3]))
+    ? list
+    : undefined;
+}
+
+export async function qzCatsLoad(): Promise<void> {
+  if (!SV.on) return;
+  const list = await api<ServerCategory[]>('GET', 'categories').catch(() => []);
+  const rows = usable(list.map(({ key, emoji, name, types }) => [key, emoji, name, types]));
+  if (!rows) return;
+  QZ_CATS = rows;
+  kept.set(rows);
+}

@@ -1,0 +1,90 @@
+import type { BusinessCategory } from '../types';
+
+/** What businesses can be. Their owners choose one, and with it one of its types. */
+export const QZ_CATS0: readonly BusinessCategory[] = [
+  [
+    'stay',
+    '🛏',
+    'Places to stay',
+    ['Hotel', 'Guest house', 'Villa / house to rent', 'Room / banda', 'Eco-lodge & camping'],
+  ],
+  [
+    'food',
+    '🍽',
+    'Food & drink',
+    [
+      'Restaurant',
+      'Café',
+      'Street food & mama lishe',
+      'Home cooking & catering',
+      'Bakery & sweets',
+      'Juice & coffee',
+      'Fish & seafood',
+      'Fishermen',
+    ],
+  ],
+  [
+    'experience',
+    '⛵',
+    'Experiences & tours',
+    [
+      'Dhow sailing',
+      'Fishing',
+      'Snorkelling & diving',
+      'Guided tours & walks',
+      'Culture & heritage',
+      'Yoga & wellness',
+      'Classes & workshops',
+    ],
+  ],
+  [
+    'transport',
+    '🚤',
+    'Boats & transport',
+    ['Boat taxi', 'Speedboat', 'Dhow hire', 'Donkey & porter', 'Taxi, tuk-tuk & bus'],
+  ],
+  [
+    'shop',
+    '🛍',
+    'Shops & crafts',
+    [
+      'Art & galleries',
+      'Wood carving & doors',
+      'Baskets & weaving',
+      'Antiques',
+      'Fashion & tailoring',
+      'Jewellery & accessories',
+      'Henna & beauty products',
+      'Grocery & market',
+      'Household & hardware',
+    ],
+  ],
+  [
+    'service',
+    '🛠',
+    'Services',
+    [
+      'Beauty, hair & barber',
+      'Health & pharmacy',
+      'Laundry',
+      'Builders & fundis',
+      'Cleaning & housekeeping',
+      'Photo & video',
+      'Events & weddings',
+      'Internet & printing',
+      'Tour agent & bookings',
+    ],
+  ],
+  [
+    'realestate',
+    '🏝',
+    'Property & land',
+    ['Land for sale', 'House for sale', 'Long-term rental', 'Property management'],
+  ],
+  [
+    'community',
+    '🤝',
+    'Community',
+    ['Mosque', 'School & madrassa', 'Women & youth group', 'NGO & health outreach', 'Sports & club'],
+  ],
+];
