@@ -16,6 +16,7 @@ import { rideRoutes } from './boats/rides-routes';
 import { runRoutes } from './boats/runs-routes';
 import { captainSailRoutes } from './boats/sails-captains';
 import { sailRoutes } from './boats/sails-routes';
+import { openingRoutes } from './business/open-business';
 import { ownListRoutes } from './business/own-lists';
 import { businessRoutes } from './business/profile';
 import { writerRoutes } from './business/profile-writer';
@@ -102,6 +103,7 @@ const FOLDERS: Routes[] = [
   nowRoutes,
   airportRoutes,
   businessRoutes,
+  openingRoutes,
   ownListRoutes,
   videoRoutes,
   writerRoutes,

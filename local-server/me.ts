@@ -9,8 +9,8 @@ import {
   phoneNumber,
   sendCode,
   sessionOf,
+  shopOf,
   signIn,
-  summaryOf,
   useCode,
 } from './accounts/accounts';
 import { momentary } from './accounts/momentary';
@@ -89,7 +89,7 @@ export const meRoutes: Routes = {
     person.shop = (
       own.find(business => business.slug === slug) ?? refuse(403, 'This is not your business')
     ).id;
-    const shops = businessesOf(ask.town, person).map(summaryOf);
+    const shops = businessesOf(ask.town, person).map(shopOf);
     return { provider: shops[0]!, shops };
   },
   'GET me/quiet': (ask): QuietDays => quietDays(ask.town, signedIn(ask)),

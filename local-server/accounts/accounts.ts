@@ -102,7 +102,7 @@ function userOf({ id, name, phone, email, avatar, bio, role, super: isSuper }: P
 
 export const summaryOf = ({ id, slug, name, whatsapp }: Business) => ({ id, slug, name, whatsapp });
 
-const shopOf = (business: Business): OwnShop => ({
+export const shopOf = (business: Business): OwnShop => ({
   ...summaryOf(business),
   status: business.status,
   logo: business.logo,

@@ -5,8 +5,8 @@ import * as operations from './operations';
 export function installBusiness(): void {
   addOperations(operations);
   after(
-    'quickSections',
-    'my business',
-    late(() => import('./quick-tiles'), 'withBusinessTiles'),
+    'xPlaceHTML',
+    'edit listing',
+    late(() => import('./edit-listing'), 'editListing'),
   );
 }

@@ -5,6 +5,8 @@ export const studio = operations(
   ['studioOpen', 'stuDraw', 'stuAgain', 'stuTab'],
 );
 
+export const newShop = operations(() => import('./studio/new-shop'), ['studioNewShop', 'stuShopOpen']);
+
 export const fields = operations(() => import('./studio/fields'), ['stuKeep']);
 
 export const profile = operations(
@@ -12,6 +14,11 @@ export const profile = operations(
   ['stuTog', 'stuProfileSave', 'stuAiProfile'],
 );
 export const category = operations(() => import('./studio/category-fields'), ['stuCatTypes']);
+
+export const photos = operations(
+  () => import('./studio/photos'),
+  ['stuPhotosSave', 'stuGalAdd', 'stuGalDel', 'stuMv', 'stuPic', 'stuVidAdd', 'stuVidDel'],
+);
 
 export const place = operations(() => import('./studio/place'), ['stuPlaceSave']);
 export const pin = operations(() => import('./studio/pin'), ['stuGps', 'stuPickMap', 'stuSeePin']);

@@ -9,5 +9,4 @@ export interface Planned {
   ): void;
   /** The listing wizard: with a listing of the server, or a new one. */
   qzwOpen(how?: { id?: number; step?: number; as?: string; onDone?: Action }): void;
-  studioNewShop(): void;
 }

@@ -1,4 +1,4 @@
-import type { ProviderSummary, SignIn } from '../server/types';
+import type { OwnShop, SignIn } from '../server/types';
 import type { Html } from '../shell/markup';
 import type { Action } from '../shell/operations-table';
 import type { Word } from '../words';
@@ -35,8 +35,8 @@ export interface Passkey {
 
 /** The answer of POST me/shop. */
 export interface ShopSwitched {
-  provider: ProviderSummary;
-  shops: ProviderSummary[];
+  provider: OwnShop;
+  shops: OwnShop[];
 }
 
 /** The answer of GET me/quiet. */

@@ -2,6 +2,7 @@ import type { Html } from '../../shell/markup';
 import type { Word } from '../../words';
 import type { ProviderProfile } from '../types';
 import { stuItems, stuItemsLoad } from './items';
+import { stuPhotos, stuPhotosWire } from './photos';
 import { stuPlace, stuPlaceWire } from './place';
 import { stuProfile } from './profile';
 
@@ -23,6 +24,12 @@ export const STUDIO_TABS: Record<string, StudioTab> = {
     label: 'Profile',
     lacks: ['basics', 'tagline', 'bio', 'contact', 'languages'],
     markup: stuProfile,
+  },
+  photos: {
+    label: 'Photos',
+    lacks: ['logo', 'cover', 'gallery'],
+    markup: stuPhotos,
+    drawn: stuPhotosWire,
   },
   place: {
     label: 'Location & hours',

@@ -51,7 +51,7 @@ const clip = async (): Promise<File> =>
   new File([await (await fetch(clipAddress)).blob()], 'sail.webm', { type: 'video/webm' });
 
 function pick(what: 'Photos' | 'Video', ...files: File[]): void {
-  const button = [...document.querySelectorAll('.cm-pick')].find(one => one.textContent === what)!;
+  const button = [...document.querySelectorAll('.file-p')].find(one => one.textContent === what)!;
   const picked = new DataTransfer();
   for (const file of files) picked.items.add(file);
   const field = button.querySelector('input')!;

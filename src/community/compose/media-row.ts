@@ -1,5 +1,6 @@
 import './media-row.css';
 import { img } from '../../server/requests/api';
+import { filePicker } from '../../shell/file-picker';
 import { ki } from '../../shell/icons/icons';
 import { IGI } from '../../shell/icons/igi';
 import { type Html, html, join } from '../../shell/markup';
@@ -52,20 +53,12 @@ function state(id: Row, list: PostMedia[]): Html | false {
 export const drawRow = (id: Row): void => redraw($(id), cmRow(id));
 
 /** The two buttons that fill the row. */
-export const cmPickers = (id: Row): Html =>
-  html`<label class="btn plain cm-pick">${ki('camera')}<span>Photos</span><input type="file" accept="image/*" multiple ${on(
-    'change',
-    'cmPick',
-    id,
-    'photo',
-    self,
-  )}></label><label class="btn plain cm-pick">${IGI.reels()}<span>Video</span><input type="file" accept="video/*" ${on(
-    'change',
-    'cmPick',
-    id,
-    'video',
-    self,
-  )}></label>`;
+export const cmPickers = (id: Row): Html => {
+  const picked = (kind: PostMedia['kind']): Html => on('change', 'cmPick', id, kind, self);
+  return html`${filePicker('image', html`${ki('camera')}<span>Photos</span>`, picked('photo'), {
+    many: true,
+  })}${filePicker('video', html`${IGI.reels()}<span>Video</span>`, picked('video'))}`;
+};
 
 const redrawing = (id: Row) => (): void => void run(call(ROWS[id].redraw));
 

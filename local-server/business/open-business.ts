@@ -1,0 +1,51 @@
+import { slug } from '../../src/data/slug';
+import type { OwnShop } from '../../src/server/types';
+import { phoneNumber, shopOf } from '../accounts/accounts';
+import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
+import { type Fields, text } from '../asking/fields';
+import { type Business, nextId, type Town } from '../town/town';
+
+export const openingRoutes: Routes = {
+  'POST provider': (ask): OwnShop => shopOf(openBusiness(ask, text(ask.body, 'subcategory', 60))),
+};
+
+/** Opens a business for the signed-in person, who works on it from now on. The team looks at it before guests do. */
+export function openBusiness(ask: Ask, subcategory = ''): Business {
+  const person = signedIn(ask);
+  const { town, body } = ask;
+  const name = text(body, 'name', 100) || refuse(400, 'Your business needs a name');
+  const phone = numberIn(body) || person.phone;
+  const business: Business = {
+    id: nextId(town),
+    slug: freeSlug(town, name),
+    name,
+    kind: subcategory,
+    subcategory,
+    category: text(body, 'category', 40) || refuse(400, 'Choose a category'),
+    area: text(body, 'area', 60),
+    phone,
+    whatsapp: phone,
+    status: 'pending',
+    owners: [person.id],
+  };
+  town.businesses.push(business);
+  person.shop = business.id;
+  if (person.role === 'client') person.role = 'provider';
+  return business;
+}
+
+function numberIn(body: Fields): string {
+  const typed = text(body, 'phone', 30);
+  return (
+    typed && (phoneNumber(typed) || refuse(400, 'Type a Kenyan phone number, or one with + and its country'))
+  );
+}
+
+/** The name as a part of an address; a second one of the same name gets a number. */
+function freeSlug(town: Town, name: string): string {
+  const start = slug(name).replace(/^(?=\d|$)/, 'shop-');
+  const taken = (one: string): boolean => town.businesses.some(business => business.slug === one);
+  let free = start;
+  for (let n = 2; taken(free); n++) free = `${start}-${n}`;
+  return free;
+}

@@ -1,0 +1,57 @@
+import { api } from '../../server/requests/api';
+import { tell } from '../../server/requests/send-form';
+import { SV } from '../../server/state';
+import type { Me, OwnShop } from '../../server/types';
+import { field, filled, typed } from '../../shell/form';
+import { html } from '../../shell/markup';
+import { call, on, run, self } from '../../shell/operations-table';
+import { sheetHead } from '../../shell/parts';
+import { openSheet } from '../../shell/sheets/sheets';
+import { toast } from '../../shell/toast';
+import { stuCatPick } from './category-fields';
+import { areaField } from './fields';
+import { stuLocal } from './phone';
+import { STU } from './state';
+
+/** Opening a business: the first one of a person, or a further one. */
+export function studioNewShop(): void {
+  STU.typed = {};
+  const further = SV.shops.length > 0;
+  openSheet(
+    html`${sheetHead(further ? html`Add another business` : html`Open your shop on Marhalo Zandrel`, {
+      sub: further
+        ? html`Run several businesses from one account and switch between them in Me → Business.`
+        : html`Captains, rooms, kitchens, crafts, guides — get found on the map and paid by M-Pesa. You can change everything later.`,
+    })}<form novalidate ${on('submit', 'stuShopOpen', self)}>${field('text', 'name', 'Business name', {
+      ...{ enter: 'next', more: html`maxlength="100"` },
+    })}${stuCatPick('nsCat', 'nsSub', '', '')}${areaField('')}${field('phone', 'phone', 'Phone / WhatsApp', {
+      value: stuLocal(SV.user?.phone),
+    })}<button class="btn wide">${further ? html`Add this business` : html`Open my shop`}</button></form>`,
+  );
+}
+
+export async function stuShopOpen(form: HTMLFormElement): Promise<void> {
+  const button = form.querySelector<HTMLButtonElement>('.btn')!;
+  if (button.disabled) return;
+  const category = typed(form, 'category');
+  if (!category) return toast(html`Choose a category`);
+  if (!filled(form)) return;
+  button.disabled = true;
+  try {
+    SV.shop = await api<OwnShop>('POST', 'provider', {
+      name: typed(form, 'name'),
+      ...{ category, subcategory: typed(form, 'subcategory') },
+      ...{ area: typed(form, 'area'), phone: typed(form, 'phone') },
+    });
+    SV.as = '';
+    // The business is there, whether or not this answers.
+    const me = await api<Me>('GET', 'me').catch(() => undefined);
+    if (me) SV.shops = me.shops ?? [];
+    toast(html`🎉 Your shop is open — now photos, your location and how you get paid`, 4000);
+    await run(call('studioOpen', undefined, 'profile'));
+  } catch (error) {
+    tell(error);
+  } finally {
+    button.disabled = false;
+  }
+}

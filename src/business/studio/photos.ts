@@ -1,0 +1,203 @@
+import './photos.css';
+import { api, img } from '../../server/requests/api';
+import { tell } from '../../server/requests/send-form';
+import { SV } from '../../server/state';
+import { upload } from '../../server/upload';
+import { filePicker } from '../../shell/file-picker';
+import { hookPoint } from '../../shell/hooks';
+import { ki } from '../../shell/icons/icons';
+import { type Html, html, join, nothing } from '../../shell/markup';
+import { on, self, tap } from '../../shell/operations-table';
+import { $, draw } from '../../shell/page';
+import { toast } from '../../shell/toast';
+import { k29T } from '../../shell/words';
+import type { ProviderProfile } from '../types';
+import { stuT } from './photo';
+import { stuSave } from './save';
+import { STU } from './state';
+
+/** The pictures and films on the page of a business. */
+
+const MOST_PHOTOS = 12;
+const MOST_VIDEOS = 6;
+
+export const stuPhotos = (p: ProviderProfile): Html =>
+  html`<h3>Cover and logo</h3><div class="stu-cov">${p.cover && html`<img src="${img(p.cover)}" alt="">`}${
+    p.logo
+      ? html`<img class="stu-logo" src="${stuT(p.logo)}" alt="">`
+      : html`<span class="stu-logo">${ki('shop')}</span>`
+  }</div><div class="x-buttons">${filePicker(
+    'image',
+    p.logo ? html`Change logo` : html`Add logo`,
+    on('change', 'stuPic', self, 'logo'),
+  )}${filePicker(
+    'image',
+    p.cover ? html`Change cover` : html`Add cover`,
+    on('change', 'stuPic', self, 'cover'),
+  )}</div><h3>Gallery — up to 12: your place, food, boat, team, view</h3><div id="stuGal" class="stu-ph"></div><p class="mut">Tip: daylight, landscape, no filters. The first gallery photo shows on the map card.</p><h3>Videos — up to 6 short clips (under a minute each)</h3><div id="stuVid" class="stu-ph"></div><p id="stuVidS" role="status"></p><div class="ct-f"><button class="btn wide" ${tap(
+    'stuPhotosSave',
+    self,
+  )}>Save photos</button></div>`;
+
+export function stuPhotosWire(): void {
+  stuGalDraw();
+  stuVidDraw();
+}
+
+/** What guests see at once, and what waits until the business is approved. */
+const seenNow = (): boolean => STU.p!.status === 'live';
+
+export const stuPhotosSave = (button: HTMLButtonElement): void =>
+  void stuSave(
+    { gallery: STU.gal },
+    button,
+    seenNow() ? html`✅ Photos saved — live now` : html`✅ Photos saved`,
+  );
+
+// ---- a picked picture ----
+
+interface Shape {
+  title: string;
+  ratio: string;
+  /** Pixels of its longer side. */
+  long?: number;
+}
+
+/** What a picked picture becomes before it is sent; none when the person thinks better of it. */
+export const pickedPhoto = hookPoint(
+  'pickedPhoto',
+  async (file: File, _shape: Shape): Promise<File | null> => file,
+);
+
+/** Takes the picked files out of their field, so that the same one can be picked again. */
+function filesOf(field: HTMLInputElement): File[] {
+  const files = [...(field.files ?? [])];
+  field.value = '';
+  return files;
+}
+
+async function sent(file: File, shape: Shape): Promise<string | undefined> {
+  const photo = await pickedPhoto(file, shape);
+  if (!photo) return undefined;
+  toast(html`Uploading…`, 20_000);
+  try {
+    return (await upload(photo)).url;
+  } catch (error) {
+    tell(error);
+    return undefined;
+  }
+}
+
+// ---- the gallery ----
+
+export function stuGalDraw(): void {
+  const last = STU.gal.length - 1;
+  const tile = (path: string, at: number): Html =>
+    html`<div class="stu-t"><img src="${stuT(path)}" alt=""><button class="del" aria-label="Remove" ${tap(
+      'stuGalDel',
+      at,
+    )}>×</button>${
+      at > 0 && html`<button class="less" aria-label="Earlier" ${tap('stuMv', at, -1)}>‹</button>`
+    }${at < last && html`<button class="more" aria-label="Later" ${tap('stuMv', at, 1)}>›</button>`}</div>`;
+  const adding = filePicker('image', html`＋ Add photos`, on('change', 'stuGalAdd', self), {
+    ...{ many: true, look: 'stu-more' },
+  });
+  draw($('stuGal'), join([...STU.gal.map(tile), STU.gal.length < MOST_PHOTOS && adding]));
+}
+
+export function stuMv(at: number, by: number): void {
+  const [photo] = STU.gal.splice(at, 1);
+  STU.gal.splice(at + by, 0, photo!);
+  stuGalDraw();
+}
+
+export function stuGalDel(at: number): void {
+  STU.gal.splice(at, 1);
+  stuGalDraw();
+}
+
+export async function stuGalAdd(field: HTMLInputElement): Promise<void> {
+  const { slug } = STU.p!;
+  let added = false;
+  for (const file of filesOf(field).slice(0, MOST_PHOTOS - STU.gal.length)) {
+    const path = await sent(file, { title: 'Gallery photo', ratio: '4:5' });
+    // Another business may be open by now.
+    if (STU.p?.slug !== slug) return;
+    if (!path) continue;
+    STU.gal.push(path);
+    added = true;
+    stuGalDraw();
+  }
+  if (added) toast(html`Added — tap Save photos`);
+}
+
+// ---- logo and cover ----
+
+const SHAPES: Record<'logo' | 'cover', Shape> = {
+  logo: { title: 'Logo', ratio: '1:1', long: 800 },
+  cover: { title: 'Cover', ratio: '16:9', long: 1600 },
+};
+
+/** Saves a new logo or cover at once, and with it what was changed in the gallery. */
+export async function stuPic(field: HTMLInputElement, which: 'logo' | 'cover'): Promise<void> {
+  const { slug } = STU.p!;
+  const [file] = filesOf(field);
+  const path = file && (await sent(file, SHAPES[which]));
+  if (!path || STU.p?.slug !== slug) return;
+  await stuSave(
+    { [which]: path, gallery: STU.gal },
+    null,
+    which === 'logo' ? html`✅ Logo saved` : html`✅ Cover saved`,
+  );
+}
+
+// ---- films ----
+
+export function stuVidDraw(): void {
+  const { videos } = STU.p!;
+  const tile = ({ url, poster }: ProviderProfile['videos'][number]): Html =>
+    html`<div class="stu-t">${poster && html`<img src="${stuT(poster)}" alt="">`}${ki('play')}<button class="del" aria-label="Remove" ${tap(
+      'stuVidDel',
+      url,
+    )}>×</button></div>`;
+  const adding = filePicker('video', html`＋ Add video`, on('change', 'stuVidAdd', self), {
+    look: 'stu-more',
+  });
+  draw($('stuVid'), join([...videos.map(tile), videos.length < MOST_VIDEOS && adding]));
+}
+
+const says = (text: Html): void => draw($('stuVidS'), text);
+
+/** A film takes minutes: it goes to the business that it was picked for, whichever is open then. */
+export async function stuVidAdd(field: HTMLInputElement): Promise<void> {
+  const [file] = filesOf(field);
+  if (!file) return;
+  const p = STU.p!;
+  const headers = { 'X-QZ-As': SV.as };
+  try {
+    const { cmUploadVideo } = await import('../../server/upload-video');
+    const { url, poster } = await cmUploadVideo(file, share =>
+      says(html`Uploading ${Math.round(share * 100)}%`),
+    );
+    showVideos(p.slug, await api('POST', 'provider/videos', { url, poster }, { headers }));
+    toast(seenNow() ? html`🎬 Video added — live now` : html`🎬 Video added`);
+  } catch (error) {
+    tell(error);
+  }
+  says(nothing);
+}
+
+export async function stuVidDel(url: string): Promise<void> {
+  if (!confirm(k29T('Remove this video?'))) return;
+  try {
+    showVideos(STU.p!.slug, await api('DELETE', 'provider/videos', { url }));
+  } catch (error) {
+    tell(error);
+  }
+}
+
+function showVideos(slug: string, { videos }: Pick<ProviderProfile, 'videos'>): void {
+  if (STU.p?.slug !== slug) return;
+  STU.p.videos = videos;
+  stuVidDraw();
+}
