@@ -2,19 +2,13 @@ import { operations } from '../shell/operations-table';
 
 export const studio = operations(
   () => import('./studio/studio'),
-  ['studioOpen', 'stuDraw', 'stuAgain', 'stuTab'],
+  ['studioOpen', 'stuDraw', 'stuAgain', 'stuTab', 'studioNewShop', 'stuShopOpen', 'stuKeep', 'stuCatTypes'],
 );
-
-export const newShop = operations(() => import('./studio/new-shop'), ['studioNewShop', 'stuShopOpen']);
-
-export const fields = operations(() => import('./studio/fields'), ['stuKeep']);
 
 export const profile = operations(
   () => import('./studio/profile'),
   ['stuTog', 'stuProfileSave', 'stuAiProfile'],
 );
-export const category = operations(() => import('./studio/category-fields'), ['stuCatTypes']);
-
 export const photos = operations(
   () => import('./studio/photos'),
   ['stuPhotosSave', 'stuGalAdd', 'stuGalDel', 'stuMv', 'stuPic', 'stuVidAdd', 'stuVidDel'],

@@ -11,9 +11,7 @@ import { keeping, shown, stuKeep } from './fields';
 export function stuCatPick(categoryId: string, typeId: string, category: string, type: string): Html {
   const chosen = shown('category', category);
   const known = QZ_CATS.some(([key]) => key === chosen);
-  return html`<div class="stu-2"><label class="field">Category<select id="${categoryId}" name="category" ${keeping(
-    'category',
-  )} ${on('change', 'stuCatTypes', categoryId, typeId)}><option value="" disabled ${
+  return html`<div class="stu-2"><label class="field">Category<select id="${categoryId}" name="category" ${on('change', 'stuCatTypes', categoryId, typeId)}><option value="" disabled ${
     !known && 'selected'
   }>Choose a category…</option>${QZ_CATS.map(
     ([key, emoji, name]) =>
@@ -34,6 +32,8 @@ function types(category: string, chosen: string): Html {
 /** Another category has other types. */
 export function stuCatTypes(categoryId: string, typeId: string): void {
   const type = $<HTMLSelectElement>(typeId)!;
-  draw(type, types($<HTMLSelectElement>(categoryId)!.value, type.value));
+  const category = $<HTMLSelectElement>(categoryId)!.value;
+  draw(type, types(category, type.value));
+  stuKeep('category', category);
   stuKeep('subcategory', type.value);
 }

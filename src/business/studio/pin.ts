@@ -1,8 +1,8 @@
 import { pInPoly } from '../../map/geometry';
+import { around } from '../../map/moving/home';
 import { animateVB } from '../../map/moving/transitions';
 import type { MapPoint } from '../../map/types';
 import { llXY } from '../../map/units';
-import { mk } from '../../map/view';
 import { type Html, html } from '../../shell/markup';
 import { built, call, run, self, tap } from '../../shell/operations-table';
 import { closeSheet } from '../../shell/sheets/sheets';
@@ -31,10 +31,9 @@ const PIN_W = 1.6;
 
 export function stuSeePin(): void {
   const { lat, lng } = STU.p!;
-  const [x, y] = llXY(lat!, lng!);
   closeSheet();
   go('ramani');
-  animateVB(mk(x, y, PIN_W), 700);
+  animateVB(around(llXY(lat!, lng!), PIN_W), 700);
 }
 
 /** The number of the building under a point; empty when the first one there has none. */

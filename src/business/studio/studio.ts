@@ -5,7 +5,7 @@ import { api } from '../../server/requests/api';
 import { RequestFailure } from '../../server/requests/failure';
 import { SV } from '../../server/state';
 import { type Html, html, label } from '../../shell/markup';
-import { call, run, tap } from '../../shell/operations-table';
+import { call, tap } from '../../shell/operations-table';
 import { $, draw, insert } from '../../shell/page';
 import { empty, sheetHead, tag } from '../../shell/parts';
 import { isOpen, openSheet, panelOf } from '../../shell/sheets/sheets';
@@ -14,8 +14,14 @@ import { toast } from '../../shell/toast';
 import { toChosen } from '../../shell/touch/to-chosen';
 import { serverText } from '../../shell/words';
 import type { ProviderProfile } from '../types';
+import { studioNewShop } from './new-shop';
 import { STU, takeProfile } from './state';
 import { STUDIO_TABS, type StudioTab } from './tabs';
+
+// What fields call has to be here before the first letter is typed.
+export { stuCatTypes } from './category-fields';
+export { stuKeep } from './fields';
+export { studioNewShop, stuShopOpen } from './new-shop';
 
 /** Where a business is kept true: its page, its listings, its bookings and its money. */
 
@@ -34,7 +40,7 @@ export async function studioOpen(as?: string, tab?: string): Promise<void> {
     if (waiting.isConnected) stuDraw();
   } catch (error) {
     if (!waiting.isConnected) return;
-    if (hasNone(error)) return void run(call('studioNewShop'));
+    if (hasNone(error)) return studioNewShop();
     openSheet(html`${sheetHead(html`Business`)}${empty((error as Error).message)}`);
   }
 }
