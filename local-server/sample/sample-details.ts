@@ -10,7 +10,7 @@ export const DETAILS: Record<string, Details> = {
     times: ['16:30'],
     attrs: {
       capacity: 14,
-      duration: '2 hours',
+      duration: 120,
       jetty: 'Shela',
       photo_caps: {
         '/img/p/item-sail-sunset.webp': 'Past the dunes at six',
@@ -24,7 +24,7 @@ export const DETAILS: Record<string, Details> = {
     times: ['08:00', '09:30'],
     attrs: {
       capacity: 10,
-      duration: '6 hours',
+      duration: 360,
       jetty: 'Shela',
       wind: true,
       pol_cancel: 'free until the evening before',

@@ -10,6 +10,7 @@ import { BUSINESSES } from './sample-businesses';
 import { sampleClips } from './sample-clips';
 import { bookDepartures } from './sample-departures';
 import { DETAILS } from './sample-details';
+import { beginDrafts } from './sample-drafts';
 import { sampleEvents } from './sample-events';
 import { GROUPS } from './sample-groups';
 import { ADOPTED, MORE, type Place, TAGS } from './sample-listings';
@@ -114,6 +115,7 @@ export function sampleTown(name: string): Town {
   }
   for (const item of town.items) Object.assign(item, SEA_TRIPS[item.ref ?? item.title]);
   for (const business of town.businesses) business.group = GROUPS[business.slug];
+  beginDrafts(town);
   bookDepartures(town);
   leaveNotes(town);
   return town;

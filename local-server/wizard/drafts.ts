@@ -4,6 +4,7 @@ import { type Ask, refuse, signedIn } from '../asking/ask';
 import type { Business, Listing, Town } from '../town/town';
 import { checkOf } from './check';
 import { FIELDS } from './fields';
+import { kindOf } from './kinds';
 
 /** A draft and its listing are one record: this is how its owner sees and changes it. */
 
@@ -52,6 +53,22 @@ export function draftOf(town: Town, item: Listing): ListingDraft {
   };
 }
 
+/** Answers that guests see in the lists. */
+const SHOWN: [field: keyof Listing, answer: string][] = [
+  ['guests', 'guests'],
+  ['halal', 'halal'],
+  ['minutes', 'duration'],
+  ['max_people', 'capacity'],
+];
+
+/** A question that nobody touched has its usual answer. */
+function shownToGuests({ kind, more }: Listing): Partial<Listing> {
+  const fields = kindOf(kind ?? '')?.fields ?? [];
+  const answer = (key: string): unknown => more?.attrs?.[key] ?? fields.find(({ k }) => k === key)?.d;
+  const known = SHOWN.map(([field, key]) => [field, answer(key)] as const);
+  return Object.fromEntries(known.filter(([, value]) => value !== undefined));
+}
+
 /** Changes what a request names; one wrong value, and nothing changes. */
 export function saveDraft(ask: Ask, item: Listing): ListingDraft {
   const changed = structuredClone(item);
@@ -59,6 +76,6 @@ export function saveDraft(ask: Ask, item: Listing): ListingDraft {
     changed.more ??= {};
     if (name in ask.body) read(ask, changed, changed.more);
   }
-  Object.assign(item, changed, { changed: Date.now() });
+  Object.assign(item, changed, shownToGuests(changed), { changed: Date.now() });
   return draftOf(ask.town, item);
 }

@@ -1,3 +1,10 @@
 /** What its screens lead to and later features bring. */
-// biome-ignore lint/suspicious/noEmptyInterface: filled as screens are made.
-export interface Planned {}
+export interface Planned {
+  /** Many products at once, for the business acted for. */
+  qzwBulk(as: string): void;
+  // What is seen on photos fills the steps.
+  qzwStartPhoto(picked: HTMLInputElement): void;
+  qzwAiPhoto(button: HTMLElement): void;
+  /** The size guide of a product. */
+  qzwSgPick(): void;
+}

@@ -22,7 +22,7 @@ export const OUTINGS: Trader[] = [
         pictures: 'reef item-sail-manda turtles',
         stars: [4.9, 16],
         description: 'Masks, fins, lunch on the sand, and a reef that has not read the news.',
-        more: { per_day: 10, shared_from: 4, times: ['08:30'], attrs: { capacity: 10, duration: '6 hours' } },
+        more: { per_day: 10, shared_from: 4, times: ['08:30'], attrs: { capacity: 10, duration: 360 } },
       },
       {
         ...EACH,

@@ -69,10 +69,11 @@ const DRAW: Record<WizardField['t'], Draw> = {
         chip(label(words), minutes, Number(value) === minutes, tap('qzwChoose', key, minutes, self)),
       ),
     ),
+  // An answer that is no longer offered stays as one more choice.
   sel: (field, value, key) =>
     chips(
       field,
-      (field.o ?? []).map(one =>
+      [...new Set([...(field.o ?? []), ...texts(value ? [value] : [])])].map(one =>
         chip(html`${serverText(one)}`, one, value === one, tap('qzwChoose', key, one, self)),
       ),
     ),

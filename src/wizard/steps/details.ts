@@ -1,5 +1,6 @@
 import { type Html, html } from '../../shell/markup';
-import { tap } from '../../shell/operations-table';
+import { built, call, run, tap } from '../../shell/operations-table';
+import { $ } from '../../shell/page';
 import { serverText } from '../../shell/words';
 import { qzwKind } from '../catalog';
 import { needed, qzwField } from '../fields/fields';
@@ -19,7 +20,15 @@ function markup({ kind, attrs }: ListingDraft): Html {
     spec.shop ? html`${type}: product details` : html`${type}: the details`
   }</h2><p class="mut">Fields with ${needed()} are needed to publish. The rest help guests choose you.</p>${spec.fields.map(
     field => qzwField(field, attrs[field.k]),
-  )}`;
+  )}${spec.shop && QZW_SIZE_GUIDE_TYPES.includes(spec.T.key) && html`<div id="qzwSg"></div>`}`;
 }
 
-export const detailsStep: StepView = { markup };
+/** Products that come in sizes. */
+const QZW_SIZE_GUIDE_TYPES = ['clothes', 'shoes', 'beads', 'jewellery', 'kikoi', 'baby', 'bags'];
+
+export const detailsStep: StepView = {
+  markup,
+  drawn: () => {
+    if ($('qzwSg') && built('qzwSgPick')) void run(call('qzwSgPick'));
+  },
+};

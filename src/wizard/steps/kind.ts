@@ -1,6 +1,7 @@
 import './kind.css';
+import { filePicker } from '../../shell/file-picker';
 import { type Html, html } from '../../shell/markup';
-import { on, tap, value } from '../../shell/operations-table';
+import { built, on, self, tap, value } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
 import { serverText } from '../../shell/words';
 import { isHealth, qzwSections } from '../catalog';
@@ -16,9 +17,17 @@ export const kindStep = (): Html =>
     html` <button class="link" ${tap('qzwAllKinds')}>${
       qzwSess!.allKinds ? html`Show only health kinds` : html`Show every kind`
     }</button>`
-  }</p><input class="x-find" type="search" autocomplete="off" enterkeyhint="search" aria-label="Search" placeholder="Search: sunset sail, villa, kikoi…" value="${
+  }</p>${!qzwSess!.it?.kind && otherWays()}<input class="x-find" type="search" autocomplete="off" enterkeyhint="search" aria-label="Search" placeholder="Search: sunset sail, villa, kikoi…" value="${
     qzwSess!.q
   }" ${on('input', 'qzwFind', value)}>${kindList()}`;
+
+/** A product may begin with its photo, and a shop with all of its products. */
+const otherWays = (): Html | false =>
+  built('qzwStartPhoto') &&
+  html`<div class="x-buttons">${filePicker('image', html`📷 Start from a photo`, on('change', 'qzwStartPhoto', self), { many: true })}<button class="btn plain" ${tap(
+    'qzwBulk',
+    qzwSess!.as,
+  )}>📦 Add many products</button></div><p class="mut">Take a photo of the product — the AI picks what it is and fills the details for you to check.</p>`;
 
 /** Shows the kinds that fit what is typed. */
 export function qzwFind(text: string): void {

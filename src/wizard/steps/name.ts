@@ -1,6 +1,6 @@
 import './name.css';
 import { type Html, html, label, nothing } from '../../shell/markup';
-import { on, self } from '../../shell/operations-table';
+import { built, on, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { serverText } from '../../shell/words';
 import type { Word } from '../../words';
@@ -50,8 +50,15 @@ function markup(draft: ListingDraft): Html {
     'input',
     'qzwText',
     self,
-  )}>${description}</textarea></label>`;
+  )}>${description}</textarea></label>${draft.photos.length > 0 && fromPhotos()}`;
 }
+
+const fromPhotos = (): Html | false =>
+  built('qzwAiPhoto') &&
+  html`<h3>📷 Fill it from the photos</h3><p class="mut">The AI looks at your photos and fills the name, description and the details it can see (brand, size, colours, materials, the expiry date on a label). Nothing is made up; you check each step.</p><button class="btn plain" ${tap(
+    'qzwAiPhoto',
+    self,
+  )}>📷 Fill it from the photos</button>`;
 
 const letters = (text: string): Html => html`${text.length} letters`;
 
