@@ -19,6 +19,7 @@ export const EMOJI: Record<string, string> = {
   cloud: '🌦 🌧 ⛈ 🌫 🌥 ☁ 💨',
   horn: '📣 📢',
   trash: '🗑',
+  layers: '⧉',
   tap: '👆 👉',
   heart: '🤍 ♡',
   heartf: '❤ ♥ 💚 💛 💙 🧡',

@@ -1,0 +1,148 @@
+import { expect, test, vi } from 'vitest';
+import { press, readPage } from '../../test/frame';
+import { freshTown } from '../../test/town';
+import { installPlaces } from '../places/install';
+import { installServer } from '../server/install';
+import { svInit } from '../server/link/start';
+import { SV } from '../server/state';
+import { installShell, startShell } from '../shell/install';
+import { call, run } from '../shell/operations-table';
+import { $ } from '../shell/page';
+import { installWizard } from './install';
+import { type KindSpec, kindSpec } from './kind-spec';
+import { qzwSaved } from './queue';
+import { qzwSess } from './state';
+import type { ListingDraft, WizardCatalog } from './types';
+
+readPage();
+installShell();
+installServer();
+installPlaces();
+installWizard();
+startShell();
+
+const text = (k: string, l = k) => ({ k, l, t: 'text' as const });
+const CATALOG: WizardCatalog = {
+  policies: [text('cancel')],
+  sections: [
+    {
+      key: 'boats',
+      label: 'Boats',
+      fields: [text('jetty'), text('seats')],
+      amen: { Safety: ['Radio'] },
+      types: [
+        { key: 'sail', label: 'Sail' },
+        {
+          key: 'cargo',
+          label: 'Cargo',
+          cat: 'shop',
+          fields: [text('load'), text('jetty', 'Jetties')],
+          drop: ['seats'],
+          amen: { Safety: ['Radio', 'Ropes'], Loading: ['Crane'] },
+          pol: [text('damage')],
+        },
+      ],
+    },
+  ],
+};
+
+test.each([
+  ['boats.sail', { fields: ['jetty', 'seats'], amen: { Safety: ['Radio'] }, pol: ['cancel'], shop: false }],
+  [
+    'boats.cargo.old',
+    {
+      fields: ['Jetties', 'load'],
+      amen: { Safety: ['Radio', 'Ropes'], Loading: ['Crane'] },
+      pol: ['damage'],
+      shop: true,
+    },
+  ],
+  ['boats.gone', undefined],
+  ['', undefined],
+])('what a listing of the kind "%s" is asked', (kind, expected) => {
+  const words = (spec: KindSpec) => ({
+    fields: spec.fields.map(({ l }) => l),
+    amen: spec.amen,
+    pol: spec.pol.map(({ l }) => l),
+    shop: spec.shop,
+  });
+  const spec = kindSpec(CATALOG, kind);
+  expect(spec && words(spec)).toEqual(expected);
+});
+
+/** The captain's wizard, in a town of its own. */
+async function openWizard() {
+  const town = freshTown();
+  const who = await town.as('captain@zandrel.example');
+  SV.token = who.token;
+  await svInit();
+  await run(call('qzwOpen', {}));
+  await vi.waitFor(() => expect($('qzwB')).toHaveTextContent('What are you listing?'));
+  const saved = async (): Promise<ListingDraft> => {
+    expect(await qzwSaved()).toBe(true);
+    return (await who.ask('GET', `wiz/items/${qzwSess!.it!.id}`)) as ListingDraft;
+  };
+  return { saved };
+}
+
+const field = (name: string): HTMLInputElement =>
+  [...document.querySelectorAll<HTMLInputElement>('#qzwB :is(input, textarea)')].find(one =>
+    one.closest('label, fieldset')?.textContent.startsWith(name),
+  )!;
+function type(name: string, text: string): void {
+  field(name).value = text;
+  field(name).dispatchEvent(new Event('input', { bubbles: true }));
+}
+const marks = (): string[] =>
+  [...document.querySelectorAll('#qzwTabs button')].map(tab => `${tab.className} ${tab.textContent}`);
+
+test('every kind of question is answered, changed and taken back, and each answer is saved as what it is', async () => {
+  const { saved } = await openWizard();
+  await press('Fishing trip');
+  await vi.waitFor(() => expect(field('What is the trip')).toBeDefined());
+  type('What is the trip', 'Night lines');
+  await vi.waitFor(() => expect($('qzwT')).toHaveTextContent('Night lines'));
+  await press('Next');
+  await vi.waitFor(() => expect(field('The whole boat').checked).toBe(true));
+  field('The whole boat').click();
+  type('How many guests', '6');
+  for (const choice of ['1 hour', '1½ hours', 'Shela', 'German', 'Kiswahili', 'Shared']) await press(choice);
+  await vi.waitFor(() => expect($('qzwB')!.querySelectorAll('[aria-pressed=true]')).toHaveLength(5));
+  await press('Shared');
+  type('Languages', 'Giriama, which my grandmother spoke in Malindi then');
+  await press('Add');
+  expect((await saved()).attrs).toEqual({
+    capacity: 6,
+    duration: 90,
+    jetty: 'Shela',
+    private: false,
+    languages: ['Kiswahili', 'German', 'Giriama, which my grandmother spoke in M'],
+  });
+  type('How many guests', '');
+  await press('Giriama');
+  expect((await saved()).attrs).toMatchObject({ languages: ['Kiswahili', 'German'] });
+  expect((await saved()).attrs.capacity).toBeUndefined();
+});
+
+test('the steps show what is missing, and a draft goes on where it was left', async () => {
+  const { saved } = await openWizard();
+  await press('Tailor');
+  await vi.waitFor(() => expect(field('Name')).toBeDefined());
+  expect(marks().slice(0, 3)).toEqual([
+    'ok ✓ 1. What is it',
+    'miss 2. Name & description',
+    'ok ✓ 3. Details',
+  ]);
+  type('Name', 'Kanzu by Hassan');
+  type('Description', 'Cut and sewn within two days, also for children.');
+  await vi.waitFor(() => expect(marks()[1]).toBe('ok ✓ 2. Name & description'));
+  await press('4. Amenities');
+  await vi.waitFor(() => expect(qzwSess!.step).toBe(4));
+  await press('2. Name');
+  const { id, draft_step } = await saved();
+  expect(draft_step).toBe(4);
+  await press('Close');
+  await vi.waitFor(() => expect($('toast')).toHaveTextContent('Saved as a draft'));
+  await run(call('qzwOpen', { id }));
+  await vi.waitFor(() => expect($('qzwB')).toHaveTextContent('Amenities and what’s included'));
+});
