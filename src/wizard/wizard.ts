@@ -1,7 +1,7 @@
 import { readItems } from '../server/copies/catalogue-copy';
 import { api } from '../server/requests/api';
 import { wait } from '../shell/clock';
-import { html, nothing } from '../shell/markup';
+import { type Html, html, nothing } from '../shell/markup';
 import { type Action, run } from '../shell/operations-table';
 import { draw } from '../shell/page';
 import { toast } from '../shell/toast';
@@ -40,22 +40,20 @@ export async function qzwOpen({ id, step, as = '', onDone }: OpenWizard = {}): P
   setSession(session);
   onSaveNews(showNews);
   addEventListener('online', qzwFlushAll);
-  const says = (text: Parameters<typeof draw>[1]) =>
-    qzwSess === session && draw(body, html`<p class="mut" role="status">${text}</p>`);
+  // The phone may put a hidden page to sleep before the pause is over.
+  document.addEventListener('visibilitychange', qzwFlushAll);
+  const says = (text: Html): void => draw(body, html`<p class="mut" role="status">${text}</p>`);
   says(html`Opening…`);
-  try {
-    await qzwCatalog();
-  } catch (error) {
-    return void says(html`Could not open: ${(error as Error).message}`);
-  }
-  await qzwHealth(as);
-  try {
-    if (id) session.it = await readDraft(id);
-  } catch (error) {
-    return void says(html`Could not open this listing: ${(error as Error).message}`);
-  }
+  const [catalog, draft] = await Promise.allSettled([
+    qzwCatalog(),
+    id ? readDraft(id) : null,
+    qzwHealth(as),
+  ] as const);
   if (qzwSess !== session) return;
-  session.step = step ?? firstStep(session.it);
+  if (catalog.status === 'rejected') return says(html`Could not open: ${catalog.reason.message}`);
+  if (draft.status === 'rejected') return says(html`Could not open this listing: ${draft.reason.message}`);
+  session.it = draft.value;
+  session.step = (session.it && step) || firstStep(session.it);
   qzwStatus(session.it?.status === 'draft' ? 'Draft' : undefined);
   qzwRender();
 }
