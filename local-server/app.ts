@@ -57,6 +57,8 @@ import { sendMedia, sizeLimit, uploadRoutes } from './uploads';
 import { finishRoutes } from './wizard/finish';
 import { wizardRoutes } from './wizard/listings';
 import { publishingRoutes } from './wizard/publishing';
+import { sameNameRoutes } from './wizard/same-name';
+import { writerRoutes as listingWriterRoutes } from './wizard/writer';
 
 export interface ServerOptions extends TownOptions {
   /** Named towns can be told to fail, to restart and to say what they received. */
@@ -107,6 +109,11 @@ const FOLDERS: Routes[] = [
   ownListRoutes,
   videoRoutes,
   writerRoutes,
+  wizardRoutes,
+  publishingRoutes,
+  finishRoutes,
+  listingWriterRoutes,
+  sameNameRoutes,
 ];
 
 const HEADERS = [

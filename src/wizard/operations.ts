@@ -21,6 +21,12 @@ export const actions = operations(
 
 export const finish = operations(() => import('./steps/finish'), ['qzwFinGo']);
 
+export const writing = operations(() => import('./writing/writing'), ['qzwSay', 'qzwAi', 'qzwAiAll']);
+
+export const speech = operations(() => import('./writing/speech'), ['qzwMic']);
+
+export const sameName = operations(() => import('./steps/same-name'), ['qzwPage', 'qzwMove']);
+
 export const answers = operations(
   () => import('./fields/answers'),
   ['qzwAnswer', 'qzwSet', 'qzwChoose', 'qzwTick', 'qzwOwn'],

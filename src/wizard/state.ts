@@ -13,6 +13,8 @@ export interface WizardSession {
   q: string;
   /** The business acted for; empty for one's own. */
   as: string;
+  /** What was told about the listing, for the server to write it. */
+  said: string;
   /** A health business sees the other kinds as well. */
   allKinds: boolean;
 }

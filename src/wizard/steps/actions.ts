@@ -7,33 +7,28 @@ import { qzwClose, qzwStatus } from '../panel/panel';
 import { forgetDraft, keepDraft, qzwSaved, readDraft } from '../queue';
 import { qzwSess } from '../state';
 import type { ListingDraft } from '../types';
+import { act } from './act';
 import { qzwRender } from './render';
 import { named } from './title';
 
 /** What can be done with a whole listing: look at it as guests will, copy it, hide it, delete it. */
 
-/** Does something with the open listing once all its changes are saved; its button waits meanwhile. */
-async function act(button: HTMLElement, work: (draft: ListingDraft) => Promise<void>): Promise<void> {
-  const draft = qzwSess!.it!;
-  (button as HTMLButtonElement).disabled = true;
-  try {
+/** Begins only when the server has every change. */
+const actSaved = (button: HTMLElement, work: (draft: ListingDraft) => Promise<void>): Promise<void> =>
+  act(button, async draft => {
     if (await qzwSaved(draft)) await work(draft);
-  } catch (error) {
-    if (qzwSess?.it === draft) qzwStatus(html`${(error as Error).message}`, true);
-  }
-  (button as HTMLButtonElement).disabled = false;
-}
+  });
 
 /** Opens the page that guests will see, or sends it to the owner. */
 export const qzwPreview = (send: 0 | 1, button: HTMLElement): Promise<void> =>
-  act(button, async ({ id }) => {
+  actSaved(button, async ({ id }) => {
     const { url } = await api<{ url: string }>('POST', `wiz/items/${id}/preview-link`, { send });
     if (send) toast(html`Sent to the business by WhatsApp/SMS`);
     else openExt(url);
   });
 
 export const qzwDup = (button: HTMLElement): Promise<void> =>
-  act(button, async draft => {
+  actSaved(button, async draft => {
     const copy = keepDraft(await api<ListingDraft>('POST', `wiz/items/${draft.id}/duplicate`, {}));
     if (qzwSess?.it !== draft) return;
     Object.assign(qzwSess, { it: copy, step: 2 });
@@ -42,7 +37,7 @@ export const qzwDup = (button: HTMLElement): Promise<void> =>
   });
 
 export const qzwHide = (button: HTMLElement, hide: 0 | 1): Promise<void> =>
-  act(button, async draft => {
+  actSaved(button, async draft => {
     await api('PATCH', `items/${draft.id}`, { status: hide ? 'hidden' : 'live' });
     await readDraft(draft.id);
     if (qzwSess?.it !== draft) return;
@@ -55,30 +50,29 @@ export const qzwHide = (button: HTMLElement, hide: 0 | 1): Promise<void> =>
 /** Throws a draft away. */
 export async function qzwDel(button: HTMLElement): Promise<void> {
   if (!confirm(k29T('Delete this draft?'))) return;
-  await remove(button, ({ id }) => api('DELETE', `items/${id}`));
+  await act(button, async draft => {
+    await api('DELETE', `items/${draft.id}`);
+    gone(draft);
+  });
 }
 
 /** Deletes a listing for good; one with bookings is hidden instead. */
 export async function qzwDelLive(button: HTMLElement): Promise<void> {
   const title = named(qzwSess!.it!.title);
   if (!confirm(k29T('Delete "{1}" for good? If it has bookings it is hidden instead.', title))) return;
-  await remove(button, async ({ id }) => {
-    const { hidden_instead } = await api<{ hidden_instead?: boolean }>('POST', `wiz/items/${id}/delete`, {});
+  await act(button, async draft => {
+    const { hidden_instead } = await api<{ hidden_instead?: boolean }>(
+      'POST',
+      `wiz/items/${draft.id}/delete`,
+      {},
+    );
     toast(hidden_instead ? html`It has bookings, so it is hidden instead` : html`Deleted for good`);
+    gone(draft);
   });
 }
 
-/** Nothing of it has to be saved first. */
-async function remove(button: HTMLElement, work: (draft: ListingDraft) => Promise<unknown>): Promise<void> {
-  const draft = qzwSess!.it!;
-  (button as HTMLButtonElement).disabled = true;
-  try {
-    await work(draft);
-  } catch (error) {
-    (button as HTMLButtonElement).disabled = false;
-    if (qzwSess?.it === draft) qzwStatus(html`${(error as Error).message}`, true);
-    return;
-  }
+/** There is nothing left to be edited. */
+function gone(draft: ListingDraft): void {
   forgetDraft(draft);
   if (qzwSess?.it !== draft) return;
   qzwSess.it = null;

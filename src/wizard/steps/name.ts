@@ -1,4 +1,5 @@
 import './name.css';
+import { k32Team } from '../../server/account/rights';
 import { type Html, html, label, nothing } from '../../shell/markup';
 import { built, on, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
@@ -9,6 +10,8 @@ import { qzwSet } from '../fields/answers';
 import { hint, needed } from '../fields/fields';
 import { qzwSess } from '../state';
 import type { ListingDraft } from '../types';
+import { writingBox } from '../writing/writing';
+import { qzwSame, qzwSameSoon } from './same-name';
 import { named } from './title';
 import type { StepView } from './views';
 
@@ -44,13 +47,13 @@ function markup(draft: ListingDraft): Html {
     spec?.shop ? html`Product name and description` : html`Name and description`
   }</h2><p class="mut">Guests see these first. Write as you would tell a friend.</p>${qzwBizLine(draft)}<label class="field">${serverText(
     l,
-  )} ${needed()}${hint(h ? html`${serverText(h)}` : undefined)}<input id="qzwName" maxlength="120" value="${named(title)}" placeholder="${example(draft, spec)}" ${on('input', 'qzwTitle', self)}></label><p id="qzwShop" class="bad" role="status"></p><label class="field">Description ${needed()}<span id="qzwLong">${letters(
+  )} ${needed()}${hint(h ? html`${serverText(h)}` : undefined)}<input id="qzwName" maxlength="120" value="${named(title)}" placeholder="${example(draft, spec)}" ${on('input', 'qzwTitle', self)}></label><p id="qzwShop" class="bad" role="status"></p>${k32Team() && html`<div id="qzwSame" role="status"></div>`}<label class="field">Description ${needed()}<span id="qzwLong">${letters(
     description,
   )}</span><textarea rows="7" maxlength="5000" placeholder="What makes it special, what guests do, what is included…" ${on(
     'input',
     'qzwText',
     self,
-  )}>${description}</textarea></label>${draft.photos.length > 0 && fromPhotos()}`;
+  )}>${description}</textarea></label>${writingBox(draft)}${draft.photos.length > 0 && fromPhotos()}`;
 }
 
 const fromPhotos = (): Html | false =>
@@ -73,6 +76,7 @@ const qzwBizLine = ({ business, title, kind }: ListingDraft): Html | false =>
 export function qzwTitle(field: HTMLInputElement): void {
   qzwSet('title', field);
   follow(field.value);
+  if (k32Team()) qzwSameSoon(field.value);
 }
 
 function follow(title: string): void {
@@ -93,4 +97,10 @@ export function qzwText(field: HTMLTextAreaElement): void {
   draw($('qzwLong'), letters(field.value));
 }
 
-export const nameStep: StepView = { markup, drawn: ({ title }) => follow(named(title)) };
+export const nameStep: StepView = {
+  markup,
+  drawn: ({ title }) => {
+    follow(named(title));
+    if (k32Team()) void qzwSame(named(title));
+  },
+};

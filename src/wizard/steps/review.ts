@@ -11,6 +11,7 @@ import type { Word } from '../../words';
 import { qzwKind } from '../catalog';
 import type { CheckLine, ListingDraft, ListingStatus } from '../types';
 import { qzwFinBox } from './finish';
+import { moveBox } from './same-name';
 import { titleOf } from './title';
 import type { StepView } from './views';
 
@@ -24,11 +25,11 @@ const STATUS: Record<ListingStatus, Word> = {
 };
 
 function markup(draft: ListingDraft): Html {
-  const { check, status, attrs } = draft;
+  const { check, status, attrs, business } = draft;
   const ofAnother = Boolean(attrs.parent);
   return html`<h2>Review and publish</h2>${scoreBar(check.score)}${missing(check.missing)}${check.tips.map(
     tip => html`<p class="qzw-tip">• ${serverText(tip.l)} — ${toStep(tip.step, html`step ${tip.step}`)}</p>`,
-  )}<h3>How guests will see it</h3>${guestCard(draft)}${prepared(attrs)}<p class="qzw-now">Now: <b>${label(
+  )}<h3>How guests will see it</h3>${guestCard(draft)}${k32Team() && business.slug && moveBox(draft)}${prepared(attrs)}<p class="qzw-now">Now: <b>${label(
     STATUS[status],
   )}</b></p><div class="x-buttons"><button class="btn plain" ${tap('qzwDup', self)}>⧉ Make a copy</button>${mainAction(
     status,

@@ -1,0 +1,67 @@
+import { allowed, team } from '../accounts/rights';
+import { type Ask, type Routes, refuse } from '../asking/ask';
+import { oneOf, text } from '../asking/fields';
+import type { Business, Listing, Town } from '../town/town';
+import { businessOf, draftOf, ownListing } from './drafts';
+
+/** The team lists for others: it learns what bears the same name, and files a listing where it belongs. */
+export const sameNameRoutes: Routes = {
+  'GET wiz/items/:id/same': ask => {
+    allowed(ask, team);
+    const { town, query } = ask;
+    const item = ownListing(ask);
+    const same = (name: string): boolean => plain(name) === plain(query.title ?? '');
+    const own = businessOf(town, item);
+    return {
+      businesses: town.businesses
+        .filter(one => one !== own && same(one.name))
+        .map(({ id, name, area = '', owners, slug }) => ({
+          ...{ name, area, slug, claimed: owners.length > 0 },
+          listings: town.items.filter(({ business }) => business === id).length,
+        })),
+      listings: town.items
+        .filter(one => one !== item && one.status !== 'draft' && same(one.title))
+        .map(one => ({
+          id: one.id,
+          title: one.title,
+          business: businessOf(town, one).name,
+          status: one.status,
+        })),
+      page: { auto: false, slug: own.slug },
+    };
+  },
+  'POST wiz/items/:id/page': ask => {
+    allowed(ask, team);
+    const item = ownListing(ask);
+    const mode = oneOf(ask.body, 'mode', ['use', 'replace', 'new']);
+    if (mode === 'use') item.business = businessCalled(ask.town, text(ask.body, 'slug')).id;
+    return { item: draftOf(ask.town, mode === 'replace' ? replace(ask, item) : item) };
+  },
+  'POST wiz/items/:id/move': ask => {
+    allowed(ask, team);
+    const item = ownListing(ask);
+    const to = businessCalled(ask.town, text(ask.body, 'to'));
+    Object.assign(item, { business: to.id, changed: Date.now() });
+    return { item: draftOf(ask.town, item), provider: to.name };
+  },
+};
+
+const plain = (name: string): string =>
+  name
+    .toLowerCase()
+    .replace(/[^\p{L}\p{N}]+/gu, ' ')
+    .trim();
+
+const businessCalled = ({ businesses }: Town, slug: string): Business =>
+  businesses.find(one => one.slug === slug) ?? refuse(404, 'There is no business with this address');
+
+/** What was typed goes into the other listing, which keeps its bookings, its place and its life. */
+function replace(ask: Ask, draft: Listing): Listing {
+  const other = ownListing(ask, ask.body.item_id);
+  if (other === draft) refuse(400, 'Choose another listing');
+  const { id, business, status, ref, parent_id, changed: _, ...typed } = structuredClone(draft);
+  const { approved, preview } = other.more ?? {};
+  Object.assign(other, typed, { changed: Date.now(), more: { ...typed.more, approved, preview } });
+  if (draft.status === 'draft') ask.town.items = ask.town.items.filter(item => item !== draft);
+  return other;
+}
