@@ -56,6 +56,8 @@ import { type OpenTown, openTowns, type TownOptions } from './town/towns';
 import { sendMedia, sizeLimit, uploadRoutes } from './uploads';
 import { finishRoutes } from './wizard/finish';
 import { wizardRoutes } from './wizard/listings';
+import { calendarPages, outsideCalendarRoutes } from './wizard/outside-calendar';
+import { captionRoutes } from './wizard/photo-captions';
 import { publishingRoutes } from './wizard/publishing';
 import { sameNameRoutes } from './wizard/same-name';
 import { writerRoutes as listingWriterRoutes } from './wizard/writer';
@@ -112,8 +114,8 @@ const FOLDERS: Routes[] = [
   wizardRoutes,
   publishingRoutes,
   finishRoutes,
-  listingWriterRoutes,
-  sameNameRoutes,
+  captionRoutes,
+  outsideCalendarRoutes,
 ];
 
 const HEADERS = [
@@ -148,6 +150,7 @@ export function localServer(options: ServerOptions = {}): Hono {
   town.get('/v1/forecast', c => c.json(forecast(Number(c.req.query('forecast_days')) || 7)));
   town.route('/card', cardPages(open));
   town.route('/trip', tripPages(open));
+  town.route('/ical', calendarPages(open));
   town.route('/', pages(open));
   town.get('/uploads/:file', c => sendMedia(c, open(c).store.media, ...SAMPLE_FILES));
   town.get('/assets/captains/sample-1.svg', c =>

@@ -4,13 +4,15 @@ import { day, text } from './asking/fields';
 import { dayStates, stockLeft, tooLate, whyNot } from './orders/rooms';
 import { itemIn, liveItem } from './places';
 import { type Details, keepNote, type Town } from './town/town';
+import { captionsOf } from './wizard/photo-captions';
 
 /** What the app asks about one listing. */
 export const itemRoutes: Routes = {
   'GET items/:id': ({ town, params }) => {
     const item = liveItem(town, params.id);
     const { times = [], attrs = {}, gift_wrap_kes } = item.more ?? {};
-    return { ...itemIn(town)(item), times, attrs, gift_wrap_kes };
+    const photo_caps = { ...(attrs.photo_caps as object), ...captionsOf(town, item.photos ?? []) };
+    return { ...itemIn(town)(item), times, attrs: { ...attrs, photo_caps }, gift_wrap_kes };
   },
   'GET items/:id/availability': ({ town, params }) => ({ days: dayStates(town, liveItem(town, params.id)) }),
   'GET items/:id/now': ({ town, params, query }) => {

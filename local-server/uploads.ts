@@ -52,15 +52,33 @@ export const uploadRoutes: Routes = {
       poster: poster ? await keep(ask, 'photo', poster) : '',
     };
   },
+  'POST upload/video/light': keepLight,
 };
 
-async function keep({ town, person, media }: Ask, kind: Kind, file: unknown): Promise<string> {
+/** The smaller copy of a film stands beside it. */
+async function keepLight(ask: Ask): Promise<void> {
+  const url = ownUpload(ask, ask.body.of, 'video');
+  if (!/\.(mp4|mov)$/.test(url)) refuse(400, 'This video has no lighter copy');
+  const bytes = await bytesOf('video', ask.body.video);
+  if (endingOf('video', bytes) !== 'mp4') refuse(415, WRONG.video);
+  ask.media.write(url.replace(/^.*\/(.*)\.\w+$/, '$1_l.mp4'), bytes);
+}
+
+async function bytesOf(kind: Kind, file: unknown): Promise<Uint8Array<ArrayBuffer>> {
   if (!(file instanceof File))
     refuse(400, kind === 'photo' ? 'Choose a photo first' : 'Choose a video first');
-  const bytes = new Uint8Array(await file.arrayBuffer());
+  return new Uint8Array(await file.arrayBuffer());
+}
+
+/** The ending that fits what a file is. */
+function endingOf(kind: Kind, bytes: Uint8Array): string {
   const start = String.fromCharCode(...bytes.subarray(0, 12));
-  const [ending] = MARKS[kind].find(([, , mark]) => mark.test(start)) ?? refuse(415, WRONG[kind]);
-  const name = `${randomBytes(12).toString('hex')}.${ending}`;
+  return (MARKS[kind].find(([, , mark]) => mark.test(start)) ?? refuse(415, WRONG[kind]))[0];
+}
+
+async function keep({ town, person, media }: Ask, kind: Kind, file: unknown): Promise<string> {
+  const bytes = await bytesOf(kind, file);
+  const name = `${randomBytes(12).toString('hex')}.${endingOf(kind, bytes)}`;
   media.write(name, bytes);
   const url = `/uploads/${name}`;
   if (person) town.uploads[url] = person.id;

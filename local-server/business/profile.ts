@@ -9,6 +9,10 @@ import { changeProfile } from './profile-fields';
 /** A business as its owner sees and changes it. */
 export const businessRoutes: Routes = {
   'GET provider/profile': ask => profileOf(ask.town, ownBusiness(ask)),
+  'GET provider': (ask): Pick<ProviderProfile, 'slug' | 'name' | 'lat' | 'lng'> => {
+    const { slug, name, lat = null, lng = null } = ownBusiness(ask);
+    return { slug, name, lat, lng };
+  },
   'PATCH provider/profile': (ask): ProviderProfile => {
     const business = ownBusiness(ask);
     const saved = changeProfile(ask, business);

@@ -1,7 +1,7 @@
 import type { Clip } from '../../src/places/types';
 import { ownBusiness } from '../accounts/rights';
 import { type Routes, refuse } from '../asking/ask';
-import { text } from '../asking/fields';
+import { flag, text } from '../asking/fields';
 import { ownUpload } from '../uploads';
 
 const MOST = 6;
@@ -19,6 +19,9 @@ export const videoRoutes: Routes = {
     };
     business.videos = [...videos, clip];
     return { videos: business.videos };
+  },
+  'PATCH provider/share-reels': ask => {
+    ownBusiness(ask).share_reels = flag(ask.body, 'on');
   },
   'DELETE provider/videos': (ask): { videos: Clip[] } => {
     const business = ownBusiness(ask);

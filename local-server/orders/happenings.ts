@@ -7,6 +7,7 @@ import { standingHappens } from '../boats/runs';
 import { sailDue, sailHappens } from '../boats/sails';
 import { keepSailing } from '../sample/sample-sails';
 import type { Town } from '../town/town';
+import { readOutsideAgain } from '../wizard/outside-calendar';
 import { hostAnswers } from './orders';
 import { nextStep } from './payments';
 
@@ -17,6 +18,7 @@ import { nextStep } from './payments';
 export function catchUp(town: Town): void {
   for (let next = firstDue(town); next && next.at <= Date.now(); next = firstDue(town)) next.happen();
   keepSailing(town);
+  readOutsideAgain(town);
   checkBoats(town);
   cruise(town);
 }
@@ -50,6 +52,7 @@ export function timePasses(town: Town, ms: number): void {
     order.held -= ms;
     if (order.answers) order.answers -= ms;
   }
+  for (const { more } of town.items) if (more?.outside?.read) more.outside.read -= ms;
   for (const seat of town.standing ?? []) seat.due -= ms;
   for (const sail of town.sails ?? []) {
     if (sail.takes) sail.takes -= ms;

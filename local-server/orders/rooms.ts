@@ -94,6 +94,12 @@ export function begunDays(town: Town, item: Listing): Begun[] {
     .map(([day, taken]) => ({ day, taken, seats }));
 }
 
+/** The coming days that bookings have filled. */
+export const filledDays = (town: Town, item: Listing): string[] =>
+  [...takenDays(item, ordersOf(town, item, Date.now()))]
+    .filter(([day, taken]) => day >= townDay() && taken >= aDay(item))
+    .map(([day]) => day);
+
 const AHEAD = 400;
 const FEW = 4;
 

@@ -138,7 +138,13 @@ export interface Details {
   /** The key of the page that shows it before it is live, and until when. */
   preview?: { key: string; until: number };
   /** The calendar of another site, and the periods that are taken there: first day and the day after the last. */
-  outside?: { url: string; busy: [from: string, to: string][]; checked?: string; error?: string };
+  outside?: {
+    url: string;
+    busy: [from: string, to: string][];
+    checked?: string;
+    error?: string;
+    read?: number;
+  };
 }
 
 export interface Variant {
@@ -246,6 +252,10 @@ export interface Town {
   /** The members' page, the oldest first; absent until somebody opens it. */
   posts?: KeptPost[];
   replies?: KeptReply[];
+  /** What photos show, by their paths. */
+  captions?: Record<string, string>;
+  /** For tests: the calendars of other sites, by their addresses, in place of fetching them. */
+  calendars?: Record<string, string>;
   /** Who uploaded a file, by its path. */
   uploads: Record<string, number>;
   /** Translations that the team added, by language and English text. */

@@ -1,6 +1,7 @@
 import './map.css';
+import { overlayOpen } from '../shell/back/overlays';
 import { xAreaName } from '../shell/explore/explore-sheet';
-import { after } from '../shell/hooks';
+import { after, around } from '../shell/hooks';
 import { ki } from '../shell/icons/icons';
 import { html } from '../shell/markup';
 import { addOperations, tap } from '../shell/operations-table';
@@ -25,6 +26,8 @@ export function installMap(): void {
   xAreaName.give(areaName);
   after('mcInvalidate', 'draw', () => mcDraw());
   after('xCat', 'map pins', () => renderMap());
+  // Under the pin that places something, a tap opens nothing.
+  around('mapTap', 'studio pin', (next, tap) => overlayOpen('qzpick') || next(tap));
   for (const arrival of ['placesArrived', 'shopsArrived'] as const)
     after(arrival, 'map names', () => {
       if (MC.ready) mcLabelData();

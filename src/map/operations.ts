@@ -13,3 +13,8 @@ export const flights = operations(
 export const search = operations(() => import('./map-search'), ['openMapSearch', 'msRes']);
 
 export const offline = operations(() => import('./offline-pack'), ['offlinePack', 'goOffline']);
+
+export const picker = operations(
+  () => import('./picker/picker'),
+  ['QZPICK', 'qzpickSet', 'qzpickMe', 'qzpickCancel'],
+);

@@ -3,14 +3,20 @@ import { api } from './requests/api';
 import type { Uploaded } from './types';
 
 /** Sends a photo; the answer gives its media path. */
-export const upload = hookPoint('upload', async (file: File): Promise<Uploaded> => {
+export const upload = hookPoint(
+  'upload',
+  async (file: File): Promise<Uploaded> => sendPhoto(await smaller(file)),
+);
+
+/** The same for a photo that has its size already. */
+export function sendPhoto(file: Blob): Promise<Uploaded> {
   const form = new FormData();
-  form.append('photo', await smaller(file));
+  form.append('photo', file, 'photo.jpg');
   return api('POST', 'upload', form);
-});
+}
 
 const LARGE = 450_000;
-const LONG_SIDE = 1600;
+export const LONG_SIDE = 1600;
 
 /** A large photo redrawn at a size that a phone shows; one that cannot be read goes as it is. */
 async function smaller(file: File): Promise<File> {
@@ -25,23 +31,39 @@ async function smaller(file: File): Promise<File> {
   }
 }
 
+interface Size {
+  width: number;
+  height: number;
+}
+
 /** A picture as a JPEG file, its longer side no longer than that. */
-export async function jpegOf(
+export const jpegOf = (
   picture: CanvasImageSource,
-  { width, height }: { width: number; height: number },
+  size: Size,
   longSide: number,
   quality: number,
-): Promise<Blob | null> {
+): Promise<Blob | null> => asJpeg(drawn(picture, size, longSide), quality);
+
+/** A picture on a canvas, its longer side no longer than that; each side has at least `least` pixels. */
+export function drawn(
+  picture: CanvasImageSource,
+  { width, height }: Size,
+  longSide: number,
+  least = 1,
+): HTMLCanvasElement {
   const scale = Math.min(1, longSide / Math.max(width, height));
   const canvas = document.createElement('canvas');
-  canvas.width = Math.round(width * scale);
-  canvas.height = Math.round(height * scale);
+  canvas.width = Math.max(least, Math.round(width * scale));
+  canvas.height = Math.max(least, Math.round(height * scale));
   const context = canvas.getContext('2d')!;
   // JPEG knows no transparency.
   context.fillStyle = '#fff';
   context.fillRect(0, 0, canvas.width, canvas.height);
   context.drawImage(picture, 0, 0, canvas.width, canvas.height);
-  return new Promise(done => canvas.toBlob(done, 'image/jpeg', quality));
+  return canvas;
 }
+
+export const asJpeg = (canvas: HTMLCanvasElement, quality: number): Promise<Blob | null> =>
+  new Promise(done => canvas.toBlob(done, 'image/jpeg', quality));
 
 const jpegName = (name: string): string => `${name.replace(/\.[^.]*$/, '') || 'photo'}.jpg`;

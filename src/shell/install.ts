@@ -61,7 +61,11 @@ const greet = (after: number, how: 'k26TourMaybe' | 'offerApp'): unknown =>
 /** A picture or film that cannot be loaded takes itself, or what stands around it, out of the screen. */
 function dropLostPicture({ target }: Event): void {
   if (!(target instanceof HTMLElement) || !target.dataset.lost) return;
-  (target.dataset.lost === 'parent' ? target.parentElement : target)?.remove();
+  // Some photos have no small copy.
+  if (target.dataset.lost === 'full' && target instanceof HTMLImageElement) {
+    target.dataset.lost = 'remove';
+    target.src = target.src.replace('_t.jpg', '.jpg');
+  } else (target.dataset.lost === 'parent' ? target.parentElement : target)?.remove();
 }
 
 /** Draws the frame and starts to listen; everything has been installed before. */

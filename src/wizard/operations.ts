@@ -31,3 +31,22 @@ export const answers = operations(
   () => import('./fields/answers'),
   ['qzwAnswer', 'qzwSet', 'qzwChoose', 'qzwTick', 'qzwOwn'],
 );
+
+export const media = operations(
+  () => import('./media/adding'),
+  ['qzwAddPh', 'qzwPh', 'qzwAddVid', 'qzwClipDel', 'qzwShareReels'],
+);
+
+export const captions = operations(() => import('./media/captions'), ['qzwCapType', 'qzwCapAI']);
+
+export const place = operations(
+  () => import('./steps/place'),
+  ['qzwArea', 'qzwSetLL', 'qzwGps', 'qzwBizPin', 'qzwPickMap'],
+);
+
+export const seasons = operations(() => import('./price/seasons'), ['qzwSeason', 'qzwSeasonDay']);
+
+export const outsideCalendar = operations(
+  () => import('./price/outside-calendar'),
+  ['qzwIcSave', 'qzwIcCopy'],
+);

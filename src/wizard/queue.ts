@@ -179,7 +179,7 @@ async function send(queue: Queue): Promise<boolean> {
     lay(queue, answer);
     tell(draft, 'saved');
   } catch (error) {
-    const wait = waiting(error);
+    const wait = hasToWait(error);
     if (wait) queue.pending = over(queue.sending, queue.pending);
     else queue.refused = over(queue.refused, apart(queue.sending, queue.pending));
     queue.sending = {};
@@ -197,7 +197,7 @@ async function send(queue: Queue): Promise<boolean> {
 const LATER = [401, 408, 429];
 
 /** Why changes have to wait; none when the server does not want them. */
-function waiting(error: unknown): 'no signal' | 'no answer' | undefined {
+export function hasToWait(error: unknown): 'no signal' | 'no answer' | undefined {
   if (!(error instanceof RequestFailure)) return 'no answer';
   if (error.kind !== 'refused') return 'no signal';
   return error.status >= 500 || LATER.includes(error.status) ? 'no answer' : undefined;

@@ -1,6 +1,13 @@
 import type { Action } from '../shell/operations-table';
 import type { ListingDraft } from './types';
 
+/** What was measured of a photo: its size in pixels and its brightness, 0 to 255. */
+export interface PhotoMeta {
+  w: number;
+  h: number;
+  lum: number;
+}
+
 /** The open wizard. */
 export interface WizardSession {
   /** The listing; none until it is chosen what it is. There is one record for each draft, and the queue keeps it true. */
@@ -17,6 +24,8 @@ export interface WizardSession {
   said: string;
   /** A health business sees the other kinds as well. */
   allKinds: boolean;
+  /** Of the photos that were added in this opening, by their paths. */
+  meta: Record<string, PhotoMeta>;
 }
 
 export let qzwSess: WizardSession | null = null;

@@ -119,4 +119,20 @@ export interface ListingDraft {
   /** Whether the town may feature the business's films; none when that is not asked. */
   share_reels: boolean | null;
   cat: string;
+  /** What the price might be, judged by the photos. */
+  ai_price?: { low?: number; high?: number };
+}
+
+/** The answer of provider/items/<id>/calendar: the days that other sites have sold, and this listing's own calendar. */
+export interface OutsideCalendar {
+  /** The calendar that is read here. */
+  import_url: string | null;
+  /** Why it could not be read the last time. */
+  error: string | null;
+  /** When it was last read, YYYY-MM-DD HH:MM. */
+  checked: string | null;
+  /** First day, and the day on which it is free again. */
+  busy: [from: string, to: string][];
+  /** For the other sites. */
+  export_url: string;
 }

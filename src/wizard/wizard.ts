@@ -7,6 +7,7 @@ import { draw } from '../shell/page';
 import { toast } from '../shell/toast';
 import { k29T } from '../shell/words';
 import { qzwAsQs, qzwCatalog, qzwHealth } from './catalog';
+import { sendKept } from './media/sending';
 import { qzwPanel, qzwStatus, removePanel } from './panel/panel';
 import {
   keepDraft,
@@ -36,7 +37,7 @@ export interface OpenWizard {
 
 export async function qzwOpen({ id, step, as = '', onDone }: OpenWizard = {}): Promise<void> {
   const body = qzwPanel('New listing', nothing, close);
-  const session: WizardSession = { it: null, step: 1, q: '', said: '', as, allKinds: false, onDone };
+  const session: WizardSession = { it: null, step: 1, q: '', as, allKinds: false, meta: {}, onDone };
   setSession(session);
   onSaveNews(showNews);
   addEventListener('online', qzwFlushAll);
@@ -56,6 +57,7 @@ export async function qzwOpen({ id, step, as = '', onDone }: OpenWizard = {}): P
   session.step = (session.it && step) || firstStep(session.it);
   qzwStatus(session.it?.status === 'draft' ? 'Draft' : undefined);
   qzwRender();
+  if (session.it) void sendKept(session.it);
 }
 
 /** A draft goes on where its owner stopped; whatever is listed already begins with its name. */

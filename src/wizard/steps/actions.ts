@@ -3,6 +3,7 @@ import { api } from '../../server/requests/api';
 import { html } from '../../shell/markup';
 import { toast } from '../../shell/toast';
 import { k29T } from '../../shell/words';
+import { forgetMedia } from '../media/sending';
 import { qzwClose, qzwStatus } from '../panel/panel';
 import { forgetDraft, keepDraft, qzwSaved, readDraft } from '../queue';
 import { qzwSess } from '../state';
@@ -74,6 +75,7 @@ export async function qzwDelLive(button: HTMLElement): Promise<void> {
 /** There is nothing left to be edited. */
 function gone(draft: ListingDraft): void {
   forgetDraft(draft);
+  forgetMedia(draft);
   if (qzwSess?.it !== draft) return;
   qzwSess.it = null;
   qzwClose();

@@ -1,8 +1,12 @@
 import type { Html } from '../../shell/markup';
+import { mediaStep } from '../media/media';
+import { priceStep } from '../price/price';
 import type { ListingDraft } from '../types';
 import { amenitiesStep } from './amenities';
 import { detailsStep } from './details';
 import { nameStep } from './name';
+import { placeStep } from './place';
+import { policiesStep } from './policies';
 import { reviewStep } from './review';
 
 /** One step of the wizard after the first. */
@@ -17,5 +21,9 @@ export const QZW_VIEWS: Partial<Record<number, () => StepView>> = {
   2: () => nameStep,
   3: () => detailsStep,
   4: () => amenitiesStep,
+  5: () => mediaStep,
+  6: () => placeStep,
+  7: () => priceStep,
+  8: () => policiesStep,
   9: () => reviewStep,
 };

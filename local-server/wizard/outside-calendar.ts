@@ -1,0 +1,78 @@
+import type { Context } from 'hono';
+import { Hono } from 'hono';
+import { add, runs, townDay } from '../../src/shell/calendar/dates';
+import type { OutsideCalendar } from '../../src/wizard/types';
+import { type Ask, type Routes, refuse } from '../asking/ask';
+import { text } from '../asking/fields';
+import { filledDays } from '../orders/rooms';
+import { townTime } from '../town/time';
+import type { Listing, Town } from '../town/town';
+import type { OpenTown } from '../town/towns';
+import { ownListing } from './drafts';
+import { fetchPublic } from './fetch-public';
+import { busyIn, calendarOf } from './ical';
+
+/** The calendars of a listing on other sites: theirs are read here, and this one is there for them to read. */
+export const outsideCalendarRoutes: Routes = {
+  'GET provider/items/:id/calendar': ask => answerOf(ask, ownListing(ask)),
+  'POST provider/items/:id/calendar': async (ask): Promise<OutsideCalendar> => {
+    const item = ownListing(ask);
+    const url = linkIn(ask);
+    item.more ??= {};
+    item.more.outside = url ? { url, busy: [] } : undefined;
+    if (url) await readOutside(ask.town, item);
+    item.changed = Date.now();
+    return answerOf(ask, item);
+  },
+};
+
+const answerOf = ({ base }: Ask, { id, more }: Listing): OutsideCalendar => {
+  const { url = null, busy = [], checked = null, error = null } = more?.outside ?? {};
+  return { import_url: url, error, checked, busy, export_url: `${base}/ical/${id}.ics` };
+};
+
+function linkIn({ body }: Ask): string {
+  const typed = text(body, 'import_url', 2000).replace(/^webcal:/, 'https:');
+  const fits = typed === '' || (URL.canParse(typed) && /^https?:/.test(typed));
+  return fits ? typed : refuse(400, 'Paste a link that begins with https://');
+}
+
+const HOUR = 3_600_000;
+
+/** Reads the calendar anew. One that cannot be read leaves what was known of it. */
+async function readOutside(town: Town, item: Listing): Promise<void> {
+  const outside = item.more!.outside!;
+  outside.read = Date.now();
+  try {
+    const calendar = town.calendars?.[outside.url] ?? (await fetchPublic(outside.url));
+    outside.busy = busyIn(calendar, townDay());
+    delete outside.error;
+  } catch (error) {
+    outside.error = (error as Error).message;
+  }
+  outside.checked = townTime(Date.now());
+}
+
+/** Every hour all of them are read again; nobody waits for it. */
+export function readOutsideAgain(town: Town): void {
+  for (const item of town.items)
+    if (item.more?.outside && (item.more.outside.read ?? 0) < Date.now() - HOUR) void readOutside(town, item);
+}
+
+/** The calendars that other sites read. */
+export function calendarPages(open: (c: Context) => OpenTown): Hono {
+  const app = new Hono();
+  app.get('/:file{\\d+\\.ics}', c => {
+    const { town } = open(c);
+    const item = town.items.find(({ id }) => id === Number.parseInt(c.req.param('file'), 10));
+    if (!item) return c.notFound();
+    const taken = runs(filledDays(town, item)).map((days): [string, string] => [
+      days[0]!,
+      add(days.at(-1)!, 1),
+    ]);
+    return c.body(calendarOf(`${item.id}@marhalo-zandrel`, taken), 200, {
+      'Content-Type': 'text/calendar; charset=utf-8',
+    });
+  });
+  return app;
+}

@@ -1,0 +1,57 @@
+import { businessesOf, checkDue, team } from '../accounts/rights';
+import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
+import { text, texts } from '../asking/fields';
+import type { Listing, Town } from '../town/town';
+
+/** A few words about each uploaded photo, kept by its path. */
+export const captionRoutes: Routes = {
+  'GET media/caps': ({ town, query }) => captionsOf(town, (query.u ?? '').split(',').slice(0, MOST)),
+  'PUT media/caps': ask => {
+    const sent = ask.body.caps;
+    if (typeof sent !== 'object' || !sent) refuse(400, '“caps” must be a record of texts');
+    const all = Object.keys(sent).slice(0, MOST);
+    for (const photo of all) ownPhoto(ask, photo);
+    ask.town.captions ??= {};
+    for (const photo of all) {
+      const words = text(sent as Record<string, unknown>, photo, 120);
+      if (words) ask.town.captions[photo] = words;
+      else delete ask.town.captions[photo];
+    }
+  },
+  'POST media/caps/ai': ask => {
+    const photos = texts(ask.body, 'urls', 8);
+    for (const photo of photos) ownPhoto(ask, photo);
+    return { captions: Object.fromEntries(photos.flatMap(photo => guess(ask.town, photo))) };
+  },
+};
+
+const MOST = 40;
+
+/** What is said about some photos. */
+export const captionsOf = ({ captions = {} }: Town, photos: readonly string[]): Record<string, string> =>
+  Object.fromEntries(photos.filter(photo => photo in captions).map(photo => [photo, captions[photo]!]));
+
+/** Whoever uploaded a photo or shows it describes it, and so does the team; for others it is not there. */
+function ownPhoto(ask: Ask, photo: string): void {
+  const person = signedIn(ask);
+  const own = businessesOf(ask.town, person);
+  const shown = (): boolean =>
+    own.some(
+      ({ id, gallery }) =>
+        gallery?.includes(photo) || itemsWith(ask.town, photo).some(one => one.business === id),
+    );
+  const known = photo in ask.town.uploads || itemsWith(ask.town, photo).length > 0;
+  const may = ask.town.uploads[photo] === person.id || shown() || (known && team(person) && !checkDue(ask));
+  if (!may) refuse(404, 'This photo is not here any more');
+}
+
+const itemsWith = ({ items }: Town, photo: string): Listing[] =>
+  items.filter(({ photos }) => photos?.includes(photo));
+
+/** This server sees no pictures: it takes what the listing itself says, a different thing for each photo. */
+function guess(town: Town, photo: string): [string, string][] {
+  const [item] = itemsWith(town, photo);
+  if (!item) return [];
+  const words = [item.title, ...(item.amenities ?? [])][item.photos!.indexOf(photo)];
+  return words && words !== 'Untitled' ? [[photo, words.slice(0, 120)]] : [];
+}

@@ -1,0 +1,95 @@
+import './picker.css';
+import { hideOverlay, overlayCloser, showOverlay } from '../../shell/back/overlays';
+import { type Html, html } from '../../shell/markup';
+import { tap } from '../../shell/operations-table';
+import { $, insert } from '../../shell/page';
+import { closeSheet } from '../../shell/sheets/sheets';
+import { S } from '../../shell/state';
+import { toast } from '../../shell/toast';
+import { go } from '../../shell/views/views';
+import { renderMap } from '../commit';
+import { animateVB } from '../moving/transitions';
+import type { MapPoint } from '../types';
+import { ctr, llXY, metres, xyLL } from '../units';
+import { mk, vb } from '../view';
+
+/** Places something on the map: the map moves under a pin that stays in the middle. */
+
+export type Place = [lat: number, lng: number];
+
+export interface PickStart {
+  lat?: number | null;
+  lng?: number | null;
+  /** What is placed. */
+  title?: string;
+}
+
+type Done = (place?: Place) => void;
+
+/** Widths of the view in map units: at a pin that is there, at the person, and around the village. */
+const [DOOR_W, PERSON_W, VILLAGE_W] = [1.6, 1.2, 8];
+const VILLAGE: Place = [-2.2945, 40.9163];
+/** From wider views than this nobody finds a house, m. */
+const FAR = 2500;
+
+let done: Done | undefined;
+
+/** Asks for a place; `then` hears it once, and hears nothing when the person thinks better of it. */
+export function QZPICK({ lat, lng, title }: PickStart, then: Done): void {
+  finish();
+  closeSheet('sheet2');
+  closeSheet();
+  if (S.tab !== 'ramani') go('ramani');
+  done = then;
+  insert($('mapwrap')!, 'append', PIN);
+  insert($('frame')!, 'append', layer(title));
+  overlayCloser('qzpick', qzpickCancel);
+  showOverlay('qzpick');
+  if (lat != null && lng != null) fly([lat, lng], DOOR_W);
+  else if (metres(vb[2]) > FAR) fly(VILLAGE, VILLAGE_W);
+  $('mapwrap')!.focus({ preventScroll: true });
+}
+
+const fly = (place: Place, width: number): void => animateVB(mk(...(llXY(...place) as MapPoint), width), 600);
+
+/** Its tip is the middle of the map. */
+const PIN = html`<svg id="qzpickPin" viewBox="0 0 34 44" aria-hidden="true"><path d="M17 43C13 34 3 28 3 16.5a14 14 0 0 1 28 0C31 28 21 34 17 43z"/><circle cx="17" cy="16.5" r="5.5"/></svg>`;
+
+const layer = (title?: string): Html =>
+  html`<div id="qzpick" role="group" aria-label="Choose a place on the map"><p class="pick-t"><b>Move the map so the pin sits on the building</b><small>${
+    title ? html`Pinch to zoom in close · ${title}` : html`Pinch to zoom in close`
+  }</small></p><footer><button class="btn plain" ${tap('qzpickCancel')}>Cancel</button><button class="btn plain" ${tap(
+    'qzpickMe',
+  )}>📍 Me</button><button class="btn" ${tap('qzpickSet')}>Set here</button></footer></div>`;
+
+const six = (degrees: number): number => Number(degrees.toFixed(6));
+
+export function qzpickSet(): void {
+  const [lat, lng] = xyLL(ctr(vb));
+  finish(Number.isFinite(lat + lng) ? [six(lat), six(lng)] : undefined);
+}
+
+export const qzpickCancel = (): void => finish();
+
+export function qzpickMe(): void {
+  const lost = (): void => {
+    if (done) toast(html`Could not find you — move the map by hand`);
+  };
+  if (!navigator.geolocation) return lost();
+  navigator.geolocation.getCurrentPosition(
+    ({ coords }) => done && fly([coords.latitude, coords.longitude], PERSON_W),
+    lost,
+    { enableHighAccuracy: true, timeout: 12_000 },
+  );
+}
+
+function finish(place?: Place): void {
+  const tell = done;
+  if (!tell) return;
+  done = undefined;
+  hideOverlay('qzpick');
+  $('qzpick')?.remove();
+  $('qzpickPin')?.remove();
+  renderMap();
+  tell(place);
+}

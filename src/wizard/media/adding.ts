@@ -1,0 +1,87 @@
+import { api } from '../../server/requests/api';
+import { qzwShrink } from '../../server/shrink';
+import { html, label } from '../../shell/markup';
+import { qzwAsQs } from '../catalog';
+import { qzwStatus } from '../panel/panel';
+import { qzwQueue } from '../queue';
+import { qzwSess } from '../state';
+import { drawMedia } from './media';
+import { lineOf, MOST_PHOTOS, says, saysOfFilm, sendLater, waitingPhotos } from './sending';
+
+/** Takes chosen photos and films, makes them ready on the phone and puts them in their order. */
+
+/** Takes the files out of their field, so that the same one can be chosen again. */
+function filesOf(field: HTMLInputElement): File[] {
+  const files = [...(field.files ?? [])];
+  field.value = '';
+  return files;
+}
+
+export async function qzwAddPh(field: HTMLInputElement): Promise<void> {
+  const draft = qzwSess!.it!;
+  const line = lineOf(draft);
+  const room = MOST_PHOTOS - draft.photos.length - waitingPhotos(draft).length;
+  const files = filesOf(field).slice(0, room);
+  line.warnings = [];
+  for (const [at, chosen] of files.entries()) {
+    says(draft, html`Photo ${at + 1} of ${files.length}: making it ready…`);
+    const { file, warn, w, h, lum } = await qzwShrink(chosen);
+    if (warn) line.warnings.push(label(warn));
+    const meta = w && h && lum !== undefined ? { w, h, lum } : undefined;
+    await sendLater(draft, { file, name: chosen.name, meta });
+  }
+}
+
+export type PhotoMove = 'del' | 'cover' | 'left' | 'right';
+
+export function moved(photos: readonly string[], at: number, move: PhotoMove): string[] {
+  const others = photos.filter((_, one) => one !== at);
+  const to = { del: -1, cover: 0, left: at - 1, right: at + 1 }[move];
+  return move === 'del' ? others : others.toSpliced(to, 0, photos[at]!);
+}
+
+/** Removes a photo, makes it the cover, or lets it change places with its neighbour. */
+export function qzwPh(at: number, move: PhotoMove): void {
+  const draft = qzwSess!.it!;
+  qzwQueue({ photos: moved(draft.photos, at, move) });
+  drawMedia(draft);
+}
+
+export async function qzwAddVid(field: HTMLInputElement): Promise<void> {
+  const draft = qzwSess!.it!;
+  const [chosen] = filesOf(field);
+  if (!chosen) return;
+  saysOfFilm(draft, html`Making a 9:16 reel… keep this screen open`);
+  try {
+    const { QZReel } = await import('../../server/reel/reel');
+    let told = 0;
+    const reel = await QZReel(chosen, share => {
+      const percent = Math.round(100 * share);
+      if (percent !== told) saysOfFilm(draft, html`Making a 9:16 reel… ${percent}%`);
+      told = percent;
+    });
+    await sendLater(draft, { name: chosen.name, ...reel });
+  } catch (error) {
+    saysOfFilm(draft, html`Could not add the video: ${(error as Error).message}`, true);
+  }
+}
+
+export function qzwClipDel(at: number): void {
+  const draft = qzwSess!.it!;
+  qzwQueue({ clips: draft.clips.toSpliced(at, 1) });
+  drawMedia(draft);
+}
+
+/** The town may show the films of the business. */
+export async function qzwShareReels(box: HTMLInputElement): Promise<void> {
+  const draft = qzwSess!.it!;
+  const on = box.checked;
+  try {
+    await api('PATCH', `provider/share-reels${qzwAsQs()}`, { on });
+    draft.share_reels = on;
+    says(draft, on ? html`Your videos can be featured ✓` : html`Saved ✓`);
+  } catch (error) {
+    box.checked = !on;
+    if (qzwSess?.it === draft) qzwStatus(html`${(error as Error).message}`, true);
+  }
+}

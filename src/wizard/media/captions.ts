@@ -1,0 +1,97 @@
+import { api } from '../../server/requests/api';
+import { tell } from '../../server/requests/send-form';
+import { type Html, html } from '../../shell/markup';
+import { on, self, tap } from '../../shell/operations-table';
+import { draw } from '../../shell/page';
+import type { ListingDraft } from '../types';
+import { thumb } from './thumb';
+
+/** A few words under each photo. They belong to the photo: two listings that show it share them. */
+
+/** What the server calls a photo: the path of its address. */
+export const qzwMediaPath = (address: string): string =>
+  URL.canParse(address) ? new URL(address).pathname : address;
+
+export const captions = ({ photos }: ListingDraft): Html | false =>
+  photos.length > 0 &&
+  html`<h3>Describe your photos</h3><p class="mut">A few words under each photo, e.g. “Plunge pool”, “Main bedroom”, “Dhow under sail”. Saved as you type.</p>${photos.map(
+    photo =>
+      html`<label class="qzw-cap">${thumb(photo)}<input maxlength="120" aria-label="What does this photo show?" placeholder="What does this photo show?" data-photo="${qzwMediaPath(
+        photo,
+      )}" ${on('input', 'qzwCapType', self)}></label>`,
+  )}<button class="btn plain" ${tap('qzwCapAI', self)}>✨ Suggest descriptions</button>`;
+
+const fields = (): HTMLInputElement[] => [
+  ...document.querySelectorAll<HTMLInputElement>('#qzwCaps input[data-photo]'),
+];
+const pathOf = (field: HTMLInputElement): string => field.dataset.photo!;
+const isEmpty = ({ value }: HTMLInputElement): boolean => value.trim() === '';
+
+type Captions = Record<string, string>;
+
+/** What each photo says; typed words that are still to be saved included. */
+const known: Captions = {};
+
+/** Fills the fields that are still empty. */
+function fill(found: Captions): HTMLInputElement[] {
+  const filled = fields().filter(field => isEmpty(field) && found[pathOf(field)]);
+  for (const field of filled) field.value = found[pathOf(field)]!;
+  return filled;
+}
+
+export async function qzwCapLoad(): Promise<void> {
+  fill(known);
+  const paths = fields().filter(isEmpty).map(pathOf);
+  if (!paths.length) return;
+  const found = await api<Captions>('GET', `media/caps?u=${encodeURIComponent(paths.join(','))}`).catch(
+    () => ({}),
+  );
+  // What was typed or cleared meanwhile is newer.
+  for (const [path, text] of Object.entries(found)) known[path] ??= text;
+  fill(known);
+}
+
+/** After the last key, ms. */
+const PAUSE = 700;
+const timers = new Map<string, ReturnType<typeof setTimeout>>();
+
+export function qzwCapType(field: HTMLInputElement): void {
+  const path = pathOf(field);
+  known[path] = field.value.trim();
+  field.classList.remove('kept', 'lost');
+  clearTimeout(timers.get(path));
+  timers.set(
+    path,
+    setTimeout(() => void save(path, field), PAUSE),
+  );
+}
+
+async function save(path: string, field: HTMLInputElement): Promise<void> {
+  const text = known[path]!;
+  const newest = (): boolean => known[path] === text;
+  try {
+    await api('PUT', 'media/caps', { caps: { [path]: text } });
+    if (newest()) field.classList.add('kept');
+  } catch (error) {
+    if (newest()) field.classList.add('lost');
+    tell(error);
+  }
+}
+
+const MOST = 8;
+
+export async function qzwCapAI(button: HTMLButtonElement): Promise<void> {
+  const urls = fields().filter(isEmpty).map(pathOf).slice(0, MOST);
+  if (!urls.length) return;
+  button.disabled = true;
+  draw(button, html`✨ Looking at the photos…`);
+  try {
+    const answer = await api<{ captions: Captions }>('POST', 'media/caps/ai', { urls });
+    for (const field of fill(answer.captions)) qzwCapType(field);
+    draw(button, html`✨ Check them, then they are saved`);
+  } catch (error) {
+    button.disabled = false;
+    draw(button, html`✨ Suggest descriptions`);
+    tell(error);
+  }
+}

@@ -1,0 +1,116 @@
+import './price.css';
+import { type Html, html, label } from '../../shell/markup';
+import { built, call, on, run, self } from '../../shell/operations-table';
+import { $ } from '../../shell/page';
+import { money0 } from '../../shell/text';
+import { serverText } from '../../shell/words';
+import type { Word } from '../../words';
+import { type KindSpec, qzwKind } from '../catalog';
+import { needed } from '../fields/fields';
+import type { StepView } from '../steps/views';
+import type { ListingDraft } from '../types';
+import { outsideCalendar, qzwIcLoad } from './outside-calendar';
+import { qzwSeasons } from './seasons';
+
+/** Step 7: what it costs, how guests book it, and how much of it a day has. */
+
+/** What a price is charged per. */
+const QZW_UNITS: Record<string, Word> = {
+  'per night': 'Night',
+  'per person': 'Person',
+  'per trip': 'Trip',
+  'per boat': 'Whole boat',
+  'per plate': 'Plate',
+  'per piece': 'Piece',
+  'per kg': 'Kilo',
+  'per hour': 'Hour',
+  'per day': 'Day',
+  'per job': 'Job',
+  'per month': 'Month',
+  'per bed': 'Bed',
+  'per glass': 'Glass',
+};
+
+const BOOKING: Record<ListingDraft['book_type'], Word> = {
+  instant: 'Book and pay at once',
+  request: 'They ask, I confirm first',
+  info: 'Information only (no booking)',
+};
+
+/** How a day's limit is asked. */
+const A_DAY: Record<string, Word> = { stay: 'Rooms like this', boats: 'Seats (or boats) a day' };
+
+const TIMED = ['boats', 'todo'];
+const SYNCED = ['stay', 'boats', 'todo'];
+
+const groupOf = (spec: KindSpec | undefined): string => (spec?.shop ? 'shop' : (spec?.S.key ?? ''));
+
+/** Whether other sites may sell the same days. */
+const isSynced = ({ cat }: ListingDraft, spec: KindSpec | undefined): boolean =>
+  spec ? SYNCED.includes(groupOf(spec)) : ['stay', 'experience'].includes(cat);
+
+type Name = 'price' | 'per_day' | 'stock' | 'offer_pct';
+
+const number = (draft: ListingDraft, name: Name, title: Html, more: Html): Html =>
+  html`<label class="field">${title}<input type="number" inputmode="numeric" value="${draft[name]}" ${more} ${on('input', 'qzwSet', name, self)}></label>`;
+
+const choice = (name: 'unit' | 'book_type', title: Html, chosen: string, all: Record<string, Word>): Html =>
+  html`<label class="field">${title}<select ${on('change', 'qzwSet', name, self)}>${Object.entries(all).map(
+    ([key, text]) => html`<option value="${key}" ${key === chosen && 'selected'}>${label(text)}</option>`,
+  )}${
+    chosen !== '' &&
+    !(chosen in all) &&
+    html`<option value="${chosen}" selected>${serverText(chosen)}</option>`
+  }</select></label>`;
+
+function markup(draft: ListingDraft): Html {
+  const spec = qzwKind(draft.kind);
+  const group = groupOf(spec);
+  const title = spec?.steps?.[6];
+  const { times } = draft;
+  return html`<h2>${title ? serverText(title) : html`Price and availability`}</h2>${guess(draft)}<div class="x-two">${number(
+    draft,
+    'price',
+    html`Price (KES) ${needed()}`,
+    html`min="0"`,
+  )}${choice('unit', html`Charged per`, draft.unit, QZW_UNITS)}</div>${choice(
+    'book_type',
+    html`How guests book`,
+    draft.book_type,
+    BOOKING,
+  )}${
+    TIMED.includes(group) &&
+    html`<label class="field">Departure / start times<input value="${
+      typeof times === 'string' ? times : times.join(', ')
+    }" placeholder="e.g. 09:00, 16:30, 17:00" ${on('input', 'qzwSet', 'times', self)}><small class="mut">Guests pick one. Up to 8 times.</small></label>`
+  }${group === 'shop' ? stock(draft) : number(draft, 'per_day', label(A_DAY[group] ?? 'How many can be booked a day'), html`min="1" placeholder="Leave empty if there is no limit"`)}<h3>An offer</h3><div class="x-two">${number(
+    draft,
+    'offer_pct',
+    html`% off`,
+    html`min="0" max="90" placeholder="0"`,
+  )}<label class="field">Until<input type="date" value="${draft.offer_until}" ${on('change', 'qzwSet', 'offer_until', self)}></label></div>${
+    isSynced(draft, spec) && outsideCalendar()
+  }${group !== 'shop' && qzwSeasons(draft)}<p class="mut qzw-end">Closed days, seats and the tide: in your dashboard’s Calendar and Rules.</p>`;
+}
+
+/** What the photos suggest. */
+function guess({ ai_price: { low, high } = {} }: ListingDraft): Html | false {
+  const first = low || high;
+  if (!first) return false;
+  const range = low && high ? `${money0(low)}–${money0(high).replace('KES ', '')}` : money0(first);
+  return html`<p class="ck-e">AI suggestion from the photos: ${range} — only a guide; you set the price.</p>`;
+}
+
+const stock = (draft: ListingDraft): Html =>
+  html`${number(draft, 'stock', html`In stock`, html`min="0" placeholder="Leave empty for made to order"`)}${
+    built('qzwVarLoad') &&
+    html`<p class="mut">With colours or sizes below, the stock is added up from them.</p><h3>Colours, sizes and options</h3><div id="qzwVar">Loading…</div>`
+  }`;
+
+export const priceStep: StepView = {
+  markup,
+  drawn: draft => {
+    if ($('qzwIc')) void qzwIcLoad(draft);
+    if ($('qzwVar')) void run(call('qzwVarLoad'));
+  },
+};

@@ -1,0 +1,147 @@
+import './place.css';
+import { QZ_AREAS } from '../../places/catalogue/area-names';
+import { api } from '../../server/requests/api';
+import { type Html, html, label } from '../../shell/markup';
+import { call, run, self, tap } from '../../shell/operations-table';
+import { $, draw } from '../../shell/page';
+import type { Word } from '../../words';
+import { qzwAsQs, qzwKind } from '../catalog';
+import { pressAlone } from '../fields/answers';
+import { chip, needed, qzwField } from '../fields/fields';
+import { panelAside, qzwStatus } from '../panel/panel';
+import { qzwQueue } from '../queue';
+import { qzwSess, shows } from '../state';
+import type { ListingDraft, WizardField } from '../types';
+import { qzwRender } from './render';
+import { named } from './title';
+import type { StepView } from './views';
+
+/** Step 6: the area, and the pin to which guests walk. */
+
+const MEET: WizardField = {
+  k: 'meet_point',
+  l: 'How to find it / where to meet',
+  t: 'area',
+  h: 'e.g. Blue door next to the Friday Mosque, house S123',
+};
+
+function markup({ kind, area, lat, lng, attrs }: ListingDraft): Html {
+  const shop = qzwKind(kind)?.shop;
+  // An area that lists no longer have stays as one more choice.
+  const areas = new Set([...QZ_AREAS, area].filter(Boolean));
+  return html`<h2>${shop ? html`Where it ships from` : html`Where is it?`}</h2><p class="mut">${
+    shop
+      ? html`Your shop or where buyers collect it. Usually the same as your business — tap 🏠.`
+      : html`The pin guests walk to (or where the boat leaves from).`
+  }</p><fieldset class="chooser"><legend>Area</legend>${[...areas].map(name =>
+    chip(html`${name}`, name, name === area, tap('qzwArea', name, self)),
+  )}</fieldset><h3>The pin ${needed()}</h3><p>${pin(lat, lng)}</p><div class="x-buttons"><button class="btn" ${tap(
+    'qzwPickMap',
+  )}>🗺 Pick on the map</button><button class="btn plain" ${tap('qzwGps', self)}>📍 Use where I am now</button><button class="btn plain" ${tap(
+    'qzwBizPin',
+    self,
+  )}>🏠 Same as my business</button></div><div class="qzw-ll">${degrees('qzwLat', lat, html`Latitude e.g. -2.29450`)}${degrees(
+    'qzwLng',
+    lng,
+    html`Longitude e.g. 40.91626`,
+  )}<button class="btn plain" ${tap('qzwSetLL')}>Set</button></div>${qzwField(MEET, attrs.meet_point)}`;
+}
+
+function pin(lat: number | null, lng: number | null): Html {
+  if (lat === null || lng === null) return html`Not set yet`;
+  const address = `https://www.openstreetmap.org/?mlat=${lat}&mlon=${lng}#map=18/${lat}/${lng}`;
+  return html`<b>${lat.toFixed(5)}, ${lng.toFixed(5)}</b> · <a class="link" href="${address}" target="_blank" rel="noopener">check it on a map</a>`;
+}
+
+const degrees = (id: string, value: number | null, hint: Html): Html =>
+  html`<input id="${id}" type="number" inputmode="text" step="0.00001" aria-label="${hint}" placeholder="${hint}" value="${value}">`;
+
+export function qzwArea(area: string, button: HTMLElement): void {
+  pressAlone(button);
+  button.setAttribute('aria-pressed', 'true');
+  qzwQueue({ area });
+}
+
+// ---- the pin ----
+
+const says = (draft: ListingDraft, text: Word | Html): void => {
+  if (qzwSess?.it === draft) qzwStatus(text, true);
+};
+
+const inZandrel = (lat: number, lng: number): boolean => lat > -3.5 && lat < -1 && lng > 40 && lng < 42;
+const six = (degrees: number): number => Number(degrees.toFixed(6));
+
+/** Sets the pin of a draft, when it lies among the islands. */
+function pinAt(draft: ListingDraft, lat: number, lng: number): void {
+  if (!inZandrel(lat, lng)) return says(draft, 'That place is not in the Zandrel area');
+  qzwQueue({ lat: six(lat), lng: six(lng) }, draft);
+  if (shows(draft, 6)) qzwRender();
+}
+
+/** Takes the typed position. */
+export function qzwSetLL(): void {
+  const [lat, lng] = ['qzwLat', 'qzwLng'].map(id => $<HTMLInputElement>(id)!.valueAsNumber);
+  pinAt(qzwSess!.it!, lat!, lng!);
+}
+
+const REASONS: Record<number, Word> = {
+  1: 'the phone does not allow it',
+  2: 'no GPS fix yet',
+  3: 'it took too long',
+};
+
+export function qzwGps(button: HTMLButtonElement): void {
+  const draft = qzwSess!.it!;
+  const { geolocation } = navigator;
+  if (!geolocation) return says(draft, 'This phone cannot share its place');
+  const again = (): void => {
+    button.disabled = false;
+    draw(button, html`📍 Use where I am now`);
+  };
+  button.disabled = true;
+  draw(button, html`Finding you…`);
+  geolocation.getCurrentPosition(
+    ({ coords }) => {
+      again();
+      pinAt(draft, coords.latitude, coords.longitude);
+    },
+    ({ code, message }) => {
+      again();
+      const reason = REASONS[code];
+      says(draft, html`Could not get your place: ${reason ? label(reason) : message}`);
+    },
+    { enableHighAccuracy: true, timeout: 15_000 },
+  );
+}
+
+interface Pinned {
+  lat?: number | null;
+  lng?: number | null;
+}
+
+export async function qzwBizPin(button: HTMLButtonElement): Promise<void> {
+  const draft = qzwSess!.it!;
+  button.disabled = true;
+  try {
+    const answer = await api<Pinned & { provider?: Pinned }>('GET', `provider${qzwAsQs()}`);
+    const { lat, lng } = answer.provider ?? answer;
+    if (lat == null || lng == null) says(draft, 'Your business has no pin yet');
+    else pinAt(draft, lat, lng);
+  } catch (error) {
+    says(draft, html`${(error as Error).message}`);
+  }
+  button.disabled = false;
+}
+
+export function qzwPickMap(): void {
+  const draft = qzwSess!.it!;
+  const { lat, lng, title } = draft;
+  panelAside(true);
+  const done = (place?: [lat: number, lng: number]): void => {
+    panelAside(false);
+    if (place) pinAt(draft, ...place);
+  };
+  void run(call('QZPICK', { lat, lng, title: named(title) }, done));
+}
+
+export const placeStep: StepView = { markup };
