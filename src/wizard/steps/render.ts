@@ -43,18 +43,13 @@ function qzwStepOk(step: number): boolean {
   return step === LAST ? check.ok : !check.missing.some(line => line.step === step);
 }
 
-const built = (step: number): boolean => step === 1 || QZW_VIEWS[step] !== undefined;
-
-function tab(title: Html, at: number): Html | false {
+function tab(title: Html, at: number): Html {
   const step = at + 1;
   const { it, step: shown } = qzwSess!;
   const ok = qzwStepOk(step);
-  return (
-    built(step) &&
-    html`<button class="${it && (ok ? 'ok' : 'miss')}" ${step === shown && html`aria-current="step"`} ${!it && step > 1 && html`disabled`} ${tap('qzwGo', step)}>${
-      ok && html`✓ `
-    }${step}. ${title}</button>`
-  );
+  return html`<button class="${it && (ok ? 'ok' : 'miss')}" ${step === shown && html`aria-current="step"`} ${!it && step > 1 && html`disabled`} ${tap('qzwGo', step)}>${
+    ok && html`✓ `
+  }${step}. ${title}</button>`;
 }
 
 /** Draws the row of steps, the bar, the title and the buttons anew; the step itself stays as it is. */
@@ -77,9 +72,7 @@ const foot = (step: number, closed: boolean): Html =>
   }" ${closed && html`disabled`} ${tap('qzwNext')}>${step === LAST ? html`Publish` : html`Next`}</button></footer>`;
 
 /** Shows a step; a draft remembers the furthest one. */
-export function qzwGo(to: number): void {
-  const step = built(to) ? to : to + Math.sign(to - (qzwSess?.step ?? 1));
-  if (step !== to) return qzwGo(step);
+export function qzwGo(step: number): void {
   const { it } = qzwSess ?? {};
   if (!qzwSess || step < 1 || step > LAST || (step > 1 && !it)) return;
   void qzwFlush();

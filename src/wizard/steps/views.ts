@@ -17,7 +17,7 @@ export interface StepView {
 }
 
 /** The steps by their numbers; the first one needs no draft. */
-export const QZW_VIEWS: Partial<Record<number, () => StepView>> = {
+export const QZW_VIEWS: Record<number, () => StepView> = {
   2: () => nameStep,
   3: () => detailsStep,
   4: () => amenitiesStep,
