@@ -41,3 +41,53 @@ test('the signal goes while a sail is described, the app is closed, and the next
   });
   await app.close();
 }, 120_000);
+
+/** Four photos, as the phone's picker gives them. */
+const PHOTOS = `(async () => {
+  const picked = new DataTransfer();
+  for (const colour of ['red', 'green', 'blue', 'gold']) {
+    const canvas = new OffscreenCanvas(800, 600);
+    const context = canvas.getContext('2d');
+    context.fillStyle = colour;
+    context.fillRect(0, 0, 800, 600);
+    const photo = await canvas.convertToBlob({ type: 'image/jpeg' });
+    picked.items.add(new File([photo], colour + '.jpg', { type: 'image/jpeg' }));
+  }
+  const field = document.querySelector('#qzwB [accept="image/*"]');
+  field.files = picked.files;
+  field.dispatchEvent(new Event('change', { bubbles: true }));
+})()`;
+
+test('a sail is listed step by step on a slow line, and a guest can book it', async () => {
+  const app = await openApp();
+  await signIn(app, 'captain@zandrel.example');
+  await ask(app, 'test/fault', { path: 'upload', delay: 500, times: 9 });
+  await app.open('qzwOpen', {});
+  await app.tap('Sunset sail');
+  await app.fill('What is the trip called?', 'Moonrise sail');
+  await app.fill('Description', 'Out behind Manda, with chai and fruit on board.');
+  await app.tap('Next');
+  await app.fill('How many guests fit', '12');
+  for (const answer of ['2 hours', 'Shela', 'Next', 'Next']) await app.tap(answer);
+  await app.run(PHOTOS);
+  // Nobody has to wait for the photos.
+  await app.tap('Next');
+  await app.tap('Same as my business');
+  await app.tap('Next');
+  await app.fill('Price (KES)', '3500');
+  for (const answer of ['Next', 'Half is paid back', 'Next']) await app.tap(answer);
+  await app.see('Everything needed is there');
+  await app.tap('Publish');
+  await app.see('Your listing is live');
+  const listed = await ask<{ id: number; title: string; photos: string[] }[]>(app, 'api/items');
+  const { id, photos } = listed.find(({ title }) => title === 'Moonrise sail')!;
+  expect(photos).toHaveLength(4);
+
+  // The captain sends the link to a guest.
+  await signIn(app, 'guest@zandrel.example');
+  await app.run(`void (location.search = '?item=${id}')`);
+  await app.see('Moonrise sail');
+  await app.tap('Choose dates');
+  await app.see('KES 3,500');
+  await app.close();
+}, 120_000);

@@ -28,7 +28,7 @@ export function draftOf(town: Town, item: Listing): ListingDraft {
     kind: item.kind ?? '',
     title: item.title,
     description: item.description ?? '',
-    attrs,
+    attrs: item.parent_id ? { ...attrs, parent: item.parent_id } : attrs,
     amenities: item.amenities ?? [],
     photos: item.photos ?? [],
     clips: item.clips ?? [],

@@ -78,8 +78,9 @@ function waitsForOwner(ask: Ask, item: Listing): boolean {
 }
 
 function tellOwners({ town }: Ask, item: Listing, body: string): void {
-  for (const owner of ownersOf(town, businessOf(town, item)))
-    noteTo(town, owner, { grp: 'business', title: item.title, body });
+  const owners = ownersOf(town, businessOf(town, item));
+  if (!owners.length) refuse(409, 'Nobody runs this business in the app yet');
+  for (const owner of owners) noteTo(town, owner, { grp: 'business', title: item.title, body });
 }
 
 const isPart = (item: Listing, id: number | undefined, { items }: Town): boolean =>

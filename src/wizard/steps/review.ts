@@ -24,21 +24,29 @@ const STATUS: Record<ListingStatus, Word> = {
   hidden: 'Hidden',
 };
 
-function markup(draft: ListingDraft): Html {
-  const { check, status, attrs, business } = draft;
+const markup = (draft: ListingDraft): Html =>
+  html`<h2>Review and publish</h2>${scoreBar(draft.check.score)}${missing(draft.check.missing)}${draft.check.tips.map(
+    ({ l, step }) => html`<p class="qzw-tip">• ${serverText(l)} — ${toStep(step, html`step ${step}`)}</p>`,
+  )}<h3>How guests will see it</h3>${guestCard(draft)}${
+    k32Team() && draft.business.slug && moveBox(draft)
+  }${prepared(draft.attrs)}${actions(draft)}${preview()}`;
+
+/** Where it stands, and what can be done with it. */
+function actions({ status, attrs }: ListingDraft): Html {
   const ofAnother = Boolean(attrs.parent);
-  return html`<h2>Review and publish</h2>${scoreBar(check.score)}${missing(check.missing)}${check.tips.map(
-    tip => html`<p class="qzw-tip">• ${serverText(tip.l)} — ${toStep(tip.step, html`step ${tip.step}`)}</p>`,
-  )}<h3>How guests will see it</h3>${guestCard(draft)}${k32Team() && business.slug && moveBox(draft)}${prepared(attrs)}<p class="qzw-now">Now: <b>${label(
-    STATUS[status],
-  )}</b></p><div class="x-buttons"><button class="btn plain" ${tap('qzwDup', self)}>⧉ Make a copy</button>${mainAction(
-    status,
-  )}</div>${status !== 'draft' && !ofAnother && html`<div id="qzwFin"></div>`}${
+  return html`<p class="qzw-now">Now: <b>${label(STATUS[status])}</b></p><div class="x-buttons"><button class="btn plain" ${tap(
+    'qzwDup',
+    self,
+  )}>⧉ Make a copy</button>${mainAction(status)}</div>${
     status !== 'draft' &&
-    html`<button class="link bad" ${tap('qzwDelLive', self)}>${
+    html`${!ofAnother && html`<div id="qzwFin"></div>`}<button class="link bad" ${tap('qzwDelLive', self)}>${
       ofAnother ? html`Delete this listing` : html`Delete this listing and its rooms and options`
     }</button>`
-  }<h3>See it as guests will</h3><p class="mut">A preview link (7 days), marked “Preview — not live yet”.</p><div class="x-buttons"><button class="btn plain" ${tap(
+  }`;
+}
+
+const preview = (): Html =>
+  html`<h3>See it as guests will</h3><p class="mut">A preview link (7 days), marked “Preview — not live yet”.</p><div class="x-buttons"><button class="btn plain" ${tap(
     'qzwPreview',
     0,
     self,
@@ -46,7 +54,6 @@ function markup(draft: ListingDraft): Html {
     k32Team() &&
     html`<button class="btn plain" ${tap('qzwPreview', 1, self)}>Send the preview to the owner</button>`
   }</div>`;
-}
 
 const toStep = (step: number, words: Html): Html =>
   html`<button class="link" ${tap('qzwGo', step)}>${words}</button>`;
