@@ -3,7 +3,7 @@ import { k32Team } from '../../server/account/rights';
 import { type Html, html, label, nothing } from '../../shell/markup';
 import { built, on, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
-import { serverText } from '../../shell/words';
+import { k29T, serverText } from '../../shell/words';
 import type { Word } from '../../words';
 import { type KindSpec, qzwKind } from '../catalog';
 import { qzwSet } from '../fields/answers';
@@ -36,7 +36,7 @@ const QZW_NAME_EXAMPLES: Record<string, Word> = {
 
 function example({ kind }: ListingDraft, spec: KindSpec | undefined): Html {
   const known = QZW_NAME_EXAMPLES[kind] ?? QZW_NAME_EXAMPLES[kind.split('.')[1] ?? ''];
-  return known ? label(known) : html`e.g. ${serverText(spec?.T.label)}`;
+  return known ? label(known) : html`${k29T('e.g. {1}|example', serverText(spec?.T.label))}`;
 }
 
 function markup(draft: ListingDraft): Html {
