@@ -46,10 +46,11 @@ function newListing(ask: Ask): Listing {
   };
 }
 
+const HEALTH = /health|pharmac|chemist|clinic|doctor|nurse|laborator|\bvet/i;
+
 const isHealth = (ask: Ask): boolean => {
-  const { id, subcategory } = ownBusiness(ask);
-  const kinds = ask.town.items.filter(({ business }) => business === id).map(({ kind }) => kind ?? '');
-  return subcategory === 'Health & pharmacy' || kinds.some(kind => /^(pharm|care)\./.test(kind));
+  const { kind, subcategory } = ownBusiness(ask);
+  return HEALTH.test(`${kind} ${subcategory}`);
 };
 
 const SIMILAR = 3;
