@@ -52,7 +52,8 @@ function socials({ body }: Ask): Record<string, string> {
       .map(network => {
         const address = text(given, network, 200);
         return [network, ADDRESSES.test(address) ? address : refuse(400, `“${address}” is no address`)];
-      }),
+      })
+      .filter(([, address]) => address),
   );
 }
 
@@ -114,15 +115,21 @@ const FIELDS: Record<string, Read> = {
   payout_bank: payout(bank),
 };
 
+/** What is empty and what was never there are the same to people. */
+const plain = (value: unknown): string => JSON.stringify(value ?? '').replace(/^(\[\]|\{\})$/, '""');
+
 /** Takes over the fields that were sent, all or none; gives the names of those that are different now. */
 export function changeProfile(ask: Ask, business: Business): string[] {
   const changed = { ...business };
-  const saved: string[] = [];
-  for (const name of Object.keys(FIELDS).filter(field => field in ask.body)) {
-    const before = JSON.stringify(changed);
-    Object.assign(changed, FIELDS[name]!(ask, changed, name));
-    if (JSON.stringify(changed) !== before) saved.push(name);
-  }
+  const saved = Object.keys(FIELDS).filter(name => {
+    if (!(name in ask.body)) return false;
+    const change = FIELDS[name]!(ask, changed, name);
+    const differs = Object.entries(change).some(
+      ([key, value]) => plain(value) !== plain(changed[key as keyof Business]),
+    );
+    Object.assign(changed, change);
+    return differs;
+  });
   Object.assign(business, changed);
   return saved;
 }

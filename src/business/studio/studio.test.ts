@@ -1,0 +1,197 @@
+import { beforeAll, expect, test, vi } from 'vitest';
+import { press, readPage } from '../../../test/frame';
+import { freshTown } from '../../../test/town';
+import { installMe } from '../../me/install';
+import { installPlaces } from '../../places/install';
+import { installServer } from '../../server/install';
+import { svInit } from '../../server/link/start';
+import { SV } from '../../server/state';
+import { installShell, startShell } from '../../shell/install';
+import { run } from '../../shell/operations-table';
+import { $ } from '../../shell/page';
+import { closeSheet } from '../../shell/sheets/sheets';
+import { installBusiness } from '../install';
+import type { ProviderProfile } from '../types';
+import { stuDayTog } from './closed-days';
+import { STU } from './state';
+import { studioOpen } from './studio';
+
+beforeAll(() => {
+  readPage();
+  installShell();
+  installServer();
+  installPlaces();
+  installMe();
+  installBusiness();
+  startShell();
+});
+
+async function signedIn(name = 'captain') {
+  closeSheet();
+  const town = freshTown();
+  const who = await town.as(`${name}@zandrel.example`);
+  SV.token = who.token;
+  await svInit();
+  /** What the studio has sent to the profile. */
+  const sent = async (): Promise<Record<string, unknown>[]> =>
+    (await town.received())
+      .filter(({ method, path }) => method === 'PATCH' && path === 'provider/profile')
+      .map(({ body }) => JSON.parse(body!));
+  const profile = () => who.ask('GET', 'provider/profile') as Promise<ProviderProfile>;
+  return { town, who, sent, profile };
+}
+
+const reads = (text: string) =>
+  vi.waitFor(() => expect(document.body.innerText.includes(text), text).toBe(true));
+const field = (name: string) => document.querySelector<HTMLInputElement>(`#stu [name="${name}"]`)!;
+
+function type(name: string, text: string, event = 'input'): void {
+  field(name).value = text;
+  field(name).dispatchEvent(new Event(event, { bubbles: true }));
+}
+
+async function pick(place: string, count: number): Promise<void> {
+  const canvas = new OffscreenCanvas(40, 30);
+  canvas.getContext('2d')!.fillRect(0, 0, 40, 30);
+  const photo = new File([await canvas.convertToBlob({ type: 'image/jpeg' })], 'a.jpg', {
+    type: 'image/jpeg',
+  });
+  const picked = new DataTransfer();
+  for (let i = 0; i < count; i++) picked.items.add(photo);
+  const input = document.querySelector<HTMLInputElement>(`${place} [type="file"]`)!;
+  input.files = picked.files;
+  input.dispatchEvent(new Event('change', { bubbles: true }));
+}
+
+const at = (latitude: number, longitude: number) =>
+  vi
+    .spyOn(navigator.geolocation, 'getCurrentPosition')
+    .mockImplementation(done =>
+      done({ coords: { latitude, longitude, accuracy: 12.4 } } as GeolocationPosition),
+    );
+
+test('a pin is saved at once, and what else was entered waits for its own button', async () => {
+  const { sent, profile } = await signedIn();
+  await studioOpen('', 'place');
+  await press('Add hours');
+  stuDayTog('2027-03-05');
+  type('building', 'S77');
+  at(-0.5, 40.9);
+  await press('Use my GPS');
+  await reads('outside Zandrel');
+  at(-2.29123456, 40.91);
+  await press('Use my GPS');
+  await reads('Pinned (±12 m)');
+  expect(await sent()).toEqual([expect.objectContaining({ lat: -2.291235, lng: 40.91 })]);
+  expect([field('building').value, document.querySelectorAll('.stu-hr').length]).toEqual(['S77', 2]);
+
+  await press('Save location');
+  await reads('live now');
+  expect(await profile()).toMatchObject({
+    building: 'S77',
+    hours: 'daily 06:00-20:00; fri 14:00-22:00',
+    closed: [{ from: '2027-03-05', to: '2027-03-05', note: 'Closed' }],
+  });
+});
+
+test('hours that are no rows stay as they are until somebody writes rows', async () => {
+  const { who, sent } = await signedIn();
+  await who.ask('PATCH', 'provider/profile', { hours: '24 hours' });
+  await studioOpen('', 'place');
+  expect($('stuHrs')!.innerText).toBe('24 hours');
+  await press('Save location');
+  await reads('Nothing changed');
+  await press('Add hours');
+  await press('Save location');
+  await reads('live now');
+  expect((await sent()).slice(1).map(({ hours }) => hours)).toEqual([undefined, 'fri 14:00-22:00']);
+});
+
+const eid = (from: number, to: number) => ({ from: `2027-03-0${from}`, to: `2027-03-0${to}`, note: 'Eid' });
+
+test.each([
+  [[eid(1, 5)], 3, [eid(1, 2), eid(4, 5)]],
+  [[eid(1, 5)], 1, [eid(2, 5)]],
+  [[eid(3, 3)], 3, []],
+  [[eid(3, 3)], 1, [{ ...eid(1, 1), note: 'Closed' }, eid(3, 3)]],
+])('of %j the tap on day %i leaves %j', (closed, day, left) => {
+  STU.cl = closed;
+  stuDayTog(`2027-03-0${day}`);
+  expect(STU.cl).toEqual(left);
+});
+
+test('the writer fills the first lines, and leaves what the owner wrote and chose', async () => {
+  const { sent } = await signedIn();
+  await studioOpen('', 'profile');
+  type('kind', 'Three brothers');
+  type('note', 'Tuna jiko la samaki Shela, with breakfast on the roof.');
+  await press('Write my profile');
+  await reads('Draft ready');
+  expect([field('tagline').value, field('kind').value]).toEqual([
+    'Tuna jiko la samaki Shela, with breakfast on the roof',
+    'Three brothers',
+  ]);
+  await press('Photos');
+  await press('Profile');
+  await press('Save profile');
+  await reads('live now');
+  const [first] = await sent();
+  expect(first).toMatchObject({
+    kind: 'Three brothers',
+    languages: ['sw', 'en', 'it'],
+    amenities: ['Life jackets', 'Shade', 'Ginger tea', 'Breakfast', 'Rooftop'],
+  });
+});
+
+test('twelve photos fit into the gallery, and a new logo saves them too', async () => {
+  const { who, profile } = await signedIn();
+  await studioOpen('', 'photos');
+  const known = STU.gal.length;
+  await pick('#stuGal', 14);
+  await vi.waitFor(() => expect(document.querySelectorAll('#stuGal .stu-t').length).toBe(12));
+  expect(document.querySelector('#stuGal [type="file"]')).toBeNull();
+  await reads('Added — tap Save photos');
+  const [first, second] = STU.gal;
+  await press('Later');
+  expect(((await who.ask('GET', 'provider/profile')) as ProviderProfile).gallery.length).toBe(known);
+  await pick('.x-buttons', 1);
+  await reads('Logo saved');
+  const { gallery, logo } = await profile();
+  expect([gallery.length, logo !== '']).toEqual([12, true]);
+  expect(gallery).toEqual(STU.gal);
+  expect([first, second].every(path => gallery.includes(path!))).toBe(true);
+}, 60_000);
+
+test('who has no business opens one, and the team works on others without taking them', async () => {
+  const { who } = await signedIn('guest');
+  await studioOpen();
+  await press('Open my shop');
+  await reads('Choose a category');
+  await run(['stuKeep', 'area', 'Shela']);
+  const form = document.querySelector('form')!;
+  const fill = (name: string, text: string): void => {
+    const input = form.elements.namedItem(name) as HTMLInputElement;
+    input.value = text;
+    input.dispatchEvent(new Event('change', { bubbles: true }));
+  };
+  fill('name', 'Mkate wa Bibi');
+  fill('category', 'food');
+  fill('subcategory', 'Bakery & sweets');
+  await press('Open my shop');
+  await reads('Waiting for approval');
+  expect(SV.shop).toMatchObject({ slug: 'mkate-wa-bibi', status: 'pending' });
+  expect(await who.ask('GET', 'provider/profile?as=salim-and-brothers')).toHaveProperty('error');
+
+  await signedIn('agent');
+  await studioOpen('mkate-na-chai');
+  await reads('You may not act for this business');
+  await studioOpen('salim-and-brothers', 'profile');
+  await reads('Agent view');
+  type('tagline', 'Two dhows, one kettle');
+  await press('Save profile');
+  await reads('live now');
+  expect(SV.shop).toBeNull();
+  await studioOpen('');
+  await reads('Open your shop');
+  expect(SV.as).toBe('');
+});
