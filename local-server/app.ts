@@ -16,6 +16,7 @@ import { rideRoutes } from './boats/rides-routes';
 import { runRoutes } from './boats/runs-routes';
 import { captainSailRoutes } from './boats/sails-captains';
 import { sailRoutes } from './boats/sails-routes';
+import { ledgerRoutes } from './business/ledger';
 import { openingRoutes } from './business/open-business';
 import { ownListRoutes } from './business/own-lists';
 import { businessRoutes } from './business/profile';
@@ -108,6 +109,7 @@ const FOLDERS: Routes[] = [
   airportRoutes,
   businessRoutes,
   openingRoutes,
+  ledgerRoutes,
   ownListRoutes,
   videoRoutes,
   writerRoutes,

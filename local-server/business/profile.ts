@@ -4,6 +4,7 @@ import type { Ask, Routes } from '../asking/ask';
 import type { Business, Town } from '../town/town';
 import { AMENITIES, LANGUAGES } from './choices';
 import { completenessOf } from './completeness';
+import { COMMISSION } from './ledger';
 import { changeProfile } from './profile-fields';
 
 /** A business as its owner sees and changes it. */
@@ -25,9 +26,6 @@ export const businessRoutes: Routes = {
 export function listingsChanged({ town }: Ask, { id }: Business): void {
   for (const item of town.items) if (item.business === id) item.changed = Date.now();
 }
-
-/** Percent of a payment that the town keeps. */
-export const COMMISSION = 10;
 
 const profileOf = (town: Town, business: Business): ProviderProfile => ({
   ...{ slug: business.slug, name: business.name, status: business.status },

@@ -87,6 +87,8 @@ export interface Business extends Omit<Provider, 'rating' | 'reviews'> {
   amenities?: string[];
   closed?: ClosedDays[];
   payout?: Payout;
+  /** Shillings that it has got so far. */
+  paid_out?: number;
   /** What the team wrote about its page. */
   check?: { state: string; note: string };
   /** The town may feature its films. */

@@ -22,4 +22,6 @@ export const closedDays = operations(
   ['stuClAdd', 'stuClDel', 'stuMonth', 'stuDayTog'],
 );
 
+export const pay = operations(() => import('./studio/pay'), ['stuPayM', 'stuPaySave']);
+
 export const items = operations(() => import('./studio/items'), ['stuItemForm', 'stuItemsLoad']);

@@ -25,7 +25,7 @@ export async function stuSave(
     if (!SV.as) SV.shop = { ...SV.shop!, ...ownShop(profile) };
     // Lists of businesses are read anew.
     PV.at = 0;
-    toast(okText ?? (profile.saved?.length ? saved(profile) : html`Nothing changed`));
+    toast(profile.saved?.length ? (okText ?? saved(profile)) : html`Nothing changed`);
     await run(call('stuAgain'));
     return profile;
   } catch (error) {

@@ -162,6 +162,42 @@ test('twelve photos fit into the gallery, and a new logo saves them too', async 
   expect([first, second].every(path => gallery.includes(path!))).toBe(true);
 }, 60_000);
 
+test('each way to be paid sends its own details, and begins with what is known of it', async () => {
+  const { town, sent, profile } = await signedIn();
+  await studioOpen('', 'pay');
+  await reads('Balance owed to you');
+  type('payout_phone', '0712 345 678');
+  await press('Save payment details');
+  await reads('will call to confirm');
+  type('payout_phone', '0700');
+  await press('Bank account');
+  type('payout_bank.bank', 'KCB');
+  await press('M-Pesa number');
+  expect(field('payout_phone').value).toBe('0712345678');
+  await press('Paybill');
+  type('payout_paybill', '400200');
+  await press('Save payment details');
+  await vi.waitFor(async () => expect((await sent()).length).toBe(2));
+  expect((await sent())[1]).toEqual({
+    ...{ payout_method: 'paybill', payout_name: '' },
+    ...{ payout_paybill: '400200', payout_account: '' },
+  });
+  await town.set({
+    businesses: [
+      {
+        id: 1,
+        slug: 'dhow',
+        name: 'Dhow',
+        owners: [SV.user!.id],
+        payout: { verified: true, changed_at: 'x' },
+      },
+    ],
+  });
+  expect((await profile()).payout.verified).toBe(true);
+  await studioOpen('', 'pay');
+  await reads('Confirmed ✓');
+});
+
 test('who has no business opens one, and the team works on others without taking them', async () => {
   const { who } = await signedIn('guest');
   await studioOpen();

@@ -2,6 +2,7 @@ import type { Html } from '../../shell/markup';
 import type { Word } from '../../words';
 import type { ProviderProfile } from '../types';
 import { stuItems, stuItemsLoad } from './items';
+import { stuLedger, stuPay } from './pay';
 import { stuPhotos, stuPhotosWire } from './photos';
 import { stuPlace, stuPlaceWire } from './place';
 import { stuProfile } from './profile';
@@ -37,5 +38,6 @@ export const STUDIO_TABS: Record<string, StudioTab> = {
     markup: stuPlace,
     drawn: stuPlaceWire,
   },
+  pay: { label: 'Payments', lacks: ['payout'], markup: stuPay, drawn: stuLedger },
   items: { label: 'Items|studio', lacks: ['items'], markup: stuItems, drawn: stuItemsLoad },
 };

@@ -1,0 +1,116 @@
+import { api } from '../../server/requests/api';
+import { type Html, html, label } from '../../shell/markup';
+import { self, tap } from '../../shell/operations-table';
+import { $, draw } from '../../shell/page';
+import { empty, fact, facts, tag } from '../../shell/parts';
+import { money } from '../../shell/text';
+import type { Word } from '../../words';
+import type { Ledger, Payout, ProviderProfile } from '../types';
+import { fieldText, shown, stuKeep, textField } from './fields';
+import { stuLocal } from './phone';
+import { stuSave } from './save';
+import { STU } from './state';
+
+/** How a business gets its money, and how much there is. */
+
+type Method = NonNullable<Payout['method']>;
+
+/** A detail of an account: its name in what is sent, its title, and what is known. */
+type Detail = [name: string, title: Word, known: string | undefined, placeholder?: Html];
+
+const METHODS: Record<Method, { title: Word; details(payout: Payout): Detail[] }> = {
+  mpesa: {
+    title: 'M-Pesa number',
+    details: ({ phone }) => [['payout_phone', 'M-Pesa number', stuLocal(phone), html`07…`]],
+  },
+  till: {
+    title: 'M-Pesa Till (Buy Goods)',
+    details: ({ till }) => [['payout_till', 'Till number', till]],
+  },
+  paybill: {
+    title: 'M-Pesa Paybill',
+    details: ({ paybill, account }) => [
+      ['payout_paybill', 'Paybill', paybill],
+      ['payout_account', 'Account no.', account],
+    ],
+  },
+  bank: {
+    title: 'Bank account',
+    details: ({ bank = {} }) => [
+      ['payout_bank.bank', 'Bank', bank.bank, html`KCB, Equity…`],
+      ['payout_bank.branch', 'Branch', bank.branch],
+      ['payout_bank.account_name', 'Account name', bank.account_name],
+      ['payout_bank.account_no', 'Account number', bank.account_no],
+    ],
+  },
+};
+
+export function stuPay({ payout, commission_pct }: ProviderProfile): Html {
+  STU.pm = shown('payout_method', payout.method ?? 'mpesa') as Method;
+  return html`<p>Guests pay Marhalo Zandrel by M-Pesa. Your earnings (minus ${commission_pct}% commission) are sent here.</p>${confirmed(payout)}<div id="stuPm">${way()}</div>${textField(
+    'payout_name',
+    'Name on the account',
+    payout.name ?? '',
+    {
+      ...{ longest: 80, placeholder: html`as registered with Safaricom / the bank` },
+    },
+  )}<p class="mut">🔒 New payout details are confirmed by a call from Marhalo Zandrel to your sign-in number before any money is sent to them.</p><h3>Earnings</h3><div id="stuLed"><p class="mut" role="status">Loading…</p></div><div class="ct-f"><button class="btn wide" ${tap(
+    'stuPaySave',
+    self,
+  )}>Save payment details</button></div>`;
+}
+
+function confirmed({ verified, changed_at }: Payout): Html | false {
+  if (verified) return tag(html`Confirmed ✓`, 'good');
+  return Boolean(changed_at) && tag(html`Waiting for Marhalo Zandrel to confirm by phone`, 'gold');
+}
+
+/** The ways to be paid, and the details that the chosen one needs. */
+const way = (): Html =>
+  html`<div class="stu-ways" role="group" aria-label="How you get paid">${Object.entries(METHODS).map(
+    ([key, { title }]) =>
+      html`<button class="pick-b" aria-pressed="${String(key === STU.pm)}" ${tap('stuPayM', key)}><b>${label(title)}</b></button>`,
+  )}</div>${stuPayF()}`;
+
+const details = (): Detail[] => METHODS[STU.pm].details(STU.p!.payout);
+
+export const stuPayF = (): Html =>
+  html`<div class="stu-2">${details().map(([name, title, known = '', placeholder]) =>
+    textField(name, title, known, {
+      longest: 60,
+      placeholder,
+      kind: name === 'payout_phone' ? 'phone' : 'text',
+    }),
+  )}</div>`;
+
+/** Another way begins with what is known of it. */
+export function stuPayM(method: string): void {
+  for (const [name] of details()) delete STU.typed[name];
+  stuKeep('payout_method', method);
+  STU.pm = method as Method;
+  draw($('stuPm'), way());
+  $('stuPm')!.querySelector<HTMLElement>('[aria-pressed="true"]')!.focus({ preventScroll: true });
+}
+
+export function stuPaySave(button: HTMLButtonElement): void {
+  const fields: Record<string, unknown> = { payout_method: STU.pm, payout_name: fieldText('payout_name') };
+  for (const [name] of details()) {
+    const [field = '', part] = name.split('.');
+    fields[field] = part ? { ...(fields[field] as object), [part]: fieldText(name) } : fieldText(name);
+  }
+  void stuSave(fields, button, html`🔒 Saved — Marhalo Zandrel will call to confirm before paying to it`);
+}
+
+export async function stuLedger(): Promise<void> {
+  const box = $('stuLed');
+  const lines = await api<Ledger>('GET', 'provider/ledger').then(
+    ({ earned, paid_out, balance }) =>
+      facts(
+        fact('Earned (after commission)', money(earned)),
+        fact('Paid to you', money(paid_out)),
+        fact('Balance owed to you', money(balance)),
+      ),
+    (error: Error) => empty(error.message),
+  );
+  draw(box, lines);
+}
