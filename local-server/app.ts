@@ -16,6 +16,7 @@ import { rideRoutes } from './boats/rides-routes';
 import { runRoutes } from './boats/runs-routes';
 import { captainSailRoutes } from './boats/sails-captains';
 import { sailRoutes } from './boats/sails-routes';
+import { bookingRoutes } from './business/bookings';
 import { ledgerRoutes } from './business/ledger';
 import { openingRoutes } from './business/open-business';
 import { ownListRoutes } from './business/own-lists';
@@ -110,6 +111,7 @@ const FOLDERS: Routes[] = [
   businessRoutes,
   openingRoutes,
   ledgerRoutes,
+  bookingRoutes,
   ownListRoutes,
   videoRoutes,
   writerRoutes,

@@ -44,6 +44,7 @@ export function newOrder({ town, body }: Ask, person: Person): KeptOrder {
     held: 0,
     phone: text(body, 'phone'),
     note: text(body, 'note', 1000),
+    custom: text(body, 'custom', 600) || undefined,
     variant: variant?.id,
     points,
   };

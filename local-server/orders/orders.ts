@@ -83,6 +83,8 @@ export function hostAnswers(town: Town, order: KeptOrder): void {
   const { host } = playing(town);
   const at = order.answers!;
   delete order.answers;
+  // Whoever has once looked at their bookings answers them from then on.
+  if (town.businesses.find(({ id }) => id === order.business)?.bookings_opened) return;
   if (host === 'accepts') accepted(town, order, at);
   if (host === 'declines') ended(town, order, at, 'The business cannot take it this time');
 }
@@ -103,6 +105,7 @@ export const MOVES: Record<'guest' | 'business', Moves> = {
 
 /** An order as the app reads it. */
 export function orderOf(kept: KeptOrder): Order {
-  const { person, business, made, held, phone, note, variant, points, answers, meeter, ...order } = kept;
+  const { person, business, made, held, phone, note, variant, points, answers, meeter, ...open } = kept;
+  const { guest, custom, deposit, kg, ...order } = open;
   return order;
 }

@@ -35,5 +35,6 @@ function byPhone(town: Town, item: Town['items'][number], day: string, qty: numb
     provider: { slug, name },
     cat: item.cat,
     ...{ person: 0, business: item.business, made: Date.now(), held: 0, phone: '', note: '' },
+    guest: 'By telephone',
   };
 }

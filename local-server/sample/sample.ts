@@ -6,6 +6,7 @@ import { type Business, type Listing, nextId, type Person, type Town } from '../
 import { BEST_MONTHS } from './sample-best-months';
 import { SEA_TRIPS } from './sample-boat-pages';
 import { SAMPLE_SAILORS, sampleFleet } from './sample-boats';
+import { fillDesk } from './sample-bookings';
 import { BUSINESSES } from './sample-businesses';
 import { sampleClips } from './sample-clips';
 import { bookDepartures } from './sample-departures';
@@ -118,7 +119,7 @@ export function sampleTown(name: string): Town {
   for (const business of town.businesses) business.group = GROUPS[business.slug];
   beginDrafts(town);
   bookDepartures(town);
-  leaveNotes(town);
+  fillDesk(town);
   return town;
 }
 

@@ -173,6 +173,13 @@ export interface KeptOrder extends Order {
   /** When the business answers by itself. */
   answers?: number;
   meeter?: { name: string; photo: string; sign: string };
+  /** Who wants it, when they have no account. */
+  guest?: string;
+  /** Made to the guest's own wishes, and whether a part of it is paid. */
+  custom?: string;
+  deposit?: boolean;
+  /** What the parcel weighs. */
+  kg?: number;
 }
 
 /** The first answer to a write, for when the same write arrives again. */

@@ -25,3 +25,8 @@ export const closedDays = operations(
 export const pay = operations(() => import('./studio/pay'), ['stuPayM', 'stuPaySave']);
 
 export const items = operations(() => import('./studio/items'), ['stuItemForm', 'stuItemsLoad']);
+
+export const bookings = operations(
+  () => import('./studio/bookings'),
+  ['stuOf', 'stuOrd', 'stuShip', 'stuShipGo'],
+);

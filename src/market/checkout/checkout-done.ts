@@ -1,5 +1,6 @@
 import './checkout-done.css';
 import { V30 } from '../../places/card/v30';
+import { ORDER_TXT } from '../../places/catalogue/order-words';
 import { openExt } from '../../server/link/outside';
 import { SV } from '../../server/state';
 import { nice } from '../../shell/calendar/dates';
@@ -12,7 +13,6 @@ import { S } from '../../shell/state';
 import { k29T, serverText } from '../../shell/words';
 import type { Word } from '../../words';
 import { isOver, lookAtOrders, moneyOf, ordersWith } from '../orders/follow-orders';
-import { ORDER_TXT } from '../orders/order-words';
 import { type Ended, follow, tellEnd } from '../paying/follow';
 import { type Outcome, type PaymentRequest, pay } from '../paying/pay';
 import { PROBLEM, tellProblem } from '../paying/problems';

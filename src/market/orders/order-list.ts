@@ -1,4 +1,5 @@
 import { itemBySrv } from '../../places/catalogue/merge';
+import { ORDER_TXT } from '../../places/catalogue/order-words';
 import { api } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
@@ -20,7 +21,6 @@ import type { Order, OrderStatus } from '../types';
 import { lookAtOrders } from './follow-orders';
 import { orderRow, small } from './order-row';
 import { tabOf } from './order-tabs';
-import { ORDER_TXT } from './order-words';
 
 /** The orders of the signed-in person, in the bookings view. */
 

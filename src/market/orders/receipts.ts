@@ -1,4 +1,5 @@
 import './orders.css';
+import { ORDER_TXT } from '../../places/catalogue/order-words';
 import { dotted } from '../../places/page/place-data';
 import { needAccount } from '../../server/account/need-account';
 import { api, img } from '../../server/requests/api';
@@ -14,7 +15,6 @@ import { xOffline } from '../../shell/toast';
 import type { OrderStatus } from '../types';
 import { ordersWith } from './follow-orders';
 import { bookedFor } from './order-row';
-import { ORDER_TXT } from './order-words';
 
 /** Two sheets about an order that links open: who meets the guest, and the receipt. */
 

@@ -1,5 +1,5 @@
+import type { OrderStatus } from '../../market/types';
 import type { Word } from '../../words';
-import type { OrderStatus } from '../types';
 
 /** How an order stands, in a few words. */
 export const ORDER_TXT: Record<OrderStatus, Word> = {

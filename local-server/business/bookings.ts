@@ -1,0 +1,48 @@
+import type { BusinessOrder } from '../../src/business/types';
+import { ownBusiness } from '../accounts/rights';
+import { type Routes, refuse, signedIn } from '../asking/ask';
+import { text } from '../asking/fields';
+import { accepted, orderOf } from '../orders/orders';
+import { orderFor } from '../orders/whose-order';
+import type { KeptOrder, Town } from '../town/town';
+import { shareOf } from './ledger';
+
+/** What guests booked with a business, as its owner sees it. */
+export const bookingRoutes: Routes = {
+  'GET provider/orders': (ask): BusinessOrder[] => {
+    const business = ownBusiness(ask);
+    if (business.owners.includes(signedIn(ask).id)) business.bookings_opened = true;
+    const { status } = ask.query;
+    return ask.town.orders
+      .filter(order => order.business === business.id && (!status || order.status === status))
+      .sort((a, b) => Number(waits(b)) - Number(waits(a)) || b.made - a.made)
+      .map(order => bookingOf(ask.town, order));
+  },
+  'POST orders/:code/ship': ask => {
+    const { order, as } = orderFor(ask);
+    if (as !== 'business') refuse(403, 'Only the business can send it');
+    if (!order.ship_to || !['paid', 'confirmed'].includes(order.status))
+      refuse(409, 'This order cannot be changed like that now');
+    const carrier = text(ask.body, 'carrier', 60);
+    const tracking = text(ask.body, 'tracking', 60) || refuse(400, 'Type the tracking number');
+    if (order.status === 'paid') accepted(ask.town, order, Date.now());
+    Object.assign(order, { status: 'on_the_way', carrier, tracking });
+    return orderOf(order);
+  },
+};
+
+/** The business has to say something to it. */
+const waits = ({ status }: KeptOrder): boolean => status === 'requested' || status === 'paid';
+
+function bookingOf(town: Town, order: KeptOrder): BusinessOrder {
+  const { code, status, item, qty, amount, date_for = null, note, custom, deposit, ship_to, kg } = order;
+  const guest = town.people.find(({ id }) => id === order.person);
+  return {
+    ...{ code, status, item, qty, amount, date_for, note, custom, deposit },
+    client: { name: guest?.name ?? order.guest ?? '', phone: guest?.phone || order.phone },
+    provider_amount: shareOf(amount),
+    ship_to: ship_to && { ...ship_to, kg },
+    carrier: order.carrier ?? undefined,
+    tracking: order.tracking ?? undefined,
+  };
+}

@@ -1,0 +1,148 @@
+import './bookings.css';
+import type { OrderStatus } from '../../market/types';
+import { ORDER_TXT } from '../../places/catalogue/order-words';
+import { dotted } from '../../places/page/place-data';
+import { api } from '../../server/requests/api';
+import { sendForm, tell } from '../../server/requests/send-form';
+import { nice } from '../../shell/calendar/dates';
+import { field, typed } from '../../shell/form';
+import { type Html, html, label } from '../../shell/markup';
+import { call, on, run, self, tap } from '../../shell/operations-table';
+import { $, draw } from '../../shell/page';
+import { empty, sheetHead, tag } from '../../shell/parts';
+import { closeSheet, openSheet } from '../../shell/sheets/sheets';
+import { money0 } from '../../shell/text';
+import { toast } from '../../shell/toast';
+import { k29T } from '../../shell/words';
+import type { Word } from '../../words';
+import type { BusinessOrder } from '../types';
+import { STU } from './state';
+
+/** What guests have booked, and what the business says to it. */
+
+const FILTERS: [status: OrderStatus | '', name: Word][] = [
+  ['', 'All'],
+  ['requested', 'Requests'],
+  ['paid', 'To confirm'],
+  ['confirmed', 'Upcoming'],
+  ['completed', 'Done'],
+];
+
+/** What a business may do next with an order. */
+const STU_NEXT: Partial<Record<OrderStatus, [to: OrderStatus, name: Word][]>> = {
+  requested: [
+    ['awaiting_payment', 'Accept'],
+    ['cancelled', 'Decline'],
+  ],
+  paid: [['confirmed', 'Confirm']],
+  confirmed: [['completed', 'Completed']],
+  on_the_way: [['completed', 'Delivered']],
+};
+
+export const stuBookings = (): Html =>
+  html`<div class="chooser hscroll stu-of" role="group" aria-label="Which bookings">${FILTERS.map(
+    ([status, name]) =>
+      html`<button aria-pressed="${String(status === STU.of)}" ${tap('stuOf', status)}>${label(name)}</button>`,
+  )}</div><div id="stuBk"><p class="mut" role="status">Loading…</p></div>`;
+
+export function stuOf(status: OrderStatus | ''): void {
+  STU.of = status;
+  void run(call('stuAgain'));
+}
+
+export async function stuBookingsLoad(): Promise<void> {
+  const box = $('stuBk');
+  const shown = STU.of;
+  const list = await api<BusinessOrder[]>('GET', `provider/orders${shown && `?status=${shown}`}`).then(
+    orders =>
+      orders.length ? html`<ul class="stu-bk">${orders.map(card)}</ul>` : empty(html`No bookings here yet.`),
+    (error: Error) => empty(error.message),
+  );
+  draw(box, list);
+}
+
+const plain = (name: string): string => name.replaceAll("'", '');
+
+function card(order: BusinessOrder): Html {
+  const { code, status, item, client, qty, amount, provider_amount, date_for, note, custom, deposit } = order;
+  const hello = `Hello ${plain(client.name)}, this is ${plain(STU.p!.name)} about your Marhalo Zandrel booking ${code}.`;
+  return html`<li data-code="${code}"><header><h3>${item.title}</h3>${tag(label(ORDER_TXT[status] ?? status), LOOK[status])}</header><p>${dotted(
+    code,
+    client.name,
+    `${qty}×`,
+    html`${money0(amount)} (${html`you get ${money0(provider_amount)}`})`,
+    nice(date_for ?? ''),
+  )}</p>${note && html`<p class="said">“${note}”</p>`}${
+    custom && html`<p>${dotted(html`🪚 Custom: “${custom}”`, deposit && html`deposit paid`)}</p>`
+  }${parcel(order)}<div class="x-buttons">${
+    order.ship_to &&
+    ['paid', 'confirmed'].includes(status) &&
+    html`<button class="btn gold" ${tap('stuShip', code)}>✈ Add tracking</button>`
+  }${STU_NEXT[status]?.map(
+    ([to, name]) =>
+      html`<button class="btn ${to === 'cancelled' && 'plain'}" ${tap('stuOrd', self, code, to)}>${label(name)}</button>`,
+  )}${
+    client.phone && html`<button class="btn plain" ${tap('waTo', client.phone, hello)}>💬 WhatsApp</button>`
+  }</div></li>`;
+}
+
+const LOOK: Partial<Record<OrderStatus, 'good' | 'bad' | 'gold'>> = {
+  ...{ requested: 'gold', paid: 'gold', confirmed: 'good', completed: 'good', failed: 'bad' },
+};
+
+function parcel({ ship_to, carrier, tracking }: BusinessOrder): Html | false {
+  if (!ship_to) return false;
+  const { name, address, country, phone, kg } = ship_to;
+  return html`<p>✈ ${dotted(
+    [name, address, country].filter(Boolean).join(', '),
+    phone && `+${phone}`,
+    kg && `${kg} kg`,
+    tracking && html`<b>${carrier} ${tracking}</b>`,
+  )}</p>`;
+}
+
+// ---- the answers ----
+
+export async function stuOrd(button: HTMLButtonElement, code: string, status: OrderStatus): Promise<void> {
+  if (status === 'cancelled' && !confirm(k29T('Decline this request?'))) return;
+  button.disabled = true;
+  try {
+    await api('POST', `orders/${code}/status`, { status });
+    toast(html`Updated`);
+    await stuBookingsLoad();
+  } catch (error) {
+    tell(error);
+    button.disabled = false;
+  }
+}
+
+const COURIERS = ['Posta EMS', 'DHL Express', 'G4S Courier', 'Aramex', 'Fargo Courier'];
+
+export const stuShip = (code: string): void =>
+  openSheet(
+    html`${sheetHead(html`✈ Shipped — add tracking`)}<form novalidate ${on('submit', 'stuShipGo', code, self)}>${field(
+      'text',
+      'carrier',
+      'Courier',
+      {
+        placeholder: html`Posta EMS, DHL, G4S…`,
+        enter: 'next',
+        more: html`list="stuCour" maxlength="60"`,
+      },
+    )}<datalist id="stuCour">${COURIERS.map(one => html`<option>${one}</option>`)}</datalist>${field(
+      'text',
+      'tracking',
+      'Tracking number',
+      { more: html`maxlength="60" autocapitalize="characters"` },
+    )}<button class="btn wide">Save — SMS the buyer</button><p class="mut">Pack well; keep the receipt. The buyer sees the tracking number in the app.</p></form>`,
+    'sheet2',
+  );
+
+export const stuShipGo = (code: string, form: HTMLFormElement): Promise<void> =>
+  sendForm(form, 'tracking', async () => {
+    const parcel = { carrier: typed(form, 'carrier'), tracking: typed(form, 'tracking') };
+    await api('POST', `orders/${code}/ship`, parcel);
+    closeSheet('sheet2');
+    toast(html`✈ Saved — the buyer has the tracking number`);
+    await stuBookingsLoad();
+  });
