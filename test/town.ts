@@ -31,6 +31,8 @@ export function freshTown(kind = 'test') {
     restart: () => tell('test/restart'),
     /** Replaces records of the town. */
     set: (records: object) => tell('test/town', 'POST', records),
+    /** Lets so many milliseconds go by. */
+    wait: (ms: number) => tell('test/wait', 'POST', { ms }),
     /** What reached the town, whole. */
     received: async (): Promise<Received[]> =>
       ((await (await fetch(`${base}/test/log`)).json()) as Received[]).filter(({ status }) => status > 0),

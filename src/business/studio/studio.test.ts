@@ -6,6 +6,7 @@ import { installPlaces } from '../../places/install';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { SV } from '../../server/state';
+import { townDay } from '../../shell/calendar/dates';
 import { installShell, startShell } from '../../shell/install';
 import { run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
@@ -196,6 +197,46 @@ test('each way to be paid sends its own details, and begins with what is known o
   expect((await profile()).payout.verified).toBe(true);
   await studioOpen('', 'pay');
   await reads('Confirmed ✓');
+});
+
+test('a booking offers what fits it, and whoever has looked at them answers them alone', async () => {
+  const { town, who } = await signedIn();
+  const [first] = (await who.ask('GET', 'items')) as { id: number; provider: { slug: string } }[];
+  await studioOpen('', 'bookings');
+  const cards = () => [...document.querySelectorAll<HTMLElement>('.stu-bk > li')];
+  const buttons = (guest: string) =>
+    [
+      ...cards()
+        .find(card => card.innerText.includes(guest))!
+        .querySelectorAll('button'),
+    ].map(one => one.innerText.trim());
+  await reads('Marta Nowak');
+  expect(buttons('Lena Hoffmann')).toEqual(['Accept', 'Decline', 'WhatsApp']);
+  expect(buttons('Marta Nowak')).toEqual(['Add tracking', 'Confirm', 'WhatsApp']);
+  expect(buttons('Tom Becker')).toEqual([]);
+
+  await press('Add tracking');
+  await press('Save — SMS');
+  await reads('Type the tracking number');
+  document.querySelector<HTMLInputElement>('[name="tracking"]')!.value = 'EE 12 KE';
+  await press('Save — SMS');
+  await vi.waitFor(() => expect(buttons('Marta Nowak')).toEqual(['Delivered', 'WhatsApp']));
+  await press('Requests');
+  await vi.waitFor(() => expect(cards().length).toBe(1));
+
+  const guest = await town.as('guest@zandrel.example');
+  expect(first!.provider.slug).toBe('salim-and-brothers');
+  const order = { item_id: first!.id, qty: 1, date_for: townDay(20), pay_now: true, phone: '0700000001' };
+  const { order: made } = (await guest.ask('POST', 'orders', order)) as { order: { code: string } };
+  await town.wait(60_000);
+  await town.wait(60_000);
+  expect(await guest.ask('GET', `orders/${made.code}`)).toMatchObject({ status: 'paid' });
+  await press('To confirm');
+  await reads(made.code);
+  document.querySelector<HTMLElement>(`[data-code="${made.code}"] .btn`)!.click();
+  await vi.waitFor(async () =>
+    expect(await guest.ask('GET', `orders/${made.code}`)).toMatchObject({ status: 'confirmed' }),
+  );
 });
 
 test('who has no business opens one, and the team works on others without taking them', async () => {
