@@ -17,6 +17,7 @@ import { runRoutes } from './boats/runs-routes';
 import { captainSailRoutes } from './boats/sails-captains';
 import { sailRoutes } from './boats/sails-routes';
 import { bookingRoutes } from './business/bookings';
+import { closingRoutes } from './business/close-business';
 import { ledgerRoutes } from './business/ledger';
 import { openingRoutes } from './business/open-business';
 import { ownListRoutes } from './business/own-lists';
@@ -111,6 +112,7 @@ const FOLDERS: Routes[] = [
   businessRoutes,
   openingRoutes,
   ledgerRoutes,
+  closingRoutes,
   bookingRoutes,
   ownListRoutes,
   videoRoutes,

@@ -1,7 +1,7 @@
 import type { Finishing, FinishStep } from '../../src/business/types';
 import { ownBusiness } from '../accounts/rights';
 import type { Ask, Routes } from '../asking/ask';
-import type { Business, Listing } from '../town/town';
+import type { Business, Listing, Town } from '../town/town';
 import { businessOf, ownListing } from './drafts';
 
 /** What finishes a business, and with `item` also one of its listings. */
@@ -15,7 +15,7 @@ export const finishRoutes: Routes = {
 };
 
 const BUSINESS: [label: string, tab: string, there: (business: Business) => unknown][] = [
-  ['A cover photo', 'profile', ({ cover }) => cover],
+  ['A cover photo', 'photos', ({ cover }) => cover],
   ['A few words about you', 'profile', ({ bio }) => bio],
   ['Opening hours', 'place', ({ hours }) => hours],
   ['How you get paid', 'pay', ({ payout }) => payout?.method],
@@ -30,6 +30,15 @@ const LISTING: [label: string, way: Pick<FinishStep, 'step' | 'key'>, there: (it
 function stepsOf(ask: Ask, item: Listing | undefined): FinishStep[] {
   const business = item ? businessOf(ask.town, item) : ownBusiness(ask);
   const steps = BUSINESS.map(([label, tab, there]) => ({ label, tab, done: Boolean(there(business)) }));
-  if (!item) return steps;
+  if (!item) return [...steps, ...unfinished(ask.town, business)];
   return [...LISTING.map(([label, way, there]) => ({ label, ...way, done: Boolean(there(item)) })), ...steps];
 }
+
+/** Listings that were begun. */
+const unfinished = ({ items }: Town, { id }: Business): FinishStep[] =>
+  items
+    .filter(({ business, status }) => business === id && status === 'draft')
+    .map(item => ({
+      ...{ label: `Finish “${item.title}”`, done: false, item: item.id },
+      step: item.more?.draft_step,
+    }));

@@ -30,3 +30,5 @@ export const bookings = operations(
   () => import('./studio/bookings'),
   ['stuOf', 'stuOrd', 'stuShip', 'stuShipGo'],
 );
+
+export const settings = operations(() => import('./studio/settings'), ['stuFinGo', 'stuDelete']);

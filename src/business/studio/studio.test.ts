@@ -239,6 +239,33 @@ test('a booking offers what fits it, and whoever has looked at them answers them
   );
 });
 
+test('a business ends once its name is typed; one with bookings is closed instead', async () => {
+  const { who } = await signedIn();
+  const open = { name: 'Second Sail', category: 'experience', phone: '0712345678' };
+  await who.ask('POST', 'provider', open);
+  await svInit();
+  const asked = vi.spyOn(window, 'confirm').mockReturnValue(true);
+  const remove = async (name: string): Promise<void> => {
+    await vi.waitFor(() => expect(field('confirm')).not.toBeNull());
+    field('confirm').value = name;
+    await press('Delete this business');
+  };
+  await studioOpen('', 'settings');
+  await remove('Second Sai');
+  await reads('Type the business name exactly');
+  expect(asked).not.toHaveBeenCalled();
+  await remove(' second sail ');
+  await reads('Deleted for good');
+  await vi.waitFor(() => expect(SV.shop?.slug).toBe('salim-and-brothers'));
+  await studioOpen('', 'settings');
+  await remove('Salim & Brothers');
+  await reads('closed instead');
+  expect(await who.ask('GET', 'provider/orders')).toHaveProperty('length');
+  const listed = (await who.ask('GET', 'items')) as { provider: { slug: string } }[];
+  expect(listed.some(({ provider }) => provider.slug === 'salim-and-brothers')).toBe(false);
+  asked.mockRestore();
+});
+
 test('who has no business opens one, and the team works on others without taking them', async () => {
   const { who } = await signedIn('guest');
   await studioOpen();

@@ -7,6 +7,7 @@ import { stuLedger, stuPay } from './pay';
 import { stuPhotos, stuPhotosWire } from './photos';
 import { stuPlace, stuPlaceWire } from './place';
 import { stuProfile } from './profile';
+import { stuFinLoad, stuSettings } from './settings';
 
 /** A tab of the studio. */
 export interface StudioTab {
@@ -42,4 +43,5 @@ export const STUDIO_TABS: Record<string, StudioTab> = {
   pay: { label: 'Payments', lacks: ['payout'], markup: stuPay, drawn: stuLedger },
   items: { label: 'Items|studio', lacks: ['items'], markup: stuItems, drawn: stuItemsLoad },
   bookings: { label: 'Bookings', markup: stuBookings, drawn: stuBookingsLoad },
+  settings: { label: 'Settings', markup: stuSettings, drawn: stuFinLoad },
 };

@@ -1,0 +1,29 @@
+import { allowed, businessesOf, team } from '../accounts/rights';
+import { type Routes, refuse, signedIn } from '../asking/ask';
+import { text } from '../asking/fields';
+import { listingsChanged } from './profile';
+
+/** The end of a business. One with bookings is closed: its owner can still see them through. */
+export const closingRoutes: Routes = {
+  'POST provider/:slug/delete': ask => {
+    const { town, params } = ask;
+    const person = signedIn(ask);
+    const business = town.businesses.find(({ slug }) => slug === params.slug);
+    if (!business) return refuse(404, 'No such business');
+    if (!business.owners.includes(person.id)) allowed(ask, team);
+    const confirmed = text(ask.body, 'confirm').toLowerCase() === business.name.trim().toLowerCase();
+    if (!confirmed) refuse(400, 'Type the business name exactly to confirm');
+    const booked = town.orders.some(order => order.business === business.id);
+    if (booked) {
+      business.status = 'suspended';
+      listingsChanged(ask, business);
+    } else {
+      town.businesses = town.businesses.filter(other => other !== business);
+      town.items = town.items.filter(item => item.business !== business.id);
+    }
+    // Whoever has another business works on that one now.
+    const next = businessesOf(town, person).find(({ status }) => status !== 'suspended');
+    if (next && person.shop === business.id) person.shop = next.id;
+    return { hidden_instead: booked };
+  },
+};
