@@ -1,14 +1,13 @@
 import { api } from '../../server/requests/api';
-import { qzwShrink } from '../../server/shrink';
-import { html, label } from '../../shell/markup';
+import { html } from '../../shell/markup';
 import { qzwAsQs } from '../catalog';
 import { qzwStatus } from '../panel/panel';
 import { qzwQueue } from '../queue';
 import { qzwSess } from '../state';
 import { drawMedia } from './media';
-import { lineOf, MOST_PHOTOS, says, saysOfFilm, sendLater, waitingPhotos } from './sending';
+import { lineOf, MOST_PHOTOS, saysOfFilm, sendLater, waitingPhotos } from './sending';
 
-/** Takes chosen photos and films, makes them ready on the phone and puts them in their order. */
+/** Takes chosen photos and films, and puts them in their order. */
 
 /** Takes the files out of their field, so that the same one can be chosen again. */
 function filesOf(field: HTMLInputElement): File[] {
@@ -19,17 +18,10 @@ function filesOf(field: HTMLInputElement): File[] {
 
 export async function qzwAddPh(field: HTMLInputElement): Promise<void> {
   const draft = qzwSess!.it!;
-  const line = lineOf(draft);
   const room = MOST_PHOTOS - draft.photos.length - waitingPhotos(draft).length;
-  const files = filesOf(field).slice(0, room);
-  line.warnings = [];
-  for (const [at, chosen] of files.entries()) {
-    says(draft, html`Photo ${at + 1} of ${files.length}: making it ready…`);
-    const { file, warn, w, h, lum } = await qzwShrink(chosen);
-    if (warn) line.warnings.push(label(warn));
-    const meta = w && h && lum !== undefined ? { w, h, lum } : undefined;
-    await sendLater(draft, { file, name: chosen.name, meta });
-  }
+  lineOf(draft).warnings = [];
+  const photos = filesOf(field).slice(0, room);
+  await sendLater(draft, ...photos.map(file => ({ file, name: file.name })));
 }
 
 export type PhotoMove = 'del' | 'cover' | 'left' | 'right';
@@ -60,7 +52,7 @@ export async function qzwAddVid(field: HTMLInputElement): Promise<void> {
       if (percent !== told) saysOfFilm(draft, html`Making a 9:16 reel… ${percent}%`);
       told = percent;
     });
-    await sendLater(draft, { name: chosen.name, ...reel });
+    await sendLater(draft, { name: chosen.name, film: true, ...reel });
   } catch (error) {
     saysOfFilm(draft, html`Could not add the video: ${(error as Error).message}`, true);
   }
@@ -79,7 +71,7 @@ export async function qzwShareReels(box: HTMLInputElement): Promise<void> {
   try {
     await api('PATCH', `provider/share-reels${qzwAsQs()}`, { on });
     draft.share_reels = on;
-    says(draft, on ? html`Your videos can be featured ✓` : html`Saved ✓`);
+    if (qzwSess?.it === draft) qzwStatus(on ? 'Your videos can be featured ✓' : 'Saved ✓');
   } catch (error) {
     box.checked = !on;
     if (qzwSess?.it === draft) qzwStatus(html`${(error as Error).message}`, true);

@@ -9,7 +9,7 @@ import { qzwSess, shows } from '../state';
 import type { StepView } from '../steps/views';
 import type { ListingDraft } from '../types';
 import { captions, qzwCapLoad } from './captions';
-import { isFilm, lineOf, MOST_CLIPS, MOST_PHOTOS, type Outgoing, waitingPhotos } from './sending';
+import { lineOf, MOST_CLIPS, MOST_PHOTOS, type Outgoing, waitingPhotos } from './sending';
 import { thumb } from './thumb';
 import { qzwPhotoTips } from './tips';
 
@@ -71,9 +71,9 @@ const tile = (photo: string, at: number, last: number): Html =>
     html`<button title="Make it the cover" aria-label="Make it the cover" ${tap('qzwPh', at, 'cover')}>★</button><button aria-label="Earlier" ${tap('qzwPh', at, 'left')}>◀</button>`
   }${at < last && html`<button aria-label="Later" ${tap('qzwPh', at, 'right')}>▶</button>`}</figcaption></figure>`;
 
-/** A photo that is still on the phone shows already. */
+/** A photo that is still on the phone shows once it is small: many large ones are too much for a phone. */
 const onItsWay = (one: Outgoing): Html =>
-  html`<figure class="way"><img src="${preview(one)}" alt=""><b>On its way…</b></figure>`;
+  html`<figure class="way">${one.ready ? html`<img src="${preview(one)}" alt="">` : html`<i></i>`}<b>On its way…</b></figure>`;
 
 const previews = new WeakMap<Outgoing, string>();
 function preview(one: Outgoing): string {
@@ -93,7 +93,7 @@ function tips({ kind, photos }: ListingDraft): Html {
 function clips(draft: ListingDraft): Html {
   const { clips, share_reels: shared } = draft;
   const { film, filmFailed, list } = lineOf(draft);
-  const busy = (film !== undefined && !filmFailed) || list.some(isFilm);
+  const busy = (film !== undefined && !filmFailed) || list.some(one => one.film);
   return html`<h3>Videos — reels (${clips.length}/4)</h3><p class="mut">Made into 9:16 reels (720 × 1280), 30 seconds at most. A wide video gets a soft blurred background.</p>${
     clips.length > 0 &&
     html`<div class="qzw-ph">${clips.map(

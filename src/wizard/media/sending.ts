@@ -1,14 +1,18 @@
 import { v310Get, v310Put } from '../../server/copies/catalogue-store';
 import { QZLightUp } from '../../server/reel/light-copy';
+import { qzwShrink } from '../../server/shrink';
 import type { UploadedVideo } from '../../server/types';
 import { sendPhoto } from '../../server/upload';
 import { cmXhr } from '../../server/upload-form';
-import { type Html, html } from '../../shell/markup';
+import { now, randomText } from '../../shell/clock';
+import { type Html, html, label } from '../../shell/markup';
+import { storedJson } from '../../shell/storage/stored';
 import { qzwStatus } from '../panel/panel';
 import { hasToWait, qzwQueue } from '../queue';
 import { type PhotoMeta, qzwSess } from '../state';
 import type { ListingDraft } from '../types';
 import { drawClips, drawMedia } from './media';
+import { onPhone } from './thumb';
 
 /**
  * Photos and films on their way to the server. They belong to the draft for which they were chosen, whatever opens and
@@ -21,19 +25,26 @@ export interface Outgoing {
   file: File;
   /** As it was called on the phone. */
   name: string;
+  film?: true;
+  /** It has been shrunk. */
+  ready?: boolean;
   /** Of a photo. */
   meta?: PhotoMeta;
   /** Of a film. */
   poster?: Blob | null;
   light?: Blob;
+  /** Where the phone keeps it. */
+  key?: string;
 }
 
 interface Line {
   list: Outgoing[];
-  /** Those that went out since the line was last empty. */
+  /** What an earlier day left has joined the list. */
+  whole?: Promise<void>;
+  /** Photos that went out since the line was last empty. */
   gone: number;
   running: boolean;
-  /** What went wrong with files that were left out. */
+  /** What is wrong with photos, and why some were left out. */
   warnings: Html[];
   /** What is being done with a film. */
   film?: Html;
@@ -48,20 +59,58 @@ export function lineOf({ id }: ListingDraft): Line {
   return line;
 }
 
-export const isFilm = ({ file }: Outgoing): boolean => file.type.startsWith('video');
-
 export const waitingPhotos = (draft: ListingDraft): Outgoing[] =>
-  lineOf(draft).list.filter(one => !isFilm(one));
+  lineOf(draft).list.filter(({ film }) => !film);
 
-const keyOf = ({ id }: ListingDraft): string => `qzw-media-${id}`;
-const keep = (draft: ListingDraft): Promise<void> => {
-  const { list } = lineOf(draft);
-  return v310Put(keyOf(draft), list.length ? list : undefined);
-};
+// ---- on the phone ----
 
-/** Says in the status line how far it is, where the draft shows. */
-export function says(draft: ListingDraft, text: Html): void {
-  if (qzwSess?.it === draft) qzwStatus(text);
+const keptKeys = ({ id }: ListingDraft) => storedJson<string[]>(`qzw-media-${id}`, []);
+
+async function keep(draft: ListingDraft, one: Outgoing): Promise<void> {
+  one.key ??= `qzw-media-${draft.id}-${now()}-${randomText(6)}`;
+  await v310Put(one.key, one);
+  keptKeys(draft).set(lineOf(draft).list.flatMap(({ key = [] }) => key));
+}
+
+function forget(draft: ListingDraft, one: Outgoing): void {
+  const line = lineOf(draft);
+  line.list = line.list.filter(other => other !== one);
+  keptKeys(draft).set(line.list.flatMap(({ key = [] }) => key));
+  if (one.key) void v310Put(one.key, undefined);
+}
+
+/** What an earlier day left on the phone goes out now. */
+export function sendKept(draft: ListingDraft): Promise<void> {
+  const line = lineOf(draft);
+  line.whole ??= Promise.all(
+    keptKeys(draft)
+      .get()
+      .map(v310Get<Outgoing>),
+  ).then(kept => {
+    line.list.push(...kept.filter(one => one !== undefined));
+    if (!line.list.length) return;
+    drawMedia(draft);
+    void sendAll(draft);
+  });
+  return line.whole;
+}
+
+/** The draft is gone for good, and so is what was meant for it. */
+export function forgetMedia(draft: ListingDraft): void {
+  for (const one of lineOf(draft).list) forget(draft, one);
+  keptKeys(draft).remove();
+}
+
+// ---- on the way ----
+
+/** Sends photos or a film after those that wait already. */
+export async function sendLater(draft: ListingDraft, ...more: Outgoing[]): Promise<void> {
+  await sendKept(draft);
+  lineOf(draft).list.push(...more);
+  drawMedia(draft);
+  const kept = Promise.all(more.map(one => keep(draft, one)));
+  void sendAll(draft);
+  await kept;
 }
 
 /** What is being done with a draft's film. */
@@ -70,29 +119,9 @@ export function saysOfFilm(draft: ListingDraft, film?: Html, filmFailed = false)
   drawClips(draft);
 }
 
-/** Sends a photo or a film after those that wait already. */
-export async function sendLater(draft: ListingDraft, one: Outgoing): Promise<void> {
-  lineOf(draft).list.push(one);
-  drawMedia(draft);
-  await keep(draft);
-  void sendAll(draft);
-}
-
-/** What an earlier day left on the phone goes out now. */
-export async function sendKept(draft: ListingDraft): Promise<void> {
-  if (lines.has(draft.id)) return;
-  const line = lineOf(draft);
-  line.list.push(...((await v310Get<Outgoing[]>(keyOf(draft))) ?? []));
-  if (!line.list.length) return;
-  drawMedia(draft);
-  void sendAll(draft);
-}
-
-/** The draft is gone for good, and so is what was meant for it. */
-export function forgetMedia(draft: ListingDraft): void {
-  lineOf(draft).list.length = 0;
-  void keep(draft);
-}
+const says = (draft: ListingDraft, text: Html): void => {
+  if (qzwSess?.it === draft) qzwStatus(text);
+};
 
 async function sendAll(draft: ListingDraft): Promise<void> {
   const line = lineOf(draft);
@@ -100,32 +129,40 @@ async function sendAll(draft: ListingDraft): Promise<void> {
   line.running = true;
   while (line.list.length) {
     // A film takes long: photos that were chosen after it go first.
-    const next = line.list.find(one => !isFilm(one)) ?? line.list[0]!;
+    const next = line.list.find(({ film }) => !film) ?? line.list[0]!;
     try {
-      await (isFilm(next) ? sendFilm(draft, next) : sendOne(draft, next));
+      await (next.film ? sendFilm(draft, next) : sendOne(draft, next));
     } catch (error) {
       if (hasToWait(error)) {
         tellWaiting(draft, next);
         await signal();
         continue;
       }
-      const reason = (error as Error).message;
-      if (isFilm(next)) saysOfFilm(draft, html`Could not add the video: ${reason}`, true);
-      else line.warnings.push(html`${next.name}: ${reason}`);
+      leftOut(draft, next, (error as Error).message);
     }
-    line.gone++;
-    line.list = line.list.filter(one => one !== next);
-    await keep(draft);
+    if (!next.film) line.gone++;
+    forget(draft, next);
     drawMedia(draft);
   }
   Object.assign(line, { gone: 0, running: false });
 }
 
-async function sendOne(draft: ListingDraft, { file, meta }: Outgoing): Promise<void> {
-  const { gone } = lineOf(draft);
-  says(draft, html`Photo ${gone + 1} of ${gone + waitingPhotos(draft).length}: uploading…`);
-  const { url } = await sendPhoto(file);
-  if (qzwSess?.it === draft && meta) qzwSess.meta[url] = meta;
+async function sendOne(draft: ListingDraft, one: Outgoing): Promise<void> {
+  const { gone, warnings } = lineOf(draft);
+  const which = [gone + 1, gone + waitingPhotos(draft).length] as const;
+  if (!one.ready) {
+    says(draft, html`Photo ${which[0]} of ${which[1]}: making it ready…`);
+    const { file, warn, w, h, lum } = await qzwShrink(one.file);
+    if (warn) warnings.push(label(warn));
+    const meta = w && h && lum !== undefined ? { w, h, lum } : undefined;
+    Object.assign(one, { file, meta, ready: true });
+    drawMedia(draft);
+    await keep(draft, one);
+  }
+  says(draft, html`Photo ${which[0]} of ${which[1]}: uploading…`);
+  const { url } = await sendPhoto(one.file);
+  onPhone.set(url, URL.createObjectURL(one.file));
+  if (qzwSess?.it === draft && one.meta) qzwSess.meta[url] = one.meta;
   qzwQueue({ photos: [...draft.photos, url].slice(0, MOST_PHOTOS) }, draft);
 }
 
@@ -141,10 +178,14 @@ async function sendFilm(draft: ListingDraft, { file, poster, light }: Outgoing):
   qzwQueue({ clips: [...draft.clips, clip].slice(0, MOST_CLIPS) }, draft);
 }
 
-function tellWaiting(draft: ListingDraft, next: Outgoing): void {
+function leftOut(draft: ListingDraft, { film, name }: Outgoing, reason: string): void {
+  if (film) saysOfFilm(draft, html`Could not add the video: ${reason}`, true);
+  else lineOf(draft).warnings.push(html`${name}: ${reason}`);
+}
+
+function tellWaiting(draft: ListingDraft, { film }: Outgoing): void {
   says(draft, html`No signal — saved on this phone`);
-  if (isFilm(next))
-    saysOfFilm(draft, html`The video is kept on this phone and goes out with the next signal`);
+  if (film) saysOfFilm(draft, html`The video is kept on this phone and goes out with the next signal`);
 }
 
 /** Until it is worth trying again, ms. */

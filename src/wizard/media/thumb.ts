@@ -2,6 +2,9 @@ import { smallPhoto } from '../../places/card/entry-card';
 import { img } from '../../server/requests/api';
 import { type Html, html } from '../../shell/markup';
 
+/** Photos that were sent from this phone a moment ago, by their paths: nobody fetches them back. */
+export const onPhone = new Map<string, string>();
+
 /** The small copy of a photo. */
 export const thumb = (photo: string): Html =>
-  html`<img src="${img(smallPhoto(photo))}" alt="" data-lost="full">`;
+  html`<img src="${onPhone.get(photo) ?? img(smallPhoto(photo))}" alt="" data-lost="full">`;
