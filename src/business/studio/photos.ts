@@ -1,8 +1,9 @@
 import './photos.css';
 import { api, img } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
+import { qzwShrink } from '../../server/shrink';
 import { SV } from '../../server/state';
-import { upload } from '../../server/upload';
+import { sendPhoto } from '../../server/upload';
 import { filePicker } from '../../shell/file-picker';
 import { hookPoint } from '../../shell/hooks';
 import { ki } from '../../shell/icons/icons';
@@ -66,7 +67,7 @@ interface Shape {
 /** What a picked picture becomes before it is sent; none when the person thinks better of it. */
 export const pickedPhoto = hookPoint(
   'pickedPhoto',
-  async (file: File, _shape: Shape): Promise<File | null> => file,
+  async (file: File, _shape: Shape): Promise<File | null> => (await qzwShrink(file)).file,
 );
 
 /** Takes the picked files out of their field, so that the same one can be picked again. */
@@ -81,7 +82,7 @@ async function sent(file: File, shape: Shape): Promise<string | undefined> {
   if (!photo) return undefined;
   toast(html`Uploading…`, 20_000);
   try {
-    return (await upload(photo)).url;
+    return (await sendPhoto(photo)).url;
   } catch (error) {
     tell(error);
     return undefined;
