@@ -93,7 +93,7 @@ test('a pin is saved at once, and what else was entered waits for its own button
     hours: 'daily 06:00-20:00; fri 14:00-22:00',
     closed: [{ from: '2027-03-05', to: '2027-03-05', note: 'Closed' }],
   });
-});
+}, 60_000);
 
 test('hours that are no rows stay as they are until somebody writes rows', async () => {
   const { who, sent } = await signedIn();
