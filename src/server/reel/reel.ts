@@ -145,21 +145,25 @@ async function recorded(
   }
 }
 
-/** Plays until the part is over, and calls `frame` for each picture: a reel needs no more than 30 a second. */
+/** Drawing takes no more than this share of the page's time: on a weak phone the reel has fewer pictures instead. */
+const SHARE = 0.4;
+
+/** Plays until the part is over, and calls `frame` for each picture. */
 function played(film: HTMLVideoElement, { to }: Part, frame: () => void): Promise<void> {
   return new Promise(done => {
-    let last = -1;
-    const next = (at: number): void => {
+    let due = 0;
+    const next = (): void => {
       const over = film.ended || film.currentTime >= to;
-      if (over || at - last > 900 / FRAMES) {
-        last = at;
+      const begun = performance.now();
+      if (over || begun >= due) {
         frame();
+        due = begun + Math.max(900 / FRAMES, (performance.now() - begun) / SHARE);
       }
       if (!over) return void requestAnimationFrame(next);
       film.pause();
       done();
     };
-    requestAnimationFrame(next);
+    next();
   });
 }
 

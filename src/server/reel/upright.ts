@@ -38,16 +38,21 @@ export function uprightCanvas(film: CanvasImageSource & Picture): {
     return { canvas, draw: () => context.drawImage(film, ...covering(w, h, [REEL_W, REEL_H])) };
 
   const [behind, soft] = surface(REEL_W / SMALLER, REEL_H / SMALLER);
-  const wide = covering(w, h, [behind.width, behind.height]);
   const sharp = middle(w, h, REEL_W / w, [REEL_W, REEL_H]);
+  const [x, y, width, height] = sharp;
   const draw = (): void => {
+    context.drawImage(film, ...sharp);
     soft.filter = `blur(${BLUR / SMALLER}px)`;
-    soft.drawImage(film, ...wide);
+    // From the reel itself: reading the film a second time would take as long again.
+    soft.drawImage(canvas, x, y, width, height, ...covering(w, h, [behind.width, behind.height]));
     soft.filter = 'none';
     soft.fillStyle = SHADE;
     soft.fillRect(0, 0, behind.width, behind.height);
-    context.drawImage(behind, 0, 0, REEL_W, REEL_H);
-    context.drawImage(film, ...sharp);
+    for (const [top, high] of [
+      [0, y],
+      [y + height, y],
+    ] as const)
+      context.drawImage(behind, 0, top / SMALLER, behind.width, high / SMALLER, 0, top, REEL_W, high);
   };
   return { canvas, draw };
 }
