@@ -79,7 +79,7 @@ export function qzpickMe(): void {
   navigator.geolocation.getCurrentPosition(
     ({ coords }) => done && fly([coords.latitude, coords.longitude], PERSON_W),
     lost,
-    { enableHighAccuracy: true, timeout: 12_000 },
+    { enableHighAccuracy: true, maximumAge: 30_000, timeout: 12_000 },
   );
 }
 

@@ -110,7 +110,7 @@ export function qzwGps(button: HTMLButtonElement): void {
       const reason = REASONS[code];
       says(draft, html`Could not get your place: ${reason ? label(reason) : message}`);
     },
-    { enableHighAccuracy: true, timeout: 15_000 },
+    { enableHighAccuracy: true, maximumAge: 30_000, timeout: 15_000 },
   );
 }
 
