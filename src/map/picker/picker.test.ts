@@ -1,0 +1,43 @@
+import { expect, test, vi } from 'vitest';
+import { press, readPage } from '../../../test/frame';
+import { qzBack } from '../../shell/back/back';
+import { installShell, startShell } from '../../shell/install';
+import { installMap } from '../install';
+import { mapTap } from '../moving/map-taps';
+import { ctr, llXY } from '../units';
+import { mk, setBox, vb } from '../view';
+import { QZPICK } from './picker';
+
+readPage();
+installShell();
+installMap();
+startShell();
+
+const view = (): string => [...ctr(vb), vb[2]].map(n => n.toFixed(1)).join(' ');
+const at = (lat: number, lng: number, width: number): string =>
+  [...llXY(lat, lng), width].map(n => n.toFixed(1)).join(' ');
+
+test('the pin begins at the place that is known, and gives where the map stands', async () => {
+  const done = vi.fn();
+  QZPICK({ lat: -2.27, lng: 40.9, title: 'Moonrise' }, done);
+  expect(document.querySelector('#qzpick')).toHaveTextContent('Pinch to zoom in close · Moonrise');
+  await vi.waitFor(() => expect(view()).toBe(at(-2.27, 40.9, 1.6)));
+  const on = document.querySelector('#mapwrap')!;
+  expect(mapTap({ px: 9, py: 9, at: [0, 0], on })).toBe(true);
+  await press('Set here');
+  await vi.waitFor(() => expect(done).toHaveBeenCalled());
+  expect(done.mock.calls).toEqual([[[-2.27, 40.9]]]);
+  expect(document.querySelector('#qzpick, #qzpickPin')).toBeNull();
+});
+
+test.each([
+  ['the whole map', 2600, at(-2.2945, 40.9163, 8)],
+  ['a street', 18, '900.0 900.0 18.0'],
+])('without a place it begins where houses can be seen: over %s', async (_, width, expected) => {
+  setBox(vb, mk(900, 900, width));
+  const done = vi.fn();
+  QZPICK({}, done);
+  await vi.waitFor(() => expect(view()).toBe(expected));
+  qzBack();
+  expect(done.mock.calls).toEqual([[undefined]]);
+});

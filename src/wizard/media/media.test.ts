@@ -1,0 +1,73 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { freshTown } from '../../../test/town';
+import { api } from '../../server/requests/api';
+import { SV } from '../../server/state';
+import { keepDraft, qzwSaved } from '../queue';
+import type { ListingDraft } from '../types';
+import { moved, type PhotoMove } from './adding';
+import { lineOf, sendLater } from './sending';
+import { qzwPhotoTips } from './tips';
+
+let town: ReturnType<typeof freshTown>;
+beforeEach(async () => {
+  town = freshTown();
+  SV.token = (await town.as('captain@zandrel.example')).token;
+});
+
+const begin = async (): Promise<ListingDraft> =>
+  keepDraft(await api<ListingDraft>('POST', 'wiz/items', { kind: 'boats.sunset' }));
+const onServer = async ({ id }: ListingDraft): Promise<string[]> =>
+  (await api<ListingDraft>('GET', `wiz/items/${id}`)).photos;
+
+async function photo(name: string): Promise<{ name: string; file: File }> {
+  const blob = await new OffscreenCanvas(40, 30)
+    .getContext('2d')!
+    .canvas.convertToBlob({ type: 'image/jpeg' });
+  return { name, file: new File([blob], name) };
+}
+
+test('photos reach the draft for which they were chosen, one after the other, through a lost signal', async () => {
+  const [sail, trip] = [await begin(), await begin()];
+  await town.fail({ path: 'upload', drop: 'before', times: 1 });
+  await sendLater(sail, await photo('a.jpg'), await photo('b.jpg'));
+  await sendLater(trip, await photo('c.jpg'));
+  await vi.waitFor(() => expect(lineOf(trip).list).toHaveLength(0));
+  expect(JSON.parse(localStorage.getItem(`qzw-media-${sail.id}`)!)).not.toHaveLength(0);
+  dispatchEvent(new Event('online'));
+  await vi.waitFor(() => expect(lineOf(sail).list).toHaveLength(0));
+  for (const draft of [sail, trip]) expect(await qzwSaved(draft)).toBe(true);
+  expect([await onServer(sail), await onServer(trip)].map(all => all.length)).toEqual([2, 1]);
+});
+
+test('a photo that the server refuses is left out with its reason, and the others arrive', async () => {
+  const draft = await begin();
+  await town.fail({ path: 'upload', status: 415, error: 'Photos must be JPEG', times: 1 });
+  await sendLater(draft, await photo('a.jpg'), await photo('b.jpg'));
+  await vi.waitFor(() => expect(lineOf(draft).list).toHaveLength(0));
+  expect(lineOf(draft).warnings.map(String)).toContain('a.jpg: Photos must be JPEG');
+  expect(draft.photos).toHaveLength(1);
+});
+
+test.each<[number, PhotoMove, string]>([
+  [3, 'cover', 'dabc'],
+  [1, 'left', 'bacd'],
+  [1, 'right', 'acbd'],
+  [0, 'del', 'bcd'],
+])('photo %i: %s', (at, move, expected) => {
+  expect(moved([...'abcd'], at, move).join('')).toBe(expected);
+});
+
+const upright = { w: 900, h: 1200, lum: 60 };
+test.each([
+  ['boats', 2, {}, ['Add 3 more', 'Show the boat from the jetty']],
+  [
+    'stay',
+    2,
+    { a: upright, b: upright },
+    ['Your cover looks dark', '2 photos are upright', 'Add 3 more', 'Show the best room'],
+  ],
+  ['services', 5, { b: upright }, []],
+])('tips for the photos of %s', (section, count, measured, expected) => {
+  const tips = qzwPhotoTips(section, [...'abcdefgh'].slice(0, count), measured).map(String);
+  expect(tips.map((tip, at) => tip.slice(0, expected[at]?.length))).toEqual(expected);
+});
