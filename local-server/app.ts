@@ -48,6 +48,9 @@ import { savedRoutes } from './saved';
 import { serverRoutes } from './server';
 import { sharedRoutes } from './shared';
 import { staffRoutes } from './staff';
+import { alertRoutes } from './staff/alerts';
+import { approvalRoutes } from './staff/approvals';
+import { weekRoutes } from './staff/week';
 import { startRoutes } from './start';
 import { testing } from './testing';
 import { tileRoutes } from './tiles';
@@ -100,6 +103,9 @@ const FOLDERS: Routes[] = [
   weeklyRoutes,
   discoverRoutes,
   staffRoutes,
+  approvalRoutes,
+  alertRoutes,
+  weekRoutes,
   tileRoutes,
   learnRoutes,
   groupRoutes,

@@ -1,7 +1,7 @@
 import type { NoteGroup, ServerNote } from '../src/me/types';
 import { type Ask, type Routes, refuse, signedIn } from './asking/ask';
 import { townTime } from './town/time';
-import { nextId, type Person, type Town } from './town/town';
+import { type Business, nextId, type Person, type Town } from './town/town';
 
 /** What somebody learns who was not looking at the app when it happened. */
 export interface PersonNote extends ServerNote {
@@ -29,30 +29,7 @@ export function noteTo(
   town.notes.splice(0, town.notes.length - MOST);
 }
 
-/** The same for everybody who runs a business. */
-export function noteToBusiness(town: Town, business: number, note: { title: string; body: string }): void {
-  const { owners = [] } = town.businesses.find(({ id }) => id === business) ?? {};
-  for (const id of owners) noteTo(town, { id }, { grp: 'business', ...note });
+/** Leaves everybody who runs a business a note about it. */
+export function tellOwners(town: Town, { owners }: Business, title: string, body: string): void {
+  for (const id of owners) noteTo(town, { id }, { grp: 'business', title, body });
 }
-
-const notesOf = (ask: Ask): PersonNote[] => {
-  const { id } = signedIn(ask);
-  return (ask.town.notes ?? []).filter(({ person }) => person === id);
-};
-
-export const noteRoutes: Routes = {
-  'GET me/notes': (ask): { notes: ServerNote[] } => ({
-    notes: notesOf(ask)
-      .map(({ person: _, ...note }) => note)
-      .reverse(),
-  }),
-  'POST me/notes/read': ask => {
-    const { ids } = ask.body;
-    if (!Array.isArray(ids)) return refuse(400, 'Say which notes were read');
-    for (const note of notesOf(ask)) note.is_read ||= ids.includes(note.id);
-  },
-  'POST me/notes/:id/dismiss': ask => {
-    const gone = notesOf(ask).find(({ id }) => id === Number(ask.params.id));
-    ask.town.notes = ask.town.notes?.filter(note => note !== gone);
-  },
-};

@@ -6,14 +6,6 @@ import { noteToBusiness } from './notes';
 import type { Business, Person } from './town/town';
 
 export const staffRoutes: Routes = {
-  'POST team/providers/:id/status': ask => {
-    allowed(ask, team);
-    const business = businessIn(ask);
-    business.status = oneOf(ask.body, 'status', ['live', 'suspended']);
-    for (const item of ask.town.items) if (item.business === business.id) item.changed = Date.now();
-    if (business.status === 'live')
-      noteToBusiness(ask.town, business.id, { title: 'Your business is live', body: business.name });
-  },
   'POST team/providers/:id/checked': ask => {
     allowed(ask, team);
     businessIn(ask).checked = flag(ask.body, 'on');
@@ -21,15 +13,6 @@ export const staffRoutes: Routes = {
   'PATCH team/providers/:id/owners': ask => {
     allowed(ask, team);
     businessIn(ask).run_by = { women: flag(ask.body, 'women'), youth: flag(ask.body, 'youth') };
-  },
-  'POST team/items/:id/status': ask => {
-    allowed(ask, team);
-    const item =
-      ask.town.items.find(one => one.id === Number(ask.params.id)) ?? refuse(404, 'No such listing');
-    item.status = oneOf(ask.body, 'status', ['live', 'hidden']);
-    item.changed = Date.now();
-    if (item.status === 'live')
-      noteToBusiness(ask.town, item.business, { title: 'Your listing is live', body: item.title });
   },
   'POST team/users/role': ask => {
     allowed(ask, admin);
@@ -43,7 +26,7 @@ export const staffRoutes: Routes = {
   },
 };
 
-const businessIn = ({ town, params }: Ask): Business =>
+export const businessIn = ({ town, params }: Ask): Business =>
   town.businesses.find(({ id }) => id === Number(params.id)) ?? refuse(404, 'No such business');
 
 const personIn = ({ town, body }: Ask): Person =>

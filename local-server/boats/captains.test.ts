@@ -23,7 +23,7 @@ async function harbour() {
   const boat = { ...NEW, home_jetty: 'shela', captain_phone: '0700 000 003' };
   const { body } = await ask<TaxiBoat>('POST api/boats', boat, owner);
   const live = (who = captain, at: object = SHELA) => ask(`POST api/boats/${body.id}/live`, at, who);
-  const checked = () => ask('POST test/wait', { ms: 8000 });
+  const checked = (id = body.id) => ask(`POST api/team/boats/${id}/status`, { status: 'live' }, owner);
   return { ask, guest, owner, captain, boat: body, live, checked };
 }
 
@@ -55,6 +55,7 @@ test('the first captain to accept has the ride, and alone moves it on', async ()
     owner,
   );
   await checked();
+  await checked(other.body.id);
   await live();
   await ask(`POST api/boats/${other.body.id}/live`, SHELA, owner);
   const { code } = (await ask<BoatRide>('POST api/boats/rides', WISH, guest)).body;

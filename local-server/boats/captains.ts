@@ -5,13 +5,11 @@ import { phoneNumber } from '../accounts/accounts';
 import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
 import { reference } from '../asking/codes';
 import { degrees, flag, oneOf, text, typedWhole } from '../asking/fields';
-import { noteTo } from '../notes';
-import { playing } from '../orders/playing';
 import { nextId, type Town } from '../town/town';
 import { carried, feedOf, owedFor, recordsOf, sumOf } from './captains-work';
 import { boatOf, boatsRunBy, jettyOf, type KeptBoat, liveBoats, runs, whereIs } from './fleet';
 import { acceptRide, moveRide, rideWith } from './rides';
-import { aboard, captainOf, type Sailor } from './sailors';
+import { aboard, type Sailor } from './sailors';
 
 /** Boats as their captains run them. */
 export const captainRoutes: Routes = {
@@ -60,7 +58,7 @@ const liveOf = (boat: KeptBoat): LiveBoat => ({
 });
 
 function taxiBoat(town: Town, boat: KeptBoat): TaxiBoat {
-  const { owner, captain, checked, out, page, ...told } = boat;
+  const { owner, captain, out, page, ...told } = boat;
   return { ...told, live: whereIs(boat), today: sumOf(carried(town, boat, townDay())) };
 }
 
@@ -82,8 +80,7 @@ function register(ask: Ask): KeptBoat {
   const given = text(body, 'captain_phone', 20);
   const captain_phone = phoneNumber(given);
   if (given && !captain_phone) refuse(400, 'The captain’s phone number is not right');
-  const boat: KeptBoat = {
-    id: nextId(town),
+  return newBoat(town, {
     number,
     name: text(body, 'name', 60) || number,
     class: oneOf(body, 'class', CLASSES),
@@ -92,11 +89,16 @@ function register(ask: Ask): KeptBoat {
     lifejackets: typedWhole(body, 'lifejackets', 0, 200),
     home_jetty: jettyOf(text(body, 'home_jetty')).id,
     captain_phone,
-    status: 'pending',
-    code: reference('B', 4),
     owner: person.id,
-    captain: 0,
-    checked: Date.now() + 2 * playing(town).beat,
+  });
+}
+
+/** A boat that waits until the team has looked at it. */
+export function newBoat(town: Town, about: Omit<KeptBoat, 'id' | 'status' | 'code' | 'captain'>): KeptBoat {
+  const boat: KeptBoat = {
+    ...about,
+    id: nextId(town),
+    ...{ status: 'pending', code: reference('B', 4), captain: 0 },
   };
   boat.captain = sailorFor(town, boat);
   town.boats.push(boat);
@@ -125,19 +127,4 @@ function sailorFor(town: Town, boat: KeptBoat): number {
   };
   town.sailors.push(sailor);
   return sailor.id;
-}
-
-/** The team has looked at the boats that waited for it. */
-export function checkBoats(town: Town, at = Date.now()): void {
-  for (const boat of town.boats)
-    if (boat.checked && boat.checked <= at) {
-      delete boat.checked;
-      boat.status = 'live';
-      captainOf(town, boat).licence_seen = true;
-      noteTo(
-        town,
-        { id: boat.owner },
-        { grp: 'business', title: 'Your boat is checked', body: `${boat.name} · ${boat.number}` },
-      );
-    }
 }

@@ -10,8 +10,6 @@ export interface KeptBoat extends Omit<TaxiBoat, 'today' | 'live'> {
   owner: number;
   /** Who sails it, among the town's sailors. */
   captain: number;
-  /** When the team will have looked at it. */
-  checked?: number;
   /** While a phone or the practice town reports it. */
   out?: Out;
   page?: BoatStory;
@@ -92,10 +90,9 @@ export function sailTo(boat: KeptBoat, to: Point, at: number, takes: number): vo
   };
 }
 
-/** For tests: boats of the practice town are so many milliseconds further, and the team with its checks. */
+/** For tests: boats of the practice town are so many milliseconds further. */
 export function boatsSailOn(town: Town, ms: number): void {
   for (const boat of town.boats) {
-    if (boat.checked) boat.checked -= ms;
     const leg = boat.out?.leg;
     if (!leg) continue;
     leg.left -= ms;

@@ -2,10 +2,17 @@ import { slug } from '../../src/data/slug';
 import type { OwnShop } from '../../src/server/types';
 import { phoneNumber, shopOf } from '../accounts/accounts';
 import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
-import { type Fields, text } from '../asking/fields';
+import { type Fields, oneOf, text } from '../asking/fields';
 import { type Business, nextId, type Town } from '../town/town';
 
+/** What the three answers of a quick start can offer. */
+const OFFERS = ['stay', 'experience', 'food', 'transport', 'shop', 'service'];
+
 export const openingRoutes: Routes = {
+  'POST quick-business': (ask): OwnShop => {
+    oneOf(ask.body, 'category', OFFERS);
+    return shopOf(openBusiness(ask));
+  },
   'POST provider': (ask): OwnShop => shopOf(openBusiness(ask, text(ask.body, 'subcategory', 60))),
 };
 

@@ -1,4 +1,3 @@
-import { checkBoats } from '../boats/captains';
 import { cruise } from '../boats/cruising';
 import { boatsSailOn } from '../boats/fleet';
 import { promptHappens } from '../boats/prompts';
@@ -19,7 +18,6 @@ export function catchUp(town: Town): void {
   for (let next = firstDue(town); next && next.at <= Date.now(); next = firstDue(town)) next.happen();
   keepSailing(town);
   readOutsideAgain(town);
-  checkBoats(town);
   cruise(town);
 }
 

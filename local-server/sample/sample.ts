@@ -19,14 +19,15 @@ import { leaveNotes } from './sample-notes';
 import { HOUSES, LOOKS } from './sample-places';
 import { STORIES } from './sample-stories';
 import { BETTER, TRADE } from './sample-trade';
+import { fillInbox } from './sample-waiting';
 import { WORDS } from './sample-words';
 import type { Trader, Ware } from './traders/trader';
 import { TRADERS } from './traders/traders';
 
 /** Somebody for each role; all sign in with a code. */
 const PEOPLE: [email: string, phone: string, name: string, role: UserRole, more?: Partial<Person>][] = [
-  ['guest@zandrel.example', '254700000001', 'Amina Yusuf', 'client'],
-  ['captain@zandrel.example', '254700000002', 'Salim Bwana', 'provider'],
+  ['guest@zandrel.example', '254700000001', 'Amina Yusuf', 'client', { alerts: ['fish', 'boats'] }],
+  ['captain@zandrel.example', '254700000002', 'Salim Bwana', 'provider', { alerts: ['tide', 'fish'] }],
   ['field@zandrel.example', '254700000003', 'Khadija Omar', 'client', { agent: true }],
   ['agent@zandrel.example', '254700000004', 'Fatma Shee', 'agent'],
   ['admin@zandrel.example', '254700000005', 'Athman Lali', 'admin'],
@@ -119,7 +120,7 @@ export function sampleTown(name: string): Town {
   for (const business of town.businesses) business.group = GROUPS[business.slug];
   beginDrafts(town);
   bookDepartures(town);
-  fillDesk(town);
+  fillInbox(town);
   return town;
 }
 

@@ -5,6 +5,7 @@ import type { Order } from '../../src/market/types';
 import type { Passkey } from '../../src/me/types';
 import type { Provider, ServerItem } from '../../src/places/types';
 import type { EventRecord, Health, User } from '../../src/server/types';
+import type { AlertTopic } from '../../src/staff/types';
 import type { BuildingLook } from '../../src/town/types';
 import type { ListingStatus, Seasons } from '../../src/wizard/types';
 import type { KeptBoat } from '../boats/fleet';
@@ -38,6 +39,8 @@ export interface Person extends User {
   shop?: number;
   /** The currency that they see beside the shillings. */
   currency?: string;
+  /** News that they get by SMS. */
+  alerts?: AlertTopic[];
   /** The language that they chose. */
   lang?: string;
   /** Where notices for their phone go. */
@@ -135,7 +138,7 @@ export interface Details {
   offer_until?: string;
   /** How far its owner came in the wizard. */
   draft_step?: number;
-  /** The team has once approved it: its owner may hide and show it. */
+  /** The team has approved it, so its owner may hide and show it; or refused it. */
   approved?: boolean;
   /** The key of the page that shows it before it is live, and until when. */
   preview?: { key: string; until: number };

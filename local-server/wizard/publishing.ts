@@ -2,8 +2,8 @@ import { businessesOf } from '../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
 import { secret } from '../asking/codes';
 import { oneOf, whole } from '../asking/fields';
-import { noteTo } from '../notes';
-import { type Business, type Listing, nextId, type Town } from '../town/town';
+import { tellOwners } from '../notes';
+import { type Listing, nextId, type Town } from '../town/town';
 import { checkOf } from './check';
 import { businessOf, draftOf, ownListing } from './drafts';
 
@@ -14,7 +14,7 @@ export const publishingRoutes: Routes = {
     const { ok, ...rest } = checkOf(item);
     if (!ok) return { ok, ...rest };
     const status = waitsForOwner(ask, item) ? 'owner' : shownAs(ask.town, item);
-    if (status === 'owner') tellOwners(ask, item, 'Your listing is ready: check it and publish it');
+    if (status === 'owner') tellOf(ask, item, 'Your listing is ready: check it and publish it');
     else set(item, status);
     return { ok, item: draftOf(ask.town, item), status };
   },
@@ -23,7 +23,7 @@ export const publishingRoutes: Routes = {
     const preview = { key: secret(), until: Date.now() + WEEK };
     item.more = { ...item.more, preview };
     const url = `${ask.base}/preview/${preview.key}`;
-    if (whole(ask.body, 'send', 0, 1)) tellOwners(ask, item, `See it as guests will: ${url}`);
+    if (whole(ask.body, 'send', 0, 1)) tellOf(ask, item, `See it as guests will: ${url}`);
     return { url };
   },
   'POST wiz/items/:id/duplicate': ask => {
@@ -55,11 +55,11 @@ export const publishingRoutes: Routes = {
 
 const WEEK = 7 * 86_400_000;
 
-/** How a listing shows once its owner wants it to: what nobody has looked at waits for the team. */
+/** How a listing shows once its owner wants it to: what nobody has looked at, or what was refused, waits for the team. */
 function shownAs(town: Town, item: Listing): 'live' | 'pending' {
   const { verified, status } = businessOf(town, item);
   const trusted = verified === true && status === 'live' && !item.kind?.startsWith('pharm.');
-  return item.status === 'live' || item.more?.approved || trusted ? 'live' : 'pending';
+  return item.status === 'live' || (item.more?.approved ?? trusted) ? 'live' : 'pending';
 }
 
 /** Who hides a live listing may show it again. */
@@ -68,8 +68,6 @@ function set(item: Listing, status: Listing['status']): void {
   Object.assign(item, { status, changed: Date.now() });
 }
 
-const ownersOf = ({ people }: Town, { owners }: Business) => people.filter(({ id }) => owners.includes(id));
-
 /** The team prepares listings for businesses: their owners publish them. */
 function waitsForOwner(ask: Ask, item: Listing): boolean {
   const business = businessOf(ask.town, item);
@@ -77,11 +75,8 @@ function waitsForOwner(ask: Ask, item: Listing): boolean {
   return item.status === 'draft' && !own && business.owners.length > 0;
 }
 
-function tellOwners({ town }: Ask, item: Listing, body: string): void {
-  const owners = ownersOf(town, businessOf(town, item));
-  if (!owners.length) refuse(409, 'Nobody runs this business in the app yet');
-  for (const owner of owners) noteTo(town, owner, { grp: 'business', title: item.title, body });
-}
+const tellOf = ({ town }: Ask, item: Listing, body: string): void =>
+  tellOwners(town, businessOf(town, item), item.title, body);
 
 const isPart = (item: Listing, id: number | undefined, { items }: Town): boolean =>
   items.some(part => part.parent_id === item.id && part.id === id);

@@ -92,7 +92,7 @@ export interface TaxiBoat extends LiveBoat {
   home_jetty: string;
   /** Who sails it, when the owner does not. */
   captain_phone: string;
-  status: 'pending' | 'live' | 'resting';
+  status: 'pending' | 'live' | 'resting' | 'suspended';
   /** What people send to pay this boat. */
   code: string;
   today: { trips: number; passengers: number; takings: number };

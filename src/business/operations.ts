@@ -26,9 +26,12 @@ export const pay = operations(() => import('./studio/pay'), ['stuPayM', 'stuPayS
 
 export const items = operations(() => import('./studio/items'), ['stuItemForm', 'stuItemsLoad']);
 
-export const bookings = operations(
-  () => import('./studio/bookings'),
-  ['stuOf', 'stuOrd', 'stuShip', 'stuShipGo'],
+export const add = operations(() => import('./my-listings/add'), ['v322Add']);
+export const quickBusiness = operations(
+  () => import('./my-listings/quick-business'),
+  ['v322QuickBiz', 'v322Offer', 'v322QuickGo'],
 );
-
-export const settings = operations(() => import('./studio/settings'), ['stuFinGo', 'stuDelete']);
+export const myListings = operations(
+  () => import('./my-listings/my-listings'),
+  ['v322Listings', 'v322Again'],
+);

@@ -1,6 +1,6 @@
 import { countInHistory } from '../shell/back/history';
 import { v341Who } from '../shell/explore/explore-sheet';
-import { after, around } from '../shell/hooks';
+import { after, late } from '../shell/hooks';
 import { KI_ROW } from '../shell/icons/icons';
 import { addOperations, call, run } from '../shell/operations-table';
 import { $ } from '../shell/page';
@@ -26,6 +26,11 @@ export function installMe(): void {
     return 1;
   });
   after('money', 'second currency', inSecondCurrency);
+  after(
+    'v322MeBiz',
+    'all business tools',
+    late(() => import('./page/all-tools'), 'allTools'),
+  );
 }
 
 const PUSH_FIRST = 4000;

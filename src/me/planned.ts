@@ -12,12 +12,9 @@ export interface Planned {
   openSOS(): void;
   v343About(): void;
   // Businesses and the team.
-  v322Add(): void;
-  v322Listings(): void;
   v322Vendors(): void;
   /** A page of the server's web dashboard. */
   webDashboard(tab: string): void;
-  xTeam(): void;
   agentNew(): void;
   meStart(): void;
   v325Clean(): void;

@@ -22,6 +22,10 @@ export const xRow = hookPoint(
   ['closed modules'],
 );
 
+/** The large button that begins something new. */
+export const xNew = (title: Word, action: Action, sub: Word): Html =>
+  html`<button class="x-new" ${tap(action)}><i aria-hidden="true">＋</i><span><b>${label(title)}</b><small>${label(sub)}</small></span></button>`;
+
 /** A titled card of rows; without rows it gives nothing. */
 export function xGroup(title: Word | Html, rows: readonly Html[]): Html {
   const full = rows.filter(row => !isEmpty(row));

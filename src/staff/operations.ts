@@ -1,1 +1,12 @@
-export {};
+import { operations } from '../shell/operations-table';
+
+export const approvals = operations(() => import('./approvals/approvals'), ['xTeam', 'xTeamSet', 'k31Few']);
+
+export const alert = operations(() => import('./alert'), ['xTeamAlert', 'xTeamAlertGo']);
+
+export const roles = operations(
+  () => import('./roles'),
+  ['xTeamRole', 'xTeamRoleGo', 'xAdmins', 'xAdminSet'],
+);
+
+export const week = operations(() => import('./week'), ['k31Week']);

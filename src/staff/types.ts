@@ -1,3 +1,9 @@
+import type { BoatClass } from '../town/boats/fares';
+
+/** What people can hear about by SMS. */
+export const ALERT_TOPICS = ['fish', 'boats', 'events', 'offers', 'tide'] as const;
+export type AlertTopic = (typeof ALERT_TOPICS)[number];
+
 /** What waits for the team's approval: the answer of GET team/pending. */
 export interface PendingWork {
   /** Further places on the map. */
@@ -32,7 +38,7 @@ export interface PendingBoat {
   id: number;
   name: string;
   number: string;
-  class: string;
+  class: BoatClass;
   capacity: number;
   lifejackets: number;
   captain_name: string;

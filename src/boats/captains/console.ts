@@ -58,7 +58,10 @@ function consoleOf({ boats, is_owner, balance }: MyBoats): Html {
   }${registerFold(!boats.length)}`;
 }
 
-const WAITS: Partial<Record<TaxiBoat['status'], Word>> = { pending: 'waiting for approval' };
+const WAITS: Partial<Record<TaxiBoat['status'], Word>> = {
+  pending: 'waiting for approval',
+  suspended: 'not approved',
+};
 
 function row(boat: TaxiBoat, chosen: boolean): Html {
   const { id, name, number, class: kind, hp, capacity, code, status, today, live } = boat;

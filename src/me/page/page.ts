@@ -8,7 +8,7 @@ import { ki } from '../../shell/icons/icons';
 import { type Html, html, isEmpty, join, label, nothing } from '../../shell/markup';
 import { type Action, allBuilt, built, call, run, tap } from '../../shell/operations-table';
 import { $, draw, insert } from '../../shell/page';
-import { xRow } from '../../shell/rows';
+import { xNew, xRow } from '../../shell/rows';
 import { storedText } from '../../shell/storage/stored';
 import { v31HeadIcons, viewHead } from '../../shell/views/view-head';
 import type { Word } from '../../words';
@@ -50,8 +50,7 @@ const signIn = (business: boolean): Html | false =>
     !business && html`<button class="btn plain" ${tap('openAccount', 'up')}>Create account</button>`
   }</div>`;
 
-const addListing = (sub: Word): Html =>
-  html`<button class="me-add" ${tap('v322Add')}><i aria-hidden="true">＋</i><span><b>Add a listing</b><small>${label(sub)}</small></span></button>`;
+const addListing = (sub: Word): Html => xNew('Add a listing', call('v322Add'), sub);
 
 const notice = (title: Word, text: Word, buttons?: Html): Html =>
   html`<section class="me-card"><h3>${label(title)}</h3><p class="mut">${label(text)}</p>${buttons}</section>`;

@@ -12,6 +12,7 @@ const OPENS: Record<TabId, Action> = {
   k42t: call('v42Trips'),
   k42c: call('v42Ck'),
   k42set: call('v42Settings'),
+  k322l: call('v322Listings'),
 };
 
 /** Draws the current screen again from its beginning, after something like the language has changed. */

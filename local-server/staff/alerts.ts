@@ -1,0 +1,25 @@
+import { ALERT_TOPICS, type AlertTopic } from '../../src/staff/types';
+import { allowed, team } from '../accounts/rights';
+import { type Routes, refuse } from '../asking/ask';
+import { oneOf, text } from '../asking/fields';
+import { noteTo } from '../notes';
+
+/** Short messages to everybody who asked for that kind of news. */
+export const alertRoutes: Routes = {
+  'POST team/broadcast': (ask): { sent: number } => {
+    allowed(ask, team);
+    const topic = oneOf(ask.body, 'topic', ALERT_TOPICS);
+    const body = text(ask.body, 'text', 300) || refuse(400, 'Write the message first');
+    const phones = ask.town.people.filter(({ phone, alerts }) => phone && alerts?.includes(topic));
+    for (const person of phones) noteTo(ask.town, person, { grp: 'alerts', title: ABOUT[topic], body });
+    return { sent: phones.length };
+  },
+};
+
+const ABOUT: Record<AlertTopic, string> = {
+  fish: 'Fish arrivals',
+  boats: 'Community boat times',
+  events: 'Events',
+  offers: 'Offers',
+  tide: 'Tide & prayer',
+};

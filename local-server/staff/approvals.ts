@@ -1,0 +1,84 @@
+import type { PendingBoat, PendingListing, PendingShop, PendingWork } from '../../src/staff/types';
+import { allowed, team } from '../accounts/rights';
+import { type Routes, refuse } from '../asking/ask';
+import { oneOf } from '../asking/fields';
+import { boatOf, type KeptBoat } from '../boats/fleet';
+import { aboard, captainOf } from '../boats/sailors';
+import { noteTo, tellOwners } from '../notes';
+import { businessIn } from '../staff';
+import type { Business, Listing, Town } from '../town/town';
+import { businessOf } from '../wizard/drafts';
+
+/** What is new in town, until the team has looked at it. */
+export const approvalRoutes: Routes = {
+  'GET team/pending': (ask): PendingWork => {
+    allowed(ask, team);
+    const { town } = ask;
+    return {
+      shops: town.businesses.filter(waits).map(business => shopIn(town, business)),
+      items: town.items.filter(waits).map(item => listingIn(town, item)),
+      boats: town.boats.filter(waits).map(boat => boatIn(town, boat)),
+    };
+  },
+  'POST team/providers/:id/status': ask => {
+    allowed(ask, team);
+    const business = businessIn(ask);
+    business.status = oneOf(ask.body, 'status', ['live', 'suspended']);
+    for (const item of ask.town.items) if (item.business === business.id) item.changed = Date.now();
+    tellOwners(ask.town, business, business.name, SAID[business.status]);
+  },
+  'POST team/items/:id/status': ask => {
+    allowed(ask, team);
+    const item =
+      ask.town.items.find(one => one.id === Number(ask.params.id)) ?? refuse(404, 'No such listing');
+    if (item.status === 'draft') refuse(409, 'Its owner is still writing it');
+    const status = oneOf(ask.body, 'status', ['live', 'hidden']);
+    Object.assign(item, { status, changed: Date.now() });
+    item.more = { ...item.more, approved: status === 'live' };
+    tellOwners(ask.town, businessOf(ask.town, item), item.title, SAID[status]);
+  },
+  'POST team/boats/:id/status': ask => {
+    allowed(ask, team);
+    const boat = boatOf(ask.town, Number(ask.params.id));
+    boat.status = oneOf(ask.body, 'status', ['live', 'suspended']);
+    if (boat.status === 'live') captainOf(ask.town, boat).licence_seen = true;
+    noteTo(ask.town, { id: boat.owner }, { grp: 'boats', title: boat.name, body: SAID[boat.status] });
+  },
+};
+
+const waits = ({ status }: { status: string }): boolean => status === 'pending';
+
+/** What the owner hears. */
+const SAID = {
+  live: 'Marhalo Zandrel has looked at it: guests see it now',
+  hidden: 'Marhalo Zandrel does not show it yet: improve it and ask again',
+  suspended: 'Marhalo Zandrel does not show it yet: write to us',
+};
+
+const shopIn = (
+  { people, items }: Town,
+  { id, slug, name, kind = '', area = '', owners }: Business,
+): PendingShop => {
+  const owner = people.find(person => person.id === owners[0]);
+  return {
+    ...{ id, slug, name, kind, area },
+    owner: { name: owner?.name ?? '', phone: owner?.phone ?? '' },
+    items: items.filter(({ business }) => business === id).length,
+  };
+};
+
+function listingIn(town: Town, item: Listing): PendingListing {
+  const { name, status } = businessOf(town, item);
+  const { id, title, cat, price, photos = [] } = item;
+  return { id, title, cat, price: price || null, shop_name: name, shop_status: status, photos };
+}
+
+function boatIn(town: Town, boat: KeptBoat): PendingBoat {
+  const { id, name, number, class: kind, capacity, lifejackets } = boat;
+  const captain = aboard(town, boat);
+  return {
+    ...{ id, name, number, class: kind, capacity, lifejackets },
+    captain_name: captainOf(town, boat).name || (captain?.name ?? ''),
+    captain_phone: boat.captain_phone || (captain?.phone ?? ''),
+  };
+}

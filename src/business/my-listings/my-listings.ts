@@ -1,0 +1,119 @@
+import './my-listings.css';
+import { pictureRow } from '../../places/card/row';
+import { CAT_OK } from '../../places/catalogue/tables';
+import { api } from '../../server/requests/api';
+import { SV } from '../../server/state';
+import { type Html, html, join, label } from '../../shell/markup';
+import { call } from '../../shell/operations-table';
+import { draw } from '../../shell/page';
+import { empty, tag } from '../../shell/parts';
+import { xGroup, xNew, xRow } from '../../shell/rows';
+import { S } from '../../shell/state';
+import { money } from '../../shell/text';
+import { v30View } from '../../shell/views/view-head';
+import { serverText } from '../../shell/words';
+import type { ListingDraft, ListingStatus } from '../../wizard/types';
+import type { Word } from '../../words';
+import { stuT } from '../studio/photo';
+import type { OwnItem } from '../types';
+import { v322Add } from './add';
+
+/** Everything that a business offers, and what it has begun to write. */
+
+const VIEW = 'k322l';
+
+type Row = Pick<OwnItem, 'id' | 'title' | 'cat' | 'status'> & {
+  price: ListingDraft['price'];
+  /** A list, or a text that holds one. */
+  photos: string[] | string;
+};
+
+let asked = 0;
+
+export async function v322Listings(): Promise<void> {
+  if (!SV.shop) return v322Add();
+  SV.as = '';
+  const body = v30View(VIEW, 'My listings');
+  const mine = ++asked;
+  if (!body.childElementCount) draw(body, html`<p class="mut" role="status">Loading…</p>`);
+  try {
+    const [items, drafts] = await Promise.all([
+      api<OwnItem[]>('GET', 'provider/items'),
+      api<ListingDraft[]>('GET', 'wiz/drafts').catch(() => []),
+    ]);
+    if (mine === asked) draw(body, content(items, drafts));
+  } catch (error) {
+    if (mine === asked) draw(body, empty((error as Error).message));
+  }
+}
+
+/** Shows what came of the wizard, where My listings is on the screen. */
+export const v322Again = (): unknown => S.tab === VIEW && v322Listings();
+
+function content(items: Row[], drafts: Row[]): Html {
+  const listed = items.filter(({ status }) => status !== 'draft');
+  const begun = drafts.filter(({ id }) => !listed.some(item => item.id === id));
+  return join([
+    xNew(
+      'Add a listing',
+      call('v322Add'),
+      'A room, a boat trip, a dish, a craft or a service — step by step, saved as you go',
+    ),
+    xGroup('Continue a draft', begun.map(row)),
+    html`<section class="x-group"><h3>Your listings (${listed.length})</h3>${
+      listed.length
+        ? html`<div class="x-card">${listed.map(row)}</div>`
+        : html`<p class="mut">Nothing yet — tap Add a listing.</p>`
+    }</section>`,
+    forAll(),
+  ]);
+}
+
+const forAll = (): Html =>
+  xGroup('For all your listings', [
+    xRow('🗓', 'Bookings & closed days', call('studioOpen', '', 'bookings'), 'See bookings, close a day'),
+    xRow(
+      '📷',
+      'Photos & reels of the business',
+      call('studioOpen', '', 'photos'),
+      'Cover, logo, gallery, videos',
+    ),
+    xRow(
+      '🌐',
+      'Rules, prices & extras',
+      call('webDashboard', 'rules'),
+      'Seasons, deposits, seats, the tide — on the website',
+    ),
+    xRow('🧺', 'Shop profile', call('studioOpen', '', 'profile'), 'Name, about, hours, payments'),
+  ]);
+
+const STATUS: Partial<Record<ListingStatus, [Word, 'good' | 'gold' | '']>> = {
+  live: ['Live|listing', 'good'],
+  pending: ['Waiting for approval', 'gold'],
+  hidden: ['Hidden', ''],
+  draft: ['Draft', ''],
+};
+
+function state(status: ListingStatus): Html {
+  const [name, look] = STATUS[status] ?? [];
+  return name ? tag(label(name), look) : tag(serverText(status));
+}
+
+const row = ({ id, title, cat, price, status, photos }: Row): Html => {
+  const photo = listOf(photos)[0];
+  return pictureRow(call('qzwOpen', { id, onDone: call('v322Again') }), {
+    ...{ picture: photo && stuT(photo), cat: CAT_OK(cat), name: title },
+    line: html`${price ? html`${money(price)} · ` : ''}${state(status)}`,
+    end: html`<span class="ml-e">Edit</span>`,
+  });
+};
+
+function listOf(photos: Row['photos']): string[] {
+  if (typeof photos !== 'string') return photos;
+  try {
+    const list: unknown = JSON.parse(photos);
+    return Array.isArray(list) ? list : [];
+  } catch {
+    return [];
+  }
+}

@@ -1,0 +1,98 @@
+import './quick-business.css';
+import { QZ_AREAS } from '../../places/catalogue/area-names';
+import { api } from '../../server/requests/api';
+import { newKey } from '../../server/requests/outbox';
+import { tell } from '../../server/requests/send-form';
+import { SV } from '../../server/state';
+import type { Me, OwnShop } from '../../server/types';
+import { field, filled, typed } from '../../shell/form';
+import { html, label } from '../../shell/markup';
+import { call, on, run, self, tap } from '../../shell/operations-table';
+import { draw } from '../../shell/page';
+import { sheetHead } from '../../shell/parts';
+import { closeSheet, openSheet } from '../../shell/sheets/sheets';
+import { toast } from '../../shell/toast';
+import type { Word } from '../../words';
+import { stuLocal } from '../studio/phone';
+
+/** Opening a business with three answers. */
+
+const OFFERS: [key: string, name: Word][] = [
+  ['stay', 'Rooms & houses'],
+  ['experience', 'Boat trips & things to do'],
+  ['food', 'Food & drink'],
+  ['transport', 'Boats & transport'],
+  ['shop', 'Crafts & things to buy'],
+  ['service', 'Services'],
+];
+
+/** What was sent last: the same answers sent again open no second business. */
+let tried = { sent: '', key: '' };
+
+export function v322QuickBiz(): void {
+  openSheet(
+    html`${sheetHead(html`List something on Marhalo Zandrel`, {
+      sub: html`Three answers and you can add your first listing. You can fill in the rest of your profile later.`,
+    })}<form novalidate ${on('submit', 'v322QuickGo', self)}>${field(
+      'text',
+      'name',
+      '1 · Your business name',
+      {
+        ...{ placeholder: html`Salama Sails, Mama Fatma’s Kitchen`, enter: 'next' },
+        more: html`maxlength="80"`,
+      },
+    )}<fieldset class="chooser"><legend>2 · What do you offer?</legend>${OFFERS.map(
+      ([key, name]) =>
+        html`<button type="button" aria-pressed="false" data-offer="${key}" ${tap('v322Offer', self)}>${label(name)}</button>`,
+    )}</fieldset><fieldset class="qb-w"><legend>3 · Your phone and where you are</legend>${field(
+      'phone',
+      'phone',
+      'Phone',
+      { value: stuLocal(SV.user?.phone) },
+    )}<label class="field">Area<select name="area">${QZ_AREAS.map(
+      (area: string) => html`<option>${area}</option>`,
+    )}</select></label></fieldset><button class="btn wide">Next: add my listing</button></form><p class="mut qb-c">Already set up by an agent? <button class="link" ${tap(
+      call('closeSheet'),
+      call('claimSheet'),
+    )}>Claim it with your code</button></p>`,
+  );
+}
+
+/** Marks one offer alone. */
+export function v322Offer(chosen: HTMLElement): void {
+  for (const one of chosen.parentElement!.querySelectorAll('button'))
+    one.ariaPressed = String(one === chosen);
+}
+
+export async function v322QuickGo(form: HTMLFormElement): Promise<void> {
+  const button = form.querySelector<HTMLButtonElement>('.btn.wide')!;
+  if (button.disabled) return;
+  const category = form.querySelector<HTMLElement>('[aria-pressed="true"]')?.dataset.offer;
+  if (!category) return toast(html`Choose what you offer`);
+  if (!filled(form)) return;
+  button.disabled = true;
+  draw(button, html`Setting up…`);
+  const [name, phone, area] = ['name', 'phone', 'area'].map(key => typed(form, key));
+  try {
+    await open({ name, category, phone, area });
+  } catch (error) {
+    button.disabled = false;
+    draw(button, html`Next: add my listing`);
+    return tell(error);
+  }
+  closeSheet();
+  toast(html`Your business is set up — now your first listing`, 3500);
+  await run(call('xSetMode', 1));
+  await run(call('v322Add'));
+}
+
+async function open(answers: Record<string, string | undefined>): Promise<void> {
+  const sent = JSON.stringify(answers);
+  if (tried.sent !== sent) tried = { sent, key: newKey() };
+  SV.shop = await api<OwnShop>('POST', 'quick-business', answers, { key: tried.key });
+  SV.shops = [SV.shop, ...SV.shops];
+  tried = { sent: '', key: '' };
+  // The business is there, whether or not this answers.
+  const me = await api<Me>('GET', 'me').catch(() => undefined);
+  if (me) Object.assign(SV, { user: me.user, shop: me.provider, shops: me.shops ?? SV.shops });
+}

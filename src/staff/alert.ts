@@ -1,0 +1,46 @@
+import { xTeamOnly } from '../server/account/rights';
+import { api } from '../server/requests/api';
+import { typed } from '../shell/form';
+import { html, label } from '../shell/markup';
+import { on, self } from '../shell/operations-table';
+import { sheetHead } from '../shell/parts';
+import { closeSheet, openSheet } from '../shell/sheets/sheets';
+import { toast } from '../shell/toast';
+import type { Word } from '../words';
+import { sendOnce } from './send';
+import type { AlertTopic } from './types';
+
+/** One short message to everybody who wants to hear about such things. */
+
+const TOPICS: Record<AlertTopic, Word> = {
+  fish: '🐟 Fish arrivals',
+  boats: '⛴ Community boat times',
+  events: '🎉 Events',
+  offers: '🏷 Offers',
+  tide: '🌊 Tide & prayer',
+};
+
+/** Most people read it in Kiswahili. */
+const EXAMPLE: string = 'Changu na tuna wamefika soko la Zandrel sasa';
+
+export function xTeamAlert(): void {
+  if (!xTeamOnly()) return;
+  openSheet(
+    html`${sheetHead(html`📣 Send an SMS alert`, {
+      sub: html`Goes to everyone who subscribed to that alert (by USSD, SMS or the app).`,
+    })}<form novalidate ${on('submit', 'xTeamAlertGo', self)}><label class="field">Alert<select name="topic">${Object.entries(
+      TOPICS,
+    ).map(
+      ([key, name]) => html`<option value="${key}">${label(name)}</option>`,
+    )}</select></label><label class="field">Message (under 160 letters is one SMS)<textarea name="text" rows="3" maxlength="300" placeholder="${EXAMPLE}"></textarea></label><button class="btn gold wide">Send</button></form>`,
+  );
+}
+
+export async function xTeamAlertGo(form: HTMLFormElement): Promise<void> {
+  const alert = { topic: typed(form, 'topic'), text: typed(form, 'text') };
+  await sendOnce(form.querySelector('button')!, async () => {
+    const { sent } = await api<{ sent: number }>('POST', 'team/broadcast', alert);
+    closeSheet();
+    toast(sent === 1 ? html`📣 Sent to 1 phone` : html`📣 Sent to ${sent} phones`);
+  });
+}

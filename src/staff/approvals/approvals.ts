@@ -1,0 +1,139 @@
+import './approvals.css';
+import { PV, provNow } from '../../places/catalogue/providers';
+import { CAT_OK, EMO } from '../../places/catalogue/tables';
+import { dotted } from '../../places/page/place-data';
+import { xTeamOnly } from '../../server/account/rights';
+import { readItems } from '../../server/copies/catalogue-copy';
+import { api } from '../../server/requests/api';
+import { emblem, type Html, html, label } from '../../shell/markup';
+import { self, tap } from '../../shell/operations-table';
+import { draw } from '../../shell/page';
+import { empty, sheetHead } from '../../shell/parts';
+import { openSheet, panelOf } from '../../shell/sheets/sheets';
+import { money } from '../../shell/text';
+import { toast } from '../../shell/toast';
+import { serverText } from '../../shell/words';
+import { BOAT_CLS } from '../../town/boats/fares';
+import type { Word } from '../../words';
+import { sendOnce } from '../send';
+import type { PendingBoat, PendingListing, PendingShop, PendingWork } from '../types';
+
+/** New businesses, listings and boats wait until the team has looked at them. */
+
+export async function xTeam(): Promise<void> {
+  if (!xTeamOnly()) return;
+  openSheet(html`<div><p class="mut" role="status">Loading…</p></div>`);
+  const place = panelOf('sheet')!.lastElementChild!;
+  try {
+    const work = await api<PendingWork>('GET', 'team/pending');
+    if (place.isConnected) draw(place, content(work));
+  } catch (error) {
+    draw(place, empty((error as Error).message));
+  }
+}
+
+function content({ shops, items, boats }: PendingWork): Html {
+  const all = shops.length + items.length + boats.length;
+  return html`${sheetHead(html`✅ Waiting for approval · ${all}`, {
+    sub: html`Approve and it is live on the map and in the app straight away. The owner gets an SMS.`,
+  })}${section('Shops', shops.map(shop))}${section('Listings', items.map(listing))}${section('Boats', boats.map(boat))}${
+    all === 0 &&
+    html`<div class="xt-empty"><i class="ap-none">🎉</i><p><b>Nothing waiting</b></p><p>New shops, listings and boats show here.</p></div>`
+  }`;
+}
+
+const section = (title: Word, cards: Html[]): Html | false =>
+  cards.length > 0 && html`<section><h3>${label(title)}</h3>${cards}</section>`;
+
+const card = (icon: string, title: Html, line: Html, buttons: Html): Html =>
+  html`<article class="ap-c"><span class="ap-i">${emblem(icon)}</span><div><b>${title}</b><p class="mut">${line}</p></div><div class="ap-b">${buttons}</div></article>`;
+
+/** What the server calls each kind, and how it says no. */
+const KINDS = { providers: 'suspended', items: 'hidden', boats: 'suspended' } as const;
+type Kind = keyof typeof KINDS;
+
+const approve = (kind: Kind, id: number): Html =>
+  html`<button class="btn" ${tap('xTeamSet', kind, id, 'live', self)}>Approve</button>`;
+
+const refuse = (kind: Kind, id: number, name: string): Html =>
+  html`<button class="btn plain" aria-label="Refuse ${name}" ${tap('xTeamSet', kind, id, KINDS[kind], self)}>✕</button>`;
+
+const who = (name: string, phone: string): Html => html`${name}${phone && ` +${phone}`}`;
+
+const shop = ({ id, slug, name, kind, area, owner, items }: PendingShop): Html =>
+  card(
+    '🛍',
+    html`${name}`,
+    dotted(
+      serverText(kind),
+      area,
+      who(owner.name, owner.phone),
+      items === 1 ? html`1 item` : html`${items} items`,
+    ),
+    html`${approve('providers', id)}<button class="btn plain" ${tap('studioOpen', slug, 'profile')}>Open</button>${refuse('providers', id, name)}`,
+  );
+
+/** With fewer photos a stay is not booked. */
+const ENOUGH = 5;
+
+function listing({ id, title, cat, price, shop_name, shop_status, photos }: PendingListing): Html {
+  const few = cat === 'stay' && photos.length < ENOUGH;
+  return card(
+    EMO[CAT_OK(cat)] ?? '📦',
+    html`${title}`,
+    dotted(
+      shop_name,
+      price ? money(price) : html`no price`,
+      shop_status !== 'live' && html`shop not live yet`,
+      few && html`<b>${missing(ENOUGH - photos.length)}</b>`,
+    ),
+    html`${
+      few
+        ? html`<button class="btn" ${tap('k31Few', self, photos.length, id)}>Approve</button>`
+        : approve('items', id)
+    }${refuse('items', id, title)}`,
+  );
+}
+
+const missing = (photos: number): Html =>
+  photos === 1 ? html`needs 1 more photo` : html`needs ${photos} more photos`;
+
+const boat = ({ id, name, number, class: kind, capacity, lifejackets, ...captain }: PendingBoat): Html =>
+  card(
+    '🚤',
+    html`${name} · ${number}`,
+    dotted(
+      label(BOAT_CLS[kind].name),
+      html`${capacity} seats`,
+      html`${lifejackets} life jackets`,
+      who(captain.captain_name, captain.captain_phone),
+    ),
+    html`${approve('boats', id)}${refuse('boats', id, name)}`,
+  );
+
+/** Approves something or refuses it; its card stays, and takes no more taps. */
+export async function xTeamSet(
+  kind: Kind,
+  id: number,
+  status: 'live' | (typeof KINDS)[Kind],
+  button: HTMLButtonElement,
+): Promise<void> {
+  if (!(await sendOnce(button, () => api('POST', `team/${kind}/${id}/status`, { status })))) return;
+  const done = button.closest<HTMLElement>('.ap-c')!;
+  done.classList.add('done');
+  for (const one of done.querySelectorAll('button')) one.disabled = true;
+  toast(status === 'live' ? html`✅ Live now` : html`Done`);
+  if (kind === 'providers') {
+    PV.at = 0;
+    provNow();
+  }
+  // A business brings its listings with it.
+  if (kind !== 'boats') await readItems().catch(() => {});
+}
+
+/** A stay with few photos is approved by the second tap. */
+export function k31Few(button: HTMLButtonElement, photos: number, id: number): unknown {
+  if (button.dataset.sure) return xTeamSet('items', id, 'live', button);
+  button.dataset.sure = '1';
+  draw(button, html`Approve with ${photos}?`);
+}

@@ -1,0 +1,62 @@
+import { api } from '../server/requests/api';
+import type { UserRole } from '../server/types';
+import { field, filled, typed } from '../shell/form';
+import { type Html, html } from '../shell/markup';
+import { on, self, tap } from '../shell/operations-table';
+import { sheetHead } from '../shell/parts';
+import { closeSheet, openSheet } from '../shell/sheets/sheets';
+import { toast } from '../shell/toast';
+import { sendOnce } from './send';
+
+/** Who belongs to the team. */
+
+interface Changed {
+  name: string;
+  role: UserRole;
+}
+
+const theirPhone = (): Html =>
+  field('phone', 'phone', 'Their phone number', { more: html`autocomplete="off"` });
+
+/** Makes somebody an agent, or takes that back. */
+export const xTeamRole = (): void =>
+  openSheet(
+    html`${sheetHead(html`🎖 Make someone an agent`, {
+      sub: html`Agents add people, shops and places, and approve listings — all from the app. They must have signed in once (an SMS code is enough).`,
+    })}<form novalidate ${on('submit', 'xTeamRoleGo', self)}>${theirPhone()}<label class="field">Role<select name="role"><option value="agent">Agent (team)</option><option value="provider">Business</option><option value="client">Guest</option></select></label><button class="btn gold wide">Save</button></form>`,
+  );
+
+const NOW: Record<UserRole, (name: string) => Html> = {
+  admin: name => html`✅ ${name} is now an admin`,
+  agent: name => html`✅ ${name} is now an agent`,
+  provider: name => html`✅ ${name} is now a business`,
+  client: name => html`✅ ${name} is now a guest`,
+};
+
+async function change(form: HTMLFormElement, button: HTMLButtonElement, path: string, to: object) {
+  if (!filled(form)) return;
+  const body = { phone: typed(form, 'phone'), ...to };
+  await sendOnce(button, async () => {
+    const { name, role } = await api<Changed>('POST', path, body);
+    closeSheet();
+    toast(NOW[role](name), 3500);
+  });
+}
+
+export const xTeamRoleGo = (form: HTMLFormElement): Promise<void> =>
+  change(form, form.querySelector('button')!, 'team/users/role', { role: typed(form, 'role') });
+
+/** The super admin makes and removes admins. */
+export const xAdmins = (): void =>
+  openSheet(
+    html`${sheetHead(html`👑 Admins`, {
+      sub: html`Admins approve, survey and manage everything. Only you (the super admin) can make or remove them. They must have signed in once.`,
+    })}<form novalidate>${theirPhone()}<div class="x-two"><button type="button" class="btn gold" ${tap(
+      'xAdminSet',
+      1,
+      self,
+    )}>Make admin</button><button type="button" class="btn plain" ${tap('xAdminSet', 0, self)}>Remove admin</button></div></form>`,
+  );
+
+export const xAdminSet = (make: 0 | 1, button: HTMLButtonElement): Promise<void> =>
+  change(button.form!, button, 'team/admins', { admin: make === 1 });
