@@ -80,7 +80,7 @@ test('a live listing is hidden, shown, copied and deleted; one with a booking is
 });
 
 test('what the team refused does not come back by itself', async () => {
-  const { ask, signIn, headers, road, id } = await withDraft('boats.sunset', { verified: false });
+  const { ask, signIn, headers, road, id } = await withDraft('boats.sunset');
   await ask(`POST ${road}/publish`, {}, headers);
   await ask(`POST api/team/items/${id}/status`, { status: 'hidden' }, await signIn('agent@zandrel.example'));
   await ask(`PATCH api/items/${id}`, { status: 'live' }, headers);

@@ -1,0 +1,90 @@
+import { expect, test, vi } from 'vitest';
+import { press, readPage } from '../../../test/frame';
+import { freshTown } from '../../../test/town';
+import { installMe } from '../../me/install';
+import { installPlaces } from '../../places/install';
+import { installServer } from '../../server/install';
+import { svInit } from '../../server/link/start';
+import { SV } from '../../server/state';
+import type { Me, OwnShop } from '../../server/types';
+import { installShell, startShell } from '../../shell/install';
+import { call, run } from '../../shell/operations-table';
+import { installWizard } from '../../wizard/install';
+import { qzwSess } from '../../wizard/state';
+import { installBusiness } from '../install';
+
+readPage();
+installShell();
+installServer();
+installPlaces();
+installMe();
+installBusiness();
+installWizard();
+startShell();
+
+const reads = (text: string) =>
+  vi.waitFor(() => expect(document.body.innerText, text).toContain(text), 10_000);
+
+async function signedIn(email: string) {
+  const town = freshTown();
+  const who = await town.as(email);
+  SV.token = who.token;
+  await svInit();
+  return { town, who };
+}
+
+test('three answers open one business, also when the answer is lost, and lead on to the first listing', async () => {
+  const { town, who } = await signedIn('new@zandrel.example');
+  await run(call('v322Add'));
+  await press('Next: add my listing');
+  await reads('Choose what you offer');
+  await press('Rooms & houses');
+  await press('Food & drink');
+  document.querySelector<HTMLInputElement>('[name="phone"]')!.value = '0700 123 456';
+  await press('Next: add my listing');
+  await reads('Your business needs a name');
+  document.querySelector<HTMLInputElement>('[name="name"]')!.value = 'Jiko la Asha';
+  await town.fail({ path: 'quick-business', drop: 'after', times: 1 });
+  await press('Next: add my listing');
+  await reads('No internet');
+  await press('Next: add my listing');
+  await reads('What are you listing?');
+  const { shops, provider } = (await who.ask('GET', 'me')) as Me;
+  expect(shops).toHaveLength(1);
+  expect(provider).toMatchObject({ name: 'Jiko la Asha', status: 'pending', whatsapp: '254700123456' });
+  await run(call('qzwClose'));
+}, 40_000);
+
+test('My listings tells drafts from what is listed, and shows what the wizard has done', async () => {
+  await signedIn('captain@zandrel.example');
+  SV.as = 'zandrel-house';
+  await run(call('v322Listings'));
+  expect(SV.as).toBe('');
+  const groups = () =>
+    [...document.querySelectorAll('#k322lBody .x-group')].map(group => [
+      group.querySelector('h3')!.textContent,
+      group.querySelectorAll('.x-row').length,
+    ]);
+  await reads('Continue a draft');
+  const [[, begun], [title, listed]] = groups() as [[string, number], [string, number]];
+  expect([begun, title]).toEqual([1, `Your listings (${listed})`]);
+
+  await press('Add a listing');
+  await press('Sunset sail');
+  await vi.waitFor(() => expect(qzwSess?.it?.kind).toBe('boats.sunset'), 10_000);
+  await run(call('qzwClose'));
+  await vi.waitFor(() => expect(groups()[0]).toEqual(['Continue a draft', 2]), 10_000);
+}, 40_000);
+
+test('the team’s own listing is not filed under the business it acted for', async () => {
+  const { who } = await signedIn('agent@zandrel.example');
+  const own = { name: 'Spare room', category: 'stay', phone: '0700000004', area: 'Shela' };
+  SV.shop = (await who.ask('POST', 'quick-business', own)) as OwnShop;
+  SV.as = 'zandrel-house';
+  await run(call('v322Add'));
+  await press('Room in a guest house');
+  await vi.waitFor(async () =>
+    expect(await who.ask('GET', 'wiz/drafts')).toMatchObject([{ business: { name: 'Spare room' } }]),
+  );
+  await run(call('qzwClose'));
+}, 40_000);

@@ -1,0 +1,104 @@
+import { expect, test, vi } from 'vitest';
+import { press, readPage } from '../../../test/frame';
+import { freshTown } from '../../../test/town';
+import { DB } from '../../places/catalogue/db';
+import { installPlaces } from '../../places/install';
+import { installServer } from '../../server/install';
+import { svInit } from '../../server/link/start';
+import { SV } from '../../server/state';
+import { installShell, startShell } from '../../shell/install';
+import { call, run } from '../../shell/operations-table';
+import { installStaff } from '../install';
+
+readPage();
+installShell();
+installServer();
+installPlaces();
+installStaff();
+startShell();
+
+async function as(name: string) {
+  const town = freshTown();
+  SV.token = (await town.as(`${name}@zandrel.example`)).token;
+  await svInit();
+  const sent = async () =>
+    (await town.received())
+      .filter(({ method, path }) => method === 'POST' && path.startsWith('team/'))
+      .map(({ path, body }) => [path.replace(/\d+/, 'N'), JSON.parse(body!).status]);
+  return { sent };
+}
+
+const reads = (text: string) =>
+  vi.waitFor(() => expect(document.body.innerText, text).toContain(text), 10_000);
+
+const cardOf = (name: string): HTMLElement =>
+  [...document.querySelectorAll<HTMLElement>('.ap-c')].find(card => card.innerText.includes(name))!;
+
+/** Taps a button of a card and waits until it is settled. */
+async function decide(name: string, ...taps: string[]): Promise<void> {
+  for (const tap of taps)
+    [...cardOf(name).querySelectorAll('button')]
+      .find(button => (button.ariaLabel ?? button.innerText).startsWith(tap))!
+      .click();
+  await vi.waitFor(() => expect(cardOf(name).matches('.done'), name).toBe(true), 10_000);
+}
+
+const found = (title: string): boolean => DB.items.some(item => item.name === title);
+
+test('a field agent approves what is new and guests find it; a stay with few photos takes two taps', async () => {
+  const { sent } = await as('field');
+  await run(call('xTeam'));
+  await reads('Waiting for approval · 7');
+  expect(cardOf('neem tree').innerText).toContain('needs 2 more photos');
+  await decide('Warm halwa', 'Approve');
+  expect(found('Warm halwa with bitter coffee')).toBe(false);
+  await decide('Halwa ya Hadija', 'Approve');
+  await vi.waitFor(() => expect(found('Warm halwa with bitter coffee')).toBe(true), 10_000);
+  await decide('neem tree', 'Approve', 'Approve with 3?');
+  await decide('House number', 'Refuse');
+  await decide('Quiet Paddles', 'Refuse');
+  await decide('Polepole', 'Refuse');
+  expect(await sent()).toEqual([
+    ['team/items/N/status', 'live'],
+    ['team/providers/N/status', 'live'],
+    ['team/items/N/status', 'live'],
+    ['team/items/N/status', 'hidden'],
+    ['team/providers/N/status', 'suspended'],
+    ['team/boats/N/status', 'suspended'],
+  ]);
+  await run(call('xTeam'));
+  await reads('Waiting for approval · 1');
+  await decide('First-aid pouch', 'Approve');
+  await run(call('xTeam'));
+  await reads('Nothing waiting');
+}, 60_000);
+
+test('the super admin makes an admin; a refusal keeps what was typed', async () => {
+  await as('super');
+  await run(call('xAdmins'));
+  const phone = document.querySelector<HTMLInputElement>('#sheet [name="phone"]')!;
+  phone.value = '0711 111 111';
+  await press('Make admin');
+  await reads('Nobody with this phone number has signed in yet');
+  phone.value = '0700 000 004';
+  await press('Make admin');
+  await reads('Fatma Shee is now an admin');
+  await run(call('xAdmins'));
+  document.querySelector<HTMLInputElement>('#sheet [name="phone"]')!.value = '0700 000 004';
+  await press('Remove admin');
+  await reads('Fatma Shee is now an agent');
+}, 40_000);
+
+test('an SMS alert says how many phones it reached', async () => {
+  await as('agent');
+  for (const [topic, told] of [
+    ['fish', 'Sent to 2 phones'],
+    ['boats', 'Sent to 1 phone'],
+  ] as const) {
+    await run(call('xTeamAlert'));
+    document.querySelector<HTMLSelectElement>('#sheet select')!.value = topic;
+    document.querySelector<HTMLTextAreaElement>('#sheet textarea')!.value = 'Changu wamefika';
+    await press('Send');
+    await reads(told);
+  }
+}, 40_000);
