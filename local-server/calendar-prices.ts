@@ -1,8 +1,8 @@
-import { lineAmount } from '../src/market/price';
 import { inTab } from '../src/market/search/tabs';
 import { add, townDay } from '../src/shell/calendar/dates';
 import type { Routes } from './asking/ask';
 import { text } from './asking/fields';
+import { oneOn } from './orders/day-price';
 import { dayStates } from './orders/rooms';
 import { onSale } from './places';
 import type { Listing } from './town/town';
@@ -23,17 +23,13 @@ export const calendarPriceRoutes: Routes = {
     const tab = text(query, 'tab', 20);
     const offers = town.items
       .filter(item => item.price > 0 && onSale(town, item) && inTab(sorted(item), tab))
-      .map(item => ({
-        price: lineAmount({ qty: 1 }, { ...item, offer: item.offer_pct ?? 0 }),
-        states: dayStates(town, item),
-      }))
-      .sort((a, b) => a.price - b.price);
+      .map(item => ({ item, states: dayStates(town, item) }));
     const days = Array.from({ length: AHEAD }, (_, ahead) => add(townDay(), ahead));
     return {
       days: Object.fromEntries(
         days.flatMap(day => {
-          const cheapest = offers.find(({ states }) => isFree(states[day]));
-          return cheapest ? [[day, cheapest.price]] : [];
+          const free = offers.filter(({ states }) => isFree(states[day]));
+          return free.length ? [[day, Math.min(...free.map(({ item }) => oneOn(item, day)))]] : [];
         }),
       ),
     };

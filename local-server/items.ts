@@ -1,10 +1,14 @@
-import { townDay } from '../src/shell/calendar/dates';
+import { daysBetween, from, townDay } from '../src/shell/calendar/dates';
 import { type Routes, refuse, signedIn } from './asking/ask';
 import { day, text } from './asking/fields';
+import { pricesOn } from './orders/day-price';
 import { dayStates, stockLeft, tooLate, whyNot } from './orders/rooms';
 import { itemIn, liveItem } from './places';
 import { type Details, keepNote, type Town } from './town/town';
 import { captionsOf } from './wizard/photo-captions';
+
+/** Nobody books more days at once. */
+const MOST = 400;
 
 /** What the app asks about one listing. */
 export const itemRoutes: Routes = {
@@ -17,10 +21,13 @@ export const itemRoutes: Routes = {
   'GET items/:id/availability': ({ town, params }) => ({ days: dayStates(town, liveItem(town, params.id)) }),
   'GET items/:id/now': ({ town, params, query }) => {
     const date = day(query, 'date');
+    const out = day(query, 'out');
     const item = liveItem(town, params.id);
     const at = Date.now();
-    const gone = tooLate(item, date, at) || whyNot(town, item, { qty: 1, day: date }, at);
-    return { sold_out: gone !== '', live_sale: null };
+    const days = date ? from(date, out > date ? Math.min(daysBetween(date, out), MOST) : 1) : [];
+    const qty = item.cat === 'stay' ? Math.max(1, days.length) : 1;
+    const gone = tooLate(item, date, at) || whyNot(town, item, { qty, day: date }, at);
+    return { sold_out: gone !== '', live_sale: null, prices: pricesOn(item, days) };
   },
   'GET items/:id/product': ({ town, params }) => {
     const item = liveItem(town, params.id);

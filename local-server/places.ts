@@ -8,6 +8,7 @@ import { admin, allowed } from './accounts/rights';
 import { type Routes, refuse } from './asking/ask';
 import { type Fields, flag, text, texts } from './asking/fields';
 import { boatOfTrip } from './boats/trips';
+import { changedAt, offerOf } from './orders/day-price';
 import { stockLeft } from './orders/rooms';
 import { ratings } from './said';
 import { KIND_HOURS, KNOWN } from './sample/sample-places';
@@ -38,7 +39,7 @@ export const placesRoutes: Routes = {
   'GET catalogue/changes': ({ town, query }): CatalogueChanges => {
     const since = Date.parse(query.since ?? '');
     if (Number.isNaN(since)) refuse(400, '“since” must be the mark of an earlier answer');
-    const changed = town.items.filter(item => item.changed >= since);
+    const changed = town.items.filter(item => changedAt(item) >= since);
     const items = live(town);
     return {
       items: items
@@ -56,7 +57,7 @@ export const placesRoutes: Routes = {
     const business = town.businesses.find(({ slug }) => slug === params.slug);
     if (!business) refuse(404, 'This business is not here any more');
     const items = live(town).filter(item => item.business === business.id);
-    return { ...providerIn(town)(business), items };
+    return { ...providerIn(town)(business), items: items.map(itemIn(town)) };
   },
 };
 
@@ -79,6 +80,7 @@ export function itemIn(town: Town): (listing: Listing) => ServerItem {
       ...item,
       ...boatOfTrip(town, listing),
       ...rated(`item:${item.id}`),
+      offer_pct: offerOf(listing) || null,
       stock: stockLeft(town, listing),
       provider: summaryOf(town.businesses.find(({ id }) => id === business)!),
     };

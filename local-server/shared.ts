@@ -1,6 +1,6 @@
 import type { JoinableDeparture } from '../src/explore/types';
-import { lineAmount } from '../src/market/price';
 import type { Routes } from './asking/ask';
+import { oneOn } from './orders/day-price';
 import { begunDays } from './orders/rooms';
 import { onSale } from './places';
 import type { Listing, Town } from './town/town';
@@ -18,9 +18,9 @@ function departures(town: Town, item: Listing): JoinableDeparture[] {
   const least = item.more?.shared_from;
   if (!least) return [];
   const { id, title, area = '' } = item;
-  const price = lineAmount({ qty: 1 }, { ...item, offer: item.offer_pct ?? 0 });
   return begunDays(town, item).map(({ day, taken, seats }) => ({
-    ...{ id, title, date: day, taken, seats, price, area },
+    ...{ id, title, date: day, taken, seats, area },
+    price: oneOn(item, day),
     need: Math.max(0, least - taken),
   }));
 }

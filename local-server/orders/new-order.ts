@@ -1,4 +1,4 @@
-import { lineAmount } from '../../src/market/price';
+import { daysOf, lineAmount } from '../../src/market/price';
 import type { Order } from '../../src/market/types';
 import { V30_DATED } from '../../src/places/categories/sections';
 import { add, townDay } from '../../src/shell/calendar/dates';
@@ -8,7 +8,7 @@ import { day, type Fields, flag, text, whole } from '../asking/fields';
 import { liveItem } from '../places';
 import { momentOf } from '../town/time';
 import type { KeptOrder, Listing, Person, Town, Variant } from '../town/town';
-import { tellBusiness } from './order-notes';
+import { offerOf, pricesOn } from './day-price';
 import { awaitPayment, lostPlace, paid, unpaid } from './orders';
 import { playing } from './playing';
 import { addPoints, pointsOf } from './points';
@@ -26,7 +26,7 @@ export function newOrder({ town, body }: Ask, person: Person): KeptOrder {
     tooLate(item, date, at, time) || whyNot(town, item, { qty, day: date, variant: variant?.id }, at);
   if (gone) refuse(409, gone);
 
-  const full = priceOf(item, qty, variant, body);
+  const full = priceOf(item, qty, date, variant, body);
   const points = pointsIn(town, person, body, full);
   const order: KeptOrder = {
     code: reference('QZ', 7),
@@ -77,18 +77,25 @@ function variantIn(item: Listing, body: Fields): Variant | undefined {
   return variant ?? refuse(409, 'This option is not sold any more');
 }
 
-function priceOf(item: Listing, qty: number, variant: Variant | undefined, body: Fields): number {
+function priceOf(
+  item: Listing,
+  qty: number,
+  date: string,
+  variant: Variant | undefined,
+  body: Fields,
+): number {
   const wrap = item.more?.gift_wrap_kes;
   if (body.gift && wrap === undefined) refuse(409, 'This shop does not wrap gifts any more');
   return lineAmount(
     {
       qty,
+      date,
       delta: variant?.price_delta,
       people: body.people == null ? undefined : whole(body, 'people', 1, 100),
       gift: body.gift ? 1 : undefined,
       wrap,
     },
-    { price: item.price, cat: item.cat, unit: item.unit, offer: item.offer_pct ?? 0 },
+    { ...item, offer: offerOf(item), prices: pricesOn(item, daysOf({ qty, date }, item.cat)) },
   );
 }
 

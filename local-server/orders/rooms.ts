@@ -1,5 +1,6 @@
 import type { OrderStatus } from '../../src/market/types';
 import { add, nice, townDay } from '../../src/shell/calendar/dates';
+import { closedOn } from '../town/opening';
 import { momentOf } from '../town/time';
 import type { KeptOrder, Listing, Town } from '../town/town';
 
@@ -38,10 +39,19 @@ function takenDays(item: Listing, orders: KeptOrder[]): Map<string, number> {
   return taken;
 }
 
-const restsOn = (item: Listing, day: string): boolean =>
-  item.more?.rests?.includes(new Date(day).getUTCDay()) ?? false;
+const restsOn = (town: Town, { business, more }: Listing, day: string): boolean =>
+  more?.rests?.includes(new Date(day).getUTCDay()) ||
+  closedOn(town.businesses.find(({ id }) => id === business)?.closed, day);
 
-const aDay = (item: Listing): number => item.more?.per_day ?? USUAL[item.cat] ?? Number.POSITIVE_INFINITY;
+/** Another site has sold the day. */
+const soldOutside = ({ more }: Listing, day: string): boolean =>
+  more?.outside?.busy.some(([from, free]) => day >= from && day < free) ?? false;
+
+/** A house without a limit is let once all the same. */
+function aDay({ cat, more }: Listing): number {
+  const usual = more?.per_day === 0 && cat !== 'stay' ? undefined : USUAL[cat];
+  return more?.per_day || (usual ?? Number.POSITIVE_INFINITY);
+}
 
 /** Pieces left in the shop, of an option when it counts its own; none when nobody counts. */
 export function stockLeft(town: Town, item: Listing, variant?: number, except?: string): number | undefined {
@@ -61,8 +71,8 @@ export function whyNot(town: Town, item: Listing, wish: Wish, at: number, except
   if (wish.day < townDay()) return 'That day is over — pick another day';
   const taken = takenDays(item, ordersOf(town, item, at, except));
   for (const day of daysOf(item.cat, wish)) {
-    if (restsOn(item, day)) return `Closed on ${nice(day)} — pick another day`;
-    const left = aDay(item) - (taken.get(day) ?? 0);
+    if (restsOn(town, item, day)) return `Closed on ${nice(day)} — pick another day`;
+    const left = soldOutside(item, day) ? 0 : aDay(item) - (taken.get(day) ?? 0);
     if (left <= 0) return `${nice(day)} is full: it is already booked`;
     if (left < eachDay(item.cat, wish.qty))
       return `Only ${left} left on ${nice(day)}: not enough for ${wish.qty}`;
@@ -91,10 +101,11 @@ export function begunDays(town: Town, item: Listing): Begun[] {
   const seats = aDay(item);
   return [...takenDays(item, ordersOf(town, item, at))]
     .filter(([day, taken]) => day >= townDay() && taken < seats && !tooLate(item, day, at))
+    .filter(([day]) => !restsOn(town, item, day) && !soldOutside(item, day))
     .map(([day, taken]) => ({ day, taken, seats }));
 }
 
-/** The coming days that bookings have filled. */
+/** The coming days that bookings made here have filled: other sites know their own. */
 export const filledDays = (town: Town, item: Listing): string[] =>
   [...takenDays(item, ordersOf(town, item, Date.now()))]
     .filter(([day, taken]) => day >= townDay() && taken >= aDay(item))
@@ -109,8 +120,8 @@ export function dayStates(town: Town, item: Listing): Record<string, string> {
   const taken = takenDays(item, ordersOf(town, item, at));
   const states: Record<string, string> = {};
   for (let day = townDay(), n = 0; n < AHEAD; n++, day = add(day, 1)) {
-    const left = aDay(item) - (taken.get(day) ?? 0);
-    if (restsOn(item, day) || (!n && tooLate(item, day, at))) states[day] = 'closed';
+    const left = soldOutside(item, day) ? 0 : aDay(item) - (taken.get(day) ?? 0);
+    if (restsOn(town, item, day) || (!n && tooLate(item, day, at))) states[day] = 'closed';
     else if (left <= 0) states[day] = 'full';
     else if (taken.has(day) && left <= FEW) states[day] = `left:${left}`;
   }

@@ -113,7 +113,7 @@ export interface Listing extends Omit<ServerItem, 'provider' | 'rating' | 'revie
 export interface Details {
   /** Pieces in the shop; absent when nobody counts them. */
   stock?: number;
-  /** Houses, seats or hours that a day has; absent takes what is usual for its category. */
+  /** Houses, seats or hours that a day has: 0 for no limit, absent for what is usual in its category. */
   per_day?: number;
   /** Strangers share it: with so many people it goes ahead. */
   shared_from?: number;

@@ -39,7 +39,7 @@ export function draftOf(town: Town, item: Listing): ListingDraft {
     unit: item.unit ? `per ${item.unit}` : '',
     book_type: item.book_type,
     times: times_typed ?? times,
-    per_day: more.per_day ?? null,
+    per_day: more.per_day || null,
     stock: more.stock ?? null,
     offer_pct: item.offer_pct ?? null,
     offer_until: more.offer_until ?? null,

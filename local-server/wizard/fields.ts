@@ -129,7 +129,7 @@ export const FIELDS: Record<string, Read> = {
   },
   times,
   per_day: (ask, _item, more) => {
-    more.per_day = number(ask, 'per_day', 1, 10_000);
+    more.per_day = number(ask, 'per_day', 1, 10_000) ?? 0;
   },
   stock: (ask, _item, more) => {
     more.stock = number(ask, 'stock', 0, 1e6);

@@ -42,7 +42,7 @@ function newListing(ask: Ask): Listing {
     business,
     status: 'draft',
     changed: Date.now(),
-    more: { attrs: prepared ? { prepared_by: person.name, prepared_at: townDay() } : {} },
+    more: { per_day: 0, attrs: prepared ? { prepared_by: person.name, prepared_at: townDay() } : {} },
   };
 }
 

@@ -1,4 +1,5 @@
 import { v42Person } from '../places/categories/sections';
+import { from } from '../shell/calendar/dates';
 import type { CartLine } from './types';
 
 interface Priced {
@@ -6,18 +7,32 @@ interface Priced {
   cat: string;
   unit?: string;
   offer?: number;
+  /** What one costs on single days, seasons and deals counted; on others it costs `price` less `offer`. */
+  prices?: Record<string, number>;
 }
+
+type Line = Pick<CartLine, 'qty'> & Partial<CartLine>;
 
 /** A bed: each person pays for every night. */
 export const isBed = (listing: Pick<Priced, 'cat' | 'unit'>): boolean =>
   listing.cat === 'stay' && v42Person(listing);
 
+/** The nights of a stay, or the day of everything else; none while it has no date. */
+export const daysOf = ({ qty, date }: Line, cat: string): string[] =>
+  date ? from(date, cat === 'stay' ? qty : 1) : [];
+
 /** What a line of the cart costs: the one rule for cart, checkout and server. */
-export function lineAmount(
-  line: Pick<CartLine, 'qty' | 'delta' | 'wrap' | 'people' | 'gift'>,
-  listing: Priced,
-): number {
+export function lineAmount(line: Line, listing: Priced): number {
   const people = isBed(listing) ? (line.people ?? 1) : 1;
-  const full = (listing.price + (line.delta ?? 0)) * line.qty * people;
-  return Math.round((full * (100 - (listing.offer ?? 0))) / 100) + (line.gift ? (line.wrap ?? 0) : 0);
+  // Hundredths of a shilling: sums of fractions would drift.
+  const off = (price: number): number => price * (100 - (listing.offer ?? 0));
+  const onDay = (day: string): number => {
+    const price = listing.prices?.[day];
+    return price === undefined ? off(listing.price) : Math.round(price * 100);
+  };
+  const days = daysOf(line, listing.cat);
+  const each = days.length ? days.map(onDay) : [off(listing.price)];
+  const usual = each.reduce((sum, price) => sum + price, 0) * (line.qty / each.length);
+  const full = (usual + off(line.delta ?? 0) * line.qty) * people;
+  return Math.round(full / 100) + (line.gift ? (line.wrap ?? 0) : 0);
 }

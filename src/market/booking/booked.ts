@@ -4,7 +4,7 @@ import type { CatalogueItem } from '../../places/types';
 import { daysBetween, runs, townClock, townDay } from '../../shell/calendar/dates';
 import { hookPoint } from '../../shell/hooks';
 import { joined, type LineExtras, peopleNote } from '../cart/cart';
-import { lineAmount } from '../price';
+import { costOf } from '../day-prices';
 import { V42, V44 } from '../state';
 import { extrasOf } from './booking-extras';
 
@@ -108,4 +108,4 @@ function plainLines(item: CatalogueItem): Booked[] {
 }
 
 export const totalOf = (lines: Booked[]): number =>
-  lines.reduce((sum, { item, qty, extras }) => sum + lineAmount({ qty, ...extras }, item), 0);
+  lines.reduce((sum, { item, qty, date, extras }) => sum + costOf({ qty, date, ...extras }, item), 0);

@@ -10,7 +10,7 @@ import type { CatalogueItem } from '../../places/types';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { type CalendarPick, cal } from '../../shell/calendar/calendar';
-import { add, nice, townDay } from '../../shell/calendar/dates';
+import { add, from, nice, townDay } from '../../shell/calendar/dates';
 import type { Block } from '../../shell/explore/explore-sheet';
 import { hookPoint } from '../../shell/hooks';
 import { type Html, html, label, nothing } from '../../shell/markup';
@@ -24,8 +24,8 @@ import { toast } from '../../shell/toast';
 import { serverText } from '../../shell/words';
 import type { Word } from '../../words';
 import { between, v42CartAdd } from '../cart/cart';
+import { costOf, readPrices } from '../day-prices';
 import { sleeps, smallPicture, soldBy } from '../parts';
-import { lineAmount } from '../price';
 import { V42, V44 } from '../state';
 import { v44Notes } from '../trip-notes';
 import {
@@ -51,8 +51,12 @@ export const v42Step = (name: 'v42BN' | 'v42BQ', value: number): Html =>
 
 function room(item: CatalogueItem): Html {
   const on = V42.bk!.pick[item.id] === true;
-  const nights = nightRuns().reduce((sum, run) => sum + run.nights, 0);
-  const price = lineAmount({ qty: Math.max(1, nights), people: V42.n }, item);
+  const runs = nightRuns();
+  const nights = runs.reduce((sum, run) => sum + run.nights, 0);
+  const price = (runs.length ? runs : [{ date: '', nights: 1 }]).reduce(
+    (sum, run) => sum + costOf({ qty: run.nights, date: run.date, people: V42.n }, item),
+    0,
+  );
   return html`<button type="button" class="pick-b bk-room" aria-pressed="${String(on)}" ${tap('v42Room', item.id)}><span><b>${item.name}</b><small>${dotted(
     item.unit && serverText(`per ${item.unit}`),
     sleeps(item),
@@ -164,6 +168,7 @@ function picked(pick: CalendarPick): void {
   V42.a = pick.a;
   if (pick.mode !== 'days') V42.b = pick.b;
   v42BRe();
+  void readCosts();
   void v44Notes(pick.dates, 'k44bn');
 }
 
@@ -197,12 +202,24 @@ export const v42Book = hookPoint(
     );
     v44BMount();
     v42BRe();
-    if (SV.on && item.srvId) await Promise.all([readDays(item), readExtras(item), k31Det(item)]);
+    if (SV.on && item.srvId) await Promise.all([readDays(item), readCosts(), readExtras(item), k31Det(item)]);
     // Its record may say that it needs a prescription.
     if (V42.bk === bk && $('k42b') && !forSale(item)) run(call('openDetail', item.id));
   },
   ['boats and tides'],
 );
+
+/** Prices change through the year: the sums follow once those of the chosen days have come. */
+async function readCosts(): Promise<void> {
+  const { bk } = V42;
+  const item = bk && v30Item(bk.id);
+  if (!item) return;
+  const stay = item.cat === 'stay';
+  const days = stay ? nightRuns().flatMap(({ date, nights }) => from(date, nights)) : bookedDays();
+  const offered = stay ? [item, ...roomsOf(item).filter(({ id }) => id !== item.id)] : [item];
+  const changed = await readPrices(offered.map(one => ({ item: one, days })));
+  if (changed && V42.bk === bk && $('k42b')) v42BRe();
+}
 
 async function readDays(item: CatalogueItem): Promise<void> {
   const { bk } = V42;

@@ -17,6 +17,7 @@ import { soldBy, told } from '../parts';
 import { ownNumber } from '../phone';
 import {
   amountOf,
+  cartPrices,
   isShop,
   isTicked,
   k26RmItem,
@@ -121,6 +122,7 @@ export const cartBlocks = hookPoint(
 
 export function v30Cart(): void {
   const opens = S.tab !== 'cart';
+  if (opens) void cartPrices();
   const lines = shownLines();
   const typed = $<HTMLFormElement>('ctPay')?.querySelector('input')?.value;
   const body = v30View('cart', 'Your cart');

@@ -13,7 +13,8 @@ import { storedJson } from '../../shell/storage/stored';
 import { toast } from '../../shell/toast';
 import { k26Undo } from '../../shell/undo-bar';
 import { drawNav } from '../../shell/views/nav';
-import { lineAmount } from '../price';
+import { costOf, newDays, readPrices } from '../day-prices';
+import { daysOf } from '../price';
 import type { CartLine } from '../types';
 
 /** The one cart: whatever is bought goes through it. */
@@ -35,12 +36,21 @@ export const isTicked = ({ tick }: CartLine): boolean => tick !== false;
 export const tickedLines = (): Shown[] => shownLines().filter(({ line }) => isTicked(line));
 export const isShop = ({ item }: Pick<Shown, 'item'>): boolean => item.cat === 'shop';
 
-export const amountOf = ({ line, item }: Pick<Shown, 'line' | 'item'>): number => lineAmount(line, item);
+export const amountOf = ({ line, item }: Pick<Shown, 'line' | 'item'>): number => costOf(line, item);
 
 export const saveCart = hookPoint('saveCart', (): void => {
   cartStore.set(V30.cart);
   drawNav();
+  void cartPrices(newDays);
 }, ['card steppers']);
+
+/** Asks what the lines cost on these of their days, and draws them again when it is something else. */
+export async function cartPrices(
+  days = (line: CartLine, item: CatalogueItem): string[] => daysOf(line, item.cat),
+): Promise<void> {
+  if (await readPrices(shownLines().map(({ line, item }) => ({ item, days: days(line, item) }))))
+    redrawCart();
+}
 
 /** Draws the cart or the checkout again when it is what the screen shows. */
 export function redrawCart(): void {

@@ -9,7 +9,7 @@ import { money0 } from '../../shell/text';
 import { xOffline } from '../../shell/toast';
 import { drawNav } from '../../shell/views/nav';
 import type { Word } from '../../words';
-import { isShop, type Shown, saveCart } from '../cart/cart';
+import { cartPrices, isShop, type Shown, saveCart } from '../cart/cart';
 import { forgetQuote, quotedFee, v337Drop } from '../delivery/delivery';
 import { type Outcome, type PaymentRequest, pay } from '../paying/pay';
 import { PROBLEM } from '../paying/problems';
@@ -30,6 +30,7 @@ const { ck } = V42;
 export function v42Checkout(): void {
   Object.assign(ck, { step: 0, multi: false, done: null, trouble: null });
   v42Ck();
+  void cartPrices();
 }
 
 export const ckSignIn = (): void => void needAccount(call('v42Ck'));

@@ -21,10 +21,11 @@ import { k29T } from '../../shell/words';
 import type { Word } from '../../words';
 import { v42Nights } from '../booking/booked';
 import { between } from '../cart/cart';
+import { costOf, readPrices, type Wanted } from '../day-prices';
 import { orderSheet } from '../orders/order-sheet';
 import { sleeps, smallPicture } from '../parts';
 import { isMpesa, NO_MPESA, ownNumber } from '../phone';
-import { isBed, lineAmount } from '../price';
+import { daysOf, isBed } from '../price';
 import { V42 } from '../state';
 import { v37Steps } from '../step-bar';
 import { pay } from './pay';
@@ -69,10 +70,11 @@ export const bookFlow = hookPoint(
         'bkDay',
       )}></label><p id="bkAv" role="status"></p>${howMany(stay)}${
         served(item) && field('phone', 'phone', 'M-Pesa number', { value: ownNumber() })
-      }<div class="ct-sum"><span>Total</span><b id="bkSum">${money(lineAmount({ qty: wished(stay) }, item))}</b></div><button class="btn gold wide" data-main>${
+      }<div class="ct-sum"><span>Total</span><b id="bkSum"></b></div><button class="btn gold wide" data-main>${
         served(item) ? html`Next: pay` : html`Book with the team`
       }</button></form>`,
     );
+    void sum();
     void readDays(item);
   },
   ['usage count', 'hired help'],
@@ -106,16 +108,31 @@ export function bkDay(): void {
     ? html`<span class="few">${html`⚠ Only ${left} left that day`}</span>`
     : html`<span class="${look}">${label(text)}</span>`;
   draw($('bkAv'), html`${day && said}`);
+  void sum();
+}
+
+/** Says what the chosen days cost; once more when the server knows it better. */
+async function sum(): Promise<void> {
+  const chosen = saySum();
+  if (chosen && (await readPrices([chosen]))) saySum();
+}
+
+function saySum(): Wanted | undefined {
+  const form = $<HTMLFormElement>('bkForm');
+  const item = v30Item(form?.dataset.item ?? '');
+  if (!form || !item) return undefined;
+  const line = { qty: Number(input(form, 'n').value), date: input(form, 'day').value };
+  draw($('bkSum'), html`${money(costOf(line, item))}`);
+  return { item, days: daysOf(line, item.cat) };
 }
 
 /** One night or person more or less. */
 export function bkN(by: number): void {
   const form = $<HTMLFormElement>('bkForm')!;
-  const item = v30Item(form.dataset.item!)!;
   const n = between(1, Number(input(form, 'n').value) + by, 50);
   input(form, 'n').value = String(n);
   form.querySelector('.stp b')!.textContent = String(n);
-  $('bkSum')!.textContent = money(lineAmount({ qty: n }, item));
+  void sum();
 }
 
 /** Nobody but the team can book a listing that the server does not know: they hear of it by WhatsApp. */

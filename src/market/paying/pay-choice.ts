@@ -3,6 +3,7 @@ import '../cart/cart.css';
 import '../booking/booking.css';
 import { v30Item } from '../../places/catalogue/find';
 import type { CatalogueItem } from '../../places/types';
+import { inTime } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
 import { lastPhone } from '../../server/requests/retry';
 import { tell } from '../../server/requests/send-form';
@@ -11,21 +12,22 @@ import { nice } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import { field, fieldError } from '../../shell/form';
 import { hookPoint } from '../../shell/hooks';
-import { type Html, html } from '../../shell/markup';
+import { type Html, html, label } from '../../shell/markup';
 import { built, call, on, run, self, tap } from '../../shell/operations-table';
 import { sheetHead } from '../../shell/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text';
 import { toast } from '../../shell/toast';
 import { serverText } from '../../shell/words';
+import { costOf, readPrices } from '../day-prices';
 import { orderSheet } from '../orders/order-sheet';
 import { isMpesa, NO_MPESA, ownNumber } from '../phone';
-import { lineAmount } from '../price';
+import { daysOf } from '../price';
 import { v37Steps } from '../step-bar';
 import type { OrderRequest } from '../types';
 import { type Outcome, pay } from './pay';
 import { payCard } from './pay-order';
-import { problemOf } from './problems';
+import { PROBLEM, problemOf } from './problems';
 import { ONE } from './try';
 
 /** How somebody wants to pay for the one thing that they book: now, later, or with friends. */
@@ -47,6 +49,7 @@ const way = (value: string, title: Html, sub: Html, chosen = false): Html =>
 function choiceSheet(item: CatalogueItem, { id, qty, day, phone }: Booking, points: number): Html {
   const prompt = isMpesa(phone);
   const card = SV.cfg?.card === true;
+  const cost = costOf({ qty, date: day }, item);
   return html`${v37Steps(2)}${sheetHead(html`How would you like to pay?`)}<form novalidate ${on(
     'submit',
     'svGo',
@@ -55,7 +58,7 @@ function choiceSheet(item: CatalogueItem, { id, qty, day, phone }: Booking, poin
     day,
     phone,
     self,
-  )}><div class="ct-sum"><span>${item.name}${qty > 1 && ` × ${qty}`}</span><b>${money(lineAmount({ qty }, item))}</b></div
+  )}><input type="hidden" name="cost" value="${cost}"><div class="ct-sum"><span>${item.name}${qty > 1 && ` × ${qty}`}</span><b>${money(cost)}</b></div
   >${way(
     'now',
     html`Pay now`,
@@ -93,7 +96,10 @@ export const svBook = hookPoint(
     if (!item?.srvId) return;
     const booking = { id: item.id, qty, day: date ?? '', phone: given ?? (lastPhone.get() || ownNumber()) };
     if (!SV.user || !SV.on) return bookAtOnce(item, booking);
-    const points = await api<{ balance?: number }>('GET', 'me/points').catch(() => null);
+    const [points] = await Promise.all([
+      api<{ balance?: number }>('GET', 'me/points').catch(() => null),
+      readPrices([{ item, days: daysOf({ qty, date }, item.cat) }]),
+    ]);
     openSheet(choiceSheet(item, booking, points?.balance ?? 0));
   },
   ['cancellation rule'],
@@ -132,6 +138,12 @@ export async function svGo(
   const phone = String(chosen.get('phone') ?? known).trim();
   if (how === 'now' && !isMpesa(phone)) return fieldError(form, 'phone', NO_MPESA);
   button.disabled = true;
+  // The order is charged at once, so the price that was shown is looked at before.
+  await readPrices([{ item, days: daysOf({ qty, date: day }, item.cat) }], inTime());
+  if (costOf({ qty, date: day }, item) !== Number(chosen.get('cost'))) {
+    await svBook(id, qty, day, phone);
+    return toast(label(PROBLEM['other total']), 5000);
+  }
   const out = await order(item, {
     ...{ qty, date_for: day || null, phone, pay_now: how === 'now' },
     reserve: how === 'later' || undefined,

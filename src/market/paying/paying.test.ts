@@ -1,6 +1,6 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { press } from '../../../test/frame';
-import { guestWithCart, openMarket, play, put, screen, tell, toPay } from '../../../test/market';
+import { guestWithCart, openMarket, play, put, screen, seen, tell, toPay } from '../../../test/market';
 import { cartStore, V30 } from '../../places/card/v30';
 import { DB } from '../../places/catalogue/db';
 import { v30Item } from '../../places/catalogue/find';
@@ -137,14 +137,15 @@ test('the second tap of a double tap on "Next" does not pay', async () => {
 });
 
 test('a price that has changed is shown and asked about before anything is paid', async () => {
-  v30Item('sail-sunset')!.price = 2000;
   await toPay();
-  await press('Pay KES 23,000');
-  await screen('The total is now KES 24,000. Nothing has been paid yet.');
-  expect((await books())[1]).toBe(0);
+  await seen('Pay KES 24,000');
+  await tell('item', { title: v30Item('sail-sunset')!.name, price: 3000 });
   await press('Pay KES 24,000');
+  await screen('The total is now KES 25,000. Nothing has been paid yet.');
+  expect((await books())[1]).toBe(0);
+  await press('Pay KES 25,000');
   await screen('Your Zandrel trip is booked');
-  expect(await books()).toEqual(['paid paid', SAIL + HOUSE]);
+  expect(await books()).toEqual(['paid paid', 6000 + HOUSE]);
 });
 
 test('the last room goes to somebody else: the rest is paid only when it was agreed to', async () => {
