@@ -5,9 +5,10 @@ import { countInHistory } from '../shell/back/history';
 import { overlayCloser, overlayOpen } from '../shell/back/overlays';
 import { after, around, before, late } from '../shell/hooks';
 import { addOperations, call, run } from '../shell/operations-table';
+import { newBehind } from '../shell/quick/quick-sheet';
 import { anySheet, closeSheet, isOpen } from '../shell/sheets/sheets';
 import { feedChanged, ofTab } from './feed/feed-screen';
-import { newFirst, v36Dots, v36News, v36Seen } from './feed/news';
+import { newFirst, newOfTile, v36Dots, v36News, v36Seen } from './feed/news';
 import { hidePanel, openPanels } from './feed/panel';
 import * as operations from './operations';
 
@@ -51,6 +52,7 @@ export function installDiscover(): void {
     late(() => import('./feed/of-words'), 'ofWords'),
   );
   after('drawNav', 'new-content dots', v36Dots);
+  newBehind.give(newOfTile);
   after('dropFeed', 'feed screen', feedChanged);
   before('go', 'seen marks', tab => {
     if (tab === 'jamii') v36Seen('posts');

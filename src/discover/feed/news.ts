@@ -63,6 +63,19 @@ export function v36Count(badge: Badge): number {
   return badge === 'discover' ? news.items.n + news.biz.n : (news[badge] ?? 0);
 }
 
+const V36_TILE: Partial<Record<string, Badge>> = {
+  Events: 'events',
+  'Fresh fish': 'fish',
+  'Shop Zandrel': 'shop',
+  Services: 'service',
+};
+
+/** What is new behind a tile of the Quick screen. */
+export function newOfTile(name: string): number {
+  const badge = V36_TILE[name];
+  return badge ? v36Count(badge) : 0;
+}
+
 /** The number on the Discover button of the bar at the foot. */
 export function v36Dots(): void {
   const icon = document.querySelector('.kn-discover .kn-i');

@@ -8,8 +8,8 @@ import { ki } from '../../shell/icons/icons';
 import { type Html, html, isEmpty, join, label, nothing } from '../../shell/markup';
 import { type Action, allBuilt, built, call, run, tap } from '../../shell/operations-table';
 import { $, draw, insert } from '../../shell/page';
-import { xNew, xRow } from '../../shell/rows';
-import { storedText } from '../../shell/storage/stored';
+import { unfolded } from '../../shell/quick/shortcuts';
+import { xRow } from '../../shell/rows';
 import { v31HeadIcons, viewHead } from '../../shell/views/view-head';
 import type { Word } from '../../words';
 import { xBiz } from '../business-mode';
@@ -110,7 +110,7 @@ const feedback = (): Html => {
 
 /** Opens the quick screen with its long list. */
 export function allQuickLinks(): void {
-  storedText('qz35-qall').set('1');
+  unfolded.set(1);
   run(call('quickOpen'));
 }
 

@@ -1,5 +1,5 @@
 import { openOverlays } from '../back/overlays';
-import { after, around } from '../hooks';
+import { after, around, provider } from '../hooks';
 import { xIsWide } from '../motion';
 import { call, run } from '../operations-table';
 import { anySheet } from '../sheets/sheets';
@@ -14,6 +14,9 @@ export const V33 = {
   /** Set while it slides out: it is as good as closed. */
   closing: undefined as ReturnType<typeof setTimeout> | undefined,
 };
+
+/** How much is new behind a tile of the screen, by its name. */
+export const newBehind = provider((_tile: string): number => 0);
 
 export const v33Sheet = (): boolean => !xIsWide();
 

@@ -5,21 +5,18 @@ import { call, tap } from '../operations-table';
 import { $, draw, insert } from '../page';
 import { v341H } from '../section-head';
 import { S } from '../state';
-import { storedJson } from '../storage/stored';
+import { badge } from '../views/nav';
 import { v30View } from '../views/view-head';
 import { screen, shownView } from '../views/views';
-import { coverView, V33 } from './quick-sheet';
+import { coverView, newBehind, V33 } from './quick-sheet';
 import type { QuickSection, QuickTile } from './sections';
-import { countUse, isOwn, sectionsNow, v35QNames, v35Tiles } from './shortcuts';
+import { countUse, isOwn, sectionsNow, unfolded, v35QNames, v35Tiles } from './shortcuts';
 import { bindPull, stay } from './slide';
 
 /** The Quick screen: what people do most, one tap away. */
 
-/** 1 while the long list is shown. */
-const unfolded = storedJson<number>('qz35-qall', 0);
-
 const tileButton = ({ icon, name, action }: QuickTile): Html =>
-  html`<button ${tap(call('quickUsed', name), action)}>${ki(icon)}<b>${label(name)}</b></button>`;
+  html`<button ${tap(call('quickUsed', name), action)}>${ki(icon)}<b>${label(name)}</b>${badge(newBehind(name))}</button>`;
 
 const grid = (tiles: readonly QuickTile[]): Html | false =>
   tiles.length > 0 && html`<div class="qk-grid">${tiles.map(tileButton)}</div>`;

@@ -32,6 +32,9 @@ const uses = storedJson<Record<string, number>>('qz35-quse', {});
 /** The chosen tiles in their order; none until the person has chosen. */
 export const chosen = storedJson<string[] | null>('qz35-qpick', null);
 
+/** 1 while the long list is shown. */
+export const unfolded = storedJson<number>('qz35-qall', 0);
+
 const usesOf = (counts: Record<string, number>, name: string): number => Number(counts[name]) || 0;
 
 export function countUse(name: string): void {

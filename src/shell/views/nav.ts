@@ -83,10 +83,8 @@ export const xActive = (): number =>
   XS.orders +
   S.alerts.filter(alert => !alert.read).length;
 
-export const upTo99 = (count: number): string => (count > 99 ? '99+' : String(count));
-
-const badge = (count: number): Html | false =>
-  count > 0 && html`<span class="kn-badge">${upTo99(count)}</span>`;
+export const badge = (count: number): Html | false =>
+  count > 0 && html`<span class="kn-badge">${count > 99 ? '99+' : count}</span>`;
 
 function button({ slot, icon, name, action }: Button): Html {
   const current = slot === (S.tab in SLOT_OF ? SLOT_OF[S.tab] : 'explore');
