@@ -59,6 +59,10 @@ test.concurrent('a stranger reads the words of the chosen language and no others
   await open('go', 'mimi');
   await open('v322MoreOpen');
   await open('allQuickLinks');
+  await open('v35QEdit');
+  await app.open('closeSheet');
+  await open('k26Tour', 1);
+  await app.open('k26Tour');
   for (const sheet of [
     'xContacts',
     'openSadaka',
