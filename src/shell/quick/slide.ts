@@ -6,7 +6,8 @@ import { call, run } from '../operations-table';
 import { $ } from '../page';
 import { S } from '../state';
 import { takeTouch, touchTaken } from '../touch/touch';
-import { go } from '../views/views';
+import { enter } from '../views/tab-keys';
+import { go, shownView } from '../views/views';
 import { V33, v33Sheet } from './quick-sheet';
 
 /** The Quick sheet follows a finger that pulls it down by its head, or from the top of its list, and slides out. */
@@ -46,9 +47,11 @@ export function v33QClose(): void {
 
 function uncover(): void {
   const { prevTab } = V33;
+  const byKeyboard = $('v-quick')!.contains(document.activeElement);
   if (prevTab === 'reels') return void run(call('v30Discover'));
   asReturn(() => go(prevTab));
   if (prevTab === 'ramani' && XS.mode === 'home') xsSnap('peek');
+  if (byKeyboard) enter(shownView());
 }
 
 // ---- the finger ----
