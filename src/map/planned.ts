@@ -1,4 +1,7 @@
 /** What the map leads to and later features bring. */
 export interface Planned {
   evOpen(id: number): void;
+  // Pills for a catch that has landed, and for sails that others share.
+  v3Fish(): void;
+  k29Days(days: string[]): void;
 }

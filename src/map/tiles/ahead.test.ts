@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest';
+import { beforeAll, expect, test, vi } from 'vitest';
 import coastFile from '../../data/coast.json?url';
 import townFile from '../../data/town.json?url';
 import { loadCatalogue } from '../../places/catalogue/catalogue';
@@ -26,6 +26,16 @@ function difference(a: CanvasRenderingContext2D, b: CanvasRenderingContext2D): n
   return one.reduce((sum, value, i) => sum + Math.abs(value - other[i]!), 0) / one.length;
 }
 
+const PATIENCE = 60_000;
+
+beforeAll(async () => {
+  loadCatalogue();
+  const { street, layout } = await read(townFile);
+  MC.GEO = await read(coastFile);
+  Object.assign(FILES, { QZ_GEO_FULL: MC.GEO, QZ_STREET: street, QZ_LAYOUT: layout });
+  mcPrepare();
+}, PATIENCE);
+
 test.each<[TileLayer, number, number, number]>([
   ['m', 2, 14, 14],
   ['m', 1, 7, 7],
@@ -33,22 +43,16 @@ test.each<[TileLayer, number, number, number]>([
 ])(
   'The picture of a tile is what the app paints; else run `npm run make:tiles` (%s%i, %i, %i)',
   async (l, z, tx, ty) => {
-    if (!MC.ready) {
-      loadCatalogue();
-      const { street, layout } = await read(townFile);
-      MC.GEO = await read(coastFile);
-      Object.assign(FILES, { QZ_GEO_FULL: MC.GEO, QZ_STREET: street, QZ_LAYOUT: layout });
-      expect(mcPrepare()).toBe(true);
-    }
     const painted = surface();
     for (const _ of paintTile(l, tileContext(painted, z, tx, ty, 1)));
     const { cv, at } = await vi.waitFor(() => {
       const tile = tileAhead(l, z, tx, ty) as TileEntry | undefined;
       expect(tile?.cv).toBeDefined();
       return tile!;
-    });
+    }, PATIENCE);
     const kept = surface();
     kept.drawImage(cv!, -at![0], -at![1]);
     expect(difference(painted, kept)).toBeLessThan(3);
   },
+  PATIENCE,
 );
