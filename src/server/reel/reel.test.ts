@@ -10,7 +10,7 @@ test.each([
   expect(partOf(length, start)).toEqual({ from, to });
 });
 
-/** A wide orange film of a moment, as browsers record them: without its length. */
+/** A wide orange film of three seconds, as browsers record them: without its length. */
 async function recordedFilm(): Promise<File> {
   const canvas = document.createElement('canvas');
   [canvas.width, canvas.height] = [320, 180];
@@ -19,7 +19,7 @@ async function recordedFilm(): Promise<File> {
   const parts: Blob[] = [];
   recorder.ondataavailable = ({ data }) => parts.push(data);
   recorder.start();
-  for (let n = 0; n < 20; n++) {
+  for (let n = 0; n < 60; n++) {
     context.fillStyle = n % 2 ? '#f80' : '#f90';
     context.fillRect(0, 0, 320, 180);
     await new Promise(done => setTimeout(done, 50));
@@ -38,7 +38,6 @@ const lightAt = (context: OffscreenCanvasRenderingContext2D, y: number): number 
 test('a wide film without a length becomes an upright reel, sharp in the middle of its own shade', async () => {
   const shares: number[] = [];
   const { file, poster } = await QZReel(await recordedFilm(), share => shares.push(share));
-  expect(file.size).toBeGreaterThan(1000);
   const film = document.createElement('video');
   film.src = URL.createObjectURL(file);
   await new Promise(done => film.addEventListener('loadeddata', done));

@@ -49,7 +49,9 @@ export async function QZReel(file: File, onProgress?: Progress, how: ReelHow = {
     await seek(film, part.from + Math.min(1, (part.to - part.from) / 3), 1500);
     upright.draw();
     const poster = await asJpeg(upright.canvas, 0.8);
-    if (canRecord()) return { poster, ...(await recorded(film, upright, part, how, onProgress)) };
+    const reel = canRecord() ? await recorded(film, upright, part, how, onProgress) : undefined;
+    // A recorder may be too slow for a film of a second and give nothing.
+    if (reel?.file.size) return { poster, ...reel };
     if (file.size > LARGEST)
       throw new RequestFailure('refused', 'This video is too big — trim it to under 30 seconds');
     return { file, poster };
