@@ -6,9 +6,10 @@ interface Draft {
   title: string;
   description: string;
   attrs: Record<string, unknown>;
+  photos: string[];
 }
 
-test('the signal goes while a sail is described, the app is closed, and the next day every word is there', async () => {
+test('the signal goes while a sail is described, the app is closed, and the next day every word and photo is there', async () => {
   const app = await openApp();
   await signIn(app, 'captain@zandrel.example');
   await app.run('navigator.serviceWorker.ready.then(() => true)');
@@ -21,6 +22,9 @@ test('the signal goes while a sail is described, the app is closed, and the next
   await app.see('No signal — saved on this phone');
   await app.tap('Next');
   await app.tap('2 hours');
+  for (const next of ['Next', 'Next']) await app.tap(next);
+  await app.run(PHOTOS);
+  await app.see('On its way…');
   await app.reopen();
 
   // Still no signal the next morning.
@@ -39,6 +43,7 @@ test('the signal goes while a sail is described, the app is closed, and the next
     description: 'Out behind Manda, with chai and fruit.',
     attrs: { duration: 120 },
   });
+  await expect.poll(async () => (await ask<Draft>(app, `api/wiz/items/${id}`)).photos.length).toBe(4);
   await app.close();
 }, 120_000);
 
