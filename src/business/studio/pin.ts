@@ -79,7 +79,7 @@ export function stuGps(button: HTMLButtonElement): void {
       button.disabled = false;
       toast(html`Location is off — allow it, or tap your door on the map`);
     },
-    { enableHighAccuracy: true, timeout: 15_000 },
+    { enableHighAccuracy: true, maximumAge: 30_000, timeout: 15_000 },
   );
 }
 
