@@ -173,6 +173,10 @@ test('a booking is asked about until it is shared or declined, and its post name
   expect($('k30ask')!.childElementCount).toBe(0);
 }, 30_000);
 
+/** The newest post is the writer's own. */
+const ownMenu = (): Promise<void> =>
+  vi.waitFor(() => document.querySelector<HTMLElement>('.k30p [aria-label="More"]')!.click());
+
 test('a writer changes a post, words as typed, and deletes it only after a yes', async () => {
   const { town, who, mine } = await member();
   await who.ask('POST', 'community', {
@@ -186,7 +190,7 @@ test('a writer changes a post, words as typed, and deletes it only after a yes',
   const patched = async () => (await town.received()).filter(({ method }) => method === 'PATCH');
   K30.sec = 'ask';
   go('jamii');
-  await press('More');
+  await ownMenu();
   await press('Edit');
   await vi.waitFor(() => expect($<HTMLTextAreaElement>('ceTxt')!.value).toBe('Habari'));
   type('ceTxt', ' Habari za asubuhi\n');
@@ -201,7 +205,7 @@ test('a writer changes a post, words as typed, and deletes it only after a yes',
 
   const many = (await mine()).length;
   const sure = vi.spyOn(window, 'confirm').mockReturnValue(false);
-  await press('More');
+  await ownMenu();
   await press('Delete');
   expect(isOpen('sheet')).toBe(true);
   sure.mockReturnValue(true);

@@ -14,6 +14,7 @@ import { feedNow } from './feed';
 import { dropFeed } from './feed-state';
 import { type Filter, QZF, qzfLabel } from './filter';
 import { foldList } from './folding';
+import { featureTags } from './tags';
 
 installFeed();
 await loadWhole(() => import('./feed'));
@@ -68,6 +69,19 @@ test.each([
   const here = ['boats', 'stay', 'shop', 'exp', 'her', 'svc'].filter(key => v39Is(entry, key));
   expect(here).toEqual([category]);
   expect(v43Sub(entry, category)).toBe(group);
+});
+
+test.each([
+  [
+    ['u:presidential_suite', 'private_pool'],
+    ['stay', 'suite', 'pool'],
+  ],
+  [
+    ['u:honeymoon', 'u:family', 'pool', 'private_pool'],
+    ['stay', 'suite', 'honeymoon', 'family', 'pool'],
+  ],
+])('what the team knows of a stay, %j, becomes tags', (ftags, tags) => {
+  expect(featureTags(['stay'], { ...DB.items[0]!, ftags })).toEqual(tags);
 });
 
 test('what the server says of a trip wins over its words, also when it says that it is none', () => {
