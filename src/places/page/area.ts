@@ -15,7 +15,7 @@ import { toast } from '../../shell/toast';
 import { serverText } from '../../shell/words';
 import { btNearestJetty } from '../../town/boats/jetties';
 import { xImg } from '../card/cards';
-import { v30Save } from '../card/saved';
+import { v30IsSaved, v30Save } from '../card/saved';
 import { starText } from '../card/stars';
 import { DB } from '../catalogue/db';
 import { xCredit, xPh } from '../catalogue/photos';
@@ -83,7 +83,7 @@ function follow({ target }: Event): void {
 
 function actions(id: string): Html {
   const { n, at, q } = V9_P[id]!;
-  const [liked, saved] = [V9.liked[id] === true, V9.saved[id] === true];
+  const [liked, saved] = [V9.liked[id] === true, v30IsSaved('place', id)];
   return html`<div class="xp-acts hscroll" id="areaActs">${act(
     IGI.heart(liked),
     liked ? 'Liked' : 'Like',
@@ -105,7 +105,7 @@ export function v9Like(id: string): void {
 }
 
 export function v9Save(id: string): void {
-  const before = V9.saved[id] === true;
+  const before = v30IsSaved('place', id);
   const on = v30Save('place', id);
   if (on !== before) toast(on ? html`Saved — find it in Me → Saved` : html`Removed from Saved`);
   redraw($('areaActs'), actions(id));
