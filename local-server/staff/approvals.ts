@@ -63,7 +63,7 @@ const shopIn = (
   return {
     ...{ id, slug, name, kind, area },
     owner: { name: owner?.name ?? '', phone: owner?.phone ?? '' },
-    items: items.filter(({ business }) => business === id).length,
+    items: items.filter(({ business, status }) => business === id && status !== 'draft').length,
   };
 };
 

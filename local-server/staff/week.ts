@@ -1,7 +1,7 @@
 import { nice, townDay } from '../../src/shell/calendar/dates';
 import { allowed, team } from '../accounts/rights';
 import type { Routes } from '../asking/ask';
-import { isOpen, nameOf, sailsOf, seatsLeft } from '../boats/sails';
+import { isOpen, leaves, nameOf, sailsOf, seatsLeft } from '../boats/sails';
 import { postsIn } from '../community/posts';
 import type { Town } from '../town/town';
 
@@ -24,6 +24,7 @@ function weekOf(town: Town): string {
     .map(({ title, starts, venue }) => `${nice([starts, first].sort()[1]!)}: ${title}, ${venue}`);
   const sails = sailsOf(town)
     .filter(sail => isOpen(sail) && !sail.sample && sail.mode === 'shared' && seatsLeft(town, sail) > 0)
+    .sort((a, b) => leaves(a) - leaves(b))
     .map(sail => `${nice(sail.day)} ${sail.at}: ${nameOf(sail)} from ${sail.jetty}`);
   const catches = postsIn(town)
     .filter(({ made }) => made > Date.now() - WEEK)
