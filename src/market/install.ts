@@ -20,7 +20,11 @@ import { keepReferral } from './referral';
 import { V42 } from './state';
 import { withTripToday } from './trips/trip-today';
 
+/** The app was opened on an order, as the card page does it: the link shows what became of it. */
+let returns = false;
+
 export function installMarket(): void {
+  returns = new URLSearchParams(location.search).has('order');
   addOperations(operations);
   shopCategory();
   cartCount.give(ticked);
@@ -117,7 +121,6 @@ function v37Cart(): void {
 export function startMarket(): void {
   keepReferral();
   void import('./search/filters').then(({ readAccess }) => readAccess());
-  const returns = new URLSearchParams(location.search).has('order');
   if (!returns && readTry().payment?.answer) void back().then(({ followOn }) => followOn(false));
   const card = () => import('./trips/trip-card').then(({ v37TripCard }) => v37TripCard());
   setTimeout(card, 4000);
