@@ -63,11 +63,16 @@ const PHOTOS = `(async () => {
   field.dispatchEvent(new Event('change', { bubbles: true }));
 })()`;
 
-test('a sail is listed step by step on a slow line, and a guest can book it', async () => {
+test('a new captain opens a business and lists a sail on a slow line; the team approves both, and a guest can book it', async () => {
   const app = await openApp();
-  await signIn(app, 'captain@zandrel.example');
+  await signIn(app, 'asha@zandrel.example');
   await ask(app, 'test/fault', { path: 'upload', delay: 500, times: 9 });
-  await app.open('qzwOpen', {});
+  await app.open('v322Add');
+  await app.fill('Your business name', 'Asha Afloat');
+  await app.tap('Boat trips & things to do');
+  await app.fill('Phone', '0700 123 456');
+  await app.tap('Next: add my listing');
+  await app.see('What are you listing?');
   await app.tap('Sunset sail');
   await app.fill('What is the trip called?', 'Moonrise sail');
   await app.fill('Description', 'Out behind Manda, with chai and fruit on board.');
@@ -77,18 +82,26 @@ test('a sail is listed step by step on a slow line, and a guest can book it', as
   await app.run(PHOTOS);
   // Nobody has to wait for the photos.
   await app.tap('Next');
-  await app.tap('Same as my business');
+  await app.tap('Pick on the map');
+  await app.tap('Set here');
   await app.tap('Next');
   await app.fill('Price (KES)', '3500');
   for (const answer of ['Next', 'Half is paid back', 'Next']) await app.tap(answer);
   await app.see('Everything needed is there');
   await app.tap('Publish');
-  await app.see('Your listing is live');
+  await app.see('Sent — Marhalo Zandrel will check it soon');
+
+  await signIn(app, 'agent@zandrel.example');
+  await app.open('xTeam');
+  for (const name of ['Asha Afloat', 'Moonrise sail']) {
+    await app.tap(`Approve ${name}`);
+    await app.see('Live now');
+  }
   const listed = await ask<{ id: number; title: string; photos: string[] }[]>(app, 'api/items');
   const { id, photos } = listed.find(({ title }) => title === 'Moonrise sail')!;
   expect(photos).toHaveLength(4);
 
-  // The captain sends the link to a guest.
+  // Asha sends the link to a guest.
   await signIn(app, 'guest@zandrel.example');
   await app.run(`void (location.search = '?item=${id}')`);
   await app.see('Moonrise sail');

@@ -33,7 +33,7 @@ test.each([
   ['guest', 'POST upload/video', 415, form('video', 'GIF89a, named film.mp4')],
   ['', 'POST upload/video', 401, form('video', 0, 0, 0, 32, 'ftypisom')],
   ['guest', 'PATCH me/lang', 400, { lang: 'Swahili' }],
-  ['guest', 'GET provider/weekly', 403, undefined],
+  ['guest', 'GET provider/weekly', 404, undefined],
 ])('case %#: “%s” asks %s and gets %i', async (who, road, status, body) => {
   const { ask, signIn } = freshTown();
   const token = who ? await signIn(`${who}@zandrel.example`) : {};

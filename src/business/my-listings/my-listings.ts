@@ -1,12 +1,13 @@
 import './my-listings.css';
 import { pictureRow } from '../../places/card/row';
 import { CAT_OK } from '../../places/catalogue/tables';
+import { dotted } from '../../places/page/place-data';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { type Html, html, join, label } from '../../shell/markup';
 import { call } from '../../shell/operations-table';
 import { draw } from '../../shell/page';
-import { empty, tag } from '../../shell/parts';
+import { empty } from '../../shell/parts';
 import { xGroup, xNew, xRow } from '../../shell/rows';
 import { S } from '../../shell/state';
 import { money } from '../../shell/text';
@@ -87,23 +88,21 @@ const forAll = (): Html =>
     xRow('🧺', 'Shop profile', call('studioOpen', '', 'profile'), 'Name, about, hours, payments'),
   ]);
 
-const STATUS: Partial<Record<ListingStatus, [Word, 'good' | 'gold' | '']>> = {
-  live: ['Live|listing', 'good'],
-  pending: ['Waiting for approval', 'gold'],
-  hidden: ['Hidden', ''],
-  draft: ['Draft', ''],
+const STATUS: Partial<Record<ListingStatus, Word>> = {
+  live: 'Live|listing',
+  pending: 'Waiting for approval',
+  hidden: 'Hidden',
+  draft: 'Draft',
 };
 
-function state(status: ListingStatus): Html {
-  const [name, look] = STATUS[status] ?? [];
-  return name ? tag(label(name), look) : tag(serverText(status));
-}
+const state = (status: ListingStatus): Html =>
+  html`<span class="${status === 'live' && 'good'}">${STATUS[status] ? label(STATUS[status]) : serverText(status)}</span>`;
 
 const row = ({ id, title, cat, price, status, photos }: Row): Html => {
   const photo = listOf(photos)[0];
   return pictureRow(call('qzwOpen', { id, onDone: call('v322Again') }), {
     ...{ picture: photo && stuT(photo), cat: CAT_OK(cat), name: title },
-    line: html`${price ? html`${money(price)} · ` : ''}${state(status)}`,
+    line: dotted(price && money(price), state(status)),
     end: html`<span class="ml-e">Edit</span>`,
   });
 };

@@ -52,8 +52,12 @@ const card = (icon: string, title: Html, line: Html, buttons: Html): Html =>
 const KINDS = { providers: 'suspended', items: 'hidden', boats: 'suspended' } as const;
 type Kind = keyof typeof KINDS;
 
-const approve = (kind: Kind, id: number): Html =>
-  html`<button class="btn" ${tap('xTeamSet', kind, id, 'live', self)}>Approve</button>`;
+const approve = (
+  kind: Kind,
+  id: number,
+  name: string,
+  first = tap('xTeamSet', kind, id, 'live', self),
+): Html => html`<button class="btn" aria-label="Approve ${name}" ${first}>Approve</button>`;
 
 const refuse = (kind: Kind, id: number, name: string): Html =>
   html`<button class="btn plain" aria-label="Refuse ${name}" ${tap('xTeamSet', kind, id, KINDS[kind], self)}>✕</button>`;
@@ -70,7 +74,7 @@ const shop = ({ id, slug, name, kind, area, owner, items }: PendingShop): Html =
       who(owner.name, owner.phone),
       items === 1 ? html`1 item` : html`${items} items`,
     ),
-    html`${approve('providers', id)}<button class="btn plain" ${tap('studioOpen', slug, 'profile')}>Open</button>${refuse('providers', id, name)}`,
+    html`${approve('providers', id, name)}<button class="btn plain" ${tap('studioOpen', slug, 'profile')}>Open</button>${refuse('providers', id, name)}`,
   );
 
 /** With fewer photos a stay is not booked. */
@@ -87,11 +91,7 @@ function listing({ id, title, cat, price, shop_name, shop_status, photos }: Pend
       shop_status !== 'live' && html`shop not live yet`,
       few && html`<b>${missing(ENOUGH - photos.length)}</b>`,
     ),
-    html`${
-      few
-        ? html`<button class="btn" ${tap('k31Few', self, photos.length, id)}>Approve</button>`
-        : approve('items', id)
-    }${refuse('items', id, title)}`,
+    html`${approve('items', id, title, few ? tap('k31Few', self, photos.length, id) : undefined)}${refuse('items', id, title)}`,
   );
 }
 
@@ -108,7 +108,7 @@ const boat = ({ id, name, number, class: kind, capacity, lifejackets, ...captain
       html`${lifejackets} life jackets`,
       who(captain.captain_name, captain.captain_phone),
     ),
-    html`${approve('boats', id)}${refuse('boats', id, name)}`,
+    html`${approve('boats', id, name)}${refuse('boats', id, name)}`,
   );
 
 /** Approves something or refuses it; its card stays, and takes no more taps. */
@@ -135,5 +135,6 @@ export async function xTeamSet(
 export function k31Few(button: HTMLButtonElement, photos: number, id: number): unknown {
   if (button.dataset.sure) return xTeamSet('items', id, 'live', button);
   button.dataset.sure = '1';
+  button.ariaLabel = null;
   draw(button, html`Approve with ${photos}?`);
 }
