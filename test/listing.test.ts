@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { ask, openApp, signIn } from './journey';
 
 interface Draft {
@@ -47,6 +47,12 @@ test('the signal goes while a sail is described, the app is closed, and the next
   await app.close();
 }, 120_000);
 
+interface Listed {
+  id: number;
+  title: string;
+  photos: string[];
+}
+
 /** Four photos, as the phone's picker gives them. */
 const PHOTOS = `(async () => {
   const picked = new DataTransfer();
@@ -90,6 +96,10 @@ test('a new captain opens a business and lists a sail on a slow line; the team a
   await app.see('Everything needed is there');
   await app.tap('Publish');
   await app.see('Sent — Marhalo Zandrel will check it soon');
+  await vi.waitFor(
+    async () => expect((await ask<Listed[]>(app, 'api/provider/items'))[0]!.photos).toHaveLength(4),
+    30_000,
+  );
 
   await signIn(app, 'agent@zandrel.example');
   await app.open('xTeam');
@@ -97,9 +107,7 @@ test('a new captain opens a business and lists a sail on a slow line; the team a
     await app.tap(`Approve ${name}`);
     await app.see('Live now');
   }
-  const listed = await ask<{ id: number; title: string; photos: string[] }[]>(app, 'api/items');
-  const { id, photos } = listed.find(({ title }) => title === 'Moonrise sail')!;
-  expect(photos).toHaveLength(4);
+  const { id } = (await ask<Listed[]>(app, 'api/items')).find(({ title }) => title === 'Moonrise sail')!;
 
   // Asha sends the link to a guest.
   await signIn(app, 'guest@zandrel.example');
