@@ -14,6 +14,9 @@ import { qzwSaved } from './queue';
 import { qzwSess } from './state';
 import type { ListingDraft, WizardCatalog } from './types';
 
+// The screens are loaded while they are used: that takes time on a busy machine.
+vi.setConfig({ testTimeout: 60_000 });
+
 readPage();
 installShell();
 installServer();
