@@ -85,7 +85,9 @@ async function openWizard() {
     expect(await qzwSaved()).toBe(true);
     return (await who.ask('GET', `wiz/items/${qzwSess!.it!.id}`)) as ListingDraft;
   };
-  return { saved };
+  // The sample captain has begun one before.
+  const drafts = () => who.ask('GET', 'wiz/drafts');
+  return { saved, drafts };
 }
 
 const field = (name: string): HTMLInputElement =>
@@ -128,8 +130,8 @@ test('every kind of question is answered, changed and taken back, and each answe
 });
 
 test('the steps show what is missing, and a draft goes on where it was left', async () => {
-  const { saved } = await openWizard();
-  await press('Tailor');
+  const { saved, drafts } = await openWizard();
+  await Promise.all([press('Tailor'), press('Tailor')]);
   await vi.waitFor(() => expect(field('Name')).toBeDefined());
   expect(marks().slice(0, 3)).toEqual([
     'ok ✓ 1. What is it',
@@ -143,6 +145,7 @@ test('the steps show what is missing, and a draft goes on where it was left', as
   await vi.waitFor(() => expect(qzwSess!.step).toBe(4));
   await press('2. Name');
   const { id, draft_step } = await saved();
+  expect(await drafts()).toHaveLength(2);
   expect(draft_step).toBe(4);
   await press('Close');
   await vi.waitFor(() => expect($('toast')).toHaveTextContent('Saved as a draft'));

@@ -93,13 +93,20 @@ export async function qzwPick(kind: string): Promise<void> {
   if (qzwSess === session) qzwGo(2);
 }
 
+/** A second tap begins no second draft. */
+let beginning = false;
+
 async function begin(session: WizardSession, kind: string): Promise<boolean> {
+  if (beginning) return false;
+  beginning = true;
   qzwStatus('Saving…');
   try {
     session.it = keepDraft(await api<ListingDraft>('POST', `wiz/items${qzwAsQs(session.as)}`, { kind }));
   } catch (error) {
     if (qzwSess === session) qzwStatus(html`${(error as Error).message}`, true);
     return false;
+  } finally {
+    beginning = false;
   }
   if (qzwSess === session) qzwStatus('Draft saved ✓');
   return true;
