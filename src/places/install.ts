@@ -3,8 +3,9 @@ import './pop/pop-card.css';
 import { SV } from '../server/state';
 import { placeBlocks, xsRender } from '../shell/explore/explore-sheet';
 import { XS } from '../shell/explore/explore-state';
-import { after, before, late, loadWhole } from '../shell/hooks';
-import { addOperations } from '../shell/operations-table';
+import { after, before, late } from '../shell/hooks';
+import { addOperations, call, run } from '../shell/operations-table';
+import { $ } from '../shell/page';
 import { whenIdle } from '../shell/storage/offline';
 import { startSaved } from './card/saved';
 import { loadCatalogue } from './catalogue/catalogue';
@@ -53,6 +54,11 @@ export function installPlaces(): void {
   after('dropFeed', 'open place', () => {
     popAgain();
     if (XS.mode === 'place') xsRender();
+  });
+  // The photos may come after the page that shows them.
+  after('placesArrived', 'open area', () => {
+    const page = $('areaSheet');
+    if (page?.querySelector('.ar-pics .x-art')) void run(call('v9Prof', page.dataset.area!));
   });
   before('openSheet', 'pop card', () => popAside());
   addEventListener('keydown', popKeys);

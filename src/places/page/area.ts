@@ -14,6 +14,7 @@ import { money } from '../../shell/text';
 import { toast } from '../../shell/toast';
 import { serverText } from '../../shell/words';
 import { btNearestJetty } from '../../town/boats/jetties';
+import { xArt } from '../card/art';
 import { xImg } from '../card/cards';
 import { v30IsSaved, v30Save } from '../card/saved';
 import { starText } from '../card/stars';
@@ -54,17 +55,21 @@ const photo = (picture: Picture, i: number): Html =>
     picture.c && html`<figcaption class="x-credit">${xCredit(picture)}</figcaption>`
   }</figure>`;
 
-/** Who has no photos yet is drawn on the sea. */
-const drawing = (id: string, claim = false): Html =>
+/** Who is still to send photos is drawn on the sea. */
+const onTheSea = (id: string, claim = false): Html =>
   html`<figure class="ar-sea"><svg viewBox="-60 -40 120 64" aria-hidden="true">${
     id === 'airport' ? html`<g transform="rotate(-24) scale(2.2)">${v8Plane()}</g>` : v9Raft(1.9)
   }</svg>${
     claim && html`<figcaption class="x-credit">Photos and videos come from the owner</figcaption>`
   }</figure>`;
 
+/** An area whose photos are on their way, or cannot be had, has a drawing like every place. */
+const drawing = (id: string, { ph, her, topic, claim, n }: AreaProfile): Html =>
+  ph.length || her || topic ? html`<figure>${xArt('history', n)}</figure>` : onTheSea(id, claim);
+
 function strip(id: string, area: AreaProfile): Html {
   const pictures = picturesOf(area);
-  return html`<div class="ar-pics hscroll">${pictures.length ? pictures.map(photo) : drawing(id, area.claim)}</div>${
+  return html`<div class="ar-pics hscroll">${pictures.length ? pictures.map(photo) : drawing(id, area)}</div>${
     pictures.length > 1 &&
     html`<p class="ar-dots" aria-hidden="true">${pictures.map((_, i) => html`<i class="${i === 0 && 'on'}"></i>`)}</p>`
   }`;
@@ -161,7 +166,7 @@ function beside(id: string): [before?: string, after?: string] {
 
 function page(id: string, area: AreaProfile): Html {
   const [before, after] = beside(id);
-  return html`<div id="areaSheet">${sheetHead(area.n, {
+  return html`<div id="areaSheet" data-area="${id}">${sheetHead(area.n, {
     sub: dotted(serverText(area.kind), area.approx && html`position approximate`),
     picture: leaf(html`Previous`, '‹', before),
     tools: leaf(html`Next`, '›', after),
