@@ -49,8 +49,8 @@ function pictureAt(address: string): Picture {
   return picture;
 }
 
-/** What can be painted here waits so long for its picture, ms. */
-const PATIENCE = 400;
+/** What can be painted here waits so long for its picture, ms; while the town is still to come only its ground can. */
+const PATIENCE = { town: 400, ground: 1500 };
 
 /** A tile drawn in advance; "wait" while it is on its way, none when it has to be painted here. */
 export function tileAhead(l: TileLayer, z: number, tx: number, ty: number): TileEntry | 'wait' | undefined {
@@ -59,6 +59,6 @@ export function tileAhead(l: TileLayer, z: number, tx: number, ty: number): Tile
   if (!address) return undefined;
   const { cv, asked } = pictureAt(address);
   if (cv) return { cv, at: [(tx - bx * BLOCK) * TS, (ty - by * BLOCK) * TS], pre: true };
-  const paintable = MC.GEO && (l === 'g' || MC.ready);
-  return cv === null || (paintable && performance.now() - asked > PATIENCE) ? undefined : 'wait';
+  const late = performance.now() - asked > PATIENCE[MC.ready ? 'town' : 'ground'];
+  return cv === null || (MC.GEO && late) ? undefined : 'wait';
 }
