@@ -101,7 +101,7 @@ test('a reel plays, leads on to the next one, and only three are alive; back clo
 test('boats that share a card have a reel each, found by kind, saved and booked from there', async () => {
   await watch('exp-0001', 'Evening dhow from the town steps');
   await press('Sunset sail');
-  await press('Sunset sail\n4 · Shela, Zandrel Town');
+  await press('Sunset sail\n5 · Shela, Zandrel Town');
   await stops(() => expect(title()).toBe('Sunset dhow sail from Shela'));
   expect(reel().querySelector('.k9crew')!.textContent).toContain('Capt. Salim Bwana');
   const saved = (): boolean => V30.saved.some(({ id }) => id === 'sail-sunset');
