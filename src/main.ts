@@ -16,7 +16,7 @@ import { installServer, startServer, startServerLater } from './server/install';
 import { IN_APP } from './server/link/base';
 import { wait } from './shell/clock';
 import { handsOff } from './shell/hands-off';
-import { installShell, startShell } from './shell/install';
+import { installShell, startShell, startShellLater } from './shell/install';
 import { fetchAhead } from './shell/operations-table';
 import { keepOffline, whenIdle } from './shell/storage/offline';
 import { installStaff } from './staff/install';
@@ -57,6 +57,7 @@ void firstPicture.then(startServerLater);
 /** What the first screen does not need, one after the other: a slow phone answers touches in between. */
 async function later(): Promise<void> {
   const starts = [
+    startShellLater,
     startTown,
     startPlacesLater,
     startMe,

@@ -7,6 +7,7 @@ import { after, around, before, late } from '../shell/hooks';
 import { addOperations, call, run } from '../shell/operations-table';
 import { newBehind } from '../shell/quick/quick-sheet';
 import { anySheet, closeSheet, isOpen } from '../shell/sheets/sheets';
+import { refreshes } from '../shell/touch/refreshes';
 import { feedChanged, ofTab } from './feed/feed-screen';
 import { newFirst, newOfTile, v36Dots, v36News, v36Seen } from './feed/news';
 import { hidePanel, openPanels } from './feed/panel';
@@ -42,6 +43,7 @@ export function installDiscover(): void {
   addOperations(operations);
   installBack();
   addLinks(() => import('./links'));
+  refreshes.set('discover', () => import('./feed/fresh').then(({ readDiscover }) => readDiscover()));
   savedAreas.give(() => V9.saved);
   saveArea.give(keepArea);
   after('v30Feed', 'new first', newFirst);

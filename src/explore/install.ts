@@ -172,6 +172,7 @@ export function startExplore(): void {
     void import('./home/info-line').then(({ startInfoLine }) => startInfoLine());
   if (QZF.now) void import('./filter/filter').then(({ watchEnd }) => watchEnd());
   if (qzfOn()) v331Bar();
+  setTimeout(() => void import('./swipes').then(({ startSwipes }) => startSwipes()), SWIPES_AFTER);
   void import('./for-you/learn').then(({ startLearning }) => startLearning());
   setTimeout(readGroups, GROUPS_AFTER);
   setTimeout(readDepartures, GROUPS_AFTER);
@@ -183,6 +184,8 @@ export function startExplore(): void {
 }
 
 const WORDS_AFTER = 1800;
+/** They bring the category pages along. */
+const SWIPES_AFTER = 1200;
 const BOATS_AFTER = 3600;
 const GROUPS_AFTER = 2500;
 

@@ -4,6 +4,7 @@ import { after, late } from '../shell/hooks';
 import { KI_ROW } from '../shell/icons/icons';
 import { addOperations, call, run } from '../shell/operations-table';
 import { $ } from '../shell/page';
+import { refreshes } from '../shell/touch/refreshes';
 import { lateScreen } from '../shell/views/late-screen';
 import { unreadNotes } from '../shell/views/nav';
 import { greeted } from './business-mode';
@@ -17,6 +18,7 @@ export function installMe(): void {
   Object.assign(KI_ROW, ROW_ICONS);
   lateScreen('mimi', call('renderMimi'));
   lateScreen('trips', call('renderTrips'));
+  refreshes.set('mimi', () => import('./page/fresh').then(({ readMe }) => readMe()));
   v341Who.give(greeted);
   unreadNotes.give(() => V38.total);
   countInHistory(() => Number($('v38N') !== null));

@@ -58,6 +58,10 @@ const APP_AFTER = 9000;
 const greet = (after: number, how: 'k26TourMaybe' | 'offerApp'): unknown =>
   setTimeout(() => void import('./first-use/welcome').then(welcome => welcome[how]()), after);
 
+/** After the first screen. */
+export const startShellLater = (): Promise<void> =>
+  import('./touch/gestures').then(({ startGestures }) => startGestures());
+
 /** A picture or film that cannot be loaded takes itself, or what stands around it, out of the screen. */
 function dropLostPicture({ target }: Event): void {
   if (!(target instanceof HTMLElement) || !target.dataset.lost) return;

@@ -4,7 +4,7 @@ import { type CategoryKey, tabOf, V39, V341_N } from '../../places/categories/ca
 import { syncHistory } from '../../shell/back/history';
 import { k27TopBtn } from '../../shell/back-to-top';
 import { hookPoint } from '../../shell/hooks';
-import { html } from '../../shell/markup';
+import { type Html, html } from '../../shell/markup';
 import { $, insert } from '../../shell/page';
 import { closeSheet, isOpen } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
@@ -12,14 +12,19 @@ import { enter } from '../../shell/views/tab-keys';
 import { go, screen } from '../../shell/views/views';
 import { fillRows } from '../card/card-row';
 import { v341Draw } from './draw';
-import { inGrid, V341, V349 } from './state';
+import { inGrid, V341, V349, type Visit } from './state';
 import { intoView } from './top-bar';
 
 export { drawTop } from './top-bar';
 
 /** The page of a category: one page for all of them, which shows one at a time. */
 
-const body = (): HTMLElement | null => document.querySelector('#v-k11h .k11body');
+/** While another category is swiped in there are two: the later one is drawn. */
+export const page = (): HTMLElement | null => document.querySelector('#v-k11h > .k11page:last-child');
+const body = (): HTMLElement | null => page()?.querySelector<HTMLElement>('.k11body') ?? null;
+
+export const newPage = (): Html =>
+  html`<div class="k11page"><div class="k11over"><nav class="k11path" aria-label="Where you are"></nav><div class="k11kinds hscroll"></div></div><div class="k11body pad"></div></div>`;
 
 /** Makes the page the first time. */
 function pageView(): HTMLElement {
@@ -28,11 +33,11 @@ function pageView(): HTMLElement {
   const view = insert(
     $('views')!,
     'append',
-    html`<section class="view" id="v-k11h"><header id="k11top"></header><div class="k11page"><div class="k11over"><nav class="k11path" aria-label="Where you are"></nav><div class="k11kinds hscroll"></div></div><div class="k11body pad"></div></div></section>`,
+    html`<section class="view" id="v-k11h"><header id="k11top"></header>${newPage()}</section>`,
   );
   fillRows(view);
   k27TopBtn(view.querySelector<HTMLElement>('.k11body'));
-  screen('k11h', drawPage);
+  screen('k11h', () => drawPage());
   return view;
 }
 
@@ -42,8 +47,8 @@ function pageView(): HTMLElement {
 const FIRST = 6;
 let opening = false;
 
-function drawPage(): void {
-  v341Draw(document.querySelector<HTMLElement>('#v-k11h .k11page')!, opening ? FIRST : undefined);
+export function drawPage(first = opening): void {
+  v341Draw(page()!, first ? FIRST : undefined);
   watchGroups();
 }
 
@@ -56,7 +61,7 @@ let watched: IntersectionObserver | undefined;
 
 /** The kinds stand over the lists with a group chosen, and once the groups themselves have been scrolled away. */
 function watchGroups(): void {
-  const kinds = document.querySelector('#v-k11h .k11kinds')!;
+  const kinds = page()!.querySelector('.k11kinds')!;
   const groups = body()!.querySelector('[data-block="groups"]');
   const show = (on: boolean): void => {
     kinds.classList.toggle('on', on);
@@ -80,11 +85,17 @@ const KEEP = 12;
 /** Another category is opened out of a page: back leads here again. */
 function noteVisit(next: string): void {
   if (S.tab !== 'k11h') V349.hist = [];
-  else if (next !== V341.k) {
-    const { k, sub, area } = V341;
-    V349.hist = [...V349.hist, { k, sub, area, y: body()!.scrollTop }].slice(-KEEP);
-  }
+  else if (next !== V341.k) keepVisit(visit());
 }
+
+export const visit = (): Visit => {
+  const { k, sub, area } = V341;
+  return { k, sub, area, y: body()!.scrollTop };
+};
+
+export const keepVisit = (left: Visit): void => {
+  V349.hist = [...V349.hist, left].slice(-KEEP);
+};
 
 /** The button that was pressed may be gone. */
 function keepKeyboard(): void {
@@ -104,7 +115,7 @@ function show(y: number): void {
 }
 
 /** All that asks where things stand comes after all that draws. */
-function settle(y?: number): void {
+export function settle(y?: number): void {
   if (y !== undefined) body()!.scrollTop = y;
   for (const row of ['#k11top', '.k11kinds'])
     intoView(document.querySelector(`${row} :is([aria-current], [aria-pressed="true"])`));

@@ -14,7 +14,7 @@ export const V341 = {
 };
 
 /** A category page as it was left for another one. */
-interface Visit {
+export interface Visit {
   k: string;
   sub: string;
   area: string;

@@ -26,16 +26,20 @@ function take(list: Provider[]): boolean {
   return changed;
 }
 
+/** Asks for the businesses; true when that says something new. */
+export async function readProviders(): Promise<boolean> {
+  PV.at = now();
+  return take(await api<Provider[]>('GET', 'providers'));
+}
+
 /** The businesses to use now; `changed` runs when a newer list has arrived. Without the link there are none. */
 export function provNow(changed?: () => void): Provider[] {
   if (!SV.on) return [];
-  if (now() - PV.at > FRESH) {
-    PV.at = now();
-    api<Provider[]>('GET', 'providers').then(
-      list => take(list) && changed?.(),
+  if (now() - PV.at > FRESH)
+    readProviders().then(
+      fresh => fresh && changed?.(),
       () => {},
     );
-  }
   return PV.list ?? [];
 }
 
