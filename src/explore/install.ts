@@ -7,6 +7,7 @@ import { addLinks } from '../places/sharing/link-table';
 import { SV } from '../server/state';
 import { countInHistory } from '../shell/back/history';
 import { trail } from '../shell/back/tab-trail';
+import { shownCategory } from '../shell/desk/desk';
 import { guiding } from '../shell/explore/explore-sheet';
 import { XS } from '../shell/explore/explore-state';
 import { after, around, before, late } from '../shell/hooks';
@@ -17,7 +18,7 @@ import { addOperations, allBuilt, built, call, run } from '../shell/operations-t
 import { $ } from '../shell/page';
 import { S } from '../shell/state';
 import { pageDepth, toLastCategory, unchoose } from './category/back';
-import { resetPages } from './category/state';
+import { resetPages, V341 } from './category/state';
 import { v331Bar, withFilter } from './filter/filter-button';
 import {
   beginSections,
@@ -83,6 +84,7 @@ export function installExplore(): void {
   after('langApply', 'filter bar', () => {
     if (qzfOn()) v331Bar();
   });
+  shownCategory.give(() => V341.k);
   trail.MAIN.push('k11h');
   trail.OPEN.k11h = call('v341Again');
   countInHistory(pageDepth);

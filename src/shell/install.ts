@@ -3,6 +3,7 @@ import { qzBack } from './back/back';
 import { installEdgeSwipe } from './back/edge-swipe';
 import { installHistory } from './back/history';
 import { installTabTrail } from './back/tab-trail';
+import { installDesk } from './desk/desk';
 import { xShellInit } from './explore/explore-frame';
 import { refitSheet, xsRender } from './explore/explore-sheet';
 import { readEnvironment } from './first-use/environment';
@@ -43,6 +44,7 @@ export function installShell(): void {
   installTabTrail();
   installTabKeys();
   installQuickSheet();
+  installDesk();
   after('svInit', 'tour', () => {
     if (SV.on && performance.now() < TOUR_UNTIL) greet(TOUR_AFTER, 'k26TourMaybe');
   });

@@ -15,3 +15,8 @@ export function xIsWide(): boolean {
   wide ??= matchMedia('(min-width: 900px)');
   return wide.matches;
 }
+
+const desk = matchMedia('(min-width: 1000px)');
+
+/** On a computer with room the app is a web site: a bar on top, and wide pages beside the map. */
+export const onDesk = (): boolean => desk.matches && document.documentElement.classList.contains('qz-desk');

@@ -1,13 +1,15 @@
 import './card-row.css';
 import type { FeedEntry } from '../../places/types';
 import { type Html, html } from '../../shell/markup';
+import { onDesk } from '../../shell/motion';
 import { insert } from '../../shell/page';
 import { V45 } from '../state';
 import { v45Card } from './cards';
 
 /** A row of cards that scrolls sideways: few at first, more before its end comes in sight. */
 
-const AT_FIRST = 4;
+/** On a desk they stand in a grid of all that is shown. */
+const atFirst = (): number => (onDesk() ? 8 : 4);
 const MORE = 8;
 /** More come when the end of the row is as near as that, px. */
 const NEAR = 1200;
@@ -23,12 +25,12 @@ export function cardRow(
   { end, whole }: { end?: Html | false; whole?: boolean } = {},
 ): Html {
   V45.rows[name] = entries;
-  const more = !whole && entries.length > AT_FIRST;
+  const more = !whole && entries.length > atFirst();
   return html`<div class="${whole ? 'v39-grid' : 'v39-row xs-row hscroll'}" data-row="${name}" data-k="${category}" ${more && html`data-more`}>${cardsOf(
     name,
     category,
     0,
-    more ? AT_FIRST : undefined,
+    more ? atFirst() : undefined,
   )}${end}</div>`;
 }
 
