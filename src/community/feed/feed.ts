@@ -52,11 +52,11 @@ export const renderJamii = hookPoint('renderJamii', (): void => {
   K30.more = true;
   draw(
     body,
-    html`<div class="k30cm"><p class="k30in">Zandrel news, moments and the people who make it.</p><div class="k30cs hscroll" role="tablist" aria-label="Sections">${Object.entries(
+    html`<div class="k30cm"><p class="k30in">Zandrel news, moments and the people who make it.</p><div class="k30cs hscroll k22m" role="tablist" aria-label="Sections">${Object.entries(
       K30_SECS,
     ).map(
       tab,
-    )}</div><div class="k30ca hscroll">${['', ...K30_AREAS].map(area)}</div><div id="k30ask"></div><button class="k30new" ${tap(
+    )}</div><div class="k30ca hscroll k22m">${['', ...K30_AREAS].map(area)}</div><div id="k30ask"></div><button class="k30new" ${tap(
       'k30Compose',
     )}>${ki('plus')}<span>${label(WRITE[K30.sec] ?? 'Share a moment')}</span></button><div id="k30team"></div><div id="k30feed"><div class="k30wt"><p>Loading…</p>${V38_SK}</div></div><div id="k30end"></div>${followUs()}</div>`,
   );

@@ -80,7 +80,7 @@ export const v30Blocks = hookPoint(
       name: 'reels',
       markup: html`<button class="dv-reels" ${tap('v31ReelsTab')}>${ki('reel')}Reels</button>`,
     },
-    { name: 'tags', markup: html`<div class="dv-tags hscroll" id="v30Tags" hidden></div>` },
+    { name: 'tags', markup: html`<div class="dv-tags hscroll k22m" id="v30Tags" hidden></div>` },
     { name: 'week', markup: html`<div id="v36Wk">${v36Week()}</div>` },
     { name: 'grid', markup: html`<div id="v30G"></div>` },
   ],

@@ -41,7 +41,8 @@ export function groupChoice(category: string): Html | false {
   const { groups } = shown;
   const pictured = category === 'shop' || (category !== 'her' && groups.length > 1);
   if (V341.sub && category !== 'her') return false;
-  if (!pictured) return groups.length > 0 && html`<div class="k11bar hscroll">${groupBar(category)}</div>`;
+  if (!pictured)
+    return groups.length > 0 && html`<div class="k11bar hscroll k22m">${groupBar(category)}</div>`;
   const circles = [...tileCircles(category), ...groups.map(group => circle(category, group))];
   const look = category === 'shop' ? 'shelves' : 'circles';
   return (

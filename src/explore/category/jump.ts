@@ -29,5 +29,5 @@ export function jumpChips(blocks: readonly PageBlock[]): Html {
   });
   return chips.length < LEAST
     ? nothing
-    : html`<nav class="k14q hscroll" aria-label="On this page">${chips}</nav>`;
+    : html`<nav class="k14q hscroll k22m" aria-label="On this page">${chips}</nav>`;
 }

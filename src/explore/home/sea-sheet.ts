@@ -77,7 +77,7 @@ export function v331ExpHTML(): Html {
   return html`${picture && html`<img class="sea-top" src="${picture}" alt="" data-lost="remove">`}${sheetHead(
     label(V331_SEA[open.kind] ?? 'On the water'),
     { sub: introduction(list) },
-  )}${areas.length > 1 && html`<div class="v45-subs hscroll">${areaChip('', html`All`)}${areas.map(area => areaChip(area))}</div>`}${
+  )}${areas.length > 1 && html`<div class="v45-subs hscroll k22m">${areaChip('', html`All`)}${areas.map(area => areaChip(area))}</div>`}${
     list.length > 1 &&
     html`<button class="btn gold wide" ${tap(call('closeSheet'), call('v42Book', list[0]!.id))}>Any boat — the best for me</button>`
   }${list.map(boatCard)}<button class="btn plain wide" ${tap(call('seaReels'))}>${ki('play')} Watch them as reels</button>`;

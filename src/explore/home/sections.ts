@@ -44,7 +44,7 @@ function head(category: CategoryKey, all?: Action): Html {
 
 function groupChips(category: CategoryKey, groups: readonly Group[], all?: Action): Html {
   const chosen = V45.sub[category];
-  return html`<div class="v45-subs hscroll">${
+  return html`<div class="v45-subs hscroll k22m">${
     all && html`<button aria-pressed="${String(!chosen)}" ${tap(all)}>See all</button>`
   }${groups.map(
     ({ key, entries }) =>

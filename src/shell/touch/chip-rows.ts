@@ -32,31 +32,12 @@ export function k22Centre(row: Element, chip: Element, atOnce = k22Calm()): void
     row.scrollTo({ left, behavior: atOnce ? 'instant' : 'smooth' });
 }
 
-/** Rows of choices; those of cards stay where they were put. */
-const CHIPS = '.hscroll:not(.v39-row)';
-const CHOSEN = '[aria-current], [aria-selected="true"], [aria-pressed="true"]';
-
-/** What the tap draws anew stands by then, ms. */
-const DRAWN = 120;
-
 function tapped({ target }: MouseEvent): void {
   const chip = (target as Element).closest('button, a');
-  const row = chip?.closest(CHIPS);
-  if (!row || row.closest('#mapwrap') || k22Row(row) !== row) return;
-  const from = row.scrollLeft;
+  const row = chip?.closest('.k22m');
+  if (!row || k22Row(row) !== row) return;
   k22Centre(row, chip!);
   k22Tick(6);
-  setTimeout(() => keepInView(row, from), DRAWN);
-}
-
-/** A row that was drawn anew begins where the one before it stood. */
-function keepInView(before: Element, from: number): void {
-  if (before.isConnected) return;
-  const row = document.querySelector(`.${[...before.classList].join('.')}`);
-  const chip = row?.querySelector(CHOSEN);
-  if (!row || !chip) return;
-  row.scrollLeft = from;
-  k22Centre(row, chip);
 }
 
 export const startChipRows = (): void => document.addEventListener('click', tapped, true);
