@@ -10,6 +10,7 @@ import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { draw } from '../../shell/page';
 import { empty } from '../../shell/parts';
+import { loadingLine } from '../../shell/skeleton';
 import { S } from '../../shell/state';
 import { money, tenths } from '../../shell/text';
 import { v30View } from '../../shell/views/view-head';
@@ -87,7 +88,7 @@ export async function v44BoatsNow(): Promise<void> {
   const body = v30View('k44now', 'Boats now');
   const mine = ++asked;
   clearInterval(ticking);
-  draw(body, html`<p class="mut" role="status">Loading…</p>`);
+  draw(body, loadingLine());
   const boats = await api<BoatsNow>('GET', 'boats/now').catch(() => undefined);
   if (mine !== asked) return;
   if (!boats?.departures || !boats.on_call)

@@ -1,4 +1,5 @@
 import type { Closed } from '../../shell/back/back';
+import { asReturn } from '../../shell/back/returning';
 import { v338Base } from '../../shell/back/tab-trail';
 import { call, run } from '../../shell/operations-table';
 import { S } from '../../shell/state';
@@ -18,7 +19,7 @@ export const pageDepth = (): number =>
 export function unchoose(next: () => Closed): Closed {
   const { area, sub } = V341;
   if (!atPage() || !(area || sub)) return next();
-  void run(call('v341Pick', area ? sub : '', ''));
+  asReturn(() => void run(call('v341Pick', area ? sub : '', '')));
   return 1;
 }
 

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { drag, type Point } from '../../../test/fingers';
 import { press, readPage } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { installMarket } from '../../market/install';
@@ -12,8 +13,10 @@ import { qzBack } from '../../shell/back/back';
 import { installShell, startShell } from '../../shell/install';
 import { call, run } from '../../shell/operations-table';
 import { S } from '../../shell/state';
+import { startGestures } from '../../shell/touch/gestures';
 import { v341Prof } from '../for-you/taste';
 import { installExplore, startExplore } from '../install';
+import { startSwipes } from '../swipes';
 import { keyOf, v341List } from './list';
 import { k29Short } from './top-bar';
 
@@ -109,3 +112,22 @@ test.each([
   ['Things to do', 'Things to do'],
   ['Heritage sites of Zandrel', 'Heritage'],
 ])('under an icon "%s" reads "%s"', (label, short) => expect(k29Short(label)).toBe(short));
+
+test('the next category comes in after the finger, or goes again', async () => {
+  startGestures();
+  startSwipes();
+  const shown = (): unknown[] => [
+    path(),
+    document.querySelector<HTMLElement>('#k11top [aria-current]')!.dataset.k,
+    document.querySelectorAll('.k11page').length,
+  ];
+  const before = shown();
+  const { left, top } = document.querySelector('.k11path')!.getBoundingClientRect();
+  const from: Point = [left + 250, top + 20];
+  await drag(from, [from[0] - 35, from[1]], 500);
+  await vi.waitFor(() => expect(shown()).toEqual(before));
+  await drag(from, [from[0] - 200, from[1]]);
+  await vi.waitFor(() => expect(shown()).toEqual(['History', 'her', 1]));
+  qzBack();
+  expect(shown()).toEqual(before);
+});

@@ -2,6 +2,7 @@ import './page.css';
 import { setGridLook } from '../../places/card/grid-look';
 import { type CategoryKey, tabOf, V39, V341_N } from '../../places/categories/categories';
 import { syncHistory } from '../../shell/back/history';
+import { returning } from '../../shell/back/returning';
 import { k27TopBtn } from '../../shell/back-to-top';
 import { hookPoint } from '../../shell/hooks';
 import { type Html, html } from '../../shell/markup';
@@ -138,9 +139,15 @@ export const v341Home = hookPoint(
 /** Shows the page again as it was left. */
 export const v341Again = (): void => show(body()?.scrollTop ?? 0);
 
+/** How far down each group was left, px. */
+const left = new Map<string, number>();
+const group = (sub: string): string => `${V341.k}|${sub}`;
+
 /** Chooses a group and an area; empty for all. */
 export function v341Pick(sub: string, area: string): void {
-  const y = sub === V341.sub ? undefined : 0;
+  left.set(group(V341.sub), body()!.scrollTop);
+  const back = returning.on ? (left.get(group(sub)) ?? 0) : 0;
+  const y = sub === V341.sub ? undefined : back;
   Object.assign(V341, { sub, area });
   drawPage();
   settle(y);

@@ -8,6 +8,7 @@ import { type Html, html, label } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { empty } from '../../shell/parts';
+import { loadingLine } from '../../shell/skeleton';
 import { S } from '../../shell/state';
 import { money0 } from '../../shell/text';
 import { toast } from '../../shell/toast';
@@ -106,7 +107,7 @@ export async function v42Trips(tab = V42.trips.tab as number, code = ''): Promis
     );
   const known = V42.trips.L !== null;
   if (known) tripsRedraw();
-  else draw(body, html`<p class="mut" role="status">Loading…</p>`);
+  else draw(body, loadingLine());
   try {
     // Businesses have answered since the orders were last looked at.
     if (opens || !known) await readOrders();

@@ -95,7 +95,14 @@ const k28BarHTML = (): Html =>
     cartCount() > 0 && html`<i class="x-count">${upTo99(cartCount())}</i>`
   }</button>${account()}</div></header>`;
 
+/** Escape closes the menu, and nothing under it. */
+function closeMenu(event: KeyboardEvent): void {
+  if (event.key === 'Escape' && $('k28more')!.matches(':popover-open')) event.stopPropagation();
+}
+
 /** Brings the bar up to date; what is the same stays, also an open menu. */
 export function k28Bar(): void {
-  redraw($('k28bar') ?? insert($('frame')!, 'prepend', html`<header id="k28bar"></header>`), k28BarHTML());
+  const bar = $('k28bar');
+  if (bar) redraw(bar, k28BarHTML());
+  else insert($('frame')!, 'prepend', k28BarHTML()).addEventListener('keydown', closeMenu);
 }

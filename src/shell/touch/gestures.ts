@@ -1,10 +1,12 @@
+import { startKeptScroll } from '../views/kept-scroll';
 import { startChipRows } from './chip-rows';
 import { startPulls } from './pull';
 import { startSwipes } from './swipe';
 
-/** What a finger does beside tapping and scrolling. */
+/** What a finger does beside tapping, and that scrolled screens stay so. */
 export function startGestures(): void {
   startPulls();
   startSwipes();
   startChipRows();
+  startKeptScroll();
 }

@@ -1,0 +1,73 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { drag, type Point } from '../../../test/fingers';
+import { openSamples } from '../../../test/frame';
+import { html } from '../markup';
+import { insert } from '../page';
+import { closeSheet, openSheet } from '../sheets/sheets';
+import { S } from '../state';
+import { go } from '../views/views';
+import { startGestures } from './gestures';
+import { refreshes } from './refreshes';
+import { K22 } from './swipe';
+
+openSamples();
+startGestures();
+
+const bar = (): Point => {
+  const { left, top, width, height } = document.querySelector('#nav')!.getBoundingClientRect();
+  return [left + width / 2, top + height / 2];
+};
+const by = ([x, y]: Point, dx: number, dy = 0): Point => [x + dx, y + dy];
+
+afterEach(() => {
+  K22.fin?.();
+  closeSheet();
+  go('ramani');
+});
+
+test.each([
+  ['a slow drag that is long enough', 0.25, 0, 400, 'next'],
+  ['a short quick flick', 0.1, 0, 100, 'next'],
+  ['a short slow drag', 0.1, 0, 400, 'ramani'],
+  ['a drag that goes down', 0.25, 300, 300, 'ramani'],
+])('%s', async (_, part, down, ms, shown) => {
+  const next = document.querySelector('#nav .on + button') as HTMLElement;
+  const shows = vi.fn();
+  next.addEventListener('click', shows, { once: true });
+  await drag(bar(), by(bar(), -part * innerWidth, down), ms);
+  expect(shows).toHaveBeenCalledTimes(shown === 'next' ? 1 : 0);
+});
+
+test('a row scrolls while it has more to show, and an open sheet keeps the screen', async () => {
+  const row = insert(
+    document.querySelector('#nav .on')!,
+    'append',
+    html`<span style="position:absolute;inset:0;overflow-x:auto"><i style="display:block;width:900px;height:40px"></i></span>`,
+  );
+  const shows = vi.fn();
+  (document.querySelector('#nav .on + button') as HTMLElement).addEventListener('click', shows);
+  const { left, top } = row.getBoundingClientRect();
+  await drag([left + 20, top + 20], [left - 150, top + 20]);
+  expect(shows).not.toHaveBeenCalled();
+  row.scrollLeft = 900;
+  await drag([left + 20, top + 20], [left - 150, top + 20]);
+  expect(shows).toHaveBeenCalledTimes(1);
+  row.remove();
+  openSheet(html`<h2>Tides</h2>`);
+  await drag(bar(), by(bar(), -200));
+  expect(shows).toHaveBeenCalledTimes(1);
+});
+
+test('Me is read anew by a long pull from its top', async () => {
+  const read = vi.fn(async () => {});
+  refreshes.set('mimi', read);
+  go('mimi');
+  expect(S.tab).toBe('mimi');
+  const { left, top } = document.querySelector('#v-mimi')!.getBoundingClientRect();
+  const from: Point = [left + 60, top + 90];
+  await drag(from, by(from, 0, 80));
+  expect(read).not.toHaveBeenCalled();
+  await drag(from, by(from, 0, 110));
+  expect(read).toHaveBeenCalledTimes(1);
+  await vi.waitFor(() => expect(document.querySelector('#toast')!.textContent).toBe('Up to date'));
+});
