@@ -11,6 +11,7 @@ import { after } from './hooks';
 import { html } from './markup';
 import * as operations from './operations';
 import { addOperations, listen, planFirst } from './operations-table';
+import { $ } from './page';
 import { plannedScreens } from './planned';
 import { installQuickSheet } from './quick/quick-sheet';
 import { installSheetDrag } from './sheets/sheet-drag';
@@ -48,6 +49,9 @@ export function installShell(): void {
   after('svInit', 'tour', () => {
     if (SV.on && performance.now() < TOUR_UNTIL) greet(TOUR_AFTER, 'k26TourMaybe');
   });
+  after('langApply', 'greeting', () => {
+    if ($('k26tr0') ?? $('v34Get')) greet(0, 'greetAnew');
+  });
   after('drawNav', 'header icons', () => v31HeadIcons());
   window.qzBack = qzBack;
 }
@@ -57,7 +61,7 @@ const TOUR_AFTER = 2500;
 const TOUR_UNTIL = 60_000;
 const APP_AFTER = 9000;
 
-const greet = (after: number, how: 'k26TourMaybe' | 'offerApp'): unknown =>
+const greet = (after: number, how: 'k26TourMaybe' | 'offerApp' | 'greetAnew'): unknown =>
   setTimeout(() => void import('./first-use/welcome').then(welcome => welcome[how]()), after);
 
 /** After the first screen. */

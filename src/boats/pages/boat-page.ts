@@ -6,6 +6,7 @@ import { itemBySrv } from '../../places/catalogue/merge';
 import { dotted } from '../../places/page/place-data';
 import { film } from '../../places/page/place-sheet';
 import { img } from '../../server/requests/api';
+import { openPage } from '../../server/requests/open-page';
 import { type Html, html, label } from '../../shell/markup';
 import { call, run, tap } from '../../shell/operations-table';
 import { sheetHead, tag, tags } from '../../shell/parts';
@@ -16,7 +17,6 @@ import { serverText } from '../../shell/words';
 import type { Word } from '../../words';
 import type { Activity, BoatPage } from '../types';
 import { firstPhoto, isClip, V327 } from './fleet';
-import { openPage } from './open-page';
 import { firstName, v327Av, v327Stars } from './people';
 
 /** The page of a boat: what it looks like, who sails it, what is on board and what it does. */

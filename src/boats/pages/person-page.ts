@@ -2,12 +2,12 @@ import './person-page.css';
 import { pictureRow } from '../../places/card/row';
 import { dotted } from '../../places/page/place-data';
 import { img } from '../../server/requests/api';
+import { openPage } from '../../server/requests/open-page';
 import { type Html, html } from '../../shell/markup';
 import { call } from '../../shell/operations-table';
 import { tag, tags } from '../../shell/parts';
 import { serverText } from '../../shell/words';
 import type { PersonPage } from '../types';
-import { openPage } from './open-page';
 import { v327Av, v327Stars } from './people';
 
 /** The page of a captain, or of somebody who works on boats. */

@@ -7,7 +7,7 @@ import { webBase } from '../../places/sharing/links';
 import { meIsTeam } from '../../server/account/rights';
 import { openExt } from '../../server/link/outside';
 import { settings } from '../../server/link/settings';
-import { tell } from '../../server/requests/send-form';
+import { openPage } from '../../server/requests/open-page';
 import type { EventPass, EventRecord } from '../../server/types';
 import { giveFile, icsOf } from '../../shell/calendar/calendar-file';
 import { hookPoint } from '../../shell/hooks';
@@ -21,7 +21,7 @@ import { toast } from '../../shell/toast';
 import { trBtn } from '../../shell/translate-button';
 import { go } from '../../shell/views/views';
 import type { Word } from '../../words';
-import { evDate, evPhoto, readEvent, sign } from './events';
+import { evDate, eventOf, evPhoto, sign } from './events';
 import { reminded } from './reminders';
 
 /** The event that was drawn last. */
@@ -90,14 +90,16 @@ function page(event: EventRecord): Html {
   }`;
 }
 
+function show(event: EventRecord): Html {
+  shown = event;
+  return page(event);
+}
+
+/** Opens an event, from the list or from the server. */
 export async function evOpen(id: number): Promise<void> {
-  openSheet(html`<p class="xt-empty">Loading…</p>`);
-  try {
-    shown = await readEvent(id);
-    openSheet(page(shown));
-  } catch (error) {
-    tell(error);
-  }
+  const known = eventOf(id);
+  if (known) openSheet(show(known));
+  else await openPage(`events/${id}`, show);
 }
 
 export function evTicket(_id: number, name: string): void {

@@ -1,7 +1,6 @@
 import './events.css';
 import { meIsTeam } from '../../server/account/rights';
-import { api } from '../../server/requests/api';
-import { tell } from '../../server/requests/send-form';
+import { openPage } from '../../server/requests/open-page';
 import { SV } from '../../server/state';
 import type { EventRecord } from '../../server/types';
 import { dayIn } from '../../shell/calendar/dates';
@@ -10,7 +9,6 @@ import { hookPoint } from '../../shell/hooks';
 import { type Html, html } from '../../shell/markup';
 import { built, tap } from '../../shell/operations-table';
 import { empty, sheetHead } from '../../shell/parts';
-import { openSheet } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text';
 import { xOffline } from '../../shell/toast';
 import { picture } from '../../shell/views/nav';
@@ -61,28 +59,23 @@ function card(event: EventRecord): Html {
 }
 
 const TWO_MINUTES = 120_000;
-const waiting = (): void => openSheet(html`<p class="xt-empty">Loading…</p>`);
+
+const list = (all: EventRecord[]): Html =>
+  html`${sheetHead(html`🎉 Events in Zandrel`)}${
+    all.length
+      ? html`<ul class="ev-all">${all.map(card)}</ul>`
+      : empty(
+          html`The Marhalo Zandrel team adds festivals, dhow races, Maulidi and more here — check back soon.`,
+        )
+  }${meIsTeam() && built('evEdit') && html`<button class="btn gold wide" ${tap('evEdit', 0)}>＋ Add an event</button>`}`;
 
 export async function openEvents(): Promise<void> {
   if (!SV.on) return void xOffline();
-  waiting();
-  try {
-    EV.all = await api<EventRecord[]>('GET', `events?t=${Math.floor(now() / TWO_MINUTES)}`);
-  } catch (error) {
-    return tell(error);
-  }
-  openSheet(
-    html`${sheetHead(html`🎉 Events in Zandrel`)}${
-      EV.all.length
-        ? html`<ul class="ev-all">${EV.all.map(card)}</ul>`
-        : empty(
-            html`The Marhalo Zandrel team adds festivals, dhow races, Maulidi and more here — check back soon.`,
-          )
-    }${meIsTeam() && built('evEdit') && html`<button class="btn gold wide" ${tap('evEdit', 0)}>＋ Add an event</button>`}`,
-  );
+  await openPage<EventRecord[]>(`events?t=${Math.floor(now() / TWO_MINUTES)}`, all => {
+    EV.all = all;
+    return list(all);
+  });
 }
 
-/** One event, from the list or from the server. */
-export async function readEvent(id: number): Promise<EventRecord> {
-  return EV.all?.find(event => event.id === id) ?? (await api<EventRecord>('GET', `events/${id}`));
-}
+/** One event of the list. */
+export const eventOf = (id: number): EventRecord | undefined => EV.all?.find(event => event.id === id);

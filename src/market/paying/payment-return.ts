@@ -26,20 +26,17 @@ async function serverUp(): Promise<void> {
 const byCard = ({ status, amount, receipt }: Order): boolean =>
   ['paid', 'confirmed'].includes(status) && amount > 0 && !receipt;
 
-/** The card page sends the guest back with the order in the address. */
+/** The card page sends the guest back with the order in the address; a message or a note may lead to it as well. */
 export async function cardReturn(code: string): Promise<void> {
   await serverUp();
   const order = await api<Order>('GET', `orders/${encodeURIComponent(code)}`).catch(() => undefined);
   if (!order) return openOrder(code);
-  const payment = readTry().payment;
-  const open = order.status === 'awaiting_payment';
+  const { payment } = readTry();
+  const underWay = order.status === 'awaiting_payment' && payment?.codes.includes(code);
   if (order.status === 'failed')
     toast(html`The card payment did not go through — try again from My Zandrel`, 4000);
   else if (byCard(order)) toast(html`✅ Card payment received — ${code}`, 4000);
-  orderSheet(
-    order,
-    open ? (payment?.answer ?? { mode: 'card', message: 'The card payment is on its way.' }) : undefined,
-  );
+  orderSheet(order, underWay ? payment?.answer : undefined);
 }
 
 /**

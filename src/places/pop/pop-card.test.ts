@@ -14,7 +14,9 @@ import { installShell, startShell } from '../../shell/install';
 import { call, run } from '../../shell/operations-table';
 import { PV, provNow } from '../catalogue/providers';
 import { PL } from '../catalogue/public-places';
+import { dropFeed } from '../feed/feed-state';
 import { installPlaces } from '../install';
+import { V9_P } from './areas';
 import { K30 } from './pop-card';
 
 const { now } = clock;
@@ -97,6 +99,25 @@ test('a link to one picture of a thing opens its card there', async () => {
   K30.picture = 2;
   open(1);
   await soon(() => expect(document.querySelectorAll('.k31b .on')).toHaveLength(2));
+});
+
+test('a finger near the edge of a picture swipes it like anywhere, and a tap there leafs', async () => {
+  open(1);
+  const gallery = document.querySelector('.k31g')!;
+  const { right, top } = gallery.getBoundingClientRect();
+  const [clientX, clientY] = [right - 20, top + 80];
+  const touched = document.elementFromPoint(clientX, clientY)!;
+  expect(gallery.contains(touched)).toBe(true);
+  touched.dispatchEvent(new MouseEvent('click', { bubbles: true, clientX, clientY }));
+  await soon(() => expect(document.querySelectorAll('.k31b .on')).toHaveLength(2));
+});
+
+test('the card of an area that opens before its photos gets them when they come', async () => {
+  await run(call('k30V9Pop', 'manda'));
+  expect(card()).toContain('The island across the channel');
+  Object.assign(V9_P.manda!, { pics: ['/a.jpg', '/b.jpg'] });
+  dropFeed();
+  expect(document.querySelectorAll('#k30pk .k31s')).toHaveLength(2);
 });
 
 test('a house that closes in ten minutes is closed eleven minutes later', () => {

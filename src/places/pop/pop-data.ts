@@ -10,6 +10,7 @@ import { v30Item } from '../catalogue/find';
 import { providerOf } from '../catalogue/providers';
 import { dotted, type PlaceData, xPlaceData } from '../page/place-data';
 import type { CatalogueItem, Clip } from '../types';
+import { areaData } from './area-data';
 
 /** The areas by which cards lead to more. */
 export type PopArea = 'Shela' | 'Zandrel Town' | 'Manda' | '';
@@ -86,6 +87,7 @@ function listingPart(item: CatalogueItem): Partial<PopCardData> {
 }
 
 export function k30Data(kind: string, id: string): PopCardData | null {
+  if (kind === 'v9') return areaData(id);
   const item = kind === 'item' ? v30Item(id) : undefined;
   const place = xPlaceData(kind, item?.id ?? id);
   if (!place) return null;

@@ -75,6 +75,18 @@ function follow(gallery: HTMLElement, at: number): void {
   }
 }
 
+/** A tap this near to an edge leafs, as part of the width. */
+const EDGE = 0.26;
+
+/** The two buttons are for keyboards and screen readers: a finger reaches the pictures under them, to swipe them too. */
+function leafByTap({ target, clientX, currentTarget }: MouseEvent): void {
+  if ((target as Element).closest('button, a')) return;
+  const { left, width } = (currentTarget as Element).getBoundingClientRect();
+  const at = (clientX - left) / width;
+  if (at < EDGE) k31Go(-1);
+  else if (at > 1 - EDGE) k31Go(1);
+}
+
 /** `seen` runs whenever another slide shows, and for the first. */
 export function k31Wire(seen: () => void): void {
   seen();
@@ -83,6 +95,7 @@ export function k31Wire(seen: () => void): void {
   let at = 0;
   let settling: ReturnType<typeof setTimeout> | undefined;
   follow(gallery, at);
+  gallery.addEventListener('click', leafByTap);
   gallery.addEventListener('scroll', () => {
     clearTimeout(settling);
     settling = setTimeout(() => {

@@ -4,6 +4,7 @@ import { html } from '../markup';
 import { $ } from '../page';
 import { closeSheet, openSheet } from '../sheets/sheets';
 import { V34 } from '../views/view-stack';
+import { go } from '../views/views';
 import { readEnvironment } from './environment';
 import { offerApp } from './get-app';
 import { k26TourMaybe } from './tour';
@@ -60,6 +61,11 @@ test('a newcomer is shown around once, and then invited to install the app, once
   await press('Next');
   await press('Got it');
   await vi.waitFor(() => expect([$('k26tr0'), $('v34Get')]).toEqual([null, expect.anything()]));
+  // It never lies over the button that a page ends with.
+  go('mimi');
+  expect($('v34Get')!.checkVisibility()).toBe(false);
+  go('ramani');
+  expect($('v34Get')!.checkVisibility()).toBe(true);
   await press('Close');
   await vi.waitFor(() => expect($('v34Get')).toBeNull());
   offerApp();

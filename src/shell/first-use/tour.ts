@@ -46,8 +46,12 @@ const seen = storedJson('qz26-tour', 0);
 /** Browsers that are driven by a program see it only when they ask for it. */
 const asked = storedJson<unknown>('qz26-tour-test', null);
 
+/** The step that shows, from 1. */
+let current: number | undefined;
+
 /** Shows a step; without one, or past the last, the tour is over. */
 export function k26Tour(at?: number): void {
+  current = at;
   const all = steps();
   const step = at === undefined ? undefined : all[at - 1];
   $('frame')!.dataset.tour = step?.shows ?? '';
@@ -77,4 +81,12 @@ export function k26TourMaybe(): void {
   const busy = S.tab !== 'ramani' || XS.mode !== 'home' || anySheet() || openOverlays().length > 0;
   if (seen.get() || driven || busy || location.search) return;
   k26Tour(1);
+}
+
+/** Greets in the language that was just chosen. */
+export function greetAnew(): void {
+  if ($('k26tr0')) k26Tour(current);
+  if (!$('v34Get')) return;
+  $('v34Get')!.remove();
+  offerApp();
 }

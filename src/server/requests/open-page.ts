@@ -1,10 +1,10 @@
-import { api } from '../../server/requests/api';
-import { noNetwork } from '../../server/requests/failure';
 import { type Html, html } from '../../shell/markup';
 import { V338, v338Restore } from '../../shell/sheets/sheet-stack';
 import { closeSheet, isOpen, openSheet, panelOf } from '../../shell/sheets/sheets';
 import { V38_SK } from '../../shell/skeleton';
 import { toast } from '../../shell/toast';
+import { api } from './api';
+import { noNetwork } from './failure';
 
 /**
  * Opens a page that the server has. Without signal `kept` gives what the phone knows of it; a failure is told, and the
