@@ -10,19 +10,24 @@ const areaOf = (text: string): PopArea => {
   return /manda|airport|takwa/i.test(text) ? 'Manda' : 'Shela';
 };
 
-/** What stands for an area without photos; the others lie on the sea. */
-const SIGNS: Record<string, string> = { airport: '✈️', floatbar: '🍽', tanvari: '🍽' };
+/** What stands for an area without photos. */
+function signOf(id: string, afloat: boolean): string {
+  if (id === 'airport') return '✈️';
+  return afloat ? '🍽' : '🏝';
+}
 
 /** What the small card of an area shows. */
 export function areaData(id: string): PopCardData | null {
   const area = V9_P[id];
   if (!area) return null;
+  const afloat = area.book?.some(([, what]) => what === 'boat taxi') ?? false;
   return {
     name: area.n,
     sub: serverText(area.kind),
     pics: areaPictures(area),
-    emo: SIGNS[id] ?? '🏝',
-    xy: llXY(...area.at),
+    emo: signOf(id, afloat),
+    // Nobody walks to a house on the water: its page has the boat.
+    xy: afloat ? null : llXY(...area.at),
     area: areaOf(`${id} ${area.n}`),
     line: html`${serverText(area.about)}`,
     share: call('shareThing', 'place', `v9-${id}`, area.n),

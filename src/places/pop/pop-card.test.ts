@@ -120,6 +120,12 @@ test('the card of an area that opens before its photos gets them when they come'
   expect(document.querySelectorAll('#k30pk .k31s')).toHaveLength(2);
 });
 
+test('nobody is sent on foot to a house on the water', async () => {
+  await run(call('k30V9Pop', 'floatbar'));
+  expect(card()).toContain('Only boats go there');
+  expect(card()).not.toContain('Walk me there');
+});
+
 test('a house that closes in ten minutes is closed eleven minutes later', () => {
   clock.now = () => now() + 11 * MINUTE;
   open(1);
