@@ -3,7 +3,9 @@ import { press } from '../../../test/frame';
 import { guestWithCart, openMarket, play, put, screen, seen, tell, toPay } from '../../../test/market';
 import { installMe } from '../../me/install';
 import { V30 } from '../../places/card/v30';
+import { v30Item } from '../../places/catalogue/find';
 import { api } from '../../server/requests/api';
+import { townDay } from '../../shell/calendar/dates';
 import { type Action, call, run } from '../../shell/operations-table';
 import { closeSheet } from '../../shell/sheets/sheets';
 import { v42Checkout } from '../checkout/checkout';
@@ -96,6 +98,15 @@ test('a question about the payment that is never answered does not end the follo
   await town.fail({ path: `payments/${readTry().payment!.answer!.code}`, delay: 60_000, times: 1 });
   await beats(1);
   await seen('The payment did not go through');
+});
+
+test('a message that leads to an order whose payment has not begun asks for the money', async () => {
+  const { srvId } = v30Item('stay-fort-house')!;
+  const body = { item_id: srvId, qty: 1, date_for: townDay(9) };
+  const { order } = await api<{ order: Order }>('POST', 'orders', body);
+  await run(call('cardReturn', order.code));
+  await seen('Waiting for payment');
+  await seen(`Pay KES ${order.amount.toLocaleString('en')}`);
 });
 
 test('with nothing in the cart the checkout leads to the payment that is under way', async () => {
