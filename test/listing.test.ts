@@ -28,17 +28,18 @@ test('the signal goes while a sail is described, the app is closed, and the next
   await app.reopen();
 
   // Still no signal the next morning.
-  const [{ id }] = (await app.run(
-    `Object.keys(localStorage).filter(key => key.startsWith('qzw-pending-')).map(key => ({ id: Number(key.slice(12)) }))`,
-  )) as [{ id: number }];
-  await app.open('qzwOpen', { id, step: 2 });
+  await app.tap('Me');
+  await app.tap('Business');
+  await app.tap('Moonrise sail');
+  await app.tap('Back');
   await app.see('Moonrise sail');
   expect(await app.run(`document.querySelector('#qzwB textarea').value`)).toBe(
     'Out behind Manda, with chai and fruit.',
   );
   await app.offline(false);
   await app.see('Saved ✓');
-  expect(await ask<Draft>(app, `api/wiz/items/${id}`)).toMatchObject({
+  const drafts = await ask<Draft[]>(app, 'api/wiz/drafts');
+  expect(drafts.find(({ title }) => title === 'Moonrise sail')).toMatchObject({
     title: 'Moonrise sail',
     description: 'Out behind Manda, with chai and fruit.',
     attrs: { duration: 120 },

@@ -53,6 +53,8 @@ export function startServer(): Promise<void> {
   keepReconnecting();
   sendWhatWaits();
   for (const ms of [4200, 8000, 15_000]) setTimeout(readLate, ms);
+  setInterval(readChanges, 60_000);
+  document.addEventListener('visibilitychange', readChanges);
   setTimeout(() => !SV.on && SV.base && startOffline(), 7000);
   setTimeout(() => SV.on && void import('./link/staging').then(({ stagingBanner }) => stagingBanner()), 5000);
   return svInit();
@@ -72,6 +74,11 @@ function sendWhatWaits(): void {
 
 const readLate = async (): Promise<void> => {
   if (SV.on) (await catalogue()).v326Late();
+};
+
+/** What businesses change reaches an app that stays open, and one that somebody comes back to. */
+const readChanges = async (): Promise<void> => {
+  if (SV.on && !document.hidden) await (await catalogue()).readItems().catch(() => {});
 };
 
 /** Somebody signed in or out on another page of the app. */

@@ -1,7 +1,7 @@
-import { copyKey, keepOfflineCopy } from '../server/copies/offline-copies';
+import { copyKey, keepOfflineCopy, offlineCopy } from '../server/copies/offline-copies';
 import { api } from '../server/requests/api';
 import { RequestFailure } from '../server/requests/failure';
-import { storedJson } from '../shell/storage/stored';
+import { storedJson, storedKeys } from '../shell/storage/stored';
 import { qzwSess } from './state';
 import type { ListingDraft } from './types';
 
@@ -38,7 +38,8 @@ const SOON = 300;
 const AGAIN = 15_000;
 
 const queues = new Map<number, Queue>();
-const kept = (id: number) => storedJson<Changes>(`qzw-pending-${id}`, {});
+const KEPT = 'qzw-pending-';
+const kept = (id: number) => storedJson<Changes>(KEPT + id, {});
 
 let tell = (_draft: ListingDraft, _news: SaveNews): void => {};
 export const onSaveNews = (work: typeof tell): void => {
@@ -82,6 +83,15 @@ function keep({ draft, sending, pending }: Queue): void {
   if (isEmpty(unsaved)) kept(draft.id).remove();
   else kept(draft.id).set(unsaved);
 }
+
+/** This person's drafts with changes that only the phone has. */
+export const unsent = (): ListingDraft[] =>
+  storedKeys(KEPT).flatMap(key => {
+    const id = Number(key.slice(KEPT.length));
+    const copy = copyKey(`wiz/items/${id}`);
+    const draft = copy && (offlineCopy(copy) as ListingDraft | null);
+    return draft ? [over(draft, kept(id).get())] : [];
+  });
 
 /** The one record of a draft, made true by an answer of the server. What an earlier day left unsent goes out now. */
 export function keepDraft(answer: ListingDraft): ListingDraft {

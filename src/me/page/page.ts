@@ -9,7 +9,7 @@ import { type Html, html, isEmpty, join, label, nothing } from '../../shell/mark
 import { type Action, allBuilt, built, call, run, tap } from '../../shell/operations-table';
 import { $, draw, insert } from '../../shell/page';
 import { unfolded } from '../../shell/quick/shortcuts';
-import { xRow } from '../../shell/rows';
+import { xGroup, xNew, xRow } from '../../shell/rows';
 import { v31HeadIcons, viewHead } from '../../shell/views/view-head';
 import type { Word } from '../../words';
 import { xBiz } from '../business-mode';
@@ -62,12 +62,18 @@ const shops = (): Html | false =>
       html`<button aria-pressed="${String(slug === SV.shop?.slug)}" ${tap('xShopSwitch', slug)}>${name}</button>`,
   )}</div></section>`;
 
+/** Rows of what a business has begun to write, and can go on with before the signal is back. */
+export const unsentDrafts = hookPoint('unsentDrafts', (): Html[] => [], ['listings']);
+
 /** What stands over the groups of a guest, or of a business. */
 function before(business: boolean): Html | false {
   if (!business)
     return addListing('Rent a room, run trips, cook, make crafts or offer a service? List it here');
   if (!SV.on)
-    return notice('No connection', 'Business tools need the internet — try again when you have signal.');
+    return join([
+      notice('No connection', 'Business tools need the internet — try again when you have signal.'),
+      xGroup('Continue a draft', unsentDrafts()),
+    ]);
   if (!SV.user)
     return notice(
       'Sell on Marhalo Zandrel',
