@@ -20,6 +20,7 @@ const SLOT_OF: Record<TabId, Slot | null> = {
   k42t: 'me',
   k42c: 'me',
   k42set: 'me',
+  k322l: 'me',
   discover: 'discover',
   reels: 'discover',
   biz: 'discover',
