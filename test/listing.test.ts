@@ -38,13 +38,14 @@ test('the signal goes while a sail is described, the app is closed, and the next
   );
   await app.offline(false);
   await app.see('Saved ✓');
-  const drafts = await ask<Draft[]>(app, 'api/wiz/drafts');
-  expect(drafts.find(({ title }) => title === 'Moonrise sail')).toMatchObject({
+  const draft = async (): Promise<Draft | undefined> =>
+    (await ask<Draft[]>(app, 'api/wiz/drafts')).find(({ title }) => title === 'Moonrise sail');
+  expect(await draft()).toMatchObject({
     title: 'Moonrise sail',
     description: 'Out behind Manda, with chai and fruit.',
     attrs: { duration: 120 },
   });
-  await expect.poll(async () => (await ask<Draft>(app, `api/wiz/items/${id}`)).photos.length).toBe(4);
+  await expect.poll(async () => (await draft())?.photos.length).toBe(4);
   await app.close();
 }, 120_000);
 
