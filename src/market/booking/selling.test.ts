@@ -10,7 +10,7 @@ import { svInit } from '../../server/link/start';
 import { townDay } from '../../shell/calendar/dates';
 import { clock } from '../../shell/clock';
 import { installShell, startShell } from '../../shell/install';
-import { call, run } from '../../shell/operations-table';
+import { call, prepare, run } from '../../shell/operations-table';
 import { closeSheet } from '../../shell/sheets/sheets';
 import { installMarket } from '../install';
 import { V42 } from '../state';
@@ -37,6 +37,8 @@ beforeAll(async () => {
       listing(5, 'Evening sail', { cat: 'experience', more: { times: ['08:00', '16:30'] } }),
       listing(6, 'Big House', { cat: 'stay' }),
       listing(8, 'Kikoi', { cat: 'shop' }),
+      listing(9, 'Carved door', { cat: 'shop', more: { attrs: { pol_returns: 'None' } } }),
+      listing(10, 'Carved chest', { cat: 'shop', more: { attrs: { pol_returns: 'None' } } }),
       listing(7, 'Blue room', { cat: 'stay', parent_id: 6, price: 0, guests: 1 }),
     ],
   });
@@ -49,8 +51,8 @@ beforeAll(async () => {
   installDiscover();
   startShell();
   await svInit();
-  await startPlacesLater();
-});
+  await prepare([call('xPlace', 'item', ''), call('v30Add', '')]);
+}, 60_000);
 
 afterEach(() => {
   clock.now = now;
@@ -118,4 +120,18 @@ test.each([
   );
   expect(times).toEqual(starts);
   if (!starts.length) expect(document.querySelector(`#k44c [data-day="${day}"]`)).toBeDisabled();
+});
+
+test('rules are asked about one after the other, and only what was agreed to lies in the cart', async () => {
+  V30.cart = [];
+  const { v30Add } = await import('../cart/cart');
+  const added = ['srv-9', 'srv-10'].map(id => v30Add(id, 1, true));
+  await soon(() => expect(text('#sheet2')).toContain('Carved'));
+  const refused = text('#sheet2').includes('Carved door') ? 0 : 1;
+  closeSheet('sheet2');
+  await soon(() => expect(text('#sheet2')).toContain(refused ? 'Carved door' : 'Carved chest'));
+  document.querySelector<HTMLElement>('#sheet2 [type=checkbox]')!.click();
+  await press('Add to cart');
+  expect(await Promise.all(added)).toEqual(refused ? [true, false] : [false, true]);
+  expect(V30.cart.map(({ id }) => id)).toEqual([refused ? 'srv-9' : 'srv-10']);
 });

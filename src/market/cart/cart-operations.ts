@@ -5,4 +5,4 @@ export { cartDay, cartTick, v30Cart, v30Q } from './cart-view';
 export { knowAdd, knowTick } from './good-to-know';
 
 /** The button of the map's card: one more of the thing. */
-export const k30Cart = (id: string): void => v30Add(id);
+export const k30Cart = (id: string): Promise<boolean> => v30Add(id);

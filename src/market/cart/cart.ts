@@ -68,14 +68,25 @@ const notSold = (item: CatalogueItem): Html =>
     ? html`${item.name} has no price yet — ask for one on its page`
     : html`${item.name} cannot be bought in the app`;
 
-/** Adds a thing as it is; one that is in the cart already becomes more. */
+function whyNot(item: CatalogueItem): Html | undefined {
+  if (!item.srvId) return html`This one is booked through the team — use Book`;
+  if (!forSale(item)) return notSold(item);
+}
+
+/**
+ * Adds a thing as it is; one that is in the cart already becomes more. Tells whether it lies in the cart now: its rules
+ * may have been closed unread.
+ */
 export const v30Add = hookPoint(
   'v30Add',
-  (id: string, qty?: number, quiet?: boolean): void => {
+  async (id: string, qty?: number, quiet?: boolean): Promise<boolean> => {
     const item = v30Item(id);
-    if (!item) return;
-    if (!item.srvId) return toast(html`This one is booked through the team — use Book`);
-    if (!forSale(item)) return toast(notSold(item));
+    if (!item) return false;
+    const refused = whyNot(item);
+    if (refused) {
+      toast(refused);
+      return false;
+    }
     const line = V30.cart.find(one => one.id === item.id);
     if (line) retell(Object.assign(line, { qty: line.qty + (qty || 1), tick: true }));
     else V30.cart.push({ id: item.id, sid: item.srvId, qty: qty || 1, date: '', tick: true, note: '' });
@@ -84,6 +95,7 @@ export const v30Add = hookPoint(
     lastAdded.set([item.id, ...lastAdded.get().filter(other => other !== item.id)].slice(0, KEEP));
     k22Tick(10);
     if (!quiet) toast(html`🧺 ${item.name} — in your cart`);
+    return true;
   },
   ['usage count', 'learned', 'next round', 'good to know'],
 );

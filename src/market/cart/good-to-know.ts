@@ -5,6 +5,7 @@ import { type ItemRecord, k31Det } from '../../places/catalogue/item-record';
 import type { CatalogueItem } from '../../places/types';
 import { SV } from '../../server/state';
 import { wait } from '../../shell/clock';
+import { after } from '../../shell/hooks';
 import { type Html, html } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
 import { sheetHead } from '../../shell/parts';
@@ -13,17 +14,16 @@ import { storedJson } from '../../shell/storage/stored';
 import { k29T, serverText } from '../../shell/words';
 import type { Word } from '../../words';
 import { smallPicture } from '../parts';
-import { v30Add } from './cart';
 
 /** Before a listing with house rules goes into the cart for the first time, its rules are read. */
 
-const read = storedJson<string[]>('qz31-ack', []);
+const agreedTo = storedJson<string[]>('qz31-ack', []);
 const KEEP = 300;
 
-export const k31Acked = (id: number): boolean => read.get().includes(String(id));
+export const k31Acked = (id: number): boolean => agreedTo.get().includes(String(id));
 
 export function k31Ack(id: number): void {
-  if (!k31Acked(id)) read.set([...read.get(), String(id)].slice(-KEEP));
+  if (!k31Acked(id)) agreedTo.set([...agreedTo.get(), String(id)].slice(-KEEP));
 }
 
 /** Nobody waits longer than this for a thing to lie in the cart. */
@@ -70,48 +70,64 @@ function hasRules({ attrs = {}, made_to_order }: ItemRecord): boolean {
   return k31Know({ attrs: Object.fromEntries(rules), made_to_order }).length > 0;
 }
 
-type Add = (id: string, qty?: number, quiet?: boolean) => void;
+type Add = (id: string, qty?: number, quiet?: boolean) => Promise<boolean>;
 
 /** The step on adding: lets everything through that has nothing to say, or has said it. */
-export function goodToKnow(next: Add, id: string, qty?: number, quiet?: boolean): void {
+export async function goodToKnow(next: Add, id: string, qty?: number, quiet?: boolean): Promise<boolean> {
   const item = v30Item(id);
   if (!item?.srvId || !SV.on || !forSale(item) || k31Acked(item.srvId)) return next(id, qty, quiet);
-  void recordOf(item).then(details => {
-    if (forSale(item) && hasRules(details)) ask(sheet(item, k31Know(details), qty ?? 1));
-    else next(id, qty, quiet);
+  const details = await recordOf(item);
+  const rules = forSale(item) && hasRules(details) ? k31Know(details) : [];
+  return !rules.length || (await read(item, rules)) ? next(id, qty, quiet) : false;
+}
+
+/** Rules on the screen or behind them in the queue: several things are asked about one after the other. */
+interface Question {
+  item: CatalogueItem;
+  rules: string[];
+  answer(read: boolean): void;
+}
+const questions: Question[] = [];
+let agreed = false;
+
+/** Shows the rules over whatever is open; true once they have been read, false when they were closed. */
+function read(item: CatalogueItem, rules: string[]): Promise<boolean> {
+  after('closeSheet', 'good to know', (_, layer) => {
+    if (layer === 'sheet2' && !isOpen(layer)) answered();
+  });
+  return new Promise(answer => {
+    questions.push({ item, rules, answer });
+    if (questions.length === 1) ask(questions[0]!);
   });
 }
 
-/** Of several things that are put into the cart at once, the rules are read one after the other. */
-const unread: Html[] = [];
-
-function ask(rules: Html): void {
-  if (isOpen('sheet') && document.querySelector('#sheet .know')) return void unread.push(rules);
-  unread.length = 0;
-  openSheet(rules);
+function ask({ item, rules }: Question): void {
+  agreed = false;
+  openSheet(sheet(item, rules), 'sheet2');
 }
 
-const sheet = (item: CatalogueItem, lines: string[], qty: number): Html =>
+function answered(): void {
+  questions.shift()?.answer(agreed);
+  if (questions[0]) ask(questions[0]);
+}
+
+const sheet = (item: CatalogueItem, rules: string[]): Html =>
   html`${sheetHead(html`Good to know`, {
     sub: item.name,
     picture: html`<span class="ct-p">${smallPicture(item)}</span>`,
-  })}<ul class="know">${lines.map(
-    line => html`<li>${line}</li>`,
+  })}<ul class="know">${rules.map(
+    rule => html`<li>${rule}</li>`,
   )}</ul><label class="tick"><input type="checkbox" ${on('change', 'knowTick', self)}> I've read this</label><button class="btn gold wide" disabled ${tap(
     'knowAdd',
-    item.id,
-    qty,
   )}>Add to cart</button>`;
 
 export function knowTick(box: HTMLInputElement): void {
   box.closest('.sheet-in')!.querySelector<HTMLButtonElement>('.btn.gold')!.disabled = !box.checked;
 }
 
-export function knowAdd(id: string, qty: number): void {
-  const item = v30Item(id);
-  if (item?.srvId) k31Ack(item.srvId);
-  closeSheet();
-  v30Add(id, qty);
-  const next = unread.shift();
-  if (next) openSheet(next);
+export function knowAdd(): void {
+  const sid = questions[0]?.item.srvId;
+  if (sid) k31Ack(sid);
+  agreed = true;
+  closeSheet('sheet2');
 }
