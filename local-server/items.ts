@@ -4,6 +4,7 @@ import { day, text } from './asking/fields';
 import { pricesOn } from './orders/day-price';
 import { dayStates, stockLeft, tooLate, whyNot } from './orders/rooms';
 import { itemIn, liveItem } from './places';
+import { zonesOf } from './shop/goods';
 import { type Details, keepNote, type Town } from './town/town';
 import { captionsOf } from './wizard/photo-captions';
 
@@ -35,7 +36,7 @@ export const itemRoutes: Routes = {
     return {
       variants: variants.map(option => ({ ...option, stock: stockLeft(town, item, option.id) })),
       returns,
-      zones: [],
+      zones: zonesOf(item.more),
     };
   },
   'POST items/:id/waitlist': ask => {

@@ -12,6 +12,7 @@ import { changedAt, offerOf } from './orders/day-price';
 import { stockLeft } from './orders/rooms';
 import { ratings } from './said';
 import { KIND_HOURS, KNOWN } from './sample/sample-places';
+import { goodsOf } from './shop/goods';
 import { openingAt } from './town/opening';
 import type { Business, Listing, Town } from './town/town';
 
@@ -79,6 +80,7 @@ export function itemIn(town: Town): (listing: Listing) => ServerItem {
     return {
       ...item,
       ...boatOfTrip(town, listing),
+      ...goodsOf(listing),
       ...rated(`item:${item.id}`),
       offer_pct: offerOf(listing) || null,
       stock: stockLeft(town, listing),

@@ -116,6 +116,7 @@ export function sampleTown(name: string): Town {
     const best = BEST_MONTHS[item.ref ?? item.title];
     if (best) item.more = { ...item.more, best };
   }
+  for (const item of town.items) if (item.cat === 'shop') item.sub ??= SHELF[item.kind ?? ''];
   for (const item of town.items) Object.assign(item, SEA_TRIPS[item.ref ?? item.title]);
   for (const business of town.businesses) business.group = GROUPS[business.slug];
   beginDrafts(town);
@@ -124,12 +125,26 @@ export function sampleTown(name: string): Town {
   return town;
 }
 
+/** The label under which shops sell what traders of these kinds have. */
+const SHELF: Record<string, string> = {
+  'store.market': 'Groceries',
+  'store.groceries': 'Groceries',
+  'store.farm': 'Groceries',
+  'store.pharmacy': 'Pharmacy',
+  'store.boat_sale': 'Boats & engines',
+  'store.boatparts': 'Boats & engines',
+  'store.fishing': 'Boats & engines',
+};
+
 const businessId = (town: Town, slug: string): number => town.businesses.find(one => one.slug === slug)!.id;
 
 /** The app's own drawings by their kinds; any other picture has been uploaded. */
 const DRAWN = /^(item|sm|her|ev)-/;
 const photos = (pictures: string): string[] =>
-  pictures.split(' ').map(name => `${DRAWN.test(name) ? '/img/p' : '/uploads'}/${name}.webp`);
+  pictures
+    .split(' ')
+    .filter(Boolean)
+    .map(name => `${DRAWN.test(name) ? '/img/p' : '/uploads'}/${name}.webp`);
 
 /** The packaged listings, as the server tells them. */
 const adopted = (town: Town): Listing[] =>

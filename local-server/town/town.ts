@@ -22,6 +22,7 @@ import type { PersonNote } from '../notes';
 import type { KeptPayment } from '../orders/payments';
 import type { Playing } from '../orders/playing';
 import type { KeptSaid } from '../said';
+import type { Goods } from '../shop/goods';
 import type { Desks } from './settings';
 import type { SharedTrip } from './shared-trips';
 
@@ -125,6 +126,7 @@ export interface Details {
   times_typed?: string;
   variants?: Variant[];
   gift_wrap_kes?: number;
+  goods?: Goods;
   returns?: string;
   attrs?: Record<string, unknown>;
   /** What makes it easy to reach and use. */

@@ -7,7 +7,6 @@ export interface Planned {
   v349Quiet(): void;
   // Where everything of a category is found.
   k30History(): void;
-  shopZandrel(shelf?: string): void;
   v329Jobs(): void;
   k27Jamii(): void;
   // The quick tiles of the category pages.

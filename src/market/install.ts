@@ -1,7 +1,6 @@
 import './market.css';
 import { K26 } from '../boats/sails/state';
 import { V30 } from '../places/card/v30';
-import { forSale } from '../places/catalogue/buying';
 import { v30Item } from '../places/catalogue/find';
 import { CATS, COLORS, EMO } from '../places/catalogue/tables';
 import { addLinks } from '../places/sharing/link-table';
@@ -17,7 +16,7 @@ import { cartCount } from '../shell/views/view-head';
 import * as operations from './operations';
 import { forgetTry, readTry } from './paying/try';
 import { keepReferral } from './referral';
-import { V42 } from './state';
+import { SHOP, V42 } from './state';
 import { withTripToday } from './trips/trip-today';
 
 /** The app was opened on an order, as the card page does it: the link shows what became of it. */
@@ -36,10 +35,7 @@ export function installMarket(): void {
     late(() => import('./booking/place-buttons'), 'placeButtons'),
   );
   after('xsBlocks', 'trip today', withTripToday);
-  around('openDetail', 'product page', (next, id) => {
-    const item = v30Item(id);
-    return item?.cat === 'shop' && forSale(item) ? void run(call('v42Open', id)) : next(id);
-  });
+  installShop();
   after('mimiBlocks', 'my orders', late(myOrders, 'rowOnMe'));
   before('accountGone', 'payment under way', forgetTry);
   before('clearAccount', 'delivery place', () => {
@@ -49,7 +45,6 @@ export function installMarket(): void {
   after('sheetRestored', 'orders', () => {
     if (V42.trips.L) void import('./orders/follow-orders').then(({ drawOrders }) => drawOrders());
   });
-  after('v40Acts', 'quick add', late(stepper, 'quickAdd'));
   after('saveCart', 'card steppers', late(stepper, 'cardsFollow'));
   around(
     'v30Add',
@@ -67,6 +62,38 @@ export function installMarket(): void {
     'v42CartAdd',
     'gift wrap',
     late(() => import('./booking/booking-extras'), 'addGift'),
+  );
+}
+
+/** Products have a page of their own, wherever they are opened. */
+function installShop(): void {
+  const isProduct = (id: string): boolean => {
+    const item = v30Item(id);
+    return item?.cat === 'shop' && item.srvId !== undefined;
+  };
+  around('openDetail', 'product page', (next, id) =>
+    isProduct(id) ? void run(call('v337Product', id)) : next(id),
+  );
+  around('xPlace', 'product page', (next, kind, id) =>
+    kind === 'item' && isProduct(id) ? void run(call('v337Product', id)) : next(kind, id),
+  );
+  after('dropFeed', 'products', () => {
+    SHOP.all = null;
+  });
+  after(
+    'v40Acts',
+    'quick add',
+    late(() => import('./cart/quick-add'), 'quickAdd'),
+  );
+  after(
+    'v341Blocks',
+    'shop by need',
+    late(() => import('./shop/on-category'), 'needBlock'),
+  );
+  after(
+    'v341Blocks',
+    'buy again',
+    late(() => import('./shop/on-category'), 'againBlock'),
   );
 }
 

@@ -7,6 +7,20 @@ export const cart = operations(
 
 export const cardQuantity = operations(() => import('./cart/card-quantity'), ['v344Q']);
 
+export const shop = operations(
+  () => import('./shop/shop'),
+  ['shopZandrel', 'v337ShopF', 'v337ShopMore', 'v337ShopQ'],
+);
+
+export const need = operations(() => import('./shop/need'), ['v350Need', 'v350Add']);
+
+export const product = operations(
+  () => import('./product/product'),
+  ['v337Product', 'v337PQ', 'v337Option', 'v337PAdd', 'v337ShopBack'],
+);
+
+export const quickAdd = operations(() => import('./cart/quick-add'), ['v344Add']);
+
 export const rounds = operations(() => import('./delivery/rounds'), ['v344Rounds']);
 
 export const open = operations(() => import('./booking/open-listing'), ['v42Open', 'v40Buy']);

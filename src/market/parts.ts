@@ -22,9 +22,9 @@ export const needsDay = (item: CatalogueItem): boolean => v42Dated(item) && item
 export const sleeps = ({ guests }: CatalogueItem): Html | false =>
   guests !== undefined && (guests === 1 ? html`1 guest` : html`${guests} guests`);
 
-/** Who sells a listing, and for what its price is. */
-export const soldBy = ({ name, shop, unit }: CatalogueItem): string =>
-  joined(shop?.name !== name && shop?.name, unit && serverText(`per ${unit}`));
+/** Who sells a listing, where that is not said already, and for what its price is. */
+export const soldBy = ({ name, shop, unit }: CatalogueItem, named = true): string =>
+  joined(named && shop?.name !== name && shop?.name, unit && serverText(`per ${unit}`));
 
 /** A note as people read it: businesses get it in English. Its days are said as days. */
 export const told = (note: string): string => serverText(note.replace(/\d{4}-\d\d-\d\d/g, nice));

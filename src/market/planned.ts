@@ -2,8 +2,10 @@ import type { Order } from './types';
 
 /** What the screens of buying lead to and later features bring. */
 export interface Planned {
-  v337Item(id: number): void;
-  shopZandrel(): void;
+  v337Ship(item: number): void;
+  v336Live(item: number): void;
+  v350Log(kind: string, value: string): void;
+  chatStart(slug: string, name: string): void;
   v3Split(order: Order): void;
   trackOrder(code: string): void;
   v42Review(item: number): void;

@@ -1,3 +1,4 @@
+import type { CatalogueItem } from '../places/types';
 import { SV } from '../server/state';
 import type { CalendarPick } from '../shell/calendar/calendar';
 import type { Html } from '../shell/markup';
@@ -112,6 +113,9 @@ export const V317 = { gift: null as { item: string; msg: string; wrap: number } 
 
 /** My orders, and when they were read. */
 export const K27 = { ord: [] as Order[], ordAt: 0 };
+
+/** All products in their order; none until they are asked for. */
+export const SHOP = { all: null as CatalogueItem[] | null };
 
 /** The rounds of the deliveries, and when they were read. */
 export const V344 = { rounds: null as DeliveryRounds | null, roundsAt: 0 };

@@ -102,8 +102,13 @@ export interface CatalogueItem {
   zandrel?: boolean;
   /** A sample, shown to the team only. */
   demo?: boolean;
-  /** Sold against a prescription only; known once its record has been read. */
+  /** Sold against a prescription only. */
   rx?: boolean;
+  /** Products: what it is in a word or two, who made it, whether it can be sent home, whether it is made to order. */
+  what?: string;
+  madeBy?: string;
+  ships?: boolean;
+  mto?: boolean;
 }
 
 /** One picture or film of a page that is looked through. */
@@ -291,6 +296,12 @@ export interface ServerItem {
   resident?: number | null;
   stock?: number | null;
   zandrel?: boolean;
+  /** Products. */
+  what?: string;
+  made_by?: string;
+  rx?: boolean;
+  ships?: boolean;
+  made_to_order?: boolean;
 }
 
 /** A business, as the list of all of them gives it. */

@@ -1,5 +1,6 @@
 import type { Picture } from './pictures';
 import * as b from './scenes/benches';
+import * as g from './scenes/goods';
 import { front } from './scenes/houses';
 import * as m from './scenes/mainland';
 import * as w from './scenes/workshops';
@@ -44,4 +45,24 @@ export const WARES: Record<string, Picture> = {
   vegetables: ['morning', b.vegetables],
   welding: ['dusk', w.welding],
   wiring: ['noon', b.wiring],
+  // The shelves of the shops.
+  beads: ['morning', g.beads],
+  'blue-basket': ['noon', g.blueBasket],
+  books: ['gold', g.books],
+  bowls: ['morning', g.bowls],
+  chest: ['gold', g.chests],
+  coffee: ['morning', g.coffee],
+  'dhow-model': ['morning', g.dhowModel],
+  gadgets: ['morning', g.gadgets],
+  'hair-care': ['morning', g.hairCare],
+  honey: ['morning', g.honey],
+  kikois: ['morning', g.kikois],
+  painting: ['noon', g.painting],
+  'red-basket': ['morning', g.redBasket],
+  remedies: ['noon', g.remedies],
+  repellent: ['morning', g.repellent],
+  rope: ['noon', g.rope],
+  silver: ['noon', g.silver],
+  spices: ['noon', g.spices],
+  'sun-care': ['noon', g.sunCare],
 };

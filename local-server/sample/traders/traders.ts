@@ -5,6 +5,7 @@ import { CRAFTS } from './crafts';
 import { FARMS } from './farms';
 import { HEALTH } from './health';
 import { HOUSEHOLD } from './household';
+import { ISLAND_SHOPS } from './island-shops';
 import { MARKET } from './market';
 import { MOVERS } from './movers';
 import { OFFICES } from './offices';
@@ -12,6 +13,7 @@ import { OUTINGS } from './outings';
 import { PROPERTY } from './property';
 import { STAYS } from './stays';
 import { TEACHERS } from './teachers';
+import { TOWN_SHOPS } from './town-shops';
 import type { Trader } from './trader';
 
 /** What somebody makes with their own hands is made in Zandrel. */
@@ -35,5 +37,6 @@ export const TRADERS: Trader[] = [
   ...HEALTH,
   ...STAYS,
   ...OUTINGS,
-  ...CRAFTS.map(madeHere),
+  ...TOWN_SHOPS,
+  ...[...CRAFTS, ...ISLAND_SHOPS].map(madeHere),
 ];

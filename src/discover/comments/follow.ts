@@ -25,6 +25,6 @@ function paintFollow(slug: string): void {
   const on = isFollowed(slug);
   for (const button of document.querySelectorAll(`[data-fol="${CSS.escape(slug)}"]`)) {
     button.setAttribute('aria-pressed', String(on));
-    draw(button, on ? html`Following` : html`Follow`);
+    draw(button, on ? html`Following` : button.matches('.shop') ? html`Follow this shop` : html`Follow`);
   }
 }

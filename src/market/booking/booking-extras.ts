@@ -5,7 +5,7 @@ import { call, on, run, self } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { money } from '../../shell/text';
 import { serverText } from '../../shell/words';
-import { joined, type LineExtras } from '../cart/cart';
+import { joined, type LineExtras, optionNote } from '../cart/cart';
 import { V42, V316, V317, type Variant } from '../state';
 
 /** What the booking sheet offers beside day and number: an option, gift wrap, a question, and the news of the day. */
@@ -35,7 +35,7 @@ type Given = [item: CatalogueItem, qty: number, date?: string, note?: string, ex
 /** Steps on adding to the cart: the note names what was chosen. The gift wrap serves once. */
 export function addOption(...[item, qty, date, note, extras]: Given): Adding {
   const name = chosenOption(item)?.name;
-  return [item, qty, date, joined(note, name && `Option: ${name}`), { ...extrasOf(item), ...extras }];
+  return [item, qty, date, joined(note, name && optionNote(name)), { ...extrasOf(item), ...extras }];
 }
 
 export function addGift(...[item, qty, date, note, extras]: Given): Adding {
@@ -73,7 +73,7 @@ export async function readExtras(item: CatalogueItem): Promise<void> {
     V316.var = first ? { ...first, item: item.id } : null;
   }
   draw($('k42n'), html`${news(today)}${variants.length > 0 && optionField(variants)}`);
-  draw($('k42x'), html`${gift(details)}${question(item)}`);
+  draw($('k42x'), html`${gift(details, item.id)}${question(item)}`);
   run(call('v42BRe'));
 }
 
@@ -100,31 +100,34 @@ export function v316Pick(list: HTMLSelectElement): void {
   run(call('v42BRe'));
 }
 
-function gift(details?: Details) {
+/** The offer to wrap a thing, and the card that goes with it. */
+export function gift(details: Details | undefined, id: string) {
   const price = details?.item?.gift_wrap_kes ?? details?.gift_wrap_kes;
   return (
     price != null &&
     html`<form class="bk-g"><label class="tick"><input type="checkbox" name="wrap" ${on(
       'change',
       'v317Gift',
+      id,
       price,
       self,
     )}> Gift wrap and a handwritten card (+${money(price)})</label><input name="msg" aria-label="Your message for the card" placeholder="Your message for the card" maxlength="300" ${on(
       'input',
       'v317Gift',
+      id,
       price,
       self,
     )}></form>`
   );
 }
 
-export function v317Gift(wrap: number, { form }: HTMLInputElement): void {
+export function v317Gift(item: string, wrap: number, { form }: HTMLInputElement): void {
   const { wrap: box, msg } = form!.elements as unknown as Record<'wrap' | 'msg', HTMLInputElement>;
-  V317.gift = box.checked ? { item: V42.bk!.id, msg: msg.value, wrap } : null;
+  V317.gift = box.checked ? { item, msg: msg.value, wrap } : null;
   run(call('v42BRe'));
 }
 
-const question = ({ cat, srvId }: CatalogueItem) => {
+export const question = ({ cat, srvId }: CatalogueItem) => {
   const shop = cat === 'shop';
   return html`<details class="bk-q"><summary>${shop ? html`Ask the seller` : html`Ask before you book`}</summary><form novalidate ${on(
     'submit',

@@ -2,7 +2,7 @@ import { forSale } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
 import { v42Dated } from '../../places/categories/sections';
 import type { CatalogueItem } from '../../places/types';
-import { built, call, run } from '../../shell/operations-table';
+import { call, run } from '../../shell/operations-table';
 
 /** Which screen sells a listing. */
 
@@ -12,7 +12,7 @@ const inApp = (item: CatalogueItem): boolean => item.srvId !== undefined && forS
 export function v42Open(id: string): void {
   const item = v30Item(id);
   if (!item) return;
-  if (item.cat === 'shop' && item.srvId && built('v337Item')) return void run(call('v337Item', item.srvId));
+  if (item.cat === 'shop' && item.srvId) return void run(call('v337Product', item.id));
   if (inApp(item)) return void run(call('v42Book', id));
   run(call('xPlace', 'item', item.id));
 }
@@ -22,5 +22,11 @@ export function v40Buy(id: string): void {
   const item = v30Item(id);
   if (!item) return;
   if (!inApp(item)) return void run(call('xPlace', 'item', item.id));
-  run(v42Dated(item) || item.cat === 'shop' ? call('v42Book', id) : call('v30Add', item.id));
+  run(
+    v42Dated(item)
+      ? call('v42Book', id)
+      : item.cat === 'shop'
+        ? call('v337Product', item.id)
+        : call('v30Add', item.id),
+  );
 }

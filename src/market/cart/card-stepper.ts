@@ -1,9 +1,7 @@
 import './card-stepper.css';
-import { buyButton, type CardButton } from '../../places/card/card-actions';
 import { V30 } from '../../places/card/v30';
 import { v30Item } from '../../places/catalogue/find';
-import { itemEntry } from '../../places/feed/feed';
-import type { CatalogueItem, FeedEntry } from '../../places/types';
+import type { CatalogueItem } from '../../places/types';
 import { type Html, html, isEmpty, nothing } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { redraw } from '../../shell/page';
@@ -24,20 +22,16 @@ export function v344Step(id: string): Html {
   return html`<span class="v344s" data-buy="${id}">${stepper(line.qty, tap('v344Q', id, -1), tap('v344Q', id, 1))}</span>`;
 }
 
-/** The buy button of a card gives way to the stepper. */
-export function quickAdd(buttons: CardButton[], { t, id }: FeedEntry): CardButton[] | undefined {
-  const item = t === 'item' ? v30Item(id) : undefined;
-  const step = item && v344IsShop(item) ? v344Step(item.id) : nothing;
-  if (isEmpty(step)) return;
-  return buttons.map(button => (button.name === 'buy' ? { ...button, markup: step } : button));
-}
+/** Puts one into the cart at once. */
+export const addButton = ({ id, name }: CatalogueItem): Html =>
+  html`<button class="v40-b" data-buy="${id}" aria-label="Add to cart: ${name}" ${tap('v344Add', id)}>Add to cart</button>`;
 
 /** Brings the cards of a listing up to date. */
 export function v344Refresh(id: string): void {
   const item = v30Item(id);
   if (!item || !v344IsShop(item)) return;
   const step = v344Step(id);
-  const now = isEmpty(step) ? buyButton(itemEntry(item)) : step;
+  const now = isEmpty(step) ? addButton(item) : step;
   for (const shown of document.querySelectorAll(`[data-buy="${CSS.escape(id)}"]`)) redraw(shown, now);
 }
 

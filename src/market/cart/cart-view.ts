@@ -13,14 +13,18 @@ import { stepper } from '../../shell/stepper';
 import { money0 } from '../../shell/text';
 import { v30View } from '../../shell/views/view-head';
 import type { Word } from '../../words';
+import { v344Rounds } from '../delivery/rounds';
 import { soldBy, told } from '../parts';
 import { ownNumber } from '../phone';
+import { V344 } from '../state';
+import { needBaskets, v344Baskets } from './baskets';
 import {
   amountOf,
   cartPrices,
   isShop,
   isTicked,
   k26RmItem,
+  redrawCart,
   type Shown,
   saveCart,
   setDay,
@@ -43,16 +47,24 @@ const countedIn = ({ line: { qty }, item }: Shown): Html | undefined => {
   return undefined;
 };
 
-const row = (shown: Shown): Html => {
+const row = (shown: Shown, named: boolean): Html => {
   const { line, item, at } = shown;
   return lineRow(shown, amountOf(shown), {
     tick: on('change', 'cartTick', at, self),
-    about: [soldBy(item), told(line.note)],
+    about: [soldBy(item, named), told(line.note)],
     tools: html`${stepper(line.qty, tap('v30Q', at, -1), tap('v30Q', at, 1), countedIn(shown))}${
       v42Dated(item) && dayInput(shown, townDay(1), on('change', 'cartDay', at, value))
     }`,
   });
 };
+
+/** Some of the lines, seller by seller. */
+function rows(lines: Shown[], from: number): Html {
+  const named = !needBaskets(lines);
+  return html`${v344Baskets(lines)
+    .slice(from, from + AT_ONCE)
+    .map(({ shown, head }) => html`${head}${row(shown, named)}`)}`;
+}
 
 /** What the screen says depends on whether shopping, bookings or both lie in the cart. */
 const WORDS = {
@@ -112,17 +124,25 @@ export const cartBlocks = hookPoint(
     const kind = kindOf(lines);
     return [
       { name: 'intro', markup: html`<p class="mut ct-i">${label(WORDS[kind][0])}</p>` },
-      { name: 'lines', markup: html`<ul class="ct-l" id="ctLines">${lines.slice(0, AT_ONCE).map(row)}</ul>` },
+      { name: 'lines', markup: html`<ul class="ct-l" id="ctLines">${rows(lines, 0)}</ul>` },
       ...(kind === 'shop' ? [] : [{ name: 'pay', markup: payPart(lines) }]),
       { name: 'foot', markup: html`<div class="ct-f" id="ctFoot">${foot(lines)}</div>` },
     ];
   },
-  ['packages', 'sail seats', 'kitchen delivery', 'baskets', 'out of stock', 'anything else'],
+  ['packages', 'sail seats', 'kitchen delivery', 'out of stock', 'anything else'],
 );
+
+/** The baskets name the next round once it is known. */
+async function readRounds(): Promise<void> {
+  const before = V344.roundsAt;
+  await v344Rounds();
+  if (V344.roundsAt !== before) redrawCart();
+}
 
 export function v30Cart(): void {
   const opens = S.tab !== 'cart';
   if (opens) void cartPrices();
+  if (opens) void readRounds();
   const lines = shownLines();
   const typed = $<HTMLFormElement>('ctPay')?.querySelector('input')?.value;
   const body = v30View('cart', 'Your cart');
@@ -138,7 +158,7 @@ export function v30Cart(): void {
   });
   const follow = (from: number): void => {
     if (from >= lines.length || !list.isConnected) return;
-    insert(list, 'append', html`${lines.slice(from, from + AT_ONCE).map(row)}`);
+    insert(list, 'append', rows(lines, from));
     next(from + AT_ONCE);
   };
   // A cart that is drawn again is whole at once, so that it stays where it was scrolled to.
@@ -153,7 +173,7 @@ function changed(at?: number): void {
   const old = $('ctLines')?.querySelector(`[data-at="${at}"]`);
   if (shown && old) {
     const again = document.activeElement?.getAttribute('aria-label');
-    const fresh = insert(old, 'after', row(shown));
+    const fresh = insert(old, 'after', row(shown, !needBaskets(lines)));
     old.remove();
     if (again) fresh.querySelector<HTMLElement>(`[aria-label="${CSS.escape(again)}"]`)?.focus();
   }

@@ -10,11 +10,13 @@ import { k22Tick } from '../../shell/motion';
 import { call, run } from '../../shell/operations-table';
 import { S } from '../../shell/state';
 import { storedJson } from '../../shell/storage/stored';
+import { joined } from '../../shell/text';
 import { toast } from '../../shell/toast';
 import { k26Undo } from '../../shell/undo-bar';
 import { drawNav } from '../../shell/views/nav';
 import { costOf, newDays, readPrices } from '../day-prices';
 import { daysOf } from '../price';
+import type { Variant } from '../state';
 import type { CartLine } from '../types';
 
 /** The one cart: whatever is bought goes through it. */
@@ -127,6 +129,9 @@ export const v42CartAdd = hookPoint(
 
 export { joined } from '../../shell/text';
 
+/** So the note of a line names the chosen option. */
+export const optionNote = (name: string): string => `Option: ${name}`;
+
 /** Notes go to the business, so they are in English. */
 export const peopleNote = (count: number): string => (count === 1 ? '1 person' : `${count} people`);
 
@@ -148,6 +153,21 @@ export function setDay(at: number, day: string): void {
   line.date = day;
   retell(line);
   saveCart();
+}
+
+/** Another option of a thing that lies in the cart; its note names it. */
+export function setOption(at: number, { id, name, price_delta }: Variant): void {
+  const line = V30.cart[at];
+  if (!line) return;
+  const others = line.note.split(' · ').filter(part => !part.startsWith(optionNote('')));
+  Object.assign(line, { variant: id, delta: price_delta, note: joined(...others, optionNote(name)) });
+  saveCart();
+}
+
+/** The line of a thing that is bought without a day, and its place in the cart. */
+export function lineOf(id: string): { line: CartLine; at: number } | undefined {
+  const at = V30.cart.findIndex(line => line.id === id && !line.date);
+  return at < 0 ? undefined : { line: V30.cart[at]!, at };
 }
 
 /** Lines that were ordered and need nothing more leave the cart. */

@@ -1,8 +1,17 @@
+import { v30Item } from '../../places/catalogue/find';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
+import { townDay } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
+import { html } from '../../shell/markup';
+import { k22Tick } from '../../shell/motion';
+import { S } from '../../shell/state';
+import { toast } from '../../shell/toast';
+import { k29T } from '../../shell/words';
+import { isShop } from '../cart/cart';
 import { V344 } from '../state';
 import type { DeliveryRounds } from '../types';
+import { nextRound, type Round } from './next-round';
 
 const FRESH = 10 * 60_000;
 
@@ -11,4 +20,47 @@ export async function v344Rounds(): Promise<void> {
   if (!SV.on || now() - V344.roundsAt < FRESH) return;
   const rounds = await api<DeliveryRounds>('GET', 'deliveries/rounds').catch(() => undefined);
   if (rounds) Object.assign(V344, { rounds, roundsAt: now() });
+}
+
+const USUAL: DeliveryRounds = { rounds: ['09:00', '13:00', '17:30'], cutoff_min: 60 };
+
+const next = (): Round | undefined => nextRound(V344.rounds ?? USUAL);
+
+const isToday = ({ day }: Round): boolean => day === townDay();
+
+/** A time as people say it: "1 pm" in English, 13:00 elsewhere. */
+function spoken(time: string): string {
+  if (S.lang !== 'en') return time;
+  const [hours = 0, minutes = ''] = [Number(time.slice(0, 2)), time.slice(3)];
+  return `${hours % 12 || 12}${minutes === '00' ? '' : `:${minutes}`} ${hours < 12 ? 'am' : 'pm'}`;
+}
+
+/** The next round in words, for cards, baskets and facts: "Today's 1 pm round". */
+export function v344Next(): string {
+  const round = next();
+  if (!round) return '';
+  const time = spoken(round.time);
+  return isToday(round) ? k29T('Today’s {1} round', time) : k29T('Tomorrow’s {1} round', time);
+}
+
+/** The same round within a sentence; empty while nobody has said when deliveries leave. */
+export function k22Round(): string {
+  const round = V344.rounds ? next() : undefined;
+  if (!round) return '';
+  return isToday(round) ? round.time : k29T('tomorrow {1}', round.time);
+}
+
+/** How long the toast of the adding itself is read first, ms. */
+const FIRST = 700;
+
+/** After something that can be brought went into the cart: when it leaves. */
+export function sayRound(added: boolean, id: string): void {
+  const item = v30Item(id);
+  if (!added || !item || !isShop({ item })) return;
+  setTimeout(() => {
+    const round = k22Round();
+    if (!round) return;
+    toast(html`In your cart. The next delivery round leaves at ${round}.`, 4200);
+    k22Tick(12);
+  }, FIRST);
 }

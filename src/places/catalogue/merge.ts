@@ -18,13 +18,19 @@ export const mergeServerItems = hookPoint(
     const find = finder();
     for (const sent of list) {
       const item = find(sent) ?? added(sent);
-      Object.assign(item, fieldsOf(sent, item), seaFields(sent), positionOf(sent, item));
+      Object.assign(
+        item,
+        fieldsOf(sent, item),
+        shopFields(sent, item),
+        seaFields(sent),
+        positionOf(sent, item),
+      );
       v331Fix(item);
     }
     if (list.length !== CUT_SHORT) dropMissing(new Set(list.map(({ id }) => id)));
     dropFeed();
   },
-  ['server-only catalogue', 'boat fields', 'shop fields', 'counts and shore', 'houses', 'map pins', 'cart'],
+  ['server-only catalogue', 'boat fields', 'counts and shore', 'houses', 'map pins', 'cart'],
 );
 
 /** The listing that stands for one of the server's. */
@@ -87,6 +93,17 @@ function fieldsOf(sent: ServerItem, item: CatalogueItem): Partial<CatalogueItem>
     stock: sent.stock === undefined ? item.stock : (sent.stock ?? undefined),
   };
 }
+
+const shopFields = (sent: ServerItem, item: CatalogueItem): Partial<CatalogueItem> =>
+  CAT_OK(sent.cat) === 'shop'
+    ? {
+        what: sent.what,
+        madeBy: sent.made_by,
+        rx: sent.rx ?? item.rx,
+        ships: sent.ships === true,
+        mto: sent.made_to_order === true,
+      }
+    : {};
 
 /** What the server knows of a sea trip; when it does not name the kind, the words of the listing do. */
 const seaFields = (sent: ServerItem): Partial<CatalogueItem> => ({

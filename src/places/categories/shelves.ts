@@ -52,11 +52,19 @@ const SUN_LABELS = ['Skin care', 'Hygiene', 'First aid', 'Beauty & care', 'Beaut
 /** The order in which the words of a name are tried. */
 const BY_WORDS = ['basket', 'kikoi', 'wood', 'jewel', 'dhow', 'food', 'art'];
 
+/** What stands on these shelves whatever its label is. */
+const HAIR_THINGS = ['Shampoo', 'Conditioner', 'Hair oil'];
+const SUN_THINGS = ['Sunscreen', 'After-sun', 'Insect repellent', 'Mosquito net'];
+
 /** The shelf on which a product stands. */
-export function v337Shelf({ name, sub = '' }: Pick<CatalogueItem, 'name' | 'sub'>): string {
+export function v337Shelf({
+  name,
+  sub = '',
+  what = '',
+}: Pick<CatalogueItem, 'name' | 'sub' | 'what'>): string {
   if (sub === 'Animal health') return 'pets';
-  if (HAIR.test(name)) return 'hair';
-  if (SUN_LABELS.includes(sub) && SUN.test(name)) return 'sun';
+  if (HAIR.test(name) || HAIR_THINGS.includes(what)) return 'hair';
+  if (SUN_THINGS.includes(what) || (SUN_LABELS.includes(sub) && SUN.test(name))) return 'sun';
   const labelled = Object.entries(BY_LABEL).find(([, labels]) => labels.includes(sub));
   if (labelled) return labelled[0];
   const text = `${name} ${sub}`;

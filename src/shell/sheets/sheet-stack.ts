@@ -162,6 +162,18 @@ export function v338Restore(snap: SheetSnapshot): void {
   }
 }
 
+/** The sheet that holds this element is open, or lies behind the open one. */
+export const sheetBehind = (id: string): boolean =>
+  isOpen('sheet') && ($(id) !== null || V338.st.some(({ h }) => h.includes(`id="${id}"`)));
+
+/** Goes back to the sheet that holds this element; false when none behind this one does. */
+export function backToSheet(id: string): boolean {
+  const at = V338.st.findLastIndex(({ h }) => h.includes(`id="${id}"`));
+  if (at < 0) return false;
+  v338Restore(V338.st.splice(at)[0]!);
+  return true;
+}
+
 /** Shows another thing in the open sheet: back leads to where the first one was opened from. */
 export const sheetAgain = (markup: Html): void => below('openSheet', 'sheet back stack')(markup);
 

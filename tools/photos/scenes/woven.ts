@@ -27,7 +27,7 @@ function weave(b: Brush, outline: Point[], dyes: readonly string[]): void {
   });
 }
 
-const basket =
+export const basket =
   (...dyes: string[]): Thing =>
   b => {
     for (const [side, tone] of [

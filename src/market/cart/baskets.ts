@@ -1,0 +1,40 @@
+import { groupBy } from '../../places/feed/group-by';
+import type { CatalogueItem } from '../../places/types';
+import { type Html, html } from '../../shell/markup';
+import { v344Next } from '../delivery/rounds';
+import { v344IsShop } from './card-stepper';
+import type { Shown } from './cart';
+
+/** The lines of the cart, seller by seller: what one business brings stands together. */
+
+export interface InBasket {
+  shown: Shown;
+  /** Begins a basket: whose it is, and how it comes. */
+  head?: Html;
+}
+
+const sellerOf = ({ item, at }: Shown): string => item.shop?.slug ?? `line ${at}`;
+
+const nameOf = ({ shop }: CatalogueItem): string => shop?.name || 'Marhalo Zandrel';
+
+function comes(basket: readonly Shown[]): Html {
+  if (!basket.some(({ item }) => v344IsShop(item))) return html`Booked with its own date`;
+  const round = v344Next();
+  return round
+    ? html`${round} · delivery fee at checkout`
+    : html`Delivery round shown at checkout · delivery fee at checkout`;
+}
+
+const headOf = (basket: readonly Shown[]): Html =>
+  html`<li class="ct-h"><h2>From ${nameOf(basket[0]!.item)}</h2><small>${comes(basket)}</small></li>`;
+
+/** The bookings of one business need no heading. */
+export const needBaskets = (lines: readonly Shown[]): boolean =>
+  lines.some(({ item }) => v344IsShop(item)) || new Set(lines.map(sellerOf)).size > 1;
+
+export function v344Baskets(lines: readonly Shown[]): InBasket[] {
+  const heads = needBaskets(lines);
+  return [...groupBy(lines, sellerOf).values()].flatMap(basket =>
+    basket.map((shown, i) => ({ shown, head: heads && i === 0 ? headOf(basket) : undefined })),
+  );
+}

@@ -1,0 +1,43 @@
+import type { CardButton } from '../../places/card/card-actions';
+import { forSale } from '../../places/catalogue/buying';
+import { v30Item } from '../../places/catalogue/find';
+import type { FeedEntry } from '../../places/types';
+import { api } from '../../server/requests/api';
+import { SV } from '../../server/state';
+import { html, isEmpty } from '../../shell/markup';
+import { call, run } from '../../shell/operations-table';
+import { toast } from '../../shell/toast';
+import type { Variant } from '../state';
+import { addButton, v344IsShop, v344Step } from './card-stepper';
+import { v30Add } from './cart';
+
+/** One tap on a card puts a thing into the cart. */
+
+/** The buy button of a card adds at once, and gives way to the stepper. */
+export function quickAdd(buttons: CardButton[], { t, id }: FeedEntry): CardButton[] | undefined {
+  const item = t === 'item' ? v30Item(id) : undefined;
+  if (!item?.srvId || !v344IsShop(item) || !forSale(item)) return undefined;
+  const step = v344Step(item.id);
+  const markup = isEmpty(step) ? addButton(item) : step;
+  return buttons.map(button => (button.name === 'buy' ? { ...button, markup } : button));
+}
+
+/** Things whose options are being asked for: a second tap adds nothing. */
+const asking = new Set<string>();
+
+export async function v344Add(id: string): Promise<void> {
+  const item = v30Item(id);
+  if (!item || asking.has(id)) return;
+  if (item.stock === 0) return toast(html`Sold out for now`);
+  asking.add(id);
+  const options = await optionsOf(item.srvId);
+  asking.delete(id);
+  if (options.length) return void run(call('v40Buy', id));
+  if (await v30Add(id, 1, true)) toast(html`${item.name}: in your cart`);
+}
+
+async function optionsOf(id?: number): Promise<Variant[]> {
+  if (!SV.on || !id) return [];
+  const answer = await api<{ variants?: Variant[] }>('GET', `items/${id}/product`).catch(() => undefined);
+  return answer?.variants ?? [];
+}

@@ -1,0 +1,83 @@
+import type { CatalogueItem } from '../../places/types';
+import { monthName } from '../../shell/calendar/dates';
+import { type Html, html, type Part } from '../../shell/markup';
+import { fact, facts } from '../../shell/parts';
+import { serverText } from '../../shell/words';
+import type { Word } from '../../words';
+import { v344Next } from '../delivery/rounds';
+import type { ProductRecord } from './state';
+
+/** What is known of a product, in rows. */
+
+const V337_AL: [key: string, name: Word][] = [
+  ['made_by', 'Made by'],
+  ['brand', 'Brand'],
+  ['artist', 'Artist'],
+  ['author', 'Author'],
+  ['item', 'What it is'],
+  ['pack', 'Size or pack'],
+  ['size', 'Size'],
+  ['dims', 'Size (cm)'],
+  ['length', 'Length'],
+  ['material', 'Made from'],
+  ['ingredients', 'Ingredients'],
+  ['spf', 'SPF'],
+  ['skin', 'For'],
+  ['age', 'For'],
+  ['animal', 'For'],
+  ['stage', 'Age or size'],
+  ['form', 'Form'],
+  ['strength', 'Strength'],
+  ['colour', 'Colours'],
+  ['language', 'Language'],
+  ['pages', 'Pages'],
+  ['condition', 'Condition'],
+  ['care', 'Care'],
+  ['expiry', 'Use by'],
+];
+
+type Attrs = Record<string, unknown>;
+
+/** An attribute as text: lists are joined, and what is absent, empty or false is nothing. */
+function textOf(value: unknown): string {
+  if (Array.isArray(value)) return value.map(textOf).filter(Boolean).join(', ');
+  return typeof value === 'string' || typeof value === 'number' ? serverText(String(value).trim()) : '';
+}
+
+const sized = ({ size, size_u }: Attrs): string =>
+  textOf(size) && textOf(size_u) && `${textOf(size)} ${textOf(size_u)}`;
+
+/** Attributes that are not shown as they are sent. */
+const WRITTEN: Record<string, (attrs: Attrs) => string> = {
+  item: ({ item }) => (item === 'Other' ? '' : textOf(item)),
+  size: sized,
+  expiry: ({ expiry }) =>
+    /^\d{4}-\d\d/.test(textOf(expiry)) ? monthName(textOf(expiry).slice(0, 7)) : textOf(expiry),
+};
+
+export function attributeRows({ attrs = {} }: ProductRecord): Html | false {
+  const rows = V337_AL.flatMap(([key, name]) => {
+    const text = WRITTEN[key] ? WRITTEN[key](attrs) : textOf(attrs[key]);
+    return text ? [fact(name, text)] : [];
+  });
+  return rows.length > 0 && facts(rows);
+}
+
+function weight({ weight, weight_kg, packed_kg }: Attrs): string {
+  const text = textOf(weight) || textOf(weight_kg) || textOf(packed_kg);
+  return !text || /kg|g$/.test(text) ? text : `${text} kg`;
+}
+
+/** What most people ask first. */
+export function firstFacts({ shop, zandrel, area }: CatalogueItem, { attrs = {} }: ProductRecord): Html {
+  const size = sized(attrs) || textOf(attrs.size) || textOf(attrs.dims) || textOf(attrs.length);
+  const round = v344Next();
+  const rows: [Word, Part][] = [
+    ['Made by', shop?.name && (zandrel ? html`${shop.name}, in Zandrel` : shop.name)],
+    ['Where', area],
+    ['Size', size],
+    ['Weight', weight(attrs)],
+    ['Delivery', round && html`${round}, or pick it up`],
+  ];
+  return facts(rows.map(([name, value]) => value && fact(name, value)));
+}

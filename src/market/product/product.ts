@@ -1,0 +1,106 @@
+import { v30Item } from '../../places/catalogue/find';
+import type { CatalogueItem } from '../../places/types';
+import { api } from '../../server/requests/api';
+import { SV } from '../../server/state';
+import { overlayOpen } from '../../shell/back/overlays';
+import { html } from '../../shell/markup';
+import { call, run } from '../../shell/operations-table';
+import { $, redraw } from '../../shell/page';
+import { backToSheet } from '../../shell/sheets/sheet-stack';
+import { openSheet } from '../../shell/sheets/sheets';
+import { toast } from '../../shell/toast';
+import { between, lineOf, redrawCart, setOption, setQty, v42CartAdd } from '../cart/cart';
+import { V316, type Variant } from '../state';
+import { page } from './product-view';
+import { type OpenProduct, PRODUCT, type ProductDetail, type ProductRecord } from './state';
+
+/** The page of a product: opening it, choosing, and putting it into the cart. */
+
+const MOST = 50;
+
+/** So many can be had of a thing and of its option. */
+const mostOf = ({ stock }: CatalogueItem, option: Variant | null): number =>
+  Math.min(MOST, stock || MOST, option?.stock || MOST);
+
+export function v337Product(id: string): void {
+  const item = v30Item(id);
+  if (!item) return;
+  if (overlayOpen('v30R')) run(call('v30RClose'));
+  const open: OpenProduct = { id: item.id, q: 1, v: null, D: {}, P: { variants: [] } };
+  PRODUCT.open = open;
+  openSheet(page(item, open));
+  void readProduct(item, open);
+}
+
+/** What only the server knows; without it the page stays as the catalogue has it. */
+async function readProduct(item: CatalogueItem, open: OpenProduct): Promise<void> {
+  if (!SV.on || !item.srvId) return;
+  const read = <T extends object>(path = ''): Promise<Partial<T>> =>
+    api<T>('GET', `items/${item.srvId}${path}`).catch(() => ({}));
+  const [D, P] = await Promise.all([read<ProductRecord>(), read<ProductDetail>('/product')]);
+  if (PRODUCT.open !== open) return;
+  if (D.stock !== undefined) item.stock = D.stock ?? undefined;
+  const { variants = [], returns } = P;
+  const chosen = lineOf(item.id)?.line.variant;
+  const v = variants.find(({ id }) => id === chosen) ?? variants.find(({ stock }) => stock !== 0) ?? null;
+  Object.assign(open, { D, P: { variants, returns }, v });
+  v337PrRe();
+}
+
+/** Draws the open page again; what is the same stays. */
+export function v337PrRe(): void {
+  const { open } = PRODUCT;
+  const item = open && v30Item(open.id);
+  const shown = $('k7p');
+  if (item && shown?.dataset.id === item.id) redraw(shown, page(item, open));
+}
+
+/** The open product, and its line once it lies in the cart: then the page changes that. */
+function opened() {
+  const { open } = PRODUCT;
+  const item = open && v30Item(open.id);
+  return item ? { open, item, bought: lineOf(item.id), most: mostOf(item, open.v) } : undefined;
+}
+
+function changed(): void {
+  redrawCart();
+  v337PrRe();
+}
+
+export function v337PQ(by: number): void {
+  const { open, bought, most } = opened() ?? {};
+  if (!open || !most) return;
+  if (by > 0 && (bought?.line.qty ?? open.q) >= most && most < MOST) toast(html`That is all they have`);
+  if (bought) setQty(bought.at, by, most);
+  else open.q = between(1, open.q + by, most);
+  changed();
+}
+
+export function v337Option(id: number): void {
+  const { open, item, bought } = opened() ?? {};
+  const option = open?.P.variants.find(one => one.id === id);
+  if (!open || !item || !option) return;
+  const most = mostOf(item, option);
+  open.v = option;
+  open.q = Math.min(open.q, most);
+  if (bought) {
+    setOption(bought.at, option);
+    setQty(bought.at, 0, most);
+  }
+  changed();
+}
+
+export function v337PAdd(): void {
+  const { open, item, most } = opened() ?? {};
+  if (!open || !item || !most) return;
+  V316.var = open.v && { ...open.v, item: item.id };
+  v42CartAdd(item, Math.min(open.q, most));
+  V316.var = null;
+  toast(html`In your cart`);
+  changed();
+}
+
+/** Back to where the shop was left. */
+export const v337ShopBack = (): void => {
+  if (!backToSheet('k7shop')) run(call('shopZandrel'));
+};

@@ -1,0 +1,27 @@
+import type { Variant } from '../state';
+
+/** What the server tells of a product beyond the list of all. */
+export interface ProductRecord {
+  attrs?: Record<string, unknown>;
+  stock?: number | null;
+  gift_wrap_kes?: number | null;
+}
+
+/** Its options and the seller's returns rule. */
+export interface ProductDetail {
+  variants: Variant[];
+  returns?: string;
+}
+
+/** The product whose page is open. */
+export interface OpenProduct {
+  /** App id. */
+  id: string;
+  /** How many, and which option, until it lies in the cart: then its line knows. */
+  q: number;
+  v: Variant | null;
+  D: ProductRecord;
+  P: ProductDetail;
+}
+
+export const PRODUCT = { open: null as OpenProduct | null };

@@ -1,0 +1,88 @@
+import { v30Item } from '../../places/catalogue/find';
+import type { CatalogueItem } from '../../places/types';
+import { type Html, html, label } from '../../shell/markup';
+import { built, call, run, self, tap } from '../../shell/operations-table';
+import { draw } from '../../shell/page';
+import { empty, sheetHead } from '../../shell/parts';
+import { openSheet } from '../../shell/sheets/sheets';
+import { grouped, joined } from '../../shell/text';
+import { toast } from '../../shell/toast';
+import { k29T } from '../../shell/words';
+import type { Word } from '../../words';
+import { v344Line } from '../cart/card-stepper';
+import { v30Add } from '../cart/cart';
+import { smallPicture } from '../parts';
+import { v337Prods } from './products';
+
+/** What suits an evening or an errand, out of all shops at once. */
+
+/** Words begin like these; the short ones stand whole or with an "s". */
+const words = (begins: string, whole: string): RegExp =>
+  new RegExp(`\\b(?:${begins}|(?:${whole})s?\\b)`, 'i');
+
+export const V350_NEED: [key: string, title: Word, fits: RegExp][] = [
+  [
+    'sail',
+    'For a sunset sail',
+    words('snack|juice|water|samosa|fruit|drink|kanga|kikoi|sunscreen', 'hat|sun'),
+  ],
+  [
+    'cook',
+    'Cooking tonight',
+    words('spice|coconut|fish|flour|tomato|onion|masala|sugar', 'rice|oil|salt|egg'),
+  ],
+  [
+    'gift',
+    'A gift from Zandrel',
+    words('basket|kikapu|carv|kofia|kanga|kikoi|henna|jewel|bead|silver', 'soap|oil|mat|wood'),
+  ],
+];
+
+export const needChips = (): Html =>
+  html`<div class="sz-need hscroll" role="group" aria-label="Shop by need">${V350_NEED.map(
+    ([key, title]) => html`<button ${tap('v350Need', key)}>${label(title)}</button>`,
+  )}</div>`;
+
+const MOST = 12;
+
+const row = (item: CatalogueItem): Html =>
+  html`<li><span class="ct-p">${smallPicture(item)}</span><span><b>${item.name}</b><small class="mut">${joined(
+    item.shop?.name,
+    `KSh\u00a0${grouped(item.price || 0)}`,
+    item.zandrel && k29T('Made in Zandrel'),
+  )}</small></span>${button(item)}</li>`;
+
+const button = ({ id, name }: CatalogueItem): Html =>
+  v344Line(id)
+    ? html`<button class="btn plain" disabled>In cart ✓</button>`
+    : html`<button class="btn" aria-label="Add to cart: ${name}" ${tap('v350Add', id, self)}>Add to cart</button>`;
+
+export function v350Need(key: string): void {
+  const need = V350_NEED.find(([one]) => one === key);
+  if (!need) return;
+  const [, title, fits] = need;
+  const fitting = v337Prods()
+    .filter(({ name, sub = '', desc, price, rx }) => price > 0 && !rx && fits.test(`${name} ${sub} ${desc}`))
+    .slice(0, MOST);
+  if (built('v350Log')) run(call('v350Log', 'interest', `need:${key}`));
+  openSheet(
+    html`${sheetHead(label(title), {
+      sub: html`From shops and makers in Zandrel. Add what you want; nothing is added by itself.`,
+    })}${fitting.length ? html`<ul class="sz-l">${fitting.map(row)}</ul>` : empty(html`Nothing listed for this yet.`, false)}`,
+  );
+}
+
+export async function v350Add(id: string, pressed: HTMLButtonElement): Promise<void> {
+  pressed.disabled = true;
+  const added = await v30Add(id, 1, true).catch(() => {
+    toast(html`Could not add`);
+    return false;
+  });
+  pressed.disabled = added;
+  if (!added) return;
+  pressed.classList.add('plain');
+  pressed.ariaLabel = null;
+  draw(pressed, html`In cart ✓`);
+  const name = v30Item(id)?.name;
+  if (name) toast(html`${name}: in your cart`);
+}

@@ -1,0 +1,47 @@
+import type { PageBlock } from '../../explore/category/blocks';
+import { V341 } from '../../explore/category/state';
+import { forSale } from '../../places/catalogue/buying';
+import { itemBySrv } from '../../places/catalogue/merge';
+import type { CatalogueItem } from '../../places/types';
+import { SV } from '../../server/state';
+import { html } from '../../shell/markup';
+import { call, run } from '../../shell/operations-table';
+import { v341H } from '../../shell/section-head';
+import { v344IsShop } from '../cart/card-stepper';
+import { k27Load } from '../orders/my-orders';
+import { K27 } from '../state';
+import { needChips } from './need';
+import { v337Card } from './tiles';
+
+/** What the shop's page of the explore sheet has beside its shelves. */
+
+/** Stands under the search line and the shelves. */
+function below(blocks: PageBlock[], block: PageBlock): PageBlock[] {
+  const at = Math.max(
+    ...['search form', 'groups', 'jump chips'].map(name => blocks.findIndex(one => one.name === name)),
+  );
+  return [...blocks.slice(0, at + 1), block, ...blocks.slice(at + 1)];
+}
+
+export const needBlock = (blocks: PageBlock[], category: string): PageBlock[] | undefined =>
+  category === 'shop' && !V341.sub ? below(blocks, { name: 'shop by need', markup: needChips() }) : undefined;
+
+const MOST = 10;
+
+/** What the person has bought and can buy again, each thing once. */
+export function boughtBefore(): CatalogueItem[] {
+  const things = K27.ord.flatMap(({ item }) => itemBySrv(item.id) ?? []);
+  return [...new Set(things)].filter(item => v344IsShop(item) && forSale(item)).slice(0, MOST);
+}
+
+export function againBlock(blocks: PageBlock[], category: string): PageBlock[] | undefined {
+  if (category !== 'shop' || V341.sub || !SV.user) return undefined;
+  const before = K27.ordAt;
+  void k27Load().then(() => {
+    if (K27.ordAt !== before && boughtBefore().length) run(call('v341Refresh'));
+  });
+  const things = boughtBefore();
+  if (!things.length) return undefined;
+  const markup = html`${v341H('Buy again')}<div class="pr-row hscroll">${things.map(v337Card)}</div>`;
+  return below(blocks, { name: 'buy again', markup });
+}

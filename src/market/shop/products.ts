@@ -1,0 +1,72 @@
+import { v322Sample } from '../../places/catalogue/buying';
+import { DB } from '../../places/catalogue/db';
+import type { CatalogueItem } from '../../places/types';
+import { v9Team } from '../../server/account/rights';
+import { SHOP } from '../state';
+
+/** What the town's shops sell, in the one order in which every list shows it. */
+
+export const v337IsProd = ({ cat, srvId }: CatalogueItem): boolean => cat === 'shop' && srvId !== undefined;
+
+/** Well rated things with a picture stand before others. */
+export const v337Rank = ({ rating = 0, nReviews = 0, img }: CatalogueItem): number =>
+  rating * Math.min(nReviews, 50) + (img ? 2 : 0);
+
+/** What is made here comes first. */
+export function v337Sort(items: readonly CatalogueItem[]): CatalogueItem[] {
+  const ranked = items.map(item => ({ item, here: item.zandrel ? 1 : 0, rank: v337Rank(item) }));
+  return ranked
+    .sort((a, b) => b.here - a.here || b.rank - a.rank || a.item.name.localeCompare(b.item.name))
+    .map(({ item }) => item);
+}
+
+/** All products; samples are for the team only. */
+export function v337Prods(): CatalogueItem[] {
+  SHOP.all ??= v337Sort(DB.items.filter(v337IsProd));
+  return v9Team() ? SHOP.all : SHOP.all.filter(item => !v322Sample(item));
+}
+
+/** A business that sells products. */
+export interface ShopSummary {
+  slug: string;
+  name: string;
+  /** How many products, and how many of them are made here. */
+  n: number;
+  zandrel: number;
+  area: string;
+  /** Of its first product. */
+  photo?: string;
+}
+
+export function v337Shops(): ShopSummary[] {
+  const shops = new Map<string, ShopSummary>();
+  for (const { shop, area, zandrel, img } of v337Prods()) {
+    if (!shop?.slug) continue;
+    const { slug, name } = shop;
+    const one = shops.get(slug) ?? { slug, name: name || slug, n: 0, zandrel: 0, area, photo: img };
+    shops.set(slug, { ...one, n: one.n + 1, zandrel: one.zandrel + (zandrel ? 1 : 0) });
+  }
+  return [...shops.values()].sort(
+    (a, b) => b.zandrel - a.zandrel || b.n - a.n || a.name.localeCompare(b.name),
+  );
+}
+
+/** Everything in which the words of a search are looked for. */
+const textOf = ({ name, desc, shop, sub, what, madeBy, zandrel }: CatalogueItem): string =>
+  [name, desc, shop?.name, sub, what, madeBy, zandrel && 'made in zandrel']
+    .filter(Boolean)
+    .join(' ')
+    .toLowerCase();
+
+/** Whether every word of a search occurs in a text. */
+const holds = (text: string, query: string): boolean =>
+  query
+    .toLowerCase()
+    .split(/\s+/)
+    .every(word => text.includes(word));
+
+export const foundProducts = (query: string): CatalogueItem[] =>
+  v337Prods().filter(item => holds(textOf(item), query));
+
+export const foundShops = (query: string): ShopSummary[] =>
+  v337Shops().filter(({ name }) => holds(name.toLowerCase(), query));

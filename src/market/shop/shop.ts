@@ -1,0 +1,183 @@
+import './shop.css';
+import { provNow } from '../../places/catalogue/providers';
+import { V337_SH, v337Shelf } from '../../places/categories/shelves';
+import { groupBy } from '../../places/feed/group-by';
+import type { CatalogueItem } from '../../places/types';
+import { type Html, html, label, type Part } from '../../shell/markup';
+import { call, on, tap, value } from '../../shell/operations-table';
+import { $, draw, redraw } from '../../shell/page';
+import { sheetHead } from '../../shell/parts';
+import { searchField } from '../../shell/search-field';
+import { v341H } from '../../shell/section-head';
+import { openSheet } from '../../shell/sheets/sheets';
+import type { Word } from '../../words';
+import { needChips } from './need';
+import { foundProducts, foundShops, v337Prods, v337Shops } from './products';
+import { products, productsText, shops } from './tiles';
+
+/** The product shop: one sheet with everything that the town's shops sell, shelf by shelf. */
+
+/** What is shown: a shelf, "zandrel", "shops" or everything; or what was searched for. */
+const shown = { f: '', q: '', more: false };
+
+/** Kinds of the culture pages and of older links. */
+const V337_OLDK: Record<string, string> = {
+  Antiques: 'dhow',
+  'Dhow models': 'dhow',
+  'Zandrel doors & carving': 'wood',
+  'Furniture & chests': 'wood',
+  'Baskets & mats (vikapu, mikeka)': 'basket',
+  'Paintings & art': 'art',
+  'Textiles (kikoi, kanga, kofia)': 'kikoi',
+  Jewellery: 'jewel',
+};
+
+const KEYS = ['zandrel', 'shops', ...V337_SH.map(([key]) => key)];
+
+const nameOf = (key: string): Word => V337_SH.find(([shelf]) => shelf === key)?.[1] ?? 'More';
+
+/** Opens the shop, at a shelf or with a search. */
+export function shopZandrel(filter = '', query = ''): void {
+  const key = V337_OLDK[filter] ?? filter;
+  Object.assign(shown, { f: KEYS.includes(key) ? key : '', q: query });
+  openSheet(
+    html`${sheetHead(html`Shop Zandrel`, { sub: html`Made here first, then everything else the shops have` })}<div id="k7shop">${searchField(
+      'Search the shops',
+      on('input', 'v337ShopQ', value),
+      { value: query },
+    )}<div id="szChips"></div><div id="szBody"></div></div>`,
+  );
+  // Their pictures come with the businesses.
+  provNow(v337ShopDraw);
+  v337ShopDraw();
+}
+
+/** The products of each shelf that has some, in the order of the shelves. */
+function shelves(): [key: string, items: CatalogueItem[]][] {
+  const all = groupBy(v337Prods(), v337Shelf);
+  return V337_SH.flatMap(([key]) => (all.has(key) ? [[key, all.get(key)!]] : []));
+}
+
+const SHELVES_FIRST = 6;
+
+const chip = (key: string, name: Part, count: number): Html =>
+  html`<button aria-pressed="${String(shown.f === key && !shown.q)}" ${tap('v337ShopF', key)}>${name} <small>${count}</small></button>`;
+
+function chips(full: [key: string, items: CatalogueItem[]][]): Html {
+  const all = v337Prods();
+  const here = all.filter(({ zandrel }) => zandrel).length;
+  const sellers = v337Shops().length;
+  const hidden = full.length > SHELVES_FIRST + 1 ? full.slice(SHELVES_FIRST) : [];
+  const open = shown.more || hidden.some(([key]) => key === shown.f);
+  return html`<div class="sz-c hscroll" role="group" aria-label="Shelves">${chip('', html`All`, all.length)}${
+    here > 0 && chip('zandrel', html`★ Made in Zandrel`, here)
+  }${sellers > 0 && chip('shops', html`Shops`, sellers)}${(
+    open ? full : full.slice(0, full.length - hidden.length)
+  ).map(([key, items]) =>
+    chip(key, label(nameOf(key)), items.length),
+  )}${!open && hidden.length > 0 && html`<button ${tap('v337ShopMore')}>+ ${hidden.length} more shelves</button>`}</div>`;
+}
+
+const OF_EACH = 4;
+const MOST_FOUND = 160;
+
+const section = (title: Word | Html, body: Html, more?: Html | false): Html =>
+  html`<section class="sz-x">${v341H(title, more)}${body}</section>`;
+
+const counted = (title: Word, count: number): Html => html`${label(title)} <small>${count}</small>`;
+
+/** A few of a shelf, and the way to all of it. */
+const beginning = (key: string, items: CatalogueItem[]): Html =>
+  section(
+    counted(nameOf(key), items.length),
+    products(items.slice(0, OF_EACH)),
+    items.length > OF_EACH && html`<button ${tap('v337ShopF', key)}>See all ›</button>`,
+  );
+
+function everything(full: [key: string, items: CatalogueItem[]][]): Html {
+  const sellers = v337Shops();
+  return html`${needChips()}${
+    sellers.length > 0 &&
+    section(
+      counted('Shops', sellers.length),
+      shops(sellers.slice(0, OF_EACH)),
+      sellers.length > OF_EACH && html`<button ${tap('v337ShopF', 'shops')}>All shops ›</button>`,
+    )
+  }${full.map(([key, items]) => beginning(key, items))}`;
+}
+
+const madeInZandrel = (full: [key: string, items: CatalogueItem[]][]): Html =>
+  html`<p class="sz-n">★ Made, grown or prepared in the Zandrel archipelago, as each seller tells us.</p>${full.map(
+    ([key, items]) => {
+      const here = items.filter(({ zandrel }) => zandrel);
+      return here.length > 0 && section(nameOf(key), products(here));
+    },
+  )}`;
+
+function found(query: string): Html {
+  const things = foundProducts(query);
+  const sellers = foundShops(query);
+  const count = productsText(things.length);
+  const also =
+    sellers.length === 1 ? html` · 1 shop` : sellers.length > 0 && html` · ${sellers.length} shops`;
+  if (!things.length && !sellers.length)
+    return section(
+      count,
+      html`<p class="mut">Nothing matches. Try one word, such as “basket”, “sunscreen” or “oil”.</p>`,
+    );
+  return section(
+    html`${count}${also}`,
+    html`${sellers.length > 0 && shops(sellers)}${products(things.slice(0, MOST_FOUND))}`,
+  );
+}
+
+function body(full: [key: string, items: CatalogueItem[]][]): Html {
+  const query = shown.q.trim();
+  if (query) return found(query);
+  if (shown.f === 'shops') return section('Shops in Zandrel', shops(v337Shops()));
+  if (shown.f === 'zandrel') return madeInZandrel(full);
+  if (!shown.f) return everything(full);
+  const items = full.find(([key]) => key === shown.f)?.[1] ?? [];
+  return section(counted(nameOf(shown.f), items.length), products(items));
+}
+
+const nothingYet = (): Html =>
+  html`<p class="xt-empty">Zandrel's makers and shops are adding what they make and sell. Do you make or sell something here? <button class="link" ${tap(
+    call('closeSheet'),
+    call('studioOpen'),
+  )}>Open your shop</button></p>`;
+
+/** Draws the open shop again. */
+export function v337ShopDraw(): void {
+  if (!$('k7shop')) return;
+  const full = shelves();
+  draw($('szChips'), full.length ? chips(full) : html``);
+  redraw($('szBody'), html`<div id="szBody">${full.length ? body(full) : nothingYet()}</div>`);
+}
+
+export function v337ShopF(key: string): void {
+  Object.assign(shown, { f: key, q: '' });
+  const scrolled = document.querySelector('#szChips > div')?.scrollLeft ?? 0;
+  v337ShopDraw();
+  const field = $('k7shop')?.querySelector('input');
+  if (field) field.value = '';
+  const row = document.querySelector<HTMLElement>('#szChips > div')!;
+  row.scrollLeft = scrolled;
+  row.querySelector('[aria-pressed="true"]')?.scrollIntoView({ block: 'nearest', inline: 'nearest' });
+  $('szChips')!.scrollIntoView({ block: 'start' });
+}
+
+export function v337ShopMore(): void {
+  shown.more = true;
+  v337ShopDraw();
+}
+
+const RESTS = 160;
+let typing: ReturnType<typeof setTimeout> | undefined;
+
+/** Looks once the fingers rest. */
+export function v337ShopQ(text: string): void {
+  shown.q = text;
+  clearTimeout(typing);
+  typing = setTimeout(v337ShopDraw, RESTS);
+}
