@@ -29,6 +29,7 @@ import { calendarPriceRoutes } from './calendar-prices';
 import { communityRoutes } from './community';
 import { conditionsRoutes } from './conditions';
 import { deliveryRoutes } from './deliveries';
+import { packingRoutes } from './deliveries/packing';
 import { discoverRoutes } from './discover';
 import { groupRoutes } from './groups';
 import { heritageRoutes } from './heritage';
@@ -85,6 +86,7 @@ const FOLDERS: Routes[] = [
   extraRoutes,
   marketRoutes,
   deliveryRoutes,
+  packingRoutes,
   savedRoutes,
   tripRoutes,
   boatRoutes,

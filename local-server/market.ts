@@ -2,7 +2,7 @@ import type { Order, OrderAnswer, Payment, PaymentState, Quote } from '../src/ma
 import { kenyan } from './accounts/phones';
 import { type Ask, type Routes, refuse, signedIn } from './asking/ask';
 import { type Fields, flag, oneOf, text } from './asking/fields';
-import { bookDelivery, dropIn, quote } from './orders/delivery';
+import { bookDelivery, checkoutQuote, dropIn } from './orders/delivery';
 import { hold, newOrder } from './orders/new-order';
 import { accepted, ended, listingOf, MOVES, orderOf } from './orders/orders';
 import { closePayment, openPayment, paymentOf, startPayment } from './orders/payments';
@@ -87,7 +87,7 @@ export const marketRoutes: Routes = {
     const { items } = body;
     if (!Array.isArray(items) || !items.length || items.length > 100)
       refuse(400, 'Tick what should be brought');
-    return quote(
+    return checkoutQuote(
       items.map(id => liveItem(town, id)),
       dropIn(body),
     );

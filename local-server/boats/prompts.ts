@@ -1,6 +1,7 @@
 import type { PassKind } from '../../src/boats/types';
 import { money0 } from '../../src/shell/text';
 import { reference } from '../asking/codes';
+import { deliveryPaid, deliveryUnpaid } from '../deliveries/under-way';
 import { noteTo } from '../notes';
 import { PROMPTS, playing } from '../orders/playing';
 import type { Town } from '../town/town';
@@ -8,14 +9,14 @@ import { fillPass } from './pass';
 import { rideWith } from './rides';
 import { type SeatLine, seatsPaid } from './sail-seats';
 
-/** Money for boats that is asked for on somebody's phone. */
+/** Money for boats and deliveries that is asked for on somebody's phone. */
 export interface KeptPrompt {
   code: string;
   person: number;
   /** International digits. */
   phone: string;
   total: number;
-  pays: { ride: string } | { pass: PassKind } | { seats: SeatLine[] };
+  pays: { ride: string } | { pass: PassKind } | { seats: SeatLine[] } | { delivery: string };
   status: 'waiting' | 'paid' | 'failed';
   message: string;
   /** What will happen to it by itself. */
@@ -63,7 +64,10 @@ export function askForMoney(
 export function promptHappens(town: Town, prompt: KeptPrompt): void {
   const { at, money, text } = prompt.steps.shift()!;
   if (money) moneyCame(town, prompt, at);
-  else if (prompt.status === 'waiting') Object.assign(prompt, { status: 'failed', message: text });
+  else if (prompt.status === 'waiting') {
+    Object.assign(prompt, { status: 'failed', message: text });
+    if ('delivery' in prompt.pays) deliveryUnpaid(town, prompt.pays.delivery, text);
+  }
 }
 
 /** Money counts once, and only for what still waits for it. */
@@ -73,6 +77,7 @@ function moneyCame(town: Town, prompt: KeptPrompt, at: number): void {
   if (first) prompt.status = 'paid';
   if (first && 'pass' in pays) return fillPass(town, person, pays.pass, total, at);
   if ('seats' in pays) return seatsPaid(town, { person, phone, pays }, first);
+  if (first && 'delivery' in pays && deliveryPaid(town, pays.delivery, at)) return;
   const ride = 'ride' in pays && rideWith(town, pays.ride);
   if (first && ride && !ride.paid && ride.status !== 'cancelled' && ride.status !== 'expired') {
     Object.assign(ride, { paid: true, paid_by: 'mpesa' });

@@ -51,6 +51,11 @@ export const rideRoutes: Routes = {
     });
     return answer(ask, ride);
   },
+  'GET boats/my': (ask): { rides: BoatRide[] } => {
+    const { id } = signedIn(ask);
+    const own = ridesOf(ask.town).filter(({ person }) => person === id);
+    return { rides: own.map(ride => answer(ask, ride)).reverse() };
+  },
   'GET boats/rides/:code': ask => answer(ask, rideFor(ask)),
   'POST boats/rides/:code/cancel': ask => {
     const ride = ownRide(ask);

@@ -4,6 +4,7 @@ import type { Drop, Quote } from '../../src/market/types';
 import { refuse } from '../asking/ask';
 import { reference } from '../asking/codes';
 import { type Fields, oneOf, text } from '../asking/fields';
+import { roundFor, sharedFee } from '../deliveries/rounds';
 import { seaLevel, WALK_MAX } from '../town/tides';
 import { momentOf, townTime } from '../town/time';
 import type { KeptOrder, Listing } from '../town/town';
@@ -59,7 +60,7 @@ export function dropIn(fields: Fields): Drop {
   };
 }
 
-const arrival = ({ when }: Drop): number => (when ? momentOf(when) : Date.now() + SOON);
+export const arrival = ({ when }: Drop): number => (when ? momentOf(when) : Date.now() + SOON);
 
 /** What it costs to bring things from their shops to one place: the way, and a boat where the way is wet. */
 export function quote(items: Listing[], drop: Drop): Quote {
@@ -92,9 +93,23 @@ function wayTo(to: string, { area = '', lat, lng }: Listing, at: number): { km: 
   return { km: km(start, end), boat };
 }
 
+/** The round that takes shopping for a later hour along. */
+const roundOf = ({ when }: Drop): number | undefined =>
+  when ? roundFor(momentOf(when), Date.now()) : undefined;
+
+/** What a checkout pays for it: what is wanted later goes with a round where one is there in time. */
+export function checkoutQuote(items: Listing[], drop: Drop): Quote {
+  const alone = quote(items, drop);
+  const round = roundOf(drop);
+  if (alone.fee === null || round === undefined) return alone;
+  const fee = sharedFee(alone.fee);
+  const shared = { label: `With the ${townTime(round).slice(11)} round`, kes: fee - alone.fee };
+  return { ...alone, fee, parts: [...alone.parts!, shared] };
+}
+
 /** Books what was quoted, for orders that are paid together with it. */
 export function bookDelivery(items: Listing[], orders: KeptOrder[], drop: Drop): BookedDelivery {
-  const { fee, note, to = '' } = quote(items, drop);
+  const { fee, note, to = '' } = checkoutQuote(items, drop);
   if (fee === null) refuse(400, note ?? TELL_US);
   return {
     code: reference('DL', 6),
@@ -104,5 +119,6 @@ export function bookDelivery(items: Listing[], orders: KeptOrder[], drop: Drop):
     drop_code: String(randomInt(10_000)).padStart(4, '0'),
     orders: orders.map(({ code }) => code),
     asked: JSON.stringify(drop),
+    goes: { to, round: roundOf(drop), by: drop.when ? momentOf(drop.when) : undefined },
   };
 }

@@ -4,6 +4,7 @@ import { promptHappens } from '../boats/prompts';
 import { rideHappens } from '../boats/rides';
 import { standingHappens } from '../boats/runs';
 import { sailDue, sailHappens } from '../boats/sails';
+import { deliveriesOf, deliveryHappens } from '../deliveries/under-way';
 import { keepSailing } from '../sample/sample-sails';
 import type { Town } from '../town/town';
 import { readOutsideAgain } from '../wizard/outside-calendar';
@@ -38,6 +39,9 @@ function firstDue(town: Town): { at: number; happen(): void } | undefined {
     ...(town.sails ?? [])
       .filter(sail => sailDue(sail) !== undefined)
       .map(sail => ({ at: sailDue(sail)!, happen: () => sailHappens(town, sail) })),
+    ...deliveriesOf(town)
+      .filter(({ due }) => due)
+      .map(delivery => ({ at: delivery.due!, happen: () => deliveryHappens(town, delivery) })),
     ...(town.standing ?? []).map(seat => ({ at: seat.due, happen: () => standingHappens(town, seat) })),
   ];
   return due.sort((one, other) => one.at - other.at)[0];
@@ -65,6 +69,9 @@ export function timePasses(town: Town, ms: number): void {
     post.made -= ms;
     if (post.held) post.held -= ms;
   }
+  for (const delivery of deliveriesOf(town))
+    for (const moment of ['round', 'by', 'made', 'due'] as const)
+      if (delivery[moment] !== undefined) delivery[moment] -= ms;
   boatsSailOn(town, ms);
   catchUp(town);
 }

@@ -89,6 +89,11 @@ export function hostAnswers(town: Town, order: KeptOrder): void {
   if (host === 'declines') ended(town, order, at, 'The business cannot take it this time');
 }
 
+/** What a carrier brings moves with the delivery. */
+export function carried(order: KeptOrder, status: 'on_the_way' | 'completed'): void {
+  Object.assign(order, { status, answers: undefined });
+}
+
 type Moves = Partial<Record<OrderStatus, OrderStatus[]>>;
 
 /** What people may ask for, and from where. Whether something is paid, failed or refunded nobody can say. */

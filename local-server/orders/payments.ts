@@ -1,7 +1,8 @@
-import type { Delivery, Payment, PaymentState } from '../../src/market/types';
+import type { Payment, PaymentState } from '../../src/market/types';
 import { money0 } from '../../src/shell/text';
 import { refuse } from '../asking/ask';
 import { reference, secret } from '../asking/codes';
+import { type Booked, sendOut } from '../deliveries/under-way';
 import type { KeptOrder, Town } from '../town/town';
 import { tellGuest } from './order-notes';
 import { awaitPayment, lostPlace, paid, unpaid } from './orders';
@@ -39,9 +40,7 @@ interface Step {
 }
 
 /** A delivery that is paid with its goods. */
-export interface BookedDelivery extends Delivery {
-  /** The orders that it brings. */
-  orders: string[];
+export interface BookedDelivery extends Booked {
   /** Where to and when, as it was asked for. */
   asked: string;
 }
@@ -164,9 +163,11 @@ function moneyCame(town: Town, payment: KeptPayment, at: number): void {
     }
   }
   const { delivery } = payment;
-  if (delivery?.orders.some(code => taken.includes(code)))
-    for (const order of ordersIn(town, payment)) order.delivers ||= delivery.orders.includes(order.code);
-  else if (delivery?.fee) back.push(`Delivery: ${money0(delivery.fee)} went back to you`);
+  const brought = delivery?.orders.filter(code => taken.includes(code));
+  if (delivery && brought?.length) {
+    for (const order of ordersIn(town, payment)) order.delivers ??= false;
+    sendOut(town, payment.person, { ...delivery, orders: brought }, at);
+  } else if (delivery?.fee) back.push(`Delivery: ${money0(delivery.fee)} went back to you`);
   payment.status = taken.length ? 'paid' : 'failed';
   payment.message = back.join('. ');
   for (const code of taken) closePayment(town, code, 'It was paid another way');
@@ -183,7 +184,7 @@ function whyBack(town: Town, order: KeptOrder, at: number, money: string): strin
 export function paymentOf({ by, code, total, came, delivery }: KeptPayment): Payment {
   const answer: Payment = { ...words(by, money0(total), came), total, code };
   if (!delivery) return answer;
-  const { orders, asked, ...told } = delivery;
+  const { orders, asked, goes, ...told } = delivery;
   return { ...answer, delivery: told };
 }
 

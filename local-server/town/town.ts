@@ -1,7 +1,7 @@
 import type { ClosedDays, Payout } from '../../src/business/types';
 import type { TileWords } from '../../src/explore/home/tile-words';
 import type { ProducerGroup } from '../../src/explore/types';
-import type { Order } from '../../src/market/types';
+import type { Order, Substitution } from '../../src/market/types';
 import type { Passkey } from '../../src/me/types';
 import type { Provider, ServerItem } from '../../src/places/types';
 import type { EventRecord, Health, User } from '../../src/server/types';
@@ -18,6 +18,7 @@ import type { KeptSailSeat } from '../boats/sail-seats';
 import type { Sailor } from '../boats/sailors';
 import type { KeptSail } from '../boats/sails';
 import type { KeptPost, KeptReply } from '../community/posts';
+import type { KeptDelivery } from '../deliveries/under-way';
 import type { PersonNote } from '../notes';
 import type { KeptPayment } from '../orders/payments';
 import type { Playing } from '../orders/playing';
@@ -245,6 +246,9 @@ export interface Town {
   /** What was paid to boats by their number. */
   boat_money?: BoatMoney[];
   notes?: PersonNote[];
+  /** What is being brought, and what guests want done when something is sold out meanwhile, by person. */
+  deliveries?: KeptDelivery[];
+  substitutes?: Record<number, Substitution>;
   sails?: KeptSail[];
   sail_seats?: KeptSailSeat[];
   /** The last day that has its sails; further days get theirs when they come near. */

@@ -51,6 +51,7 @@ export function installMarket(): void {
     'good to know',
     late(() => import('./cart/good-to-know'), 'goodToKnow'),
   );
+  installDeliveries();
   installResults();
   addLinks(() => import('./links'));
   before(
@@ -65,35 +66,12 @@ export function installMarket(): void {
   );
 }
 
-/** Products have a page of their own, wherever they are opened. */
-function installShop(): void {
-  const isProduct = (id: string): boolean => {
-    const item = v30Item(id);
-    return item?.cat === 'shop' && item.srvId !== undefined;
-  };
-  around('openDetail', 'product page', (next, id) =>
-    isProduct(id) ? void run(call('v337Product', id)) : next(id),
-  );
-  around('xPlace', 'product page', (next, kind, id) =>
-    kind === 'item' && isProduct(id) ? void run(call('v337Product', id)) : next(kind, id),
-  );
-  after('dropFeed', 'products', () => {
-    SHOP.all = null;
-  });
+/** What has been bought is brought, and said so where it is bought. */
+function installDeliveries(): void {
   after(
-    'v40Acts',
-    'quick add',
-    late(() => import('./cart/quick-add'), 'quickAdd'),
-  );
-  after(
-    'v341Blocks',
-    'shop by need',
-    late(() => import('./shop/on-category'), 'needBlock'),
-  );
-  after(
-    'v341Blocks',
-    'buy again',
-    late(() => import('./shop/on-category'), 'againBlock'),
+    'v30Add',
+    'next round',
+    late(() => import('./delivery/rounds'), 'sayRound'),
   );
 }
 

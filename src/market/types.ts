@@ -129,6 +129,8 @@ export interface DeliveryRounds {
   rounds: string[];
   /** So many minutes before a round it takes nothing more. */
   cutoff_min: number;
+  /** The carrier may be paid in cash. */
+  cod?: boolean;
 }
 
 export interface Quote {
@@ -138,6 +140,20 @@ export interface Quote {
   parts?: { label: string; kes: number }[];
   to?: string;
 }
+
+/** With the others on a round, or alone at a chosen time. */
+export type BringMode = 'round' | 'direct';
+
+/** What it costs to have things brought that are paid already. */
+export interface BringQuote extends Quote {
+  options?: { mode: BringMode; fee: number; at: string }[];
+  weight_kg?: number;
+  carrier?: Carrier;
+  /** The sea at the hour of the delivery. */
+  tide?: { known: boolean; low: boolean };
+}
+
+export type Carrier = 'donkey' | 'runner';
 
 /** Shopping on its way to the guest. */
 export interface Delivery {
@@ -149,6 +165,65 @@ export interface Delivery {
   drop: { text: string };
   /** Said to the courier when the shopping is handed over. */
   drop_code: string;
+}
+
+export type DeliveryStatus = 'awaiting_payment' | 'packing' | 'on_the_way' | 'delivered';
+
+/** A delivery in the guest's own list. */
+export interface MyDelivery extends Delivery {
+  status: DeliveryStatus;
+  /** Who carries it; empty while nobody does. */
+  by: string;
+  items: { title: string; picked: boolean }[];
+}
+
+/** The answer of POST deliveries. */
+export interface Brought {
+  delivery: Delivery;
+  pay: { message: string };
+  /** What may go wrong with it, each said by itself. */
+  warnings: string[];
+}
+
+/** What a shop does when something is sold out meanwhile. */
+export type Substitution = 'swap' | 'call' | 'refund';
+
+/** Something that a business packs for its round. */
+export interface PackingRow {
+  id: string;
+  qty: number;
+  title: string;
+  /** Its order's code. */
+  order: string;
+  to: string;
+  /** Times are town time, YYYY-MM-DD HH:MM. */
+  ready_by: string;
+  carrier: Carrier;
+  if_out: Substitution | '';
+  picked: boolean;
+  packed: boolean;
+  /** Its round; null when it goes by itself, at `when`. */
+  round: string | null;
+  when: string;
+}
+
+/** A round as the team sees it. */
+export interface TeamRound {
+  at: string;
+  parcels: number;
+  kg: number;
+  packed: number;
+  stops: number;
+  list: {
+    code: string;
+    to: string;
+    carrier: Carrier;
+    taken: boolean;
+    packed: number;
+    of: number;
+    cash: boolean;
+    status: DeliveryStatus;
+  }[];
 }
 
 /** One thing on a bill. */
