@@ -31,6 +31,10 @@ import { conditionsRoutes } from './conditions';
 import { deliveryRoutes } from './deliveries';
 import { packingRoutes } from './deliveries/packing';
 import { discoverRoutes } from './discover';
+import { foodRoutes } from './food/following';
+import { kitchenRoutes } from './food/kitchen-work';
+import { talkRoutes } from './food/talk';
+import { foodTeamRoutes } from './food/team-work';
 import { groupRoutes } from './groups';
 import { heritageRoutes } from './heritage';
 import { extraRoutes } from './item-extras';
@@ -130,6 +134,10 @@ const FOLDERS: Routes[] = [
   finishRoutes,
   captionRoutes,
   outsideCalendarRoutes,
+  talkRoutes,
+  foodRoutes,
+  kitchenRoutes,
+  foodTeamRoutes,
 ];
 
 const HEADERS = [

@@ -2,7 +2,7 @@ import type { Order, OrderAnswer, Payment, PaymentState, Quote } from '../src/ma
 import { kenyan } from './accounts/phones';
 import { type Ask, type Routes, refuse, signedIn } from './asking/ask';
 import { type Fields, flag, oneOf, text } from './asking/fields';
-import { bookDelivery, checkoutQuote, dropIn } from './orders/delivery';
+import { bookDelivery, dropIn, quote, villageOf } from './orders/delivery';
 import { hold, newOrder } from './orders/new-order';
 import { accepted, ended, listingOf, MOVES, orderOf } from './orders/orders';
 import { closePayment, openPayment, paymentOf, startPayment } from './orders/payments';
@@ -10,6 +10,7 @@ import { POINTS_PCT, pointsOf } from './orders/points';
 import { moved, windyRefund } from './orders/too-windy';
 import { orderFor, ownOrder, ownOrders } from './orders/whose-order';
 import { liveItem } from './places';
+import type { KeptOrder } from './town/town';
 
 /** Orders and their payments. */
 export const marketRoutes: Routes = {
@@ -44,6 +45,7 @@ export const marketRoutes: Routes = {
   'POST orders/:code/status': ask => {
     const { order, as } = orderFor(ask);
     const status = oneOf(ask.body, 'status', ORDERED);
+    if (order.food && as === 'business') refuse(409, 'Food moves in My kitchen, from stage to stage');
     if (!MOVES[as][status]?.includes(order.status))
       refuse(MOVES[as][status] ? 409 : 403, 'This order cannot be changed like that now');
     if (status === 'cancelled') {
@@ -96,10 +98,18 @@ export const marketRoutes: Routes = {
     const phone = phoneIn(ask.body, signedIn(ask).phone);
     const orders = ownOrders(ask, 'codes');
     const brought = ownOrders(ask, 'deliver');
-    if (brought.some(order => order.cat !== 'shop' || !orders.includes(order)))
+    if (brought.some(order => !isBrought(order) || !orders.includes(order)))
       refuse(400, 'Only shopping that is paid with it can be brought');
     const items = brought.map(order => listingOf(ask.town, order)!);
-    return paymentOf(startPayment(ask.town, orders, phone, bookDelivery(items, brought, dropIn(ask.body))));
+    const drop = dropIn(ask.body);
+    const food = brought.flatMap(order => order.food ?? []);
+    const village = villageOf(drop);
+    for (const one of food)
+      Object.assign(one, { to: [drop.text, village].filter(Boolean).join(', '), village });
+    const payment = startPayment(ask.town, orders, phone, bookDelivery(items, brought, drop));
+    // One code opens the door for everything that was paid together.
+    for (const one of food) one.drop_code = payment.delivery!.drop_code;
+    return paymentOf(payment);
   },
 
   'GET me/points': ask => {
@@ -112,6 +122,9 @@ export const marketRoutes: Routes = {
     };
   },
 };
+
+/** Shopping, and food that does not go along on a trip. */
+const isBrought = ({ cat, food }: KeptOrder): boolean => cat === 'shop' || (food !== undefined && !food.trip);
 
 const ORDERED = [
   'awaiting_payment',

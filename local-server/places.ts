@@ -92,7 +92,7 @@ export function itemIn(town: Town): (listing: Listing) => ServerItem {
 /** What guests may know of a business. */
 function shownOf(business: Business) {
   const { owners, claim, run_by, group, weekly, ...open } = business;
-  const { email, socials, payout, paid_out, check, share_reels, bookings_opened, ...shown } = open;
+  const { email, socials, payout, paid_out, check, share_reels, bookings_opened, kitchen, ...shown } = open;
   return shown;
 }
 

@@ -7,7 +7,7 @@ import type { Media } from './town/store';
 
 /** Takes photos and films, and gives them back. */
 
-type Kind = 'photo' | 'video';
+type Kind = 'photo' | 'video' | 'sound';
 
 /** What a file is by its first bytes, whatever its name says. */
 const MARKS: Record<Kind, [ending: string, type: string, start: RegExp][]> = {
@@ -21,12 +21,26 @@ const MARKS: Record<Kind, [ending: string, type: string, start: RegExp][]> = {
     ['mp4', 'video/mp4', /^....ftyp(iso|mp4|M4V|avc1|3gp|MSNV|dash)/s],
     ['webm', 'video/webm', /^.E\xdf\xa3/s],
   ],
+  sound: [
+    ['ogg', 'audio/ogg', /^OggS/],
+    ['m4a', 'audio/mp4', /^....ftyp/s],
+    ['webm', 'audio/webm', /^.E\xdf\xa3/s],
+  ],
 };
-const TYPES = new Map([...MARKS.photo, ...MARKS.video].map(([ending, type]) => [ending, type]));
+const TYPES = new Map(
+  [...MARKS.photo, ...MARKS.sound, ...MARKS.video].map(([ending, type]) => [ending, type]),
+);
 
 const WRONG: Record<Kind, string> = {
   photo: 'Photos must be JPEG, PNG or WebP',
   video: 'Videos must be MP4, MOV or WebM',
+  sound: 'This voice note cannot be read — record it again',
+};
+
+const MISSING: Record<Kind, string> = {
+  photo: 'Choose a photo first',
+  video: 'Choose a video first',
+  sound: 'Record a voice note first',
 };
 
 const MB = 1024 * 1024;
@@ -65,8 +79,7 @@ async function keepLight(ask: Ask): Promise<void> {
 }
 
 async function bytesOf(kind: Kind, file: unknown): Promise<Uint8Array<ArrayBuffer>> {
-  if (!(file instanceof File))
-    refuse(400, kind === 'photo' ? 'Choose a photo first' : 'Choose a video first');
+  if (!(file instanceof File)) refuse(400, MISSING[kind]);
   return new Uint8Array(await file.arrayBuffer());
 }
 
@@ -75,6 +88,9 @@ function endingOf(kind: Kind, bytes: Uint8Array): string {
   const start = String.fromCharCode(...bytes.subarray(0, 12));
   return (MARKS[kind].find(([, , mark]) => mark.test(start)) ?? refuse(415, WRONG[kind]))[0];
 }
+
+/** Keeps a voice note and gives its path. */
+export const keepSound = (ask: Ask, file: unknown): Promise<string> => keep(ask, 'sound', file);
 
 async function keep({ town, person, media }: Ask, kind: Kind, file: unknown): Promise<string> {
   const bytes = await bytesOf(kind, file);

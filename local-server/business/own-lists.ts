@@ -9,7 +9,7 @@ export const ownListRoutes: Routes = {
   'GET provider/items': (ask): OwnItem[] =>
     ownItems(ask).map(item => ({
       ...{ id: item.id, title: item.title, cat: item.cat, price: item.price, status: item.status },
-      unit: item.unit ?? '',
+      ...{ kind: item.kind ?? '', unit: item.unit ?? '' },
       stock: stockLeft(ask.town, item) ?? null,
       photos: item.photos ?? [],
     })),

@@ -1,8 +1,7 @@
-import { randomInt } from 'node:crypto';
 import { llXY, M_PER_UNIT } from '../../src/map/units';
 import type { Drop, Quote } from '../../src/market/types';
 import { refuse } from '../asking/ask';
-import { reference } from '../asking/codes';
+import { fourDigits, reference } from '../asking/codes';
 import { type Fields, oneOf, text } from '../asking/fields';
 import { roundFor, sharedFee } from '../deliveries/rounds';
 import { seaLevel, WALK_MAX } from '../town/tides';
@@ -62,12 +61,16 @@ export function dropIn(fields: Fields): Drop {
 
 export const arrival = ({ when }: Drop): number => (when ? momentOf(when) : Date.now() + SOON);
 
+/** The village to which a place belongs; empty when nobody can tell. */
+export function villageOf({ lat, lng, area = '' }: Drop): string {
+  if (area in VILLAGES) return area;
+  return lat != null && lng != null ? nearest(lat, lng) : '';
+}
+
 /** What it costs to bring things from their shops to one place: the way, and a boat where the way is wet. */
 export function quote(items: Listing[], drop: Drop): Quote {
-  const { lat, lng, area = '' } = drop;
-  const placed = lat != null && lng != null;
-  const to = area in VILLAGES ? area : placed ? nearest(lat, lng) : '';
-  if (!to || !(drop.text || placed)) return { fee: null, note: TELL_US };
+  const to = villageOf(drop);
+  if (!to || !(drop.text || drop.lat != null)) return { fee: null, note: TELL_US };
 
   const shops = [...new Map(items.map(item => [item.business, item])).values()];
   const ways = shops.map(shop => wayTo(to, shop, arrival(drop)));
@@ -116,7 +119,7 @@ export function bookDelivery(items: Listing[], orders: KeptOrder[], drop: Drop):
     fee,
     when_at: townTime(arrival(drop)),
     drop: { text: drop.text || to },
-    drop_code: String(randomInt(10_000)).padStart(4, '0'),
+    drop_code: fourDigits(),
     orders: orders.map(({ code }) => code),
     asked: JSON.stringify(drop),
     goes: { to, round: roundOf(drop), by: drop.when ? momentOf(drop.when) : undefined },

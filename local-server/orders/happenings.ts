@@ -4,7 +4,8 @@ import { promptHappens } from '../boats/prompts';
 import { rideHappens } from '../boats/rides';
 import { standingHappens } from '../boats/runs';
 import { sailDue, sailHappens } from '../boats/sails';
-import { deliveriesOf, deliveryHappens } from '../deliveries/under-way';
+import { kitchenActs } from '../food/stages';
+import type { KitchenOrder } from '../food/work';
 import { keepSailing } from '../sample/sample-sails';
 import type { Town } from '../town/town';
 import { readOutsideAgain } from '../wizard/outside-calendar';
@@ -29,7 +30,10 @@ function firstDue(town: Town): { at: number; happen(): void } | undefined {
       .map(payment => ({ at: payment.steps[0]!.at, happen: () => nextStep(town, payment) })),
     ...town.orders
       .filter(({ answers }) => answers)
-      .map(order => ({ at: order.answers!, happen: () => hostAnswers(town, order) })),
+      .map(order => ({
+        at: order.answers!,
+        happen: () => (order.food ? kitchenActs(town, order as KitchenOrder) : hostAnswers(town, order)),
+      })),
     ...(town.prompts ?? [])
       .filter(({ steps }) => steps.length)
       .map(prompt => ({ at: prompt.steps[0]!.at, happen: () => promptHappens(town, prompt) })),

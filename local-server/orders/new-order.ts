@@ -5,6 +5,7 @@ import { add, townDay } from '../../src/shell/calendar/dates';
 import { type Ask, refuse } from '../asking/ask';
 import { reference } from '../asking/codes';
 import { day, type Fields, flag, text, whole } from '../asking/fields';
+import { newFood } from '../food/kitchens';
 import { liveItem } from '../places';
 import { momentOf } from '../town/time';
 import type { KeptOrder, Listing, Person, Town, Variant } from '../town/town';
@@ -26,6 +27,7 @@ export function newOrder({ town, body }: Ask, person: Person): KeptOrder {
     tooLate(item, date, at, time) || whyNot(town, item, { qty, day: date, variant: variant?.id }, at);
   if (gone) refuse(409, gone);
 
+  const food = newFood(town, person, item, qty, body);
   const full = priceOf(item, qty, date, variant, body);
   const points = pointsIn(town, person, body, full);
   const order: KeptOrder = {
@@ -34,7 +36,7 @@ export function newOrder({ town, body }: Ask, person: Person): KeptOrder {
     item: { id: item.id, title: item.title, photo: item.photos?.[0] },
     qty,
     amount: flag(body, 'round_up') ? Math.ceil((full - points) / 100) * 100 : full - points,
-    date_for: date || null,
+    date_for: food ? (food.slot?.slice(0, 10) ?? townDay()) : date || null,
     time,
     provider: businessOf(town, item),
     cat: item.cat,
@@ -47,6 +49,7 @@ export function newOrder({ town, body }: Ask, person: Person): KeptOrder {
     custom: text(body, 'custom', 600) || undefined,
     variant: variant?.id,
     points,
+    food,
   };
   if (flag(body, 'reserve')) order.pay_by = payBy(order);
   const { beat, hold } = playing(town);

@@ -39,14 +39,14 @@ export function awaitPayment(order: KeptOrder, at: number, hold: number): void {
 export function paid(town: Town, order: KeptOrder, at: number, receipt: string | null): void {
   Object.assign(order, { status: 'paid', receipt, pay_by: null, message: null });
   order.answers = at + 2 * playing(town).beat;
-  tellBusiness(town, order, 'New booking');
+  tellBusiness(town, order, order.food ? 'New food order' : 'New booking');
 }
 
 const earned = ({ amount }: KeptOrder): number => Math.round((amount * POINTS_PCT) / 100);
 
 function confirmed(town: Town, order: KeptOrder, at: number): void {
   order.status = 'confirmed';
-  tellGuest(town, order, 'Your booking is confirmed');
+  tellGuest(town, order, order.food ? 'The kitchen cooks for you' : 'Your booking is confirmed');
   addPoints(town, order.person, earned(order), 'Booking', order.code, at);
   const business = town.businesses.find(({ id }) => id === order.business);
   const host = town.people.find(({ id }) => business?.owners.includes(id));
@@ -111,6 +111,6 @@ export const MOVES: Record<'guest' | 'business', Moves> = {
 /** An order as the app reads it. */
 export function orderOf(kept: KeptOrder): Order {
   const { person, business, made, held, phone, note, variant, points, answers, meeter, ...open } = kept;
-  const { guest, custom, deposit, kg, ...order } = open;
-  return order;
+  const { guest, custom, deposit, kg, food, ...order } = open;
+  return { ...order, trip: food?.trip, stage: unpaid(kept) ? undefined : food?.stage };
 }

@@ -2,7 +2,7 @@ import type { Payment, PaymentState } from '../../src/market/types';
 import { money0 } from '../../src/shell/text';
 import { refuse } from '../asking/ask';
 import { reference, secret } from '../asking/codes';
-import { type Booked, sendOut } from '../deliveries/under-way';
+import { kitchensRefuse } from '../food/kitchens';
 import type { KeptOrder, Town } from '../town/town';
 import { tellGuest } from './order-notes';
 import { awaitPayment, lostPlace, paid, unpaid } from './orders';
@@ -65,6 +65,8 @@ export function startPayment(
 ): KeptPayment {
   const at = Date.now();
   for (const order of orders) mustBePayable(town, order, at);
+  const refusal = kitchensRefuse(town, orders);
+  if (refusal) refuse(409, refusal);
   const codes = orders.map(({ code }) => code);
   const open = openPayment(town, codes[0]!);
   if (open?.by === by && sameList(open.orders, codes) && open.delivery?.asked === delivery?.asked)

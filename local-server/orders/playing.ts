@@ -1,3 +1,4 @@
+import type { FoodStage } from '../../src/market/types';
 import type { Town } from '../town/town';
 
 /** What comes of a request to pay: after how many beats, whether the money comes, and what the person reads. */
@@ -31,6 +32,9 @@ export interface Playing {
   host: 'accepts' | 'declines' | 'silent';
   /** What captains do who are no people of their own: "busy" turns every ride down. */
   captains: 'accept' | 'busy' | 'silent';
+  /** What kitchens do with their orders, and the stage at which those wait for people. */
+  kitchen: 'cooks' | 'declines';
+  stops?: FoodStage;
   /** Milliseconds of a beat: a prompt is answered after one, a business answers after two. */
   beat: number;
   /** Milliseconds for which an unpaid order keeps its place. */
@@ -44,6 +48,7 @@ const USUAL: Playing = {
   prompt: 'paid',
   host: 'accepts',
   captains: 'accept',
+  kitchen: 'cooks',
   beat: 4000,
   hold: 30 * 60_000,
   reading: 60_000,

@@ -53,18 +53,29 @@ function aDay({ cat, more }: Listing): number {
   return more?.per_day || (usual ?? Number.POSITIVE_INFINITY);
 }
 
+/** So many pieces of a listing are sold: of a dish, those of today. */
+export const soldOf = (town: Town, item: Listing): number =>
+  ordersOf(town, item, Date.now())
+    .filter(({ date_for }) => !item.kind?.startsWith('food.') || date_for === townDay())
+    .reduce((sum, { qty }) => sum + qty, 0);
+
 /** Pieces left in the shop, of an option when it counts its own; none when nobody counts. */
 export function stockLeft(town: Town, item: Listing, variant?: number, except?: string): number | undefined {
   const option = item.more?.variants?.find(({ id, stock }) => id === variant && stock !== undefined);
   const stock = option ? option.stock : item.more?.stock;
   if (stock === undefined) return undefined;
-  const sold = ordersOf(town, item, Date.now(), except).filter(order => !option || order.variant === variant);
+  const day = item.more?.stock_day;
+  if (day && day !== townDay()) return undefined;
+  const sold = ordersOf(town, item, Date.now(), except)
+    .filter(order => !option || order.variant === variant)
+    .filter(({ date_for }) => !day || date_for === day);
   return Math.max(0, stock - sold.reduce((sum, { qty }) => sum + qty, 0));
 }
 
 /** Why a listing cannot be had as wished; empty when it can. `except` is the order that wishes it. */
 export function whyNot(town: Town, item: Listing, wish: Wish, at: number, except?: string): string {
-  const stock = stockLeft(town, item, wish.variant, except);
+  const today = !item.more?.stock_day || wish.day === item.more.stock_day;
+  const stock = today ? stockLeft(town, item, wish.variant, except) : undefined;
   if (stock === 0) return 'Sold out';
   if (stock !== undefined && stock < wish.qty) return `Only ${stock} left: not enough for ${wish.qty}`;
   if (!wish.day) return '';

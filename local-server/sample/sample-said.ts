@@ -1,6 +1,7 @@
 import type { KeptSaid } from '../said';
 import { townTime } from '../town/time';
 import type { Listing, Town } from '../town/town';
+import { KITCHENS, NEIGHBOURS } from './food/kitchens';
 import { ADOPTED, MORE } from './sample-listings';
 import { TRADE } from './sample-trade';
 import { TRADERS } from './traders/traders';
@@ -155,7 +156,9 @@ const WRITERS = 6;
 const WANTED: Record<string, [stars: number, reviews: number] | undefined> = {
   ...Object.fromEntries(Object.entries(ADOPTED).map(([id, [, stars, reviews]]) => [id, [stars, reviews]])),
   ...Object.fromEntries(
-    [...MORE, ...TRADE, ...TRADERS.flatMap(({ sells }) => sells)].map(({ title, stars }) => [title, stars]),
+    [...MORE, ...TRADE, ...[...TRADERS, ...KITCHENS, NEIGHBOURS].flatMap(({ sells }) => sells)].map(
+      ({ title, stars }) => [title, stars],
+    ),
   ),
 };
 

@@ -1,8 +1,10 @@
 import { items } from '../../src/data/catalogue';
-import { slug } from '../../src/data/slug';
+import { slug as slugOf } from '../../src/data/slug';
 import type { UserRole } from '../../src/server/types';
 import { addPerson } from '../accounts/accounts';
 import { type Business, type Listing, nextId, type Person, type Town } from '../town/town';
+import { FOOD_KINDS, KITCHENS, NEIGHBOURS } from './food/kitchens';
+import { hireTeam } from './food/team';
 import { BEST_MONTHS } from './sample-best-months';
 import { SEA_TRIPS } from './sample-boat-pages';
 import { SAMPLE_SAILORS, sampleFleet } from './sample-boats';
@@ -122,6 +124,8 @@ export function sampleTown(name: string): Town {
   beginDrafts(town);
   bookDepartures(town);
   fillInbox(town);
+  fillDesk(town);
+  openKitchens(town);
   return town;
 }
 
@@ -137,6 +141,27 @@ const SHELF: Record<string, string> = {
 };
 
 const businessId = (town: Town, slug: string): number => town.businesses.find(one => one.slug === slug)!.id;
+
+/** The kitchens with their menus, and the team that brings what they cook. */
+function openKitchens(town: Town): void {
+  for (const item of town.items) item.kind ??= FOOD_KINDS[item.ref ?? item.title];
+  const jiko = town.businesses.find(({ slug }) => slug === 'jiko-la-majirani')!;
+  const { area = '', lat, lng } = town.items.find(({ title }) => title === 'Friday biryani')!;
+  jiko.kitchen = NEIGHBOURS.kitchen;
+  for (const dish of NEIGHBOURS.sells)
+    town.items.push(listed(town, jiko.id, [area, lat!, lng!], { cat: 'food', ...dish }));
+  for (const kitchen of KITCHENS) settle(town, kitchen);
+  const [cook, runner] = [
+    addPerson(town, 'kitchen@zandrel.example', {
+      phone: '254700000007',
+      name: 'Halima Swaleh',
+      role: 'provider',
+    }),
+    addPerson(town, 'runner@zandrel.example', { phone: '254700000008', name: 'Hamisi Bakari' }),
+  ];
+  town.businesses.find(({ slug }) => slug === slugOf(KITCHENS[0]!.name))!.owners = [cook.id];
+  hireTeam(town, runner);
+}
 
 /** The app's own drawings by their kinds; any other picture has been uploaded. */
 const DRAWN = /^(item|sm|her|ev)-/;
@@ -221,7 +246,7 @@ function settle(town: Town, { sells, at, ...trader }: Trader): void {
   const gallery = [...new Set(sells.flatMap(({ pictures }) => photos(pictures)))].slice(0, 6);
   const business: Business = {
     id: nextId(town),
-    slug: slug(trader.name),
+    slug: slugOf(trader.name),
     ...trader,
     ...{ area, lat, lng, gallery, cover: gallery[0] },
     whatsapp: String(254_700_000_400 + number),

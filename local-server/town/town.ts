@@ -1,7 +1,7 @@
 import type { ClosedDays, Payout } from '../../src/business/types';
 import type { TileWords } from '../../src/explore/home/tile-words';
 import type { ProducerGroup } from '../../src/explore/types';
-import type { Order, Substitution } from '../../src/market/types';
+import type { KitchenLimits, Order, WorkPhone } from '../../src/market/types';
 import type { Passkey } from '../../src/me/types';
 import type { Provider, ServerItem } from '../../src/places/types';
 import type { EventRecord, Health, User } from '../../src/server/types';
@@ -18,7 +18,8 @@ import type { KeptSailSeat } from '../boats/sail-seats';
 import type { Sailor } from '../boats/sailors';
 import type { KeptSail } from '../boats/sails';
 import type { KeptPost, KeptReply } from '../community/posts';
-import type { KeptDelivery } from '../deliveries/under-way';
+import type { KeptStaff } from '../food/staff';
+import type { FoodWork, KeptAsk, KeptMessage } from '../food/work';
 import type { PersonNote } from '../notes';
 import type { KeptPayment } from '../orders/payments';
 import type { Playing } from '../orders/playing';
@@ -100,6 +101,8 @@ export interface Business extends Omit<Provider, 'rating' | 'reviews'> {
   share_reels?: boolean;
   /** Its owner has opened the bookings in the studio, and answers them from then on. */
   bookings_opened?: true;
+  /** It cooks for the town, within these limits. */
+  kitchen?: KitchenLimits;
 }
 
 /** A listing as it is kept; its business and its rating are looked up when it is sent. */
@@ -115,6 +118,8 @@ export interface Listing extends Omit<ServerItem, 'provider' | 'rating' | 'revie
 export interface Details {
   /** Pieces in the shop; absent when nobody counts them. */
   stock?: number;
+  /** The pieces are those of this one day: a pot is full again tomorrow. */
+  stock_day?: string;
   /** Houses, seats or hours that a day has: 0 for no limit, absent for what is usual in its category. */
   per_day?: number;
   /** Strangers share it: with so many people it goes ahead. */
@@ -186,7 +191,12 @@ export interface KeptOrder extends Order {
   deposit?: boolean;
   /** What the parcel weighs. */
   kg?: number;
+  /** A kitchen cooks it. */
+  food?: FoodWork;
 }
+
+/** A phone of the team; `holder` is the member who has it. */
+export type KeptPhone = Omit<WorkPhone, 'staff'> & { holder?: number; abstract_photo?: string };
 
 /** The first answer to a write, for when the same write arrives again. */
 export interface KeptAnswer {
@@ -245,6 +255,11 @@ export interface Town {
   departed?: Record<string, 'onboard' | 'completed'>;
   /** What was paid to boats by their number. */
   boat_money?: BoatMoney[];
+  /** The food and runner team, its phones, and what is said and suggested on food orders. */
+  food_staff?: KeptStaff[];
+  work_phones?: KeptPhone[];
+  food_asks?: KeptAsk[];
+  food_msgs?: KeptMessage[];
   notes?: PersonNote[];
   /** What is being brought, and what guests want done when something is sold out meanwhile, by person. */
   deliveries?: KeptDelivery[];

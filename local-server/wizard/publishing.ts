@@ -1,8 +1,10 @@
+import { townDay } from '../../src/shell/calendar/dates';
 import { businessesOf } from '../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
 import { secret } from '../asking/codes';
-import { oneOf, whole } from '../asking/fields';
+import { oneOf, text, whole } from '../asking/fields';
 import { tellOwners } from '../notes';
+import { soldOf } from '../orders/rooms';
 import { type Listing, nextId, type Town } from '../town/town';
 import { checkOf } from './check';
 import { businessOf, draftOf, ownListing } from './drafts';
@@ -44,6 +46,7 @@ export const publishingRoutes: Routes = {
     const item = ownListing(ask);
     const status = oneOf(ask.body, 'status', ['hidden', 'live']);
     if (item.status === 'draft') refuse(409, 'Publish it first');
+    changeWares(ask, item);
     set(item, status === 'live' ? shownAs(ask.town, item) : status);
   },
   'DELETE items/:id': ask => {
@@ -52,6 +55,20 @@ export const publishingRoutes: Routes = {
     remove(ask.town, item);
   },
 };
+
+/** A quick change of what is on sale: its name, its price, and how much is left today. */
+function changeWares({ town, body }: Ask, item: Listing): void {
+  if ('title' in body) item.title = text(body, 'title', 120) || refuse(400, 'Give it a name');
+  if ('price' in body) item.price = whole(body, 'price', 0, 100_000_000);
+  if (!('stock' in body)) return;
+  const left = body.stock === null ? undefined : whole(body, 'stock', 0, 1_000_000);
+  item.more = {
+    ...item.more,
+    stock: left === undefined ? undefined : left + soldOf(town, item),
+    stock_day: undefined,
+  };
+  if (left !== undefined && item.kind?.startsWith('food.')) item.more.stock_day = townDay();
+}
 
 const WEEK = 7 * 86_400_000;
 

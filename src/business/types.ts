@@ -77,6 +77,8 @@ export interface OwnItem {
   id: number;
   title: string;
   cat: string;
+  /** The fine kind, a section and a type. */
+  kind: string;
   price: number;
   unit: string;
   status: ListingStatus;

@@ -2,6 +2,7 @@ import { type Brush, each } from './brush';
 import { FACES } from './faces';
 import type { Hour } from './light';
 import { fish, octopus } from './living';
+import { MENU } from './menu';
 import { POSTS } from './posts';
 import { corner, front, lane } from './scenes/houses';
 import * as p from './scenes/props';
@@ -555,7 +556,7 @@ const numbered = Object.fromEntries(
   Object.entries(SHELA).map(([no, picture]) => [`sh-${no.padStart(3, '0')}`, picture]),
 );
 
-/** Every picture by its key; those of posts and wares belong to the local server's sample town. */
+/** Every picture by its key; those of posts, wares and dishes belong to the local server's sample town. */
 export const PICTURES = new Map<string, Picture>([
   ...keyed('item', LISTINGS),
   ...keyed('sm', numbered),
@@ -563,6 +564,7 @@ export const PICTURES = new Map<string, Picture>([
   ...keyed('ev', EVENTS),
   ...keyed('post', POSTS),
   ...keyed('ware', WARES),
+  ...keyed('dish', MENU),
   ...keyed('face', FACES),
   ...keyed('sticker', STICKERS),
 ]);

@@ -1,3 +1,4 @@
+import type { KitchenLimits } from '../../../src/market/types';
 import type { Provider } from '../../../src/places/types';
 import type { Details } from '../../town/town';
 import type { Place, Row } from '../sample-listings';
@@ -14,5 +15,7 @@ export interface Trader extends Pick<Provider, 'hours' | 'tagline' | 'bio' | 've
   at: Place;
   languages?: string[];
   amenities?: string[];
+  /** It cooks for the town, within these limits. */
+  kitchen?: KitchenLimits;
   sells: Ware[];
 }

@@ -218,6 +218,105 @@ const DISHES = {
       );
     scatter(b, x, y, r * 0.5, 12, ['#c1452f'], r * 0.035);
   },
+  biryani: (b, x, y, r) => {
+    plate(b, x, y, r, '#e3b04c', '#8a4b2c');
+    disc(b, half(b, '#f0b04f'), x, y, r * 0.74);
+    scatter(b, x, y, r * 0.7, 150, ['#fff6d8', '#f3b23c', '#e8832f', '#fbeec0'], r * 0.045);
+    scatter(b, x, y, r * 0.42, 8, ['#7d4526', '#9a5a34'], r * 0.15);
+    scatter(b, x, y, r * 0.6, 16, ['#4f8f4d', '#6b2f20'], r * 0.045);
+  },
+  salad: bowl('#fbf4e4', ['#d9532f', '#f6f1e8', '#77ab58', '#d9738a'], 0.1),
+  soup: (b, x, y, r) => {
+    plate(b, x, y, r, '#2f7f8c', '#173a63');
+    disc(b, lit(b, '#e8a23c'), x, y, r * 0.72);
+    disc(b, lit(b, '#f3c66a'), x - r * 0.12, y - r * 0.14, r * 0.44, r * 0.3, -0.5);
+    scatter(b, x, y, r * 0.56, 18, ['#4f8f4d', '#fbeec0', '#c1562b'], r * 0.07);
+  },
+  cashews: (b, x, y, r) => {
+    plate(b, x, y, r, '#8a4b2c', '#5a3320');
+    for (let i = 0; i < 46; i++) {
+      const [turn, far] = [b.rnd() * 6.283, Math.sqrt(b.rnd()) * r * 0.58];
+      b.g.strokeStyle = i % 3 ? lit(b, '#f0d49a') : half(b, '#dba860');
+      b.g.lineWidth = r * 0.085;
+      b.g.lineCap = 'round';
+      b.g.beginPath();
+      b.g.arc(x + Math.cos(turn) * far, y + Math.sin(turn) * far, r * 0.085, turn, turn + 2.7);
+      b.g.stroke();
+    }
+  },
+  samosas: (b, x, y, r) => {
+    plate(b, x, y, r, '#fbf4e4', '#2f6f8f');
+    for (const [u, v, turn] of [
+      [-0.34, -0.2, 0.3],
+      [0.3, -0.28, 1.9],
+      [-0.3, 0.34, 4.4],
+      [0.32, 0.28, 3.1],
+      [0, 0.02, 5.6],
+    ] as const)
+      at(
+        b,
+        x + u * r,
+        y + v * r,
+        r * 0.0095,
+        false,
+        () => {
+          shade(b, 0.4, dark => form(b, dark, 'M-30,26 L4,-28 L38,28 Z'));
+          form(b, half(b, '#b5703a'), 'M-34,22 Q-32,26 -26,26 L28,26 Q36,26 32,18 L4,-30 Q0,-36 -4,-30 Z');
+          form(b, lit(b, '#e3a04f'), 'M-28,18 L26,18 L0,-28 Z');
+          stroke(b, half(b, '#b5703a'), 2.4, [
+            [-14, 14],
+            [4, -16],
+          ]);
+        },
+        turn,
+      );
+  },
+  sweets: (b, x, y, r) => {
+    plate(b, x, y, r, '#fbf4e4', '#d9738a');
+    for (let i = 0; i < 10; i++) {
+      const far = i < 7 ? r * 0.46 : r * 0.14;
+      const [u, v] = [x + Math.cos(i * 0.9) * far, y + Math.sin(i * 0.9) * far];
+      disc(b, half(b, '#a8582c'), u, v, r * 0.17);
+      disc(b, lit(b, '#d98a3f'), u - 2, v - 2, r * 0.145);
+      disc(b, lit(b, '#fbdfa8'), u - r * 0.05, v - r * 0.06, r * 0.045);
+    }
+  },
+  box: (b, x, y, r) => {
+    at(b, x, y, r / 100, false, () => {
+      shade(b, 0.5, dark => form(b, dark, 'M-96,-66 H112 V86 H-96 Z'));
+      form(b, half(b, '#b98a50'), 'M-104,-76 H104 V76 H-104 Z');
+      form(b, lit(b, '#e6c48c'), 'M-96,-68 H96 V68 H-96 Z');
+      form(b, half(b, '#b98a50'), 'M10,-68 h6 V68 h-6 Z M16,-4 H96 v6 H16 Z');
+    });
+    const size = r / 100;
+    scatter(b, x - 42 * size, y, 46 * size, 90, ['#fff6d8', '#f3cf6a', '#fbeec0'], 4.5 * size);
+    scatter(b, x - 42 * size, y, 30 * size, 9, ['#9a5a34', '#4f8f4d'], 9 * size);
+    scatter(b, x + 56 * size, y - 36 * size, 24 * size, 22, ['#d9532f', '#77ab58', '#f6f1e8'], 8 * size);
+    for (const side of [-16, 14])
+      disc(b, lit(b, '#dd9a55'), x + (56 + side) * size, y + 36 * size, 17 * size);
+  },
+  parcel: (b, x, y, r) => {
+    at(b, x, y, r / 100, false, () => {
+      shade(b, 0.5, dark => form(b, dark, 'M-98,-60 L108,-72 L118,84 L-90,96 Z'));
+      form(b, half(b, '#b98a50'), 'M-104,-70 L100,-82 L108,74 L-98,86 Z');
+      form(b, lit(b, '#dcb57a'), 'M-98,-64 L94,-76 L102,66 L-92,78 Z');
+      form(b, half(b, '#c99c5f'), 'M-98,-64 L94,-76 L96,-44 L-96,-30 Z');
+      for (const points of [
+        [
+          [-2, -74],
+          [6, 78],
+        ],
+        [
+          [-99, 8],
+          [104, -6],
+        ],
+      ] as Point[][])
+        stroke(b, lit(b, '#fbf4e4'), 6, points);
+    });
+    disc(b, half(b, '#93201a'), x + r * 0.02, y + r * 0.02, r * 0.2);
+    disc(b, lit(b, '#c1452f'), x, y, r * 0.18);
+    disc(b, lit(b, '#e0723a'), x - r * 0.04, y - r * 0.05, r * 0.08, r * 0.05, -0.6);
+  },
   cloves: bowl('#e9d3a0', ['#6b3a26', '#8a4b2c', '#4f2b20'], 0.08),
   cardamom: bowl('#c1683f', ['#a8c27a', '#c9d69a', '#7f9a54'], 0.11),
   saffron: bowl('#2f7f8c', ['#d9532f', '#f0892f', '#b5341f'], 0.06),

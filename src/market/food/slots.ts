@@ -1,0 +1,67 @@
+import { add } from '../../shell/calendar/dates';
+import type { KitchenInfo } from '../types';
+
+/** When kitchen food can be there. All of it is town time; the local server knows the same rule for trips. */
+
+const two = (n: number): string => String(n).padStart(2, '0');
+
+/** H:MM or HH:MM as minutes since midnight. */
+export function v346Hm(text: string): number {
+  const [hours = 0, minutes = 0] = text.split(':').map(Number);
+  return hours * 60 + minutes;
+}
+
+export const v346Fmt = (minutes: number): string => `${two(Math.floor(minutes / 60))}:${two(minutes % 60)}`;
+
+/** The day so many days later. */
+export const v346Day = add;
+
+const BEFORE_TRIP = 30;
+
+/** Food for a trip is at the jetty before it leaves; where its time is not known, in the afternoon. */
+export const tripFoodTime = (date: string, time?: string | null): string =>
+  `${date} ${time ? v346Fmt(Math.max(0, v346Hm(time) - BEFORE_TRIP)) : '15:00'}`;
+
+/** A time that can be chosen: its value, empty for as soon as it is ready, and its day. */
+export interface FoodSlot {
+  value: string;
+  day: 'soon' | 'today' | 'tomorrow';
+}
+
+/** The clock of the town: its day, and the minutes since midnight. */
+export interface TownNow {
+  date: string;
+  minutes: number;
+}
+
+const STEP = 30;
+const FIRST = 8 * 60;
+const LAST = 20 * 60;
+/** It takes so long to cook and to bring. */
+const SOONEST = 120;
+const AFTER_LAST = 60;
+
+function every30(from: number, until: number, date: string, day: FoodSlot['day']): FoodSlot[] {
+  const slots: FoodSlot[] = [];
+  for (let at = from; at <= until; at += STEP) slots.push({ value: `${date} ${v346Fmt(at)}`, day });
+  return slots;
+}
+
+/** The times at which all these kitchens can deliver, and whether they cook now. */
+export function slotsOf(
+  kitchens: KitchenInfo[],
+  { date, minutes }: TownNow,
+): { slots: FoodSlot[]; open: boolean } {
+  const first = Math.max(FIRST, ...kitchens.map(({ open_time }) => v346Hm(open_time)));
+  const last = Math.min(LAST, ...kitchens.map(({ last_time }) => v346Hm(last_time)));
+  const open =
+    kitchens.length > 0 &&
+    kitchens.every(kitchen => kitchen.open && !kitchen.paused) &&
+    minutes >= v346Hm(kitchens[0]!.open_time) &&
+    minutes <= last;
+  const soonest = Math.ceil((minutes + SOONEST) / STEP) * STEP;
+  const now: FoodSlot[] = open
+    ? [{ value: '', day: 'soon' }, ...every30(soonest, last + AFTER_LAST, date, 'today')]
+    : [];
+  return { slots: [...now, ...every30(first, last + AFTER_LAST, v346Day(date, 1), 'tomorrow')], open };
+}
