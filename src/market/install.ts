@@ -73,6 +73,13 @@ function installDeliveries(): void {
     'next round',
     late(() => import('./delivery/rounds'), 'sayRound'),
   );
+  after(
+    'cartBlocks',
+    'out of stock',
+    late(() => import('./delivery/out-of-stock'), 'outOfStock'),
+  );
+  after('v322MeGuest', 'deliveries', late(meRows, 'guestRows'));
+  after('v322MeBiz', 'deliveries', late(meRows, 'businessRows'));
 }
 
 /** The open results follow the catalogue, and whatever was chosen in a sheet over them. */
@@ -132,6 +139,7 @@ export function startMarket(): void {
   setInterval(card, 60_000);
 }
 
+const meRows = () => import('./delivery/me-rows');
 const stepper = () => import('./cart/card-stepper');
 const myOrders = () => import('./orders/my-orders');
 const back = () => import('./paying/payment-return');

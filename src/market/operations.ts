@@ -98,6 +98,19 @@ export const shared = operations(() => import('./cart/shared-cart'), ['v44Share'
 
 export const delivery = operations(() => import('./delivery/delivery'), ['v337DL', 'v337Pos', 'dropText']);
 
+export const bring = operations(() => import('./delivery/bring'), ['v316Bring']);
+
+export const bringPrice = operations(() => import('./delivery/bring-price'), ['v333Quote', 'bringTo']);
+
+export const bringSend = operations(() => import('./delivery/bring-send'), ['v316BringGo']);
+
+export const outOfStock = operations(() => import('./delivery/out-of-stock'), ['v343Subst']);
+
+export const packing = operations(
+  () => import('./delivery/packing'),
+  ['v343Pack', 'v343Packed', 'v343Rounds'],
+);
+
 export const atOnce = operations(() => import('./paying/pay-at-once'), ['v30Checkout', 'paidRedraw']);
 
 export const one = operations(

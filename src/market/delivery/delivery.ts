@@ -87,6 +87,28 @@ const placeOf = (item?: CatalogueItem) => ({
   lng: item?.lng,
 });
 
+/** What is booked and still ahead, as places where the person will be. */
+export const bookedPlaces = (orders: Order[]): BookedPlace[] =>
+  orders
+    .filter(
+      ({ status, date_for, cat }) =>
+        ALIVE.includes(status) && cat !== 'shop' && (date_for ?? '') >= townDay(),
+    )
+    .map(
+      ({ code, item, provider, date_for, time }): BookedPlace => ({
+        key: `o${code}`,
+        title: item.title,
+        by: provider?.name ?? '',
+        date: date_for!,
+        time: time ?? '',
+        ...placeOf(v30Item(item.id)),
+        src: 'booked',
+      }),
+    );
+
+const at = ({ date, time }: BookedPlace): string => date + time;
+export const soonest = (a: BookedPlace, b: BookedPlace): number => at(a).localeCompare(at(b));
+
 /** Where the person will be, by what lies in the cart and what they have booked: the next eight. */
 export function v337Bk(): BookedPlace[] {
   const today = townDay();
@@ -103,23 +125,7 @@ export function v337Bk(): BookedPlace[] {
         src: 'in this cart',
       }),
     );
-  const booked = (V337.orders ?? [])
-    .filter(
-      ({ status, date_for, cat }) => ALIVE.includes(status) && cat !== 'shop' && (date_for ?? '') >= today,
-    )
-    .map(
-      ({ code, item, provider, date_for, time }): BookedPlace => ({
-        key: `o${code}`,
-        title: item.title,
-        by: provider?.name ?? '',
-        date: date_for!,
-        time: time ?? '',
-        ...placeOf(v30Item(item.id)),
-        src: 'booked',
-      }),
-    );
-  const at = ({ date, time }: BookedPlace): string => date + time;
-  return [...inCart, ...booked].sort((a, b) => at(a).localeCompare(at(b))).slice(0, 8);
+  return [...inCart, ...bookedPlaces(V337.orders ?? [])].sort(soonest).slice(0, 8);
 }
 
 /** Where the shopping goes; none when it is picked up. */

@@ -72,6 +72,7 @@ export const v322MeGuest = hookPoint(
     'marhalo points',
     'work',
     'at sea',
+    'deliveries',
     'help now',
     'done right',
     'all guest tools',
@@ -136,5 +137,14 @@ const team = (): MeGroup => ({
 export const v322MeBiz = hookPoint(
   'v322MeBiz',
   (): MeGroup[] => [...(SV.shop ? [business(SV.shop.name)] : []), ...(meIsTeam() ? [team()] : [])],
-  ['selling', 'work', 'at sea', 'more for your business', 'grow and tidy', 'all business tools', 'extras'],
+  [
+    'selling',
+    'work',
+    'at sea',
+    'deliveries',
+    'more for your business',
+    'grow and tidy',
+    'all business tools',
+    'extras',
+  ],
 );

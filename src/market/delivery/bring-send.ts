@@ -1,0 +1,50 @@
+import { dotted } from '../../places/page/place-data';
+import { RequestFailure } from '../../server/requests/failure';
+import { oneTap } from '../../server/requests/one-tap';
+import { tell } from '../../server/requests/send-form';
+import { type Html, html } from '../../shell/markup';
+import { $, draw } from '../../shell/page';
+import { money } from '../../shell/text';
+import { toast } from '../../shell/toast';
+import { serverText } from '../../shell/words';
+import type { BringMode, Brought } from '../types';
+import { bringAgain } from './bring';
+import { BRING, bringButton, chosenOption, forgetPrice, read, v333Quote } from './bring-price';
+
+/** The button. Without a price on the screen it shows the price, and only the next tap asks for the delivery. */
+export async function v316BringGo(form: HTMLFormElement): Promise<void> {
+  const { orders, by, kind, area, when, place, mode, cash } = read(form);
+  if (!orders.length) return toast(html`Tick what should be brought`);
+  const ride = by.startsWith('ride:') ? by.slice(5) : '';
+  if (!ride && !chosenOption(mode)) return v333Quote();
+  const button = $<HTMLButtonElement>('v316b')!;
+  if (button.disabled) return;
+  button.disabled = true;
+  try {
+    const brought = await oneTap<Brought>('deliveries', {
+      ...{ orders, drop_kind: kind, drop_text: place, area, mode: ride ? 'direct' : mode },
+      ...(ride ? { ride } : { carrier: 'team' }),
+      ...(cash && !ride && { cash: 1 }),
+      ...(when && { when: when.replace('T', ' ') }),
+      ...BRING.here,
+    });
+    if (!brought) return;
+    draw($('v316bo'), answer(brought, ride ? 'direct' : mode));
+    forgetPrice();
+    draw($('v333q'), html``);
+    void bringAgain().then(() => draw($('v316b'), bringButton()));
+  } catch (error) {
+    if (error instanceof RequestFailure) draw($('v316bo'), html`<span class="bad">${error.message}</span>`);
+    else tell(error);
+  } finally {
+    button.disabled = false;
+  }
+}
+
+function answer({ delivery, pay, warnings }: Brought, mode: BringMode): Html {
+  const { code, fee, when_at } = delivery;
+  const round = mode === 'round' && when_at && html`with the ${when_at.slice(11, 16)} round`;
+  return html`${dotted(html`Delivery ${code}`, fee > 0 && money(fee), round)}. ${serverText(pay.message)}${warnings.map(
+    warning => html`<br>⚠ ${serverText(warning)}`,
+  )}`;
+}

@@ -1,0 +1,132 @@
+import './bring.css';
+import type { BoatRide } from '../../boats/types';
+import { dotted } from '../../places/page/place-data';
+import { needAccount } from '../../server/account/need-account';
+import { api } from '../../server/requests/api';
+import { SV } from '../../server/state';
+import { wait } from '../../shell/clock';
+import { field } from '../../shell/form';
+import { type Html, html, label } from '../../shell/markup';
+import { call, on, self } from '../../shell/operations-table';
+import { $, draw } from '../../shell/page';
+import { sheetHead } from '../../shell/parts';
+import { openSheet } from '../../shell/sheets/sheets';
+import { xOffline } from '../../shell/toast';
+import { serverText } from '../../shell/words';
+import type { Word } from '../../words';
+import type { DeliveryStatus, Drop, MyDelivery, Order } from '../types';
+import { BRING, bringButton, bringTo, forgetPrice } from './bring-price';
+import { bookedPlaces, soonest } from './delivery';
+import { V337_VIL } from './drop';
+import { v344Rounds } from './rounds';
+
+/** Have it brought to you: what is paid already comes with one's own boat or with the town's carriers. */
+
+const PLACES: [kind: Drop['kind'], name: Word][] = [
+  ['house', 'My house'],
+  ['room', 'My room'],
+  ['boat', 'My boat'],
+  ['jetty', 'A jetty'],
+  ['here', 'Where I am now'],
+];
+
+const STATUS: Record<DeliveryStatus, Word> = {
+  awaiting_payment: 'Waiting for payment',
+  packing: 'Being packed',
+  on_the_way: 'On the way',
+  delivered: 'Delivered',
+};
+
+const delivery = ({ code, status, by, drop_code, items }: MyDelivery): Html =>
+  html`<li><p>${dotted(html`<b>${code}</b>`, label(STATUS[status] ?? status), by && serverText(by))}</p><small>${html`Your code when it arrives: ${html`<b>${drop_code}</b>`}`}</small><small>${dotted(
+    ...items.map(({ title, picked }) => `${picked ? '✓' : '…'} ${title}`),
+  )}</small></li>`;
+
+const underWay = (all: MyDelivery[]): Html =>
+  html`${all.filter(({ status }) => status !== 'delivered').map(delivery)}`;
+
+/** Goods that are paid and wait in their shops. */
+const waits = ({ status, cat = '', delivers, ship_to, stage }: Order): boolean =>
+  ['paid', 'confirmed'].includes(status) && ['shop', 'food'].includes(cat) && !(delivers || ship_to || stage);
+
+const things = (orders: Order[]): Html =>
+  orders.length
+    ? html`${orders.map(
+        ({ code, item, qty }) =>
+          html`<label class="check"><input type="checkbox" class="v316o" name="orders" value="${code}">${
+            qty > 1 && `${qty} × `
+          }${item.title || code}</label>`,
+      )}`
+    : html`<p class="mut">No paid orders yet.</p>`;
+
+const choice = (id: string, name: string, title: Word, options: Html[], more?: Html): Html =>
+  html`<label class="field">${label(title)}<select id="${id}" name="${name}" ${more}>${options}</select></label>`;
+
+const option = (value: string, text: Html | string): Html => html`<option value="${value}">${text}</option>`;
+
+const form = (orders: Order[], rides: BoatRide[]): Html =>
+  html`<form id="v316f" novalidate ${on('submit', 'v316BringGo', self)} ${on('change', 'v333Quote')}><fieldset id="v316os"><legend>What should be brought?</legend>${things(
+    orders,
+  )}</fieldset>${choice('v316h', 'by', 'Who brings it', [
+    ...rides.map(({ code }) => option(`ride:${code}`, html`My boat ${code}`)),
+    option('team', html`The Marhalo Zandrel delivery team`),
+  ])}${choice(
+    'v316k',
+    'kind',
+    'Bring it to',
+    PLACES.map(([kind, name]) => option(kind, label(name))),
+    on('change', 'bringTo', self),
+  )}${choice('v333a', 'area', 'The village', [
+    option('', html`Which village?`),
+    ...V337_VIL.map(name => option(name, name)),
+  ])}<label class="field">When<input type="datetime-local" id="v333t" name="when"></label>${field(
+    'text',
+    'place',
+    'The place',
+    { placeholder: html`House S123, room 4, Shela jetty…`, more: html`id="v316w" maxlength="150"` },
+  )}<div id="v333q" class="v333q" role="status"></div><button class="btn gold wide" id="v316b">${bringButton()}</button><p id="v316bo" class="mut" role="status"></p></form>`;
+
+const OPEN: BoatRide['status'][] = ['requested', 'accepted', 'arriving'];
+
+const read = async () => {
+  const [orders, boats, deliveries] = await Promise.all([
+    api<Order[]>('GET', 'orders').catch(() => []),
+    api<{ rides: BoatRide[] }>('GET', 'boats/my').catch(() => ({ rides: [] })),
+    api<MyDelivery[]>('GET', 'me/deliveries').catch(() => []),
+  ]);
+  return { orders, rides: boats.rides.filter(({ status }) => OPEN.includes(status)), deliveries };
+};
+
+export async function v316Bring(): Promise<void> {
+  if (!SV.on) return void xOffline();
+  if (!needAccount(call('v316Bring'))) return;
+  forgetPrice();
+  void v344Rounds();
+  const { orders, rides, deliveries } = await read();
+  BRING.places = bookedPlaces(orders).sort(soonest);
+  const paid = orders.filter(waits);
+  openSheet(
+    html`${sheetHead(html`Have it brought to you`)}<ul id="v316l" class="br-l">${underWay(
+      deliveries,
+    )}</ul><p class="mut">Things you paid for are carried by your boat or by the trained Marhalo Zandrel delivery team. The price is what it takes to get there: on foot, or by boat, with the tide at that hour.</p>${
+      paid.length ? form(paid, rides) : things(paid)
+    }`,
+  );
+  const kind = $<HTMLSelectElement>('v316k');
+  if (kind) bringTo(kind);
+}
+
+const EVERY = 3000;
+const LOOKS = 20;
+
+/** After something was asked for: it stands among the deliveries, and can't be asked for again. */
+export async function bringAgain(): Promise<void> {
+  for (let look = 0; look < LOOKS; look++) {
+    const { orders, deliveries } = await read();
+    if (!$('v316l')) return;
+    draw($('v316l'), underWay(deliveries));
+    draw($('v316os'), html`<legend>What should be brought?</legend>${things(orders.filter(waits))}`);
+    if (!deliveries.some(({ status }) => status === 'awaiting_payment')) return;
+    await wait(EVERY);
+  }
+}

@@ -1,0 +1,43 @@
+import type { MeGroup } from '../../me/types';
+import { k32Team } from '../../server/account/rights';
+import { SV } from '../../server/state';
+import { call } from '../../shell/operations-table';
+
+/** What the Me tab offers around deliveries, fish and runners. */
+
+export const guestRows = (groups: MeGroup[]): MeGroup[] => [
+  ...groups,
+  {
+    title: 'Brought to you',
+    rows: [
+      {
+        icon: '📦',
+        title: 'Have it brought to you',
+        action: call('v316Bring'),
+        sub: 'With your boat or our delivery team',
+      },
+    ],
+  },
+];
+
+export const businessRows = (groups: MeGroup[]): MeGroup[] => [
+  ...groups,
+  {
+    title: 'Deliveries',
+    main: true,
+    rows: [
+      SV.shop && {
+        icon: '📦',
+        title: 'Orders to pack',
+        action: call('v343Pack'),
+        sub: 'What leaves on which delivery round',
+      },
+      k32Team() && {
+        icon: '🚚',
+        title: 'Delivery rounds',
+        action: call('v343Rounds'),
+        sub: 'What each round carries, and what is packed',
+      },
+    ],
+  },
+];
