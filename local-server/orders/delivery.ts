@@ -80,7 +80,7 @@ export function quote(items: Listing[], drop: Drop): Quote {
   const boat = ways.find(way => way.boat)?.boat;
   if (boat) parts.push({ label: boat, kes: BOAT });
   const fee = parts.reduce((sum, { kes }) => sum + kes, 0);
-  return { fee, parts, to: [drop.text, to].filter(Boolean).join(', ') };
+  return { fee, parts, to: [...new Set([drop.text, to])].filter(Boolean).join(', ') };
 }
 
 const upTo50 = (shillings: number): number => Math.ceil(shillings / 50) * 50;

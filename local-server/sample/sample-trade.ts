@@ -204,6 +204,16 @@ export const TRADE: Row[] = [
     stars: [4.9, 4],
   },
   {
+    by: 'salim-and-brothers',
+    cat: 'shop',
+    title: 'Bag cut from an old sail',
+    description: 'Forty years at sea, then your shopping. The patches are where the monsoon was.',
+    price: 1800,
+    at: ['Shela', -2.2931, 40.9149],
+    pictures: 'sail-loft',
+    stars: [4.9, 6],
+  },
+  {
     by: 'juma-the-carver',
     cat: 'shop',
     title: 'Carved door, made to order',

@@ -11,6 +11,7 @@ import { SAMPLE_SAILORS, sampleFleet } from './sample-boats';
 import { fillDesk } from './sample-bookings';
 import { BUSINESSES } from './sample-businesses';
 import { sampleClips } from './sample-clips';
+import { fillRounds } from './sample-deliveries';
 import { bookDepartures } from './sample-departures';
 import { DETAILS } from './sample-details';
 import { beginDrafts } from './sample-drafts';
@@ -125,6 +126,7 @@ export function sampleTown(name: string): Town {
   bookDepartures(town);
   fillInbox(town);
   fillDesk(town);
+  fillRounds(town);
   openKitchens(town);
   return town;
 }

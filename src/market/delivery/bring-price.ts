@@ -8,7 +8,8 @@ import { serverText } from '../../shell/words';
 import type { Word } from '../../words';
 import { V344 } from '../state';
 import type { BringMode, BringQuote } from '../types';
-import { type BookedPlace, bookedDrop } from './drop';
+import { dropAt } from './delivery';
+import type { BookedPlace } from './drop';
 
 /** What having things brought costs, and the request for it. */
 
@@ -60,11 +61,7 @@ export const v333Pos = (): Promise<Position | undefined> =>
 /** A kind of place begins with the next one that is booked; what somebody has typed stays. */
 export function bringTo(select: HTMLSelectElement): void {
   const kind = select.value === 'room' ? 'house' : select.value;
-  const {
-    text = '',
-    when = '',
-    area = '',
-  } = BRING.places.map(bookedDrop).find(drop => drop.kind === kind) ?? {};
+  const { text = '', when = '', area = '' } = BRING.places.map(dropAt).find(drop => drop.kind === kind) ?? {};
   for (const [name, value] of Object.entries({ place: text, when, area })) {
     const field = select.form!.elements.namedItem(name) as HTMLInputElement;
     if (field.value && field.value !== BRING.filled[name]) continue;

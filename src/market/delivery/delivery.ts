@@ -3,7 +3,7 @@ import type { CatalogueItem } from '../../places/types';
 import { api } from '../../server/requests/api';
 import { noNetwork } from '../../server/requests/failure';
 import { SV } from '../../server/state';
-import { iso, townDay } from '../../shell/calendar/dates';
+import { add, iso, townClock, townDay } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import { html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
@@ -87,13 +87,14 @@ const placeOf = (item?: CatalogueItem) => ({
   lng: item?.lng,
 });
 
+/** The last day of a booking: a stay lasts its nights. */
+const lastDay = ({ date_for, cat, qty }: Order): string =>
+  date_for ? add(date_for, cat === 'stay' ? qty - 1 : 0) : '';
+
 /** What is booked and still ahead, as places where the person will be. */
 export const bookedPlaces = (orders: Order[]): BookedPlace[] =>
   orders
-    .filter(
-      ({ status, date_for, cat }) =>
-        ALIVE.includes(status) && cat !== 'shop' && (date_for ?? '') >= townDay(),
-    )
+    .filter(order => ALIVE.includes(order.status) && order.cat !== 'shop' && lastDay(order) >= townDay())
     .map(
       ({ code, item, provider, date_for, time }): BookedPlace => ({
         key: `o${code}`,
@@ -128,12 +129,18 @@ export function v337Bk(): BookedPlace[] {
   return [...inCart, ...bookedPlaces(V337.orders ?? [])].sort(soonest).slice(0, 8);
 }
 
+/** Where somebody is already, things come as soon as they are ready. */
+export const dropAt = (place: BookedPlace): Drop => {
+  const drop = bookedDrop(place);
+  return `${townDay()}T${townClock()}` < drop.when! ? drop : { ...drop, when: '' };
+};
+
 /** Where the shopping goes; none when it is picked up. */
 export function v337Drop(): Drop | undefined {
   const { dl } = V337;
   if (dl.how === 'pickup') return undefined;
   const place = dl.how === 'later' && dl.bk ? v337Bk().find(({ key }) => key === dl.bk) : undefined;
-  return place ? bookedDrop(place) : typedDrop(dl);
+  return place ? dropAt(place) : typedDrop(dl);
 }
 
 /** The fee that checkout adds; null when nothing is brought or its price is not known. */
