@@ -48,6 +48,7 @@ import { cardPages } from './orders/card-page';
 import { pages } from './pages';
 import { placesRoutes } from './places';
 import { publicPages } from './public-pages';
+import { reviewRoutes } from './reviews/reviews';
 import { SAMPLE_CAPTAIN, SAMPLE_FILES } from './sample/files';
 import { savedRoutes } from './saved';
 import { serverRoutes } from './server';
@@ -138,6 +139,7 @@ const FOLDERS: Routes[] = [
   foodRoutes,
   kitchenRoutes,
   foodTeamRoutes,
+  reviewRoutes,
 ];
 
 const HEADERS = [

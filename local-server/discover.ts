@@ -4,9 +4,8 @@ import { allowed, team } from './accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from './asking/ask';
 import { text, texts, whole } from './asking/fields';
 import { liveItem, onSale } from './places';
-import { about, type KeptSaid, ratingOf, reviewsOf, saidIn } from './said';
-import { townTime } from './town/time';
-import { keepNote, nextId, type Town } from './town/town';
+import { about, type KeptSaid, ratedAnew, ratingOf, reviewsOf, saidIn, say } from './said';
+import { keepNote, type Town } from './town/town';
 
 const MOST_KEYS = 50;
 const WEEK = 7 * 86_400;
@@ -63,26 +62,13 @@ const reviewFor =
   (said: KeptSaid): Review => ({ ...commentFor(ask)(said), stars: said.stars ?? null, booked: said.booked });
 
 function write(ask: Ask, review: boolean): KeptSaid {
-  const { id: person, name } = signedIn(ask);
+  const person = signedIn(ask);
   const key = text(ask.body, 'k');
   const body = text(ask.body, 'body', 800);
   const stars = review && ask.body.stars != null ? whole(ask.body, 'stars', 1, 5) : null;
   if (!/^(item|vendor|place|media|story):./.test(key)) refuse(400, 'Say what this is about');
   if (!body && !stars) refuse(400, 'Write a few words first');
-  const booked = ask.town.orders.some(
-    order => order.person === person && key === `item:${order.item.id}` && order.status !== 'cancelled',
-  );
-  const created_at = `${townTime(Date.now())}:00`;
-  const said: KeptSaid = { id: nextId(ask.town), k: key, person, name, stars, booked, body, created_at };
-  saidIn(ask.town).unshift(said);
-  ratedAnew(ask.town, said);
-  return said;
-}
-
-/** Phones that ask what has changed hear of the listing's new rating. */
-function ratedAnew({ items }: Town, { k, stars }: KeptSaid): void {
-  const item = stars && items.find(({ id }) => k === `item:${id}`);
-  if (item) item.changed = Date.now();
+  return say(ask.town, person, { k: key, body, stars });
 }
 
 /** The guests of the sample came before likes were kept: they like what they reviewed. */

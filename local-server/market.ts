@@ -10,6 +10,7 @@ import { POINTS_PCT, pointsOf } from './orders/points';
 import { moved, windyRefund } from './orders/too-windy';
 import { orderFor, ownOrder, ownOrders } from './orders/whose-order';
 import { liveItem } from './places';
+import { reviewedBy } from './said';
 import type { KeptOrder } from './town/town';
 
 /** Orders and their payments. */
@@ -139,9 +140,10 @@ const ORDERED = [
 
 const myOrders = (ask: Ask): Order[] => {
   const { id } = signedIn(ask);
+  const reviewed = reviewedBy(ask.town, id);
   return ask.town.orders
     .filter(({ person }) => person === id)
-    .map(orderOf)
+    .map(order => ({ ...orderOf(order), reviewed: reviewed(order) }))
     .reverse();
 };
 

@@ -1,6 +1,7 @@
 import type { Said } from '../src/discover/types';
 import { sampleSaid } from './sample/sample-said';
-import type { Town } from './town/town';
+import { townTime } from './town/time';
+import { type KeptOrder, nextId, type Person, type Town } from './town/town';
 
 /** What people say about things. Stars, and how many gave them, come from here and nowhere else. */
 
@@ -16,6 +17,10 @@ export interface KeptSaid {
   booked?: boolean;
   body: string;
   created_at: string;
+  /** The media path of the writer's own photo. */
+  photo?: string;
+  /** What the business answered. */
+  reply?: string;
 }
 
 export function saidIn(town: Town): KeptSaid[] {
@@ -54,4 +59,33 @@ export function ratings(town: Town): (key: string) => { rating?: number; reviews
     const { stars, rated } = ratingOf(countsFor(town, key).flatMap(one => said.get(one) ?? []));
     return { rating: stars ?? undefined, reviews: rated };
   };
+}
+
+const isAbout = ({ person, item }: KeptOrder, writer: number, key: string): boolean =>
+  person === writer && key === `item:${item.id}`;
+
+/** Keeps what somebody says. Whoever had it once, as a completed order, says it as a guest. */
+export function say(
+  town: Town,
+  { id: person, name }: Person,
+  words: Pick<KeptSaid, 'k' | 'body' | 'stars' | 'photo'>,
+): KeptSaid {
+  const booked = town.orders.some(order => order.status === 'completed' && isAbout(order, person, words.k));
+  const created_at = `${townTime(Date.now())}:00`;
+  const said: KeptSaid = { ...words, id: nextId(town), person, name, booked, created_at };
+  saidIn(town).unshift(said);
+  ratedAnew(town, said);
+  return said;
+}
+
+/** Phones that ask what has changed hear of the listing's new rating. */
+export function ratedAnew({ items }: Town, { k, stars }: KeptSaid): void {
+  const item = stars && items.find(({ id }) => k === `item:${id}`);
+  if (item) item.changed = Date.now();
+}
+
+/** Whether somebody has given stars to what they ordered. */
+export function reviewedBy(town: Town, writer: number): (order: KeptOrder) => boolean {
+  const rated = saidIn(town).filter(({ person, stars }) => stars && person === writer);
+  return order => rated.some(({ k }) => isAbout(order, writer, k));
 }

@@ -7,7 +7,7 @@ import { TRADE } from './sample-trade';
 import { TRADERS } from './traders/traders';
 
 /** What guests of the sample town said, by the packaged listing or by the title. */
-const SAID: [listing: string, who: string, stars: number, words: string][] = [
+const SAID: [listing: string, who: string, stars: number, words: string, reply?: string][] = [
   [
     'sail-sunset',
     'Wanjiru K.',
@@ -32,7 +32,13 @@ const SAID: [listing: string, who: string, stars: number, words: string][] = [
   ['exp-0002', 'Peter', 5, 'I have lost my way in many towns, but never so well guided.'],
   ['kip-beach', 'Zuhura', 4, 'Twelve kilometres of sand and one dog, who came along.'],
   ['stay-fort-house', 'Lucas', 5, 'Breakfast on the roof with the whole town below, still asleep.'],
-  ['Carved spoon rest', 'Anna', 5, 'Juma carved our initials while the tea was still hot.'],
+  [
+    'Carved spoon rest',
+    'Anna',
+    5,
+    'Juma carved our initials while the tea was still hot.',
+    'Come back with longer names.',
+  ],
   ['Striped kikoi', 'Brian', 5, 'It has been a towel, a curtain and a wedding gift.'],
 ];
 
@@ -166,7 +172,7 @@ const pick = <T>(list: readonly T[], at: number): T => list[at % list.length]!;
 
 const ago = (hours: number): string => `${townTime(Date.now() - hours * HOURS)}:00`;
 
-type Guest = Pick<KeptSaid, 'name' | 'stars' | 'body' | 'created_at'>;
+type Guest = Pick<KeptSaid, 'name' | 'stars' | 'body' | 'created_at' | 'reply'>;
 
 /** Guests whose stars together make the sum; the same listing always has the same ones. */
 function guests(listing: string, cat: string, count: number, sum: number): Guest[] {
@@ -186,8 +192,8 @@ function guests(listing: string, cat: string, count: number, sum: number): Guest
 
 function saidOf({ id, ref, title, cat }: Listing): Omit<KeptSaid, 'id'>[] {
   const name = ref ?? title;
-  const written = SAID.flatMap(([listing, who, stars, body], at): Guest[] =>
-    listing === name ? [{ name: who, stars, body, created_at: ago(at * 31 + 5) }] : [],
+  const written = SAID.flatMap(([listing, who, stars, body, reply], at): Guest[] =>
+    listing === name ? [{ name: who, stars, body, reply, created_at: ago(at * 31 + 5) }] : [],
   );
   const [mean, reviews] = WANTED[name] ?? [0, 0];
   const given = written.reduce((sum, { stars }) => sum + stars!, 0);

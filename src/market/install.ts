@@ -36,6 +36,11 @@ export function installMarket(): void {
   );
   after('xsBlocks', 'trip today', withTripToday);
   installShop();
+  after(
+    'openDetail',
+    'reviews',
+    late(() => import('./reviews/review-box'), 'reviewsOnDetail'),
+  );
   after('mimiBlocks', 'my orders', late(myOrders, 'rowOnMe'));
   before('accountGone', 'payment under way', forgetTry);
   before('clearAccount', 'delivery place', () => {

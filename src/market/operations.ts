@@ -161,3 +161,8 @@ export const receipts = operations(
 );
 
 export const tripCard = operations(() => import('./trips/trip-card'), ['tripHide']);
+
+export const reviewForm = operations(
+  () => import('./reviews/review-form'),
+  ['openReview', 'v42Review', 'k27Review', 'revPhotoPicked', 'sendReview'],
+);

@@ -8,7 +8,6 @@ export interface Planned {
   chatStart(slug: string, name: string): void;
   v3Split(order: Order): void;
   trackOrder(code: string): void;
-  v42Review(item: number): void;
   v44Compare(): void;
   v311Tip(code: string, business: string): void;
 }

@@ -1,4 +1,5 @@
 import './said.css';
+import { givenStars } from '../../places/card/given-stars';
 import { v9Team } from '../../server/account/rights';
 import { img } from '../../server/requests/api';
 import { inShort } from '../../shell/calendar/dates';
@@ -29,15 +30,12 @@ const face = ({ avatar, name }: Comment): Html =>
     ? html`<img class="sd-f" src="${img(avatar)}" alt="" loading="lazy">`
     : html`<i class="sd-f" aria-hidden="true">${name.trim().charAt(0) || '?'}</i>`;
 
-const stars = (given: number): Html =>
-  html`<span class="sd-s" role="img" aria-label="${given} of 5 stars">${'★'.repeat(given)}<i>${'★'.repeat(5 - given)}</i></span>`;
-
 /** One comment or review. Its writer and the team may delete it, everybody else report it. */
 export function saidRow(said: Comment & Partial<Review>, prefix: string, remove: Action): Html {
   const own = said.mine || v9Team();
   return html`<article class="sd" id="${prefix}${said.id}">${face(said)}<div><p class="sd-w"><b>${
     said.name.trim().split(/\s+/)[0] || html`Guest`
-  }</b>${Boolean(said.stars) && stars(said.stars!)}${said.booked && html`<em>Booked</em>`}<small>${v31Ago(said.created_at)}</small></p>${
+  }</b>${Boolean(said.stars) && givenStars(said.stars!)}${said.booked && html`<em>Booked</em>`}<small>${v31Ago(said.created_at)}</small></p>${
     said.body && html`<p>${said.body}</p>`
   }</div>${
     own

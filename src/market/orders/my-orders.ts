@@ -138,7 +138,7 @@ function mainAction(order: Order): Html | false {
   return html`${
     status === 'completed' &&
     !reviewed &&
-    html`<button class="btn" ${tap('v42Review', item.id)}>Say how it went</button>`
+    html`<button class="btn" ${tap('k27Review', code)}>Say how it went</button>`
   }${
     AGAIN.includes(status) &&
     itemBySrv(item.id) &&

@@ -12,7 +12,7 @@ import { money } from '../../shell/text';
 import { toast } from '../../shell/toast';
 import { k29T, serverText } from '../../shell/words';
 import { keep } from '../card/saved';
-import { stars, starText } from '../card/stars';
+import { starText } from '../card/stars';
 import { thumbHTML } from '../card/thumb';
 import { bookable, buying } from '../catalogue/buying';
 import { v30Item } from '../catalogue/find';
@@ -118,12 +118,7 @@ export const openDetail = hookPoint(
         ),
         item.phone && fact('Contact', dial(item.phone)),
       )}<div class="x-stack">${actions(item)}</div>${
-        item.srvId &&
-        html`<section class="x-rev"><h3>Reviews</h3><p data-stars="item:${item.srvId}">${stars(item.rating, item.nReviews)}</p><button class="link" ${tap(
-          'v336Reviews',
-          `item:${item.srvId}`,
-          item.name,
-        )}>What others say ›</button></section>`
+        item.srvId && html`<section id="revBox" data-item="${item.srvId}"></section>`
       }</div>`,
     );
     void k31Det(item).then(record => showRecord(item, record));

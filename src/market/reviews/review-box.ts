@@ -1,0 +1,53 @@
+import './review-box.css';
+import { smallPhoto } from '../../places/card/entry-card';
+import { givenStars } from '../../places/card/given-stars';
+import { ratedNow } from '../../places/card/stars';
+import { v30Item } from '../../places/catalogue/find';
+import type { CatalogueItem } from '../../places/types';
+import { api, img } from '../../server/requests/api';
+import { type Html, html, nothing } from '../../shell/markup';
+import { tap } from '../../shell/operations-table';
+import { $, draw } from '../../shell/page';
+import { tenths } from '../../shell/text';
+import type { Review } from '../types';
+
+/** What guests say about a listing, on its own page. */
+
+const SHOWN = 8;
+
+/** Its place on a page; `loadReviews` fills it. */
+export const reviewBox = ({ srvId }: CatalogueItem): Html | false =>
+  Boolean(srvId) && html`<section id="revBox" data-item="${srvId}"></section>`;
+
+const photoOf = (photo: string, name: string): Html =>
+  html`<a href="${img(photo)}" target="_blank" rel="noopener"><img src="${img(smallPhoto(photo))}" alt="Photo by ${name}" loading="lazy" data-lost="remove"></a>`;
+
+const row = ({ user, rating, body, photo, verified, reply }: Review): Html =>
+  html`<li><p class="rv-w"><b>${user.name}</b>${givenStars(rating)}${verified && html`<em>Booked</em>`}</p>${
+    body && html`<p>${body}</p>`
+  }${photo && photoOf(photo, user.name)}${reply && html`<p class="rv-a">Host: ${reply}</p>`}</li>`;
+
+const mean = (reviews: Review[]): number =>
+  Math.round((reviews.reduce((sum, { rating }) => sum + rating, 0) / reviews.length) * 10) / 10;
+
+const content = (item: CatalogueItem, reviews: Review[]): Html =>
+  html`<h3>Reviews${reviews.length > 0 && html` · ${tenths(mean(reviews))} ★`}</h3>${
+    reviews.length > 0 && html`<ul class="rv-l">${reviews.slice(0, SHOWN).map(row)}</ul>`
+  }<div class="rv-b"><button class="btn plain" ${tap('openReview', item.id)}>★ Write a review</button>${
+    reviews.length > SHOWN &&
+    html`<button class="link" ${tap('v336Reviews', `item:${item.srvId}`, item.name)}>What others say ›</button>`
+  }</div>`;
+
+/** Fills the box of the listing that is open; reviews that cannot be read leave it empty. */
+export async function loadReviews(item: CatalogueItem): Promise<void> {
+  const reviews = await api<Review[]>('GET', `items/${item.srvId}/reviews`).catch(() => undefined);
+  if (reviews) ratedNow(`item:${item.srvId}`, reviews.length ? mean(reviews) : undefined, reviews.length);
+  const box = $('revBox');
+  if (box?.dataset.item === String(item.srvId)) draw(box, reviews ? content(item, reviews) : nothing);
+}
+
+/** A step on `openDetail`: its sheet has a box for every listing that the server knows. */
+export function reviewsOnDetail(_: void, id: string): void {
+  const item = v30Item(id);
+  if (item?.srvId && $('revBox')) void loadReviews(item);
+}

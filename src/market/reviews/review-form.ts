@@ -1,0 +1,125 @@
+import './review-form.css';
+import { v30Item } from '../../places/catalogue/find';
+import { itemBySrv } from '../../places/catalogue/merge';
+import { needAccount } from '../../server/account/need-account';
+import { api } from '../../server/requests/api';
+import { sendForm } from '../../server/requests/send-form';
+import { upload } from '../../server/upload';
+import { filePicker } from '../../shell/file-picker';
+import { input, typed } from '../../shell/form';
+import { type Html, html, label } from '../../shell/markup';
+import { call, on, run, self } from '../../shell/operations-table';
+import { draw } from '../../shell/page';
+import { sheetHead } from '../../shell/parts';
+import { closeSheet, openSheet } from '../../shell/sheets/sheets';
+import { toast } from '../../shell/toast';
+import type { Word } from '../../words';
+import { K27 } from '../state';
+import type { NewReview } from '../types';
+import { loadReviews } from './review-box';
+
+/** Saying how it was: one form, opened from a listing, from My trips and from My orders. */
+
+interface Opening {
+  send: Word;
+  thanks: Word;
+  /** The button that takes a photo, and what it says while one is sent, then, and when that failed. */
+  photo?: [add: Word, sending: Word, added: Word, failed?: Word];
+}
+
+const OPENINGS = {
+  listing: {
+    send: 'Post review',
+    thanks: 'Asante! Review posted',
+    photo: ['📷 Add photo', 'Uploading…', 'Photo added ✓'],
+  },
+  trips: { send: 'Send review', thanks: 'Thank you — your review is up' },
+  orders: {
+    send: 'Send review',
+    thanks: 'Thank you. Your review is up.',
+    photo: [
+      'Add a photo of your own',
+      'Uploading',
+      'Photo added. Tap to change it.',
+      'The photo did not upload. Tap to try again.',
+    ],
+  },
+} satisfies Record<string, Opening>;
+
+type From = keyof typeof OPENINGS;
+
+const stars = (): Html =>
+  html`<fieldset class="rv-s" aria-label="Your rating">${[1, 2, 3, 4, 5].map(
+    n =>
+      html`<label><input type="radio" name="stars" value="${n}" ${n === 5 && 'checked'} aria-label="${
+        n === 1 ? html`1 star` : html`${n} stars`
+      }"><i aria-hidden="true">★</i></label>`,
+  )}</fieldset>`;
+
+const photoField = (from: From, [add]: NonNullable<Opening['photo']>): Html =>
+  html`<input type="hidden" name="photo">${filePicker('image', html`<span role="status">${label(add)}</span>`, on('change', 'revPhotoPicked', from, self))}`;
+
+function open(from: From, item: number, title: Html, sub?: string): void {
+  const { send, photo }: Opening = OPENINGS[from];
+  openSheet(
+    html`${sheetHead(title, { sub })}<form class="rv-f" novalidate ${on('submit', 'sendReview', from, item, self)}>${stars()}<label class="field">What was it like?<textarea name="body" rows="4" maxlength="1000" dir="auto"></textarea></label>${
+      photo && photoField(from, photo)
+    }<button class="btn wide">${label(send)}</button></form>`,
+    'sheet2',
+  );
+}
+
+export function openReview(id: string): void {
+  const item = v30Item(id);
+  if (item?.srvId && needAccount(call('openReview', id)))
+    open('listing', item.srvId, html`Review · ${item.name}`);
+}
+
+export function v42Review(id: number): void {
+  if (needAccount(call('v42Review', id))) open('trips', id, html`Your review`, itemBySrv(id)?.name);
+}
+
+export function k27Review(code: string): void {
+  const order = K27.ord.find(one => one.code === code);
+  if (order) open('orders', order.item.id, html`How was it?`, order.item.title);
+}
+
+/** Sends the picked photo at once; the review waits for it. */
+export async function revPhotoPicked(from: From, picker: HTMLInputElement): Promise<void> {
+  const file = picker.files?.[0];
+  const [, sending, added, failed] = (OPENINGS[from] as Opening).photo!;
+  if (!file) return;
+  const form = picker.form!;
+  const button = form.querySelector<HTMLButtonElement>('.btn.wide')!;
+  const say = (text: Html): void => draw(form.querySelector('[role="status"]'), text);
+  button.disabled = true;
+  say(label(sending));
+  try {
+    input(form, 'photo').value = (await upload(file)).url;
+    say(label(added));
+  } catch (error) {
+    input(form, 'photo').value = '';
+    say(failed ? label(failed) : html`${(error as Error).message}`);
+  } finally {
+    button.disabled = false;
+    picker.value = '';
+  }
+}
+
+export const sendReview = (from: From, item: number, form: HTMLFormElement): Promise<void> =>
+  sendForm(form, 'body', async () => {
+    const photo = (form.elements.namedItem('photo') as HTMLInputElement | null)?.value;
+    const review: NewReview = {
+      item_id: item,
+      rating: Number(input(form, 'stars').value),
+      body: typed(form, 'body'),
+      ...(photo && { photo }),
+    };
+    await api('POST', 'reviews', review);
+    K27.ordAt = 0;
+    closeSheet('sheet2');
+    toast(html`${label(OPENINGS[from].thanks)}`);
+    const shown = itemBySrv(item);
+    if (shown) void loadReviews(shown);
+    run(call('k27Redraw'));
+  });
