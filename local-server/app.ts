@@ -5,6 +5,7 @@ import { passkeyRoutes } from './accounts/passkeys';
 import { weeklyRoutes } from './accounts/weekly';
 import { type Routes, refuse } from './asking/ask';
 import { failure, reply, send } from './asking/reply';
+import { basketRoutes } from './basket/basket';
 import { boatRoutes } from './boats';
 import { airportRoutes } from './boats/airport';
 import { captainRoutes } from './boats/captains';
@@ -135,6 +136,8 @@ const FOLDERS: Routes[] = [
   finishRoutes,
   captionRoutes,
   outsideCalendarRoutes,
+  reviewRoutes,
+  basketRoutes,
   talkRoutes,
   foodRoutes,
   kitchenRoutes,

@@ -1,3 +1,4 @@
+import { grantWishes } from '../basket/wishes';
 import { cruise } from '../boats/cruising';
 import { boatsSailOn } from '../boats/fleet';
 import { promptHappens } from '../boats/prompts';
@@ -21,6 +22,7 @@ export function catchUp(town: Town): void {
   keepSailing(town);
   readOutsideAgain(town);
   cruise(town);
+  grantWishes(town);
 }
 
 function firstDue(town: Town): { at: number; happen(): void } | undefined {

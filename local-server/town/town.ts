@@ -1,13 +1,14 @@
 import type { ClosedDays, Payout } from '../../src/business/types';
 import type { TileWords } from '../../src/explore/home/tile-words';
 import type { ProducerGroup } from '../../src/explore/types';
-import type { KitchenLimits, Order, WorkPhone } from '../../src/market/types';
+import type { CareLine, KitchenLimits, Order, Substitution, WorkPhone } from '../../src/market/types';
 import type { Passkey } from '../../src/me/types';
 import type { Provider, ServerItem } from '../../src/places/types';
 import type { EventRecord, Health, User } from '../../src/server/types';
 import type { AlertTopic } from '../../src/staff/types';
 import type { BuildingLook } from '../../src/town/types';
 import type { ListingStatus, Seasons } from '../../src/wizard/types';
+import type { KeptWish } from '../basket/wishes';
 import type { KeptBoat } from '../boats/fleet';
 import type { KeptPass } from '../boats/pass';
 import type { BoatMoney } from '../boats/pass-routes';
@@ -224,6 +225,16 @@ export interface Note {
   [field: string]: unknown;
 }
 
+/** A plan that the care team made for a caller. */
+export interface KeptCareLink {
+  /** 24 hexadecimal digits. */
+  id: string;
+  person: number;
+  lines: CareLine[];
+  at: number;
+  used?: boolean;
+}
+
 /** Everything that a town's server knows, as plain records: this is what its file holds. */
 export interface Town {
   health: Health;
@@ -260,6 +271,9 @@ export interface Town {
   work_phones?: KeptPhone[];
   food_asks?: KeptAsk[];
   food_msgs?: KeptMessage[];
+  /** Links that sign a caller in and fill their cart. */
+  care_links?: KeptCareLink[];
+  wishes?: KeptWish[];
   notes?: PersonNote[];
   /** What is being brought, and what guests want done when something is sold out meanwhile, by person. */
   deliveries?: KeptDelivery[];

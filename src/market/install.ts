@@ -13,6 +13,7 @@ import { addOperations, call, run, tap } from '../shell/operations-table';
 import { $, draw, insert } from '../shell/page';
 import { S } from '../shell/state';
 import { cartCount } from '../shell/views/view-head';
+import { waiting } from './basket/care-lines';
 import * as operations from './operations';
 import { forgetTry, readTry } from './paying/try';
 import { keepReferral } from './referral';
@@ -44,7 +45,9 @@ export function installMarket(): void {
   after('mimiBlocks', 'my orders', late(myOrders, 'rowOnMe'));
   before('accountGone', 'payment under way', forgetTry);
   before('clearAccount', 'delivery place', () => {
-    if (SV.user) void import('./delivery/delivery').then(({ forgetPlace }) => forgetPlace());
+    if (!SV.user) return;
+    void import('./delivery/delivery').then(({ forgetPlace }) => forgetPlace());
+    void import('./basket/basket').then(({ forgetBasket }) => forgetBasket());
   });
   after('renderTrips', 'my orders', late(myOrders, 'rowOnBookings'));
   after('sheetRestored', 'orders', () => {
@@ -57,6 +60,7 @@ export function installMarket(): void {
     late(() => import('./cart/good-to-know'), 'goodToKnow'),
   );
   installDeliveries();
+  installBasket();
   installResults();
   addLinks(() => import('./links'));
   before(
@@ -69,6 +73,50 @@ export function installMarket(): void {
     'gift wrap',
     late(() => import('./booking/booking-extras'), 'addGift'),
   );
+}
+
+/** Products have a page of their own, wherever they are opened. */
+function installShop(): void {
+  const isProduct = (id: string): boolean => {
+    const item = v30Item(id);
+    return item?.cat === 'shop' && item.srvId !== undefined;
+  };
+  around('openDetail', 'product page', (next, id) =>
+    isProduct(id) ? void run(call('v337Product', id)) : next(id),
+  );
+  around('xPlace', 'product page', (next, kind, id) =>
+    kind === 'item' && isProduct(id) ? void run(call('v337Product', id)) : next(kind, id),
+  );
+  after('dropFeed', 'products', () => {
+    SHOP.all = null;
+  });
+  after(
+    'v40Acts',
+    'quick add',
+    late(() => import('./cart/quick-add'), 'quickAdd'),
+  );
+  after(
+    'v341Blocks',
+    'shop by need',
+    late(() => import('./shop/on-category'), 'needBlock'),
+  );
+  after(
+    'v341Blocks',
+    'buy again',
+    late(() => import('./shop/on-category'), 'againBlock'),
+  );
+}
+
+/** The basket that is written as one text stands first among the quick actions; a plan of the care team fills the cart. */
+function installBasket(): void {
+  after(
+    'quickSections',
+    'basket',
+    late(() => import('./basket/entry'), 'withBasket'),
+  );
+  after('mergeServerItems', 'care plan', () => {
+    if (waiting()) void run(call('fillFromCare'));
+  });
 }
 
 /** What has been bought is brought, and said so where it is bought. */

@@ -166,3 +166,13 @@ export const reviewForm = operations(
   () => import('./reviews/review-form'),
   ['openReview', 'v42Review', 'k27Review', 'revPhotoPicked', 'sendReview'],
 );
+
+export const basket = operations(
+  () => import('./basket/basket'),
+  ['k33Basket', 'k33Find', 'k33Q', 'k33Other', 'k33Places', 'k33Place', 'k33Cart'],
+);
+
+export const careLink = operations(
+  () => import('./basket/care-link'),
+  ['careLink', 'careEnter', 'fillFromCare'],
+);

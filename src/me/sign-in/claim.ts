@@ -1,3 +1,4 @@
+import { enter } from '../../server/account/account';
 import { api } from '../../server/requests/api';
 import { sendForm } from '../../server/requests/send-form';
 import type { SignIn } from '../../server/types';
@@ -9,7 +10,6 @@ import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
 import { drawNav } from '../../shell/views/nav';
 import { rerender } from '../../shell/views/views';
-import { enter } from './signed-in';
 
 /** Taking over a business that the team set up or that stands on the map already. */
 export function claimSheet(): void {

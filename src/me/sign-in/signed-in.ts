@@ -1,6 +1,6 @@
-import { clearAccount, readAccount, signedIn } from '../../server/account/account';
+import { enter } from '../../server/account/account';
 import { SV } from '../../server/state';
-import type { Me, SignIn } from '../../server/types';
+import type { SignIn } from '../../server/types';
 import { hookPoint } from '../../shell/hooks';
 import { html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
@@ -10,14 +10,6 @@ import { drawNav } from '../../shell/views/nav';
 import { rerender } from '../../shell/views/views';
 
 export const firstName = (): string => SV.user?.name.trim().split(/\s+/)[0] ?? '';
-
-/** Takes over a sign-in, with nothing left of whoever was signed in before. */
-export async function enter(answer: SignIn): Promise<Me | undefined> {
-  clearAccount();
-  signedIn(answer);
-  // Without this answer the person is signed in all the same; the next start asks again.
-  return readAccount().catch(() => undefined);
-}
 
 /** Completes a sign-in: its sheets close, and what waited for it goes on. */
 export const v34Done = hookPoint(

@@ -7,11 +7,14 @@ import { SV } from '../state';
 import type { Me, SignIn } from '../types';
 import { forgetKnown, keepPerson, whose } from './person';
 
+/** A sign-in; one that came by a link does not say whose it is. */
+type Entry = Pick<SignIn, 'token'> & Partial<SignIn>;
+
 /** Takes over what a sign-in gave; `readAccount` fills in the rest. */
-export function signedIn({ token, user }: SignIn): void {
+export function signedIn({ token, user }: Entry): void {
   SV.token = token;
-  SV.user = user;
-  keepPerson(user);
+  SV.user = user ?? null;
+  if (user) keepPerson(user);
 }
 
 /** Asks who the holder of the token is and what belongs to them. */
@@ -27,6 +30,14 @@ export async function readAccount(): Promise<Me> {
     keepPerson(me.user);
   }
   return me;
+}
+
+/** Takes over a sign-in, with nothing left of whoever was signed in before. */
+export async function enter(answer: Entry): Promise<Me | undefined> {
+  clearAccount();
+  signedIn(answer);
+  // Without this answer the person is signed in all the same; the next start asks again.
+  return readAccount().catch(() => undefined);
 }
 
 /** After a sign-out or the end of an account: nothing of the person stays but what they still have to send. */

@@ -139,6 +139,7 @@ export const quickSections = hookPoint(
     bucketList(),
   ],
   [
+    'basket',
     'festival',
     'book again',
     'plan my day',

@@ -1,0 +1,67 @@
+/** Reads what somebody wrote as a list of things and how many of each. */
+
+export interface Want {
+  qty: number;
+  words: string;
+}
+
+const NUMBERS: Record<string, number> = {
+  ...{
+    a: 1,
+    an: 1,
+    one: 1,
+    two: 2,
+    three: 3,
+    four: 4,
+    five: 5,
+    six: 6,
+    seven: 7,
+    eight: 8,
+    nine: 9,
+    ten: 10,
+  },
+  ...{ eleven: 11, twelve: 12, dozen: 12, fifteen: 15, twenty: 20, thirty: 30, forty: 40, fifty: 50 },
+  ...{ hundred: 100, couple: 2, pair: 2 },
+  ...{ moja: 1, mbili: 2, tatu: 3, nne: 4, tano: 5, sita: 6, saba: 7, nane: 8, tisa: 9, kumi: 10 },
+};
+
+const AND = /\s+(?:and|na|und|et|e|y)\s+|\s*[&+]\s*/i;
+/** What people say around the thing itself. */
+const ASKING =
+  /^(?:i(?:’|'|\s+woul)d\s+like|i\s+want|we\s+want|please|can\s+(?:i|we)\s+(?:have|get)|some|nataka|naomba)\s+/i;
+const PACKED =
+  /^(?:packs?|packets?|bags?|jars?|cups?|plates?|portions?|pieces?|boxe?s?|bottles?|trays?|kilos?|kg)(?:\s+of)?\s+/i;
+
+const MOST = 100;
+
+/** The number that a text begins with, and what follows it: "half a dozen eggs" are six. */
+export function counted(text: string): Want {
+  const half = /^half\s+a\s+dozen\s+(?:of\s+)?/i.exec(text);
+  if (half) return { qty: 6, words: text.slice(half[0].length) };
+  let qty = 0;
+  let words = text;
+  for (let next = /^(\d+|[a-z]+)\s*[x×]?\s+/i.exec(words); next; next = /^([a-z]+)\s+/i.exec(words)) {
+    const n = Number(next[1]) || NUMBERS[next[1]!.toLowerCase()];
+    if (!n) break;
+    // "two dozen" is a product, "a dozen" too.
+    qty = qty && n >= 12 ? qty * n : qty || n;
+    words = words.slice(next[0].length);
+  }
+  return { qty: Math.min(MOST, Math.max(1, qty)), words: words.replace(/^of\s+/i, '') };
+}
+
+function wantIn(text: string): Want | undefined {
+  const { qty, words } = counted(text.trim().replace(ASKING, ''));
+  const thing = words
+    .replace(PACKED, '')
+    .replace(/[.!?]+$|\s+please$/i, '')
+    .trim();
+  return thing ? { qty, words: thing } : undefined;
+}
+
+/** `isName` tells whether something on sale is called so: "beans and chapati" may be one dish. */
+export const wantsIn = (text: string, isName: (words: string) => boolean): Want[] =>
+  text
+    .split(/[,;\n]+/)
+    .flatMap(part => (isName(counted(part.trim()).words) ? [part] : part.split(AND)))
+    .flatMap(part => wantIn(part) ?? []);

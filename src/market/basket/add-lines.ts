@@ -1,0 +1,13 @@
+import { itemBySrv } from '../../places/catalogue/merge';
+import { v30Add } from '../cart/cart';
+import type { CareLine } from '../types';
+
+/** Puts things into the cart, one after the other: some ask first. Tells how many of them lie there now. */
+export async function addLines(lines: readonly CareLine[]): Promise<number> {
+  let added = 0;
+  for (const { item_id, qty } of lines) {
+    const item = itemBySrv(item_id);
+    if (item && (await v30Add(item.id, qty, true))) added++;
+  }
+  return added;
+}

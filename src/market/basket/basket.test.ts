@@ -1,0 +1,83 @@
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { press } from '../../../test/frame';
+import { guestWithCart, openMarket, seen } from '../../../test/market';
+import { V30 } from '../../places/card/v30';
+import { v30Item } from '../../places/catalogue/find';
+import { SV } from '../../server/state';
+import { around } from '../../shell/hooks';
+import { call, run } from '../../shell/operations-table';
+import { closeSheet } from '../../shell/sheets/sheets';
+import { K33 } from './basket';
+import { careLines } from './care-lines';
+
+/** A basket that is written as one text, or sent as a link, ends in the one cart. */
+
+vi.setConfig({ testTimeout: 60_000 });
+
+let town: Awaited<ReturnType<typeof guestWithCart>>['town'];
+
+beforeAll(openMarket);
+beforeEach(async () => {
+  ({ town } = await guestWithCart());
+  V30.cart = [];
+});
+afterEach(() => {
+  closeSheet('sheet2');
+  closeSheet();
+});
+
+const cart = () => V30.cart.map(({ sid, qty }) => [sid, qty]);
+const list = (): HTMLElement => document.querySelector('#k33r')!;
+
+async function find(text: string): Promise<void> {
+  await run(call('k33Basket', text));
+  await press('Find it');
+  await vi.waitFor(() => expect(list().innerText).toContain('Together'));
+}
+
+test('what was written is found, changed and put into the cart', async () => {
+  await find('30 samosas, 2 coffees');
+  const first = K33.lines[0]!.item;
+  const sellers = 1 + K33.lines[0]!.others.length;
+  list().querySelector<HTMLElement>('.link')!.click();
+  await vi.waitFor(() => expect(K33.lines[0]!.item).not.toEqual(first));
+  expect(K33.lines[0]!.qty * K33.lines[0]!.item.pack!).toBeGreaterThanOrEqual(30);
+  for (let taps = 1; taps < sellers; taps++) await run(call('k33Other', 0));
+  expect(K33.lines[0]!.item).toEqual(first);
+  await run(call('k33Q', 1, -K33.lines[1]!.qty));
+  expect(K33.lines).toHaveLength(1);
+  await press('Put it in my cart');
+  await vi.waitFor(() => expect(cart()).toEqual([[first.id, K33.lines[0]!.qty]]));
+  await seen('1 thing in your cart');
+});
+
+test('at night the town may refuse, and says why', async () => {
+  await find('a coffee');
+  K33.night = true;
+  const asked: unknown[] = [];
+  around('api', 'night', (next, method, path, body, extras) => {
+    if (path !== 'night/check') return next(method, path, body, extras);
+    asked.push(body);
+    return Promise.resolve({ ok: false, why: 'At night we deliver in Shela and the Old Town only' });
+  });
+  list().querySelector<HTMLInputElement>('[name="place"]')!.value = 'A house in the old town';
+  await press('Put it in my cart');
+  await seen('At night we deliver');
+  expect([asked, cart()]).toEqual([[{ zone: 'Zandrel Old Town', total: K33.lines[0]!.item.price }], []]);
+});
+
+test('a care link signs in once, after asking whoever is signed in, and fills the cart', async () => {
+  const id = '0123456789abcdef01234567';
+  const lines = [{ item_id: v30Item('sail-sunset')!.srvId!, qty: 3 }];
+  const { user: caller } = await town.as('caller@zandrel.example');
+  await town.set({ care_links: [{ id, person: caller.id, lines, at: Date.now() }] });
+  await run(call('careLink', id));
+  await seen('is signed in now');
+  expect(SV.user!.id).not.toBe(caller.id);
+  await press('Open my plan');
+  await seen('Your plan from Marhalo Zandrel care is in your cart');
+  expect([SV.user!.id, cart(), careLines.get()?.lines]).toEqual([caller.id, [[lines[0]!.item_id, 3]], []]);
+  SV.user = null;
+  await run(call('careLink', id));
+  await seen('This link has been used or has run out');
+});
