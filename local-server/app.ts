@@ -54,6 +54,7 @@ import { SAMPLE_CAPTAIN, SAMPLE_FILES } from './sample/files';
 import { savedRoutes } from './saved';
 import { serverRoutes } from './server';
 import { sharedRoutes } from './shared';
+import { shippingRoutes } from './shipping/shipping';
 import { staffRoutes } from './staff';
 import { alertRoutes } from './staff/alerts';
 import { approvalRoutes } from './staff/approvals';
@@ -137,6 +138,7 @@ const FOLDERS: Routes[] = [
   captionRoutes,
   outsideCalendarRoutes,
   reviewRoutes,
+  shippingRoutes,
   basketRoutes,
   talkRoutes,
   foodRoutes,

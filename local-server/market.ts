@@ -11,6 +11,7 @@ import { moved, windyRefund } from './orders/too-windy';
 import { orderFor, ownOrder, ownOrders } from './orders/whose-order';
 import { liveItem } from './places';
 import { reviewedBy } from './said';
+import { needsFreight } from './shipping/parcels';
 import type { KeptOrder } from './town/town';
 
 /** Orders and their payments. */
@@ -49,6 +50,7 @@ export const marketRoutes: Routes = {
     if (order.food && as === 'business') refuse(409, 'Food moves in My kitchen, from stage to stage');
     if (!MOVES[as][status]?.includes(order.status))
       refuse(MOVES[as][status] ? 409 : 403, 'This order cannot be changed like that now');
+    if (status === 'awaiting_payment' && needsFreight(order)) refuse(409, 'The freight is not quoted yet');
     if (status === 'cancelled') {
       closePayment(ask.town, order.code, 'The order was cancelled');
       ended(ask.town, order, Date.now(), as === 'business' ? 'The business cancelled it' : null);

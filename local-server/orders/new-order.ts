@@ -7,6 +7,7 @@ import { reference } from '../asking/codes';
 import { day, type Fields, flag, text, whole } from '../asking/fields';
 import { newFood } from '../food/kitchens';
 import { liveItem } from '../places';
+import { needsFreight, parcelIn, wishIn } from '../shipping/parcels';
 import { momentOf } from '../town/time';
 import type { KeptOrder, Listing, Person, Town, Variant } from '../town/town';
 import { offerOf, pricesOn } from './day-price';
@@ -28,14 +29,18 @@ export function newOrder({ town, body }: Ask, person: Person): KeptOrder {
   if (gone) refuse(409, gone);
 
   const food = newFood(town, person, item, qty, body);
-  const full = priceOf(item, qty, date, variant, body);
+  const { part, ...wish } = wishIn(item, body);
+  const parcel = parcelIn(item, qty, body);
+  const full = Math.round(priceOf(item, qty, date, variant, body) * part);
   const points = pointsIn(town, person, body, full);
   const order: KeptOrder = {
     code: reference('QZ', 7),
     status: 'requested',
     item: { id: item.id, title: item.title, photo: item.photos?.[0] },
     qty,
-    amount: flag(body, 'round_up') ? Math.ceil((full - points) / 100) * 100 : full - points,
+    amount:
+      (flag(body, 'round_up') ? Math.ceil((full - points) / 100) * 100 : full - points) +
+      (parcel.ship_fee ?? 0),
     date_for: food ? (food.slot?.slice(0, 10) ?? townDay()) : date || null,
     time,
     provider: businessOf(town, item),
@@ -46,14 +51,15 @@ export function newOrder({ town, body }: Ask, person: Person): KeptOrder {
     held: 0,
     phone: text(body, 'phone'),
     note: text(body, 'note', 1000),
-    custom: text(body, 'custom', 600) || undefined,
     variant: variant?.id,
     points,
     food,
+    ...wish,
+    ...parcel,
   };
   if (flag(body, 'reserve')) order.pay_by = payBy(order);
   const { beat, hold } = playing(town);
-  if (mustBeAsked(item, date)) {
+  if (mustBeAsked(item, date) || needsFreight(order)) {
     order.answers = at + 2 * beat;
     tellBusiness(town, order, 'New request');
   } else if (order.amount) awaitPayment(order, at, order.pay_by ? endOf(order.pay_by) - at : hold);

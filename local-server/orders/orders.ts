@@ -1,6 +1,7 @@
 import type { Order, OrderStatus } from '../../src/market/types';
 import { money0 } from '../../src/shell/text';
 import { onSale } from '../places';
+import { freightOf, needsFreight } from '../shipping/parcels';
 import type { KeptOrder, Listing, Town } from '../town/town';
 import { tellBusiness, tellGuest } from './order-notes';
 import { playing } from './playing';
@@ -78,11 +79,22 @@ export function accepted(town: Town, order: KeptOrder, at: number): void {
   } else confirmed(town, order, at);
 }
 
+/** The team has asked what the freight costs: now it can be paid. */
+function freightQuoted(town: Town, order: KeptOrder, at: number): void {
+  const item = listingOf(town, order);
+  if (!item) return ended(town, order, at, 'It is not offered any more');
+  order.ship_fee = freightOf(item, order);
+  order.amount += order.ship_fee;
+  awaitPayment(order, at, DAY);
+  tellGuest(town, order, 'The freight is quoted — pay to have it sent');
+}
+
 /** What the business does by itself when its time has come. */
 export function hostAnswers(town: Town, order: KeptOrder): void {
   const { host } = playing(town);
   const at = order.answers!;
   delete order.answers;
+  if (needsFreight(order)) return freightQuoted(town, order, at);
   // Whoever has once looked at their bookings answers them from then on.
   if (town.businesses.find(({ id }) => id === order.business)?.bookings_opened) return;
   if (host === 'accepts') accepted(town, order, at);
@@ -111,6 +123,6 @@ export const MOVES: Record<'guest' | 'business', Moves> = {
 /** An order as the app reads it. */
 export function orderOf(kept: KeptOrder): Order {
   const { person, business, made, held, phone, note, variant, points, answers, meeter, ...open } = kept;
-  const { guest, custom, deposit, kg, food, ...order } = open;
+  const { guest, custom, deposit, kg, ship_zone, food, ...order } = open;
   return { ...order, trip: food?.trip, stage: unpaid(kept) ? undefined : food?.stage };
 }

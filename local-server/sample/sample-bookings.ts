@@ -43,6 +43,7 @@ const DESK: Booked[] = [
       custom: 'A red sail, and the name Jaskółka on the bow',
       deposit: true,
       kg: 2.4,
+      ship_fee: 4440,
       ship_to: {
         name: 'Marta Nowak',
         address: 'ul. Morska 12, Gdynia',
@@ -52,7 +53,23 @@ const DESK: Booked[] = [
       },
     },
   ],
-  ['on_the_way', MODEL, 0, 1, 9500, 'Fort Lane House', '254700000103', { date_for: null }],
+  [
+    ...(['on_the_way', MODEL, 0, 1, 9500, 'Wambui Njoroge', '254700000316'] as const),
+    {
+      date_for: null,
+      kg: 2.4,
+      ship_fee: 640,
+      ship_to: {
+        name: 'Wambui Njoroge',
+        address: 'Acacia Road 7, Nakuru',
+        country: 'Kenya',
+        phone: '254700000316',
+        email: '',
+      },
+      carrier: 'Island Post',
+      tracking: 'IP 4471 208',
+    },
+  ],
   ['completed', SAIL, -3, 5, 5000, 'Priya Shah', '254700000313'],
   ['cancelled', SAIL, -2, 2, 5000, 'Tom Becker', ''],
   ['refunded', SAIL, -6, 3, 5000, 'Wanjiru Mwangi', '254700000314'],

@@ -14,6 +14,8 @@ export interface Goods {
   /** The team has looked at it: it is as old as it is said to be. */
   antique?: boolean;
   heritage_note?: string;
+  /** It looks old: until the team has checked it, it stays in the country. */
+  check?: 'waits';
 }
 
 /** Where parcels go, and how long they take. */
@@ -24,13 +26,21 @@ export const ZONES = [
   { id: 4, name: 'The rest of the world', days: '10–20 days' },
 ];
 
-export const zonesOf = (more?: Details): typeof ZONES => (more?.goods?.ships ? ZONES : []);
+export const zonesOf = (more?: Details): typeof ZONES =>
+  more?.goods?.ships && !more.goods.check ? ZONES : [];
 
 const word = (value: unknown): string | undefined => (typeof value === 'string' ? value : undefined);
 
 /** What the list of all tells of a product. */
 export function goodsOf({ cat, more }: Listing): Partial<ServerItem> {
   if (cat !== 'shop') return {};
-  const { attrs = {}, goods } = more ?? {};
-  return { ...goods, what: word(attrs.item), made_by: word(attrs.made_by), rx: attrs.rx === true };
+  const { attrs = {}, goods = {} } = more ?? {};
+  const { check, ships, ...shown } = goods;
+  return {
+    ...shown,
+    ships: ships && !check,
+    what: word(attrs.item),
+    made_by: word(attrs.made_by),
+    rx: attrs.rx === true,
+  };
 }

@@ -192,6 +192,7 @@ export interface KeptOrder extends Order {
   deposit?: boolean;
   /** What the parcel weighs. */
   kg?: number;
+  ship_zone?: number;
   /** A kitchen cooks it. */
   food?: FoodWork;
 }

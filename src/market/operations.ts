@@ -176,3 +176,14 @@ export const careLink = operations(
   () => import('./basket/care-link'),
   ['careLink', 'careEnter', 'fillFromCare'],
 );
+
+export const craft = operations(() => import('./shipping/craft'), ['v337Ship', 'shopItem']);
+
+export const shipHome = operations(
+  () => import('./shipping/buy-sheet'),
+  ['shopBuy', 'shipTotals', 'shipSums', 'shopPay'],
+);
+
+export const duka = operations(() => import('./shipping/duka'), ['openDuka', 'buyDuka']);
+
+export const teamShop = operations(() => import('./shipping/team-shop'), ['shopTeam', 'shopHeritage']);

@@ -2,7 +2,6 @@ import type { Order } from './types';
 
 /** What the screens of buying lead to and later features bring. */
 export interface Planned {
-  v337Ship(item: number): void;
   v336Live(item: number): void;
   v350Log(kind: string, value: string): void;
   chatStart(slug: string, name: string): void;

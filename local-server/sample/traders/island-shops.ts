@@ -365,7 +365,7 @@ export const ISLAND_SHOPS: Trader[] = [
         description: 'The dent is from 1934 and has a name.',
         more: {
           stock: 1,
-          goods: { ships: true, weight_g: 1400 },
+          goods: { ships: true, weight_g: 1400, check: 'waits' },
           attrs: { condition: 'Old, sound, polished once' },
         },
       },
@@ -376,7 +376,11 @@ export const ISLAND_SHOPS: Trader[] = [
         pictures: '',
         stars: [4.7, 1],
         description: 'It has seen more harbours than the harbour master.',
-        more: { stock: 1, goods: { ships: true, weight_g: 2100 }, attrs: { condition: 'Glass replaced' } },
+        more: {
+          stock: 1,
+          goods: { ships: true, weight_g: 2100, check: 'waits' },
+          attrs: { condition: 'Glass replaced' },
+        },
       },
     ],
   },

@@ -38,6 +38,12 @@ export const businessRows = (groups: MeGroup[]): MeGroup[] => [
         action: call('v343Rounds'),
         sub: 'What each round carries, and what is packed',
       },
+      k32Team() && {
+        icon: '🏺',
+        title: 'Shop Zandrel — HQ',
+        action: call('shopTeam'),
+        sub: 'Antique checks, parcels abroad',
+      },
     ],
   },
 ];

@@ -105,7 +105,8 @@ export const svBook = hookPoint(
   ['cancellation rule'],
 );
 
-const order = (item: CatalogueItem, body: Partial<OrderRequest>): Promise<Outcome | undefined> =>
+/** Orders one thing beside the cart. */
+export const order = (item: CatalogueItem, body: Partial<OrderRequest>): Promise<Outcome | undefined> =>
   pay({ items: [{ line: ONE, name: item.name, body: { item_id: item.srvId!, qty: 1, ...body } }] });
 
 /** Without an account there is nothing to choose from. */

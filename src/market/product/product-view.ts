@@ -15,6 +15,7 @@ import { joined, money } from '../../shell/text';
 import { serverText } from '../../shell/words';
 import { gift, question } from '../booking/booking-extras';
 import { lineOf } from '../cart/cart';
+import { reviewBox } from '../reviews/review-box';
 import { v337Prods } from '../shop/products';
 import { madeHere, priceOf, tile } from '../shop/tiles';
 import type { Variant } from '../state';
@@ -162,6 +163,7 @@ const parts = (item: CatalogueItem, { D, P, v }: OpenProduct): Part[] => [
   attributeRows(D),
   P.returns && html`<section class="pr-x">${v341H('Returns')}<p>${serverText(P.returns)}</p></section>`,
   ask(item),
+  reviewBox(item),
   moreFrom(item),
   v344With(item),
   maker(item),

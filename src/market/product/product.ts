@@ -10,6 +10,7 @@ import { backToSheet } from '../../shell/sheets/sheet-stack';
 import { openSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
 import { between, lineOf, redrawCart, setOption, setQty, v42CartAdd } from '../cart/cart';
+import { loadReviews } from '../reviews/review-box';
 import { V316, type Variant } from '../state';
 import { page } from './product-view';
 import { type OpenProduct, PRODUCT, type ProductDetail, type ProductRecord } from './state';
@@ -30,6 +31,7 @@ export function v337Product(id: string): void {
   PRODUCT.open = open;
   openSheet(page(item, open));
   void readProduct(item, open);
+  if (item.srvId) void loadReviews(item);
 }
 
 /** What only the server knows; without it the page stays as the catalogue has it. */

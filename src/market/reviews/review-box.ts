@@ -15,10 +15,6 @@ import type { Review } from '../types';
 
 const SHOWN = 8;
 
-/** Its place on a page; `loadReviews` fills it. */
-export const reviewBox = ({ srvId }: CatalogueItem): Html | false =>
-  Boolean(srvId) && html`<section id="revBox" data-item="${srvId}"></section>`;
-
 const photoOf = (photo: string, name: string): Html =>
   html`<a href="${img(photo)}" target="_blank" rel="noopener"><img src="${img(smallPhoto(photo))}" alt="Photo by ${name}" loading="lazy" data-lost="remove"></a>`;
 
@@ -38,9 +34,18 @@ const content = (item: CatalogueItem, reviews: Review[]): Html =>
     html`<button class="link" ${tap('v336Reviews', `item:${item.srvId}`, item.name)}>What others say ›</button>`
   }</div>`;
 
+/** What was read last, for a page that is drawn again. */
+const last = { of: 0, reviews: [] as Review[] };
+
+/** Its place on a page; `loadReviews` fills it. */
+export const reviewBox = (item: CatalogueItem): Html | false =>
+  item.srvId !== undefined &&
+  html`<section id="revBox" data-item="${item.srvId}">${last.of === item.srvId && content(item, last.reviews)}</section>`;
+
 /** Fills the box of the listing that is open; reviews that cannot be read leave it empty. */
 export async function loadReviews(item: CatalogueItem): Promise<void> {
   const reviews = await api<Review[]>('GET', `items/${item.srvId}/reviews`).catch(() => undefined);
+  Object.assign(last, { of: reviews ? item.srvId : 0, reviews });
   if (reviews) ratedNow(`item:${item.srvId}`, reviews.length ? mean(reviews) : undefined, reviews.length);
   const box = $('revBox');
   if (box?.dataset.item === String(item.srvId)) draw(box, reviews ? content(item, reviews) : nothing);

@@ -1,0 +1,162 @@
+import './shipping.css';
+import { itemBySrv } from '../../places/catalogue/merge';
+import type { CatalogueItem } from '../../places/types';
+import { needAccount } from '../../server/account/need-account';
+import { tell } from '../../server/requests/send-form';
+import { SV } from '../../server/state';
+import { clearErrors, field, fieldError, typed } from '../../shell/form';
+import { type Html, html, label } from '../../shell/markup';
+import { call, on, tap } from '../../shell/operations-table';
+import { sheetHead } from '../../shell/parts';
+import { openSheet } from '../../shell/sheets/sheets';
+import { toast } from '../../shell/toast';
+import { serverText } from '../../shell/words';
+import { orderSheet } from '../orders/order-sheet';
+import { order } from '../paying/pay-choice';
+import { payCard } from '../paying/pay-order';
+import { PROBLEM, tellProblem } from '../paying/problems';
+import { isMpesa, NO_MPESA, ownNumber } from '../phone';
+import type { OrderRequest } from '../types';
+import { type Craft, craftOf, SHIP } from './craft';
+import {
+  depositOf,
+  PARCEL,
+  quantity,
+  readQuote,
+  shipForm,
+  shipStep,
+  shipSums,
+  shipTotals,
+  zoneOf,
+} from './ship-totals';
+
+export { shipSums, shipTotals } from './ship-totals';
+
+/** Buying a piece that is sent home: wishes, number, address, and how it is paid. */
+
+const wishes = (craft: Craft): Html =>
+  html`<label class="field">Your own version? (optional)<textarea name="custom" rows="2" maxlength="600" dir="auto" placeholder="Size, wood, finish, your initials…" ${on(
+    'input',
+    'shipSums',
+  )}></textarea></label><p class="mut">With a custom order you pay a ${depositOf(craft)}% deposit now; the maker sends photos before it ships.</p>`;
+
+const where = ({ ships }: Craft): Html =>
+  html`<label class="field">Delivery<select name="zone" ${on('change', 'shipTotals')}>${
+    ships &&
+    SHIP.zones.map(
+      ({ id, name, days }) =>
+        html`<option value="${id}">✈ ${serverText(name)} · ${serverText(days)}</option>`,
+    )
+  }<option value="">Collect in Zandrel</option></select></label>`;
+
+const address = (): Html =>
+  html`<div id="shTo">${field('name', 'name', html`Send to — full name`, { enter: 'next' })}<label class="field">Address<textarea name="address" rows="2" maxlength="400" autocomplete="street-address" placeholder="Street, number, postcode, city"></textarea></label>${field(
+    'text',
+    'country',
+    html`Country`,
+    { enter: 'next', more: html`maxlength="60" autocomplete="country-name"` },
+  )}${field('text', 'courier', html`Phone for the courier`, {
+    enter: 'next',
+    more: html`type="tel" inputmode="tel" maxlength="30" autocomplete="tel"`,
+  })}${field('text', 'email', html`Email for tracking`, {
+    value: SV.user?.email,
+    more: html`type="email" inputmode="email" maxlength="160" autocomplete="email"`,
+  })}</div>`;
+
+const buttons = (id: number): Html =>
+  html`<div id="shPay">${field('text', 'phone', html`M-Pesa number (Kenya)`, {
+    value: ownNumber(),
+    more: html`type="tel" inputmode="tel" maxlength="20" placeholder="07…"`,
+  })}<button class="btn gold wide">Pay with M-Pesa</button>${
+    SV.cfg?.card === true
+      ? html`<button type="button" class="btn plain wide" ${tap('shopPay', id, 'card')}>💳 Pay by card (Visa, Mastercard)</button>`
+      : html`<p class="mut">Card payments are coming soon — for now M-Pesa, or ask the maker in chat.</p>`
+  }</div><button type="button" id="shAsk" class="btn gold wide" hidden ${tap('shopPay', id, 'ask')}>Send request — no payment yet</button>`;
+
+export function shopBuy(id: number): void {
+  const craft = craftOf(id);
+  if (!craft || !needAccount(call('shopBuy', id))) return;
+  openSheet(
+    html`<button class="link" ${tap('shopItem', id)}>‹ Back</button>${sheetHead(craft.title, {
+      sub: SHIP.option?.name,
+    })}<form id="shBuy" data-id="${id}" novalidate ${on('submit', 'shopPay', id, 'mpesa')}>${
+      craft.made_to_order && wishes(craft)
+    }<label class="field">How many<input type="number" name="qty" inputmode="numeric" min="1" max="50" value="1" ${on(
+      'change',
+      'shipTotals',
+    )}></label>${where(craft)}${address()}<dl class="sh-s" id="shSum" aria-live="polite"></dl>${buttons(id)}</form>`,
+  );
+  void shipTotals();
+}
+
+// ---- sending the order ----
+
+const NEEDED = ['name', 'address', 'country', 'courier'];
+
+/** None when something is missing, which the form then says. */
+function addressOf(form: HTMLFormElement): OrderRequest['ship_to'] | undefined {
+  const missing = NEEDED.find(name => !typed(form, name));
+  if (missing) return void fieldError(form, missing, html`The parcel needs this`);
+  const text = (name: string): string => typed(form, name);
+  return {
+    ...{ name: text('name'), address: text('address'), country: text('country') },
+    ...{ phone: text('courier'), email: text('email') },
+  };
+}
+
+/** What the form asks for; none when something is missing. */
+function request(form: HTMLFormElement, craft: Craft, how: string): Partial<OrderRequest> | undefined {
+  const zone = zoneOf(form);
+  const ship_to = zone ? addressOf(form) : undefined;
+  if (zone && !ship_to) return undefined;
+  const phone = typed(form, 'phone');
+  if (how === 'mpesa' && !isMpesa(phone)) return void fieldError(form, 'phone', NO_MPESA);
+  return {
+    ...{ qty: quantity(form), phone, pay_now: how === 'mpesa' },
+    custom: (craft.made_to_order && typed(form, 'custom')) || undefined,
+    variant_id: SHIP.option?.id,
+    ...(zone && { ship_zone: Number(zone), ship_to }),
+  };
+}
+
+/** The parcel may cost something else by now: then that is shown before anything is ordered. */
+async function stillCosts(form: HTMLFormElement): Promise<boolean> {
+  if (!zoneOf(form)) return true;
+  const quote = await readQuote(form);
+  if (quote.fee === PARCEL.quote?.fee) return true;
+  PARCEL.quote = quote;
+  shipSums();
+  toast(label(PROBLEM['other total']), 5000);
+  return false;
+}
+
+let sending = false;
+
+export async function shopPay(id: number, how: 'mpesa' | 'card' | 'ask'): Promise<void> {
+  const form = shipForm();
+  const craft = craftOf(id);
+  const listing = itemBySrv(id);
+  if (sending || !form || !craft || !listing) return;
+  if (shipStep(form) !== (how === 'ask' ? 'ask' : 'pay')) return;
+  clearErrors(form);
+  const body = request(form, craft, how);
+  if (!body) return;
+  sending = true;
+  form.ariaBusy = 'true';
+  try {
+    if (await stillCosts(form)) await send(listing, body, how);
+  } catch (error) {
+    tell(error);
+  } finally {
+    sending = false;
+    form.ariaBusy = null;
+  }
+}
+
+async function send(listing: CatalogueItem, body: Partial<OrderRequest>, how: string): Promise<void> {
+  const out = await order(listing, body);
+  const made = out && (out.payable[0] ?? out.placed[0]);
+  if (!made) return tellProblem(out);
+  if (how === 'card' && made.status === 'awaiting_payment') return payCard(made.code);
+  orderSheet(made, out.payment ?? null);
+}

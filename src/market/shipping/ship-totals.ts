@@ -1,0 +1,100 @@
+import { itemBySrv } from '../../places/catalogue/merge';
+import { api } from '../../server/requests/api';
+import { input, typed } from '../../shell/form';
+import { type Html, html, type Part } from '../../shell/markup';
+import { tap } from '../../shell/operations-table';
+import { $, draw } from '../../shell/page';
+import { money } from '../../shell/text';
+import { lineAmount } from '../price';
+import type { ParcelQuote } from '../types';
+import { type Craft, craftOf, SHIP } from './craft';
+
+/** What a piece and its parcel cost, as the open form has them. */
+
+/** The parcel as it was last quoted: none while it is asked for, or when that failed. */
+export const PARCEL = { quote: null as ParcelQuote | null, failed: false, asked: 0 };
+
+export const shipForm = (): HTMLFormElement | null => $<HTMLFormElement>('shBuy');
+
+export const depositOf = ({ deposit_pct = 50 }: Craft): number => deposit_pct;
+
+const MOST = 50;
+export const quantity = (form: HTMLFormElement): number =>
+  Math.min(MOST, Math.max(1, Math.floor(Number(input(form, 'qty').value)) || 1));
+
+/** Empty when the piece is collected. */
+export const zoneOf = (form: HTMLFormElement): string => input(form, 'zone').value;
+
+export const readQuote = (form: HTMLFormElement): Promise<ParcelQuote> =>
+  api('GET', `shop/quote?item_id=${form.dataset.id}&qty=${quantity(form)}&zone=${zoneOf(form)}`);
+
+/** Asks again what the parcel costs. An answer to what was chosen before comes too late and counts for nothing. */
+export async function shipTotals(): Promise<void> {
+  const form = shipForm();
+  if (!form) return;
+  const asked = ++PARCEL.asked;
+  Object.assign(PARCEL, { quote: null, failed: false });
+  $('shTo')!.hidden = !zoneOf(form);
+  shipSums();
+  if (!zoneOf(form)) return;
+  const quote = await readQuote(form).catch(() => null);
+  if (asked !== PARCEL.asked || form !== shipForm()) return;
+  Object.assign(PARCEL, { quote, failed: !quote });
+  shipSums();
+}
+
+/** The price of the piece, or the part of it that is paid first. */
+function priceOf(craft: Craft, form: HTMLFormElement): Html | string {
+  const deposit = isCustom(craft, form);
+  const price = money(amountOf(craft, form));
+  return deposit ? html`${price} (deposit)` : price;
+}
+
+const isCustom = (craft: Craft, form: HTMLFormElement): boolean =>
+  craft.made_to_order === true && typed(form, 'custom') !== '';
+
+function amountOf(craft: Craft, form: HTMLFormElement): number {
+  const line = { qty: quantity(form), delta: SHIP.option?.price_delta };
+  const full = lineAmount(line, itemBySrv(craft.id)!);
+  return Math.round(full * (isCustom(craft, form) ? depositOf(craft) / 100 : 1));
+}
+
+/** What can be done: nothing while a price is missing, and heavy things are asked for before they are paid. */
+export function shipStep(form: HTMLFormElement): 'wait' | 'ask' | 'pay' {
+  if (!zoneOf(form)) return 'pay';
+  if (!PARCEL.quote) return 'wait';
+  return PARCEL.quote.fee === null ? 'ask' : 'pay';
+}
+
+function shipping(form: HTMLFormElement): Part {
+  const { quote, failed } = PARCEL;
+  if (!zoneOf(form)) return html`Collect in Zandrel`;
+  if (failed) return html`— <button type="button" class="link" ${tap('shipTotals')}>Try again</button>`;
+  if (!quote) return '—';
+  return quote.fee === null ? html`HQ quotes freight (heavy)` : html`${money(quote.fee)} · ${quote.kg} kg`;
+}
+
+function total(craft: Craft, form: HTMLFormElement): Html | string {
+  const step = shipStep(form);
+  if (step === 'wait') return '—';
+  const fee = zoneOf(form) ? (PARCEL.quote?.fee ?? 0) : 0;
+  return step === 'ask' ? html`after HQ quotes` : money(amountOf(craft, form) + fee);
+}
+
+const row = (name: Html, value: Part): Html => html`<div><dt>${name}</dt><dd>${value}</dd></div>`;
+
+/** Draws the sums; the buttons follow them. */
+export function shipSums(): void {
+  const form = shipForm();
+  const craft = form && craftOf(Number(form.dataset.id));
+  if (!craft) return;
+  draw(
+    $('shSum'),
+    html`${row(html`Item`, priceOf(craft, form))}${row(html`Shipping`, shipping(form))}${row(html`To pay now`, total(craft, form))}`,
+  );
+  const step = shipStep(form);
+  $('shPay')!.hidden = step === 'ask';
+  $('shAsk')!.hidden = step !== 'ask';
+  for (const button of form.querySelectorAll<HTMLButtonElement>('#shPay button'))
+    button.disabled = step === 'wait';
+}
