@@ -32,7 +32,7 @@ export function v331Filter(): void {
   openSheet(
     html`${sheetHead(html`Filter`, {
       sub: html`Narrow the map, Explore, Discover and search to what you want right now.`,
-    })}<form ${on('submit', 'v331FilterGo', self)}>${choice('area', 'Where', [
+    })}<form class="qzf-s" ${on('submit', 'v331FilterGo', self)}>${choice('area', 'Where', [
       ['', html`All of Zandrel`],
       ...V331_AREAS.map((area): [string, Html] => [area, html`${area as string}`]),
     ])}${choice('cat', 'What', [

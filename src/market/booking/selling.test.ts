@@ -11,7 +11,7 @@ import { townDay } from '../../shell/calendar/dates';
 import { clock } from '../../shell/clock';
 import { installShell, startShell } from '../../shell/install';
 import { call, prepare, run } from '../../shell/operations-table';
-import { closeSheet } from '../../shell/sheets/sheets';
+import { closeSheet, isOpen } from '../../shell/sheets/sheets';
 import { installMarket } from '../install';
 import { V42 } from '../state';
 
@@ -55,13 +55,14 @@ beforeAll(async () => {
 }, 60_000);
 
 afterEach(() => {
+  closeSheet();
   clock.now = now;
 });
 
 const soon = (check: () => void) => vi.waitFor(check, 10_000);
 const text = (selector: string): string => document.querySelector<HTMLElement>(selector)?.innerText ?? '';
-/** The open place without what lies around it. */
-const place = (): string => text('#xsBody').split('Nearby')[0]!;
+/** The open place without what lies around it; a product has a page of its own. */
+const place = (): string => text(isOpen('sheet') ? '#sheetInner' : '#xsBody').split('Nearby')[0]!;
 
 test.each([
   ['Pilau', 1, ['Book', 'Add to cart', 'Choose dates'], 1],
@@ -92,9 +93,7 @@ test('of what is saved, only what is sold goes into the cart', async () => {
 test('a thing leads to its seller, who shows what else there is', async () => {
   run(call('xPlace', 'item', 'srv-8'));
   await soon(() => expect(place()).toContain('Kikoi'));
-  // Its detail is the sheet that puts it into the cart.
-  expect(place()).not.toContain('More details');
-  document.querySelector<HTMLElement>('#xsBody .x-link')!.click();
+  document.querySelector<HTMLElement>('#sheetInner .pr-by .link')!.click();
   await soon(() => expect(text('#shopSheet')).toContain('Grill house'));
   closeSheet();
 });

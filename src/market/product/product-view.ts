@@ -1,7 +1,6 @@
 import './product.css';
 import { K27_HEART, v30IsSaved } from '../../places/card/saved';
 import { isFollowed } from '../../places/card/social';
-import { thumbSVG } from '../../places/card/thumb';
 import { unitText, v322Sample } from '../../places/catalogue/buying';
 import { fullPage } from '../../places/page/full-page';
 import type { CatalogueItem } from '../../places/types';
@@ -37,7 +36,7 @@ const photos = (item: CatalogueItem): Html => {
           (photo, i) =>
             html`<img src="${photo}" alt="${i === 0 && name}" ${i > 0 && html`loading="lazy"`} data-lost="remove">`,
         )
-      : thumbSVG(item, 240)
+      : html`<span class="pr-0">🛍</span>`
   }</div><div class="pr-on"><button aria-label="Save ${name}" data-sv="item:${id}" class="k27hrt" aria-pressed="${String(saved)}" ${tap('v40Save', 'item', id)}>${K27_HEART(
     saved,
   )}</button><button aria-label="Share" ${tap('shareThing', 'item', String(srvId ?? id), plain(name))}>${ki('share')}</button></div></div>`;

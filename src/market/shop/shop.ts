@@ -50,6 +50,14 @@ export function shopZandrel(filter = '', query = ''): void {
   // Their pictures come with the businesses.
   provNow(v337ShopDraw);
   v337ShopDraw();
+  showChosen();
+}
+
+/** The chosen shelf may stand far along the row. */
+function showChosen(): void {
+  const row = document.querySelector<HTMLElement>('.sz-c');
+  const chosen = row?.querySelector<HTMLElement>('[aria-pressed="true"]');
+  if (row && chosen) row.scrollLeft = chosen.offsetLeft - (row.clientWidth - chosen.offsetWidth) / 2;
 }
 
 /** The products of each shelf that has some, in the order of the shelves. */
@@ -157,14 +165,11 @@ export function v337ShopDraw(): void {
 
 export function v337ShopF(key: string): void {
   Object.assign(shown, { f: key, q: '' });
-  const scrolled = document.querySelector('#szChips > div')?.scrollLeft ?? 0;
   v337ShopDraw();
+  showChosen();
   const field = $('k7shop')?.querySelector('input');
   if (field) field.value = '';
-  const row = document.querySelector<HTMLElement>('#szChips > div')!;
-  row.scrollLeft = scrolled;
-  row.querySelector('[aria-pressed="true"]')?.scrollIntoView({ block: 'nearest', inline: 'nearest' });
-  $('szChips')!.scrollIntoView({ block: 'start' });
+  $('szChips')?.scrollIntoView({ block: 'start' });
 }
 
 export function v337ShopMore(): void {

@@ -55,11 +55,15 @@ const follow = (slug: string): Html =>
     isFollowed(slug) ? html`Following` : html`Follow`
   }</button>`;
 
+const isService = (entry: FeedEntry): boolean =>
+  v343K(entry).startsWith('services.') || entry.cat === 'service';
+
 /** What the buy button says, and what it says to somebody who hears it among others. */
 function buyWords(entry: FeedEntry, short: boolean): [word: Html, name: Html] {
   const title = entryTitle(entry);
   // Nobody rents a house or buys land with one tap.
   if (v343K(entry).startsWith('property.')) return [html`Ask`, html`aria-label="Ask about ${title}"`];
+  if (isService(entry)) return [html`Request this`, html`aria-label="Request this: ${title}"`];
   if (!v40Shop(entry)) return [html`Book`, html`aria-label="Book ${title}"`];
   return short
     ? [html`Buy`, html`aria-label="Buy ${title}"`]

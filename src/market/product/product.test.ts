@@ -1,0 +1,105 @@
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { press } from '../../../test/frame';
+import { openMarket } from '../../../test/market';
+import { freshTown } from '../../../test/town';
+import { V30 } from '../../places/card/v30';
+import { svInit } from '../../server/link/start';
+import { call, prepare, run } from '../../shell/operations-table';
+
+/** The page of a product and the shop around it. */
+
+const thing = (id: number, title: string, more = {}) => ({
+  ...{ id, title, business: 1, status: 'live', changed: 0, area: 'Shela', price: 1000, book_type: 'instant' },
+  ...{ cat: 'shop', lat: -2.29, lng: 40.91, photos: [] },
+  more,
+});
+
+const COLOURS = [
+  { id: 1, name: 'Ink', stock: 0 },
+  { id: 2, name: 'Sea blue', stock: 4 },
+  { id: 3, name: 'Long', price_delta: 200, stock: 2 },
+];
+
+beforeAll(async () => {
+  const town = freshTown();
+  await town.set({
+    businesses: [{ id: 1, slug: 'host', name: 'Weavers', status: 'live', owners: [1] }],
+    items: [
+      thing(1, 'Striped basket', { variants: COLOURS, returns: 'Within a week' }),
+      thing(2, 'Plain basket', { stock: 2, attrs: { expiry: '2027-03-01', size: 12 } }),
+      thing(3, 'Last basket', { stock: 0 }),
+      thing(4, 'Strong pills', { attrs: { rx: true } }),
+    ],
+  });
+  openMarket();
+  await svInit();
+  await prepare([call('v337Product', ''), call('shopZandrel')]);
+}, 60_000);
+
+beforeEach(() => {
+  V30.cart = [];
+});
+
+const soon = (check: () => void) => vi.waitFor(check, 10_000);
+const sheet = (): string => document.querySelector<HTMLElement>('#sheetInner')!.innerText;
+const button = (name: string): HTMLButtonElement | undefined =>
+  [...document.querySelectorAll<HTMLButtonElement>('#sheetInner button')].find(
+    one => one.innerText.replace(/\s+/g, ' ').includes(name) || one.ariaLabel === name,
+  );
+const cart = () => V30.cart.map(({ id, qty, variant, note }) => [id, qty, variant, note]);
+
+test('the first option that is left is chosen; in the cart, the page changes its line', async () => {
+  run(call('v337Product', 'srv-1'));
+  await soon(() => expect(button('Sea blue')?.ariaPressed).toBe('true'));
+  expect(button('Ink — sold out')).toBeDisabled();
+  await press('One more');
+  await press('Add to cart');
+  expect(cart()).toEqual([['srv-1', 2, 2, 'Option: Sea blue']]);
+
+  await press('Long');
+  expect(sheet()).toContain('KES 1,200');
+  await press('One more');
+  expect(cart()).toEqual([['srv-1', 2, 3, 'Option: Long']]);
+  expect(button('In your cart ✓ · View cart ›')).toBeDefined();
+  expect(button('Share')).toBeDefined();
+});
+
+test.each([
+  [2, ['2 in stock', 'March 2027'], false],
+  [3, ['Sold out'], true],
+])('what is left of thing %i decides what can be bought', async (id, texts, soldOut) => {
+  run(call('v337Product', `srv-${id}`));
+  await soon(() => {
+    for (const text of texts) expect(sheet()).toContain(text);
+  });
+  expect(button('Add to cart')!.disabled).toBe(soldOut);
+});
+
+test('what needs a prescription is shown, not sold', async () => {
+  run(call('openDetail', 'srv-4'));
+  await soon(() => expect(sheet()).toContain('Take your prescription to Weavers'));
+  expect(button('Add to cart')).toBeUndefined();
+  expect(sheet()).toContain('How you get it');
+});
+
+test('from the shop to a product, to another one, and back to what was searched for', async () => {
+  run(call('shopZandrel', 'nowhere', ' plain  BASKET '));
+  await soon(() => expect(sheet()).toContain('1 product'));
+  await press('Plain basket');
+  await soon(() => expect(sheet()).toContain('More from Weavers'));
+  await press('Last basket');
+  await soon(() => expect(sheet()).toContain('Sold out'));
+  await press('‹ Shop Zandrel');
+  await soon(() => expect(sheet()).toContain('1 product'));
+  expect(document.querySelector<HTMLInputElement>('#k7shop input')!.value).toBe(' plain  BASKET ');
+});
+
+test('a card adds at once, asks for an option first, and says when nothing is left', async () => {
+  await run(call('v344Add', 'srv-2'));
+  await soon(() => expect(cart()).toEqual([['srv-2', 1, undefined, '']]));
+  await run(call('v344Add', 'srv-3'));
+  expect(document.querySelector('#toast')).toHaveTextContent('Sold out for now');
+  await run(call('v344Add', 'srv-1'));
+  await soon(() => expect(button('Sea blue')).toBeDefined());
+  expect(cart()).toHaveLength(1);
+});
