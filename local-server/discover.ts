@@ -59,7 +59,13 @@ const commentFor =
 
 const reviewFor =
   (ask: Ask) =>
-  (said: KeptSaid): Review => ({ ...commentFor(ask)(said), stars: said.stars ?? null, booked: said.booked });
+  (said: KeptSaid): Review => ({
+    ...commentFor(ask)(said),
+    stars: said.stars ?? null,
+    booked: said.booked,
+    photo: said.photo,
+    reply: said.reply,
+  });
 
 function write(ask: Ask, review: boolean): KeptSaid {
   const person = signedIn(ask);

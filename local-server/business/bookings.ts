@@ -2,6 +2,7 @@ import type { BusinessOrder } from '../../src/business/types';
 import { ownBusiness } from '../accounts/rights';
 import { type Routes, refuse, signedIn } from '../asking/ask';
 import { text } from '../asking/fields';
+import { tellGuest } from '../orders/order-notes';
 import { accepted, orderOf } from '../orders/orders';
 import { orderFor } from '../orders/whose-order';
 import type { KeptOrder, Town } from '../town/town';
@@ -27,6 +28,7 @@ export const bookingRoutes: Routes = {
     const tracking = text(ask.body, 'tracking', 60) || refuse(400, 'Type the tracking number');
     if (order.status === 'paid') accepted(ask.town, order, Date.now());
     Object.assign(order, { status: 'on_the_way', carrier, tracking });
+    tellGuest(ask.town, order, 'Your parcel is on its way', [carrier, tracking].filter(Boolean).join(' '));
     return orderOf(order);
   },
 };

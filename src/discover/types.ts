@@ -16,6 +16,10 @@ export interface Review extends Comment {
   stars?: number | null;
   /** They had booked it. */
   booked?: boolean;
+  /** The media path of their own photo. */
+  photo?: string;
+  /** What the business answered. */
+  reply?: string;
 }
 
 /** The answer of GET said. */

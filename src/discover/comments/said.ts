@@ -37,6 +37,8 @@ export function saidRow(said: Comment & Partial<Review>, prefix: string, remove:
     said.name.trim().split(/\s+/)[0] || html`Guest`
   }</b>${Boolean(said.stars) && givenStars(said.stars!)}${said.booked && html`<em>Booked</em>`}<small>${v31Ago(said.created_at)}</small></p>${
     said.body && html`<p>${said.body}</p>`
+  }${said.photo && html`<img class="sd-p" src="${img(said.photo)}" alt="" loading="lazy" data-lost="remove">`}${
+    said.reply && html`<p class="sd-a">Host: ${said.reply}</p>`
   }</div>${
     own
       ? html`<button title="Delete" ${tap(remove)}>🗑</button>`

@@ -3,6 +3,7 @@ import { press } from '../../../test/frame';
 import { guestWithCart, openMarket, seen } from '../../../test/market';
 import { V30 } from '../../places/card/v30';
 import { v30Item } from '../../places/catalogue/find';
+import { v38Go } from '../../places/sharing/start-links';
 import { SV } from '../../server/state';
 import { around } from '../../shell/hooks';
 import { call, run } from '../../shell/operations-table';
@@ -71,7 +72,8 @@ test('a care link signs in once, after asking whoever is signed in, and fills th
   const lines = [{ item_id: v30Item('sail-sunset')!.srvId!, qty: 3 }];
   const { user: caller } = await town.as('caller@zandrel.example');
   await town.set({ care_links: [{ id, person: caller.id, lines, at: Date.now() }] });
-  await run(call('careLink', id));
+  expect(await v38Go(`?care=${id.slice(1)}`)).toBe(false);
+  await v38Go(`?care=${id}&x=1`);
   await seen('is signed in now');
   expect(SV.user!.id).not.toBe(caller.id);
   await press('Open my plan');

@@ -14,7 +14,7 @@ import { stepper } from '../../shell/stepper';
 import { storedText } from '../../shell/storage/stored';
 import { money } from '../../shell/text';
 import { toast, xOffline } from '../../shell/toast';
-import { serverText } from '../../shell/words';
+import { k29T, serverText } from '../../shell/words';
 import type { BasketAnswer, BasketItem, BasketLine, DeliverPlace, NightAnswer } from '../types';
 import { addLines } from './add-lines';
 
@@ -155,7 +155,7 @@ async function refusedAtNight(): Promise<string | undefined> {
   if (!K33.night) return undefined;
   const asked = { zone: zoneOf(K33.deliver), total: total() };
   const answer = await api<NightAnswer>('POST', 'night/check', asked).catch(() => ({ ok: true, why: '' }));
-  return answer.ok ? undefined : answer.why;
+  return answer.ok ? undefined : answer.why || k29T('That did not work — try again in a moment');
 }
 
 export const k33Cart = (form: HTMLFormElement): Promise<void> =>
