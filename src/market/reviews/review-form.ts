@@ -14,6 +14,7 @@ import { sheetHead } from '../../shell/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
+import { lookAtOrders } from '../orders/follow-orders';
 import { K27 } from '../state';
 import type { NewReview } from '../types';
 import { loadReviews } from './review-box';
@@ -121,5 +122,6 @@ export const sendReview = (from: From, item: number, form: HTMLFormElement): Pro
     toast(html`${label(OPENINGS[from].thanks)}`);
     const shown = itemBySrv(item);
     if (shown) void loadReviews(shown);
-    run(call('k27Redraw'));
+    void run(call('k27Redraw'));
+    void lookAtOrders();
   });

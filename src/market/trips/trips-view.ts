@@ -52,7 +52,7 @@ function actions(order: Order): Html {
     provider && small('Message', tap('chatStart', provider.slug, provider.name))
   }${(status === 'requested' || status === 'awaiting_payment') && small('Cancel|booking', tap('v42TCancel', code))}${
     status === 'completed' &&
-    html`${small('Write a review', tap('v42Review', item.id))}${small('Leave a tip', tap('v311Tip', code, provider?.name ?? ''))}`
+    html`${!order.reviewed && small('Write a review', tap('v42Review', item.id))}${small('Leave a tip', tap('v311Tip', code, provider?.name ?? ''))}`
   }${known && small('Book again', tap('v42Book', known.id))}${
     tab < 2 &&
     AT_SEA.test(item.title) &&
