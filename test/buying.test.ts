@@ -37,7 +37,8 @@ test('a visitor books a house and a sail, adds a kikoi, signs in, pays once and 
   await app.tap('No thanks');
   await openPlace(app, 'Striped kikoi');
   await app.tap('Add to cart');
-  await app.see('in your cart');
+  await app.see('In your cart');
+  await app.back();
 
   await app.tap('Me');
   await app.tap('Cart');

@@ -127,6 +127,7 @@ test.concurrent('so does a guest who books, pays, writes and loses the signal', 
   await tap('No thanks');
   await open('xPlace', 'item', await idOf(app, 'Striped kikoi'));
   await tap('Add to cart');
+  await app.open('closeSheet');
   await open('v30Cart');
   await tap('Check out: dates, where it goes, pay');
   await tap('Next: where it goes');

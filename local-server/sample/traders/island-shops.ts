@@ -417,7 +417,7 @@ export const ISLAND_SHOPS: Trader[] = [
         price: 900,
         pictures: 'honey',
         stars: [4.8, 27],
-        description: 'The bees work in the mangroves and do not take visitors.',
+        description: 'The bees work behind the ruins and do not take visitors.',
         more: {
           stock: 16,
           goods: { ships: true, weight_g: 650 },

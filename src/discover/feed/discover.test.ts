@@ -127,7 +127,7 @@ test('what is saved stands in Saved, newest first, on the server too, and goes i
   // Two of them have rules, which are read one after the other.
   await press('Put them all in the cart');
   for (const lines of [2, 3]) {
-    await stops(() => document.querySelector<HTMLInputElement>('#sheet .tick input:not(:checked)')!.click());
+    await stops(() => document.querySelector<HTMLInputElement>('#sheet2 .tick input:not(:checked)')!.click());
     await press('Add to cart');
     await stops(() => expect(V30.cart).toHaveLength(lines));
   }

@@ -136,7 +136,7 @@ test('the team writes the best months, and nobody else', async () => {
     field.value = text;
     field.dispatchEvent(new Event('input', { bubbles: true }));
   };
-  await vi.waitFor(() => type('[type="search"]', 'basket'));
+  await vi.waitFor(() => type('[type="search"]', 'kikapu'));
   await vi.waitFor(() => expect(sheet.innerText).toContain('No listing with that name.'));
   type('[type="search"]', 'velora');
   type('.k27bm input', 'Nov to Mar');
