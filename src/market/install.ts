@@ -87,6 +87,9 @@ function installShop(): void {
   around('xPlace', 'product page', (next, kind, id) =>
     kind === 'item' && isProduct(id) ? void run(call('v337Product', id)) : next(kind, id),
   );
+  after('sheetRestored', 'shop', () => {
+    if ($('szLong')) void run(call('followList'));
+  });
   after('dropFeed', 'products', () => {
     SHOP.all = null;
   });

@@ -9,7 +9,7 @@ export const cardQuantity = operations(() => import('./cart/card-quantity'), ['v
 
 export const shop = operations(
   () => import('./shop/shop'),
-  ['shopZandrel', 'v337ShopF', 'v337ShopMore', 'v337ShopQ'],
+  ['shopZandrel', 'v337ShopF', 'v337ShopMore', 'v337ShopQ', 'followList'],
 );
 
 export const need = operations(() => import('./shop/need'), ['v350Need', 'v350Add']);

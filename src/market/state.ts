@@ -114,8 +114,8 @@ export const V317 = { gift: null as { item: string; msg: string; wrap: number } 
 /** My orders, and when they were read. */
 export const K27 = { ord: [] as Order[], ordAt: 0 };
 
-/** All products in their order; none until they are asked for. */
-export const SHOP = { all: null as CatalogueItem[] | null };
+/** All products in their order, and whether samples are among them; none until they are asked for. */
+export const SHOP = { all: null as CatalogueItem[] | null, samples: false };
 
 /** The rounds of the deliveries, and when they were read. */
 export const V344 = { rounds: null as DeliveryRounds | null, roundsAt: 0 };

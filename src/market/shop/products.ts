@@ -1,5 +1,7 @@
 import { v322Sample } from '../../places/catalogue/buying';
 import { DB } from '../../places/catalogue/db';
+import { V337_SH, v337Shelf } from '../../places/categories/shelves';
+import { groupBy } from '../../places/feed/group-by';
 import type { CatalogueItem } from '../../places/types';
 import { v9Team } from '../../server/account/rights';
 import { SHOP } from '../state';
@@ -22,8 +24,25 @@ export function v337Sort(items: readonly CatalogueItem[]): CatalogueItem[] {
 
 /** All products; samples are for the team only. */
 export function v337Prods(): CatalogueItem[] {
-  SHOP.all ??= v337Sort(DB.items.filter(v337IsProd));
-  return v9Team() ? SHOP.all : SHOP.all.filter(item => !v322Sample(item));
+  const samples = v9Team();
+  if (SHOP.all && SHOP.samples === samples) return SHOP.all;
+  const all = v337Sort(DB.items.filter(item => v337IsProd(item) && (samples || !v322Sample(item))));
+  Object.assign(SHOP, { all, samples });
+  return all;
+}
+
+export type Shelf = [key: string, items: CatalogueItem[]];
+const sorted = new WeakMap<CatalogueItem[], Shelf[]>();
+
+/** The shelves that hold something, in their order. */
+export function shelves(): Shelf[] {
+  const all = v337Prods();
+  const known = sorted.get(all);
+  if (known) return known;
+  const on = groupBy(all, v337Shelf);
+  const full = V337_SH.flatMap(([key]): Shelf[] => (on.has(key) ? [[key, on.get(key)!]] : []));
+  sorted.set(all, full);
+  return full;
 }
 
 /** A business that sells products. */

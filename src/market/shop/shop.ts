@@ -1,19 +1,18 @@
 import './shop.css';
 import { provNow } from '../../places/catalogue/providers';
-import { V337_SH, v337Shelf } from '../../places/categories/shelves';
-import { groupBy } from '../../places/feed/group-by';
+import { V337_SH } from '../../places/categories/shelves';
 import type { CatalogueItem } from '../../places/types';
 import { type Html, html, label, type Part } from '../../shell/markup';
 import { call, on, tap, value } from '../../shell/operations-table';
-import { $, draw, redraw } from '../../shell/page';
+import { $, draw, insert, redraw } from '../../shell/page';
 import { sheetHead } from '../../shell/parts';
 import { searchField } from '../../shell/search-field';
 import { v341H } from '../../shell/section-head';
 import { openSheet } from '../../shell/sheets/sheets';
 import type { Word } from '../../words';
 import { needChips } from './need';
-import { foundProducts, foundShops, v337Prods, v337Shops } from './products';
-import { products, productsText, shops } from './tiles';
+import { foundProducts, foundShops, type Shelf, shelves, v337Prods, v337Shops } from './products';
+import { products, productsText, shops, v337Card } from './tiles';
 
 /** The product shop: one sheet with everything that the town's shops sell, shelf by shelf. */
 
@@ -60,18 +59,12 @@ function showChosen(): void {
   if (row && chosen) row.scrollLeft = chosen.offsetLeft - (row.clientWidth - chosen.offsetWidth) / 2;
 }
 
-/** The products of each shelf that has some, in the order of the shelves. */
-function shelves(): [key: string, items: CatalogueItem[]][] {
-  const all = groupBy(v337Prods(), v337Shelf);
-  return V337_SH.flatMap(([key]) => (all.has(key) ? [[key, all.get(key)!]] : []));
-}
-
 const SHELVES_FIRST = 6;
 
 const chip = (key: string, name: Part, count: number): Html =>
   html`<button aria-pressed="${String(shown.f === key && !shown.q)}" ${tap('v337ShopF', key)}>${name} <small>${count}</small></button>`;
 
-function chips(full: [key: string, items: CatalogueItem[]][]): Html {
+function chips(full: Shelf[]): Html {
   const all = v337Prods();
   const here = all.filter(({ zandrel }) => zandrel).length;
   const sellers = v337Shops().length;
@@ -89,6 +82,28 @@ function chips(full: [key: string, items: CatalogueItem[]][]): Html {
 const OF_EACH = 4;
 const MOST_FOUND = 160;
 
+const FIRST = 12;
+let rest: CatalogueItem[] = [];
+let following: ReturnType<typeof setTimeout> | undefined;
+
+/** A long list begins with what the screen holds; the others follow a few at a time. */
+function longList(items: CatalogueItem[]): Html {
+  rest = items.slice(FIRST);
+  return html`<div class="sz-g" id="szLong">${items.slice(0, FIRST).map(v337Card)}</div>`;
+}
+
+/** Goes on with a list that is not whole yet, also after it was left for a product. */
+export function followList(): void {
+  clearTimeout(following);
+  const list = $('szLong');
+  if (!list || !rest.length) return;
+  following = setTimeout(() => {
+    if (!list.isConnected) return;
+    insert(list, 'append', html`${rest.splice(0, FIRST).map(v337Card)}`);
+    followList();
+  }, 40);
+}
+
 const section = (title: Word | Html, body: Html, more?: Html | false): Html =>
   html`<section class="sz-x">${v341H(title, more)}${body}</section>`;
 
@@ -102,7 +117,7 @@ const beginning = (key: string, items: CatalogueItem[]): Html =>
     items.length > OF_EACH && html`<button ${tap('v337ShopF', key)}>See all ›</button>`,
   );
 
-function everything(full: [key: string, items: CatalogueItem[]][]): Html {
+function everything(full: Shelf[]): Html {
   const sellers = v337Shops();
   return html`${needChips()}${
     sellers.length > 0 &&
@@ -114,7 +129,7 @@ function everything(full: [key: string, items: CatalogueItem[]][]): Html {
   }${full.map(([key, items]) => beginning(key, items))}`;
 }
 
-const madeInZandrel = (full: [key: string, items: CatalogueItem[]][]): Html =>
+const madeInZandrel = (full: Shelf[]): Html =>
   html`<p class="sz-n">★ Made, grown or prepared in the Zandrel archipelago, as each seller tells us.</p>${full.map(
     ([key, items]) => {
       const here = items.filter(({ zandrel }) => zandrel);
@@ -135,18 +150,18 @@ function found(query: string): Html {
     );
   return section(
     html`${count}${also}`,
-    html`${sellers.length > 0 && shops(sellers)}${products(things.slice(0, MOST_FOUND))}`,
+    html`${sellers.length > 0 && shops(sellers)}${longList(things.slice(0, MOST_FOUND))}`,
   );
 }
 
-function body(full: [key: string, items: CatalogueItem[]][]): Html {
+function body(full: Shelf[]): Html {
   const query = shown.q.trim();
   if (query) return found(query);
   if (shown.f === 'shops') return section('Shops in Zandrel', shops(v337Shops()));
   if (shown.f === 'zandrel') return madeInZandrel(full);
   if (!shown.f) return everything(full);
   const items = full.find(([key]) => key === shown.f)?.[1] ?? [];
-  return section(counted(nameOf(shown.f), items.length), products(items));
+  return section(counted(nameOf(shown.f), items.length), longList(items));
 }
 
 const nothingYet = (): Html =>
@@ -161,6 +176,7 @@ export function v337ShopDraw(): void {
   const full = shelves();
   draw($('szChips'), full.length ? chips(full) : html``);
   redraw($('szBody'), html`<div id="szBody">${full.length ? body(full) : nothingYet()}</div>`);
+  followList();
 }
 
 export function v337ShopF(key: string): void {
