@@ -96,7 +96,7 @@ export const ISLAND_SHOPS: Trader[] = [
         price: 1450,
         pictures: 'blue-basket red-basket baskets',
         stars: [4.9, 31],
-        description: 'Holds two towels, three books and a coconut. Mwanaisha weaves one in four evenings.',
+        description: 'Holds two towels, three books and a picnic. Mwanaisha weaves one in four evenings.',
         more: {
           goods: { ships: true, weight_g: 600 },
           variants: [

@@ -7,19 +7,24 @@ import { SV } from '../../server/state';
 import { html, isEmpty } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
 import { toast } from '../../shell/toast';
+import { v344Next } from '../delivery/rounds';
 import type { Variant } from '../state';
 import { addButton, v344IsShop, v344Step } from './card-stepper';
 import { v30Add } from './cart';
 
 /** One tap on a card puts a thing into the cart. */
 
-/** The buy button of a card adds at once, and gives way to the stepper. */
+/** The buy button of a card adds at once, and gives way to the stepper; over it stands when deliveries leave. */
 export function quickAdd(buttons: CardButton[], { t, id }: FeedEntry): CardButton[] | undefined {
   const item = t === 'item' ? v30Item(id) : undefined;
   if (!item?.srvId || !v344IsShop(item) || !forSale(item)) return undefined;
   const step = v344Step(item.id);
   const markup = isEmpty(step) ? addButton(item) : step;
-  return buttons.map(button => (button.name === 'buy' ? { ...button, markup } : button));
+  const round = v344Next();
+  return [
+    ...(round ? [{ name: 'round', markup: html`<small class="v40-n">${round}</small>` }] : []),
+    ...buttons.map(button => (button.name === 'buy' ? { ...button, markup } : button)),
+  ];
 }
 
 /** Things whose options are being asked for: a second tap adds nothing. */
