@@ -4,13 +4,15 @@ import { add, townDay } from '../../src/shell/calendar/dates';
 import { money0 } from '../../src/shell/text';
 import { refuse } from '../asking/ask';
 import { fourDigits } from '../asking/codes';
-import { day, type Fields, text } from '../asking/fields';
+import { day, type Fields, flag, text } from '../asking/fields';
 import { TAKEN } from '../orders/rooms';
 import { momentOf, townTime } from '../town/time';
 import type { Business, KeptOrder, Listing, Person, Town } from '../town/town';
 import type { FoodWork } from './work';
 
 /** What kitchens can cook, and what they refuse. */
+
+const NO_PLACE = 'Say where the food goes: order it from your cart';
 
 const MINUTE = 60_000;
 const HOUR = 60 * MINUTE;
@@ -108,6 +110,8 @@ export function newFood(
   const code = text(body, 'trip_code', 20);
   const trip = code ? tripOf(town, person, code) : undefined;
   const slot = trip ? tripFoodTime(trip.date_for!, trip.time) : slotIn(body);
+  // Paid at once, it would be cooked for nowhere.
+  if (!trip && flag(body, 'pay_now')) refuse(409, NO_PLACE);
   const gone = whyNotThen(kitchen, slot) || whyNotSoMuch(town, kitchen, qty, slot);
   if (gone) refuse(409, gone);
   return {
@@ -125,7 +129,7 @@ export function kitchensRefuse(town: Town, orders: KeptOrder[]): string {
   for (const { food, business, date_for, person } of orders) {
     if (!food || food.extra_of) continue;
     const { name, kitchen } = town.businesses.find(({ id }) => id === business)!;
-    if (!food.to) return 'Say where the food goes: order it from your cart';
+    if (!food.to) return NO_PLACE;
     const { villages = '', min_order = 0 } = kitchen ?? {};
     if (food.village && villages && !villages.includes(food.village))
       return `${name} does not deliver to ${food.village}, only to ${villages}`;

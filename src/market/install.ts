@@ -13,7 +13,7 @@ import { addOperations, call, run, tap } from '../shell/operations-table';
 import { $, draw, insert } from '../shell/page';
 import { S } from '../shell/state';
 import { cartCount } from '../shell/views/view-head';
-import { waiting } from './basket/care-lines';
+import { V346 } from './food/state';
 import * as operations from './operations';
 import { forgetTry, readTry } from './paying/try';
 import { keepReferral } from './referral';
@@ -59,8 +59,7 @@ export function installMarket(): void {
     'good to know',
     late(() => import('./cart/good-to-know'), 'goodToKnow'),
   );
-  installDeliveries();
-  installBasket();
+  installFood();
   installResults();
   addLinks(() => import('./links'));
   before(
@@ -75,67 +74,32 @@ export function installMarket(): void {
   );
 }
 
-/** Products have a page of their own, wherever they are opened. */
-function installShop(): void {
-  const isProduct = (id: string): boolean => {
-    const item = v30Item(id);
-    return item?.cat === 'shop' && item.srvId !== undefined;
-  };
-  around('openDetail', 'product page', (next, id) =>
-    isProduct(id) ? void run(call('v337Product', id)) : next(id),
-  );
-  around('xPlace', 'product page', (next, kind, id) =>
-    kind === 'item' && isProduct(id) ? void run(call('v337Product', id)) : next(kind, id),
-  );
-  after('sheetRestored', 'shop', () => {
-    if ($('szLong')) void run(call('followList'));
-  });
-  after('dropFeed', 'products', () => {
-    SHOP.all = null;
-  });
-  after(
-    'v40Acts',
-    'quick add',
-    late(() => import('./cart/quick-add'), 'quickAdd'),
-  );
-  after(
-    'v341Blocks',
-    'shop by need',
-    late(() => import('./shop/on-category'), 'needBlock'),
-  );
-  after(
-    'v341Blocks',
-    'buy again',
-    late(() => import('./shop/on-category'), 'againBlock'),
-  );
-}
-
-/** The basket that is written as one text stands first among the quick actions; a plan of the care team fills the cart. */
-function installBasket(): void {
-  after(
-    'quickSections',
-    'basket',
-    late(() => import('./basket/entry'), 'withBasket'),
-  );
-  after('mergeServerItems', 'care plan', () => {
-    if (waiting()) void run(call('fillFromCare'));
-  });
-}
-
-/** What has been bought is brought, and said so where it is bought. */
-function installDeliveries(): void {
-  after(
-    'v30Add',
-    'next round',
-    late(() => import('./delivery/rounds'), 'sayRound'),
-  );
+/** What the town's kitchens add to other screens. */
+function installFood(): void {
   after(
     'cartBlocks',
-    'out of stock',
-    late(() => import('./delivery/out-of-stock'), 'outOfStock'),
+    'kitchen delivery',
+    late(() => import('./food/cart-box'), 'v346CartBox'),
   );
-  after('v322MeGuest', 'deliveries', late(meRows, 'guestRows'));
-  after('v322MeBiz', 'deliveries', late(meRows, 'businessRows'));
+  after(
+    'v341Blocks',
+    'food',
+    late(() => import('./food/food-home'), 'foodHome'),
+  );
+  after(
+    'v322MeGuest',
+    'work',
+    late(() => import('./food/me-rows'), 'foodWork'),
+  );
+  after(
+    'v322MeBiz',
+    'work',
+    late(() => import('./food/me-rows'), 'foodWork'),
+  );
+  // Who leaves an order has finished speaking.
+  after('drawNav', 'voice note', () => {
+    if (V346.rec && S.tab !== 'foodOrder') V346.rec.stop();
+  });
 }
 
 /** The open results follow the catalogue, and whatever was chosen in a sheet over them. */

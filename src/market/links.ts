@@ -32,13 +32,8 @@ export const links: Links = {
     account: true,
     open: code => call('v312Weather', code),
   },
-  care: {
-    needs: 'catalogue',
-    open: text => {
-      const [id] = /^[0-9a-f]{24}/.exec(text) ?? [];
-      return id !== undefined && call('careLink', id);
-    },
-  },
+  food: { needs: 'server', account: true, open: code => call('v346Track', code) },
+  'go=food': { needs: 'server', open: () => call('v346Mine') },
   'go=search': { needs: 'catalogue', with: ['q', 'tab', ...WISHES], open: () => call('v42Results') },
   'go=trips': { needs: 'server', open: () => call('v42Trips', 0) },
   'go=settings': { open: () => call('v42Settings') },

@@ -162,28 +162,45 @@ export const receipts = operations(
 
 export const tripCard = operations(() => import('./trips/trip-card'), ['tripHide']);
 
-export const reviewForm = operations(
-  () => import('./reviews/review-form'),
-  ['openReview', 'v42Review', 'k27Review', 'revPhotoPicked', 'sendReview'],
+export const foodTime = operations(() => import('./food/cart-box'), ['foodTime']);
+
+export const tripFood = operations(() => import('./food/trip-food'), ['v346Trip', 'v346TripAdd']);
+
+export const foodOrders = operations(() => import('./food/my-food'), ['v346Mine', 'mineAgain', 'foodSignIn']);
+
+export const tracker = operations(() => import('./food/tracker'), ['v346Track', 'trackAgain']);
+
+export const foodMoves = operations(
+  () => import('./food/moves'),
+  [
+    ...(['v346Stage', 'v346Fail', 'v346Deliver', 'v346Photo', 'foodRefuse'] as const),
+    ...(['foodRefuseGo', 'foodFailGo', 'foodDeliverGo'] as const),
+  ],
 );
 
-export const basket = operations(
-  () => import('./basket/basket'),
-  ['k33Basket', 'k33Find', 'k33Q', 'k33Other', 'k33Places', 'k33Place', 'k33Cart'],
+export const foodTalk = operations(
+  () => import('./food/talk'),
+  ['v346Msgs', 'v346Send', 'v346Tr', 'v346Rec'],
 );
 
-export const careLink = operations(
-  () => import('./basket/care-link'),
-  ['careLink', 'careEnter', 'fillFromCare'],
+export const foodExtras = operations(
+  () => import('./food/extras'),
+  ['v346AddExtra', 'v346Ask', 'v346Approve', 'v346Decline'],
 );
 
-export const craft = operations(() => import('./shipping/craft'), ['v337Ship', 'shopItem']);
-
-export const shipHome = operations(
-  () => import('./shipping/buy-sheet'),
-  ['shopBuy', 'shipTotals', 'shipSums', 'shopPay'],
+export const kitchen = operations(
+  () => import('./food/kitchen'),
+  ['v346Kitchen', 'kitchenAgain', 'v346Limits', 'v346Dish'],
 );
 
-export const duka = operations(() => import('./shipping/duka'), ['openDuka', 'buyDuka']);
+export const foodTeam = operations(
+  () => import('./food/team'),
+  ['v346Team', 'teamLoad', 'boardAgain', 'v346Runner'],
+);
 
-export const teamShop = operations(() => import('./shipping/team-shop'), ['shopTeam', 'shopHeritage']);
+export const foodStaff = operations(() => import('./food/staff'), ['v346StaffEdit', 'v346StaffSave']);
+
+export const workPhones = operations(
+  () => import('./food/phones'),
+  ['v346PhoneAdd', 'v346PhoneDo', 'v346Issue', 'v346Lost', 'foodLostGo'],
+);

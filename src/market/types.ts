@@ -264,6 +264,8 @@ export interface Done {
   bad: [name: string, reason: string][];
   msg?: string;
   delivery?: Delivery;
+  /** Orders that kitchens cook. */
+  meals?: string[];
   /** How many orders the delivery brings. */
   deliver?: number;
   /** Where shopping is collected, with the order to show. */

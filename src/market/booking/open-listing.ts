@@ -2,7 +2,8 @@ import { forSale } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
 import { v42Dated } from '../../places/categories/sections';
 import type { CatalogueItem } from '../../places/types';
-import { call, run } from '../../shell/operations-table';
+import { built, call, run } from '../../shell/operations-table';
+import { v346IsKitchen } from '../food/kitchens';
 
 /** Which screen sells a listing. */
 
@@ -22,11 +23,6 @@ export function v40Buy(id: string): void {
   const item = v30Item(id);
   if (!item) return;
   if (!inApp(item)) return void run(call('xPlace', 'item', item.id));
-  run(
-    v42Dated(item)
-      ? call('v42Book', id)
-      : item.cat === 'shop'
-        ? call('v337Product', item.id)
-        : call('v30Add', item.id),
-  );
+  if (v346IsKitchen(item)) return void run(call('v30Add', item.id));
+  run(v42Dated(item) || item.cat === 'shop' ? call('v42Book', id) : call('v30Add', item.id));
 }

@@ -13,14 +13,15 @@ import { stepper } from '../../shell/stepper';
 import { money0 } from '../../shell/text';
 import { v30View } from '../../shell/views/view-head';
 import type { Word } from '../../words';
-import { v344Rounds } from '../delivery/rounds';
-import { soldBy, told } from '../parts';
+import { v346IsKitchen } from '../food/kitchens';
+import { soldBy } from '../parts';
 import { ownNumber } from '../phone';
 import { V344 } from '../state';
 import { needBaskets, v344Baskets } from './baskets';
 import {
   amountOf,
   cartPrices,
+  isMeal,
   isShop,
   isTicked,
   k26RmItem,
@@ -31,7 +32,7 @@ import {
   setQty,
   shownLines,
 } from './cart';
-import { dayInput, lineRow } from './line-row';
+import { dayInput, lineNote, lineRow } from './line-row';
 import { swipeAway } from './swipe';
 
 /** The cart as a screen. A change of one line draws that line and the sum again, never the whole list. */
@@ -51,9 +52,11 @@ const row = (shown: Shown, named: boolean): Html => {
   const { line, item, at } = shown;
   return lineRow(shown, amountOf(shown), {
     tick: on('change', 'cartTick', at, self),
-    about: [soldBy(item, named), told(line.note)],
+    about: [soldBy(item), lineNote(line)],
     tools: html`${stepper(line.qty, tap('v30Q', at, -1), tap('v30Q', at, 1), countedIn(shown))}${
-      v42Dated(item) && dayInput(shown, townDay(1), on('change', 'cartDay', at, value))
+      v42Dated(item) &&
+      !v346IsKitchen(item) &&
+      dayInput(shown, townDay(1), on('change', 'cartDay', at, value))
     }`,
   });
 };
@@ -124,8 +127,9 @@ export const cartBlocks = hookPoint(
     const kind = kindOf(lines);
     return [
       { name: 'intro', markup: html`<p class="mut ct-i">${label(WORDS[kind][0])}</p>` },
-      { name: 'lines', markup: html`<ul class="ct-l" id="ctLines">${rows(lines, 0)}</ul>` },
-      ...(kind === 'shop' ? [] : [{ name: 'pay', markup: payPart(lines) }]),
+      { name: 'lines', markup: html`<ul class="ct-l" id="ctLines">${lines.slice(0, AT_ONCE).map(row)}</ul>` },
+      // Nobody can say there where a meal goes.
+      ...(kind === 'shop' || lines.some(isMeal) ? [] : [{ name: 'pay', markup: payPart(lines) }]),
       { name: 'foot', markup: html`<div class="ct-f" id="ctFoot">${foot(lines)}</div>` },
     ];
   },

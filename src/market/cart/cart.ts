@@ -15,6 +15,7 @@ import { toast } from '../../shell/toast';
 import { k26Undo } from '../../shell/undo-bar';
 import { drawNav } from '../../shell/views/nav';
 import { costOf, newDays, readPrices } from '../day-prices';
+import { v346IsKitchen } from '../food/kitchens';
 import { daysOf } from '../price';
 import type { Variant } from '../state';
 import type { CartLine } from '../types';
@@ -36,7 +37,12 @@ export const shownLines = (): Shown[] =>
 
 export const isTicked = ({ tick }: CartLine): boolean => tick !== false;
 export const tickedLines = (): Shown[] => shownLines().filter(({ line }) => isTicked(line));
-export const isShop = ({ item }: Pick<Shown, 'item'>): boolean => item.cat === 'shop';
+/** A kitchen cooks it and has it brought; food for a trip goes along on the boat. */
+export const isMeal = ({ line, item }: Pick<Shown, 'line' | 'item'>): boolean =>
+  !line.trip && v346IsKitchen(item);
+/** Things from shops, and meals: one place is chosen for all of them. */
+export const isShop = (shown: Pick<Shown, 'line' | 'item'>): boolean =>
+  shown.item.cat === 'shop' || isMeal(shown);
 
 export const amountOf = ({ line, item }: Pick<Shown, 'line' | 'item'>): number => costOf(line, item);
 
@@ -89,7 +95,7 @@ export const v30Add = hookPoint(
       toast(refused);
       return false;
     }
-    const line = V30.cart.find(one => one.id === item.id);
+    const line = V30.cart.find(one => one.id === item.id && !one.trip);
     if (line) retell(Object.assign(line, { qty: line.qty + (qty || 1), tick: true }));
     else V30.cart.push({ id: item.id, sid: item.srvId, qty: qty || 1, date: '', tick: true, note: '' });
     saveCart();
@@ -103,7 +109,10 @@ export const v30Add = hookPoint(
 );
 
 /** What a booking brings to its line beside day and quantity. */
-export type LineExtras = Pick<CartLine, 'variant' | 'delta' | 'gift' | 'gift_msg' | 'wrap' | 'people'>;
+export type LineExtras = Pick<
+  CartLine,
+  'variant' | 'delta' | 'gift' | 'gift_msg' | 'wrap' | 'people' | 'slot' | 'trip'
+>;
 
 /** Puts a booking into the cart. The same listing on the same day takes the place of what was there. */
 export const v42CartAdd = hookPoint(
@@ -119,7 +128,7 @@ export const v42CartAdd = hookPoint(
       note: note ?? '',
       ...extras,
     };
-    const at = V30.cart.findIndex(one => one.id === item.id && one.date === day);
+    const at = V30.cart.findIndex(one => one.id === item.id && one.date === day && one.trip === extras?.trip);
     if (at < 0) V30.cart.push(line);
     else V30.cart[at] = { ...line, key: V30.cart[at]!.key };
     saveCart();

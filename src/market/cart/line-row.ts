@@ -4,7 +4,9 @@ import { ki } from '../../shell/icons/icons';
 import { type Html, html, type Part } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { money0 } from '../../shell/text';
-import { needsDay, smallPicture } from '../parts';
+import { k29T } from '../../shell/words';
+import { needsDay, smallPicture, told } from '../parts';
+import type { CartLine } from '../types';
 import { isTicked, type Shown } from './cart';
 
 /** A line of the cart as a row: its tick box, what it is, and what can be changed about it. */
@@ -25,6 +27,10 @@ export const lineRow = (
     'k26RmItem',
     at,
   )}>✕</button><div class="ct-c">${tools}</div></li>`;
+
+/** What is special about a line: its booking, or the trip that the food goes with. */
+export const lineNote = ({ trip, date, slot = '', note }: CartLine): string =>
+  trip ? k29T('For your trip: {1}, {2}', nice(date), slot.slice(11)) : told(note);
 
 /** The day of a line; one that is still missing is marked. */
 export const dayInput = ({ line, item }: Shown, from: string, change: Html): Html =>

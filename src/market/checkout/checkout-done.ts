@@ -96,6 +96,11 @@ const payAgain = (done: Done): Html =>
 const look = (): Html =>
   html`<div class="dn-b"><p>If you have paid, it can take a few minutes to arrive. Nothing is charged twice.</p><button class="btn gold wide" ${tap('ckLook')}>I've paid — check now</button></div>`;
 
+/** The way to the pot. */
+const followFood = ({ meals = [] }: Done): Html | false =>
+  meals.length > 0 &&
+  html`<button class="btn gold wide" ${meals.length === 1 ? tap('v346Track', meals[0]!) : tap('v346Mine')}>Follow your food</button>`;
+
 export function donePage(done: Done): Html {
   const { money, codes, bad, delivery, pick, card, things } = done;
   const { tag: mark, icon, title } = headline(done);
@@ -112,7 +117,7 @@ export function donePage(done: Done): Html {
     html`<button class="btn gold wide" ${tap('openExt', card)}>Open the card page</button>`
   }${money === 'late' && look()}${delivery && paid && delivered(delivery, done.deliver ?? 1)}${
     pick && pick.length > 0 && paid && collect(pick)
-  }${things.length > 0 && bill(things, delivery?.fee, done.total)}<button class="btn wide ${money === 'failed' && 'plain'}" ${tap('v42Trips', money === 'failed' || money === 'over' ? 2 : 0)}>See my orders and trips</button>${
+  }${things.length > 0 && bill(things, delivery?.fee, done.total)}${paid && followFood(done)}<button class="btn wide ${money === 'failed' && 'plain'}" ${tap('v42Trips', money === 'failed' || money === 'over' ? 2 : 0)}>See my orders and trips</button>${
     !V30.cart.length &&
     html`<button class="btn plain wide" ${tap('shopZandrel')}>Start another shopping list</button>`
   }</div>`;

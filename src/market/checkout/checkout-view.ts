@@ -14,7 +14,7 @@ import { money0 } from '../../shell/text';
 import { v30View } from '../../shell/views/view-head';
 import type { Word } from '../../words';
 import { isShop, joined, type Shown, shownLines, tickedLines } from '../cart/cart';
-import { dayInput, lineRow } from '../cart/line-row';
+import { dayInput, lineNote, lineRow } from '../cart/line-row';
 import { quotedFee, readBooked, v337Quote } from '../delivery/delivery';
 import { v337DLHTML } from '../delivery/delivery-view';
 import { needsDay, smallPicture, told } from '../parts';
@@ -37,7 +37,7 @@ const { ck } = V42;
 const dayField = (shown: Shown): Html => dayInput(shown, townDay(), on('change', 'ckDay', shown.at, value));
 
 const about = (shown: Shown): string =>
-  isShop(shown) ? joined(shown.item.shop?.name, shown.line.note) : told(shown.line.note);
+  isShop(shown) ? joined(shown.item.shop?.name, shown.line.note) : lineNote(shown.line);
 
 const selected = (shown: Shown, amount: number): Html => {
   const { line, item, at } = shown;

@@ -1,3 +1,4 @@
+import { itemBySrv } from '../../places/catalogue/merge';
 import { needAccount } from '../../server/account/need-account';
 import { openExt } from '../../server/link/outside';
 import { SV } from '../../server/state';
@@ -10,7 +11,9 @@ import { xOffline } from '../../shell/toast';
 import { drawNav } from '../../shell/views/nav';
 import type { Word } from '../../words';
 import { cartPrices, isShop, type Shown, saveCart } from '../cart/cart';
-import { forgetQuote, quotedFee, v337Drop } from '../delivery/delivery';
+import { forgetQuote, mustBeBrought, quotedFee, v337Drop } from '../delivery/delivery';
+import { settleTime } from '../food/cart-box';
+import { v346IsKitchen } from '../food/kitchens';
 import { type Outcome, type PaymentRequest, pay } from '../paying/pay';
 import { PROBLEM } from '../paying/problems';
 import { Stopped } from '../paying/send';
@@ -28,6 +31,7 @@ import { linesToOrder, orderOf, tickedSum } from './line-order';
 const { ck } = V42;
 
 export function v42Checkout(): void {
+  settleTime();
   Object.assign(ck, { step: 0, multi: false, done: null, trouble: null });
   v42Ck();
   void cartPrices();
@@ -51,6 +55,7 @@ export async function v42CkNext(): Promise<void> {
   if (form && wrong) return fieldError(form, 'phone', wrong);
   if (ck.step === 2) return order();
   ck.step = ck.step === 0 ? 1 : 2;
+  if (ck.step === 1) mustBeBrought();
   if (ck.step === 2 && !isMpesa(ck.phone)) ck.pay = 'card';
   v42Ck();
 }
@@ -76,7 +81,8 @@ async function order(): Promise<void> {
 
 const isShopping = (lines: Shown[]) => {
   const ids = lines.filter(isShop).map(({ line }) => line.sid);
-  return ({ item }: Order): boolean => ids.includes(item.id);
+  // Food for a trip goes along on the boat.
+  return ({ item, trip }: Order): boolean => ids.includes(item.id) && !trip;
 };
 
 /** One payment takes all. A card takes a single order, and a delivery is paid with its goods by M-Pesa. */
@@ -142,6 +148,7 @@ function doneWith({ payable, placed, refused, payment }: Outcome, lines: Shown[]
     bad: refused,
     msg: payment?.message,
     delivery: payment?.delivery,
+    meals: left.filter(({ item }) => v346IsKitchen(itemBySrv(item.id))).map(({ code }) => code),
     deliver: shopping.length,
     pick:
       payment && !payment.delivery ? shopping.map(order => [shopOf(order, lines), order.code]) : undefined,

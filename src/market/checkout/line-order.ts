@@ -16,6 +16,8 @@ export const orderOf = ({ line, item }: Shown, phone = V42.ck.phone, note = V42.
   variant_id: line.variant,
   gift: line.gift,
   gift_msg: line.gift_msg,
+  food_slot: line.slot || undefined,
+  trip_code: line.trip,
   people: item.cat === 'stay' && v42Person(item) ? line.people : undefined,
 });
 

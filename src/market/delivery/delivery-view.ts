@@ -6,7 +6,7 @@ import { money0 } from '../../shell/text';
 import { k29T, serverText } from '../../shell/words';
 import type { Word } from '../../words';
 import { isShop, joined, type Shown, tickedLines } from '../cart/cart';
-import { soon, V337, v337Bk } from './delivery';
+import { canPickUp, mealsOnly, soon, V337, v337Bk } from './delivery';
 import { type BookedPlace, type How, V337_VIL } from './drop';
 
 /** Where the shopping goes, as a part of checkout. */
@@ -48,12 +48,18 @@ function here(): Html {
   const { lat, when } = V337.dl;
   return html`${placeField('House or hotel, and the room')}${villages()}<button type="button" class="link" ${tap(
     'v337Pos',
-  )}>${lat === null ? html`Or use my position` : html`✓ Using my position`}</button><fieldset class="chooser"><legend>When</legend
+  )}>${lat === null ? html`Or use my position` : html`✓ Using my position`}</button>${mealsOnly() ? mealTime() : whenField(when)}`;
+}
+
+const mealTime = (): Html =>
+  html`<p class="mut">The kitchens deliver at the time that you chose in the cart.</p>`;
+
+const whenField = (when: string): Html =>
+  html`<fieldset class="chooser"><legend>When</legend
   ><button type="button" aria-pressed="${String(!when)}" ${tap('v337DL', 'when', '')}>As soon as it is ready (about an hour)</button
   ><button type="button" aria-pressed="${String(Boolean(when))}" ${tap('v337DL', 'when', when || soon())}>At a time I choose</button>${
     when && timeField()
   }</fieldset>`;
-}
 
 const booked = (place: BookedPlace): Html => {
   const on = V337.dl.bk === place.key;
@@ -72,8 +78,12 @@ function later(): Html {
     places.length ? html`Another place and time` : html`A place and a time`
   }</b><small>A jetty, a beach, a friend's house</small></button>${
     chosen
-      ? html`<p class="mut">It is handed over there about half an hour before, with your hand-over code.</p>`
-      : html`${placeField('Shela jetty, the beach by the fort, Mama Halima’s house…')}${villages()}<label class="field">When${timeField()}</label>`
+      ? mealsOnly()
+        ? mealTime()
+        : html`<p class="mut">It is handed over there about half an hour before, with your hand-over code.</p>`
+      : html`${placeField('Shela jetty, the beach by the fort, Mama Halima’s house…')}${villages()}${
+          mealsOnly() ? mealTime() : html`<label class="field">When${timeField()}</label>`
+        }`
   }`;
 }
 
@@ -105,5 +115,5 @@ export function v337DLHTML(): Html {
     'Send it to where I will be',
     'Your sail, your stay, or a place and a time',
     V337.dl.how === 'later' && later(),
-  )}${way('pickup', 'I will pick it up', html`${shops}`, false)}<div id="ckFee">${feeBox()}</div></section>`;
+  )}${canPickUp() && way('pickup', 'I will pick it up', html`${shops}`, false)}<div id="ckFee">${feeBox()}</div></section>`;
 }

@@ -11,7 +11,7 @@ import { S } from '../../shell/state';
 import { storedJson } from '../../shell/storage/stored';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
-import { isShop, shownLines, tickedLines } from '../cart/cart';
+import { isMeal, isShop, shownLines, tickedLines } from '../cart/cart';
 import { V42 } from '../state';
 import type { Drop, Order, Quote } from '../types';
 import { type BookedPlace, bookedDrop, type DropChoice, HOW, two, typedDrop } from './drop';
@@ -114,7 +114,7 @@ export const soonest = (a: BookedPlace, b: BookedPlace): number => at(a).localeC
 export function v337Bk(): BookedPlace[] {
   const today = townDay();
   const inCart = shownLines()
-    .filter(shown => !isShop(shown) && shown.line.date >= today)
+    .filter(shown => !isShop(shown) && !shown.line.trip && shown.line.date >= today)
     .map(
       ({ line, item }): BookedPlace => ({
         key: `c${line.id}${line.date}`,
@@ -126,7 +126,24 @@ export function v337Bk(): BookedPlace[] {
         src: 'in this cart',
       }),
     );
-  return [...inCart, ...bookedPlaces(V337.orders ?? [])].sort(soonest).slice(0, 8);
+  const booked = (V337.orders ?? [])
+    .filter(
+      ({ status, date_for, cat, stage, trip }) =>
+        ALIVE.includes(status) && cat !== 'shop' && !stage && !trip && (date_for ?? '') >= today,
+    )
+    .map(
+      ({ code, item, provider, date_for, time }): BookedPlace => ({
+        key: `o${code}`,
+        title: item.title,
+        by: provider?.name ?? '',
+        date: date_for!,
+        time: time ?? '',
+        ...placeOf(v30Item(item.id)),
+        src: 'booked',
+      }),
+    );
+  const at = ({ date, time }: BookedPlace): string => date + time;
+  return [...inCart, ...booked].sort((a, b) => at(a).localeCompare(at(b))).slice(0, 8);
 }
 
 /** Where somebody is already, things come as soon as they are ready. */
@@ -140,7 +157,18 @@ export function v337Drop(): Drop | undefined {
   const { dl } = V337;
   if (dl.how === 'pickup') return undefined;
   const place = dl.how === 'later' && dl.bk ? v337Bk().find(({ key }) => key === dl.bk) : undefined;
-  return place ? dropAt(place) : typedDrop(dl);
+  const drop = place ? bookedDrop(place) : typedDrop(dl);
+  const slot = mealsOnly() ? tickedLines().find(isMeal)?.line.slot : undefined;
+  return slot === undefined ? drop : { ...drop, when: slot.replace(' ', 'T') };
+}
+
+/** Kitchens deliver at the time that was chosen in the cart. */
+export const mealsOnly = (): boolean => tickedLines().filter(isShop).every(isMeal);
+
+/** Nobody picks a meal up at the kitchen. */
+export const canPickUp = (): boolean => !tickedLines().some(isMeal);
+export function mustBeBrought(): void {
+  if (V337.dl.how === 'pickup' && !canPickUp()) V337.dl.how = 'here';
 }
 
 /** The fee that checkout adds; null when nothing is brought or its price is not known. */

@@ -14,6 +14,21 @@ export interface AddedCategory {
 }
 
 export const V343_C: Record<string, AddedCategory> = {
+  food: {
+    name: 'Food',
+    kinds: /^food\.(?!(fish|groceries)$)/,
+    subs: [
+      ['kitchen', 'Zandrel kitchens', /^food\.(meal|seafood|dish|home)$/],
+      ['snack', 'Snacks & sweets', /^food\.(snack|sweet|bakery)$/],
+      ['bkf', 'Breakfast', /^food\.breakfast$/],
+      ['drink', 'Drinks', /^food\.(drink|juice)$/],
+      ['box', 'Food for a trip', /^food\.box$/],
+      ['take', 'Take home', /^food\.takehome$/],
+      ['rest', 'Restaurants & cafés', /^food\.(restaurant|cafe|street)$/],
+      ['chef', 'Chefs & catering', /^food\.(chef|catering)$/],
+    ],
+    lead: 'Zandrel kitchens run by women’s groups: Swahili meals, seafood, snacks and sweets. You order, they cook, our team checks, packs and delivers. Restaurants are listed with directions and their best dishes.',
+  },
   mkt: {
     name: 'Markets & vendors',
     kinds: /^store\.(market|groceries|kitchen|farm)$/,

@@ -13,6 +13,10 @@ const OPENS: Record<TabId, Action> = {
   k42c: call('v42Ck'),
   k42set: call('v42Settings'),
   k322l: call('v322Listings'),
+  foodMine: call('v346Mine'),
+  foodOrder: call('v346Track'),
+  foodKitchen: call('v346Kitchen'),
+  foodTeam: call('v346Team'),
 };
 
 /** Draws the current screen again from its beginning, after something like the language has changed. */

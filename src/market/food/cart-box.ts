@@ -1,0 +1,69 @@
+import './cart-box.css';
+import { cartStore, V30 } from '../../places/card/v30';
+import type { Block } from '../../shell/explore/explore-sheet';
+import { type Html, html } from '../../shell/markup';
+import { on, value } from '../../shell/operations-table';
+import { isMeal, redrawCart, type Shown, saveCart, shownLines } from '../cart/cart';
+import { kitchensDue, v346Kitchens, v346KOf, v346Lt } from './kitchens';
+import { type FoodSlot, slotsOf } from './slots';
+
+/** When the meals in the cart are brought: one time for all of them. Food for a trip has its own. */
+
+const meals = (): Shown[] => shownLines().filter(isMeal);
+
+/** The times at which the kitchens in the cart can deliver, and whether they cook now. */
+export const v346Slots = (lines = meals()): ReturnType<typeof slotsOf> =>
+  slotsOf(
+    lines.flatMap(({ item }) => v346KOf(item) ?? []),
+    v346Lt(),
+  );
+
+/** Writes a time, and its day, onto the meals. */
+export function v346CartDates(slot: string): void {
+  const date = slot.slice(0, 10) || v346Lt().date;
+  for (const { line } of meals()) Object.assign(line, { slot, date });
+  cartStore.set(V30.cart);
+}
+
+/** Every meal gets the chosen time; one that is over gives way to the next. */
+export function settleTime(): string {
+  const lines = meals();
+  const { slots } = v346Slots(lines);
+  const chosen = lines.find(({ line }) => line.slot !== undefined)?.line.slot;
+  const slot = slots.find(({ value: time }) => time === chosen) ?? slots[0];
+  v346CartDates(slot?.value ?? '');
+  return slot?.value ?? '';
+}
+
+export function timeText({ value: slot, day }: FoodSlot): Html {
+  const time = slot.slice(11);
+  if (day === 'soon') return html`As soon as it is ready (about 1 to 1½ hours)`;
+  if (day === 'today') return html`Today ${time}`;
+  return time === '08:00' ? html`Tomorrow ${time} (breakfast)` : html`Tomorrow ${time}`;
+}
+
+function box(lines: Shown[]): Html {
+  const { slots, open } = v346Slots(lines);
+  const chosen = settleTime();
+  return html`<section class="kb"><h2>Zandrel kitchen delivery</h2><p>${
+    open
+      ? html`Cooked now or at the time you choose.`
+      : html`The kitchens are closed now — your order is cooked for the time you choose tomorrow.`
+  }</p><label class="field">When<select name="slot" ${on('change', 'foodTime', value)}>${slots.map(
+    slot =>
+      html`<option value="${slot.value}" ${slot.value === chosen && 'selected'}>${timeText(slot)}</option>`,
+  )}</select></label><small>Packed in paper or a kiondo; please give the paper back to the runner. You get two photos: the food when it is ready, and the sealed package.</small></section>`;
+}
+
+/** The step on the cart: the box stands on top of it. */
+export function v346CartBox(blocks: Block[], shown: Shown[]): Block[] | undefined {
+  const lines = shown.filter(isMeal);
+  if (!lines.length) return undefined;
+  if (kitchensDue()) void v346Kitchens().then(redrawCart);
+  return [{ name: 'kitchen delivery', markup: box(lines) }, ...blocks];
+}
+
+export function foodTime(slot: string): void {
+  v346CartDates(slot);
+  saveCart();
+}

@@ -1,0 +1,81 @@
+import './food.css';
+import { DB } from '../../places/catalogue/db';
+import { api } from '../../server/requests/api';
+import { oneTap } from '../../server/requests/one-tap';
+import { tell } from '../../server/requests/send-form';
+import { typed } from '../../shell/form';
+import { type Html, html } from '../../shell/markup';
+import { call, on, run, self } from '../../shell/operations-table';
+import { empty, sheetHead } from '../../shell/parts';
+import { closeSheet, openSheet } from '../../shell/sheets/sheets';
+import { money0 } from '../../shell/text';
+import { toast } from '../../shell/toast';
+import type { FoodOrder, OrderAnswer } from '../types';
+import { foodAgain } from './follow';
+import { v346IsKitchen } from './kitchens';
+import { V346 } from './state';
+
+/** Something more from the same kitchen: suggested by anybody who works on the order, ordered when the guest says yes. */
+
+/** How many of a dish. */
+export const howMany = (name: string, title: string, from: number, most: number): Html =>
+  html`<input name="${name}" type="number" inputmode="numeric" aria-label="${html`How many: ${title}`}" min="${from}" max="${most}" value="${from}">`;
+
+export function v346AddExtra(): void {
+  const { kitchen, role } = V346.o!;
+  const dishes = DB.items.filter(item => v346IsKitchen(item) && item.shop?.slug === kitchen.slug);
+  openSheet(
+    html`${sheetHead(html`Add from ${kitchen.name}`, {
+      sub:
+        role === 'guest'
+          ? html`Added to this order; you approve and pay the difference.`
+          : html`The guest gets a prompt to approve and pay.`,
+    })}${
+      dishes.length
+        ? dishes.map(
+            ({ srvId, name, price }) =>
+              html`<form class="fo-d" novalidate ${on('submit', 'v346Ask', srvId!, self)}><div><b>${name}</b><small>${money0(price)}</small></div>${howMany('qty', name, 1, 50)}<button class="btn">Add</button></form>`,
+          )
+        : empty(html`This kitchen's menu is not loaded yet.`, false)
+    }`,
+  );
+}
+
+export async function v346Ask(item: number, form: HTMLFormElement): Promise<void> {
+  const { code, role } = V346.o!;
+  const qty = Math.min(50, Math.max(1, Math.round(Number(typed(form, 'qty'))) || 1));
+  try {
+    const asked = await oneTap<{ id: number }>(`food/${code}/asks`, { item_id: item, qty });
+    if (!asked) return;
+    closeSheet();
+    const order =
+      role === 'guest' ? await api<FoodOrder>('GET', `food/${code}`).catch(() => undefined) : undefined;
+    if (order?.asks.some(({ id }) => id === asked.id)) return v346Approve(asked.id);
+    toast(html`Added — the guest is asked to approve`);
+    foodAgain();
+  } catch (error) {
+    tell(error);
+  }
+}
+
+/** Says yes: it is ordered, and its payment begins. */
+export async function v346Approve(id: number, _code = ''): Promise<void> {
+  try {
+    const answer = await oneTap<Partial<OrderAnswer>>(`food/asks/${id}`, { action: 'approve' });
+    if (answer?.order) void run(call('orderSheet', answer.order, answer.payment));
+    else if (answer) toast(html`Approved`);
+    foodAgain();
+  } catch (error) {
+    tell(error);
+  }
+}
+
+export async function v346Decline(id: number, _code = ''): Promise<void> {
+  try {
+    if (!(await oneTap(`food/asks/${id}`, { action: 'decline' }))) return;
+    toast(html`Declined`);
+    foodAgain();
+  } catch (error) {
+    tell(error);
+  }
+}

@@ -1,0 +1,42 @@
+import { SV } from '../../server/state';
+import type { Html } from '../../shell/markup';
+import { type Action, allBuilt, call, run } from '../../shell/operations-table';
+import { draw } from '../../shell/page';
+import type { TabId } from '../../shell/state';
+import { S } from '../../shell/state';
+
+/** An order moves while people look at it: whichever of its screens is open follows it. */
+
+const AGAIN: Record<TabId, Action> = {
+  foodOrder: call('trackAgain'),
+  foodMine: call('mineAgain'),
+  foodKitchen: call('kitchenAgain'),
+  foodTeam: call('boardAgain'),
+  foodJobs: call('v346Jobs'),
+};
+
+/** Reads the open screen again. */
+export function foodAgain(): void {
+  const again = AGAIN[S.tab];
+  if (again && allBuilt(again)) void run(again);
+}
+
+const EVERY = 5000;
+let following = false;
+
+export function followFood(): void {
+  if (following) return;
+  following = true;
+  setInterval(() => {
+    if (SV.on && SV.user && !document.hidden) foodAgain();
+  }, EVERY);
+}
+
+const shown = new WeakMap<Element, string>();
+
+/** Draws only what has changed, so that nobody is disturbed in the middle of something. */
+export function drawNew(at: Element | null, markup: Html): void {
+  if (!at || (shown.get(at) === markup.text && at.childElementCount)) return;
+  draw(at, markup);
+  shown.set(at, markup.text);
+}

@@ -1,0 +1,48 @@
+import './food.css';
+import { V341 } from '../../explore/category/state';
+import { putAfter } from '../../shell/explore/explore-sheet';
+import { type Html, html, label } from '../../shell/markup';
+import { type Action, allBuilt, call, run, tap } from '../../shell/operations-table';
+import type { Word } from '../../words';
+import { kitchensDue, v346Kitchens } from './kitchens';
+import { V346 } from './state';
+
+/** What stands on top of the page of all food: what people do there most, and who is cooking. */
+
+const V346_ACTS: [name: Word, sub: Word | undefined, action: Action][] = [
+  ['Zandrel kitchens', 'order, we deliver', call('v341Pick', 'kitchen', '')],
+  ['Breakfast tomorrow', 'order tonight, from 8 am', call('v341Pick', 'bkf', '')],
+  ['Food for your sail', 'add to a trip', call('v346Trip')],
+  ['Send a runner', 'collect from a restaurant', call('v346Errand', '')],
+  ['My food orders', undefined, call('v346Mine')],
+];
+
+const acts = (): Html =>
+  html`<div class="fh-a hscroll">${V346_ACTS.filter(([, , action]) => allBuilt(action)).map(
+    ([name, sub, action]) =>
+      html`<button ${tap(action)}><b>${label(name)}</b>${sub && html`<small>${label(sub)}</small>`}</button>`,
+  )}</div>`;
+
+/** How many kitchens are cooking. */
+function v346FoodNote(): Html | false {
+  const all = V346.k ?? [];
+  const open = all.filter(kitchen => kitchen.open).length;
+  if (!all.length) return false;
+  return html`<p class="mut">${
+    open
+      ? html`${open} of ${all.length} Zandrel kitchens are cooking now. Orders come in paper or a kiondo, checked by our team.`
+      : html`The kitchens are closed now. Order tonight for tomorrow from 8:00 am.`
+  }</p>`;
+}
+
+interface Block {
+  name: string;
+  markup: Html;
+}
+
+/** The step on the category pages. */
+export function foodHome<B extends Block>(blocks: B[], category: string): (B | Block)[] | undefined {
+  if (category !== 'food' || V341.sub) return undefined;
+  if (kitchensDue()) void v346Kitchens().then(() => run(call('v341Refresh')));
+  return putAfter(blocks, 'lead line', { name: 'food', markup: html`${acts()}${v346FoodNote()}` });
+}

@@ -1,0 +1,169 @@
+import type { OwnItem } from '../../business/types';
+import { api } from '../../server/requests/api';
+import { sendForm } from '../../server/requests/send-form';
+import { field, input, typed } from '../../shell/form';
+import { type Html, html, label } from '../../shell/markup';
+import { on, self, tap } from '../../shell/operations-table';
+import { $, draw } from '../../shell/page';
+import { empty } from '../../shell/parts';
+import { toast } from '../../shell/toast';
+import { v30View } from '../../shell/views/view-head';
+import type { Word } from '../../words';
+import type { FoodOrder, KitchenLimits } from '../types';
+import { drawNew, followFood } from './follow';
+import { v346Kitchens } from './kitchens';
+import { v346Acts } from './moves';
+import { openButton, stageText, when, workCard } from './order-parts';
+import { V346 } from './state';
+
+/** The one screen of a kitchen: its orders, its menu, and what it can do. */
+
+const VIEW = 'foodKitchen';
+
+interface KitchenWork {
+  kitchen?: { name: string };
+  orders: FoodOrder[];
+  limits?: KitchenLimits;
+}
+
+const TABS: [key: string, name: Word, load: () => Promise<Html>][] = [
+  ['orders', 'Orders', ordersTab],
+  ['menu', 'Menu', menuTab],
+  ['limits', 'Limits & hours', limitsTab],
+];
+
+export function v346Kitchen(tab = V346.tab): void {
+  const again = V346.tab === tab;
+  V346.tab = tab;
+  const body = v30View(VIEW, 'My kitchen');
+  if (!again || !$('foodK'))
+    draw(
+      body,
+      html`<div class="seg">${TABS.map(
+        ([key, name]) =>
+          html`<button aria-pressed="${String(key === tab)}" ${tap('v346Kitchen', key)}>${label(name)}</button>`,
+      )}</div><div id="foodK"><p class="mut" role="status">…</p></div>`,
+    );
+  void load();
+  followFood();
+}
+
+async function load(): Promise<void> {
+  const { tab } = V346;
+  const [, , read] = TABS.find(([key]) => key === tab)!;
+  const content = await read().catch((error: Error) =>
+    empty(html`${error.message || html`Could not load`}`, false),
+  );
+  if (V346.tab === tab) drawNew($('foodK'), content);
+}
+
+/** New orders come while the screen is open. What somebody is typing is left alone. */
+export const kitchenAgain = (): unknown => V346.tab === 'orders' && load();
+
+const readWork = (): Promise<KitchenWork> => api<KitchenWork>('GET', 'kitchen/orders');
+
+async function ordersTab(): Promise<Html> {
+  const { orders } = await readWork();
+  if (!orders.length) return empty(html`No orders now. New orders come with an alert.`, false);
+  return html`<ul class="fo-l">${orders.map(order)}</ul>`;
+}
+
+function order(one: FoodOrder): Html {
+  const { code, slot, trip, extra_of, stage, check_ok, check_note } = one;
+  return workCard(one, {
+    lines: [
+      html`${code} · ${when(slot)}${trip && html` · ${html`sail ${trip}`}`}${extra_of && html` · ${html`extra for ${extra_of}`}`}`,
+      html`<b>${stageText(one)}</b>`,
+      stage === 'cooking' && !check_ok && html`<b class="bad">Put right: ${check_note}</b>`,
+    ],
+    more: html`${v346Acts(one)}${openButton(code)}`,
+  });
+}
+
+// ---- what it can do ----
+
+const number = (name: keyof KitchenLimits, title: Word, value: unknown, least: number): Html =>
+  field('text', name, title, {
+    value: String(value),
+    more: html`type="number" inputmode="numeric" min="${least}"`,
+  });
+
+const time = (name: keyof KitchenLimits, title: Word, value: string): Html =>
+  field('text', name, title, { value, more: html`type="time"` });
+
+async function limitsTab(): Promise<Html> {
+  const { limits } = await readWork();
+  if (!limits) return empty(html`You run no kitchen here.`, false);
+  const { open_time, last_time, day_cap, min_order, bulk_qty, bulk_hours, villages, paused } = limits;
+  return html`<form class="fo-f" novalidate ${on('submit', 'v346Limits', self)}><p class="mut">Orders inside these limits are paid at once; the kitchen still accepts each one.</p><label class="check"><input type="checkbox" name="paused" ${
+    paused && 'checked'
+  }>Not taking orders today</label><div class="fo-2">${time('open_time', 'Opens', open_time)}${time('last_time', 'Last order', last_time)}${number(
+    'day_cap',
+    'Portions a day, at most',
+    day_cap,
+    1,
+  )}${number('min_order', 'Smallest order (KES)', min_order, 0)}${number('bulk_qty', 'A bulk order is', bulk_qty, 5)}${number(
+    'bulk_hours',
+    'Notice for bulk (hours)',
+    bulk_hours,
+    1,
+  )}</div>${field('text', 'villages', 'Villages you deliver to', {
+    value: villages,
+    placeholder: html`Shela, Zandrel Town`,
+    more: html`maxlength="200"`,
+  })}<button class="btn wide">Save</button></form>`;
+}
+
+const NUMBERS = ['day_cap', 'min_order', 'bulk_qty', 'bulk_hours'] as const;
+
+export const v346Limits = (form: HTMLFormElement): Promise<void> =>
+  sendForm(form, 'villages', async () => {
+    const numbers = Object.fromEntries(NUMBERS.map(name => [name, Number(typed(form, name))]));
+    const limits = {
+      ...{ open_time: typed(form, 'open_time'), last_time: typed(form, 'last_time') },
+      ...numbers,
+      ...{ villages: typed(form, 'villages'), paused: input(form, 'paused').checked },
+    };
+    await api('POST', 'kitchen/limits', limits);
+    toast(html`Saved`);
+    await v346Kitchens(true);
+  });
+
+// ---- its menu ----
+
+const dishes = async (): Promise<OwnItem[]> =>
+  (await api<OwnItem[]>('GET', 'provider/items')).filter(({ kind }) => kind.startsWith('food.'));
+
+async function menuTab(): Promise<Html> {
+  const menu = await dishes().catch((): OwnItem[] => []);
+  return html`<p class="mut">Change the price, how many portions are left today, or take a dish off the menu. New dishes: Add a listing in Me.</p>${
+    menu.length ? html`<div class="fo-l">${menu.map(dish)}</div>` : empty(html`No dishes yet.`, false)
+  }`;
+}
+
+const dish = ({ id, title, unit, price, stock, status }: OwnItem): Html =>
+  html`<form class="fo" novalidate ${on('submit', 'v346Dish', id, self)}><h3>${title}${unit && html` <small>${unit}</small>`}</h3><div class="fo-m">${field(
+    'text',
+    'price',
+    html`KES`,
+    { value: String(price), more: html`type="number" inputmode="numeric" min="0"` },
+  )}${field('text', 'stock', 'Left today', {
+    value: stock === null ? '' : String(stock),
+    placeholder: html`no limit`,
+    more: html`type="number" inputmode="numeric" min="0"`,
+  })}<label class="check"><input type="checkbox" name="on" ${status === 'live' && 'checked'}>On</label><button class="btn">Save</button></div></form>`;
+
+/** Its name may have changed meanwhile: without the list nothing is saved. */
+export const v346Dish = (id: number, form: HTMLFormElement): Promise<void> =>
+  sendForm(form, 'price', async () => {
+    const known = (await dishes()).find(one => one.id === id);
+    if (!known) return toast(html`This dish is not on your menu any more`);
+    const left = typed(form, 'stock');
+    await api('PATCH', `items/${id}`, {
+      title: known.title,
+      price: Number(typed(form, 'price')),
+      stock: left === '' ? null : Number(left),
+      status: input(form, 'on').checked ? 'live' : 'hidden',
+    });
+    toast(html`Saved`);
+  });

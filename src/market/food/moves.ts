@@ -1,0 +1,134 @@
+import { api } from '../../server/requests/api';
+import { sendForm, tell } from '../../server/requests/send-form';
+import { upload } from '../../server/upload';
+import { field, fieldError, typed } from '../../shell/form';
+import { type Html, html, label } from '../../shell/markup';
+import { on, self, tap } from '../../shell/operations-table';
+import { sheetHead } from '../../shell/parts';
+import { closeSheet, openSheet } from '../../shell/sheets/sheets';
+import { toast } from '../../shell/toast';
+import type { FoodOrder, FoodStage } from '../types';
+import { foodAgain } from './follow';
+import { MOVES, type Move } from './stages';
+
+/** The steps of an order as buttons, and what each of them asks for. */
+
+function button({ code, runner }: FoodOrder, { to, button: name, needs }: Move): Html {
+  if (needs === 'runner' && !runner) return html`<p class="mut">The team chooses a runner first.</p>`;
+  if (needs === 'reason')
+    return html`<button class="link" ${tap('foodRefuse', code)}>${label(name)}</button>`;
+  if (needs === 'note') return html`<button class="link" ${tap('v346Fail', code)}>${label(name)}</button>`;
+  const action = needs === 'code' ? tap('v346Deliver', code) : tap('v346Stage', code, to, needs === 'photo');
+  return html`<button class="btn" ${action}>${label(name)}</button>`;
+}
+
+/** The buttons that the person may press now; nothing for everybody else. */
+export function v346Acts(order: FoodOrder): Html | false {
+  const mine = MOVES.filter(({ from, who }) => from === order.stage && who.includes(order.role));
+  return mine.length > 0 && html`<div class="x-buttons fo-b">${mine.map(move => button(order, move))}</div>`;
+}
+
+// ---- moving ----
+
+const underWay = new Set<string>();
+
+async function move(code: string, to: FoodStage, more: object): Promise<void> {
+  await api('POST', `food/${code}/stage`, { to, ...more });
+  toast(html`Done`);
+  foodAgain();
+}
+
+export async function v346Stage(
+  code: string,
+  to: FoodStage,
+  needsPhoto = false,
+  more: object = {},
+): Promise<void> {
+  if (underWay.has(code)) return;
+  underWay.add(code);
+  try {
+    const photo = needsPhoto ? await v346Photo() : '';
+    if (!needsPhoto || photo) await move(code, to, photo ? { photo, ...more } : more);
+  } catch (error) {
+    tell(error);
+  } finally {
+    underWay.delete(code);
+  }
+}
+
+/** Takes a photo or lets one be chosen, and gives its path; empty when there is none. */
+export async function v346Photo(): Promise<string> {
+  const file = await picked();
+  if (!file) return '';
+  toast(html`Uploading the photo…`);
+  const sent = await upload(file).catch(() => undefined);
+  if (!sent) toast(html`The photo did not upload — try again`);
+  return sent?.url.replace(/^https?:\/\/[^/]+/, '') ?? '';
+}
+
+function picked(): Promise<File | undefined> {
+  const input = document.createElement('input');
+  Object.assign(input, { type: 'file', accept: 'image/*', capture: 'environment' });
+  return new Promise(done => {
+    input.addEventListener('change', () => done(input.files?.[0]));
+    input.addEventListener('cancel', () => done(undefined));
+    input.click();
+  });
+}
+
+// ---- questions ----
+
+/** A question in the second sheet; what was typed stays when sending it fails. */
+const ask = (title: Html, fields: Html, send: Html, button: Html): void =>
+  openSheet(
+    html`${sheetHead(title)}<form novalidate ${send}>${fields}<button class="btn wide">${button}</button></form>`,
+    'sheet2',
+  );
+
+const words = (title: Html): Html => field('text', 'words', title, { more: html`maxlength="300"` });
+
+const sendMove = (form: HTMLFormElement, code: string, to: FoodStage, more: object): Promise<void> =>
+  sendForm(form, 'words', async () => {
+    await move(code, to, more);
+    closeSheet('sheet2');
+  });
+
+function sendNote(form: HTMLFormElement, code: string, to: FoodStage): unknown {
+  const note = typed(form, 'words');
+  return note ? sendMove(form, code, to, { note }) : fieldError(form, 'words', 'Write a few words first');
+}
+
+export const foodRefuse = (code: string): void =>
+  ask(
+    html`Decline this order? The guest is refunded in full.`,
+    words(html`Why? The guest reads it.`),
+    on('submit', 'foodRefuseGo', code, self),
+    html`Decline and refund`,
+  );
+
+export const foodRefuseGo = (code: string, form: HTMLFormElement): unknown =>
+  sendNote(form, code, 'declined');
+
+/** Sends food back to the kitchen. */
+export const v346Fail = (code: string): void =>
+  ask(
+    html`Send back to the kitchen`,
+    words(html`What should the kitchen put right?`),
+    on('submit', 'foodFailGo', code, self),
+    html`Send back`,
+  );
+
+export const foodFailGo = (code: string, form: HTMLFormElement): unknown => sendNote(form, code, 'cooking');
+
+export const v346Deliver = (code: string): void =>
+  ask(
+    html`The 4-number hand-over code from the guest`,
+    field('text', 'words', html`Code`, {
+      more: html`class="x-code" inputmode="numeric" maxlength="4" placeholder="0000"`,
+    }),
+    on('submit', 'foodDeliverGo', code, self),
+    html`Delivered`,
+  );
+
+export const foodDeliverGo = (code: string, form: HTMLFormElement): Promise<void> =>
+  sendMove(form, code, 'delivered', { code: typed(form, 'words') });

@@ -1,0 +1,98 @@
+import './food.css';
+import { pictureRow } from '../../places/card/row';
+import { dotted } from '../../places/page/place-data';
+import { needAccount } from '../../server/account/need-account';
+import { api, img } from '../../server/requests/api';
+import { SV } from '../../server/state';
+import { townDay } from '../../shell/calendar/dates';
+import { type Html, html, join } from '../../shell/markup';
+import { call, tap } from '../../shell/operations-table';
+import { $, draw } from '../../shell/page';
+import { empty } from '../../shell/parts';
+import { money0 } from '../../shell/text';
+import { v30View } from '../../shell/views/view-head';
+import type { FoodAsk, FoodOrder, Order } from '../types';
+import { drawNew, followFood } from './follow';
+import { dishName, moment, stageText } from './order-parts';
+
+/** The guest's own food orders, and what the captain of a trip suggests. */
+
+const VIEW = 'foodMine';
+
+/** A trip with what is suggested for it. */
+interface Suggested {
+  code: string;
+  asks: FoodAsk[];
+}
+
+const ON_WATER = /boat|sail|dhow/i;
+
+/** Trips ahead on which somebody has suggested food. */
+async function suggestions(): Promise<Suggested[]> {
+  const orders = await api<Order[]>('GET', 'orders').catch((): Order[] => []);
+  const trips = orders.filter(
+    ({ status, date_for, item, stage }) =>
+      !stage &&
+      ['paid', 'confirmed'].includes(status) &&
+      (date_for ?? '') >= townDay() &&
+      ON_WATER.test(item.title),
+  );
+  const all = await Promise.all(
+    trips.slice(0, 3).map(async ({ code }): Promise<Suggested> => {
+      const { asks } = await api<{ asks: FoodAsk[] }>('GET', `trip-food/${code}`).catch(() => ({ asks: [] }));
+      return { code, asks: asks.filter(({ status }) => status === 'asked') };
+    }),
+  );
+  return all.filter(({ asks }) => asks.length > 0);
+}
+
+const suggested = ({ code, asks }: Suggested): Html[] =>
+  asks.map(
+    ({ id, qty, title, amount }) =>
+      html`<li><div><b>${qty} × ${title}</b><small>${money0(amount)} · ${html`trip ${code}`}</small></div><button class="btn" ${tap('v346Approve', id)}>Approve and pay</button><button class="btn plain" ${tap('v346Decline', id)}>No thanks</button></li>`,
+  );
+
+const row = (order: FoodOrder): Html =>
+  pictureRow(call('v346Track', order.code), {
+    picture: order.item.photo && img(order.item.photo),
+    cat: 'food',
+    name: dishName(order),
+    line: dotted(order.kitchen.name, stageText(order), order.slot && moment(order.slot)),
+  });
+
+const none = (): Html =>
+  empty(
+    html`No food orders yet. Zandrel kitchens cook Swahili meals, snacks and sweets; order from Food.`,
+    html`<button class="btn" ${tap('v341Home', 'food')}>Open Food</button>`,
+  );
+
+export function v346Mine(): void {
+  const body = v30View(VIEW, 'My food orders');
+  if (!SV.on || !SV.user)
+    return draw(
+      body,
+      html`<div class="ct-none"><p>Sign in to see your food orders.</p><button class="btn" ${tap('foodSignIn')}>Sign in</button></div>`,
+    );
+  if (!$('foodMy')) draw(body, html`<div id="foodMy"><p class="mut" role="status">…</p></div>`);
+  void mineAgain();
+  followFood();
+}
+
+export const foodSignIn = (): void => void needAccount(call('v346Mine'));
+
+export async function mineAgain(): Promise<void> {
+  const [food, trips] = await Promise.all([
+    api<FoodOrder[]>('GET', 'food/mine').catch((error: Error) => error),
+    suggestions(),
+  ]);
+  if (food instanceof Error)
+    return $('foodMy')?.querySelector('[role]') ? drawNew($('foodMy'), empty(food.message)) : undefined;
+  drawNew(
+    $('foodMy'),
+    join([
+      trips.length > 0 &&
+        html`<h3>Your captain suggests food for your trip</h3><ul class="ft-x">${trips.flatMap(suggested)}</ul>`,
+      food.length ? html`<div class="x-card">${food.map(row)}</div>` : none(),
+    ]),
+  );
+}

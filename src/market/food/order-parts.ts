@@ -1,0 +1,41 @@
+import './food.css';
+import { img } from '../../server/requests/api';
+import { nice } from '../../shell/calendar/dates';
+import { type Html, html, label, type Part } from '../../shell/markup';
+import { tap } from '../../shell/operations-table';
+import type { FoodOrder } from '../types';
+import { V346_STAGE } from './stages';
+
+/** Pieces that all screens of food orders share. */
+
+/** How far an order is, in words. */
+export function stageText({ stage, refund_due }: Pick<FoodOrder, 'stage' | 'refund_due'>): Html {
+  if (stage === 'declined')
+    return refund_due ? html`Declined — the money is on its way back` : html`Declined — refunded`;
+  const [, name] = V346_STAGE.find(([key]) => key === stage) ?? [];
+  return name ? label(name) : html`${stage}`;
+}
+
+/** A moment of the town as people say it: Sat 26 Dec, 14:30. */
+export const moment = (slot: string): string => `${nice(slot.slice(0, 10))}, ${slot.slice(11, 16)}`;
+
+export const when = (slot: string | null): Html =>
+  slot ? html`for ${moment(slot)}` : html`as soon as ready`;
+
+export const dishName = ({ qty, item }: Pick<FoodOrder, 'qty' | 'item'>): string => `${qty} × ${item.title}`;
+
+export const dishPhoto = ({ item }: Pick<FoodOrder, 'item'>): Html | false =>
+  Boolean(item.photo) &&
+  html`<img src="${img(item.photo)}" alt="" width="64" height="64" loading="lazy" data-lost="remove">`;
+
+/** An order in the lists of those who work on it. */
+export const workCard = (
+  order: FoodOrder,
+  { lines, more, bad }: { lines: Part[]; more?: Part; bad?: boolean },
+): Html =>
+  html`<li class="fo ${bad && 'late'}" data-code="${order.code}"><header>${dishPhoto(order)}<div><h3>${dishName(order)}</h3>${lines
+    .filter(Boolean)
+    .map(line => html`<p>${line}</p>`)}</div></header>${more}</li>`;
+
+export const openButton = (code: string): Html =>
+  html`<button class="link" ${tap('v346Track', code)}>Open</button>`;

@@ -1,0 +1,99 @@
+import './food.css';
+import { api } from '../../server/requests/api';
+import { sendForm } from '../../server/requests/send-form';
+import { field, input, typed } from '../../shell/form';
+import { type Html, html, label } from '../../shell/markup';
+import { call, on, run, self, tap } from '../../shell/operations-table';
+import { sheetHead } from '../../shell/parts';
+import { closeSheet, openSheet } from '../../shell/sheets/sheets';
+import { toast } from '../../shell/toast';
+import { serverText } from '../../shell/words';
+import type { Word } from '../../words';
+import type { AgeBand, FoodStaff, StaffRole } from '../types';
+
+/** The people of the food and runner team, and the rules for the young ones among them. */
+
+const V346_ROLE: Record<StaffRole, Word> = {
+  runner: 'Runner',
+  agent: 'Agent',
+  kitchen: 'Kitchen',
+  night: 'Night unit',
+  lead: 'Team lead',
+};
+
+export const AGE: Record<AgeBand, Word | Html> = {
+  u16: 'Under 16 (trainee)',
+  '16-17': html`16–17`,
+  '18+': '18 and over',
+};
+
+let all: FoodStaff[] = [];
+
+export const readStaff = (): Promise<FoodStaff[]> =>
+  api<FoodStaff[]>('GET', 'team/staff').catch((): FoodStaff[] => []);
+
+export async function staffTab(): Promise<Html> {
+  all = await readStaff();
+  return html`<p class="mut">Under 18: 8:00 am to 6:30 pm only, never in school hours, with a parent's signature. Under 16 joins as a trainee, not a worker. After Isha only the night unit (adults) delivers. Everyone signs the phone and conduct policy before their first shift.</p><button class="btn plain wide" ${tap('v346StaffEdit', 0)}>＋ Add someone</button><ul class="ft-x">${all.map(row)}</ul>`;
+}
+
+const row = ({ id, name, role, age_band, status, phone, now }: FoodStaff): Html =>
+  html`<li><div><b>${name}</b><small>${label(V346_ROLE[role])} · ${label(AGE[age_band])}${status === 'left' && html` · ${html`left`}`}${
+    phone && html` · ${html`phone ${phone.serial}`}`
+  }</small><small class="${now ? 'bad' : 'good'}">${now ? serverText(now) : html`Can work now`}</small></div><button class="btn plain" aria-label="Edit ${name}" ${tap('v346StaffEdit', id)}>Edit</button></li>`;
+
+const choice = <K extends string>(
+  name: string,
+  title: Word,
+  words: Record<K, Word | Html>,
+  chosen: K,
+): Html =>
+  html`<label class="field">${label(title)}<select name="${name}">${Object.entries<Word | Html>(words).map(
+    ([key, text]) => html`<option value="${key}" ${key === chosen && 'selected'}>${label(text)}</option>`,
+  )}</select></label>`;
+
+const check = (name: string, text: Word, on: boolean): Html =>
+  html`<label class="check"><input type="checkbox" name="${name}" ${on && 'checked'}>${label(text)}</label>`;
+
+/** Opens a member's form; 0 for somebody new. */
+export function v346StaffEdit(id: number): void {
+  const known = all.find(one => one.id === id);
+  const { name = '', role = 'runner', age_band = '18+', status, user_id } = known ?? {};
+  openSheet(
+    html`${sheetHead(known ? html`Edit` : html`Add someone`)}<form novalidate ${on('submit', 'v346StaffSave', id, self)}>${field(
+      'name',
+      'name',
+      'Name',
+      { value: name, more: html`autocomplete="off"` },
+    )}<div class="fo-2">${choice('role', 'Role', V346_ROLE, role)}${choice('age_band', 'Age', AGE, age_band)}</div>${check(
+      'policy_signed',
+      'Signed the phone and conduct policy',
+      known?.policy_signed ?? false,
+    )}${check('parent_signed', 'A parent signed (16–17)', known?.parent_signed ?? false)}${field(
+      'text',
+      'login',
+      'Their Marhalo Zandrel account (email or phone), for the runner’s list',
+      { placeholder: user_id ? html`Linked` : html`email or phone`, more: html`maxlength="160"` },
+    )}${known && check('left', 'Has left the team (their phone is asked back)', status === 'left')}<button class="btn wide">Save</button></form>`,
+  );
+}
+
+export const v346StaffSave = (id: number, form: HTMLFormElement): Promise<void> =>
+  sendForm(
+    form,
+    status => (status === 404 ? 'login' : 'name'),
+    async () => {
+      const ticked = (name: string): boolean => input(form, name).checked;
+      const login = typed(form, 'login');
+      const body = {
+        ...{ name: typed(form, 'name'), role: typed(form, 'role'), age_band: typed(form, 'age_band') },
+        ...{ policy_signed: ticked('policy_signed'), parent_signed: ticked('parent_signed') },
+        ...(login && { login }),
+      };
+      if (id) await api('PATCH', `team/staff/${id}`, { ...body, status: ticked('left') ? 'left' : 'active' });
+      else await api('POST', 'team/staff', body);
+      closeSheet();
+      toast(html`Saved`);
+      void run(call('teamLoad'));
+    },
+  );

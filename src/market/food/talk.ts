@@ -1,0 +1,151 @@
+import { api, img } from '../../server/requests/api';
+import { tell } from '../../server/requests/send-form';
+import { SV } from '../../server/state';
+import { wait } from '../../shell/clock';
+import { input, typed } from '../../shell/form';
+import { type Html, html } from '../../shell/markup';
+import { on, tap } from '../../shell/operations-table';
+import { $, draw } from '../../shell/page';
+import { S } from '../../shell/state';
+import { toast } from '../../shell/toast';
+import type { FoodMessage, FoodRole } from '../types';
+import { drawNew } from './follow';
+import { V346 } from './state';
+
+/** What is written and spoken on a food order. */
+
+export const ROLE: Record<FoodRole, () => Html> = {
+  guest: () => html`Guest`,
+  kitchen: () => html`Kitchen`,
+  runner: () => html`Runner`,
+  team: () => html`Marhalo Zandrel`,
+  captain: () => html`Captain`,
+};
+
+export const talkBox = (): Html =>
+  html`<section class="ft-t"><h3>Messages and voice notes</h3><ul id="foodM"></ul><form id="foodW" novalidate ${on(
+    'submit',
+    'v346Send',
+  )}><input name="body" aria-label="Message" maxlength="1000" autocomplete="off" enterkeyhint="send" placeholder="Write, or hold the microphone"><button type="button" id="foodR" class="x-ib" aria-label="Record a voice note" ${tap(
+    'v346Rec',
+  )}>🎤</button><button class="btn">Send</button></form><small class="mut">Messages and voice notes stay with this order for 30 days. Tap Translate under any message.</small></section>`;
+
+/** Translations of messages, by their ids; the text itself stays what it was. */
+const translated = new Map<number, string>();
+let messages: FoodMessage[] = [];
+
+const message = ({ id, uid, role, at, body, audio }: FoodMessage): Html =>
+  html`<li class="${uid === SV.user?.id && 'own'}"><small>${ROLE[role]?.() ?? role} · ${at.slice(11, 16)}</small>${
+    body &&
+    html`<p>${translated.get(id) ?? body}</p><button class="link" ${tap('v346Tr', id)}>Translate</button>`
+  }${audio && html`<audio controls preload="none" src="${img(audio)}"></audio>`}</li>`;
+
+const drawTalk = (): void =>
+  drawNew(
+    $('foodM'),
+    messages.length
+      ? html`${messages.map(message)}`
+      : html`<li class="mut">No messages yet. Ask for less chilli, an extra plate, or the gate code.</li>`,
+  );
+
+export async function readTalk(code = V346.cur): Promise<void> {
+  const list = await api<FoodMessage[]>('GET', `food/${code}/msgs`).catch((): FoodMessage[] => []);
+  if (code !== V346.cur) return;
+  messages = list;
+  drawTalk();
+}
+
+export { readTalk as v346Msgs };
+
+let sending = false;
+
+/** Sends what was typed, with a voice note if there is one; each goes to the order for which it was made. */
+export async function v346Send(voice?: Blob, code = V346.cur): Promise<void> {
+  const form = $<HTMLFormElement>('foodW');
+  const body = form && code === V346.cur ? typed(form, 'body') : '';
+  if ((!body && !voice) || sending) return;
+  sending = true;
+  try {
+    await api('POST', `food/${code}/msgs`, voice ? spoken(voice, body) : { body });
+    if (form && code === V346.cur && typed(form, 'body') === body) input(form, 'body').value = '';
+    await readTalk();
+  } catch (error) {
+    tell(error);
+  } finally {
+    sending = false;
+  }
+}
+
+const ENDING: [type: RegExp, ending: string][] = [
+  [/ogg/, 'ogg'],
+  [/mp4|m4a/, 'm4a'],
+];
+
+function spoken(voice: Blob, body: string): FormData {
+  const form = new FormData();
+  const ending = ENDING.find(([type]) => type.test(voice.type))?.[1] ?? 'webm';
+  form.append('audio', voice, `note.${ending}`);
+  if (body) form.append('body', body);
+  return form;
+}
+
+const LANGUAGES = ['en', 'sw', 'it', 'de', 'fr'];
+
+/** Shows a message in the language of the app; each time out of what was written. */
+export async function v346Tr(id: number): Promise<void> {
+  const { body = '' } = messages.find(one => one.id === id) ?? {};
+  const to = LANGUAGES.includes(S.lang) ? S.lang : 'en';
+  try {
+    const { text } = await api<{ text: string }>('POST', 'food/translate', { text: body, to });
+    translated.set(id, text);
+    drawTalk();
+  } catch (error) {
+    tell(error);
+  }
+}
+
+// ---- speaking ----
+
+const LONGEST = 60_000;
+/** Less is a slip of the finger. */
+const LEAST = 800;
+
+function mark(on: boolean): void {
+  const button = $('foodR');
+  button?.setAttribute('aria-pressed', String(on));
+  draw(button, on ? html`■` : html`🎤`);
+}
+
+/** Starts a voice note, or ends the one under way. */
+export async function v346Rec(): Promise<void> {
+  if (V346.rec) return V346.rec.stop();
+  const code = V346.cur;
+  const sound = await navigator.mediaDevices?.getUserMedia({ audio: true }).catch(() => undefined);
+  if (!sound) return toast(html`Allow the microphone to send a voice note`);
+  const release = (): void => {
+    for (const track of sound.getTracks()) track.stop();
+  };
+  // The order was left, or another tap was faster, while the phone was asking.
+  if (code !== V346.cur || V346.rec) return release();
+  const recorder = new MediaRecorder(sound);
+  const parts: Blob[] = [];
+  recorder.addEventListener('dataavailable', ({ data }) => parts.push(data));
+  recorder.addEventListener('stop', () => {
+    release();
+    if (V346.rec === recorder) V346.rec = null;
+    mark(false);
+    const voice = new Blob(parts, { type: recorder.mimeType || 'audio/webm' });
+    if (voice.size > LEAST) void v346Send(voice, code);
+  });
+  V346.rec = recorder;
+  recorder.start();
+  mark(true);
+  await wait(LONGEST);
+  if (recorder.state === 'recording') recorder.stop();
+}
+
+/** Who leaves the order has finished speaking. */
+export const leaveTalk = (): void => {
+  messages = [];
+  if (V346.rec?.state === 'recording') V346.rec.stop();
+};

@@ -1,0 +1,128 @@
+import './tracker.css';
+import { api, img } from '../../server/requests/api';
+import { type Html, html, join, label } from '../../shell/markup';
+import { tap } from '../../shell/operations-table';
+import { $, draw } from '../../shell/page';
+import { empty, tag } from '../../shell/parts';
+import { money0 } from '../../shell/text';
+import { v30View } from '../../shell/views/view-head';
+import { serverText } from '../../shell/words';
+import type { FoodAsk, FoodOrder, FoodStage } from '../types';
+import { drawNew, followFood } from './follow';
+import { v346Acts } from './moves';
+import { dishName, dishPhoto, moment } from './order-parts';
+import { V346_STAGE } from './stages';
+import { V346 } from './state';
+import { leaveTalk, ROLE, readTalk, talkBox } from './talk';
+
+/** One order on its way, for everybody who has to do with it. */
+
+const VIEW = 'foodOrder';
+const OVER: FoodStage[] = ['delivered', 'declined'];
+
+const head = (order: FoodOrder): Html => {
+  const { kitchen, amount, slot, trip, to, role } = order;
+  return html`<header class="ft-h">${dishPhoto(order)}<div><h2>${dishName(order)}</h2><p>${kitchen.name} · ${money0(amount)}${
+    slot && html` · ${html`for ${moment(slot)}`}`
+  }${trip && html` · ${html`trip ${trip}`}`}</p>${to && html`<p>${role === 'guest' ? html`To: ${to}` : html`Bring it to: ${html`<b>${to}</b>`}`}</p>`}</div></header>`;
+};
+
+const codeBox = ({ drop_code }: FoodOrder): Html | false =>
+  Boolean(drop_code) &&
+  html`<section class="ft-code"><p>Hand-over code — give it to the runner at the door</p><b>${drop_code}</b></section>`;
+
+const photo = (path: string | undefined, alt: Html): Html | false =>
+  Boolean(path) && html`<img src="${img(path)}" alt="${alt}" loading="lazy" data-lost="remove">`;
+
+/** What is told under a stage: photos once it is reached, the runner while it is the present one. */
+function under(order: FoodOrder, stage: FoodStage): Html | false {
+  const { ready_photo, packed_photo, runner, eta_min, check_ok, check_note } = order;
+  if (stage === 'ready') return photo(ready_photo, html`The food, ready`);
+  if (stage === 'packed') return photo(packed_photo, html`The sealed package`);
+  if (stage === 'onway' && order.stage === stage && runner)
+    return html`<p>${runner.name} · ${html`about ${eta_min} min`}</p>`;
+  if (stage === 'checked' && order.stage === 'ready' && !check_ok)
+    return html`<p class="bad">Sent back to the kitchen: ${check_note}</p>`;
+  return false;
+}
+
+function steps(order: FoodOrder): Html {
+  const now = V346_STAGE.findIndex(([key]) => key === order.stage);
+  const step = ([key, name]: (typeof V346_STAGE)[number], at: number): Html =>
+    html`<li class="${at < now || order.stage === 'delivered' ? 'done' : at === now && 'on'}" ${
+      at === now && html`aria-current="step"`
+    }><b>${label(name)}</b>${at <= now || key === 'checked' ? under(order, key) : false}</li>`;
+  return html`<ol class="ft-s">${V346_STAGE.map(step)}</ol>`;
+}
+
+const declined = ({ why, refund_due, amount, role }: FoodOrder): Html =>
+  html`<section class="ft-no" role="status"><h3>The kitchen could not take this order.</h3>${
+    why && html`<p>“${serverText(why)}”</p>`
+  }<p>${
+    refund_due
+      ? html`${money0(amount)} is on its way back in full.`
+      : role === 'guest'
+        ? html`${money0(amount)} went back to you in full.`
+        : html`The guest has the money back in full.`
+  }</p></section>`;
+
+const MARK: Record<FoodAsk['status'], () => Html> = {
+  asked: () => tag(html`Waiting for the guest`, 'gold'),
+  approved: () => tag(html`approved`, 'good'),
+  declined: () => tag(html`declined`, 'bad'),
+};
+
+const extra = ({ id, qty, title, amount, by, note, status }: FoodAsk, { role, code }: FoodOrder): Html =>
+  html`<li><div><b>${qty} × ${title}</b><small>${money0(amount)} · ${html`asked by the ${ROLE[by]()}`}${note && html` · ${note}`}</small></div>${
+    role === 'guest' && status === 'asked'
+      ? html`<button class="btn" ${tap('v346Approve', id, code)}>Approve</button><button class="btn plain" ${tap('v346Decline', id, code)}>No</button>`
+      : MARK[status]()
+  }</li>`;
+
+const extras = (order: FoodOrder): Html =>
+  html`${
+    order.asks.length > 0 &&
+    html`<h3>Extras</h3><ul class="ft-x">${order.asks.map(ask => extra(ask, order))}</ul>`
+  }${
+    !OVER.includes(order.stage) &&
+    html`<button class="link" ${tap('v346AddExtra')}>＋ Add something from ${order.kitchen.name}</button>`
+  }`;
+
+const page = (order: FoodOrder): Html =>
+  join([
+    head(order),
+    order.stage === 'declined' ? declined(order) : codeBox(order),
+    order.stage !== 'declined' && steps(order),
+    v346Acts(order),
+    extras(order),
+  ]);
+
+/** Opens the tracker of an order; without a code, of the one that was open last. */
+export async function v346Track(code = V346.cur): Promise<void> {
+  if (code !== V346.cur) leaveTalk();
+  V346.cur = code;
+  const body = v30View(VIEW, 'Your food order');
+  if (body.dataset.code !== code) draw(body, html`<p class="mut" role="status">…</p>`);
+  await read(code, body);
+  followFood();
+}
+
+async function read(code: string, body: HTMLElement): Promise<void> {
+  const order = await api<FoodOrder>('GET', `food/${code}`).catch((error: Error) => error);
+  if (V346.cur !== code) return;
+  // What was read before still holds when the signal is gone.
+  if (order instanceof Error)
+    return body.dataset.code === code
+      ? undefined
+      : draw(body, empty(html`${order.message || html`Could not load`}`));
+  V346.o = order;
+  if (body.dataset.code !== code) {
+    draw(body, html`<div id="foodT"></div>${talkBox()}`);
+    body.dataset.code = code;
+  }
+  drawNew($('foodT'), page(order));
+  void readTalk(code);
+}
+
+/** Something may have happened to the open order. */
+export const trackAgain = (): Promise<void> => read(V346.cur, $(`${VIEW}Body`)!);

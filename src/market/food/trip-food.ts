@@ -1,0 +1,86 @@
+import './food.css';
+import { DB } from '../../places/catalogue/db';
+import { v30Item } from '../../places/catalogue/find';
+import type { CatalogueItem } from '../../places/types';
+import { api } from '../../server/requests/api';
+import { SV } from '../../server/state';
+import { nice, townDay } from '../../shell/calendar/dates';
+import { typed } from '../../shell/form';
+import { type Html, html } from '../../shell/markup';
+import { call, on, run, self, tap } from '../../shell/operations-table';
+import { sheetHead } from '../../shell/parts';
+import { closeSheet, openSheet } from '../../shell/sheets/sheets';
+import { money0 } from '../../shell/text';
+import { toast } from '../../shell/toast';
+import { v42CartAdd } from '../cart/cart';
+import type { Order } from '../types';
+import { howMany } from './extras';
+import { tripFoodTime } from './slots';
+
+/** Boxes that go along on a trip. They come to its jetty, half an hour before it leaves. */
+
+const TRIP = /boat|sail|dhow|trip|snorkel|fishing/i;
+const AHEAD: Order['status'][] = ['paid', 'confirmed', 'awaiting_payment'];
+
+let trips: Order[] = [];
+
+/** What kitchens pack for the boat. */
+export const boxes = (): CatalogueItem[] => DB.items.filter(({ k6, srvId }) => k6 === 'food.box' && srvId);
+
+/** Each box with its number, 0 to 40. */
+export const boxRows = (): Html[] =>
+  boxes().map(
+    ({ id, name, price, shop }) =>
+      html`<label class="fo-d"><div><b>${name}</b><small>${shop?.name} · ${html`${money0(price)} per person`}</small></div>${howMany(id, name, 0, 40)}</label>`,
+  );
+
+/** The boxes that were chosen in a form, with their numbers. */
+export const chosenBoxes = (form: HTMLFormElement): [id: string, qty: number][] =>
+  boxes()
+    .map(({ id }): [string, number] => [
+      id,
+      Math.min(40, Math.max(0, Math.round(Number(typed(form, id))) || 0)),
+    ])
+    .filter(([, qty]) => qty > 0);
+
+export const tripChoice = (all: Order[]): Html =>
+  html`<label class="field">Which trip<select name="trip">${all.map(
+    ({ code, item, date_for }) =>
+      html`<option value="${code}">${item.title || code} · ${nice(date_for ?? '')}</option>`,
+  )}</select></label>`;
+
+export async function v346Trip(): Promise<void> {
+  if (!SV.on || !SV.user) return toast(html`Sign in first`);
+  const orders = await api<Order[]>('GET', 'orders').catch((): Order[] => []);
+  trips = orders
+    .filter(
+      ({ status, date_for, item, stage, trip }) =>
+        AHEAD.includes(status) && !stage && !trip && (date_for ?? '') >= townDay() && TRIP.test(item.title),
+    )
+    .slice(0, 8);
+  openSheet(
+    html`${sheetHead(html`Food for your sail`, {
+      sub: html`Boxes per person from a Zandrel kitchen, at the jetty 30 minutes before you leave. Your captain can also order for you after his call.`,
+    })}<form novalidate ${on('submit', 'v346TripAdd', self)}>${
+      trips.length
+        ? tripChoice(trips)
+        : html`<p>You have no sail booked yet. Book a sail first, then add food here.</p>`
+    }${boxRows()}${
+      trips.length
+        ? html`<button class="btn gold wide">Add to cart for this trip</button>`
+        : html`<button type="button" class="btn wide" ${tap(call('closeSheet'), call('v341Home', 'boats'))}>Book a sail</button>`
+    }</form>`,
+  );
+}
+
+export function v346TripAdd(form: HTMLFormElement): void {
+  const trip = trips.find(({ code }) => code === typed(form, 'trip'));
+  const chosen = chosenBoxes(form);
+  if (!trip?.date_for) return;
+  if (!chosen.length) return toast(html`Choose how many boxes`);
+  const slot = tripFoodTime(trip.date_for, trip.time);
+  for (const [id, qty] of chosen) v42CartAdd(v30Item(id)!, qty, trip.date_for, '', { slot, trip: trip.code });
+  closeSheet();
+  toast(html`Added for your trip`);
+  run(call('v30Cart'));
+}
