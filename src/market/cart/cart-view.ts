@@ -61,16 +61,9 @@ const row = (shown: Shown, named: boolean): Html => {
   });
 };
 
-/** Some of the lines, seller by seller. */
-function rows(lines: Shown[], from: number): Html {
-  const named = !needBaskets(lines);
-  return html`${v344Baskets(lines)
-    .slice(from, from + AT_ONCE)
-    .map(({ shown, head }) => html`${head}${row(shown, named)}`)}`;
-}
-
-/** What the screen says depends on whether shopping, bookings or both lie in the cart. */
+/** What the screen says depends on whether food, shopping, bookings or several of them lie in the cart. */
 const WORDS = {
+  meals: ['At checkout you say where the food goes, then pay once.', 'Check out: where it goes, then pay'],
   shop: [
     'Your shopping list. At checkout you choose where it goes: pick it up, have it brought to you, or sent to a sail or a stay you have booked. One list goes to one place.',
     'Check out: where it goes, then pay',
@@ -86,7 +79,7 @@ const WORDS = {
 } satisfies Record<string, [intro: Word, next: Word]>;
 
 const kindOf = (lines: Shown[]): keyof typeof WORDS =>
-  lines.every(isShop) ? 'shop' : lines.some(isShop) ? 'both' : 'bookings';
+  lines.every(isMeal) ? 'meals' : lines.every(isShop) ? 'shop' : lines.some(isShop) ? 'both' : 'bookings';
 
 function foot(lines: Shown[]): Html {
   const ticked = lines.filter(({ line }) => isTicked(line));

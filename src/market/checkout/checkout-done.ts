@@ -115,9 +115,9 @@ export function donePage(done: Done): Html {
     card &&
     (money === 'waiting' || money === 'late') &&
     html`<button class="btn gold wide" ${tap('openExt', card)}>Open the card page</button>`
-  }${money === 'late' && look()}${delivery && paid && delivered(delivery, done.deliver ?? 1)}${
+  }${money === 'late' && look()}${paid && followFood(done)}${delivery && paid && delivered(delivery, done.deliver ?? 1)}${
     pick && pick.length > 0 && paid && collect(pick)
-  }${things.length > 0 && bill(things, delivery?.fee, done.total)}${paid && followFood(done)}<button class="btn wide ${money === 'failed' && 'plain'}" ${tap('v42Trips', money === 'failed' || money === 'over' ? 2 : 0)}>See my orders and trips</button>${
+  }${things.length > 0 && bill(things, delivery?.fee, done.total)}<button class="btn wide ${money === 'failed' && 'plain'}" ${tap('v42Trips', money === 'failed' || money === 'over' ? 2 : 0)}>See my orders and trips</button>${
     !V30.cart.length &&
     html`<button class="btn plain wide" ${tap('shopZandrel')}>Start another shopping list</button>`
   }</div>`;

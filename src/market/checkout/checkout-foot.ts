@@ -7,7 +7,7 @@ import { $, draw } from '../../shell/page';
 import { money0 } from '../../shell/text';
 import { serverText } from '../../shell/words';
 import { isShop, isTicked, shownLines, tickedLines } from '../cart/cart';
-import { quotedFee, V337, v337Fee } from '../delivery/delivery';
+import { canPickUp, quotedFee, V337, v337Fee } from '../delivery/delivery';
 import { feeBox, TELL_US } from '../delivery/delivery-view';
 import { needsDay } from '../parts';
 import { isMpesa, NO_MPESA } from '../phone';
@@ -92,7 +92,9 @@ export function foot(): Html {
   return html`${
     ck.step === 0 &&
     shopping() &&
-    html`<p class="mut">Next you choose where your shopping goes: to you, to your sail or stay, or you pick it up.</p>`
+    (canPickUp()
+      ? html`<p class="mut">Next you choose where your shopping goes: to you, to your sail or stay, or you pick it up.</p>`
+      : html`<p class="mut">Next you say where it goes: to you, or to where you will be.</p>`)
   }${sums()}<div class="ck-go">${before()}<button class="btn gold" ${Boolean(why) && 'disabled'}>${primary()}</button></div>${
     typeof why === 'object' && html`<p class="ck-why">${why}</p>`
   }`;
