@@ -8,6 +8,7 @@ import { $, draw } from '../../shell/page';
 import { empty } from '../../shell/parts';
 import { toast } from '../../shell/toast';
 import { v30View } from '../../shell/views/view-head';
+import { serverText } from '../../shell/words';
 import type { Word } from '../../words';
 import type { FoodOrder, KitchenLimits } from '../types';
 import { drawNew, followFood } from './follow';
@@ -142,16 +143,16 @@ async function menuTab(): Promise<Html> {
 }
 
 const dish = ({ id, title, unit, price, stock, status }: OwnItem): Html =>
-  html`<form class="fo" novalidate ${on('submit', 'v346Dish', id, self)}><h3>${title}${unit && html` <small>${unit}</small>`}</h3><div class="fo-m">${field(
-    'text',
-    'price',
-    html`KES`,
-    { value: String(price), more: html`type="number" inputmode="numeric" min="0"` },
-  )}${field('text', 'stock', 'Left today', {
+  html`<form class="fo fo-m" novalidate ${on('submit', 'v346Dish', id, self)}><h3>${title}${unit && html` <small>${serverText(unit)}</small>`}</h3><label class="check"><input type="checkbox" name="on" ${
+    status === 'live' && 'checked'
+  }>On</label>${field('text', 'price', html`KES`, {
+    value: String(price),
+    more: html`type="number" inputmode="numeric" min="0"`,
+  })}${field('text', 'stock', 'Left today', {
     value: stock === null ? '' : String(stock),
     placeholder: html`no limit`,
     more: html`type="number" inputmode="numeric" min="0"`,
-  })}<label class="check"><input type="checkbox" name="on" ${status === 'live' && 'checked'}>On</label><button class="btn">Save</button></div></form>`;
+  })}<button class="btn">Save</button></form>`;
 
 /** Its name may have changed meanwhile: without the list nothing is saved. */
 export const v346Dish = (id: number, form: HTMLFormElement): Promise<void> =>
