@@ -11,7 +11,12 @@ export const tellGuest = (town: Town, order: KeptOrder, title: string, more: str
   noteTo(
     town,
     { id: order.person },
-    { grp: 'bookings', title, body: about(order, more), link: `?order=${order.code}` },
+    {
+      grp: 'bookings',
+      title,
+      body: about(order, more),
+      link: `?${order.food ? 'food' : 'order'}=${order.code}`,
+    },
   );
 
 export const tellBusiness = (town: Town, order: KeptOrder, title: string): void =>

@@ -208,7 +208,7 @@ export const KITCHENS: Kitchen[] = [
         { stars: [4.7, 8] },
       ],
       [
-        'Breakfast basket',
+        'Breakfast for two, at your door',
         'breakfast',
         650,
         'mahamri',

@@ -21,7 +21,7 @@ import { joined } from '../cart/cart';
 import { unpaid } from '../paying/try';
 import { forWhom, K27 } from '../state';
 import type { Order, OrderStatus } from '../types';
-import { orderRow, sellerOf } from './order-row';
+import { followFood, orderRow, sellerOf } from './order-row';
 import { orderSheet } from './order-sheet';
 
 /** My orders: what has been bought, sorted by what is to be done about it. */
@@ -135,7 +135,7 @@ function mainAction(order: Order): Html | false {
   const { code, status, amount, item, qty, cat = '', reviewed } = order;
   if (unpaid(order))
     return html`<button class="btn gold" ${tap(call('closeSheet'), call('payOrder', code))}>Pay ${money(amount)}</button>`;
-  return html`${
+  return html`${followFood(order)}${
     status === 'completed' &&
     !reviewed &&
     html`<button class="btn" ${tap('k27Review', code)}>Say how it went</button>`

@@ -6,6 +6,7 @@ import { dotted } from '../../places/page/place-data';
 import { img } from '../../server/requests/api';
 import { add, nice } from '../../shell/calendar/dates';
 import { type Html, html, label, type Part } from '../../shell/markup';
+import { call, tap } from '../../shell/operations-table';
 import { nightsText } from '../../shell/parts';
 import type { Word } from '../../words';
 import { smallPicture } from '../parts';
@@ -57,3 +58,8 @@ export const orderRow = (order: Order, { open, status, lines, more, tools }: Sho
 
 export const small = (name: Word | Html, action: Html): Html =>
   html`<button class="btn plain" ${action}>${label(name)}</button>`;
+
+/** What a kitchen cooks is followed from the pot to the door. */
+export const followFood = ({ code, stage }: Order): Html | false =>
+  stage !== undefined &&
+  html`<button class="btn wide" ${tap(call('closeSheet'), call('v346Track', code))}>Follow your food</button>`;

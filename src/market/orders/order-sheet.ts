@@ -23,7 +23,7 @@ import { readTry, settled, unpaid } from '../paying/try';
 import { v37Steps } from '../step-bar';
 import type { Order, OrderStatus, Payment } from '../types';
 import { followOrders, lookAtOrders, ordersWith } from './follow-orders';
-import { bookedFor, sellerOf } from './order-row';
+import { bookedFor, followFood, sellerOf } from './order-row';
 import { tabOf } from './order-tabs';
 
 /** What became of one order, as a sheet. */
@@ -107,7 +107,7 @@ function buttons(order: Order, payment?: Payment | null): Html {
   const { code } = order;
   const waits = order.status === 'awaiting_payment' && payment?.mode !== 'mock';
   const booked = isBooked(order, payment);
-  return html`${booked && order.status !== 'completed' && reach(order)}${booked && html`<button class="btn plain wide" ${tap('orderShare', shareText(order))}>Send it to my WhatsApp</button>`}${
+  return html`${followFood(order)}${booked && !order.stage && order.status !== 'completed' && reach(order)}${booked && html`<button class="btn plain wide" ${tap('orderShare', shareText(order))}>Send it to my WhatsApp</button>`}${
     unpaid(order) &&
     payment?.mode !== 'mock' &&
     !prompted(order, payment) &&
