@@ -58,7 +58,7 @@ export function foodWork(groups: MeGroup[]): MeGroup[] | undefined {
         sub: 'After your call, order their food; they approve and pay',
       },
       known.kitchen && {
-        icon: '👩🏾‍🍳',
+        icon: '🍳',
         title: 'My kitchen',
         action: call('v346Kitchen', 'orders'),
         sub: 'Orders, menu, limits and hours',
