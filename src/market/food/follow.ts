@@ -32,6 +32,14 @@ export function followFood(): void {
   }, EVERY);
 }
 
+/** Whether a screen shows something else than before, to somebody else or in another language. */
+export function isNew(body: HTMLElement, what: string): boolean {
+  const mark = `${what} ${S.lang} ${SV.user?.id}`;
+  if (body.dataset.of === mark) return false;
+  body.dataset.of = mark;
+  return true;
+}
+
 const shown = new WeakMap<Element, string>();
 
 /** Draws only what has changed, so that nobody is disturbed in the middle of something. */

@@ -11,7 +11,7 @@ import { v30View } from '../../shell/views/view-head';
 import { serverText } from '../../shell/words';
 import type { Word } from '../../words';
 import type { FoodOrder, KitchenLimits } from '../types';
-import { drawNew, followFood } from './follow';
+import { drawNew, followFood, isNew } from './follow';
 import { v346Kitchens } from './kitchens';
 import { v346Acts } from './moves';
 import { openButton, stageText, when, workCard } from './order-parts';
@@ -34,10 +34,9 @@ const TABS: [key: string, name: Word, load: () => Promise<Html>][] = [
 ];
 
 export function v346Kitchen(tab = V346.tab): void {
-  const again = V346.tab === tab;
   V346.tab = tab;
   const body = v30View(VIEW, 'My kitchen');
-  if (!again || !$('foodK'))
+  if (isNew(body, tab))
     draw(
       body,
       html`<div class="seg">${TABS.map(

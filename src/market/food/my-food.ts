@@ -12,7 +12,7 @@ import { empty } from '../../shell/parts';
 import { money0 } from '../../shell/text';
 import { v30View } from '../../shell/views/view-head';
 import type { FoodAsk, FoodOrder, Order } from '../types';
-import { drawNew, followFood } from './follow';
+import { drawNew, followFood, isNew } from './follow';
 import { dishName, moment, stageText } from './order-parts';
 
 /** The guest's own food orders, and what the captain of a trip suggests. */
@@ -68,15 +68,17 @@ const none = (): Html =>
 
 export function v346Mine(): void {
   const body = v30View(VIEW, 'My food orders');
-  if (!SV.on || !SV.user)
-    return draw(
-      body,
-      html`<div class="ct-none"><p>Sign in to see your food orders.</p><button class="btn" ${tap('foodSignIn')}>Sign in</button></div>`,
-    );
-  if (!$('foodMy')) draw(body, html`<div id="foodMy"><p class="mut" role="status">…</p></div>`);
+  const known = SV.on && SV.user !== null;
+  if (isNew(body, known ? 'mine' : 'nobody')) draw(body, known ? coming() : signIn());
+  if (!known) return;
   void mineAgain();
   followFood();
 }
+
+const coming = (): Html => html`<div id="foodMy"><p class="mut" role="status">…</p></div>`;
+
+const signIn = (): Html =>
+  html`<div class="ct-none"><p>Sign in to see your food orders.</p><button class="btn" ${tap('foodSignIn')}>Sign in</button></div>`;
 
 export const foodSignIn = (): void => void needAccount(call('v346Mine'));
 

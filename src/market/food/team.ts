@@ -9,7 +9,7 @@ import { v30View } from '../../shell/views/view-head';
 import { serverText } from '../../shell/words';
 import type { Word } from '../../words';
 import type { FoodOrder, FoodStaff } from '../types';
-import { drawNew, followFood } from './follow';
+import { drawNew, followFood, isNew } from './follow';
 import { v346Acts } from './moves';
 import { openButton, stageText, when, workCard } from './order-parts';
 import { phonesTab } from './phones';
@@ -27,10 +27,9 @@ const TABS: [key: string, name: Word, load: () => Promise<Html>][] = [
 ];
 
 export function v346Team(tab = V346.team): void {
-  const again = V346.team === tab;
   V346.team = tab;
   const body = v30View(VIEW, 'Food & runners');
-  if (!again || !$('foodB'))
+  if (isNew(body, tab))
     draw(
       body,
       html`<div class="seg">${TABS.map(

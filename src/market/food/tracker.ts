@@ -8,7 +8,7 @@ import { money0 } from '../../shell/text';
 import { v30View } from '../../shell/views/view-head';
 import { serverText } from '../../shell/words';
 import type { FoodAsk, FoodOrder, FoodStage } from '../types';
-import { drawNew, followFood } from './follow';
+import { drawNew, followFood, isNew } from './follow';
 import { v346Acts } from './moves';
 import { dishName, dishPhoto, moment } from './order-parts';
 import { V346_STAGE } from './stages';
@@ -102,7 +102,7 @@ export async function v346Track(code = V346.cur): Promise<void> {
   if (code !== V346.cur) leaveTalk();
   V346.cur = code;
   const body = v30View(VIEW, 'Your food order');
-  if (body.dataset.code !== code) draw(body, html`<p class="mut" role="status">…</p>`);
+  if (isNew(body, code)) draw(body, html`<p class="mut" role="status">…</p>`);
   await read(code, body);
   followFood();
 }
@@ -112,14 +112,9 @@ async function read(code: string, body: HTMLElement): Promise<void> {
   if (V346.cur !== code) return;
   // What was read before still holds when the signal is gone.
   if (order instanceof Error)
-    return body.dataset.code === code
-      ? undefined
-      : draw(body, empty(html`${order.message || html`Could not load`}`));
+    return $('foodT') ? undefined : draw(body, empty(html`${order.message || html`Could not load`}`));
   V346.o = order;
-  if (body.dataset.code !== code) {
-    draw(body, html`<div id="foodT"></div>${talkBox()}`);
-    body.dataset.code = code;
-  }
+  if (!$('foodT')) draw(body, html`<div id="foodT"></div>${talkBox()}`);
   drawNew($('foodT'), page(order));
   void readTalk(code);
 }
