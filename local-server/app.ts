@@ -30,7 +30,10 @@ import { calendarPriceRoutes } from './calendar-prices';
 import { communityRoutes } from './community';
 import { conditionsRoutes } from './conditions';
 import { deliveryRoutes } from './deliveries';
+import { catchRoutes } from './deliveries/catches';
+import { errandRoutes } from './deliveries/errands';
 import { packingRoutes } from './deliveries/packing';
+import { runnerRoutes } from './deliveries/runners';
 import { discoverRoutes } from './discover';
 import { foodRoutes } from './food/following';
 import { kitchenRoutes } from './food/kitchen-work';
@@ -94,6 +97,9 @@ const FOLDERS: Routes[] = [
   marketRoutes,
   deliveryRoutes,
   packingRoutes,
+  errandRoutes,
+  runnerRoutes,
+  catchRoutes,
   savedRoutes,
   tripRoutes,
   boatRoutes,

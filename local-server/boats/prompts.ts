@@ -1,6 +1,7 @@
 import type { PassKind } from '../../src/boats/types';
 import { money0 } from '../../src/shell/text';
 import { reference } from '../asking/codes';
+import { type Gift, giftCame } from '../deliveries/runners';
 import { deliveryPaid, deliveryUnpaid } from '../deliveries/under-way';
 import { noteTo } from '../notes';
 import { PROMPTS, playing } from '../orders/playing';
@@ -9,14 +10,14 @@ import { fillPass } from './pass';
 import { rideWith } from './rides';
 import { type SeatLine, seatsPaid } from './sail-seats';
 
-/** Money for boats and deliveries that is asked for on somebody's phone. */
+/** Money for boats, deliveries and gifts that is asked for on somebody's phone. */
 export interface KeptPrompt {
   code: string;
   person: number;
   /** International digits. */
   phone: string;
   total: number;
-  pays: { ride: string } | { pass: PassKind } | { seats: SeatLine[] } | { delivery: string };
+  pays: { ride: string } | { pass: PassKind } | { seats: SeatLine[] } | { delivery: string } | { gift: Gift };
   status: 'waiting' | 'paid' | 'failed';
   message: string;
   /** What will happen to it by itself. */
@@ -78,6 +79,7 @@ function moneyCame(town: Town, prompt: KeptPrompt, at: number): void {
   if (first && 'pass' in pays) return fillPass(town, person, pays.pass, total, at);
   if ('seats' in pays) return seatsPaid(town, { person, phone, pays }, first);
   if (first && 'delivery' in pays && deliveryPaid(town, pays.delivery, at)) return;
+  if (first && 'gift' in pays && giftCame(town, pays.gift)) return;
   const ride = 'ride' in pays && rideWith(town, pays.ride);
   if (first && ride && !ride.paid && ride.status !== 'cancelled' && ride.status !== 'expired') {
     Object.assign(ride, { paid: true, paid_by: 'mpesa' });

@@ -19,7 +19,7 @@ const SAIL = 'Sunset dhow sail from Shela';
 /** A town whose guest has paid the captain's shop for one thing and a stranger's for another. */
 async function town() {
   const { ask, signIn } = freshTown('deliveries');
-  await ask('POST test/town', { playing: { mode: 'mock' } });
+  await ask('POST test/town', { playing: { mode: 'mock' }, deliveries: [] });
   const { businesses } = (await ask<{ businesses: { id: number }[] }>('GET test/town')).body;
   await ask('POST test/item', { title: MODEL, business: businesses[0]!.id });
   const [guest, other, captain, agent] = await Promise.all(

@@ -5,8 +5,12 @@ import { promptHappens } from '../boats/prompts';
 import { rideHappens } from '../boats/rides';
 import { standingHappens } from '../boats/runs';
 import { sailDue, sailHappens } from '../boats/sails';
+import { fishLands } from '../deliveries/catches';
+import { errandHappens, errandsDue } from '../deliveries/errands';
+import { deliveriesOf, deliveryHappens } from '../deliveries/under-way';
 import { kitchenActs } from '../food/stages';
 import type { KitchenOrder } from '../food/work';
+import { keepFishing } from '../sample/sample-catches';
 import { keepSailing } from '../sample/sample-sails';
 import type { Town } from '../town/town';
 import { readOutsideAgain } from '../wizard/outside-calendar';
@@ -20,6 +24,7 @@ import { nextStep } from './payments';
 export function catchUp(town: Town): void {
   for (let next = firstDue(town); next && next.at <= Date.now(); next = firstDue(town)) next.happen();
   keepSailing(town);
+  keepFishing(town);
   readOutsideAgain(town);
   cruise(town);
   grantWishes(town);
@@ -45,6 +50,10 @@ function firstDue(town: Town): { at: number; happen(): void } | undefined {
     ...(town.sails ?? [])
       .filter(sail => sailDue(sail) !== undefined)
       .map(sail => ({ at: sailDue(sail)!, happen: () => sailHappens(town, sail) })),
+    ...town.orders
+      .filter(({ lands }) => lands)
+      .map(order => ({ at: order.lands!, happen: () => fishLands(town, order) })),
+    ...errandsDue(town).map(errand => ({ at: errand.due!, happen: () => errandHappens(town, errand) })),
     ...deliveriesOf(town)
       .filter(({ due }) => due)
       .map(delivery => ({ at: delivery.due!, happen: () => deliveryHappens(town, delivery) })),
@@ -58,6 +67,7 @@ export function timePasses(town: Town, ms: number): void {
   for (const { steps } of town.payments) for (const step of steps) step.at -= ms;
   for (const order of town.orders) {
     order.held -= ms;
+    if (order.lands) order.lands -= ms;
     if (order.answers) order.answers -= ms;
   }
   for (const { more } of town.items) if (more?.outside?.read) more.outside.read -= ms;
@@ -74,6 +84,11 @@ export function timePasses(town: Town, ms: number): void {
   for (const post of town.posts ?? []) {
     post.made -= ms;
     if (post.held) post.held -= ms;
+  }
+  for (const fish of town.catches ?? []) fish.lands -= ms;
+  for (const errand of town.errands ?? []) {
+    errand.pickup -= ms;
+    if (errand.due) errand.due -= ms;
   }
   for (const delivery of deliveriesOf(town))
     for (const moment of ['round', 'by', 'made', 'due'] as const)

@@ -18,7 +18,7 @@ import { tooLate, whyNot } from './rooms';
 
 /** Makes an order out of what the app asks for, with the prices and the places of this moment. */
 export function newOrder({ town, body }: Ask, person: Person): KeptOrder {
-  const item = forSale(town, liveItem(town, body.item_id));
+  const item = forSale(town, wanted(town, body.item_id));
   const qty = whole(body, 'qty', 1, 366);
   const date = day(body, 'date_for');
   const variant = variantIn(item, body);
@@ -68,6 +68,9 @@ export function newOrder({ town, body }: Ask, person: Person): KeptOrder {
   town.orders.push(order);
   return order;
 }
+
+const wanted = (town: Town, id: unknown): Listing =>
+  town.unlisted?.find(item => item.id === id) ?? liveItem(town, id);
 
 function forSale(town: Town, item: Listing): Listing {
   if (item.demo || businessOf(town, item).slug.startsWith('sample-'))

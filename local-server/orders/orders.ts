@@ -1,5 +1,6 @@
 import type { Order, OrderStatus } from '../../src/market/types';
 import { money0 } from '../../src/shell/text';
+import { refuse } from '../asking/ask';
 import { onSale } from '../places';
 import { freightOf, needsFreight } from '../shipping/parcels';
 import type { KeptOrder, Listing, Town } from '../town/town';
@@ -13,7 +14,7 @@ import { whyNot } from './rooms';
 const DAY = 86_400_000;
 
 export const listingOf = (town: Town, { item }: KeptOrder): Listing | undefined =>
-  town.items.find(({ id }) => id === item.id);
+  [...town.items, ...(town.unlisted ?? [])].find(({ id }) => id === item.id);
 
 /** Why an order has lost its place to somebody else; empty while it has one. */
 export function lostPlace(town: Town, order: KeptOrder, at: number): string {
@@ -69,6 +70,7 @@ export function ended(town: Town, order: KeptOrder, at: number, message: string 
 
 /** The business says yes to a request, or to a paid booking. */
 export function accepted(town: Town, order: KeptOrder, at: number): void {
+  if (order.lands) refuse(409, 'It can be paid once it has landed');
   delete order.answers;
   if (order.status === 'paid') return confirmed(town, order, at);
   const lost = lostPlace(town, order, at);
@@ -123,6 +125,6 @@ export const MOVES: Record<'guest' | 'business', Moves> = {
 /** An order as the app reads it. */
 export function orderOf(kept: KeptOrder): Order {
   const { person, business, made, held, phone, note, variant, points, answers, meeter, ...open } = kept;
-  const { guest, custom, deposit, kg, ship_zone, food, ...order } = open;
+  const { guest, custom, deposit, kg, food, lands, ...order } = open;
   return { ...order, trip: food?.trip, stage: unpaid(kept) ? undefined : food?.stage };
 }

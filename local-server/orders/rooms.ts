@@ -18,8 +18,9 @@ const USUAL: Record<string, number> = { stay: 1, experience: 12, service: 6, tra
 export const TAKEN: OrderStatus[] = ['paid', 'confirmed', 'on_the_way', 'completed'];
 const UNPAID: OrderStatus[] = ['awaiting_payment', 'failed'];
 
+/** Fish that is reserved keeps its kilos before it can be paid; other requests keep nothing. */
 const keepsItsPlace = ({ status, held }: KeptOrder, at: number): boolean =>
-  TAKEN.includes(status) || (UNPAID.includes(status) && held > at);
+  TAKEN.includes(status) || ([...UNPAID, 'requested'].includes(status) && held > at);
 
 /** The days that a booking fills: a stay its nights, everything else one. */
 const daysOf = (cat: string, { qty, day }: Wish): string[] =>

@@ -20,6 +20,7 @@ import { GROUPS } from './sample-groups';
 import { ADOPTED, MORE, type Place, TAGS } from './sample-listings';
 import { leaveNotes } from './sample-notes';
 import { HOUSES, LOOKS } from './sample-places';
+import { fillRunners } from './sample-runners';
 import { STORIES } from './sample-stories';
 import { BETTER, TRADE } from './sample-trade';
 import { fillInbox } from './sample-waiting';
@@ -127,6 +128,7 @@ export function sampleTown(name: string): Town {
   fillInbox(town);
   fillDesk(town);
   fillRounds(town);
+  fillRunners(town);
   openKitchens(town);
   return town;
 }

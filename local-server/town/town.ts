@@ -19,6 +19,10 @@ import type { KeptSailSeat } from '../boats/sail-seats';
 import type { Sailor } from '../boats/sailors';
 import type { KeptSail } from '../boats/sails';
 import type { KeptPost, KeptReply } from '../community/posts';
+import type { KeptCatch } from '../deliveries/catches';
+import type { KeptErrand } from '../deliveries/errands';
+import type { Gift, KeptRunner } from '../deliveries/runners';
+import type { KeptDelivery } from '../deliveries/under-way';
 import type { KeptStaff } from '../food/staff';
 import type { FoodWork, KeptAsk, KeptMessage } from '../food/work';
 import type { PersonNote } from '../notes';
@@ -192,7 +196,8 @@ export interface KeptOrder extends Order {
   deposit?: boolean;
   /** What the parcel weighs. */
   kg?: number;
-  ship_zone?: number;
+  /** Reserved fish: when it is landed, and can be paid. */
+  lands?: number;
   /** A kitchen cooks it. */
   food?: FoodWork;
 }
@@ -279,6 +284,15 @@ export interface Town {
   /** What is being brought, and what guests want done when something is sold out meanwhile, by person. */
   deliveries?: KeptDelivery[];
   substitutes?: Record<number, Substitution>;
+  errands?: KeptErrand[];
+  /** Runners who save for college, and what people gave them. */
+  runners?: KeptRunner[];
+  gifts?: Gift[];
+  catches?: KeptCatch[];
+  /** The last day whose boats are known. */
+  fished?: string;
+  /** What is sold without standing in any list: catches, and a runner's errand. */
+  unlisted?: Listing[];
   sails?: KeptSail[];
   sail_seats?: KeptSailSeat[];
   /** The last day that has its sails; further days get theirs when they come near. */
