@@ -165,4 +165,4 @@ function giveUp(town: Town, delivery: KeptDelivery, why: string): void {
 }
 
 const tell = (town: Town, { person }: KeptDelivery, title: string, body: string): void =>
-  noteTo(town, { id: person }, { grp: 'bookings', title, body });
+  noteTo(town, { id: person }, { grp: 'bookings', title, body, link: '?go=bring' });

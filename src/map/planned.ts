@@ -2,6 +2,5 @@
 export interface Planned {
   evOpen(id: number): void;
   // Pills for a catch that has landed, and for sails that others share.
-  v3Fish(): void;
   k29Days(days: string[]): void;
 }

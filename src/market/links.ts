@@ -34,6 +34,8 @@ export const links: Links = {
   },
   food: { needs: 'server', account: true, open: code => call('v346Track', code) },
   'go=food': { needs: 'server', open: () => call('v346Mine') },
+  'go=fish': { needs: 'server', open: () => call('fishOpen') },
+  'go=bring': { needs: 'server', open: () => call('v316Bring') },
   'go=search': { needs: 'catalogue', with: ['q', 'tab', ...WISHES], open: () => call('v42Results') },
   'go=trips': { needs: 'server', open: () => call('v42Trips', 0) },
   'go=settings': { open: () => call('v42Settings') },

@@ -111,6 +111,26 @@ export const packing = operations(
   ['v343Pack', 'v343Packed', 'v343Rounds'],
 );
 
+export const errand = operations(() => import('./errands/errand'), ['v346Errand', 'v346ErrandGo']);
+
+export const runnerJobs = operations(() => import('./errands/jobs'), ['v346Jobs', 'v346ErrandRun']);
+
+export const captainFood = operations(() => import('./errands/captain'), ['v346Captain', 'v346CaptainGo']);
+
+export const runners = operations(() => import('./errands/runners'), ['k33Runners', 'k33Give', 'giveGo']);
+
+export const freshFish = operations(
+  () => import('./fish/fresh-fish'),
+  ['fishOpen', 'fishClose', 'fishBuy', 'fishSum', 'fishPay'],
+);
+
+export const tonightsFish = operations(() => import('./fish/tonight'), ['v3Fish', 'v3Pre']);
+
+export const postCatch = operations(
+  () => import('./fish/post-catch'),
+  ['fishPost', 'fishPhotoGo', 'fishPostGo'],
+);
+
 export const atOnce = operations(() => import('./paying/pay-at-once'), ['v30Checkout', 'paidRedraw']);
 
 export const one = operations(

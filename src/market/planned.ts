@@ -9,7 +9,4 @@ export interface Planned {
   trackOrder(code: string): void;
   v44Compare(): void;
   v311Tip(code: string, business: string): void;
-  v346Errand(place: string): void;
-  v346Jobs(): void;
-  v346Captain(): void;
 }

@@ -17,10 +17,8 @@ export interface Planned {
   // The quick tiles of the categories.
   k30Plan(): void;
   v342Plan(step: number): void;
-  fishOpen(): void;
   openEvents(): void;
   v3Walks(): void;
-  v316Bring(): void;
   // What the search also finds.
   v44Flight(): void;
   funHub(): void;

@@ -16,7 +16,6 @@ export interface Planned {
   openEvents(): void;
   funHub(): void;
   funSunset(): void;
-  fishOpen(): void;
   openScan(): void;
   v4Bucket(): void;
   v349Today(): void;
@@ -26,7 +25,6 @@ export interface Planned {
   v3Walks(): void;
   v3Stories(): void;
   v3Yard(): void;
-  v3Fish(): void;
   v3Jobs(): void;
   v3Report(): void;
   v3Gift(): void;

@@ -16,6 +16,18 @@ export const guestRows = (groups: MeGroup[]): MeGroup[] => [
         action: call('v316Bring'),
         sub: 'With your boat or our delivery team',
       },
+      {
+        icon: '🐟',
+        title: 'Fresh fish',
+        action: call('fishOpen'),
+        sub: 'Today’s catch — pre-order by the kilo',
+      },
+      {
+        icon: '🏃',
+        title: 'Our runners',
+        action: call('k33Runners'),
+        sub: 'Who carries it, and what they save for',
+      },
     ],
   },
 ];
@@ -31,6 +43,12 @@ export const businessRows = (groups: MeGroup[]): MeGroup[] => [
         title: 'Orders to pack',
         action: call('v343Pack'),
         sub: 'What leaves on which delivery round',
+      },
+      SV.shop && {
+        icon: '🐟',
+        title: 'Post today’s catch',
+        action: call('fishPost'),
+        sub: 'Fishermen: buyers pre-order and pay by M-Pesa',
       },
       k32Team() && {
         icon: '🚚',

@@ -10,7 +10,7 @@ import { type Html, html } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
 import { sheetHead } from '../../shell/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
-import { money0 } from '../../shell/text';
+import { joined, money0 } from '../../shell/text';
 import { toast } from '../../shell/toast';
 import { v42CartAdd } from '../cart/cart';
 import type { Order } from '../types';
@@ -43,10 +43,16 @@ export const chosenBoxes = (form: HTMLFormElement): [id: string, qty: number][] 
     ])
     .filter(([, qty]) => qty > 0);
 
-export const tripChoice = (all: Order[]): Html =>
+/** A trip, as its guest or its captain reads it. */
+interface Trip extends Pick<Order, 'code' | 'date_for'> {
+  item: { title: string };
+  client?: { name: string };
+}
+
+export const tripChoice = (all: Trip[]): Html =>
   html`<label class="field">Which trip<select name="trip">${all.map(
-    ({ code, item, date_for }) =>
-      html`<option value="${code}">${item.title || code} · ${nice(date_for ?? '')}</option>`,
+    ({ code, item, date_for, client }) =>
+      html`<option value="${code}">${joined(item.title || code, nice(date_for ?? ''), client?.name)}</option>`,
   )}</select></label>`;
 
 export async function v346Trip(): Promise<void> {

@@ -1,0 +1,59 @@
+import { oneTap } from '../../server/requests/one-tap';
+import { sendForm } from '../../server/requests/send-form';
+import { SV } from '../../server/state';
+import { townClock, townDay } from '../../shell/calendar/dates';
+import { now } from '../../shell/clock';
+import { field, typed } from '../../shell/form';
+import { html } from '../../shell/markup';
+import { call, on, run, self } from '../../shell/operations-table';
+import { sheetHead } from '../../shell/parts';
+import { closeSheet, openSheet } from '../../shell/sheets/sheets';
+import { toast } from '../../shell/toast';
+import { v346Fmt, v346Hm } from '../food/slots';
+import type { OrderAnswer } from '../types';
+
+/** A runner collects what was ordered and paid at a restaurant. */
+
+const [FIRST, AHEAD, STEP, DAY] = [8 * 60, 45, 15, 24 * 60];
+
+/** When a runner could collect something that is ordered now: YYYY-MM-DDTHH:MM. After the last hour it is tomorrow morning. */
+export function firstPickup(at = now()): string {
+  const minutes = Math.max(FIRST, Math.ceil((v346Hm(townClock(at)) + AHEAD) / STEP) * STEP);
+  return minutes < DAY ? `${townDay(0, at)}T${v346Fmt(minutes)}` : `${townDay(1, at)}T${v346Fmt(FIRST)}`;
+}
+
+export const v346Errand = (place = ''): void =>
+  openSheet(
+    html`${sheetHead(html`Send a runner`)}<p>Order and pay the restaurant yourself; a Marhalo Zandrel runner collects it and brings it to you. We charge only the errand. Runners work from 8:00 until Isha.</p><form novalidate ${on(
+      'submit',
+      'v346ErrandGo',
+      self,
+    )}>${field('text', 'place', 'Where to collect', {
+      value: place,
+      placeholder: html`The restaurant or shop`,
+      enter: 'next',
+      more: html`maxlength="120"`,
+    })}${field('name', 'name_on', 'Name on the order', { value: SV.user?.name, enter: 'next' })}<label class="field">Collect at<input type="datetime-local" name="pickup_at" value="${firstPickup()}"></label>${field(
+      'text',
+      'drop_text',
+      'Bring it to',
+      {
+        placeholder: html`House, hotel or room, and the village`,
+        more: html`autocomplete="street-address" maxlength="160"`,
+      },
+    )}<button class="btn gold wide">Book the runner</button></form>`,
+  );
+
+const FIELDS = ['place', 'name_on', 'drop_text'] as const;
+
+export const v346ErrandGo = (form: HTMLFormElement): Promise<void> =>
+  sendForm(form, 'drop_text', async () => {
+    const answer = await oneTap<Partial<OrderAnswer>>('errands', {
+      ...Object.fromEntries(FIELDS.map(name => [name, typed(form, name)])),
+      pickup_at: typed(form, 'pickup_at').replace('T', ' '),
+    });
+    if (!answer) return;
+    closeSheet();
+    if (answer.order) await run(call('orderSheet', answer.order, answer.payment));
+    else toast(html`Booked — the team confirms the runner`);
+  });

@@ -1,0 +1,72 @@
+import '../food/food.css';
+import { api } from '../../server/requests/api';
+import { tell } from '../../server/requests/send-form';
+import { type Html, html, join } from '../../shell/markup';
+import { self, tap } from '../../shell/operations-table';
+import { $, draw } from '../../shell/page';
+import { empty } from '../../shell/parts';
+import { v30View } from '../../shell/views/view-head';
+import { serverText } from '../../shell/words';
+import { drawNew, followFood } from '../food/follow';
+import { v346Acts } from '../food/moves';
+import { openButton, stageText, when, workCard } from '../food/order-parts';
+import type { Errand, FoodOrder, RunnerJobs } from '../types';
+
+/** What a runner has to carry now. */
+
+const food = (order: FoodOrder): Html =>
+  workCard(order, {
+    lines: [
+      html`${order.kitchen_name} · ${when(order.slot)}`,
+      html`<b>${stageText(order)}</b>`,
+      order.to && html`to ${order.to}`,
+    ],
+    more: html`${v346Acts(order)}${openButton(order.code)}`,
+  });
+
+function errand({ id, place, pickup_at, name_on, drop, status }: Errand): Html {
+  const [name, to] =
+    status === 'assigned' ? [html`Collected`, 'picked' as const] : [html`Delivered`, 'delivered' as const];
+  return html`<li class="fo"><h3>Errand: ${place}</h3><p>${pickup_at.slice(11, 16)} · ${html`name ${name_on}`} · ${html`to ${drop}`}</p><div class="x-buttons fo-b"><button class="btn" ${tap(
+    'v346ErrandRun',
+    self,
+    id,
+    to,
+  )}>${name}</button></div></li>`;
+}
+
+const list = ({ me, orders, errands }: RunnerJobs): Html =>
+  join([
+    me?.now
+      ? html`<p class="bad"><b>${serverText(me.now)}</b></p>`
+      : html`<p class="good"><b>You can work now.</b></p>`,
+    orders.length + errands.length
+      ? html`<ul class="fo-l">${orders.map(food)}${errands.map(errand)}</ul>`
+      : empty(html`Nothing for you now.`, false),
+  ]);
+
+export async function v346Jobs(): Promise<void> {
+  const body = v30View('foodJobs', 'My deliveries');
+  if (!$('foodJ')) draw(body, html`<div id="foodJ"><p class="mut" role="status">…</p></div>`);
+  followFood();
+  const jobs = await api<RunnerJobs>('GET', 'runner/jobs').then(list, (error: Error) =>
+    empty(error.message, false),
+  );
+  drawNew($('foodJ'), jobs);
+}
+
+export async function v346ErrandRun(
+  button: HTMLButtonElement,
+  id: number,
+  status: 'picked' | 'delivered',
+): Promise<void> {
+  if (button.disabled) return;
+  button.disabled = true;
+  try {
+    await api('POST', `runner/errands/${id}`, { status });
+    await v346Jobs();
+  } catch (error) {
+    tell(error);
+    button.disabled = false;
+  }
+}

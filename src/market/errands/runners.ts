@@ -1,0 +1,84 @@
+import './runners.css';
+import { dotted } from '../../places/page/place-data';
+import { api, img } from '../../server/requests/api';
+import { oneTap } from '../../server/requests/one-tap';
+import { sendForm } from '../../server/requests/send-form';
+import { SV } from '../../server/state';
+import { field, input, typed } from '../../shell/form';
+import { type Html, html } from '../../shell/markup';
+import { call, on, run, self, tap } from '../../shell/operations-table';
+import { empty, sheetHead } from '../../shell/parts';
+import { closeSheet, openSheet } from '../../shell/sheets/sheets';
+import { money0 } from '../../shell/text';
+import { toast } from '../../shell/toast';
+import type { RunnerProfile } from '../types';
+
+/** The people who carry things, and what they save for. */
+
+/** How much of the fees is there, in percent. */
+export const feesPaid = ({ fee_paid, fee_total }: Pick<RunnerProfile, 'fee_paid' | 'fee_total'>): number =>
+  Math.min(100, Math.round((fee_paid * 100) / Math.max(1, fee_total)));
+
+function runner(one: RunnerProfile): Html {
+  const { id, name, village, photo, course, college, goal, fee_paid, fee_total, left } = one;
+  return html`<li class="rn">${
+    photo && html`<img src="${img(photo)}" alt="" width="72" height="72" loading="lazy" data-lost="remove">`
+  }<div><h3>${dotted(name, village)}</h3><p class="mut">${dotted(course, college, goal)}</p><div class="rn-b" role="img" aria-label="${html`${feesPaid(one)}% of the fees`}"><i style="width:${feesPaid(one)}%"></i></div><p>${html`${money0(fee_paid)} of ${money0(fee_total)}`} · ${html`${money0(left)} to go`}</p>${
+    left > 0
+      ? html`<button class="link" ${tap('k33Give', id, name)}>Support ${name} ›</button>`
+      : html`<p class="good"><b>Goal reached. Thank you!</b></p>`
+  }</div></li>`;
+}
+
+interface Runners {
+  runners: RunnerProfile[];
+  holder: string;
+}
+
+export async function k33Runners(): Promise<void> {
+  const none: Runners = { runners: [], holder: '' };
+  const { runners, holder } = SV.on ? await api<Runners>('GET', 'runners').catch(() => none) : none;
+  openSheet(
+    html`${sheetHead(html`Marhalo Zandrel runners`)}<p>Young people from Zandrel, 18 and over, between school and college. They deliver for us and save for their fees. Gifts go straight to the college, never in cash.</p>${
+      runners.length
+        ? html`<ul class="rn-l">${runners.map(runner)}</ul>`
+        : empty(
+            html`Runner profiles appear here once their college letter is in and they agree to share.`,
+            false,
+          )
+    }${holder && html`<p class="mut">Held by: ${holder}. Every giver gets the college’s receipt with their own amount.</p>`}`,
+  );
+}
+
+const USUAL = '1000';
+
+export function k33Give(id: number, name: string): void {
+  if (!SV.user) {
+    toast(html`Sign in first, so your receipt reaches you`);
+    return void run(call('openAccount', 'in'));
+  }
+  openSheet(
+    html`${sheetHead(html`Support ${name}`)}<form novalidate ${on('submit', 'giveGo', id, self)}>${field(
+      'text',
+      'amount',
+      html`How much (KES) for ${name}?`,
+      { value: USUAL, more: html`type="number" inputmode="numeric" min="1"` },
+    )}<label class="check"><input type="checkbox" name="show">Show your first name on the receipt others see?</label><button class="btn gold wide">Give</button></form>`,
+    'sheet2',
+  );
+}
+
+export const giveGo = (id: number, form: HTMLFormElement): Promise<void> =>
+  sendForm(form, 'amount', async () => {
+    const gift = { amount: Number(typed(form, 'amount')), show_name: input(form, 'show').checked };
+    const answer = await oneTap<{ mode: string }>(`runners/${id}/give`, gift);
+    if (!answer) return;
+    closeSheet('sheet2');
+    toast(
+      answer.mode === 'mock'
+        ? html`Test mode: marked as given, no money moved`
+        : html`Check your phone and enter your M-Pesa PIN`,
+      4000,
+    );
+    await k33Runners();
+  });

@@ -1,0 +1,122 @@
+import { dotted } from '../../places/page/place-data';
+import { needAccount } from '../../server/account/need-account';
+import { api } from '../../server/requests/api';
+import { tell } from '../../server/requests/send-form';
+import { SV } from '../../server/state';
+import { field, fieldError, input, typed } from '../../shell/form';
+import { type Html, html } from '../../shell/markup';
+import { call, on, self, tap } from '../../shell/operations-table';
+import { $, draw } from '../../shell/page';
+import { empty, sheetHead } from '../../shell/parts';
+import { closeSheet, openSheet } from '../../shell/sheets/sheets';
+import { money, money0 } from '../../shell/text';
+import { toast, xOffline } from '../../shell/toast';
+import { orderSheet } from '../orders/order-sheet';
+import { pay } from '../paying/pay';
+import { problemOf } from '../paying/problems';
+import { ONE } from '../paying/try';
+import { isMpesa, NO_MPESA, ownNumber } from '../phone';
+import type { Catch } from '../types';
+import { fishPhoto, landsOn, readCatches } from './catches';
+
+/** Fish that lands today, bought by the kilo. */
+
+const button = ({ id, item_id, species, price_kg, left_kg, mine }: Catch): Html =>
+  mine
+    ? html`<button class="btn plain" ${tap('fishClose', id)}>Sold out</button>`
+    : html`<button class="btn" aria-label="Pre-order ${species}" ${tap(
+        'fishBuy',
+        item_id,
+        species,
+        price_kg,
+        left_kg ?? 0,
+      )}>Pre-order</button>`;
+
+const card = (one: Catch): Html =>
+  html`<li>${fishPhoto(one)}<div><p><b>${one.species}</b> · ${one.by.name}</p><small>${dotted(
+    one.landing,
+    html`${one.ready_at.slice(11, 16)} ${landsOn(one)}`,
+  )}</small><small>${dotted(
+    `${money(one.price_kg).trim()}/kg`,
+    one.left_kg !== null && html`${one.left_kg} kg left`,
+  )}</small></div>${button(one)}</li>`;
+
+const foot = (): Html =>
+  SV.shop
+    ? html`<button class="btn plain wide" ${tap('fishPost')}>＋ Post today's catch</button>`
+    : html`<p class="mut">Fisherman? Open a free shop in Me → My business, then post your catch here.</p>`;
+
+export async function fishOpen(): Promise<void> {
+  if (!SV.on) return void xOffline();
+  openSheet(html`<p id="fishW" role="status">Checking the landing…</p>`);
+  try {
+    const catches = await readCatches();
+    if (!$('fishW')) return;
+    openSheet(
+      html`${sheetHead(html`🐟 Fresh fish`)}<p>Straight from Zandrel fishermen. Pre-order by the kilo, pay by M-Pesa, collect at the landing — or ask your hotel or cook to. The fisherman keeps the whole price.</p>${
+        catches.length
+          ? html`<ul class="fi-l">${catches.map(card)}</ul>`
+          : empty(
+              html`No catch posted yet today. Fishermen post when the boats come in — turn on 🐟 fish alerts in SMS alerts.`,
+              false,
+            )
+      }${foot()}`,
+    );
+  } catch (error) {
+    if ($('fishW')) closeSheet();
+    tell(error);
+  }
+}
+
+export async function fishClose(id: number): Promise<void> {
+  try {
+    await api('POST', `catches/${id}/close`);
+    toast(html`Closed`);
+    await fishOpen();
+  } catch (error) {
+    tell(error);
+  }
+}
+
+// ---- buying ----
+
+const KILOS = 2;
+
+/** `left` is 0 when nobody counts the kilos. */
+export function fishBuy(item: number, species: string, price: number, left: number): void {
+  if (!needAccount(call('fishBuy', item, species, price, left))) return;
+  const kilos = left ? Math.min(KILOS, left) : KILOS;
+  openSheet(
+    html`<button class="link" ${tap('fishOpen')}>‹ Back</button>${sheetHead(html`🐟 ${species}`)}<form novalidate ${on(
+      'submit',
+      'fishPay',
+      item,
+      species,
+      self,
+    )}><label class="field">Kilos<input name="kilos" type="number" inputmode="numeric" min="1" ${
+      left > 0 && html`max="${left}"`
+    } value="${kilos}" ${on('input', 'fishSum', price, self)}></label><div class="ct-sum"><span>Total</span><b id="fishT">${money0(
+      price * kilos,
+    )}</b></div>${field('phone', 'phone', 'M-Pesa number', { value: ownNumber() })}<button class="btn gold wide" data-main>Pay with M-Pesa</button></form>`,
+  );
+}
+
+const kilosIn = (text: string): number => Math.max(1, Math.floor(Number(text)) || 1);
+
+export const fishSum = (price: number, kilos: HTMLInputElement): void =>
+  draw($('fishT'), html`${money0(price * kilosIn(kilos.value))}`);
+
+export async function fishPay(item: number, species: string, form: HTMLFormElement): Promise<void> {
+  const phone = typed(form, 'phone');
+  if (!isMpesa(phone)) return fieldError(form, 'phone', NO_MPESA);
+  const button = form.querySelector<HTMLButtonElement>('[data-main]')!;
+  if (button.disabled) return;
+  button.disabled = true;
+  const body = { item_id: item, qty: kilosIn(input(form, 'kilos').value), phone, pay_now: true };
+  const out = await pay({ items: [{ line: ONE, name: species, body }] }).finally(() => {
+    button.disabled = false;
+  });
+  const order = out && (out.payable[0] ?? out.placed[0]);
+  if (order) orderSheet(order, out.payment ?? null);
+  else fieldError(form, 'kilos', html`${problemOf(out)}`);
+}

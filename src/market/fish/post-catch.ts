@@ -1,0 +1,89 @@
+import './fish.css';
+import { oneTap } from '../../server/requests/one-tap';
+import { sendForm, tell } from '../../server/requests/send-form';
+import { upload } from '../../server/upload';
+import { townClock, townDay } from '../../shell/calendar/dates';
+import { now } from '../../shell/clock';
+import { filePicker } from '../../shell/file-picker';
+import { field, typed } from '../../shell/form';
+import { html } from '../../shell/markup';
+import { on, self, tap } from '../../shell/operations-table';
+import { sheetHead } from '../../shell/parts';
+import { openSheet } from '../../shell/sheets/sheets';
+import { toast } from '../../shell/toast';
+import { fishOpen } from './fresh-fish';
+
+/** A fisherman tells what the boat brings. */
+
+const FISH = [
+  'Red snapper (Changu)',
+  'Kingfish (Nguru)',
+  'Tuna (Jodari)',
+  'Octopus (Pweza)',
+  'Rabbitfish (Tafi)',
+  'Parrotfish (Pono)',
+  'Prawns (Kamba)',
+  'Lobster (Kamba kochi)',
+  'Squid (Ngisi)',
+];
+
+/** The picture of the catch that is being written. */
+let photo = '';
+
+const IN_TWO_HOURS = 2 * 3_600_000;
+
+export function fishPost(): void {
+  photo = '';
+  const at = now() + IN_TWO_HOURS;
+  openSheet(
+    html`<button class="link" ${tap('fishOpen')}>‹ Back</button>${sheetHead(html`Post today's catch`)}<form novalidate ${on(
+      'submit',
+      'fishPostGo',
+      self,
+    )}>${field('text', 'species', 'Fish', {
+      placeholder: html`Red snapper, tuna, kingfish, octopus…`,
+      enter: 'next',
+      more: html`list="fishN" maxlength="60"`,
+    })}<datalist id="fishN">${FISH.map(name => html`<option>${name}</option>`)}</datalist><div class="fi-2">${field(
+      'text',
+      'kg',
+      'Kilos',
+      { more: html`type="number" inputmode="numeric" min="1"` },
+    )}${field('text', 'price_kg', 'KES per kilo', {
+      more: html`type="number" inputmode="numeric" min="50"`,
+    })}</div>${field('text', 'landing', 'Landing', {
+      value: 'Zandrel fish market',
+      more: html`maxlength="60"`,
+    })}<label class="field">Ready at<input type="datetime-local" name="ready_at" value="${townDay(0, at)}T${townClock(at)}"></label>${filePicker(
+      'image',
+      html`Photo (optional)`,
+      on('change', 'fishPhotoGo', self),
+      { look: 'btn plain wide' },
+    )}<button class="btn gold wide fi-go">Post — buyers get an alert</button></form>`,
+  );
+}
+
+export async function fishPhotoGo(chosen: HTMLInputElement): Promise<void> {
+  const file = chosen.files?.[0];
+  if (!file) return;
+  try {
+    photo = (await upload(file)).url;
+    toast(html`Photo ready`);
+  } catch (error) {
+    tell(error);
+  }
+}
+
+/** Which field a refusal is about cannot be told: it stands under the first. */
+export const fishPostGo = (form: HTMLFormElement): Promise<void> =>
+  sendForm(form, 'species', async () => {
+    const posted = await oneTap('catches', {
+      ...{ species: typed(form, 'species'), landing: typed(form, 'landing') },
+      ...{ kg: Number(typed(form, 'kg')), price_kg: Number(typed(form, 'price_kg')) },
+      ready_at: typed(form, 'ready_at').replace('T', ' '),
+      photo: photo || null,
+    });
+    if (!posted) return;
+    toast(html`🐟 Posted`);
+    await fishOpen();
+  });

@@ -1,0 +1,56 @@
+import { dotted } from '../../places/page/place-data';
+import { needAccount } from '../../server/account/need-account';
+import { oneTap } from '../../server/requests/one-tap';
+import { sendForm, tell } from '../../server/requests/send-form';
+import { SV } from '../../server/state';
+import { townClock, townDay } from '../../shell/calendar/dates';
+import { input } from '../../shell/form';
+import { type Html, html } from '../../shell/markup';
+import { call, on, self, tap } from '../../shell/operations-table';
+import { empty, sheetHead } from '../../shell/parts';
+import { openSheet } from '../../shell/sheets/sheets';
+import { money } from '../../shell/text';
+import { toast } from '../../shell/toast';
+import { orderSheet } from '../orders/order-sheet';
+import type { Catch, Order } from '../types';
+import { fishPhoto, landsOn, readCatches } from './catches';
+
+/** Fish that still swims: reserved now, paid when it has landed. */
+
+const row = (one: Catch): Html =>
+  html`<li>${fishPhoto(one)}<div><p><b>${one.species}</b></p><small>${dotted(
+    `${money(one.price_kg).trim()}/kg`,
+    one.landing,
+    html`lands ${one.ready_at.slice(11, 16)} ${landsOn(one, true)}`,
+    one.by.name,
+  )}</small><form class="fi-k" novalidate ${on('submit', 'v3Pre', one.id, self)}><label><input name="kg" type="number" inputmode="numeric" min="1" ${
+    one.left_kg !== null && html`max="${one.left_kg}"`
+  } value="1" aria-label="Kilos of ${one.species}">kg</label><button class="btn">Reserve</button></form></div></li>`;
+
+const swims = ({ ready_at, left_kg }: Catch): boolean =>
+  ready_at.slice(0, 16) > `${townDay()} ${townClock()}` && left_kg !== 0;
+
+export async function v3Fish(): Promise<void> {
+  if (!SV.base) return toast(html`Connect to the internet first`);
+  try {
+    const catches = (await readCatches()).filter(swims);
+    openSheet(
+      html`${sheetHead(html`Order tonight's catch`)}<p>Fishermen post what they expect to land. Reserve your kilos now — you pay when it lands and get an SMS.</p>${
+        catches.length
+          ? html`<ul class="fi-l">${catches.map(row)}</ul>`
+          : empty(html`Nothing expected yet tonight.`, false)
+      }<button class="btn plain wide" ${tap(call('closeSheet'), call('fishOpen'))}>Fish landed now</button>`,
+    );
+  } catch (error) {
+    tell(error);
+  }
+}
+
+export async function v3Pre(id: number, form: HTMLFormElement): Promise<void> {
+  if (!needAccount(call('v3Fish'))) return;
+  await sendForm(form, 'kg', async () => {
+    const kg = Math.max(1, Math.floor(Number(input(form, 'kg').value)) || 1);
+    const answer = await oneTap<{ order: Order }>(`catches/${id}/preorder`, { kg });
+    if (answer) orderSheet(answer.order, null);
+  });
+}
