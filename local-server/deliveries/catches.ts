@@ -71,7 +71,8 @@ export const catchRoutes: Routes = {
     if (closed) refuse(409, 'This catch is sold out');
     if (lands <= Date.now()) refuse(409, 'It has landed — buy it under Fresh fish');
     const order = newOrder({ ...ask, body: { item_id: item, qty: whole(ask.body, 'kg', 1, 500) } }, person);
-    Object.assign(order, { status: 'requested', lands, held: lands + KEPT });
+    const message = `You pay when it has landed: ${townTime(lands)}`;
+    Object.assign(order, { status: 'requested', lands, held: lands + KEPT, message });
     return { order: orderOf(order) };
   },
 };
@@ -122,6 +123,7 @@ export function landed(
 export function fishLands(town: Town, order: KeptOrder): void {
   const at = order.lands!;
   delete order.lands;
+  order.message = null;
   if (order.status !== 'requested') return;
   awaitPayment(order, at, KEPT);
   tellGuest(town, order, 'Your fish has landed — pay and collect it');

@@ -34,7 +34,7 @@ const DAY = 86_400_000;
 export function keepFishing(town: Town): void {
   const tomorrow = townDay(1);
   if (town.fished === tomorrow) return;
-  const days = town.fished === townDay() ? [tomorrow] : [townDay(), tomorrow];
+  const days = town.fished === townDay() ? [tomorrow] : [townDay(-1), townDay(), tomorrow];
   town.fished = tomorrow;
   town.catches = town.catches?.filter(({ lands }) => lands > Date.now() - 3 * DAY);
   for (const day of days)
