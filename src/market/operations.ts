@@ -113,6 +113,8 @@ export const packing = operations(
 
 export const errand = operations(() => import('./errands/errand'), ['v346Errand', 'v346ErrandGo']);
 
+export const errandList = operations(() => import('./errands/errand-list'), ['v346ErrandDo']);
+
 export const runnerJobs = operations(() => import('./errands/jobs'), ['v346Jobs', 'v346ErrandRun']);
 
 export const captainFood = operations(() => import('./errands/captain'), ['v346Captain', 'v346CaptainGo']);

@@ -31,3 +31,13 @@ test.each([
   clock.now = () => Date.parse(`2026-03-10T${hour}:00+03:00`);
   expect(k30Now(EVENTS).map(([text]) => text)).toEqual(told.map(text => expect.stringContaining(text)));
 });
+
+test.each([
+  ['2026-03-10 09:00', 'Shela jetty', ['🐟 Catch landed · Shela jetty ›']],
+  ['2026-03-10 09:00', '', ['🐟 Catch landed ›']],
+  ['2026-03-10 12:00', 'Shela jetty', []],
+  ['2026-03-09 09:00', 'Shela jetty', []],
+])('A catch of %s has its pill once it has landed today', (ready_at, landing, told) => {
+  clock.now = () => Date.parse('2026-03-10T10:00:00+03:00');
+  expect(k30Now([], [{ ready_at, landing }]).map(([text]) => text)).toEqual(told);
+});

@@ -1,7 +1,7 @@
 import { DB } from '../../places/catalogue/db';
 import { settings } from '../../server/link/settings';
 import type { EventRecord } from '../../server/types';
-import { townClock } from '../../shell/calendar/dates';
+import { townClock, townDay } from '../../shell/calendar/dates';
 import { html } from '../../shell/markup';
 import { k29T } from '../../shell/words';
 import { llXY } from '../units';
@@ -27,10 +27,24 @@ const eventsToday = (events: readonly EventRecord[]): NowPill[] =>
     .slice(0, MOST_EVENTS)
     .map(({ id, title, time }) => [`🎉 ${title}${time ? ` · ${time}` : ''} ›`, `event:${id}`]);
 
+/** Fish that a boat brings: when it is landed, in town time, and where. */
+export interface Landing {
+  ready_at: string;
+  landing: string;
+}
+
+function landedToday(catches: readonly Landing[]): NowPill[] {
+  const now = `${townDay()} ${townClock()}`;
+  const landed = catches.find(({ ready_at }) => ready_at.startsWith(townDay()) && ready_at <= now);
+  if (!landed) return [];
+  return [[`🐟 ${k29T('Catch landed')}${landed.landing ? ` · ${landed.landing}` : ''} ›`, 'catch-order']];
+}
+
 /** What is happening today. */
-export const k30Now = (events: readonly EventRecord[]): NowPill[] => [
+export const k30Now = (events: readonly EventRecord[], catches: readonly Landing[] = []): NowPill[] => [
   ...sunsetSails(),
   ...eventsToday(events),
+  ...landedToday(catches),
 ];
 
 /** Seconds for which each pill shows. */
@@ -44,15 +58,19 @@ function turn(count: number): string {
   return `@keyframes ov-turn-${count}{0%,${slot}%,100%{${hidden}}${fade}%,${slot - fade}%{${shown}}}`;
 }
 
-/** How two pills and how three take turns. */
-export const turns = (): string[] => [2, 3].map(turn);
+/** How two pills, three and four take turns. */
+export const turns = (): string[] => [2, 3, 4].map(turn);
 
 const CHANNEL = llXY(-2.278, 40.9256);
 /** Where names fill the channel, the pills go out to the open sea, so many map units further south. */
 const OPEN_SEA = 66;
 
-export function v9Sunset(events: readonly EventRecord[], k: number): OverviewLabel[] {
-  const pills = k30Now(events).map(([text, act]) => ({ act, ...v8Pill(text, 0, 0, '#b4430f') }));
+export function v9Sunset(
+  events: readonly EventRecord[],
+  k: number,
+  catches: readonly Landing[] = [],
+): OverviewLabel[] {
+  const pills = k30Now(events, catches).map(([text, act]) => ({ act, ...v8Pill(text, 0, 0, '#b4430f') }));
   if (!pills.length) return [];
   const half = Math.max(...pills.map(({ box }) => box[2]));
   const count = pills.length;

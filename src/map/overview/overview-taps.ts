@@ -11,7 +11,7 @@ export const OVERLAY_ACTIONS: Record<string, (which: string) => Action> = {
   event: id => call('evOpen', Number(id)),
   place: key => call('k30FromMap', 'plc', key),
   'sea-trips': kind => call('v331Exp', kind),
-  'catch-order': () => call('v3Fish'),
+  'catch-order': () => call('fishOpen'),
   days: date => call('k29Days', [date]),
   'item-card': id => call('k30FromMap', 'item', id),
 };

@@ -13,7 +13,7 @@ import { wholeMap } from '../engine';
 import { MC } from '../mc';
 import type { MapLayer, Pin } from '../pins/overlay';
 import { vb, vis } from '../view';
-import { featuredDhow, v9Sunset } from './now-pills';
+import { featuredDhow, type Landing, v9Sunset } from './now-pills';
 import { eventLabel, hospitalLabel, v8Live } from './overview-events';
 import { airportLabel, islandLabels, type OverviewLabel, v8Towns, withRoom } from './overview-labels';
 import { installWays, v8Planes, v8Runway, v8Water } from './overview-ways';
@@ -26,6 +26,8 @@ export const V8 = {
   OV: 40,
   /** The events last heard of. */
   ev: [] as EventRecord[],
+  /** The fish that boats bring. */
+  fish: [] as Landing[],
 };
 
 export const v8Ov = (): boolean => vb[2] > V8.OV;
@@ -61,7 +63,7 @@ function overviewLayers(): MapLayer[] {
       ...islandLabels(k),
       ...(near ? [airportLabel(), ...v9Float(), ...hospitals()] : []),
       ...v8Towns().filter(({ rank }) => rank === 0 || vb[2] <= VILLAGES_W),
-      ...(near ? [...v9Sunset(V8.ev, k), ...featuredDhow()] : []),
+      ...(near ? [...v9Sunset(V8.ev, k, V8.fish), ...featuredDhow()] : []),
       ...(vb[2] <= EVENTS_W ? v8Live(V8.ev).map(eventLabel) : []),
     ],
     k,
@@ -95,9 +97,14 @@ function follow(): void {
 }
 
 export async function v8LoadEvents(): Promise<void> {
-  const events = SV.on ? await api<EventRecord[]>('GET', 'events').catch(() => null) : null;
-  if (!events) return;
-  V8.ev = events;
+  if (!SV.on) return;
+  const [events, fish] = await Promise.all([
+    api<EventRecord[]>('GET', 'events').catch(() => null),
+    api<Landing[]>('GET', 'catches').catch(() => null),
+  ]);
+  if (fish) V8.fish = fish;
+  if (events) V8.ev = events;
+  if (!events && !fish) return;
   v8Draw();
 }
 

@@ -2,7 +2,7 @@ import { v30Item } from '../../places/catalogue/find';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { townDay } from '../../shell/calendar/dates';
-import { now } from '../../shell/clock';
+import { now, wait } from '../../shell/clock';
 import { html } from '../../shell/markup';
 import { k22Tick } from '../../shell/motion';
 import { S } from '../../shell/state';
@@ -55,12 +55,11 @@ const FIRST = 700;
 
 /** After something that can be brought went into the cart: when it leaves. */
 export function sayRound(added: boolean, id: string): void {
-  const item = v30Item(id);
-  if (!added || !item || !isShop({ item })) return;
-  setTimeout(() => {
+  if (!added || v30Item(id)?.cat !== 'shop') return;
+  void Promise.all([v344Rounds(), wait(FIRST)]).then(() => {
     const round = k22Round();
     if (!round) return;
     toast(html`In your cart. The next delivery round leaves at ${round}.`, 4200);
     k22Tick(12);
-  }, FIRST);
+  });
 }

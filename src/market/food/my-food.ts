@@ -5,12 +5,13 @@ import { needAccount } from '../../server/account/need-account';
 import { api, img } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { townDay } from '../../shell/calendar/dates';
-import { type Html, html, join } from '../../shell/markup';
+import { type Html, html, isEmpty, join } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { empty } from '../../shell/parts';
 import { money0 } from '../../shell/text';
 import { v30View } from '../../shell/views/view-head';
+import { myErrands } from '../errands/errand-list';
 import type { FoodAsk, FoodOrder, Order } from '../types';
 import { drawNew, followFood, isNew } from './follow';
 import { dishName, moment, stageText } from './order-parts';
@@ -83,9 +84,10 @@ const signIn = (): Html =>
 export const foodSignIn = (): void => void needAccount(call('v346Mine'));
 
 export async function mineAgain(): Promise<void> {
-  const [food, trips] = await Promise.all([
+  const [food, trips, errands] = await Promise.all([
     api<FoodOrder[]>('GET', 'food/mine').catch((error: Error) => error),
     suggestions(),
+    myErrands(),
   ]);
   if (food instanceof Error)
     return $('foodMy')?.querySelector('[role]') ? drawNew($('foodMy'), empty(food.message)) : undefined;
@@ -94,7 +96,8 @@ export async function mineAgain(): Promise<void> {
     join([
       trips.length > 0 &&
         html`<h3>Your captain suggests food for your trip</h3><ul class="ft-x">${trips.flatMap(suggested)}</ul>`,
-      food.length ? html`<div class="x-card">${food.map(row)}</div>` : none(),
+      food.length ? html`<div class="x-card">${food.map(row)}</div>` : isEmpty(errands) && none(),
+      errands,
     ]),
   );
 }

@@ -8,6 +8,7 @@ import { toast } from '../../shell/toast';
 import { v30View } from '../../shell/views/view-head';
 import { serverText } from '../../shell/words';
 import type { Word } from '../../words';
+import { errandsTab } from '../errands/errand-list';
 import type { FoodOrder, FoodStaff } from '../types';
 import { drawNew, followFood, isNew } from './follow';
 import { v346Acts } from './moves';
@@ -24,6 +25,7 @@ const TABS: [key: string, name: Word, load: () => Promise<Html>][] = [
   ['board', 'Food board', board],
   ['staff', 'Staff', staffTab],
   ['phones', 'Work phones', phonesTab],
+  ['errands', 'Errands', errandsTab],
 ];
 
 export function v346Team(tab = V346.team): void {
