@@ -106,8 +106,18 @@ function price(quote: BringQuote, { mode, cash }: { mode?: string; cash: boolean
   }${note && html`<p>${serverText(note)}</p>`}`;
 }
 
+/** What the price depends on. */
+const keyOf = (form: HTMLFormElement): string => {
+  const { orders, by, kind, area, when } = read(form);
+  return JSON.stringify([orders, by, kind, area, when]);
+};
+
+/** Whether the price on the screen is that of the present choice. */
+export const isPriced = (form: HTMLFormElement): boolean =>
+  keyOf(form) === BRING.key && chosenOption(read(form).mode) !== undefined;
+
 /** The chosen option of the price that shows. */
-export const chosenOption = (mode: BringMode) => BRING.quote?.options?.find(one => one.mode === mode);
+const chosenOption = (mode: BringMode) => BRING.quote?.options?.find(one => one.mode === mode);
 
 export function bringButton(): Html {
   const form = sheet();
@@ -129,7 +139,7 @@ export async function v333Quote(): Promise<void> {
   const form = sheet();
   if (!form) return;
   const { orders, by, kind, area, when } = read(form);
-  const key = JSON.stringify([orders, by, kind, area, when]);
+  const key = keyOf(form);
   if (key === BRING.key && BRING.quote) return void draw($('v316b'), bringButton());
   Object.assign(BRING, { key, quote: null });
   if (!orders.length || by.startsWith('ride:')) return show(form, html``);

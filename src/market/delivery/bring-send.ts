@@ -9,14 +9,14 @@ import { toast } from '../../shell/toast';
 import { serverText } from '../../shell/words';
 import type { BringMode, Brought } from '../types';
 import { bringAgain } from './bring';
-import { BRING, bringButton, chosenOption, forgetPrice, read, v333Quote } from './bring-price';
+import { BRING, bringButton, forgetPrice, isPriced, read, v333Quote } from './bring-price';
 
 /** The button. Without a price on the screen it shows the price, and only the next tap asks for the delivery. */
 export async function v316BringGo(form: HTMLFormElement): Promise<void> {
   const { orders, by, kind, area, when, place, mode, cash } = read(form);
   if (!orders.length) return toast(html`Tick what should be brought`);
   const ride = by.startsWith('ride:') ? by.slice(5) : '';
-  if (!ride && !chosenOption(mode)) return v333Quote();
+  if (!ride && !isPriced(form)) return v333Quote();
   const button = $<HTMLButtonElement>('v316b')!;
   if (button.disabled) return;
   button.disabled = true;

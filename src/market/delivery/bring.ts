@@ -2,6 +2,7 @@ import './bring.css';
 import type { BoatRide } from '../../boats/types';
 import { dotted } from '../../places/page/place-data';
 import { needAccount } from '../../server/account/need-account';
+import { inTime } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { wait } from '../../shell/clock';
@@ -88,11 +89,15 @@ const form = (orders: Order[], rides: BoatRide[]): Html =>
 
 const OPEN: BoatRide['status'][] = ['requested', 'accepted', 'arriving'];
 
+/** Reads what is true now: money may have come a moment ago. */
+const fresh = <T>(path: string, none: T): Promise<T> =>
+  api<T>('GET', path, undefined, inTime()).catch(() => none);
+
 const read = async () => {
   const [orders, boats, deliveries] = await Promise.all([
-    api<Order[]>('GET', 'orders').catch(() => []),
-    api<{ rides: BoatRide[] }>('GET', 'boats/my').catch(() => ({ rides: [] })),
-    api<MyDelivery[]>('GET', 'me/deliveries').catch(() => []),
+    fresh<Order[]>('orders', []),
+    fresh<{ rides: BoatRide[] }>('boats/my', { rides: [] }),
+    fresh<MyDelivery[]>('me/deliveries', []),
   ]);
   return { orders, rides: boats.rides.filter(({ status }) => OPEN.includes(status)), deliveries };
 };
