@@ -117,3 +117,20 @@ test('a delivery that nobody pays is given up, and can be asked for again', asyn
   expect((await guest<MyDelivery[]>('GET api/me/deliveries')).body).toEqual([]);
   expect((await send()).status).toBe(200);
 });
+
+test('one’s own boat brings things for nothing, and lets them go when it does not sail', async () => {
+  const { ask, wait, buy, guest } = await town();
+  await ask('POST test/town', { playing: { mode: 'mock', captains: 'silent' } });
+  const { code } = await buy('Palm-leaf basket');
+  await wait(3 * BEAT);
+  const way = { from: 'shela', to: 'zandrel-main', class: 'speed', kind: 'private', seats: 1, pay: 'cash' };
+  const { code: ride } = (await guest<{ code: string }>('POST api/boats/rides', way)).body;
+  const { body } = await guest<Brought>('POST api/deliveries', { ...TO, orders: [code], ride });
+  expect(body.delivery.fee).toBe(0);
+  await guest(`POST api/boats/rides/${ride}/cancel`, {});
+  await wait(5 * BEAT);
+  expect((await guest<MyDelivery[]>('GET api/me/deliveries')).body).toEqual([]);
+  expect((await guest<Order>(`GET api/orders/${code}`)).body.delivers).toBe(false);
+  const again = { ...TO, orders: [code], mode: 'direct', cash: 1 };
+  expect((await guest('POST api/deliveries', again)).status).toBe(200);
+});

@@ -160,6 +160,7 @@ function arrive(town: Town, delivery: KeptDelivery, orders: KeptOrder[]): void {
 
 function giveUp(town: Town, delivery: KeptDelivery, why: string): void {
   town.deliveries = deliveriesOf(town).filter(one => one !== delivery);
+  for (const order of broughtBy(town, delivery)) order.delivers = false;
   const back = delivery.fee && !delivery.cash ? `${money0(delivery.fee)} went back to you` : '';
   tell(town, delivery, why, [delivery.code, back].filter(Boolean).join(' · '));
 }
