@@ -79,15 +79,15 @@ function bringable(ask: Ask, codes: string[]): KeptOrder[] {
   return wanted.map(code => {
     const order = ask.town.orders.find(one => one.code === code && one.person === id);
     if (!order) return refuse(404, `There is no order ${code}`);
-    if (!canBeBrought(order)) refuse(409, `${order.item.title} cannot be brought`);
     const other = deliveryWith(ask.town, order);
-    return other ? refuse(409, `${order.item.title} comes with delivery ${other.code} already`) : order;
+    if (other) refuse(409, `${order.item.title} comes with delivery ${other.code} already`);
+    return canBeBrought(order) ? order : refuse(409, `${order.item.title} cannot be brought`);
   });
 }
 
-/** Paid things; nobody carries a sail or a night to somebody's door. */
-const canBeBrought = ({ status, cat = '', ship_to }: KeptOrder): boolean =>
-  ['paid', 'confirmed'].includes(status) && ['shop', 'food'].includes(cat) && !ship_to;
+/** Paid things; nobody carries a sail or a night to somebody's door, and some are brought anyway. */
+const canBeBrought = ({ status, cat = '', ship_to, food, delivers }: KeptOrder): boolean =>
+  !delivers && ['paid', 'confirmed'].includes(status) && ['shop', 'food'].includes(cat) && !ship_to && !food;
 
 const listingsOf = (town: Town, orders: KeptOrder[]): Listing[] =>
   orders.flatMap(order => listingOf(town, order) ?? []);

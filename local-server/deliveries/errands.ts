@@ -128,9 +128,9 @@ function book(ask: Ask): OrderAnswer {
   const service = town.unlisted?.find(({ ref }) => ref === 'errand');
   if (!service) return refuse(409, 'There are no runners in this town yet');
 
-  const day = townTime(pickup).slice(0, 10);
-  const order = newOrder({ ...ask, body: { item_id: service.id, qty: 1, date_for: day } }, person);
+  const order = newOrder({ ...ask, body: { item_id: service.id, qty: 1 } }, person);
   order.item.title = `Runner: ${place}`;
+  order.delivers = true;
   const errand: KeptErrand = {
     ...{ id: nextId(town), code: order.code, person: person.id, place, name_on, drop, pickup },
     ...{ status: 'booked', due: Date.now() + 3 * playing(town).beat },

@@ -50,8 +50,8 @@ export function fillRunners(town: Town): void {
   town.unlisted = [
     ...(town.unlisted ?? []),
     {
-      ...{ id: nextId(town), ref: 'errand', title: 'A runner', cat: 'service', price: 150, area, lat, lng },
-      ...{ description: '', photos: [], ftags: [], book_type: 'instant', more: { per_day: 0 } },
+      ...{ id: nextId(town), ref: 'errand', title: 'A runner', cat: 'shop', price: 150, area, lat, lng },
+      ...{ description: '', photos: [], ftags: [], book_type: 'instant' },
       ...{ business: business.id, status: 'live', changed: 0 },
     },
   ];

@@ -58,7 +58,8 @@ export function sayRound(added: boolean, id: string): void {
   if (!added || v30Item(id)?.cat !== 'shop') return;
   void Promise.all([v344Rounds(), wait(FIRST)]).then(() => {
     const round = k22Round();
-    if (!round) return;
+    // Who has gone on to the cart already chooses there when things come.
+    if (!round || ['cart', 'k42c'].includes(S.tab)) return;
     toast(html`In your cart. The next delivery round leaves at ${round}.`, 4200);
     k22Tick(12);
   });
