@@ -21,7 +21,8 @@ test('a family picks four nights and four people once: totals, map and booking s
   expect(totals).toContain(38_000);
   expect(totals).toEqual([...totals].sort((a, b) => a - b));
 
-  await app.open('v42Open', 'stay-fort-house');
+  await app.tap('Fort Lane House');
+  await app.tap('Book now');
   await app.see('1 room · 4 nights');
   expect(await app.text()).toMatch(/People\s+−\s+4/);
   await app.close();

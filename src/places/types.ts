@@ -144,6 +144,8 @@ export interface FeedEntry {
   clip?: string;
   poster?: string;
   price?: number;
+  /** What the cheapest costs, where it stands for several. */
+  from?: number;
   unit?: string;
   rating?: number;
   /** Number of reviews. */

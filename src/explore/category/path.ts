@@ -1,11 +1,12 @@
 import './path.css';
 import { tabOf, V341_N } from '../../places/categories/categories';
-import { v43Name } from '../../places/categories/sub-groups';
+import { choiceName } from '../../places/categories/sub-groups';
 import { type Html, html, label } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { groupBar } from './groups';
 import { shown } from './shown';
 import { V341 } from './state';
+import { shortName } from './top-bar';
 
 /** What stands over the scrolling part of a category page: where one is, and the kinds to change to. */
 
@@ -16,9 +17,9 @@ const step = (text: Html | string, last: boolean, group: string): Html =>
 export function pathLine(category: string): Html {
   const { sub, area } = V341;
   const alone = !sub && !area;
-  const name = label((alone && tabOf(category)?.n) || V341_N[category]!);
+  const name = alone ? label(tabOf(category)?.n ?? V341_N[category]!) : shortName(category);
   return html`<h1>${step(name, alone, '')}</h1>${
-    sub && html`<i aria-hidden="true">›</i>${step(label(v43Name(category, sub)), !area, sub)}`
+    sub && html`<i aria-hidden="true">›</i>${step(label(choiceName(category, sub)), !area, sub)}`
   }${area && html`<i aria-hidden="true">›</i><b>${area}</b>`}`;
 }
 

@@ -31,13 +31,15 @@ export function k29Short(text: string): string {
 /** Where the short form would read like another category's. */
 const SHORT: Record<string, Word> = { bsale: 'Boat parts' };
 
+/** The name of a category where there is little room. */
+export const shortName = (key: string): Html =>
+  SHORT[key] ? label(SHORT[key]) : html`${k29Short(k29T(V341_N[key]!))}`;
+
 function category(key: string): Html {
-  const name = V341_N[key]!;
-  const short = SHORT[key] ? label(SHORT[key]) : k29Short(k29T(name));
-  return html`<button data-k="${key}" aria-label="${label(name)}" ${key === V341.k && html`aria-current="page"`} ${tap(
+  return html`<button data-k="${key}" aria-label="${label(V341_N[key]!)}" ${key === V341.k && html`aria-current="page"`} ${tap(
     'v341Home',
     key,
-  )}>${ki(iconOf(key))}<span>${short}</span></button>`;
+  )}>${ki(iconOf(key))}<span>${shortName(key)}</span></button>`;
 }
 
 export const topBar = (): Html =>

@@ -63,7 +63,7 @@ test('a budget holds, what was opened returns less, and "Forget what I opened" f
   });
   await press('Save');
   await vi.waitFor(() => expect(home.innerText).toContain('Up to KES 3,000'));
-  expect(v341ForYou().every(({ e }) => !e.price || e.price <= 3000)).toBe(true);
+  expect(v341ForYou().every(({ e: { price, from } }) => (price || from || 0) <= 3000)).toBe(true);
 
   const first = titles()[0]!;
   home.querySelector<HTMLElement>('.v39-tx')!.click();

@@ -79,8 +79,10 @@ const JUDGES: ((candidate: Candidate, moment: Moment) => Judged)[] = [
     return row !== undefined && [row[4] / 2, row[4] > 1 && k29T(hourWord(hour))];
   },
   ({ entry }, { here }) => here !== '' && v341Area(entry) === here && [0.9, k29T('Near you in {1}', here)],
-  ({ entry: { price } }, { budget }) =>
-    budget > 0 && !!price && (price <= budget ? [0.5, k29T('Within your budget')] : [-2.5]),
+  ({ entry: { price, from } }, { budget }) => {
+    const cost = price || from;
+    return budget > 0 && !!cost && (cost <= budget ? [0.5, k29T('Within your budget')] : [-2.5]);
+  },
   ({ entry, kind }, { taste: { seen, kind: liked } }) => {
     if (seen.has(keyOf(entry))) return [-1.2];
     return seen.size > 2 && (liked[kind] ?? 0) > 1 && [0.6, k29T('Like what you looked at')];

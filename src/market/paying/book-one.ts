@@ -55,8 +55,9 @@ export const bookFlow = hookPoint(
   'bookFlow',
   (id: string): void => {
     const item = v30Item(id);
-    // Its sheet asks for nights and people.
-    if (item && served(item) && isBed(item)) return void run(call('v42Book', id));
+    // Its sheet asks for nights and people, and knows the rooms that a search has counted on.
+    if (item && served(item) && (isBed(item) || (isStay(item) && V42.nSet)))
+      return void run(call('v42Book', id));
     if (!item || (served(item) && !needAccount(call('bookFlow', id)))) return;
     const stay = isStay(item);
     openSheet(

@@ -33,6 +33,7 @@ function folded(entry: FeedEntry, items: readonly CatalogueItem[]): FeedEntry {
     sub: counted(items),
     imgs: entry.imgs.length || !picture ? entry.imgs : [picture],
     price: 0,
+    from: lowest(items),
   };
 }
 
