@@ -24,6 +24,7 @@ const SLOT_OF: Record<TabId, Slot | null> = {
   foodOrder: 'me',
   foodKitchen: 'me',
   foodTeam: 'me',
+  foodJobs: 'me',
   discover: 'discover',
   reels: 'discover',
   biz: 'discover',

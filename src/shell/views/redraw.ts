@@ -17,6 +17,7 @@ const OPENS: Record<TabId, Action> = {
   foodOrder: call('v346Track'),
   foodKitchen: call('v346Kitchen'),
   foodTeam: call('v346Team'),
+  foodJobs: call('v346Jobs'),
 };
 
 /** Draws the current screen again from its beginning, after something like the language has changed. */
