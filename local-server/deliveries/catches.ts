@@ -26,7 +26,7 @@ export interface KeptCatch {
 
 const HOUR = 3_600_000;
 /** Fish is fresh for so long, and kept so long for whoever reserved it. */
-const FRESH = 20 * HOUR;
+const FRESH = 14 * HOUR;
 const KEPT = 6 * HOUR;
 
 export const catchRoutes: Routes = {

@@ -131,6 +131,8 @@ const eachFact = (text: string): string => text.split(DOT).map(serverText).join(
 function filled(text: string): string {
   patterns ??= Object.entries(words)
     .filter(([english]) => /[A-Za-z]{2}/.test(english.replace(NUMBERED, '')) && english.includes('{1}'))
+    // "Carrier to {1}" says more than "{1} to {2}".
+    .sort(([a], [b]) => b.replace(NUMBERED, '').length - a.replace(NUMBERED, '').length)
     .map(([english, translation]) => [asPattern(english), translation]);
   for (const [pattern, translation] of patterns) {
     const values = pattern.exec(text);

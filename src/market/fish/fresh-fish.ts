@@ -39,7 +39,7 @@ const card = (one: Catch): Html =>
   )}</small><small>${dotted(
     `${money(one.price_kg).trim()}/kg`,
     one.left_kg !== null && html`${one.left_kg} kg left`,
-  )}</small></div>${button(one)}</li>`;
+  )}</small>${button(one)}</div></li>`;
 
 const foot = (): Html =>
   SV.shop
