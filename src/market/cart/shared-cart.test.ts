@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { readPage } from '../../../test/frame';
 import { V30 } from '../../places/card/v30';
-import { addOperations } from '../../shell/operations-table';
+import { addOperations, call, prepare } from '../../shell/operations-table';
 import * as operations from '../operations';
 import type { CartLine } from '../types';
 import { merged, openShared, packed, unpacked } from './shared-cart';
@@ -52,8 +52,9 @@ test('only what the cart lacks is added, once', () => {
 test.each([
   [[7], 'Ali', "1 thing from Ali's trip"],
   [[7, 8], '', "2 things from your friend's trip"],
-])('what came is counted: %j of %s', (ids, from, says) => {
+])('what came is counted: %j of %s', async (ids, from, says) => {
   addOperations(operations);
+  await prepare(call('v42Checkout'));
   openShared(
     packed(
       ids.map(sid => line(sid)),
