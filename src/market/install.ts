@@ -74,8 +74,49 @@ export function installMarket(): void {
   );
 }
 
-/** What the town's kitchens add to other screens. */
-function installFood(): void {
+/** Products have a page of their own, wherever they are opened. */
+function installShop(): void {
+  const isProduct = (id: string): boolean => {
+    const item = v30Item(id);
+    return item?.cat === 'shop' && item.srvId !== undefined;
+  };
+  around('openDetail', 'product page', (next, id) =>
+    isProduct(id) ? void run(call('v337Product', id)) : next(id),
+  );
+  around('xPlace', 'product page', (next, kind, id) =>
+    kind === 'item' && isProduct(id) ? void run(call('v337Product', id)) : next(kind, id),
+  );
+  after('sheetRestored', 'shop', () => {
+    if ($('szLong')) void run(call('followList'));
+    if ($('k7p')) void run(call('v337PrRe'));
+  });
+  after('dropFeed', 'products', () => {
+    SHOP.all = null;
+  });
+  after(
+    'v40Acts',
+    'quick add',
+    late(() => import('./cart/quick-add'), 'quickAdd'),
+  );
+  after(
+    'v341Blocks',
+    'shop by need',
+    late(() => import('./shop/on-category'), 'needBlock'),
+  );
+  after(
+    'v341Blocks',
+    'buy again',
+    late(() => import('./shop/on-category'), 'againBlock'),
+  );
+}
+
+/** What has been bought is brought, and said so where it is bought. */
+function installDeliveries(): void {
+  after(
+    'v30Add',
+    'next round',
+    late(() => import('./delivery/rounds'), 'sayRound'),
+  );
   after(
     'cartBlocks',
     'kitchen delivery',

@@ -16,7 +16,7 @@ export const need = operations(() => import('./shop/need'), ['v350Need', 'v350Ad
 
 export const product = operations(
   () => import('./product/product'),
-  ['v337Product', 'v337PQ', 'v337Option', 'v337PAdd', 'v337ShopBack'],
+  ['v337Product', 'v337PrRe', 'v337PQ', 'v337Option', 'v337PAdd', 'v337ShopBack'],
 );
 
 export const quickAdd = operations(() => import('./cart/quick-add'), ['v344Add']);

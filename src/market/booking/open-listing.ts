@@ -22,7 +22,6 @@ export function v42Open(id: string): void {
 export function v40Buy(id: string): void {
   const item = v30Item(id);
   if (!item) return;
-  if (!inApp(item)) return void run(call('xPlace', 'item', item.id));
-  if (v346IsKitchen(item)) return void run(call('v30Add', item.id));
-  run(v42Dated(item) || item.cat === 'shop' ? call('v42Book', id) : call('v30Add', item.id));
+  if (inApp(item) && !v42Dated(item) && item.cat !== 'shop') return void run(call('v30Add', item.id));
+  v42Open(id);
 }

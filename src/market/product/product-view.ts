@@ -46,6 +46,7 @@ const soldOut = ({ stock }: CatalogueItem): boolean => stock !== undefined && st
 
 function stockText(item: CatalogueItem): Html {
   if (soldOut(item)) return html`<span class="x-tag bad">Sold out</span>`;
+  if (item.mto) return html`<span class="x-tag gold">Made to order, so it takes a few days</span>`;
   return item.stock !== undefined && item.stock <= 3
     ? html`<span class="x-tag gold">${item.stock} in stock</span>`
     : html`<span class="x-tag good">In stock</span>`;

@@ -94,6 +94,17 @@ test('from the shop to a product, to another one, and back to what was searched 
   expect(document.querySelector<HTMLInputElement>('#k7shop input')!.value).toBe(' plain  BASKET ');
 });
 
+test('back brings the first product back, and its button buys that one', async () => {
+  run(call('v337Product', 'srv-2'));
+  await soon(() => expect(sheet()).toContain('More from Weavers'));
+  await press('Striped basket');
+  await soon(() => expect(button('Sea blue')).toBeDefined());
+  await run(call('qzBack'));
+  await soon(() => expect(sheet()).toContain('March 2027'));
+  await press('Add to cart');
+  expect(cart()).toEqual([['srv-2', 1, undefined, '']]);
+});
+
 test('a card adds at once, asks for an option first, and says when nothing is left', async () => {
   await run(call('v344Add', 'srv-2'));
   await soon(() => expect(cart()).toEqual([['srv-2', 1, undefined, '']]));

@@ -13,7 +13,7 @@ import { between, lineOf, redrawCart, setOption, setQty, v42CartAdd } from '../c
 import { loadReviews } from '../reviews/review-box';
 import { V316, type Variant } from '../state';
 import { page } from './product-view';
-import { type OpenProduct, PRODUCT, type ProductDetail, type ProductRecord } from './state';
+import { OPENED, type OpenProduct, type ProductDetail, type ProductRecord } from './state';
 
 /** The page of a product: opening it, choosing, and putting it into the cart. */
 
@@ -28,7 +28,7 @@ export function v337Product(id: string): void {
   if (!item) return;
   if (overlayOpen('v30R')) run(call('v30RClose'));
   const open: OpenProduct = { id: item.id, q: 1, v: null, D: {}, P: { variants: [] } };
-  PRODUCT.open = open;
+  OPENED.set(item.id, open);
   openSheet(page(item, open));
   void readProduct(item, open);
   if (item.srvId) void loadReviews(item);
@@ -40,26 +40,27 @@ async function readProduct(item: CatalogueItem, open: OpenProduct): Promise<void
   const read = <T extends object>(path = ''): Promise<Partial<T>> =>
     api<T>('GET', `items/${item.srvId}${path}`).catch(() => ({}));
   const [D, P] = await Promise.all([read<ProductRecord>(), read<ProductDetail>('/product')]);
-  if (PRODUCT.open !== open) return;
+  if (OPENED.get(item.id) !== open) return;
   if (D.stock !== undefined) item.stock = D.stock ?? undefined;
   const { variants = [], returns } = P;
-  const chosen = lineOf(item.id)?.line.variant;
-  const v = variants.find(({ id }) => id === chosen) ?? variants.find(({ stock }) => stock !== 0) ?? null;
+  const bought = lineOf(item.id);
+  const chosen = variants.find(({ id }) => id === bought?.line.variant);
+  const v = chosen ?? variants.find(({ stock }) => stock !== 0) ?? null;
   Object.assign(open, { D, P: { variants, returns }, v });
+  // It was put into the cart before its options were known.
+  if (bought && v && !chosen) setOption(bought.at, v);
   v337PrRe();
 }
 
 /** Draws the open page again; what is the same stays. */
 export function v337PrRe(): void {
-  const { open } = PRODUCT;
-  const item = open && v30Item(open.id);
-  const shown = $('k7p');
-  if (item && shown?.dataset.id === item.id) redraw(shown, page(item, open));
+  const { open, item } = opened() ?? {};
+  if (item) redraw($('k7p'), page(item, open!));
 }
 
-/** The open product, and its line once it lies in the cart: then the page changes that. */
+/** The product on the screen, and its line once it lies in the cart: then the page changes that. */
 function opened() {
-  const { open } = PRODUCT;
+  const open = OPENED.get($('k7p')?.dataset.id ?? '');
   const item = open && v30Item(open.id);
   return item ? { open, item, bought: lineOf(item.id), most: mostOf(item, open.v) } : undefined;
 }

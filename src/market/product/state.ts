@@ -13,7 +13,7 @@ export interface ProductDetail {
   returns?: string;
 }
 
-/** The product whose page is open. */
+/** A product whose page was opened. */
 export interface OpenProduct {
   /** App id. */
   id: string;
@@ -24,4 +24,5 @@ export interface OpenProduct {
   P: ProductDetail;
 }
 
-export const PRODUCT = { open: null as OpenProduct | null };
+/** By app id: back brings an earlier page back, and its buttons still speak of its own product. */
+export const OPENED = new Map<string, OpenProduct>();
