@@ -72,7 +72,7 @@ export async function texts(app: App): Promise<string[]> {
 const WRITTEN = new RegExp(
   `^(${[
     'name|title|area|boat_name|variants|fish|pilot|phone|login|email|code|receipt|mpesa',
-    'description|desc|about|visit|body|bio|tagline|headline|text|mood|amenities|badges|photo_caps',
+    'description|desc|material|care|about|visit|body|bio|tagline|headline|text|mood|amenities|badges|photo_caps',
     'sign|access|returns|best|pol_\\w+',
   ].join('|')})$`,
 );

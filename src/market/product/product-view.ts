@@ -76,9 +76,7 @@ const change = (delta: number): string => (delta ? ` (${delta > 0 ? '+' : ''}${m
 const options = (variants: readonly Variant[], chosen: Variant | null): Html =>
   html`<fieldset class="chooser pr-o"><legend>Option</legend>${variants.map(
     ({ id, name, price_delta = 0, stock }) =>
-      html`<button type="button" aria-pressed="${String(id === chosen?.id)}" ${stock === 0 && 'disabled'} ${tap('v337Option', id)}>${name}${change(
-        price_delta,
-      )}${stock === 0 && html` — sold out`}</button>`,
+      html`<button type="button" aria-pressed="${String(id === chosen?.id)}" ${stock === 0 && 'disabled'} ${tap('v337Option', id)}>${name}${price_delta !== 0 && html`<span>${change(price_delta)}</span>`}${stock === 0 && html` — sold out`}</button>`,
   )}</fieldset>`;
 
 const prescription = ({ shop }: CatalogueItem): Html =>
