@@ -25,7 +25,6 @@ import type { Planned as ShellPlanned } from './shell/planned';
 import type * as staff from './staff/operations';
 import type { Planned as StaffPlanned } from './staff/planned';
 import type * as town from './town/operations';
-import type { Planned as TownPlanned } from './town/planned';
 import type * as wizard from './wizard/operations';
 import type { Planned as WizardPlanned } from './wizard/planned';
 
@@ -61,7 +60,6 @@ type Planned = MarketPlanned &
   BoatsPlanned &
   ShellPlanned &
   MapPlanned &
-  TownPlanned &
   PlacesPlanned &
   MePlanned &
   ExplorePlanned &

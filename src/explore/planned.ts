@@ -1,7 +1,5 @@
 /** What the explore sheet leads to and later features bring. */
 export interface Planned {
-  openPrayer(): void;
-  openTide(): void;
   // The menu of the map.
   v349Home(): void;
   v349Quiet(): void;

@@ -9,7 +9,6 @@ export interface Planned {
   xProfileEdit(): void;
   v5Cur(): void;
   // Help.
-  openSOS(): void;
   v343About(): void;
   // Businesses and the team.
   v322Vendors(): void;

@@ -2,7 +2,6 @@
 export interface Planned {
   // Full pages of things.
   v31Biz(slug: string): void;
-  v337Product(id: string): void;
   // An area's page.
   xYavo(text: string): void;
   hireService(service: string): void;
@@ -17,7 +16,6 @@ export interface Planned {
   // The quick tiles of the categories.
   k30Plan(): void;
   v342Plan(step: number): void;
-  openEvents(): void;
   v3Walks(): void;
   // What the search also finds.
   v44Flight(): void;
@@ -28,7 +26,6 @@ export interface Planned {
   v336Topic(slug: string): void;
   v334Site(slug: string): void;
   v334History(): void;
-  evOpen(id: number): void;
   chatOpen(id: number): void;
   openTreasure(): void;
   scanCode(code: string): void;

@@ -3,17 +3,11 @@ export interface Planned {
   v30Plan(): void;
   trText(button: HTMLElement): void;
   v31Biz(slug: string): void;
-  openAlerts(): void;
   chatList(): void;
   xVoice(): void;
   hireOpen(): void;
-  studioOpen(as?: string, tab?: string): void;
   // What the Quick screen offers.
   hireService(service: string): void;
-  openTide(): void;
-  openPrayer(): void;
-  openSOS(): void;
-  openEvents(): void;
   funHub(): void;
   funSunset(): void;
   openScan(): void;

@@ -1,4 +1,0 @@
-/** What walking leads to and later features bring. */
-export interface Planned {
-  openTide(): void;
-}
