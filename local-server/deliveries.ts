@@ -8,7 +8,7 @@ import type {
   MyDelivery,
   Substitution,
 } from '../src/market/types';
-import { money0 } from '../src/shell/text';
+import { money0 } from '../src/shell/text/text';
 import { kenyan } from './accounts/phones';
 import { type Ask, type Routes, refuse, signedIn } from './asking/ask';
 import { reference } from './asking/codes';

@@ -8,7 +8,7 @@ import { PLACES0 } from '../src/data/public-places';
 import { V8_TOWNS } from '../src/map/overview/overview-labels';
 import { QZ_AREAS, V36_AREAS } from '../src/places/catalogue/area-names';
 import { V9_P } from '../src/places/pop/areas';
-import { QZ_LANGS } from '../src/shell/languages';
+import { QZ_LANGS } from '../src/shell/text/languages';
 import { BOAT_JETTIES } from '../src/town/boats/jetty-list';
 import { HERITAGE } from '../src/town/heritage/heritage';
 import { type App, ask, openApp, signIn } from './journey';

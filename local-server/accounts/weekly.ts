@@ -1,5 +1,5 @@
 import type { WeeklySummary } from '../../src/me/types';
-import { money0 } from '../../src/shell/text';
+import { money0 } from '../../src/shell/text/text';
 import type { Routes } from '../asking/ask';
 import { flag } from '../asking/fields';
 import { TAKEN } from '../orders/rooms';

@@ -1,5 +1,5 @@
 import type { AirportBooked } from '../../src/boats/types';
-import { money0 } from '../../src/shell/text';
+import { money0 } from '../../src/shell/text/text';
 import { BOAT_CLS, btFares, btPrice } from '../../src/town/boats/fares';
 import type { Jetty } from '../../src/town/boats/jetty-list';
 import { kenyan } from '../accounts/phones';

@@ -1,4 +1,4 @@
-import { money0 } from '../../src/shell/text';
+import { money0 } from '../../src/shell/text/text';
 import { kenyan } from '../accounts/phones';
 import { type Routes, refuse, signedIn } from '../asking/ask';
 import { oneOf, text, whole } from '../asking/fields';

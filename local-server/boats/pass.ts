@@ -1,5 +1,5 @@
 import type { BoatPass, PassKind } from '../../src/boats/types';
-import { money0 } from '../../src/shell/text';
+import { money0 } from '../../src/shell/text/text';
 import { refuse } from '../asking/ask';
 import { momentOf, townTime } from '../town/time';
 import type { Town } from '../town/town';

@@ -1,5 +1,5 @@
 import type { PassKind } from '../../src/boats/types';
-import { money0 } from '../../src/shell/text';
+import { money0 } from '../../src/shell/text/text';
 import { reference } from '../asking/codes';
 import { type Gift, giftCame } from '../deliveries/runners';
 import { deliveryPaid, deliveryUnpaid } from '../deliveries/under-way';

@@ -1,6 +1,6 @@
 import type { MySailSeat, RefundState, SailRefund } from '../../src/boats/types';
 import { townDay } from '../../src/shell/calendar/dates';
-import { money0 } from '../../src/shell/text';
+import { money0 } from '../../src/shell/text/text';
 import { refuse } from '../asking/ask';
 import { reference } from '../asking/codes';
 import { noteTo } from '../notes';

@@ -1,6 +1,6 @@
 import type { CaptainSails, Sail } from '../../src/boats/types';
 import { townDay } from '../../src/shell/calendar/dates';
-import { money0 } from '../../src/shell/text';
+import { money0 } from '../../src/shell/text/text';
 import { admin, allowed, businessesOf, ownBusiness, staffOnly } from '../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
 import { oneOf, whole } from '../asking/fields';

@@ -1,5 +1,5 @@
 import type { Catch, Order } from '../../src/market/types';
-import { money0 } from '../../src/shell/text';
+import { money0 } from '../../src/shell/text/text';
 import { businessesOf, ownBusiness } from '../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
 import { text, whole } from '../asking/fields';

@@ -1,5 +1,5 @@
 import type { Carrier, Delivery, DeliveryStatus } from '../../src/market/types';
-import { money0 } from '../../src/shell/text';
+import { money0 } from '../../src/shell/text/text';
 import { ridesOf } from '../boats/rides';
 import { noteTo } from '../notes';
 import { accepted, carried, listingOf } from '../orders/orders';

@@ -1,7 +1,7 @@
 import { tripFoodTime } from '../../src/market/food/slots';
 import type { KitchenInfo, KitchenLimits } from '../../src/market/types';
 import { add, townDay } from '../../src/shell/calendar/dates';
-import { money0 } from '../../src/shell/text';
+import { money0 } from '../../src/shell/text/text';
 import { refuse } from '../asking/ask';
 import { fourDigits } from '../asking/codes';
 import { day, type Fields, flag, text } from '../asking/fields';

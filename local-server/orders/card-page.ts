@@ -1,6 +1,6 @@
 import { type Context, Hono } from 'hono';
 import { html } from 'hono/html';
-import { money0 } from '../../src/shell/text';
+import { money0 } from '../../src/shell/text/text';
 import { page } from '../asking/page';
 import type { Town } from '../town/town';
 import type { OpenTown } from '../town/towns';

@@ -1,5 +1,5 @@
 import type { Order, OrderStatus } from '../../src/market/types';
-import { money0 } from '../../src/shell/text';
+import { money0 } from '../../src/shell/text/text';
 import { refuse } from '../asking/ask';
 import { onSale } from '../places';
 import { freightOf, needsFreight } from '../shipping/parcels';

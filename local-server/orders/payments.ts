@@ -1,5 +1,5 @@
 import type { Payment, PaymentState } from '../../src/market/types';
-import { money0 } from '../../src/shell/text';
+import { money0 } from '../../src/shell/text/text';
 import { refuse } from '../asking/ask';
 import { reference, secret } from '../asking/codes';
 import { kitchensRefuse } from '../food/kitchens';

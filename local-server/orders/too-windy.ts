@@ -1,5 +1,5 @@
 import { nice, townDay } from '../../src/shell/calendar/dates';
-import { money0 } from '../../src/shell/text';
+import { money0 } from '../../src/shell/text/text';
 import { type Ask, refuse } from '../asking/ask';
 import { day } from '../asking/fields';
 import { windy } from '../town/forecast';

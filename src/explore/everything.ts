@@ -5,7 +5,7 @@ import { ki } from '../shell/icons/icons';
 import { type Html, html, label } from '../shell/markup';
 import { type Action, allBuilt, call, tap } from '../shell/operations-table';
 import { $, redraw } from '../shell/page';
-import { sheetHead } from '../shell/parts';
+import { sheetHead } from '../shell/parts/parts';
 import { openSheet } from '../shell/sheets/sheets';
 import type { Word } from '../words';
 import { GROUPS, v343Groups } from './groups/groups';

@@ -167,9 +167,9 @@ export function startExplore(): void {
     $('xs')?.addEventListener(kind, letGo, { passive: true });
   if (!k22Calm()) void import('./home/clips').then(({ startClips }) => startClips());
   void import('./card/photo-swipe').then(({ startPhotoSwipe }) => startPhotoSwipe());
-  void import('../shell/back-to-top').then(({ startTop }) => startTop());
+  void import('../shell/parts/back-to-top').then(({ startTop }) => startTop());
   void import('./map-mode').then(({ startMapMode }) => startMapMode());
-  void import('../shell/main-action').then(({ startMainAction }) => startMainAction());
+  void import('../shell/parts/main-action').then(({ startMainAction }) => startMainAction());
   if (built('openPrayer') || built('openTide'))
     void import('./home/info-line').then(({ startInfoLine }) => startInfoLine());
   if (QZF.now) void import('./filter/filter').then(({ watchEnd }) => watchEnd());

@@ -2,11 +2,11 @@ import { api } from '../server/requests/api';
 import { SV } from '../server/state';
 import { wait } from '../shell/clock';
 import { ki } from '../shell/icons/icons';
-import { V37_LANGS } from '../shell/languages';
 import { html } from '../shell/markup';
 import { call, tap } from '../shell/operations-table';
 import { $, insert } from '../shell/page';
 import { S } from '../shell/state';
+import { V37_LANGS } from '../shell/text/languages';
 import { chosenLang, inUse, langAsked, setLang } from './choice';
 import './lang.css';
 

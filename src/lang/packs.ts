@@ -2,7 +2,7 @@ import { api } from '../server/requests/api';
 import { SV } from '../server/state';
 import { now } from '../shell/clock';
 import { storedJson } from '../shell/storage/stored';
-import { keepsHoles, setWords, type Words, wordsComing } from '../shell/words';
+import { keepsHoles, setWords, type Words, wordsComing } from '../shell/text/words';
 
 /** The words of a language: those that came with the app, and over them what the town's team has corrected. */
 

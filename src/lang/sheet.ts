@@ -1,11 +1,11 @@
 import './lang.css';
 import { ki } from '../shell/icons/icons';
-import { V37_LANGS } from '../shell/languages';
 import { type Html, html } from '../shell/markup';
 import { tap } from '../shell/operations-table';
-import { sheetHead } from '../shell/parts';
+import { sheetHead } from '../shell/parts/parts';
 import { openSheet } from '../shell/sheets/sheets';
 import { S } from '../shell/state';
+import { V37_LANGS } from '../shell/text/languages';
 
 const choice = ([code, name]: readonly [string, string]): Html =>
   html`<button class="${code === S.lang && 'on'}" lang="${code}" aria-pressed="${String(code === S.lang)}" ${tap('qzSetLang', code)}>${name}</button>`;

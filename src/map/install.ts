@@ -6,7 +6,7 @@ import { ki } from '../shell/icons/icons';
 import { html } from '../shell/markup';
 import { addOperations, tap } from '../shell/operations-table';
 import { $, draw, insert } from '../shell/page';
-import { k29T } from '../shell/words';
+import { k29T } from '../shell/text/words';
 import { loadTown } from '../town/streets/loader';
 import { areaName } from './area-name';
 import { followSize, renderMap } from './commit';

@@ -5,8 +5,8 @@ import { shelaPlaces } from '../places/village/printed-map';
 import { type Html, html, label } from '../shell/markup';
 import { type Action, call, on, tap, value } from '../shell/operations-table';
 import { $, clear, draw } from '../shell/page';
-import { empty, sheetHead } from '../shell/parts';
-import { searchField } from '../shell/search-field';
+import { empty, sheetHead } from '../shell/parts/parts';
+import { searchField } from '../shell/parts/search-field';
 import { openSheet } from '../shell/sheets/sheets';
 
 /** Finds what stands on the map by its name. */

@@ -3,7 +3,7 @@ import { ki } from '../shell/icons/icons';
 import { type Html, html } from '../shell/markup';
 import { tap } from '../shell/operations-table';
 import { $, draw } from '../shell/page';
-import { sheetHead } from '../shell/parts';
+import { sheetHead } from '../shell/parts/parts';
 import { isOpen, openSheet } from '../shell/sheets/sheets';
 
 /** The sheet that tells how far the map is saved on this phone. */

@@ -1,11 +1,11 @@
-import '../shell/steps.css';
+import '../shell/parts/steps.css';
 import { EMO } from '../places/catalogue/tables';
 import { v42Dated } from '../places/categories/sections';
 import type { CatalogueItem } from '../places/types';
 import { nice } from '../shell/calendar/dates';
 import { type Html, html } from '../shell/markup';
-import { joined } from '../shell/text';
-import { serverText } from '../shell/words';
+import { joined } from '../shell/text/text';
+import { serverText } from '../shell/text/words';
 
 /** Pieces that cart, booking and checkout share. */
 

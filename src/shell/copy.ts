@@ -1,6 +1,6 @@
 import { html } from './markup';
+import { k29T } from './text/words';
 import { toast } from './toast';
-import { k29T } from './words';
 
 /** Puts a link on the clipboard and says so; gives false where that is refused. */
 export async function copied(link: string): Promise<boolean> {

@@ -1,7 +1,7 @@
 import type { Word } from '../words';
 import { withIcons } from './icons/drawings';
-import { eachText } from './template-texts';
-import { HOLES, hole, holeIndex, swWord, wordsChanged, wordText } from './words';
+import { eachText } from './text/template-texts';
+import { HOLES, hole, holeIndex, swWord, wordsChanged, wordText } from './text/words';
 
 /**
  * Screens are markup text, and text from people and servers ends up in it. `html` escapes what is put into it,

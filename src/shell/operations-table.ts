@@ -2,7 +2,7 @@ import type { Operations } from '../operations';
 import { fault } from './fault';
 import { loadWhole } from './hooks';
 import { Html } from './markup';
-import { wordsComing } from './words';
+import { wordsComing } from './text/words';
 
 /** What a button does, as data: a name of the table and its arguments. */
 export type Action = readonly [name: string, ...args: unknown[]];

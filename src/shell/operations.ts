@@ -23,16 +23,16 @@ export const frame = ready({
   xHome,
 });
 
-export const backToTop = operations(() => import('./back-to-top'), ['k27Up']);
+export const backToTop = operations(() => import('./parts/back-to-top'), ['k27Up']);
 
 export const quick = operations(
   () => import('./quick/screen'),
   ['quickOpen', 'quickUsed', 'v33QClose', 'v35QAll', 'v35QEdit', 'v35QTick', 'v35QSave', 'v35QReset'],
 );
 
-export const searching = operations(() => import('./search-field'), ['v340Clear']);
+export const searching = operations(() => import('./parts/search-field'), ['v340Clear']);
 
 export const welcome = operations(() => import('./first-use/welcome'), ['v34GetX', 'k26Tour']);
 
-export const mainAction = operations(() => import('./main-action'), ['k29Press']);
-export const undo = operations(() => import('./undo-bar'), ['k26UndoGo']);
+export const mainAction = operations(() => import('./parts/main-action'), ['k29Press']);
+export const undo = operations(() => import('./parts/undo-bar'), ['k26UndoGo']);

@@ -1,9 +1,9 @@
 import { xTeamOnly } from '../server/account/rights';
 import { api } from '../server/requests/api';
-import { typed } from '../shell/form';
 import { html, label } from '../shell/markup';
 import { on, self } from '../shell/operations-table';
-import { sheetHead } from '../shell/parts';
+import { typed } from '../shell/parts/form';
+import { sheetHead } from '../shell/parts/parts';
 import { closeSheet, openSheet } from '../shell/sheets/sheets';
 import { toast } from '../shell/toast';
 import type { Word } from '../words';

@@ -1,9 +1,9 @@
 import { api } from '../server/requests/api';
 import type { UserRole } from '../server/types';
-import { field, filled, typed } from '../shell/form';
 import { type Html, html } from '../shell/markup';
 import { on, self, tap } from '../shell/operations-table';
-import { sheetHead } from '../shell/parts';
+import { field, filled, typed } from '../shell/parts/form';
+import { sheetHead } from '../shell/parts/parts';
 import { closeSheet, openSheet } from '../shell/sheets/sheets';
 import { toast } from '../shell/toast';
 import { sendOnce } from './send';

@@ -3,7 +3,7 @@ import { tell } from '../server/requests/send-form';
 import { html } from '../shell/markup';
 import { call, run } from '../shell/operations-table';
 import { $, draw } from '../shell/page';
-import { k29T } from '../shell/words';
+import { k29T } from '../shell/text/words';
 
 /** Opens a post about the week, written by the server; it is sent only when somebody has read and posted it. */
 export async function k31Week(): Promise<void> {

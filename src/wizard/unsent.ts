@@ -1,6 +1,6 @@
 import { type Html, html } from '../shell/markup';
 import { call } from '../shell/operations-table';
-import { xRow } from '../shell/rows';
+import { xRow } from '../shell/parts/rows';
 import { unsent } from './queue';
 
 /** Adds the drafts of this phone: they open without signal. */

@@ -1,6 +1,6 @@
 import { readFileSync } from 'node:fs';
 import { relative } from 'node:path';
-import { HOLES, keepsHoles, setWords } from '../../src/shell/words';
+import { HOLES, keepsHoles, setWords } from '../../src/shell/text/words';
 import { allRows, filesOf, LANGUAGES, type Rows } from './rows';
 import { sourceTexts, type Text } from './texts';
 import { lookedUp, marked, numbered } from './used';

@@ -1,6 +1,6 @@
 import { existsSync } from 'node:fs';
 import { dirname, join } from 'node:path';
-import { setWords } from '../../src/shell/words';
+import { setWords } from '../../src/shell/text/words';
 import type { Rows } from './rows';
 import { sourceTexts } from './texts';
 import { lookedUp, marked } from './used';

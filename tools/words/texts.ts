@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs';
 import { parseSync, Visitor } from 'vite';
-import { eachText } from '../../src/shell/template-texts';
-import { hole } from '../../src/shell/words';
+import { eachText } from '../../src/shell/text/template-texts';
+import { hole } from '../../src/shell/text/words';
 
 /** A text of the app in its source; values are holes, as the lookup writes them. */
 export interface Text {

@@ -1,4 +1,4 @@
-import { HOLES, swWord } from '../../src/shell/words';
+import { HOLES, swWord } from '../../src/shell/text/words';
 import type { Rows } from './rows';
 
 /** While texts are checked, every row is translated into itself with these marks around it. */

@@ -1,6 +1,6 @@
 import type { v42CartAdd } from '../../market/cart/cart';
 import { V42 } from '../../market/state';
-import { joined } from '../../shell/text';
+import { joined } from '../../shell/text/text';
 import { HELPERS, openTrip } from './aboard';
 
 /** What the business reads of a boat trip's guests; notes to businesses are in English. */

@@ -6,7 +6,7 @@ import type { CatalogueItem } from '../../places/types';
 import type { Block } from '../../shell/explore/explore-sheet';
 import { type Html, html, label } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
-import { stepper } from '../../shell/stepper';
+import { stepper } from '../../shell/parts/stepper';
 import type { Word } from '../../words';
 
 /** What booking a boat trip asks beside day and time: a flight that day, own helpers, food and children. */

@@ -1,14 +1,14 @@
-import '../../shell/steps.css';
+import '../../shell/parts/steps.css';
 import './choice.css';
 import { api, img } from '../../server/requests/api';
 import { type Html, html, label } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
-import { empty, sheetHead } from '../../shell/parts';
+import { empty, sheetHead } from '../../shell/parts/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
-import { joined, tenths } from '../../shell/text';
+import { joined, tenths } from '../../shell/text/text';
+import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
-import { serverText } from '../../shell/words';
 import { BT } from '../../town/boats/boat-quote';
 import type { Captain, CaptainList } from '../types';
 import { V316 } from './chosen';

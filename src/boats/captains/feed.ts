@@ -4,7 +4,7 @@ import { townClock } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
 import { type Action, call, run, tap } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
-import { money, tenths } from '../../shell/text';
+import { money, tenths } from '../../shell/text/text';
 import { toast } from '../../shell/toast';
 import { BT } from '../../town/boats/boat-quote';
 import { share } from '../taxi/ride-words';

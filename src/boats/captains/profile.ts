@@ -1,15 +1,15 @@
-import '../../shell/steps.css';
+import '../../shell/parts/steps.css';
 import './choice.css';
 import { api } from '../../server/requests/api';
 import { sendForm, tell } from '../../server/requests/send-form';
 import { upload } from '../../server/upload';
-import { field, typed } from '../../shell/form';
 import { type Html, html } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
-import { sheetHead } from '../../shell/parts';
+import { field, typed } from '../../shell/parts/form';
+import { sheetHead } from '../../shell/parts/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
+import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
-import { serverText } from '../../shell/words';
 import type { Captain, CaptainList, MyBoats } from '../types';
 
 /** What a captain tells guests of themselves. */

@@ -3,9 +3,9 @@ import { api } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
 import { nice } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
-import { sheetHead } from '../../shell/parts';
+import { sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
-import { money } from '../../shell/text';
+import { money } from '../../shell/text/text';
 import type { Word } from '../../words';
 import type { BoatRecords, RideStatus } from '../types';
 

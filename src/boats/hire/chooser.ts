@@ -1,7 +1,7 @@
 import { html } from '../../shell/markup';
 import { type Action, call } from '../../shell/operations-table';
-import { sheetHead } from '../../shell/parts';
-import { xRow } from '../../shell/rows';
+import { sheetHead } from '../../shell/parts/parts';
+import { xRow } from '../../shell/parts/rows';
 import { openSheet } from '../../shell/sheets/sheets';
 import type { Word } from '../../words';
 

@@ -7,10 +7,10 @@ import type { CatalogueItem, Provider } from '../../places/types';
 import { img } from '../../server/requests/api';
 import { type Html, html } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
-import { empty, sheetHead } from '../../shell/parts';
+import { empty, sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
-import { money } from '../../shell/text';
-import { serverText } from '../../shell/words';
+import { money } from '../../shell/text/text';
+import { serverText } from '../../shell/text/words';
 
 /** Whole boats, with who sails them. */
 

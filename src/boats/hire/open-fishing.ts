@@ -1,15 +1,15 @@
 import { SV } from '../../server/state';
 import { now } from '../../shell/clock';
-import { typed } from '../../shell/form';
 import { type Html, html, label } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
-import { empty, sheetHead } from '../../shell/parts';
+import { typed } from '../../shell/parts/form';
+import { empty, sheetHead } from '../../shell/parts/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
-import { joined, money } from '../../shell/text';
+import { joined, money } from '../../shell/text/text';
+import { k29T } from '../../shell/text/words';
 import { toast, xOffline } from '../../shell/toast';
-import { k29T } from '../../shell/words';
 import type { Word } from '../../words';
 import type { SharedTrip } from '../types';
 

@@ -9,10 +9,10 @@ import { now } from '../../shell/clock';
 import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { draw } from '../../shell/page';
-import { empty } from '../../shell/parts';
-import { loadingLine } from '../../shell/skeleton';
+import { empty } from '../../shell/parts/parts';
+import { loadingLine } from '../../shell/parts/skeleton';
 import { S } from '../../shell/state';
-import { money, tenths } from '../../shell/text';
+import { money, tenths } from '../../shell/text/text';
 import { v30View } from '../../shell/views/view-head';
 import type { BoatNow, BoatsNow } from '../types';
 

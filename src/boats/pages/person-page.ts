@@ -5,8 +5,8 @@ import { img } from '../../server/requests/api';
 import { openPage } from '../../server/requests/open-page';
 import { type Html, html } from '../../shell/markup';
 import { call } from '../../shell/operations-table';
-import { tag, tags } from '../../shell/parts';
-import { serverText } from '../../shell/words';
+import { tag, tags } from '../../shell/parts/parts';
+import { serverText } from '../../shell/text/words';
 import type { PersonPage } from '../types';
 import { v327Av, v327Stars } from './people';
 

@@ -1,4 +1,4 @@
-import '../../shell/steps.css';
+import '../../shell/parts/steps.css';
 import './planner.css';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
@@ -7,9 +7,9 @@ import { ki } from '../../shell/icons/icons';
 import { type Html, html, label } from '../../shell/markup';
 import { call, on, tap, value } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
-import { sheetHead } from '../../shell/parts';
+import { sheetHead } from '../../shell/parts/parts';
 import { isOpen, openSheet } from '../../shell/sheets/sheets';
-import { hhmm, money, tenths } from '../../shell/text';
+import { hhmm, money, tenths } from '../../shell/text/text';
 import { toast } from '../../shell/toast';
 import { highWater } from '../../town/conditions/high-water';
 import { funSunTimes } from '../../town/conditions/sun';

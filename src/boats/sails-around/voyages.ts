@@ -2,9 +2,9 @@ import './sails-around.css';
 import { settings } from '../../server/link/settings';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html } from '../../shell/markup';
-import { sheetHead } from '../../shell/parts';
+import { sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
-import { k29T } from '../../shell/words';
+import { k29T } from '../../shell/text/words';
 import { k23Note } from '../sails/advice';
 import { sampleMark } from '../sails/sail-card';
 

@@ -1,6 +1,6 @@
 import { now } from '../../shell/clock';
 import { type Html, html, nothing } from '../../shell/markup';
-import { hhmm } from '../../shell/text';
+import { hhmm } from '../../shell/text/text';
 import { getConditions } from '../../town/conditions/conditions';
 import { tideM } from '../../town/conditions/tides';
 import type { SailKind } from '../types';

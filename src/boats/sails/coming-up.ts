@@ -4,7 +4,7 @@ import { SV } from '../../server/state';
 import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { $, insert } from '../../shell/page';
-import { serverText } from '../../shell/words';
+import { serverText } from '../../shell/text/words';
 import { seatsText } from '../taxi/ride-words';
 import type { MySailSeat } from '../types';
 import { k23D, k23Nice } from './days';

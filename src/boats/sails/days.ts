@@ -1,7 +1,7 @@
 import { add, nice, today } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
-import { money } from '../../shell/text';
-import { k29T } from '../../shell/words';
+import { money } from '../../shell/text/text';
+import { k29T } from '../../shell/text/words';
 
 /** The day so many days from now. */
 export const k23D = (days: number): string => add(today(), days);

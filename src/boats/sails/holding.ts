@@ -1,9 +1,9 @@
 import { needAccount } from '../../server/account/need-account';
 import { oneTap } from '../../server/requests/one-tap';
 import { tell } from '../../server/requests/send-form';
-import { typed } from '../../shell/form';
 import { type Html, html } from '../../shell/markup';
 import { call } from '../../shell/operations-table';
+import { typed } from '../../shell/parts/form';
 import { closeSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
 import type { Sail, SailMode } from '../types';

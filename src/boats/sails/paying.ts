@@ -5,12 +5,12 @@ import { type Api, api } from '../../server/requests/api';
 import { newKey } from '../../server/requests/outbox';
 import { SV } from '../../server/state';
 import { now, wait } from '../../shell/clock';
-import { typed } from '../../shell/form';
 import { html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
+import { typed } from '../../shell/parts/form';
 import { S } from '../../shell/state';
+import { serverText } from '../../shell/text/words';
 import { toast, xOffline } from '../../shell/toast';
-import { serverText } from '../../shell/words';
 import type { MySailSeat, SailPaid } from '../types';
 import { lastNumber } from './number';
 import {

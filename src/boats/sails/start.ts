@@ -2,7 +2,7 @@ import './sails.css';
 import { needAccount } from '../../server/account/need-account';
 import { type Html, html } from '../../shell/markup';
 import { call, on, self } from '../../shell/operations-table';
-import { sheetHead } from '../../shell/parts';
+import { sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
 import { seatsText } from '../taxi/ride-words';
 import type { SailMode } from '../types';

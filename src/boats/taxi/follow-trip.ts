@@ -10,7 +10,7 @@ import { wait } from '../../shell/clock';
 import { type Html, html } from '../../shell/markup';
 import { $, redraw } from '../../shell/page';
 import { isOpen, openSheet } from '../../shell/sheets/sheets';
-import { sign } from '../../shell/sign';
+import { sign } from '../../shell/text/sign';
 import { toast } from '../../shell/toast';
 import { go } from '../../shell/views/views';
 import { BT } from '../../town/boats/boat-quote';

@@ -6,7 +6,7 @@ import { html } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
 import { S } from '../../shell/state';
-import { joined, money } from '../../shell/text';
+import { joined, money } from '../../shell/text/text';
 import type { BoatRide } from '../types';
 import { isActive, isForLater, isOpen, otherRides, owes, ownRide } from './ride';
 import { rideCard } from './ride-card';

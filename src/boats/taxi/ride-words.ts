@@ -1,6 +1,6 @@
 import { nice, townClock, townDay } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
-import { k29T } from '../../shell/words';
+import { k29T } from '../../shell/text/words';
 import type { BoatRide, PayBy, RideStatus } from '../types';
 import { isForLater } from './ride';
 

@@ -4,7 +4,7 @@ import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
-import { serverText } from '../../shell/words';
+import { serverText } from '../../shell/text/words';
 import type { BoatRide, ShareOffer } from '../types';
 import { rideChanged } from './ride';
 

@@ -7,9 +7,9 @@ import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { openSheet } from '../../shell/sheets/sheets';
-import { sign } from '../../shell/sign';
 import { S } from '../../shell/state';
-import { k29T } from '../../shell/words';
+import { sign } from '../../shell/text/sign';
+import { k29T } from '../../shell/text/words';
 import { ownRide } from './ride';
 
 /** Emergency on the water: the numbers are there at once, and the team is called only when it has been. */

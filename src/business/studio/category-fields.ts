@@ -2,7 +2,7 @@ import { QZ_CATS } from '../../places/categories/business-categories';
 import { type Html, html } from '../../shell/markup';
 import { on } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
-import { serverText } from '../../shell/words';
+import { serverText } from '../../shell/text/words';
 import { keeping, shown, stuKeep } from './fields';
 
 /** What a business is: one of the town's categories, and one of its types. */

@@ -13,7 +13,7 @@ import {
 import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
-import { empty } from '../../shell/parts';
+import { empty } from '../../shell/parts/parts';
 import { toast } from '../../shell/toast';
 import type { ClosedDays, ProviderMonth } from '../types';
 import { keeping, shown } from './fields';

@@ -1,7 +1,7 @@
 import { QZ_AREAS } from '../../places/catalogue/area-names';
-import { field } from '../../shell/form';
 import { type Html, html, label } from '../../shell/markup';
 import { on, value } from '../../shell/operations-table';
+import { field } from '../../shell/parts/form';
 import type { Word } from '../../words';
 import { STU } from './state';
 

@@ -4,7 +4,7 @@ import { tell } from '../../server/requests/send-form';
 import { html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
-import { sheetHead } from '../../shell/parts';
+import { sheetHead } from '../../shell/parts/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
 import { loadPosts } from '../feed/load';

@@ -1,11 +1,11 @@
 import './media-row.css';
 import { img } from '../../server/requests/api';
-import { filePicker } from '../../shell/file-picker';
 import { ki } from '../../shell/icons/icons';
 import { IGI } from '../../shell/icons/igi';
 import { type Html, html, join } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
+import { filePicker } from '../../shell/parts/file-picker';
 import { CM, K30 } from '../state';
 import type { PostMedia } from '../types';
 import { cmAdd, percent, uploadAll } from './uploads';

@@ -5,7 +5,7 @@ import { html, nothing } from '../../shell/markup';
 import { call, run, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { storedJson } from '../../shell/storage/stored';
-import { k29T } from '../../shell/words';
+import { k29T } from '../../shell/text/words';
 import type { OrdersToShare } from '../types';
 import { draftFor, forgetDraft } from './draft';
 

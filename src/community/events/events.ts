@@ -8,8 +8,8 @@ import { now } from '../../shell/clock';
 import { hookPoint } from '../../shell/hooks';
 import { type Html, html } from '../../shell/markup';
 import { built, tap } from '../../shell/operations-table';
-import { empty, sheetHead } from '../../shell/parts';
-import { money } from '../../shell/text';
+import { empty, sheetHead } from '../../shell/parts/parts';
+import { money } from '../../shell/text/text';
 import { xOffline } from '../../shell/toast';
 import { picture } from '../../shell/views/nav';
 

@@ -5,8 +5,8 @@ import { townDay } from '../../shell/calendar/dates';
 import { html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
 import { storedJson } from '../../shell/storage/stored';
+import { k29T } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
-import { k29T } from '../../shell/words';
 
 /** Events that somebody wants to be reminded of, by their ids. */
 const kept = storedJson<number[]>('qz-evrem', []);

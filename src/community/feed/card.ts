@@ -6,7 +6,7 @@ import { ki } from '../../shell/icons/icons';
 import { type Html, html, label, type Part } from '../../shell/markup';
 import { type Action, built, call, tap } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
-import { trBtn } from '../../shell/translate-button';
+import { trBtn } from '../../shell/parts/translate-button';
 import type { AskState } from '../kinds';
 import { cmMediaHTML } from '../media/grid';
 import { given, QZR } from '../reactions/summary';

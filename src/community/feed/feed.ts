@@ -6,7 +6,7 @@ import { ki } from '../../shell/icons/icons';
 import { type Html, html, label } from '../../shell/markup';
 import { built, call, run, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
-import { V38_SK } from '../../shell/skeleton';
+import { V38_SK } from '../../shell/parts/skeleton';
 import { toChosen } from '../../shell/touch/to-chosen';
 import { V34, v34Restore } from '../../shell/views/view-stack';
 import { go } from '../../shell/views/views';

@@ -11,7 +11,7 @@ import { IGI } from '../../shell/icons/igi';
 import { type Html, html, join } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
 import { $, clear, draw } from '../../shell/page';
-import { sheetHead } from '../../shell/parts';
+import { sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
 import { authorName, k30Av, k30Redraw } from '../feed/card';

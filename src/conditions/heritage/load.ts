@@ -4,7 +4,7 @@ import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { now } from '../../shell/clock';
 import { storedJson } from '../../shell/storage/stored';
-import { k29T } from '../../shell/words';
+import { k29T } from '../../shell/text/words';
 import { V334, V336 } from '../state';
 import type { CultureTopic, HeritageSite, HeritageTours } from '../types';
 import { slidesOf, v334Pic } from './pictures';

@@ -2,9 +2,9 @@ import './sheets.css';
 import { add, dayIn, townClock, townDay } from '../../shell/calendar/dates';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, label } from '../../shell/markup';
-import { sheetHead } from '../../shell/parts';
+import { sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
-import { hhmm } from '../../shell/text';
+import { hhmm } from '../../shell/text/text';
 import { type PrayerTimes, prayerTimes } from '../../town/conditions/sun';
 
 const timesOn = (day: string): PrayerTimes => prayerTimes(new Date(`${day}T12:00:00`));

@@ -3,7 +3,7 @@ import { townDay } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import { type Html, html, label } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
-import { fact, facts, sheetHead } from '../../shell/parts';
+import { fact, facts, sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
 import { funWalkCard, getConditions } from '../../town/conditions/conditions';
 import { FUN } from '../../town/conditions/tides';

@@ -6,7 +6,7 @@ import { inShort } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import { type Html, html } from '../../shell/markup';
 import { type Action, tap } from '../../shell/operations-table';
-import { k29T } from '../../shell/words';
+import { k29T } from '../../shell/text/words';
 import type { Comment, Review } from '../types';
 
 /** How what people say is shown. */

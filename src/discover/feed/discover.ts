@@ -1,4 +1,4 @@
-import { searchField } from '../../shell/search-field';
+import { searchField } from '../../shell/parts/search-field';
 import './discover.css';
 import { V30 } from '../../places/card/v30';
 import { DB } from '../../places/catalogue/db';
@@ -12,7 +12,7 @@ import { type Html, html, join, label } from '../../shell/markup';
 import { call, on, run, tap, value } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { S } from '../../shell/state';
-import { money } from '../../shell/text';
+import { money } from '../../shell/text/text';
 import { enter } from '../../shell/views/tab-keys';
 import { v30View } from '../../shell/views/view-head';
 import type { Word } from '../../words';

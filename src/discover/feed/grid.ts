@@ -14,7 +14,7 @@ import { type Html, html, join, label } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { $, draw, insert } from '../../shell/page';
 import { storedText } from '../../shell/storage/stored';
-import { k29T } from '../../shell/words';
+import { k29T } from '../../shell/text/words';
 import { v31Soc } from '../comments/counts';
 import { V40 } from '../state';
 import { cardMarkup, tileMarkup } from './card';

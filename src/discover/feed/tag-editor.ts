@@ -2,8 +2,8 @@ import { V30 } from '../../places/card/v30';
 import { V30_RX } from '../../places/feed/tags';
 import { api } from '../../server/requests/api';
 import { html, label } from '../../shell/markup';
+import { k29T } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
-import { k29T } from '../../shell/words';
 
 const known = V30_RX.map(([tag]) => tag).join(', ');
 

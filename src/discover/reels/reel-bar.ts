@@ -5,7 +5,7 @@ import { type Html, html, join, label } from '../../shell/markup';
 import { call, setActions, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { storedText } from '../../shell/storage/stored';
-import { serverText } from '../../shell/words';
+import { serverText } from '../../shell/text/words';
 import type { Word } from '../../words';
 import { V36 } from '../state';
 import { groupAt } from './reel-groups';

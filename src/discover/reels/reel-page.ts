@@ -17,7 +17,7 @@ import { ki } from '../../shell/icons/icons';
 import { IGI } from '../../shell/icons/igi';
 import { type Html, html, label, nothing } from '../../shell/markup';
 import { allBuilt, built, call, self, tap } from '../../shell/operations-table';
-import { money0, tenths } from '../../shell/text';
+import { money0, tenths } from '../../shell/text/text';
 import type { Word } from '../../words';
 import { countsOf, starsOf } from '../comments/counts';
 import { v336Geo, v336Media, type WhereAbouts } from '../feed/slides';

@@ -13,10 +13,10 @@ import { IGI } from '../../shell/icons/igi';
 import { emblem, type Html, html, isEmpty, label, nothing } from '../../shell/markup';
 import { type Action, built, call, run, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
-import { joined, money } from '../../shell/text';
+import { joined, money } from '../../shell/text/text';
+import { k29T, serverText } from '../../shell/text/words';
 import { enter } from '../../shell/views/tab-keys';
 import { v30View } from '../../shell/views/view-head';
-import { k29T, serverText } from '../../shell/words';
 import type { Word } from '../../words';
 
 /** What the person keeps: listings, businesses, places. */

@@ -3,7 +3,7 @@ import type { CatalogueItem } from '../../places/types';
 import { XS } from '../../shell/explore/explore-state';
 import { type Html, html, nothing } from '../../shell/markup';
 import { S } from '../../shell/state';
-import { k29T } from '../../shell/words';
+import { k29T } from '../../shell/text/words';
 import { V341 } from '../category/state';
 
 /** How far away a listing is, said on its card. */

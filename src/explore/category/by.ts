@@ -8,7 +8,7 @@ import type { CatalogueItem } from '../../places/types';
 import { img } from '../../server/requests/api';
 import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
-import { v341H } from '../../shell/section-head';
+import { v341H } from '../../shell/parts/section-head';
 import { v341Area } from './list';
 import { shown } from './shown';
 import { V341 } from './state';

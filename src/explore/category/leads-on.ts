@@ -3,7 +3,7 @@ import { V341_N } from '../../places/categories/categories';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, label } from '../../shell/markup';
 import { built, tap } from '../../shell/operations-table';
-import { v341H } from '../../shell/section-head';
+import { v341H } from '../../shell/parts/section-head';
 import type { Word } from '../../words';
 import { v341Rank } from '../for-you/taste';
 import { v45Feed } from '../home/section-list';

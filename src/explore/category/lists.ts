@@ -10,7 +10,7 @@ import { dotted } from '../../places/page/place-data';
 import type { FeedEntry } from '../../places/types';
 import { type Html, html, label } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
-import { v341H } from '../../shell/section-head';
+import { v341H } from '../../shell/parts/section-head';
 import type { Word } from '../../words';
 import { v341Prof } from '../for-you/taste';
 import type { PageBlock } from './blocks';

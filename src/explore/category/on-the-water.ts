@@ -1,7 +1,7 @@
 import { k23Boats4 } from '../../places/categories/sail-offers';
 import { html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
-import { v341H } from '../../shell/section-head';
+import { v341H } from '../../shell/parts/section-head';
 import type { PageBlock } from './blocks';
 import { v341Row } from './parts';
 

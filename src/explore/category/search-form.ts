@@ -1,4 +1,4 @@
-import { searchField } from '../../shell/search-field';
+import { searchField } from '../../shell/parts/search-field';
 import './search-form.css';
 import { MOST_PEOPLE, V42 } from '../../market/state';
 import { V36_AREAS } from '../../places/catalogue/area-names';
@@ -7,9 +7,9 @@ import { nice } from '../../shell/calendar/dates';
 import { once } from '../../shell/hooks';
 import { type Html, html, label } from '../../shell/markup';
 import { built, call, on, run, tap, value } from '../../shell/operations-table';
-import { sheetHead } from '../../shell/parts';
+import { sheetHead } from '../../shell/parts/parts';
+import { stepper } from '../../shell/parts/stepper';
 import { openSheet } from '../../shell/sheets/sheets';
-import { stepper } from '../../shell/stepper';
 import type { Word } from '../../words';
 import { V341 } from './state';
 

@@ -1,9 +1,9 @@
 import './swipe.css';
 import { type CategoryKey, tabOf, V39 } from '../../places/categories/categories';
-import { k27TopBtn } from '../../shell/back-to-top';
 import { k22Tick } from '../../shell/motion';
 import { call, run } from '../../shell/operations-table';
 import { insert } from '../../shell/page';
+import { k27TopBtn } from '../../shell/parts/back-to-top';
 import { S } from '../../shell/state';
 import { type Beside, byButton, type Dir, type SwipeArea, slideFor } from '../../shell/touch/swipe';
 import { drawPage, keepVisit, newPage, page, settle, visit } from './page';

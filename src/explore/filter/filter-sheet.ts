@@ -3,7 +3,7 @@ import { V341_N } from '../../places/categories/categories';
 import { type Keep, QZF, V331_AREAS, V331_KEEP } from '../../places/feed/filter';
 import { type Html, html, label } from '../../shell/markup';
 import { call, on, self, tap } from '../../shell/operations-table';
-import { sheetHead } from '../../shell/parts';
+import { sheetHead } from '../../shell/parts/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import type { Word } from '../../words';
 import { qzfSet } from './filter';

@@ -1,7 +1,7 @@
-import { field, typed } from '../../shell/form';
 import { html } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
-import { sheetHead } from '../../shell/parts';
+import { field, typed } from '../../shell/parts/form';
+import { sheetHead } from '../../shell/parts/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
 import { redrawForYou } from './home-section';

@@ -5,7 +5,7 @@ import type { FeedEntry } from '../../places/types';
 import { type Block, putAfter } from '../../shell/explore/explore-sheet';
 import { XS } from '../../shell/explore/explore-state';
 import { html } from '../../shell/markup';
-import { serverText } from '../../shell/words';
+import { serverText } from '../../shell/text/words';
 import type { ExploreCard } from '../card/cards';
 import { GROUPS, groupLine, groupOf } from './groups';
 

@@ -1,10 +1,10 @@
 import { api } from '../../server/requests/api';
 import { sendForm, tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
-import { field, typed } from '../../shell/form';
 import { html, label } from '../../shell/markup';
 import { on, self } from '../../shell/operations-table';
-import { sheetHead } from '../../shell/parts';
+import { field, typed } from '../../shell/parts/form';
+import { sheetHead } from '../../shell/parts/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';

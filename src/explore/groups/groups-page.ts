@@ -5,7 +5,7 @@ import { itemEntry } from '../../places/feed/feed';
 import { type Html, html, label } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
-import { empty } from '../../shell/parts';
+import { empty } from '../../shell/parts/parts';
 import type { PageBlock } from '../category/blocks';
 import { v341Row } from '../category/parts';
 import type { ProducerGroup } from '../types';

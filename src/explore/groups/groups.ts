@@ -5,7 +5,7 @@ import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { now } from '../../shell/clock';
 import { type Html, html } from '../../shell/markup';
-import { serverText } from '../../shell/words';
+import { serverText } from '../../shell/text/words';
 import { refresh } from '../home/home';
 import type { ProducerGroup } from '../types';
 

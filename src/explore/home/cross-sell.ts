@@ -6,7 +6,7 @@ import { v42Tab } from '../../places/categories/sections';
 import { now } from '../../shell/clock';
 import { html, label } from '../../shell/markup';
 import { type Action, allBuilt, call, run, tap } from '../../shell/operations-table';
-import { sheetHead } from '../../shell/parts';
+import { sheetHead } from '../../shell/parts/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { storedJson } from '../../shell/storage/stored';
 import type { Word } from '../../words';

@@ -6,7 +6,7 @@ import { ki } from '../../shell/icons/icons';
 import { type Html, html, nothing } from '../../shell/markup';
 import { allBuilt, call, tap } from '../../shell/operations-table';
 import { $, draw, insert } from '../../shell/page';
-import { hhmm } from '../../shell/text';
+import { hhmm } from '../../shell/text/text';
 import { prayerTimes } from '../../town/conditions/sun';
 import { k30Tide } from '../../town/conditions/tide-text';
 

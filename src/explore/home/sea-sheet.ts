@@ -14,10 +14,10 @@ import { wait } from '../../shell/clock';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, label } from '../../shell/markup';
 import { allBuilt, built, call, run, tap } from '../../shell/operations-table';
-import { sheetHead, tag, tags } from '../../shell/parts';
+import { sheetHead, tag, tags } from '../../shell/parts/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
-import { joined, money } from '../../shell/text';
-import { serverText } from '../../shell/words';
+import { joined, money } from '../../shell/text/text';
+import { serverText } from '../../shell/text/words';
 
 /** Boats that sell the same trip, side by side: choose a boat and its captain, or let the app choose. */
 

@@ -8,7 +8,7 @@ import { type Html, html, label, nothing } from '../../shell/markup';
 import { type Action, allBuilt, call, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { S } from '../../shell/state';
-import { money } from '../../shell/text';
+import { money } from '../../shell/text/text';
 import { seasons } from '../card/best-months';
 import { cardRow, fillRows } from '../card/card-row';
 import { drawForYou } from '../for-you/home-section';

@@ -5,7 +5,7 @@ import { SV } from '../../server/state';
 import { xsRender } from '../../shell/explore/explore-sheet';
 import { XS } from '../../shell/explore/explore-state';
 import { html } from '../../shell/markup';
-import { serverText, wordsChanged } from '../../shell/words';
+import { serverText, wordsChanged } from '../../shell/text/words';
 
 /** The team's words for the first tiles of each tab; an empty title leaves a tile as it is. */
 export type TileWords = Record<string, [title: string, line: string][]>;

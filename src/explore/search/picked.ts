@@ -13,7 +13,7 @@ import { xsSnap } from '../../shell/explore/explore-sheet';
 import { emblem, html } from '../../shell/markup';
 import { call, run, tap } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
-import { sheetHead } from '../../shell/parts';
+import { sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
 import { storedJson } from '../../shell/storage/stored';
 import { go } from '../../shell/views/views';

@@ -1,4 +1,4 @@
-import { searchField } from '../../shell/search-field';
+import { searchField } from '../../shell/parts/search-field';
 import './shop-line.css';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html } from '../../shell/markup';

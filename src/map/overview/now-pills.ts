@@ -3,7 +3,7 @@ import { settings } from '../../server/link/settings';
 import type { EventRecord } from '../../server/types';
 import { townClock, townDay } from '../../shell/calendar/dates';
 import { html } from '../../shell/markup';
-import { k29T } from '../../shell/words';
+import { k29T } from '../../shell/text/words';
 import { llXY } from '../units';
 import { isToday } from './event-hours';
 import { type OverviewLabel, v8Pill } from './overview-labels';

@@ -3,7 +3,7 @@ import type { PublicPlace } from '../../places/types';
 import type { EventRecord } from '../../server/types';
 import { townDay } from '../../shell/calendar/dates';
 import { html } from '../../shell/markup';
-import { k29T } from '../../shell/words';
+import { k29T } from '../../shell/text/words';
 import type { MapPoint } from '../types';
 import { llXY } from '../units';
 import { isOn, isOver } from './event-hours';

@@ -1,6 +1,6 @@
 import { hookPoint } from '../../shell/hooks';
 import { html } from '../../shell/markup';
-import { k29T } from '../../shell/words';
+import { k29T } from '../../shell/text/words';
 import type { Word } from '../../words';
 import { boxOf } from '../geometry';
 import { mcMeasure } from '../labels/measure';

@@ -4,7 +4,7 @@ import { after } from '../../shell/hooks';
 import { html, type Part } from '../../shell/markup';
 import { type Action, tap } from '../../shell/operations-table';
 import { $, draw, insert } from '../../shell/page';
-import { k29T } from '../../shell/words';
+import { k29T } from '../../shell/text/words';
 import { MC } from '../mc';
 import { hitAction, markOf, markTaps } from '../moving/map-taps';
 import { vb } from '../view';

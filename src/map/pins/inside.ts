@@ -3,7 +3,7 @@ import { shelaPlaces } from '../../places/village/printed-map';
 import { after } from '../../shell/hooks';
 import { html } from '../../shell/markup';
 import { $, insert } from '../../shell/page';
-import { tag, tags } from '../../shell/parts';
+import { tag, tags } from '../../shell/parts/parts';
 import { ST } from '../../town/state';
 import { pInPoly } from '../geometry';
 import { llXY } from '../units';

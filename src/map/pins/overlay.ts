@@ -5,7 +5,7 @@ import { hookPoint } from '../../shell/hooks';
 import { type Html, html, join } from '../../shell/markup';
 import { $, draw } from '../../shell/page';
 import { S } from '../../shell/state';
-import { k29T } from '../../shell/words';
+import { k29T } from '../../shell/text/words';
 import type { Word } from '../../words';
 import type { Rect } from '../rect';
 import type { Box, MapPoint } from '../types';

@@ -4,7 +4,7 @@ import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { html } from '../../shell/markup';
 import { call, run, tap } from '../../shell/operations-table';
-import { sheetHead } from '../../shell/parts';
+import { sheetHead } from '../../shell/parts/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
 import { drawNav } from '../../shell/views/nav';

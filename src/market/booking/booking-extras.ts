@@ -3,8 +3,8 @@ import { api } from '../../server/requests/api';
 import { html } from '../../shell/markup';
 import { call, on, run, self } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
-import { money } from '../../shell/text';
-import { serverText } from '../../shell/words';
+import { money } from '../../shell/text/text';
+import { serverText } from '../../shell/text/words';
 import { joined, type LineExtras, optionNote } from '../cart/cart';
 import { V42, V316, V317, type Variant } from '../state';
 

@@ -5,8 +5,8 @@ import type { CatalogueItem } from '../../places/types';
 import { type Html, html, isEmpty, nothing } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { redraw } from '../../shell/page';
-import { stepper } from '../../shell/stepper';
-import { v346IsKitchen, v346IsRest } from '../food/kitchens';
+import { stepper } from '../../shell/parts/stepper';
+import { v346IsKitchen } from '../food/kitchens';
 import type { CartLine } from '../types';
 
 /** What a shop sells is counted on its card once it is in the cart. */

@@ -8,11 +8,11 @@ import { hookPoint } from '../../shell/hooks';
 import { type Html, html } from '../../shell/markup';
 import { k22Tick } from '../../shell/motion';
 import { call, run } from '../../shell/operations-table';
+import { k26Undo } from '../../shell/parts/undo-bar';
 import { S } from '../../shell/state';
 import { storedJson } from '../../shell/storage/stored';
-import { joined } from '../../shell/text';
+import { joined } from '../../shell/text/text';
 import { toast } from '../../shell/toast';
-import { k26Undo } from '../../shell/undo-bar';
 import { drawNav } from '../../shell/views/nav';
 import { costOf, newDays, readPrices } from '../day-prices';
 import { v346IsKitchen } from '../food/kitchens';
@@ -136,7 +136,7 @@ export const v42CartAdd = hookPoint(
   ['seats', 'option', 'gift wrap', 'people and food on board', 'children on board'],
 );
 
-export { joined } from '../../shell/text';
+export { joined } from '../../shell/text/text';
 
 /** So the note of a line names the chosen option. */
 export const optionNote = (name: string): string => `Option: ${name}`;

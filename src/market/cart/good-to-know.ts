@@ -8,10 +8,10 @@ import { wait } from '../../shell/clock';
 import { after } from '../../shell/hooks';
 import { type Html, html } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
-import { sheetHead } from '../../shell/parts';
+import { sheetHead } from '../../shell/parts/parts';
 import { closeSheet, isOpen, openSheet } from '../../shell/sheets/sheets';
 import { storedJson } from '../../shell/storage/stored';
-import { k29T, serverText } from '../../shell/words';
+import { k29T, serverText } from '../../shell/text/words';
 import type { Word } from '../../words';
 import { smallPicture } from '../parts';
 

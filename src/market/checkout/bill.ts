@@ -1,7 +1,7 @@
 import './bill.css';
 import { nice } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
-import { money0 } from '../../shell/text';
+import { money0 } from '../../shell/text/text';
 import type { Thing } from '../types';
 
 const row = (title: Html | string, amount: number, day = ''): Html =>

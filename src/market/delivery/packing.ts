@@ -5,7 +5,7 @@ import { tell } from '../../server/requests/send-form';
 import { type Html, html, label } from '../../shell/markup';
 import { self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
-import { empty, sheetHead } from '../../shell/parts';
+import { empty, sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
 import type { Word } from '../../words';
 import type { Carrier, DeliveryStatus, PackingRow, Substitution, TeamRound } from '../types';

@@ -4,12 +4,12 @@ import { api, img } from '../../server/requests/api';
 import { oneTap } from '../../server/requests/one-tap';
 import { sendForm } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
-import { field, input, typed } from '../../shell/form';
 import { type Html, html } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
-import { empty, sheetHead } from '../../shell/parts';
+import { field, input, typed } from '../../shell/parts/form';
+import { empty, sheetHead } from '../../shell/parts/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
-import { money0 } from '../../shell/text';
+import { money0 } from '../../shell/text/text';
 import { toast } from '../../shell/toast';
 import type { RunnerProfile } from '../types';
 

@@ -1,14 +1,14 @@
 import type { OwnItem } from '../../business/types';
 import { api } from '../../server/requests/api';
 import { sendForm } from '../../server/requests/send-form';
-import { field, input, typed } from '../../shell/form';
 import { type Html, html, label } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
-import { empty } from '../../shell/parts';
+import { field, input, typed } from '../../shell/parts/form';
+import { empty } from '../../shell/parts/parts';
+import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { v30View } from '../../shell/views/view-head';
-import { serverText } from '../../shell/words';
 import type { Word } from '../../words';
 import type { FoodOrder, KitchenLimits } from '../types';
 import { drawNew, followFood, isNew } from './follow';

@@ -1,10 +1,10 @@
 import { api } from '../../server/requests/api';
 import { sendForm, tell } from '../../server/requests/send-form';
 import { upload } from '../../server/upload';
-import { field, fieldError, typed } from '../../shell/form';
 import { type Html, html, label } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
-import { sheetHead } from '../../shell/parts';
+import { field, fieldError, typed } from '../../shell/parts/form';
+import { sheetHead } from '../../shell/parts/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
 import type { FoodOrder, FoodStage } from '../types';

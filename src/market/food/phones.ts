@@ -1,10 +1,10 @@
 import './food.css';
 import { api } from '../../server/requests/api';
 import { sendForm, tell } from '../../server/requests/send-form';
-import { field, fieldError, typed } from '../../shell/form';
 import { type Html, html, label } from '../../shell/markup';
 import { call, on, run, self, tap, value } from '../../shell/operations-table';
-import { sheetHead } from '../../shell/parts';
+import { field, fieldError, typed } from '../../shell/parts/form';
+import { sheetHead } from '../../shell/parts/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';

@@ -1,13 +1,13 @@
 import './food.css';
 import { api } from '../../server/requests/api';
 import { sendForm } from '../../server/requests/send-form';
-import { field, input, typed } from '../../shell/form';
 import { type Html, html, label } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
-import { sheetHead } from '../../shell/parts';
+import { field, input, typed } from '../../shell/parts/form';
+import { sheetHead } from '../../shell/parts/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
+import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
-import { serverText } from '../../shell/words';
 import type { Word } from '../../words';
 import type { AgeBand, FoodStaff, StaffRole } from '../types';
 

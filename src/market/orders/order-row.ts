@@ -7,7 +7,7 @@ import { img } from '../../server/requests/api';
 import { add, nice } from '../../shell/calendar/dates';
 import { type Html, html, label, type Part } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
-import { nightsText } from '../../shell/parts';
+import { nightsText } from '../../shell/parts/parts';
 import type { Word } from '../../words';
 import { smallPicture } from '../parts';
 import type { Order } from '../types';

@@ -1,14 +1,14 @@
 import { needAccount } from '../../server/account/need-account';
 import { SV } from '../../server/state';
-import { fieldError, typed } from '../../shell/form';
 import { type Html, html, label } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
-import { sheetHead } from '../../shell/parts';
+import { fieldError, typed } from '../../shell/parts/form';
+import { sheetHead } from '../../shell/parts/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
-import { money0 } from '../../shell/text';
+import { money0 } from '../../shell/text/text';
+import { serverText } from '../../shell/text/words';
 import { toast, xOffline } from '../../shell/toast';
-import { serverText } from '../../shell/words';
 import type { Word } from '../../words';
 import { redrawCart } from '../cart/cart';
 import { linesToOrder, orderOf, prices } from '../checkout/line-order';

@@ -1,11 +1,11 @@
 import { needAccount } from '../../server/account/need-account';
 import { openExt } from '../../server/link/outside';
 import { SV } from '../../server/state';
-import { field, fieldError, typed } from '../../shell/form';
 import { type Html, html } from '../../shell/markup';
 import { call, on, self, tap } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
-import { sheetHead } from '../../shell/parts';
+import { field, fieldError, typed } from '../../shell/parts/form';
+import { sheetHead } from '../../shell/parts/parts';
 import { closeSheet, isOpen, openSheet } from '../../shell/sheets/sheets';
 import { ordersWith } from '../orders/follow-orders';
 import { orderSheet } from '../orders/order-sheet';

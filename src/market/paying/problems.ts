@@ -1,6 +1,6 @@
 import { html } from '../../shell/markup';
+import { k29T } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
-import { k29T } from '../../shell/words';
 import type { Word } from '../../words';
 import type { Outcome } from './pay';
 import type { Problem } from './send';

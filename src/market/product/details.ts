@@ -1,8 +1,8 @@
 import type { CatalogueItem } from '../../places/types';
 import { monthName } from '../../shell/calendar/dates';
 import { type Html, html, type Part } from '../../shell/markup';
-import { fact, facts } from '../../shell/parts';
-import { serverText } from '../../shell/words';
+import { fact, facts } from '../../shell/parts/parts';
+import { serverText } from '../../shell/text/words';
 import type { Word } from '../../words';
 import { v344Next } from '../delivery/rounds';
 import type { ProductRecord } from './state';

@@ -4,8 +4,8 @@ import type { CatalogueItem } from '../../places/types';
 import { v9Team } from '../../server/account/rights';
 import { type Html, html, nothing } from '../../shell/markup';
 import { call } from '../../shell/operations-table';
-import { v341H } from '../../shell/section-head';
-import { money } from '../../shell/text';
+import { v341H } from '../../shell/parts/section-head';
+import { money } from '../../shell/text/text';
 import type { Word } from '../../words';
 import { tile } from '../shop/tiles';
 

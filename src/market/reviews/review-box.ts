@@ -8,7 +8,7 @@ import { api, img } from '../../server/requests/api';
 import { type Html, html, nothing } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
-import { tenths } from '../../shell/text';
+import { tenths } from '../../shell/text/text';
 import type { Review } from '../types';
 
 /** What guests say about a listing, on its own page. */

@@ -1,8 +1,8 @@
-import '../../shell/steps.css';
+import '../../shell/parts/steps.css';
 import { type Html, html, label } from '../../shell/markup';
 import { on, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
-import { sheetHead } from '../../shell/parts';
+import { sheetHead } from '../../shell/parts/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import type { Word } from '../../words';
 import { V42 } from '../state';

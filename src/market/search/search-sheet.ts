@@ -1,14 +1,14 @@
-import { searchField } from '../../shell/search-field';
-import '../../shell/steps.css';
+import { searchField } from '../../shell/parts/search-field';
+import '../../shell/parts/steps.css';
 import './search-sheet.css';
 import { type CalendarPick, cal } from '../../shell/calendar/calendar';
 import { type Html, html, label } from '../../shell/markup';
 import { call, on, run, tap, value } from '../../shell/operations-table';
 import { $, draw, redraw } from '../../shell/page';
-import { sheetHead } from '../../shell/parts';
+import { sheetHead } from '../../shell/parts/parts';
+import { stepper } from '../../shell/parts/stepper';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
-import { stepper } from '../../shell/stepper';
 import type { Word } from '../../words';
 import { between } from '../cart/cart';
 import { V42, V44 } from '../state';

@@ -7,12 +7,12 @@ import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { type Html, html } from '../../shell/markup';
 import { call, run, tap } from '../../shell/operations-table';
-import { fact, facts } from '../../shell/parts';
+import { fact, facts } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
-import { money } from '../../shell/text';
+import { money } from '../../shell/text/text';
+import { serverText } from '../../shell/text/words';
 import { xOffline } from '../../shell/toast';
-import { serverText } from '../../shell/words';
-import { PRODUCT } from '../product/state';
+import { OPENED } from '../product/state';
 import type { Variant } from '../state';
 
 /** A piece that can be sent home, in Kenya or abroad, or made to somebody's own wishes. */

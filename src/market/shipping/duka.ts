@@ -2,10 +2,10 @@ import './duka.css';
 import { waChat } from '../../server/link/outside';
 import { type Html, html, label } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
-import { sheetHead } from '../../shell/parts';
+import { sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
-import { money } from '../../shell/text';
-import { k29T } from '../../shell/words';
+import { money } from '../../shell/text/text';
+import { k29T } from '../../shell/text/words';
 import type { Word } from '../../words';
 
 /** The town map and what else the team itself sells. */

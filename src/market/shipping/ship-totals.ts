@@ -1,10 +1,10 @@
 import { itemBySrv } from '../../places/catalogue/merge';
 import { api } from '../../server/requests/api';
-import { input, typed } from '../../shell/form';
 import { type Html, html, type Part } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
-import { money } from '../../shell/text';
+import { input, typed } from '../../shell/parts/form';
+import { money } from '../../shell/text/text';
 import { lineAmount } from '../price';
 import type { ParcelQuote } from '../types';
 import { type Craft, craftOf, SHIP } from './craft';

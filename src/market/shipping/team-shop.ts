@@ -4,13 +4,13 @@ import { ORDER_TXT } from '../../places/catalogue/order-words';
 import { xTeamOnly } from '../../server/account/rights';
 import { api, img } from '../../server/requests/api';
 import { sendForm, tell } from '../../server/requests/send-form';
-import { typed } from '../../shell/form';
 import { type Html, html, label } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
-import { sheetHead } from '../../shell/parts';
+import { typed } from '../../shell/parts/form';
+import { sheetHead } from '../../shell/parts/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
-import { money } from '../../shell/text';
+import { money } from '../../shell/text/text';
 import { toast } from '../../shell/toast';
 import type { TeamShop } from '../types';
 

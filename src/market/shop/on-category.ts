@@ -6,7 +6,7 @@ import type { CatalogueItem } from '../../places/types';
 import { SV } from '../../server/state';
 import { html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
-import { v341H } from '../../shell/section-head';
+import { v341H } from '../../shell/parts/section-head';
 import { v344IsShop } from '../cart/card-stepper';
 import { k27Load } from '../orders/my-orders';
 import { K27 } from '../state';

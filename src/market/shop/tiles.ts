@@ -7,7 +7,7 @@ import type { CatalogueItem } from '../../places/types';
 import { img } from '../../server/requests/api';
 import { type Html, html, type Part } from '../../shell/markup';
 import { type Action, call, tap } from '../../shell/operations-table';
-import { money } from '../../shell/text';
+import { money } from '../../shell/text/text';
 import { costOf } from '../day-prices';
 import type { ShopSummary } from './products';
 

@@ -5,8 +5,8 @@ import { now } from '../../shell/clock';
 import { html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
 import { S } from '../../shell/state';
+import { k29T } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
-import { k29T } from '../../shell/words';
 
 /** Somebody on a boat lets the family follow them. One share runs at a time. */
 export const V312 = {

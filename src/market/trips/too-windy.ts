@@ -1,13 +1,13 @@
 import { api } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
 import { townDay } from '../../shell/calendar/dates';
-import { fieldError, typed } from '../../shell/form';
 import { html } from '../../shell/markup';
 import { call, on, run, self } from '../../shell/operations-table';
-import { sheetHead } from '../../shell/parts';
+import { fieldError, typed } from '../../shell/parts/form';
+import { sheetHead } from '../../shell/parts/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
+import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
-import { serverText } from '../../shell/words';
 import { V42 } from '../state';
 
 /** A boat that cannot sail: another day, or the money back. */

@@ -1,5 +1,5 @@
 import { type Html, html, isEmpty, label } from '../../shell/markup';
-import { xRow } from '../../shell/rows';
+import { xRow } from '../../shell/parts/rows';
 import type { MeGroup, MeRow } from '../types';
 
 export interface DrawnGroup extends Omit<MeGroup, 'rows'> {

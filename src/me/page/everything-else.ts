@@ -1,4 +1,4 @@
-import { searchField } from '../../shell/search-field';
+import { searchField } from '../../shell/parts/search-field';
 import './everything-else.css';
 import { type Html, html, label } from '../../shell/markup';
 import { on, tap, value } from '../../shell/operations-table';

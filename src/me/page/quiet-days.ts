@@ -3,7 +3,7 @@ import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { type Html, html } from '../../shell/markup';
 import { $, draw } from '../../shell/page';
-import { serverText } from '../../shell/words';
+import { serverText } from '../../shell/text/words';
 import type { QuietDays } from '../types';
 
 /** What a business may do about the quiet days ahead. */

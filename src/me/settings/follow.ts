@@ -3,7 +3,7 @@ import { HASHTAG, handleOn, mainHandle, SOCIAL, type SocialPage } from '../../se
 import { ki } from '../../shell/icons/icons';
 import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
-import { sheetHead } from '../../shell/parts';
+import { sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
 
 /** The operator's pages in the social networks, and what people tag. */

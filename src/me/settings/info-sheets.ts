@@ -2,11 +2,11 @@ import './more-settings.css';
 import { SV } from '../../server/state';
 import { html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
-import { dial, empty, sheetHead } from '../../shell/parts';
+import { dial, empty, sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
-import { money, money0 } from '../../shell/text';
-import { k29T, serverText } from '../../shell/words';
+import { money, money0 } from '../../shell/text/text';
+import { k29T, serverText } from '../../shell/text/words';
 
 /** Small sheets that the menus open. */
 

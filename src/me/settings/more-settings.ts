@@ -1,13 +1,13 @@
 import './more-settings.css';
 import { SV } from '../../server/state';
 import { ki } from '../../shell/icons/icons';
-import { V37_LANGS } from '../../shell/languages';
 import { type Html, html, label } from '../../shell/markup';
 import { built, call } from '../../shell/operations-table';
-import { sheetHead } from '../../shell/parts';
-import { xRow } from '../../shell/rows';
+import { sheetHead } from '../../shell/parts/parts';
+import { xRow } from '../../shell/parts/rows';
 import { openSheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
+import { V37_LANGS } from '../../shell/text/languages';
 import { secondCurrency } from './second-currency';
 import { choices } from './settings';
 

@@ -1,11 +1,11 @@
 import './more-settings.css';
 import { modAdmin } from '../../server/account/rights';
-import { langName } from '../../shell/languages';
 import { emblem, type Html, html, label } from '../../shell/markup';
 import { built, call, tap } from '../../shell/operations-table';
-import { sheetHead } from '../../shell/parts';
+import { sheetHead } from '../../shell/parts/parts';
 import { openSheet, panelOf } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
+import { langName } from '../../shell/text/languages';
 import { redraw } from '../../shell/views/redraw';
 import { CURRENCIES, secondCurrency } from './second-currency';
 import { choices } from './settings';

@@ -1,11 +1,11 @@
 import './more-settings.css';
 import { api } from '../../server/requests/api';
 import { sendForm, tell } from '../../server/requests/send-form';
-import { input } from '../../shell/form';
 import { ki } from '../../shell/icons/icons';
 import { html } from '../../shell/markup';
 import { on, self } from '../../shell/operations-table';
-import { sheetHead } from '../../shell/parts';
+import { input } from '../../shell/parts/form';
+import { sheetHead } from '../../shell/parts/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
 import type { WeeklySummary } from '../types';

@@ -1,7 +1,7 @@
 import './sign-in.css';
-import { field, input } from '../../shell/form';
 import { type Html, html, label, type Part } from '../../shell/markup';
 import { draw } from '../../shell/page';
+import { field, input } from '../../shell/parts/form';
 import { type Layer, panelOf } from '../../shell/sheets/sheets';
 import type { Word } from '../../words';
 

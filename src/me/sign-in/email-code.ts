@@ -1,11 +1,11 @@
 import { api } from '../../server/requests/api';
 import { sendForm } from '../../server/requests/send-form';
 import type { EmailCode, SignIn } from '../../server/types';
-import { field, typed } from '../../shell/form';
 import { ki } from '../../shell/icons/icons';
 import { html } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
-import { sheetHead } from '../../shell/parts';
+import { field, typed } from '../../shell/parts/form';
+import { sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
 import { xBiz } from '../business-mode';
 import { askCode, codePart, focusSoon, waitsForCode } from './code-form';

@@ -1,10 +1,10 @@
 import { api } from '../../server/requests/api';
 import { sendForm } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
-import { field, typed } from '../../shell/form';
 import { html, nothing } from '../../shell/markup';
 import { type Action, call, on, run, self } from '../../shell/operations-table';
-import { sheetHead } from '../../shell/parts';
+import { field, typed } from '../../shell/parts/form';
+import { sheetHead } from '../../shell/parts/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
 import { rerender } from '../../shell/views/views';

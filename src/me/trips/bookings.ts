@@ -3,7 +3,7 @@ import { hookPoint } from '../../shell/hooks';
 import { type Html, html } from '../../shell/markup';
 import { call } from '../../shell/operations-table';
 import { S } from '../../shell/state';
-import { money } from '../../shell/text';
+import { money } from '../../shell/text/text';
 import type { LocalBooking, LocalTrip, MeGroup, MeRow } from '../types';
 
 /** What the person has booked, as the Me tab sums it up. */

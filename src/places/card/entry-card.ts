@@ -1,6 +1,6 @@
 import { type Html, html } from '../../shell/markup';
-import { joined, money } from '../../shell/text';
-import { k29T, serverText } from '../../shell/words';
+import { joined, money } from '../../shell/text/text';
+import { k29T, serverText } from '../../shell/text/words';
 import { unitText } from '../catalogue/buying';
 import { V331_SEA } from '../categories/sea-trips';
 import type { FeedEntry } from '../types';

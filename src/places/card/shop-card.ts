@@ -2,7 +2,7 @@ import { llXY } from '../../map/units';
 import { img } from '../../server/requests/api';
 import { emblem, type Html, html } from '../../shell/markup';
 import { allBuilt, call } from '../../shell/operations-table';
-import { serverText } from '../../shell/words';
+import { serverText } from '../../shell/text/words';
 import { awayText } from '../../town/streets/distance';
 import { openingMark, openingOf } from '../catalogue/opening';
 import { dotted } from '../page/place-data';

@@ -1,6 +1,6 @@
 import { SV } from '../../server/state';
 import { storedJson } from '../../shell/storage/stored';
-import { tenths } from '../../shell/text';
+import { tenths } from '../../shell/text/text';
 import { v30Item } from '../catalogue/find';
 import type { FeedEntry } from '../types';
 

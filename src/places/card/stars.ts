@@ -1,6 +1,6 @@
 import { type Html, html } from '../../shell/markup';
 import { draw } from '../../shell/page';
-import { tenths } from '../../shell/text';
+import { tenths } from '../../shell/text/text';
 import { v30Item } from '../catalogue/find';
 import { providerOf } from '../catalogue/providers';
 import { dropFeed } from '../feed/feed-state';

@@ -1,4 +1,4 @@
-import { serverText, swWord } from '../../shell/words';
+import { serverText, swWord } from '../../shell/text/words';
 import type { CatalogueItem } from '../types';
 
 /**

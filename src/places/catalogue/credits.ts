@@ -2,9 +2,9 @@ import '../card/row.css';
 import { QZ_PHOTOS } from '../../data/photos';
 import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
-import { empty, sheetHead } from '../../shell/parts';
+import { empty, sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
-import { serverText } from '../../shell/words';
+import { serverText } from '../../shell/text/words';
 import type { PhotoCredit } from '../types';
 import { isSimilar } from './photos';
 

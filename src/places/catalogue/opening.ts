@@ -1,7 +1,7 @@
 import { weekday } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import { type Html, html, label } from '../../shell/markup';
-import { k29T } from '../../shell/words';
+import { k29T } from '../../shell/text/words';
 import type { Provider } from '../types';
 import { PV } from './providers';
 

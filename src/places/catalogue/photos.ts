@@ -1,5 +1,5 @@
 import { type Html, html, nothing } from '../../shell/markup';
-import { serverText } from '../../shell/words';
+import { serverText } from '../../shell/text/words';
 import type { CatalogueItem, PhotoCredit } from '../types';
 import { DB } from './db';
 

@@ -1,5 +1,5 @@
-import { joined, tenths } from '../../shell/text';
-import { k29T } from '../../shell/words';
+import { joined, tenths } from '../../shell/text/text';
+import { k29T } from '../../shell/text/words';
 import type { Word } from '../../words';
 import type { Provider } from '../types';
 

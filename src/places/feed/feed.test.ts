@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import { loadWhole } from '../../shell/hooks';
-import { setWords } from '../../shell/words';
+import { setWords } from '../../shell/text/words';
 import { entryLine, entryTitle } from '../card/entry-card';
 import { V30 } from '../card/v30';
 import { DB } from '../catalogue/db';

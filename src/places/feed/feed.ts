@@ -1,7 +1,7 @@
 import { img } from '../../server/requests/api';
 import { now } from '../../shell/clock';
 import { hookPoint, provider } from '../../shell/hooks';
-import { joined } from '../../shell/text';
+import { joined } from '../../shell/text/text';
 import { V30 } from '../card/v30';
 import { DB } from '../catalogue/db';
 import { PV } from '../catalogue/providers';

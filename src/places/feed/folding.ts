@@ -1,5 +1,5 @@
-import { joined, money } from '../../shell/text';
-import { k29T } from '../../shell/words';
+import { joined, money } from '../../shell/text/text';
+import { k29T } from '../../shell/text/words';
 import { DB } from '../catalogue/db';
 import { v30Item } from '../catalogue/find';
 import type { CatalogueItem, FeedEntry } from '../types';

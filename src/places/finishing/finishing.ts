@@ -1,7 +1,7 @@
 import './finishing.css';
 import type { Finishing, FinishStep } from '../../business/types';
 import { type Html, html } from '../../shell/markup';
-import { serverText } from '../../shell/words';
+import { serverText } from '../../shell/text/words';
 
 /** What finishes a business or a listing, and how far it is. `lead` gives what a step's button does; none for no button. */
 export const finishing = (

@@ -1,7 +1,7 @@
 import { llXY } from '../../map/units';
 import { html } from '../../shell/markup';
 import { call } from '../../shell/operations-table';
-import { serverText } from '../../shell/words';
+import { serverText } from '../../shell/text/words';
 import { areaPictures, V9_P } from './areas';
 import type { PopArea, PopCardData } from './pop-data';
 

@@ -1,7 +1,7 @@
 import { html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
+import { k29T } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
-import { k29T } from '../../shell/words';
 import { keep, v30Save } from '../card/saved';
 import { likeArea } from './areas';
 import { K30, k30PopClose, likeKey, type OpenCard } from './pop-card';

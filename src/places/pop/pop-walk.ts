@@ -2,7 +2,7 @@ import type { MapPoint } from '../../map/types';
 import { llXY } from '../../map/units';
 import { S } from '../../shell/state';
 import { storedJson } from '../../shell/storage/stored';
-import { k29T } from '../../shell/words';
+import { k29T } from '../../shell/text/words';
 import { apart, walkMinutes } from '../../town/streets/distance';
 import type { Word } from '../../words';
 

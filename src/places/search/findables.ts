@@ -1,7 +1,7 @@
 import { nice } from '../../shell/calendar/dates';
 import { S } from '../../shell/state';
-import { joined } from '../../shell/text';
-import { k29T, serverText } from '../../shell/words';
+import { joined } from '../../shell/text/text';
+import { k29T, serverText } from '../../shell/text/words';
 import { xXY } from '../../town/streets/distance';
 import { namedSpots } from '../../town/walking/walk-search';
 import type { Word } from '../../words';

@@ -1,4 +1,4 @@
-import { k29T } from '../../shell/words';
+import { k29T } from '../../shell/text/words';
 import type { Word } from '../../words';
 import { V341_N } from '../categories/categories';
 import { V43_SUBS } from '../categories/sub-groups';

@@ -1,7 +1,7 @@
 import { after } from '../../shell/hooks';
 import { inSlices } from '../../shell/slices';
 import { whenIdle } from '../../shell/storage/offline';
-import { wordsChanged } from '../../shell/words';
+import { wordsChanged } from '../../shell/text/words';
 import { v36Area } from '../catalogue/area-names';
 import { everything, feedScores, type Told } from './findables';
 import { plain } from './letters';

@@ -4,9 +4,9 @@ import { hookPoint } from '../../shell/hooks';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
-import { sheetHead } from '../../shell/parts';
+import { sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
-import { k29T } from '../../shell/words';
+import { k29T } from '../../shell/text/words';
 import { shareLink } from './links';
 
 /** Passing things on to friends. */

@@ -1,9 +1,9 @@
-import { searchField } from '../../shell/search-field';
+import { searchField } from '../../shell/parts/search-field';
 import './directory.css';
 import { emblem, type Html, html, label } from '../../shell/markup';
 import { call, on, tap, value } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
-import { empty, sheetHead } from '../../shell/parts';
+import { empty, sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
 import type { Word } from '../../words';
 import { square } from '../card/square';

@@ -5,7 +5,7 @@ import { hookPoint } from '../../shell/hooks';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, label } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
-import { dial, fact, facts, sheetHead } from '../../shell/parts';
+import { dial, fact, facts, sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
 import { toast } from '../../shell/toast';

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { xsBlocks } from '../../shell/explore/explore-sheet';
 import { html, join } from '../../shell/markup';
-import { xRow } from '../../shell/rows';
+import { xRow } from '../../shell/parts/rows';
 import { installServer } from '../install';
 import { SV } from '../state';
 

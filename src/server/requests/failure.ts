@@ -1,4 +1,4 @@
-import { serverText } from '../../shell/words';
+import { serverText } from '../../shell/text/words';
 
 export type FailureKind = 'no server' | 'no network' | 'refused';
 

@@ -1,7 +1,7 @@
 import { type Html, html } from '../../shell/markup';
+import { V38_SK } from '../../shell/parts/skeleton';
 import { V338, v338Restore } from '../../shell/sheets/sheet-stack';
 import { closeSheet, isOpen, openSheet, panelOf } from '../../shell/sheets/sheets';
-import { V38_SK } from '../../shell/skeleton';
 import { toast } from '../../shell/toast';
 import { api } from './api';
 import { noNetwork } from './failure';

@@ -1,6 +1,6 @@
 import { fault } from '../../shell/fault';
-import { clearErrors, fieldError, filled } from '../../shell/form';
 import { html } from '../../shell/markup';
+import { clearErrors, fieldError, filled } from '../../shell/parts/form';
 import { toast } from '../../shell/toast';
 import { RequestFailure } from './failure';
 

@@ -1,8 +1,8 @@
-import { fieldError, typed } from '../../shell/form';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, label } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
-import { sheetHead } from '../../shell/parts';
+import { fieldError, typed } from '../../shell/parts/form';
+import { sheetHead } from '../../shell/parts/parts';
 import { closeSheet, type Layer, openSheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
 import { toast } from '../../shell/toast';

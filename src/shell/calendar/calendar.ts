@@ -2,7 +2,7 @@ import './calendar.css';
 import type { Word } from '../../words';
 import { type Html, html, label } from '../markup';
 import { draw } from '../page';
-import { nightsText } from '../parts';
+import { nightsText } from '../parts/parts';
 import {
   add,
   daysBetween,

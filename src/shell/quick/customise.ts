@@ -1,9 +1,9 @@
-import '../steps.css';
+import '../parts/steps.css';
 import { ki } from '../icons/icons';
 import { html, label } from '../markup';
 import { tap } from '../operations-table';
 import { $, draw } from '../page';
-import { sheetHead } from '../parts';
+import { sheetHead } from '../parts/parts';
 import { closeSheet, openSheet } from '../sheets/sheets';
 import { toast } from '../toast';
 import { v35Q8 } from './quick';

@@ -3,7 +3,7 @@ import { ki } from '../icons/icons';
 import { type Html, html, join, label } from '../markup';
 import { call, tap } from '../operations-table';
 import { $, draw, insert } from '../page';
-import { v341H } from '../section-head';
+import { v341H } from '../parts/section-head';
 import { S } from '../state';
 import { badge } from '../views/nav';
 import { v30View } from '../views/view-head';

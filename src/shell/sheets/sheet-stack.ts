@@ -5,7 +5,7 @@ import { XS } from '../explore/explore-state';
 import { after, around, before, below, hookPoint } from '../hooks';
 import { type Html, ownMarkup } from '../markup';
 import { $ } from '../page';
-import { V38_SK } from '../skeleton';
+import { V38_SK } from '../parts/skeleton';
 import { S } from '../state';
 import { isOpen, panelOf } from './sheets';
 

@@ -1,7 +1,7 @@
 import { html } from '../markup';
 import { type Action, run } from '../operations-table';
 import { $, draw } from '../page';
-import { V38_SK } from '../skeleton';
+import { V38_SK } from '../parts/skeleton';
 import type { TabId } from '../state';
 import { screen } from './views';
 

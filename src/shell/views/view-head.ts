@@ -7,7 +7,7 @@ import { X_LOGO } from '../icons/pictures';
 import { type Html, html, label, type Part } from '../markup';
 import { type Action, self, tap } from '../operations-table';
 import { $, draw, insert } from '../page';
-import { k29T } from '../words';
+import { k29T } from '../text/words';
 import { unreadNotes, upTo99 } from './nav';
 import { go } from './views';
 

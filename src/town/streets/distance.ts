@@ -2,8 +2,8 @@ import type { MapPoint } from '../../map/types';
 import { ctr, llXY, metres } from '../../map/units';
 import { vb } from '../../map/view';
 import { provider } from '../../shell/hooks';
-import { tenths } from '../../shell/text';
-import { k29T } from '../../shell/words';
+import { tenths } from '../../shell/text/text';
+import { k29T } from '../../shell/text/words';
 
 /** Where a walk would begin: a good position fix, the chosen pin or the scanned plaque. */
 export const walkFromPoint = provider((): MapPoint | null => null);

@@ -2,7 +2,7 @@ import type { MapPoint } from '../../map/types';
 import { DB } from '../../places/catalogue/db';
 import { shelaPlaces } from '../../places/village/printed-map';
 import { hookPoint } from '../../shell/hooks';
-import { k29T } from '../../shell/words';
+import { k29T } from '../../shell/text/words';
 import { HERITAGE, herXY } from '../heritage/heritage';
 import { apart } from '../streets/distance';
 import { wayNow } from './walk-now';

@@ -1,7 +1,7 @@
 import './fields.css';
 import { type Html, html, label } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
-import { serverText } from '../../shell/words';
+import { serverText } from '../../shell/text/words';
 import type { Word } from '../../words';
 import type { WizardField } from '../types';
 

@@ -1,9 +1,9 @@
 import './media.css';
 import { img } from '../../server/requests/api';
-import { filePicker } from '../../shell/file-picker';
 import { type Html, html } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
+import { filePicker } from '../../shell/parts/file-picker';
 import { qzwKind } from '../catalog';
 import { qzwSess, shows } from '../state';
 import type { StepView } from '../steps/views';

@@ -1,8 +1,8 @@
 import { openExt } from '../../server/link/outside';
 import { api } from '../../server/requests/api';
 import { html } from '../../shell/markup';
+import { k29T } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
-import { k29T } from '../../shell/words';
 import { forgetMedia } from '../media/sending';
 import { qzwClose, qzwStatus } from '../panel/panel';
 import { forgetDraft, keepDraft, qzwSaved, readDraft } from '../queue';

@@ -2,7 +2,7 @@ import { api } from '../../server/requests/api';
 import { type Html, html, nothing } from '../../shell/markup';
 import { self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
-import { serverText } from '../../shell/words';
+import { serverText } from '../../shell/text/words';
 import { type KindSpec, qzwKind } from '../catalog';
 import { chip } from '../fields/fields';
 import { qzwQueue } from '../queue';

@@ -1,7 +1,7 @@
 import { type Html, html } from '../../shell/markup';
 import { built, call, run, tap } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
-import { serverText } from '../../shell/words';
+import { serverText } from '../../shell/text/words';
 import { qzwKind } from '../catalog';
 import { needed, qzwField } from '../fields/fields';
 import type { ListingDraft } from '../types';

@@ -1,9 +1,10 @@
 import './kind.css';
-import { filePicker } from '../../shell/file-picker';
 import { type Html, html } from '../../shell/markup';
 import { built, on, self, tap, value } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
-import { serverText } from '../../shell/words';
+import { filePicker } from '../../shell/parts/file-picker';
+import { searchField } from '../../shell/parts/search-field';
+import { serverText } from '../../shell/text/words';
 import { isHealth, qzwSections } from '../catalog';
 import { qzwSess } from '../state';
 import type { WizardSection, WizardType } from '../types';

@@ -3,7 +3,7 @@ import { k32Team } from '../../server/account/rights';
 import { type Html, html, label, nothing } from '../../shell/markup';
 import { built, on, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
-import { k29T, serverText } from '../../shell/words';
+import { k29T, serverText } from '../../shell/text/words';
 import type { Word } from '../../words';
 import { type KindSpec, qzwKind } from '../catalog';
 import { qzwSet } from '../fields/answers';

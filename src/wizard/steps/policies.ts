@@ -1,5 +1,5 @@
 import { type Html, html } from '../../shell/markup';
-import { serverText } from '../../shell/words';
+import { serverText } from '../../shell/text/words';
 import { defaultPolicies, qzwKind } from '../catalog';
 import { qzwField } from '../fields/fields';
 import type { ListingDraft } from '../types';

@@ -2,7 +2,7 @@ import './steps.css';
 import { type Html, html, label } from '../../shell/markup';
 import { call, run, tap } from '../../shell/operations-table';
 import { $, draw, redraw } from '../../shell/page';
-import { serverText } from '../../shell/words';
+import { serverText } from '../../shell/text/words';
 import { QZW_STEPS, qzwKind } from '../catalog';
 import { panelTitle } from '../panel/panel';
 import { qzwFlush, qzwQueue } from '../queue';

@@ -3,7 +3,7 @@ import { api } from '../../server/requests/api';
 import { type Html, html } from '../../shell/markup';
 import { on, self, tap, value } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
-import { serverText } from '../../shell/words';
+import { serverText } from '../../shell/text/words';
 import { qzwStatus } from '../panel/panel';
 import { type Changes, qzwQueue, qzwSaved } from '../queue';
 import { qzwSess, shows } from '../state';

@@ -4,7 +4,7 @@ import { nice, townDay } from '../../../shell/calendar/dates';
 import { now } from '../../../shell/clock';
 import { type Html, html } from '../../../shell/markup';
 import { allBuilt, built, call, run, tap } from '../../../shell/operations-table';
-import { v341H } from '../../../shell/section-head';
+import { v341H } from '../../../shell/parts/section-head';
 import type { PageBlock } from '../blocks';
 import { place } from './place';
 

@@ -6,8 +6,8 @@ import { now } from '../../../shell/clock';
 import { type Html, html } from '../../../shell/markup';
 import { built, call, run, self, tap } from '../../../shell/operations-table';
 import { draw, insert } from '../../../shell/page';
-import { v341H } from '../../../shell/section-head';
-import { serverText } from '../../../shell/words';
+import { v341H } from '../../../shell/parts/section-head';
+import { serverText } from '../../../shell/text/words';
 import type { PageBlock } from '../blocks';
 import { place } from './place';
 

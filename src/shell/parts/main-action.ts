@@ -1,14 +1,14 @@
 import './main-action.css';
-import type { Word } from '../words';
-import { XS } from './explore/explore-state';
-import { after } from './hooks';
-import { ki } from './icons/icons';
-import { IGI } from './icons/igi';
-import { type Html, html, label } from './markup';
-import { tap } from './operations-table';
-import { $, insert, redraw } from './page';
-import { isOpen, panelOf } from './sheets/sheets';
-import { shownView } from './views/views';
+import type { Word } from '../../words';
+import { XS } from '../explore/explore-state';
+import { after } from '../hooks';
+import { ki } from '../icons/icons';
+import { IGI } from '../icons/igi';
+import { type Html, html, label } from '../markup';
+import { tap } from '../operations-table';
+import { $, insert, redraw } from '../page';
+import { isOpen, panelOf } from '../sheets/sheets';
+import { shownView } from '../views/views';
 
 /**
  * A long screen repeats its main button at its foot while the button itself is out of view. Screens mark their buttons:

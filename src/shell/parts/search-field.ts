@@ -1,8 +1,8 @@
 import './search-field.css';
-import type { Word } from '../words';
-import { ki } from './icons/icons';
-import { type Html, html, label } from './markup';
-import { self, tap } from './operations-table';
+import type { Word } from '../../words';
+import { ki } from '../icons/icons';
+import { type Html, html, label } from '../markup';
+import { self, tap } from '../operations-table';
 
 /** A field that searches; once something stands in it, a button empties it. */
 export const searchField = (

@@ -1,6 +1,6 @@
-import { SV } from '../server/state';
-import { type Html, html } from './markup';
-import { self, tap } from './operations-table';
+import { SV } from '../../server/state';
+import { type Html, html } from '../markup';
+import { self, tap } from '../operations-table';
 
 /**
  * Translates what a person wrote, where the town's assistant does that. It stands in the same `data-tr` element as the

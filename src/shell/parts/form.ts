@@ -1,7 +1,7 @@
 import './form.css';
-import type { Word } from '../words';
-import { type Html, html, label } from './markup';
-import { insert } from './page';
+import type { Word } from '../../words';
+import { type Html, html, label } from '../markup';
+import { insert } from '../page';
 
 /** What is typed into a field: it decides the phone's keyboard and what the phone fills in by itself. */
 const KINDS = (): Record<Kind, Html> => ({

@@ -1,8 +1,8 @@
 import './back-to-top.css';
-import { ki } from './icons/icons';
-import { type Html, html } from './markup';
-import { tap } from './operations-table';
-import { $, insert } from './page';
+import { ki } from '../icons/icons';
+import { type Html, html } from '../markup';
+import { tap } from '../operations-table';
+import { $, insert } from '../page';
 
 /** Long lists lead back to their beginning, by one button for all of them. */
 

@@ -1,5 +1,5 @@
 import './file-picker.css';
-import { type Html, html } from './markup';
+import { type Html, html } from '../markup';
 
 /** A button that lets the person pick photos or films; `picked` is what the field does once they have. */
 export const filePicker = (

@@ -1,6 +1,6 @@
 import './section-head.css';
-import type { Word } from '../words';
-import { type Html, html, label } from './markup';
+import type { Word } from '../../words';
+import { type Html, html, label } from '../markup';
 
 /** The heading of a section; what leads on stands at its end. */
 export const v341H = (title: Word | Html, more?: Html | false): Html =>

@@ -1,10 +1,10 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { openSamples, press } from '../../test/frame';
+import { openSamples, press } from '../../../test/frame';
+import { html } from '../markup';
+import { $, draw } from '../page';
+import { closeSheet, openSheet, panelOf } from '../sheets/sheets';
+import { go } from '../views/views';
 import { startMainAction } from './main-action';
-import { html } from './markup';
-import { $, draw } from './page';
-import { closeSheet, openSheet, panelOf } from './sheets/sheets';
-import { go } from './views/views';
 
 openSamples();
 startMainAction();

@@ -1,8 +1,8 @@
 import { expect, test, vi } from 'vitest';
-import { openSamples, press } from '../../test/frame';
+import { openSamples, press } from '../../../test/frame';
+import { html, join } from '../markup';
+import { $, draw, insert } from '../page';
 import { k27TopBtn } from './back-to-top';
-import { html, join } from './markup';
-import { $, draw, insert } from './page';
 
 openSamples();
 

@@ -1,5 +1,5 @@
 import './stepper.css';
-import { type Html, html } from './markup';
+import { type Html, html } from '../markup';
 
 const NAMES = (): [Html, Html] => [html`One fewer`, html`One more`];
 

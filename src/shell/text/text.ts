@@ -1,5 +1,5 @@
-import { hookPoint } from './hooks';
-import { type Currency, S } from './state';
+import { hookPoint } from '../hooks';
+import { type Currency, S } from '../state';
 
 /** Facts in one line, those that there are. */
 export const joined = (...facts: (string | number | false | null | undefined)[]): string =>

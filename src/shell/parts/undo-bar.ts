@@ -1,8 +1,8 @@
 import './undo-bar.css';
-import type { Word } from '../words';
-import { type Html, html, label } from './markup';
-import { tap } from './operations-table';
-import { $, draw, insert } from './page';
+import type { Word } from '../../words';
+import { type Html, html, label } from '../markup';
+import { tap } from '../operations-table';
+import { $, draw, insert } from '../page';
 
 /** The bar over the foot of the screen with which something just done is taken back. */
 

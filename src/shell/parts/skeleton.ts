@@ -1,4 +1,4 @@
-import { type Html, html } from './markup';
+import { type Html, html } from '../markup';
 
 const line = (width: number) => html`<i class="v38-line" style="width:${width}%"></i>`;
 

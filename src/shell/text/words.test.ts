@@ -1,5 +1,5 @@
 import { afterEach, expect, test } from 'vitest';
-import { html, label } from './markup';
+import { html, label } from '../markup';
 import { keepsHoles, serverText, setWords, swWord, type Words } from './words';
 
 const KISWAHILI: Words = {

@@ -1,6 +1,6 @@
-import type { Word } from '../words';
-import { type Data, type Html, html, label, type Part } from './markup';
-import { call, tap } from './operations-table';
+import type { Word } from '../../words';
+import { type Data, type Html, html, label, type Part } from '../markup';
+import { call, tap } from '../operations-table';
 
 /** The pieces that every sheet and page is made of. */
 

@@ -1,4 +1,4 @@
-import type { Word } from '../words';
+import type { Word } from '../../words';
 
 /**
  * The app is written in English; a table gives what each text is called in the current language. In a sentence with

@@ -1,8 +1,8 @@
-import type { Word } from '../words';
-import { hookPoint } from './hooks';
-import { KI_ROW, ki } from './icons/icons';
-import { emblem, type Html, html, isEmpty, label, nothing } from './markup';
-import { type Action, allBuilt, asList, tap } from './operations-table';
+import type { Word } from '../../words';
+import { hookPoint } from '../hooks';
+import { KI_ROW, ki } from '../icons/icons';
+import { emblem, type Html, html, isEmpty, label, nothing } from '../markup';
+import { type Action, allBuilt, asList, tap } from '../operations-table';
 
 /** One row of a menu: an icon, a title, and what a tap does. */
 export const xRow = hookPoint(

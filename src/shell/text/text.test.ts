@@ -1,5 +1,5 @@
 import { afterEach, expect, test } from 'vitest';
-import { S } from './state';
+import { S } from '../state';
 import { money, tenths } from './text';
 
 const { cur, lang } = S;
