@@ -30,9 +30,9 @@ export function openPrayer(): void {
       day,
     ).map(
       ([name, at]) =>
-        html`<div class="x-fact ${name === next && 'pr-next'}"><dt>${name}${name === next && html`<small> · ${label('next')}</small>`}</dt><dd>${hhmm(at)}</dd></div>`,
+        html`<div class="x-fact ${name === next && 'pr-next'}"><dt>${label(name)}${name === next && html`<small> · ${label('next')}</small>`}</dt><dd>${hhmm(at)}</dd></div>`,
     )}</dl><h3>Next 6 days</h3><table class="pr-days"><tr><td></td>${prayers(day).map(
-      ([name]) => html`<th scope="col">${SHORT[name] ?? name}</th>`,
+      ([name]) => html`<th scope="col">${SHORT[name] ?? label(name)}</th>`,
     )}</tr>${Array.from({ length: 6 }, (_, ahead) => row(add(day, ahead + 1)))}</table><p class="mut">Calculated for Zandrel Town. Riyadha Mosque is the historic heart — visitors welcome outside prayers. Mosque announcements may differ by a few minutes.</p>`,
   );
 }

@@ -3,7 +3,7 @@ import { townClock } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import { headExtras } from '../../shell/explore/explore-sheet';
 import { ki } from '../../shell/icons/icons';
-import { type Html, html, nothing } from '../../shell/markup';
+import { type Html, html, label, nothing } from '../../shell/markup';
 import { allBuilt, call, tap } from '../../shell/operations-table';
 import { $, draw, insert } from '../../shell/page';
 import { hhmm } from '../../shell/text/text';
@@ -19,7 +19,7 @@ function nextPrayer(): Html {
   const clock = townClock();
   const today = prayerTimes(new Date(now())).filter(([name]) => name !== 'Sunrise');
   const [name, at] = today.find(([, hours]) => hhmm(hours) > clock) ?? prayerTimes(new Date(now() + DAY))[0]!;
-  return html`${name} ${hhmm(at)}`;
+  return html`${label(name)} ${hhmm(at)}`;
 }
 
 function sunset(): Html {

@@ -1,8 +1,8 @@
 import { now } from '../../shell/clock';
 import { after } from '../../shell/hooks';
-import { type Html, html } from '../../shell/markup';
-import { hhmm } from '../../shell/text/text';
-import { k29T, serverText } from '../../shell/text/words';
+import { type Html, html, label } from '../../shell/markup';
+import { hhmm } from '../../shell/text';
+import { k29T } from '../../shell/words';
 import { prayerTimes } from '../../town/conditions/sun';
 import type { Word } from '../../words';
 import { dotted, type PlaceData } from './place-data';
@@ -22,7 +22,7 @@ function prayerLine(): Html {
   const [name, hours] = times.find(([, time]) => time > at - 0.25) ?? times[0]!;
   return Math.abs(until(hours, at)) <= 0.4
     ? html`<b class="bad">Prayer time now — visitors wait outside</b>`
-    : dotted(html`Closed to visitors during prayer`, html`next ${serverText(name)} at ${hhmm(hours)}`);
+    : dotted(html`Closed to visitors during prayer`, html`next ${label(name)} at ${hhmm(hours)}`);
 }
 
 function withNotes(data: PlaceData | null): PlaceData | undefined {

@@ -1,11 +1,12 @@
 import { CalculationMethod, PrayerTimes as Calculator, Coordinates } from 'adhan';
 import { now } from '../../shell/clock';
 
-/** The day's prayer times as [name, decimal hours of town time]; Maghrib stands for sunset. */
-export type PrayerTimes = [name: string, hours: number][];
-
 const TOWN = new Coordinates(-2.27, 40.9);
 const NAMES = ['Fajr', 'Sunrise', 'Dhuhr', 'Asr', 'Maghrib', 'Isha'] as const;
+
+/** The day's prayer times as [name, decimal hours of town time]; Maghrib stands for sunset. */
+export type PrayerTimes = [name: (typeof NAMES)[number], hours: number][];
+
 const TOWN_OFFSET = 3;
 
 /** The last day asked for: screens ask for the same one a hundred times. */
