@@ -73,7 +73,7 @@ const WRITTEN = new RegExp(
   `^(${[
     'name|title|area|boat_name|variants|fish|pilot|phone|login|email|code|receipt|mpesa',
     'description|desc|material|care|about|visit|body|bio|tagline|headline|text|mood|amenities|badges|photo_caps',
-    'sign|access|returns|best|pol_\\w+',
+    'sign|access|returns|best|time|landing|pol_\\w+',
   ].join('|')})$`,
 );
 
@@ -112,8 +112,8 @@ const DATE =
 /** Other names, money, measures, hashtags; and days, which the phone writes, in English when it lacks the language. */
 const FIXED = new RegExp(
   `^(${[
-    'zandrel|marhalo( zandrel)?|amina|fatma|m-pesa|whatsapp|facebook|accept|qx|en|sw|it|de|fr|#\\w+',
-    '(kes|usd|eur|gbp)( [\\d,.]+)?|km|m|kg|m²|min|hrs?|days?|wks?',
+    'zandrel|marhalo( zandrel)?|amina|fatma|nyota|m-pesa|whatsapp|facebook|accept|qx|en|sw|it|de|fr|#\\w+',
+    '\\(?\\+?(kes|usd|eur|gbp)( [\\d,.]+)?\\)?|km|m|kg|m²|mins?|hrs?|days?|wks?',
     `${DATE}( [–—] ${DATE})?`,
   ].join('|')})$`,
   'i',

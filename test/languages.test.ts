@@ -203,7 +203,7 @@ test.concurrent('so does a guest who sails, and the team that takes the sail off
   await tap('Pay');
   await app.see('Your sail goes');
   await look('my seats');
-  await tap('Open');
+  await tap('Sunset sail');
   await tap('Not going: weather');
   await tap('Tap again');
   await open('k26Mine');
