@@ -31,8 +31,9 @@ test('the signal goes while a sail is described, the app is closed, and the next
   await app.tap('Me');
   await app.tap('Business');
   await app.tap('Moonrise sail');
-  await app.tap('Back');
-  await app.see('Moonrise sail');
+  // It opens where it was left, at the photos.
+  await app.see('On its way…');
+  for (const back of ['Back', 'Back', 'Back']) await app.tap(back);
   expect(await app.run(`document.querySelector('#qzwB textarea').value`)).toBe(
     'Out behind Manda, with chai and fruit.',
   );

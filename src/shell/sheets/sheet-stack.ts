@@ -83,6 +83,11 @@ function push(snap: SheetSnapshot): void {
 const justClosed = (): SheetSnapshot | null =>
   V338.pend && now() - V338.pend.at < TOGETHER ? V338.pend.snap : null;
 
+/** What the next tap opens was not opened from a sheet that had closed before it. */
+function tappedAnew(): void {
+  if (V338.pend) V338.pend.at = 0;
+}
+
 function remember(next: (markup: Html, layer?: 'sheet' | 'sheet2') => void, markup: Html): void {
   const loading = markup === V38_SK;
   const previous = v338Snap() ?? justClosed();
@@ -202,4 +207,5 @@ export function installSheetStack(): void {
   });
   around('xPlace', 'sheet kept under', keepUnder);
   after('xPlaceClose', 'sheet kept under', uncover);
+  addEventListener('click', tappedAnew, true);
 }
