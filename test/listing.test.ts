@@ -105,7 +105,7 @@ test('a new captain opens a business and lists a sail on a slow line; the team a
   );
 
   await signIn(app, 'agent@zandrel.example');
-  await app.open('xTeam');
+  for (const way of ['Me', 'Business', 'Approve']) await app.tap(way);
   for (const name of ['Asha Afloat', 'Moonrise sail']) {
     await app.tap(`Approve ${name}`);
     await app.see('Live now');
