@@ -1,9 +1,10 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { press, readPage } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
+import { installMarket } from '../../market/install';
 import { V42 } from '../../market/state';
 import { PV, shopsArrived } from '../../places/catalogue/providers';
-import { QZF } from '../../places/feed/filter';
+import { dropFilter, QZF } from '../../places/feed/filter';
 import { installPlaces } from '../../places/install';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
@@ -22,11 +23,13 @@ beforeAll(() => {
   installShell();
   installServer();
   installPlaces();
+  installMarket();
   installExplore();
   startShell();
 });
 
 beforeEach(async () => {
+  dropFilter();
   town = freshTown();
   await svInit();
   await run(call('xSearchOpen'));
