@@ -19,10 +19,13 @@ const bar = (): Point => {
 };
 const by = ([x, y]: Point, dx: number, dy = 0): Point => [x + dx, y + dy];
 
-afterEach(() => {
+afterEach(async () => {
   K22.fin?.();
   closeSheet();
   go('ramani');
+  // A sheet that is on its way out still takes the touches.
+  const sheet = document.querySelector('#sheet')!;
+  await vi.waitFor(() => expect(sheet.checkVisibility({ visibilityProperty: true })).toBe(false));
 });
 
 test.each([
