@@ -42,7 +42,11 @@ const selected = (): string | null | undefined =>
 beforeEach(() => closeSheet());
 
 test('the sheet opens at the section of a category, a group shows all that it has, and nothing is written twice', async () => {
-  await vi.waitFor(() => expect(cards('svc').length).toBeGreaterThan(3));
+  // Each section is drawn anew by itself once the town's listings have come.
+  await vi.waitFor(() => {
+    expect(cards('exp')).toContain('Sunset sail');
+    expect(cards('svc').length).toBeGreaterThan(3);
+  });
   v39Tab('exp');
   expect(XS.state).toBe('full');
   expect(selected()).toBe('To do');
