@@ -65,17 +65,16 @@ test('a captain lists a sail, the team approves it, a guest pays the high-season
   await app.see('Sent for approval ✓');
 
   await signIn(app, 'agent@zandrel.example');
-  await app.open('xTeam');
+  for (const way of ['Me', 'Business', 'Approve']) await app.tap(way);
   await app.see('Moonrise sail');
   await approve(app, 'Salama Sails');
   await approve(app, 'Moonrise sail');
 
   await signIn(app, 'guest@zandrel.example');
-  // The catalogue is read after the first screen.
-  await app.see('Amina');
-  await app.wait(2000);
-  await app.open('xPlace', 'item', `srv-${id}`);
-  await app.tap('Choose dates');
+  await app.tap('Search Zandrel');
+  await app.fill('Search everything in Zandrel', 'moonrise');
+  await app.tap('Moonrise sail');
+  await app.tap('Book · KES 3,500 · Moonrise sail');
   await app.tap(nice(day));
   await app.see('KES 8,400');
   await app.tap('Book');
