@@ -84,7 +84,7 @@ test('a captain lists a sail, the team approves it, a guest pays the high-season
   await app.see('Your Zandrel trip is booked');
 
   await signIn(app, 'salama@zandrel.example');
-  await app.open('studioOpen', '', 'bookings');
+  for (const way of ['Me', 'Bookings']) await app.tap(way);
   await app.see('KES 8,400');
   await app.tap('Confirm');
   await app.see('Updated');
