@@ -17,7 +17,7 @@ import { xOffline } from '../../shell/toast';
 import type { Word } from '../../words';
 import type { DeliveryStatus, Drop, MyDelivery, Order } from '../types';
 import { BRING, bringButton, bringTo, forgetPrice } from './bring-price';
-import { bookedPlaces, soonest } from './delivery';
+import { bookedPlaces, readSeats, sailPlaces, soonest } from './delivery';
 import { V337_VIL } from './drop';
 import { v344Rounds } from './rounds';
 
@@ -94,12 +94,13 @@ const fresh = <T>(path: string, none: T): Promise<T> =>
   api<T>('GET', path, undefined, inTime()).catch(() => none);
 
 const read = async () => {
-  const [orders, boats, deliveries] = await Promise.all([
+  const [orders, boats, deliveries, seats] = await Promise.all([
     fresh<Order[]>('orders', []),
     fresh<{ rides: BoatRide[] }>('boats/my', { rides: [] }),
     fresh<MyDelivery[]>('me/deliveries', []),
+    readSeats(),
   ]);
-  return { orders, rides: boats.rides.filter(({ status }) => OPEN.includes(status)), deliveries };
+  return { orders, rides: boats.rides.filter(({ status }) => OPEN.includes(status)), deliveries, seats };
 };
 
 export async function v316Bring(): Promise<void> {
@@ -107,8 +108,8 @@ export async function v316Bring(): Promise<void> {
   if (!needAccount(call('v316Bring'))) return;
   forgetPrice();
   void v344Rounds();
-  const { orders, rides, deliveries } = await read();
-  BRING.places = bookedPlaces(orders).sort(soonest);
+  const { orders, rides, deliveries, seats } = await read();
+  BRING.places = [...bookedPlaces(orders), ...sailPlaces(seats)].sort(soonest);
   const paid = orders.filter(waits);
   openSheet(
     html`${sheetHead(html`Have it brought to you`)}<ul id="v316l" class="br-l">${underWay(

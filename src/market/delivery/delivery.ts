@@ -1,3 +1,4 @@
+import type { MySailSeat } from '../../boats/types';
 import { v30Item } from '../../places/catalogue/find';
 import type { CatalogueItem } from '../../places/types';
 import { api } from '../../server/requests/api';
@@ -10,6 +11,7 @@ import { call, run } from '../../shell/operations-table';
 import { S } from '../../shell/state';
 import { storedJson } from '../../shell/storage/stored';
 import { toast } from '../../shell/toast';
+import { serverText } from '../../shell/words';
 import type { Word } from '../../words';
 import { isMeal, isShop, shownLines, tickedLines } from '../cart/cart';
 import { V42 } from '../state';
@@ -35,6 +37,8 @@ export const V337 = {
   key: '',
   /** The person's orders, once read for this checkout. */
   orders: null as Order[] | null,
+  /** The person's seats in shared sails, read with them. */
+  seats: [] as MySailSeat[],
 };
 
 /** Sets one thing of the choice. Another place in words is no longer where the phone stood. */
@@ -107,6 +111,23 @@ export const bookedPlaces = (orders: Order[]): BookedPlace[] =>
       }),
     );
 
+/** Paid seats in shared sails, as places where the person will be. */
+export const sailPlaces = (seats: MySailSeat[]): BookedPlace[] =>
+  seats
+    .filter(({ paid, refund, off, day }) => paid && !refund && !off && day >= townDay())
+    .map(
+      ({ token, title, jetty, day, at }): BookedPlace => ({
+        key: `s${token}`,
+        title: serverText(title),
+        by: jetty,
+        date: day,
+        time: at,
+        cat: 'transport',
+        area: jetty,
+        src: 'booked',
+      }),
+    );
+
 const at = ({ date, time }: BookedPlace): string => date + time;
 export const soonest = (a: BookedPlace, b: BookedPlace): number => at(a).localeCompare(at(b));
 
@@ -126,24 +147,7 @@ export function v337Bk(): BookedPlace[] {
         src: 'in this cart',
       }),
     );
-  const booked = (V337.orders ?? [])
-    .filter(
-      ({ status, date_for, cat, stage, trip }) =>
-        ALIVE.includes(status) && cat !== 'shop' && !stage && !trip && (date_for ?? '') >= today,
-    )
-    .map(
-      ({ code, item, provider, date_for, time }): BookedPlace => ({
-        key: `o${code}`,
-        title: item.title,
-        by: provider?.name ?? '',
-        date: date_for!,
-        time: time ?? '',
-        ...placeOf(v30Item(item.id)),
-        src: 'booked',
-      }),
-    );
-  const at = ({ date, time }: BookedPlace): string => date + time;
-  return [...inCart, ...booked].sort((a, b) => at(a).localeCompare(at(b))).slice(0, 8);
+  return [...inCart, ...bookedPlaces(V337.orders ?? []), ...sailPlaces(V337.seats)].sort(soonest).slice(0, 8);
 }
 
 /** Where somebody is already, things come as soon as they are ready. */
@@ -210,7 +214,8 @@ function askAgain(key: string): void {
   if (S.tab === 'k42c') void v337Quote();
 }
 
-export const forgetQuote = (): void => void Object.assign(V337, { key: '', quote: null, orders: null });
+export const forgetQuote = (): void =>
+  void Object.assign(V337, { key: '', quote: null, orders: null, seats: [] });
 
 /** Who leaves takes along where their shopping went and where they will be. */
 export function forgetPlace(): void {
@@ -219,10 +224,18 @@ export function forgetPlace(): void {
   forgetQuote();
 }
 
-/** Reads the person's orders, for the places where they will be. */
+/** The person's seats in shared sails; none when they cannot be read. */
+export const readSeats = (): Promise<MySailSeat[]> =>
+  api<{ seats: MySailSeat[] }>('GET', 'me/sails').then(
+    ({ seats }) => seats,
+    () => [],
+  );
+
+/** Reads the person's orders and seats, for the places where they will be. */
 export async function readBooked(): Promise<void> {
   if (V337.orders || !SV.on || !SV.user) return;
   V337.orders = [];
-  V337.orders = await api<Order[]>('GET', 'orders').catch(() => []);
+  const orders = api<Order[]>('GET', 'orders').catch((): Order[] => []);
+  [V337.orders, V337.seats] = await Promise.all([orders, readSeats()]);
   if (V42.ck.step === 1 && S.tab === 'k42c') run(call('v42Ck'));
 }

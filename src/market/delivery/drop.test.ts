@@ -1,5 +1,8 @@
 import { expect, test } from 'vitest';
+import type { MySailSeat } from '../../boats/types';
+import { townDay } from '../../shell/calendar/dates';
 import type { Drop } from '../types';
+import { sailPlaces } from './delivery';
 import { type BookedPlace, bookedDrop, type DropChoice, typedDrop, v337Vil } from './drop';
 
 const SAIL: BookedPlace = {
@@ -38,5 +41,29 @@ test('an area names its village', () => {
     'Zandrel Town',
     'Manda',
     '',
+  ]);
+});
+
+test('shopping can follow a paid seat in a shared sail, and no other', () => {
+  const seat: MySailSeat = {
+    ...{
+      token: 'a',
+      title: 'Sunset sail',
+      at: '16:00',
+      day: townDay(1),
+      jetty: 'Kasa Beach Hotel',
+      seats: 1,
+    },
+    ...{ paid: true, off: false, state: 'Paid', can_give_up: true },
+  };
+  const others = [{ paid: false }, { off: true }, { refund: 'due' as const }, { day: townDay(-1) }];
+  const places = sailPlaces([...others.map(other => ({ ...seat, ...other })), seat]);
+  expect(places.map(bookedDrop)).toMatchObject([
+    {
+      kind: 'boat',
+      area: 'Shela',
+      when: `${townDay(1)}T15:30`,
+      text: expect.stringContaining('Kasa Beach Hotel'),
+    },
   ]);
 });

@@ -15,7 +15,7 @@ export const V337_VIL = [
 
 /** The village that a text about an area means; empty for none. */
 export function v337Vil(area: string): string {
-  if (/shela|mararani/i.test(area)) return 'Shela';
+  if (/shela|mararani|kasa beach/i.test(area)) return 'Shela';
   if (/zandrel|langoni|mkomani/i.test(area)) return 'Zandrel Town';
   return V337_VIL.find(village => area.toLowerCase().includes(village.toLowerCase())) ?? '';
 }
