@@ -5,7 +5,7 @@ import { v30IsSaved } from '../../places/card/saved';
 import { isLiked, v31K, v31N } from '../../places/card/social';
 import { starText } from '../../places/card/stars';
 import { boatOf, v331Cap } from '../../places/catalogue/boat-facts';
-import { forSale } from '../../places/catalogue/buying';
+import { buying, forSale } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
 import { EMO } from '../../places/catalogue/tables';
 import { qzExp } from '../../places/categories/sea-trips';
@@ -64,8 +64,8 @@ function booked({ bookId }: ReelEntry, item?: CatalogueItem): CatalogueItem | un
 /** The one thing that most people want to do here. */
 function mainAction(entry: ReelEntry, { item, place }: WhereAbouts): Html | false {
   const listing = booked(entry, item);
-  if (listing?.cat === 'shop')
-    return html`<button class="k9book" ${tap('v30Add', listing.id)}>Add to cart · ${money0(listing.price)}</button>`;
+  if (listing && buying(listing) === 'cart')
+    return html`<button class="k9book" ${tap('v344Add', listing.id)}>Add to cart · ${money0(listing.price)}</button>`;
   if (listing) {
     const price = money0(entry.price || listing.price);
     return html`<button class="k9book" aria-label="Book · ${price} · ${entry.title}" ${tap(

@@ -62,7 +62,7 @@ function itemRow(mark: SavedMark): Html {
     open: call('openDetail', id),
     button:
       inShop(item) &&
-      html`<button title="Add to cart" aria-label="Add ${name} to the cart" ${tap('v30Add', id)}>🧺</button>`,
+      html`<button title="Add to cart" aria-label="Add ${name} to the cart" ${tap('v344Add', id)}>🧺</button>`,
   });
 }
 
