@@ -32,7 +32,8 @@ const left = new IntersectionObserver(
   seen => {
     if (seen.some(({ target, intersectionRatio }) => target === list && intersectionRatio < 0.5)) show(false);
   },
-  { threshold: 0.5 },
+  // A half-drawn panel is below the half already when it is left.
+  { threshold: [0, 0.5] },
 );
 
 const known = new WeakSet<HTMLElement>();
