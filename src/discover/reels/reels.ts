@@ -1,6 +1,12 @@
 import './reels.css';
 import type { FeedEntry } from '../../places/types';
-import { hideOverlay, overlayCloser, showOverlay } from '../../shell/back/overlays';
+import {
+  closeOverlay,
+  hideOverlay,
+  overlayCloser,
+  overlayOpen,
+  showOverlay,
+} from '../../shell/back/overlays';
 import { hookPoint } from '../../shell/hooks';
 import { type Html, html, join } from '../../shell/markup';
 import { $, draw, insert } from '../../shell/page';
@@ -102,8 +108,17 @@ export const v30RClose = hookPoint('v30RClose', (): void => {
   S.tab = (shownView()?.id.slice(2) ?? 'ramani') as TabId;
   $('views')!.inert = false;
   hideOverlay('v30R');
+  if (!goingBack && overlayOpen('xsrch')) closeOverlay('xsrch');
   drawNav();
 }, ['reel bar']);
+
+/** Back leads to the search that found them; whoever goes on to something else leaves that too. */
+let goingBack = false;
+function backOut(): void {
+  goingBack = true;
+  v30RClose();
+  goingBack = false;
+}
 
 // ---- what the list of pages tells ----
 
@@ -121,7 +136,7 @@ function resized(): void {
 }
 
 function listen(list: HTMLElement): void {
-  overlayCloser('v30R', v30RClose);
+  overlayCloser('v30R', backOut);
   list.addEventListener('scroll', ({ target }) => target === list && scrolled(), { passive: true });
   list.addEventListener(
     'load',

@@ -54,10 +54,14 @@ function takeWishes(text: string): void {
   }
 }
 
-/** Goes on from the search to something that it has found. */
-export function searchLeave(): void {
+function takeTyped(): void {
   const text = $<HTMLInputElement>('xqIn')?.value.trim();
   if (text) takeWishes(text);
+}
+
+/** Goes on from the search to something that it has found. */
+export function searchLeave(): void {
+  takeTyped();
   closeOverlay('xsrch');
 }
 
@@ -102,12 +106,12 @@ const asRow = (entry: FeedEntry): SearchRow => ({
 /** What the sections of the search show, by their names. */
 export const found: Record<string, readonly FeedEntry[]> = {};
 
-/** Plays the results of a section, from the one that was tapped on. */
+/** Plays the results of a section, from the one that was tapped on. Back leads to the results again. */
 export function v343Go(section: string, index: number): void {
   const list = found[section] ?? [];
   const entry = list[index];
   if (!entry) return;
   if (entry.t !== 'place') xRemember(asRow(entry));
-  searchLeave();
+  takeTyped();
   run(call('v30Reels', list, index));
 }
