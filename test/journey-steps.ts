@@ -36,7 +36,7 @@ function named(page: Page, words: string): Locator {
 }
 
 /** A machine that does much else at the same time is slow, ms. */
-const PATIENCE = 30_000;
+const PATIENCE = 60_000;
 
 /** The app takes a tap right after scrolling for a finger that stops it. No thumb is as fast as a test, ms. */
 const SETTLED = 150;

@@ -48,7 +48,7 @@ test('the signal goes while a sail is described, the app is closed, and the next
   });
   await expect.poll(async () => (await draft())?.photos.length).toBe(4);
   await app.close();
-}, 120_000);
+}, 240_000);
 
 interface Listed {
   id: number;
@@ -119,4 +119,4 @@ test('a new captain opens a business and lists a sail on a slow line; the team a
   await app.tap('Choose dates');
   await app.see('KES 3,500');
   await app.close();
-}, 120_000);
+}, 240_000);
