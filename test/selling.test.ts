@@ -84,7 +84,7 @@ test('a captain lists a sail, the team approves it, a guest pays the high-season
   await app.see('Your Zandrel trip is booked');
 
   await signIn(app, 'salama@zandrel.example');
-  for (const way of ['Me', 'Bookings']) await app.tap(way);
+  for (const way of ['Me', 'Business', 'Bookings']) await app.tap(way);
   await app.see('KES 8,400');
   await app.tap('Confirm');
   await app.see('Updated');
