@@ -141,6 +141,8 @@ const FOLDERS: Routes[] = [
   wizardRoutes,
   publishingRoutes,
   finishRoutes,
+  listingWriterRoutes,
+  sameNameRoutes,
   captionRoutes,
   outsideCalendarRoutes,
   reviewRoutes,

@@ -2,7 +2,7 @@ import type { Order, OrderAnswer, Payment, PaymentState, Quote } from '../src/ma
 import { kenyan } from './accounts/phones';
 import { type Ask, type Routes, refuse, signedIn } from './asking/ask';
 import { type Fields, flag, oneOf, text } from './asking/fields';
-import { bookDelivery, dropIn, quote, villageOf } from './orders/delivery';
+import { bookDelivery, checkoutQuote, dropIn, villageOf } from './orders/delivery';
 import { hold, newOrder } from './orders/new-order';
 import { accepted, ended, listingOf, MOVES, orderOf } from './orders/orders';
 import { closePayment, openPayment, paymentOf, startPayment } from './orders/payments';

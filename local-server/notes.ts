@@ -33,3 +33,25 @@ export function noteTo(
 export function tellOwners(town: Town, { owners }: Business, title: string, body: string): void {
   for (const id of owners) noteTo(town, { id }, { grp: 'business', title, body });
 }
+
+const notesOf = (ask: Ask): PersonNote[] => {
+  const { id } = signedIn(ask);
+  return (ask.town.notes ?? []).filter(({ person }) => person === id);
+};
+
+export const noteRoutes: Routes = {
+  'GET me/notes': (ask): { notes: ServerNote[] } => ({
+    notes: notesOf(ask)
+      .map(({ person: _, ...note }) => note)
+      .reverse(),
+  }),
+  'POST me/notes/read': ask => {
+    const { ids } = ask.body;
+    if (!Array.isArray(ids)) return refuse(400, 'Say which notes were read');
+    for (const note of notesOf(ask)) note.is_read ||= ids.includes(note.id);
+  },
+  'POST me/notes/:id/dismiss': ask => {
+    const gone = notesOf(ask).find(({ id }) => id === Number(ask.params.id));
+    ask.town.notes = ask.town.notes?.filter(note => note !== gone);
+  },
+};

@@ -2,7 +2,6 @@ import { loginName, personBy } from './accounts/accounts';
 import { admin, allowed, superAdmin, team } from './accounts/rights';
 import { type Ask, type Routes, refuse } from './asking/ask';
 import { flag, oneOf, text } from './asking/fields';
-import { noteToBusiness } from './notes';
 import type { Business, Person } from './town/town';
 
 export const staffRoutes: Routes = {

@@ -4,7 +4,8 @@ import { type Plugin, runnerImport } from 'vite';
 import type { localServer, ServerOptions } from './app.ts';
 
 const APP = fileURLToPath(new URL('app.ts', import.meta.url));
-const ROADS = 'api|uploads|v1|card|trip|login|terms|privacy|export|app|i|p|preview|assets/captains';
+const ROADS =
+  'api|uploads|v1|card|trip|login|terms|privacy|export|about|downloads|app|i|p|preview|assets/captains';
 /** The page of a business stands under its slug alone. */
 const OURS = new RegExp(`^/(t/[^/]+/(${ROADS}|img|test)/|(${ROADS})/|(t/[^/]+/)?([a-z][a-z\\d-]*|\\?site)$)`);
 

@@ -14,7 +14,6 @@ export async function reply(c: Context, open: OpenTown, answer: Routes[keyof Rou
   const token = c.req.header('X-QZ-Token') ?? '';
   const person = personWith(town, token);
   const [body, asked] = await readBody(c);
-  // Links and frames cannot send headers: the address names the business for them, and wins.
   const as = c.req.query('as') ?? c.req.header('X-QZ-As') ?? '';
   const ask: Ask = {
     town,

@@ -47,9 +47,9 @@ export const deliveryWith = (town: Town, { code }: KeptOrder): KeptDelivery | un
 
 const WANTED = ['paid', 'confirmed', 'on_the_way', 'completed'];
 
-/** The orders of a delivery that nobody has cancelled. */
+/** The orders of a delivery that nobody has cancelled. What a kitchen cooks has a runner of its own. */
 export const broughtBy = (town: Town, { orders }: Pick<KeptDelivery, 'orders'>): KeptOrder[] =>
-  town.orders.filter(({ code, status }) => orders.includes(code) && WANTED.includes(status));
+  town.orders.filter(({ code, status, food }) => orders.includes(code) && WANTED.includes(status) && !food);
 
 /** A donkey takes what is too heavy to carry. */
 export const carrierOf = (kg: number): Carrier => (kg > 12 ? 'donkey' : 'runner');
@@ -72,11 +72,13 @@ export interface Booked extends Delivery {
 /** Puts a delivery on its way: its businesses pack it, once it is paid. */
 export function sendOut(town: Town, person: number, delivery: Booked, at: number, unpaid = false): void {
   const { code, fee, when_at, drop, drop_code, orders, goes } = delivery;
+  const brought = broughtBy(town, { orders });
+  if (!brought.length) return;
   const kept: KeptDelivery = {
     ...{ code, fee, when_at, drop, drop_code, orders, ...goes, person, made: at },
     packed: [],
     status: 'awaiting_payment',
-    kg: kilos(town, broughtBy(town, { orders })),
+    kg: kilos(town, brought),
   };
   town.deliveries = [...deliveriesOf(town), kept];
   if (!unpaid) start(town, kept, at);

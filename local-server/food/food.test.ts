@@ -70,14 +70,12 @@ test('without people the practice town takes an order from the pot to the door',
     role: 'guest',
     drop_code: payment.delivery!.drop_code,
   });
-  const seen = new Set<string>();
-  for (let beat = 0; beat < 16; beat++) {
-    await wait(1);
-    const now = await see(code);
-    seen.add(now.stage);
-    if (now.stage === 'onway') expect(now.runner?.name).toBeTruthy();
-  }
-  expect([...seen].slice(-4)).toEqual(['checked', 'packed', 'onway', 'delivered']);
+  await wait(7);
+  const carried = await see(code);
+  expect(carried).toMatchObject({ stage: 'onway', runner: { name: expect.any(String) } });
+  expect(carried.ready_photo && carried.packed_photo).toBeTruthy();
+  await wait(4);
+  expect((await see(code)).stage).toBe('delivered');
   expect(await see(code)).not.toHaveProperty('drop_code');
 });
 

@@ -96,14 +96,14 @@ function wayTo(to: string, { area = '', lat, lng }: Listing, at: number): { km: 
   return { km: km(start, end), boat };
 }
 
-/** The round that takes shopping for a later hour along. */
-const roundOf = ({ when }: Drop): number | undefined =>
-  when ? roundFor(momentOf(when), Date.now()) : undefined;
+/** The round that takes shopping for a later hour along. Hot food waits for none. */
+const roundOf = (items: Listing[], { when }: Drop): number | undefined =>
+  when && items.every(({ cat }) => cat === 'shop') ? roundFor(momentOf(when), Date.now()) : undefined;
 
 /** What a checkout pays for it: what is wanted later goes with a round where one is there in time. */
 export function checkoutQuote(items: Listing[], drop: Drop): Quote {
   const alone = quote(items, drop);
-  const round = roundOf(drop);
+  const round = roundOf(items, drop);
   if (alone.fee === null || round === undefined) return alone;
   const fee = sharedFee(alone.fee);
   const shared = { label: `With the ${townTime(round).slice(11)} round`, kes: fee - alone.fee };
@@ -122,6 +122,6 @@ export function bookDelivery(items: Listing[], orders: KeptOrder[], drop: Drop):
     drop_code: fourDigits(),
     orders: orders.map(({ code }) => code),
     asked: JSON.stringify(drop),
-    goes: { to, round: roundOf(drop), by: drop.when ? momentOf(drop.when) : undefined },
+    goes: { to, round: roundOf(items, drop), by: drop.when ? momentOf(drop.when) : undefined },
   };
 }

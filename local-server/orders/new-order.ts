@@ -11,6 +11,7 @@ import { needsFreight, parcelIn, wishIn } from '../shipping/parcels';
 import { momentOf } from '../town/time';
 import type { KeptOrder, Listing, Person, Town, Variant } from '../town/town';
 import { offerOf, pricesOn } from './day-price';
+import { tellBusiness } from './order-notes';
 import { awaitPayment, lostPlace, paid, unpaid } from './orders';
 import { playing } from './playing';
 import { addPoints, pointsOf } from './points';

@@ -1,5 +1,5 @@
 import { nice } from '../../src/shell/calendar/dates';
-import { noteTo, noteToBusiness } from '../notes';
+import { noteTo, tellOwners } from '../notes';
 import type { KeptOrder, Town } from '../town/town';
 
 /** What becomes of an order while the guest or the business looks elsewhere. */
@@ -19,5 +19,7 @@ export const tellGuest = (town: Town, order: KeptOrder, title: string, more: str
     },
   );
 
-export const tellBusiness = (town: Town, order: KeptOrder, title: string): void =>
-  noteToBusiness(town, order.business, { title, body: about(order, order.code) });
+export function tellBusiness(town: Town, order: KeptOrder, title: string): void {
+  const business = town.businesses.find(({ id }) => id === order.business);
+  if (business) tellOwners(town, business, title, about(order, order.code));
+}

@@ -2,6 +2,7 @@ import type { Payment, PaymentState } from '../../src/market/types';
 import { money0 } from '../../src/shell/text/text';
 import { refuse } from '../asking/ask';
 import { reference, secret } from '../asking/codes';
+import { type Booked, sendOut } from '../deliveries/under-way';
 import { kitchensRefuse } from '../food/kitchens';
 import type { KeptOrder, Town } from '../town/town';
 import { tellGuest } from './order-notes';
@@ -167,7 +168,7 @@ function moneyCame(town: Town, payment: KeptPayment, at: number): void {
   const { delivery } = payment;
   const brought = delivery?.orders.filter(code => taken.includes(code));
   if (delivery && brought?.length) {
-    for (const order of ordersIn(town, payment)) order.delivers ??= false;
+    for (const order of ordersIn(town, payment)) order.delivers ||= brought.includes(order.code);
     sendOut(town, payment.person, { ...delivery, orders: brought }, at);
   } else if (delivery?.fee) back.push(`Delivery: ${money0(delivery.fee)} went back to you`);
   payment.status = taken.length ? 'paid' : 'failed';

@@ -125,6 +125,7 @@ export function sampleTown(name: string): Town {
   for (const business of town.businesses) business.group = GROUPS[business.slug];
   beginDrafts(town);
   bookDepartures(town);
+  leaveNotes(town);
   fillInbox(town);
   fillDesk(town);
   fillRounds(town);

@@ -196,6 +196,7 @@ export interface KeptOrder extends Order {
   deposit?: boolean;
   /** What the parcel weighs. */
   kg?: number;
+  ship_zone?: number;
   /** Reserved fish: when it is landed, and can be paid. */
   lands?: number;
   /** A kitchen cooks it. */

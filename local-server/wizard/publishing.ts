@@ -92,8 +92,11 @@ function waitsForOwner(ask: Ask, item: Listing): boolean {
   return item.status === 'draft' && !own && business.owners.length > 0;
 }
 
-const tellOf = ({ town }: Ask, item: Listing, body: string): void =>
-  tellOwners(town, businessOf(town, item), item.title, body);
+function tellOf({ town }: Ask, item: Listing, body: string): void {
+  const business = businessOf(town, item);
+  if (!business.owners.length) refuse(409, 'Nobody runs this business in the app yet');
+  tellOwners(town, business, item.title, body);
+}
 
 const isPart = (item: Listing, id: number | undefined, { items }: Town): boolean =>
   items.some(part => part.parent_id === item.id && part.id === id);

@@ -43,9 +43,6 @@ function installTaxi(): void {
     'at sea',
     late(() => import('./at-sea'), 'withGuestRows'),
   );
-  const resume = () => void import('./taxi/ride-poll').then(({ resumeRide }) => resumeRide());
-  after('svInit', 'ride under way', resume);
-  after('v34Done', 'ride under way', resume);
   // The next one to sign in on this phone sees neither the ride nor the pass.
   before(
     'clearAccount',
@@ -105,6 +102,7 @@ const followRide = (): void => void import('./taxi/ride-poll').then(({ resumeRid
 export function startBoats(): void {
   followRide();
   after('svInit', 'ride under way', followRide);
+  after('v34Done', 'ride under way', followRide);
   setTimeout(
     () => void import('./map/live-boats').then(({ startLiveBoats }) => startLiveBoats()),
     LIVE_AFTER,

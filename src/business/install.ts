@@ -5,6 +5,11 @@ import * as operations from './operations';
 export function installBusiness(): void {
   addOperations(operations);
   after(
+    'quickSections',
+    'my business',
+    late(() => import('./quick-tiles'), 'withBusinessTiles'),
+  );
+  after(
     'xPlaceHTML',
     'edit listing',
     late(() => import('./edit-listing'), 'editListing'),

@@ -26,6 +26,12 @@ export const pay = operations(() => import('./studio/pay'), ['stuPayM', 'stuPayS
 
 export const items = operations(() => import('./studio/items'), ['stuItemForm', 'stuItemsLoad']);
 
+export const bookings = operations(
+  () => import('./studio/bookings'),
+  ['stuOf', 'stuOrd', 'stuShip', 'stuShipGo'],
+);
+
+export const settings = operations(() => import('./studio/settings'), ['stuFinGo', 'stuDelete']);
 export const add = operations(() => import('./my-listings/add'), ['v322Add']);
 export const quickBusiness = operations(
   () => import('./my-listings/quick-business'),

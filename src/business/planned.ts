@@ -1,3 +1,7 @@
 /** What its screens lead to and later features bring. */
-// biome-ignore lint/suspicious/noEmptyInterface: filled as screens are made.
-export interface Planned {}
+export interface Planned {
+  v3Week(): void;
+  v3Prices(): void;
+  v3Staff(): void;
+  v3Tiers(): void;
+}

@@ -13,6 +13,7 @@ import { addOperations, call, run, tap } from '../shell/operations-table';
 import { $, draw, insert } from '../shell/page';
 import { S } from '../shell/state';
 import { cartCount } from '../shell/views/view-head';
+import { waiting } from './basket/care-lines';
 import { V346 } from './food/state';
 import * as operations from './operations';
 import { forgetTry, readTry } from './paying/try';
@@ -59,6 +60,8 @@ export function installMarket(): void {
     'good to know',
     late(() => import('./cart/good-to-know'), 'goodToKnow'),
   );
+  installDeliveries();
+  installBasket();
   installFood();
   installResults();
   addLinks(() => import('./links'));
@@ -110,6 +113,18 @@ function installShop(): void {
   );
 }
 
+/** The basket that is written as one text stands first among the quick actions; a plan of the care team fills the cart. */
+function installBasket(): void {
+  after(
+    'quickSections',
+    'basket',
+    late(() => import('./basket/entry'), 'withBasket'),
+  );
+  after('mergeServerItems', 'care plan', () => {
+    if (waiting()) void run(call('fillFromCare'));
+  });
+}
+
 /** What has been bought is brought, and said so where it is bought. */
 function installDeliveries(): void {
   after(
@@ -117,6 +132,17 @@ function installDeliveries(): void {
     'next round',
     late(() => import('./delivery/rounds'), 'sayRound'),
   );
+  after(
+    'cartBlocks',
+    'out of stock',
+    late(() => import('./delivery/out-of-stock'), 'outOfStock'),
+  );
+  after('v322MeGuest', 'deliveries', late(meRows, 'guestRows'));
+  after('v322MeBiz', 'deliveries', late(meRows, 'businessRows'));
+}
+
+/** What the town's kitchens add to other screens. */
+function installFood(): void {
   after(
     'cartBlocks',
     'kitchen delivery',

@@ -1,10 +1,9 @@
 import type { Links } from '../places/sharing/link-table';
 import { add, townDay } from '../shell/calendar/dates';
 import { call } from '../shell/operations-table';
-import { V42 } from './state';
+import { MOST_PEOPLE, V42 } from './state';
 
 const isDay = (text: string): boolean => /^\d{4}-\d\d-\d\d$/.test(text) && add(text, 0) === text;
-const MOST_PEOPLE = 30;
 
 const WISHES = ['date', 'out', 'n'];
 
@@ -31,6 +30,13 @@ export const links: Links = {
     needs: 'server',
     account: true,
     open: code => call('v312Weather', code),
+  },
+  care: {
+    needs: 'catalogue',
+    open: text => {
+      const [id] = /^[0-9a-f]{24}/.exec(text) ?? [];
+      return id !== undefined && call('careLink', id);
+    },
   },
   food: { needs: 'server', account: true, open: code => call('v346Track', code) },
   'go=food': { needs: 'server', open: () => call('v346Mine') },

@@ -184,6 +184,31 @@ export const receipts = operations(
 
 export const tripCard = operations(() => import('./trips/trip-card'), ['tripHide']);
 
+export const reviewForm = operations(
+  () => import('./reviews/review-form'),
+  ['openReview', 'v42Review', 'k27Review', 'revPhotoPicked', 'sendReview'],
+);
+
+export const basket = operations(
+  () => import('./basket/basket'),
+  ['k33Basket', 'k33Find', 'k33Q', 'k33Other', 'k33Places', 'k33Place', 'k33Cart'],
+);
+
+export const careLink = operations(
+  () => import('./basket/care-link'),
+  ['careLink', 'careEnter', 'fillFromCare'],
+);
+
+export const craft = operations(() => import('./shipping/craft'), ['v337Ship', 'shopItem']);
+
+export const shipHome = operations(
+  () => import('./shipping/buy-sheet'),
+  ['shopBuy', 'shipTotals', 'shipSums', 'shopPay'],
+);
+
+export const duka = operations(() => import('./shipping/duka'), ['openDuka', 'buyDuka']);
+
+export const teamShop = operations(() => import('./shipping/team-shop'), ['shopTeam', 'shopHeritage']);
 export const foodTime = operations(() => import('./food/cart-box'), ['foodTime']);
 
 export const tripFood = operations(() => import('./food/trip-food'), ['v346Trip', 'v346TripAdd']);

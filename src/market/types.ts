@@ -393,6 +393,101 @@ export interface WorkPhone {
   abstract_ref?: string;
 }
 
+/** What a guest says of something they booked or bought. */
+export interface Review {
+  user: { name: string };
+  /** 1 to 5 stars. */
+  rating: number;
+  body: string;
+  /** The media path of their own photo. */
+  photo?: string | null;
+  /** They had booked it. */
+  verified?: boolean;
+  /** What the business answered. */
+  reply?: string | null;
+}
+
+/** The body of POST reviews. */
+export interface NewReview {
+  item_id: number;
+  rating: number;
+  body: string;
+  photo?: string;
+}
+
+// ---- the basket that is written as one text ----
+
+export interface BasketItem {
+  /** The listing's server id. */
+  id: number;
+  title: string;
+  /** Who sells it. */
+  by: string;
+  price: number;
+  unit?: string;
+  /** So many of the thing come as one piece; one when absent. */
+  pack?: number;
+}
+
+/** One thing that somebody asked for, and who has it. */
+export interface BasketLine {
+  /** The words it was asked with. */
+  want: string;
+  qty: number;
+  item: BasketItem;
+  /** The same thing from other sellers. */
+  others: BasketItem[];
+}
+
+/** The answer of POST basket/parse. */
+export interface BasketAnswer {
+  lines: (Omit<BasketLine, 'others'> & Partial<Pick<BasketLine, 'others'>>)[];
+  /** What nobody sells. */
+  missing?: string[];
+  night?: boolean;
+}
+
+/** The answer of POST night/check. */
+export interface NightAnswer {
+  ok: boolean;
+  why?: string;
+}
+
+export interface DeliverPlace {
+  name: string;
+  area: string;
+}
+
+/** What the care team put together for somebody. */
+export interface CareLine {
+  item_id: number;
+  qty: number;
+}
+
+/** The answer of POST care/links/<id>/session: the link signs in whom it was made for. */
+export interface CareSession {
+  token: string;
+  lines: CareLine[];
+}
+
+// ---- parcels ----
+
+/** What sending a parcel costs; without a fee the team quotes the freight. */
+export interface ParcelQuote {
+  fee: number | null;
+  kg: number;
+}
+
+/** The answer of GET team/shop. */
+export interface TeamShop {
+  /** Old things that wait for a check. */
+  antiques: { id: number; title: string; photos: string[]; price: number; provider: { name: string } }[];
+  shipping: (Pick<Order, 'code' | 'status' | 'ship_fee' | 'carrier' | 'tracking'> & {
+    item: { title: string };
+    ship_to: { name: string; country: string; kg?: number };
+  })[];
+}
+
 // ---- runners ----
 
 /** Something that a runner collects from a restaurant or shop, which the guest pays there. */

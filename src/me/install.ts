@@ -1,6 +1,6 @@
 import { countInHistory } from '../shell/back/history';
 import { v341Who } from '../shell/explore/explore-sheet';
-import { after, late } from '../shell/hooks';
+import { after, around, late } from '../shell/hooks';
 import { KI_ROW } from '../shell/icons/icons';
 import { addOperations, call, run } from '../shell/operations-table';
 import { $ } from '../shell/page';

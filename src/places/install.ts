@@ -3,7 +3,7 @@ import './pop/pop-card.css';
 import { SV } from '../server/state';
 import { placeBlocks, xsRender } from '../shell/explore/explore-sheet';
 import { XS } from '../shell/explore/explore-state';
-import { after, before, late } from '../shell/hooks';
+import { after, before, late, loadWhole } from '../shell/hooks';
 import { addOperations, call, run } from '../shell/operations-table';
 import { $ } from '../shell/page';
 import { whenIdle } from '../shell/storage/offline';

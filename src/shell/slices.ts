@@ -15,6 +15,3 @@ export async function inSlices(step: () => boolean): Promise<void> {
     while (more && performance.now() < end) more = step();
   }
 }
-
-/** Does what can wait until the next picture is on the screen. */
-export const afterPaint = (work: () => void): void => void requestAnimationFrame(() => setTimeout(work));

@@ -37,7 +37,10 @@ export interface OpenWizard {
 
 export async function qzwOpen({ id, step, as = '', onDone }: OpenWizard = {}): Promise<void> {
   const body = qzwPanel('New listing', nothing, close);
-  const session: WizardSession = { it: null, step: 1, q: '', as, allKinds: false, meta: {}, onDone };
+  const session: WizardSession = {
+    ...{ it: null, step: 1, q: '', said: '', as, allKinds: false, meta: {} },
+    onDone,
+  };
   setSession(session);
   onSaveNews(showNews);
   addEventListener('online', qzwFlushAll);

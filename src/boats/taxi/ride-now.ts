@@ -22,7 +22,7 @@ import { share } from './ride-words';
 /** "Ride now": what every boat costs on the route, and the request for one. */
 
 const nextRun = ({ depart, date, seat, left }: SharedRun): Html =>
-  html`<button class="bt-run" ${tap('btTab', 'runs')}>👥 ${html`Next shared boat ${clockTime(depart, date)}`}${
+  html`<button class="bt-run" ${tap('btTab', 'runs')}><span>👥 ${html`Next shared boat ${clockTime(depart, date)}`}${
     date !== today() && ` (${nice(date)})`
   }</span> <span>· ${html`${money(seat)} a seat`}</span> <span>· ${html`${left} left`} ›</span></button>`;
 

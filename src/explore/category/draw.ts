@@ -2,7 +2,6 @@ import { afterPaint } from '../../shell/clock';
 import { hookPoint } from '../../shell/hooks';
 import { html, nothing } from '../../shell/markup';
 import { draw, insert } from '../../shell/page';
-import { afterPaint } from '../../shell/slices';
 import { type PageBlock, v341Blocks, withJumpChips } from './blocks';
 import { kindsBar, pathLine } from './path';
 import { readShown } from './shown';

@@ -1,6 +1,6 @@
+import { afterPaint } from '../../shell/clock';
 import { type Html, join } from '../../shell/markup';
 import { insert } from '../../shell/page';
-import { afterPaint } from '../../shell/slices';
 
 /** What each row was drawn from: most of them stay when a letter is typed. */
 const drawn = new WeakMap<Element, string>();

@@ -45,13 +45,12 @@ const hospitals = (): OverviewLabel[] =>
     .filter(({ cat, kind, name }) => cat === 'health' && /hospital/i.test(`${kind} ${name}`))
     .map(hospitalLabel);
 
-const asPin = ({ id, at, mark, name, act, under }: OverviewLabel): Pin => ({
+const asPin = ({ id, at, mark, name, act }: OverviewLabel): Pin => ({
   kind: act ? 'ov' : 'mark',
   id: act ?? id,
   at,
   art: mark?.art ?? nothing,
-  // A town's second line has the same tap as its name, and so the same id.
-  name: name && { ...name, slides: true, under: under && act },
+  name: name && { ...name, slides: true },
 });
 
 /** All that stands on the overview, the lowest layer first. */

@@ -32,11 +32,8 @@ export interface Pin {
   says?: string;
   /** What the drawing covers at its largest; only pins that say so make room for each other. */
   box?: Readonly<Box>;
-  /**
-   * Shown where there is room for it; it may also step in from the edge of the screen, or stand above the pin. A
-   * further line shows only together with the name of the pin that it stands under.
-   */
-  name?: Drawing & { slides?: boolean; orAbove?: boolean; under?: string };
+  /** Shown where there is room for it; it may also step in from the edge of the screen, or stand above the pin. */
+  name?: Drawing & { slides?: boolean; orAbove?: boolean };
   /** It shows in any case, small where it has no room. */
   always?: boolean;
   /** Its size; 1 if left out. */

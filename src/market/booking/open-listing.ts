@@ -2,7 +2,7 @@ import { forSale } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
 import { v42Dated } from '../../places/categories/sections';
 import type { CatalogueItem } from '../../places/types';
-import { built, call, run } from '../../shell/operations-table';
+import { call, run } from '../../shell/operations-table';
 import { v346IsKitchen } from '../food/kitchens';
 
 /** Which screen sells a listing. */
@@ -22,6 +22,7 @@ export function v42Open(id: string): void {
 export function v40Buy(id: string): void {
   const item = v30Item(id);
   if (!item) return;
-  if (inApp(item) && !v42Dated(item) && item.cat !== 'shop') return void run(call('v30Add', item.id));
+  const atOnce = v346IsKitchen(item) || (!v42Dated(item) && item.cat !== 'shop');
+  if (atOnce && inApp(item)) return void run(call('v30Add', item.id));
   v42Open(id);
 }

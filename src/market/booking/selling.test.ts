@@ -4,7 +4,7 @@ import { freshTown } from '../../../test/town';
 import { installDiscover } from '../../discover/install';
 import { installExplore } from '../../explore/install';
 import { V30 } from '../../places/card/v30';
-import { installPlaces, startPlacesLater } from '../../places/install';
+import { installPlaces } from '../../places/install';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { townDay } from '../../shell/calendar/dates';

@@ -3,7 +3,7 @@ import type { CatalogueItem } from '../../places/types';
 import { type Html, html } from '../../shell/markup';
 import { v344Next } from '../delivery/rounds';
 import { v344IsShop } from './card-stepper';
-import type { Shown } from './cart';
+import { isMeal, type Shown } from './cart';
 
 /** The lines of the cart, seller by seller: what one business brings stands together. */
 
@@ -18,6 +18,7 @@ const sellerOf = ({ item, at }: Shown): string => item.shop?.slug ?? `line ${at}
 const nameOf = ({ shop }: CatalogueItem): string => shop?.name || 'Marhalo Zandrel';
 
 function comes(basket: readonly Shown[]): Html {
+  if (basket.some(isMeal)) return html`Zandrel kitchen delivery`;
   if (!basket.some(({ item }) => v344IsShop(item))) return html`Booked with its own date`;
   const round = v344Next();
   return round

@@ -13,6 +13,7 @@ import { S } from '../../shell/state';
 import { money0 } from '../../shell/text/text';
 import { v30View } from '../../shell/views/view-head';
 import type { Word } from '../../words';
+import { v344Rounds } from '../delivery/rounds';
 import { v346IsKitchen } from '../food/kitchens';
 import { soldBy } from '../parts';
 import { ownNumber } from '../phone';
@@ -52,7 +53,7 @@ const row = (shown: Shown, named: boolean): Html => {
   const { line, item, at } = shown;
   return lineRow(shown, amountOf(shown), {
     tick: on('change', 'cartTick', at, self),
-    about: [soldBy(item), lineNote(line)],
+    about: [soldBy(item, named), lineNote(line)],
     tools: html`${stepper(line.qty, tap('v30Q', at, -1), tap('v30Q', at, 1), countedIn(shown))}${
       v42Dated(item) &&
       !v346IsKitchen(item) &&
@@ -60,6 +61,14 @@ const row = (shown: Shown, named: boolean): Html => {
     }`,
   });
 };
+
+/** Some of the lines, seller by seller. */
+function rows(lines: Shown[], from: number): Html {
+  const named = !needBaskets(lines);
+  return html`${v344Baskets(lines)
+    .slice(from, from + AT_ONCE)
+    .map(({ shown, head }) => html`${head}${row(shown, named)}`)}`;
+}
 
 /** What the screen says depends on whether food, shopping, bookings or several of them lie in the cart. */
 const WORDS = {
@@ -120,7 +129,7 @@ export const cartBlocks = hookPoint(
     const kind = kindOf(lines);
     return [
       { name: 'intro', markup: html`<p class="mut ct-i">${label(WORDS[kind][0])}</p>` },
-      { name: 'lines', markup: html`<ul class="ct-l" id="ctLines">${lines.slice(0, AT_ONCE).map(row)}</ul>` },
+      { name: 'lines', markup: html`<ul class="ct-l" id="ctLines">${rows(lines, 0)}</ul>` },
       // Nobody can say there where a meal goes.
       ...(kind === 'shop' || lines.some(isMeal) ? [] : [{ name: 'pay', markup: payPart(lines) }]),
       { name: 'foot', markup: html`<div class="ct-f" id="ctFoot">${foot(lines)}</div>` },

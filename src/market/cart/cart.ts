@@ -173,9 +173,11 @@ export function setOption(at: number, { id, name, price_delta }: Variant): void 
   saveCart();
 }
 
-/** The line of a thing that is bought without a day, and its place in the cart. */
+/** The line of a thing that is bought without a day, and its place in the cart. A meal has the day of its delivery. */
 export function lineOf(id: string): { line: CartLine; at: number } | undefined {
-  const at = V30.cart.findIndex(line => line.id === id && !line.date);
+  const at = V30.cart.findIndex(
+    line => line.id === id && !line.trip && (!line.date || line.slot !== undefined),
+  );
   return at < 0 ? undefined : { line: V30.cart[at]!, at };
 }
 

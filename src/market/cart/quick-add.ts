@@ -1,15 +1,16 @@
 import type { CardButton } from '../../places/card/card-actions';
 import { forSale } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
-import type { FeedEntry } from '../../places/types';
+import type { CatalogueItem, FeedEntry } from '../../places/types';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { html, isEmpty } from '../../shell/markup';
-import { call, run } from '../../shell/operations-table';
+import { call, run, tap } from '../../shell/operations-table';
 import { toast } from '../../shell/toast';
 import { v344Next } from '../delivery/rounds';
+import { v346IsKitchen, v346IsRest } from '../food/kitchens';
 import type { Variant } from '../state';
-import { addButton, v344IsShop, v344Step } from './card-stepper';
+import { addButton, isCounted, v344Step } from './card-stepper';
 import { v30Add } from './cart';
 
 /** One tap on a card puts a thing into the cart. */
@@ -17,15 +18,27 @@ import { v30Add } from './cart';
 /** The buy button of a card adds at once, and gives way to the stepper; over it stands when deliveries leave. */
 export function quickAdd(buttons: CardButton[], { t, id }: FeedEntry): CardButton[] | undefined {
   const item = t === 'item' ? v30Item(id) : undefined;
-  if (!item?.srvId || !v344IsShop(item) || !forSale(item)) return undefined;
+  if (!item?.srvId || !forSale(item)) return undefined;
+  if (v346IsRest(item)) return buttons.map(button => (button.name === 'buy' ? askFor(item) : button));
+  if (!isCounted(item)) return undefined;
   const step = v344Step(item.id);
   const markup = isEmpty(step) ? addButton(item) : step;
-  const round = v344Next();
+  // A kitchen delivers when the food is ready.
+  const round = !v346IsKitchen(item) && v344Next();
   return [
     ...(round ? [{ name: 'round', markup: html`<small class="v40-n">${round}</small>` }] : []),
     ...buttons.map(button => (button.name === 'buy' ? { ...button, markup } : button)),
   ];
 }
+
+/** Somebody collects what a restaurant cooks. */
+const askFor = ({ id, name, shop }: CatalogueItem): CardButton => ({
+  name: 'buy',
+  markup: html`<button class="v40-b" aria-label="Ask about ${name}" ${tap('v40Buy', id)}>Ask</button><button class="v40-b" ${tap(
+    'v346Errand',
+    shop?.name || name,
+  )}>Send a runner</button>`,
+});
 
 /** Things whose options are being asked for: a second tap adds nothing. */
 const asking = new Set<string>();

@@ -98,7 +98,15 @@ const lastDay = ({ date_for, cat, qty }: Order): string =>
 /** What is booked and still ahead, as places where the person will be. */
 export const bookedPlaces = (orders: Order[]): BookedPlace[] =>
   orders
-    .filter(order => ALIVE.includes(order.status) && order.cat !== 'shop' && lastDay(order) >= townDay())
+    .filter(
+      // A meal is no place to be.
+      order =>
+        ALIVE.includes(order.status) &&
+        order.cat !== 'shop' &&
+        !order.stage &&
+        !order.trip &&
+        lastDay(order) >= townDay(),
+    )
     .map(
       ({ code, item, provider, date_for, time }): BookedPlace => ({
         key: `o${code}`,
@@ -161,7 +169,7 @@ export function v337Drop(): Drop | undefined {
   const { dl } = V337;
   if (dl.how === 'pickup') return undefined;
   const place = dl.how === 'later' && dl.bk ? v337Bk().find(({ key }) => key === dl.bk) : undefined;
-  const drop = place ? bookedDrop(place) : typedDrop(dl);
+  const drop = place ? dropAt(place) : typedDrop(dl);
   const slot = mealsOnly() ? tickedLines().find(isMeal)?.line.slot : undefined;
   return slot === undefined ? drop : { ...drop, when: slot.replace(' ', 'T') };
 }

@@ -6,7 +6,7 @@ import { type Html, html, label } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import type { Word } from '../../words';
-import { isShop, type Shown } from '../cart/cart';
+import type { Shown } from '../cart/cart';
 import type { Substitution } from '../types';
 
 /** What a shop does when something is sold out before it is packed. */
@@ -41,7 +41,7 @@ async function read(): Promise<void> {
 
 /** Stands at the end of a cart with things from shops. */
 export function outOfStock(blocks: Block[], lines: Shown[]): Block[] | undefined {
-  if (!SV.on || !SV.user || !lines.some(isShop)) return undefined;
+  if (!SV.on || !SV.user || !lines.some(({ item }) => item.cat === 'shop')) return undefined;
   if (V343.of !== SV.user.id) V343.sub = '';
   void read();
   const at = blocks.findIndex(({ name }) => name === 'foot');

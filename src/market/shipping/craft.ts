@@ -46,8 +46,8 @@ export async function v337Ship(id: number): Promise<void> {
       api<Craft>('GET', `items/${id}`),
       api<{ zones?: Zone[] }>('GET', `items/${id}/product`),
     ]);
-    const { open } = PRODUCT;
-    Object.assign(SHIP, { craft, zones, option: open?.id === itemBySrv(id)?.id ? open?.v : null });
+    const option = OPENED.get(itemBySrv(id)?.id ?? '')?.v ?? null;
+    Object.assign(SHIP, { craft, zones, option });
     run(call('shopBuy', id));
   } catch (error) {
     tell(error);

@@ -27,6 +27,7 @@ import { accountNumber } from '../phone';
 import { forWhom, V42 } from '../state';
 import type { Order, OrderStatus } from '../types';
 import { V312 } from './live-share';
+import { type OtherTrip, otherRow, otherTrips } from './other-trips';
 
 /** My trips: everything that was booked, in three tabs. */
 
@@ -85,8 +86,8 @@ function page(orders: Order[]): Html {
     (name, at) =>
       html`<button aria-pressed="${String(at === tab)}" ${tap('v42Trips', at)}>${label(name)} <small>(${inTab(at).length + othersIn(at).length})</small></button>`,
   )}</div>${
-    shown.length
-      ? html`<ul class="ords">${shown.map(row)}</ul>`
+    rows.length
+      ? html`<ul class="ords">${rows}</ul>`
       : empty(
           html`Nothing here yet.`,
           html`<button class="btn plain" ${tap('go', 'ramani')}>Look around Zandrel</button>`,

@@ -1,8 +1,8 @@
 import { now } from '../../shell/clock';
 import { after } from '../../shell/hooks';
 import { type Html, html, label } from '../../shell/markup';
-import { hhmm } from '../../shell/text';
-import { k29T } from '../../shell/words';
+import { hhmm } from '../../shell/text/text';
+import { k29T } from '../../shell/text/words';
 import { prayerTimes } from '../../town/conditions/sun';
 import type { Word } from '../../words';
 import { dotted, type PlaceData } from './place-data';

@@ -20,6 +20,7 @@ const SLOT_OF: Record<TabId, Slot | null> = {
   k42t: 'me',
   k42c: 'me',
   k42set: 'me',
+  k322l: 'me',
   foodMine: 'me',
   foodOrder: 'me',
   foodKitchen: 'me',
@@ -88,8 +89,10 @@ export const xActive = (): number =>
   XS.orders +
   S.alerts.filter(alert => !alert.read).length;
 
+export const upTo99 = (count: number): string => (count > 99 ? '99+' : String(count));
+
 export const badge = (count: number): Html | false =>
-  count > 0 && html`<span class="kn-badge">${count > 99 ? '99+' : count}</span>`;
+  count > 0 && html`<span class="kn-badge">${upTo99(count)}</span>`;
 
 function button({ slot, icon, name, action }: Button): Html {
   const current = slot === (S.tab in SLOT_OF ? SLOT_OF[S.tab] : 'explore');

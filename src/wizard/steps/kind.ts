@@ -18,9 +18,10 @@ export const kindStep = (): Html =>
     html` <button class="link" ${tap('qzwAllKinds')}>${
       qzwSess!.allKinds ? html`Show only health kinds` : html`Show every kind`
     }</button>`
-  }</p>${!qzwSess!.it?.kind && otherWays()}<input class="x-find" type="search" autocomplete="off" enterkeyhint="search" aria-label="Search" placeholder="Search: sunset sail, villa, kikoi…" value="${
-    qzwSess!.q
-  }" ${on('input', 'qzwFind', value)}>${kindList()}`;
+  }</p>${!qzwSess!.it?.kind && otherWays()}${searchField('Search', on('input', 'qzwFind', value), {
+    value: qzwSess!.q,
+    placeholder: 'Search: sunset sail, villa, kikoi…',
+  })}${kindList()}`;
 
 /** A product may begin with its photo, and a shop with all of its products. */
 const otherWays = (): Html | false =>
