@@ -62,7 +62,7 @@ export const boatRecords = operations(() => import('./captains/records'), ['btRe
 
 export const captainChoice = operations(
   () => import('./captains/choice'),
-  ['v316Anyone', 'v316Choose', 'v316Capts', 'v316CapRe'],
+  ['v316Anyone', 'v316Choose', 'v316Capts'],
 );
 
 export const captainProfile = operations(

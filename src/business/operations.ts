@@ -35,7 +35,7 @@ export const settings = operations(() => import('./studio/settings'), ['stuFinGo
 export const add = operations(() => import('./my-listings/add'), ['v322Add']);
 export const quickBusiness = operations(
   () => import('./my-listings/quick-business'),
-  ['v322QuickBiz', 'v322Offer', 'v322QuickGo'],
+  ['v322Offer', 'v322QuickGo'],
 );
 export const myListings = operations(
   () => import('./my-listings/my-listings'),

@@ -168,10 +168,7 @@ export const live = operations(() => import('./trips/live-share'), ['v312Share',
 
 export const windy = operations(() => import('./trips/too-windy'), ['v312Weather', 'v312WGo']);
 
-export const myOrders = operations(
-  () => import('./orders/my-orders'),
-  ['k27Row', 'k27Redraw', 'k27Orders', 'k27Open'],
-);
+export const myOrders = operations(() => import('./orders/my-orders'), ['k27Redraw', 'k27Orders', 'k27Open']);
 
 export const linkedOrder = operations(() => import('./orders/open-order'), ['openOrder']);
 
@@ -220,15 +217,12 @@ export const tracker = operations(() => import('./food/tracker'), ['v346Track', 
 export const foodMoves = operations(
   () => import('./food/moves'),
   [
-    ...(['v346Stage', 'v346Fail', 'v346Deliver', 'v346Photo', 'foodRefuse'] as const),
+    ...(['v346Stage', 'v346Fail', 'v346Deliver', 'foodRefuse'] as const),
     ...(['foodRefuseGo', 'foodFailGo', 'foodDeliverGo'] as const),
   ],
 );
 
-export const foodTalk = operations(
-  () => import('./food/talk'),
-  ['v346Msgs', 'v346Send', 'v346Tr', 'v346Rec'],
-);
+export const foodTalk = operations(() => import('./food/talk'), ['v346Send', 'v346Tr', 'v346Rec']);
 
 export const foodExtras = operations(
   () => import('./food/extras'),

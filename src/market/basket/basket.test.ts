@@ -8,6 +8,7 @@ import { SV } from '../../server/state';
 import { around } from '../../shell/hooks';
 import { call, run } from '../../shell/operations-table';
 import { closeSheet } from '../../shell/sheets/sheets';
+import { V337 } from '../delivery/delivery';
 import { K33 } from './basket';
 import { careLines } from './care-lines';
 
@@ -47,9 +48,12 @@ test('what was written is found, changed and put into the cart', async () => {
   expect(K33.lines[0]!.item).toEqual(first);
   await run(call('k33Q', 1, -K33.lines[1]!.qty));
   expect(K33.lines).toHaveLength(1);
+  list().querySelector<HTMLInputElement>('[name="place"]')!.value = 'Fort Lane House';
   await press('Put it in my cart');
   await vi.waitFor(() => expect(cart()).toEqual([[first.id, K33.lines[0]!.qty]]));
   await seen('1 thing in your cart');
+  // The checkout doesn't ask for the place again.
+  expect(V337.dl).toMatchObject({ how: 'here', text: 'Fort Lane House' });
 });
 
 test('at night the town may refuse, and says why', async () => {

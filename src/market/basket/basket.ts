@@ -15,6 +15,7 @@ import { storedText } from '../../shell/storage/stored';
 import { money } from '../../shell/text/text';
 import { k29T, serverText } from '../../shell/text/words';
 import { toast, xOffline } from '../../shell/toast';
+import { bringTo } from '../delivery/delivery';
 import type { BasketAnswer, BasketItem, BasketLine, DeliverPlace, NightAnswer } from '../types';
 import { addLines } from './add-lines';
 
@@ -169,6 +170,7 @@ export const k33Cart = (form: HTMLFormElement): Promise<void> =>
     if (known.length && !added) return;
     closeSheet();
     if (!added) return toast(html`Open Food to add these`);
+    if (K33.deliver) bringTo(K33.deliver);
     const things = added === 1 ? html`1 thing in your cart` : html`${added} things in your cart`;
     toast(K33.deliver ? html`${things} · ${html`to ${K33.deliver}`}` : things);
     run(call('v30Cart'));

@@ -60,6 +60,12 @@ export function dropText(text: string): void {
   typing = setTimeout(() => void v337Quote(), 700);
 }
 
+/** A place that was named before the checkout stands there already. */
+export function bringTo(text: string): void {
+  V337.dl.how = 'here';
+  dropText(text);
+}
+
 /** So many minutes from now, as a date-time field takes it. */
 export function soon(minutes = 40): string {
   const moment = new Date(now() + minutes * 60_000);

@@ -55,8 +55,6 @@ export async function readTalk(code = V346.cur): Promise<void> {
   drawTalk();
 }
 
-export { readTalk as v346Msgs };
-
 let sending = false;
 
 /** Sends what was typed, with a voice note if there is one; each goes to the order for which it was made. */
