@@ -1,5 +1,5 @@
 import { qzBack } from './back/back';
-import { copyLink } from './copy';
+import { copyLink, v3Share } from './copy';
 import { xsStep } from './explore/explore-drag';
 import { xExplore, xHome } from './explore/explore-frame';
 import { xCat, xListBack, xsSnap } from './explore/explore-sheet';
@@ -14,6 +14,7 @@ export const frame = ready({
   qzBack,
   closeSheet,
   copyLink,
+  v3Share,
   slideCloseSheet,
   xCat,
   xListBack,

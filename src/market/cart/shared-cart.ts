@@ -1,7 +1,7 @@
 import { V30 } from '../../places/card/v30';
 import { qzWebBase } from '../../places/sharing/links';
 import { SV } from '../../server/state';
-import { copyLink } from '../../shell/copy';
+import { v3Share } from '../../shell/copy';
 import { type Html, html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
 import { toast } from '../../shell/toast';
@@ -82,7 +82,5 @@ export async function v44Share(): Promise<void> {
   const [name = ''] = (SV.user?.name ?? '').split(' ');
   const url = `${qzWebBase()}/checkout/?share=${packed(V30.cart, name)}`;
   const text = 'Add to our Zandrel trip on Marhalo Zandrel — tick the things you are paying for:';
-  // Closing the phone's own share sheet is no failure.
-  if ('share' in navigator) await navigator.share({ title: 'Our Zandrel trip', text, url }).catch(() => {});
-  else await copyLink(url);
+  await v3Share(url, 'Our Zandrel trip', text);
 }

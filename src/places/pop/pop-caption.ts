@@ -1,6 +1,6 @@
 import { v9Team } from '../../server/account/rights';
 import { img } from '../../server/requests/api';
-import { copyLink } from '../../shell/copy';
+import { v3Share } from '../../shell/copy';
 import { ki } from '../../shell/icons/icons';
 import { html, isEmpty } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
@@ -49,7 +49,5 @@ export function k37SharePhoto(): void {
   const page = location.href.replace(/[^/]*([?#].*)?$/, '');
   const thing = `${kind === 'item' ? 'item' : 'shop'}=${encodeURIComponent(id)}`;
   const url = `${page}?${thing}&ph=${(shownPicture()?.i ?? 0) + 1}`;
-  // Closing the phone's own share sheet is no failure.
-  if ('share' in navigator) navigator.share({ title: d.name, url }).catch(() => {});
-  else void copyLink(url);
+  void v3Share(url, d.name);
 }
