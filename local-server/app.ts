@@ -39,6 +39,8 @@ import { foodRoutes } from './food/following';
 import { kitchenRoutes } from './food/kitchen-work';
 import { talkRoutes } from './food/talk';
 import { foodTeamRoutes } from './food/team-work';
+import { listRoutes } from './gifts/lists';
+import { voucherRoutes } from './gifts/vouchers';
 import { groupRoutes } from './groups';
 import { heritageRoutes } from './heritage';
 import { extraRoutes } from './item-extras';
@@ -48,6 +50,8 @@ import { learnRoutes } from './learn';
 import { marketRoutes } from './market';
 import { meRoutes } from './me';
 import { noteRoutes } from './notes';
+import { bundleRoutes } from './offers/bundles';
+import { offerRoutes } from './offers/offers';
 import { cardPages } from './orders/card-page';
 import { pages } from './pages';
 import { placesRoutes } from './places';
@@ -95,6 +99,10 @@ const FOLDERS: Routes[] = [
   itemRoutes,
   extraRoutes,
   marketRoutes,
+  offerRoutes,
+  bundleRoutes,
+  voucherRoutes,
+  listRoutes,
   deliveryRoutes,
   packingRoutes,
   errandRoutes,

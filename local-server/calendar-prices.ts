@@ -29,7 +29,7 @@ export const calendarPriceRoutes: Routes = {
       days: Object.fromEntries(
         days.flatMap(day => {
           const free = offers.filter(({ states }) => isFree(states[day]));
-          return free.length ? [[day, Math.min(...free.map(({ item }) => oneOn(item, day)))]] : [];
+          return free.length ? [[day, Math.min(...free.map(({ item }) => oneOn(town, item, day)))]] : [];
         }),
       ),
     };

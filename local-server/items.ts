@@ -28,7 +28,7 @@ export const itemRoutes: Routes = {
     const days = date ? from(date, out > date ? Math.min(daysBetween(date, out), MOST) : 1) : [];
     const qty = item.cat === 'stay' ? Math.max(1, days.length) : 1;
     const gone = tooLate(item, date, at) || whyNot(town, item, { qty, day: date }, at);
-    return { sold_out: gone !== '', live_sale: null, prices: pricesOn(item, days) };
+    return { sold_out: gone !== '', live_sale: null, prices: pricesOn(town, item, days) };
   },
   'GET items/:id/product': ({ town, params }) => {
     const item = liveItem(town, params.id);

@@ -20,7 +20,7 @@ function departures(town: Town, item: Listing): JoinableDeparture[] {
   const { id, title, area = '' } = item;
   return begunDays(town, item).map(({ day, taken, seats }) => ({
     ...{ id, title, date: day, taken, seats, area },
-    price: oneOn(item, day),
+    price: oneOn(town, item, day),
     need: Math.max(0, least - taken),
   }));
 }

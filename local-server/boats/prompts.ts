@@ -3,6 +3,7 @@ import { money0 } from '../../src/shell/text/text';
 import { reference } from '../asking/codes';
 import { type Gift, giftCame } from '../deliveries/runners';
 import { deliveryPaid, deliveryUnpaid } from '../deliveries/under-way';
+import { voucherPaid, voucherUnpaid } from '../gifts/vouchers';
 import { noteTo } from '../notes';
 import { PROMPTS, playing } from '../orders/playing';
 import type { Town } from '../town/town';
@@ -17,7 +18,13 @@ export interface KeptPrompt {
   /** International digits. */
   phone: string;
   total: number;
-  pays: { ride: string } | { pass: PassKind } | { seats: SeatLine[] } | { delivery: string } | { gift: Gift };
+  pays:
+    | { ride: string }
+    | { pass: PassKind }
+    | { seats: SeatLine[] }
+    | { delivery: string }
+    | { gift: Gift }
+    | { voucher: string };
   status: 'waiting' | 'paid' | 'failed';
   message: string;
   /** What will happen to it by itself. */
@@ -68,6 +75,7 @@ export function promptHappens(town: Town, prompt: KeptPrompt): void {
   else if (prompt.status === 'waiting') {
     Object.assign(prompt, { status: 'failed', message: text });
     if ('delivery' in prompt.pays) deliveryUnpaid(town, prompt.pays.delivery, text);
+    if ('voucher' in prompt.pays) voucherUnpaid(town, prompt.pays.voucher);
   }
 }
 
@@ -80,6 +88,7 @@ function moneyCame(town: Town, prompt: KeptPrompt, at: number): void {
   if ('seats' in pays) return seatsPaid(town, { person, phone, pays }, first);
   if (first && 'delivery' in pays && deliveryPaid(town, pays.delivery, at)) return;
   if (first && 'gift' in pays && giftCame(town, pays.gift)) return;
+  if (first && 'voucher' in pays) return voucherPaid(town, pays.voucher);
   const ride = 'ride' in pays && rideWith(town, pays.ride);
   if (first && ride && !ride.paid && ride.status !== 'cancelled' && ride.status !== 'expired') {
     Object.assign(ride, { paid: true, paid_by: 'mpesa' });

@@ -1,12 +1,17 @@
 import { add, weekdayOf } from '../../src/shell/calendar/dates';
 import type { Season } from '../../src/wizard/types';
+import { dealOn } from '../offers/deals';
 import { momentOf } from '../town/time';
-import type { Listing } from '../town/town';
+import type { Listing, Town } from '../town/town';
 
 /** What a listing costs on a day. Another kind of deal is another line of `DEALS`. */
 
 /** Each gives the percent by which it changes the price of a day. */
-const DEALS: ((item: Listing, day: string) => number)[] = [season, quietDay];
+const DEALS: ((item: Listing, day: string, town: Town) => number)[] = [
+  season,
+  quietDay,
+  (item, day, town) => dealOn(town, item, day)?.pct ?? 0,
+];
 
 const isWithin = ({ from = '', to = '' }: Season, day: string): boolean => {
   if (!from || !to) return false;
@@ -40,14 +45,17 @@ export const changedAt = (item: Listing): number =>
   offerEnds(item) <= Date.now() ? Math.max(item.changed, offerEnds(item)) : item.changed;
 
 /** The price of one night, person or piece on a day, its offer taken off. */
-export function priceOn(item: Listing, day: string): number {
-  const full = DEALS.reduce((price, deal) => Math.round((price * (100 + deal(item, day))) / 100), item.price);
+export function priceOn(town: Town, item: Listing, day: string): number {
+  const full = DEALS.reduce(
+    (price, deal) => Math.round((price * (100 + deal(item, day, town))) / 100),
+    item.price,
+  );
   return (full * (100 - offerOf(item))) / 100;
 }
 
 /** The prices of some days. */
-export const pricesOn = (item: Listing, days: readonly string[]): Record<string, number> =>
-  Object.fromEntries(days.map(day => [day, priceOn(item, day)]));
+export const pricesOn = (town: Town, item: Listing, days: readonly string[]): Record<string, number> =>
+  Object.fromEntries(days.map(day => [day, priceOn(town, item, day)]));
 
 /** The price of one, in whole shillings, as lists show it. */
-export const oneOn = (item: Listing, day: string): number => Math.round(priceOn(item, day));
+export const oneOn = (town: Town, item: Listing, day: string): number => Math.round(priceOn(town, item, day));

@@ -6,19 +6,26 @@ import { type Ask, refuse } from '../asking/ask';
 import { reference } from '../asking/codes';
 import { day, type Fields, flag, text, whole } from '../asking/fields';
 import { newFood } from '../food/kitchens';
+import { giftIn, spendGift } from '../gifts/vouchers';
 import { liveItem } from '../places';
 import { needsFreight, parcelIn, wishIn } from '../shipping/parcels';
 import { momentOf } from '../town/time';
 import type { KeptOrder, Listing, Person, Town, Variant } from '../town/town';
 import { offerOf, pricesOn } from './day-price';
 import { tellBusiness } from './order-notes';
-import { awaitPayment, lostPlace, paid, unpaid } from './orders';
+import { awaitPayment, listingOf, lostPlace, paid, unpaid } from './orders';
 import { playing } from './playing';
 import { addPoints, pointsOf } from './points';
 import { tooLate, whyNot } from './rooms';
 
+export function newOrder(ask: Ask, person: Person): KeptOrder {
+  const order = orderIn(ask, person);
+  place(ask.town, order, text(ask.body, 'voucher', 20).toUpperCase());
+  return order;
+}
+
 /** Makes an order out of what the app asks for, with the prices and the places of this moment. */
-export function newOrder({ town, body }: Ask, person: Person): KeptOrder {
+export function orderIn({ town, body }: Ask, person: Person): KeptOrder {
   const item = forSale(town, wanted(town, body.item_id));
   const qty = whole(body, 'qty', 1, 366);
   const date = day(body, 'date_for');
@@ -32,16 +39,16 @@ export function newOrder({ town, body }: Ask, person: Person): KeptOrder {
   const food = newFood(town, person, item, qty, body);
   const { part, ...wish } = wishIn(item, body);
   const parcel = parcelIn(item, qty, body);
-  const full = Math.round(priceOf(item, qty, date, variant, body) * part);
+  const full = Math.round(priceOf(town, item, qty, date, variant, body) * part);
   const points = pointsIn(town, person, body, full);
+  const gifted = giftIn(town, body, full - points);
+  const rest = full - points - gifted;
   const order: KeptOrder = {
     code: reference('QZ', 7),
     status: 'requested',
     item: { id: item.id, title: item.title, photo: item.photos?.[0] },
     qty,
-    amount:
-      (flag(body, 'round_up') ? Math.ceil((full - points) / 100) * 100 : full - points) +
-      (parcel.ship_fee ?? 0),
+    amount: (flag(body, 'round_up') ? Math.ceil(rest / 100) * 100 : rest) + (parcel.ship_fee ?? 0),
     date_for: food ? (food.slot?.slice(0, 10) ?? townDay()) : date || null,
     time,
     provider: businessOf(town, item),
@@ -54,20 +61,27 @@ export function newOrder({ town, body }: Ask, person: Person): KeptOrder {
     note: text(body, 'note', 1000),
     variant: variant?.id,
     points,
+    gifted: gifted || undefined,
     food,
     ...wish,
     ...parcel,
   };
   if (flag(body, 'reserve')) order.pay_by = payBy(order);
+  return order;
+}
+
+/** Enters an order into the books: it waits for its business, or for its money. A gift code has paid a part of it. */
+export function place(town: Town, order: KeptOrder, gift = ''): void {
+  const { made: at, person, code, points = 0, gifted = 0 } = order;
   const { beat, hold } = playing(town);
-  if (mustBeAsked(item, date) || needsFreight(order)) {
+  if (mustBeAsked(listingOf(town, order)!, order.date_for ?? '') || needsFreight(order)) {
     order.answers = at + 2 * beat;
     tellBusiness(town, order, 'New request');
   } else if (order.amount) awaitPayment(order, at, order.pay_by ? endOf(order.pay_by) - at : hold);
   else paid(town, order, at, null);
-  addPoints(town, person.id, -points, 'Used', order.code, at);
+  addPoints(town, person, -points, 'Used', code, at);
+  spendGift(town, gift, code, gifted);
   town.orders.push(order);
-  return order;
 }
 
 const wanted = (town: Town, id: unknown): Listing =>
@@ -91,6 +105,7 @@ function variantIn(item: Listing, body: Fields): Variant | undefined {
 }
 
 function priceOf(
+  town: Town,
   item: Listing,
   qty: number,
   date: string,
@@ -108,13 +123,12 @@ function priceOf(
       gift: body.gift ? 1 : undefined,
       wrap,
     },
-    { ...item, offer: offerOf(item), prices: pricesOn(item, daysOf({ qty, date }, item.cat)) },
+    { ...item, offer: offerOf(item), prices: pricesOn(town, item, daysOf({ qty, date }, item.cat)) },
   );
 }
 
 /** How many points pay a part of the price. */
 function pointsIn(town: Town, { id }: Person, body: Fields, price: number): number {
-  if (text(body, 'voucher')) refuse(400, 'This gift code is not known');
   const wanted = body.use_points == null ? 0 : whole(body, 'use_points', 0, 10_000_000);
   return Math.max(0, Math.min(wanted, pointsOf(town, id), price));
 }

@@ -1,6 +1,7 @@
 import type { Order, OrderStatus } from '../../src/market/types';
 import { money0 } from '../../src/shell/text/text';
 import { refuse } from '../asking/ask';
+import { giftBack } from '../gifts/vouchers';
 import { onSale } from '../places';
 import { freightOf, needsFreight } from '../shipping/parcels';
 import type { KeptOrder, Listing, Town } from '../town/town';
@@ -56,10 +57,18 @@ function confirmed(town: Town, order: KeptOrder, at: number): void {
   if (host && order.time) order.meeter = { name: host.name, photo: host.avatar, sign: guest?.name ?? '' };
 }
 
+/** Points and gifts that have paid a part of an order can be used again. */
+export function creditBack(town: Town, order: KeptOrder, at: number): void {
+  addPoints(town, order.person, order.points ?? 0, 'Cancelled', order.code, at);
+  order.points = 0;
+  giftBack(town, order);
+}
+
 /** Ends an order. Money and points that were paid for it go back, and those that it earned are gone. */
 export function ended(town: Town, order: KeptOrder, at: number, message: string | null = null): void {
-  const points = (order.points ?? 0) - (order.status === 'confirmed' ? earned(order) : 0);
-  addPoints(town, order.person, points, 'Cancelled', order.code, at);
+  creditBack(town, order, at);
+  if (order.status === 'confirmed')
+    addPoints(town, order.person, -earned(order), 'Cancelled', order.code, at);
   const hadMoney = order.amount > 0 && !unpaid(order) && order.status !== 'requested';
   order.status = hadMoney ? 'refunded' : 'cancelled';
   order.message = hadMoney ? `${message ?? 'Cancelled'}. ${money0(order.amount)} went back to you` : message;

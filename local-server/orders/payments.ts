@@ -6,7 +6,7 @@ import { type Booked, sendOut } from '../deliveries/under-way';
 import { kitchensRefuse } from '../food/kitchens';
 import type { KeptOrder, Town } from '../town/town';
 import { tellGuest } from './order-notes';
-import { awaitPayment, lostPlace, paid, unpaid } from './orders';
+import { awaitPayment, creditBack, lostPlace, paid, unpaid } from './orders';
 import { PROMPTS, playing } from './playing';
 
 /** One try to pay one or several orders. */
@@ -157,6 +157,7 @@ function moneyCame(town: Town, payment: KeptPayment, at: number): void {
     if (why) {
       if (unpaid(order)) order.status = 'refunded';
       order.message = why;
+      if (order.status === 'refunded') creditBack(town, order, at);
       back.push(`${order.item.title}: ${order.message}`);
       tellGuest(town, order, 'Money sent back', why);
     } else {

@@ -25,7 +25,10 @@ import type { Gift, KeptRunner } from '../deliveries/runners';
 import type { KeptDelivery } from '../deliveries/under-way';
 import type { KeptStaff } from '../food/staff';
 import type { FoodWork, KeptAsk, KeptMessage } from '../food/work';
+import type { KeptList } from '../gifts/lists';
+import type { KeptVoucher } from '../gifts/vouchers';
 import type { PersonNote } from '../notes';
+import type { Offers } from '../offers/deals';
 import type { KeptPayment } from '../orders/payments';
 import type { Playing } from '../orders/playing';
 import type { KeptSaid } from '../said';
@@ -258,6 +261,11 @@ export interface Town {
   /** How payments and businesses behave in this town, where it differs from the usual. */
   playing: Partial<Playing>;
   points: PointsEntry[];
+  /** Deals, packages and rules of the businesses. */
+  offers?: Offers;
+  /** Presents, and lists of places that people pass on. */
+  vouchers?: KeptVoucher[];
+  lists?: KeptList[];
   /** Who wants to hear when a day has a place again. */
   waiting: { person: number; item: number; day: string }[];
   trips: SharedTrip[];

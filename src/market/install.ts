@@ -64,6 +64,7 @@ export function installMarket(): void {
   installBasket();
   installFood();
   installResults();
+  installOffers();
   addLinks(() => import('./links'));
   before(
     'v42CartAdd',
@@ -169,6 +170,20 @@ function installFood(): void {
   });
 }
 
+/** What businesses offer beside their listings is read once the server answers. */
+function installOffers(): void {
+  after('svInit', 'offers', () => {
+    if (SV.on) void import('./offers/offers').then(({ v3Load }) => v3Load());
+  });
+  after(
+    'xPlaceHTML',
+    'replies and rule',
+    late(() => import('./offers/place-badges'), 'repliesAndRule'),
+  );
+  after('quickSections', 'book again', late(tiles, 'withOffers'));
+  after('quickSections', 'money of the team', late(tiles, 'withTeamMoney'));
+}
+
 /** The open results follow the catalogue, and whatever was chosen in a sheet over them. */
 function installResults(): void {
   const follow = (): void => {
@@ -226,6 +241,7 @@ export function startMarket(): void {
   setInterval(card, 60_000);
 }
 
+const tiles = () => import('./offers/quick-tiles');
 const meRows = () => import('./delivery/me-rows');
 const stepper = () => import('./cart/card-stepper');
 const myOrders = () => import('./orders/my-orders');

@@ -38,6 +38,8 @@ export const links: Links = {
       return id !== undefined && call('careLink', id);
     },
   },
+  list: { needs: 'catalogue', open: token => call('v3ListOpen', token) },
+  'go=gifts': { needs: 'server', account: true, open: () => call('v3Gifts') },
   food: { needs: 'server', account: true, open: code => call('v346Track', code) },
   'go=food': { needs: 'server', open: () => call('v346Mine') },
   'go=fish': { needs: 'server', open: () => call('fishOpen') },

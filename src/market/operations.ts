@@ -245,3 +245,24 @@ export const workPhones = operations(
   () => import('./food/phones'),
   ['v346PhoneAdd', 'v346PhoneDo', 'v346Issue', 'v346Lost', 'foodLostGo'],
 );
+
+export const gifts = operations(
+  () => import('./gifts/gift'),
+  ['v3Gift', 'v3GiftGo', 'giftFill', 'giftShare'],
+);
+
+export const myGifts = operations(() => import('./gifts/my-gifts'), ['v3Gifts', 'v3Points']);
+
+export const tripLists = operations(
+  () => import('./gifts/trip-lists'),
+  ['v3Lists', 'v3ListNew', 'v3ListOpen', 'listShare', 'listSave'],
+);
+
+export const packages = operations(() => import('./packages/packages'), ['v5Packs', 'v5Pack']);
+
+export const newPackage = operations(
+  () => import('./packages/new-package'),
+  ['v5PackNew', 'v5PackFind', 'v5PackTick', 'v5PackSave'],
+);
+
+export const again = operations(() => import('./orders/again'), ['v5Again']);

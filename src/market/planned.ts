@@ -8,5 +8,11 @@ export interface Planned {
   v3Split(order: Order): void;
   trackOrder(code: string): void;
   v44Compare(): void;
+  v3Fest(): void;
+  v5Ask(): void;
+  // What the team reads about the money of the town.
+  v5Money(): void;
+  v5Agents(): void;
+  v5Lost(): void;
   v311Tip(code: string, business: string): void;
 }

@@ -66,6 +66,8 @@ export interface Order {
   /** A kitchen cooks it: how far it is, once it is paid, and the trip it goes with. */
   stage?: FoodStage;
   trip?: string;
+  /** What a gift code has paid of it; `amount` is the rest. */
+  gifted?: number;
 }
 
 /** The body of POST orders. */

@@ -77,3 +77,5 @@ export const tab = operations(
     'pkDel',
   ],
 );
+
+export const currency = operations(() => import('./settings/currency-sheet'), ['v5Cur', 'currencyPick']);

@@ -7,7 +7,6 @@ export interface Planned {
   k30History(): void;
   // The account.
   xProfileEdit(): void;
-  v5Cur(): void;
   // Help.
   v343About(): void;
   // Businesses and the team.

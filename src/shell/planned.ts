@@ -21,9 +21,6 @@ export interface Planned {
   v3Yard(): void;
   v3Jobs(): void;
   v3Report(): void;
-  v3Gift(): void;
-  v3Points(): void;
-  v3Lists(): void;
   v3Offline(): void;
 }
 

@@ -36,7 +36,7 @@ async function endOf(code: string, orders: string[]): Promise<Ended> {
 }
 
 /** Looks how a payment stands until it is paid or has failed; gives nothing when that takes too long. */
-async function stateOf(code: string): Promise<PaymentState | undefined> {
+export async function stateOf(code: string): Promise<PaymentState | undefined> {
   for (let look = 0; look < LOOKS; look++) {
     if (look) await wait(EVERY);
     const state = await api<PaymentState>('GET', `payments/${code}`, undefined, inTime()).catch(

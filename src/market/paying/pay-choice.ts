@@ -20,6 +20,9 @@ import { money } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { costOf, readPrices } from '../day-prices';
+import { signed, v3Deal } from '../offers/offers';
+import { ruleLine } from '../offers/rules';
+import { V3 } from '../offers/state';
 import { orderSheet } from '../orders/order-sheet';
 import { isMpesa, NO_MPESA, ownNumber } from '../phone';
 import { daysOf } from '../price';
@@ -46,6 +49,15 @@ interface Booking {
 const way = (value: string, title: Html, sub: Html, chosen = false): Html =>
   html`<label class="pick-b way"><input type="radio" name="way" value="${value}" ${chosen && 'checked'}><span><b>${title}</b><small>${sub}</small></span></label>`;
 
+/** What else decides about booking now: the deal in the price, and what comes back when plans change. */
+function aboutPrice(item: CatalogueItem): Html {
+  const deal = v3Deal(item);
+  const rule = ruleLine(item.shop?.slug);
+  return html`${
+    deal && html`<p class="good">${deal.label}: ${html`${signed(deal.pct)}% on the right dates`}</p>`
+  }${rule && html`<p class="mut">${rule}</p>`}`;
+}
+
 function choiceSheet(item: CatalogueItem, { id, qty, day, phone }: Booking, points: number): Html {
   const prompt = isMpesa(phone);
   const card = SV.cfg?.card === true;
@@ -59,7 +71,7 @@ function choiceSheet(item: CatalogueItem, { id, qty, day, phone }: Booking, poin
     phone,
     self,
   )}><input type="hidden" name="cost" value="${cost}"><div class="ct-sum"><span>${item.name}${qty > 1 && ` × ${qty}`}</span><b>${money(cost)}</b></div
-  >${way(
+  >${aboutPrice(item)}${way(
     'now',
     html`Pay now`,
     prompt ? html`M-Pesa prompt to ${phone}` : html`M-Pesa prompt to your phone`,
@@ -83,7 +95,7 @@ function choiceSheet(item: CatalogueItem, { id, qty, day, phone }: Booking, poin
     points > 0 &&
     html`<label class="tick"><input type="checkbox" name="points" value="${points}"> Use my points — up to ${money(points)} off</label>`
   }<input class="gift-code" name="voucher" aria-label="Gift code" placeholder="Gift code (GIFT…)" maxlength="12" autocapitalize="characters" autocomplete="off" spellcheck="false"
-  ><label class="tick"><input type="checkbox" name="round"> Round up for the mangroves 💚</label>${
+  ><label class="tick"><input type="checkbox" name="round"> ${html`Round up for ${V3.don ? serverText(V3.don) : html`the mangroves`} 💚`}</label>${
     !prompt && field('phone', 'phone', html`M-Pesa number`)
   }<button class="btn gold wide">Continue</button></form>`;
 }

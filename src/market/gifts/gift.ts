@@ -1,0 +1,138 @@
+import '../../shell/parts/steps.css';
+import './gifts.css';
+import { qzAppUrl } from '../../places/sharing/links';
+import { needAccount } from '../../server/account/need-account';
+import { oneTap } from '../../server/requests/one-tap';
+import { sendForm } from '../../server/requests/send-form';
+import { SV } from '../../server/state';
+import { copyLink, v3Share } from '../../shell/copy';
+import { type Html, html } from '../../shell/markup';
+import { call, on, self, tap } from '../../shell/operations-table';
+import { $, draw } from '../../shell/page';
+import { field, fieldError, input, typed } from '../../shell/parts/form';
+import { sheetHead } from '../../shell/parts/parts';
+import { isOpen, openSheet } from '../../shell/sheets/sheets';
+import { sign } from '../../shell/text/sign';
+import { money0 } from '../../shell/text/text';
+import { k29T, serverText } from '../../shell/text/words';
+import { toast, xOffline } from '../../shell/toast';
+import type { Word } from '../../words';
+import { stateOf } from '../paying/follow';
+import { isAbroad, isMpesa, NO_MPESA, ownNumber } from '../phone';
+import type { GiftAnswer, Voucher } from './types';
+
+/** A present: somebody pays it with M-Pesa, and whoever has its code books with it. */
+
+const AMOUNTS = [2000, 5000, 10_000, 25_000];
+const USUAL = '5000';
+const LEAST = 500;
+
+const IDEAS: Word[] = [
+  'a sunset dhow sail',
+  'a Swahili cooking class',
+  'a night in Shela',
+  'anything in Zandrel',
+];
+
+/** Each puts its value into the field that stands under it. */
+const chips = (name: string, all: readonly [value: string, text: string][]): Html =>
+  html`<div class="chooser gf-c">${all.map(([value, text]) => html`<button type="button" ${tap('giftFill', name, value)}>${text}</button>`)}</div>`;
+
+export function giftFill(name: string, value: string): void {
+  input($('giftF') as HTMLFormElement, name).value = value;
+}
+
+export function v3Gift(): void {
+  if (!SV.on) return void xOffline();
+  if (!needAccount(call('v3Gift'))) return;
+  const ideas = IDEAS.map(idea => k29T(idea));
+  openSheet(
+    html`${sheetHead(html`🎁 Gift a Zandrel experience`, {
+      sub: html`They get an SMS with a gift code to use on any booking in Marhalo Zandrel.`,
+    })}<form id="giftF" novalidate ${on('submit', 'v3GiftGo', self)}>${field('text', 'amount', html`Amount`, {
+      value: USUAL,
+      enter: 'next',
+      more: html`type="number" inputmode="numeric" min="${LEAST}"`,
+    })}${chips(
+      'amount',
+      AMOUNTS.map(amount => [String(amount), money0(amount)]),
+    )}${field('text', 'idea', html`For`, {
+      value: ideas.at(-1),
+      enter: 'next',
+      more: html`maxlength="80"`,
+    })}${chips(
+      'idea',
+      ideas.map(idea => [idea, idea]),
+    )}${field('text', 'to_name', html`Their name`, {
+      enter: 'next',
+      more: html`maxlength="60" autocapitalize="words"`,
+    })}${field('text', 'to_phone', html`Their phone`, {
+      enter: 'next',
+      more: html`type="tel" inputmode="tel" maxlength="20" placeholder="07… or +44…"`,
+    })}<label class="field">Message<textarea name="message" rows="2" maxlength="300" dir="auto" placeholder="Happy birthday! 🌅"></textarea></label>${field(
+      'phone',
+      'phone',
+      html`Pay from (M-Pesa)`,
+      { value: ownNumber() },
+    )}<button class="btn gold wide">Pay and send the gift</button></form><button class="btn plain wide gf-m" ${tap('v3Gifts')}>My gifts</button>`,
+  );
+}
+
+/** What a field still needs; nothing when the gift can be sent. */
+function missing(form: HTMLFormElement): [name: string, ask: Word | Html] | undefined {
+  const to = typed(form, 'to_phone');
+  if (!(Number(typed(form, 'amount')) >= LEAST)) return ['amount', html`A gift begins at ${money0(LEAST)}`];
+  if (!typed(form, 'to_name')) return ['to_name', html`Who is it for?`];
+  if (!isMpesa(to) && !isAbroad(to)) return ['to_phone', html`Write their number with its country: +44…`];
+  return isMpesa(typed(form, 'phone')) ? undefined : ['phone', NO_MPESA];
+}
+
+const TOLD = ['idea', 'to_name', 'to_phone', 'message', 'phone'] as const;
+
+export function v3GiftGo(form: HTMLFormElement): Promise<void> | void {
+  const wrong = missing(form);
+  if (wrong) return fieldError(form, ...wrong);
+  return sendForm(form, 'phone', async () => {
+    const answer = await oneTap<GiftAnswer>('vouchers', {
+      amount: Number(typed(form, 'amount')),
+      ...Object.fromEntries(TOLD.map(name => [name, typed(form, name)])),
+    });
+    if (!answer) return;
+    openSheet(sent(answer));
+    if (answer.voucher.status !== 'live') void toItsEnd(answer);
+  });
+}
+
+/** What became of a gift; its code can be passed on as soon as it works. */
+function sent({ voucher: { code, status, to_name, amount }, message }: GiftAnswer): Html {
+  const look: Record<Voucher['status'], [Html, Html]> = {
+    live: [sign('gift', 'good'), html`Gift sent!`],
+    awaiting_payment: [sign('phone', 'wait'), html`Check your phone`],
+    failed: [sign('warn', 'bad'), html`The gift is not paid`],
+  };
+  const [picture, title] = look[status];
+  return html`<div id="giftS" data-code="${code}"><div class="dn-h" role="status">${picture}<h2>${title}</h2><p>${html`${money0(amount)} for ${to_name}`}</p>${message && html`<p class="mut">${serverText(message)}</p>`}</div>${
+    status === 'failed'
+      ? html`<button class="btn gold wide" ${tap('v3Gift')}>Try again</button>`
+      : html`<p class="gf-k">${code}</p><button class="btn ${status === 'live' ? 'gold' : 'plain'} wide" ${tap('giftShare', code)}>Send the code yourself</button>`
+  }</div>`;
+}
+
+/** Follows the payment; whoever does something else by then is told how it ended. */
+async function toItsEnd({ voucher, code }: GiftAnswer): Promise<void> {
+  const end = await stateOf(code);
+  if (!end) return;
+  const paid = end.status === 'paid';
+  const place = $('giftS');
+  const message = paid ? '' : (end.message ?? '');
+  if (isOpen('sheet') && place?.dataset.code === voucher.code)
+    draw(place, sent({ voucher: { ...voucher, status: paid ? 'live' : 'failed' }, message, code }));
+  else if (paid) toast(html`🎁 Your gift for ${voucher.to_name} is paid`, 4000);
+  else toast(html`The gift for ${voucher.to_name} is not paid`, 4000);
+}
+
+export async function giftShare(code: string): Promise<void> {
+  const text = k29T('A Zandrel gift for you — code {1}', code);
+  // A copied address alone would lose the code.
+  await ('share' in navigator ? v3Share(qzAppUrl(), text, text) : copyLink(`${text} ${qzAppUrl()}`));
+}

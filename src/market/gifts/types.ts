@@ -1,0 +1,43 @@
+/** A present with which somebody books. */
+export interface Voucher {
+  /** "GIFT" and eight letters or digits. */
+  code: string;
+  /** Its code works once it is "live". */
+  status: 'awaiting_payment' | 'live' | 'failed';
+  /** Whole shillings: what was given, and what is left of it. */
+  amount: number;
+  balance: number;
+  to_name: string;
+}
+
+/** The answer of POST vouchers. */
+export interface GiftAnswer {
+  voucher: Voucher;
+  message: string;
+  /** Followed at payments/<code>. */
+  code: string;
+}
+
+/** The answer of GET me/points: a point is a shilling off. */
+export interface PointsAnswer {
+  balance: number;
+  /** So many percent of a confirmed booking come back. */
+  pct: number;
+  log: { delta: number; reason: string; ref?: string; created_at: string }[];
+}
+
+/** A named list of places that people pass on. */
+export interface TripList {
+  id: number;
+  /** Opens it for anybody. */
+  token: string;
+  title: string;
+  /** Listings by their app id or server id, and other saved things. */
+  items: string[];
+  link: string;
+}
+
+/** The same, as those see it who got its link. */
+export interface SharedList extends Pick<TripList, 'title' | 'items'> {
+  by?: string;
+}

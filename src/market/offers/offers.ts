@@ -1,0 +1,58 @@
+import type { CatalogueItem } from '../../places/types';
+import { api } from '../../server/requests/api';
+import { townDay } from '../../shell/calendar/dates';
+import { html } from '../../shell/markup';
+import { built } from '../../shell/operations-table';
+import { storedText } from '../../shell/storage/stored';
+import { toast } from '../../shell/toast';
+import { V3, V5 } from './state';
+import type { BusinessTier, CancelRules, Deal } from './types';
+
+/** Reads what businesses offer; each answer counts by itself, and one that fails leaves what was there. */
+export async function v3Load(): Promise<void> {
+  const read = <T>(path: string, take: (answer: T) => void): Promise<void> =>
+    api<T>('GET', path).then(take, () => {});
+  await Promise.all([
+    read<{ slug: string; tier: BusinessTier }[]>('featured', list => {
+      V3.feat = Object.fromEntries(list.map(({ slug, tier }) => [slug, tier]));
+    }),
+    read('deals', sortDeals),
+    read<{ to?: string }>('donations/total', ({ to }) => {
+      V3.don = to || V3.don;
+    }),
+    read<{ festivals?: NonNullable<typeof V3.fest>[] }>('sea', ({ festivals = [] }) => {
+      V3.fest = festivals.find(({ from, to }) => from <= townDay() && townDay() <= to) ?? null;
+      greetFestival();
+    }),
+    read<CancelRules>('cancel-rules', rules => {
+      V5.cancel = rules;
+    }),
+    read<typeof V5.reply>('reply-times', times => {
+      V5.reply = times;
+    }),
+  ]);
+}
+
+function sortDeals(list: readonly Deal[]): void {
+  V3.deal = { item: {}, prov: {} };
+  for (const deal of list)
+    if (deal.item_id) V3.deal.item[deal.item_id] = deal;
+    else if (deal.provider_id) V3.deal.prov[deal.provider_id] = deal;
+}
+
+/** The deal of a listing, else the one for all that its business sells. */
+export const v3Deal = ({ srvId, shop }: CatalogueItem): Deal | undefined =>
+  V3.deal.item[srvId ?? 0] ?? V3.deal.prov[shop?.id ?? 0];
+
+/** A change of price with its sign: "+20", "−15". */
+export const signed = (pct: number): string => (pct > 0 ? `+${pct}` : String(pct).replace('-', '−'));
+
+const greeted = storedText('qz-fest');
+
+/** Once a day, as soon as it has a screen of its own. */
+function greetFestival(): void {
+  if (!V3.fest || !built('v3Fest') || greeted.get() === townDay()) return;
+  const { emoji = '🎉', name } = V3.fest;
+  toast(html`${emoji} ${name} is on — Quick → Festival`, 5000);
+  greeted.set(townDay());
+}

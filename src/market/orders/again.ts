@@ -1,0 +1,42 @@
+import { needAccount } from '../../server/account/need-account';
+import { api } from '../../server/requests/api';
+import { tell } from '../../server/requests/send-form';
+import { SV } from '../../server/state';
+import { type Html, html } from '../../shell/markup';
+import { call, tap } from '../../shell/operations-table';
+import { empty, sheetHead } from '../../shell/parts/parts';
+import { openSheet } from '../../shell/sheets/sheets';
+import { money } from '../../shell/text/text';
+import { xOffline } from '../../shell/toast';
+import type { Order, OrderStatus } from '../types';
+
+/** What somebody has booked before, one tap from a new booking. */
+
+const HAD: OrderStatus[] = ['paid', 'confirmed', 'completed'];
+const MOST = 10;
+
+/** The latest order of each thing. */
+export const bookedBefore = (orders: readonly Order[]): Order[] => {
+  const had = orders.filter(({ status }) => HAD.includes(status));
+  return had.filter(({ item }, i) => had.findIndex(one => one.item.id === item.id) === i).slice(0, MOST);
+};
+
+const row = ({ item, qty, amount }: Order): Html =>
+  html`<button class="x-row" ${tap('v5Re', item.id, qty)}><span class="x-row-t"><b>${item.title}</b><small>${html`Last time ${qty}× · ${money(amount)}`}</small></span><span class="link">Book</span></button>`;
+
+export async function v5Again(): Promise<void> {
+  if (!SV.on) return void xOffline();
+  if (!needAccount(call('v5Again'))) return;
+  try {
+    const orders = bookedBefore(await api<Order[]>('GET', 'orders'));
+    openSheet(
+      html`${sheetHead(html`↻ Book again`)}${
+        orders.length
+          ? html`<div class="x-card">${orders.map(row)}</div>`
+          : empty(html`Your bookings will appear here.`)
+      }`,
+    );
+  } catch (error) {
+    tell(error);
+  }
+}

@@ -1,0 +1,59 @@
+import './packages.css';
+import { needAccount } from '../../server/account/need-account';
+import { v9Team } from '../../server/account/rights';
+import { api } from '../../server/requests/api';
+import { oneTap } from '../../server/requests/one-tap';
+import { sendForm, tell } from '../../server/requests/send-form';
+import { SV } from '../../server/state';
+import { townDay } from '../../shell/calendar/dates';
+import { type Html, html } from '../../shell/markup';
+import { call, on, run, self, tap } from '../../shell/operations-table';
+import { typed } from '../../shell/parts/form';
+import { empty, sheetHead } from '../../shell/parts/parts';
+import { closeSheet, openSheet } from '../../shell/sheets/sheets';
+import { money } from '../../shell/text/text';
+import { serverText } from '../../shell/text/words';
+import { toast, xOffline } from '../../shell/toast';
+import type { Bundle, BundleBooked } from '../offers/types';
+import { lookAtOrders } from '../orders/follow-orders';
+import { v30Poll } from '../paying/follow';
+
+/** Favourite things of several businesses, booked together for one price. */
+
+const bundle = ({ id, title, line, items, price, full, pct }: Bundle): Html =>
+  html`<li class="pk"><div class="pk-h"><h3>${title}</h3><b>${money(price)}</b></div>${line && html`<p>${line}</p>`}<ul>${items.map(item => html`<li>${item.title}</li>`)}</ul>${
+    full > price && html`<p class="good">${html`Save ${pct}% — ${money(full - price)}`}</p>`
+  }<form class="pk-f" novalidate ${on('submit', 'v5Pack', id, self)}><label class="field">Day<input type="date" name="day" min="${townDay()}"></label><button class="btn gold">Book</button></form></li>`;
+
+export async function v5Packs(): Promise<void> {
+  if (!SV.on) return void xOffline();
+  try {
+    const bundles = await api<Bundle[]>('GET', 'bundles');
+    openSheet(
+      html`${sheetHead(html`🎁 Zandrel packages`, {
+        sub: html`Favourite things together, one price, one M-Pesa payment.`,
+      })}${
+        bundles.length
+          ? html`<ul class="pk-l">${bundles.map(bundle)}</ul>`
+          : empty(html`The team is putting packages together.`)
+      }${v9Team() && html`<button class="btn plain wide" ${tap('v5PackNew')}>+ New package (team)</button>`}`,
+    );
+  } catch (error) {
+    tell(error);
+  }
+}
+
+/** Books everything in a package; its one payment is followed, whatever the screen shows. */
+export function v5Pack(id: number, form: HTMLFormElement): Promise<void> | void {
+  if (!needAccount(call('v5Packs'))) return;
+  return sendForm(form, 'day', async () => {
+    const date_for = typed(form, 'day') || null;
+    const booked = await oneTap<BundleBooked>(`bundles/${id}/book`, { date_for });
+    if (!booked) return;
+    closeSheet();
+    toast(html`${serverText(booked.message)}`, 5000);
+    void lookAtOrders();
+    if (booked.code) void v30Poll(booked.code, booked.orders);
+    await run(call('v42Trips', 0));
+  });
+}
