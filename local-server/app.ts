@@ -62,6 +62,7 @@ import { savedRoutes } from './saved';
 import { serverRoutes } from './server';
 import { sharedRoutes } from './shared';
 import { shippingRoutes } from './shipping/shipping';
+import { splitRoutes } from './split/routes';
 import { staffRoutes } from './staff';
 import { alertRoutes } from './staff/alerts';
 import { approvalRoutes } from './staff/approvals';
@@ -69,6 +70,7 @@ import { weekRoutes } from './staff/week';
 import { startRoutes } from './start';
 import { testing } from './testing';
 import { tileRoutes } from './tiles';
+import { tipRoutes } from './tips/tips';
 import { forecast } from './town/forecast';
 import { settingsRoutes } from './town/settings';
 import { tripPages, tripRoutes } from './town/shared-trips';
@@ -161,6 +163,8 @@ const FOLDERS: Routes[] = [
   kitchenRoutes,
   foodTeamRoutes,
   reviewRoutes,
+  splitRoutes,
+  tipRoutes,
 ];
 
 const HEADERS = [

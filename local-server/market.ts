@@ -2,6 +2,7 @@ import type { Order, OrderAnswer, Payment, PaymentState, Quote } from '../src/ma
 import { kenyan } from './accounts/phones';
 import { type Ask, type Routes, refuse, signedIn } from './asking/ask';
 import { type Fields, flag, oneOf, text } from './asking/fields';
+import { promptState } from './boats/prompts';
 import { bookDelivery, checkoutQuote, dropIn, villageOf } from './orders/delivery';
 import { hold, newOrder } from './orders/new-order';
 import { accepted, ended, listingOf, MOVES, orderOf } from './orders/orders';
@@ -12,6 +13,7 @@ import { orderFor, ownOrder, ownOrders } from './orders/whose-order';
 import { liveItem } from './places';
 import { reviewedBy } from './said';
 import { needsFreight } from './shipping/parcels';
+import { splitFor, splitOf } from './split/splits';
 import type { KeptOrder } from './town/town';
 
 /** Orders and their payments. */
@@ -26,7 +28,10 @@ export const marketRoutes: Routes = {
     const payment = payNow && order.status === 'awaiting_payment' && startPayment(ask.town, [order], phone);
     return { order: orderOf(order), payment: payment ? paymentOf(payment) : null };
   },
-  'GET orders/:code': ask => orderOf(orderFor(ask).order),
+  'GET orders/:code': ask => {
+    const { order, as } = orderFor(ask);
+    return as === 'guest' ? withSplit(ask, order) : orderOf(order);
+  },
   'POST orders/:code/pay': (ask): Payment => {
     const order = ownOrder(ask);
     const phone = phoneIn(ask.body, order.phone, signedIn(ask).phone);
@@ -79,6 +84,8 @@ export const marketRoutes: Routes = {
   },
 
   'GET payments/:code': (ask): PaymentState => {
+    const asked = promptState(ask);
+    if (asked) return asked;
     const { id } = signedIn(ask);
     const payment = ask.town.payments.find(one => one.code === ask.params.code && one.person === id);
     const { status, message } = payment ?? refuse(404, 'There is no such payment');
@@ -140,12 +147,18 @@ const ORDERED = [
   'failed',
 ] as const;
 
+/** An order as its guest sees it: with the friends who pay it too. */
+function withSplit({ town, base }: Ask, order: KeptOrder): Order {
+  const split = splitOf(town, order);
+  return { ...orderOf(order), split: split && splitFor(split, base) };
+}
+
 const myOrders = (ask: Ask): Order[] => {
   const { id } = signedIn(ask);
   const reviewed = reviewedBy(ask.town, id);
   return ask.town.orders
     .filter(({ person }) => person === id)
-    .map(order => ({ ...orderOf(order), reviewed: reviewed(order) }))
+    .map(order => ({ ...withSplit(ask, order), reviewed: reviewed(order) }))
     .reverse();
 };
 

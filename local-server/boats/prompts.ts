@@ -1,19 +1,24 @@
 import type { PassKind } from '../../src/boats/types';
+import type { Payment, PaymentState } from '../../src/market/types';
 import { money0 } from '../../src/shell/text/text';
+import type { Ask } from '../asking/ask';
 import { reference } from '../asking/codes';
 import { type Gift, giftCame } from '../deliveries/runners';
 import { deliveryPaid, deliveryUnpaid } from '../deliveries/under-way';
 import { voucherPaid, voucherUnpaid } from '../gifts/vouchers';
 import { noteTo } from '../notes';
 import { PROMPTS, playing } from '../orders/playing';
+import { shareCame } from '../split/splits';
+import { type KeptTip, tipCame } from '../tips/tips';
 import type { Town } from '../town/town';
 import { fillPass } from './pass';
 import { rideWith } from './rides';
 import { type SeatLine, seatsPaid } from './sail-seats';
 
-/** Money for boats, deliveries and gifts that is asked for on somebody's phone. */
+/** Money for boats, deliveries, gifts, shares and tips that is asked for on somebody's phone. */
 export interface KeptPrompt {
   code: string;
+  /** Whose account asks; 0 for somebody without one. */
   person: number;
   /** International digits. */
   phone: string;
@@ -24,7 +29,9 @@ export interface KeptPrompt {
     | { seats: SeatLine[] }
     | { delivery: string }
     | { gift: Gift }
-    | { voucher: string };
+    // The phone with it: two who pay the same share are asked both, and one gets it back.
+    | { share: string; phone: string }
+    | { tip: KeptTip };
   status: 'waiting' | 'paid' | 'failed';
   message: string;
   /** What will happen to it by itself. */
@@ -68,6 +75,18 @@ export function askForMoney(
   return prompt;
 }
 
+/** What the app hears when the money is asked for. */
+export const promptAnswer = ({ status, message, total, code }: KeptPrompt): Payment => ({
+  mode: status === 'paid' ? 'mock' : 'mpesa',
+  ...{ message, total, code },
+});
+
+/** How a request for money stands, for whoever started it; without an account its code is enough. */
+export function promptState({ town, person, params }: Ask): PaymentState | undefined {
+  const prompt = town.prompts?.find(one => one.code === params.code && [0, person?.id].includes(one.person));
+  return prompt && { status: prompt.status, message: prompt.message };
+}
+
 /** Lets the next thing happen to a request for money. */
 export function promptHappens(town: Town, prompt: KeptPrompt): void {
   const { at, money, text } = prompt.steps.shift()!;
@@ -88,7 +107,12 @@ function moneyCame(town: Town, prompt: KeptPrompt, at: number): void {
   if ('seats' in pays) return seatsPaid(town, { person, phone, pays }, first);
   if (first && 'delivery' in pays && deliveryPaid(town, pays.delivery, at)) return;
   if (first && 'gift' in pays && giftCame(town, pays.gift)) return;
-  if (first && 'voucher' in pays) return voucherPaid(town, pays.voucher);
+  if (first && 'tip' in pays) return tipCame(town, pays.tip);
+  if (first && 'share' in pays) {
+    const why = shareCame(town, { token: pays.share, by: person }, at);
+    if (!why) return;
+    Object.assign(prompt, { status: 'failed', message: `${why} · ${money0(total)} went back to you` });
+  }
   const ride = 'ride' in pays && rideWith(town, pays.ride);
   if (first && ride && !ride.paid && ride.status !== 'cancelled' && ride.status !== 'expired') {
     Object.assign(ride, { paid: true, paid_by: 'mpesa' });

@@ -12,6 +12,7 @@ import { kitchenActs } from '../food/stages';
 import type { KitchenOrder } from '../food/work';
 import { keepFishing } from '../sample/sample-catches';
 import { keepSailing } from '../sample/sample-sails';
+import { splitMissed, splitsDue } from '../split/splits';
 import type { Town } from '../town/town';
 import { readOutsideAgain } from '../wizard/outside-calendar';
 import { hostAnswers } from './orders';
@@ -57,6 +58,7 @@ function firstDue(town: Town): { at: number; happen(): void } | undefined {
     ...deliveriesOf(town)
       .filter(({ due }) => due)
       .map(delivery => ({ at: delivery.due!, happen: () => deliveryHappens(town, delivery) })),
+    ...splitsDue(town).map(split => ({ at: split.until, happen: () => splitMissed(town, split) })),
     ...(town.standing ?? []).map(seat => ({ at: seat.due, happen: () => standingHappens(town, seat) })),
   ];
   return due.sort((one, other) => one.at - other.at)[0];
@@ -72,6 +74,7 @@ export function timePasses(town: Town, ms: number): void {
   }
   for (const { more } of town.items) if (more?.outside?.read) more.outside.read -= ms;
   for (const seat of town.standing ?? []) seat.due -= ms;
+  for (const split of town.splits ?? []) split.until -= ms;
   for (const sail of town.sails ?? []) {
     if (sail.takes) sail.takes -= ms;
     if (sail.decides) sail.decides -= ms;

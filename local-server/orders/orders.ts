@@ -4,6 +4,7 @@ import { refuse } from '../asking/ask';
 import { giftBack } from '../gifts/vouchers';
 import { onSale } from '../places';
 import { freightOf, needsFreight } from '../shipping/parcels';
+import { sharesBack } from '../split/splits';
 import type { KeptOrder, Listing, Town } from '../town/town';
 import { tellBusiness, tellGuest } from './order-notes';
 import { playing } from './playing';
@@ -33,6 +34,9 @@ export function lostPlace(town: Town, order: KeptOrder, at: number): string {
 export const unpaid = ({ status }: KeptOrder): boolean =>
   status === 'awaiting_payment' || status === 'failed';
 
+/** What is still asked for: friends may have paid a part. */
+export const toPay = ({ amount, shared = 0 }: KeptOrder): number => amount - shared;
+
 /** Waits for its money, and keeps its place for so long. */
 export function awaitPayment(order: KeptOrder, at: number, hold: number): void {
   order.status = 'awaiting_payment';
@@ -57,21 +61,21 @@ function confirmed(town: Town, order: KeptOrder, at: number): void {
   if (host && order.time) order.meeter = { name: host.name, photo: host.avatar, sign: guest?.name ?? '' };
 }
 
-/** Points and gifts that have paid a part of an order can be used again. */
-export function creditBack(town: Town, order: KeptOrder, at: number): void {
-  addPoints(town, order.person, order.points ?? 0, 'Cancelled', order.code, at);
-  order.points = 0;
-  giftBack(town, order);
-}
+/** Where the money of an order went. */
+export const wentBack = ({ amount, shared }: KeptOrder): string =>
+  shared ? 'Everybody got back what they paid' : `${money0(amount)} went back to you`;
 
 /** Ends an order. Money and points that were paid for it go back, and those that it earned are gone. */
 export function ended(town: Town, order: KeptOrder, at: number, message: string | null = null): void {
-  creditBack(town, order, at);
-  if (order.status === 'confirmed')
-    addPoints(town, order.person, -earned(order), 'Cancelled', order.code, at);
-  const hadMoney = order.amount > 0 && !unpaid(order) && order.status !== 'requested';
+  const points = (order.points ?? 0) - (order.status === 'confirmed' ? earned(order) : 0);
+  addPoints(town, order.person, points, 'Cancelled', order.code, at);
+  const booked = !unpaid(order) && order.status !== 'requested';
+  const hadMoney = order.amount > 0 && (booked || order.shared !== undefined);
+  sharesBack(town, order);
   order.status = hadMoney ? 'refunded' : 'cancelled';
-  order.message = hadMoney ? `${message ?? 'Cancelled'}. ${money0(order.amount)} went back to you` : message;
+  const why = message ?? 'Cancelled';
+  const told = order.shared ? `${why} · ${wentBack(order)}` : `${why}. ${wentBack(order)}`;
+  order.message = hadMoney ? told : message;
   delete order.answers;
   // Without a reason it was the guest's own wish.
   if (message) tellGuest(town, order, hadMoney ? 'Money sent back' : 'Your booking was cancelled', message);

@@ -6,7 +6,7 @@ import { type Booked, sendOut } from '../deliveries/under-way';
 import { kitchensRefuse } from '../food/kitchens';
 import type { KeptOrder, Town } from '../town/town';
 import { tellGuest } from './order-notes';
-import { awaitPayment, creditBack, lostPlace, paid, unpaid } from './orders';
+import { awaitPayment, lostPlace, paid, toPay, unpaid } from './orders';
 import { PROMPTS, playing } from './playing';
 
 /** One try to pay one or several orders. */
@@ -19,6 +19,8 @@ export interface KeptPayment {
   by: string;
   /** Whole shillings, the delivery with them. */
   total: number;
+  /** What is asked for an order of which friends have paid a part. */
+  rest?: Record<string, number>;
   status: PaymentState['status'];
   message: string;
   /** What the money service will call the money. */
@@ -83,7 +85,8 @@ export function startPayment(
     person: orders[0]!.person,
     orders: codes,
     by,
-    total: orders.reduce((sum, { amount }) => sum + amount, delivery?.fee ?? 0),
+    total: orders.reduce((sum, order) => sum + toPay(order), delivery?.fee ?? 0),
+    rest: Object.fromEntries(orders.filter(({ shared }) => shared).map(one => [one.code, toPay(one)])),
     status: 'waiting',
     message: '',
     receipt: reference('Z', 9),
@@ -153,9 +156,10 @@ function moneyCame(town: Town, payment: KeptPayment, at: number): void {
   const taken: string[] = [];
   const back: string[] = [];
   for (const order of ordersIn(town, payment)) {
-    const why = whyBack(town, order, at, money0(order.amount));
+    const why = whyBack(town, order, at, payment);
     if (why) {
-      if (unpaid(order)) order.status = 'refunded';
+      // Friends go on paying what they have begun to pay.
+      if (unpaid(order) && !order.shared) order.status = 'refunded';
       order.message = why;
       if (order.status === 'refunded') creditBack(town, order, at);
       back.push(`${order.item.title}: ${order.message}`);
@@ -177,10 +181,13 @@ function moneyCame(town: Town, payment: KeptPayment, at: number): void {
   for (const code of taken) closePayment(town, code, 'It was paid another way');
 }
 
-function whyBack(town: Town, order: KeptOrder, at: number, money: string): string {
+function whyBack(town: Town, order: KeptOrder, at: number, { rest }: KeptPayment): string {
+  const asked = rest?.[order.code] ?? order.amount;
+  const money = money0(asked);
   if (order.status === 'cancelled' || order.status === 'refunded')
     return `${money} came after this was cancelled and went back to you`;
   if (!unpaid(order)) return `${money} came a second time and went back to you`;
+  if (asked !== toPay(order)) return `${money} came after a friend had paid a part and went back to you`;
   return lostPlace(town, order, at) && `${money} came when the last place was gone and went back to you`;
 }
 

@@ -1,11 +1,10 @@
 import { nice, townDay } from '../../src/shell/calendar/dates';
-import { money0 } from '../../src/shell/text/text';
 import { type Ask, refuse } from '../asking/ask';
 import { day } from '../asking/fields';
 import { windy } from '../town/forecast';
 import type { KeptOrder } from '../town/town';
 import { tellGuest } from './order-notes';
-import { ended, listingOf } from './orders';
+import { ended, listingOf, wentBack } from './orders';
 import { whyNot } from './rooms';
 
 /** A trip on the water that is paid for, on a day when boats stay in. */
@@ -32,5 +31,5 @@ export function moved({ town, body }: Ask, order: KeptOrder): string {
 export function windyRefund({ town }: Ask, order: KeptOrder): string {
   mustBeBlownOff(order);
   ended(town, order, Date.now(), 'Too windy');
-  return `${money0(order.amount)} went back to you`;
+  return wentBack(order);
 }

@@ -33,6 +33,8 @@ import type { KeptPayment } from '../orders/payments';
 import type { Playing } from '../orders/playing';
 import type { KeptSaid } from '../said';
 import type { Goods } from '../shop/goods';
+import type { KeptSplit } from '../split/splits';
+import type { KeptTip } from '../tips/tips';
 import type { Desks } from './settings';
 import type { SharedTrip } from './shared-trips';
 
@@ -258,6 +260,9 @@ export interface Town {
   items: Listing[];
   orders: KeptOrder[];
   payments: KeptPayment[];
+  /** Bookings that friends pay together. */
+  splits?: KeptSplit[];
+  tips?: KeptTip[];
   /** How payments and businesses behave in this town, where it differs from the usual. */
   playing: Partial<Playing>;
   points: PointsEntry[];

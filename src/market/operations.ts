@@ -246,23 +246,11 @@ export const workPhones = operations(
   ['v346PhoneAdd', 'v346PhoneDo', 'v346Issue', 'v346Lost', 'foodLostGo'],
 );
 
-export const gifts = operations(
-  () => import('./gifts/gift'),
-  ['v3Gift', 'v3GiftGo', 'giftFill', 'giftShare'],
+export const split = operations(
+  () => import('./split/split'),
+  ['v3Split', 'splitFriend', 'v3SplitGo', 'splitUntil', 'splitRedraw'],
 );
 
-export const myGifts = operations(() => import('./gifts/my-gifts'), ['v3Gifts', 'v3Points']);
+export const share = operations(() => import('./split/share'), ['v3SplitOpen', 'v3SplitPay']);
 
-export const tripLists = operations(
-  () => import('./gifts/trip-lists'),
-  ['v3Lists', 'v3ListNew', 'v3ListOpen', 'listShare', 'listSave'],
-);
-
-export const packages = operations(() => import('./packages/packages'), ['v5Packs', 'v5Pack']);
-
-export const newPackage = operations(
-  () => import('./packages/new-package'),
-  ['v5PackNew', 'v5PackFind', 'v5PackTick', 'v5PackSave'],
-);
-
-export const again = operations(() => import('./orders/again'), ['v5Again']);
+export const tip = operations(() => import('./tips/tip'), ['v311Tip', 'v321Who', 'tipAmount', 'v311TipGo']);

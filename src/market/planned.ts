@@ -1,18 +1,8 @@
-import type { Order } from './types';
-
 /** What the screens of buying lead to and later features bring. */
 export interface Planned {
   v336Live(item: number): void;
   v350Log(kind: string, value: string): void;
   chatStart(slug: string, name: string): void;
-  v3Split(order: Order): void;
   trackOrder(code: string): void;
   v44Compare(): void;
-  v3Fest(): void;
-  v5Ask(): void;
-  // What the team reads about the money of the town.
-  v5Money(): void;
-  v5Agents(): void;
-  v5Lost(): void;
-  v311Tip(code: string, business: string): void;
 }

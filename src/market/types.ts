@@ -66,8 +66,10 @@ export interface Order {
   /** A kitchen cooks it: how far it is, once it is paid, and the trip it goes with. */
   stage?: FoodStage;
   trip?: string;
-  /** What a gift code has paid of it; `amount` is the rest. */
-  gifted?: number;
+  /** What friends have paid of it so far. */
+  shared?: number;
+  /** Who pays which part of it; only the guest who split it reads that. */
+  split?: Split;
 }
 
 /** The body of POST orders. */
@@ -546,4 +548,40 @@ export interface Catch {
   /** Kilos that are still free; null when nobody counts them. */
   left_kg: number | null;
   mine: boolean;
+}
+
+/** A booking that friends pay together; the first share is that of the guest who booked. */
+export interface Split {
+  shares: SplitShare[];
+  /** Town time, YYYY-MM-DD HH:MM: whoever has paid by then gets it back when somebody has not. */
+  until: string;
+}
+
+export interface SplitShare {
+  name: string;
+  /** Whole shillings. */
+  share: number;
+  /** The address that opens this share for anybody, and the text that names it. */
+  link: string;
+  token: string;
+  paid?: boolean;
+}
+
+/** What whoever has its link sees of a share. */
+export interface ShareView {
+  what: string;
+  date_for: string;
+  name: string;
+  share: number;
+  people: { name: string; paid: boolean }[];
+  /** "back": it was paid and the money went back; "closed": nobody has to pay it any more. */
+  status: 'open' | 'paid' | 'back' | 'closed';
+  until: string;
+}
+
+/** Somebody of a business who can be thanked by name. */
+export interface CrewMember {
+  id: number;
+  name: string;
+  role: string;
 }

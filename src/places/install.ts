@@ -70,7 +70,8 @@ export function installPlaces(): void {
 function installLinks(): void {
   addLinks(() => import('./sharing/place-links'));
   before('svInit', 'links', () => {
-    if (location.search) void import('./sharing/start-links').then(({ openStartLink }) => openStartLink());
+    if (location.search || location.hash)
+      void import('./sharing/start-links').then(({ openStartLink }) => openStartLink());
   });
   after('svInit', 'first answer', () => {
     Object.assign(linkUp, { asked: true, whole: SV.on });

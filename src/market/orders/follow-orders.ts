@@ -21,6 +21,7 @@ const PLACES: Record<string, Action> = {
   '#ordS': call('orderRedraw'),
   '#ordPay': call('payRedraw'),
   '#ctPaid': call('paidRedraw'),
+  '#splitS': call('splitRedraw'),
 };
 
 export function drawOrders(): void {

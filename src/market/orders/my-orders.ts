@@ -18,7 +18,7 @@ import { openSheet } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/text';
 import type { Word } from '../../words';
 import { joined } from '../cart/cart';
-import { unpaid } from '../paying/try';
+import { toPay, unpaid } from '../paying/try';
 import { forWhom, K27 } from '../state';
 import type { Order, OrderStatus } from '../types';
 import { followFood, orderRow, sellerOf } from './order-row';
@@ -132,9 +132,9 @@ export function k27Steps({ status, delivers, pay_by }: Order): Html {
 const AGAIN: OrderStatus[] = ['completed', 'paid', 'confirmed'];
 
 function mainAction(order: Order): Html | false {
-  const { code, status, amount, item, qty, cat = '', reviewed } = order;
+  const { code, status, item, qty, cat = '', reviewed } = order;
   if (unpaid(order))
-    return html`<button class="btn gold" ${tap(call('closeSheet'), call('payOrder', code))}>Pay ${money(amount)}</button>`;
+    return html`<button class="btn gold" ${tap(call('closeSheet'), call('payOrder', code))}>Pay ${money(toPay(order))}</button>`;
   return html`${followFood(order)}${
     status === 'completed' &&
     !reviewed &&

@@ -3,7 +3,7 @@ import { ORDER_TXT } from '../../places/catalogue/order-words';
 import { api } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
-import { nice } from '../../shell/calendar/dates';
+import { nice, townDay } from '../../shell/calendar/dates';
 import { hookPoint } from '../../shell/hooks';
 import { kq } from '../../shell/icons/icons';
 import { type Html, html, label } from '../../shell/markup';
@@ -17,7 +17,7 @@ import { unpaid } from '../paying/try';
 import { isBed } from '../price';
 import { forWhom, V42 } from '../state';
 import { otherRow, otherTrips } from '../trips/other-trips';
-import type { Order, OrderStatus } from '../types';
+import type { Order, OrderStatus, Split } from '../types';
 import { lookAtOrders } from './follow-orders';
 import { orderRow, small } from './order-row';
 import { tabOf } from './order-tabs';
@@ -26,8 +26,10 @@ import { tabOf } from './order-tabs';
 
 const AGAIN: OrderStatus[] = ['paid', 'confirmed', 'completed'];
 
+const paidShares = ({ shares }: Split): number => shares.filter(({ paid }) => paid).length;
+
 function card(order: Order): Html {
-  const { code, status, qty, amount, date_for, pay_by, message } = order;
+  const { code, status, qty, amount, date_for, pay_by, message, split } = order;
   return orderRow(order, {
     open: tap('orderSheet', order),
     status: label(ORDER_TXT[status]),
@@ -35,6 +37,7 @@ function card(order: Order): Html {
       joined(code, `${qty}×`, money(amount), nice(date_for ?? '')),
       serverText(message ?? ''),
       status === 'awaiting_payment' && pay_by && html`📌 Pay by ${nice(pay_by)}`,
+      split && unpaid(order) && html`👥 ${paidShares(split)} of ${split.shares.length} have paid`,
     ],
     tools: buttons(order),
   });
@@ -46,7 +49,7 @@ function buttons(order: Order): Html {
   return html`${
     unpaid(order) && html`<button class="btn gold" ${tap('payOrder', code)}>Pay</button>`
   }${status === 'on_the_way' && small('Track', tap('trackOrder', code))}${
-    waits && small(html`👥 Split`, tap('v3Split', order))
+    mayShare(order) && small(html`👥 Split`, tap('v3Split', order))
   }${waits && !pay_by && date_for && small(html`📌 Pay later`, tap('v3Hold', code))}${
     AGAIN.includes(status) && small('↻ Book again', tap('v5Re', item.id, qty))
   }${
@@ -57,6 +60,10 @@ function buttons(order: Order): Html {
     )
   }`;
 }
+
+/** Friends have until the day before; who shares already sees who has paid. */
+const mayShare = (order: Order): boolean =>
+  order.split ? unpaid(order) : order.status === 'awaiting_payment' && order.date_for !== townDay();
 
 /** What was not paid yet can still be paid: it stays among what is ahead. */
 const isPast = (order: Order): boolean => tabOf(order) > 0 && order.status !== 'failed';

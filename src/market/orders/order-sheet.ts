@@ -19,7 +19,7 @@ import { k29T, serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { xXY } from '../../town/streets/distance';
 import type { Word } from '../../words';
-import { readTry, settled, unpaid } from '../paying/try';
+import { readTry, settled, toPay, unpaid } from '../paying/try';
 import { v37Steps } from '../step-bar';
 import type { Order, OrderStatus, Payment } from '../types';
 import { followOrders, lookAtOrders, ordersWith } from './follow-orders';
@@ -111,7 +111,7 @@ function buttons(order: Order, payment?: Payment | null): Html {
     unpaid(order) &&
     payment?.mode !== 'mock' &&
     !prompted(order, payment) &&
-    html`<button class="btn gold wide" data-main ${tap('payOrder', code)}>Pay ${money(order.amount)}</button>`
+    html`<button class="btn gold wide" data-main ${tap('payOrder', code)}>Pay ${money(toPay(order))}</button>`
   }${payment?.redirect_url && waits && html`<button class="btn gold wide" ${tap('openExt', payment.redirect_url)}>Open the card page</button>`}${waits && payment?.mode !== 'card' && SV.cfg?.card === true && html`<button class="btn plain wide" ${tap('payCard', code)}>💳 No M-Pesa? Pay by card</button>`}${
     waits &&
     SV.on &&

@@ -8,11 +8,11 @@ import { api } from '../../server/requests/api';
 import { lastPhone } from '../../server/requests/retry';
 import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
-import { nice } from '../../shell/calendar/dates';
+import { nice, townDay } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import { hookPoint } from '../../shell/hooks';
 import { type Html, html, label } from '../../shell/markup';
-import { built, call, on, run, self, tap } from '../../shell/operations-table';
+import { call, on, run, self, tap } from '../../shell/operations-table';
 import { field, fieldError } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
@@ -85,7 +85,8 @@ function choiceSheet(item: CatalogueItem, { id, qty, day, phone }: Booking, poin
       html`Nothing today — pay up to 3 days before. We send an SMS reminder.`,
     )
   }${
-    built('v3Split') &&
+    // Friends have until the day before.
+    day !== townDay() &&
     way(
       'split',
       html`Split with friends`,

@@ -88,6 +88,9 @@ export const sameOrder = (a: OrderRequest, b: OrderRequest): boolean => asOrdere
 export const unpaid = ({ status }: Pick<Order, 'status'>): boolean =>
   status === 'awaiting_payment' || status === 'failed';
 
+/** What is still asked for an order: friends may have paid a part. */
+export const toPay = ({ amount, shared = 0 }: Pick<Order, 'amount' | 'shared'>): number => amount - shared;
+
 const OVER: Order['status'][] = ['cancelled', 'refunded'];
 
 /**

@@ -40,6 +40,10 @@ async function table(): Promise<Table> {
   return { rows, names: rows.flatMap(([key, link]) => [key.split('=')[0]!, ...(link.with ?? [])]) };
 }
 
+/** Some links have what they name behind a "#". */
+const askedBy = ({ search, hash }: Pick<URL, 'search' | 'hash'>): URLSearchParams =>
+  new URLSearchParams(`${search.slice(1)}&${hash.slice(1)}`);
+
 /** What an address names; buttons that are not built have no links either. */
 async function find(asked: URLSearchParams): Promise<Found | undefined> {
   const named = (await table()).rows.flatMap(([key, link]) => {
@@ -125,7 +129,7 @@ let opening = false;
 
 /** Opens what the app's address names, once: a reload shows the app as usual. */
 export async function openStartLink(): Promise<void> {
-  const asked = new URLSearchParams(location.search);
+  const asked = askedBy(location);
   if (opening || !asked.size) return;
   opening = true;
   try {
@@ -152,7 +156,7 @@ export async function v38Go(link: string): Promise<boolean> {
     openExt(link);
     return true;
   }
-  const asked = address.searchParams;
+  const asked = askedBy(address);
   const found = await find(asked);
   if (!found) return false;
   for (const { along } of await linkModules()) along?.(asked);

@@ -1,0 +1,98 @@
+import '../../shell/parts/steps.css';
+import './split.css';
+import { dotted } from '../../places/page/place-data';
+import { inTime } from '../../server/requests/answer';
+import { api } from '../../server/requests/api';
+import { oneTap } from '../../server/requests/one-tap';
+import { sendForm, tell } from '../../server/requests/send-form';
+import { SV } from '../../server/state';
+import { nice } from '../../shell/calendar/dates';
+import { type Html, html } from '../../shell/markup';
+import { on, self } from '../../shell/operations-table';
+import { $, draw } from '../../shell/page';
+import { field, fieldError, typed } from '../../shell/parts/form';
+import { fact, facts, sheetHead, tag, tags } from '../../shell/parts/parts';
+import { isOpen, openSheet } from '../../shell/sheets/sheets';
+import { money } from '../../shell/text/text';
+import { serverText } from '../../shell/text/words';
+import { toast, xOffline } from '../../shell/toast';
+import { lookAtOrders } from '../orders/follow-orders';
+import { stateOf } from '../paying/follow';
+import { isMpesa, NO_MPESA, ownNumber } from '../phone';
+import type { Payment, ShareView } from '../types';
+import { moment, PAID_BACK } from './split';
+
+/** One friend's share of a booking, for whoever has its link; nobody has to sign in. */
+
+const ENDS: Partial<Record<string, () => Html>> = {
+  paid: () => html`✅ Your share is paid. Asante!`,
+  back: () => html`This booking was cancelled, and your money went back to you.`,
+  closed: () => html`Nobody has to pay this share any more.`,
+};
+
+function payForm(token: string, { share, until }: ShareView, said: Html | undefined, phone: string): Html {
+  return html`${said}<form novalidate ${on('submit', 'v3SplitPay', token, self)}>${field('phone', 'phone', html`M-Pesa number`, { value: phone })}<button class="btn gold wide">${html`Pay ${money(share)} with M-Pesa`}</button></form><p class="mut sp-n">${html`Everyone pays by ${moment(until)}`}. ${PAID_BACK()}</p>`;
+}
+
+function content(token: string, view: ShareView, said?: Html, phone = ownNumber()): Html {
+  const { what, date_for, name, share, people, status } = view;
+  const end = ENDS[status];
+  return html`${sheetHead(html`👥 ${what}`, { sub: dotted(nice(date_for), html`share for ${name}`) })}${facts(
+    fact('Your share', money(share)),
+  )}${tags(...people.map(one => (one.paid ? tag(html`✓ ${one.name}`, 'good') : tag(html`… ${one.name}`))))}${
+    end ? html`<p role="status"><b>${end()}</b></p>` : payForm(token, view, said, phone)
+  }`;
+}
+
+const read = (token: string): Promise<ShareView> =>
+  api<ShareView>('GET', `split/${encodeURIComponent(token)}`, undefined, inTime());
+
+export async function v3SplitOpen(token: string): Promise<void> {
+  if (!SV.on) return void xOffline();
+  try {
+    const view = await read(token);
+    openSheet(html`<div id="splitP" data-token="${token}">${content(token, view)}</div>`);
+  } catch (error) {
+    tell(error);
+  }
+}
+
+const shown = (token: string): HTMLElement | false => {
+  const place = $('splitP');
+  return isOpen('sheet') && place?.dataset.token === token && place;
+};
+
+/** Draws the share as it stands now, where it is still looked at. */
+async function redraw(token: string, said?: Html, phone?: string): Promise<void> {
+  const view = await read(token).catch(() => undefined);
+  const place = shown(token);
+  if (view && place) draw(place, content(token, view, said, phone));
+}
+
+export function v3SplitPay(token: string, form: HTMLFormElement): Promise<void> | void {
+  const phone = typed(form, 'phone');
+  if (!isMpesa(phone)) return fieldError(form, 'phone', NO_MPESA);
+  return sendForm(form, 'phone', async () => {
+    const payment = await oneTap<Payment>(`split/${encodeURIComponent(token)}/pay`, { phone });
+    if (!payment) return;
+    const message = html`${serverText(payment.message)}`;
+    toast(message, 4000);
+    const asked = html`<div class="ck-e" role="status"><b>📲 Check your phone</b><p>${message}</p></div>`;
+    await redraw(token, payment.mode === 'mock' ? undefined : asked, phone);
+    if (payment.mode === 'mock') void lookAtOrders();
+    else void toItsEnd(token, payment, phone);
+  });
+}
+
+/** Whoever does something else by then is told how it ended, and not led away. */
+async function toItsEnd(token: string, { code = '' }: Payment, phone: string): Promise<void> {
+  const end = await stateOf(code);
+  void lookAtOrders();
+  const why =
+    end?.status === 'failed' &&
+    html`${serverText(end.message) || html`M-Pesa did not go through. Nothing was charged.`}`;
+  if (shown(token))
+    return redraw(token, why ? html`<p class="ck-e" role="alert">${why}</p>` : undefined, phone);
+  if (why) toast(why, 5000);
+  else if (end) toast(ENDS.paid!(), 4000);
+}

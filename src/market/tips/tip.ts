@@ -1,0 +1,103 @@
+import '../../shell/parts/steps.css';
+import { inTime } from '../../server/requests/answer';
+import { api } from '../../server/requests/api';
+import { oneTap } from '../../server/requests/one-tap';
+import { sendForm } from '../../server/requests/send-form';
+import { SV } from '../../server/state';
+import { type Html, html } from '../../shell/markup';
+import { on, self, tap } from '../../shell/operations-table';
+import { field, fieldError, input, typed } from '../../shell/parts/form';
+import { sheetHead } from '../../shell/parts/parts';
+import { closeSheet, openSheet } from '../../shell/sheets/sheets';
+import { grouped } from '../../shell/text/text';
+import { serverText } from '../../shell/text/words';
+import { toast, xOffline } from '../../shell/toast';
+import { stateOf } from '../paying/follow';
+import { isMpesa, NO_MPESA, ownNumber } from '../phone';
+import type { CrewMember, Payment } from '../types';
+
+/** A tip for an order that is done, for its business or for somebody there by name. */
+
+const AMOUNTS = [100, 200, 500, 1000];
+const LEAST = 50;
+const USUAL = '200';
+
+/** Nobody's id: the business itself. */
+const BUSINESS = 0;
+
+const pill = (id: number, name: string | Html, role = ''): Html =>
+  html`<button type="button" aria-pressed="${String(id === BUSINESS)}" ${tap('v321Who', id, self)}>${name}${
+    role && html` <small>${serverText(role)}</small>`
+  }</button>`;
+
+const whoToThank = (crew: CrewMember[], business: string): Html =>
+  html`<input type="hidden" name="crew" value="${BUSINESS}"><fieldset class="chooser"><legend>Who to thank</legend>${pill(
+    BUSINESS,
+    business || html`The business`,
+  )}${crew.map(({ id, name, role }) => pill(id, name, role))}</fieldset>`;
+
+/** Chooses who a tip is for. */
+export function v321Who(id: number, chosen: HTMLButtonElement): void {
+  for (const one of chosen.parentElement!.querySelectorAll('button'))
+    one.ariaPressed = String(one === chosen);
+  input(chosen.form!, 'crew').value = String(id);
+}
+
+export async function v311Tip(code: string, business: string): Promise<void> {
+  if (!SV.on) return void xOffline();
+  const crew = await api<CrewMember[]>('GET', `orders/${code}/crew`, undefined, inTime()).catch(() => []);
+  openSheet(
+    html`${sheetHead(html`Leave a tip`)}<p class="mut">${
+      business
+        ? html`Everything goes to ${business} — Marhalo Zandrel keeps nothing.`
+        : html`Everything goes to the team — Marhalo Zandrel keeps nothing.`
+    }</p><form novalidate ${on('submit', 'v311TipGo', code, self)}>${crew.length > 0 && whoToThank(crew, business)}<div class="chooser">${AMOUNTS.map(
+      amount => html`<button type="button" ${tap('tipAmount', amount)}>${grouped(amount)}</button>`,
+    )}</div>${field('text', 'amount', 'Amount (KES)', {
+      value: USUAL,
+      enter: 'next',
+      more: html`id="tipV" type="number" inputmode="numeric" min="${LEAST}"`,
+    })}${field('text', 'note', 'A note (optional)', {
+      placeholder: html`Asante sana!`,
+      enter: 'next',
+      more: html`maxlength="120"`,
+    })}${field('phone', 'phone', html`M-Pesa number`, { value: ownNumber(), more: html`id="tipP"` })}<button class="btn gold wide">Send the tip</button></form>`,
+  );
+}
+
+export function tipAmount(amount: number): void {
+  document.querySelector<HTMLInputElement>('#tipV')!.value = String(amount);
+}
+
+export function v311TipGo(code: string, form: HTMLFormElement): Promise<void> | void {
+  const amount = Number(typed(form, 'amount'));
+  const phone = typed(form, 'phone');
+  if (!(amount >= LEAST)) return fieldError(form, 'amount', html`KES ${LEAST} or more`);
+  if (!isMpesa(phone)) return fieldError(form, 'phone', NO_MPESA);
+  const crew = Number(new FormData(form).get('crew'));
+  return sendForm(form, 'phone', async () => {
+    const payment = crew
+      ? await oneTap<Payment>(`orders/${code}/crew-tip`, { crew_id: crew, amount, phone })
+      : await oneTap<Payment>(`orders/${code}/tip`, {
+          amount,
+          note: input(form, 'note').value.trim(),
+          phone,
+        });
+    if (!payment) return;
+    closeSheet();
+    const { message, mode, code: asked } = payment;
+    if (message) toast(html`${serverText(message)}`, 4000);
+    if (mode === 'mock' || !asked) return message && !crew ? undefined : thanks(crew);
+    void toItsEnd(asked, crew);
+  });
+}
+
+const thanks = (crew: number): void =>
+  toast(crew ? html`Asante! It goes to them by name.` : html`Asante!`, 4000);
+
+/** Thanks are said once the money has come. */
+async function toItsEnd(code: string, crew: number): Promise<void> {
+  const end = await stateOf(code);
+  if (end?.status === 'paid') thanks(crew);
+  if (end?.status === 'failed') toast(html`The tip did not go through. Nothing was charged.`, 5000);
+}
