@@ -17,6 +17,7 @@ import { rideRoutes } from './boats/rides-routes';
 import { runRoutes } from './boats/runs-routes';
 import { captainSailRoutes } from './boats/sails-captains';
 import { sailRoutes } from './boats/sails-routes';
+import { seaTimeRoutes } from './boats/sea-times';
 import { bookingRoutes } from './business/bookings';
 import { closingRoutes } from './business/close-business';
 import { ledgerRoutes } from './business/ledger';
@@ -118,6 +119,7 @@ const FOLDERS: Routes[] = [
   passRoutes,
   captainRoutes,
   sailRoutes,
+  seaTimeRoutes,
   captainSailRoutes,
   profileRoutes,
   calendarPriceRoutes,

@@ -5,6 +5,7 @@ import { add, townDay } from '../../src/shell/calendar/dates';
 import { type Ask, refuse } from '../asking/ask';
 import { reference } from '../asking/codes';
 import { day, type Fields, flag, text, whole } from '../asking/fields';
+import { againstTide, seatsIn } from '../boats/seats-and-tides';
 import { newFood } from '../food/kitchens';
 import { giftIn, spendGift } from '../gifts/vouchers';
 import { liveItem } from '../places';
@@ -31,9 +32,13 @@ export function orderIn({ town, body }: Ask, person: Person): KeptOrder {
   const date = day(body, 'date_for');
   const variant = variantIn(item, body);
   const at = Date.now();
-  const time = date ? startTime(item, text(body, 'note', 1000)) : null;
+  const note = text(body, 'note', 1000);
+  const time = date ? startTime(item, note) : null;
+  const seats = date ? seatsIn(item, note) : [];
   const gone =
-    tooLate(item, date, at, time) || whyNot(town, item, { qty, day: date, variant: variant?.id }, at);
+    tooLate(item, date, at, time) ||
+    againstTide(item, date, time) ||
+    whyNot(town, item, { qty, day: date, variant: variant?.id, time, seats }, at);
   if (gone) refuse(409, gone);
 
   const food = newFood(town, person, item, qty, body);
@@ -58,7 +63,8 @@ export function orderIn({ town, body }: Ask, person: Person): KeptOrder {
     made: at,
     held: 0,
     phone: text(body, 'phone'),
-    note: text(body, 'note', 1000),
+    note,
+    seats: seats.length ? seats : undefined,
     variant: variant?.id,
     points,
     gifted: gifted || undefined,
@@ -123,7 +129,12 @@ function priceOf(
       gift: body.gift ? 1 : undefined,
       wrap,
     },
-    { ...item, offer: offerOf(item), prices: pricesOn(town, item, daysOf({ qty, date }, item.cat)) },
+    {
+      ...item,
+      offer: offerOf(item),
+      minCharge: item.min_charge ?? 0,
+      prices: pricesOn(item, daysOf({ qty, date }, item.cat)),
+    },
   );
 }
 

@@ -22,13 +22,7 @@ export const listingOf = (town: Town, { item }: KeptOrder): Listing | undefined 
 export function lostPlace(town: Town, order: KeptOrder, at: number): string {
   const item = listingOf(town, order);
   if (!item || !onSale(town, item)) return 'It is not offered any more';
-  return whyNot(
-    town,
-    item,
-    { qty: order.qty, day: order.date_for ?? '', variant: order.variant },
-    at,
-    order.code,
-  );
+  return whyNot(town, item, { ...order, day: order.date_for ?? '' }, at, order.code);
 }
 
 export const unpaid = ({ status }: KeptOrder): boolean =>
@@ -138,6 +132,6 @@ export const MOVES: Record<'guest' | 'business', Moves> = {
 /** An order as the app reads it. */
 export function orderOf(kept: KeptOrder): Order {
   const { person, business, made, held, phone, note, variant, points, answers, meeter, ...open } = kept;
-  const { guest, custom, deposit, kg, ship_zone, food, lands, ...order } = open;
+  const { guest, custom, deposit, kg, seats, ship_zone, food, lands, ...order } = open;
   return { ...order, trip: food?.trip, stage: unpaid(kept) ? undefined : food?.stage };
 }

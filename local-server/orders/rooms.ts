@@ -9,6 +9,9 @@ export interface Wish {
   qty: number;
   day: string;
   variant?: number;
+  /** On a boat: the departure, and the seats on it. */
+  time?: string | null;
+  seats?: string[];
 }
 
 /** What a day has of a listing that doesn't say: one house, twelve seats. */
@@ -89,7 +92,28 @@ export function whyNot(town: Town, item: Listing, wish: Wish, at: number, except
     if (left < eachDay(item.cat, wish.qty))
       return `Only ${left} left on ${nice(day)}: not enough for ${wish.qty}`;
   }
-  return '';
+  const sold = wish.seats?.length ? takenSeats(town, item, wish, at, except) : [];
+  const seat = wish.seats?.find(one => sold.includes(one));
+  return seat ? `Seat ${seat} is taken by now — book again and pick another one` : '';
+}
+
+/** The seats on a departure that are sold, or held for somebody who pays. */
+export const takenSeats = (
+  town: Town,
+  item: Listing,
+  { day, time }: Pick<Wish, 'day' | 'time'>,
+  at: number,
+  except?: string,
+): string[] =>
+  ordersOf(town, item, at, except)
+    .filter(order => order.date_for === day && (order.time ?? '') === (time ?? ''))
+    .flatMap(({ seats = [] }) => seats);
+
+/** How many go along on a day, and how many it takes; none when there is no limit. */
+export function companyOn(town: Town, item: Listing, day: string): { taken: number; seats?: number } {
+  const seats = aDay(item);
+  const taken = takenDays(item, ordersOf(town, item, Date.now())).get(day) ?? 0;
+  return { taken, seats: Number.isFinite(seats) ? seats : undefined };
 }
 
 /** Why nobody can join any more on a day, at one start time or at all; empty when they can. */

@@ -22,7 +22,13 @@ export function bookDepartures(town: Town): void {
   }
 }
 
-function byPhone(town: Town, item: Town['items'][number], day: string, qty: number): KeptOrder {
+export function byPhone(
+  town: Town,
+  item: Town['items'][number],
+  day: string,
+  qty: number,
+  more?: Pick<KeptOrder, 'seats' | 'time'>,
+): KeptOrder {
   const { slug, name } = town.businesses.find(({ id }) => id === item.business)!;
   return {
     code: reference('QZ', 7),
@@ -36,5 +42,6 @@ function byPhone(town: Town, item: Town['items'][number], day: string, qty: numb
     cat: item.cat,
     ...{ person: 0, business: item.business, made: Date.now(), held: 0, phone: '', note: '' },
     guest: 'By telephone',
+    ...more,
   };
 }

@@ -19,7 +19,7 @@ import { sampleEvents } from './sample-events';
 import { GROUPS } from './sample-groups';
 import { ADOPTED, MORE, type Place, TAGS } from './sample-listings';
 import { leaveNotes } from './sample-notes';
-import { makeOffers } from './sample-offers';
+import { fitOutBoats } from './sample-on-board';
 import { HOUSES, LOOKS } from './sample-places';
 import { fillRunners } from './sample-runners';
 import { STORIES } from './sample-stories';
@@ -132,7 +132,7 @@ export function sampleTown(name: string): Town {
   fillRounds(town);
   fillRunners(town);
   openKitchens(town);
-  makeOffers(town);
+  fitOutBoats(town);
   return town;
 }
 

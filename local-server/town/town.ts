@@ -1,7 +1,14 @@
 import type { ClosedDays, Payout } from '../../src/business/types';
 import type { TileWords } from '../../src/explore/home/tile-words';
 import type { ProducerGroup } from '../../src/explore/types';
-import type { CareLine, KitchenLimits, Order, Substitution, WorkPhone } from '../../src/market/types';
+import type {
+  CareLine,
+  KitchenLimits,
+  Order,
+  SeatPlan,
+  Substitution,
+  WorkPhone,
+} from '../../src/market/types';
 import type { Passkey } from '../../src/me/types';
 import type { Provider, ServerItem } from '../../src/places/types';
 import type { EventRecord, Health, User } from '../../src/server/types';
@@ -128,6 +135,9 @@ export interface Listing extends Omit<ServerItem, 'provider' | 'rating' | 'revie
 export interface Details {
   /** Pieces in the shop; absent when nobody counts them. */
   stock?: number;
+  /** Boats: the plan of the seats, and how high the sea must stand to leave, metres above its middle. */
+  seats?: SeatPlan;
+  tide_from?: number;
   /** The pieces are those of this one day: a pot is full again tomorrow. */
   stock_day?: string;
   /** Houses, seats or hours that a day has: 0 for no limit, absent for what is usual in its category. */
@@ -189,6 +199,8 @@ export interface KeptOrder extends Order {
   phone: string;
   note: string;
   variant?: number;
+  /** The seats on the boat that the guests chose. */
+  seats?: string[];
   /** Points that paid a part of it. */
   points?: number;
   /** When the business answers by itself. */

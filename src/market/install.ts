@@ -66,6 +66,7 @@ export function installMarket(): void {
   installResults();
   installOffers();
   addLinks(() => import('./links'));
+  installSeats();
   before(
     'v42CartAdd',
     'option',
@@ -75,6 +76,21 @@ export function installMarket(): void {
     'v42CartAdd',
     'gift wrap',
     late(() => import('./booking/booking-extras'), 'addGift'),
+  );
+}
+
+const seaTrip = () => import('./seats/on-booking');
+
+/** What a boat trip depends on: the tide, its seats, and how many come. */
+function installSeats(): void {
+  after('v42BookHTML', 'seats', late(seaTrip, 'withSeats'));
+  after('v42BookHTML', 'least price', late(seaTrip, 'leastPrice'));
+  after('v42BookHTML', 'shared trip', late(seaTrip, 'sharedTrip'));
+  before('v42CartAdd', 'seats', late(seaTrip, 'noteSeats'));
+  after(
+    'xPlaceHTML',
+    'best time',
+    late(() => import('./seats/best-time'), 'bestTime'),
   );
 }
 

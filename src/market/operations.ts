@@ -35,6 +35,10 @@ export const bookingExtras = operations(
   ['v316Pick', 'v317Gift', 'v317Ask'],
 );
 
+export const seats = operations(() => import('./seats/sea-trip'), ['v312Seat']);
+
+export const bestTime = operations(() => import('./seats/best-time'), ['v321BestBook']);
+
 export const assistantBooking = operations(() => import('./booking/assistant-booking'), ['v316Book']);
 
 export const search = operations(

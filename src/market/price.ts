@@ -7,6 +7,8 @@ interface Priced {
   cat: string;
   unit?: string;
   offer?: number;
+  /** The least that it costs, however few come. */
+  minCharge?: number;
   /** What one costs on single days, seasons and deals counted; on others it costs `price` less `offer`. */
   prices?: Record<string, number>;
 }
@@ -34,5 +36,8 @@ export function lineAmount(line: Line, listing: Priced): number {
   const each = days.length ? days.map(onDay) : [off(listing.price)];
   const usual = each.reduce((sum, price) => sum + price, 0) * (line.qty / each.length);
   const full = (usual + off(line.delta ?? 0) * line.qty) * people;
-  return Math.round(full / 100) + (line.gift ? (line.wrap ?? 0) : 0);
+  return (
+    Math.max(Math.round(full / 100), full > 0 ? (listing.minCharge ?? 0) : 0) +
+    (line.gift ? (line.wrap ?? 0) : 0)
+  );
 }

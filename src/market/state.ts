@@ -2,7 +2,7 @@ import type { CatalogueItem } from '../places/types';
 import { SV } from '../server/state';
 import type { CalendarPick } from '../shell/calendar/calendar';
 import type { Html } from '../shell/markup';
-import type { DeliveryRounds, Done, Order } from './types';
+import type { DeliveryRounds, Done, Extras, Order, SeatMap, SharedSeats, TideTimes } from './types';
 
 /**
  * Where a longitude and latitude lie on the map picture, per cent from its left and its top: each is a sum of longitude
@@ -31,6 +31,11 @@ export interface OpenBooking {
   help?: Record<string, number>;
   diet?: string;
   kids?: number;
+  /** Which start times the tide allows on the chosen days; none when it does not matter. */
+  tide?: TideTimes['times'];
+  /** The days for which the tide was read; the days and the time for which the seats were. */
+  _tk?: string;
+  _sk?: string;
 }
 
 /** A checkout under way. Phone and note stay for the next one. */
@@ -110,6 +115,15 @@ export const V316 = {
   acc: new Set<number>(),
 };
 export const V317 = { gift: null as { item: string; msg: string; wrap: number } | null };
+
+/** The boat of the open booking: its seats, none when nobody chooses; those chosen, in their order, and those just lost. */
+export const V312 = { seatMap: null as SeatMap | null, seats: [] as string[], lost: [] as string[] };
+
+/** How many go along on a shared trip, by listing and day; none while it is read, and after it could not be. */
+export const V330 = { sh: {} as Record<string, SharedSeats | null> };
+
+/** What goes with listings, by server id, and when it was read. */
+export const K32 = { ex: {} as Record<number, { at: number; d: Extras }> };
 
 /** My orders, and when they were read. */
 export const K27 = { ord: [] as Order[], ordAt: 0 };

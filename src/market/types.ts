@@ -97,6 +97,70 @@ export interface OrderRequest {
   trip_code?: string;
 }
 
+/** The seats of a boat: "1A" is the one at the left of the bow. Before the columns in `gap` there is an aisle. */
+export interface SeatPlan {
+  rows: number;
+  cols: number;
+  gap: number[];
+}
+
+/** The seats on one departure, and those that are sold. */
+export interface SeatMap {
+  map: SeatPlan;
+  taken: string[];
+}
+
+/** Whether the tide lets a boat leave at each of its times on one day. */
+export interface TideTimes {
+  tide_need: boolean;
+  times: { time: string; ok: boolean }[];
+}
+
+/** How many people go along on one day, and how many it takes. */
+export interface SharedSeats {
+  shared: boolean;
+  taken: number;
+  seats?: number;
+  min?: number;
+}
+
+/** When the coming days are good for a boat trip. */
+export interface BestHours {
+  boat: boolean;
+  best: { date: string; time: string; why: string }[];
+}
+
+/** A kind of thing that goes with a listing, and who offers it. */
+export interface Extra {
+  /** "lunch", "cook", … */
+  key: string;
+  label: string;
+  /** The lowest price, shillings. */
+  from?: number;
+  n: number;
+  items: { id: number; title: string; photo?: string; by: string; price?: number; unit?: string }[];
+}
+
+export interface Extras {
+  extras: Extra[];
+  /** What the listing has already. */
+  included: string[];
+  /** A caregiver rides free. */
+  care_seat: boolean;
+  /** "house" can be compared with one that has staff. */
+  ctx?: 'house';
+}
+
+/** What a house costs a night with a cook and help of one's own, and a similar one that has both. */
+export interface BuiltPrice {
+  ok: boolean;
+  house: number;
+  cook?: { by: string; per_day: number };
+  help?: { by: string; per_day: number };
+  total: number;
+  staffed?: { id: number; title: string; price: number };
+}
+
 /** What the server answers when a payment starts. */
 export interface Payment {
   /** "mock": nothing is charged and the orders count as paid. */

@@ -73,8 +73,14 @@ export const bookedDays = (): string[] => (V44.bsel?.dates.length ? V44.bsel.dat
 export const timesOn = (days: readonly string[]): string[] =>
   V42.bk!.times.filter(time => !days.includes(townDay()) || time > townClock());
 
-/** Those that can be chosen for the open booking. */
+/** Those that are offered for the open booking. */
 export const timesLeft = hookPoint('timesLeft', (): string[] => timesOn(bookedDays()), ['before a flight']);
+
+export const tideAllows = (time: string): boolean =>
+  !V42.bk!.tide?.some(limit => limit.time === time && !limit.ok);
+
+/** Those that can be chosen: the tide lets the boat leave. */
+export const timesToChoose = (): string[] => timesLeft().filter(tideAllows);
 
 const asManyAsPeople = (item: CatalogueItem): number => (v42Person(item) ? V42.n : V42.bk!.q);
 

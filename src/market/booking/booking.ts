@@ -36,8 +36,10 @@ import {
   nightRuns,
   roomsOf,
   roomsTogether,
+  tideAllows,
   timesLeft,
   timesOn,
+  timesToChoose,
   totalOf,
 } from './booked';
 import { readExtras } from './booking-extras';
@@ -67,12 +69,27 @@ function room(item: CatalogueItem): Html {
   }</i></span></button>`;
 }
 
+const NO_TIDE = (): Html => html`The tide does not allow this time that day`;
+
 const time = (at: string): Html =>
-  html`<button type="button" aria-pressed="${String(V42.bk!.t === at)}" ${tap('v42Time', at)}>${at}</button>`;
+  html`<button type="button" aria-pressed="${String(V42.bk!.t === at)}" ${
+    !tideAllows(at) && html`disabled title="${NO_TIDE()}"`
+  } ${tap('v42Time', at)}>${at}</button>`;
+
+/** Start times; a phone shows no titles, so those that the tide rules out are named below. */
+function startTimes(): Html | false {
+  const times = timesLeft();
+  const out = times.filter(at => !tideAllows(at));
+  return (
+    times.length > 0 &&
+    html`<fieldset class="chooser"><legend>Time</legend>${times.map(time)}</fieldset>${
+      out.length > 0 && html`<p class="mut bk-tide"><s>${out.join(', ')}</s> ${NO_TIDE()}</p>`
+    }`
+  );
+}
 
 function choices(item: CatalogueItem): Html {
   const { q } = V42.bk!;
-  const times = timesLeft();
   const quantity = (what: Word): Html =>
     html`<div class="bk-r"><span>${label(what)}</span>${v42Step('v42BQ', q)}</div>`;
   if (item.cat === 'shop') return quantity('Quantity');
@@ -80,16 +97,16 @@ function choices(item: CatalogueItem): Html {
     const rooms = roomsOf(item);
     return html`${peopleRow()}${rooms.length > 0 && html`<h3>Rooms & prices</h3>${rooms.map(room)}`}`;
   }
-  return html`${times.length > 0 && html`<fieldset class="chooser"><legend>Time</legend>${times.map(time)}</fieldset>`}${
-    v42Person(item) ? peopleRow() : quantity('How many')
-  }`;
+  return v42Person(item) ? peopleRow() : quantity('How many');
 }
 
 /** The part of the sheet that follows every choice; other features add their blocks. */
 export const v42BookHTML = hookPoint('v42BookHTML', (): Block[] => {
   const item = V42.bk && v30Item(V42.bk.id);
-  return item ? [{ name: 'choices', markup: choices(item) }] : [];
-}, ['people and food on board', 'least price', 'children on board', 'shared trip']);
+  if (!item) return [];
+  const times = !['shop', 'stay'].includes(item.cat) && startTimes();
+  return [...(times ? [{ name: 'times', markup: times }] : []), { name: 'choices', markup: choices(item) }];
+}, ['seats', 'people and food on board', 'least price', 'children on board', 'shared trip']);
 
 function summary(item: CatalogueItem, lines: Booked[]): Html {
   const { q, t, times } = V42.bk!;
@@ -105,13 +122,18 @@ function summary(item: CatalogueItem, lines: Booked[]): Html {
   if (!lines.length) return html`Pick a date`;
   return dotted(
     lines.length > 1 ? html`${lines.length} days` : nice(lines[0]!.date),
-    t || (times.length > 0 && (timesLeft().length ? html`Pick a time` : html`Too late that day`)),
+    t || (times.length > 0 && whyNoTime()),
   );
+}
+
+function whyNoTime(): Html {
+  if (timesToChoose().length) return html`Pick a time`;
+  return timesLeft().length ? html`No tide for it that day` : html`Too late that day`;
 }
 
 function isReady(lines: Booked[]): boolean {
   const { t, times } = V42.bk!;
-  return lines.length > 0 && (!times.length || timesLeft().includes(t));
+  return lines.length > 0 && (!times.length || timesToChoose().includes(t));
 }
 
 function foot(item: CatalogueItem): Html {
@@ -132,7 +154,7 @@ export function v42BRe(): void {
   const { bk } = V42;
   const item = bk && v30Item(bk.id);
   if (!item) return;
-  const times = timesLeft();
+  const times = timesToChoose();
   // The only time there is needs no choosing, and one that is over cannot stay chosen.
   if (bk.times.length && !times.includes(bk.t)) bk.t = times.length === 1 ? times[0]! : '';
   // What has not changed stays, and so does the field that is being typed in.
@@ -183,31 +205,27 @@ const firstRooms = (item: CatalogueItem): Record<string, boolean> =>
   Object.fromEntries([item, ...roomsTogether(item)].map(({ id }) => [id, true]));
 
 /** Opens the booking sheet; what the server knows of days and times is added when it comes. */
-export const v42Book = hookPoint(
-  'v42Book',
-  async (id: string): Promise<void> => {
-    const item = v30Item(id);
-    if (!item) return;
-    if (!forSale(item)) return void run(call('openDetail', item.id));
-    seen(item);
-    V44.bsel = searchedDays(item);
-    const bk = { id: item.id, t: '', q: 1, av: {}, times: [], pick: firstRooms(item) };
-    V42.bk = bk;
-    if (item.cat === 'stay' && V42.a && !V42.b) V42.b = add(V42.a, 2);
-    openSheet(
-      html`<div id="k42b" class="bk">${sheetHead(item.name, {
-        sub: soldBy(item),
-        picture: html`<span class="ct-p">${smallPicture(item)}</span>`,
-      })}<div id="k42n"></div>${item.cat !== 'shop' && html`<div id="k44c"></div>`}<div id="k42c1"></div><div id="k44bn"></div><div id="k42x"></div><div id="k42f" class="ct-f">${nothing}</div></div>`,
-    );
-    v44BMount();
-    v42BRe();
-    if (SV.on && item.srvId) await Promise.all([readDays(item), readCosts(), readExtras(item), k31Det(item)]);
-    // Its record may say that it needs a prescription.
-    if (V42.bk === bk && $('k42b') && !forSale(item)) run(call('openDetail', item.id));
-  },
-  ['boats and tides'],
-);
+export async function v42Book(id: string): Promise<void> {
+  const item = v30Item(id);
+  if (!item) return;
+  if (!forSale(item)) return void run(call('openDetail', item.id));
+  seen(item);
+  V44.bsel = searchedDays(item);
+  const bk = { id: item.id, t: '', q: 1, av: {}, times: [], pick: firstRooms(item) };
+  V42.bk = bk;
+  if (item.cat === 'stay' && V42.a && !V42.b) V42.b = add(V42.a, 2);
+  openSheet(
+    html`<div id="k42b" class="bk">${sheetHead(item.name, {
+      sub: soldBy(item),
+      picture: html`<span class="ct-p">${smallPicture(item)}</span>`,
+    })}<div id="k42n"></div>${item.cat !== 'shop' && html`<div id="k44c"></div>`}<div id="k42c1"></div><div id="k44bn"></div><div id="k42x"></div><div id="k42f" class="ct-f">${nothing}</div></div>`,
+  );
+  v44BMount();
+  v42BRe();
+  if (SV.on && item.srvId) await Promise.all([readDays(item), readCosts(), readExtras(item), k31Det(item)]);
+  // Its record may say that it needs a prescription.
+  if (V42.bk === bk && $('k42b') && !forSale(item)) run(call('openDetail', item.id));
+}
 
 /** Prices change through the year: the sums follow once those of the chosen days have come. */
 async function readCosts(): Promise<void> {

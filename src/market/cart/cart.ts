@@ -141,6 +141,12 @@ export { joined } from '../../shell/text/text';
 /** So the note of a line names the chosen option. */
 export const optionNote = (name: string): string => `Option: ${name}`;
 
+/** So it names the seats on a boat: the town reads them there. */
+export const seatsNote = (seats: readonly string[]): string => `Seats ${seats.join(', ')}`;
+
+const withoutPart = (note: string, beginning: string): string =>
+  joined(...note.split(' · ').filter(part => !part.startsWith(beginning)));
+
 /** Notes go to the business, so they are in English. */
 export const peopleNote = (count: number): string => (count === 1 ? '1 person' : `${count} people`);
 
@@ -160,6 +166,8 @@ export function setDay(at: number, day: string): void {
   const line = V30.cart[at];
   if (!line) return;
   line.date = day;
+  // The seats were those of the other day.
+  line.note = withoutPart(line.note, seatsNote([]));
   retell(line);
   saveCart();
 }
@@ -168,8 +176,8 @@ export function setDay(at: number, day: string): void {
 export function setOption(at: number, { id, name, price_delta }: Variant): void {
   const line = V30.cart[at];
   if (!line) return;
-  const others = line.note.split(' · ').filter(part => !part.startsWith(optionNote('')));
-  Object.assign(line, { variant: id, delta: price_delta, note: joined(...others, optionNote(name)) });
+  const others = withoutPart(line.note, optionNote(''));
+  Object.assign(line, { variant: id, delta: price_delta, note: joined(others, optionNote(name)) });
   saveCart();
 }
 

@@ -244,4 +244,5 @@ export const xPlaceHTML = hookPoint('xPlaceHTML', (): Block[] => {
   'units and parent',
   'place profile',
   'sample listing',
+  'best time',
 ]);

@@ -1,0 +1,92 @@
+import './seats.css';
+import { v42Person } from '../../places/categories/sections';
+import type { CatalogueItem } from '../../places/types';
+import type { Block } from '../../shell/explore/explore-sheet';
+import { type Html, html } from '../../shell/markup';
+import { tap } from '../../shell/operations-table';
+import { money0 } from '../../shell/text/text';
+import { bookedDays } from '../booking/booked';
+import { joined, seatsNote, type v42CartAdd } from '../cart/cart';
+import { V42, V312, V330 } from '../state';
+import type { SeatMap, SharedSeats } from '../types';
+import { drawBooking, openOuting, readQuietly, v312Book } from './sea-trip';
+import { seatRows } from './seat-labels';
+
+/** What the booking sheet of a boat trip shows beside days and people, and what its business reads of it. */
+
+const seat = (label: string, column: number, { map, taken }: SeatMap): Html =>
+  html`${map.gap.includes(column) && html`<i></i>`}<button type="button" aria-pressed="${String(V312.seats.includes(label))}" ${
+    taken.includes(label) && 'disabled'
+  } ${tap('v312Seat', label)}>${label}</button>`;
+
+const lost = (): Html | false =>
+  V312.lost.length > 0 &&
+  html`<p class="ck-e" role="status">Somebody else has just taken ${V312.lost.join(', ')}. Pick another seat.</p>`;
+
+const picker = (seats: SeatMap): Html =>
+  html`<fieldset class="seats"><legend>Pick your seats</legend><p class="mut">one per person · the front is the bow</p><div class="seats-b">${seatRows(
+    seats.map,
+  ).map(
+    row => html`<div>${row.map((label, column) => seat(label, column, seats))}</div>`,
+  )}</div>${lost()}</fieldset>`;
+
+/** The seats follow the start times, or the calendar when there are none. */
+export function withSeats(blocks: Block[]): Block[] | undefined {
+  if (!openOuting()) return undefined;
+  void v312Book();
+  if (!V312.seatMap) return undefined;
+  const at = blocks.findIndex(({ name }) => name === 'times') + 1;
+  return [...blocks.slice(0, at), { name: 'seats', markup: picker(V312.seatMap) }, ...blocks.slice(at)];
+}
+
+type Adding = Parameters<typeof v42CartAdd>;
+
+export function noteSeats(...[item, qty, date, note, extras]: Adding): Adding | undefined {
+  const { bk } = V42;
+  const chosen = bk?.id === item.id && bk._sk !== undefined && V312.seatMap !== null && V312.seats.length > 0;
+  return chosen ? [item, qty, date, joined(note, seatsNote(V312.seats)), extras] : undefined;
+}
+
+const howMany = (item: CatalogueItem): number => (v42Person(item) ? V42.n : V42.bk!.q);
+
+export function leastPrice(blocks: Block[]): Block[] | undefined {
+  const item = openOuting();
+  const { minCharge = 0, minPeople = 1 } = item ?? {};
+  if (!item || item.price * howMany(item) >= minCharge) return undefined;
+  const least = html`<b>Minimum ${money0(minCharge)}</b>`;
+  const markup = html`<p class="bk-n">${least} ${
+    minPeople === 1
+      ? html`(the price for 1 person) — fewer people still pay this.`
+      : html`(the price for ${minPeople} people) — fewer people still pay this.`
+  }</p>`;
+  return [...blocks, { name: 'least price', markup }];
+}
+
+// ---- trips that strangers share ----
+
+export function sharedTrip(blocks: Block[]): Block[] | undefined {
+  const item = openOuting();
+  if (!item) return undefined;
+  const date = bookedDays()[0]!;
+  const key = `${item.srvId}|${date}`;
+  if (!(key in V330.sh)) void readShared(key, `items/${item.srvId}/shared?date=${date}`);
+  const trip = V330.sh[key];
+  return trip?.shared ? [...blocks, { name: 'shared trip', markup: company(trip) }] : undefined;
+}
+
+async function readShared(key: string, path: string): Promise<void> {
+  const { bk } = V42;
+  V330.sh[key] = null;
+  V330.sh[key] = (await readQuietly<SharedSeats>(path)) ?? null;
+  if (V330.sh[key]?.shared) drawBooking(bk);
+}
+
+const company = ({ taken, seats, min }: SharedSeats): Html =>
+  html`<p class="bk-n">👥 ${
+    seats
+      ? html`Shared trip: ${taken} of ${seats} seats taken that day`
+      : html`Shared trip: ${taken} seats taken that day`
+  }${
+    min &&
+    html` · ${html`goes ahead with ${min} or more — if not, a free move or full refund, decided 3 hours before`}`
+  }</p>`;
