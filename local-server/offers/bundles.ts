@@ -15,7 +15,7 @@ import { type KeptBundle, offersOf } from './deals';
 /** Packages: things of several businesses for one price, booked all or none. */
 
 const thingsOf = (town: Town, { items }: KeptBundle): Listing[] =>
-  town.items.filter(item => items.includes(item.id) && onSale(town, item));
+  items.flatMap(id => town.items.find(item => item.id === id && onSale(town, item)) ?? []);
 
 /** One that has lost a thing is not offered any more. */
 const isWhole = (town: Town, bundle: KeptBundle): boolean =>

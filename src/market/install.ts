@@ -196,6 +196,11 @@ function installOffers(): void {
     'replies and rule',
     late(() => import('./offers/place-badges'), 'repliesAndRule'),
   );
+  after(
+    'v42Card',
+    'offers',
+    late(() => import('./offers/result-marks'), 'offerMarks'),
+  );
   after('quickSections', 'book again', late(tiles, 'withOffers'));
   after('quickSections', 'money of the team', late(tiles, 'withTeamMoney'));
 }

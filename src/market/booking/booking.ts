@@ -25,6 +25,7 @@ import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
 import { between, v42CartAdd } from '../cart/cart';
 import { costOf, readPrices } from '../day-prices';
+import { cancelsFree, ruleOf } from '../offers/rules';
 import { sleeps, smallPicture, soldBy } from '../parts';
 import { V42, V44 } from '../state';
 import { v44Notes } from '../trip-notes';
@@ -63,7 +64,7 @@ function room(item: CatalogueItem): Html {
     item.unit && serverText(`per ${item.unit}`),
     sleeps(item),
     item.halal && html`Halal`,
-    html`Free cancellation`,
+    cancelsFree(item.shop?.slug) ? html`Free cancellation` : ruleOf(item.shop?.slug),
   )}</small></span><span class="bk-p"><b>${money0(price)}</b><small>${nights ? nightsText(nights) : html`per night`}</small><i>${
     on ? html`Selected ✓` : html`Select`
   }</i></span></button>`;

@@ -37,11 +37,11 @@ const left = ({ status, balance }: Voucher): Html => {
 };
 
 const gift = (voucher: Voucher): Html =>
-  html`<li class="x-row"><span class="x-row-t"><b>${voucher.to_name} · ${money0(voucher.amount)}</b><small>${voucher.code} · ${left(voucher)}</small></span>${
+  html`<div class="x-row"><span class="x-row-t"><b>${voucher.to_name} · ${money0(voucher.amount)}</b><small>${voucher.code} · ${left(voucher)}</small></span>${
     voucher.status === 'live' &&
     voucher.balance > 0 &&
     html`<button class="x-ib" aria-label="${html`Send the code for ${voucher.to_name}`}" ${tap('giftShare', voucher.code)}>${ki('share')}</button>`
-  }</li>`;
+  }</div>`;
 
 export const v3Gifts = (): Promise<void> =>
   ofAccount<Voucher[]>(
@@ -49,14 +49,14 @@ export const v3Gifts = (): Promise<void> =>
     'v3Gifts',
     list =>
       html`${sheetHead(html`🎁 Gifts I sent`)}${
-        list.length ? html`<ul class="x-card">${list.map(gift)}</ul>` : empty(html`None yet.`, false)
+        list.length ? html`<div class="x-card">${list.map(gift)}</div>` : empty(html`None yet.`, false)
       }<button class="btn plain wide gf-m" ${tap('v3Gift')}>Gift a trip</button>`,
   );
 
 const entry = ({ delta, reason, ref, created_at }: PointsAnswer['log'][number]): Html =>
-  html`<li class="x-row"><span class="x-row-t"><b>${joined(serverText(reason), ref)}</b><small>${nice(created_at.slice(0, 10))}</small></span><b class="${
+  html`<div class="x-row"><span class="x-row-t"><b>${joined(serverText(reason), ref)}</b><small>${nice(created_at.slice(0, 10))}</small></span><b class="${
     delta > 0 && 'good'
-  }">${delta > 0 && '+'}${delta}</b></li>`;
+  }">${delta > 0 && '+'}${delta}</b></div>`;
 
 export const v3Points = (): Promise<void> =>
   ofAccount<PointsAnswer>(
@@ -64,6 +64,6 @@ export const v3Points = (): Promise<void> =>
     'v3Points',
     ({ balance, pct, log }) =>
       html`${sheetHead(html`⭐ Zandrel points`)}<p class="gf-p"><span>Your points</span><b>${balance}</b><small>= ${money(balance)} off</small></p><p>${html`Earn ${pct}% back on every confirmed booking with any Marhalo Zandrel partner — stays, boats, food, crafts. Spend them on your next booking with any partner (tick "Use my points").`}</p>${
-        log.length > 0 && html`<ul class="x-card">${log.map(entry)}</ul>`
+        log.length > 0 && html`<div class="x-card">${log.map(entry)}</div>`
       }`,
   );

@@ -25,11 +25,11 @@ import type { SharedList, TripList } from './types';
 const placesText = (n: number): Html => (n === 1 ? html`1 place` : html`${n} places`);
 
 const row = ({ token, title, items, link }: TripList): Html =>
-  html`<li class="x-row"><button class="x-row-t" ${tap('v3ListOpen', token)}><b>${title}</b><small>${placesText(items.length)}</small></button><button class="x-ib" aria-label="${html`Share ${title}`}" ${tap(
+  html`<div class="x-row"><button class="x-row-t" ${tap('v3ListOpen', token)}><b>${title}</b><small>${placesText(items.length)}</small></button><button class="x-ib" aria-label="${html`Share ${title}`}" ${tap(
     'listShare',
     link,
     title,
-  )}>${ki('share')}</button></li>`;
+  )}>${ki('share')}</button></div>`;
 
 const newList = (): Html =>
   html`<h3>${S.saves.size === 1 ? html`New list from my 1 saved place` : html`New list from my ${S.saves.size} saved places`}</h3><form novalidate ${on('submit', 'v3ListNew', self)}>${field(
@@ -50,7 +50,7 @@ export async function v3Lists(): Promise<void> {
     openSheet(
       html`${sheetHead(html`📋 Trip lists`, {
         sub: html`Share a list of places with the people you travel with.`,
-      })}${lists.length > 0 && html`<ul class="x-card">${lists.map(row)}</ul>`}${newList()}`,
+      })}${lists.length > 0 && html`<div class="x-card">${lists.map(row)}</div>`}${S.saves.size ? newList() : empty(html`Save some places first (♡ on any listing)`)}`,
     );
   } catch (error) {
     tell(error);
@@ -61,7 +61,6 @@ export const listShare = (link: string, title: string): Promise<void> => v3Share
 
 export function v3ListNew(form: HTMLFormElement): Promise<void> | void {
   const title = typed(form, 'title');
-  if (!S.saves.size) return toast(html`Save some places first (♡ on any listing)`);
   if (!title) return fieldError(form, 'title', html`Give the list a name`);
   return sendForm(form, 'title', async () => {
     const made = await oneTap<TripList>('lists', { title, items: [...S.saves] });

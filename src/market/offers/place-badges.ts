@@ -21,5 +21,6 @@ export function repliesAndRule(blocks: Block[]): Block[] | undefined {
   const rule = ruleLine(slug);
   if (minutes === undefined && !rule) return undefined;
   const markup = tags(minutes !== undefined && tag(replyText(minutes)), rule && tag(rule));
-  return [{ name: 'replies and rule', markup }, ...blocks];
+  const head = blocks.findIndex(({ name }) => name === 'head') + 1;
+  return blocks.toSpliced(head, 0, { name: 'replies and rule', markup });
 }

@@ -129,7 +129,7 @@ function content(order: Order, payment?: Payment | null): Html {
   return html`${v37Steps(step)}<div class="dn-h" role="status">${icon}<h2>${title}</h2
   ><p>${html`<b>${item.title}</b>`} · Ref ${code}</p><p class="mut">${dotted(bookedFor(order), sellerOf(order))}</p>${
     line && html`<p>${line}</p>`
-  }${shipping(order)}</div><div class="x-stack">${buttons(order, payment)}</div>`;
+  }${order.gifted && html`<p>${html`🎁 ${money(order.gifted)} came from a gift`}</p>`}${shipping(order)}</div><div class="x-stack">${buttons(order, payment)}</div>`;
 }
 
 /** A note for the notifications. */

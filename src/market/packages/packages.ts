@@ -17,13 +17,14 @@ import { toast, xOffline } from '../../shell/toast';
 import type { Bundle, BundleBooked } from '../offers/types';
 import { lookAtOrders } from '../orders/follow-orders';
 import { v30Poll } from '../paying/follow';
+import { V42 } from '../state';
 
 /** Favourite things of several businesses, booked together for one price. */
 
 const bundle = ({ id, title, line, items, price, full, pct }: Bundle): Html =>
   html`<li class="pk"><div class="pk-h"><h3>${title}</h3><b>${money(price)}</b></div>${line && html`<p>${line}</p>`}<ul>${items.map(item => html`<li>${item.title}</li>`)}</ul>${
     full > price && html`<p class="good">${html`Save ${pct}% — ${money(full - price)}`}</p>`
-  }<form class="pk-f" novalidate ${on('submit', 'v5Pack', id, self)}><label class="field">Day<input type="date" name="day" min="${townDay()}"></label><button class="btn gold">Book</button></form></li>`;
+  }<form class="pk-f" novalidate ${on('submit', 'v5Pack', id, self)}><label class="field">Day<input type="date" name="day" min="${townDay()}" value="${V42.a}"></label><button class="btn gold">Book</button></form></li>`;
 
 export async function v5Packs(): Promise<void> {
   if (!SV.on) return void xOffline();

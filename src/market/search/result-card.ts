@@ -82,7 +82,7 @@ export const v42Card = hookPoint(
       basis: basis(item),
     };
   },
-  ['made here'],
+  ['made here', 'offers'],
 );
 
 /** One result of the list, or of the grid. */
