@@ -82,3 +82,17 @@ test.each([
   const { error } = await order({ qty: 30, date_for: DAY });
   expect(error?.slice(0, 12)).toBe(says);
 });
+
+test('a deal changes the price on its days, that of a listing before the one of its business', async () => {
+  const { ask, order } = await townWith(listing({}));
+  const deal = { label: '', starts: '', ends: '' };
+  const deals = [
+    { ...deal, provider_id: 1, kind: 'season', pct: 20, starts: townDay(), ends: townDay(2) },
+    { ...deal, item_id: 1, kind: 'lastminute', pct: -20 },
+    { ...deal, provider_id: 2, kind: 'season', pct: 90, starts: townDay(), ends: DAY },
+  ];
+  await ask('POST test/town', { offers: { deals } });
+  const { body } = await ask<{ prices: object }>(`GET api/items/1/now?date=${townDay()}&out=${townDay(4)}`);
+  expect(Object.values(body.prices)).toEqual([2000, 2000, 3000, 2500]);
+  expect((await order({ qty: 2, date_for: townDay(1) })).order.amount).toBe(4000);
+});

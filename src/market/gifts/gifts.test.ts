@@ -1,0 +1,119 @@
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { press } from '../../../test/frame';
+import { openMarket, seen } from '../../../test/market';
+import { freshTown } from '../../../test/town';
+import { v30IsSaved } from '../../places/card/saved';
+import { v30Item } from '../../places/catalogue/find';
+import { svInit } from '../../server/link/start';
+import { SV } from '../../server/state';
+import { townDay } from '../../shell/calendar/dates';
+import { call, run } from '../../shell/operations-table';
+import { V3 } from '../offers/state';
+import type { Order } from '../types';
+import type { TripList, Voucher } from './types';
+
+vi.setConfig({ testTimeout: 60_000 });
+beforeAll(openMarket);
+
+type Town = ReturnType<typeof freshTown>;
+let town: Town;
+let guest: Awaited<ReturnType<Town['as']>>;
+
+beforeEach(async () => {
+  town = freshTown();
+  await town.set({ playing: { beat: 0, host: 'silent' } });
+  guest = await town.as('guest@zandrel.example');
+  SV.token = guest.token;
+  await svInit();
+});
+
+const fill = (name: string, text: string): void => {
+  document.querySelector<HTMLInputElement>(`.sheet-in [name="${name}"]`)!.value = text;
+};
+
+test('a gift is sent once although its answer is lost, and its code pays a sail', async () => {
+  await run(call('v3Gift'));
+  await press('KES 2,000');
+  await press('Pay and send the gift');
+  await seen('Who is it for?');
+  fill('to_name', 'Asha');
+  fill('to_phone', '+44 7700 900123');
+  await town.fail({ path: 'vouchers', drop: 'after' });
+  await press('Pay and send the gift');
+  await seen('it counts only once');
+  await town.mend();
+  await press('Pay and send the gift');
+  await seen('Gift sent!');
+  const gifts = (await guest.ask('GET', 'me/vouchers')) as Voucher[];
+  expect(gifts).toMatchObject([{ status: 'live', balance: 2000, to_name: 'Asha' }]);
+
+  await run(call('svBook', 'sail-sunset', 1, townDay(9)));
+  await seen('How would you like to pay?');
+  fill('voucher', 'GIFTNONE');
+  await press('Continue');
+  await seen('This gift code is not known');
+  fill('voucher', gifts[0]!.code.toLowerCase());
+  await press('Continue');
+  await seen('KES 2,000 came from a gift');
+  expect(await guest.ask('GET', 'orders')).toMatchObject([{ amount: 500, gifted: 2000 }]);
+});
+
+test('a last-minute deal is told, and charged as it was shown', async () => {
+  const { srvId, shop } = v30Item('sail-sunset')!;
+  const deal = {
+    item_id: srvId,
+    kind: 'lastminute',
+    pct: -20,
+    label: 'Two seats left',
+    starts: '',
+    ends: '',
+  };
+  await town.set({ offers: { deals: [deal], tiers: {}, rules: { [shop!.slug]: 'none' }, replies: {} } });
+  SV.on = false;
+  await svInit();
+  await vi.waitFor(() => expect(V3.deal.item[srvId!]).toEqual(deal));
+  await run(call('svBook', 'sail-sunset', 2, townDay(1)));
+  for (const text of [
+    'Two seats left: −20% on the right dates',
+    'KES 4,000',
+    'No money back once it is paid',
+  ])
+    await seen(text);
+  await press('Continue');
+  await seen('Check your phone');
+  expect(((await guest.ask('GET', 'orders')) as Order[])[0]!.amount).toBe(4000);
+});
+
+test('a shared list shows the places that are known, and keeps them all', async () => {
+  const items = ['sail-sunset', String(v30Item('stay-fort-house')!.srvId), 'shop:silver-lane', 'gone'];
+  const { token } = (await guest.ask('POST', 'lists', { title: 'Our week', items })) as TripList;
+  await run(call('v3ListOpen', token));
+  await seen('2 places');
+  await press('Save all');
+  await seen('Saved to your places');
+  expect(['sail-sunset', 'stay-fort-house'].every(id => v30IsSaved('item', id))).toBe(true);
+  const { token: empty } = (await guest.ask('POST', 'lists', { title: 'Old', items: ['gone'] })) as TripList;
+  await run(call('v3ListOpen', empty));
+  await seen('0 places');
+  expect(document.querySelector('.sheet-in')).not.toHaveTextContent('Save all');
+});
+
+test('a package is booked with one payment, and can be booked again thing by thing', async () => {
+  await run(call('v5Packs'));
+  await press('Book');
+  await seen('Pick a day first');
+  fill('day', townDay(9));
+  document.querySelector<HTMLButtonElement>('.pk-f button')!.click();
+  await seen('Practice prompt for');
+  await vi.waitFor(
+    async () =>
+      expect(((await guest.ask('GET', 'orders')) as Order[]).map(({ status }) => status)).toEqual(
+        Array(3).fill('paid'),
+      ),
+    10_000,
+  );
+  await run(call('v5Again'));
+  await seen('Last time 1×');
+  await press('Sunset dhow sail from Shela');
+  await seen('How would you like to pay?');
+});
