@@ -43,6 +43,8 @@ export interface Checkout {
   step: 0 | 1 | 2;
   phone: string;
   note: string;
+  /** A gift code that pays a part; only a single thing takes one. */
+  voucher: string;
   pay: 'mpesa' | 'card';
   /** Orders are being placed. */
   busy: boolean;
@@ -82,6 +84,7 @@ export const V42 = {
     step: 0,
     phone: '',
     note: '',
+    voucher: '',
     pay: 'mpesa',
     busy: false,
     multi: false,
@@ -140,7 +143,8 @@ let who: number | undefined;
 export function forWhom(): void {
   const now = SV.user?.id;
   if (now === who) return;
-  if (who !== undefined) Object.assign(V42.ck, { phone: '', note: '', trouble: null, done: null });
+  if (who !== undefined)
+    Object.assign(V42.ck, { phone: '', note: '', voucher: '', trouble: null, done: null });
   Object.assign(K27, { ord: [], ordAt: 0 });
   V42.trips.L = null;
   who = now;

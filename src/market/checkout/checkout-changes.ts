@@ -24,7 +24,7 @@ export function ckQty(at: number, by: number): void {
   v42Ck();
 }
 
-export function ckSet(what: 'phone' | 'note', text: string): void {
+export function ckSet(what: 'phone' | 'note' | 'voucher', text: string): void {
   ck[what] = text;
 }
 

@@ -17,6 +17,7 @@ import { isShop, joined, type Shown, shownLines, tickedLines } from '../cart/car
 import { dayInput, lineNote, lineRow } from '../cart/line-row';
 import { quotedFee, readBooked, v337Quote } from '../delivery/delivery';
 import { v337DLHTML } from '../delivery/delivery-view';
+import { giftCode } from '../gifts/gift-code';
 import { needsDay, smallPicture, told } from '../parts';
 import { underWay } from '../paying/follow';
 import { PROBLEM } from '../paying/problems';
@@ -165,7 +166,7 @@ function onePage(): Html {
     item,
   )}</span><div class="ct-n"><b>${item.name}</b><small>${joined(`${line.qty} × ${money0(price / line.qty)}`, told(line.note))}</small></div>${
     needsDay(item) && html`<div class="ct-c">${dayField(shown)}</div>`
-  }</li></ul>${phoneField()}${noteField(html`Anything the business should know ${html`<span class="mut">(optional)</span>`}`, 'Arrival time, food needs…')}${
+  }</li></ul>${phoneField()}${noteField(html`Anything the business should know ${html`<span class="mut">(optional)</span>`}`, 'Arrival time, food needs…')}${giftCode(html`value="${ck.voucher}" ${on('input', 'ckSet', 'voucher', value)}`)}${
     SV.cfg?.card === true &&
     html`<div class="seg ck-seg">${(['mpesa', 'card'] as const).map(
       way =>
@@ -200,6 +201,7 @@ export function ckDraw(opens = false): void {
   if (!shownLines().length) return draw(body, nothing());
   if (payBy() === 'mpesa') ck.phone ||= ownNumber();
   if (single()) ck.step = 2;
+  else ck.voucher = '';
   const page = single() ? onePage() : steps();
   const anew = opens || $('ckForm')?.dataset.step !== String(ck.step);
   draw(

@@ -5,7 +5,7 @@ import { SV } from '../../server/state';
 import { type Html, html, label } from '../../shell/markup';
 import { call } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
-import { fieldError } from '../../shell/parts/form';
+import { fieldError, typed } from '../../shell/parts/form';
 import { money0 } from '../../shell/text/text';
 import { xOffline } from '../../shell/toast';
 import { drawNav } from '../../shell/views/nav';
@@ -14,6 +14,7 @@ import { cartPrices, isShop, type Shown, saveCart } from '../cart/cart';
 import { forgetQuote, mustBeBrought, quotedFee, v337Drop } from '../delivery/delivery';
 import { settleTime } from '../food/cart-box';
 import { v346IsKitchen } from '../food/kitchens';
+import { fromGift } from '../gifts/gift-code';
 import { type Outcome, type PaymentRequest, pay } from '../paying/pay';
 import { PROBLEM } from '../paying/problems';
 import { Stopped } from '../paying/send';
@@ -32,7 +33,7 @@ const { ck } = V42;
 
 export function v42Checkout(): void {
   settleTime();
-  Object.assign(ck, { step: 0, multi: false, done: null, trouble: null });
+  Object.assign(ck, { step: 0, multi: false, voucher: '', done: null, trouble: null });
   v42Ck();
   void cartPrices();
 }
@@ -53,6 +54,8 @@ export async function v42CkNext(): Promise<void> {
   const form = $<HTMLFormElement>('ckForm');
   const wrong = form?.elements.namedItem('phone') && wrongNumber();
   if (form && wrong) return fieldError(form, 'phone', wrong);
+  // What was typed just now may not have been noted yet, and money depends on it.
+  if (form?.elements.namedItem('voucher')) ck.voucher = typed(form, 'voucher');
   if (ck.step === 2) return order();
   ck.step = ck.step === 0 ? 1 : 2;
   if (ck.step === 1) mustBeBrought();
@@ -101,15 +104,21 @@ function waysToPay(payable: Order[], lines: Shown[], by: 'mpesa' | 'card'): Paym
 }
 
 /** What a try has settled although it has not come to its end. */
-const soFar = ({ refused, placed }: Outcome): Html =>
-  html`${refused.map(([name, reason]) => html`<p><b>${name}</b> ${reason}</p>`)}${placed.map(
+const soFar = ({ refused, placed, payable }: Outcome): Html =>
+  html`${payable.map(fromGift)}${refused.map(([name, reason]) => html`<p><b>${name}</b> ${reason}</p>`)}${placed.map(
     ({ item, status }) =>
       status === 'requested' &&
       html`<p>${html`<b>${item.title}</b>`} has been sent: you pay when the business says yes.</p>`,
   )}`;
 
+/** Why the typed gift code cannot be used. */
+const wrongCode = ({ refused }: Outcome): string | undefined =>
+  ck.voucher ? refused.find(([, reason]) => /code/i.test(reason))?.[1] : undefined;
+
 function finish(out: Outcome, lines: Shown[]): void {
-  if (out.problem === 'other total') {
+  const noGift = wrongCode(out);
+  if (noGift) ck.trouble = html`${noGift}`;
+  else if (out.problem === 'other total') {
     // What could not be had is left out of the new sum, and stays in the cart.
     const ordered = readTry().orders.map(({ line }) => line);
     for (const { line } of lines) line.tick = ordered.includes(line.key!);

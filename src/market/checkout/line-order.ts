@@ -18,6 +18,7 @@ export const orderOf = ({ line, item }: Shown, phone = V42.ck.phone, note = V42.
   gift_msg: line.gift_msg,
   food_slot: line.slot || undefined,
   trip_code: line.trip,
+  voucher: V42.ck.voucher.trim().toUpperCase() || undefined,
   people: item.cat === 'stay' && v42Person(item) ? line.people : undefined,
 });
 

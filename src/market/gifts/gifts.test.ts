@@ -1,16 +1,19 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { press } from '../../../test/frame';
-import { openMarket, seen } from '../../../test/market';
+import { openMarket, put, seen } from '../../../test/market';
 import { freshTown } from '../../../test/town';
 import { v30IsSaved } from '../../places/card/saved';
+import { V30 } from '../../places/card/v30';
 import { v30Item } from '../../places/catalogue/find';
 import { svInit } from '../../server/link/start';
 import { SV } from '../../server/state';
 import { townDay } from '../../shell/calendar/dates';
 import { call, run } from '../../shell/operations-table';
+import { closeSheet } from '../../shell/sheets/sheets';
+import { v42Checkout } from '../checkout/checkout';
 import { V3 } from '../offers/state';
 import type { Order } from '../types';
-import type { TripList, Voucher } from './types';
+import type { GiftAnswer, TripList, Voucher } from './types';
 
 vi.setConfig({ testTimeout: 60_000 });
 beforeAll(openMarket);
@@ -20,6 +23,7 @@ let town: Town;
 let guest: Awaited<ReturnType<Town['as']>>;
 
 beforeEach(async () => {
+  closeSheet();
   town = freshTown();
   await town.set({ playing: { beat: 0, host: 'silent' } });
   guest = await town.as('guest@zandrel.example');
@@ -56,6 +60,29 @@ test('a gift is sent once although its answer is lost, and its code pays a sail'
   await press('Continue');
   await seen('KES 2,000 came from a gift');
   expect(await guest.ask('GET', 'orders')).toMatchObject([{ amount: 500, gifted: 2000 }]);
+});
+
+test('a gift pays a part of a single thing in the checkout, which tells the rest before it is paid', async () => {
+  const gift = { amount: 2000, to_name: 'Asha', to_phone: '0700000003', phone: '0712345678' };
+  const { voucher } = (await guest.ask('POST', 'vouchers', gift)) as GiftAnswer;
+  V30.cart = [];
+  put('sail-sunset', 2);
+  v42Checkout();
+  const type = async (code: string): Promise<void> => {
+    await vi.waitFor(() => expect(document.querySelector('#ckForm [name="voucher"]')).toBeVisible());
+    const field = document.querySelector<HTMLInputElement>('#ckForm [name="voucher"]')!;
+    field.value = code;
+    field.dispatchEvent(new Event('input', { bubbles: true }));
+  };
+  await type('GIFTNONE');
+  await press('Pay with M-Pesa');
+  await seen('This gift code is not known');
+  await type(voucher.code);
+  await press('Pay with M-Pesa');
+  await seen('The total is now KES 3,000');
+  await press('Pay with M-Pesa');
+  await seen('booked');
+  expect(await guest.ask('GET', 'orders')).toMatchObject([{ status: 'paid', amount: 3000, gifted: 2000 }]);
 });
 
 test('a last-minute deal is told, and charged as it was shown', async () => {

@@ -19,6 +19,7 @@ import { k29T, serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { xXY } from '../../town/streets/distance';
 import type { Word } from '../../words';
+import { fromGift } from '../gifts/gift-code';
 import { readTry, settled, toPay, unpaid } from '../paying/try';
 import { v37Steps } from '../step-bar';
 import type { Order, OrderStatus, Payment } from '../types';
@@ -129,7 +130,7 @@ function content(order: Order, payment?: Payment | null): Html {
   return html`${v37Steps(step)}<div class="dn-h" role="status">${icon}<h2>${title}</h2
   ><p>${html`<b>${item.title}</b>`} · Ref ${code}</p><p class="mut">${dotted(bookedFor(order), sellerOf(order))}</p>${
     line && html`<p>${line}</p>`
-  }${order.gifted && html`<p>${html`🎁 ${money(order.gifted)} came from a gift`}</p>`}${shipping(order)}</div><div class="x-stack">${buttons(order, payment)}</div>`;
+  }${fromGift(order)}${shipping(order)}</div><div class="x-stack">${buttons(order, payment)}</div>`;
 }
 
 /** A note for the notifications. */

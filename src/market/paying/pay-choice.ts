@@ -20,6 +20,7 @@ import { money } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { costOf, readPrices } from '../day-prices';
+import { giftCode } from '../gifts/gift-code';
 import { signed, v3Deal } from '../offers/offers';
 import { ruleLine } from '../offers/rules';
 import { V3 } from '../offers/state';
@@ -95,8 +96,7 @@ function choiceSheet(item: CatalogueItem, { id, qty, day, phone }: Booking, poin
   }<h3>Extras</h3>${
     points > 0 &&
     html`<label class="tick"><input type="checkbox" name="points" value="${points}"> Use my points — up to ${money(points)} off</label>`
-  }<input class="gift-code" name="voucher" aria-label="Gift code" placeholder="Gift code (GIFT…)" maxlength="12" autocapitalize="characters" autocomplete="off" spellcheck="false"
-  ><label class="tick"><input type="checkbox" name="round"> ${html`Round up for ${V3.don ? serverText(V3.don) : html`the mangroves`} 💚`}</label>${
+  }${giftCode()}<label class="tick"><input type="checkbox" name="round"> ${html`Round up for ${V3.don ? serverText(V3.don) : html`the mangroves`} 💚`}</label>${
     !prompt && field('phone', 'phone', html`M-Pesa number`)
   }<button class="btn gold wide">Continue</button></form>`;
 }
