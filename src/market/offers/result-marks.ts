@@ -10,7 +10,7 @@ const TIERS = (): Record<BusinessTier, Html> => ({ premium: html`★ Premium`, f
 
 /** What is cheaper on some days says so over its picture, and a business that pays to be seen says that too. */
 export function offerMarks(card: ResultCard, item: CatalogueItem): ResultCard {
-  const deal = card.marks.length ? undefined : v3Deal(item);
+  const deal = item.price && !card.marks.length ? v3Deal(item) : undefined;
   const tier = V3.feat[item.shop?.slug ?? ''];
   return {
     ...card,
