@@ -99,17 +99,17 @@ function askFriend(town: Town, order: KeptOrder, guest: Person, share: KeptShare
       grp: 'bookings',
       title: 'A friend shares a booking with you',
       body: `${guest.name} · ${order.item.title} · ${money0(share.share)}`,
-      link: linkTo(share),
+      link: linkTo(share.token),
     });
 }
 
-const linkTo = ({ token }: KeptShare): string => `?split=${token}`;
+const linkTo = (token: string): string => `?split=${token}`;
 
 /** What the guest who split a booking sees of it. */
 export const splitFor = ({ shares, until }: KeptSplit, base: string): Split => ({
   until: townTime(until),
   shares: shares.map(({ name, share, token, by, back }) => ({
-    ...{ name, share, token, link: `${base}/${linkTo({ token } as KeptShare)}` },
+    ...{ name, share, token, link: `${base}/app/${linkTo(token)}` },
     paid: by !== undefined && !back,
   })),
 });
@@ -181,9 +181,8 @@ export function shareCame(town: Town, { token, by }: { token: string; by: number
 
 /** The booking is over: whoever has paid a share gets it back. */
 export function sharesBack(town: Town, order: KeptOrder): void {
-  const [own, ...others] = splitOf(town, order)?.shares ?? [];
-  for (const share of [own, ...others]) {
-    if (share?.by === undefined) continue;
+  for (const share of splitOf(town, order)?.shares ?? []) {
+    if (share.by === undefined) continue;
     share.back = true;
     // The guest who booked hears of it with the order.
     if (share.by !== order.person)
@@ -194,7 +193,7 @@ export function sharesBack(town: Town, order: KeptOrder): void {
           grp: 'bookings',
           title: 'Money sent back',
           body: `${order.item.title} · ${money0(share.share)}`,
-          link: linkTo(share),
+          link: linkTo(share.token),
         },
       );
   }

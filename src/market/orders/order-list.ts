@@ -13,11 +13,11 @@ import { money } from '../../shell/text/text';
 import { k29T, serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { joined } from '../cart/cart';
-import { unpaid } from '../paying/try';
+import { paidShares, unpaid } from '../paying/try';
 import { isBed } from '../price';
 import { forWhom, V42 } from '../state';
 import { otherRow, otherTrips } from '../trips/other-trips';
-import type { Order, OrderStatus, Split } from '../types';
+import type { Order, OrderStatus } from '../types';
 import { lookAtOrders } from './follow-orders';
 import { orderRow, small } from './order-row';
 import { tabOf } from './order-tabs';
@@ -25,8 +25,6 @@ import { tabOf } from './order-tabs';
 /** The orders of the signed-in person, in the bookings view. */
 
 const AGAIN: OrderStatus[] = ['paid', 'confirmed', 'completed'];
-
-const paidShares = ({ shares }: Split): number => shares.filter(({ paid }) => paid).length;
 
 function card(order: Order): Html {
   const { code, status, qty, amount, date_for, pay_by, message, split } = order;
@@ -37,7 +35,7 @@ function card(order: Order): Html {
       joined(code, `${qty}×`, money(amount), nice(date_for ?? '')),
       serverText(message ?? ''),
       status === 'awaiting_payment' && pay_by && html`📌 Pay by ${nice(pay_by)}`,
-      split && unpaid(order) && html`👥 ${paidShares(split)} of ${split.shares.length} have paid`,
+      split && unpaid(order) && html`👥 ${html`${paidShares(split)} of ${split.shares.length} have paid`}`,
     ],
     tools: buttons(order),
   });

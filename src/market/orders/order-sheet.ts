@@ -19,8 +19,7 @@ import { k29T, serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { xXY } from '../../town/streets/distance';
 import type { Word } from '../../words';
-import { fromGift } from '../gifts/gift-code';
-import { readTry, settled, toPay, unpaid } from '../paying/try';
+import { paidShares, readTry, settled, toPay, unpaid } from '../paying/try';
 import { v37Steps } from '../step-bar';
 import type { Order, OrderStatus, Payment } from '../types';
 import { followOrders, lookAtOrders, ordersWith } from './follow-orders';
@@ -113,7 +112,7 @@ function buttons(order: Order, payment?: Payment | null): Html {
     payment?.mode !== 'mock' &&
     !prompted(order, payment) &&
     html`<button class="btn gold wide" data-main ${tap('payOrder', code)}>Pay ${money(toPay(order))}</button>`
-  }${payment?.redirect_url && waits && html`<button class="btn gold wide" ${tap('openExt', payment.redirect_url)}>Open the card page</button>`}${waits && payment?.mode !== 'card' && SV.cfg?.card === true && html`<button class="btn plain wide" ${tap('payCard', code)}>💳 No M-Pesa? Pay by card</button>`}${
+  }${order.split && unpaid(order) && html`<button class="btn plain wide" ${tap('v3Split', order)}>👥 ${html`${paidShares(order.split)} of ${order.split.shares.length} have paid`}</button>`}${payment?.redirect_url && waits && html`<button class="btn gold wide" ${tap('openExt', payment.redirect_url)}>Open the card page</button>`}${waits && payment?.mode !== 'card' && SV.cfg?.card === true && html`<button class="btn plain wide" ${tap('payCard', code)}>💳 No M-Pesa? Pay by card</button>`}${
     waits &&
     SV.on &&
     html`<button class="btn plain wide" ${tap('v7Check', code)}>I've paid — check now</button>`

@@ -1,6 +1,6 @@
 import { whose } from '../../server/account/person';
 import { storedJson } from '../../shell/storage/stored';
-import type { Done, Order, OrderRequest, Payment } from '../types';
+import type { Done, Order, OrderRequest, Payment, Split } from '../types';
 
 /**
  * One try to pay, as the phone keeps it: written down before its first request leaves, and kept until its money has
@@ -90,6 +90,8 @@ export const unpaid = ({ status }: Pick<Order, 'status'>): boolean =>
 
 /** What is still asked for an order: friends may have paid a part. */
 export const toPay = ({ amount, shared = 0 }: Pick<Order, 'amount' | 'shared'>): number => amount - shared;
+
+export const paidShares = ({ shares }: Split): number => shares.filter(({ paid }) => paid).length;
 
 const OVER: Order['status'][] = ['cancelled', 'refunded'];
 

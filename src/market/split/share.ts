@@ -30,17 +30,27 @@ const ENDS: Partial<Record<string, () => Html>> = {
   closed: () => html`Nobody has to pay this share any more.`,
 };
 
-function payForm(token: string, { share, until }: ShareView, said: Html | undefined, phone: string): Html {
-  return html`${said}<form novalidate ${on('submit', 'v3SplitPay', token, self)}>${field('phone', 'phone', html`M-Pesa number`, { value: phone })}<button class="btn gold wide">${html`Pay ${money(share)} with M-Pesa`}</button></form><p class="mut sp-n">${html`Everyone pays by ${moment(until)}`}. ${PAID_BACK()}</p>`;
+/** What is said over the form, and whether the money is being asked for just now. */
+interface Said {
+  text: Html;
+  asked?: boolean;
 }
 
-function content(token: string, view: ShareView, said?: Html, phone = ownNumber()): Html {
+function payForm(token: string, { share, until }: ShareView, phone: string, said?: Said): Html {
+  return html`${said?.text}<form novalidate ${on('submit', 'v3SplitPay', token, self)}>${field('phone', 'phone', html`M-Pesa number`, { value: phone })}${
+    said?.asked
+      ? html`<button class="btn plain wide">Send M-Pesa request</button>`
+      : html`<button class="btn gold wide">${html`Pay ${money(share)} with M-Pesa`}</button>`
+  }</form><p class="mut sp-n">${html`Everyone pays by ${moment(until)}`}. ${PAID_BACK()}</p>`;
+}
+
+function content(token: string, view: ShareView, phone = ownNumber(), said?: Said): Html {
   const { what, date_for, name, share, people, status } = view;
   const end = ENDS[status];
   return html`${sheetHead(html`👥 ${what}`, { sub: dotted(nice(date_for), html`share for ${name}`) })}${facts(
     fact('Your share', money(share)),
   )}${tags(...people.map(one => (one.paid ? tag(html`✓ ${one.name}`, 'good') : tag(html`… ${one.name}`))))}${
-    end ? html`<p role="status"><b>${end()}</b></p>` : payForm(token, view, said, phone)
+    end ? html`<p role="status"><b>${end()}</b></p>` : payForm(token, view, phone, said)
   }`;
 }
 
@@ -63,10 +73,10 @@ const shown = (token: string): HTMLElement | false => {
 };
 
 /** Draws the share as it stands now, where it is still looked at. */
-async function redraw(token: string, said?: Html, phone?: string): Promise<void> {
+async function redraw(token: string, phone: string, said?: Said): Promise<void> {
   const view = await read(token).catch(() => undefined);
   const place = shown(token);
-  if (view && place) draw(place, content(token, view, said, phone));
+  if (view && place) draw(place, content(token, view, phone, said));
 }
 
 export function v3SplitPay(token: string, form: HTMLFormElement): Promise<void> | void {
@@ -76,11 +86,14 @@ export function v3SplitPay(token: string, form: HTMLFormElement): Promise<void> 
     const payment = await oneTap<Payment>(`split/${encodeURIComponent(token)}/pay`, { phone });
     if (!payment) return;
     const message = html`${serverText(payment.message)}`;
-    toast(message, 4000);
-    const asked = html`<div class="ck-e" role="status"><b>📲 Check your phone</b><p>${message}</p></div>`;
-    await redraw(token, payment.mode === 'mock' ? undefined : asked, phone);
-    if (payment.mode === 'mock') void lookAtOrders();
-    else void toItsEnd(token, payment, phone);
+    if (payment.mode === 'mock') {
+      toast(message, 4000);
+      void lookAtOrders();
+      return redraw(token, phone);
+    }
+    const text = html`<div class="ck-e" role="status"><b>📲 Check your phone</b><p>${message}</p></div>`;
+    await redraw(token, phone, { text, asked: true });
+    void toItsEnd(token, payment, phone);
   });
 }
 
@@ -88,11 +101,11 @@ export function v3SplitPay(token: string, form: HTMLFormElement): Promise<void> 
 async function toItsEnd(token: string, { code = '' }: Payment, phone: string): Promise<void> {
   const end = await stateOf(code);
   void lookAtOrders();
-  const why =
-    end?.status === 'failed' &&
-    html`${serverText(end.message) || html`M-Pesa did not go through. Nothing was charged.`}`;
+  const why = end?.status === 'failed' && (serverText(end.message) || NO_MONEY());
   if (shown(token))
-    return redraw(token, why ? html`<p class="ck-e" role="alert">${why}</p>` : undefined, phone);
-  if (why) toast(why, 5000);
+    return redraw(token, phone, why ? { text: html`<p class="ck-e" role="alert">${why}</p>` } : undefined);
+  if (why) toast(html`${why}`, 5000);
   else if (end) toast(ENDS.paid!(), 4000);
 }
+
+const NO_MONEY = (): Html => html`M-Pesa did not go through. Nothing was charged.`;
