@@ -70,12 +70,15 @@ export function v3Split(order: Order): void {
 /** The clock of this phone shows another hour than those of the town. */
 const awayFromTown = (): boolean => new Date(now()).getTimezoneOffset() !== -180;
 
+const TOO_EARLY = (): Html => html`Pick a time that is still to come`;
+
 export function v3SplitGo(order: Order, form: HTMLFormElement): Promise<void> | void {
   const friends = rows().map((_, n) => ({ name: typed(form, `name${n}`), phone: typed(form, `phone${n}`) }));
   const nameless = friends.findIndex(({ name, phone }) => phone && !name);
   if (nameless >= 0) return fieldError(form, `name${nameless}`, 'What is your friend called?');
+  const until = typed(form, 'until');
+  if (until && until <= fieldTime(now())) return fieldError(form, 'until', TOO_EARLY());
   return sendForm(form, 'name0', async () => {
-    const until = typed(form, 'until');
     const people = friends.filter(({ name }) => name);
     const split = await oneTap<Split>(`orders/${order.code}/split`, { people });
     if (!split) return;
@@ -97,11 +100,11 @@ export async function splitUntil(code: string, wanted: string): Promise<void> {
     const { until } = await api<{ until: string }>('POST', `orders/${code}/pot`, body, inTime());
     draw(line, payBy(until));
     toast(html`Everyone pays by ${moment(until)}`, 4000);
-  } catch (error) {
+  } catch {
     const { until = '' } = line?.dataset ?? {};
     draw(
       line,
-      html`<div class="ck-e" role="alert"><p>${html`Your time could not be set: ${(error as Error).message}`}</p>${payBy(until)}<button class="link" ${tap('splitUntil', code, wanted)}>Try again</button></div>`,
+      html`<div class="ck-e" role="alert"><span>Your time could not be set.</span>${payBy(until)}<button class="link" ${tap('splitUntil', code, wanted)}>Try again</button></div>`,
     );
   }
 }
@@ -140,9 +143,9 @@ function showSplit(order: Order, when: keyof typeof HEADS = 'later'): void {
   const { code, item, split } = order;
   openSheet(
     html`${sheetHead(HEADS[when](item.title))}${
-      when === 'made'
-        ? html`<p>Send each friend their own link.</p>`
-        : html`<p>Friends with a phone number got an SMS. You can also send each link yourself.</p>`
+      when === 'sent'
+        ? html`<p>Friends with a phone number got an SMS. You can also send each link yourself.</p>`
+        : html`<p>Send each friend their own link.</p>`
     }<div id="spUntil" data-until="${split!.until}">${payBy(split!.until)}</div><div id="splitS" data-code="${code}">${shares(order)}</div>`,
   );
   followOrders();

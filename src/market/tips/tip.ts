@@ -36,11 +36,13 @@ const whoToThank = (crew: CrewMember[], business: string): Html =>
     business || html`The business`,
   )}${crew.map(({ id, name, role }) => pill(id, name, role))}</fieldset>`;
 
-/** Chooses who a tip is for. */
+/** Chooses who the tip is for. */
 export function v321Who(id: number, chosen: HTMLButtonElement): void {
   for (const one of chosen.parentElement!.querySelectorAll('button'))
     one.ariaPressed = String(one === chosen);
   input(chosen.form!, 'crew').value = String(id);
+  // A note goes to the business alone.
+  input(chosen.form!, 'note').closest<HTMLElement>('.field')!.hidden = id !== BUSINESS;
 }
 
 export async function v311Tip(code: string, business: string): Promise<void> {
@@ -86,9 +88,10 @@ export function v311TipGo(code: string, form: HTMLFormElement): Promise<void> | 
     if (!payment) return;
     closeSheet();
     const { message, mode, code: asked } = payment;
-    if (message) toast(html`${serverText(message)}`, 4000);
-    if (mode === 'mock' || !asked) return message && !crew ? undefined : thanks(crew);
-    void toItsEnd(asked, crew);
+    const follows = Boolean(asked) && mode !== 'mock';
+    if (message && (follows || !crew)) toast(html`${serverText(message)}`, 4000);
+    else thanks(crew);
+    if (follows) void toItsEnd(asked!, crew);
   });
 }
 
