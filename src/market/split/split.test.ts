@@ -1,0 +1,124 @@
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { press } from '../../../test/frame';
+import { guestWithCart, openMarket, play, seen, tell } from '../../../test/market';
+import { v30Item } from '../../places/catalogue/find';
+import { api } from '../../server/requests/api';
+import { SV } from '../../server/state';
+import { townDay } from '../../shell/calendar/dates';
+import { html } from '../../shell/markup';
+import { call, run } from '../../shell/operations-table';
+import { closeSheet, openSheet } from '../../shell/sheets/sheets';
+import type { Order, OrderAnswer } from '../types';
+import { usualEnd } from './split';
+
+/** Friends pay together: what each of them sees on the way. */
+
+vi.setConfig({ testTimeout: 60_000 });
+
+const BEAT = 60_000;
+let town: Awaited<ReturnType<typeof guestWithCart>>['town'];
+let order: Order;
+
+beforeAll(() => {
+  const { setTimeout: later } = window;
+  vi.stubGlobal('setTimeout', (work: () => void, ms = 0) => later(work, ms / 10));
+  openMarket();
+});
+
+beforeEach(async () => {
+  ({ town } = await guestWithCart());
+  await play({ beat: BEAT, host: 'silent' });
+  const wish = { item_id: v30Item('stay-fort-house')!.srvId!, qty: 2, date_for: townDay(9) };
+  ({ order } = await api<OrderAnswer>('POST', 'orders', wish));
+});
+
+afterEach(() => closeSheet());
+
+const fields = (name: string): HTMLInputElement[] => [
+  ...document.querySelectorAll<HTMLInputElement>(`[aria-label="${name}"]`),
+];
+const sheet = () => document.querySelector('#sheet');
+
+async function split(): Promise<void> {
+  await run(call('v3Split', order));
+  fields("Friend's name")[0]!.value = 'Otieno';
+  await press('Split and send links');
+  await seen('Send each friend their own link');
+}
+
+const token = async (share: number): Promise<string> =>
+  (await api<Order>('GET', `orders/${order.code}`)).split!.shares[share]!.token;
+
+test('a friend with a number needs a name, and each gets a link', async () => {
+  await run(call('v3Split', order));
+  await press('Add a friend');
+  expect(fields('Phone (07…)')).toHaveLength(3);
+  fields("Friend's name")[0]!.value = 'Otieno';
+  fields('Phone (07…)')[2]!.value = '0712345678';
+  await press('Split and send links');
+  await seen('What is your friend called?');
+  expect(document.activeElement).toBe(fields("Friend's name")[2]);
+  fields("Friend's name")[2]!.value = 'Lena';
+  await press('Split and send links');
+  await seen('Friends with a phone number got an SMS');
+  expect(sheet()!.querySelectorAll('.sp-l li')).toHaveLength(3);
+});
+
+test.each([
+  ['', '2026-12-26T01:30'],
+  ['2026-12-31', '2026-12-26T01:30'],
+  ['2026-12-25', '2026-12-24T23:59'],
+])('a booking for "%s" is to be paid by %s, on the town’s clocks', (day, end) => {
+  expect(usualEnd(day, Date.parse('2026-12-23T22:30:00Z'))).toBe(end);
+});
+
+test('a time that could not be set says which one holds, and is tried again', async () => {
+  await town.fail({ path: `orders/${order.code}/pot`, status: 503 });
+  await split();
+  await seen('Your time could not be set');
+  await town.mend();
+  await press('Try again');
+  await vi.waitFor(() => expect(sheet()).not.toHaveTextContent('could not be set'));
+  expect(sheet()).toHaveTextContent('Everyone pays by');
+});
+
+test('a share is paid without an account, and the guest sees who has paid', async () => {
+  await split();
+  const [mine, friends] = [await token(0), await token(1)];
+  const { user, token: signedIn } = SV;
+  Object.assign(SV, { user: null, token: '' });
+  await run(call('v3SplitOpen', friends));
+  await seen('share for Otieno');
+  document.querySelector<HTMLInputElement>('#splitP [name=phone]')!.value = '0712345678';
+  await press('Pay KES');
+  await seen('Check your phone');
+  await tell('wait', { ms: BEAT });
+  await seen('Your share is paid. Asante!');
+
+  Object.assign(SV, { user, token: signedIn });
+  await run(call('v3Split', await api<Order>('GET', `orders/${order.code}`)));
+  await seen('Pay the rest');
+  await press('Pay my share');
+  await press('Pay KES');
+  await seen('Check your phone');
+  // Somebody who does something else by then is not led away.
+  openSheet(html`<h2>Tides</h2>`);
+  await tell('wait', { ms: BEAT });
+  await vi.waitFor(() => expect(document.querySelector('#toast')).toHaveTextContent('Your share is paid'));
+  expect(sheet()).toHaveTextContent('Tides');
+  expect((await api<Order>('GET', `orders/${order.code}`)).status).toBe('paid');
+  expect(mine).not.toBe(friends);
+});
+
+test('a lost answer is asked for again: the same tap never pays twice', async () => {
+  await split();
+  const friends = await token(1);
+  await run(call('v3SplitOpen', friends));
+  await town.fail({ path: `split/${friends}/pay`, drop: 'after', times: 1 });
+  await press('Pay KES');
+  await vi.waitFor(() => expect(document.querySelector('#toast')).toHaveTextContent('it counts only once'));
+  await press('Pay KES');
+  await seen('Check your phone');
+  const sent = (await town.received()).filter(({ path }) => path === `split/${friends}/pay`);
+  expect(new Set(sent.map(({ key }) => key)).size).toBe(1);
+});

@@ -1,0 +1,51 @@
+import { beforeAll, expect, test, vi } from 'vitest';
+import { press } from '../../../test/frame';
+import { guestWithCart, openMarket, play, seen, tell } from '../../../test/market';
+import { api } from '../../server/requests/api';
+import { townDay } from '../../shell/calendar/dates';
+import { call, run } from '../../shell/operations-table';
+import type { OrderAnswer } from '../types';
+
+vi.setConfig({ testTimeout: 60_000 });
+beforeAll(openMarket);
+
+const toast = () => document.querySelector('#toast');
+const field = (name: string): HTMLInputElement => document.querySelector(`#sheet [name=${name}]`)!;
+
+test('a tip goes to the one who is chosen, and thanks are said when the money has come', async () => {
+  const { town } = await guestWithCart();
+  await play({ mode: 'mock', host: 'silent' });
+  const title = 'Evening dhow from the town steps';
+  const { id } = (await (await tell('item', { title })).json()) as { id: number };
+  const wish = { item_id: id, qty: 1, date_for: townDay(9), pay_now: true, phone: '0712345678' };
+  const { order } = await api<OrderAnswer>('POST', 'orders', wish);
+  const captain = await town.as('captain@zandrel.example');
+  for (const status of ['confirmed', 'completed'])
+    await captain.ask('POST', `orders/${order.code}/status`, { status });
+  await play({ beat: 60_000, host: 'silent' });
+
+  await run(call('v311Tip', order.code, 'Salim & Brothers'));
+  await seen('Who to thank');
+  field('note').value = 'Asante sana!';
+  await press('Famau');
+  // A note is for the business: what would not arrive cannot be written.
+  expect(field('note').checkVisibility()).toBe(false);
+  await press('500');
+  await press('Send the tip');
+  await vi.waitFor(() => expect(toast()).toHaveTextContent('KES 500'));
+  expect(toast()).not.toHaveTextContent('Asante');
+  await tell('wait', { ms: 60_000 });
+  await vi.waitFor(() => expect(toast()).toHaveTextContent('It goes to them by name'));
+
+  await run(call('v311Tip', order.code, 'Salim & Brothers'));
+  await press('Famau');
+  await press('Salim & Brothers');
+  field('amount').value = '20';
+  await press('Send the tip');
+  await seen('KES 50 or more');
+  field('amount').value = '100';
+  await press('Send the tip');
+  await vi.waitFor(async () =>
+    expect((await town.received()).filter(({ path }) => path.endsWith('/tip'))).toHaveLength(1),
+  );
+});
