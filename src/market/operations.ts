@@ -250,10 +250,11 @@ export const workPhones = operations(
   ['v346PhoneAdd', 'v346PhoneDo', 'v346Issue', 'v346Lost', 'foodLostGo'],
 );
 
-export const split = operations(
-  () => import('./split/split'),
-  ['v3Split', 'splitFriend', 'v3SplitGo', 'splitUntil', 'splitRedraw'],
-);
+export const split = operations(() => import('./split/split'), ['v3Split', 'splitFriend', 'v3SplitGo']);
+
+export const payBy = operations(() => import('./split/pay-by'), ['splitUntil']);
+
+export const whoPaid = operations(() => import('./split/who-paid'), ['splitRedraw']);
 
 export const share = operations(() => import('./split/share'), ['v3SplitOpen', 'v3SplitPay']);
 

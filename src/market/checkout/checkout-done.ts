@@ -3,7 +3,7 @@ import { V30 } from '../../places/card/v30';
 import { ORDER_TXT } from '../../places/catalogue/order-words';
 import { openExt } from '../../server/link/outside';
 import { SV } from '../../server/state';
-import { nice } from '../../shell/calendar/dates';
+import { moment } from '../../shell/calendar/dates';
 import { type Html, html, label, type Part } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
 import { field, fieldError, typed } from '../../shell/parts/form';
@@ -56,9 +56,6 @@ function message({ msg, money, test, again }: Done): Part {
     ? html`Your bookings are paid. The businesses confirm them now.`
     : html`Nothing has to be paid for it now.`;
 }
-
-/** A moment in town time as people say it: Sat 26 Dec, 14:30. */
-const moment = (at: string): string => `${nice(at.slice(0, 10))}, ${at.slice(11, 16)}`;
 
 const delivered = ({ code, when_at, drop, drop_code }: Delivery, shops: number): Html =>
   html`<section class="dn-b"><h2>On its way to you</h2><p>${drop.text}</p><p>By ${moment(when_at)} · delivery ${code}</p><p class="dn-code"><small>Your hand-over code</small><b>${drop_code}</b></p

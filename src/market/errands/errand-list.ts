@@ -1,3 +1,4 @@
+import { moment } from '../../shell/calendar/dates';
 import '../food/food.css';
 import { dotted } from '../../places/page/place-data';
 import { api } from '../../server/requests/api';
@@ -8,7 +9,6 @@ import { empty } from '../../shell/parts/parts';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
-import { moment } from '../food/order-parts';
 import { readStaff } from '../food/staff';
 import type { Errand, FoodStaff } from '../types';
 

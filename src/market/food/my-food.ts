@@ -4,7 +4,7 @@ import { dotted } from '../../places/page/place-data';
 import { needAccount } from '../../server/account/need-account';
 import { api, img } from '../../server/requests/api';
 import { SV } from '../../server/state';
-import { townDay } from '../../shell/calendar/dates';
+import { moment, townDay } from '../../shell/calendar/dates';
 import { type Html, html, isEmpty, join } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
@@ -14,7 +14,7 @@ import { v30View } from '../../shell/views/view-head';
 import { myErrands } from '../errands/errand-list';
 import type { FoodAsk, FoodOrder, Order } from '../types';
 import { drawNew, followFood, isNew } from './follow';
-import { dishName, moment, stageText } from './order-parts';
+import { dishName, stageText } from './order-parts';
 
 /** The guest's own food orders, and what the captain of a trip suggests. */
 

@@ -1,6 +1,6 @@
 import './food.css';
 import { img } from '../../server/requests/api';
-import { nice } from '../../shell/calendar/dates';
+import { moment } from '../../shell/calendar/dates';
 import { type Html, html, label, type Part } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import type { FoodOrder } from '../types';
@@ -15,9 +15,6 @@ export function stageText({ stage, refund_due }: Pick<FoodOrder, 'stage' | 'refu
   const [, name] = V346_STAGE.find(([key]) => key === stage) ?? [];
   return name ? label(name) : html`${stage}`;
 }
-
-/** A moment of the town as people say it: Sat 26 Dec, 14:30. */
-export const moment = (slot: string): string => `${nice(slot.slice(0, 10))}, ${slot.slice(11, 16)}`;
 
 export const when = (slot: string | null): Html =>
   slot ? html`for ${moment(slot)}` : html`as soon as ready`;

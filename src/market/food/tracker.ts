@@ -1,3 +1,4 @@
+import { moment } from '../../shell/calendar/dates';
 import './tracker.css';
 import { api, img } from '../../server/requests/api';
 import { type Html, html, join, label } from '../../shell/markup';
@@ -10,7 +11,7 @@ import { v30View } from '../../shell/views/view-head';
 import type { FoodAsk, FoodOrder, FoodStage } from '../types';
 import { drawNew, followFood, isNew } from './follow';
 import { v346Acts } from './moves';
-import { dishName, dishPhoto, moment } from './order-parts';
+import { dishName, dishPhoto } from './order-parts';
 import { V346_STAGE } from './stages';
 import { V346 } from './state';
 import { leaveTalk, ROLE, readTalk, talkBox } from './talk';

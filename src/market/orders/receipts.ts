@@ -5,7 +5,7 @@ import { needAccount } from '../../server/account/need-account';
 import { api, img } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
-import { nice } from '../../shell/calendar/dates';
+import { moment, nice } from '../../shell/calendar/dates';
 import { html, label } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
 import { fact, facts, sheetHead } from '../../shell/parts/parts';
@@ -33,7 +33,7 @@ export async function v330Meet(code: string): Promise<void> {
         html`${sheetHead(html`Who meets you`)}<p>The business has not said yet — you get a message when they do.</p>`,
       );
     openSheet(
-      html`${sheetHead(html`👋 ${meeter.name} meets you`, { sub: at && `${nice(at.slice(0, 10))}, ${at.slice(11, 16)}` })}${
+      html`${sheetHead(html`👋 ${meeter.name} meets you`, { sub: at && moment(at) })}${
         meeter.photo && html`<img class="x-cover" src="${img(meeter.photo)}" alt="${meeter.name}">`
       }${meeter.sign && html`<p>Holding a sign: ${html`<b>${meeter.sign}</b>`}</p>`}<p class="mut">${meeter.photo && html`Only go with the person in this photo.`} ${html`If someone else says they are from your hotel, call the business first.`}</p>`,
     );

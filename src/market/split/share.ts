@@ -6,7 +6,7 @@ import { api } from '../../server/requests/api';
 import { oneTap } from '../../server/requests/one-tap';
 import { sendForm, tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
-import { nice } from '../../shell/calendar/dates';
+import { moment, nice } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
 import { on, self } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
@@ -20,7 +20,7 @@ import { lookAtOrders } from '../orders/follow-orders';
 import { stateOf } from '../paying/follow';
 import { isMpesa, NO_MPESA, ownNumber } from '../phone';
 import type { Payment, ShareView } from '../types';
-import { moment, PAID_BACK } from './split';
+import { inTimeOrBack } from './pay-by';
 
 /** One friend's share of a booking, for whoever has its link; nobody has to sign in. */
 
@@ -41,7 +41,7 @@ function payForm(token: string, { share, until }: ShareView, phone: string, said
     said?.asked
       ? html`<button class="btn plain wide">Send M-Pesa request</button>`
       : html`<button class="btn gold wide">${html`Pay ${money(share)} with M-Pesa`}</button>`
-  }</form><p class="mut sp-n">${html`Everyone pays by ${moment(until)}`}. ${PAID_BACK()}</p>`;
+  }</form><p class="mut sp-n">${html`Everyone pays by ${moment(until)}`}. ${inTimeOrBack()}</p>`;
 }
 
 function content(token: string, view: ShareView, phone = ownNumber(), said?: Said): Html {

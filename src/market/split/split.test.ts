@@ -9,7 +9,7 @@ import { html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import type { Order, OrderAnswer } from '../types';
-import { usualEnd } from './split';
+import { usualEnd } from './pay-by';
 
 /** Friends pay together: what each of them sees on the way. */
 

@@ -104,6 +104,9 @@ function written(day: string, style: keyof typeof FORMAT): string {
 /** A day as people say it: Sun 20 Dec. */
 export const nice = (day: string): string => (day ? written(day, 'day').replace(',', '') : '');
 
+/** A moment in town time, YYYY-MM-DD HH:MM, as people say it: Sat 26 Dec, 14:30. */
+export const moment = (time: string): string => `${nice(time.slice(0, 10))}, ${time.slice(11, 16)}`;
+
 /** A day written out: Sunday 20 December; as the head of a row: Sun 20; in a span of days: 20 Dec. */
 export const dayIn = (day: string, style: 'full' | 'row' | 'brief'): string =>
   written(day, style).replace(',', '');

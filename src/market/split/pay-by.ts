@@ -1,0 +1,54 @@
+import '../../shell/parts/steps.css';
+import { inTime } from '../../server/requests/answer';
+import { api } from '../../server/requests/api';
+import { add, moment, townClock, townDay } from '../../shell/calendar/dates';
+import { now } from '../../shell/clock';
+import { type Html, html } from '../../shell/markup';
+import { tap } from '../../shell/operations-table';
+import { $, draw } from '../../shell/page';
+import { toast } from '../../shell/toast';
+
+/** The time by which all friends have paid. It is town time, wherever their phones are. */
+
+const USUAL = 48 * 3_600_000;
+
+/** A moment as a date-and-time field holds it, on the town's clocks. */
+export const fieldTime = (at = now()): string => `${townDay(0, at)}T${townClock(at)}`;
+
+/** Two days from now; the place is kept until the day before the booking at most. */
+export function usualEnd(day?: string | null, at = now()): string {
+  const usual = fieldTime(at + USUAL);
+  const last = day && `${add(day, -1)}T23:59`;
+  return last && last < usual ? last : usual;
+}
+
+/** The clock of this phone shows another hour than those of the town. */
+const awayFromTown = (): boolean => new Date(now()).getTimezoneOffset() !== -180;
+
+/** What the time to pay by means. */
+export const inTimeOrBack = (): Html =>
+  html`${html`If not everyone has paid by then, the booking is cancelled and everyone who paid gets their money back.`}${
+    awayFromTown() && html` ${html`This is Zandrel time.`}`
+  }`;
+
+const payBy = (until: string): Html => html`<p>${html`Everyone pays by ${moment(until)}`}</p>`;
+
+export const payByLine = (until: string): Html =>
+  html`<div id="spUntil" data-until="${until}">${payBy(until)}</div>`;
+
+/** Sets the time to pay by. When that fails the sheet says which one holds, and offers to try again. */
+export async function splitUntil(code: string, wanted: string): Promise<void> {
+  const line = $('spUntil');
+  try {
+    const body = { until: wanted.replace('T', ' ') };
+    const { until } = await api<{ until: string }>('POST', `orders/${code}/pot`, body, inTime());
+    draw(line, payBy(until));
+    toast(html`Everyone pays by ${moment(until)}`, 4000);
+  } catch {
+    const { until = '' } = line?.dataset ?? {};
+    draw(
+      line,
+      html`<div class="ck-e" role="alert"><span>Your time could not be set.</span>${payBy(until)}<button class="link" ${tap('splitUntil', code, wanted)}>Try again</button></div>`,
+    );
+  }
+}
