@@ -19,7 +19,7 @@ import { forWhom, V42 } from '../state';
 import { otherRow, otherTrips } from '../trips/other-trips';
 import type { Order, OrderStatus } from '../types';
 import { lookAtOrders } from './follow-orders';
-import { orderRow, small } from './order-row';
+import { orderRow, payAction, small } from './order-row';
 import { tabOf } from './order-tabs';
 
 /** The orders of the signed-in person, in the bookings view. */
@@ -45,7 +45,7 @@ function buttons(order: Order): Html {
   const { code, status, item, qty, date_for, provider, pay_by } = order;
   const waits = status === 'awaiting_payment';
   return html`${
-    unpaid(order) && html`<button class="btn gold" ${tap('payOrder', code)}>Pay</button>`
+    unpaid(order) && html`<button class="btn gold" ${tap(payAction(order))}>Pay</button>`
   }${status === 'on_the_way' && small('Track', tap('trackOrder', code))}${
     mayShare(order) && small(html`👥 Split`, tap('v3Split', order))
   }${waits && !pay_by && date_for && small(html`📌 Pay later`, tap('v3Hold', code))}${
@@ -59,9 +59,9 @@ function buttons(order: Order): Html {
   }`;
 }
 
-/** Friends have until the day before; who shares already sees who has paid. */
-const mayShare = (order: Order): boolean =>
-  order.split ? unpaid(order) : order.status === 'awaiting_payment' && order.date_for !== townDay();
+/** Friends have until the day before. */
+const mayShare = ({ split, status, date_for }: Order): boolean =>
+  !split && status === 'awaiting_payment' && date_for !== townDay();
 
 /** What was not paid yet can still be paid: it stays among what is ahead. */
 const isPast = (order: Order): boolean => tabOf(order) > 0 && order.status !== 'failed';

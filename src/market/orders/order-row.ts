@@ -6,7 +6,7 @@ import { dotted } from '../../places/page/place-data';
 import { img } from '../../server/requests/api';
 import { add, nice } from '../../shell/calendar/dates';
 import { type Html, html, label, type Part } from '../../shell/markup';
-import { call, tap } from '../../shell/operations-table';
+import { type Action, call, tap } from '../../shell/operations-table';
 import { nightsText } from '../../shell/parts/parts';
 import type { Word } from '../../words';
 import { smallPicture } from '../parts';
@@ -63,3 +63,7 @@ export const small = (name: Word | Html, action: Html): Html =>
 export const followFood = ({ code, stage }: Order): Html | false =>
   stage !== undefined &&
   html`<button class="btn wide" ${tap(call('closeSheet'), call('v346Track', code))}>Follow your food</button>`;
+
+/** What its Pay button does: who shares an order with friends sees first who pays which part. */
+export const payAction = (order: Order): Action =>
+  order.split ? call('v3Split', order) : call('payOrder', order.code);

@@ -23,7 +23,7 @@ import { paidShares, readTry, settled, toPay, unpaid } from '../paying/try';
 import { v37Steps } from '../step-bar';
 import type { Order, OrderStatus, Payment } from '../types';
 import { followOrders, lookAtOrders, ordersWith } from './follow-orders';
-import { bookedFor, followFood, sellerOf } from './order-row';
+import { bookedFor, followFood, payAction, sellerOf } from './order-row';
 import { tabOf } from './order-tabs';
 
 /** What became of one order, as a sheet. */
@@ -103,6 +103,11 @@ function reach({ item, provider, code }: Order): Html {
   }${phone && html`<a class="btn plain" href="tel:+${phone}">${ki('phone')}Call</a>`}</div>`;
 }
 
+const toPayText = (order: Order): Html =>
+  order.split
+    ? html`👥 ${html`${paidShares(order.split)} of ${order.split.shares.length} have paid`}`
+    : html`Pay ${money(toPay(order))}`;
+
 function buttons(order: Order, payment?: Payment | null): Html {
   const { code } = order;
   const waits = order.status === 'awaiting_payment' && payment?.mode !== 'mock';
@@ -111,8 +116,8 @@ function buttons(order: Order, payment?: Payment | null): Html {
     unpaid(order) &&
     payment?.mode !== 'mock' &&
     !prompted(order, payment) &&
-    html`<button class="btn gold wide" data-main ${tap('payOrder', code)}>Pay ${money(toPay(order))}</button>`
-  }${order.split && unpaid(order) && html`<button class="btn plain wide" ${tap('v3Split', order)}>👥 ${html`${paidShares(order.split)} of ${order.split.shares.length} have paid`}</button>`}${payment?.redirect_url && waits && html`<button class="btn gold wide" ${tap('openExt', payment.redirect_url)}>Open the card page</button>`}${waits && payment?.mode !== 'card' && SV.cfg?.card === true && html`<button class="btn plain wide" ${tap('payCard', code)}>💳 No M-Pesa? Pay by card</button>`}${
+    html`<button class="btn gold wide" data-main ${tap(payAction(order))}>${toPayText(order)}</button>`
+  }${payment?.redirect_url && waits && html`<button class="btn gold wide" ${tap('openExt', payment.redirect_url)}>Open the card page</button>`}${waits && payment?.mode !== 'card' && SV.cfg?.card === true && html`<button class="btn plain wide" ${tap('payCard', code)}>💳 No M-Pesa? Pay by card</button>`}${
     waits &&
     SV.on &&
     html`<button class="btn plain wide" ${tap('v7Check', code)}>I've paid — check now</button>`

@@ -56,8 +56,8 @@ export function showShares(order: SplitOrder, when: keyof typeof HEADS = 'later'
 
 /** Somebody has paid, or the booking has come to its end. */
 export function splitRedraw(): void {
-  const place = $('splitS')!;
-  const [order] = ordersWith([place.dataset.code!]);
+  const place = $('splitS');
+  const [order] = ordersWith([place?.dataset.code ?? '']);
   if (!order?.split) return;
   if (unpaid(order)) draw(place, content(order as SplitOrder));
   else if (isOpen('sheet')) orderSheet(order);
