@@ -8,7 +8,6 @@ export interface Planned {
   v329Jobs(): void;
   k27Jamii(): void;
   // The quick tiles of the category pages.
-  v44Flight(): void;
   v334History(): void;
   v336Her(): void;
   v334Site(slug: string): void;

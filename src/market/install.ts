@@ -66,7 +66,11 @@ export function installMarket(): void {
   installResults();
   installOffers();
   addLinks(() => import('./links'));
-  installSeats();
+  after(
+    'v30Saved',
+    'compare and walk',
+    late(() => import('./compare/saved-buttons'), 'compareAndWalk'),
+  );
   before(
     'v42CartAdd',
     'option',

@@ -250,12 +250,13 @@ export const workPhones = operations(
   ['v346PhoneAdd', 'v346PhoneDo', 'v346Issue', 'v346Lost', 'foodLostGo'],
 );
 
-export const split = operations(() => import('./split/split'), ['v3Split', 'splitFriend', 'v3SplitGo']);
+export const compare = operations(() => import('./compare/compare'), ['v44Compare', 'compareBack']);
 
-export const payBy = operations(() => import('./split/pay-by'), ['splitUntil']);
+export const stays = operations(() => import('./compare/stays'), ['k31Cmp', 'k31CmpT']);
 
-export const whoPaid = operations(() => import('./split/who-paid'), ['splitRedraw']);
+export const walkPast = operations(() => import('./compare/walk-past'), ['k31Trail']);
 
-export const share = operations(() => import('./split/share'), ['v3SplitOpen', 'v3SplitPay']);
-
-export const tip = operations(() => import('./tips/tip'), ['v311Tip', 'v321Who', 'tipAmount', 'v311TipGo']);
+export const flight = operations(
+  () => import('./arriving/flight'),
+  ['v44Flight', 'flightPeople', 'v44FlightAdd'],
+);

@@ -4,5 +4,5 @@ export interface Planned {
   v350Log(kind: string, value: string): void;
   chatStart(slug: string, name: string): void;
   trackOrder(code: string): void;
-  v44Compare(): void;
+  v311Tip(code: string, business: string): void;
 }

@@ -18,7 +18,6 @@ export interface Planned {
   v342Plan(step: number): void;
   v3Walks(): void;
   // What the search also finds.
-  v44Flight(): void;
   funHub(): void;
   // Links open them.
   v44Plan(): void;

@@ -122,7 +122,7 @@ export const v30Saved = hookPoint(
       html`<div class="sv-seg" role="tablist">${KINDS.map(
         ([key, name]) =>
           html`<button role="tab" aria-selected="${String(key === kind)}" ${tap('v30Saved', key)}>${label(name)}</button>`,
-      )}</div><div id="savedList">${rows.length ? rows : none()}</div>${
+      )}</div><div id="savedList" data-kind="${kind}">${rows.length ? rows : none()}</div>${
         kind === 'item' &&
         sold.length > 0 &&
         html`<button class="btn wide" ${tap('savedToCart')}>${
@@ -134,7 +134,7 @@ export const v30Saved = hookPoint(
     );
     if (byKey) enter($('savedList'));
   },
-  ['lists'],
+  ['lists', 'compare and walk'],
 );
 
 export function savedOff(kind: Kind, id: string): void {

@@ -56,7 +56,7 @@ function selection(): Html {
   const lines = shownLines();
   return html`<ul class="ct-l">${lines.map(shown => selected(shown, price(shown)))}</ul>${
     !lines.every(isShop) &&
-    html`<button type="button" class="btn plain ck-share" ${tap('v44Share')}>${ki('share')}<span>Share this trip — friends add to it, each pays what they tick</span></button>`
+    html`<button type="button" class="btn plain ck-share" ${tap('v44Share')}>${ki('share')}<span>Share this trip — friends add to it, each pays what they tick</span></button><button type="button" class="btn plain ck-share" ${tap('v44Flight')}>${ki('plane')}<span>Arriving by plane? Add the airport boat</span></button>`
   }`;
 }
 

@@ -34,7 +34,7 @@ export interface ResultCard {
 }
 
 /** Fewer reviews than that say little. */
-const ENOUGH = 3;
+export const ENOUGH = 3;
 
 function score({ rating = 0, nReviews = 0, cat, shop, stock = 1 }: CatalogueItem): Html {
   if (rating > 0 && nReviews >= ENOUGH)

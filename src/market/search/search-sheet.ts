@@ -14,6 +14,7 @@ import { between } from '../cart/cart';
 import { V42, V44 } from '../state';
 import { v44Notes } from '../trip-notes';
 import { dayPrices, v44Short } from './day-prices';
+import { seenLately } from './seen-lately';
 import { isTab, isTrade, tabName, V42_T } from './tabs';
 
 /** The sheet in which somebody says what they look for, where, when and for how many. */
@@ -56,7 +57,7 @@ export const v42SearchHTML = (): Html =>
     { value: V42.q, placeholder: 'Shela, sunset, basket…' },
   )}</div>${places()}${!isTrade(V42.tab) && when()}<div class="ct-f ss-f"><button type="button" class="btn plain" ${tap(
     'searchClear',
-  )}>Clear</button><button class="btn">Search ${label(tabName(V42.tab))}</button></div></form>`;
+  )}>Clear</button><button class="btn">Search ${label(tabName(V42.tab))}</button></div></form>${seenLately()}`;
 
 /** Opens the search, at a tab when one is given. */
 export function v42Search(tab = V42.tab): void {

@@ -6,7 +6,7 @@ import { fullPage } from '../../places/page/full-page';
 import type { CatalogueItem } from '../../places/types';
 import { img } from '../../server/requests/api';
 import { type Html, html, type Part } from '../../shell/markup';
-import { type Action, call, tap } from '../../shell/operations-table';
+import { type Action, asList, call, tap } from '../../shell/operations-table';
 import { money } from '../../shell/text/text';
 import { costOf } from '../day-prices';
 import type { ShopSummary } from './products';
@@ -38,8 +38,8 @@ const photo = (item: CatalogueItem): Html =>
     : thumbSVG(item);
 
 /** One thing with its picture, its name and a line about it. */
-export const tile = (item: CatalogueItem, open: Action, line: Part): Html =>
-  html`<button class="sz-t" ${tap(open)}><span class="sz-p">${photo(item)}${v337Marks(
+export const tile = (item: CatalogueItem, open: Action | readonly Action[], line: Part): Html =>
+  html`<button class="sz-t" ${tap(...asList(open))}><span class="sz-p">${photo(item)}${v337Marks(
     item,
   )}</span><b>${item.name}</b>${line}</button>`;
 

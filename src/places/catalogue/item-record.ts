@@ -12,6 +12,7 @@ export interface ItemRecord {
   /** Its fine kind, a section and a type: "pharm.medicine". */
   kind?: string;
   attrs?: Record<string, unknown>;
+  amenities?: string[];
   made_to_order?: boolean;
 }
 

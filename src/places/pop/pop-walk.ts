@@ -10,7 +10,7 @@ import type { Word } from '../../words';
 const home = storedJson<{ x: number; y: number } | null>('qz-home', null);
 
 /** Where the person is, else where they stay, and how the walk from there is told. */
-function k31From(): [at: MapPoint, words: Word] | undefined {
+export function k31From(): [at: MapPoint, words: Word] | undefined {
   if (S.gps) return [llXY(S.gps.lat, S.gps.lng), '{1} min walk from you'];
   const stay = home.get();
   return stay ? [[stay.x, stay.y], '{1} min walk from your stay'] : undefined;

@@ -43,8 +43,14 @@ export interface Trail {
   segs: TrailLeg[];
 }
 
+/** A listing to go to, and its hour or number. */
+interface TrailStep {
+  t: string;
+  id: string;
+}
+
 /** The steps of the day plan. */
-export const dayPlan = provider((): { t: string; id: string }[] => []);
+export const dayPlan = provider((): TrailStep[] => []);
 
 /** Farther than this, or by such a detour, nobody walks. */
 const WALKED = 3500;
@@ -61,8 +67,8 @@ function legBetween(a: TrailStop, b: TrailStop): TrailLeg {
   return walked ? { pts, mode: 'walk' } : { pts: [from, to], mode: 'boat' };
 }
 
-function stops(): TrailStop[] {
-  return dayPlan()
+function stops(steps: readonly TrailStep[]): TrailStop[] {
+  return steps
     .flatMap(({ t, id }) => {
       const item = v30Item(id);
       const at = item && xXY(item);
@@ -79,11 +85,15 @@ function frameAll(all: readonly TrailStop[]): void {
 
 /** Shows the day plan as a trail on an old chart. */
 export function planTrail(): void {
-  const all = stops();
-  if (all.length < 2) {
-    toast(html`Build a plan first (Plan tab) — then see it as a trail`, 3500);
-    return void run(call('v30Plan'));
-  }
+  if (showTrail(dayPlan())) return;
+  toast(html`Build a plan first (Plan tab) — then see it as a trail`, 3500);
+  run(call('v30Plan'));
+}
+
+/** Shows steps as a trail; false when fewer than two of them have a place on the map. */
+export function showTrail(steps: readonly TrailStep[]): boolean {
+  const all = stops(steps);
+  if (all.length < 2) return false;
   S.trail = { stops: all, segs: all.slice(1).map((stop, i) => legBetween(all[i]!, stop)) } satisfies Trail;
   S.lookTemp = 'old';
   applyLook();
@@ -92,6 +102,7 @@ export function planTrail(): void {
   drawCard(S.trail as Trail);
   frameAll(all);
   walkChanged();
+  return true;
 }
 
 const WAYS: Record<TrailLeg['mode'], Word> = { walk: '🚶 walk', boat: '⛵ by boat' };

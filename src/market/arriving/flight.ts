@@ -1,0 +1,76 @@
+import '../../shell/parts/steps.css';
+import { DB } from '../../places/catalogue/db';
+import { v42Person } from '../../places/categories/sections';
+import type { CatalogueItem } from '../../places/types';
+import { townDay } from '../../shell/calendar/dates';
+import { type Html, html } from '../../shell/markup';
+import { call, on, run, self, tap } from '../../shell/operations-table';
+import { $, redraw } from '../../shell/page';
+import { field, fieldError, input, typed } from '../../shell/parts/form';
+import { sheetHead } from '../../shell/parts/parts';
+import { stepper } from '../../shell/parts/stepper';
+import { closeSheet, openSheet } from '../../shell/sheets/sheets';
+import { toast } from '../../shell/toast';
+import { between, joined, peopleNote, v42CartAdd } from '../cart/cart';
+import { inTab } from '../search/tabs';
+import { MOST_PEOPLE, V42 } from '../state';
+
+/** Somebody comes by plane: the boat from the airport and a porter go into the cart, timed to the landing. */
+
+const sold = (item: CatalogueItem): boolean => item.srvId !== undefined && item.price > 0;
+
+/** A boat that carries people, and is no trip. */
+const CARRIES = /transfer|taxi|speedboat/i;
+const TRIP = /snorkel|sail|fishing|sandbank/i;
+
+export function airportBoat(items: readonly CatalogueItem[] = DB.items): CatalogueItem | undefined {
+  const boats = items.filter(item => sold(item) && inTab(item, 'boats'));
+  return (
+    boats.find(({ name }) => /airport/i.test(name)) ??
+    boats.find(({ name }) => CARRIES.test(name) && !TRIP.test(name))
+  );
+}
+
+const porter = (): CatalogueItem | undefined =>
+  DB.items.find(item => sold(item) && /porter/i.test(item.name));
+
+const people = (): Html =>
+  html`<div class="ct-sum" id="k44fp"><span>People</span>${stepper(V42.n, tap('flightPeople', -1), tap('flightPeople', 1))}</div>`;
+
+export function v44Flight(): void {
+  const today = townDay();
+  openSheet(
+    html`${sheetHead(html`Arriving by plane?`, {
+      sub: html`We add the airport boat and a porter, timed to your landing at Manda.`,
+    })}<form id="k44f" novalidate ${on('submit', 'v44FlightAdd', self)}>${field('text', 'flight', 'Flight', {
+      placeholder: 'e.g. the airline and number',
+      enter: 'next',
+      more: html`maxlength="60"`,
+    })}<div class="x-two"><label class="field">Landing day<input type="date" name="day" min="${today}" value="${
+      V42.a >= today && V42.a
+    }"></label><label class="field">Landing time<input type="time" name="at" value="12:00"></label></div>${people()}${
+      porter() &&
+      html`<label class="check"><input type="checkbox" name="porter" checked> A porter for the bags at the jetty</label>`
+    }<footer class="ct-f"><button class="btn gold wide">Add to cart</button></footer></form>`,
+  );
+}
+
+export function flightPeople(by: number): void {
+  Object.assign(V42, { n: between(1, V42.n + by, MOST_PEOPLE), nSet: true });
+  redraw($('k44fp'), people());
+}
+
+export function v44FlightAdd(form: HTMLFormElement): void {
+  const day = typed(form, 'day');
+  if (!day) return fieldError(form, 'day', 'Add the landing day');
+  const boat = airportBoat();
+  if (!boat) return toast(html`No airport boat is listed yet`);
+  // The business reads it, so it is in English.
+  const note = joined(`Flight ${typed(form, 'flight') || '—'} lands ${typed(form, 'at')}`, peopleNote(V42.n));
+  v42CartAdd(boat, v42Person(boat) ? V42.n : 1, day, note);
+  const carrier = input(form, 'porter')?.checked && porter();
+  if (carrier) v42CartAdd(carrier, 1, day, joined('Meet the airport boat', note));
+  closeSheet();
+  toast(carrier ? html`Airport boat and porter added` : html`Airport boat added`);
+  run(call('v42Checkout'));
+}
