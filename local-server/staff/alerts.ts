@@ -1,7 +1,8 @@
+import type { SmsAlerts } from '../../src/me/types';
 import { ALERT_TOPICS, type AlertTopic } from '../../src/staff/types';
 import { allowed, team } from '../accounts/rights';
-import { type Routes, refuse } from '../asking/ask';
-import { oneOf, text } from '../asking/fields';
+import { type Routes, refuse, signedIn } from '../asking/ask';
+import { flag, oneOf, text } from '../asking/fields';
 import { noteTo } from '../notes';
 
 /** Short messages to everybody who asked for that kind of news. */
@@ -13,6 +14,19 @@ export const alertRoutes: Routes = {
     const phones = ask.town.people.filter(({ phone, alerts }) => phone && alerts?.includes(topic));
     for (const person of phones) noteTo(ask.town, person, { grp: 'zandrel', title: ABOUT[topic], body });
     return { sent: phones.length };
+  },
+  'GET me/alerts': (ask): SmsAlerts => {
+    const { phone, alerts = [] } = signedIn(ask);
+    return {
+      phone: phone ?? '',
+      topics: ALERT_TOPICS.map(key => ({ key, name: ABOUT[key], on: alerts.includes(key) })),
+    };
+  },
+  'POST me/alerts': ask => {
+    const person = signedIn(ask);
+    const topic = oneOf(ask.body, 'topic', ALERT_TOPICS);
+    const others = (person.alerts ?? []).filter(one => one !== topic);
+    person.alerts = flag(ask.body, 'on') ? [...others, topic] : others;
   },
 };
 

@@ -1,3 +1,2 @@
 /** What boats lead to and later features bring. */
-export interface Planned {
-}
+export type Planned = {};

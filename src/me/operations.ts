@@ -72,10 +72,11 @@ export const tab = operations(
     'tripsTab',
     'v42Settings',
     'v42Cur',
+    'v42Alert',
     'chooseSaver',
     'pkAdd',
     'pkDel',
   ],
 );
 
-export const currency = operations(() => import('./settings/currency-sheet'), ['v5Cur', 'currencyPick']);
+export const currency = operations(() => import('./trips/currency'), ['k27Money', 'k27Mx']);

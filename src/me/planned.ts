@@ -5,6 +5,9 @@ export interface Planned {
   xYavo(text: string): void;
   k30Plan(): void;
   k30History(): void;
+  k26Reqs(): void;
+  v330Phrases(): void;
+  v330Pack(): void;
   // The account.
   xProfileEdit(): void;
   // Help.

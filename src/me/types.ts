@@ -106,3 +106,10 @@ export interface ServerNote {
   /** YYYY-MM-DD HH:MM:SS in town time. */
   created_at: string;
 }
+
+/** The answer of GET me/alerts: the news that somebody gets by SMS. */
+export interface SmsAlerts {
+  /** With its country, without "+"; empty when the account has none. */
+  phone: string;
+  topics: { key: string; name: string; on: boolean }[];
+}

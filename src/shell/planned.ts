@@ -12,7 +12,7 @@ export interface Planned {
   funSunset(): void;
   openScan(): void;
   v4Bucket(): void;
-  v349Today(): void;
+  v349Today(tab?: string): void;
   v3Tide(): void;
   v3Arrive(): void;
   v3Ess(): void;

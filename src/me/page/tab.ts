@@ -2,6 +2,7 @@ import '../me.css';
 import '../sign-in/sign-in.css';
 
 export { chooseSaver, v42Cur, v42Settings } from '../settings/settings';
+export { v42Alert } from '../settings/sms-alerts';
 export { pkAdd, pkDel } from '../sign-in/passkeys';
 export { openBookings, renderTrips, tripsTab } from '../trips/trips';
 /** The Me tab with the views that belong to it. */

@@ -16,6 +16,7 @@ import { v30View } from '../../shell/views/view-head';
 import type { Word } from '../../words';
 import { passkeys, showPasskeys } from '../sign-in/passkeys';
 import { CURRENCIES, inSecondCurrency, type SecondCurrency, secondCurrency } from './second-currency';
+import { showSmsAlerts, smsAlerts } from './sms-alerts';
 
 /** The Settings view. */
 
@@ -88,12 +89,13 @@ export function chooseSaver(mode: SaverMode): void {
 /** The sections of the view; features add theirs. */
 export const settingsSections = hookPoint(
   'settingsSections',
-  (): Html[] => [pricesAndLanguage(), account(), dataSaver(), passkeys()],
-  ['sms alerts', 'reminders', 'how we reach you'],
+  (): Html[] => [pricesAndLanguage(), smsAlerts(), account(), dataSaver(), passkeys()],
+  ['reminders', 'how we reach you'],
 );
 
 export function v42Settings(): void {
   draw(v30View('k42set', 'Settings'), html`${settingsSections().filter(section => !isEmpty(section))}`);
+  void showSmsAlerts();
   void showPasskeys();
 }
 

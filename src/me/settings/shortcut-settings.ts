@@ -9,19 +9,16 @@ import { langName } from '../../shell/text/languages';
 import { redraw } from '../../shell/views/redraw';
 import { CURRENCIES, secondCurrency } from './second-currency';
 import { choices } from './settings';
+import { switchRow } from './switch-row';
 
 /** The settings that the search offers at once, with the switches of the team. */
 
 type Flag = keyof typeof S.flags;
 
-const switchRow = (flag: Flag, name: Html | string): Html =>
-  html`<button class="x-row" role="switch" aria-checked="${String(S.flags[flag])}" ${tap('flipFlag', flag)}><span class="x-row-t"><b>${name}</b></span
-  ><i class="x-switch" aria-hidden="true"></i></button>`;
-
 const flags = (): Html =>
   html`<section class="x-group"><h3>Feature flags (prototype)</h3><div class="x-card">${(
     Object.keys(S.flags) as Flag[]
-  ).map(flag => switchRow(flag, flag))}</div></section>`;
+  ).map(flag => switchRow(flag, S.flags[flag], call('flipFlag', flag)))}</div></section>`;
 
 export function openSettings(): void {
   openSheet(
@@ -40,7 +37,11 @@ export function openSettings(): void {
       })),
     )}</section>${
       built('go', 'gundua') &&
-      html`<section class="x-group"><h3>Modes</h3><div class="x-card">${switchRow('womenFamily', label('🧕 Women & family mode'))}</div></section>`
+      html`<section class="x-group"><h3>Modes</h3><div class="x-card">${switchRow(
+        label('🧕 Women & family mode'),
+        S.flags.womenFamily,
+        call('flipFlag', 'womenFamily'),
+      )}</div></section>`
     }${modAdmin() && flags()}`,
   );
 }

@@ -1,12 +1,15 @@
 import '../../places/card/row.css';
+import '../../shell/quick/quick.css';
 import { v30Item } from '../../places/catalogue/find';
 import { COLORS, EMO } from '../../places/catalogue/tables';
 import { SV } from '../../server/state';
 import { hookPoint } from '../../shell/hooks';
+import { ki } from '../../shell/icons/icons';
 import { emblem, type Html, html, isEmpty, label, type Part } from '../../shell/markup';
-import { call, run, tap } from '../../shell/operations-table';
+import { allBuilt, built, call, run, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { xRow } from '../../shell/parts/rows';
+import { type QuickTile, tile } from '../../shell/quick/sections';
 import { S } from '../../shell/state';
 import { money } from '../../shell/text/text';
 import { go } from '../../shell/views/views';
@@ -79,10 +82,29 @@ function upcoming(): Html {
       )}>Ask Yavo</button></p>`,
     )
   }${card([
-    xRow('⛵', 'Boat taxi', call('openBoat'), 'Book a boat, your rides and Boat Pass'),
-    xRow('🗓', 'My plans', call('go', 'mpango'), 'Build a day or a whole stay'),
-  ])}`;
+    xRow('⛵', 'My sail seats', call('k26Mine'), 'Paid seats, and your choice if a sail does not go'),
+    xRow('🛎', 'My service requests', call('k26Reqs'), 'Answers with a price and a time'),
+  ])}${k27Tools()}`;
 }
+
+const tools = (): QuickTile[] => [
+  tile('coin', 'Currency', call('k27Money')),
+  tile('chat', 'Phrases', call('v330Phrases')),
+  tile('suitcase', 'Packing list', call('v330Pack')),
+  built('v349Today')
+    ? tile('tide', 'Tide & prayer', call('v349Today', 'today'))
+    : tile('tide', 'Tides', call('openTide')),
+  tile('plan', 'My plan', call('go', 'mpango')),
+  tile('boat', 'Boat taxi', call('openBoat')),
+];
+
+/** What helps on the way. */
+const k27Tools = (): Html =>
+  html`<section class="x-group"><h3>Trip tools</h3><div class="qk-grid">${tools()
+    .filter(({ action }) => allBuilt(action))
+    .map(
+      ({ icon, name, action }) => html`<button ${tap(action)}>${ki(icon)}<b>${label(name)}</b></button>`,
+    )}</div></section>`;
 
 function saved(): Html {
   const items = [...S.saves].map(key => v30Item(key)).filter(item => !!item);
@@ -112,4 +134,4 @@ export const renderTrips = hookPoint('renderTrips', (): void => {
     )}</div>${CONTENT[XT]()}`,
   );
   if (XT !== 'saved' && SV.user) run(call('loadMyOrders'));
-}, ['trip tools', 'my days']);
+}, ['my days']);
