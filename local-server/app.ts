@@ -57,6 +57,7 @@ import { cardPages } from './orders/card-page';
 import { pages } from './pages';
 import { placesRoutes } from './places';
 import { publicPages } from './public-pages';
+import { reelRoutes } from './reel-week';
 import { reviewRoutes } from './reviews/reviews';
 import { SAMPLE_CAPTAIN, SAMPLE_FILES } from './sample/files';
 import { savedRoutes } from './saved';
@@ -158,6 +159,7 @@ const FOLDERS: Routes[] = [
   captionRoutes,
   outsideCalendarRoutes,
   reviewRoutes,
+  reelRoutes,
   shippingRoutes,
   basketRoutes,
   talkRoutes,

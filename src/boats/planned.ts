@@ -1,2 +1,4 @@
 /** What boats lead to and later features bring. */
-export type Planned = {};
+export interface Planned {
+  v44Flight(): void;
+}

@@ -264,6 +264,16 @@ export function startMarket(): void {
   const card = () => import('./trips/trip-card').then(({ v37TripCard }) => v37TripCard());
   setTimeout(card, 4000);
   setInterval(card, 60_000);
+  if (window.QZNative?.widget) setTimeout(keepWidget, WIDGET_AFTER);
+}
+
+const WIDGET_AFTER = 9000;
+const WIDGET_AGAIN = 600_000;
+
+function keepWidget(): void {
+  const send = () => import('./trips/widget').then(({ freshWidget }) => freshWidget());
+  void send();
+  setInterval(send, WIDGET_AGAIN);
 }
 
 const tiles = () => import('./offers/quick-tiles');

@@ -260,3 +260,5 @@ export const flight = operations(
   () => import('./arriving/flight'),
   ['v44Flight', 'flightPeople', 'v44FlightAdd'],
 );
+
+export const toCalendar = operations(() => import('./trips/to-calendar'), ['k27Cal']);

@@ -1,3 +1,4 @@
+import type { MySailSeat } from '../boats/types';
 import type { CatalogueItem } from '../places/types';
 import { SV } from '../server/state';
 import type { CalendarPick } from '../shell/calendar/calendar';
@@ -119,17 +120,8 @@ export const V316 = {
 };
 export const V317 = { gift: null as { item: string; msg: string; wrap: number } | null };
 
-/** The boat of the open booking: its seats, none when nobody chooses; those chosen, in their order, and those just lost. */
-export const V312 = { seatMap: null as SeatMap | null, seats: [] as string[], lost: [] as string[] };
-
-/** How many go along on a shared trip, by listing and day; none while it is read, and after it could not be. */
-export const V330 = { sh: {} as Record<string, SharedSeats | null> };
-
-/** What goes with listings, by server id, and when it was read. */
-export const K32 = { ex: {} as Record<number, { at: number; d: Extras }> };
-
-/** My orders, and when they were read. */
-export const K27 = { ord: [] as Order[], ordAt: 0 };
+/** My orders, and when they were read; my seats on sails. */
+export const K27 = { ord: [] as Order[], ordAt: 0, seats: [] as MySailSeat[] };
 
 /** All products in their order, and whether samples are among them; none until they are asked for. */
 export const SHOP = { all: null as CatalogueItem[] | null, samples: false };
@@ -143,9 +135,8 @@ let who: number | undefined;
 export function forWhom(): void {
   const now = SV.user?.id;
   if (now === who) return;
-  if (who !== undefined)
-    Object.assign(V42.ck, { phone: '', note: '', voucher: '', trouble: null, done: null });
-  Object.assign(K27, { ord: [], ordAt: 0 });
+  if (who !== undefined) Object.assign(V42.ck, { phone: '', note: '', trouble: null, done: null });
+  Object.assign(K27, { ord: [], ordAt: 0, seats: [] });
   V42.trips.L = null;
   who = now;
 }

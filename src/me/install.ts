@@ -33,7 +33,12 @@ export function installMe(): void {
     'all business tools',
     late(() => import('./page/all-tools'), 'allTools'),
   );
+  after('v322MeGuest', 'more in zandrel', late(zandrel, 'moreInZandrel'));
+  after('v322MeBiz', 'extras', late(zandrel, 'extras'));
 }
+
+const zandrel = () => import('./zandrel/more');
+const REEL_AFTER = 2500;
 
 const PUSH_FIRST = 4000;
 const PUSH_AGAIN = 60_000;
@@ -42,6 +47,7 @@ const PUSH_AGAIN = 60_000;
 export function startMe(): void {
   void import('../shell/storage/data-saver').then(({ startSaver }) => startSaver());
   void import('./notes/notes').then(({ startNotes }) => startNotes());
+  setTimeout(() => void zandrel().then(({ readReel }) => readReel()), REEL_AFTER);
   if (!window.QZNative) return;
   const register = (): Promise<void> => import('./settings/push').then(({ v7Push }) => v7Push());
   setTimeout(register, PUSH_FIRST);

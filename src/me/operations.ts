@@ -80,3 +80,5 @@ export const tab = operations(
 );
 
 export const currency = operations(() => import('./trips/currency'), ['k27Money', 'k27Mx']);
+
+export const zandrel = operations(() => import('./zandrel/more'), ['v321Reel']);

@@ -8,6 +8,11 @@ export interface Planned {
   k26Reqs(): void;
   v330Phrases(): void;
   v330Pack(): void;
+  // More of the town.
+  v321Card(): void;
+  v321Youth(): void;
+  v321Record(): void;
+  v321Morning(): void;
   // The account.
   xProfileEdit(): void;
   // Help.

@@ -113,3 +113,13 @@ export interface SmsAlerts {
   phone: string;
   topics: { key: string; name: string; on: boolean }[];
 }
+
+/** The film that the team chose for this week, and the listing that it shows. */
+export interface ReelOfTheWeek {
+  /** The listing's server id. */
+  item_id: number;
+  title: string;
+  photo?: string;
+  provider?: string;
+  why?: string;
+}

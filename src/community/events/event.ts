@@ -120,7 +120,8 @@ export function evIcs(): void {
     place: venue || 'Zandrel',
     url: link || webBase(),
   });
-  giveFile(new File([text], 'marhalo-zandrel-event.ics', { type: 'text/calendar' }), title);
+  const file = new File([text], 'marhalo-zandrel-event.ics', { type: 'text/calendar' });
+  giveFile(file, title).catch(() => {});
 }
 
 const WIDE = 2.5;

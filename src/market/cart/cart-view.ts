@@ -160,7 +160,7 @@ export function v30Cart(): void {
   // While one line leaves, the next may be on its way already: by then it has another place.
   swipeAway(list, gone => {
     const away = lines.find(({ at }) => at === Number(gone.dataset.at));
-    if (away) k26RmItem(V30.cart.indexOf(away.line));
+    if (away) k26RmItem(V30.cart.indexOf(away.line), true);
   });
   const follow = (from: number): void => {
     if (from >= lines.length || !list.isConnected) return;

@@ -8,7 +8,7 @@ import { hookPoint } from '../../shell/hooks';
 import { type Html, html } from '../../shell/markup';
 import { k22Tick } from '../../shell/motion';
 import { call, run } from '../../shell/operations-table';
-import { k26Undo } from '../../shell/parts/undo-bar';
+import { k26Undo, k37Snack } from '../../shell/parts/undo-bar';
 import { S } from '../../shell/state';
 import { storedJson } from '../../shell/storage/stored';
 import { joined } from '../../shell/text/text';
@@ -207,17 +207,19 @@ function retell(line: CartLine): void {
     line.note = line.note.replace(/\b\d+ (person|people)\b/, peopleNote(line.qty));
 }
 
-/** Takes a line out; until the bar is gone it can be put back where it was. */
-export function k26RmItem(at: number): void {
+/** Takes a line out; until the bar is gone it can be put back where it was. Who swiped it away needs fewer words. */
+export function k26RmItem(at: number, swiped = false): void {
   const line = V30.cart[at];
   if (!line) return;
   V30.cart.splice(at, 1);
   saveCart();
   redrawCart();
   const name = v30Item(line.id)?.name;
-  k26Undo(name ? html`Removed ${name} from your cart` : html`Removed from your cart`, () => {
+  const putBack = (): void => {
     V30.cart.splice(Math.min(at, V30.cart.length), 0, line);
     saveCart();
     redrawCart();
-  });
+  };
+  if (swiped) k37Snack(html`Removed`, putBack);
+  else k26Undo(name ? html`Removed ${name} from your cart` : html`Removed from your cart`, putBack);
 }

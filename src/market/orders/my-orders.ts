@@ -6,7 +6,7 @@ import { V30_DATED } from '../../places/categories/sections';
 import { needAccount } from '../../server/account/need-account';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
-import { nice } from '../../shell/calendar/dates';
+import { nice, townDay } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import type { Block } from '../../shell/explore/explore-sheet';
 import { ki } from '../../shell/icons/icons';
@@ -148,13 +148,20 @@ function mainAction(order: Order): Html | false {
   }`;
 }
 
+const OFF: OrderStatus[] = ['refunded', 'cancelled', 'failed'];
+
+const isAhead = ({ date_for, status }: Order): boolean =>
+  (date_for ?? '') >= townDay() && !OFF.includes(status);
+
 const row = (order: Order): Html => {
   const { code, qty, amount, date_for } = order;
   return orderRow(order, {
     open: tap('k27Open', code),
     lines: [joined(qty > 1 ? `${qty} ×` : '', money(amount), nice(date_for ?? ''), sellerOf(order))],
     more: k27Steps(order),
-    tools: mainAction(order),
+    tools: html`${mainAction(order)}${
+      isAhead(order) && html`<button class="btn plain" ${tap('k27Cal', 'o', code)}>Add to calendar</button>`
+    }`,
   });
 };
 

@@ -5,7 +5,11 @@ import { storedText } from '../../shell/storage/stored';
 declare global {
   interface Window {
     /** What the Android app offers to the page. */
-    QZNative?: { pushToken?(): string | undefined };
+    QZNative?: {
+      pushToken?(): string | undefined;
+      /** Draws the widget of the home screen anew, from JSON. */
+      widget?(data: string): void;
+    };
   }
 }
 

@@ -1,49 +1,81 @@
 import { now } from '../clock';
 import { add } from './dates';
 
-/** An event of whole days, for the calendar of the phone. */
+/** An event for the calendar of the phone: whole days, or a time of one day. */
 export interface CalendarEntry {
   /** Its name among all entries of the world. */
   uid: string;
   from: string;
   /** The last day; the first when left out. */
   to?: string;
+  /** When it begins, H:MM in town time, and how many minutes it takes; whole days when left out. */
+  at?: string;
+  minutes?: number;
   title: string;
   place: string;
-  url: string;
+  /** What it leads to, or what is said about it. */
+  url?: string;
+  note?: string;
 }
 
 const text = (value: string): string => value.replace(/[\\;,]/g, '\\$&').replace(/\r?\n/g, '\\n');
-const day = (date: string): string => date.replaceAll('-', '');
+const compact = (date: string): string => date.replaceAll('-', '');
+
+const two = (n: number): string => String(n).padStart(2, '0');
+const HOUR = 60;
+const DAY = 24 * HOUR;
+
+/** A moment of town time, so many minutes after the day has begun. */
+const moment = (day: string, minutes: number): string =>
+  `;TZID=Africa/Nairobi:${compact(add(day, Math.floor(minutes / DAY)))}T${two(Math.floor((minutes % DAY) / HOUR))}${two(minutes % HOUR)}00`;
+
+const USUAL = 120;
+
+/** Begin and end; the end of whole days is the day after. */
+function times({ from, to, at = '', minutes = USUAL }: CalendarEntry): [begin: string, end: string] {
+  const [, hour, minute] = /^(\d{1,2}):(\d\d)/.exec(at) ?? [];
+  if (!hour) return [`;VALUE=DATE:${compact(from)}`, `;VALUE=DATE:${compact(add(to || from, 1))}`];
+  const begin = Number(hour) * HOUR + Number(minute);
+  return [moment(from, begin), moment(from, begin + minutes)];
+}
 
 /** The text of a calendar file (iCalendar). */
-export const icsOf = ({ uid, from, to, title, place, url }: CalendarEntry): string =>
-  [
+export function icsOf(entry: CalendarEntry): string {
+  const { uid, title, place, url, note = '' } = entry;
+  const [begin, end] = times(entry);
+  return [
     'BEGIN:VCALENDAR',
     'VERSION:2.0',
     'PRODID:-//Marhalo Zandrel//EN',
     'BEGIN:VEVENT',
     `UID:${uid}`,
     `DTSTAMP:${new Date(now()).toISOString().replace(/[-:]|\.\d+/g, '')}`,
-    `DTSTART;VALUE=DATE:${day(from)}`,
-    `DTEND;VALUE=DATE:${day(add(to || from, 1))}`,
+    `DTSTART${begin}`,
+    `DTEND${end}`,
     `SUMMARY:${text(title)}`,
     `LOCATION:${text(place)}`,
-    `URL:${url}`,
+    url ? `URL:${url}` : `DESCRIPTION:${text(note)}`,
     'END:VEVENT',
     'END:VCALENDAR',
   ].join('\r\n');
+}
 
-/** Hands a file to the phone: by its share sheet where that takes files, else as a download. */
-export function giveFile(file: File, title: string): void {
+/**
+ * Hands a file to the phone: by its share sheet where that takes files, else as a download. Tells whether it was saved;
+ * fails when the phone refuses it.
+ */
+export async function giveFile(file: File, title: string): Promise<'shared' | 'saved'> {
   if (navigator.canShare?.({ files: [file] })) {
-    // Closing the share sheet is no failure.
-    navigator.share({ files: [file], title }).catch(() => {});
-    return;
+    await navigator.share({ files: [file], title }).catch((error: DOMException) => {
+      // Closing the share sheet is no failure.
+      if (error.name !== 'AbortError') throw error;
+    });
+    return 'shared';
   }
   const link = document.createElement('a');
   link.href = URL.createObjectURL(file);
   link.download = file.name;
   link.click();
   setTimeout(() => URL.revokeObjectURL(link.href), 10_000);
+  return 'saved';
 }

@@ -9,9 +9,9 @@ import { $, draw, insert } from '../page';
 let undo: (() => void) | undefined;
 let hiding: ReturnType<typeof setTimeout> | undefined;
 
-function show(text: Html, offer: Word, ms: number): void {
+function show(text: Html, offer: Word | false, ms: number): void {
   const bar = $('k26un') ?? insert($('frame')!, 'append', html`<div id="k26un" role="status"></div>`);
-  draw(bar, html`<span>${text}</span><button ${tap('k26UndoGo')}>${label(offer)}</button>`);
+  draw(bar, html`<span>${text}</span>${offer && html`<button ${tap('k26UndoGo')}>${label(offer)}</button>`}`);
   bar.classList.toggle('high', document.querySelector('.view.on .ct-f') !== null);
   // From the next frame on it slides in, also when it was just made.
   requestAnimationFrame(() => bar.classList.add('on'));
@@ -35,6 +35,12 @@ export function k26Undo(text: Html, action: () => void): void {
 export function k26Bar(text: Html, offer: Word, action: () => void): void {
   undo = action;
   show(text, offer, 7000);
+}
+
+/** A short word about what was done, which can be taken back when an action is given. */
+export function k37Snack(text: Html, action?: () => void): void {
+  undo = action;
+  show(text, action !== undefined && 'Undo', action ? 4500 : 2600);
 }
 
 export function k26UndoGo(): void {

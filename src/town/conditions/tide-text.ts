@@ -8,8 +8,8 @@ const MINUTE = 60_000;
 const AHEAD = 840;
 const STEP = 5;
 
-/** Whether the tide is high or low, and until when; nothing without tide data. */
-export function k30Tide(): Html | undefined {
+/** Whether the tide is high or low, and when it turns; nothing without tide data. */
+export function tideTurn(): { high: boolean; until?: string } | undefined {
   const at = now();
   const height = tideM(at);
   if (height === null) return;
@@ -17,9 +17,16 @@ export function k30Tide(): Html | undefined {
   for (let minutes = 10; minutes <= AHEAD; minutes += STEP) {
     const later = tideM(at + minutes * MINUTE);
     if (later === null) break;
-    if (later >= 0 === high) continue;
-    const until = townClock(at + minutes * MINUTE);
-    return high ? html`High tide till ${until}` : html`Low tide till ${until}`;
+    if (later >= 0 !== high) return { high, until: townClock(at + minutes * MINUTE) };
   }
+  return { high };
+}
+
+/** The same in words. */
+export function k30Tide(): Html | undefined {
+  const tide = tideTurn();
+  if (!tide) return;
+  const { high, until } = tide;
+  if (until) return high ? html`High tide till ${until}` : html`Low tide till ${until}`;
   return high ? html`High tide` : html`Low tide`;
 }

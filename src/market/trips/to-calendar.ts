@@ -1,0 +1,69 @@
+import type { MySailSeat } from '../../boats/types';
+import { settings } from '../../server/link/settings';
+import { type CalendarEntry, giveFile, icsOf } from '../../shell/calendar/calendar-file';
+import { html } from '../../shell/markup';
+import { toast } from '../../shell/toast';
+import { K27 } from '../state';
+import type { Order } from '../types';
+
+/** What is booked, for the phone's own calendar. */
+
+interface Booking {
+  id: string;
+  day: string;
+  /** H:MM; it takes the whole day when left out. */
+  at?: string;
+  mins?: number;
+  title: string;
+  where?: string;
+  note?: string;
+}
+
+export const k27Ics = ({ id, day, at, mins, title, where, note }: Booking): string =>
+  icsOf({
+    uid: `qz-${id}@${settings.domain || location.hostname}`,
+    from: day,
+    title,
+    place: where || 'Zandrel, Kenya',
+    note: note || 'Booked on Marhalo Zandrel',
+    at,
+    minutes: mins,
+  } satisfies CalendarEntry);
+
+const ofOrder = ({ code, date_for, item, provider }: Order): Booking => ({
+  id: `o${code}`,
+  day: date_for ?? '',
+  title: item.title,
+  where: [provider?.name, 'Zandrel, Kenya'].filter(Boolean).join(', '),
+  note: `Marhalo Zandrel ${code}`,
+});
+
+const SAIL_TAKES = 150;
+
+const ofSeat = ({ token, day, at, title, seats, jetty, captain }: MySailSeat): Booking => ({
+  id: `s${token}`,
+  day,
+  at,
+  mins: SAIL_TAKES,
+  title: `${title} (${seats} ${seats === 1 ? 'seat' : 'seats'})`,
+  where: `${jetty || 'Zandrel'}, Zandrel, Kenya`,
+  note: `Paid seat on Marhalo Zandrel${captain ? `. Captain: ${captain}` : ''}`,
+});
+
+export async function k27CalGo(booking: Booking): Promise<void> {
+  try {
+    const file = new File([k27Ics(booking)], 'marhalo-zandrel.ics', { type: 'text/calendar' });
+    if ((await giveFile(file, booking.title)) === 'saved')
+      toast(html`Calendar file saved. Open it to add the day to your calendar.`, 4000);
+  } catch {
+    toast(html`Your phone did not accept the calendar file`);
+  }
+}
+
+/** An order, by its code, or a seat on a sail, by its token. */
+export function k27Cal(kind: 'o' | 's', key: string): void {
+  const order = kind === 'o' && K27.ord.find(({ code }) => code === key);
+  const seat = kind === 's' && K27.seats.find(({ token }) => token === key);
+  if (order) void k27CalGo(ofOrder(order));
+  else if (seat) void k27CalGo(ofSeat(seat));
+}
