@@ -42,6 +42,9 @@ export const DETAILS: Record<string, Details> = {
   'stay-velora': {
     per_day: 3,
     attrs: {
+      guests: 4,
+      bedrooms: 2,
+      from_beach: 20,
       checkin: '14:00',
       checkout: '10:00',
       pol_cancel: 'free until a week before',
@@ -52,6 +55,9 @@ export const DETAILS: Record<string, Details> = {
   'stay-zandrel-house': {
     per_day: 4,
     attrs: {
+      guests: 2,
+      bedrooms: 1,
+      from_beach: 2800,
       checkin: '14:00',
       checkout: '11:00',
       photo_caps: {
@@ -62,9 +68,13 @@ export const DETAILS: Record<string, Details> = {
   },
   'acc-0001': {
     per_day: 4,
-    attrs: { checkin: '14:00', checkout: '10:30' },
+    attrs: { guests: 3, bedrooms: 1, from_beach: 5, checkin: '14:00', checkout: '10:30' },
     access: ['No steps to the beach room'],
   },
+  'acc-0002': { attrs: { guests: 8, bedrooms: 4, from_beach: 10 } },
+  'acc-0003': { attrs: { guests: 2, bedrooms: 1, from_beach: 250 } },
+  'stay-fort-house': { attrs: { guests: 6, bedrooms: 3, from_beach: 2600 } },
+  'stay-shella-banda': { attrs: { guests: 2, bedrooms: 1, from_beach: 180 } },
   'Full-moon dinner on deck': { per_day: 12, shared_from: 6, times: ['19:00'] },
   'Snorkel the coral garden': {
     per_day: 8,

@@ -14,5 +14,5 @@ export function compareAndWalk(): void {
     onMap().length > 1 &&
       html`<button class="btn plain" ${tap('k31Trail')}>${ki('walk')}${label('Walk me past these')}</button>`,
   ].filter(Boolean);
-  if (buttons.length) insert(list, 'prepend', html`<div class="x-buttons">${buttons}</div>`);
+  if (buttons.length) insert(list, 'prepend', html`<div class="x-two">${buttons}</div>`);
 }

@@ -100,21 +100,21 @@ const box = ({ id, name }: CatalogueItem, ids: readonly string[]): Html =>
   )}><span>${name}</span></label>`;
 
 /** Compares saved stays: the given ones, else those of last time, else the first three. */
-export async function k31Cmp(ids?: readonly string[]): Promise<void> {
+export function k31Cmp(ids?: readonly string[]): void {
   const stays = savedStays();
   const wanted = ids ?? chosen ?? stays.map(({ id }) => id);
-  const now = stays.filter(({ id }) => wanted.includes(id)).slice(0, MOST);
-  const mine = now.map(({ id }) => id);
-  chosen = mine;
-  const body = v30View('k31cmp', 'Compare stays');
-  const known = $('k31t');
-  if (!known)
-    draw(
-      body,
-      html`<p class="mut">Tick up to three.</p><div id="k31b"></div><div id="k31t" aria-live="polite">${loadingLine()}</div>`,
-    );
-  draw($('k31b'), html`${stays.map(stay => box(stay, mine))}`);
-  const details = await Promise.all(now.map(async item => ({ item, record: (await k31Det(item)) ?? {} })));
+  const offered = stays.map(({ id }) => id).filter(id => wanted.includes(id));
+  chosen = offered.slice(0, MOST);
+  draw(
+    v30View('k31cmp', 'Compare stays'),
+    html`<p class="mut">Tick up to three.</p><div class="cmp-b">${stays.map(stay => box(stay, chosen!))}</div><div id="k31t" aria-live="polite">${loadingLine()}</div>`,
+  );
+  void fillTable(chosen);
+}
+
+async function fillTable(mine: readonly string[]): Promise<void> {
+  const items = savedStays().filter(({ id }) => mine.includes(id));
+  const details = await Promise.all(items.map(async item => ({ item, record: (await k31Det(item)) ?? {} })));
   // Another choice has been made meanwhile.
   if (chosen !== mine) return;
   draw(
@@ -132,5 +132,6 @@ export function k31CmpT(id: string, tick: HTMLInputElement): void {
     tick.checked = false;
     return toast(html`Three at a time`);
   }
-  void k31Cmp(tick.checked ? [...others, id] : others);
+  chosen = tick.checked ? [...others, id] : others;
+  void fillTable(chosen);
 }

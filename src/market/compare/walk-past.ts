@@ -25,6 +25,5 @@ export function nearestNext(
 
 export function k31Trail(): void {
   const items = onMap();
-  if (items.length > 1)
-    showTrail(nearestNext(items, k31From()?.[0]).map(({ id }, i) => ({ t: String(i + 1), id })));
+  if (items.length > 1) showTrail(nearestNext(items, k31From()?.[0]).map(({ id }) => ({ t: '', id })));
 }

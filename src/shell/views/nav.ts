@@ -16,6 +16,7 @@ const SLOT_OF: Record<TabId, Slot | null> = {
   trips: 'me',
   team: 'me',
   saved: 'me',
+  k31cmp: 'me',
   cart: 'me',
   k42t: 'me',
   k42c: 'me',

@@ -43,7 +43,7 @@ export interface Trail {
   segs: TrailLeg[];
 }
 
-/** A listing to go to, and its hour or number. */
+/** A listing to go to, and its hour when it has one. */
 interface TrailStep {
   t: string;
   id: string;
@@ -116,7 +116,7 @@ function drawCard({ stops: all, segs }: Trail): void {
     card,
     html`<header><h2>Your trail · ${all.length} stops</h2><button class="x-ib" aria-label="Close" ${tap('endTrail')}>${ki('close')}</button></header><ol>${all.map(
       (stop, i) =>
-        html`<li><button ${tap('trailStop', i)}><span class="seal">${stop.n}</span><span>${stop.t} · <b>${stop.name}</b>${
+        html`<li><button ${tap('trailStop', i)}><span class="seal">${stop.n}</span><span>${stop.t && `${stop.t} · `}<b>${stop.name}</b>${
           segs[i] && leg(segs[i])
         }</span></button></li>`,
     )}</ol><button class="btn wide" ${tap('xRoute', all[0]!.x, all[0]!.y, all[0]!.name)}>🚶 Walk me to stop 1</button>`,
