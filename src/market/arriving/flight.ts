@@ -46,9 +46,9 @@ export function v44Flight(): void {
       placeholder: 'e.g. the airline and number',
       enter: 'next',
       more: html`maxlength="60"`,
-    })}<div class="x-two"><label class="field">Landing day<input type="date" name="day" min="${today}" value="${
+    })}<div class="x-two"><div><label class="field">Landing day<input type="date" name="day" min="${today}" value="${
       V42.a >= today && V42.a
-    }"></label><label class="field">Landing time<input type="time" name="at" value="12:00"></label></div>${people()}${
+    }"></label></div><label class="field">Landing time<input type="time" name="at" value="12:00"></label></div>${people()}${
       porter() &&
       html`<label class="check"><input type="checkbox" name="porter" checked> A porter for the bags at the jetty</label>`
     }<footer class="ct-f"><button class="btn gold wide">Add to cart</button></footer></form>`,

@@ -6,7 +6,7 @@ import { call, run, tap } from '../../shell/operations-table';
 import { draw } from '../../shell/page';
 import { type CompareRow, compared, compareTable } from '../../shell/parts/compare-table';
 import { empty, nightsText } from '../../shell/parts/parts';
-import { joined, money0, tenths } from '../../shell/text/text';
+import { money0, tenths } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import { v30View } from '../../shell/views/view-head';
 import { smallPicture } from '../parts';
@@ -24,7 +24,7 @@ function price(item: CatalogueItem): Html {
 
 /** Out of ten, as guests know it from other places. */
 const score = ({ rating = 0, nReviews = 0 }: CatalogueItem): Html =>
-  rating > 0 && nReviews >= ENOUGH ? html`${joined(tenths(rating * 2), nReviews)}` : html`New`;
+  rating > 0 && nReviews >= ENOUGH ? html`${tenths(rating * 2)} · ${html`${nReviews} reviews`}` : html`New`;
 
 const ROWS: [CompareRow[0], (item: CatalogueItem) => Html][] = [
   ['Price', price],
