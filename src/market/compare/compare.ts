@@ -9,6 +9,7 @@ import { empty, nightsText } from '../../shell/parts/parts';
 import { money0, tenths } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import { v30View } from '../../shell/views/view-head';
+import { cancelsFree, ruleOf } from '../offers/rules';
 import { smallPicture } from '../parts';
 import { chosenNights, totalOf } from '../search/list';
 import { ENOUGH } from '../search/result-card';
@@ -32,6 +33,10 @@ const ROWS: [CompareRow[0], (item: CatalogueItem) => Html][] = [
   ['Where', ({ area }) => html`${area}`],
   ['Business', ({ shop }) => html`${shop?.name ?? '—'}`],
   ['Confirms', ({ bookType }) => (bookType === 'instant' ? html`Straight away` : html`The host confirms`)],
+  [
+    'Cancel|rule',
+    ({ shop }) => (cancelsFree(shop?.slug) ? html`Free (see the rule)` : html`${ruleOf(shop?.slug) || '—'}`),
+  ],
   ['Halal', ({ halal }) => html`${halal ? '✓' : '—'}`],
 ];
 
