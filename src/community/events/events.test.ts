@@ -4,7 +4,6 @@ import { freshTown } from '../../../test/town';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { qzBack } from '../../shell/back/back';
-import { icsOf } from '../../shell/calendar/calendar-file';
 import { installShell, startShell } from '../../shell/install';
 import { isOpen } from '../../shell/sheets/sheets';
 import { installCommunity } from '../install';
@@ -52,22 +51,4 @@ test('A festival shows its passes, and tells on the day before that it begins', 
   expect(text('toast')).toContain('Tomorrow: Evening market');
   await press('Reminder on');
   await vi.waitFor(() => expect(text()).toContain('Remind me'));
-});
-
-test('A calendar takes over names with commas, and days to the end of the year', () => {
-  const file = icsOf({
-    uid: 'qz-event-7@zandrel.example',
-    from: '2026-12-31',
-    title: 'Boats, poems; henna',
-    place: 'Fort\nsquare',
-    url: 'https://zandrel.example',
-  });
-  expect(file.split('\r\n')).toEqual(
-    expect.arrayContaining([
-      'DTSTART;VALUE=DATE:20261231',
-      'DTEND;VALUE=DATE:20270101',
-      'SUMMARY:Boats\\, poems\\; henna',
-      'LOCATION:Fort\\nsquare',
-    ]),
-  );
 });

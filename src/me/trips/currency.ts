@@ -4,7 +4,7 @@ import { on, tap, value } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
-import { RATES } from '../settings/second-currency';
+import { RATES, type SecondCurrency, secondCurrency } from '../settings/second-currency';
 
 /** What an amount is in another currency: a rough guide. */
 
@@ -44,7 +44,10 @@ const sheet = (): Html => {
     currency,
     converted(shillings, false),
     2,
-  )}</div><button class="btn plain wide" ${tap('v5Cur')}>Show ${currency} beside every price</button>`;
+  )}</div>${
+    secondCurrency.get() !== currency &&
+    html`<button class="btn plain wide" ${tap('currencyPick', currency as SecondCurrency)}>Show ${currency} beside every price</button>`
+  }`;
 };
 
 export function k27Money(currency = last.currency): void {

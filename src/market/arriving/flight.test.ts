@@ -1,0 +1,62 @@
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { page } from 'vitest/browser';
+import { press } from '../../../test/frame';
+import { guestWithCart, openMarket } from '../../../test/market';
+import { V30 } from '../../places/card/v30';
+import type { CatalogueItem } from '../../places/types';
+import { townDay } from '../../shell/calendar/dates';
+import { call, run } from '../../shell/operations-table';
+import { S } from '../../shell/state';
+import { V42 } from '../state';
+import { airportBoat } from './flight';
+
+beforeAll(async () => {
+  openMarket();
+  await guestWithCart();
+});
+
+beforeEach(() => {
+  V30.cart = [];
+  V42.n = 4;
+});
+
+const boat = (name: string, more = {}): CatalogueItem =>
+  ({ id: name, srvId: 1, cat: 'transport', name, price: 500, ...more }) as CatalogueItem;
+
+test.each([
+  ['the one for the airport', ['Speedboat hire', 'Airport boat to Shela'], 'Airport boat to Shela'],
+  [
+    'else one that carries people',
+    ['Cargo dhow', 'Snorkel by speedboat', 'Island transfer'],
+    'Island transfer',
+  ],
+  ['none that only sails', ['Sunset sail by speedboat'], undefined],
+])('which boat fetches somebody: %s', (_, names, chosen) => {
+  expect(airportBoat(names.map(name => boat(name)))?.name).toBe(chosen);
+  expect(airportBoat([boat('Airport boat', { price: 0 })])).toBeUndefined();
+});
+
+test('a landing puts the boat and a porter into the cart, once for each day', async () => {
+  await run(call('v44Flight'));
+  await press('Add to cart');
+  await expect.element(page.getByText('Add the landing day')).toBeVisible();
+  expect(V30.cart).toEqual([]);
+
+  const day = townDay(5);
+  await page.getByLabelText('Landing day').fill(day);
+  await page.getByLabelText('Flight').fill('5Y 210');
+  await press('Add to cart');
+  await vi.waitFor(() => expect(S.tab).toBe('k42c'));
+  const note = 'Flight 5Y 210 lands 12:00 · 4 people';
+  expect(V30.cart).toMatchObject([
+    { date: day, note },
+    { date: day, qty: 1, note: `Meet the airport boat · ${note}` },
+  ]);
+
+  await run(call('v44Flight'));
+  await page.getByLabelText('Landing day').fill(day);
+  await page.getByLabelText('A porter for the bags').click();
+  await press('Add to cart');
+  await vi.waitFor(() => expect(V30.cart[0]!.note).toBe('Flight — lands 12:00 · 4 people'));
+  expect(V30.cart).toHaveLength(2);
+});

@@ -1,0 +1,70 @@
+import { beforeAll, expect, test, vi } from 'vitest';
+import { guestWithCart, openMarket } from '../../../test/market';
+import type { MySailSeat } from '../../boats/types';
+import { townDay } from '../../shell/calendar/dates';
+import { K27 } from '../state';
+import type { Order } from '../types';
+import { k27Cal } from './to-calendar';
+import { k27Widget } from './widget';
+
+const seat = (token: string, day: string, more = {}): MySailSeat =>
+  ({
+    token,
+    title: 'Sunset sail',
+    day,
+    at: '16:30',
+    jetty: 'Shela',
+    seats: 2,
+    paid: true,
+    off: false,
+    ...more,
+  }) as MySailSeat;
+const order = (code: string, date_for: string, status = 'paid'): Order =>
+  ({
+    code,
+    date_for,
+    status,
+    item: { id: 1, title: 'Fort Lane House' },
+    provider: { name: 'Fort Lane' },
+  }) as Order;
+
+beforeAll(async () => {
+  openMarket();
+  await guestWithCart();
+  k27Widget();
+  K27.seats = [seat('a', townDay(2)), seat('b', townDay(1), { off: true }), seat('c', townDay(-1))];
+  K27.ord = [order('ZN1', townDay(1)), order('ZN2', townDay(2)), order('ZN3', townDay(1), 'cancelled')];
+});
+
+test('the home screen shows what is paid and ahead, the next first', () => {
+  const widget = vi.fn<(data: string) => void>();
+  window.QZNative = { widget };
+  k27Widget();
+  delete window.QZNative;
+  const { bookings, prayers } = JSON.parse(widget.mock.calls[0]![0]);
+  expect(bookings.map(({ day, at, title }: Record<string, string>) => [day, at, title])).toEqual([
+    [townDay(1), '', 'Fort Lane House'],
+    [townDay(2), '', 'Fort Lane House'],
+    [townDay(2), '16:30', 'Sunset sail'],
+  ]);
+  expect(Object.keys(prayers)).toEqual([townDay(), townDay(1), townDay(2)]);
+  expect(prayers[townDay()].map(([name]: string[]) => name).join(' ')).toBe('Fajr Dhuhr Asr Maghrib Isha');
+});
+
+test('a booking is handed to the phone, and a closed share sheet is no failure', async () => {
+  const share = vi
+    .fn<(data: ShareData) => Promise<void>>()
+    .mockRejectedValue(new DOMException('', 'AbortError'));
+  Object.assign(navigator, { canShare: () => true, share });
+  k27Cal('s', 'a');
+  await vi.waitFor(() => expect(share).toHaveBeenCalledOnce());
+  const file = await share.mock.calls[0]![0].files![0]!.text();
+  expect(file).toContain('SUMMARY:Sunset sail (2 seats)\r\nLOCATION:Shela\\, Zandrel\\, Kenya');
+  expect(document.querySelector('#toast')).not.toHaveClass('on');
+
+  share.mockRejectedValue(new DOMException('', 'NotAllowedError'));
+  k27Cal('o', 'ZN1');
+  await vi.waitFor(() =>
+    expect(document.querySelector('#toast')).toHaveTextContent('did not accept the calendar file'),
+  );
+});

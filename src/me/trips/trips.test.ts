@@ -1,0 +1,74 @@
+import { beforeAll, expect, test, vi } from 'vitest';
+import { page } from 'vitest/browser';
+import { press, readPage } from '../../../test/frame';
+import { freshTown } from '../../../test/town';
+import { readAccount, signedIn } from '../../server/account/account';
+import { installServer } from '../../server/install';
+import { svInit } from '../../server/link/start';
+import { installShell, startShell } from '../../shell/install';
+import { call, run } from '../../shell/operations-table';
+import { installMe } from '../install';
+import { readReel, V321 } from '../zandrel/more';
+import { converted } from './currency';
+
+let town: ReturnType<typeof freshTown>;
+
+beforeAll(async () => {
+  readPage();
+  installShell();
+  installServer();
+  installMe();
+  startShell();
+  town = freshTown();
+  await svInit();
+});
+
+test.each([
+  ['2,500', false, '19.25'],
+  ['10', true, '1299'],
+  ['KES', false, ''],
+  ['0', true, ''],
+])('a typed amount in the other currency: %s', (typed, toShillings, other) => {
+  expect(converted(typed, toShillings)).toBe(other);
+});
+
+test('the converter keeps the amount when another currency is chosen', async () => {
+  await run(call('openBookings'));
+  await press('Currency');
+  await page.getByLabelText('Kenya shillings').fill('1000');
+  await press('EUR');
+  await expect.element(page.getByLabelText('EUR', { exact: true })).toHaveValue('6.70');
+  await run(call('closeSheet'));
+});
+
+test('alerts are chosen by who has a phone number, and a refused change is taken back', async () => {
+  const list = (): string => document.querySelector<HTMLElement>('#smsList')!.innerText;
+  await run(call('v42Settings'));
+  expect(list()).toContain('Sign in to choose alerts.');
+
+  const guest = await town.as('guest@zandrel.example');
+  signedIn(guest);
+  await readAccount();
+  await run(call('v42Settings'));
+  await press('Events');
+  const events = page.getByRole('switch', { name: 'Events' });
+  await expect.element(events).toBeChecked();
+  expect(await guest.ask('GET', 'me/alerts')).toMatchObject({
+    topics: expect.arrayContaining([expect.objectContaining({ key: 'events', on: true })]),
+  });
+  await town.fail({ path: 'me/alerts', method: 'POST', status: 400, times: 1 });
+  await press('Events');
+  await vi.waitFor(() => expect(document.querySelector('#toast')).toHaveClass('on'));
+  await expect.element(events).toBeChecked();
+});
+
+test('the reel of the week has a row only when there is one', async () => {
+  const row = page.getByText('The reel of the week');
+  localStorage.setItem('qz322-all', '1');
+  localStorage.setItem('qz331-mg', 'More in Zandrel');
+  V321.reel = undefined;
+  await run(call('go', 'mimi'));
+  expect(row.elements()).toEqual([]);
+  await readReel();
+  await expect.element(row).toBeInTheDocument();
+});
