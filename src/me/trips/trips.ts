@@ -1,7 +1,6 @@
-import '../../places/card/row.css';
 import '../../shell/quick/quick.css';
+import { pictureRow } from '../../places/card/row';
 import { v30Item } from '../../places/catalogue/find';
-import { COLORS, EMO } from '../../places/catalogue/tables';
 import { SV } from '../../server/state';
 import { hookPoint } from '../../shell/hooks';
 import { ki } from '../../shell/icons/icons';
@@ -11,7 +10,7 @@ import { $, draw } from '../../shell/page';
 import { xRow } from '../../shell/parts/rows';
 import { type QuickTile, tile } from '../../shell/quick/sections';
 import { S } from '../../shell/state';
-import { money } from '../../shell/text/text';
+import { joined, money } from '../../shell/text/text';
 import { go } from '../../shell/views/views';
 import type { Word } from '../../words';
 import type { LocalBooking, LocalTrip } from '../types';
@@ -110,12 +109,13 @@ function saved(): Html {
   const items = [...S.saves].map(key => v30Item(key)).filter(item => !!item);
   if (!items.length)
     return blank('♡', 'Nothing saved yet', 'Tap ♡ on any place, sail or stay to keep it here.');
-  return html`<div class="x-card">${items.map(
-    ({ id, cat, name, area, price }) =>
-      html`<button class="x-row" ${tap('openDetail', id)}><span class="x-row-p" style="background:${COLORS[cat]}22">${emblem(
-        EMO[cat] ?? '📍',
-      )}</span><span class="x-row-t"><b>${name}</b><small>${area}${price ? ` · ${money(price)}` : ''}</small></span
-      ><span class="x-row-go" aria-hidden="true">›</span></button>`,
+  return html`<div class="x-card">${items.map(({ id, cat, name, area, price, img }) =>
+    pictureRow(call('xPlace', 'item', id), {
+      picture: img,
+      cat,
+      name,
+      line: joined(area, price > 0 && money(price)),
+    }),
   )}</div>`;
 }
 
