@@ -36,6 +36,8 @@ import { errandRoutes } from './deliveries/errands';
 import { packingRoutes } from './deliveries/packing';
 import { runnerRoutes } from './deliveries/runners';
 import { discoverRoutes } from './discover';
+import { goesWithRoutes } from './extras/extras';
+import { packageAskRoutes } from './extras/package-asks';
 import { foodRoutes } from './food/following';
 import { kitchenRoutes } from './food/kitchen-work';
 import { talkRoutes } from './food/talk';
@@ -102,6 +104,8 @@ const FOLDERS: Routes[] = [
   placesRoutes,
   itemRoutes,
   extraRoutes,
+  goesWithRoutes,
+  packageAskRoutes,
   marketRoutes,
   offerRoutes,
   bundleRoutes,

@@ -8,6 +8,7 @@ import { sailDue, sailHappens } from '../boats/sails';
 import { fishLands } from '../deliveries/catches';
 import { errandHappens, errandsDue } from '../deliveries/errands';
 import { deliveriesOf, deliveryHappens } from '../deliveries/under-way';
+import { packageAnswered } from '../extras/package-asks';
 import { kitchenActs } from '../food/stages';
 import type { KitchenOrder } from '../food/work';
 import { keepFishing } from '../sample/sample-catches';
@@ -58,7 +59,9 @@ function firstDue(town: Town): { at: number; happen(): void } | undefined {
     ...deliveriesOf(town)
       .filter(({ due }) => due)
       .map(delivery => ({ at: delivery.due!, happen: () => deliveryHappens(town, delivery) })),
-    ...splitsDue(town).map(split => ({ at: split.until, happen: () => splitMissed(town, split) })),
+    ...(town.package_asks ?? [])
+      .filter(({ due }) => due)
+      .map(ask => ({ at: ask.due!, happen: () => packageAnswered(town, ask) })),
     ...(town.standing ?? []).map(seat => ({ at: seat.due, happen: () => standingHappens(town, seat) })),
   ];
   return due.sort((one, other) => one.at - other.at)[0];
@@ -73,6 +76,7 @@ export function timePasses(town: Town, ms: number): void {
     if (order.answers) order.answers -= ms;
   }
   for (const { more } of town.items) if (more?.outside?.read) more.outside.read -= ms;
+  for (const ask of town.package_asks ?? []) if (ask.due) ask.due -= ms;
   for (const seat of town.standing ?? []) seat.due -= ms;
   for (const split of town.splits ?? []) split.until -= ms;
   for (const sail of town.sails ?? []) {

@@ -20,7 +20,7 @@ const ON_BOARD: Record<string, { more?: Details; min_charge?: number; min_people
 
 /** Who sits where already: the listing, in how many days, and the seats of each party. */
 const SITTING: [title: string, ahead: number, ...parties: string[][]][] = [
-  ['Island hopping to Kiwayu bay', 1, ['1A'], ['4A', '4B']],
+  ['Island hopping to Kiwayu bay', 1, ['3A'], ['4A', '4B']],
   ['Island hopping to Kiwayu bay', 3, ['2A', '2B'], ['7B']],
   ['Snorkelling at Manda Toto', 4, ['1A', '1B'], ['2A']],
 ];

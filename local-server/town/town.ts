@@ -30,6 +30,7 @@ import type { KeptCatch } from '../deliveries/catches';
 import type { KeptErrand } from '../deliveries/errands';
 import type { Gift, KeptRunner } from '../deliveries/runners';
 import type { KeptDelivery } from '../deliveries/under-way';
+import type { KeptPackageAsk } from '../extras/package-asks';
 import type { KeptStaff } from '../food/staff';
 import type { FoodWork, KeptAsk, KeptMessage } from '../food/work';
 import type { KeptList } from '../gifts/lists';
@@ -306,6 +307,7 @@ export interface Town {
   /** Links that sign a caller in and fill their cart. */
   care_links?: KeptCareLink[];
   wishes?: KeptWish[];
+  package_asks?: KeptPackageAsk[];
   notes?: PersonNote[];
   /** What is being brought, and what guests want done when something is sold out meanwhile, by person. */
   deliveries?: KeptDelivery[];

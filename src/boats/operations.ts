@@ -86,7 +86,7 @@ export const startSail = operations(() => import('./sails/start'), ['k23Start'])
 
 export const seatCart = operations(
   () => import('./sails/seat-cart'),
-  ['k26Book', 'k26Cart', 'k26Q', 'k26RmSeat'],
+  ['k26Book', 'k26Cart', 'k26Q', 'k26Care', 'k26RmSeat'],
 );
 
 export const seatBox = operations(() => import('./sails/seat-box'), ['k26CartRedraw']);

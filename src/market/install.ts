@@ -66,11 +66,8 @@ export function installMarket(): void {
   installResults();
   installOffers();
   addLinks(() => import('./links'));
-  after(
-    'v30Saved',
-    'compare and walk',
-    late(() => import('./compare/saved-buttons'), 'compareAndWalk'),
-  );
+  installSeats();
+  installExtras();
   before(
     'v42CartAdd',
     'option',
@@ -95,6 +92,20 @@ function installSeats(): void {
     'xPlaceHTML',
     'best time',
     late(() => import('./seats/best-time'), 'bestTime'),
+  );
+}
+
+/** What else suits a listing, where it is looked at and where it lies in the cart. */
+function installExtras(): void {
+  after(
+    'k30Blocks',
+    'make it yours',
+    late(() => import('./extras/make-it-yours'), 'makeItYours'),
+  );
+  after(
+    'cartBlocks',
+    'anything else',
+    late(() => import('./extras/anything-else'), 'k32AskPay'),
   );
 }
 

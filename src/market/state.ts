@@ -3,7 +3,16 @@ import type { CatalogueItem } from '../places/types';
 import { SV } from '../server/state';
 import type { CalendarPick } from '../shell/calendar/calendar';
 import type { Html } from '../shell/markup';
-import type { DeliveryRounds, Done, Extras, Order, SeatMap, SharedSeats, TideTimes } from './types';
+import type {
+  BuiltPrice,
+  DeliveryRounds,
+  Done,
+  Extras,
+  Order,
+  SeatMap,
+  SharedSeats,
+  TideTimes,
+} from './types';
 
 /**
  * Where a longitude and latitude lie on the map picture, per cent from its left and its top: each is a sum of longitude
@@ -120,8 +129,17 @@ export const V316 = {
 };
 export const V317 = { gift: null as { item: string; msg: string; wrap: number } | null };
 
-/** My orders, and when they were read; my seats on sails. */
-export const K27 = { ord: [] as Order[], ordAt: 0, seats: [] as MySailSeat[] };
+/** The boat of the open booking: its seats, none when nobody chooses; those chosen, in their order, and those just lost. */
+export const V312 = { seatMap: null as SeatMap | null, seats: [] as string[], lost: [] as string[] };
+
+/** How many go along on a shared trip, by listing and day; none while it is read, and after it could not be. */
+export const V330 = { sh: {} as Record<string, SharedSeats | null> };
+
+/** What goes with listings, by server id, and when it was read; of a house also what it costs with staff of one's own. */
+export const K32 = { ex: {} as Record<number, { at: number; d: Extras; built?: BuiltPrice }> };
+
+/** My orders, and when they were read. */
+export const K27 = { ord: [] as Order[], ordAt: 0 };
 
 /** All products in their order, and whether samples are among them; none until they are asked for. */
 export const SHOP = { all: null as CatalogueItem[] | null, samples: false };

@@ -48,6 +48,15 @@ export const HOUSEHOLD: Trader[] = [
         stars: [4.9, 11],
         description: 'Say fish, or say surprise. Shopping and washing-up included.',
       },
+      {
+        title: 'Lunch basket for the boat',
+        kind: 'services.cook',
+        price: 750,
+        unit: 'person',
+        pictures: 'plate supper',
+        stars: [4.8, 12],
+        description: 'Samosas, mango, cold hibiscus tea. It waits at the jetty before you do.',
+      },
     ],
   },
   {

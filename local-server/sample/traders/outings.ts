@@ -55,6 +55,15 @@ export const OUTINGS: Trader[] = [
         more: { per_day: 8, times: ['18:45'] },
       },
       {
+        ...EACH,
+        cat: 'service',
+        title: 'Picnic carried to the sand',
+        price: 1200,
+        pictures: 'item-kip-beach supper',
+        stars: [4.7, 6],
+        description: 'A mat, a cloth, grilled fish, and somebody who knows where the shade will be at one.',
+      },
+      {
         title: 'Grilled samaki with chapati',
         price: 600,
         halal: true,

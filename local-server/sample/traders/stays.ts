@@ -185,6 +185,17 @@ export const STAYS: Trader[] = [
       },
       {
         ...NIGHT,
+        title: 'House of the youngest, with cook',
+        price: 22500,
+        guests: 6,
+        amenities: ['Cook', 'Breakfast', 'Wi-Fi', 'Rooftop', 'Fan'],
+        ftags: ['family', 'rooftop'],
+        pictures: 'sm-sh-070 sm-sh-019',
+        stars: [4.8, 5],
+        description: 'She is the sister who says no, except when you ask for a second helping.',
+      },
+      {
+        ...NIGHT,
         title: 'Garden house for four',
         price: 16500,
         guests: 4,

@@ -73,6 +73,18 @@ export function k26Q(at: number, by: number): void {
   changed();
 }
 
+/** A caregiver rides free, on a seat beside those that are paid. */
+export function k26Care(token: string, box: HTMLInputElement): void {
+  const seat = k26InCart(token);
+  if (!seat) return;
+  if (beingPaid(token)) {
+    box.checked = !box.checked;
+    return PAYING();
+  }
+  seat.care = box.checked;
+  k26Keep();
+}
+
 /** Takes seats out; until the bar is gone they can be put back where they were. */
 export function k26RmSeat(at: number): void {
   const seat = K26.seats[at];

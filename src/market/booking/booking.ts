@@ -84,7 +84,7 @@ function startTimes(): Html | false {
   return (
     times.length > 0 &&
     html`<fieldset class="chooser"><legend>Time</legend>${times.map(time)}</fieldset>${
-      out.length > 0 && html`<p class="mut bk-tide"><s>${out.join(', ')}</s> ${NO_TIDE()}</p>`
+      out.length > 0 && html`<p class="mut">${dotted(out.join(', '), NO_TIDE())}</p>`
     }`
   );
 }

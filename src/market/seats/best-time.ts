@@ -32,7 +32,9 @@ export function bestTime(blocks: Block[]): Block[] | undefined {
   if (!fresh) void v321Best(item);
   if (fresh && !last.best.length) return undefined;
   const inside = fresh ? suggestions(item, last.best) : waiting();
-  return [...blocks, { name: 'best time', markup: html`<section id="v321b">${inside}</section>` }];
+  const at = blocks.findIndex(({ name }) => name === 'nearby');
+  const block = { name: 'best time', markup: html`<section id="v321b">${inside}</section>` };
+  return blocks.toSpliced(at < 0 ? blocks.length : at, 0, block);
 }
 
 const waiting = (): Html =>

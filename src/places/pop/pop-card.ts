@@ -122,7 +122,7 @@ export const k30Blocks = hookPoint(
     ];
     return blocks.flatMap(([block, markup]) => (markup ? [{ name: block, markup }] : []));
   },
-  ['details', 'captions'],
+  ['details', 'captions', 'make it yours'],
 );
 
 const text = (card: OpenCard): Html => join(k30Blocks(card).map(block => block.markup));

@@ -1,0 +1,110 @@
+import '../shop/need.css';
+import { K23 } from '../../boats/sails/state';
+import { V30 } from '../../places/card/v30';
+import { unitText } from '../../places/catalogue/buying';
+import { v30Item } from '../../places/catalogue/find';
+import { v42Person } from '../../places/categories/sections';
+import { dotted } from '../../places/page/place-data';
+import type { CatalogueItem } from '../../places/types';
+import { img } from '../../server/requests/api';
+import { type Html, html } from '../../shell/markup';
+import { self, tap } from '../../shell/operations-table';
+import { $ } from '../../shell/page';
+import { sheetHead } from '../../shell/parts/parts';
+import { openSheet } from '../../shell/sheets/sheets';
+import { money0 } from '../../shell/text/text';
+import { serverText } from '../../shell/text/words';
+import { toast } from '../../shell/toast';
+import { party } from '../booking/booked';
+import { redrawCart, setDay, tickedLines, v30Add } from '../cart/cart';
+import { needsDay } from '../parts';
+import type { Extra } from '../types';
+import { k32Extras } from './extras-of';
+
+/** One kind of thing that goes with a listing: who offers it, each with a button that adds it to the cart. */
+
+const PER_PERSON = ['food', 'lunch'];
+
+/** The listing whose extras are looked at, by its server id. */
+let beside = 0;
+
+export async function k32ExOpen(srvId: number, key: string): Promise<void> {
+  const known = await k32Extras({ srvId });
+  const extra = known?.extras.find(one => one.key === key);
+  if (!extra) return toast(html`That did not work — try again in a moment`);
+  beside = srvId;
+  const each = PER_PERSON.includes(key);
+  openSheet(
+    html`${sheetHead(serverText(extra.label), {
+      sub: html`From businesses on Marhalo Zandrel. Pick what you want; you pay only for what you add.`,
+    })}${each && howMany()}<ul class="sz-l">${extra.items.map(item => offer(item, each))}</ul>`,
+  );
+}
+
+const offer = ({ id, title, photo, by, price, unit }: Extra['items'][number], each: boolean): Html =>
+  html`<li><span class="ct-p">${photo && html`<img src="${img(photo)}" alt="" loading="lazy" data-lost="remove">`}</span><span><b>${title}</b><small class="mut">${dotted(
+    by,
+    price ? dotted(money0(price), unit && unitText(unit)) : html`Ask for a price`,
+  )}</small></span>${
+    price
+      ? html`<button class="btn" aria-label="Add ${title}" ${tap('k32ExAdd', id, each)}>Add</button>`
+      : html`<button class="btn plain" aria-label="Ask about ${title}" ${tap('xPlace', 'item', v30Item(id)?.id ?? '')}>Ask</button>`
+  }</li>`;
+
+// ---- for how many ----
+
+const GROUP = 0;
+const BOAT = -1;
+
+/** A boat whose people are not known carries about so many. */
+const USUAL_BOAT = 8;
+
+const choices = (): [value: number, text: Html | string][] => [
+  ...[1, 2, 3].map((n): [number, string] => [n, String(n)]),
+  [GROUP, html`My group`],
+  [BOAT, html`Everyone on the boat`],
+];
+
+const howMany = (): Html =>
+  html`<fieldset class="chooser" id="k32pp"><legend>For how many?</legend>${choices().map(
+    ([value, text]) =>
+      html`<button type="button" value="${value}" aria-pressed="${String(value === 2)}" ${tap('k32PP', self)}>${text}</button>`,
+  )}</fieldset>`;
+
+export function k32PP(pressed: HTMLButtonElement): void {
+  for (const button of pressed.parentElement!.querySelectorAll('button'))
+    button.ariaPressed = String(button === pressed);
+}
+
+/** Everybody who goes along on something that lies in the cart, else as many as the search was for. */
+const group = (): number =>
+  Math.max(
+    party(),
+    ...tickedLines().map(({ line, item }) => line.people ?? (v42Person(item) ? line.qty : 1)),
+  );
+
+/** The number of people that is chosen in the open sheet. */
+export function k32People(): number {
+  const chosen = Number($('k32pp')?.querySelector<HTMLButtonElement>('[aria-pressed="true"]')?.value ?? 1);
+  if (chosen === GROUP) return group();
+  return chosen === BOAT ? K23.one?.taken || USUAL_BOAT : chosen;
+}
+
+/** Puts an extra into the cart, by its app id or server id. */
+export async function k32ExAdd(id: string | number, each: boolean): Promise<void> {
+  const item = v30Item(id);
+  if (!item) return toast(html`Open it from the business page to add it`);
+  const qty = each ? k32People() : 1;
+  if (!(await v30Add(item.id, qty, true))) return;
+  forTheSameDay(item);
+  toast(qty > 1 ? html`Added: ${item.name} × ${qty}` : html`Added: ${item.name}`);
+}
+
+/** Lunch for a trip that is booked already is for its day. */
+function forTheSameDay({ id }: CatalogueItem): void {
+  const day = V30.cart.find(({ sid, date }) => sid === beside && date)?.date;
+  const at = V30.cart.findIndex(line => line.id === id && !line.date);
+  if (!day || at < 0 || !needsDay(v30Item(id)!)) return;
+  setDay(at, day);
+  redrawCart();
+}
