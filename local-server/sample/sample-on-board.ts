@@ -9,7 +9,7 @@ const ON_BOARD: Record<string, { more?: Details; min_charge?: number; min_people
     more: {
       per_day: 14,
       times: ['06:30', '08:00', '09:30', '11:00', '12:30'],
-      tide_from: -0.2,
+      tide_from: -0.3,
       seats: { rows: 7, cols: 2, gap: [1] },
       attrs: { capacity: 14, duration: 540, jetty: 'Shela' },
     },

@@ -102,6 +102,9 @@ function installExtras(): void {
     'make it yours',
     late(() => import('./extras/make-it-yours'), 'makeItYours'),
   );
+  after('k30Pop', 'make it yours', (shown, kind, id) => {
+    if (shown && kind === 'item' && SV.on) void run(call('k32Grow', kind, id));
+  });
   after(
     'cartBlocks',
     'anything else',

@@ -41,6 +41,8 @@ export const bestTime = operations(() => import('./seats/best-time'), ['v321Best
 
 export const extra = operations(() => import('./extras/extra-sheet'), ['k32ExOpen', 'k32PP', 'k32ExAdd']);
 
+export const makeItYours = operations(() => import('./extras/make-it-yours'), ['k32Grow']);
+
 export const packageAsk = operations(() => import('./extras/package-ask'), ['k32Pkg', 'k32PkgGo']);
 
 export const anythingElse = operations(() => import('./extras/anything-else'), ['k32AskNo']);

@@ -1,7 +1,6 @@
 import './extras.css';
 import { v30Item } from '../../places/catalogue/find';
 import { K30, type OpenCard, type PopBlock, popAgain } from '../../places/pop/pop-card';
-import { SV } from '../../server/state';
 import { type Html, html, type Part } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { money0 } from '../../shell/text/text';
@@ -13,22 +12,21 @@ import { builtNow, extrasNow, k32Extras } from './extras-of';
 
 const WITH_EXTRAS = ['stay', 'experience', 'transport', 'service'];
 
-export function makeItYours(blocks: PopBlock[], { kind, id, d }: OpenCard): PopBlock[] | undefined {
-  const srvId = d.it?.srvId;
-  if (!srvId || !SV.on || !WITH_EXTRAS.includes(d.it!.cat)) return undefined;
-  const known = extrasNow(srvId);
-  if (!known) void k32Grow(kind, id);
-  if (!known?.extras.length) return undefined;
+export function makeItYours(blocks: PopBlock[], { d }: OpenCard): PopBlock[] | undefined {
+  const known = extrasNow(d.it?.srvId);
+  if (!known?.extras.length || !WITH_EXTRAS.includes(d.it!.cat)) return undefined;
   const at = blocks.findIndex(({ name }) => ['know', 'main'].includes(name));
-  const block = { name: 'make it yours', markup: k32ExHTML(known, srvId) };
+  const block = { name: 'make it yours', markup: k32ExHTML(known, d.it!.srvId!) };
   return at < 0 ? [...blocks, block] : blocks.toSpliced(at, 0, block);
 }
 
 /** Reads what goes with the listing of an open card, which then shows it. */
 export async function k32Grow(kind: string, id: string): Promise<void> {
   const item = kind === 'item' ? v30Item(id) : undefined;
-  const answer = item && (await k32Extras(item));
-  if (answer?.extras.length && K30.pop?.kind === kind && K30.pop.id === id) popAgain();
+  if (!item || !WITH_EXTRAS.includes(item.cat)) return;
+  const answer = await k32Extras(item);
+  const shows = K30.pop?.kind === kind && K30.pop.id === id && !document.querySelector('#k30pk .mk');
+  if (answer?.extras.length && shows) popAgain();
 }
 
 const k32ExHTML = ({ extras, included, care_seat }: Extras, srvId: number): Html =>

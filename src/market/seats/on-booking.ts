@@ -7,7 +7,7 @@ import { tap } from '../../shell/operations-table';
 import { money0 } from '../../shell/text/text';
 import { bookedDays } from '../booking/booked';
 import { joined, seatsNote, type v42CartAdd } from '../cart/cart';
-import { V42, V312, V330 } from '../state';
+import { type OpenBooking, V42, V312, V330 } from '../state';
 import type { SeatMap, SharedSeats } from '../types';
 import { drawBooking, openOuting, readQuietly, v312Book } from './sea-trip';
 import { seatRows } from './seat-labels';
@@ -64,9 +64,14 @@ export function leastPrice(blocks: Block[]): Block[] | undefined {
 
 // ---- trips that strangers share ----
 
+let askedFor: OpenBooking | null = null;
+
 export function sharedTrip(blocks: Block[]): Block[] | undefined {
   const item = openOuting();
   if (!item) return undefined;
+  // Others have booked since the sheet was last open.
+  if (askedFor !== V42.bk) V330.sh = {};
+  askedFor = V42.bk;
   const date = bookedDays()[0]!;
   const key = `${item.srvId}|${date}`;
   if (!(key in V330.sh)) void readShared(key, `items/${item.srvId}/shared?date=${date}`);

@@ -17,8 +17,9 @@ export function openOuting(): CatalogueItem | undefined {
   return outing && SV.on && bookedDays().length ? item : undefined;
 }
 
+/** What others change all the time: a request with extras of its own never gets the answer of a moment ago. */
 export const readQuietly = <T>(path: string): Promise<T | undefined> =>
-  api<T>('GET', path).catch(() => undefined);
+  api<T>('GET', path, undefined, {}).catch(() => undefined);
 
 /** Draws the open booking again, when it is still the one that was asked about. */
 export function drawBooking(bk: OpenBooking | null): void {

@@ -34,10 +34,11 @@ export const v42Person = (item: Unit): boolean => /person|pax|guest|head|people|
 export const V30_DATED = ['stay', 'experience', 'food', 'service', 'transport', 'event'];
 export const v42Dated = (item: CatalogueItem): boolean => V30_DATED.includes(item.cat);
 
-/** The price of a listing for so many nights and people, its offer taken off. */
+/** The price of a listing for so many nights and people, its offer taken off; a boat may have a least price. */
 export function v42Total(item: CatalogueItem, nights: number, people: number): number {
   let total = item.price || 0;
   if (v42Night(item) && nights > 0) total *= nights;
   if (v42Person(item)) total *= people;
-  return item.offer ? Math.round((total * (100 - item.offer)) / 100) : total;
+  const price = item.offer ? Math.round((total * (100 - item.offer)) / 100) : total;
+  return price && Math.max(price, item.minCharge ?? 0);
 }

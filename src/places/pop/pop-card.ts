@@ -153,7 +153,7 @@ export const k30Pop = hookPoint(
     if (d.it) void k31Det(d.it);
     return true;
   },
-  ['gestures', 'details'],
+  ['gestures', 'details', 'make it yours'],
 );
 
 /** Who made the picture may come a moment later than the picture. */

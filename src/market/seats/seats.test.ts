@@ -1,0 +1,92 @@
+import { afterEach, beforeAll, expect, test, vi } from 'vitest';
+import { press, readPage } from '../../../test/frame';
+import { freshTown } from '../../../test/town';
+import { installBoats } from '../../boats/install';
+import { V30 } from '../../places/card/v30';
+import { installPlaces } from '../../places/install';
+import { installServer } from '../../server/install';
+import { svInit } from '../../server/link/start';
+import { townDay } from '../../shell/calendar/dates';
+import { installShell, startShell } from '../../shell/install';
+import { call, run } from '../../shell/operations-table';
+import { closeSheet } from '../../shell/sheets/sheets';
+import { installMarket } from '../install';
+import { V42 } from '../state';
+
+/** Two people book seats on a boat that depends on the tide, while others do the same. */
+
+const trip = {
+  ...{ id: 1, title: 'Reef sail', boat_id: 13, price: 3000, unit: 'person', book_type: 'instant' },
+  ...{ cat: 'experience', area: 'Shela', lat: -2.29, lng: 40.91, business: 1, status: 'live', changed: 0 },
+  min_charge: 12_000,
+  min_people: 4,
+  more: { times: ['08:00', '14:00'], per_day: 6, shared_from: 4, seats: { rows: 3, cols: 2, gap: [1] } },
+};
+const DAY = townDay(3);
+const town = freshTown();
+
+beforeAll(async () => {
+  await town.set({
+    businesses: [{ id: 1, slug: 'host', name: 'Host', status: 'live', owners: [1] }],
+    items: [trip, { ...trip, id: 2, title: 'Sail at no tide', more: { ...trip.more, tide_from: 99 } }],
+    orders: [],
+  });
+  readPage();
+  installShell();
+  installServer();
+  installPlaces();
+  installMarket();
+  installBoats();
+  startShell();
+  await svInit();
+});
+
+afterEach(() => closeSheet());
+
+const soon = (check: () => void) => vi.waitFor(check, 10_000);
+const sheet = (): string => document.querySelector<HTMLElement>('#k42b')?.innerText ?? '';
+const chosen = (): string[] =>
+  [...document.querySelectorAll('.seats [aria-pressed="true"]')].map(({ textContent }) => textContent);
+
+async function open(id: number): Promise<void> {
+  Object.assign(V42, { a: DAY, b: '', n: 2 });
+  await run(call('v42Book', `srv-${id}`));
+}
+
+test('a seat that somebody else takes meanwhile leaves the choice, and the business reads the others', async () => {
+  await open(1);
+  await press('14:00');
+  await press('1A');
+  await soon(() => expect(chosen()).toEqual(['1A']));
+  await press('08:00');
+  await soon(() => expect(chosen()).toEqual([]));
+  await press('1B');
+  await press('2A');
+  await soon(() => expect(chosen()).toEqual(['1B', '2A']));
+  const other = await town.as('field@zandrel.example');
+  await other.ask('POST', 'orders', { item_id: 1, qty: 1, date_for: DAY, note: 'Time 08:00 · Seats 1B' });
+  await press('3A');
+  await soon(() => expect(sheet()).toContain('Somebody else has just taken 1B'));
+  expect(chosen()).toEqual(['2A', '3A']);
+  await press('Book');
+  await soon(() =>
+    expect(V30.cart.map(({ note }) => note)).toEqual(['Time 08:00 · 2 people · Seats 2A, 3A']),
+  );
+});
+
+test('fewer people than the least price is for pay it all the same', async () => {
+  await open(1);
+  await soon(() => expect(sheet()).toContain('Minimum KES 12,000 (the price for 4 people)'));
+  expect(document.querySelector('#k42f')!.textContent).toContain('KES 12,000');
+  run(call('v42BN', 3));
+  expect(sheet()).not.toContain('Minimum');
+  expect(document.querySelector('#k42f')!.textContent).toContain('KES 15,000');
+  await soon(() => expect(sheet()).toContain('Shared trip: 1 of 6 seats taken that day · goes ahead with 4'));
+});
+
+test('a time that the tide rules out is shown, but cannot be booked', async () => {
+  await open(2);
+  await soon(() => expect(sheet()).toContain('08:00, 14:00 · The tide does not allow this time that day'));
+  for (const button of document.querySelectorAll<HTMLButtonElement>('#k42c1 .chooser button, #k42f .btn'))
+    expect(button.disabled).toBe(true);
+});
