@@ -53,7 +53,7 @@ const row = (shown: Shown, named: boolean): Html => {
   const { line, item, at } = shown;
   return lineRow(shown, amountOf(shown), {
     tick: on('change', 'cartTick', at, self),
-    about: [soldBy(item, named), lineNote(line)],
+    about: [soldBy(item, named), lineNote({ line, item })],
     tools: html`${stepper(line.qty, tap('v30Q', at, -1), tap('v30Q', at, 1), countedIn(shown))}${
       v42Dated(item) &&
       !v346IsKitchen(item) &&

@@ -1,9 +1,10 @@
 import './cart.css';
+import type { CatalogueItem } from '../../places/types';
 import { nice } from '../../shell/calendar/dates';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, type Part } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
-import { money0 } from '../../shell/text/text';
+import { joined, money0 } from '../../shell/text/text';
 import { k29T } from '../../shell/text/words';
 import { needsDay, smallPicture, told } from '../parts';
 import type { CartLine } from '../types';
@@ -29,8 +30,14 @@ export const lineRow = (
   )}>✕</button><div class="ct-c">${tools}</div></li>`;
 
 /** What is special about a line: its booking, or the trip that the food goes with. */
-export const lineNote = ({ trip, date, slot = '', note }: CartLine): string =>
-  trip ? k29T('For your trip: {1}, {2}', nice(date), slot.slice(11)) : told(note);
+export const lineNote = ({ line, item }: Pick<Shown, 'line' | 'item'>): string =>
+  line.trip
+    ? k29T('For your trip: {1}, {2}', nice(line.date), (line.slot ?? '').slice(11))
+    : joined(told(line.note), leastNote(line, item));
+
+/** Why a few people pay more than their number says. */
+const leastNote = ({ qty }: CartLine, { price, minCharge = 0 }: CatalogueItem): string | false =>
+  price * qty < minCharge && k29T('Minimum {1}', money0(minCharge));
 
 /** The day of a line; one that is still missing is marked. */
 export const dayInput = ({ line, item }: Shown, from: string, change: Html): Html =>

@@ -38,7 +38,7 @@ const { ck } = V42;
 const dayField = (shown: Shown): Html => dayInput(shown, townDay(), on('change', 'ckDay', shown.at, value));
 
 const about = (shown: Shown): string =>
-  isShop(shown) ? joined(shown.item.shop?.name, told(shown.line.note)) : lineNote(shown.line);
+  isShop(shown) ? joined(shown.item.shop?.name, told(shown.line.note)) : lineNote(shown);
 
 const selected = (shown: Shown, amount: number): Html => {
   const { line, item, at } = shown;

@@ -1,5 +1,6 @@
 import './extras.css';
 import { v30Item } from '../../places/catalogue/find';
+import { dotted } from '../../places/page/place-data';
 import { K30, type OpenCard, type PopBlock, popAgain } from '../../places/pop/pop-card';
 import { type Html, html, type Part } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
@@ -57,8 +58,7 @@ const built = (srvId: number, price?: BuiltPrice): Html | undefined =>
 
 const staffed = ({ staffed: house, total }: BuiltPrice): Html | undefined =>
   house &&
-  html`<p>A similar house with staff: <button class="link" ${tap('k30Pop', 'item', v30Item(house.id)?.id ?? '')}>${house.title}</button> · ${money0(
-    house.price,
-  )} · ${
-    house.price > total ? html`building it yourself costs less` : html`the staffed house costs less`
-  }</p>`;
+  html`<p>A similar house with staff: <button class="link" ${tap('k30Pop', 'item', v30Item(house.id)?.id ?? '')}>${house.title}</button></p><p class="mut">${dotted(
+    money0(house.price),
+    house.price > total ? html`building it yourself costs less` : html`the staffed house costs less`,
+  )}</p>`;
