@@ -160,9 +160,10 @@ const WRITTEN = [
   'errors',
   'notes',
   'standing',
+  'lists',
 ] as const;
 /** The town's accounts keep these. */
-const BOOKS = ['orders', 'payments', 'points', 'rides', 'seats', 'passes', 'prompts'] as const;
+const BOOKS = ['orders', 'payments', 'points', 'rides', 'seats', 'passes', 'prompts', 'vouchers'] as const;
 
 /** Records name their person in one of two ways. */
 const isOf =
@@ -200,6 +201,8 @@ function forget(town: Town, person: Person): void {
   for (const payment of town.payments) if (payment.person === id) payment.by = '';
   for (const ride of town.rides ?? [])
     if (ride.person === id) Object.assign(ride, { guardian_phone: '', note: '' });
+  for (const gift of town.vouchers ?? [])
+    if (gift.person === id) Object.assign(gift, { to_phone: '', message: '' });
   for (const prompt of town.prompts ?? []) if (prompt.person === id) prompt.phone = '';
   for (const key in town.answers) if (key.startsWith(`${id}|`)) delete town.answers[key];
   town.sessions = town.sessions.filter(session => session.person !== id);
