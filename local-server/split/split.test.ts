@@ -17,6 +17,7 @@ async function splitSail(playing: object = {}) {
   const item = await ask<{ id: number }>('POST test/item', {
     title: 'Sunset dhow sail from Shela',
     price: 3334,
+    more: { per_day: 3 },
   });
   const book = async (day = townDay(9)): Promise<Order> => {
     const wish = { item_id: item.body.id, qty: 3, date_for: day };
@@ -118,6 +119,7 @@ test('when the time runs out, the booking is over and everybody has their money 
   // It keeps its place until then.
   await wait(2 * HOUR);
   expect((await now()).status).toBe('awaiting_payment');
+  expect(await book()).toBeUndefined();
   await wait(36 * HOUR);
   expect(await now()).toMatchObject({
     status: 'refunded',
@@ -131,7 +133,7 @@ test('when the time runs out, the booking is over and everybody has their money 
   expect((await ask(`POST api/orders/${today.code}/split`, { people }, guest)).body.error).toContain(
     'for today',
   );
-  const tomorrow = await book(townDay(1));
-  const { body } = await ask<Split>(`POST api/orders/${tomorrow.code}/split`, { people }, guest);
-  expect(body.until).toBe(`${townDay()} 23:59`);
+  const near = await book(townDay(2));
+  const { body } = await ask<Split>(`POST api/orders/${near.code}/split`, { people }, guest);
+  expect(body.until).toBe(`${townDay(1)} 23:59`);
 });

@@ -47,7 +47,7 @@ test('Shared links lead to the public page of what has one, else into the app', 
 function watch(): unknown[][] {
   const opened: unknown[][] = [];
   const names =
-    'xPlace k30V9Pop openShop flyToShela bldFly xDir k30Linked btRideView v42Results v42Review openExt linkGone';
+    'xPlace k30V9Pop openShop flyToShela bldFly xDir k30Linked btRideView v42Results v42Review openExt linkGone v3SplitOpen';
   const note = (name: string) => [name, (...given: unknown[]) => void opened.push([name, ...given])];
   addOperations({ here: ready(Object.fromEntries(names.split(' ').map(note))) });
   return opened;
@@ -89,6 +89,7 @@ test.each([
   ['', false],
   ['/app/?nothing=1', false],
   [`${location.origin}/app/?walk=Takwa`, true, 'xDir'],
+  ['/app/#split=abc', true, 'v3SplitOpen'],
   [`https://elsewhere.example/?from=${location.host}`, true, 'window'],
 ])('The app follows the link "%s": %s', async (link, handled, ...opens) => {
   const opened = watch();
