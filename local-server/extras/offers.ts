@@ -32,7 +32,7 @@ export const OFFERS: Offer[] = [
     titles: ['Evening babysitter', 'Beach morning for children', 'Somebody to watch the children'],
   },
   {
-    ...{ key: 'massage', label: 'Massage', goes: ['house', 'room', 'service'] },
+    ...{ key: 'massage', label: 'Massage', goes: ['house', 'room'] },
     titles: ['Massage in your own house', 'Back and shoulders, half an hour'],
   },
   {
