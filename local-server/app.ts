@@ -46,6 +46,7 @@ import { listRoutes } from './gifts/lists';
 import { voucherRoutes } from './gifts/vouchers';
 import { groupRoutes } from './groups';
 import { heritageRoutes } from './heritage';
+import { hireOfferRoutes } from './hire/offer';
 import { extraRoutes } from './item-extras';
 import { itemRoutes } from './items';
 import { langRoutes } from './lang';
@@ -170,6 +171,7 @@ const FOLDERS: Routes[] = [
   foodRoutes,
   kitchenRoutes,
   foodTeamRoutes,
+  hireOfferRoutes,
   reviewRoutes,
   splitRoutes,
   tipRoutes,

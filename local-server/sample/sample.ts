@@ -5,6 +5,7 @@ import { addPerson } from '../accounts/accounts';
 import { type Business, type Listing, nextId, type Person, type Town } from '../town/town';
 import { FOOD_KINDS, KITCHENS, NEIGHBOURS } from './food/kitchens';
 import { hireTeam } from './food/team';
+import { registerPeople } from './hire/register';
 import { BEST_MONTHS } from './sample-best-months';
 import { SEA_TRIPS } from './sample-boat-pages';
 import { SAMPLE_SAILORS, sampleFleet } from './sample-boats';
@@ -132,7 +133,7 @@ export function sampleTown(name: string): Town {
   fillRounds(town);
   fillRunners(town);
   openKitchens(town);
-  fitOutBoats(town);
+  registerPeople(town);
   return town;
 }
 

@@ -33,8 +33,7 @@ import type { KeptDelivery } from '../deliveries/under-way';
 import type { KeptPackageAsk } from '../extras/package-asks';
 import type { KeptStaff } from '../food/staff';
 import type { FoodWork, KeptAsk, KeptMessage } from '../food/work';
-import type { KeptList } from '../gifts/lists';
-import type { KeptVoucher } from '../gifts/vouchers';
+import type { KeptHire, KeptService, KeptWorker } from '../hire/records';
 import type { PersonNote } from '../notes';
 import type { Offers } from '../offers/deals';
 import type { KeptPayment } from '../orders/payments';
@@ -317,6 +316,10 @@ export interface Town {
   runners?: KeptRunner[];
   gifts?: Gift[];
   catches?: KeptCatch[];
+  /** Local people for hire, what they do, and what guests asked of them. */
+  hire_services?: KeptService[];
+  hire_workers?: KeptWorker[];
+  hires?: KeptHire[];
   /** The last day whose boats are known. */
   fished?: string;
   /** What is sold without standing in any list: catches, and a runner's errand. */

@@ -18,7 +18,7 @@ const emblem =
 const PALE = { skin: '#eebf9c' };
 const FAIR = { skin: '#e0a883' };
 
-/** Who writes in the sample town, by their keys. */
+/** Who writes and works in the sample town, by their keys. */
 export const FACES: Record<string, Picture> = {
   omar: [
     'gold',
@@ -70,6 +70,44 @@ export const FACES: Record<string, Picture> = {
   grace: [
     'noon',
     portrait({ wall: '#bdd6b8', cloth: '#e0a03a', wears: 'curls', skin: '#7a4a30', glasses: 'clear' }),
+  ],
+  salama: [
+    'dawn',
+    portrait({
+      wall: '#e6b264',
+      cloth: '#6f9a54',
+      wears: 'scarf',
+      colour: '#6f9a54',
+      skin: '#6b3f2a',
+      tilt: 0.05,
+    }),
+  ],
+  abdul: [
+    'noon',
+    portrait({ wall: '#bdd6b8', cloth: '#fbf4e4', wears: 'kofia', colour: '#c1452f', skin: '#8a5638' }),
+  ],
+  yahya: [
+    'morning',
+    portrait({
+      wall: '#7b4a78',
+      cloth: '#e9dcc0',
+      beard: '#8f8780',
+      hair: '#8f8780',
+      glasses: 'clear',
+      skin: '#9a6240',
+    }),
+  ],
+  mariam: [
+    'gold',
+    portrait({ wall: '#7cc4bf', cloth: '#e0a03a', wears: 'wrap', colour: '#c1452f', skin: '#5f3826' }),
+  ],
+  feisal: [
+    'dusk',
+    portrait({ wall: '#2f6f8f', cloth: '#f0b04f', wears: 'cap', colour: '#2b2430', skin: '#7a4a30' }),
+  ],
+  pendo: [
+    'noon',
+    portrait({ wall: '#f5dfb4', cloth: '#5b6fa8', wears: 'bun', skin: '#6b3f2a', tilt: -0.05 }),
   ],
   elena: [
     'gold',

@@ -1,0 +1,101 @@
+import type {
+  HireReply,
+  HireService,
+  HireStatus,
+  HireWorker,
+  OfficeWorker,
+  Stars,
+} from '../../src/business/hire/types';
+import { refuse } from '../asking/ask';
+import type { Person, Town } from '../town/town';
+
+/** Local people who can be hired, what they do at which rates, and what guests asked of them. */
+
+/** A kind of help; who is registered for it is counted when it is sent. */
+export type KeptService = Omit<HireService, 'people'>;
+
+export interface HireReview {
+  stars: number;
+  by: string;
+  /** YYYY-MM-DD */
+  at: string;
+  text: string;
+}
+
+export interface KeptWorker extends Omit<OfficeWorker, 'stars'> {
+  /** The account with which they answer requests. */
+  account?: number;
+  reviews: HireReview[];
+  gallery: string[];
+  videos: string[];
+}
+
+export interface KeptHire {
+  code: string;
+  /** The guest. */
+  person: number;
+  service: string;
+  /** The person asked for or chosen; none while the office looks for one. */
+  worker: number | null;
+  rate: number | null;
+  date_from: string;
+  days: number;
+  hours: string;
+  people: number | null;
+  place: string;
+  note: string;
+  /** As the guest typed it: the office calls it. */
+  phone: string;
+  est_kes: number | null;
+  status: HireStatus;
+  reply: HireReply | null;
+  hq_note: string;
+  /** Why it ended, in the guest's words. */
+  ended?: 'taken back' | 'declined' | 'refused';
+  reviewed?: boolean;
+  made: number;
+  /** When the practice town's people do the next thing with it by themselves; never once somebody has done it by hand. */
+  due?: number;
+}
+
+export const servicesOf = (town: Town): KeptService[] => town.hire_services ?? [];
+export const workersOf = (town: Town): KeptWorker[] => town.hire_workers ?? [];
+export const hiresOf = (town: Town): KeptHire[] => town.hires ?? [];
+
+export const serviceWith = (town: Town, id: string): KeptService | undefined =>
+  servicesOf(town).find(service => service.id === id);
+
+export const workerWith = (town: Town, id: number | null): KeptWorker | undefined =>
+  workersOf(town).find(worker => worker.id === id);
+
+export const hireWith = (town: Town, code = ''): KeptHire =>
+  hiresOf(town).find(hire => hire.code === code) ?? refuse(404, 'There is no such request');
+
+export const does = ({ service, also }: HireWorker | KeptWorker, wanted: string): boolean =>
+  service === wanted || also.includes(wanted);
+
+/** Guests are offered live people; the samples among them are for staff alone. */
+export const isOffered = ({ status, demo }: KeptWorker, staff: boolean): boolean =>
+  status === 'live' && (staff || !demo);
+
+export const starsOf = ({ reviews }: KeptWorker): Stars | null => {
+  if (!reviews.length) return null;
+  const sum = reviews.reduce((all, { stars }) => all + stars, 0);
+  return { avg: Math.round((10 * sum) / reviews.length) / 10, n: reviews.length };
+};
+
+/** A person as guests see them: without phone numbers. */
+export function workerOut(worker: KeptWorker): HireWorker {
+  const { account: _, reviews: __, gallery, videos, phone, whatsapp, status, ...open } = worker;
+  return { ...open, stars: starsOf(worker) };
+}
+
+/** A person as the office sees them. */
+export const officeWorker = (worker: KeptWorker): OfficeWorker => {
+  const { phone, whatsapp, status } = worker;
+  return { ...workerOut(worker), phone, whatsapp, status };
+};
+
+/** The registered person who has this account. */
+export const workerOfAccount = (town: Town, person: Person): KeptWorker | undefined =>
+  workersOf(town).find(({ account, status }) => account === person.id && status !== 'removed');
