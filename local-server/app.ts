@@ -46,7 +46,9 @@ import { listRoutes } from './gifts/lists';
 import { voucherRoutes } from './gifts/vouchers';
 import { groupRoutes } from './groups';
 import { heritageRoutes } from './heritage';
+import { callOutRoutes } from './hire/call-outs';
 import { hireOfferRoutes } from './hire/offer';
+import { workRoutes } from './hire/work-pages';
 import { extraRoutes } from './item-extras';
 import { itemRoutes } from './items';
 import { langRoutes } from './lang';
@@ -172,6 +174,8 @@ const FOLDERS: Routes[] = [
   kitchenRoutes,
   foodTeamRoutes,
   hireOfferRoutes,
+  workRoutes,
+  callOutRoutes,
   reviewRoutes,
   splitRoutes,
   tipRoutes,

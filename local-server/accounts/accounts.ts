@@ -2,6 +2,7 @@ import { createHash, randomBytes, randomInt, scrypt, timingSafeEqual } from 'nod
 import { promisify } from 'node:util';
 import type { Me, OwnShop, SignIn, User } from '../../src/server/types';
 import { refuse } from '../asking/ask';
+import { workerOfAccount } from '../hire/records';
 import type { Business, Person, Session, Town } from '../town/town';
 import { nextId } from '../town/town';
 import { kenyan } from './phones';
@@ -111,7 +112,7 @@ export const shopOf = (business: Business): OwnShop => ({
 export function meOf(town: Town, person: Person, two_step = false): Me {
   const shops = businessesOf(town, person).map(shopOf);
   return {
-    user: userOf(person),
+    user: { ...userOf(person), worker: workerOfAccount(town, person) !== undefined },
     provider: shops[0] ?? null,
     shops,
     following: person.following,

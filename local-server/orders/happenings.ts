@@ -11,6 +11,7 @@ import { deliveriesOf, deliveryHappens } from '../deliveries/under-way';
 import { packageAnswered } from '../extras/package-asks';
 import { kitchenActs } from '../food/stages';
 import type { KitchenOrder } from '../food/work';
+import { callOutHappens } from '../hire/call-outs';
 import { keepFishing } from '../sample/sample-catches';
 import { keepSailing } from '../sample/sample-sails';
 import { splitMissed, splitsDue } from '../split/splits';
@@ -59,9 +60,9 @@ function firstDue(town: Town): { at: number; happen(): void } | undefined {
     ...deliveriesOf(town)
       .filter(({ due }) => due)
       .map(delivery => ({ at: delivery.due!, happen: () => deliveryHappens(town, delivery) })),
-    ...(town.package_asks ?? [])
+    ...(town.callouts ?? [])
       .filter(({ due }) => due)
-      .map(ask => ({ at: ask.due!, happen: () => packageAnswered(town, ask) })),
+      .map(call => ({ at: call.due!, happen: () => callOutHappens(town, call) })),
     ...(town.standing ?? []).map(seat => ({ at: seat.due, happen: () => standingHappens(town, seat) })),
   ];
   return due.sort((one, other) => one.at - other.at)[0];
@@ -100,6 +101,10 @@ export function timePasses(town: Town, ms: number): void {
   for (const delivery of deliveriesOf(town))
     for (const moment of ['round', 'by', 'made', 'due'] as const)
       if (delivery[moment] !== undefined) delivery[moment] -= ms;
+  for (const call of town.callouts ?? []) {
+    call.made -= ms;
+    if (call.due) call.due -= ms;
+  }
   boatsSailOn(town, ms);
   catchUp(town);
 }

@@ -6,6 +6,7 @@ import { type Business, type Listing, nextId, type Person, type Town } from '../
 import { FOOD_KINDS, KITCHENS, NEIGHBOURS } from './food/kitchens';
 import { hireTeam } from './food/team';
 import { registerPeople } from './hire/register';
+import { openWorkPages } from './hire/work-pages';
 import { BEST_MONTHS } from './sample-best-months';
 import { SEA_TRIPS } from './sample-boat-pages';
 import { SAMPLE_SAILORS, sampleFleet } from './sample-boats';
@@ -134,6 +135,7 @@ export function sampleTown(name: string): Town {
   fillRunners(town);
   openKitchens(town);
   registerPeople(town);
+  openWorkPages(town);
   return town;
 }
 

@@ -33,7 +33,9 @@ import type { KeptDelivery } from '../deliveries/under-way';
 import type { KeptPackageAsk } from '../extras/package-asks';
 import type { KeptStaff } from '../food/staff';
 import type { FoodWork, KeptAsk, KeptMessage } from '../food/work';
+import type { KeptCallOut } from '../hire/call-outs';
 import type { KeptHire, KeptService, KeptWorker } from '../hire/records';
+import type { KeptWorkPage } from '../hire/work-pages';
 import type { PersonNote } from '../notes';
 import type { Offers } from '../offers/deals';
 import type { KeptPayment } from '../orders/payments';
@@ -320,6 +322,8 @@ export interface Town {
   hire_services?: KeptService[];
   hire_workers?: KeptWorker[];
   hires?: KeptHire[];
+  work_pages?: KeptWorkPage[];
+  callouts?: KeptCallOut[];
   /** The last day whose boats are known. */
   fished?: string;
   /** What is sold without standing in any list: catches, and a runner's errand. */

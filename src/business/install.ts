@@ -1,9 +1,11 @@
+import { addLinks } from '../places/sharing/link-table';
 import { after, late } from '../shell/hooks';
 import { addOperations } from '../shell/operations-table';
 import * as operations from './operations';
 
 export function installBusiness(): void {
   addOperations(operations);
+  addLinks(() => import('./links'));
   after(
     'quickSections',
     'my business',
@@ -13,5 +15,20 @@ export function installBusiness(): void {
     'xPlaceHTML',
     'edit listing',
     late(() => import('./edit-listing'), 'editListing'),
+  );
+  after(
+    'v322MeGuest',
+    'help now',
+    late(() => import('./hire/me-rows'), 'helpForGuests'),
+  );
+  after(
+    'v322MeBiz',
+    'more for your business',
+    late(() => import('./hire/me-rows'), 'workForBusinesses'),
+  );
+  after(
+    'groupsOf',
+    'people',
+    late(() => import('./hire/section/section'), 'v337SvcSec'),
   );
 }

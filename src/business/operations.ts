@@ -41,3 +41,21 @@ export const myListings = operations(
   () => import('./my-listings/my-listings'),
   ['v322Listings', 'v322Again'],
 );
+
+export const workPage = operations(() => import('./hire/work/work-page'), ['v328WorkPage', 'askWorker']);
+
+export const callOuts = operations(
+  () => import('./hire/work/call-out'),
+  ['v329Callout', 'v329CalloutGo', 'v329CallSee', 'v329Take'],
+);
+
+export const workStars = operations(() => import('./hire/work/rate'), ['v329Rate', 'v329RateGo']);
+
+export const hireOffice = operations(() => import('./hire/office/console'), ['hireTeam', 'hireTeamSet']);
+
+export const hireRates = operations(() => import('./hire/office/rates'), ['hireRatesSave']);
+
+export const hireRegister = operations(
+  () => import('./hire/office/register'),
+  ['hireReg', 'hireRegPhoto', 'hireRegSave'],
+);

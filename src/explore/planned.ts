@@ -12,7 +12,6 @@ export interface Planned {
   v336Her(): void;
   v334Site(slug: string): void;
   v30CalOpen(): void;
-  v329Now(): void;
   // The search of a category, all categories.
   v5Ask(): void;
 }

@@ -170,8 +170,9 @@ export interface FeedEntry {
   expKey?: string;
   expArea?: string;
   expN?: number;
-  /** Its sub-group in the list that shows it. */
+  /** Its sub-group in the list that shows it, and the name of that where the list has groups of its own. */
   sk?: string;
+  skn?: Word;
   /** Its category, in a row that mixes several. */
   ck?: string;
   /** Why it is suggested, in the language of the app. */

@@ -14,6 +14,8 @@ export interface User {
   bio: string;
   role: UserRole;
   super: boolean;
+  /** Registered at the office for hire; the account's own record tells it. */
+  worker?: boolean;
 }
 
 /** A business as listings and account answers name it. */

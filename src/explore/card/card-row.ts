@@ -17,16 +17,19 @@ const NEAR = 1200;
 const cardsOf = (name: string, category: string, from: number, to?: number): Html[] =>
   V45.rows[name]!.slice(from, to).map((entry, at) => v45Card(entry, entry.ck ?? category, name, from + at));
 
-/** A row under the name by which its films play; `end` is a last card that leads on, `whole` makes it a grid of all. */
+/**
+ * A row under the name by which its films play; `first` are cards of another kind that begin it, `end` is a last card
+ * that leads on, `whole` makes it a grid of all.
+ */
 export function cardRow(
   name: string,
   category: string,
   entries: FeedEntry[],
-  { end, whole }: { end?: Html | false; whole?: boolean } = {},
+  { first, end, whole }: { first?: Html[]; end?: Html | false; whole?: boolean } = {},
 ): Html {
   V45.rows[name] = entries;
   const more = !whole && entries.length > atFirst();
-  return html`<div class="${whole ? 'v39-grid' : 'v39-row xs-row hscroll'}" data-row="${name}" data-k="${category}" ${more && html`data-more`}>${cardsOf(
+  return html`<div class="${whole ? 'v39-grid' : 'v39-row xs-row hscroll'}" data-row="${name}" data-k="${category}" ${more && html`data-more`}>${first}${cardsOf(
     name,
     category,
     0,
@@ -43,7 +46,7 @@ function fillScrolled({ target: row }: Event): void {
   if (row.scrollWidth - row.scrollLeft - row.clientWidth > NEAR) return;
   const { row: name, k: category } = row.dataset as { row: string; k: string };
   const last = row.querySelector(':scope > .k35end');
-  const from = row.childElementCount - Number(last !== null);
+  const from = row.querySelectorAll(':scope > [data-card]').length;
   const to = from + MORE;
   if (to >= V45.rows[name]!.length) delete row.dataset.more;
   const cards = html`${cardsOf(name, category, from, to)}`;

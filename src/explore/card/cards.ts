@@ -98,7 +98,7 @@ export function v45Card(entry: FeedEntry, category: string, row: string, index: 
     entry.clip && html`data-clip="${entry.clip}"`
   } ${photos > 1 && html`data-ph="${photos}" data-id="${entry.id}" style="--ph:${photos}"`} ${tap(
     ...opening(entry, category, pictureTap(entry)),
-  )}>${card.picture}${kind && html`<small class="v43-sk">${label(v43Name(category, entry.sk!))}</small>`}${card.marks.map(
+  )}>${card.picture}${kind && html`<small class="v43-sk">${label(entry.skn ?? v43Name(category, entry.sk!))}</small>`}${card.marks.map(
     mark => html`<small class="v39-sim">${label(mark)}</small>`,
   )}</button>${card.heart}${
     play && html`<button class="v39-play" aria-label="Watch ${title}" ${tap(play)}>${ki('play')}</button>`

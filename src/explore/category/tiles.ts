@@ -27,7 +27,7 @@ const TILES: Record<string, QuickTile[]> = {
   ],
   svc: [
     tile('people', 'Find a person', 'Registered local help', call('hireOpen')),
-    tile('bell', 'Help now', 'Someone free right now', call('v329Now')),
+    tile('bell', 'Help now', 'Someone free right now', call('v329Callout')),
   ],
 };
 

@@ -1,10 +1,13 @@
 import { isHidden } from '../../places/card/social';
 import { v39Is } from '../../places/categories/belongs';
-import { V43_SUBS, v43Sub } from '../../places/categories/sub-groups';
+import { V43_SUBS, v43Name, v43Sub } from '../../places/categories/sub-groups';
 import { feedNow } from '../../places/feed/feed';
 import { foldList } from '../../places/feed/folding';
 import type { FeedEntry } from '../../places/types';
 import { hookPoint } from '../../shell/hooks';
+import type { Html } from '../../shell/markup';
+import type { Word } from '../../words';
+import type { PlainCard } from '../card/plain-card';
 
 const MOST = 60;
 
@@ -38,13 +41,28 @@ export const v45Feed = hookPoint(
 
 export interface Group {
   key: string;
+  name: Word;
+  /** People and services that stand before its entries. */
+  first: PlainCard[];
   entries: FeedEntry[];
 }
 
-/** The entries of a category by their groups, in the order of the table; what fits none comes last. */
-export function grouped(category: string, entries: readonly FeedEntry[]): Group[] {
-  const keys = [...(V43_SUBS[category] ?? []).map(([key]) => key), 'more'];
-  return keys
-    .map(key => ({ key, entries: entries.filter(({ sk }) => sk === key) }))
-    .filter(group => group.entries.length > 0);
+export interface Groups {
+  groups: Group[];
+  /** What stands there while no group has anything. */
+  instead?: { lead: Html; cards: PlainCard[] };
 }
+
+/** The entries of a category by their groups, in the order of the table; what fits none comes last. */
+export const groupsOf = hookPoint(
+  'groupsOf',
+  (category: string, entries: readonly FeedEntry[]): Groups => {
+    const keys = [...(V43_SUBS[category] ?? []).map(([key]) => key), 'more'];
+    const groups = keys.map(key => ({
+      ...{ key, name: v43Name(category, key), first: [] },
+      entries: entries.filter(({ sk }) => sk === key),
+    }));
+    return { groups: groups.filter(({ entries: own }) => own.length > 0) };
+  },
+  ['people'],
+);

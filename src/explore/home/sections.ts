@@ -1,6 +1,5 @@
 import './sections.css';
 import { type CategoryKey, V45_ORD, V341_N } from '../../places/categories/categories';
-import { v43Name } from '../../places/categories/sub-groups';
 import { feedNow } from '../../places/feed/feed';
 import type { FeedEntry } from '../../places/types';
 import { wait } from '../../shell/clock';
@@ -11,10 +10,11 @@ import { S } from '../../shell/state';
 import { money } from '../../shell/text/text';
 import { seasons } from '../card/best-months';
 import { cardRow, fillRows } from '../card/card-row';
+import { type PlainCard, plainCard } from '../card/plain-card';
 import { drawForYou } from '../for-you/home-section';
 import { markOf } from '../groups/groups';
 import { V45 } from '../state';
-import { type Group, grouped, v45Feed } from './section-list';
+import { type Group, type Groups, groupsOf, v45Feed } from './section-list';
 
 /** The sections of the explore sheet, one for each category. */
 
@@ -35,47 +35,66 @@ export function everything(category: CategoryKey): Action | undefined {
   return category !== 'her' && allBuilt(results) ? results : undefined;
 }
 
-function head(category: CategoryKey, all?: Action): Html {
+function head(category: CategoryKey, { chosen }: Section, all?: Action): Html {
   const name = label(V341_N[category]!);
-  const group = V45.sub[category];
-  const title = html`<b>${name}</b>${group && html` · ${label(v43Name(category, group))}`}`;
+  const title = html`<b>${name}</b>${chosen && html` · ${label(chosen.name)}`}`;
   return html`<h3><small>Our picks in</small>${all ? html`<button ${tap(all)}>${title}</button>` : title}</h3>`;
 }
 
-function groupChips(category: CategoryKey, groups: readonly Group[], all?: Action): Html {
-  const chosen = V45.sub[category];
-  return html`<div class="v45-subs hscroll k22m">${
+const groupChips = (category: CategoryKey, { groups, chosen }: Section, all?: Action): Html =>
+  html`<div class="v45-subs hscroll k22m">${
     all && html`<button aria-pressed="${String(!chosen)}" ${tap(all)}>See all</button>`
   }${groups.map(
-    ({ key, entries }) =>
-      html`<button aria-pressed="${String(key === chosen)}" ${tap('v45Sub', category, key)}>${label(v43Name(category, key))}<i>${
-        entries.length
+    group =>
+      html`<button aria-pressed="${String(group === chosen)}" ${tap('v45Sub', category, group.key)}>${label(group.name)}<i>${
+        group.first.length + group.entries.length
       }</i></button>`,
   )}</div>`;
-}
 
 const endCard = (category: CategoryKey, all: Action): Html =>
   html`<button class="k35end" ${tap(all)}><b>See all</b><span>${label(V341_N[category]!)} ›</span></button>`;
 
 /** What a section shows: its groups, and the cards of the chosen one or the best of each. */
-interface Section {
-  groups: Group[];
+interface Section extends Groups {
+  chosen?: Group;
+  first: PlainCard[];
   row: FeedEntry[];
 }
 
 function sectionOf(category: CategoryKey): Section {
-  const groups = grouped(category, v45Feed(category));
+  const { groups, instead } = groupsOf(category, v45Feed(category));
   const chosen = groups.find(({ key }) => key === V45.sub[category]);
   if (!chosen) delete V45.sub[category];
-  return { groups, row: chosen?.entries ?? groups.flatMap(({ entries }) => entries.slice(0, OF_EACH)) };
+  const some = chosen ? [chosen] : groups.map(bestOf);
+  return {
+    ...{ groups, instead, chosen },
+    first: some.flatMap(({ first }) => first),
+    row: some.flatMap(({ entries }) => entries),
+  };
 }
 
+/** Some of a group; with people in it they stand for it. */
+const bestOf = (group: Group): Group => ({
+  ...group,
+  first: group.first.slice(0, OF_EACH),
+  entries: group.first.length ? [] : group.entries.slice(0, OF_EACH),
+});
+
 /** The inside of a section. */
-export function v45Sec(category: CategoryKey, { groups, row }: Section): Html {
+export function v45Sec(category: CategoryKey, section: Section): Html {
+  const { first, row, instead } = section;
   const all = everything(category);
   const end = all && endCard(category, all);
-  return html`${head(category, all)}${groupChips(category, groups, all)}${cardRow(category, category, row, { end })}`;
+  if (isBare(section))
+    return html`${head(category, section, all)}<p class="mut">${instead!.lead}</p>${cardRow(category, category, [], {
+      ...{ first: instead!.cards.map(plainCard), end },
+    })}`;
+  return html`${head(category, section, all)}${groupChips(category, section, all)}${cardRow(category, category, row, {
+    ...{ first: first.map(plainCard), end },
+  })}`;
 }
+
+const isBare = ({ first, row }: Section): boolean => !first.length && !row.length;
 
 /** What each section showed when it was drawn last. */
 const drawn: Partial<Record<CategoryKey, string>> = {};
@@ -89,17 +108,18 @@ export function drawSection(home: HTMLElement, category: CategoryKey): void {
   if (!section) return;
   const now = sectionOf(category);
   const groups = now.groups.map(({ key, entries }) => [key, entries.length]);
+  const full = !isBare(now) || now.instead !== undefined;
   // The same cards read differently in another language or currency.
   const text = JSON.stringify(
-    [V45.sub[category], groups, now.row, seasons(now.row), now.row.map(markOf), S.lang, money(1000)],
+    [V45.sub[category], groups, now.first, now.instead, now.row, seasons(now.row), now.row.map(markOf), S.lang, money(1000)],
     withoutScore,
   );
   V45.rows[category] = now.row;
   if (drawn[category] === text) return;
   drawn[category] = text;
-  section.hidden = !now.row.length;
+  section.hidden = !full;
   for (const look of ['chosen', 'k27sub']) section.classList.toggle(look, V45.sub[category] !== undefined);
-  draw(section, now.row.length ? v45Sec(category, now) : nothing);
+  draw(section, full ? v45Sec(category, now) : nothing);
 }
 
 let drawing = 0;

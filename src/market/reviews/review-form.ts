@@ -11,6 +11,7 @@ import { draw } from '../../shell/page';
 import { filePicker } from '../../shell/parts/file-picker';
 import { input, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
+import { starChoice } from '../../shell/parts/star-choice';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
@@ -49,21 +50,13 @@ const OPENINGS = {
 
 type From = keyof typeof OPENINGS;
 
-const stars = (): Html =>
-  html`<fieldset class="rv-s" aria-label="Your rating">${[1, 2, 3, 4, 5].map(
-    n =>
-      html`<label><input type="radio" name="stars" value="${n}" ${n === 5 && 'checked'} aria-label="${
-        n === 1 ? html`1 star` : html`${n} stars`
-      }"><i aria-hidden="true">★</i></label>`,
-  )}</fieldset>`;
-
 const photoField = (from: From, [add]: NonNullable<Opening['photo']>): Html =>
   html`<input type="hidden" name="photo">${filePicker('image', html`<span role="status">${label(add)}</span>`, on('change', 'revPhotoPicked', from, self))}`;
 
 function open(from: From, item: number, title: Html, sub?: string): void {
   const { send, photo }: Opening = OPENINGS[from];
   openSheet(
-    html`${sheetHead(title, { sub })}<form class="rv-f" novalidate ${on('submit', 'sendReview', from, item, self)}>${stars()}<label class="field">What was it like?<textarea name="body" rows="4" maxlength="1000" dir="auto"></textarea></label>${
+    html`${sheetHead(title, { sub })}<form class="rv-f" novalidate ${on('submit', 'sendReview', from, item, self)}>${starChoice(5)}<label class="field">What was it like?<textarea name="body" rows="4" maxlength="1000" dir="auto"></textarea></label>${
       photo && photoField(from, photo)
     }<button class="btn wide">${label(send)}</button></form>`,
     'sheet2',

@@ -1,0 +1,135 @@
+import type { CallOut, CallOutSent, CallOutTaken } from '../../src/business/hire/work/types';
+import { phoneNumber } from '../accounts/accounts';
+import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
+import { oneOf, text } from '../asking/fields';
+import { noteTo } from '../notes';
+import { playing } from '../orders/playing';
+import { nextId, type Person, type Town } from '../town/town';
+import { isOffered, type KeptWorker, workerOfAccount, workersOf, workerWith } from './records';
+import { ROLES, WORK_AREAS, workPageWith } from './work-pages';
+
+/** Help at once: a call goes to everybody who does the work and is free now; the first to accept gets the number. */
+
+export interface KeptCallOut {
+  id: number;
+  /** Who asked, and the number under which they are called. */
+  person: number;
+  phone: string;
+  role: string;
+  area: string;
+  place: string;
+  note: string;
+  made: number;
+  /** The person who accepted. */
+  taken?: number;
+  /** When somebody of the practice town accepts by themselves; never once a person with the trade has looked at it. */
+  due?: number;
+}
+
+const LASTS = 3_600_000;
+/** Beats until one of the practice town's people accepts. */
+const ANSWERS_AFTER = 4;
+
+export const callOutRoutes: Routes = {
+  'POST callouts': (ask): CallOutSent => {
+    const { town, body } = ask;
+    const person = signedIn(ask);
+    const role = oneOf(body, 'role', Object.keys(ROLES));
+    const place = text(body, 'place', 120) || refuse(400, 'Say which house, lane or landmark');
+    const phone = phoneNumber(text(body, 'phone', 20)) || refuse(400, 'Type the number that they can call');
+    const area = oneOf(body, 'area', WORK_AREAS);
+    const note = text(body, 'note', 400);
+    const call: KeptCallOut = {
+      ...{ id: nextId(town), person: person.id, phone, role, area, place, note, made: Date.now() },
+    };
+    const free = freeFor(town, call);
+    if (!free.length) refuse(409, 'Nobody with this trade is free right now — ask the Marhalo Zandrel office');
+    if (playing(town).host === 'accepts') call.due = call.made + ANSWERS_AFTER * playing(town).beat;
+    town.callouts = [...(town.callouts ?? []), call];
+    for (const { account } of free)
+      noteTo(town, account ? { id: account } : undefined, {
+        grp: 'business',
+        title: `Help now: ${ROLES[role]}`,
+        body: `${area} — the first to accept gets the number`,
+        link: linkTo(call),
+      });
+    const message =
+      free.length === 1 ? '1 person who is free now was told' : `${free.length} people who are free now were told`;
+    return { id: call.id, message };
+  },
+  'GET callouts/:id': (ask): CallOut => callOutFor(ask, calledFor(ask)),
+  'POST callouts/:id/take': (ask): CallOutTaken => {
+    const { town } = ask;
+    const call = calledFor(ask);
+    const worker = workerOfAccount(town, signedIn(ask));
+    if (!worker || call.person === worker.account) return refuse(403, 'You asked for this yourself');
+    if (call.taken !== undefined && call.taken !== worker.id) refuse(409, 'Somebody was faster — this one is taken');
+    if (call.taken === undefined && isOver(call)) refuse(409, 'This call-out is closed');
+    if (call.taken === undefined) accept(town, call, worker);
+    return { place: call.place || call.area, note: call.note, client_phone: `+${call.phone}` };
+  },
+};
+
+const linkTo = ({ id }: KeptCallOut): string => `?go=callout&c=${id}`;
+
+const isOver = ({ made }: KeptCallOut): boolean => made + LASTS < Date.now();
+
+/** Whether somebody's checked profile names this work. */
+const does = (town: Town, { person_id }: KeptWorker, role: string): boolean =>
+  workPageWith(town, person_id)?.roles.includes(role) ?? false;
+
+/** Who does it and has said that they are free now; nobody is called to their own house. */
+const freeFor = (town: Town, { role, person }: KeptCallOut): KeptWorker[] =>
+  workersOf(town).filter(
+    worker =>
+      worker.available_now && isOffered(worker, false) && worker.account !== person && does(town, worker, role),
+  );
+
+/** Its guest and those who may accept it see a call-out; nobody else learns where help is needed. */
+function calledFor(ask: Ask): KeptCallOut {
+  const person = signedIn(ask);
+  const call = ask.town.callouts?.find(({ id }) => id === Number(ask.params.id));
+  const worker = workerOfAccount(ask.town, person);
+  if (!call) return refuse(404, 'There is no such call-out');
+  if (call.person === person.id) return call;
+  if (!worker || !does(ask.town, worker, call.role)) return refuse(404, 'There is no such call-out');
+  delete call.due;
+  return call;
+}
+
+function callOutFor({ town, person }: Ask, call: KeptCallOut): CallOut {
+  const { id, role, area, place, note, phone } = call;
+  const mine = call.person === person!.id;
+  const worker = workerWith(town, call.taken ?? null);
+  const me = worker !== undefined && worker.id === workerOfAccount(town, person as Person)?.id;
+  return {
+    ...{ id, role, area, mine, note, place },
+    status: worker ? 'taken' : isOver(call) ? 'closed' : 'open',
+    ...((mine || me) && { client_phone: `+${phone}` }),
+    taken: worker
+      ? { name: worker.name, photo: worker.photo, ...(me && { me }), ...(mine && { phone: `+${worker.phone}` }) }
+      : null,
+  };
+}
+
+function accept(town: Town, call: KeptCallOut, worker: KeptWorker): void {
+  call.taken = worker.id;
+  delete call.due;
+  noteTo(
+    town,
+    { id: call.person },
+    {
+      grp: 'bookings',
+      title: `${worker.name} is coming`,
+      body: 'They will call you',
+      link: linkTo(call),
+    },
+  );
+}
+
+/** Somebody of the practice town accepts. */
+export function callOutHappens(town: Town, call: KeptCallOut): void {
+  delete call.due;
+  const [worker] = freeFor(town, call);
+  if (worker) accept(town, call, worker);
+}

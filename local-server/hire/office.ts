@@ -1,0 +1,184 @@
+import type { OfficeHire, OfficeRate } from '../../src/business/hire/office/state';
+import type { HireCheck, HireStatus, OfficeHireRequest, OfficeWorker } from '../../src/business/hire/types';
+import { townDay } from '../../src/shell/calendar/dates';
+import { phoneNumber } from '../accounts/accounts';
+import { admin, allowed, staffOnly, team } from '../accounts/rights';
+import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
+import { type Fields, oneOf, text, texts, whole } from '../asking/fields';
+import { nextId, type Town } from '../town/town';
+import { ownUpload } from '../uploads';
+import {
+  does,
+  hiresOf,
+  hireWith,
+  type KeptHire,
+  type KeptWorker,
+  officeWorker,
+  serviceWith,
+  servicesOf,
+  workersOf,
+  workerWith,
+} from './records';
+import { done, end } from './requests';
+import { confirm, guestOf, serviceName } from './states';
+
+/** What the office does with its register: it matches requests, registers people and sets the rates. */
+export const hireOfficeRoutes: Routes = {
+  'GET team/hire': (ask): OfficeHire => {
+    allowed(ask, team);
+    const { town } = ask;
+    return {
+      services: servicesOf(town).map(service => ({
+        ...service,
+        people: workersOf(town).filter(worker => worker.status === 'live' && does(worker, service.id)).length,
+      })),
+      hires: hiresOf(town)
+        .toSorted((a, b) => Number(isOver(a)) - Number(isOver(b)) || b.made - a.made)
+        .map(hire => officeHire(town, hire)),
+      workers: workersOf(town).map(officeWorker),
+      rates: servicesOf(town).flatMap(({ id: service, rates }) => rates.map(rate => ({ service, ...rate }))),
+    };
+  },
+  'PATCH team/hire/:code': ask => {
+    allowed(ask, team);
+    const { town, body } = ask;
+    const hire = hireWith(town, ask.params.code);
+    const status = oneOf(body, 'status', Object.keys(STEPS) as (keyof typeof STEPS)[]);
+    const [from, work] = STEPS[status];
+    if (!from.includes(hire.status)) refuse(409, 'Somebody has changed this request already');
+    const chosen = Number(body.worker_id) || null;
+    const worker = workerWith(town, chosen);
+    if (chosen && !(worker?.status === 'live' && does(worker, hire.service)))
+      refuse(409, 'This person is not offered for it any more');
+    if (status === 'confirmed' && !chosen) refuse(400, 'Pick a person first');
+    // Who was confirmed stays who they are.
+    if (hire.status !== 'confirmed') hire.worker = chosen ?? hire.worker;
+    Object.assign(hire, { by_hand: true, due: undefined });
+    work(town, hire);
+  },
+  'PUT team/rates': ask => {
+    allowed(ask, admin);
+    const { rates } = ask.body;
+    if (!Array.isArray(rates)) return refuse(400, 'Send the whole rate card');
+    const card = servicesOf(ask.town).flatMap(service => service.rates.map(rate => ({ service: service.id, rate })));
+    if (rates.length !== card.length) refuse(409, 'The rate card has changed — open it again');
+    const prices = card.map(({ service, rate }, at) => {
+      const sent = (rates[at] ?? {}) as Fields & Partial<OfficeRate>;
+      if (sent.service !== service || sent.task !== rate.task) refuse(409, 'The rate card has changed — open it again');
+      return whole(sent, 'price', 0, 10_000_000);
+    });
+    for (const [at, { rate }] of card.entries()) rate.price = prices[at]!;
+  },
+  'POST team/workers': (ask): OfficeWorker => {
+    allowed(ask, team);
+    const worker: KeptWorker = {
+      ...{ id: nextId(ask.town), photo: null, person_id: null, jobs: 0, status: 'live' },
+      ...{ available_now: false, women_only: false, demo: false },
+      ...{ reviews: [], gallery: [], videos: [] },
+      ...personIn(ask),
+    };
+    ask.town.hire_workers = [...workersOf(ask.town), worker];
+    return officeWorker(worker);
+  },
+  'PATCH team/workers/:id': (ask): OfficeWorker => {
+    allowed(ask, team);
+    const worker = registered(ask, Number(ask.params.id));
+    const status = oneOf(ask.body, 'status', ['live', 'paused', 'removed']);
+    Object.assign(worker, personIn(ask, worker), { status });
+    return officeWorker(worker);
+  },
+  'POST team/demo': (ask): { live: boolean; held?: string[] } => {
+    allowed(ask, staffOnly);
+    oneOf(ask.body, 'action', ['live']);
+    const [row] = Array.isArray(ask.body.rows) ? (ask.body.rows as Fields[]) : [];
+    if (row?.type !== 'worker') return refuse(400, 'Say which person');
+    const worker = registered(ask, Number(row.id));
+    const held = missing(worker);
+    if (held.length) return { live: false, held };
+    worker.demo = false;
+    return { live: true };
+  },
+  'POST hire/:code/review': ask => {
+    const { id, name } = signedIn(ask);
+    const { town, body } = ask;
+    const hire = hireWith(town, ask.params.code);
+    const worker = workerWith(town, hire.worker);
+    if (hire.person !== id || !worker) return refuse(404, 'There is no such request');
+    if (hire.status !== 'done') refuse(409, 'You can rate when the work is done');
+    if (hire.reviewed) refuse(409, 'You have given stars already — thank you');
+    const stars = whole(body, 'stars', 1, 5);
+    const by = name.split(' ')[0] || 'A guest';
+    worker.reviews.unshift({ stars, by, at: townDay(), text: text(body, 'text', 500) });
+    hire.reviewed = true;
+  },
+};
+
+const isOver = ({ status }: KeptHire): boolean => status === 'done' || status === 'cancelled';
+
+type Step = [from: HireStatus[], work: (town: Town, hire: KeptHire) => void];
+
+const STEPS = {
+  confirmed: [['new', 'matched'], confirm],
+  done: [['confirmed'], done],
+  cancelled: [['new', 'matched', 'confirmed'], (_, hire) => end(hire, 'refused')],
+} satisfies Partial<Record<HireStatus, Step>>;
+
+function officeHire(town: Town, hire: KeptHire): OfficeHireRequest {
+  const { code, service, status, date_from, days, hours, place, people, note, phone, est_kes } = hire;
+  const known = serviceWith(town, service);
+  const worker = workerWith(town, hire.worker);
+  return {
+    ...{ code, service, status, date_from, days, hours, place, people, note, est_kes },
+    service_name: serviceName(town, hire),
+    emoji: known?.emoji ?? '🧑',
+    client: { name: guestOf(town, hire)?.name ?? '', phone },
+    rate: known?.rates.find(({ id }) => id === hire.rate) ?? null,
+    worker: worker
+      ? { id: worker.id, name: worker.name, phone: worker.phone, whatsapp: worker.whatsapp }
+      : null,
+  };
+}
+
+const registered = ({ town }: Ask, id: number): KeptWorker =>
+  workerWith(town, id) ?? refuse(404, 'This person is not registered');
+
+const CHECKS: HireCheck[] = [
+  ...(['id', 'photo', 'references', 'good_conduct'] as const),
+  ...(['first_aid', 'licence', 'certificate', 'portfolio'] as const),
+];
+
+type Told = Pick<KeptWorker, 'name' | 'service' | 'also' | 'hq_no' | 'phone' | 'whatsapp' | 'years' | 'checks'> &
+  Pick<KeptWorker, 'area' | 'languages' | 'bio' | 'photo'>;
+
+/** What the office has typed about a person. */
+function personIn(ask: Ask, known?: KeptWorker): Told {
+  const { town, body } = ask;
+  const isService = (id: string): boolean => serviceWith(town, id) !== undefined;
+  const service = text(body, 'service', 40);
+  if (!isService(service)) refuse(400, 'Choose what they do');
+  const checks = texts(body, 'checks', CHECKS.length).filter((key): key is HireCheck =>
+    CHECKS.includes(key as HireCheck),
+  );
+  const also = texts(body, 'also').filter(id => isService(id) && id !== service);
+  if ([service, ...also].includes('babysitter') && !checks.includes('good_conduct'))
+    refuse(409, 'Babysitters need a police good-conduct certificate');
+  const phone = phoneNumber(text(body, 'phone', 20)) || refuse(400, 'Type their phone number');
+  const whatsapp = text(body, 'whatsapp', 20);
+  const picture = text(body, 'photo', 200);
+  return {
+    ...{ name: text(body, 'name', 80) || refuse(400, 'Type the name'), service, checks, phone },
+    ...{ hq_no: text(body, 'hq_no', 20), area: text(body, 'area', 80), languages: text(body, 'languages', 120) },
+    also,
+    whatsapp: whatsapp ? phoneNumber(whatsapp) || refuse(400, 'This WhatsApp number is not right') : phone,
+    years: body.years == null ? null : whole(body, 'years', 0, 80),
+    bio: text(body, 'bio', 800),
+    photo: !picture || picture === known?.photo ? (known?.photo ?? null) : ownUpload(ask, picture, 'photo'),
+  };
+}
+
+/** Why a sample person cannot be shown to guests yet. */
+const missing = ({ name, phone, checks }: KeptWorker): string[] => [
+  ...(/sample/i.test(name) ? ['Give the person their real name first'] : []),
+  ...(phone ? [] : ['Add their phone number first']),
+  ...(checks.includes('id') ? [] : ['Check their ID card first']),
+];

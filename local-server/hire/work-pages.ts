@@ -1,0 +1,97 @@
+import type { HireCheck } from '../../src/business/hire/types';
+import type { WorkCatalog, WorkPage } from '../../src/business/hire/work/types';
+import { type Routes, refuse } from '../asking/ask';
+import type { Town } from '../town/town';
+import { isOffered, type KeptWorker, starsOf, workersOf } from './records';
+
+/** The public pages of people who work in the town. What the office knows of a person is not kept twice. */
+
+export interface KeptWorkPage
+  extends Pick<WorkPage, 'roles' | 'headline' | 'areas' | 'rates' | 'avail' | 'skills' | 'trainings'> {
+  id: number;
+  /** Ids of the pages of those with whom they work. */
+  crew: number[];
+}
+
+/** Everything that people do here, in the order in which it is offered. */
+export const ROLES: Record<string, string> = {
+  captain: 'Captain',
+  crew: 'Boat crew',
+  babysitter: 'Babysitter',
+  househelp: 'House help',
+  cook: 'Cook',
+  guide: 'Guide',
+  translator: 'Translator',
+  photographer: 'Photographer',
+  henna: 'Henna artist',
+  massage: 'Massage therapist',
+  trainer: 'Trainer',
+  plumber: 'Plumber',
+  electrician: 'Electrician',
+  fundi: 'Handyman',
+  ac_repair: 'Air-con repair',
+  carpenter: 'Carpenter',
+  driver: 'Driver',
+  porter: 'Porter',
+  mechanic: 'Boat mechanic',
+  phone_repair: 'Phone repair',
+  locksmith: 'Locksmith',
+};
+
+export const WORK_AREAS = ['Zandrel Town', 'Langoni', 'Shela', 'Manda', 'Matondoni', 'Kipungani', 'Pate'];
+
+const BADGES: Record<HireCheck, string> = {
+  id: 'ID checked',
+  photo: 'Photo',
+  references: 'References',
+  good_conduct: 'Police good-conduct certificate',
+  first_aid: 'First aid',
+  licence: 'Licence',
+  certificate: 'Certificate',
+  portfolio: 'Portfolio',
+};
+
+export const workRoutes: Routes = {
+  'GET work/catalog': (): WorkCatalog => ({
+    roles: Object.entries(ROLES).map(([key, label]) => ({ key, label })),
+    areas: WORK_AREAS,
+  }),
+  'GET work/:id': ({ town, params }): WorkPage => {
+    const page = workPageWith(town, Number(params.id));
+    const worker = page && behind(town, page);
+    return worker ? pageOut(town, page, worker) : refuse(404, 'This profile is not open to guests now');
+  },
+};
+
+export const workPageWith = (town: Town, id: number | null): KeptWorkPage | undefined =>
+  town.work_pages?.find(page => page.id === id);
+
+/** The person whose page it is, while guests may see it. */
+const behind = (town: Town, { id }: KeptWorkPage): KeptWorker | undefined =>
+  workersOf(town).find(worker => worker.person_id === id && isOffered(worker, false));
+
+function pageOut(town: Town, page: KeptWorkPage, worker: KeptWorker): WorkPage {
+  const { id: _, crew, ...told } = page;
+  return {
+    ...told,
+    name: worker.name,
+    photo: worker.photo,
+    role_labels: page.roles.map(role => ROLES[role] ?? role),
+    available_now: worker.available_now,
+    badges: worker.checks.map(check => ({ l: BADGES[check] })),
+    stars: starsOf(worker),
+    bio: worker.bio,
+    years: worker.years,
+    langs: worker.languages.split(', ').filter(Boolean),
+    photos: worker.gallery,
+    video: worker.videos[0] ?? null,
+    crew: crew.flatMap(id => matesOf(town, id)),
+    reviews: worker.reviews,
+    worker_id: worker.id,
+  };
+}
+
+function matesOf(town: Town, id: number): WorkPage['crew'] {
+  const mate = workersOf(town).find(({ person_id }) => person_id === id);
+  return mate ? [{ id, name: mate.name, photo: mate.photo, live: isOffered(mate, false) }] : [];
+}
