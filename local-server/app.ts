@@ -48,7 +48,7 @@ import { groupRoutes } from './groups';
 import { heritageRoutes } from './heritage';
 import { callOutRoutes } from './hire/call-outs';
 import { hireOfferRoutes } from './hire/offer';
-import { workRoutes } from './hire/work-pages';
+import { hireRequestRoutes } from './hire/requests';
 import { extraRoutes } from './item-extras';
 import { itemRoutes } from './items';
 import { langRoutes } from './lang';
@@ -174,8 +174,7 @@ const FOLDERS: Routes[] = [
   kitchenRoutes,
   foodTeamRoutes,
   hireOfferRoutes,
-  workRoutes,
-  callOutRoutes,
+  hireRequestRoutes,
   reviewRoutes,
   splitRoutes,
   tipRoutes,

@@ -25,6 +25,8 @@ export interface HireReview {
 export interface KeptWorker extends Omit<OfficeWorker, 'stars'> {
   /** The account with which they answer requests. */
   account?: number;
+  /** They have looked at their requests. */
+  opened?: true;
   reviews: HireReview[];
   gallery: string[];
   videos: string[];
@@ -51,10 +53,12 @@ export interface KeptHire {
   reply: HireReply | null;
   hq_note: string;
   /** Why it ended, in the guest's words. */
-  ended?: 'taken back' | 'declined' | 'refused';
+  ended?: 'taken back' | 'declined' | 'refused' | 'cancelled';
   reviewed?: boolean;
   made: number;
-  /** When the practice town's people do the next thing with it by themselves; never once somebody has done it by hand. */
+  /** Somebody has answered or changed it: from then on it waits for people. */
+  by_hand?: true;
+  /** When the practice town's people do the next thing with it by themselves. */
   due?: number;
 }
 
@@ -86,7 +90,7 @@ export const starsOf = ({ reviews }: KeptWorker): Stars | null => {
 
 /** A person as guests see them: without phone numbers. */
 export function workerOut(worker: KeptWorker): HireWorker {
-  const { account: _, reviews: __, gallery, videos, phone, whatsapp, status, ...open } = worker;
+  const { account, opened, reviews, gallery, videos, phone, whatsapp, status, ...open } = worker;
   return { ...open, stars: starsOf(worker) };
 }
 

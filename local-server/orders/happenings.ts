@@ -11,7 +11,8 @@ import { deliveriesOf, deliveryHappens } from '../deliveries/under-way';
 import { packageAnswered } from '../extras/package-asks';
 import { kitchenActs } from '../food/stages';
 import type { KitchenOrder } from '../food/work';
-import { callOutHappens } from '../hire/call-outs';
+import { hiresOf } from '../hire/records';
+import { hireHappens } from '../hire/requests';
 import { keepFishing } from '../sample/sample-catches';
 import { keepSailing } from '../sample/sample-sails';
 import { splitMissed, splitsDue } from '../split/splits';
@@ -60,9 +61,9 @@ function firstDue(town: Town): { at: number; happen(): void } | undefined {
     ...deliveriesOf(town)
       .filter(({ due }) => due)
       .map(delivery => ({ at: delivery.due!, happen: () => deliveryHappens(town, delivery) })),
-    ...(town.callouts ?? [])
+    ...hiresOf(town)
       .filter(({ due }) => due)
-      .map(call => ({ at: call.due!, happen: () => callOutHappens(town, call) })),
+      .map(hire => ({ at: hire.due!, happen: () => hireHappens(town, hire) })),
     ...(town.standing ?? []).map(seat => ({ at: seat.due, happen: () => standingHappens(town, seat) })),
   ];
   return due.sort((one, other) => one.at - other.at)[0];
@@ -101,10 +102,7 @@ export function timePasses(town: Town, ms: number): void {
   for (const delivery of deliveriesOf(town))
     for (const moment of ['round', 'by', 'made', 'due'] as const)
       if (delivery[moment] !== undefined) delivery[moment] -= ms;
-  for (const call of town.callouts ?? []) {
-    call.made -= ms;
-    if (call.due) call.due -= ms;
-  }
+  for (const hire of hiresOf(town)) if (hire.due) hire.due -= ms;
   boatsSailOn(town, ms);
   catchUp(town);
 }

@@ -1,6 +1,7 @@
 import { addPerson } from '../../accounts/accounts';
 import { nextId, type Town } from '../../town/town';
 import { samplePeople } from './people';
+import { askForHelp } from './requests';
 import { sampleServices } from './services';
 
 /** The office's register: one of its people answers requests with an account of her own. */
@@ -10,4 +11,5 @@ export function registerPeople(town: Town): void {
   const [nanny] = town.hire_workers;
   const { name, phone } = nanny!;
   nanny!.account = addPerson(town, 'nanny@zandrel.example', { name, phone }).id;
+  askForHelp(town, town.hire_workers);
 }

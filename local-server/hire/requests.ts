@@ -1,0 +1,193 @@
+import type { HireAsks, MyHireRequest } from '../../src/business/hire/types';
+import { add, townDay } from '../../src/shell/calendar/dates';
+import { staffOnly } from '../accounts/rights';
+import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
+import { reference } from '../asking/codes';
+import { day, text, whole } from '../asking/fields';
+import { playing } from '../orders/playing';
+import { momentOf } from '../town/time';
+import type { Person, Town } from '../town/town';
+import {
+  does,
+  hiresOf,
+  hireWith,
+  isOffered,
+  type KeptHire,
+  type KeptService,
+  type KeptWorker,
+  serviceWith,
+  workerOfAccount,
+  workersOf,
+  workerWith,
+} from './records';
+import { askOf, canBook, confirm, firstName, myHire, OFFICE, tellGuest, tellWorker } from './states';
+
+/** A guest asks, the person asked or the office answers with a price, and the guest books that or says no. */
+
+const MONEY = 10_000_000;
+
+export const hireRequestRoutes: Routes = {
+  'POST hire': ask => begin(ask),
+  'GET me/requests': (ask): { requests: MyHireRequest[] } => {
+    const { id } = signedIn(ask);
+    const own = hiresOf(ask.town).filter(({ person }) => person === id);
+    return { requests: own.reverse().map(hire => myHire(ask.town, hire)) };
+  },
+  'POST hire/:code/book': ask => {
+    const hire = ownHire(ask);
+    if (!canBook(hire)) refuse(409, 'There is no answer to book');
+    hire.due = undefined;
+    if (hire.worker) return settle(ask.town, hire);
+    // The office has named its price, and now says who comes.
+    hire.status = 'matched';
+    goOn(ask.town, hire);
+  },
+  'POST hire/:code/no': ask => {
+    const hire = ownHire(ask);
+    if (hire.status !== 'new') refuse(409, 'This request has moved on already');
+    tellWorker(ask.town, hire, hire.reply ? 'The guest said no this time' : 'The guest took it back');
+    end(hire, hire.reply ? 'declined' : 'taken back');
+  },
+  'POST hire/:code/cancel': ask => {
+    const hire = ownHire(ask);
+    if (hire.status !== 'confirmed') refuse(409, 'Only a confirmed request can be cancelled');
+    tellWorker(ask.town, hire, 'The guest has cancelled');
+    end(hire, 'cancelled');
+  },
+  'GET hire/asks': (ask): HireAsks => {
+    const { town } = ask;
+    const person = signedIn(ask);
+    const asTeam = staffOnly(person);
+    const worker = workerOfAccount(town, person);
+    if (worker) worker.opened = true;
+    const open = hiresOf(town).filter(hire => hire.status === 'new' && mayAnswer(town, hire, person));
+    return { asks: open.reverse().map(hire => askOf(town, hire, asTeam)), team: asTeam };
+  },
+  'POST hire/:code/reply': ask => {
+    const { town, body } = ask;
+    const person = signedIn(ask);
+    const hire = hireWith(town, ask.params.code);
+    if (!mayAnswer(town, hire, person)) refuse(404, 'There is no such request');
+    if (hire.status !== 'new' || hire.reply) refuse(409, 'This request has an answer already');
+    const kes = whole(body, 'price', 1, MONEY);
+    const time = text(body, 'time', 40) || refuse(400, 'Say when you can come');
+    const worker = workerOfAccount(town, person);
+    hire.by_hand = true;
+    answer(town, hire, kes, time, worker?.id === hire.worker ? worker!.name : OFFICE);
+  },
+};
+
+const ownHire = (ask: Ask): KeptHire => {
+  const { id } = signedIn(ask);
+  const hire = hireWith(ask.town, ask.params.code);
+  return hire.person === id ? hire : refuse(404, 'There is no such request');
+};
+
+/** The person asked, and the office. */
+const mayAnswer = (town: Town, { worker }: KeptHire, person: Person): boolean =>
+  staffOnly(person) || (worker !== null && workerOfAccount(town, person)?.id === worker);
+
+export function end(hire: KeptHire, ended: KeptHire['ended']): void {
+  Object.assign(hire, { status: 'cancelled', ended, due: undefined });
+}
+
+function answer(town: Town, hire: KeptHire, kes: number, time: string, by: string): void {
+  hire.reply = { kes, time, note: '', by };
+  hire.due = undefined;
+  tellGuest(town, hire, `${by} has answered`, `KES ${kes.toLocaleString('en')}`, time);
+}
+
+// ---- asking ----
+
+const each = (value: unknown, name: string, most: number): number | null =>
+  value == null ? null : whole({ [name]: value }, name, 1, most);
+
+function begin(ask: Ask): { code: string; est_kes?: number } {
+  const { town, body } = ask;
+  const { id } = signedIn(ask);
+  const service = serviceWith(town, text(body, 'service', 40)) ?? refuse(404, 'Nobody does this here');
+  const date_from = day(body, 'date_from') || refuse(400, 'Say on which day');
+  if (date_from < townDay()) refuse(409, 'This day is over. Choose another one');
+  const hire: KeptHire = {
+    ...{ code: reference('H', 6), person: id, service: service.id, worker: wanted(ask, service.id) },
+    ...{ date_from, days: whole(body, 'days', 1, 120), people: each(body.people, 'people', 50) },
+    ...{ hours: text(body, 'hours', 40), place: text(body, 'place', 120), note: text(body, 'note', 400) },
+    phone: text(body, 'phone', 40) || refuse(400, 'Your phone number please'),
+    rate: each(body.rate_id, 'rate_id', MONEY),
+    ...{ est_kes: null, status: 'new', reply: null, hq_note: '', made: Date.now() },
+  };
+  hire.est_kes = estimate(service, hire);
+  town.hires = [...hiresOf(town), hire];
+  tellWorker(town, hire, 'Somebody asks for you', hire.place);
+  goOn(town, hire);
+  return { code: hire.code, est_kes: hire.est_kes ?? undefined };
+}
+
+function wanted({ body, town, person }: Ask, service: string): number | null {
+  const id = each(body.worker_id, 'worker_id', Number.MAX_SAFE_INTEGER);
+  if (id === null) return null;
+  const worker = workerWith(town, id);
+  const there = worker && isOffered(worker, staffOnly(person!)) && does(worker, service);
+  return there ? id : refuse(404, 'This person is not listed any more');
+}
+
+/** Prices for each person count for all of them. */
+function estimate({ rates }: KeptService, { rate, days, people }: KeptHire): number | null {
+  if (!rate) return null;
+  const { price, unit } =
+    rates.find(({ id }) => id === rate) ?? refuse(409, 'The rates have changed. Choose again');
+  return price * days * (unit === 'a person' ? (people ?? 1) : 1);
+}
+
+// ---- the practice town ----
+
+/** The people and the office of the practice town do the next thing by themselves, unless somebody has stepped in. */
+function goOn(town: Town, hire: KeptHire): void {
+  const { host, beat } = playing(town);
+  if (host !== 'silent' && !hire.by_hand) hire.due = Date.now() + 2 * beat;
+}
+
+const EVENING = '20:00';
+
+/** Somebody comes; in the evening of the last day it is done. */
+function settle(town: Town, hire: KeptHire): void {
+  confirm(town, hire);
+  if (playing(town).host !== 'silent' && !hire.by_hand)
+    hire.due = momentOf(`${add(hire.date_from, hire.days - 1)} ${EVENING}`);
+}
+
+export function hireHappens(town: Town, hire: KeptHire): void {
+  hire.due = undefined;
+  if (hire.status === 'confirmed') return done(town, hire);
+  const worker = workerWith(town, hire.worker) ?? somebodyFor(town, hire);
+  if (!worker) {
+    hire.hq_note = 'Nobody is registered for this yet. We go on looking.';
+    return tellGuest(town, hire, 'The office is still looking');
+  }
+  // Whoever has once looked at their requests answers them from then on.
+  if (worker.opened) return;
+  if (playing(town).host === 'declines') {
+    end(hire, 'refused');
+    return tellGuest(town, hire, `${firstName(worker)} cannot come`);
+  }
+  hire.worker = worker.id;
+  if (hire.status === 'matched') return settle(town, hire);
+  const price = serviceWith(town, hire.service)?.rates[0]?.price ?? BY_WORD;
+  answer(town, hire, hire.est_kes ?? price, hire.hours || MORNING, worker.name);
+}
+
+/** What is asked where no rate stands, and when people come who were told no hour. */
+const [BY_WORD, MORNING] = [1500, '9:00'];
+
+/** Those who are free now first. */
+const somebodyFor = (town: Town, { service }: KeptHire): KeptWorker | undefined =>
+  workersOf(town)
+    .filter(worker => isOffered(worker, false) && does(worker, service))
+    .sort((a, b) => Number(b.available_now) - Number(a.available_now))[0];
+
+export function done(town: Town, hire: KeptHire): void {
+  hire.status = 'done';
+  const worker = workerWith(town, hire.worker);
+  if (worker) worker.jobs++;
+  tellGuest(town, hire, 'How was it?');
+}

@@ -1,0 +1,95 @@
+import type { HireAsk, MyHireRequest } from '../../src/business/hire/types';
+import { nice } from '../../src/shell/calendar/dates';
+import { joined } from '../../src/shell/text/text';
+import { noteTo } from '../notes';
+import type { Person, Town } from '../town/town';
+import { type KeptHire, type KeptWorker, serviceWith, workerWith } from './records';
+
+/** How a request looks to those who may see it, and what they are told when it moves on. */
+
+export const OFFICE = 'Marhalo Zandrel HQ';
+
+export const firstName = ({ name }: Pick<KeptWorker, 'name'>): string => name.split(' ')[0]!;
+
+export const serviceName = (town: Town, { service }: KeptHire): string =>
+  serviceWith(town, service)?.name ?? service;
+
+/** An answer waits for the guest; one for which the office still looks for a person has been booked already. */
+export const canBook = ({ reply, status }: KeptHire): boolean => reply !== null && status === 'new';
+
+const ENDED: Record<NonNullable<KeptHire['ended']>, string> = {
+  'taken back': 'You took it back',
+  declined: 'You said no to the answer',
+  refused: 'Not possible this time',
+  cancelled: 'Cancelled',
+};
+
+function stateOf(town: Town, hire: KeptHire): string {
+  const worker = workerWith(town, hire.worker);
+  if (hire.status === 'cancelled') return ENDED[hire.ended ?? 'cancelled'];
+  if (hire.status === 'confirmed') return 'Confirmed';
+  if (hire.status === 'done') return 'Done';
+  if (canBook(hire)) return 'Answered: book it or say no';
+  if (hire.status === 'matched') return 'Booked: the office sends you the name';
+  return worker ? `Waiting for ${firstName(worker)}` : 'The office is looking for somebody';
+}
+
+/** The numbers are shared once it is settled that somebody comes. */
+const shared = ({ status }: KeptHire): boolean => status === 'confirmed' || status === 'done';
+
+export function myHire(town: Town, hire: KeptHire): MyHireRequest {
+  const { code, date_from: date, days, place, status, reply, hq_note, reviewed } = hire;
+  const worker = workerWith(town, hire.worker);
+  return {
+    ...{ code, date, days, place, status, reply, hq_note, reviewed },
+    service_name: serviceName(town, hire),
+    state: stateOf(town, hire),
+    who: worker?.name ?? null,
+    can_book: canBook(hire),
+    ...(worker && shared(hire) ? { phone: worker.phone, whatsapp: worker.whatsapp } : {}),
+  };
+}
+
+export function askOf(town: Town, hire: KeptHire, asTeam: boolean): HireAsk {
+  const { code, date_from: date, days, hours, place, people, note, est_kes: est, reply } = hire;
+  return {
+    ...{ code, date, days, hours, place, people, note, est },
+    service_name: serviceName(town, hire),
+    who: asTeam ? guestOf(town, hire)?.name : undefined,
+    reply: reply && { kes: reply.kes, time: reply.time },
+  };
+}
+
+export const guestOf = (town: Town, { person }: KeptHire): Person | undefined =>
+  town.people.find(({ id }) => id === person);
+
+// ---- notes ----
+
+const about = (town: Town, hire: KeptHire, ...more: string[]): string =>
+  joined(serviceName(town, hire), nice(hire.date_from), ...more);
+
+export const tellGuest = (town: Town, hire: KeptHire, title: string, ...more: string[]): void =>
+  noteTo(
+    town,
+    { id: hire.person },
+    { grp: 'bookings', title, body: about(town, hire, ...more), link: '?go=requests' },
+  );
+
+/** The person asked, when they have an account. */
+export function tellWorker(town: Town, hire: KeptHire, title: string, ...more: string[]): void {
+  const account = workerWith(town, hire.worker)?.account;
+  if (account)
+    noteTo(
+      town,
+      { id: account },
+      { grp: 'business', title, body: about(town, hire, ...more), link: '?go=asks' },
+    );
+}
+
+/** Somebody comes: both get the other's number. */
+export function confirm(town: Town, hire: KeptHire): void {
+  const worker = workerWith(town, hire.worker)!;
+  hire.status = 'confirmed';
+  tellGuest(town, hire, `${firstName(worker)} comes to you`, `+${worker.phone}`);
+  tellWorker(town, hire, 'You are booked', guestOf(town, hire)?.name ?? '', hire.place, hire.phone);
+}
