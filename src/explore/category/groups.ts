@@ -50,3 +50,32 @@ export function groupChoice(category: string): Html | false {
     html`<div class="k11cats hscroll ${look} ${circles.length > FIT[look] ? 'many' : 'fits'}">${circles}</div>`
   );
 }
+
+/** Who meets a need. */
+const K24_SV: Partial<Record<Word, Word>> = {
+  'Cleaning or cooking': 'House help · cooks · laundry',
+  'Something needs fixing': 'Masons · carpenters · plumbers · electricians',
+  'My boat needs help': 'Boat mechanics · builders · sail makers',
+  'A machine needs repair': 'Engines · generators · fridges · phones',
+  'Farm work': 'Farm hands · animal care',
+  'Something to move or carry': 'Porters · donkeys · boats',
+  'Help with my business': 'Accounts · printing · photos',
+  'Hair, henna and tailoring': 'Barbers · henna · tailors',
+  'Lessons and guides': 'Teachers · guides · instructors',
+  'See a health worker': 'Clinics · pharmacy · nurses',
+};
+
+/** Services are asked for by what has to be done. */
+function needs(): Html {
+  const quick = tilesOf('svc').map(
+    ({ icon, title, line, action }) =>
+      html`<button class="k11do" ${tap(action)}><i>${ki(icon)}</i><b>${label(title)}</b><small>${label(line)}</small></button>`,
+  );
+  const ways = shown.groups.map(({ key }) => {
+    const need = choiceName('svc', key);
+    return html`<button ${tap('v341Pick', key, V341.area)}><i>${categoryDrawing(need)}</i><b>${label(need)}</b>${
+      K24_SV[need] && html`<small>${label(K24_SV[need])}</small>`
+    }</button>`;
+  });
+  return html`${v341H('What do you need done?')}<div class="k24n">${quick}${ways}</div>`;
+}

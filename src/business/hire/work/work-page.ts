@@ -32,10 +32,23 @@ const firstName = ({ name }: WorkPage): string => name.trim().split(/\s+/)[0]!;
 
 // ---- who it is ----
 
-const head = ({ name, photo, role_labels, headline, available_now, badges, trainings, stars }: WorkPage): Html =>
+/** Their photo, or the first letter of the name. */
+export const face = ({ name, photo }: Pick<WorkPage, 'name' | 'photo'>): Html =>
+  html`<i class="wk-face">${name.trim()[0]}${photo && html`<img src="${img(photo)}" alt="" data-lost="remove">`}</i>`;
+
+const head = ({
+  name,
+  photo,
+  role_labels,
+  headline,
+  available_now,
+  badges,
+  trainings,
+  stars,
+}: WorkPage): Html =>
   html`${sheetHead(html`${name}`, {
     sub: role_labels.map(serverText).join(' · '),
-    picture: html`<span class="wk-face">${photo && html`<img src="${img(photo)}" alt="" data-lost="remove">`}</span>`,
+    picture: face({ name, photo }),
   })}${headline && html`<p>${headline}</p>`}${tags(
     available_now && tag(html`● Free now`, 'good'),
     badges.map(({ l }) => tag(html`✓ ${serverText(l)}`)),
@@ -98,7 +111,7 @@ const pictures = ({ photos, video }: WorkPage): Html =>
   }${video && html`<video class="wk-v" src="${img(video)}" controls playsinline preload="metadata"></video>`}`;
 
 function mate({ id, name, photo, live }: WorkPage['crew'][number]): Html {
-  const inside = html`<i class="wk-face">${photo && html`<img src="${img(photo)}" alt="" loading="lazy" data-lost="remove">`}</i>${name}`;
+  const inside = html`${face({ name, photo })}${name}`;
   return live ? html`<button ${tap('v328WorkPage', id)}>${inside}</button>` : html`<span>${inside}</span>`;
 }
 
