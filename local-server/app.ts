@@ -48,6 +48,7 @@ import { groupRoutes } from './groups';
 import { heritageRoutes } from './heritage';
 import { callOutRoutes } from './hire/call-outs';
 import { hireOfferRoutes } from './hire/offer';
+import { hireOfficeRoutes } from './hire/office';
 import { hireRequestRoutes } from './hire/requests';
 import { extraRoutes } from './item-extras';
 import { itemRoutes } from './items';
@@ -175,6 +176,7 @@ const FOLDERS: Routes[] = [
   foodTeamRoutes,
   hireOfferRoutes,
   hireRequestRoutes,
+  hireOfficeRoutes,
   reviewRoutes,
   splitRoutes,
   tipRoutes,
