@@ -3,6 +3,7 @@ import type { HookPoint } from './shell/hooks';
 /** The files that make hook points: a file listed here has its steps typed. */
 type Files =
   | typeof import('./boats/taxi/ride')
+  | typeof import('./business/hire/worker')
   | typeof import('./business/studio/photos')
   | typeof import('./community/compose/post-menu')
   | typeof import('./community/feed/feed')

@@ -17,18 +17,13 @@ export function installBusiness(): void {
     late(() => import('./edit-listing'), 'editListing'),
   );
   after(
-    'v322MeGuest',
-    'help now',
-    late(() => import('./hire/me-rows'), 'helpForGuests'),
+    'bookFlow',
+    'hired help',
+    late(() => import('./hire/add-help'), 'addHelp'),
   );
   after(
-    'v322MeBiz',
-    'more for your business',
-    late(() => import('./hire/me-rows'), 'workForBusinesses'),
-  );
-  after(
-    'groupsOf',
-    'people',
-    late(() => import('./hire/section/section'), 'v337SvcSec'),
+    'v42BookHTML',
+    'hired help',
+    late(() => import('./hire/add-help'), 'withHelp'),
   );
 }

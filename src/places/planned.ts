@@ -4,7 +4,6 @@ export interface Planned {
   v31Biz(slug: string): void;
   // An area's page.
   xYavo(text: string): void;
-  hireService(service: string): void;
   chatStart(slug: string, name: string): void;
   // Plans and shared trips.
   addToPlan(id: string): void;

@@ -5,9 +5,7 @@ export interface Planned {
   v31Biz(slug: string): void;
   chatList(): void;
   xVoice(): void;
-  hireOpen(): void;
   // What the Quick screen offers.
-  hireService(service: string): void;
   funHub(): void;
   funSunset(): void;
   openScan(): void;

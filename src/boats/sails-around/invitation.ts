@@ -2,6 +2,7 @@ import './sails-around.css';
 import { qzWebBase } from '../../places/sharing/links';
 import { api } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
+import { dayText } from '../../shell/calendar/day-text';
 import { copied } from '../../shell/copy';
 import { type Html, html } from '../../shell/markup';
 import { call, on, self, tap } from '../../shell/operations-table';
@@ -12,7 +13,7 @@ import { openSheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
 import { k29T, serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
-import { dayText, k23D } from '../sails/days';
+import { k23D } from '../sails/days';
 import { K23 } from '../sails/state';
 import type { Sail } from '../types';
 

@@ -7,12 +7,12 @@ import { type Html, html } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { typed } from '../../shell/parts/form';
-import { fact, facts, sheetHead } from '../../shell/parts/parts';
+import { fact, facts, notLoaded, sheetHead } from '../../shell/parts/parts';
+import { greyLines } from '../../shell/parts/skeleton';
 import { closeSheet, isOpen, openSheet } from '../../shell/sheets/sheets';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { k23M, k23Nice } from '../sails/days';
-import { greyLines, notLoaded } from '../sails/my-seats';
 import { sampleMark } from '../sails/sail-card';
 import type { CaptainSails, Sail } from '../types';
 

@@ -4,6 +4,7 @@ import { tell } from '../../server/requests/send-form';
 import { type Html, html, label } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { sheetHead } from '../../shell/parts/parts';
+import { sure } from '../../shell/parts/sure';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { joined } from '../../shell/text/text';
 import { k29T, serverText } from '../../shell/text/words';
@@ -12,7 +13,6 @@ import type { Sail, SailList } from '../types';
 import { k23Nice } from './days';
 import { reloadSails } from './list';
 import { k26Mine } from './my-seats';
-import { sure } from './sure';
 
 /** A paid seat is given up, or moves on, or its money comes back. */
 

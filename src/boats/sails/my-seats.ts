@@ -5,7 +5,8 @@ import { ki } from '../../shell/icons/icons';
 import { type Html, html, label } from '../../shell/markup';
 import { call, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
-import { empty, sheetHead } from '../../shell/parts/parts';
+import { empty, notLoaded, sheetHead } from '../../shell/parts/parts';
+import { greyLines } from '../../shell/parts/skeleton';
 import { openSheet } from '../../shell/sheets/sheets';
 import { serverText } from '../../shell/text/words';
 import { seatsText } from '../taxi/ride-words';
@@ -41,9 +42,6 @@ function card(seat: MySailSeat): Html {
 
 const none = (): Html => empty(html`You have no sail seats yet. Book one from Boats, then pay in your cart.`);
 
-export const greyLines = (): Html =>
-  html`<div class="v38-sk" role="status" aria-busy="true"><i class="v38-line"></i><i class="v38-line"></i><i class="v38-line"></i></div>`;
-
 export async function k26Mine(): Promise<void> {
   if (!needAccount(call('k26Mine'))) return;
   openSheet(
@@ -56,6 +54,3 @@ export async function k26Mine(): Promise<void> {
     draw($('k26m'), notLoaded(error));
   }
 }
-
-export const notLoaded = (error: unknown): Html =>
-  empty((error as Error).message ? html`${(error as Error).message}` : html`Could not load`, false);

@@ -4,7 +4,9 @@ import { tell } from '../../server/requests/send-form';
 import { type Html, html } from '../../shell/markup';
 import { self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
-import { sheetHead } from '../../shell/parts/parts';
+import { notLoaded, sheetHead } from '../../shell/parts/parts';
+import { greyLines } from '../../shell/parts/skeleton';
+import { sure } from '../../shell/parts/sure';
 import { closeSheet, isOpen, openSheet } from '../../shell/sheets/sheets';
 import { money0 } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
@@ -12,8 +14,6 @@ import { toast } from '../../shell/toast';
 import { seatsText } from '../taxi/ride-words';
 import type { RefundState, SailRefund, SailRefunds } from '../types';
 import { reloadSails } from './list';
-import { greyLines, notLoaded } from './my-seats';
-import { sure } from './sure';
 
 /** What the team does when a sail does not go. */
 

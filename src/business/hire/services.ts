@@ -1,6 +1,11 @@
 import { api } from '../../server/requests/api';
+import { SV } from '../../server/state';
 import { now } from '../../shell/clock';
-import type { HireService, HireServices } from './types';
+import { type Html, html } from '../../shell/markup';
+import { money } from '../../shell/text/text';
+import { serverText } from '../../shell/text/words';
+import { xOffline } from '../../shell/toast';
+import type { HireRate, HireService, HireServices } from './types';
 
 /** The office's services with their rates, as they were last read. */
 export const LC = { svc: null as HireServices | null, sAt: 0 };
@@ -19,5 +24,14 @@ export const forgetServices = (): void => {
   LC.svc = null;
 };
 
+/** Whether the town's server is there; who hears no has been told why. */
+export const lcNeed = (): boolean => SV.on || xOffline();
+
+export const nameOf = ({ name }: Pick<HireService, 'name'>): string => serverText(name);
+
 /** A service's name without what stands in brackets or after " / ". */
-export const shortName = ({ name }: Pick<HireService, 'name'>): string => name.split(/ \(| \/ /)[0]!;
+export const shortName = (service: Pick<HireService, 'name'>): string =>
+  nameOf(service).split(/ \(| \/ /)[0]!;
+
+export const priceOf = ({ price, unit }: Pick<HireRate, 'price' | 'unit'>): Html =>
+  html`${money(price)} ${serverText(unit)}`;

@@ -104,10 +104,8 @@ function choices(item: CatalogueItem): Html {
 /** The part of the sheet that follows every choice; other features add their blocks. */
 export const v42BookHTML = hookPoint('v42BookHTML', (): Block[] => {
   const item = V42.bk && v30Item(V42.bk.id);
-  if (!item) return [];
-  const times = !['shop', 'stay'].includes(item.cat) && startTimes();
-  return [...(times ? [{ name: 'times', markup: times }] : []), { name: 'choices', markup: choices(item) }];
-}, ['seats', 'people and food on board', 'least price', 'children on board', 'shared trip']);
+  return item ? [{ name: 'choices', markup: choices(item) }] : [];
+}, ['people and food on board', 'least price', 'children on board', 'shared trip', 'hired help']);
 
 function summary(item: CatalogueItem, lines: Booked[]): Html {
   const { q, t, times } = V42.bk!;

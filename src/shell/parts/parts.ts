@@ -35,5 +35,9 @@ const whatIsNew = (): Html =>
 export const empty = <const T extends Part>(text: T & Data<T>, lead: Html | false = whatIsNew()): Html =>
   html`<div class="xt-empty">${lead ? html`<p>${text as Part}</p>${lead}` : (text as Part)}</div>`;
 
+/** Stands where a list would be that could not be read. */
+export const notLoaded = (error: unknown): Html =>
+  empty((error as Error).message ? html`${(error as Error).message}` : html`Could not load`, false);
+
 export const nightsText = (count: number): Html => (count === 1 ? html`1 night` : html`${count} nights`);
 export const peopleText = (count: number): Html => (count === 1 ? html`1 person` : html`${count} people`);

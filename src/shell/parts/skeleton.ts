@@ -8,3 +8,7 @@ export const V38_SK = html`<div class="v38-sk" role="status" aria-busy="true"><i
 
 /** A line that is on its way. */
 export const loadingLine = (): Html => html`<p class="k22sk" role="status">Loading…</p>`;
+
+/** A few lines that are on their way into an open sheet. */
+export const greyLines = (): Html =>
+  html`<div class="v38-sk" role="status" aria-busy="true">${[70, 45, 70].map(line)}</div>`;

@@ -2,7 +2,7 @@ import { openOverlays } from '../back/overlays';
 import { k22Calm, k22Tick, xIsWide } from '../motion';
 import { actionsOf, prepare } from '../operations-table';
 import { $ } from '../page';
-import { anySheet } from '../sheets/sheets';
+import { anySheet, panelOf } from '../sheets/sheets';
 import { S } from '../state';
 import { shownView } from '../views/views';
 import { k22Row } from './chip-rows';
@@ -32,6 +32,8 @@ export interface Neighbour {
 export interface SwipeArea {
   holds(target: Element, x: number): boolean;
   next(dir: Dir): Neighbour | undefined;
+  /** It lies in a sheet: what is open over the screen does not stop it. */
+  over?: boolean;
 }
 
 interface Swipe {
@@ -94,8 +96,18 @@ const tabs: SwipeArea = {
   },
 };
 
+/** A sheet that is one of several: in its `data-leaves` part a swipe presses its own `data-leaf` buttons. */
+const leaves: SwipeArea = {
+  over: true,
+  holds: (target, x) => x > EDGE && target.closest('#sheetInner [data-leaves]') !== null,
+  next(dir) {
+    const button = panelOf('sheet')!.querySelector<HTMLElement>(`[data-leaf="${dir}"]:enabled`);
+    return button ? { ...byButton(button)!, byItself: true } : undefined;
+  },
+};
+
 /** The first that holds the touch leads it; features add theirs. */
-export const swipeAreas: SwipeArea[] = [tabs];
+export const swipeAreas: SwipeArea[] = [leaves, tabs];
 
 /** What moves sideways, or is written in, has its touches for itself. */
 const OWN = '#mapwrap, #k15w, #k13lay, [type="range"], textarea, [data-free]';
@@ -109,9 +121,9 @@ function start(event: TouchEvent): void {
   K22.fin?.();
   const target = event.target as Element;
   const { clientX: x, clientY: y } = event.touches[0]!;
-  if (event.touches.length > 1 || covered() || target.closest(OWN)) return;
+  if (event.touches.length > 1 || target.closest(OWN)) return;
   const area = swipeAreas.find(one => one.holds(target, x));
-  if (area) K22.t = { x, y, at: event.timeStamp, target, area, dx: 0 };
+  if (area && (area.over || !covered())) K22.t = { x, y, at: event.timeStamp, target, area, dx: 0 };
 }
 
 const LOCK = 14;
@@ -148,7 +160,7 @@ function begin(swipe: Swipe): void {
   swipe.neighbour = swipe.area.next(swipe.dir);
   if (still()) return;
   swipe.beside = swipe.neighbour?.beside?.();
-  if (!swipe.neighbour?.byItself) swipe.view = shownView();
+  if (!swipe.neighbour?.byItself && !swipe.area.over) swipe.view = shownView();
 }
 
 const toward = ({ dx, dir }: Swipe): boolean => dx * dir! < 0;

@@ -1,6 +1,6 @@
-import { html, label } from '../../shell/markup';
-import { draw } from '../../shell/page';
 import type { Word } from '../../words';
+import { html, label } from '../markup';
+import { draw } from '../page';
 
 /** The first tap on a button only makes it ask; the next one on the same button means it. */
 export function sure(button: HTMLElement | undefined, asks: Word): boolean {
