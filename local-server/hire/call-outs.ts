@@ -27,8 +27,8 @@ export interface KeptCallOut {
 }
 
 const LASTS = 3_600_000;
-/** Beats until one of the practice town's people accepts. */
-const ANSWERS_AFTER = 4;
+/** Beats until one of the practice town's people accepts; whoever has a phone of their own gets time to be first. */
+const ANSWERS_AFTER = { alone: 3, withPhones: 20 };
 
 export const callOutRoutes: Routes = {
   'POST callouts': (ask): CallOutSent => {
@@ -43,8 +43,12 @@ export const callOutRoutes: Routes = {
       ...{ id: nextId(town), person: person.id, phone, role, area, place, note, made: Date.now() },
     };
     const free = freeFor(town, call);
-    if (!free.length) refuse(409, 'Nobody with this trade is free right now — ask the Marhalo Zandrel office');
-    if (playing(town).host === 'accepts') call.due = call.made + ANSWERS_AFTER * playing(town).beat;
+    if (!free.length)
+      refuse(409, 'Nobody with this trade is free right now — ask the Marhalo Zandrel office');
+    const { host, beat } = playing(town);
+    const phones = free.some(({ account }) => account);
+    if (host === 'accepts')
+      call.due = call.made + beat * (phones ? ANSWERS_AFTER.withPhones : ANSWERS_AFTER.alone);
     town.callouts = [...(town.callouts ?? []), call];
     for (const { account } of free)
       noteTo(town, account ? { id: account } : undefined, {

@@ -26,4 +26,24 @@ export function installBusiness(): void {
     'hired help',
     late(() => import('./hire/add-help'), 'withHelp'),
   );
+  after(
+    'v322MeGuest',
+    'help now',
+    late(() => import('./hire/me-rows'), 'helpForGuests'),
+  );
+  after(
+    'v322MeBiz',
+    'more for your business',
+    late(() => import('./hire/me-rows'), 'workForBusinesses'),
+  );
+  after(
+    'groupsOf',
+    'people',
+    late(() => import('./hire/section/section'), 'v337SvcSec'),
+  );
+  after(
+    'workerBlocks',
+    'sample person',
+    late(() => import('./hire/section/live'), 'withTeamBox'),
+  );
 }

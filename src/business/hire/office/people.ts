@@ -4,6 +4,7 @@ import { emblem, type Html, html } from '../../../shell/markup';
 import { tap } from '../../../shell/operations-table';
 import { serverText } from '../../../shell/text/words';
 import { stuLocal } from '../../studio/phone';
+import { shortName } from '../services';
 import type { HireService, OfficeWorker } from '../types';
 import type { OfficeHire } from './state';
 
@@ -18,7 +19,7 @@ const row = ({ id, name, photo, service, hq_no, phone, status }: OfficeWorker, k
   html`<button class="x-row" ${tap('hireReg', id)}><span class="of-f">${emblem(known?.emoji ?? '🧑')}${
     photo && html`<img src="${img(photo)}" alt="" loading="lazy" data-lost="remove">`
   }</span><span class="x-row-t"><b>${name} <span class="mut">${hq_no}</span></b><small>${dotted(
-    serverText(known?.name ?? service),
+    known ? shortName(known) : service,
     stuLocal(phone),
     serverText(status),
   )}</small></span><span class="x-row-go" aria-hidden="true">›</span></button>`;

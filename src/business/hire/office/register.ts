@@ -85,7 +85,7 @@ const phone = (name: string, title: Word, value?: string): Html =>
 
 /** The first word of a service says enough beside its emoji. */
 const serviceTick = (service: HireService): Html =>
-  html`${emblem(service.emoji)} ${serverText(shortName(service)).split(/[ /(]/)[0]}`;
+  html`${emblem(service.emoji)} ${shortName(service).split(/[ /(]/)[0]}`;
 
 const ticks = (title: Word, name: string, all: [key: string, text: Html][], chosen: string[] = []): Html =>
   html`<fieldset class="of-t"><legend>${label(title)}</legend>${all.map(

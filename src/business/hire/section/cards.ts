@@ -17,8 +17,6 @@ const unknown = (id: string): HireService => ({
 
 const serviceOf = (id: string): HireService => PEOPLE.svc.find(one => one.id === id) ?? unknown(id);
 
-const nameOf = (service: HireService): string => serverText(shortName(service));
-
 const from = ({ rates: [first] }: HireService): Html | undefined =>
   first && html`from ${money(first.price)} <small>· ${serverText(first.unit)}</small>`;
 
@@ -34,13 +32,13 @@ export function v337PCard({ id, name, photo, service, area, available_now, demo 
     kind: groupName(groupOfService(service)),
     marks: [...(demo ? [html`Team only`] : []), ...(available_now ? [html`● Free now`] : [])],
     title: name,
-    sub: dotted(nameOf(known), area),
+    sub: dotted(shortName(known), area),
     price: from(known),
     note: html`✔ Registered at HQ`,
     button: {
       text: html`Request this`,
       name: html`Request this: ${name}`,
-      action: call('hireForm', service, id),
+      action: call('hireForm', service, id, { asks: true }),
     },
   };
 }
@@ -54,13 +52,13 @@ export function v337STile(id: string): PlainCard {
     emblem: sign(service),
     kind: groupName(groupOfService(id)),
     marks: [],
-    title: nameOf(service),
+    title: shortName(service),
     sub: people > 0 ? html`${people} registered` : html`Ask HQ to find someone`,
     price: from(service),
     button: {
       text: html`Request this`,
-      name: html`Request this: ${nameOf(service)}`,
-      action: call('hireForm', id),
+      name: html`Request this: ${shortName(service)}`,
+      action: call('hireForm', id, null, { asks: true }),
     },
   };
 }
