@@ -85,7 +85,7 @@ const phone = (name: string, title: Word, value?: string): Html =>
 
 /** The first word of a service says enough beside its emoji. */
 const serviceTick = (service: HireService): Html =>
-  html`${emblem(service.emoji)} ${shortName(service).split(/[ /(]/)[0]}`;
+  html`${emblem(service.emoji)} ${shortName(service).split(/[ ,/(]/)[0]}`;
 
 const ticks = (title: Word, name: string, all: [key: string, text: Html][], chosen: string[] = []): Html =>
   html`<fieldset class="of-t"><legend>${label(title)}</legend>${all.map(
@@ -150,8 +150,11 @@ export const hireRegSave = (id: number, form: HTMLFormElement): Promise<void> =>
       ...(picked && { photo: picked }),
       ...(id && { status: typed(form, 'status') }),
     };
-    if (id) await api('PATCH', `team/workers/${id}`, person);
-    else await api('POST', 'team/workers', person);
+    const saved = id
+      ? await api<OfficeWorker>('PATCH', `team/workers/${id}`, person)
+      : await api<OfficeWorker>('POST', 'team/workers', person);
+    // Whoever is opened again before the list has come begins with what was just saved.
+    OFFICE.workers = OFFICE.workers.map(one => (one.id === id ? { ...one, ...saved } : one));
     forgetServices();
     toast(id ? html`Saved` : html`✅ Registered`);
     await run(call('hireTeam', 'people'));

@@ -18,7 +18,7 @@ const unknown = (id: string): HireService => ({
 const serviceOf = (id: string): HireService => PEOPLE.svc.find(one => one.id === id) ?? unknown(id);
 
 const from = ({ rates: [first] }: HireService): Html | undefined =>
-  first && html`from ${money(first.price)} <small>· ${serverText(first.unit)}</small>`;
+  first && html`from ${money(first.price)} <small>${serverText(first.unit)}</small>`;
 
 const sign = ({ emoji }: HireService): Html => html`${emblem(emoji)}`;
 
