@@ -13,6 +13,7 @@ import { jumpChips } from './jump';
 import { goesWellWith, k29PageEnd, sharedBoat, tips } from './leads-on';
 import { lists } from './lists';
 import { onTheWater } from './on-the-water';
+import { people } from './people';
 import { searchForm } from './search-form';
 import { V341 } from './state';
 import { k23Tiles } from './tiles';
@@ -61,7 +62,7 @@ export const PAGE: Row[] = [
   },
   { name: 'open to join', draw: openToJoin },
   { name: 'on the water', whole: true, draw: onTheWater },
-  { name: 'people', whole: true },
+  { name: 'people', whole: true, draw: people },
   { name: 'through time', whole: true, draw: throughTime },
   { name: 'lists', draw: lists },
   { name: 'coming up', draw: comingUp },
@@ -87,7 +88,7 @@ export const v341Blocks = hookPoint(
   'v341Blocks',
   (category: string): PageBlock[] =>
     (category === 'grp' ? GROUPS_PAGE : PAGE).flatMap(row => drawn(row, category)),
-  ['food', 'sailing today', 'shop by need', 'buy again', 'people', 'collections', 'waiting', 'desk'],
+  ['food', 'sailing today', 'shop by need', 'buy again', 'collections', 'waiting', 'desk'],
 );
 
 /** The same with the chips that lead to them. */
