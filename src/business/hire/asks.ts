@@ -27,7 +27,7 @@ const answerForm = ({ code, est }: HireAsk): Html =>
       enter: 'next',
       more: html`inputmode="numeric" maxlength="7"`,
     },
-  )}${field('text', 'time', 'When', { placeholder: 'When, e.g. 9:00', more: html`maxlength="40"` })}</div><button class="btn wide">Answer</button></form>`;
+  )}${field('text', 'time', 'When', { placeholder: html`9:00`, more: html`maxlength="40"` })}</div><button class="btn wide">Answer</button></form>`;
 
 const card = (ask: HireAsk): Html => {
   const { service_name, who, date, days, hours, place, people, note, reply } = ask;

@@ -1,5 +1,7 @@
+import '../../shell/parts/steps.css';
 import './hire.css';
 import { needAccount } from '../../server/account/need-account';
+import { api } from '../../server/requests/api';
 import { oneTap } from '../../server/requests/one-tap';
 import { sendForm, tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
@@ -15,7 +17,7 @@ import { serverText } from '../../shell/text/words';
 import type { Word } from '../../words';
 import { stuLocal } from '../studio/phone';
 import { lcNeed, lcServices, nameOf, priceOf } from './services';
-import type { HireRate, HireService } from './types';
+import type { HireRate, HireService, HireWorker } from './types';
 
 /** Asking for somebody: on which day, where, and for what. */
 
@@ -36,9 +38,12 @@ const NOTE: Record<string, Word> = {
 };
 
 const rateChoice = (rates: readonly HireRate[]): Html =>
-  html`<label class="field">Rate<select name="rate_id">${rates.map(
-    rate => html`<option value="${rate.id}">${serverText(rate.task)} — ${priceOf(rate)}</option>`,
-  )}</select></label>`;
+  html`<fieldset class="hi-o"><legend>Rate</legend>${rates.map(
+    (rate, i) =>
+      html`<label class="pick-b"><input type="radio" name="rate_id" value="${rate.id}" ${!i && 'checked'}><span><b>${serverText(
+        rate.task,
+      )}</b><small>${priceOf(rate)}</small></span></label>`,
+  )}</fieldset>`;
 
 const count = (name: keyof typeof MOST, title: Word, value: string, placeholder?: Word): Html =>
   field('text', name, title, {
@@ -47,11 +52,17 @@ const count = (name: keyof typeof MOST, title: Word, value: string, placeholder?
     more: html`type="number" inputmode="numeric" min="1" max="${MOST[name]}"`,
   });
 
-const form = ({ id, emoji, rates, ...service }: HireService, worker: number | null, about: HireAbout): Html =>
-  html`${sheetHead(html`${emblem(emoji)} ${nameOf(service)}`)}${
+const form = (
+  { id, emoji, rates, ...service }: HireService,
+  worker: HireWorker | null,
+  about: HireAbout,
+): Html =>
+  html`${sheetHead(html`<span class="hi-v">Request this: </span>${emblem(emoji)} ${nameOf(service)}`, {
+    sub: worker?.name,
+  })}${
     about.asks &&
     html`<p>Say when and where you need it. The provider replies with a price and a time. You pay only after you accept.</p>`
-  }<form novalidate ${on('submit', 'hireSend', id, worker, self)}>${rates.length > 0 && rateChoice(rates)}<div class="hi-2"><label class="field">From<input type="date" name="date_from" value="${
+  }<form novalidate ${on('submit', 'hireSend', id, worker?.id ?? null, self)}>${rates.length > 0 && rateChoice(rates)}<div class="hi-2"><label class="field">From<input type="date" name="date_from" value="${
     about.date || townDay(1)
   }" min="${townDay()}" required></label>${count('days', 'Days', String(about.days || 1))}${field(
     'text',
@@ -73,7 +84,7 @@ const form = ({ id, emoji, rates, ...service }: HireService, worker: number | nu
     value: stuLocal(SV.user?.phone),
     placeholder: '07… or +44…',
     more: html`type="tel" inputmode="tel" autocomplete="tel" maxlength="40"`,
-  })}<button class="btn gold wide">Send to Marhalo Zandrel HQ</button><p class="mut">No payment now. You pay the person directly; Marhalo Zandrel takes no commission.</p></form>`;
+  })}<button class="btn gold wide">Send to Marhalo Zandrel HQ</button><p class="mut hi-m">No payment now. You pay the person directly; Marhalo Zandrel takes no commission.</p></form>`;
 
 /** Opens the form for a service, and for somebody when one is chosen. */
 export async function hireForm(
@@ -83,9 +94,12 @@ export async function hireForm(
 ): Promise<void> {
   if (!lcNeed() || !needAccount(call('hireForm', id, worker, about))) return;
   try {
-    const { services } = await lcServices();
+    const [{ services }, person] = await Promise.all([
+      lcServices(),
+      worker === null ? null : api<HireWorker>('GET', `hire/workers/${worker}`),
+    ]);
     const service = services.find(one => one.id === id);
-    if (service) openSheet(form(service, worker, about));
+    if (service) openSheet(form(service, person, about));
   } catch (error) {
     tell(error);
   }
@@ -107,14 +121,14 @@ const TEXTS = ['hours', 'place', 'note', 'phone'] as const;
 
 export async function hireSend(service: string, worker: number | null, sent: HTMLFormElement): Promise<void> {
   if (isWrong(sent)) return;
-  const rate = sent.elements.namedItem('rate_id') as HTMLSelectElement | null;
+  const rate = new FormData(sent).get('rate_id');
   const [hours, place, note, phone] = TEXTS.map(name => typed(sent, name));
   await sendForm(
     sent,
     status => (status === 409 ? 'date_from' : 'phone'),
     async () => {
       const answer = await oneTap<{ code: string; est_kes?: number }>('hire', {
-        ...{ service, worker_id: worker, rate_id: rate ? Number(rate.value) : null },
+        ...{ service, worker_id: worker, rate_id: rate && Number(rate) },
         ...{ date_from: typed(sent, 'date_from'), days: Number(typed(sent, 'days')) || 1, hours },
         ...{ people: Number(typed(sent, 'people')) || null, place, note, phone, stay_ref: null },
       });

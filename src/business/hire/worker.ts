@@ -41,6 +41,10 @@ const CHECKS: Record<HireCheck, Word> = {
 /** Those among whom one leafs: all of the service that was shown last. */
 const neighbours = (): HireWorker[] => V4H.ws[V4H.svc]?.people ?? [];
 
+/** What one was looking for when one found this person, else what they mainly do. */
+const soughtFor = ({ id, service }: HireWorker): string =>
+  neighbours().some(one => one.id === id) ? V4H.svc : service;
+
 const leaf = (to: HireWorker | undefined, dir: -1 | 1): Html =>
   html`<button class="x-ib" data-leaf="${dir}" aria-label="${dir < 0 ? html`Person before` : html`Next person`}" ${
     to ? tap('hireWorker', to.id) : 'disabled'
@@ -91,9 +95,9 @@ function profile({ bio, years, languages, area, jobs, checks }: HireWorker): Htm
   )}${tags(checks.map(check => tag(html`✔ ${label(CHECKS[check] ?? check)}`)))}`;
 }
 
-const asking = ({ id, name, service }: HireWorker): Html => {
-  const [first = ''] = name.split(' ');
-  return html`<div class="ct-f"><button class="btn gold wide" ${tap('hireForm', service, id)}>Ask for ${first}</button><p class="mut">HQ confirms the day with ${first} and then sends you the phone number.</p></div>`;
+const asking = (worker: HireWorker): Html => {
+  const [first = ''] = worker.name.split(' ');
+  return html`<div class="ct-f"><button class="btn gold wide" ${tap('hireForm', soughtFor(worker), worker.id)}>Ask for ${first}</button><p class="mut">HQ confirms the day with ${first} and then sends you the phone number.</p></div>`;
 };
 
 const teamMedia = ({ id }: HireWorker): Html =>
@@ -121,7 +125,7 @@ export const workerBlocks = hookPoint(
 const sheet = (page: WorkerPage): Html =>
   html`<div id="hw-${page.worker.id}" class="hi-w" data-leaves><button class="link" ${tap(
     'hireService',
-    page.worker.service,
+    soughtFor(page.worker),
   )}>‹ Back</button>${workerBlocks(page).map(({ markup }) => markup)}</div>`;
 
 async function read(id: number): Promise<WorkerPage> {

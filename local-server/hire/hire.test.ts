@@ -1,0 +1,104 @@
+import { expect, test } from 'vitest';
+import type { HireAsks, HireServices, HireWorker, MyHireRequest } from '../../src/business/hire/types';
+import type { ServerNote } from '../../src/me/types';
+import { townDay } from '../../src/shell/calendar/dates';
+import { freshTown } from '../fresh-town';
+
+const BEAT = 4000;
+
+async function town(host = 'accepts') {
+  const { ask, signIn } = freshTown('hire');
+  await ask('POST test/town', { playing: { host }, hires: [] });
+  const [guest, nanny, agent, other] = await Promise.all(
+    ['guest', 'nanny', 'agent', 'captain'].map(name => signIn(`${name}@zandrel.example`)),
+  );
+  const people = (await ask<HireWorker[]>('GET api/hire/workers?service=babysitter')).body;
+  const wish = {
+    ...{ service: 'babysitter', worker_id: people[0]!.id, rate_id: 1, date_from: townDay(2), days: 1 },
+    ...{ hours: '', people: 2, place: 'Blue door', note: '', phone: '+44 7700 900123', stay_ref: null },
+  };
+  const hire = (more: object = {}) =>
+    ask<{ code: string; est_kes?: number }>('POST api/hire', { ...wish, ...more }, guest);
+  const mine = async (who = guest) =>
+    (await ask<{ requests: MyHireRequest[] }>('GET api/me/requests', undefined, who)).body.requests;
+  const asks = async (who = nanny) => (await ask<HireAsks>('GET api/hire/asks', undefined, who)).body.asks;
+  const act = (code: string, what: string, who = guest, body = {}) =>
+    ask(`POST api/hire/${code}/${what}`, body, who);
+  const notes = async (who = guest) =>
+    (await ask<{ notes: ServerNote[] }>('GET api/me/notes', undefined, who)).body.notes;
+  return { ask, guest, nanny, agent, other, people, hire, mine, asks, act, notes };
+}
+
+test('the person asked answers, the guest books, and then both have a number; a stranger sees nothing', async () => {
+  const { ask, nanny, agent, other, hire, mine, asks, act, notes } = await town();
+  const { code, est_kes } = (await hire()).body;
+  expect(est_kes).toBe(1200);
+  expect([(await asks()).length, (await asks(agent)).length, (await asks(other)).length]).toEqual([1, 1, 0]);
+  // She has looked: from then on nobody answers in her place.
+  await ask('POST test/wait', { ms: 9 * BEAT });
+  expect(await mine()).toMatchObject([{ state: 'Waiting for Mwanaidi', can_book: false }]);
+
+  const reply = { price: 1500, time: '17:30' };
+  expect((await act(code, 'reply', other, reply)).status).toBe(404);
+  expect((await act(code, 'book')).status).toBe(409);
+  expect((await act(code, 'reply', nanny, reply)).status).toBe(200);
+  expect((await act(code, 'reply', agent, reply)).status).toBe(409);
+  const [answered] = await mine();
+  expect(answered).toMatchObject({ can_book: true, reply: { kes: 1500, by: 'Mwanaidi Bakari' } });
+  expect(answered!.phone).toBeUndefined();
+
+  expect((await act(code, 'book', other)).status).toBe(404);
+  expect((await act(code, 'book')).status).toBe(200);
+  expect(await mine()).toMatchObject([{ status: 'confirmed', phone: '254700000600' }]);
+  expect((await notes(nanny))[0]!.body).toContain('+44 7700 900123');
+  expect((await act(code, 'cancel')).status).toBe(200);
+  expect(await mine()).toMatchObject([{ status: 'cancelled' }]);
+  expect((await mine())[0]!.phone).toBeUndefined();
+});
+
+test('the office finds somebody when nobody was chosen, and says so when there is nobody', async () => {
+  const { ask, hire, mine, act, notes } = await town();
+  const { code } = (await hire({ worker_id: null, rate_id: null, service: 'cook' })).body;
+  await hire({ worker_id: null, rate_id: null, service: 'musician' });
+  await ask('POST test/wait', { ms: 2 * BEAT });
+  expect(await mine()).toMatchObject([
+    { who: null, hq_note: expect.stringContaining('Nobody is registered') },
+    { who: 'Zuhura Ali', can_book: true },
+  ]);
+  await act(code, 'book');
+  await ask('POST test/wait', { ms: 4 * 86_400_000 });
+  expect((await mine())[1]!.status).toBe('done');
+  expect((await notes())[0]!.title).toBe('How was it?');
+});
+
+test('people of the practice town can decline, or leave it', async () => {
+  for (const [host, state] of [
+    ['declines', 'Not possible this time'],
+    ['silent', 'Waiting for Mwanaidi'],
+  ]) {
+    const { ask, hire, mine } = await town(host);
+    await hire();
+    await ask('POST test/wait', { ms: 9 * BEAT });
+    expect(await mine()).toMatchObject([{ state }]);
+  }
+});
+
+test('only live people are offered, samples to staff alone; what cannot be is refused', async () => {
+  const { ask, agent, people, hire } = await town();
+  const names = async (who?: Record<string, string>) =>
+    (await ask<HireWorker[]>('GET api/hire/workers', undefined, who)).body.map(({ name }) => name);
+  const [seen, byStaff] = [await names(), await names(agent)];
+  expect(byStaff.filter(name => !seen.includes(name))).toEqual(['Sample Person']);
+  expect(byStaff).not.toContain('Mwana Hamisi');
+  expect(people[0]).not.toHaveProperty('phone');
+  const { services } = (await ask<HireServices>('GET api/hire/services')).body;
+  expect(services.find(({ id }) => id === 'babysitter')!.people).toBe(people.length);
+
+  for (const [wrong, status] of [
+    [{ date_from: townDay(-1) }, 409],
+    [{ service: 'henna' }, 404],
+    [{ rate_id: 99 }, 409],
+    [{ phone: '' }, 400],
+  ] as const)
+    expect((await hire(wrong)).status).toBe(status);
+});
