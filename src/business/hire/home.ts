@@ -5,6 +5,7 @@ import { emblem, type Html, html } from '../../shell/markup';
 import { call, run, tap } from '../../shell/operations-table';
 import { sheetHead } from '../../shell/parts/parts';
 import { backToSheet } from '../../shell/sheets/sheet-stack';
+import { isOpen } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/text';
 import { lcNeed, lcServices, nameOf } from './services';
 import type { HireService, HireServices } from './types';
@@ -33,5 +34,5 @@ const home = ({ services, hq }: HireServices): Html =>
 export async function hireOpen(service?: string): Promise<void> {
   if (!lcNeed()) return;
   if (service) return void run(call('hireService', service));
-  if (!backToSheet('hireHome')) await openPage(lcServices, home);
+  if (!isOpen('sheet') || !backToSheet('hireHome')) await openPage(lcServices, home);
 }

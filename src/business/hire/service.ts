@@ -124,7 +124,7 @@ const onScreen = (): HTMLElement | null =>
 export async function hireService(id: string): Promise<void> {
   if (!lcNeed()) return;
   if (onScreen()) await leafTo(id);
-  else if (backToSheet(`hs-${id}`)) await again(id);
+  else if (isOpen('sheet') && backToSheet(`hs-${id}`)) await again(id);
   else await openPage(() => read(id), sheet);
   toChip();
 }
