@@ -81,7 +81,8 @@ export async function k26Reqs(): Promise<void> {
 
 export const hireMine = k26Reqs;
 
-async function list(): Promise<void> {
+/** Reads the open list again, where it is. */
+export async function list(): Promise<void> {
   try {
     const { requests } = await api<{ requests: MyHireRequest[] }>('GET', 'me/requests');
     draw($('hireR'), requests.length ? html`<ul class="hi-l">${requests.map(card)}</ul>` : none());

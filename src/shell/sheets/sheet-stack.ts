@@ -45,7 +45,9 @@ export function v338Title(panel: Element): string {
   const head = panel.querySelector(HEADINGS);
   const title = head?.querySelector('h2, h3, b') ?? head ?? panel.querySelector('h2, h3');
   const text = title?.textContent ?? panel.querySelector('[id]')?.id;
-  return (text ?? panel.textContent ?? '')
+  // Two sheets about the same person have the same heading.
+  const own = panel.querySelector(':scope > .grab + *')?.id ?? '';
+  return `${own} ${text ?? panel.textContent ?? ''}`
     .replace(/\s+/g, ' ')
     .trim()
     .slice(0, text == null ? 40 : 60);

@@ -46,13 +46,17 @@ const card = (hire: OfficeHireRequest, workers: OfficeWorker[]): Html => {
 const canDo = ({ service, also, status }: OfficeWorker, wanted: string): boolean =>
   status === 'live' && (service === wanted || also.includes(wanted));
 
-const personChoice = ({ service, worker }: OfficeHireRequest, workers: OfficeWorker[]): Html =>
-  html`<label class="field">Who goes<select><option value="">— pick a person —</option>${workers
-    .filter(one => canDo(one, service))
-    .map(
-      ({ id, name, hq_no }) =>
-        html`<option value="${id}" ${id === worker?.id && 'selected'}>${name} (${hq_no})</option>`,
-    )}</select></label>`;
+const OPEN: HireStatus[] = ['new', 'matched'];
+
+/** Once it is settled who goes, that stays, also when the person rests from new work. */
+function personChoice({ service, worker, status }: OfficeHireRequest, workers: OfficeWorker[]): Html {
+  const open = OPEN.includes(status);
+  const offered = workers.filter(one => (open ? canDo(one, service) : one.id === worker?.id));
+  return html`<label class="field">Who goes<select ${!open && 'disabled'}><option value="">— pick a person —</option>${offered.map(
+    ({ id, name, hq_no }) =>
+      html`<option value="${id}" ${id === worker?.id && 'selected'}>${name} (${hq_no})</option>`,
+  )}</select></label>`;
+}
 
 /** What can be done with a request in each state. */
 const STEPS = {

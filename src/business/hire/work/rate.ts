@@ -1,12 +1,13 @@
 import { api } from '../../../server/requests/api';
 import { sendForm } from '../../../server/requests/send-form';
 import { html } from '../../../shell/markup';
-import { call, on, run, self } from '../../../shell/operations-table';
+import { on, self } from '../../../shell/operations-table';
 import { typed } from '../../../shell/parts/form';
 import { sheetHead } from '../../../shell/parts/parts';
 import { starChoice } from '../../../shell/parts/star-choice';
 import { closeSheet, openSheet } from '../../../shell/sheets/sheets';
 import { toast } from '../../../shell/toast';
+import { list as requestsAgain } from '../requests';
 
 /** Stars for somebody whose work is done. */
 
@@ -23,6 +24,6 @@ export async function v329RateGo(code: string, form: HTMLFormElement): Promise<v
     await api('POST', `hire/${code}/review`, { stars, text: typed(form, 'text') });
     closeSheet('sheet2');
     toast(html`Thank you — it shows on their profile`);
-    void run(call('k26Reqs'));
+    await requestsAgain();
   });
 }

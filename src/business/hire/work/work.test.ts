@@ -66,6 +66,15 @@ test('a call for help reaches two plumbers: the first gets the number, nobody el
 const workerCalled = async (name: string): Promise<HireWorker> =>
   ((await guest.ask('GET', 'hire/workers')) as HireWorker[]).find(one => one.name === name)!;
 
+test('back leads from the full profile to the person from whom it was opened', async () => {
+  const { id } = await workerCalled('Mwanaidi Bakari');
+  await run(call('hireWorker', id));
+  await press('See the full profile');
+  await reads('What clients say');
+  await run(call('qzBack'));
+  await reads('HQ confirms the day');
+}, 40_000);
+
 test('from a crew one comes to its members; who has no trade of the office is asked for as it knows them', async () => {
   const [swaleh, juma] = await Promise.all(['Swaleh Kombo', 'Juma Athman'].map(workerCalled));
   await run(call('v328WorkPage', swaleh!.person_id!));
