@@ -11,6 +11,7 @@ import {
   does,
   hiresOf,
   hireWith,
+  isOffered,
   type KeptHire,
   type KeptWorker,
   officeWorker,
@@ -48,7 +49,11 @@ export const hireOfficeRoutes: Routes = {
     if (!from.includes(hire.status)) refuse(409, 'Somebody has changed this request already');
     const chosen = Number(body.worker_id) || null;
     const worker = workerWith(town, chosen);
-    if (chosen && !(worker?.status === 'live' && does(worker, hire.service)))
+    if (
+      chosen &&
+      hire.status !== 'confirmed' &&
+      !(worker && isOffered(worker, false) && does(worker, hire.service))
+    )
       refuse(409, 'This person is not offered for it any more');
     if (status === 'confirmed' && !chosen) refuse(400, 'Pick a person first');
     // Who was confirmed stays who they are.

@@ -27,7 +27,9 @@ const PAGES: Page[] = [
     {
       crew: 'Nassir Famau, Swaleh Kombo, Fumo Lali',
       avail: { days: WEEK, from: '06:00', to: '18:30' },
-      skills: { captain: { boats: ['Dhow', 'Mashua', 'Speedboat'], night_sailing: true, spear_fishing: false } },
+      skills: {
+        captain: { boats: ['Dhow', 'Mashua', 'Speedboat'], 'night sailing': true, 'spear fishing': false },
+      },
       trainings: [{ title: 'Boat safety' }, ...firstAid],
     },
   ],
@@ -39,7 +41,10 @@ const PAGES: Page[] = [
     { day: 3500, job: 1000 },
     {
       crew: 'Omar Kassim, Fumo Lali',
-      skills: { captain: { boats: ['Speedboat', 'Dhow'] }, mechanic: { own_tools: true, engines: ['15 hp', '40 hp'] } },
+      skills: {
+        captain: { boats: ['Speedboat', 'Dhow'] },
+        mechanic: { 'own tools': true, engines: ['15 hp', '40 hp'] },
+      },
       trainings: [{ title: 'Boat safety' }],
     },
   ],
@@ -49,7 +54,11 @@ const PAGES: Page[] = [
     'Mangroves, crabs and where to step',
     'Kipungani, Shela',
     { day: 1500 },
-    { crew: 'Omar Kassim', skills: { crew: { swims_well: true, cooks_on_board: true } }, trainings: firstAid },
+    {
+      crew: 'Omar Kassim',
+      skills: { crew: { 'swims well': true, 'cooks on board': true } },
+      trainings: firstAid,
+    },
   ],
   [
     'Fumo Lali',
@@ -57,7 +66,7 @@ const PAGES: Page[] = [
     'Knows the channel to Pate by its colours',
     'Pate, Zandrel Town',
     { day: 3500 },
-    { crew: 'Omar Kassim, Nassir Famau', skills: { mechanic: { own_tools: true } } },
+    { crew: 'Omar Kassim, Nassir Famau', skills: { mechanic: { 'own tools': true } } },
   ],
   [
     'Mwanaidi Bakari',
@@ -67,7 +76,7 @@ const PAGES: Page[] = [
     { hour: 400, day: 2000 },
     {
       avail: { days: WEEK, from: '08:00', to: '22:00', live: 'either' },
-      skills: { babysitter: { ages: ['Babies', 'Toddlers', 'School age'], swims_well: true } },
+      skills: { babysitter: { ages: ['Babies', 'Toddlers', 'School age'], 'swims well': true } },
       trainings: firstAid,
     },
   ],
@@ -97,7 +106,12 @@ const PAGES: Page[] = [
     'Pipes, pumps and doors that stick',
     'Zandrel Town, Langoni, Shela',
     { job: 500, day: 2000 },
-    { skills: { plumber: { own_tools: true, pumps: true }, carpenter: { works_with: ['Mango wood', 'Mangrove poles'] } } },
+    {
+      skills: {
+        plumber: { 'own tools': true, 'water pumps': true },
+        carpenter: { 'works with': ['Mango wood', 'Mangrove poles'] },
+      },
+    },
   ],
   [
     'Feisal Mohamed',
@@ -105,7 +119,7 @@ const PAGES: Page[] = [
     'Switches it off first',
     'Shela, Zandrel Town',
     { job: 700, day: 2500 },
-    { skills: { electrician: { solar: true, licence: 'Class C' } } },
+    { skills: { electrician: { 'solar power': true, licence: 'Class C' } } },
   ],
   ['Musa Shali', 'porter driver', 'His donkey is called Engineer', 'Shela, Zandrel Town', { job: 200 }],
   ['Wanjiru Kamau', 'trainer massage', 'Yoga before the sun is strong', 'Shela', { hour: 3000 }],

@@ -43,8 +43,8 @@ const card = (hire: OfficeHireRequest, workers: OfficeWorker[]): Html => {
   )}</p>${note && html`<p class="of-q">“${note}”</p>`}${price(hire)}${personChoice(hire, workers)}${buttons(hire)}</li>`;
 };
 
-const canDo = ({ service, also, status }: OfficeWorker, wanted: string): boolean =>
-  status === 'live' && (service === wanted || also.includes(wanted));
+const canDo = ({ service, also, status, demo }: OfficeWorker, wanted: string): boolean =>
+  status === 'live' && !demo && (service === wanted || also.includes(wanted));
 
 const OPEN: HireStatus[] = ['new', 'matched'];
 

@@ -34,7 +34,7 @@ const firstName = ({ name }: WorkPage): string => name.trim().split(/\s+/)[0]!;
 
 /** Their photo, or the first letter of the name. */
 export const face = ({ name, photo }: Pick<WorkPage, 'name' | 'photo'>): Html =>
-  html`<i class="wk-face">${name.trim()[0]}${photo && html`<img src="${img(photo)}" alt="" data-lost="remove">`}</i>`;
+  html`<i class="wk-face" aria-hidden="true">${name.trim()[0]}${photo && html`<img src="${img(photo)}" alt="" data-lost="remove">`}</i>`;
 
 const head = ({
   name,
