@@ -10,7 +10,7 @@ import { $, draw } from '../../shell/page';
 import { notLoaded, sheetHead } from '../../shell/parts/parts';
 import { greyLines } from '../../shell/parts/skeleton';
 import { sure } from '../../shell/parts/sure';
-import { openSheet } from '../../shell/sheets/sheets';
+import { isOpen, openSheet } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
@@ -71,6 +71,8 @@ const none = (): Html =>
 
 export async function k26Reqs(): Promise<void> {
   if (!needAccount(call('k26Reqs'))) return;
+  // What has changed meanwhile changes in the list, and the list stays where it is.
+  if (isOpen('sheet') && $('hireR')) return list();
   openSheet(
     html`${sheetHead(html`My service requests`, {
       sub: html`When the person you asked answers with a price and a time, you book it here or say no.`,
