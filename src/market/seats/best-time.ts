@@ -26,7 +26,7 @@ const known = new Map<number, { at: number; best: BestHours['best'] }>();
 
 export function bestTime(blocks: Block[]): Block[] | undefined {
   const item = XS.place?.kind === 'item' ? v30Item(XS.place.id) : undefined;
-  if (!item?.srvId || !SV.on || !AFLOAT.test(`${item.name} ${item.sub} ${item.cat}`)) return undefined;
+  if (!item?.srvId || !SV.on || !AFLOAT.test(`${item.name} ${item.sub ?? ''} ${item.cat}`)) return undefined;
   const last = known.get(item.srvId);
   const fresh = last && now() - last.at < FRESH;
   if (!fresh) void v321Best(item);
