@@ -3,7 +3,8 @@ import './hire.css';
 import { needAccount } from '../../server/account/need-account';
 import { api } from '../../server/requests/api';
 import { oneTap } from '../../server/requests/one-tap';
-import { sendForm, tell } from '../../server/requests/send-form';
+import { openPage } from '../../server/requests/open-page';
+import { sendForm } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { townDay } from '../../shell/calendar/dates';
 import { emblem, type Html, html, label } from '../../shell/markup';
@@ -11,12 +12,12 @@ import { call, on, self, tap } from '../../shell/operations-table';
 import { field, fieldError, input, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
 import { sheetAgain } from '../../shell/sheets/sheet-stack';
-import { openSheet } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import type { Word } from '../../words';
 import { stuLocal } from '../studio/phone';
-import { lcNeed, lcServices, nameOf, priceOf } from './services';
+import { lcNeed, nameOf, priceOf, serviceWith } from './services';
+import { knownPerson } from './state';
 import type { HireRate, HireService, HireWorker } from './types';
 
 /** Asking for somebody: on which day, where, and for what. */
@@ -86,6 +87,14 @@ const form = (
     more: html`type="tel" inputmode="tel" autocomplete="tel" maxlength="40"`,
   })}<button class="btn gold wide">Send to Marhalo Zandrel HQ</button><p class="mut hi-m">No payment now. You pay the person directly; Marhalo Zandrel takes no commission.</p></form>`;
 
+async function read(id: string, worker: number | null): Promise<[HireService, HireWorker | null]> {
+  const [service, person] = await Promise.all([
+    serviceWith(id),
+    worker === null ? null : (knownPerson(worker) ?? api<HireWorker>('GET', `hire/workers/${worker}`)),
+  ]);
+  return [service, person];
+}
+
 /** Opens the form for a service, and for somebody when one is chosen. */
 export async function hireForm(
   id: string,
@@ -93,16 +102,10 @@ export async function hireForm(
   about: HireAbout = {},
 ): Promise<void> {
   if (!lcNeed() || !needAccount(call('hireForm', id, worker, about))) return;
-  try {
-    const [{ services }, person] = await Promise.all([
-      lcServices(),
-      worker === null ? null : api<HireWorker>('GET', `hire/workers/${worker}`),
-    ]);
-    const service = services.find(one => one.id === id);
-    if (service) openSheet(form(service, person, about));
-  } catch (error) {
-    tell(error);
-  }
+  await openPage(
+    () => read(id, worker),
+    ([service, person]) => form(service, person, about),
+  );
 }
 
 /** What stands in the way of sending, at its field. */

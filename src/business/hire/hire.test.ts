@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest';
+import { drag } from '../../../test/fingers';
 import { press, readPage } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { signedIn } from '../../server/account/account';
@@ -6,7 +7,7 @@ import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { SV } from '../../server/state';
 import { clock } from '../../shell/clock';
-import { installShell, startShell } from '../../shell/install';
+import { installShell, startShell, startShellLater } from '../../shell/install';
 import { call, run } from '../../shell/operations-table';
 import { closeSheet } from '../../shell/sheets/sheets';
 import { installBusiness } from '../install';
@@ -19,6 +20,7 @@ installShell();
 installServer();
 installBusiness();
 startShell();
+void startShellLater();
 
 const sheet = (): string => document.querySelector<HTMLElement>('#sheetInner')!.innerText;
 const seen = (text: string | RegExp): Promise<void> => vi.waitFor(() => expect(sheet()).toMatch(text));
@@ -58,7 +60,8 @@ test('people are compared across services, at most three, and leafed through', a
   expect(sheet()).not.toContain('Mwanaidi');
   document.querySelector<HTMLElement>('#sheetInner thead th:last-child button')!.click();
   await seen('3 of 3 · swipe');
-  await press('Person before');
+  const [x, y] = [100, document.querySelector('#sheetInner h2')!.getBoundingClientRect().top];
+  await drag([x, y], [x + 150, y]);
   await seen('Rehema Salim');
   // Her own service is another one: she is asked for what one was looking for.
   await press('‹ Back');
@@ -72,7 +75,7 @@ test('with women only, a service without them looks for somebody', async () => {
   await seen('2 people');
   document.querySelector<HTMLElement>('.check input')!.click();
   await seen('Nobody listed yet');
-  await press('Ask HQ to find someone');
+  await seen('Ask HQ to find someone');
 });
 
 test('lists of people are kept for five minutes, and for the person who read them', async () => {

@@ -1,7 +1,6 @@
 import './hire.css';
 import { dotted } from '../../places/page/place-data';
 import { img } from '../../server/requests/api';
-import { RequestFailure } from '../../server/requests/failure';
 import { openPage } from '../../server/requests/open-page';
 import { tell } from '../../server/requests/send-form';
 import { emblem, type Html, html } from '../../shell/markup';
@@ -13,7 +12,7 @@ import { tenths } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { k22Centre } from '../../shell/touch/chip-rows';
-import { lcNeed, lcServices, nameOf, priceOf, shortName } from './services';
+import { lcNeed, lcServices, nameOf, priceOf, serviceWith, shortName } from './services';
 import { peopleOf, V4H } from './state';
 import type { HireRate, HireService, HireWorker } from './types';
 
@@ -26,9 +25,8 @@ interface Page {
 }
 
 async function read(id: string): Promise<Page> {
+  const service = await serviceWith(id);
   const { services } = await lcServices();
-  const service = services.find(one => one.id === id);
-  if (!service) throw new RequestFailure('refused', 'Unknown service');
   return { services, service, people: await peopleOf(id) };
 }
 

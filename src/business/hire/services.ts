@@ -1,4 +1,5 @@
 import { api } from '../../server/requests/api';
+import { RequestFailure } from '../../server/requests/failure';
 import { SV } from '../../server/state';
 import { now } from '../../shell/clock';
 import { type Html, html } from '../../shell/markup';
@@ -17,6 +18,13 @@ export async function lcServices(): Promise<HireServices> {
   const svc = await api<HireServices>('GET', 'hire/services');
   Object.assign(LC, { svc, sAt: now() });
   return svc;
+}
+
+export async function serviceWith(id: string): Promise<HireService> {
+  const { services } = await lcServices();
+  const service = services.find(one => one.id === id);
+  if (!service) throw new RequestFailure('refused', 'Unknown service');
+  return service;
 }
 
 /** After the office has changed people or rates. */

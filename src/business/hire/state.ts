@@ -24,3 +24,9 @@ export async function peopleOf(service: string): Promise<HireWorker[]> {
   V4H.ws[service] = { people, at: now(), who };
   return people;
 }
+
+/** Somebody whom the open lists have shown. */
+export const knownPerson = (id: number): HireWorker | undefined =>
+  Object.values(V4H.ws)
+    .flatMap(({ people }) => people)
+    .find(worker => worker.id === id);
