@@ -160,7 +160,8 @@ const WRITTEN = [
   'errors',
   'notes',
   'standing',
-  'lists',
+  'hires',
+  'callouts',
 ] as const;
 /** The town's accounts keep these. */
 const BOOKS = ['orders', 'payments', 'points', 'rides', 'seats', 'passes', 'prompts', 'vouchers'] as const;
