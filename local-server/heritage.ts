@@ -1,4 +1,4 @@
-import type { HeritageSite, HeritageTours, TownHistory } from '../src/conditions/types';
+import type { HeritageSite, HeritageTours, TownHistory } from '../src/places/heritage/types';
 import type { Routes } from './asking/ask';
 import { ERAS } from './sample/sample-eras';
 import { SITES, TOPICS, TOURS } from './sample/sample-heritage';

@@ -1,4 +1,4 @@
-import type { CultureTopic, HeritageSite, TourSlide } from '../../src/conditions/types';
+import type { CultureTopic, HeritageSite, TourSlide } from '../../src/places/heritage/types';
 
 /** Pictures that come with the app, and pictures that people of the town uploaded. */
 const drawn = (name: string): string => `/app/img/p/${name}.webp`;

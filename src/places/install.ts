@@ -28,6 +28,11 @@ const steps = () => import('./feed/feed-steps');
 export function installFeed(): void {
   after('v30Feed', 'own listings', late(steps, 'ownListings'));
   after('v30Feed', 'sea trips', late(steps, 'seaTrips'));
+  after(
+    'v30Feed',
+    'heritage places',
+    late(() => import('./heritage/in-feed'), 'heritagePlaces'),
+  );
   after('v30Feed', 'title merge', late(steps, 'titleMerge'));
   after('v30Tags', 'feature tags', late(steps, 'featureTags'));
   after('v30Tags', 'fitting tags', late(steps, 'fittingTags'));
@@ -78,11 +83,15 @@ function installLinks(): void {
   });
 }
 
+const readHeritage = (): void => void import('./heritage/load').then(({ v336Load }) => v336Load());
+
 /** What is read once the first picture of the map stands. */
 export async function startPlacesLater(): Promise<void> {
   startSaved();
   startProviders();
   startPlaces();
+  readHeritage();
+  after('svInit', 'heritage', readHeritage);
   setTimeout(() => void import('./categories/business-categories').then(one => one.qzCatsLoad()), 2500);
   const [{ QZ_PHOTOS }, { PLACES0 }, { startNotes }] = await Promise.all([
     import('../data/photos'),

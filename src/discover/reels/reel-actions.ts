@@ -1,7 +1,7 @@
-import { V336 } from '../../conditions/state';
 import { v30IsSaved, v30Save } from '../../places/card/saved';
 import { hideStore, V31, v31K } from '../../places/card/social';
 import { dropFeed } from '../../places/feed/feed-state';
+import { V336 } from '../../places/heritage/state';
 import { V9_P } from '../../places/pop/areas';
 import type { FeedEntry } from '../../places/types';
 import { v9Team } from '../../server/account/rights';

@@ -1,5 +1,4 @@
 import './reel-page.css';
-import { V336 } from '../../conditions/state';
 import { entryLine } from '../../places/card/entry-card';
 import { v30IsSaved } from '../../places/card/saved';
 import { isLiked, v31K, v31N } from '../../places/card/social';
@@ -10,6 +9,7 @@ import { v30Item } from '../../places/catalogue/find';
 import { EMO } from '../../places/catalogue/tables';
 import { qzExp } from '../../places/categories/sea-trips';
 import { v331Hash } from '../../places/feed/tags';
+import { V336 } from '../../places/heritage/state';
 import type { CatalogueItem, MediaSlide } from '../../places/types';
 import { img } from '../../server/requests/api';
 import { provider } from '../../shell/hooks';

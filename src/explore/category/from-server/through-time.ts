@@ -1,5 +1,5 @@
-import { V334 } from '../../../conditions/state';
-import type { Era, TownHistory } from '../../../conditions/types';
+import { V334 } from '../../../places/heritage/state';
+import type { Era, TownHistory } from '../../../places/heritage/types';
 import { api } from '../../../server/requests/api';
 import { SV } from '../../../server/state';
 import { now } from '../../../shell/clock';

@@ -1,22 +1,20 @@
 import { beforeEach, expect, test } from 'vitest';
 import { freshTown } from '../../../test/town';
-import { V30 } from '../../places/card/v30';
-import { DB } from '../../places/catalogue/db';
-import { feedNow } from '../../places/feed/feed';
-import { installFeed } from '../../places/install';
-import { V9_P } from '../../places/pop/areas';
-import type { CatalogueItem, FeedEntry } from '../../places/types';
 import { SV } from '../../server/state';
 import { loadWhole } from '../../shell/hooks';
-import { installConditions } from '../install';
-import { V334, V336 } from '../state';
-import type { HeritageSite } from '../types';
-import { v334Match } from './in-feed';
+import { V30 } from '../card/v30';
+import { DB } from '../catalogue/db';
+import { feedNow } from '../feed/feed';
+import { installFeed } from '../install';
+import { V9_P } from '../pop/areas';
+import type { CatalogueItem, FeedEntry } from '../types';
 import { v336Load } from './load';
+import { v334Match } from './match';
+import { V334, V336 } from './state';
+import type { HeritageSite } from './types';
 
 installFeed();
-installConditions();
-await loadWhole(() => import('../../places/feed/feed'));
+await loadWhole(() => import('../feed/feed'));
 
 const packaged = (id: string, name: string, more: Partial<CatalogueItem> = {}) =>
   ({

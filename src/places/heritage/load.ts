@@ -1,13 +1,13 @@
-import { dropFeed } from '../../places/feed/feed-state';
-import { type AreaProfile, V9_P } from '../../places/pop/areas';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { now } from '../../shell/clock';
 import { storedJson } from '../../shell/storage/stored';
 import { k29T } from '../../shell/text/words';
-import { V334, V336 } from '../state';
-import type { CultureTopic, HeritageSite, HeritageTours } from '../types';
+import { dropFeed } from '../feed/feed-state';
+import { type AreaProfile, V9_P } from '../pop/areas';
 import { slidesOf, v334Pic } from './pictures';
+import { V334, V336 } from './state';
+import type { CultureTopic, HeritageSite, HeritageTours } from './types';
 
 /** The heritage sites and the topics of the town's culture become places that can be looked through. */
 

@@ -1,31 +1,11 @@
-import { forSale } from '../../places/catalogue/buying';
-import { v30Item } from '../../places/catalogue/find';
-import { v336HKind } from '../../places/categories/sub-groups';
-import { isInBook, V9_P } from '../../places/pop/areas';
-import type { CatalogueItem, FeedEntry, MediaSlide } from '../../places/types';
-import { V334, V336 } from '../state';
-import type { HeritageSite } from '../types';
+import { forSale } from '../catalogue/buying';
+import { v30Item } from '../catalogue/find';
+import { v336HKind } from '../categories/sub-groups';
+import { isInBook, V9_P } from '../pop/areas';
+import type { CatalogueItem, FeedEntry, MediaSlide } from '../types';
+import { v335SiteOf } from './match';
 import { slidesOf } from './pictures';
-
-/** Shorter names say too little to be found inside others. */
-const SHORT = 6;
-
-/** The heritage site that the name of a listing stands for. */
-export function v334Match(listing: string): HeritageSite | undefined {
-  const name = listing
-    .toLowerCase()
-    .replace(/\([^)]*\)/g, '')
-    .trim();
-  if (!name) return undefined;
-  return V334.sites?.find(site => {
-    const known = site.name.toLowerCase();
-    return (
-      known.startsWith(name) ||
-      name.startsWith(known.split(' and ')[0]!) ||
-      (name.length > SHORT && known.includes(name))
-    );
-  });
-}
+import { V334, V336 } from './state';
 
 /** The walk through a site, or the pictures of a topic, by the key of its area. */
 export function v336Slides(id: string): MediaSlide[] {
@@ -56,10 +36,10 @@ function fromBook(entry: FeedEntry, booking: ReadonlyMap<string, CatalogueItem>)
 export function heritagePlaces(entries: FeedEntry[]): FeedEntry[] {
   if (!V334.sites?.length) return entries;
   const booking = new Map<string, CatalogueItem>();
-  const others = entries.filter(({ t, id, title }) => {
+  const others = entries.filter(({ t, id }) => {
     if (t === 'place') return !isInBook(id);
     const item = t === 'item' ? v30Item(id) : undefined;
-    const site = item && item.srvId == null && v334Match(title);
+    const site = item && v335SiteOf(item);
     if (site && forSale(item) && !booking.has(site.slug)) booking.set(site.slug, item);
     return !site;
   });

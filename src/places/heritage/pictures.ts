@@ -1,6 +1,6 @@
-import type { MediaSlide } from '../../places/types';
 import { img } from '../../server/requests/api';
-import type { SitePhoto, TourSlide } from '../types';
+import type { MediaSlide } from '../types';
+import type { SitePhoto, TourSlide } from './types';
 
 /** The address of a picture: uploaded to the town's server, packaged with the app, or anywhere else. */
 export const v334Pic = (photo?: Pick<SitePhoto, 'f'>): string => {
