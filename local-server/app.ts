@@ -45,11 +45,8 @@ import { foodTeamRoutes } from './food/team-work';
 import { listRoutes } from './gifts/lists';
 import { voucherRoutes } from './gifts/vouchers';
 import { groupRoutes } from './groups';
-import { heritageRoutes } from './heritage';
-import { callOutRoutes } from './hire/call-outs';
-import { hireOfferRoutes } from './hire/offer';
-import { hireOfficeRoutes } from './hire/office';
-import { hireRequestRoutes } from './hire/requests';
+import { dayTripRoutes } from './heritage/day-trips';
+import { siteRoutes } from './heritage/sites';
 import { extraRoutes } from './item-extras';
 import { itemRoutes } from './items';
 import { langRoutes } from './lang';
@@ -147,7 +144,8 @@ const FOLDERS: Routes[] = [
   groupRoutes,
   sharedRoutes,
   calendarRoutes,
-  heritageRoutes,
+  siteRoutes,
+  dayTripRoutes,
   boatPageRoutes,
   nowRoutes,
   airportRoutes,

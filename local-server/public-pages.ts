@@ -14,6 +14,9 @@ export function publicPages(open: (c: Context) => OpenTown): Hono {
   app.get('/j/:token', c => c.redirect(`/?sail=${c.req.param('token')}`));
   // A post is for members: the app opens it for them and shows everybody else how to join.
   app.get('/p/:id{\\d+}', c => c.redirect(`/?post=${c.req.param('id')}`));
+  app.get('/heritage/', c => c.redirect(`/?her=${encodeURIComponent(c.req.query('s') ?? '')}`));
+  app.get('/give/:to', c => c.html(NOT_HERE));
+  app.get('/admin/', c => c.html(NOT_HERE));
   app.get('/i/:id', c => {
     const { town } = open(c);
     const item = town.items.find(({ id }) => id === Number(c.req.param('id')));
@@ -48,6 +51,13 @@ const GONE = page(
   'This is not here any more',
   html`<p>It may come back. Meanwhile the town has more to see:</p>
   <a class="button main" href="/">Open Marhalo Zandrel</a>`,
+);
+
+/** Pages of the real town's server that the app leads to. */
+const NOT_HERE = page(
+  'Only in the real town',
+  html`<p>This is a practice town: nobody takes gifts here, and the team has no desk.</p>
+  <a class="button main" href="/">Back to Marhalo Zandrel</a>`,
 );
 
 const picture = (path = '') =>

@@ -5,6 +5,7 @@ import type { Planned as BusinessPlanned } from './business/planned';
 import type * as community from './community/operations';
 import type { Planned as CommunityPlanned } from './community/planned';
 import type * as conditions from './conditions/operations';
+import type { Planned as ConditionsPlanned } from './conditions/planned';
 import type * as discover from './discover/operations';
 import type { Planned as DiscoverPlanned } from './discover/planned';
 import type * as explore from './explore/operations';
@@ -65,6 +66,7 @@ type Planned = MarketPlanned &
   ExplorePlanned &
   DiscoverPlanned &
   CommunityPlanned &
+  ConditionsPlanned &
   BusinessPlanned &
   WizardPlanned &
   StaffPlanned;

@@ -1,6 +1,7 @@
+import { KNOWN_SITES } from '../local-server/sample/heritage/sites';
+import { TOPICS } from '../local-server/sample/heritage/topics';
 import { SAMPLE_SAILORS, sampleFleet } from '../local-server/sample/sample-boats';
 import { YEAR } from '../local-server/sample/sample-calendar';
-import { SITES, TOPICS } from '../local-server/sample/sample-heritage';
 import { KNOWN } from '../local-server/sample/sample-places';
 import { K23_J } from '../src/boats/sails/kinds';
 import { items, shela, shelaMap } from '../src/data/catalogue';
@@ -97,7 +98,7 @@ const PACKAGED = [
     sampleFleet(0),
     SAMPLE_SAILORS,
     KNOWN,
-    SITES,
+    KNOWN_SITES,
     TOPICS,
     YEAR,
   ],

@@ -11,8 +11,7 @@ import { deliveriesOf, deliveryHappens } from '../deliveries/under-way';
 import { packageAnswered } from '../extras/package-asks';
 import { kitchenActs } from '../food/stages';
 import type { KitchenOrder } from '../food/work';
-import { hiresOf } from '../hire/records';
-import { hireHappens } from '../hire/requests';
+import { dayTripPriced } from '../heritage/day-trips';
 import { keepFishing } from '../sample/sample-catches';
 import { keepSailing } from '../sample/sample-sails';
 import { splitMissed, splitsDue } from '../split/splits';
@@ -61,9 +60,9 @@ function firstDue(town: Town): { at: number; happen(): void } | undefined {
     ...deliveriesOf(town)
       .filter(({ due }) => due)
       .map(delivery => ({ at: delivery.due!, happen: () => deliveryHappens(town, delivery) })),
-    ...hiresOf(town)
+    ...(town.day_trips ?? [])
       .filter(({ due }) => due)
-      .map(hire => ({ at: hire.due!, happen: () => hireHappens(town, hire) })),
+      .map(trip => ({ at: trip.due!, happen: () => dayTripPriced(town, trip) })),
     ...(town.standing ?? []).map(seat => ({ at: seat.due, happen: () => standingHappens(town, seat) })),
   ];
   return due.sort((one, other) => one.at - other.at)[0];
@@ -80,7 +79,7 @@ export function timePasses(town: Town, ms: number): void {
   for (const { more } of town.items) if (more?.outside?.read) more.outside.read -= ms;
   for (const ask of town.package_asks ?? []) if (ask.due) ask.due -= ms;
   for (const seat of town.standing ?? []) seat.due -= ms;
-  for (const split of town.splits ?? []) split.until -= ms;
+  for (const trip of town.day_trips ?? []) if (trip.due) trip.due -= ms;
   for (const sail of town.sails ?? []) {
     if (sail.takes) sail.takes -= ms;
     if (sail.decides) sail.decides -= ms;

@@ -33,9 +33,7 @@ import type { KeptDelivery } from '../deliveries/under-way';
 import type { KeptPackageAsk } from '../extras/package-asks';
 import type { KeptStaff } from '../food/staff';
 import type { FoodWork, KeptAsk, KeptMessage } from '../food/work';
-import type { KeptCallOut } from '../hire/call-outs';
-import type { KeptHire, KeptService, KeptWorker } from '../hire/records';
-import type { KeptWorkPage } from '../hire/work-pages';
+import type { KeptDayTrip } from '../heritage/day-trips';
 import type { PersonNote } from '../notes';
 import type { Offers } from '../offers/deals';
 import type { KeptPayment } from '../orders/payments';
@@ -328,6 +326,9 @@ export interface Town {
   fished?: string;
   /** What is sold without standing in any list: catches, and a runner's errand. */
   unlisted?: Listing[];
+  /** The heritage sites that people plan to see, by person, and the days among them that they asked for. */
+  site_plans?: Record<number, string[]>;
+  day_trips?: KeptDayTrip[];
   sails?: KeptSail[];
   sail_seats?: KeptSailSeat[];
   /** The last day that has its sails; further days get theirs when they come near. */

@@ -8,3 +8,21 @@ export const safety = operations(
   () => import('./sheets/safety'),
   ['openSOS', 'imLost', 'sendAnom', 'nextCleanUp'],
 );
+
+export const heritage = operations(() => import('./heritage/hub'), ['v334Hub']);
+
+export const heritageBook = operations(() => import('./heritage/book'), ['v336Her', 'v336Topic']);
+
+export const site = operations(() => import('./heritage/site'), ['v334Site', 'v334More']);
+
+export const siteActions = operations(
+  () => import('./heritage/site-actions'),
+  ['v334Plan', 'v334Go', 'v334Share', 'v334Book', 'v334Suggest', 'v334SuggestGo'],
+);
+
+export const siteBlock = operations(() => import('./heritage/block'), ['v335More']);
+
+export const heritageDay = operations(
+  () => import('./heritage/day-trip'),
+  ['v335Trip', 'v335Set', 'v335Ppl', 'v335Day', 'v335Note', 'v335TripGo'],
+);

@@ -4,5 +4,4 @@ export interface Planned {
   v31Biz(slug: string): void;
   chatStart(slug: string, name: string): void;
   k30Reels(by: string, key: string): void;
-  v335Trip(sites: readonly string[]): void;
 }

@@ -9,8 +9,6 @@ export interface Planned {
   k27Jamii(): void;
   // The quick tiles of the category pages.
   v334History(): void;
-  v336Her(): void;
-  v334Site(slug: string): void;
   v30CalOpen(): void;
   // The search of a category, all categories.
   v5Ask(): void;

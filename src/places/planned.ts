@@ -20,9 +20,6 @@ export interface Planned {
   funHub(): void;
   // Links open them.
   v44Plan(): void;
-  v336Her(): void;
-  v336Topic(slug: string): void;
-  v334Site(slug: string): void;
   v334History(): void;
   chatOpen(id: number): void;
   openTreasure(): void;

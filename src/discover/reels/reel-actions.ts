@@ -1,6 +1,7 @@
 import { v30IsSaved, v30Save } from '../../places/card/saved';
 import { hideStore, V31, v31K } from '../../places/card/social';
 import { dropFeed } from '../../places/feed/feed-state';
+import { planSite } from '../../places/heritage/plan';
 import { V336 } from '../../places/heritage/state';
 import { V9_P } from '../../places/pop/areas';
 import type { FeedEntry } from '../../places/types';
@@ -86,7 +87,7 @@ export async function v336Plan(k: number, button: HTMLElement): Promise<void> {
   const entry = V36.flat[k];
   if (!entry) return;
   const site = entry.t === 'place' && V9_P[entry.id]?.her;
-  if (site) return planSite(site, v31K(entry), button);
+  if (site) return planHeritage(site, v31K(entry), button);
   const before = v30IsSaved(entry.t, entry.id);
   const on = v30Save(entry.t, entry.id);
   paintPlan(button, false, on);
@@ -95,21 +96,13 @@ export async function v336Plan(k: number, button: HTMLElement): Promise<void> {
     toast(on ? html`Saved to your list: add it to a day in Plan` : html`Taken off your plan`);
 }
 
-async function planSite(site: string, key: string, button: HTMLElement): Promise<void> {
+async function planHeritage(site: string, key: string, button: HTMLElement): Promise<void> {
   if (!SV.user) {
     toast(html`Sign in to keep a plan`);
     return void run([close, call('openAccount', 'in')]);
   }
   try {
-    const { in_plan, list } = await api<{ in_plan: boolean; list?: { name?: string } }>(
-      'POST',
-      `heritage-sites/${site}/plan`,
-      { on: !V336.plan[key] },
-    );
-    V336.plan[key] = in_plan;
-    paintPlan(button, true, in_plan);
-    const name = list?.name || label('My Zandrel trip');
-    toast(in_plan ? html`Added to “${name}”` : html`Taken off your plan`);
+    paintPlan(button, true, await planSite(site, !V336.plan[key]));
   } catch (error) {
     toast(html`${(error as Error).message || label('Could not save')}`);
   }

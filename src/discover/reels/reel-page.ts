@@ -9,10 +9,9 @@ import { v30Item } from '../../places/catalogue/find';
 import { EMO } from '../../places/catalogue/tables';
 import { qzExp } from '../../places/categories/sea-trips';
 import { v331Hash } from '../../places/feed/tags';
-import { V336 } from '../../places/heritage/state';
+import { V334, V336 } from '../../places/heritage/state';
 import type { CatalogueItem, MediaSlide } from '../../places/types';
 import { img } from '../../server/requests/api';
-import { provider } from '../../shell/hooks';
 import { ki } from '../../shell/icons/icons';
 import { IGI } from '../../shell/icons/igi';
 import { type Html, html, label, nothing } from '../../shell/markup';
@@ -26,8 +25,8 @@ import type { ReelEntry } from '../types';
 
 /** One reel: its films and pictures, who it is, and what can be done with it. */
 
-/** Whether a heritage site takes gifts. */
-export const takesGifts = provider((_site: string): boolean => false);
+/** Whether a heritage site takes gifts, as far as its page has been read. */
+const takesGifts = (site: string): boolean => V334.pages[site]?.donate !== undefined;
 
 const slide = ({ u, v, p, fit, bg }: MediaSlide, at: number): Html =>
   html`<div class="k6s ${fit && 'fit'}" data-gone="${label('Photo not available')}" data-i="${at}" ${fit && bg && html`style="background:${bg}"`}>${

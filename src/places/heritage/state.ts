@@ -1,4 +1,4 @@
-import type { CultureTopic, HeritageSite, TourSlide, TownHistory } from './types';
+import type { CultureTopic, HeritageSite, SitePage, TourSlide, TownHistory } from './types';
 
 /** The heritage sites of the town and its history; none until they have been read. */
 export const V334 = {
@@ -6,6 +6,8 @@ export const V334 = {
   /** When the sites were last read. */
   at: 0,
   hist: undefined as TownHistory | undefined,
+  /** What is known about single sites, by their slugs, as far as it has been read. */
+  pages: {} as Record<string, SitePage>,
 };
 
 /** The walks through the sites, and the topics of the town's culture. */

@@ -2,6 +2,15 @@
 export interface SitePhoto {
   f: string;
   c?: string;
+  /** It shows a similar place. */
+  similar?: boolean;
+}
+
+/** Where something is known from. */
+export interface Source {
+  t: string;
+  /** Its address. */
+  u?: string;
 }
 
 /** A fort, a mosque, an old town: a place whose history the town keeps. */
@@ -20,6 +29,74 @@ export interface HeritageSite {
   photo?: SitePhoto;
   lat: number;
   lng: number;
+}
+
+/** Everything that is known about one site. */
+export interface SitePage extends HeritageSite {
+  /** Short texts: what it is counted among. */
+  marks?: string[];
+  photos?: SitePhoto[];
+  videos?: { f: string }[];
+  /** Whoever asked has it in their plan. */
+  in_plan?: boolean;
+  donate?: { url: string; label?: string };
+  /** Paragraphs. */
+  history?: string[];
+  timeline?: { y: string; t: string }[];
+  /** When it is open, and how one behaves there. */
+  visit?: string;
+  /** The eras of the town's history in which it has a part. */
+  eras?: Pick<Era, 'when' | 'title'>[];
+  book?: SiteOffer[];
+  near?: SiteNear[];
+  /** The position is an estimate. */
+  approx?: boolean;
+  /** Little of it can be sourced. */
+  thin?: boolean;
+  sources?: Source[];
+  /** What the entry costs, in words. */
+  fee?: string;
+  getting?: { how: string };
+}
+
+/** A guide, a walk or a boat for a site. */
+export interface SiteOffer {
+  /** The server's id of the listing. */
+  id: number;
+  title: string;
+  /** Who offers it. */
+  by: string;
+  /** Shillings; 0 for one that is asked for. */
+  price?: number;
+  photo?: string;
+}
+
+/** A site that can be walked to from another. */
+export interface SiteNear {
+  slug: string;
+  name: string;
+  /** Metres. */
+  m: number;
+}
+
+/** The boat for a day among the sites; empty when the team chooses. */
+export type DayTripBoat = '' | 'speed' | 'dhow' | 'slow';
+
+/** What is asked for with POST heritage-trip. */
+export interface DayTrip {
+  /** Slugs, in the order in which they were chosen. */
+  sites: string[];
+  boat: DayTripBoat;
+  date: string;
+  people: number;
+  kind: 'private' | 'shared';
+  note: string;
+}
+
+/** How long a day among the sites takes, and the boat that it needs, in words. */
+export interface TripEstimate {
+  hours: number;
+  boat: string;
 }
 
 /** One picture or film of a walk through a place, with its story. */
@@ -44,7 +121,7 @@ export interface CultureTopic {
   summary: string;
   /** Paragraphs. */
   history: string[];
-  sources: { t: string; u?: string }[];
+  sources: Source[];
   slides: TourSlide[];
 }
 

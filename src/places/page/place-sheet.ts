@@ -115,7 +115,7 @@ export const xPlaceClose = hookPoint('xPlaceClose', (): void => {
 // ---- the sheet's content ----
 
 /** One button of the row of actions. */
-export const act = (icon: Html, word: Word, action: Html, main = false): Html =>
+export const act = (icon: Html, word: Word | Html, action: Html, main = false): Html =>
   html`<button class="xp-a ${main && 'on'}" ${action}><span>${icon}</span>${label(word)}</button>`;
 
 /** The key of a listing's likes; other places have none. */
@@ -243,6 +243,7 @@ export const xPlaceHTML = hookPoint('xPlaceHTML', (): Block[] => {
   'group and trust',
   'units and parent',
   'place profile',
+  'heritage',
   'sample listing',
   'best time',
 ]);

@@ -91,6 +91,7 @@ export const EMOJI: Record<string, string> = {
   donkey: '🫏 🛵',
   bell: '🔔',
   search: '🔍 🔎',
+  eye: '🧿',
   fort: '🏛 🏰 🏦',
   fish: '🎣 🐟 🐠',
   buoy: '🆘',

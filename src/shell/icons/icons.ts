@@ -18,6 +18,7 @@ export const KI_CHIP: Record<string, string> = {
   stay: 'house',
   experience: 'rosette',
   fish: 'fish',
+  heritage: 'eye',
   history: 'fort',
   land: 'palm',
   hire: 'kofia',

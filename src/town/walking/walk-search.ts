@@ -1,8 +1,10 @@
 import { mcPlaceXY } from '../../map/ground/town-model';
 import type { MapPoint } from '../../map/types';
+import { llXY } from '../../map/units';
 import { DB } from '../../places/catalogue/db';
 import { PL_CAT, PL_EMO, plAll, plKey } from '../../places/catalogue/public-places';
 import { EMO, SM_EMO } from '../../places/catalogue/tables';
+import { V334 } from '../../places/heritage/state';
 import { shelaPlaces } from '../../places/village/printed-map';
 import { hookPoint } from '../../shell/hooks';
 import { type Html, html } from '../../shell/markup';
@@ -91,6 +93,11 @@ function* named(q: string): Generator<WalkTarget> {
     const point = has(n) || has(also) ? at() : null;
     if (point) yield { n, s, x: point[0], y: point[1], e };
   }
+  for (const { name: n, kind, lat, lng } of V334.sites ?? [])
+    if (has(`${n} ${kind}`) && !HERITAGE.some(known => known.n === n)) {
+      const [x, y] = llXY(lat, lng);
+      yield { n, s: k29T('heritage'), x, y, e: '🏛' };
+    }
   for (const item of DB.items) {
     const point = has(`${item.name} ${item.cat} ${item.area}`) ? xXY(item) : null;
     if (point) yield { n: item.name, s: item.area, x: point[0], y: point[1], e: emojiOf(item.cat) };

@@ -1,0 +1,185 @@
+import '../../shell/parts/steps.css';
+import './day-trip.css';
+import { v334Load } from '../../places/heritage/load';
+import { V334 } from '../../places/heritage/state';
+import type { DayTrip, HeritageSite, TripEstimate } from '../../places/heritage/types';
+import { needAccount } from '../../server/account/need-account';
+import { api } from '../../server/requests/api';
+import { sendForm } from '../../server/requests/send-form';
+import { townDay } from '../../shell/calendar/dates';
+import { type Html, html, label } from '../../shell/markup';
+import { call, on, self, tap, value } from '../../shell/operations-table';
+import { $, draw, redraw } from '../../shell/page';
+import { sheetHead } from '../../shell/parts/parts';
+import { openSheet } from '../../shell/sheets/sheets';
+import { sign } from '../../shell/text/sign';
+import { tenths } from '../../shell/text/text';
+import { serverText } from '../../shell/text/words';
+import { toast } from '../../shell/toast';
+import type { Word } from '../../words';
+import { dayTripTakes, ON_WATER } from './estimate';
+import { V335 } from './state';
+
+/** A day among the ruins: the sites, the boat, the day, and what that takes. */
+
+const ZONES: [zone: HeritageSite['zone'], name: Word][] = [
+  ['town', 'Zandrel Old Town'],
+  ['shela', 'Shela'],
+  ['manda', 'Manda island'],
+  ['west', 'Matondoni'],
+  ['pate', 'Pate island'],
+];
+
+const BOATS: [boat: DayTrip['boat'], name: Word][] = [
+  ['', 'Let the team choose'],
+  ['speed', 'Speedboat (40 hp+)'],
+  ['dhow', 'Sailing dhow'],
+  ['slow', 'Slow boat'],
+];
+
+const KINDS: [kind: DayTrip['kind'], name: Word][] = [
+  ['private', 'Private, just us'],
+  ['shared', 'Happy to share and pay less'],
+];
+
+/** More hours than one day has light for. */
+const LONG_DAY = 10;
+const MOST_PEOPLE = 60;
+
+const hoursText = (hours: number): string => (Number.isInteger(hours) ? String(hours) : tenths(hours));
+
+const picked = (): HeritageSite[] => V334.sites?.filter(({ slug }) => V335.pick.has(slug)) ?? [];
+
+/** What the ticked sites take. */
+export function v335Est() {
+  const sites = picked();
+  const { hours, boat } = dayTripTakes(sites, V335.boat);
+  return {
+    n: sites.length,
+    h: hours,
+    pate: sites.some(({ zone }) => zone === 'pate'),
+    water: sites.some(({ zone }) => ON_WATER.includes(zone)),
+    boat,
+  };
+}
+
+// ---- the sheet ----
+
+const choice = (name: Html | string, chosen: boolean, action: Html): Html =>
+  html`<button type="button" aria-pressed="${String(chosen)}" ${action}>${name}</button>`;
+
+const siteChoice = ({ slug, name }: HeritageSite): Html =>
+  choice(html`${V335.pick.has(slug) && '✓ '}${name}`, V335.pick.has(slug), tap('v335Set', 'site', slug));
+
+function zone([key, name]: (typeof ZONES)[number]): Html | false {
+  const sites = V334.sites?.filter(site => site.zone === key) ?? [];
+  return (
+    sites.length > 0 &&
+    html`<fieldset class="chooser"><legend>${label(name)}</legend>${sites.map(siteChoice)}</fieldset>`
+  );
+}
+
+function boats(): Html | false {
+  const { water, pate } = v335Est();
+  return (
+    water &&
+    html`<fieldset class="chooser"><legend>The boat</legend>${BOATS.filter(
+      ([boat]) => boat !== 'slow' || !pate,
+    ).map(([boat, name]) =>
+      choice(label(name), V335.boat === boat, tap('v335Set', 'boat', boat)),
+    )}</fieldset>${
+      pate &&
+      html`<p class="mut">Slow boats (9–25 hp) do not cross to Pate island: they are for the town, the channel and nearby tours.</p>`
+    }`
+  );
+}
+
+function summary(): Html {
+  const { n, h, boat } = v335Est();
+  if (!n) return html`Tick at least one place.`;
+  const hours = hoursText(h);
+  return html`<b>${n === 1 ? html`1 place` : html`${n} places`} · ${html`about ${hours} hours`}</b><small>${label(boat)}${
+    h > LONG_DAY && html` · ${html`more than one day: the team will suggest how to split it`}`
+  }</small>`;
+}
+
+const choices = (): Html => html`<div id="heTrip">${ZONES.map(zone)}${boats()}</div>`;
+
+const kinds = (): Html =>
+  html`<fieldset class="chooser" id="heKind" aria-label="Who comes along">${KINDS.map(([kind, name]) =>
+    choice(label(name), V335.kind === kind, tap('v335Set', 'kind', kind)),
+  )}</fieldset>`;
+
+const sheet = (): Html =>
+  html`${sheetHead(html`🏛 Heritage day trip`, {
+    sub: html`Tick the places. Allow about an hour at each. Marhalo Zandrel arranges the guide, the boat and the food with vetted local providers, and sends you the price.`,
+  })}<form id="heDay" novalidate ${on('submit', 'v335TripGo', self)}>${choices()}<div class="he-when"><label class="field">Day<input type="date" name="date" min="${townDay()}" value="${V335.day}" ${on(
+    'change',
+    'v335Day',
+    value,
+  )}></label><label class="field">People<input type="number" name="people" inputmode="numeric" min="1" max="${MOST_PEOPLE}" value="${V335.ppl || ''}" ${on(
+    'input',
+    'v335Ppl',
+    value,
+  )}></label></div>${kinds()}<div class="field"><textarea name="note" rows="2" maxlength="1000" aria-label="Anything to know?" placeholder="Anything to know? Children, lunch, a place you want longer at…" ${on(
+    'input',
+    'v335Note',
+    value,
+  )}>${V335.note}</textarea></div><div class="ct-f"><p class="he-sum" id="heSum" aria-live="polite">${summary()}</p><button class="btn gold wide">Ask Marhalo Zandrel to arrange it</button></div></form>`;
+
+/** Opens the day trip, with these sites ticked besides those that were; `anew` forgets those. */
+export async function v335Trip(sites: readonly string[] = [], anew = false): Promise<void> {
+  if (!(await v334Load()).length) return toast(html`This needs the internet`);
+  if (anew) V335.pick.clear();
+  for (const slug of sites) V335.pick.add(slug);
+  if (V335.day < townDay()) V335.day = '';
+  openSheet(sheet());
+}
+
+// ---- what is chosen ----
+
+/** Ticks a site or unticks it, chooses the boat, or whether others may come along. */
+export function v335Set(what: 'site' | 'boat' | 'kind', chosen: string): void {
+  if (what === 'site' && !V335.pick.delete(chosen)) V335.pick.add(chosen);
+  if (what === 'boat') V335.boat = chosen as DayTrip['boat'];
+  if (what === 'kind') V335.kind = chosen as DayTrip['kind'];
+  redraw($('heTrip'), choices());
+  redraw($('heKind'), kinds());
+  draw($('heSum'), summary());
+}
+
+/** An empty field is not a number yet. */
+export function v335Ppl(typed: string): void {
+  V335.ppl = Math.min(MOST_PEOPLE, Math.trunc(Number(typed)) || 0);
+}
+
+export function v335Day(day: string): void {
+  V335.day = day;
+}
+
+export function v335Note(note: string): void {
+  V335.note = note;
+}
+
+// ---- sending ----
+
+/** The boat inside a sentence. */
+const inSentence = (text: string): string => text.charAt(0).toLowerCase() + text.slice(1);
+
+export async function v335TripGo(form: HTMLFormElement): Promise<void> {
+  if (!needAccount(call('v335Trip'))) return;
+  if (!picked().length) return toast(html`Tick at least one place`);
+  if (!V335.day) return toast(html`Choose the day`);
+  const { pick, boat, day: date, ppl, kind, note } = V335;
+  const trip: DayTrip = { sites: [...pick], boat, date, people: Math.max(1, ppl), kind, note };
+  await sendForm(form, 'date', async () => {
+    const { estimate } = await api<{ estimate: TripEstimate }>('POST', 'heritage-trip', trip);
+    const hours = hoursText(estimate.hours);
+    pick.clear();
+    // What was asked for is on its way: the form has done its work.
+    draw(
+      form,
+      html`<div class="dn-h" role="status">${sign('check', 'good')}<p>Sent ✓ — about ${hours} hours, ${inSentence(serverText(estimate.boat))}. The team will message you with the price.</p></div><button type="button" class="btn plain wide" ${tap('v334Hub')}>All heritage sites</button>`,
+    );
+  });
+}

@@ -1,0 +1,70 @@
+import { v334Load } from '../../places/heritage/load';
+import type { HeritageSite } from '../../places/heritage/types';
+import { api } from '../../server/requests/api';
+import { SV } from '../../server/state';
+import { ki } from '../../shell/icons/icons';
+import { type Html, html, label } from '../../shell/markup';
+import { type Action, allBuilt, call, tap } from '../../shell/operations-table';
+import { $ } from '../../shell/page';
+import { sheetHead } from '../../shell/parts/parts';
+import { sheetAgain } from '../../shell/sheets/sheet-stack';
+import { isOpen, openSheet } from '../../shell/sheets/sheets';
+import { joined } from '../../shell/text/text';
+import { serverText } from '../../shell/text/words';
+import { toast } from '../../shell/toast';
+import type { Word } from '../../words';
+import { picture } from './parts';
+
+/** The heritage sites of the islands, all of them or those of one area. */
+
+type Planned = Pick<HeritageSite, 'slug' | 'name'>;
+
+const BEGINNING = 110;
+
+export const v334Card = ({ slug, name, kind, period, unesco, summary, photo }: HeritageSite): Html =>
+  html`<button class="he-card" ${tap('v334Site', slug)}>${picture(name, photo)}<span><b>${name}</b><small>${joined(
+    serverText(kind),
+    serverText(period),
+  )}</small>${unesco && html`<em>UNESCO World Heritage</em>`}<span>${serverText(summary).slice(0, BEGINNING)}…</span></span></button>`;
+
+/** A wide button into the book of the town's history. */
+export const bookTile = (icon: string, title: Word, line: Word, action: Action): Html | false =>
+  allBuilt(action) &&
+  html`<button class="he-tile" ${tap(action)}>${ki(icon)}<span><b>${label(title)}</b><small>${label(line)}</small></span></button>`;
+
+const areaChip = (name: Html | string, area: string, chosen: string): Html =>
+  html`<button class="xc ${area === chosen && 'on'}" aria-pressed="${String(area === chosen)}" ${tap('v334Hub', area)}>${name}</button>`;
+
+const inPlan = (sites: readonly Planned[]): Html | false =>
+  sites.length > 0 &&
+  html`<h3>In my plan</h3><div class="chooser">${sites.map(
+    ({ slug, name }) => html`<button ${tap('v334Site', slug)}>${name}</button>`,
+  )}</div>`;
+
+const page = (sites: readonly HeritageSite[], chosen: string, planned: readonly Planned[]): Html =>
+  html`<div id="heHub">${sheetHead(html`🏛 Zandrel's heritage`, {
+    sub: html`The old town, the forts, the mosques and the ruined cities of the islands — what they are and how they came to be. Tap one for its story.`,
+  })}<div class="he-tiles">${bookTile(
+    'scroll',
+    'History of Zandrel',
+    'From the first Swahili towns to UNESCO',
+    call('v334History'),
+  )}${bookTile(
+    'dhow',
+    'Trade routes',
+    'The monsoon, the dhows, what was traded',
+    call('v334History'),
+  )}</div>${inPlan(planned)}<div class="chips">${areaChip(html`All`, '', chosen)}${[
+    ...new Set(sites.map(({ area }) => area)),
+  ].map(area => areaChip(area, area, chosen))}</div><div class="he-list">${sites
+    .filter(({ area }) => !chosen || area === chosen)
+    .map(v334Card)}</div></div>`;
+
+/** Opens the list of sites; a chip in it shows another area in its place. */
+export async function v334Hub(area = ''): Promise<void> {
+  const sites = await v334Load();
+  if (!sites.length) return toast(html`Heritage pages need the internet the first time`);
+  const mine = SV.user ? await api<Planned[]>('GET', 'me/heritage-sites').catch(() => []) : [];
+  const again = isOpen('sheet') && $('heHub') !== null;
+  (again ? sheetAgain : openSheet)(page(sites, area, mine));
+}

@@ -1,0 +1,17 @@
+import { api } from '../../server/requests/api';
+import { html, label } from '../../shell/markup';
+import { toast } from '../../shell/toast';
+import { v31K } from '../card/social';
+import { V336 } from './state';
+
+/** Puts a heritage site into the person's plan, or takes it out; answers whether it is there now. */
+export async function planSite(slug: string, on: boolean): Promise<boolean> {
+  const { in_plan, list } = await api<{ in_plan: boolean; list?: string }>(
+    'POST',
+    `heritage-sites/${slug}/plan`,
+    { on },
+  );
+  V336.plan[v31K({ t: 'place', id: `h-${slug}` })] = in_plan;
+  toast(in_plan ? html`Added to “${list || label('My Zandrel trip')}”` : html`Taken off your plan`);
+  return in_plan;
+}
