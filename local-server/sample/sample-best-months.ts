@@ -10,7 +10,6 @@ export const BEST_MONTHS: Record<string, string> = {
   'stay-velora': 'Jul to Apr',
   'mangrove-plant': 'Apr to Jun',
   'dhow-matondoni': 'Jun to Sep',
-  'hist-takwa': 'Any month, at high tide',
   'evt-0001': 'November',
   'acc-0003': 'Jun to Oct, for the breeze',
   'Snorkel the coral garden': 'Nov to Mar',

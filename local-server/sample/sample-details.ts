@@ -37,7 +37,7 @@ export const DETAILS: Record<string, Details> = {
     times: ['05:30'],
     attrs: { capacity: 6, wind: true, pol_cancel: 'free until two days before', pol_deposit: 30 },
   },
-  'hist-museum': { rests: [FRIDAY], access: ['Ramp at the side door'] },
+  'Three museums with one guide': { rests: [FRIDAY], access: ['Ramp at the side door'] },
   'exp-0002': { per_day: 8, times: ['07:00', '16:00'] },
   'stay-velora': {
     per_day: 3,

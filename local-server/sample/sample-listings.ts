@@ -1,7 +1,7 @@
 import type { ServerItem } from '../../src/places/types';
 
 /**
- * What the server adds to the packaged listings, by their ids. The reviews are written by their number and about so
+ * What the server adds to the packaged listings, by their ids; museums and ruins are in the heritage book instead. The reviews are written by their number and about so
  * many stars. Pictures are the app's own drawings by file name, the first one for the cards.
  */
 export const ADOPTED: Record<
@@ -13,10 +13,6 @@ export const ADOPTED: Record<
   'food-swahili-mama': ['jiko-la-majirani', 4.9, 20, 'item-food-swahili-mama sm-sh-012', 'person'],
   'fish-board': ['soko-fishermen', 4.5, 5, 'item-fish-board item-fish-open'],
   'stay-fort-house': ['fort-lane-house', 4.7, 9, 'item-stay-fort-house her-zandrel-fort sm-sh-010', 'night'],
-  'hist-fort': ['town-museums', 4.6, 27, 'item-hist-fort her-zandrel-fort item-evt-0001'],
-  'hist-museum': ['town-museums', 4.5, 18, 'item-hist-museum her-zandrel-museum', 'person'],
-  'hist-donkey': ['donkey-sanctuary', 4.7, 11, 'item-hist-donkey her-donkey-sanctuary'],
-  'hist-takwa': ['town-museums', 4.6, 7, 'item-hist-takwa her-takwa-ruins', 'person'],
   'dhow-matondoni': ['matondoni-boatyard', 4.8, 6, 'item-dhow-matondoni sm-sh-037', 'person'],
   'kip-beach': ['kipungani-together', 4.7, 5, 'item-kip-beach item-mangrove-plant', 'person'],
   'pate-tour': ['far-islands', 4.6, 3, 'item-pate-tour her-nabahani-ruins-pate her-siyu-fort', 'person'],
@@ -229,6 +225,29 @@ export const MORE: Row[] = [
     pictures: 'item-mangrove-plant item-kip-beach',
     unit: 'person',
     stars: [4.8, 3],
+  },
+  {
+    by: 'town-museums',
+    cat: 'experience',
+    title: 'Three museums with one guide',
+    description:
+      'The Swahili house, the museum and the fort, in this order, with somebody who has the keys and the gossip. Entry is included.',
+    price: 1800,
+    at: TOWN(-3, 23),
+    pictures: 'her-swahili-house-museum item-hist-museum her-zandrel-fort',
+    unit: 'person',
+    stars: [4.6, 12],
+  },
+  {
+    by: 'donkey-sanctuary',
+    cat: 'experience',
+    title: 'Morning round with the vet',
+    description: 'Hold a hoof, fill a bucket, learn which ear to scratch. The whole price buys hay.',
+    price: 800,
+    at: TOWN(-2, 15),
+    pictures: 'item-hist-donkey her-donkey-sanctuary',
+    unit: 'person',
+    stars: [4.8, 9],
   },
   {
     by: 'alley-walkers',

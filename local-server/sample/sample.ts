@@ -183,8 +183,10 @@ const photos = (pictures: string): string[] =>
 
 /** The packaged listings, as the server tells them. */
 const adopted = (town: Town): Listing[] =>
-  items.map(item => {
-    const [business, , , pictures, unit] = ADOPTED[item.id]!;
+  items.flatMap(item => {
+    const known = ADOPTED[item.id];
+    if (!known) return [];
+    const [business, , , pictures, unit] = known;
     const {
       id: ref,
       cat,

@@ -93,7 +93,7 @@ const MUSEUM: KnownSite = {
     { y: '1971', t: 'It opens as a museum' },
   ],
   visit: 'Start upstairs: the balcony has the best breeze. An hour is enough, two are better.',
-  offers: ['Dawn photo walk'],
+  offers: ['Three museums with one guide'],
 };
 
 const POST_OFFICE: KnownSite = {
@@ -141,6 +141,7 @@ const SWAHILI_HOUSE: KnownSite = {
   ],
   visit: 'A guide from the quarter explains every object, and a few of the neighbours.',
   fee: 'KES 500',
+  offers: ['Three museums with one guide'],
 };
 
 const RIYADHA: KnownSite = {
@@ -211,6 +212,7 @@ const DONKEYS: KnownSite = {
   visit: 'Weekday mornings, when the vet is in and the foals are showing off.',
   fee: 'Free; a gift buys hay',
   gifts: true,
+  offers: ['Morning round with the vet'],
 };
 
 const FRIDAY_MOSQUE: KnownSite = {

@@ -114,7 +114,7 @@ export const MOMENTS: Row[] = [
     area: 'Zandrel Town',
     says: 'Kein Auto, kein Wecker, kein Plan. Um sechs weckt einen der Esel, um sieben hat man ihm verziehen.',
     shows: 'foal',
-    tags: ['hist-donkey'],
+    tags: ['Morning round with the vet'],
     liked: 54,
     replies: [
       'brandt: Unserer singt schon um fünf. Tauschen wir?',

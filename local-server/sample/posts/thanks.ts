@@ -127,7 +127,7 @@ export const THANKS: Row[] = [
     area: 'Zandrel Town',
     says: 'Thank you for 112 kilos of carrots. We asked for ten. We have learned to write the comma more clearly.',
     shows: 'sm-sh-095 sm-sh-092',
-    tags: ['hist-donkey'],
+    tags: ['Morning round with the vet'],
     liked: 254,
     replies: ['guest: Do they still like carrots?', 'donkeys: They have asked for a mango.', 'lucas: #mango'],
   },

@@ -104,7 +104,6 @@ export const TOGETHER: Row[] = [
     area: 'Manda',
     says: 'Two seats left in our boat to Takwa tomorrow at eight. We share the price, the oranges, and my umbrella.',
     shows: 'item-hist-takwa',
-    tags: ['hist-takwa'],
     liked: 38,
     replies: [
       'sofia: One for me, please.',
@@ -140,7 +139,7 @@ export const TOGETHER: Row[] = [
     area: 'Zandrel Town',
     says: 'We need four people with patience and one with carrots, on Thursday morning: it is hoof day. Whoever is kicked gets a free lunch. Nobody has ever been kicked. That is why it is free.',
     shows: 'item-hist-donkey',
-    tags: ['hist-donkey'],
+    tags: ['Morning round with the vet'],
     liked: 103,
     replies: [
       'guest: Patience: me.',

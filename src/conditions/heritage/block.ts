@@ -35,7 +35,7 @@ const whole = (page: SitePage): Html =>
 export function v335Block(site: HeritageSite, item?: CatalogueItem): Html {
   const page = V334.pages[site.slug];
   const open = told === site.slug && page !== undefined;
-  return html`<section id="heBlock" data-site="${site.slug}">${marks(site, page)}<p class="he-lead">${serverText(site.summary)}</p>${walkThrough(
+  return html`<section class="he" id="heBlock" data-site="${site.slug}">${marks(site, page)}<p class="he-lead">${serverText(site.summary)}</p>${walkThrough(
     site.slug,
   )}${siteFacts(site, page, !!item?.price && money(item.price))}${open && whole(page)}<button class="btn plain wide" aria-expanded="${String(open)}" ${tap(
     'v335More',

@@ -59,7 +59,7 @@ const lead = ({ slides: [first], name }: CultureTopic): Html | false =>
 const topicPage = (topic: CultureTopic): Html => {
   const { slug, name, summary, history, sources, slides } = topic;
   const hello = `Hello Marhalo Zandrel, about ${name.replaceAll("'", '')}: `;
-  return html`<article data-topic="${slug}">${lead(topic)}${sheetHead(name)}${tags(tag(html`🧿 Culture`, 'gold'))}<p class="he-lead">${serverText(
+  return html`<article class="he" data-topic="${slug}">${lead(topic)}${sheetHead(name)}${tags(tag(html`🧿 Culture`, 'gold'))}<p class="he-lead">${serverText(
     summary,
   )}</p><div class="x-two">${
     slides.length > 0 &&

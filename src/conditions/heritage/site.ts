@@ -117,7 +117,7 @@ const teamPage = (slug: string): Html | false =>
   html`<p><button class="link" ${tap('openExt', img(`/admin/?tab=heritage&s=${encodeURIComponent(slug)}`))}>✎ Edit this page (team)</button></p>`;
 
 const sitePage = (site: SitePage): Html =>
-  html`<article id="heSite" data-site="${site.slug}">${media(site)}${sheetHead(site.name, {
+  html`<article class="he" id="heSite" data-site="${site.slug}">${media(site)}${sheetHead(site.name, {
     sub: joined(serverText(site.kind), serverText(site.period), site.area),
   })}${tags(site.marks?.map(mark => tag(serverText(mark), 'gold')))}<p class="he-lead">${serverText(site.summary)}</p>${walkThrough(
     site.slug,

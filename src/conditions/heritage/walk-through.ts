@@ -7,6 +7,6 @@ export function walkThrough(slug: string): Html | false {
   const count = V336.tours?.[slug]?.length ?? 0;
   return (
     count > 1 &&
-    html`<button class="btn gold wide he-walk" ${tap('v336View', 'place', `h-${slug}`)}>▶ Walk through it: ${count} photos, each with its story</button>`
+    html`<button class="btn gold wide" ${tap('v336View', 'place', `h-${slug}`)}>▶ Walk through it: ${count} photos, each with its story</button>`
   );
 }

@@ -10,7 +10,7 @@ import { openExt } from '../../server/link/outside';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { type Html, html, label } from '../../shell/markup';
-import { type Action, allBuilt, built, call, run, tap } from '../../shell/operations-table';
+import { type Action, allBuilt, call, run, tap } from '../../shell/operations-table';
 import { draw } from '../../shell/page';
 import { sheetHead } from '../../shell/parts/parts';
 import { closeSheet, isOpen, openSheet } from '../../shell/sheets/sheets';
@@ -65,7 +65,7 @@ export function v336Go(k: number): void {
   if (!entry) return;
   const { xy, walk, place } = v336Geo(entry);
   v30RClose();
-  if (place?.her && !walk && built('v335Trip')) return void run(call('v335Trip', [place.her]));
+  if (place?.her && !walk) return void run(call('v335Trip', [place.her], true));
   run(
     xy
       ? [

@@ -4,7 +4,7 @@ import { type CategoryKey, tabOf } from '../../places/categories/categories';
 import { nice } from '../../shell/calendar/dates';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, label } from '../../shell/markup';
-import { type Action, allBuilt, built, call, tap } from '../../shell/operations-table';
+import { type Action, allBuilt, call, tap } from '../../shell/operations-table';
 
 const guests = (): Html => (V42.n === 1 ? html`1 guest` : html`${V42.n} guests`);
 const people = (): Html => (V42.n === 1 ? html`1 person` : html`${V42.n} people`);
@@ -22,8 +22,7 @@ export function v45AskLine(category: CategoryKey): Html {
 /** Where a question leads: to the jetties, to the sites of history, else into the search. */
 function answer(category: CategoryKey): Action {
   if (category === 'boats') return call('boatTo');
-  if (category !== 'her') return call('xSearchOpen');
-  return built('v336Her') ? call('v336Her') : call('v341Home', 'her');
+  return category === 'her' ? call('v336Her') : call('xSearchOpen');
 }
 
 export const v45Ask = (category: CategoryKey): Html =>

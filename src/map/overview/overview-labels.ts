@@ -1,4 +1,3 @@
-import { hookPoint } from '../../shell/hooks';
 import { html } from '../../shell/markup';
 import { k29T } from '../../shell/text/words';
 import type { Word } from '../../words';
@@ -105,7 +104,7 @@ function townLabels({ name, lat, lng, sub, major, id }: Town): OverviewLabel[] {
     {
       id: unesco ? 'unesco' : `${id} line`,
       at,
-      act,
+      act: unesco ? 'heritage:Zandrel Town' : act,
       rank: unesco ? 4 : 5,
       under: id,
       name: line,
@@ -115,9 +114,7 @@ function townLabels({ name, lat, lng, sub, major, id }: Town): OverviewLabel[] {
 }
 
 /** The names of towns and villages. */
-export const v8Towns = hookPoint('v8Towns', (): OverviewLabel[] => V8_TOWNS.flatMap(townLabels), [
-  'heritage',
-]);
+export const v8Towns = (): OverviewLabel[] => V8_TOWNS.flatMap(townLabels);
 
 export const airportLabel = (): OverviewLabel => ({
   id: 'airport',

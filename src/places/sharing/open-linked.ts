@@ -1,8 +1,7 @@
 import { llXY } from '../../map/units';
 import { api } from '../../server/requests/api';
-import { wait } from '../../shell/clock';
 import { html } from '../../shell/markup';
-import { allBuilt, call, run } from '../../shell/operations-table';
+import { call, run } from '../../shell/operations-table';
 import { toast } from '../../shell/toast';
 import { fullPage } from '../page/full-page';
 import { V9_P } from '../pop/areas';
@@ -28,14 +27,11 @@ export async function walkToBusiness(slug: string): Promise<void> {
 }
 
 const HERITAGE = /^([hc])-([a-z\d-]{1,60})$/;
-const TRIES = 20;
 
-/** An area of the map; one that the heritage book tells of has its page, or its card once the book has arrived. */
-export async function openArea(id: string): Promise<void> {
+/** An area of the map; one that the heritage book tells of has its page there. */
+export function openArea(id: string): void {
   const [, kind, slug = ''] = HERITAGE.exec(id) ?? [];
-  const page = kind === 'h' ? call('v334Site', slug) : call('v336Topic', slug);
-  if (kind && allBuilt(page)) return void run(page);
-  for (let tries = 0; kind && !V9_P[id] && tries < TRIES; tries++) await wait(600);
-  if (V9_P[id]) run(call('k30V9Pop', id));
+  if (kind) run(kind === 'h' ? call('v334Site', slug) : call('v336Topic', slug));
+  else if (V9_P[id]) run(call('k30V9Pop', id));
   else linkGone();
 }

@@ -3,7 +3,6 @@ import { type Action, call } from '../../shell/operations-table';
 import { v30Item } from '../catalogue/find';
 import { providerOf } from '../catalogue/providers';
 import { fullPage } from '../page/full-page';
-import { V9_P } from '../pop/areas';
 import { smById } from '../village/printed-map';
 import { type Link, type Links, linkUp } from './link-table';
 
@@ -34,8 +33,6 @@ const business: Link = {
 
 const AREA = 'v9-';
 
-const area = (id: string): Action => (V9_P[id] ? call('k30V9Pop', id) : call('openArea', id));
-
 export const links: Links = {
   item: {
     needs: 'catalogue',
@@ -49,7 +46,7 @@ export const links: Links = {
     needs: 'catalogue',
     known: id => id.startsWith(AREA) || isListed(id),
     with: ['ph'],
-    open: (id, asked) => (id.startsWith(AREA) ? area(id.slice(AREA.length)) : listing(id, asked)),
+    open: (id, asked) => (id.startsWith(AREA) ? call('openArea', id.slice(AREA.length)) : listing(id, asked)),
   },
   sm: { open: id => (smById(id) ? call('flyToShela', id) : call('linkGone')) },
   b: { needs: 'town', with: ['here'], open: id => call('bldFly', id.toUpperCase()) },
@@ -57,7 +54,7 @@ export const links: Links = {
   event: { needs: 'server', open: id => Number(id) > 0 && call('evOpen', Number(id)) },
   topic: { needs: 'server', open: slug => call('v336Topic', slug) },
   her: { needs: 'server', open: slug => call('v334Site', slug) },
-  'go=heritage': { needs: 'server', open: () => call('v336Her') },
+  'go=heritage': { needs: 'server', open: () => call('v334Hub') },
   'go=history': { needs: 'server', open: () => call('v334History') },
   chat: { needs: 'server', account: true, open: id => Number(id) > 0 && call('chatOpen', Number(id)) },
   plan: { bare: true, open: () => call('v30Plan') },

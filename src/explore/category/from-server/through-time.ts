@@ -4,7 +4,7 @@ import { api } from '../../../server/requests/api';
 import { SV } from '../../../server/state';
 import { now } from '../../../shell/clock';
 import { type Html, html } from '../../../shell/markup';
-import { built, call, run, self, tap } from '../../../shell/operations-table';
+import { call, run, self, tap } from '../../../shell/operations-table';
 import { draw, insert } from '../../../shell/page';
 import { v341H } from '../../../shell/parts/section-head';
 import { serverText } from '../../../shell/text/words';
@@ -29,7 +29,6 @@ async function readHistory(): Promise<void> {
 }
 
 const sites = (links: Era['links']): Html | false =>
-  built('v334Site') &&
   links.length > 0 &&
   html`<div class="k11sites">${links.map(({ slug, name }) => html`<button ${tap('v334Site', slug)}>${name}</button>`)}</div>`;
 
