@@ -3,6 +3,7 @@ import { type Action, call } from '../../shell/operations-table';
 import { v30Item } from '../catalogue/find';
 import { providerOf } from '../catalogue/providers';
 import { fullPage } from '../page/full-page';
+import { V9_P } from '../pop/areas';
 import { smById } from '../village/printed-map';
 import { type Link, type Links, linkUp } from './link-table';
 
@@ -33,6 +34,12 @@ const business: Link = {
 
 const AREA = 'v9-';
 
+/** Areas have a card on the map; what the heritage book tells of has its page there. */
+function area(id: string): Action {
+  const { her, topic } = V9_P[id] ?? {};
+  return V9_P[id] && !her && !topic ? call('k30V9Pop', id) : call('openArea', id);
+}
+
 export const links: Links = {
   item: {
     needs: 'catalogue',
@@ -46,7 +53,7 @@ export const links: Links = {
     needs: 'catalogue',
     known: id => id.startsWith(AREA) || isListed(id),
     with: ['ph'],
-    open: (id, asked) => (id.startsWith(AREA) ? call('openArea', id.slice(AREA.length)) : listing(id, asked)),
+    open: (id, asked) => (id.startsWith(AREA) ? area(id.slice(AREA.length)) : listing(id, asked)),
   },
   sm: { open: id => (smById(id) ? call('flyToShela', id) : call('linkGone')) },
   b: { needs: 'town', with: ['here'], open: id => call('bldFly', id.toUpperCase()) },
