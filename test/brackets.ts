@@ -1,5 +1,7 @@
+import { SOURCES } from '../local-server/sample/heritage/site';
 import { KNOWN_SITES } from '../local-server/sample/heritage/sites';
 import { TOPICS } from '../local-server/sample/heritage/topics';
+import { TOURS } from '../local-server/sample/heritage/tours';
 import { SAMPLE_SAILORS, sampleFleet } from '../local-server/sample/sample-boats';
 import { YEAR } from '../local-server/sample/sample-calendar';
 import { KNOWN } from '../local-server/sample/sample-places';
@@ -86,24 +88,16 @@ function written(record: unknown, own = false, all = new Set<string>()): Set<str
   return all;
 }
 
+/** Every text in a record, however deep. */
+const everyText = (record: unknown): string[] =>
+  typeof record === 'string' ? [record] : Object.values(record ?? {}).flatMap(everyText);
+
 /** The names that come with the app. */
 const PACKAGED = [
-  ...[
-    items,
-    shela,
-    shelaMap,
-    PLACES0,
-    V8_TOWNS,
-    BOAT_JETTIES,
-    sampleFleet(0),
-    SAMPLE_SAILORS,
-    KNOWN,
-    KNOWN_SITES,
-    TOPICS,
-    YEAR,
-  ],
+  ...[items, shela, shelaMap, PLACES0, V8_TOWNS, BOAT_JETTIES, sampleFleet(0), SAMPLE_SAILORS, KNOWN, YEAR],
   { name: [...HERITAGE, ...Object.values(V9_P)].map(({ n }) => n) },
   { name: K23_J },
+  { text: everyText([KNOWN_SITES, SOURCES, TOURS, TOPICS]) },
   { name: [...V36_AREAS, ...QZ_AREAS, ...QZ_LANGS.map(([, name]) => name)] },
 ];
 
