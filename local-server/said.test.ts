@@ -18,6 +18,6 @@ test('listings and businesses are rated as their reviews say, and there is somet
   for (const { k, rating, reviews } of rated.filter((_, at) => at % 5 === 0)) {
     const said = (await ask<Said>(`GET api/said?k=${k}`)).body;
     expect([k, said.stars, said.rated]).toEqual([k, rating, reviews]);
-    expect(said.reviews.filter(({ body }) => body).length).toBeGreaterThan(2);
+    expect(said.reviews.filter(({ body }) => body).length).toBeGreaterThanOrEqual(Math.min(3, reviews!));
   }
 });

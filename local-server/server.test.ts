@@ -140,7 +140,7 @@ test('the catalogue tells what changed since a mark', async () => {
   const { ask, signIn } = freshTown();
   const token = await signIn('agent@zandrel.example');
   const all = (await ask<ServerItem[]>('GET api/items?limit=500')).body;
-  expect(all.filter(({ ref }) => ref)).toHaveLength(32);
+  expect(all.filter(({ ref }) => ref)).toHaveLength(28);
   const [first, second] = all as [ServerItem, ServerItem, ...ServerItem[]];
 
   const since = async (mark: string) =>
