@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import { press, readPage } from '../../test/frame';
 import { freshTown } from '../../test/town';
+import { installConditions } from '../conditions/install';
 import { installMarket } from '../market/install';
 import { v30Save } from '../places/card/saved';
 import { V30 } from '../places/card/v30';
@@ -27,6 +28,7 @@ installShell();
 installServer();
 installPlaces();
 installMarket();
+installConditions();
 installExplore();
 startShell();
 startExplore();
@@ -70,14 +72,14 @@ test('the sheet opens at the section of a category, a group shows all that it ha
   expect(selected()).toBe('To do');
 });
 
-test('history has a page like the others, and its question leads there', async () => {
-  for (const name of ['History', 'Which part of Zandrel’s story?']) {
-    go('ramani');
-    v39Tab('her');
-    await press(name);
-    await vi.waitFor(() => expect(document.querySelector('.k11path')?.textContent).toContain('History'));
-  }
+test('history has a page like the others, and its question leads to the heritage of the town', async () => {
+  v39Tab('her');
+  await press('History');
+  await vi.waitFor(() => expect(document.querySelector('.k11path')?.textContent).toContain('History'));
   go('ramani');
+  v39Tab('her');
+  await press('Which part of Zandrel’s story?');
+  await vi.waitFor(() => expect(document.getElementById('sheet')!.textContent).toContain('that is here to stay'));
 });
 
 test('the search begins with what suits the hour', async () => {
