@@ -79,7 +79,9 @@ test('history has a page like the others, and its question leads to the heritage
   go('ramani');
   v39Tab('her');
   await press('Which part of Zandrel’s story?');
-  await vi.waitFor(() => expect(document.getElementById('sheet')!.textContent).toContain('that is here to stay'));
+  await vi.waitFor(() =>
+    expect(document.getElementById('sheet')!.textContent).toContain('that is here to stay'),
+  );
 });
 
 test('the search begins with what suits the hour', async () => {

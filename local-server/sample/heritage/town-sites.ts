@@ -124,7 +124,7 @@ const POST_OFFICE: KnownSite = {
 const SWAHILI_HOUSE: KnownSite = {
   slug: 'swahili-house',
   name: 'Swahili House Museum',
-  kind: 'House museum',
+  kind: 'Museum',
   period: '18th century',
   area: 'Zandrel Town',
   zone: 'town',

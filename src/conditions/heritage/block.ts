@@ -13,20 +13,29 @@ import { tap } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
 import { tag, tags } from '../../shell/parts/parts';
 import { money } from '../../shell/text/text';
-import { serverText } from '../../shell/text/words';
-import { donate, paragraphs, readSite, siteFacts, sourceList, thinNote, timeline, visiting } from './parts';
+import {
+  donate,
+  paragraphs,
+  readSite,
+  siteFacts,
+  sourceList,
+  thinNote,
+  timeline,
+  told,
+  visiting,
+} from './parts';
 import { walkThrough } from './walk-through';
 
 /** What the place sheet of a listing tells when it is a heritage site. */
 
 /** The site whose whole history is shown. */
-let told = '';
+let shown = '';
 
 const marks = ({ unesco }: HeritageSite, page?: SitePage): Html =>
   tags(
     unesco
       ? tag(html`UNESCO World Heritage Site · 2001`, 'gold')
-      : page?.marks?.map(mark => tag(serverText(mark), 'gold')),
+      : page?.marks?.map(mark => tag(told(mark), 'gold')),
   );
 
 const whole = (page: SitePage): Html =>
@@ -34,8 +43,8 @@ const whole = (page: SitePage): Html =>
 
 export function v335Block(site: HeritageSite, item?: CatalogueItem): Html {
   const page = V334.pages[site.slug];
-  const open = told === site.slug && page !== undefined;
-  return html`<section class="he" id="heBlock" data-site="${site.slug}">${marks(site, page)}<p class="he-lead">${serverText(site.summary)}</p>${walkThrough(
+  const open = shown === site.slug && page !== undefined;
+  return html`<section class="he" id="heBlock" data-site="${site.slug}">${marks(site, page)}<p class="he-lead">${told(site.summary)}</p>${walkThrough(
     site.slug,
   )}${siteFacts(site, page, !!item?.price && money(item.price))}${open && whole(page)}<button class="btn plain wide" aria-expanded="${String(open)}" ${tap(
     'v335More',
@@ -62,7 +71,7 @@ export async function v335More(slug: string): Promise<void> {
   } catch (error) {
     return tell(error);
   }
-  told = told === slug ? '' : slug;
+  shown = shown === slug ? '' : slug;
   const [site] = (await v334Load()).filter(one => one.slug === slug);
   if (site) again(site);
 }
