@@ -41,7 +41,7 @@ test('from the fort on the map to its whole story, to all sites, and back layer 
   await app.see('The last battlement is plastered');
   await app.tap('All heritage sites');
   await app.tap('Matondoni Village of dhow builders');
-  await app.see('Dhows grow on the beach here, without a drawing and without hurry.');
+  await app.see('a donkey takes its time');
   await app.back();
   await app.see('they are and how they came to be');
   await app.back();
