@@ -1,4 +1,5 @@
 import type { Catch, Order } from '../../src/market/types';
+import { townDay } from '../../src/shell/calendar/dates';
 import { money0 } from '../../src/shell/text/text';
 import { businessesOf, ownBusiness } from '../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
@@ -34,8 +35,9 @@ export const catchRoutes: Routes = {
     const own = person ? businessesOf(town, person) : [];
     return (town.catches ?? [])
       .filter(({ closed, lands }) => !closed && lands + FRESH > Date.now())
-      .sort((a, b) => a.lands - b.lands)
-      .map(one => catchOf(town, one, own));
+      .map(one => ({ one, turn: turnOf(one) }))
+      .sort((a, b) => a.turn[0] - b.turn[0] || a.turn[1] - b.turn[1])
+      .map(({ one }) => catchOf(town, one, own));
   },
   'POST catches': (ask): Catch => {
     const { town, body } = ask;
@@ -76,6 +78,13 @@ export const catchRoutes: Routes = {
     return { order: orderOf(order) };
   },
 };
+
+/** Today's fish comes first, the freshest before what still lands; then yesterday's, then tomorrow's. */
+function turnOf({ lands }: KeptCatch): [group: number, within: number] {
+  const landed = lands <= Date.now();
+  const today = townTime(lands).slice(0, 10) === townDay();
+  return [(today ? 0 : 2) + (landed ? 0 : 1), landed ? -lands : lands];
+}
 
 const catchWith = ({ town, params }: Ask): KeptCatch =>
   town.catches?.find(({ id }) => id === Number(params.id)) ?? refuse(404, 'This catch is not here any more');

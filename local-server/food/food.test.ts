@@ -3,8 +3,10 @@ import type { FoodOrder, Order, Payment } from '../../src/market/types';
 import type { ServerItem } from '../../src/places/types';
 import { townDay } from '../../src/shell/calendar/dates';
 import { freshTown } from '../fresh-town';
+import { momentOf } from '../town/time';
 
 const BEAT = 4000;
+const HOUR = 3_600_000;
 const ALWAYS = { open_time: '00:00', last_time: '23:59', day_cap: 20, min_order: 0, bulk_qty: 15 };
 const LIMITS = { ...ALWAYS, bulk_hours: 4, villages: 'Shela', paused: false };
 const TOMORROW = `${townDay(1)} 12:00`;
@@ -59,7 +61,7 @@ async function kitchenTown() {
 }
 
 test('without people the practice town takes an order from the pot to the door', async () => {
-  const { order, pay, wait, see } = await kitchenTown();
+  const { town, order, pay, wait, see } = await kitchenTown();
   const { body } = await order('Friday biryani', 2, { food_slot: TOMORROW });
   expect(body.order).toMatchObject({ amount: 1300, date_for: townDay(1) });
   const { code } = body.order;
@@ -70,7 +72,12 @@ test('without people the practice town takes an order from the pot to the door',
     role: 'guest',
     drop_code: payment.delivery!.drop_code,
   });
-  await wait(7);
+  // It is cooked an hour before it is to be there, and not today.
+  await wait(50);
+  expect((await see(code)).stage).toBe('accepted');
+  await town.ask('POST test/wait', { ms: momentOf(TOMORROW) - HOUR - Date.now() });
+  expect((await see(code)).stage).toBe('cooking');
+  await wait(4);
   const carried = await see(code);
   expect(carried).toMatchObject({ stage: 'onway', runner: { name: expect.any(String) } });
   expect(carried.ready_photo && carried.packed_photo).toBeTruthy();

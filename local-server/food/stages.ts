@@ -1,5 +1,6 @@
 import { MOVES, type Move, V346_STAGE } from '../../src/market/food/stages';
 import type { FoodRole, FoodStage } from '../../src/market/types';
+import { townDay } from '../../src/shell/calendar/dates';
 import { refuse } from '../asking/ask';
 import { noteTo } from '../notes';
 import { tellGuest } from '../orders/order-notes';
@@ -128,4 +129,11 @@ export function kitchenActs(town: Town, order: KitchenOrder): void {
   step(town, order, move, { photo, note: NO_FISH }, at);
   if (to === 'declined' || to === 'delivered') return;
   order.answers = at + (to === 'onway' ? 4 : 1) * beat;
+  if (to === 'accepted') order.answers = Math.max(order.answers, cooksFrom(food));
 }
+
+const HOUR = 3_600_000;
+
+/** Today's food is cooked at once; that of another day waits for it. */
+const cooksFrom = ({ slot }: FoodWork): number =>
+  slot && slot.slice(0, 10) > townDay() ? momentOf(slot) - HOUR : 0;

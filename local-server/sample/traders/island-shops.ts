@@ -186,7 +186,7 @@ export const ISLAND_SHOPS: Trader[] = [
         price: 3400,
         pictures: 'sewing kikois',
         stars: [4.6, 14],
-        description: 'Cut for people who carry fish home and still get invited.',
+        description: 'Cut for people who carry their own bags and still look invited.',
         more: {
           variants: [
             { id: 1, name: 'S', stock: 4 },

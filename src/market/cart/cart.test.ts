@@ -64,12 +64,11 @@ test('two lines that are swiped away one right after the other are the two that 
   addOperations(operations);
   for (const id of ['kikoi', 'house!', 'sail']) v30Add(id);
   await run(call('v30Cart'));
-  const swipe = async (name: string): Promise<void> => {
-    const row = [...document.querySelectorAll('#ctLines > li')].find(el => el.textContent!.includes(name))!;
-    const { x, y } = row.querySelector('b')!.getBoundingClientRect();
+  const swipe = async (at: number): Promise<void> => {
+    const { x, y } = document.querySelector(`[data-at="${at}"] .ct-a`)!.getBoundingClientRect();
     await drag([x + 150, y + 4], [x, y + 4], 60);
   };
-  await swipe('kikoi');
-  await swipe('house!');
+  await swipe(0);
+  await swipe(1);
   await vi.waitFor(() => expect(V30.cart.map(({ id }) => id)).toEqual(['sail']));
 });

@@ -10,24 +10,30 @@ import { needsDay, smallPicture, told } from '../parts';
 import type { CartLine } from '../types';
 import { isTicked, type Shown } from './cart';
 
+/** A thing with options says that its page changes the one of the line. */
+const option = ({ line, item }: Shown): Html | false =>
+  line.variant !== undefined && item.cat === 'shop' && html`<span class="ct-v">Change</span>`;
+
 /** A line of the cart as a row: its tick box, what it is, and what can be changed about it. */
 export const lineRow = (
-  { line, item, at }: Shown,
+  shown: Shown,
   amount: number,
   { tick, about, tools }: { tick: Html; about: (string | undefined)[]; tools: Part },
-): Html =>
-  html`<li class="ct" data-at="${at}"><label class="ct-t"><input type="checkbox" aria-label="Buy ${item.name}" ${
+): Html => {
+  const { line, item, at } = shown;
+  return html`<li class="ct" data-at="${at}"><label class="ct-t"><input type="checkbox" aria-label="Buy ${item.name}" ${
     isTicked(line) && 'checked'
-  } ${tick}></label><button type="button" class="ct-p" aria-label="Look at ${item.name}" ${tap('xPlace', 'item', item.id)}>${smallPicture(
-    item,
-  )}</button><div class="ct-n"><b>${item.name}</b>${about
-    .filter(Boolean)
-    .map(
-      text => html`<small>${text}</small>`,
-    )}<b class="ct-a">${money0(amount)}</b></div><button type="button" class="ct-x" aria-label="Remove ${item.name}" ${tap(
+  } ${tick}></label><span class="ct-p">${smallPicture(item)}</span><div class="ct-n"><button type="button" class="ct-o" aria-label="Look at ${item.name}" ${tap(
+    'xPlace',
+    'item',
+    item.id,
+  )}>${item.name}</button>${about.filter(Boolean).map(text => html`<small>${text}</small>`)}${option(
+    shown,
+  )}<b class="ct-a">${money0(amount)}</b></div><button type="button" class="ct-x" aria-label="Remove ${item.name}" ${tap(
     'k26RmItem',
     at,
   )}>✕</button><div class="ct-c">${tools}</div></li>`;
+};
 
 /** What is special about a line: its booking, or the trip that the food goes with. */
 export const lineNote = ({ line, item }: Pick<Shown, 'line' | 'item'>): string =>

@@ -1,6 +1,6 @@
 import './fish.css';
 import { api, img } from '../../server/requests/api';
-import { townDay } from '../../shell/calendar/dates';
+import { townClock, townDay } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import { type Html, html } from '../../shell/markup';
 import type { Catch } from '../types';
@@ -13,12 +13,22 @@ const MINUTE = 60_000;
 export const readCatches = (): Promise<Catch[]> =>
   api<Catch[]>('GET', `catches?t=${Math.floor(now() / MINUTE)}`);
 
-/** The day on which a catch lands: today, or the day and month; what still swims may land "tomorrow". */
-export function landsOn({ ready_at }: Pick<Catch, 'ready_at'>, swims = false): Html {
+export const hasLanded = ({ ready_at }: Pick<Catch, 'ready_at'>): boolean =>
+  ready_at.slice(0, 16) <= `${townDay()} ${townClock()}`;
+
+/** The day of a catch: yesterday, today, tomorrow, or the day and month. */
+function dayOf({ ready_at }: Pick<Catch, 'ready_at'>): Html {
   const day = ready_at.slice(0, 10);
   if (day === townDay()) return html`today`;
-  return swims && day === townDay(1) ? html`tomorrow` : html`${day.slice(8)}/${day.slice(5, 7)}`;
+  if (day === townDay(1)) return html`tomorrow`;
+  return day === townDay(-1) ? html`yesterday` : html`${day.slice(8)}/${day.slice(5, 7)}`;
 }
+
+/** When it can be had: landed fish is listed for as long as it is fresh. */
+export const landsAt = (one: Pick<Catch, 'ready_at'>): Html => {
+  const time = one.ready_at.slice(11, 16);
+  return hasLanded(one) ? html`landed ${dayOf(one)} ${time}, still fresh` : html`lands ${time} ${dayOf(one)}`;
+};
 
 export const fishPhoto = ({ photo }: Catch): Html =>
   photo

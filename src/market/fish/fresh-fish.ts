@@ -17,7 +17,7 @@ import { problemOf } from '../paying/problems';
 import { ONE } from '../paying/try';
 import { isMpesa, NO_MPESA, ownNumber } from '../phone';
 import type { Catch } from '../types';
-import { fishPhoto, landsOn, readCatches } from './catches';
+import { fishPhoto, landsAt, readCatches } from './catches';
 
 /** Fish that lands today, bought by the kilo. */
 
@@ -35,7 +35,7 @@ const button = ({ id, item_id, species, price_kg, left_kg, mine }: Catch): Html 
 const card = (one: Catch): Html =>
   html`<li>${fishPhoto(one)}<div><p><b>${one.species}</b> · ${one.by.name}</p><small>${dotted(
     one.landing,
-    html`${one.ready_at.slice(11, 16)} ${landsOn(one)}`,
+    landsAt(one),
   )}</small><small>${dotted(
     `${money(one.price_kg).trim()}/kg`,
     one.left_kg !== null && html`${one.left_kg} kg left`,

@@ -3,7 +3,6 @@ import { needAccount } from '../../server/account/need-account';
 import { oneTap } from '../../server/requests/one-tap';
 import { sendForm, tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
-import { townClock, townDay } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
 import { call, on, self, tap } from '../../shell/operations-table';
 import { input } from '../../shell/parts/form';
@@ -13,7 +12,7 @@ import { money } from '../../shell/text/text';
 import { toast } from '../../shell/toast';
 import { orderSheet } from '../orders/order-sheet';
 import type { Catch, Order } from '../types';
-import { fishPhoto, landsOn, readCatches } from './catches';
+import { fishPhoto, hasLanded, landsAt, readCatches } from './catches';
 
 /** Fish that still swims: reserved now, paid when it has landed. */
 
@@ -21,14 +20,13 @@ const row = (one: Catch): Html =>
   html`<li>${fishPhoto(one)}<div><p><b>${one.species}</b></p><small>${dotted(
     `${money(one.price_kg).trim()}/kg`,
     one.landing,
-    html`lands ${one.ready_at.slice(11, 16)} ${landsOn(one, true)}`,
+    landsAt(one),
     one.by.name,
   )}</small><form class="fi-k" novalidate ${on('submit', 'v3Pre', one.id, self)}><label><input name="kg" type="number" inputmode="numeric" min="1" ${
     one.left_kg !== null && html`max="${one.left_kg}"`
   } value="1" aria-label="Kilos of ${one.species}">kg</label><button class="btn">Reserve</button></form></div></li>`;
 
-const swims = ({ ready_at, left_kg }: Catch): boolean =>
-  ready_at.slice(0, 16) > `${townDay()} ${townClock()}` && left_kg !== 0;
+const swims = (one: Catch): boolean => !hasLanded(one) && one.left_kg !== 0;
 
 export async function v3Fish(): Promise<void> {
   if (!SV.base) return toast(html`Connect to the internet first`);

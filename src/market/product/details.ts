@@ -16,7 +16,6 @@ const V337_AL: [key: string, name: Word][] = [
   ['author', 'Author'],
   ['item', 'What it is'],
   ['pack', 'Size or pack'],
-  ['size', 'Size'],
   ['dims', 'Size (cm)'],
   ['length', 'Length'],
   ['material', 'Made from'],
@@ -44,19 +43,28 @@ function textOf(value: unknown): string {
   return typeof value === 'string' || typeof value === 'number' ? serverText(String(value).trim()) : '';
 }
 
-const sized = ({ size, size_u }: Attrs): string =>
-  textOf(size) && textOf(size_u) && `${textOf(size)} ${textOf(size_u)}`;
+/** Under which names a size may be sent; the first that there is stands at the top. */
+const sizeKey = (attrs: Attrs): string => ['size', 'dims', 'length'].find(key => textOf(attrs[key])) ?? '';
+
+/** How large it is, with its unit. */
+function sizeOf(attrs: Attrs): string {
+  const key = sizeKey(attrs);
+  const text = textOf(attrs[key]);
+  if (key === 'size') return `${text} ${textOf(attrs.size_u)}`.trim();
+  return key === 'dims' && !/[a-z]/i.test(text) ? `${text} cm` : text;
+}
 
 /** Attributes that are not shown as they are sent. */
 const WRITTEN: Record<string, (attrs: Attrs) => string> = {
   item: ({ item }) => (item === 'Other' ? '' : textOf(item)),
-  size: sized,
   expiry: ({ expiry }) =>
     /^\d{4}-\d\d/.test(textOf(expiry)) ? monthName(textOf(expiry).slice(0, 7)) : textOf(expiry),
 };
 
 export function attributeRows({ attrs = {} }: ProductRecord): Html | false {
+  const said = sizeKey(attrs);
   const rows = V337_AL.flatMap(([key, name]) => {
+    if (key === said) return [];
     const text = WRITTEN[key] ? WRITTEN[key](attrs) : textOf(attrs[key]);
     return text ? [fact(name, text)] : [];
   });
@@ -70,12 +78,11 @@ function weight({ weight, weight_kg, packed_kg }: Attrs): string {
 
 /** What most people ask first. */
 export function firstFacts({ shop, zandrel, area }: CatalogueItem, { attrs = {} }: ProductRecord): Html {
-  const size = sized(attrs) || textOf(attrs.size) || textOf(attrs.dims) || textOf(attrs.length);
   const round = v344Next();
   const rows: [Word, Part][] = [
     ['Made by', shop?.name && (zandrel ? html`${shop.name}, in Zandrel` : shop.name)],
     ['Where', area],
-    ['Size', size],
+    ['Size', sizeOf(attrs)],
     ['Weight', weight(attrs)],
     ['Delivery', round && html`${round}, or pick it up`],
   ];

@@ -11,8 +11,8 @@ import { tile } from '../shop/tiles';
 
 /** A product and the hands that go with it. */
 
-/** Words begin like these; the short ones stand whole or with an "s". */
-const words = (begins: string, whole = '-'): RegExp => new RegExp(`\\b(?:${begins}|(?:${whole})s?\\b)`);
+/** Words begin like these; the short ones, if any, stand whole or with an "s". */
+const words = (begins: string, whole = '(?!)'): RegExp => new RegExp(`\\b(?:${begins}|(?:${whole})s?\\b)`);
 
 export const V344_WITH: [product: RegExp, service: RegExp, title: Word][] = [
   [

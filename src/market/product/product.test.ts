@@ -26,7 +26,7 @@ beforeAll(async () => {
     businesses: [{ id: 1, slug: 'host', name: 'Weavers', status: 'live', owners: [1] }],
     items: [
       thing(1, 'Striped basket', { variants: COLOURS, returns: 'Within a week' }),
-      thing(2, 'Plain basket', { stock: 2, attrs: { expiry: '2027-03-01', size: 12 } }),
+      thing(2, 'Plain basket', { stock: 2, attrs: { expiry: '2027-03-01', dims: '30 × 40' } }),
       thing(3, 'Last basket', { stock: 0 }),
       thing(4, 'Strong pills', { attrs: { rx: true } }),
     ],
@@ -73,6 +73,12 @@ test.each([
     for (const text of texts) expect(sheet()).toContain(text);
   });
   expect(button('Add to cart')!.disabled).toBe(soldOut);
+});
+
+test('its size stands once', async () => {
+  run(call('v337Product', 'srv-2'));
+  await soon(() => expect(sheet()).toContain('30 × 40 cm'));
+  expect(sheet().match(/Size/g)).toHaveLength(1);
 });
 
 test('what needs a prescription is shown, not sold', async () => {

@@ -32,6 +32,7 @@ test.each([
   ['carved bed', 'porter with a cart', true],
   ['bedouin coffee', 'carpenter', false],
   ['round table', 'benefit concert', false],
+  ['kikoi', 'wi-fi that reaches the roof', false],
 ])('%s and %s go together: %s', (product, service, together) => {
   const rule = V344_WITH.find(([words]) => words.test(product));
   expect(rule?.[1].test(service) ?? false).toBe(together);

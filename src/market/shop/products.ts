@@ -84,8 +84,12 @@ const holds = (text: string, query: string): boolean =>
     .split(/\s+/)
     .every(word => text.includes(word));
 
-export const foundProducts = (query: string): CatalogueItem[] =>
-  v337Prods().filter(item => holds(textOf(item), query));
+/** What is called so stands before what only speaks of it. */
+export function foundProducts(query: string): CatalogueItem[] {
+  const all = v337Prods().filter(item => holds(textOf(item), query));
+  const named = new Set(all.filter(({ name }) => holds(name.toLowerCase(), query)));
+  return [...named, ...all.filter(item => !named.has(item))];
+}
 
 export const foundShops = (query: string): ShopSummary[] =>
   v337Shops().filter(({ name }) => holds(name.toLowerCase(), query));

@@ -37,12 +37,12 @@ export const V30_TAGS: [key: string, label: Word][] = [
 
 /** Words in a listing's name, description and business name that give it a tag. */
 export const V30_RX: [tag: string, words: RegExp][] = [
-  ['doors', /door|carv|mlango/i],
-  ['fish', /fish|catch|samaki|tuna|snapper/i],
+  ['doors', /\bdoor|carv|mlango/i],
+  ['fish', /fish|\bcatch\b|samaki|tuna|snapper/i],
   ['antiques', /antique|heirloom|old chest|vintage/i],
-  ['furniture', /chair|bed|furniture|chest|table|stool|kiti|sofa/i],
-  ['fashion', /kikoi|kanga|dress|fashion|kofia|tailor|cloth|shirt|kaftan/i],
-  ['jewellery', /jewel|silver|bead|bracelet|necklace|ring|earring/i],
+  ['furniture', /chair|beds?\b|furniture|chest|\btable|stool|kiti|sofa/i],
+  ['fashion', /kikoi|kanga|\bdress|fashion|kofia|tailor|cloth|shirt|kaftan/i],
+  ['jewellery', /jewel|silver|bead|bracelet|necklace|\brings?\b|earring/i],
   ['vikapu', /kikapu|vikapu|basket/i],
   ['mats', /\bmats?\b|mkeka|palm.?weav/i],
   ['boats', /dhow|boat|sail|mashua|jahazi|snorkel|fishing/i],
