@@ -1,4 +1,5 @@
 import { type CDPSession, chromium, type Page } from 'playwright';
+import { category } from './category';
 import { discover } from './discover';
 import { explore } from './explore';
 import { feed } from './feed';
@@ -7,6 +8,7 @@ import { map, memory } from './map';
 import { quick } from './quick';
 import { reels } from './reels';
 import { search } from './search';
+import { shop } from './shop';
 import { start } from './start';
 import { taxi } from './taxi';
 
@@ -31,6 +33,8 @@ const measures: Record<string, Measure> = {
   reels,
   feed,
   search,
+  category,
+  shop,
   taxi,
   memory,
 };

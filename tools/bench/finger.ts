@@ -1,4 +1,4 @@
-import type { CDPSession } from 'playwright';
+import type { CDPSession, Page } from 'playwright';
 
 const FRAME = 16;
 
@@ -17,3 +17,16 @@ export async function flick(
   }
   await touch('touchEnd');
 }
+
+/** Does what a button that calls this operation does. Looking for one by its name is work that no person causes. */
+export const press = (page: Page, ...action: unknown[]): Promise<void> =>
+  page.evaluate(
+    tap => {
+      const button = document.createElement('button');
+      button.dataset.tap = tap;
+      document.body.append(button);
+      button.click();
+      button.remove();
+    },
+    JSON.stringify([action]),
+  );

@@ -1,29 +1,50 @@
 import type { Page } from 'playwright';
 import type { LiveBoat } from '../../src/boats/types';
 import type { ServerItem } from '../../src/places/types';
+import type { CatalogueChanges } from '../../src/server/types';
 
-const LISTINGS = 500;
+/** How full the town is: so many listings, the further ones like these, and so many of them from one business. */
+interface Full {
+  listings?: number;
+  like?: (item: ServerItem) => boolean;
+  each?: number;
+}
+
+/** The number of the first further listing; the others follow it. */
+export const FURTHER = 100_000;
 
 /** A town with many more listings: those that there are, again and again under other names. */
-function swollen(items: readonly ServerItem[], listings: number): ServerItem[] {
-  const more = Array.from({ length: listings - items.length - 1 }, (_, at): ServerItem => {
-    const like = items[at % items.length]!;
-    const provider = like.provider && {
-      ...like.provider,
-      slug: `${like.provider.slug}-${at}`,
-      name: `${like.provider.name} ${at}`,
+function swollen(items: readonly ServerItem[], { listings = 500, like, each = 1 }: Full): ServerItem[] {
+  const some = like ? items.filter(like) : items;
+  const more = Array.from({ length: listings - some.length - 1 }, (_, at): ServerItem => {
+    const one = some[at % some.length]!;
+    const { provider } = some[(at - (at % each)) % some.length]!;
+    const by = Math.floor(at / each);
+    return {
+      ...one,
+      ...{ id: FURTHER + at, ref: null, title: `${one.title} ${at}` },
+      provider: provider && {
+        ...provider,
+        slug: `${provider.slug}-${by}`,
+        name: `${provider.name} ${by}`,
+      },
     };
-    return { ...like, id: 100_000 + at, ref: null, title: `${like.title} ${at}`, provider };
   });
   return [...items, ...more];
 }
 
-/** The town answers with a full catalogue. */
-export const fullTown = (page: Page, listings = LISTINGS): Promise<unknown> =>
-  page.route('**/api/items?limit=500*', async route => {
+/** The town answers with a full catalogue, and later with what has changed in it. */
+export async function fullTown(page: Page, full: Full = {}): Promise<void> {
+  await page.route('**/api/items?limit=500*', async route => {
     const answer = await route.fetch();
-    await route.fulfill({ json: swollen(await answer.json(), listings) });
+    await route.fulfill({ json: swollen(await answer.json(), full) });
   });
+  await page.route('**/api/catalogue/changes*', async route => {
+    const changes = (await (await route.fetch()).json()) as CatalogueChanges;
+    // The town itself would say that the further listings are gone.
+    await route.fulfill({ json: { ...changes, live_ids: undefined } });
+  });
+}
 
 const BOATS = 40;
 

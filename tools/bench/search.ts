@@ -11,7 +11,7 @@ const ROUNDS = 5;
 
 /** The search with a full catalogue: its index is made, and a text is typed letter by letter. */
 export const search: Measure = async ({ page, cdp, open }) => {
-  await fullTown(page, LISTINGS);
+  await fullTown(page, { listings: LISTINGS });
   await open();
   await page.waitForTimeout(15_000);
   await page.evaluate(() => document.querySelector<HTMLElement>('button.x-find')!.click());

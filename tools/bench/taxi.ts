@@ -1,5 +1,6 @@
 import type { Page } from 'playwright';
 import type { Measure } from './bench';
+import { press } from './finger';
 import { workPerFrame } from './frames';
 
 const READY = 12_000;
@@ -8,13 +9,7 @@ const SHOWN = '#btGo';
 /** Does what every button of the boat taxi does, and gives the work until its prices are painted. */
 async function opens(page: Page): Promise<string> {
   const { longest } = await workPerFrame(page, async () => {
-    await page.evaluate(() => {
-      const button = document.createElement('button');
-      button.dataset.tap = '[["openBoat","shela","takwa"]]';
-      document.body.append(button);
-      button.click();
-      button.remove();
-    });
+    await press(page, 'openBoat', 'shela', 'takwa');
     await page.locator(SHOWN).waitFor();
     await page.waitForTimeout(300);
   });
