@@ -40,3 +40,9 @@ test('kilos of a catch are sold once, reserved before it lands, and paid when it
   expect((await pay()).status).toBe(200);
   expect((await ask<Order>(`GET api/orders/${order.code}`, undefined, guest)).body.status).toBe('paid');
 });
+
+test('today’s fish stands before that of yesterday and tomorrow', async () => {
+  const { body } = await freshTown('fish order').ask<Catch[]>('GET api/catches');
+  expect(body[0]!.ready_at.slice(0, 10)).toBe(townTime(Date.now()).slice(0, 10));
+  expect(body.at(-1)!.ready_at.slice(0, 10)).toBe(townTime(Date.now() + 24 * HOUR).slice(0, 10));
+});

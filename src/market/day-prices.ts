@@ -18,8 +18,10 @@ type Line = Parameters<typeof lineAmount>[0];
 export const pricesOf = ({ srvId }: CatalogueItem): DayPrices | undefined => known[srvId ?? ''];
 
 /** What a line costs on its days. */
-export const costOf = (line: Line, item: CatalogueItem): number =>
-  lineAmount(line, { ...item, prices: pricesOf(item) });
+export function costOf(line: Line, item: CatalogueItem): number {
+  const { price, cat, unit, offer } = item;
+  return lineAmount(line, { price, cat, unit, offer, prices: pricesOf(item) });
+}
 
 /** The days of a line whose prices were never asked for. */
 export const newDays = (line: Line, item: CatalogueItem): string[] =>

@@ -134,8 +134,9 @@ export function xSearchRun(): void {
   const [row, results] = [$('k26sg')!, $('xqRes')!];
   $('k13clr')!.hidden = !text;
   const above = (): void => {
-    row.hidden = !ways.length;
-    drawRows(row, ways);
+    const all = [...ways];
+    row.hidden = !all.length;
+    drawRows(row, all);
   };
   // The same text keeps its rows and where they were scrolled to.
   drawInTurns(results, rows, { atOnce: changed ? AT_ONCE : Number.POSITIVE_INFINITY, inView, above });

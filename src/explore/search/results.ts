@@ -15,7 +15,7 @@ import { money } from '../../shell/text/text';
 import { k29T } from '../../shell/text/words';
 import type { Word } from '../../words';
 import { found } from './picked';
-import { closing, goTo, plainRow, section } from './rows';
+import { closing, goTo, heading, plainRow } from './rows';
 
 /** What the search shows for a text. */
 
@@ -67,28 +67,34 @@ export function unfold(key: string): void {
 }
 export const foldAll = (): void => unfolded.clear();
 
+/** Rows are made one by one: what the screen does not hold yet can wait. */
+function* each<T>(things: readonly T[], row: (thing: T, index: number) => Html): Generator<Html> {
+  for (const [index, thing] of things.entries()) yield row(thing, index);
+}
+
 /** The rows of a section, as many as are asked for. */
-function rowsOf(section: SearchSection, most: number): Html[] {
-  if (section.key === 'places') return section.places.slice(0, most).map(placeRow);
-  if (section.key === 'events') return section.events.slice(0, most).map(eventRow);
+function rowsOf(section: SearchSection, most: number): Generator<Html> {
+  if (section.key === 'places') return each(section.places.slice(0, most), placeRow);
+  if (section.key === 'events') return each(section.events.slice(0, most), eventRow);
   found[section.key] = section.entries;
-  return section.entries.slice(0, most).map((entry, index) => entryRow(entry, section.key, index));
+  return each(section.entries.slice(0, most), (entry, index) => entryRow(entry, section.key, index));
 }
 
 const countOf = (section: SearchSection): number =>
   ('entries' in section ? section.entries : 'places' in section ? section.places : section.events).length;
 
 /** The heading of a section, its first rows, and the way to the others. */
-function withHead(one: SearchSection): Html[] {
+function* withHead(one: SearchSection): Generator<Html> {
   const { key } = one;
   const count = countOf(one);
   const name = label(nameOf(key));
   const most = unfolded.has(key) ? count : (SHOWN[key] ?? OTHERS);
-  const page = V341_N[key] && built('v341Home');
-  const all = page
+  yield heading(name, html`<i>${count}</i>`);
+  yield* rowsOf(one, most);
+  if (count <= most) return;
+  yield V341_N[key] && built('v341Home')
     ? html`<button class="sr-all" ${tap(closing, call('v341Home', key))}>See all ${count} in ${name} ›</button>`
     : html`<button class="sr-all" ${tap('xqMore', key)}>See all ${count}</button>`;
-  return [...section(name, rowsOf(one, most), html`<i>${count}</i>`), ...(count > most ? [all] : [])];
 }
 
 /** Categories and screens of the name that is looked for. */
@@ -98,16 +104,19 @@ const openable = ({ cats, screens }: SearchHits): Screen[] =>
   );
 
 /** They stand in a row, with the texts that the typed one may become; what is among the results says it already. */
-function ways(screens: readonly Screen[], typed: string, sections: readonly SearchSection[]): Html[] {
+function* ways(
+  screens: readonly Screen[],
+  typed: string,
+  sections: readonly SearchSection[],
+): Generator<Html> {
   const entries = sections.flatMap(section => ('entries' in section ? section.entries.slice(0, OTHERS) : []));
   const names = new Set([...screens.map(([name]) => k29T(name)), ...entries.map(({ title }) => title)]);
   const texts = k26Suggest(typed).filter(text => !names.has(text));
-  return [
-    ...screens.map(
-      ([name, open]) => html`<button class="go" ${tap(closing, open)}>${label(name)} ›</button>`,
-    ),
-    ...texts.map(text => html`<button ${tap('v343Sug', text)}>${text}</button>`),
-  ];
+  yield* each(
+    screens,
+    ([name, open]) => html`<button class="go" ${tap(closing, open)}>${label(name)} ›</button>`,
+  );
+  yield* each(texts, text => html`<button ${tap('v343Sug', text)}>${text}</button>`);
 }
 
 /** How the text was read, where that is not plain to see. */
@@ -145,8 +154,8 @@ function nothingFound({ held }: SearchHits, screens: readonly Screen[]): Html[] 
 
 /** Everything that is shown for a text: ways on in a row, the results from top to bottom, and how many they are. */
 export interface SearchScreen {
-  ways: Html[];
-  /** Made as they are drawn: those under the keyboard can wait. */
+  ways: Iterable<Html>;
+  /** Made as they are drawn, as the ways are: those under the keyboard can wait. */
   rows: Iterator<Html>;
   count: number;
 }

@@ -11,9 +11,11 @@ export const closing = call('searchLeave');
 export const plainRow = (row: SearchRow, icon: Part, end: Part): Html =>
   html`<div class="sr-row"><button class="x-row" ${tap('xqPick', row)}><span class="x-row-i">${icon}</span><span class="x-row-t"><b>${row.n}</b><small>${row.s}</small></span></button>${end}</div>`;
 
+export const heading = (title: Part, tools?: Part): Html => html`<h3 class="sr-h">${title}${tools}</h3>`;
+
 /** A heading with its rows; without rows it gives nothing. */
 export const section = (title: Part, rows: readonly Html[], tools?: Part): Html[] =>
-  rows.length ? [html`<h3 class="sr-h">${title}${tools}</h3>`, ...rows] : [];
+  rows.length ? [heading(title, tools), ...rows] : [];
 
 export const chips = (all: readonly Html[]): Html[] =>
   all.length ? [html`<div class="sr-chips">${all}</div>`] : [];

@@ -42,6 +42,8 @@ export function v344Refresh(id: string): void {
 
 /** Every card follows the cart, whatever has changed it. */
 export function cardsFollow(): void {
-  const counted = [...document.querySelectorAll<HTMLElement>('.v344s')].map(({ dataset }) => dataset.buy!);
-  for (const id of new Set([...counted, ...V30.cart.map(line => line.id)])) v344Refresh(id);
+  const bought = new Set(V30.cart.map(({ id }) => id));
+  const cards = [...document.querySelectorAll<HTMLElement>('[data-buy]')];
+  const changing = cards.filter(card => card.matches('.v344s') || bought.has(card.dataset.buy!));
+  for (const id of new Set(changing.map(({ dataset }) => dataset.buy!))) v344Refresh(id);
 }

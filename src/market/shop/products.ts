@@ -57,9 +57,18 @@ export interface ShopSummary {
   photo?: string;
 }
 
+const sellers = new WeakMap<CatalogueItem[], ShopSummary[]>();
+
 export function v337Shops(): ShopSummary[] {
+  const all = v337Prods();
+  const known = sellers.get(all) ?? shopsOf(all);
+  sellers.set(all, known);
+  return known;
+}
+
+function shopsOf(products: readonly CatalogueItem[]): ShopSummary[] {
   const shops = new Map<string, ShopSummary>();
-  for (const { shop, area, zandrel, img } of v337Prods()) {
+  for (const { shop, area, zandrel, img } of products) {
     if (!shop?.slug) continue;
     const { slug, name } = shop;
     const one = shops.get(slug) ?? { slug, name: name || slug, n: 0, zandrel: 0, area, photo: img };

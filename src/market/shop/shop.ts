@@ -3,8 +3,9 @@ import { provNow } from '../../places/catalogue/providers';
 import { V337_SH } from '../../places/categories/shelves';
 import type { CatalogueItem } from '../../places/types';
 import { type Html, html, label, type Part } from '../../shell/markup';
+import { xIsWide } from '../../shell/motion';
 import { call, on, tap, value } from '../../shell/operations-table';
-import { $, draw, insert, redraw } from '../../shell/page';
+import { $, insert, redraw } from '../../shell/page';
 import { sheetHead } from '../../shell/parts/parts';
 import { searchField } from '../../shell/parts/search-field';
 import { v341H } from '../../shell/parts/section-head';
@@ -82,14 +83,15 @@ function chips(full: Shelf[]): Html {
 const OF_EACH = 4;
 const MOST_FOUND = 160;
 
-const FIRST = 12;
+/** So many fill the screen. */
+const first = (): number => (xIsWide() ? 12 : 6);
 let rest: CatalogueItem[] = [];
 let following: ReturnType<typeof setTimeout> | undefined;
 
 /** A long list begins with what the screen holds; the others follow a few at a time. */
 function longList(items: CatalogueItem[]): Html {
-  rest = items.slice(FIRST);
-  return html`<div class="sz-g" id="szLong">${items.slice(0, FIRST).map(v337Card)}</div>`;
+  rest = items.slice(first());
+  return html`<div class="sz-g" id="szLong">${items.slice(0, first()).map(v337Card)}</div>`;
 }
 
 /** Goes on with a list that is not whole yet, also after it was left for a product. */
@@ -99,7 +101,7 @@ export function followList(): void {
   if (!list || !rest.length) return;
   following = setTimeout(() => {
     if (!list.isConnected) return;
-    insert(list, 'append', html`${rest.splice(0, FIRST).map(v337Card)}`);
+    insert(list, 'append', html`${rest.splice(0, first()).map(v337Card)}`);
     followList();
   }, 40);
 }
@@ -174,7 +176,7 @@ const nothingYet = (): Html =>
 export function v337ShopDraw(): void {
   if (!$('k7shop')) return;
   const full = shelves();
-  draw($('szChips'), full.length ? chips(full) : html``);
+  redraw($('szChips'), html`<div id="szChips">${full.length > 0 && chips(full)}</div>`);
   redraw($('szBody'), html`<div id="szBody">${full.length ? body(full) : nothingYet()}</div>`);
   followList();
 }

@@ -9,7 +9,7 @@ import { BEGINS, kiswahiliFor, likeness, meanings, SAME, SLIP, slips } from './m
 import { v343Parse } from './query';
 import { asSuggested } from './suggest';
 import type { FoundPlace, SearchHits, SearchQuery, SearchSection } from './types';
-import { INDEX, type Indexed } from './word-index';
+import { INDEX, type Indexed, ofIndex } from './word-index';
 
 /** From a text to what it finds. */
 
@@ -204,13 +204,13 @@ const isWay = ({ category, screen }: Indexed): boolean => Boolean(category || sc
 /** Whoever names a category wants what it holds before what only speaks of it. */
 const ITS_CATEGORY = 5;
 
+const categoryWords = ofIndex(() =>
+  Object.entries(V341_N).map(([key, name]) => ({ key, parts: plain(inBoth(name)).split(' ') })),
+);
+
 function preferNamed(some: readonly Found[], words: readonly string[]): void {
-  const named = Object.entries(V341_N).flatMap(([key, name]) =>
-    plain(inBoth(name))
-      .split(' ')
-      .some(part => words.some(word => likeness(word, part) === SAME))
-      ? key
-      : [],
+  const named = categoryWords().flatMap(({ key, parts }) =>
+    parts.some(part => words.some(word => likeness(word, part) === SAME)) ? key : [],
   );
   for (const one of some) if (named.includes(one.thing.group)) one.score += ITS_CATEGORY;
 }
@@ -221,7 +221,11 @@ export function search(typed: string): SearchHits {
   const answers = answersOf(query);
   // A category has neither a price nor a place.
   const plainly = { ...query, max: 0, area: '', cheap: false };
-  const some = INDEX.things.flatMap((thing, at) => rated(at, isWay(thing) ? plainly : query, answers) ?? []);
+  const some: Found[] = [];
+  for (let at = 0; at < INDEX.things.length; at++) {
+    const one = rated(at, isWay(INDEX.things[at]!) ? plainly : query, answers);
+    if (one) some.push(one);
+  }
   preferNamed(some, query.words);
   const all = bestFirst(some.filter(({ thing }) => !isWay(thing)));
   const found = qzfOn() ? all.filter(passes) : all;

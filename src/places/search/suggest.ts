@@ -3,7 +3,7 @@ import type { Word } from '../../words';
 import { V341_N } from '../categories/categories';
 import { V43_SUBS } from '../categories/sub-groups';
 import { plain } from './letters';
-import { INDEX } from './word-index';
+import { INDEX, ofIndex } from './word-index';
 
 /** Whole texts to tap instead of typing them to their end. */
 
@@ -43,13 +43,8 @@ const COMMON = 3;
 const EMPTY_WORDS = ['with', 'from', 'your', 'this', 'that', 'house', 'zandrel'];
 const LONGEST = 42;
 
-let vocabulary: Suggestion[] = [];
-let turn = -1;
-
-/** All of them, the weightiest first; made when the index is another. */
-export function k26Vocab(): Suggestion[] {
-  if (turn === INDEX.turn) return vocabulary;
-  turn = INDEX.turn;
+/** All of them, the weightiest first. */
+export const k26Vocab = ofIndex((): Suggestion[] => {
   const all = new Map<string, Suggestion>();
   const add = (text: string, weight: number): void => {
     const key = plain(text);
@@ -72,9 +67,8 @@ export function k26Vocab(): Suggestion[] {
   for (const [word, count] of counts)
     if (count >= COMMON && /^\p{L}{4,}$/u.test(word) && !EMPTY_WORDS.includes(word))
       add(word[0]!.toUpperCase() + word.slice(1), Math.min(18, count));
-  vocabulary = [...all.values()].sort((a, b) => b.weight - a.weight || a.text.length - b.text.length);
-  return vocabulary;
-}
+  return [...all.values()].sort((a, b) => b.weight - a.weight || a.text.length - b.text.length);
+});
 
 const MOST = 6;
 
@@ -93,8 +87,7 @@ export function k26Suggest(typed: string): string[] {
   return [...first, ...later].slice(0, MOST);
 }
 
+const english = ofIndex(() => new Map(PHRASES.map(phrase => [plain(k29T(phrase)), phrase as string])));
+
 /** The English of a text that the app itself has suggested in another language. */
-export function asSuggested(typed: string): string {
-  const same = plain(typed);
-  return PHRASES.find(phrase => plain(k29T(phrase)) === same) ?? typed;
-}
+export const asSuggested = (typed: string): string => english().get(plain(typed)) ?? typed;

@@ -35,6 +35,15 @@ export const INDEX = {
   turn: 0,
 };
 
+/** Makes something out of the index or its words, and again when that is another. */
+export function ofIndex<T>(make: () => T): () => T {
+  let made: { turn: number; value: T } | undefined;
+  return () => {
+    if (made?.turn !== INDEX.turn) made = { turn: INDEX.turn, value: make() };
+    return made.value;
+  };
+}
+
 const numbers = new Map<string, number>();
 
 function numberOf(word: string): number {
