@@ -46,7 +46,8 @@ export async function workPerFrame(
     }, 0);
   // Each frame ends when its picture is handed over.
   const ends = own.filter(({ name, ts }) => name === 'Commit' && ts < main.ts);
-  const spans = ends.slice(1).map(({ ts }, index) => [ends[index]!.ts, ts] as const);
+  // A page that stood still has handed none over before the first tap.
+  const spans = ends.map(({ ts }, index) => [ends[index - 1]?.ts ?? 0, ts] as const);
   /** The work of the frames in which such an event came. */
   const answering = (type: string): number[] => {
     const events = own.filter(({ name, args }) => name === 'EventDispatch' && args.data?.type === type);
