@@ -8,6 +8,7 @@ type Files =
   | typeof import('./community/compose/post-menu')
   | typeof import('./community/feed/feed')
   | typeof import('./community/feed/load')
+  | typeof import('./conditions/today/today')
   | typeof import('./discover/feed/card')
   | typeof import('./discover/comments/counts')
   | typeof import('./discover/feed/discover')

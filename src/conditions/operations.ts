@@ -26,3 +26,5 @@ export const heritageDay = operations(
   () => import('./heritage/day-trip'),
   ['v335Trip', 'v335Set', 'v335Ppl', 'v335Day', 'v335Note', 'v335TripGo'],
 );
+
+export const today = operations(() => import('./today/today'), ['v349Today']);

@@ -1,4 +1,5 @@
 import './feed.css';
+import '../../shell/parts/tab-row.css';
 import { dotted } from '../../places/page/place-data';
 import { mainHandle, SOCIAL } from '../../server/link/social';
 import { hookPoint } from '../../shell/hooks';
@@ -52,7 +53,7 @@ export const renderJamii = hookPoint('renderJamii', (): void => {
   K30.more = true;
   draw(
     body,
-    html`<div class="k30cm"><p class="k30in">Zandrel news, moments and the people who make it.</p><div class="k30cs hscroll k22m" role="tablist" aria-label="Sections">${Object.entries(
+    html`<div class="k30cm"><p class="k30in">Zandrel news, moments and the people who make it.</p><div class="k30cs tab-row hscroll k22m" role="tablist" aria-label="Sections">${Object.entries(
       K30_SECS,
     ).map(
       tab,

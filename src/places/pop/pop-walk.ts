@@ -1,13 +1,10 @@
 import type { MapPoint } from '../../map/types';
 import { llXY } from '../../map/units';
 import { S } from '../../shell/state';
-import { storedJson } from '../../shell/storage/stored';
 import { k29T } from '../../shell/text/words';
 import { apart, walkMinutes } from '../../town/streets/distance';
+import { home } from '../../town/walking/staying';
 import type { Word } from '../../words';
-
-/** Where the person sleeps, as map units. */
-const home = storedJson<{ x: number; y: number } | null>('qz-home', null);
 
 /** Where the person is, else where they stay, and how the walk from there is told. */
 export function k31From(): [at: MapPoint, words: Word] | undefined {

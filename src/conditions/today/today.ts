@@ -1,0 +1,55 @@
+import './today.css';
+import '../../shell/parts/tab-row.css';
+import { hookPoint } from '../../shell/hooks';
+import { type Html, html, label, nothing } from '../../shell/markup';
+import { tap } from '../../shell/operations-table';
+import { $, draw, redraw } from '../../shell/page';
+import { isOpen, openSheet, panelOf } from '../../shell/sheets/sheets';
+import { toChosen } from '../../shell/touch/to-chosen';
+import type { Word } from '../../words';
+import { K19S, type TodayTab } from './state';
+
+/** What the day holds in the town, and the guest's own trail through it. */
+
+const TABS: Record<TodayTab, Word> = {
+  today: 'Today',
+  pass: 'Passport',
+  taste: 'Taste trail',
+  hunt: 'Hunts',
+  story: 'My Zandrel',
+  nature: 'Nature',
+  words: 'Words',
+};
+
+const BODIES: Partial<Record<TodayTab, () => Html>> = {};
+
+/** What a tab shows. */
+export const v349Body = hookPoint('v349Body', (tab: TodayTab): Html => BODIES[tab]?.() ?? nothing, [
+  'hunts',
+  'interest',
+]);
+
+const tabs = (): Html =>
+  html`<div class="k19t tab-row hscroll" role="tablist" aria-label="Today in Zandrel">${Object.entries(
+    TABS,
+  ).map(
+    ([key, name]) =>
+      html`<button class="${key === K19S.tab && 'on'}" role="tab" aria-selected="${String(key === K19S.tab)}" ${tap('v349Today', key as TodayTab)}>${label(name)}</button>`,
+  )}</div>`;
+
+/** Opens the sheet on a tab, or on the one that was used last. Open already, it only changes what it shows. */
+export const v349Today = hookPoint(
+  'v349Today',
+  (tab: TodayTab = K19S.tab): void => {
+    const other = tab !== K19S.tab;
+    K19S.tab = tab;
+    const body = isOpen('sheet') ? $('k19b') : null;
+    if (body) {
+      redraw(document.querySelector('.k19t'), tabs());
+      draw(body, v349Body(tab));
+      if (other) panelOf('sheet')!.scrollTop = 0;
+    } else openSheet(html`${tabs()}<div id="k19b" role="tabpanel">${v349Body(tab)}</div>`);
+    toChosen(document.querySelector('.k19t')!);
+  },
+  ['days ahead', 'plan my day', 'usage count'],
+);
