@@ -54,6 +54,7 @@ import { hireRequestRoutes } from './hire/requests';
 import { workRoutes } from './hire/work-pages';
 import { extraRoutes } from './item-extras';
 import { itemRoutes } from './items';
+import { keepRoutes } from './keep/keep';
 import { langRoutes } from './lang';
 import { learnRoutes } from './learn';
 import { marketRoutes } from './market';
@@ -151,6 +152,7 @@ const FOLDERS: Routes[] = [
   calendarRoutes,
   siteRoutes,
   dayTripRoutes,
+  keepRoutes,
   boatPageRoutes,
   nowRoutes,
   airportRoutes,

@@ -180,6 +180,7 @@ export function dataOf(town: Town, person: Person): object {
     account,
     businesses: town.businesses.filter(({ owners }) => owners.includes(person.id)),
     likes: Object.keys(town.likes).filter(key => town.likes[key]!.includes(person.id)),
+    trail: town.trails?.[person.id],
     ...Object.fromEntries(lists),
   };
 }
@@ -195,6 +196,7 @@ function forget(town: Town, person: Person): void {
   }
   for (const key in town.likes) town.likes[key] = town.likes[key]!.filter(other => other !== id);
   for (const { reacted } of town.posts ?? []) delete reacted[id];
+  delete town.trails?.[id];
   const written = WRITTEN.map(list => [list, town[list]?.filter(record => !isOf(person)(record))]);
   Object.assign(town, Object.fromEntries(written));
   for (const order of town.orders)

@@ -20,6 +20,7 @@ type Files =
   | typeof import('./explore/card/cards')
   | typeof import('./explore/category/blocks')
   | typeof import('./explore/home/home')
+  | typeof import('./explore/interest/today')
   | typeof import('./explore/home/section-list')
   | typeof import('./explore/home/tabs')
   | typeof import('./explore/search/overlay')

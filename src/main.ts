@@ -2,7 +2,7 @@ import './shell/shell.css';
 import { installBoats, startBoats } from './boats/install';
 import { installBusiness } from './business/install';
 import { installCommunity, startCommunity } from './community/install';
-import { installConditions } from './conditions/install';
+import { installConditions, startConditions } from './conditions/install';
 import { installDiscover, startDiscover } from './discover/install';
 import { installExplore, startExplore } from './explore/install';
 import { installLang, startLang } from './lang/install';
@@ -66,6 +66,7 @@ async function later(): Promise<void> {
     startDiscover,
     startCommunity,
     startBoats,
+    startConditions,
     startLang,
     () => keepOffline(IN_APP),
     () => fetchAhead(handsOff()),

@@ -1,4 +1,5 @@
 import type { ClosedDays, Payout } from '../../src/business/types';
+import type { GuestProgress } from '../../src/conditions/today/types';
 import type { TileWords } from '../../src/explore/home/tile-words';
 import type { ProducerGroup } from '../../src/explore/types';
 import type {
@@ -334,6 +335,8 @@ export interface Town {
   /** The heritage sites that people plan to see, by person, and the days among them that they asked for. */
   site_plans?: Record<number, string[]>;
   day_trips?: KeptDayTrip[];
+  /** What each person has seen, tasted and solved. */
+  trails?: Record<number, GuestProgress>;
   sails?: KeptSail[];
   sail_seats?: KeptSailSeat[];
   /** The last day that has its sails; further days get theirs when they come near. */

@@ -1,6 +1,7 @@
 import { V9_P } from '../places/pop/areas';
-import { after, around, late } from '../shell/hooks';
+import { after, around, before, late } from '../shell/hooks';
 import { addOperations, call, run } from '../shell/operations-table';
+import { $ } from '../shell/page';
 import * as operations from './operations';
 
 export function installConditions(): void {
@@ -16,4 +17,44 @@ export function installConditions(): void {
     else if (topic) run(call('v336Topic', topic));
     else next(id);
   });
+  after(
+    'walkGo',
+    'prayer and tide',
+    late(() => import('./today/setting-out'), 'settingOut'),
+  );
+  after('positionChanged', 'passport', stampSoon);
+  after('tidesArrived', 'today sheet', () => {
+    if ($('k19b')) void run(call('v349Today'));
+  });
+  after('v34Done', 'trail', () => syncTrail(true));
+  after('clearAccount', 'trail', () => void import('./today/sync').then(({ trailLeft }) => trailLeft()));
+  before(
+    'accountGone',
+    'trail',
+    late(() => import('./today/sync'), 'forgetTrailOf'),
+  );
+}
+
+/** Positions come each second; the passport looks at one of them every so often, ms. */
+const LOOK = 5000;
+let looking = false;
+
+function stampSoon(): void {
+  if (looking) return;
+  looking = true;
+  setTimeout(async () => {
+    looking = false;
+    (await import('./today/stamping')).stampHere();
+  }, LOOK);
+}
+
+const syncTrail = (force = false): void => void import('./today/sync').then(({ k21Sync }) => k21Sync(force));
+
+const SYNC_AFTER = 7000;
+const SYNC_EVERY = 60_000;
+
+/** After the first screen. */
+export function startConditions(): void {
+  setTimeout(() => syncTrail(true), SYNC_AFTER);
+  setInterval(() => syncTrail(), SYNC_EVERY);
 }

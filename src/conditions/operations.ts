@@ -28,3 +28,15 @@ export const heritageDay = operations(
 );
 
 export const today = operations(() => import('./today/today'), ['v349Today']);
+
+export const ownStory = operations(
+  () => import('./today/own-story'),
+  ['v349Orders', 'v349Find', 'v349Share', 'v349Taste'],
+);
+
+export const home = operations(
+  () => import('./today/home'),
+  ['v349Home', 'v349HomePick', 'v349HomeS', 'v349HomeSet', 'v349HomeForget'],
+);
+
+export const phrasebook = operations(() => import('./phrases/phrasebook'), ['openPhrasebook']);

@@ -1,5 +1,6 @@
 /** What the screens of tides, culture and heritage lead to and later features bring. */
 export interface Planned {
   v334History(): void;
+  k21Play(id: number): void;
   qzLight(pictures: readonly string[], at?: number): void;
 }

@@ -14,7 +14,7 @@ import { after, around, before, late } from '../shell/hooks';
 import { KI } from '../shell/icons/icons';
 import { line } from '../shell/icons/line-drawing';
 import { k22Calm, xIsWide } from '../shell/motion';
-import { addOperations, allBuilt, built, call, run } from '../shell/operations-table';
+import { addOperations, allBuilt, call, run } from '../shell/operations-table';
 import { $ } from '../shell/page';
 import { S } from '../shell/state';
 import { pageDepth, toLastCategory, unchoose } from './category/back';
@@ -79,6 +79,11 @@ export function installExplore(): void {
     'xPlaceHTML',
     'group and trust',
     late(() => import('./groups/group-marks'), 'groupAndTrust'),
+  );
+  after(
+    'v349Body',
+    'interest',
+    late(() => import('./interest/today'), 'withInterest'),
   );
   after('v30Blocks', 'filter button', withFilter);
   after('langApply', 'filter bar', () => {
@@ -170,8 +175,7 @@ export function startExplore(): void {
   void import('../shell/parts/back-to-top').then(({ startTop }) => startTop());
   void import('./map-mode').then(({ startMapMode }) => startMapMode());
   void import('../shell/parts/main-action').then(({ startMainAction }) => startMainAction());
-  if (built('openPrayer') || built('openTide'))
-    void import('./home/info-line').then(({ startInfoLine }) => startInfoLine());
+  void import('./home/info-line').then(({ startInfoLine }) => startInfoLine());
   if (QZF.now) void import('./filter/filter').then(({ watchEnd }) => watchEnd());
   if (qzfOn()) v331Bar();
   setTimeout(() => void import('./swipes').then(({ startSwipes }) => startSwipes()), SWIPES_AFTER);

@@ -58,3 +58,5 @@ export const everything = operations(() => import('./everything'), ['v343All']);
 export const groups = operations(() => import('./groups/group-set'), ['v343GroupSet', 'v343GroupSave']);
 
 export const rowsElsewhere = operations(() => import('./card/row-in'), ['rowIn']);
+
+export const interest = operations(() => import('./interest/today'), ['k24Pick', 'k24All']);

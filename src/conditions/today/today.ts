@@ -1,12 +1,18 @@
 import './today.css';
 import '../../shell/parts/tab-row.css';
+import { dayIn, townDay } from '../../shell/calendar/dates';
 import { hookPoint } from '../../shell/hooks';
 import { type Html, html, label, nothing } from '../../shell/markup';
-import { tap } from '../../shell/operations-table';
+import { built, tap } from '../../shell/operations-table';
 import { $, draw, redraw } from '../../shell/page';
+import { sheetHead } from '../../shell/parts/parts';
 import { isOpen, openSheet, panelOf } from '../../shell/sheets/sheets';
 import { toChosen } from '../../shell/touch/to-chosen';
+import { v349When } from '../../town/conditions/moment';
 import type { Word } from '../../words';
+import { dayTab } from './day';
+import { v349Orders } from './own-story';
+import { natureTab, passportTab, storyTab, tasteTab, wordsTab } from './pages';
 import { K19S, type TodayTab } from './state';
 
 /** What the day holds in the town, and the guest's own trail through it. */
@@ -21,7 +27,14 @@ const TABS: Record<TodayTab, Word> = {
   words: 'Words',
 };
 
-const BODIES: Partial<Record<TodayTab, () => Html>> = {};
+const BODIES: Partial<Record<TodayTab, () => Html>> = {
+  today: dayTab,
+  pass: passportTab,
+  taste: tasteTab,
+  story: storyTab,
+  nature: natureTab,
+  words: wordsTab,
+};
 
 /** What a tab shows. */
 export const v349Body = hookPoint('v349Body', (tab: TodayTab): Html => BODIES[tab]?.() ?? nothing, [
@@ -30,12 +43,12 @@ export const v349Body = hookPoint('v349Body', (tab: TodayTab): Html => BODIES[ta
 ]);
 
 const tabs = (): Html =>
-  html`<div class="k19t tab-row hscroll" role="tablist" aria-label="Today in Zandrel">${Object.entries(
-    TABS,
-  ).map(
-    ([key, name]) =>
-      html`<button class="${key === K19S.tab && 'on'}" role="tab" aria-selected="${String(key === K19S.tab)}" ${tap('v349Today', key as TodayTab)}>${label(name)}</button>`,
-  )}</div>`;
+  html`<div class="k19t tab-row hscroll" role="tablist" aria-label="Today in Zandrel">${Object.entries(TABS)
+    .filter(([key]) => key !== 'hunt' || built('k21Play'))
+    .map(
+      ([key, name]) =>
+        html`<button class="${key === K19S.tab && 'on'}" role="tab" aria-selected="${String(key === K19S.tab)}" ${tap('v349Today', key as TodayTab)}>${label(name)}</button>`,
+    )}</div>`;
 
 /** Opens the sheet on a tab, or on the one that was used last. Open already, it only changes what it shows. */
 export const v349Today = hookPoint(
@@ -48,8 +61,12 @@ export const v349Today = hookPoint(
       redraw(document.querySelector('.k19t'), tabs());
       draw(body, v349Body(tab));
       if (other) panelOf('sheet')!.scrollTop = 0;
-    } else openSheet(html`${tabs()}<div id="k19b" role="tabpanel">${v349Body(tab)}</div>`);
+    } else
+      openSheet(
+        html`${sheetHead(dayIn(townDay(0, v349When()), 'full'))}${tabs()}<div id="k19b" role="tabpanel">${v349Body(tab)}</div>`,
+      );
     toChosen(document.querySelector('.k19t')!);
+    if (tab === 'story') void v349Orders();
   },
   ['days ahead', 'plan my day', 'usage count'],
 );

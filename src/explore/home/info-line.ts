@@ -3,14 +3,15 @@ import { townClock } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import { headExtras } from '../../shell/explore/explore-sheet';
 import { ki } from '../../shell/icons/icons';
-import { type Html, html, label, nothing } from '../../shell/markup';
-import { allBuilt, call, tap } from '../../shell/operations-table';
-import { $, draw, insert } from '../../shell/page';
+import { type Html, html, label } from '../../shell/markup';
+import { tap } from '../../shell/operations-table';
+import { insert, redraw } from '../../shell/page';
 import { hhmm } from '../../shell/text/text';
 import { prayerTimes } from '../../town/conditions/sun';
 import { k30Tide } from '../../town/conditions/tide-text';
+import { k24Area } from '../interest/area';
 
-/** The next prayer and the tide take turns at one place in the sheet's head; each leads to its own screen. */
+/** The way to the Today sheet, in the explore sheet's head; under it the next prayer and the tide take turns. */
 
 const DAY = 86_400_000;
 
@@ -28,34 +29,35 @@ function sunset(): Html {
 }
 
 const LINES = [
-  { icon: 'minaret', action: call('openPrayer'), text: nextPrayer },
-  { icon: 'tide', action: call('openTide'), text: () => k30Tide() ?? sunset() },
+  { icon: 'minaret', text: nextPrayer },
+  { icon: 'tide', text: () => k30Tide() ?? sunset() },
 ];
 
 /** Whose turn it is. */
 let turn = 0;
 
 function v341Info(): Html {
-  const lines = LINES.filter(({ action }) => allBuilt(action));
-  const line = lines[turn % lines.length];
-  return line ? html`<button ${tap(line.action)}>${ki(line.icon)}${line.text()}</button>` : nothing;
+  const { icon, text } = LINES[turn % LINES.length]!;
+  return html`${ki(icon)}${text()}`;
 }
 
-const place = (): Html => html`<div id="k11info">${v341Info()}</div>`;
+/** Greets with the day, and leads to what it holds. */
+const k24Greet = (): Html =>
+  html`<button class="k24td" ${tap('v349Today', 'today')}><b>Today in ${k24Area()} ›</b><small id="k11info">${v341Info()}</small></button>`;
 
 /** Gives the place to the other one, unless somebody is about to tap it. */
 export function k36Info(): void {
-  const line = $('k11info');
-  if (!line?.checkVisibility() || line.matches(':hover, :focus-within')) return;
+  const greeting = document.querySelector('.k24td');
+  if (!greeting?.checkVisibility() || greeting.matches(':hover, :focus')) return;
   turn++;
-  draw(line, v341Info());
+  redraw(greeting, k24Greet());
 }
 
 const TURN = 5000;
 
 export function startInfoLine(): void {
-  headExtras.give(place);
+  headExtras.give(k24Greet);
   const head = document.querySelector('.k11hd');
-  if (head) insert(head, 'append', place());
+  if (head) insert(head, 'append', k24Greet());
   setInterval(k36Info, TURN);
 }

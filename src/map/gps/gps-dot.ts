@@ -85,17 +85,21 @@ function frame(): void {
 }
 
 /** A new position has come, or there is none any more. */
-export function positionChanged(way: number | null = null): void {
-  heading = way;
-  known = S.gps && smooth(known, S.gps);
-  if (!known) dot = null;
-  else dot ??= { x: known.sx, y: known.sy, acc: known.acc };
-  old = false;
-  clearTimeout(ageing);
-  ageing = setTimeout(() => {
-    old = true;
-    drawGps();
-  }, OLD);
-  if (WALK.on) run(call('walkOnGps'));
-  if (!gliding) frame();
-}
+export const positionChanged = hookPoint(
+  'positionChanged',
+  (way: number | null = null): void => {
+    heading = way;
+    known = S.gps && smooth(known, S.gps);
+    if (!known) dot = null;
+    else dot ??= { x: known.sx, y: known.sy, acc: known.acc };
+    old = false;
+    clearTimeout(ageing);
+    ageing = setTimeout(() => {
+      old = true;
+      drawGps();
+    }, OLD);
+    if (WALK.on) run(call('walkOnGps'));
+    if (!gliding) frame();
+  },
+  ['passport', 'audio walk'],
+);

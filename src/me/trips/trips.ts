@@ -7,8 +7,7 @@ import { ki } from '../../shell/icons/icons';
 import { emblem, type Html, html, isEmpty, label, type Part } from '../../shell/markup';
 import { allBuilt, built, call, run, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
-import { xRow } from '../../shell/parts/rows';
-import { type QuickTile, tile } from '../../shell/quick/sections';
+import { xRow, xTold } from '../../shell/parts/rows';
 import { S } from '../../shell/state';
 import { joined, money } from '../../shell/text/text';
 import { go } from '../../shell/views/views';
@@ -33,7 +32,7 @@ export const tripsTab = (tab: TripsTab): void => {
 };
 
 const entry = (icon: string, title: string, sub: Part, more?: Html): Html =>
-  html`<article class="x-row"><span class="x-row-i">${emblem(icon)}</span><span class="x-row-t"><b>${title}</b><small>${sub}</small></span>${more}</article>`;
+  xTold(emblem(icon), title, sub, more);
 
 const bookingCard = (booking: LocalBooking): Html =>
   entry(

@@ -1,5 +1,6 @@
 import { IN_APP } from '../../server/link/base';
 import { HASHTAG, handleOn, mainHandle } from '../../server/link/social';
+import { android } from '../../shell/android';
 import { hookPoint } from '../../shell/hooks';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html } from '../../shell/markup';
@@ -13,7 +14,7 @@ import { shareLink } from './links';
 
 /** The phone's own way, inside the Android app: one text. False when it is not there or fails. */
 function nativeShare(text: string): boolean {
-  const native = (window as { QZNative?: { share?(text: string): void } }).QZNative;
+  const native = android();
   if (!IN_APP || !native?.share) return false;
   try {
     native.share(text);
@@ -48,16 +49,21 @@ function byHand(): Html {
     : html`Instagram &amp; TikTok: copy the link, post your photo or video and add it with ${hashtag} — tag ${handle}.`;
 }
 
+/** Passes a text and a link on in the phone's own way, else by a sheet of networks. */
+export function passOn(title: string, text: string, link: string): void {
+  if (nativeShare(`${text}\n${link}`)) return;
+  // Closing the phone's own share sheet is no failure.
+  if ('share' in navigator) navigator.share({ title: 'Marhalo Zandrel', text, url: link }).catch(() => {});
+  else openSheet(sheet(title, text, link), 'sheet2');
+}
+
 /** Shares a thing by its link: a listing, a business, a place of the map. */
 export const shareThing = hookPoint(
   'shareThing',
   (kind: string, id: string, title: string): void => {
     const link = shareLink(kind, id);
     const text = `${k29T('{1} — on Marhalo Zandrel', title)} ${HASHTAG}`;
-    if (nativeShare(`${text}\n${link}`)) return;
-    // Closing the phone's own share sheet is no failure.
-    if ('share' in navigator) navigator.share({ title: 'Marhalo Zandrel', text, url: link }).catch(() => {});
-    else openSheet(sheet(title, text, link), 'sheet2');
+    passOn(title, text, link);
   },
   ['usage count'],
 );

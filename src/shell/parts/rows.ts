@@ -1,7 +1,7 @@
 import type { Word } from '../../words';
 import { hookPoint } from '../hooks';
 import { KI_ROW, ki } from '../icons/icons';
-import { emblem, type Html, html, isEmpty, label, nothing } from '../markup';
+import { emblem, type Html, html, isEmpty, label, nothing, type Part } from '../markup';
 import { type Action, allBuilt, asList, tap } from '../operations-table';
 
 /** One row of a menu: an icon, a title, and what a tap does. */
@@ -21,6 +21,10 @@ export const xRow = hookPoint(
   },
   ['closed modules'],
 );
+
+/** A row that tells something; buttons may stand at its end. */
+export const xTold = (icon: Part, title: Part, text: Part, more?: Part): Html =>
+  html`<article class="x-row"><span class="x-row-i">${icon}</span><span class="x-row-t"><b>${title}</b><small>${text}</small></span>${more}</article>`;
 
 /** The large button that begins something new. */
 export const xNew = (title: Word, action: Action, sub: Word): Html =>

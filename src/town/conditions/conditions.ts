@@ -1,11 +1,12 @@
 import './conditions.css';
+import { townDay } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { hhmm } from '../../shell/text/text';
 import { k29T } from '../../shell/text/words';
 import type { Word } from '../../words';
-import { prayerTimes } from './sun';
+import { timesOn } from './sun';
 import { FUN, funTides, tideM } from './tides';
 
 /** What the sea, the shore path and the sky are doing at a moment. */
@@ -57,12 +58,13 @@ function sea(at: number): Omit<Conditions, 'season' | 'wind' | 'sunrise' | 'suns
 }
 
 export function getConditions(when = new Date(now())): Conditions {
-  const month = when.getMonth();
-  const rows = prayerTimes(when);
+  const day = townDay(0, when.getTime());
+  const month = Number(day.slice(5, 7));
+  const rows = timesOn(day);
   void funTides();
   return {
     ...sea(when.getTime()),
-    ...(month >= 3 && month <= 8 ? KUSI : KASKAZI),
+    ...(month >= 4 && month <= 9 ? KUSI : KASKAZI),
     sunrise: hhmm(rows[1]![1]),
     sunset: hhmm(rows[4]![1] - 1 / 60),
   };

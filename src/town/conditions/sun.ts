@@ -28,6 +28,12 @@ export function prayerTimes(date: Date): PrayerTimes {
   return last.rows.map(([name, at]) => [name, at]);
 }
 
+/** The times of a day, YYYY-MM-DD. */
+export const timesOn = (day: string): PrayerTimes => prayerTimes(new Date(`${day}T12:00:00`));
+
+/** Sunrise is no prayer. */
+export const prayersOn = (day: string): PrayerTimes => timesOn(day).filter(([name]) => name !== 'Sunrise');
+
 /** Sunrise, sunset and the golden hour before it, in decimal hours. */
 export function funSunTimes(date = new Date(now())): { sunrise: number; sunset: number; golden: number } {
   const rows = prayerTimes(date);

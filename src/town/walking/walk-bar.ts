@@ -1,6 +1,5 @@
 import './walk.css';
 import { LOCALE } from '../../shell/calendar/dates';
-import { guard } from '../../shell/fault';
 import { hookPoint } from '../../shell/hooks';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, type Part } from '../../shell/markup';
@@ -10,6 +9,7 @@ import { S } from '../../shell/state';
 import { storedText } from '../../shell/storage/stored';
 import { k29T } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
+import { speak } from '../../shell/voice';
 import { PACE, unseen, wayNow } from './walk-now';
 import { WALK } from './walk-state';
 import { V312, walkNext } from './walk-words';
@@ -100,16 +100,6 @@ function say(text: string): void {
   if (!voice.on || text === voice.said) return;
   voice.said = text;
   speak(text, LOCALE[S.lang] ?? 'en-GB');
-}
-
-function speak(text: string, language: string): void {
-  if (!('speechSynthesis' in window)) return;
-  guard('speech', () => {
-    const words = new SpeechSynthesisUtterance(text);
-    words.lang = language;
-    speechSynthesis.cancel();
-    speechSynthesis.speak(words);
-  });
 }
 
 export function v312Voice(): void {

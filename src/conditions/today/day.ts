@@ -1,0 +1,59 @@
+import { nice, townDay } from '../../shell/calendar/dates';
+import { ki } from '../../shell/icons/icons';
+import { type Html, html, label, type Part } from '../../shell/markup';
+import { call, tap } from '../../shell/operations-table';
+import { xTold } from '../../shell/parts/rows';
+import { hhmm } from '../../shell/text/text';
+import { getConditions } from '../../town/conditions/conditions';
+import { townHours, v349When } from '../../town/conditions/moment';
+import { prayersOn } from '../../town/conditions/sun';
+import type { Word } from '../../words';
+import { meaningOf } from '../phrases/rows';
+import { K19_WORDS } from '../phrases/word-list';
+import { v349Dial } from './dial';
+import { v349Moon } from './moon';
+import { v349PrayNote, v349Tide } from './notes';
+import { trail } from './trail';
+
+/** What the sea, the sun and the mosques do at the moment that somebody looks at. */
+
+const DAY = 86_400_000;
+
+/** Every day has its word. */
+export function v349Word(at: number): readonly [phrase: string, meaning: Word] {
+  const all = K19_WORDS.flatMap(([, pairs]) => pairs);
+  return all[Math.floor(at / DAY) % all.length]!;
+}
+
+const row = (icon: string, name: Word, text: Part): Html => xTold(ki(icon), label(name), text);
+
+function prayerRow(at: number): Html | undefined {
+  const next = prayersOn(townDay(0, at)).find(([, time]) => time > townHours(at));
+  if (!next) return;
+  const [name, time] = next;
+  const note = v349PrayNote(at);
+  return row('minaret', 'Next prayer', html`${label(name)} ${hhmm(time)}${note && html`. ${note}`}`);
+}
+
+function wayHome(): Html {
+  const home = trail.home.get();
+  return html`<button class="btn wide" ${tap(call('closeSheet'), call('v349Home'))}>${ki(home ? 'walk' : 'house')}${
+    home ? html`Walk me back to ${home.n}` : html`Set where I am staying`
+  }</button>`;
+}
+
+export function dayTab(): Html {
+  const at = v349When();
+  const { sunrise, sunset, wind, season } = getConditions(new Date(at));
+  const { nm, lit, full } = v349Moon(at);
+  const [phrase, meaning] = v349Word(at);
+  return html`${v349Dial(at)}<div class="x-card k19r">${row('tide', 'Tide', v349Tide(at).txt)}${row(
+    'sun',
+    'Sun',
+    html`Rises ${sunrise}, sets ${sunset}`,
+  )}${prayerRow(at)}${row('wind', 'Wind', html`${label(wind)} · ${label(season)}`)}${row(
+    'moon',
+    'Moon',
+    html`${label(nm)}, ${lit}% lit. Next full moon ${nice(townDay(0, full))}`,
+  )}${row('chat', 'Word', html`<b lang="sw">${phrase}</b>: ${meaningOf(meaning)}`)}</div>${wayHome()}`;
+}

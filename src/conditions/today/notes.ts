@@ -1,0 +1,68 @@
+import { townClock, townDay, weekdayOf } from '../../shell/calendar/dates';
+import { type Html, html, label } from '../../shell/markup';
+import { hhmm } from '../../shell/text/text';
+import { getConditions } from '../../town/conditions/conditions';
+import { townHours } from '../../town/conditions/moment';
+import { prayersOn } from '../../town/conditions/sun';
+import { tideM } from '../../town/conditions/tides';
+
+/** What the sea and the mosques mean for somebody who is about to go out. */
+
+const STEP = 600_000;
+/** Steps of ten minutes through thirteen hours: the tide turns twice. */
+const STEPS = 78;
+
+/** When the sea is lowest and highest next, ms; unknown where the tide table ends before. */
+export function turns(at: number): { lo?: number; hi?: number } {
+  const found: { lo?: number; hi?: number } = {};
+  let last = tideM(at);
+  let rising: boolean | undefined;
+  for (let step = 1; step <= STEPS && !(found.lo && found.hi); step++) {
+    const then = at + step * STEP;
+    const height = tideM(then);
+    if (height === null || last === null) break;
+    const up = height > last;
+    if (rising === false && up) found.lo ??= then - STEP;
+    if (rising && !up) found.hi ??= then - STEP;
+    rising = up;
+    last = height;
+  }
+  return found;
+}
+
+export interface TideNote {
+  /** There is a tide table for that moment. */
+  ok: boolean;
+  lo?: number;
+  hi?: number;
+  /** The beach path to the village can be walked. */
+  walk: boolean | null;
+  txt: Html;
+}
+
+export function v349Tide(at: number): TideNote {
+  const { m, advice, walkable: walk } = getConditions(new Date(at));
+  if (m === null) return { ok: false, walk, txt: label(advice) };
+  const { lo, hi } = turns(at);
+  const txt = html`${label(advice)}. ${lo && html`Low water about ${townClock(lo)}.`} ${
+    hi && html`High water about ${townClock(hi)}.`
+  } ${html`The beach path is easiest in the two hours either side of low water.`}`;
+  return { ok: true, lo, hi, walk, txt };
+}
+
+/** A prayer is told so long before, and felt so long after it, hours. */
+const BEFORE = 0.34;
+const AFTER = 0.42;
+const FRIDAY = 4;
+
+/** What a prayer means for the shops at a moment; nothing between the prayers. */
+export function v349PrayNote(at: number): Html | undefined {
+  const day = townDay(0, at);
+  const hours = townHours(at);
+  const near = prayersOn(day).find(([, time]) => time - BEFORE < hours && hours < time + AFTER);
+  if (!near) return;
+  const [name, time] = near;
+  return name === 'Dhuhr' && weekdayOf(day) === FRIDAY
+    ? html`Friday prayers around ${hhmm(time)}. Many shops close until about ${hhmm(time + 1)}.`
+    : html`${label(name)} prayer around ${hhmm(time)}. Shops near the mosques may close for a short while.`;
+}

@@ -1,0 +1,16 @@
+import { townDay } from '../../shell/calendar/dates';
+import { storedJson } from '../../shell/storage/stored';
+
+export type InterestKey = 'food' | 'exp' | 'ev' | 'boats' | 'shop';
+
+/** What somebody feels like holds for the day on which they said so. */
+const chosen = storedJson<{ d: string; k: InterestKey | '' }>('qz24-int', { d: '', k: '' });
+
+const day = (): string => townDay().replace(/-0/g, '-');
+
+export function interest(): InterestKey | '' {
+  const { d, k } = chosen.get();
+  return d === day() ? k : '';
+}
+
+export const setInterest = (k: InterestKey | ''): boolean => chosen.set({ d: day(), k });

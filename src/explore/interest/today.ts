@@ -1,0 +1,100 @@
+import './interest.css';
+import { V8 } from '../../map/overview/overview';
+import type { FeedEntry } from '../../places/types';
+import type { EventRecord } from '../../server/types';
+import { townDay } from '../../shell/calendar/dates';
+import { hookPoint } from '../../shell/hooks';
+import { ki } from '../../shell/icons/icons';
+import { type Html, html, label } from '../../shell/markup';
+import { call, run, tap } from '../../shell/operations-table';
+import { v341H } from '../../shell/parts/section-head';
+import { closeSheet } from '../../shell/sheets/sheets';
+import { joined } from '../../shell/text/text';
+import { v349When } from '../../town/conditions/moment';
+import { v341Area, v341List } from '../category/list';
+import { v341Row } from '../category/parts';
+import { V341 } from '../category/state';
+import { v341Rank } from '../for-you/taste';
+import { k24Area, TOWN } from './area';
+import { type Interest, K24_I, k24Events } from './interests';
+import { type InterestKey, interest, setInterest } from './state';
+
+/** The Today sheet asks what somebody feels like, and shows what of it the day holds. */
+
+const chip = ([key, { name, icon }]: [string, Interest], chosen: string): Html =>
+  html`<button aria-pressed="${String(key === chosen)}" ${tap('k24Pick', key as InterestKey)}>${ki(icon)}${label(name)}</button>`;
+
+const chips = (chosen: string): Html =>
+  html`<h3>What are you after?</h3><div class="chooser hscroll k24i" role="group" aria-label="What are you after?">${Object.entries(
+    K24_I,
+  ).map(one => chip(one, chosen))}</div>`;
+
+const MOST_EVENTS = 6;
+const MOST = 8;
+
+const eventRow = ({ title, venue, time }: EventRecord): Html =>
+  html`<button class="x-row" ${tap(call('closeSheet'), call('openEvents'))}><span class="x-row-t"><b>${title}</b><small>${joined(
+    venue || TOWN,
+    time,
+  )}</small></span><span class="x-row-go" aria-hidden="true">›</span></button>`;
+
+const row = (title: Html, entries: FeedEntry[], category: string, name: string, area = ''): Html | false =>
+  entries.length > 0 &&
+  html`${v341H(title, html`<button class="link" ${tap('k24All', area)}>See all</button>`)}${v341Row(entries.slice(0, MOST), category, name)}`;
+
+function listings({ name, category }: Interest, all: FeedEntry[]): Html | false {
+  if (!category) return false;
+  const area = k24Area();
+  const isNear = (entry: FeedEntry): boolean =>
+    area !== TOWN && v341Area(entry).toLowerCase() === area.toLowerCase();
+  const near = all.filter(isNear);
+  const others = all.filter(entry => !isNear(entry));
+  return html`${row(html`${label(name)} in ${area}`, near, category, 'k24near', area)}${row(
+    near.length ? html`Elsewhere in Zandrel` : html`${label(name)} in ${TOWN}`,
+    others,
+    category,
+    'k24',
+  )}`;
+}
+
+/** What fits the chosen interest. */
+export const k24IntBody = hookPoint(
+  'k24IntBody',
+  (key: InterestKey): Html => {
+    const chosen = K24_I[key];
+    const { category, fits = () => true, events: words, none, below } = chosen;
+    const events = k24Events(V8.ev ?? [], townDay(0, v349When()), words);
+    const all = category ? v341Rank(v341List(category, true).filter(fits), category) : [];
+    return html`<div class="k24ib">${
+      events.length
+        ? html`<h3>Happening today</h3><div class="x-card">${events.slice(0, MOST_EVENTS).map(eventRow)}</div>`
+        : html`<p class="mut">${none()} ${all.length > 0 && below?.(all.length)}</p>`
+    }${listings(chosen, all)}${
+      !events.length &&
+      !all.length &&
+      html`<button class="btn plain" ${tap(call('closeSheet'), call('openEvents'))}>See what is coming up</button>`
+    }</div>`;
+  },
+  ['ready-made plans'],
+);
+
+/** Puts the question over the day, and the answer in its place. */
+export function withInterest(body: Html, tab: string): Html | undefined {
+  if (tab !== 'today') return;
+  const chosen = interest();
+  return html`${chips(chosen)}${chosen ? k24IntBody(chosen) : body}`;
+}
+
+/** Chooses what somebody feels like today; the same again takes it back. */
+export function k24Pick(key: InterestKey): void {
+  setInterest(key === interest() ? '' : key);
+  void run(call('v349Today', 'today'));
+}
+
+/** Everything of the chosen interest, in one area if that is given. */
+export function k24All(area: string): void {
+  const { category, group } = K24_I[interest() || 'exp'];
+  closeSheet();
+  Object.assign(V341, { k: category, area });
+  void run(call('v341Home', category!, group));
+}
