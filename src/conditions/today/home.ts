@@ -1,3 +1,4 @@
+import { EMO } from '../../places/catalogue/tables';
 import { SV } from '../../server/state';
 import { emblem, html } from '../../shell/markup';
 import { call, on, run, tap, value } from '../../shell/operations-table';
@@ -7,7 +8,7 @@ import { xTold } from '../../shell/parts/rows';
 import { searchField } from '../../shell/parts/search-field';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
-import { walkCands } from '../../town/walking/walk-search';
+import { type WalkTarget, walkCands } from '../../town/walking/walk-search';
 import { K19S } from './state';
 import { trail } from './trail';
 
@@ -36,9 +37,19 @@ export function v349HomePick(): void {
   setTimeout(() => $('k19h')?.focus(), 80);
 }
 
+const MOST = 8;
+const SEARCHED = 60;
+
+/** What fits, first where people sleep. */
+function houses(asked: string): WalkTarget[] {
+  const all = walkCands(asked, SEARCHED);
+  const sleeps = ({ e }: WalkTarget): boolean => e === EMO.stay || e === '🏠';
+  return [...all.filter(sleeps), ...all.filter(place => !sleeps(place))].slice(0, MOST);
+}
+
 export function v349HomeS(text: string): void {
   const asked = text.trim();
-  K19S.hc = asked.length < 2 ? [] : walkCands(asked);
+  K19S.hc = asked.length < 2 ? [] : houses(asked);
   draw(
     $('k19hr'),
     html`${

@@ -1,10 +1,12 @@
 import { expect, test } from 'vitest';
 import { openSamples } from '../../../test/frame';
 import { clock } from '../../shell/clock';
+import { addOperations, ready } from '../../shell/operations-table';
 import { FUN } from '../../town/conditions/tides';
 import { k36Info, startInfoLine } from './info-line';
 
 openSamples();
+addOperations({ today: ready({ v349Today: () => {} }) });
 const lines = (): string[] => document.querySelector<HTMLElement>('.k24td')!.innerText.trim().split('\n');
 
 test('the head greets with the day; the next prayer and the tide take turns under it', () => {

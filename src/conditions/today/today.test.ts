@@ -1,0 +1,115 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { press, readPage } from '../../../test/frame';
+import { freshTown } from '../../../test/town';
+import { positionChanged } from '../../map/gps/gps-dot';
+import { xyLL } from '../../map/units';
+import { DB } from '../../places/catalogue/db';
+import type { ShelaPlace } from '../../places/types';
+import { signedIn } from '../../server/account/account';
+import { installServer } from '../../server/install';
+import { svInit } from '../../server/link/start';
+import { townDay } from '../../shell/calendar/dates';
+import { clock } from '../../shell/clock';
+import { installShell, startShell } from '../../shell/install';
+import { $ } from '../../shell/page';
+import { S } from '../../shell/state';
+import { FUN } from '../../town/conditions/tides';
+import { installConditions } from '../install';
+import { boughtNames } from './own-story';
+import { stampHere } from './stamping';
+import { K19S } from './state';
+import { v349Today } from './today';
+import { trail } from './trail';
+
+readPage();
+installShell();
+installServer();
+installConditions();
+startShell();
+
+const { now } = clock;
+beforeEach(() => {
+  localStorage.clear();
+  FUN.tAt = now() + 1e9;
+  FUN.tides = null;
+});
+afterEach(() => {
+  clock.now = now;
+});
+
+const sheet = (): string => $('sheetInner')!.innerText;
+
+test('without signal the day still has its sun and its prayers', () => {
+  clock.now = () => Date.parse('2026-12-24T07:30:00+03:00');
+  v349Today('today');
+  for (const told of ['Thursday 24 December', '07:30', 'sun · prayer', 'ask at the jetty', 'Dhuhr 12:1'])
+    expect(sheet()).toContain(told);
+  expect(sheet()).not.toContain('tide · sun');
+});
+
+test('a dish is ticked, and the tick taken away', async () => {
+  v349Today('taste');
+  await press('Tried it');
+  await vi.waitFor(() => expect(sheet()).toContain('1 of 5 tasted'));
+  await press('Undo');
+  await vi.waitFor(() => expect(sheet()).toContain('0 of 5 tasted'));
+});
+
+/** A listing of the sample town. */
+const SAIL = 1107;
+
+const FORT = { x: 1000, y: 600 };
+
+/** The phone finds itself so many metres east of the fort. */
+function standAt(metres: number, acc = 5): void {
+  const [lat, lng] = xyLL([FORT.x + metres / 44.13, FORT.y]);
+  S.gps = null;
+  positionChanged();
+  S.gps = { lat, lng, acc };
+  positionChanged();
+  stampHere();
+}
+
+test('who walks up to a place has its stamp, and the way counts', () => {
+  const place = { cat: 'landmark', approx: false, ...FORT };
+  DB.shelaMap = [
+    { ...place, id: 'm', name: 'Msikiti wa Pwani' },
+    { ...place, id: 'f', name: 'Old fort' },
+    { ...place, id: 'g', name: 'Gate' },
+  ] as ShelaPlace[];
+  K19S.last = null;
+  standAt(10, 31);
+  standAt(35.1);
+  expect(trail.stamps.get()).toEqual({});
+  standAt(34.5);
+  expect(Object.keys(trail.stamps.get())).toEqual(['sm:f']);
+  expect($('toast')!.textContent).toContain('Old fort');
+  standAt(24.5);
+  expect(Object.keys(trail.stamps.get())).toEqual(['sm:f', 'sm:g']);
+  // Neither the trembling of the dot nor a jump is walked.
+  standAt(100);
+  expect(Math.round(trail.walked.get())).toBe(10);
+});
+
+test('what was bought is told once, whatever the order calls it', () => {
+  const orders = [
+    { item: { title: 'Kikoi' } },
+    { items: [{ name: 'Halwa' }, { title: 'Kikoi' }] },
+    { lines: [{ title: 'Chest' }] },
+  ];
+  expect(boughtNames(orders)).toEqual(['Kikoi', 'Halwa', 'Chest']);
+});
+
+test('somebody who is signed in finds what they bought', async () => {
+  const town = freshTown();
+  await svInit();
+  const guest = await town.as('guest@zandrel.example');
+  signedIn(guest);
+  await guest.ask('POST', 'orders', { item_id: SAIL, qty: 1, date_for: townDay(3) });
+  await town.fail({ path: 'orders', status: 500 });
+  v349Today('story');
+  await vi.waitFor(() => expect(sheet()).toContain('could not be read'));
+  await town.mend();
+  v349Today('story');
+  await vi.waitFor(() => expect(sheet()).toContain('Order again'));
+});
