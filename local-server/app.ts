@@ -30,6 +30,9 @@ import { calendarRoutes } from './calendar';
 import { calendarPriceRoutes } from './calendar-prices';
 import { communityRoutes } from './community';
 import { conditionsRoutes } from './conditions';
+import { cleanUpRoutes } from './culture/clean-ups';
+import { findRoutes } from './culture/finds';
+import { sharedByBusinesses } from './culture/from-businesses';
 import { deliveryRoutes } from './deliveries';
 import { catchRoutes } from './deliveries/catches';
 import { errandRoutes } from './deliveries/errands';
@@ -152,7 +155,9 @@ const FOLDERS: Routes[] = [
   calendarRoutes,
   siteRoutes,
   dayTripRoutes,
-  keepRoutes,
+  findRoutes,
+  cleanUpRoutes,
+  sharedByBusinesses,
   boatPageRoutes,
   nowRoutes,
   airportRoutes,

@@ -25,6 +25,7 @@ const MARKS: Record<Kind, [ending: string, type: string, start: RegExp][]> = {
     ['ogg', 'audio/ogg', /^OggS/],
     ['m4a', 'audio/mp4', /^....ftyp/s],
     ['webm', 'audio/webm', /^.E\xdf\xa3/s],
+    ['mp3', 'audio/mpeg', /^(ID3|\xff[\xf2\xf3\xfa\xfb])/],
   ],
 };
 const TYPES = new Map(

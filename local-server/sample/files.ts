@@ -2,7 +2,7 @@ import { fileURLToPath } from 'node:url';
 import { mediaIn } from '../town/store';
 
 /** What the people and businesses of the sample town have uploaded. */
-export const SAMPLE_FILES = ['clips', 'pictures'].map(folder =>
+export const SAMPLE_FILES = ['clips', 'pictures', 'sounds'].map(folder =>
   mediaIn(fileURLToPath(new URL(folder, import.meta.url))),
 );
 

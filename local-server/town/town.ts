@@ -27,6 +27,7 @@ import type { KeptSailSeat } from '../boats/sail-seats';
 import type { Sailor } from '../boats/sailors';
 import type { KeptSail } from '../boats/sails';
 import type { KeptPost, KeptReply } from '../community/posts';
+import type { Culture } from '../culture/kept';
 import type { KeptCatch } from '../deliveries/catches';
 import type { KeptErrand } from '../deliveries/errands';
 import type { Gift, KeptRunner } from '../deliveries/runners';
@@ -335,8 +336,8 @@ export interface Town {
   /** The heritage sites that people plan to see, by person, and the days among them that they asked for. */
   site_plans?: Record<number, string[]>;
   day_trips?: KeptDayTrip[];
-  /** What each person has seen, tasted and solved. */
-  trails?: Record<number, GuestProgress>;
+  /** Doors, sounds, recipes and donkeys; absent until somebody looks. */
+  culture?: Culture;
   sails?: KeptSail[];
   sail_seats?: KeptSailSeat[];
   /** The last day that has its sails; further days get theirs when they come near. */

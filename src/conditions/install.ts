@@ -1,11 +1,12 @@
 import { V9_P } from '../places/pop/areas';
 import { after, around, before, late } from '../shell/hooks';
 import { addOperations, call, run } from '../shell/operations-table';
-import { $ } from '../shell/page';
+import { installCulture, startCulture } from './culture/install';
 import * as operations from './operations';
 
 export function installConditions(): void {
   addOperations(operations);
+  installCulture();
   after(
     'xPlaceHTML',
     'heritage',
@@ -57,4 +58,9 @@ const SYNC_EVERY = 60_000;
 export function startConditions(): void {
   setTimeout(() => syncTrail(true), SYNC_AFTER);
   setInterval(() => syncTrail(), SYNC_EVERY);
+}
+
+/** After the first screen. */
+export function startConditions(): void {
+  startCulture();
 }

@@ -27,16 +27,54 @@ export const heritageDay = operations(
   ['v335Trip', 'v335Set', 'v335Ppl', 'v335Day', 'v335Note', 'v335TripGo'],
 );
 
-export const today = operations(() => import('./today/today'), ['v349Today']);
+export const culture = operations(() => import('./culture/hub'), ['funHub']);
 
-export const ownStory = operations(
-  () => import('./today/own-story'),
-  ['v349Orders', 'v349Find', 'v349Share', 'v349Taste'],
+export const cultureGate = operations(() => import('./culture/gate'), ['funNeed']);
+
+export const sunset = operations(() => import('./culture/sunset'), ['funSunset', 'funSunsetSet']);
+
+export const spots = operations(() => import('./culture/spots'), ['funSpots']);
+
+export const seaCalendar = operations(() => import('./culture/sea'), ['funSea']);
+
+export const festival = operations(() => import('./culture/festival'), ['funFestOpen']);
+
+export const doors = operations(
+  () => import('./culture/doors'),
+  ['funDoors', 'funDoorView', 'funDoorAdd', 'funDoorStyle', 'funDoorSave'],
 );
 
-export const home = operations(
-  () => import('./today/home'),
-  ['v349Home', 'v349HomePick', 'v349HomeS', 'v349HomeSet', 'v349HomeForget'],
+export const sounds = operations(
+  () => import('./culture/sounds'),
+  ['funSounds', 'funSoundView', 'funRec', 'funSoundPicked', 'funSoundSave'],
 );
 
-export const phrasebook = operations(() => import('./phrases/phrasebook'), ['openPhrasebook']);
+export const cleanUps = operations(
+  () => import('./culture/clean-ups'),
+  ['funClean', 'funCleanAdd', 'funCleanSave'],
+);
+
+export const cultureTeam = operations(() => import('./culture/team-queue'), ['funTeamFun', 'funTeamSet']);
+
+export const reports = operations(() => import('./culture/reports'), ['funReport', 'funDel']);
+
+export const photoSlot = operations(() => import('./culture/photo-slot'), ['funSlot']);
+
+export const greetings = operations(() => import('./culture/greetings'), ['funGreet', 'funGreetGo']);
+
+export const stories = operations(
+  () => import('./culture/story-viewer'),
+  ['funStory', 'v31Story', 'storyStep', 'v31StClose'],
+);
+
+export const storyPost = operations(() => import('./culture/story-post'), ['funStoryPost', 'funStorySave']);
+
+export const recipes = operations(
+  () => import('./culture/recipes'),
+  ['funRecipes', 'funRecipe', 'funRecipeAdd', 'funRecipeSave'],
+);
+
+export const donkeys = operations(
+  () => import('./culture/donkeys'),
+  ['funDonkeys', 'funDonkeyAdd', 'funDonkeySave'],
+);

@@ -65,3 +65,8 @@ export const share = operations(() => import('./sharing/share'), ['shareThing'])
 export const extras = operations(() => import('./page/place-extras'), ['shopChecked', 'shopOwners']);
 
 export const findByName = operations(() => import('./search/find-by-name'), ['v4Find']);
+
+export const lightbox = operations(
+  () => import('./lightbox/lightbox'),
+  ['qzLight', 'v331LbGo', 'v331LbClose'],
+);

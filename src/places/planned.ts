@@ -17,7 +17,7 @@ export interface Planned {
   v342Plan(step: number): void;
   v3Walks(): void;
   // What the search also finds.
-  funHub(): void;
+  v44Flight(): void;
   // Links open them.
   v44Plan(): void;
   v334History(): void;

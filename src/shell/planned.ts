@@ -6,8 +6,7 @@ export interface Planned {
   chatList(): void;
   xVoice(): void;
   // What the Quick screen offers.
-  funHub(): void;
-  funSunset(): void;
+  hireService(service: string): void;
   openScan(): void;
   v4Bucket(): void;
   v349Today(tab?: string): void;

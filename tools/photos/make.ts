@@ -6,11 +6,13 @@ import { withPage } from '../page-tool';
 declare const keys: string[];
 declare const drawn: (key: string) => Promise<string>;
 
+const SAMPLE_KINDS = ['dish', 'face', 'door', 'donkey'];
+
 /** The pictures of posts, wares, dishes and people belong to the local server's sample town, all others to the app. */
 function fileOf(key: string): string {
   const [kind, name] = key.split(':');
   if (kind === 'post' || kind === 'ware') return `local-server/sample/pictures/${name}.webp`;
-  if (kind === 'dish' || kind === 'face') return `local-server/sample/pictures/${kind}-${name}.webp`;
+  if (SAMPLE_KINDS.includes(kind!)) return `local-server/sample/pictures/${kind}-${name}.webp`;
   return kind === 'sticker' ? `public/img/stickers/${name}.webp` : `public/${QZ_PHOTOS[key]!.f}`;
 }
 

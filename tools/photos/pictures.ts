@@ -1,4 +1,5 @@
 import { type Brush, each } from './brush';
+import { DONKEYS, DOORS } from './culture';
 import { FACES } from './faces';
 import type { Hour } from './light';
 import { fish, octopus } from './living';
@@ -567,4 +568,6 @@ export const PICTURES = new Map<string, Picture>([
   ...keyed('dish', MENU),
   ...keyed('face', FACES),
   ...keyed('sticker', STICKERS),
+  ...keyed('door', DOORS),
+  ...keyed('donkey', DONKEYS),
 ]);

@@ -5,6 +5,7 @@ import { townDay } from '../../shell/calendar/dates';
 import { html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
 import { storedJson } from '../../shell/storage/stored';
+import { askForNotes, systemNote } from '../../shell/system-notes';
 import { k29T } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 
@@ -17,14 +18,11 @@ const ids = (): number[] => {
 
 export const reminded = (id: number): boolean => ids().includes(id);
 
-const systemNotes = (): typeof Notification | undefined =>
-  'Notification' in window ? Notification : undefined;
-
 export function evRemind(id: number): void {
   const on = !reminded(id);
   kept.set(on ? [...ids(), id] : ids().filter(one => one !== id));
   toast(on ? html`🔔 We’ll remind you the day before` : html`Reminder off`);
-  if (on && systemNotes()?.permission === 'default') void Notification.requestPermission();
+  if (on) askForNotes();
   run(call('evOpen', id));
 }
 
@@ -35,11 +33,6 @@ export async function remindOfTomorrow(): Promise<void> {
   for (const { id, title, starts } of events) {
     if (!reminded(id) || starts !== townDay(1)) continue;
     toast(html`🔔 Tomorrow: ${title}`, 7000);
-    if (systemNotes()?.permission !== 'granted') continue;
-    const body = k29T('Tomorrow: {1}', title);
-    const worker = await navigator.serviceWorker?.getRegistration().catch(() => undefined);
-    // Phones only let their offline worker show notifications.
-    if (worker) void worker.showNotification('Marhalo Zandrel', { body });
-    else new Notification('Marhalo Zandrel', { body });
+    void systemNote(k29T('Tomorrow: {1}', title));
   }
 }

@@ -120,9 +120,20 @@ export const v34Head = hookPoint('v34Head', (): void => {
 function back(next: () => Closed): Closed {
   const covered =
     anySheet() ||
-    (['cmViewer', 'v31St', 'v30Gal', 'v30Pop', 'v31Cm', 'v30R', 'v30Cal', 'xyavo', 'xsrch'] as const).some(
-      overlayOpen,
-    );
+    (
+      [
+        'v331lb',
+        'cmViewer',
+        'v31St',
+        'v30Gal',
+        'v30Pop',
+        'v31Cm',
+        'v30R',
+        'v30Cal',
+        'xyavo',
+        'xsrch',
+      ] as const
+    ).some(overlayOpen);
   const view = shownView()?.id;
   const inExplore = view === 'v-ramani' && XS.mode !== 'home';
   if (covered || view === 'v-quick' || inExplore) return next();

@@ -1,0 +1,73 @@
+import './hub.css';
+import { emblem, type Html, html, isEmpty, label } from '../../shell/markup';
+import { type Action, allBuilt, call, tap } from '../../shell/operations-table';
+import { sheetHead } from '../../shell/parts/parts';
+import { openSheet } from '../../shell/sheets/sheets';
+import type { Word } from '../../words';
+import { festivalCard, funFestCheck } from './festival';
+
+/** The way to everything about the life of the town. */
+
+type Tile = [emoji: string, title: Word, line: Word, action: Action];
+
+const GROUPS: [title: Word, tiles: Tile[]][] = [
+  [
+    'Meet Zandrel',
+    [
+      ['🙏', 'Shikamoo challenge', 'Greet in Kiswahili', call('funGreet')],
+      ['🚪', 'Door hunter', 'Collect carved doors', call('funDoors')],
+      ['🍲', 'Cook with a local', 'Recipes & classes', call('funRecipes')],
+      ['🌿', 'Henna try-on', 'On a photo of your hand', call('funHenna')],
+      ['🔊', 'Sounds of Zandrel', 'Listen & record', call('funSounds')],
+      ['📖', 'Stories', 'From local businesses', call('funStory', 0)],
+    ],
+  ],
+  [
+    'Take Zandrel home',
+    [
+      ['🛍', 'Shop Zandrel', 'Doors, vikapu, art — shipped', call('shopZandrel')],
+      ['🏺', 'Antiques', 'Checked by HQ', call('shopZandrel', 'Antiques')],
+      ['🪚', 'Made to order', 'A door in your size', call('shopZandrel', 'Zandrel doors & carving')],
+    ],
+  ],
+  [
+    'Sea & seasons',
+    [
+      ['🚶', 'Beach walk?', 'Yes / no from the tide', call('openTide')],
+      ['🌅', 'Sunset alert', '30 min before', call('funSunset')],
+      ['🌙', 'Sea calendar', 'Moon, tides, fish', call('funSea')],
+      ['📸', 'Photo spots', 'Where & when', call('funSpots')],
+      ['🐟', 'Fresh fish', 'Today’s catch', call('fishOpen')],
+      ['🎉', 'Events', 'Festivals & races', call('openEvents')],
+    ],
+  ],
+  [
+    'Give back',
+    [
+      ['🧹', 'Village clean-up', 'Mararani vs Shela…', call('funClean')],
+      ['🫏', 'Adopt a donkey', 'Meet them', call('funDonkeys')],
+      ['🧒', "Kids' trail", 'Spot them all', call('funKids')],
+      ['🎁', 'Surprise planner', 'Birthdays, proposals…', call('funSurprise')],
+    ],
+  ],
+];
+
+const tile = ([emoji, title, line, action]: Tile): Html | false =>
+  allBuilt(action) &&
+  html`<button class="cu-tile" ${tap(action)}><i aria-hidden="true">${emblem(emoji)}</i><span><b>${label(title)}</b><small>${label(line)}</small></span></button>`;
+
+function group([title, tiles]: (typeof GROUPS)[number]): Html | false {
+  const shown = html`${tiles.map(tile)}`;
+  return !isEmpty(shown) && html`<h3>${label(title)}</h3><div class="cu-tiles">${shown}</div>`;
+}
+
+export function funHub(): void {
+  funFestCheck();
+  openSheet(
+    html`${sheetHead(html`🎭 Zandrel culture`, {
+      sub: html`Swahili life, old doors, the sea and the people who keep it going.`,
+    })}${festivalCard()}<div class="x-two"><button class="btn plain" ${tap('v334Hub')}>Heritage sites</button><button class="btn plain" ${tap(
+      'v334History',
+    )}>History of Zandrel</button></div>${GROUPS.map(group)}`,
+  );
+}

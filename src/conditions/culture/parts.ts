@@ -1,0 +1,17 @@
+import { api, img } from '../../server/requests/api';
+import { type Html, html } from '../../shell/markup';
+import { V38_SK } from '../../shell/parts/skeleton';
+import { isOpen, openSheet, panelOf } from '../../shell/sheets/sheets';
+
+/** Opens a board; a list that doesn't come is an empty one. */
+export async function openBoard<T>(path: string, none: T, draw: (list: T) => Html): Promise<void> {
+  openSheet(V38_SK);
+  const loading = panelOf('sheet')!.lastElementChild!;
+  const list = await api<T>('GET', path).catch(() => none);
+  // Whoever has closed the sheet or gone on does not get it back.
+  if (loading.isConnected && isOpen('sheet')) openSheet(draw(list));
+}
+
+/** What one has posted, with its picture. */
+export const postRow = (photo: string, title: Html, line: Html, more?: Html): Html =>
+  html`<article class="cu-post"><img src="${img(photo)}" alt="" loading="lazy" data-lost="remove"><div><b>${title}</b><small>${line}</small>${more}</div></article>`;

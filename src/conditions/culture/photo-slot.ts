@@ -1,0 +1,39 @@
+import { funPhoto } from '../../server/photo-field';
+import { img } from '../../server/requests/api';
+import { tell } from '../../server/requests/send-form';
+import { type Html, html, label } from '../../shell/markup';
+import { on, self } from '../../shell/operations-table';
+import { redraw } from '../../shell/page';
+import { filePicker } from '../../shell/parts/file-picker';
+import { input } from '../../shell/parts/form';
+import type { Word } from '../../words';
+
+/** The photo of a form: sent as soon as it is chosen, and shown in its place. */
+export const photoSlot = (title: Word, photo = ''): Html =>
+  html`<div class="cu-slot" data-title="${String(title)}"><input type="hidden" name="photo" value="${photo}">${
+    photo && html`<img src="${img(photo)}" alt="">`
+  }${filePicker(
+    'image',
+    photo ? html`✓ Photo added` : html`📷 ${label(title)}`,
+    on('change', 'funSlot', self),
+    {
+      look: 'btn plain wide',
+    },
+  )}</div>`;
+
+export async function funSlot(field: HTMLInputElement): Promise<void> {
+  const slot = field.closest<HTMLElement>('.cu-slot')!;
+  const send = field.form!.querySelector<HTMLButtonElement>('.btn.gold')!;
+  const title = slot.dataset.title as Word;
+  send.disabled = true;
+  try {
+    const photo = await funPhoto(field);
+    if (photo) redraw(slot, photoSlot(title, photo));
+  } catch (error) {
+    tell(error);
+  } finally {
+    send.disabled = false;
+  }
+}
+
+export const photoIn = (form: HTMLFormElement): string => input(form, 'photo').value;

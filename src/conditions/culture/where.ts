@@ -1,0 +1,56 @@
+import type { Place } from '../../map/picker/picker';
+import { plPick } from '../../map/picker/tap-point';
+import { sendForm, tell } from '../../server/requests/send-form';
+import { html } from '../../shell/markup';
+import { isOpen } from '../../shell/sheets/sheets';
+import { toast } from '../../shell/toast';
+
+/** The town and its islands, degrees. */
+const SOUTH = -2.6;
+const NORTH = -1.5;
+const WEST = 40.5;
+const EAST = 41.7;
+
+const inTown = ([lat, lng]: Place): boolean => lat >= SOUTH && lat <= NORTH && lng >= WEST && lng <= EAST;
+
+/** Where something was found: where the phone is, else where the person taps the map. */
+export function funWhere(then: (place: Place) => void): void {
+  const byHand = (): void => plPick(then, html`👆 Tap the spot on the map`);
+  if (!navigator.geolocation) return byHand();
+  toast(html`📡 Finding you…`, 12_000);
+  navigator.geolocation.getCurrentPosition(
+    ({ coords }) => {
+      const place: Place = [coords.latitude, coords.longitude];
+      if (inTown(place)) then(place);
+      else plPick(then, html`👆 You seem to be outside Zandrel — tap the spot on the map`);
+    },
+    byHand,
+    { enableHighAccuracy: true, timeout: 12_000 },
+  );
+}
+
+interface Position {
+  lat: number;
+  lng: number;
+}
+
+/**
+ * Sends a form together with the place of what it tells. A tap on the map closes the sheet, so after a failure `again`
+ * opens the form with all that was in it.
+ */
+export const sendWithPlace = (
+  form: HTMLFormElement,
+  about: string,
+  send: (place: Position) => Promise<void>,
+  again: () => void,
+): Promise<void> =>
+  sendForm(form, about, async () => {
+    const [lat, lng] = await new Promise(funWhere);
+    try {
+      await send({ lat, lng });
+    } catch (error) {
+      if (isOpen('sheet')) throw error;
+      again();
+      tell(error);
+    }
+  });

@@ -1,0 +1,37 @@
+import { around, before } from '../../shell/hooks';
+import { type Html, html } from '../../shell/markup';
+import { closeSheet } from '../../shell/sheets/sheets';
+import { S } from '../../shell/state';
+import { toast } from '../../shell/toast';
+import { go } from '../../shell/views/views';
+import type { MapPoint } from '../types';
+import { xyLL } from '../units';
+import type { Place } from './picker';
+
+/** Places something by one tap on the map. */
+
+let waiting: ((place: Place) => void) | undefined;
+
+const seven = (degrees: number): number => Number(degrees.toFixed(7));
+
+/** Asks for a tap on the map; `then` hears where it was. Who leaves the map has thought better of it. */
+export function plPick(then: (place: Place) => void, message?: Html): void {
+  around('mapTap', 'place pin', (next, tap) => (waiting ? plPinAt(tap.at) : next(tap)));
+  before('go', 'place pin', tab => {
+    if (tab !== 'ramani') waiting = undefined;
+  });
+  closeSheet('sheet2');
+  closeSheet();
+  if (S.tab !== 'ramani') go('ramani');
+  waiting = then;
+  toast(message ?? html`👆 Tap the exact spot on the map`, 4000);
+}
+
+/** Ends the asking with a point of the map. */
+export function plPinAt(at: Readonly<MapPoint>): true {
+  const then = waiting;
+  waiting = undefined;
+  const [lat, lng] = xyLL(at as MapPoint);
+  then?.([seven(lat), seven(lng)]);
+  return true;
+}

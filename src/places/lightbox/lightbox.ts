@@ -1,0 +1,168 @@
+import './lightbox.css';
+import { api, img } from '../../server/requests/api';
+import { SV } from '../../server/state';
+import { hideOverlay, overlayCloser, showOverlay } from '../../shell/back/overlays';
+import { ki } from '../../shell/icons/icons';
+import { type Html, html } from '../../shell/markup';
+import { tap } from '../../shell/operations-table';
+import { $, clear, draw, insert } from '../../shell/page';
+import { v331Zoom } from './zoom';
+
+/** Pictures and films as large as the screen, one beside the other. */
+
+export interface LightPicture {
+  /** Its address. */
+  u: string;
+  /** What it shows. */
+  cap?: string;
+  credit?: string;
+}
+
+interface Light {
+  list: LightPicture[];
+  /** The one that shows. */
+  i: number;
+}
+
+export const V331 = {
+  lb: null as Light | null,
+  /** What pictures show, by the path of each; empty when nobody wrote it. */
+  caps: {} as Record<string, string>,
+};
+
+export const v331IsVid = (address: string): boolean => /\.(mp4|webm|mov)(\?|$)/i.test(address);
+
+/** The whole picture of a small one. */
+export const v331Full = (address: string): string => address.replace(/_t(\.(jpe?g|png|webp))/i, '$1');
+
+/** The path of a picture, by which the server knows what it shows. */
+export const v331Key = (address: string): string => new URL(v331Full(address), location.href).pathname;
+
+const AT_ONCE = 40;
+
+/** What the pictures show, each asked for once. */
+export async function v331Caps(addresses: readonly string[]): Promise<string[]> {
+  const keys = addresses.map(v331Key);
+  const unknown = [...new Set(keys)].filter(key => key.includes('/uploads/') && !(key in V331.caps));
+  for (let at = 0; SV.on && at < unknown.length; at += AT_ONCE) {
+    const some = unknown.slice(at, at + AT_ONCE);
+    for (const key of some) V331.caps[key] = '';
+    const found = await api<Record<string, string>>(
+      'GET',
+      `media/caps?u=${encodeURIComponent(some.join(','))}`,
+    ).catch(() => ({}));
+    Object.assign(V331.caps, found);
+  }
+  return keys.map(key => V331.caps[key] ?? '');
+}
+
+// ---- the layer ----
+
+const slide = ({ u, cap = '' }: LightPicture): Html =>
+  html`<figure>${
+    v331IsVid(u)
+      ? html`<video src="${img(u)}" controls playsinline preload="metadata"></video>`
+      : html`<img src="${v331Full(img(u))}" alt="${cap}" draggable="false">`
+  }</figure>`;
+
+const arrows = (): Html =>
+  html`<button class="lb-prev" aria-label="Previous" ${tap('v331LbGo', -1)}>‹</button><button class="lb-next" aria-label="Next" ${tap('v331LbGo', 1)}>›</button>`;
+
+/** Where the keyboard was before. */
+let cameFrom: HTMLElement | null = null;
+
+function layer(): HTMLElement {
+  const there = $('v331lb');
+  if (there) return there;
+  const made = insert(
+    document.body,
+    'append',
+    html`<div id="v331lb" role="dialog" aria-modal="true" aria-label="Photos and videos" tabindex="-1"></div>`,
+  );
+  made.addEventListener('keydown', ({ key }) => {
+    if (/^Arrow(Left|Right)$/.test(key)) v331LbGo(key === 'ArrowLeft' ? -1 : 1);
+  });
+  overlayCloser('v331lb', v331LbClose);
+  return made;
+}
+
+const strip = (): HTMLElement | null => document.querySelector('#v331lb .lb-all');
+
+/** Shows pictures, beginning with one of them. */
+export function qzLight(pictures: readonly (string | LightPicture)[], at = 0): void {
+  if (!pictures.length) return;
+  const list = pictures.map(one => (typeof one === 'string' ? { u: one } : { ...one }));
+  const light = { list, i: Math.min(Math.max(0, at), list.length - 1) };
+  if (!V331.lb) cameFrom = document.activeElement as HTMLElement;
+  V331.lb = light;
+  const there = layer();
+  draw(
+    there,
+    html`<div class="lb-all">${list.map(slide)}</div><header><span></span><button aria-label="Close" ${tap('v331LbClose')}>${ki('close')}</button></header>${
+      list.length > 1 && arrows()
+    }<footer></footer>`,
+  );
+  showOverlay('v331lb');
+  $('frame')?.toggleAttribute('inert', true);
+  there.focus({ preventScroll: true });
+  const slides = strip()!;
+  slides.scrollLeft = slides.clientWidth * light.i;
+  slides.addEventListener('scroll', follow, { passive: true });
+  v331Zoom(slides);
+  v331LbShow();
+  void v331Caps(list.map(({ u }) => u)).then(found => {
+    for (const [index, one] of list.entries()) one.cap ||= found[index];
+    if (V331.lb === light) v331LbShow();
+  });
+}
+
+const STILL = 80;
+let settling: ReturnType<typeof setTimeout> | undefined;
+
+/** A finger has leafed on. */
+function follow(): void {
+  clearTimeout(settling);
+  settling = setTimeout(() => {
+    const slides = strip();
+    const shown = slides && Math.round(slides.scrollLeft / slides.clientWidth);
+    if (!V331.lb || shown === null || shown === V331.lb.i) return;
+    V331.lb.i = shown;
+    v331LbShow();
+  }, STILL);
+}
+
+/** Says which picture it is and what it shows; only its film plays. */
+export function v331LbShow(): void {
+  if (!V331.lb) return;
+  const { list, i } = V331.lb;
+  const { cap, credit } = list[i]!;
+  draw(
+    document.querySelector('#v331lb header span'),
+    list.length > 1 ? html`${i + 1} / ${list.length}` : html``,
+  );
+  draw(document.querySelector('#v331lb footer'), html`${cap || credit}`);
+  for (const [at, one] of [...strip()!.children].entries()) {
+    const film = one.querySelector('video');
+    if (at === i) film?.play().catch(() => {});
+    else film?.pause();
+  }
+}
+
+export function v331LbGo(by: 1 | -1): void {
+  const slides = strip();
+  const next = (V331.lb?.i ?? 0) + by;
+  if (!slides || !V331.lb?.list[next]) return;
+  V331.lb.i = next;
+  slides.scrollTo({ left: slides.clientWidth * next, behavior: 'smooth' });
+  v331LbShow();
+}
+
+/** Emptying it also stops a film. */
+export function v331LbClose(): void {
+  V331.lb = null;
+  clearTimeout(settling);
+  clear($('v331lb'));
+  hideOverlay('v331lb');
+  $('frame')?.removeAttribute('inert');
+  cameFrom?.focus({ preventScroll: true });
+}
