@@ -30,6 +30,7 @@ import {
   withHomeFeed,
 } from './home/home';
 import { fetchPictures } from './home/pictures';
+import { leadingSection } from './interest/state';
 import * as operations from './operations';
 import { V45 } from './state';
 
@@ -49,7 +50,7 @@ export function installExplore(): void {
     restMap();
   });
   after('dropFeed', 'explore sheet', refresh);
-  before('xExplore', 'boats tab', startWithBoats);
+  before('xExplore', 'boats tab', startAnew);
   after('xExplore', 'map flown home', () => {
     if (!guiding()) run(call('goHome', 400));
   });
@@ -127,9 +128,9 @@ function refreshTop(): void {
 /** Somebody has drawn the sheet up, to look through it. */
 const opened = (): boolean => !xIsWide() && (XS.state === 'full' || XS.state === 'half');
 
-/** The Explore button always begins at the first section. */
-function startWithBoats(): void {
-  V39.tab = 'boats';
+/** The Explore button always begins at the first section, with the tab that leads today. */
+function startAnew(): void {
+  V39.tab = leadingSection();
   V45.pin = '';
   resetPages();
   $('xsBody')?.scrollTo({ top: 0 });

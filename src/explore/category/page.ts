@@ -13,6 +13,7 @@ import { enter } from '../../shell/views/tab-keys';
 import { go, screen } from '../../shell/views/views';
 import { fillRows } from '../card/card-row';
 import { v341Draw } from './draw';
+import { k24Has } from './shown';
 import { inGrid, V341, V349, type Visit } from './state';
 import { intoView } from './top-bar';
 
@@ -127,10 +128,15 @@ export function settle(y?: number): void {
 /** Opens the page of a category, at one of its groups if that is given. */
 export const v341Home = hookPoint(
   'v341Home',
-  (category: string, group = ''): void => {
+  (category: string, group?: string): void => {
     const k = V341_N[category] ? category : 'stay';
     noteVisit(k);
-    Object.assign(V341, { k, sub: group, area: k === V341.k ? V341.area : '', q: '' });
+    Object.assign(V341, {
+      k,
+      sub: group && k24Has(k, group) ? group : '',
+      area: k === V341.k ? V341.area : '',
+      q: '',
+    });
     show(0);
   },
   ['groups'],

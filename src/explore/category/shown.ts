@@ -34,6 +34,13 @@ export const inGroup =
   (entry: FeedEntry): boolean =>
     group === MADE_HERE ? madeHere(entry) : entry.sk === group;
 
+/** Whether a group has anything, in the chosen area; as long as nothing is known, it may have. */
+export function k24Has(category: string, group: string): boolean {
+  const all = v341List(category, true);
+  const here = category === V341.k ? all.filter(inArea) : all;
+  return !all.length || here.some(inGroup(group));
+}
+
 const madeHereFirst = (entries: FeedEntry[]): FeedEntry[] => [
   ...entries.filter(madeHere),
   ...entries.filter(entry => !madeHere(entry)),

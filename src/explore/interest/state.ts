@@ -1,3 +1,4 @@
+import type { CategoryKey } from '../../places/categories/categories';
 import { townDay } from '../../shell/calendar/dates';
 import { storedJson } from '../../shell/storage/stored';
 
@@ -12,5 +13,17 @@ export function interest(): InterestKey | '' {
   const { d, k } = chosen.get();
   return d === day() ? k : '';
 }
+
+/** The section of the explore sheet that has it. */
+const SECTION: Record<InterestKey, CategoryKey> = {
+  food: 'exp',
+  exp: 'exp',
+  ev: 'exp',
+  boats: 'boats',
+  shop: 'shop',
+};
+
+/** Explore leads with what somebody feels like today, else with the boats. */
+export const leadingSection = (): CategoryKey => SECTION[interest() || 'boats'];
 
 export const setInterest = (k: InterestKey | ''): boolean => chosen.set({ d: day(), k });

@@ -15,9 +15,10 @@ import { v341Area, v341List } from '../category/list';
 import { v341Row } from '../category/parts';
 import { V341 } from '../category/state';
 import { v341Rank } from '../for-you/taste';
+import { v45Set } from '../home/home';
 import { k24Area, TOWN } from './area';
 import { type Interest, K24_I, k24Events } from './interests';
-import { type InterestKey, interest, setInterest } from './state';
+import { type InterestKey, interest, leadingSection, setInterest } from './state';
 
 /** The Today sheet asks what somebody feels like, and shows what of it the day holds. */
 
@@ -88,6 +89,7 @@ export function withInterest(body: Html, tab: string): Html | undefined {
 /** Chooses what somebody feels like today; the same again takes it back. */
 export function k24Pick(key: InterestKey): void {
   setInterest(key === interest() ? '' : key);
+  v45Set(leadingSection());
   void run(call('v349Today', 'today'));
 }
 

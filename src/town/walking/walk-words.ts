@@ -1,5 +1,7 @@
 import type { MapPoint } from '../../map/types';
+import { llXY } from '../../map/units';
 import { DB } from '../../places/catalogue/db';
+import { plAll } from '../../places/catalogue/public-places';
 import { shelaPlaces } from '../../places/village/printed-map';
 import { hookPoint } from '../../shell/hooks';
 import { k29T } from '../../shell/text/words';
@@ -29,11 +31,29 @@ function* landmarks(): Generator<[name: string, at: MapPoint]> {
   for (const site of HERITAGE) yield [site.n, herXY(site)];
 }
 
-/** The nearest named place by a corner. */
-export function v312Mark(corner: MapPoint): string | null {
+/** Public places that everybody knows by sight. */
+const KNOWN = ['mosque', 'sight', 'health', 'market', 'transport', 'school'];
+
+function* publicMarks(): Generator<[name: string, at: MapPoint]> {
+  for (const { name, cat, lat, lng } of plAll())
+    if (KNOWN.includes(cat) && lat != null) yield [name, llXY(lat, lng)];
+}
+
+/** A public place is told only this close to the corner, metres. */
+const PUBLIC = 22;
+
+/** The nearest named place by a corner: a house in the lanes, else a public place. */
+export const v312Mark = (corner: MapPoint): string | null =>
+  nearest(landmarks(), corner, LANDMARK) ?? nearest(publicMarks(), corner, PUBLIC);
+
+function nearest(
+  marks: Iterable<[name: string, at: MapPoint]>,
+  corner: MapPoint,
+  within: number,
+): string | null {
   let found: string | null = null;
-  let least = LANDMARK;
-  for (const [name, at] of landmarks()) {
+  let least = within;
+  for (const [name, at] of marks) {
     const away = apart(corner, at);
     if (away < least) [found, least] = [name, away];
   }
