@@ -1,5 +1,6 @@
 import { S } from '../shell/state';
 import { v8Ov } from './overview/overview';
+import type { MapPoint } from './types';
 import { ctr, xyLL } from './units';
 import { vb } from './view';
 
@@ -33,12 +34,17 @@ const ALL = 'Zandrel archipelago';
 /** Square degrees. */
 const FAR = 0.0025;
 
+/** The name of the area around a point; none far from everything. */
+export function areaAt(point: Readonly<MapPoint>): string | undefined {
+  const [lat, lng] = xyLL(point);
+  const away = ([, y, x]: (typeof X_AREAS)[number]): number => (y - lat) ** 2 + (x - lng) ** 2;
+  const nearest = X_AREAS.reduce((best, area) => (away(area) < away(best) ? area : best));
+  return away(nearest) > FAR ? undefined : nearest[0];
+}
+
 /** The name of the area in the middle of the map. */
 export function areaName(): string {
   if (v8Ov()) return VILLAGE;
-  const [lat, lng] = xyLL(ctr(vb));
-  const away = ([, y, x]: (typeof X_AREAS)[number]): number => (y - lat) ** 2 + (x - lng) ** 2;
-  const nearest = X_AREAS.reduce((best, area) => (away(area) < away(best) ? area : best));
-  if (away(nearest) > FAR) return ALL;
-  return nearest[0] === FIELDS && !S.gps ? VILLAGE : nearest[0];
+  const name = areaAt(ctr(vb)) ?? ALL;
+  return name === FIELDS && !S.gps ? VILLAGE : name;
 }

@@ -1,7 +1,10 @@
+import { areaAt } from '../../map/area-name';
 import { v348Dot } from '../../map/gps/gps-dot';
-import { XS } from '../../shell/explore/explore-state';
 
 export const TOWN: string = 'Zandrel';
 
 /** The area in which somebody is; the whole town for who is elsewhere or not found. */
-export const k24Area = (): string => (v348Dot() && XS.area.trim()) || TOWN;
+export function k24Area(): string {
+  const dot = v348Dot();
+  return (dot && areaAt([dot.x, dot.y])) || TOWN;
+}
