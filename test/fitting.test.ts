@@ -35,6 +35,9 @@ function misplaced(): string[] {
 
 /** The screens with the most on them. */
 const CROWDED = [
+  ['v349Today', 'today'],
+  ['v349Today', 'taste'],
+  ['closeSheet'],
   ['xsSnap', 'full'],
   ['v39Tab', 'her'],
   ['v341Home', 'shop'],

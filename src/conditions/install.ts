@@ -25,7 +25,7 @@ export function installConditions(): void {
   );
   after('positionChanged', 'passport', stampSoon);
   after('tidesArrived', 'today sheet', () => {
-    if ($('k19b')) void run(call('v349Today'));
+    if ($('k19b')) void run(call('todayAgain'));
   });
   after('v34Done', 'trail', () => syncTrail(true));
   after('clearAccount', 'trail', () => void import('./today/sync').then(({ trailLeft }) => trailLeft()));

@@ -27,6 +27,19 @@ export const heritageDay = operations(
   ['v335Trip', 'v335Set', 'v335Ppl', 'v335Day', 'v335Note', 'v335TripGo'],
 );
 
+export const today = operations(() => import('./today/today'), ['v349Today', 'todayAgain']);
+
+export const ownStory = operations(
+  () => import('./today/own-story'),
+  ['v349Orders', 'v349Find', 'v349Share', 'v349Taste'],
+);
+
+export const home = operations(
+  () => import('./today/home'),
+  ['v349Home', 'v349HomePick', 'v349HomeS', 'v349HomeSet', 'v349HomeForget'],
+);
+
+export const phrasebook = operations(() => import('./phrases/phrasebook'), ['openPhrasebook']);
 export const culture = operations(() => import('./culture/hub'), ['funHub']);
 
 export const cultureGate = operations(() => import('./culture/gate'), ['funNeed']);

@@ -2,7 +2,7 @@ import { nice, townDay } from '../../shell/calendar/dates';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, label, type Part } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
-import { xTold } from '../../shell/parts/rows';
+import { xRow, xTold } from '../../shell/parts/rows';
 import { hhmm } from '../../shell/text/text';
 import { getConditions } from '../../town/conditions/conditions';
 import { townHours, v349When } from '../../town/conditions/moment';
@@ -32,7 +32,12 @@ function prayerRow(at: number): Html | undefined {
   if (!next) return;
   const [name, time] = next;
   const note = v349PrayNote(at);
-  return row('minaret', 'Next prayer', html`${label(name)} ${hhmm(time)}${note && html`. ${note}`}`);
+  return xRow(
+    '🕌',
+    'Next prayer',
+    call('openPrayer'),
+    html`${label(name)} ${hhmm(time)}${note && html`. ${note}`}`,
+  );
 }
 
 function wayHome(): Html {
@@ -47,7 +52,7 @@ export function dayTab(): Html {
   const { sunrise, sunset, wind, season } = getConditions(new Date(at));
   const { nm, lit, full } = v349Moon(at);
   const [phrase, meaning] = v349Word(at);
-  return html`${v349Dial(at)}<div class="x-card k19r">${row('tide', 'Tide', v349Tide(at).txt)}${row(
+  return html`${v349Dial(at)}<div class="x-card k19r">${xRow('🌊', 'Tide', call('openTide'), v349Tide(at).txt)}${row(
     'sun',
     'Sun',
     html`Rises ${sunrise}, sets ${sunset}`,

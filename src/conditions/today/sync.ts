@@ -86,7 +86,7 @@ export async function k21Sync(force = false): Promise<void> {
     const [text, known] = [merged, k21Merge(server, NOTHING)].map(one => JSON.stringify(one));
     keep(merged);
     joined.set({ of: id, sig: known! });
-    if (text !== JSON.stringify(before) && $('k19b')) void run(call('v349Today'));
+    if (text !== JSON.stringify(before) && $('k19b')) void run(call('todayAgain'));
     if (text === known) return;
     await api('PUT', 'me/keep', { data: merged });
     if (joined.get()?.of === id) joined.set({ of: id, sig: text! });

@@ -70,3 +70,8 @@ export const v349Today = hookPoint(
   },
   ['days ahead', 'plan my day', 'usage count'],
 );
+
+/** What the sheet tells has changed; if it is not open, nothing happens. */
+export function todayAgain(): void {
+  if (isOpen('sheet') && $('k19b')) v349Today();
+}
