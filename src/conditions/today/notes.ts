@@ -4,7 +4,7 @@ import { hhmm } from '../../shell/text/text';
 import { getConditions } from '../../town/conditions/conditions';
 import { townHours } from '../../town/conditions/moment';
 import { prayersOn } from '../../town/conditions/sun';
-import { tideM } from '../../town/conditions/tides';
+import { FUN, tideM } from '../../town/conditions/tides';
 
 /** What the sea and the mosques mean for somebody who is about to go out. */
 
@@ -12,9 +12,16 @@ const STEP = 600_000;
 /** Steps of ten minutes through thirteen hours: the tide turns twice. */
 const STEPS = 78;
 
+/** The next turn as the tide table names it. */
+const named = (type: 'high' | 'low', from: number): number | undefined =>
+  FUN.tides?.extremes
+    .filter(extreme => extreme.type === type)
+    .map(({ at }) => Date.parse(`${at.replace(' ', 'T')}:00+03:00`))
+    .find(time => time > from && time < from + STEPS * STEP);
+
 /** When the sea is lowest and highest next, ms; unknown where the tide table ends before. */
 export function turns(at: number): { lo?: number; hi?: number } {
-  const found: { lo?: number; hi?: number } = {};
+  const found = { lo: named('low', at), hi: named('high', at) };
   let last = tideM(at);
   let rising: boolean | undefined;
   for (let step = 1; step <= STEPS && !(found.lo && found.hi); step++) {

@@ -21,6 +21,9 @@ beforeEach(() => {
 test('the tide note tells both turns, as far as the table reaches', () => {
   sea(0, 1, 2, 1, 0, -1, -2, -1, 0, 1, 2, 1);
   expect(turns(at('24', '00:00'))).toEqual({ hi: at('24', '02:00'), lo: at('24', '06:00') });
+  // The table knows its turns to the minute.
+  FUN.tides!.extremes = [{ type: 'low', at: '2026-12-24 06:10', m: -2 }];
+  expect(turns(at('24', '00:00')).lo).toBe(at('24', '06:10'));
   sea(0, 1, 2);
   expect(turns(at('24', '00:00'))).toEqual({});
   expect(v349Tide(at('24', '00:00')).txt.text).not.toMatch(/Low water about|High water/);

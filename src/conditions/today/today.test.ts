@@ -14,8 +14,10 @@ import { installShell, startShell } from '../../shell/install';
 import { $ } from '../../shell/page';
 import { S } from '../../shell/state';
 import { FUN } from '../../town/conditions/tides';
+import { WALK } from '../../town/walking/walk-state';
 import { installConditions } from '../install';
 import { boughtNames } from './own-story';
+import { settingOut } from './setting-out';
 import { stampHere } from './stamping';
 import { K19S } from './state';
 import { v349Today } from './today';
@@ -89,6 +91,16 @@ test('who walks up to a place has its stamp, and the way counts', () => {
   // Neither the trembling of the dot nor a jump is walked.
   standAt(100);
   expect(Math.round(trail.walked.get())).toBe(10);
+});
+
+test('who sets out at high tide hears that the beach is under water', async () => {
+  clock.now = () => Date.parse('2026-12-24T09:30:00+03:00');
+  const at = ['08', '09', '10', '11'].map((hour): [string, number] => [`2026-12-24 ${hour}:00`, 2]);
+  FUN.tides = { ok: true, hours: at, extremes: [] };
+  WALK.on = true;
+  settingOut();
+  WALK.on = false;
+  await vi.waitFor(() => expect($('toast')!.textContent).toContain('off the beach'), 3000);
 });
 
 test('what was bought is told once, whatever the order calls it', () => {
