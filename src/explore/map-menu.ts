@@ -27,6 +27,7 @@ const INTERESTS: [key: Interest, name: Word][] = [
 const WAYS_ON: [icon: string, name: Word, action: Action][] = [
   ['search', 'Search the map', call('xSearchOpen')],
   ['walk', 'Walk me there', call('v344W')],
+  ['door', 'Type a door code', call('k21CodeAsk')],
   ['house', 'Find my way back', call('v349Home')],
   ['leaf', 'Quiet places now', call('v349Quiet')],
 ];

@@ -186,10 +186,7 @@ export const linkedOrder = operations(() => import('./orders/open-order'), ['ope
 
 export const cardPage = operations(() => import('./paying/payment-return'), ['cardReturn']);
 
-export const receipts = operations(
-  () => import('./orders/receipts'),
-  ['v330Meet', 'v330Receipt', 'printPage'],
-);
+export const receipts = operations(() => import('./orders/receipts'), ['v330Meet', 'v330Receipt']);
 
 export const tripCard = operations(() => import('./trips/trip-card'), ['tripHide']);
 

@@ -50,3 +50,10 @@ export const panel = operations(
 );
 
 export const trail = operations(() => import('./heritage/trail'), ['planTrail', 'trailStop', 'endTrail']);
+
+export const atDoor = operations(
+  () => import('./houses/at-door'),
+  ['k21CodeAsk', 'k21CodeGo', 'k21AtCode', 'atPlate'],
+);
+
+export const plates = operations(() => import('./houses/door-plate'), ['k21Plate']);

@@ -61,7 +61,7 @@ export async function v330Receipt(code: string): Promise<void> {
       await api<Receipt>('GET', `me/receipt/${encodeURIComponent(code)}`);
     const [{ cat } = {}] = ordersWith([code]);
     openSheet(
-      html`<article class="receipt">${sheetHead(html`🧾 Receipt`)}<h3>${title}</h3><p>${business}</p><p>${
+      html`<article class="paper">${sheetHead(html`🧾 Receipt`)}<h3>${title}</h3><p>${business}</p><p>${
         cat === 'stay' ? bookedFor({ cat, date_for: date, qty }) : dotted(date && nice(date), `× ${qty}`)
       }</p>${facts(
         fact('Amount', money0(amount)),
@@ -74,5 +74,3 @@ export async function v330Receipt(code: string): Promise<void> {
     tell(error);
   }
 }
-
-export const printPage = (): void => print();

@@ -40,6 +40,12 @@ function area(id: string): Action {
   return V9_P[id] && !her && !topic ? call('k30V9Pop', id) : call('openArea', id);
 }
 
+/** A house or lane of the map; who scanned the plate by its door stands there. */
+function building(id: string, asked: URLSearchParams): readonly Action[] {
+  const shown = call('bldFly', id.toUpperCase());
+  return asked.has('here') ? [shown, call('atPlate', id.toUpperCase())] : [shown];
+}
+
 export const links: Links = {
   item: {
     needs: 'catalogue',
@@ -56,7 +62,7 @@ export const links: Links = {
     open: (id, asked) => (id.startsWith(AREA) ? area(id.slice(AREA.length)) : listing(id, asked)),
   },
   sm: { open: id => (smById(id) ? call('flyToShela', id) : call('linkGone')) },
-  b: { needs: 'town', with: ['here'], open: id => call('bldFly', id.toUpperCase()) },
+  b: { needs: 'town', with: ['here'], open: building },
   walk: { open: place => call('xDir', v30Item(place)?.name ?? place) },
   event: { needs: 'server', open: id => Number(id) > 0 && call('evOpen', Number(id)) },
   topic: { needs: 'server', open: slug => call('v336Topic', slug) },

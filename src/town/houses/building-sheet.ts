@@ -1,5 +1,6 @@
 import './building-sheet.css';
 import { metres } from '../../map/units';
+import { modAdmin } from '../../server/account/rights';
 import { img } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { hookPoint } from '../../shell/hooks';
@@ -80,20 +81,18 @@ function building(one: Building, look: Partial<BuildingLook>): Html {
     html`<button class="btn wide" ${tap(call('closeSheet'), call('openDetail', one.item.id))}>${one.item.name}</button>`
   }</div><div class="x-buttons"><button class="btn plain" ${tap('copyLink', one.id)}>Copy number ${one.id}</button>${
     lane && html`<button class="btn plain" ${tap('laneOf', one.id)}>Show the lane</button>`
-  }${canDescribe() && html`<button class="btn plain" ${tap('lookEdit', one.id)}>✎ Describe / look</button>`}</div></div>`;
+  }${canDescribe() && html`<button class="btn plain" ${tap('lookEdit', one.id)}>✎ Describe / look</button>`}${
+    modAdmin() && html`<button class="btn plain" ${tap('k21Plate', one.id)}>QR door plate</button>`
+  }</div></div>`;
 }
 
 /** The sheet of a building; the map marks it while the sheet is open. */
-export const buildingCard = hookPoint(
-  'buildingCard',
-  (id: string): void => {
-    const one = ST.byId.get(id);
-    if (!one) return;
-    select(id, null);
-    openSheet(building(one, lookFor(id) ?? {}));
-  },
-  ['door plate'],
-);
+export const buildingCard = hookPoint('buildingCard', (id: string): void => {
+  const one = ST.byId.get(id);
+  if (!one) return;
+  select(id, null);
+  openSheet(building(one, lookFor(id) ?? {}));
+});
 
 /** Marks the lane of a building, and shows the map. */
 export function laneOf(id: string): void {

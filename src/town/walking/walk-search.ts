@@ -13,6 +13,7 @@ import { joined } from '../../shell/text/text';
 import { k29T, serverText } from '../../shell/text/words';
 import { jetties, jettyXY } from '../boats/jetties';
 import { HERITAGE, herXY } from '../heritage/heritage';
+import { k21Code, k21FromCode } from '../houses/door-code';
 import { lookFor } from '../houses/looks';
 import { ST } from '../state';
 import { apart, xOrigin, xXY } from '../streets/distance';
@@ -45,6 +46,15 @@ function numbered(query: string): WalkTarget[] {
   const s = lookFor(known)?.name ?? house?.sm?.name ?? '';
   const n = house ? k29T('House {1}', known) : k29T('Lane {1}', known);
   return [{ n, s, x: at[0], y: at[1], e: '🏠' }];
+}
+
+/** The house of a door code; a number without the quarter's letters is no code here. */
+function byDoorCode(query: string): WalkTarget[] {
+  const id = /^(sl|zn)/.test(query) && k21FromCode(query);
+  const house = id && stInit() && ST.byId.get(id);
+  if (!house) return [];
+  const s = joined(k29T('Door code'), id.startsWith('S') ? 'Shela' : 'Zandrel Town');
+  return [{ n: k21Code(id), s, x: house.c[0], y: house.c[1], e: '🚪' }];
 }
 
 const emojiOf = (cat: string): string => EMO[cat] ?? '📍';
@@ -118,7 +128,7 @@ export function eachOnce<T extends WalkTarget>(targets: Iterable<T>): T[] {
   return [...byName.values()].flat();
 }
 
-/** Where a typed text can lead: the house of that number or the place of just that name, then the nearest first. */
+/** Where a typed text can lead: the house of that code or number or the place of just that name, then the nearest first. */
 export const walkCands = hookPoint('walkCands', (query: string, most?: number): WalkTarget[] => {
   const q = query.trim().toLowerCase();
   if (q.length < 2) return numbered(q);
@@ -127,7 +137,7 @@ export const walkCands = hookPoint('walkCands', (query: string, most?: number): 
   const near = eachOnce(named(q))
     .map(one => ({ one, rank: rank(one) }))
     .sort((a, b) => a.rank - b.rank);
-  return [...numbered(q), ...near.map(({ one }) => one)].slice(0, most ?? 8);
+  return [...byDoorCode(q), ...numbered(q), ...near.map(({ one }) => one)].slice(0, most ?? 8);
 });
 
 /** Places that people ask for first. */
