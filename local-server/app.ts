@@ -48,6 +48,9 @@ import { foodTeamRoutes } from './food/team-work';
 import { listRoutes } from './gifts/lists';
 import { voucherRoutes } from './gifts/vouchers';
 import { groupRoutes } from './groups';
+import { seaRoutes } from './guides/sea';
+import { storyRoutes } from './guides/stories';
+import { guideRoutes } from './guides/town-guides';
 import { dayTripRoutes } from './heritage/day-trips';
 import { siteRoutes } from './heritage/sites';
 import { callOutRoutes } from './hire/call-outs';
@@ -155,9 +158,10 @@ const FOLDERS: Routes[] = [
   calendarRoutes,
   siteRoutes,
   dayTripRoutes,
-  findRoutes,
-  cleanUpRoutes,
-  sharedByBusinesses,
+  keepRoutes,
+  guideRoutes,
+  storyRoutes,
+  seaRoutes,
   boatPageRoutes,
   nowRoutes,
   airportRoutes,

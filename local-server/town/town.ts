@@ -1,4 +1,5 @@
 import type { ClosedDays, Payout } from '../../src/business/types';
+import type { DhowBuild, Essentials } from '../../src/conditions/guides/types';
 import type { GuestProgress } from '../../src/conditions/today/types';
 import type { TileWords } from '../../src/explore/home/tile-words';
 import type { ProducerGroup } from '../../src/explore/types';
@@ -35,8 +36,7 @@ import type { KeptDelivery } from '../deliveries/under-way';
 import type { KeptPackageAsk } from '../extras/package-asks';
 import type { KeptStaff } from '../food/staff';
 import type { FoodWork, KeptAsk, KeptMessage } from '../food/work';
-import type { KeptList } from '../gifts/lists';
-import type { KeptVoucher } from '../gifts/vouchers';
+import type { KeptTownStory } from '../guides/stories';
 import type { KeptDayTrip } from '../heritage/day-trips';
 import type { KeptCallOut } from '../hire/call-outs';
 import type { KeptHire, KeptService, KeptWorker } from '../hire/records';
@@ -336,8 +336,16 @@ export interface Town {
   /** The heritage sites that people plan to see, by person, and the days among them that they asked for. */
   site_plans?: Record<number, string[]>;
   day_trips?: KeptDayTrip[];
-  /** Doors, sounds, recipes and donkeys; absent until somebody looks. */
-  culture?: Culture;
+  /** What each person has seen, tasted and solved. */
+  trails?: Record<number, GuestProgress>;
+  /** What visitors should know, once the team has written it anew. */
+  essentials?: Essentials['sections'];
+  /** What people told of the town's doors and dhows, the newest first. */
+  town_stories?: KeptTownStory[];
+  /** Boats that the team added to those of the yards. */
+  builds?: DhowBuild[];
+  /** The boat that somebody picked to win, by "race:person". */
+  race_picks?: Record<string, string>;
   sails?: KeptSail[];
   sail_seats?: KeptSailSeat[];
   /** The last day that has its sails; further days get theirs when they come near. */

@@ -1,12 +1,13 @@
 import { V9_P } from '../places/pop/areas';
 import { after, around, before, late } from '../shell/hooks';
 import { addOperations, call, run } from '../shell/operations-table';
-import { installCulture, startCulture } from './culture/install';
+import { $ } from '../shell/page';
+import { installGuides } from './guides/install';
 import * as operations from './operations';
 
 export function installConditions(): void {
   addOperations(operations);
-  installCulture();
+  installGuides();
   after(
     'xPlaceHTML',
     'heritage',

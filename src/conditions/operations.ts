@@ -40,54 +40,37 @@ export const home = operations(
 );
 
 export const phrasebook = operations(() => import('./phrases/phrasebook'), ['openPhrasebook']);
-export const culture = operations(() => import('./culture/hub'), ['funHub']);
 
-export const cultureGate = operations(() => import('./culture/gate'), ['funNeed']);
+export const tideAndBoats = operations(() => import('./guides/tide-boats'), ['v3Tide']);
 
-export const sunset = operations(() => import('./culture/sunset'), ['funSunset', 'funSunsetSet']);
+export const reminder = operations(() => import('./guides/reminder'), ['v3Remind', 'v3RemindSet']);
 
-export const spots = operations(() => import('./culture/spots'), ['funSpots']);
+export const arrival = operations(() => import('./guides/arrival'), ['v3Arrive']);
 
-export const seaCalendar = operations(() => import('./culture/sea'), ['funSea']);
-
-export const festival = operations(() => import('./culture/festival'), ['funFestOpen']);
-
-export const doors = operations(
-  () => import('./culture/doors'),
-  ['funDoors', 'funDoorView', 'funDoorAdd', 'funDoorStyle', 'funDoorSave'],
+export const essentials = operations(
+  () => import('./guides/essentials'),
+  ['v3Ess', 'v3EssEdit', 'v3EssSave'],
 );
 
-export const sounds = operations(
-  () => import('./culture/sounds'),
-  ['funSounds', 'funSoundView', 'funRec', 'funSoundPicked', 'funSoundSave'],
+export const festivalDays = operations(() => import('./guides/festival'), ['v3Fest']);
+
+export const races = operations(() => import('./guides/races'), ['funRaces', 'racePick']);
+
+export const townStories = operations(
+  () => import('./guides/stories'),
+  ['v3Stories', 'storyKind', 'v3StoryAdd', 'v3StoryGo'],
 );
 
-export const cleanUps = operations(
-  () => import('./culture/clean-ups'),
-  ['funClean', 'funCleanAdd', 'funCleanSave'],
-);
+export const yard = operations(() => import('./guides/yard'), ['v3Yard', 'v3YardAdd', 'v3YardGo']);
 
-export const cultureTeam = operations(() => import('./culture/team-queue'), ['funTeamFun', 'funTeamSet']);
+export const fieldReport = operations(() => import('./guides/report'), ['v3Report', 'v3ReportGo']);
 
-export const reports = operations(() => import('./culture/reports'), ['funReport', 'funDel']);
+export const guidePhoto = operations(() => import('./guides/photo'), ['guidePhoto']);
 
-export const photoSlot = operations(() => import('./culture/photo-slot'), ['funSlot']);
+export const jobs = operations(() => import('./guides/jobs'), ['v3Jobs']);
 
-export const greetings = operations(() => import('./culture/greetings'), ['funGreet', 'funGreetGo']);
+export const offlineGuides = operations(() => import('./guides/offline'), ['v3Offline']);
 
-export const stories = operations(
-  () => import('./culture/story-viewer'),
-  ['funStory', 'v31Story', 'storyStep', 'v31StClose'],
-);
+export const doorLens = operations(() => import('./guides/door-lens'), ['v316Lens', 'v316Snap']);
 
-export const storyPost = operations(() => import('./culture/story-post'), ['funStoryPost', 'funStorySave']);
-
-export const recipes = operations(
-  () => import('./culture/recipes'),
-  ['funRecipes', 'funRecipe', 'funRecipeAdd', 'funRecipeSave'],
-);
-
-export const donkeys = operations(
-  () => import('./culture/donkeys'),
-  ['funDonkeys', 'funDonkeyAdd', 'funDonkeySave'],
-);
+export const snorkel = operations(() => import('./guides/snorkel'), ['v330Sea']);

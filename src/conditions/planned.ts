@@ -1,12 +1,7 @@
 /** What the screens of tides, culture and heritage lead to and later features bring. */
 export interface Planned {
   v334History(): void;
-  // The culture hub and its boards.
-  funHenna(): void;
-  funKids(): void;
-  funSurprise(): void;
-  meAdd(kind: string): void;
-  xAlerts(): void;
-  say(phrase: string): void;
-  chatStart(slug: string, name: string): void;
+  v3Apply(job: number): void;
+  k21Play(id: number): void;
+  qzLight(pictures: readonly string[], at?: number): void;
 }

@@ -3,7 +3,8 @@ import { whose } from '../account/person';
 import { SV } from '../state';
 
 /** Reads whose last answers help without signal. */
-const TOWN = /^(essentials|walks|events|bundles|jobs|catches|tides)$/;
+const TOWN =
+  /^(essentials|walks|events|bundles|jobs|catches|tides|boats\/runs|builds|heritage|races|promos|deals|featured|sea\/snorkel|fishing\/report)$/;
 /** The same, but the answer is one person's, or that of the business a team member acts for. */
 const OWN =
   /^(wiz\/(drafts|items\/\d+)|orders|me\/vouchers|me\/points|me\/sails|lists\/mine|provider\/week)$|^provider\/today/;

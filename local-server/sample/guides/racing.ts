@@ -1,0 +1,9 @@
+/** The boats that race in the channel. */
+export const RACING = [
+  'Nyota ya Asubuhi',
+  'Upepo wa Kusi',
+  'Tulia',
+  'Subira',
+  'Mpaji ni Mungu',
+  'Pweza Mkubwa',
+];

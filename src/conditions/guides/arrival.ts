@@ -1,0 +1,69 @@
+import './guides.css';
+import type { Order } from '../../market/types';
+import { itemBySrv } from '../../places/catalogue/merge';
+import { api } from '../../server/requests/api';
+import { openPage } from '../../server/requests/open-page';
+import { SV } from '../../server/state';
+import { nice, townDay } from '../../shell/calendar/dates';
+import { type Html, html, label } from '../../shell/markup';
+import { type Action, allBuilt, call } from '../../shell/operations-table';
+import { sheetHead } from '../../shell/parts/parts';
+import { xRow } from '../../shell/parts/rows';
+import type { Word } from '../../words';
+
+/** Everything for the day one lands, in order. */
+
+type Step = [title: Word | Html, line: Word | Html, action: readonly Action[]];
+
+const MOST = 3;
+
+/** What is booked from today on. */
+export const comingUp = (orders: readonly Order[]): Order[] =>
+  orders
+    .filter(({ status, date_for }) => ['paid', 'confirmed'].includes(status) && (date_for ?? '') >= townDay())
+    .slice(0, MOST);
+
+function booked({ code, item, date_for }: Order): Step {
+  const known = itemBySrv(item.id);
+  return [
+    html`Your stay: ${item.title}`,
+    html`${nice(date_for!)} · ${html`${code} — tap for the map`}`,
+    known ? [call('closeSheet'), call('xPlace', 'item', known.id)] : [call('openOrder', code)],
+  ];
+}
+
+const steps = (orders: readonly Order[]): Step[] => [
+  [
+    'Boat from Manda airstrip',
+    'Give your flight number — the boat waits for you',
+    [call('closeSheet'), call('airportOpen', 'arrive')],
+  ],
+  [
+    'A porter for your bags',
+    'Hand-cart or donkey from the jetty to your door',
+    [call('closeSheet'), call('hireOpen', 'porter')],
+  ],
+  ...(orders.length
+    ? orders.map(booked)
+    : [
+        [
+          'Your stay',
+          'Find and book a place to sleep',
+          [call('closeSheet'), call('v341Home', 'stay')],
+        ] satisfies Step,
+      ]),
+  ['Zandrel essentials', 'Money, dress, tides, emergency numbers', [call('v3Ess')]],
+  ['Download for offline', 'Map, essentials and your bookings without signal', [call('v3Offline')]],
+];
+
+const page = (orders: readonly Order[]): Html =>
+  html`${sheetHead(html`🛬 Arrival day`, { sub: html`Everything for the day you land, in order.` })}<div class="x-card gd-steps">${steps(
+    orders,
+  )
+    .filter(([, , action]) => allBuilt(action))
+    .map(([title, line, action], at) => xRow(String(at + 1), label(title), action, line))}</div>`;
+
+export const v3Arrive = (): Promise<void> =>
+  openPage(SV.user ? api<Order[]>('GET', 'orders').catch(() => []) : Promise.resolve([]), orders =>
+    page(comingUp(orders)),
+  );

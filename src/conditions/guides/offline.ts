@@ -1,0 +1,27 @@
+import { api } from '../../server/requests/api';
+import { SV } from '../../server/state';
+import { wait } from '../../shell/clock';
+import { html } from '../../shell/markup';
+import { call, run } from '../../shell/operations-table';
+import { storedText } from '../../shell/storage/stored';
+import { toast, xOffline } from '../../shell/toast';
+
+/** Reads the guides once, so that the phone has their copies when there is no signal, and then saves the map. */
+
+const GUIDES = [
+  ...['essentials', 'walks', 'tides', 'events', 'builds', 'heritage'],
+  ...['jobs', 'catches', 'promos', 'deals', 'featured'],
+];
+
+const savedAt = storedText('qz-offline-at');
+
+export async function v3Offline(): Promise<void> {
+  if (!SV.on) return void xOffline();
+  toast(html`⬇ Saving for offline…`, 3000);
+  const reads = await Promise.allSettled(GUIDES.map(path => api('GET', path)));
+  const count = reads.filter(({ status }) => status === 'fulfilled').length;
+  savedAt.set(new Date().toISOString());
+  toast(html`✓ ${count} guides saved. Now the map…`, 3000);
+  await wait(800);
+  await run(call('goOffline'));
+}
