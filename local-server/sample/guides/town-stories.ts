@@ -38,7 +38,7 @@ export const TOWN_STORIES: HeritageStory[] = [
     title: 'Why two donkeys never meet here',
     body: 'The lane is as wide as one donkey with two baskets. For as long as anybody remembers, whoever enters from the sea calls out, and whoever comes from above waits at the well. Visitors who hear the call and step into a doorway are thanked by name, once they have told it.',
     maker: SAMPLE,
-    photo: '/uploads/long-walk.webp',
+    photo: '/img/p/her-donkey-sanctuary.webp',
     lat: -2.2711,
     lng: 40.9009,
   },
@@ -48,7 +48,7 @@ export const TOWN_STORIES: HeritageStory[] = [
     title: 'The coffee seller’s two cups',
     body: 'He carried a brass pot, a coal under it, and two cups that he clicked together in one hand. We children knew from the rhythm which lane he was in. When he stopped working he gave one cup to each of his daughters. On Fridays they still click them, from roof to roof.',
     maker: SAMPLE,
-    photo: '/uploads/coffee.webp',
+    photo: '/uploads/two-teas.webp',
   },
   {
     id: 6,
@@ -56,6 +56,5 @@ export const TOWN_STORIES: HeritageStory[] = [
     title: 'A kofia takes a whole Ramadan',
     body: 'The holes are stitched around a thorn, one by one, and there are more than two thousand of them. My aunt began one on the first evening and put the last stitch in when the moon was seen. She never measured a head. She shook hands, and knew.',
     maker: SAMPLE,
-    photo: '/uploads/sewing.webp',
   },
 ];

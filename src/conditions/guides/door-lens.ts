@@ -1,7 +1,6 @@
 import './guides.css';
 import { api } from '../../server/requests/api';
 import { jpegOf, sendPhoto } from '../../server/upload';
-import { fault } from '../../shell/fault';
 import { after } from '../../shell/hooks';
 import { type Html, html } from '../../shell/markup';
 import { self, tap } from '../../shell/operations-table';
@@ -42,9 +41,7 @@ async function openCamera(): Promise<void> {
   // The sheet may have gone while the phone was asking.
   releaseUnseen();
   const shows = view();
-  if (!shows || !V316.st) return;
-  shows.srcObject = camera;
-  await shows.play().catch(error => fault('door lens', error));
+  if (shows && V316.st) shows.srcObject = camera;
 }
 
 export async function v316Lens(): Promise<void> {

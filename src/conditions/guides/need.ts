@@ -20,6 +20,7 @@ export const v3Loc = (): Promise<Position | undefined> =>
   new Promise(found => {
     const gps = navigator.geolocation;
     if (!gps) return found(undefined);
+    toast(html`📍 Finding you…`, PATIENCE);
     gps.getCurrentPosition(
       ({ coords }) => found({ lat: coords.latitude, lng: coords.longitude }),
       () => found(undefined),

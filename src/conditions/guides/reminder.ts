@@ -1,7 +1,8 @@
+import './guides.css';
 import { sendForm } from '../../server/requests/send-form';
 import { townDay } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
-import { html } from '../../shell/markup';
+import { html, label } from '../../shell/markup';
 import { call, on, run, self } from '../../shell/operations-table';
 import { fieldError, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
@@ -14,9 +15,9 @@ import { toast } from '../../shell/toast';
 
 export const v3Remind = (): void =>
   openSheet(
-    html`${sheetHead(html`⏰ Remind me`)}<form novalidate ${on('submit', 'v3RemindSet', self)}><label class="field">At<input type="time" name="at" value="17:30"></label><label class="field">To<input name="what" maxlength="80" autocomplete="off" enterkeyhint="go" value="${k29T(
+    html`${sheetHead(html`⏰ Remind me`)}<form novalidate ${on('submit', 'v3RemindSet', self)}><label class="field">At<input type="time" name="at" value="17:30"></label><label class="field">${label('To|do')}<input name="what" maxlength="80" autocomplete="off" enterkeyhint="go" value="${k29T(
       'Leave the beach for the last boat',
-    )}"></label><button class="btn gold wide">Set reminder</button></form><p class="mut">Works while Marhalo Zandrel is open on this phone.</p>`,
+    )}"></label><button class="btn gold wide">Set reminder</button></form><p class="mut gd-end">Works while Marhalo Zandrel is open on this phone.</p>`,
   );
 
 let waiting: ReturnType<typeof setTimeout> | undefined;

@@ -1,4 +1,5 @@
 import '../../shell/parts/steps.css';
+import './guides.css';
 import { api } from '../../server/requests/api';
 import { sendForm } from '../../server/requests/send-form';
 import { emblem, type Html, html, label } from '../../shell/markup';

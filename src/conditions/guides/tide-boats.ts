@@ -19,7 +19,7 @@ const WALK_MAX = -0.3;
 
 const nextTide = ({ type, at }: TideTable['extremes'][number]): Html => {
   const [day, time] = at.split(' ');
-  return html`<li><b>${type === 'high' ? html`⬆ High tide` : html`⬇ Low tide`}</b><span>${time}${
+  return html`<li><b>${type === 'high' ? html`↑ High tide` : html`↓ Low tide`}</b><span>${time}${
     day !== townDay() && html` <small>(tomorrow)</small>`
   }</span></li>`;
 };
@@ -77,6 +77,6 @@ export function v3Tide(): Promise<void> | void {
       )}<div class="x-two gd-end"><button class="btn plain" ${tap('v3Remind')}>⏰ Remind me</button><button class="btn" ${tap(
         call('closeSheet'),
         call('openBoat'),
-      )}>Book a boat</button></div>${table?.credit && html`<p class="mut gd-small">${table.credit}</p>`}`,
+      )}>Book a boat</button></div>${table?.credit && html`<p class="mut gd-small">${serverText(table.credit)}</p>`}`,
   );
 }

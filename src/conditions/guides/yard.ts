@@ -9,7 +9,7 @@ import { call, on, self, tap } from '../../shell/operations-table';
 import { field, input, typed } from '../../shell/parts/form';
 import { empty, sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
-import { money } from '../../shell/text/text';
+import { money, wholeOrTenths } from '../../shell/text/text';
 import { k29T } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
@@ -45,7 +45,7 @@ function ask({ shop, name }: DhowBuild): Html {
 
 const boat = (one: DhowBuild): Html =>
   html`<article class="gd-card">${one.photo && html`<img src="${img(one.photo)}" alt="" loading="lazy" data-lost="remove">`}<h3>${one.name}</h3><p class="mut">${one.kind}${
-    one.length_m && html` · ${one.length_m} m`
+    one.length_m && html` · ${wholeOrTenths(one.length_m)} m`
   }${one.builder && html` · ${one.builder}`}</p>${stages(one.stage)}${one.story && html`<p>${one.story}</p>`}${
     one.for_sale && html`<p><b>For sale</b>${one.price && html` · ${money(one.price)}`}</p>`
   }${ask(one)}</article>`;

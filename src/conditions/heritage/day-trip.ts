@@ -13,7 +13,7 @@ import { $, draw, redraw } from '../../shell/page';
 import { sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
 import { sign } from '../../shell/text/sign';
-import { tenths } from '../../shell/text/text';
+import { wholeOrTenths } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
@@ -45,8 +45,6 @@ const KINDS: [kind: DayTrip['kind'], name: Word][] = [
 /** More hours than one day has light for. */
 const LONG_DAY = 10;
 const MOST_PEOPLE = 60;
-
-const hoursText = (hours: number): string => (Number.isInteger(hours) ? String(hours) : tenths(hours));
 
 const picked = (): HeritageSite[] => V334.sites?.filter(({ slug }) => V335.pick.has(slug)) ?? [];
 
@@ -97,7 +95,7 @@ function boats(): Html | false {
 function summary(): Html {
   const { n, h, boat } = v335Est();
   if (!n) return html`Tick at least one place.`;
-  const hours = hoursText(h);
+  const hours = wholeOrTenths(h);
   return html`<b>${n === 1 ? html`1 place` : html`${n} places`} · ${html`about ${hours} hours`}</b><small>${label(boat)}${
     h > LONG_DAY && html` · ${html`more than one day: the team will suggest how to split it`}`
   }</small>`;
@@ -174,7 +172,7 @@ export async function v335TripGo(form: HTMLFormElement): Promise<void> {
   const trip: DayTrip = { sites: [...pick], boat, date, people: Math.max(1, ppl), kind, note };
   await sendForm(form, 'date', async () => {
     const { estimate } = await api<{ estimate: TripEstimate }>('POST', 'heritage-trip', trip);
-    const hours = hoursText(estimate.hours);
+    const hours = wholeOrTenths(estimate.hours);
     pick.clear();
     // What was asked for is on its way: the form has done its work.
     draw(

@@ -95,7 +95,12 @@ const business = (name: string): MeGroup => ({
       sub: 'Add, edit, drafts, photos, prices, closed days',
     },
     { icon: '🗓', title: 'Bookings', action: call('studioOpen', '', 'bookings'), sub: 'Today and coming up' },
-    { icon: '💰', title: 'Money', action: call('webDashboard', 'money'), sub: 'What you earned and payouts' },
+    {
+      icon: '💰',
+      title: 'Money|earned',
+      action: call('webDashboard', 'money'),
+      sub: 'What you earned and payouts',
+    },
     {
       icon: '👤',
       title: 'Business profile',

@@ -44,6 +44,9 @@ export const tenths = (n: number): string =>
 
 const two = (n: number): string => String(n).padStart(2, '0');
 
+/** The same; a whole number without decimals. */
+export const wholeOrTenths = (n: number): string => (Number.isInteger(n) ? String(n) : tenths(n));
+
 /** Decimal hours of the day as a clock time: 6.5 gives 06:30. */
 export function hhmm(hours: number): string {
   const minutes = Math.round(hours * 60);

@@ -1,3 +1,4 @@
+import './at-door.css';
 import { around } from '../../map/moving/home';
 import { animateVB } from '../../map/moving/transitions';
 import { clamp, M_PER_UNIT, xyLL } from '../../map/units';
