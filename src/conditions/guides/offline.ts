@@ -10,7 +10,7 @@ import { toast, xOffline } from '../../shell/toast';
 
 const GUIDES = [
   ...['essentials', 'walks', 'tides', 'events', 'builds', 'heritage'],
-  ...['jobs', 'catches', 'promos', 'deals', 'featured'],
+  ...['jobs', 'catches', 'promos', 'deals', 'featured', 'boats/runs'],
 ];
 
 const savedAt = storedText('qz-offline-at');
