@@ -109,6 +109,12 @@ export function ownUpload({ town, person }: Ask, url: unknown, kind: Kind): stri
   return fits ? url : refuse(400, kind === 'photo' ? 'Upload this photo again' : 'Upload this video again');
 }
 
+/** The path of a photo that somebody has sent, signed in or not. */
+export function sentPhoto({ media }: Ask, url: unknown): string {
+  const [, name = ''] = /^\/uploads\/([\da-f]{24}\.(?:jpg|png|webp))$/.exec(String(url)) ?? [];
+  return name && media.read(name) ? `/uploads/${name}` : refuse(400, 'Upload this photo again');
+}
+
 /** Sends a file from the first folder that has it: whole, or the part that a player asks for. */
 export function sendMedia(c: Context, ...folders: Media[]): Response | Promise<Response> {
   // There are no smaller copies: the thumbnail of a photo is the photo.

@@ -5,7 +5,7 @@ import { degrees, type Fields, text } from '../asking/fields';
 import { readDoor } from '../sample/culture/doors';
 import { townTime } from '../town/time';
 import { keepNote, nextId } from '../town/town';
-import { keepSound, ownUpload } from '../uploads';
+import { keepSound, ownUpload, sentPhoto } from '../uploads';
 import { cultureOf, type KeptDoor, type KeptFind, type KeptSound } from './kept';
 
 /** Carved doors and recorded sounds, each with its place on the map. */
@@ -23,7 +23,7 @@ export const findRoutes: Routes = {
   },
   /** It only knows the carvings that it has seen before. */
   'POST doors/style': (ask): DoorStyle => {
-    const photo = ask.media.read(ownUpload(ask, ask.body.photo, 'photo').replace('/uploads/', ''));
+    const photo = ask.media.read(sentPhoto(ask, ask.body.photo).replace('/uploads/', ''));
     return photo ? readDoor(photo) : {};
   },
   'GET sounds': (ask): CultureSound[] =>

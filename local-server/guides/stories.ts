@@ -4,7 +4,7 @@ import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
 import { degrees, oneOf, text } from '../asking/fields';
 import { TOWN_STORIES } from '../sample/guides/town-stories';
 import { keepNote, nextId } from '../town/town';
-import { ownUpload } from '../uploads';
+import { ownUpload, sentPhoto } from '../uploads';
 
 /** What people of the town tell, and what they have seen and want somebody to look after. */
 
@@ -35,7 +35,7 @@ export const storyRoutes: Routes = {
     const { body, person, town } = ask;
     const kind = oneOf(body, 'kind', ['donkey', 'rubbish', 'other']);
     const note = text(body, 'note', 500) || refuse(400, 'Say what and where');
-    const photo = body.photo ? sentPhoto(ask) : '';
+    const photo = body.photo ? sentPhoto(ask, body.photo) : '';
     keepNote(town.reports, {
       ...{ from: person?.id ?? null, at: Date.now(), about: 'field' },
       ...{ kind, note, photo, ...position(ask) },
@@ -61,9 +61,3 @@ function storiesFor(ask: Ask): HeritageStory[] {
 /** Where it is, when the phone knew. */
 const position = ({ body }: Ask): Pick<HeritageStory, 'lat' | 'lng'> =>
   body.lat == null ? {} : { lat: degrees(body, 'lat', 90), lng: degrees(body, 'lng', 180) };
-
-/** Who sends a report need not be signed in, so the photo is nobody's. */
-function sentPhoto({ body, media }: Ask): string {
-  const [, name = ''] = /^\/uploads\/([\da-f]{24}\.(?:jpg|png|webp))$/.exec(text(body, 'photo')) ?? [];
-  return name && media.read(name) ? `/uploads/${name}` : refuse(400, 'Upload this photo again');
-}

@@ -10,7 +10,7 @@ export const TOWN_STORIES: HeritageStory[] = [
     title: 'The door that was carved twice',
     body: 'The first frame had lotus flowers on the left side and chain on the right, because the carver’s son finished it while his father was ill. The owner was asked whether it should be made anew. He said no: now everybody could see that two people had worked on it.\n\nLook at the middle post. The small star in it was the boy’s own idea.',
     maker: SAMPLE,
-    photo: '/img/p/her-swahili-house-museum.webp',
+    photo: '/uploads/door-chain.webp',
     lat: -2.2703,
     lng: 40.9017,
   },
