@@ -42,8 +42,8 @@ const board = ({ villages, recent: all }: CleanUpBoard): Html =>
     'funCleanAdd',
   )}>＋ Log a clean-up</button><div class="cu-posts">${all.map(recent)}</div>`;
 
-export const funClean = (): Promise<void> =>
-  openBoard<CleanUpBoard>('cleanups/board', { villages: [], recent: [] }, board);
+export const funClean = (sent = false): Promise<void> =>
+  openBoard('cleanups/board', { villages: [], recent: [] }, board, sent);
 
 /** The clean-up that is being written down. */
 const EMPTY = { village: 'Shela' as string, bags: 5, people: 3, photo: '', note: '' };
@@ -85,7 +85,7 @@ export async function funCleanSave(form: HTMLFormElement): Promise<void> {
   const send = async (place: { lat: number; lng: number }): Promise<void> => {
     await api('POST', 'cleanups', { ...sent, ...place });
     toast(html`🧹 Asante! The team checks it, then it counts for ${sent.village}`, 4000);
-    void funClean();
+    void funClean(true);
   };
   await sendWithPlace(form, 'note', send, cleanForm);
 }

@@ -35,7 +35,7 @@ const board = (donkeys: DonkeyProfile[]): Html =>
         )
   }${meIsTeam() && html`<button class="btn gold wide" ${tap('funDonkeyAdd')}>＋ Add a donkey (team)</button>`}`;
 
-export const funDonkeys = (): Promise<void> => openBoard<DonkeyProfile[]>('donkeys', [], board);
+export const funDonkeys = (sent = false): Promise<void> => openBoard('donkeys', [], board, sent);
 
 export const funDonkeyAdd = (): void =>
   openSheet(
@@ -52,5 +52,5 @@ export const funDonkeySave = (form: HTMLFormElement): Promise<void> =>
       ...(sponsor && { sponsor }),
     });
     toast(html`🫏 Added`);
-    await funDonkeys();
+    await funDonkeys(true);
   });

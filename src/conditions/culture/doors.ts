@@ -26,8 +26,8 @@ import { sendWithPlace } from './where';
 
 const STYLES: Word[] = ['Swahili', 'Omani', 'Indian (Gujarati)', 'Modern', 'Not sure'];
 
-/** The doors that were listed last. */
-let doors: DoorFind[] = [];
+/** All doors that were listed in this run: back leads to earlier lists. */
+const known = new Map<number, DoorFind>();
 
 /** The door that is being added, and what was read from its carving. */
 const adding = { photo: '', style: 'Not sure', note: '', read: {} as DoorStyle };
@@ -35,7 +35,7 @@ const adding = { photo: '', style: 'Not sure', note: '', read: {} as DoorStyle }
 // ---- all doors ----
 
 /** How many there are, and how many of each style. */
-function counts(): Html {
+function counts(doors: readonly DoorFind[]): Html {
   const styles = [...new Set(doors.map(({ style }) => style))];
   const each = styles.map(
     style => html` · ${serverText(style)} ${doors.filter(one => one.style === style).length}`,
@@ -60,27 +60,28 @@ const addButton = (): Html =>
         },
       );
 
-const board = (mine: boolean): Html =>
+const board = (doors: readonly DoorFind[], mine: boolean): Html =>
   html`${sheetHead(html`🚪 Door hunter`, {
     sub: html`Zandrel's carved doors tell who built the house: Swahili, Omani, Indian… Photograph one from the lane (never step inside uninvited) and add it to the collection.`,
   })}<div class="x-buttons">${addButton()}<button class="btn plain" ${tap('funDoors', !mine)}>${
     mine ? html`Everyone's doors` : html`My album`
   }</button></div>${
     doors.length
-      ? html`${counts()}<div class="cu-doors">${doors.map(card)}</div>`
+      ? html`${counts(doors)}<div class="cu-doors">${doors.map(card)}</div>`
       : empty(html`No doors yet — be the first door hunter.`, false)
   }`;
 
-export async function funDoors(mine = false): Promise<void> {
+export async function funDoors(mine = false, sent = false): Promise<void> {
   if (mine && !funNeed(call('funDoors', true))) return;
-  await openBoard<DoorFind[]>(mine ? 'doors?mine=1' : 'doors', [], all => {
-    doors = all;
-    return board(mine);
-  });
+  const draw = (doors: DoorFind[]): Html => {
+    for (const door of doors) known.set(door.id, door);
+    return board(doors, mine);
+  };
+  await openBoard(mine ? 'doors?mine=1' : 'doors', [], draw, sent);
 }
 
 export function funDoorView(id: number): void {
-  const door = doors.find(one => one.id === id);
+  const door = known.get(id);
   if (!door) return;
   const { photo, style, note, who, created_at, lat, lng, mine } = door;
   const [x, y] = llXY(lat, lng).map(at => Number(at.toFixed(2))) as [number, number];
@@ -146,7 +147,7 @@ export function funDoorSave(form: HTMLFormElement): Promise<void> {
     const { photo, style, note } = adding;
     const { mine } = await api<{ mine: number }>('POST', 'doors', { photo, style, note, ...place });
     toast(html`🚪 Door ${mine} in your album`);
-    void funDoors(true);
+    void funDoors(true, true);
   };
   return sendWithPlace(form, 'note', send, doorForm);
 }

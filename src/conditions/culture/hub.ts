@@ -66,7 +66,7 @@ export function funHub(): void {
   openSheet(
     html`${sheetHead(html`🎭 Zandrel culture`, {
       sub: html`Swahili life, old doors, the sea and the people who keep it going.`,
-    })}${festivalCard()}<div class="x-two"><button class="btn plain" ${tap('v334Hub')}>Heritage sites</button><button class="btn plain" ${tap(
+    })}${festivalCard()}<div class="cu-ways"><button class="btn plain" ${tap('v334Hub')}>Heritage sites</button><button class="btn plain" ${tap(
       'v334History',
     )}>History of Zandrel</button></div>${GROUPS.map(group)}`,
   );

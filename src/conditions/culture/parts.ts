@@ -1,15 +1,29 @@
 import { api, img } from '../../server/requests/api';
+import { tell } from '../../server/requests/send-form';
 import { type Html, html } from '../../shell/markup';
 import { V38_SK } from '../../shell/parts/skeleton';
+import { sheetAgain } from '../../shell/sheets/sheet-stack';
 import { isOpen, openSheet, panelOf } from '../../shell/sheets/sheets';
 
-/** Opens a board; a list that doesn't come is an empty one. */
-export async function openBoard<T>(path: string, none: T, draw: (list: T) => Html): Promise<void> {
-  openSheet(V38_SK);
+/**
+ * Opens a board; a list that doesn't come is told, and is an empty one. Once a form has been sent the board takes its
+ * place, so that back doesn't lead into the form again.
+ */
+export async function openBoard<T>(
+  path: string,
+  none: T,
+  draw: (list: T) => Html,
+  sent = false,
+): Promise<void> {
+  const open = sent ? sheetAgain : openSheet;
+  open(V38_SK);
   const loading = panelOf('sheet')!.lastElementChild!;
-  const list = await api<T>('GET', path).catch(() => none);
+  const list = await api<T>('GET', path).catch(error => {
+    tell(error);
+    return none;
+  });
   // Whoever has closed the sheet or gone on does not get it back.
-  if (loading.isConnected && isOpen('sheet')) openSheet(draw(list));
+  if (loading.isConnected && isOpen('sheet')) open(draw(list));
 }
 
 /** What one has posted, with its picture. */

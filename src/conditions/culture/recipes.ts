@@ -16,8 +16,8 @@ import type { Recipe } from './types';
 
 /** What the cooks of the town share. */
 
-/** The recipes that were listed last. */
-let recipes: Recipe[] = [];
+/** All recipes that were listed in this run: back leads to earlier lists. */
+const known = new Map<number, Recipe>();
 
 const row = ({ id, title, photo, shop, item_id }: Recipe): Html =>
   pictureRow(call('funRecipe', id), {
@@ -25,7 +25,7 @@ const row = ({ id, title, photo, shop, item_id }: Recipe): Html =>
     line: html`${html`by ${shop.name}`}${item_id && html` · ${html`class available`}`}`,
   });
 
-const board = (): Html =>
+const board = (recipes: readonly Recipe[]): Html =>
   html`${sheetHead(html`🍲 Cook with a local`, {
     sub: html`Recipes shared by Zandrel's cooks — and their cooking classes, if they run one.`,
   })}${
@@ -34,16 +34,18 @@ const board = (): Html =>
       : empty(html`No recipes yet. Cooks add them from their shop (Me → Business → Recipes).`, false)
   }${SV.shop && html`<p><button class="btn gold wide" ${tap('funRecipeAdd')}>＋ Share a recipe from your kitchen</button></p>`}`;
 
-export const funRecipes = (shop = ''): Promise<void> =>
-  openBoard<Recipe[]>(`recipes${shop && `?shop=${encodeURIComponent(shop)}`}`, [], all => {
-    recipes = all;
-    return board();
-  });
+export function funRecipes(shop = '', sent = false): Promise<void> {
+  const draw = (recipes: Recipe[]): Html => {
+    for (const recipe of recipes) known.set(recipe.id, recipe);
+    return board(recipes);
+  };
+  return openBoard(`recipes${shop && `?shop=${encodeURIComponent(shop)}`}`, [], draw, sent);
+}
 
 const lines = (text: string): string[] => text.split('\n').filter(line => line.trim());
 
 export function funRecipe(id: number): void {
-  const recipe = recipes.find(one => one.id === id);
+  const recipe = known.get(id);
   if (!recipe) return;
   const { title, photo, shop, serves, ingredients, steps, item_id } = recipe;
   const lesson = item_id !== undefined && DB.items.find(({ srvId }) => srvId === item_id);
@@ -93,5 +95,5 @@ export const funRecipeSave = (form: HTMLFormElement): Promise<void> =>
       ...(lesson && { item_id: lesson }),
     });
     toast(html`🍲 Shared — asante`);
-    await funRecipes();
+    await funRecipes('', true);
   });

@@ -28,7 +28,7 @@ const naming = { file: null as Blob | null, address: '', title: '' };
 const row = ({ id, title, who }: CultureSound): Html =>
   html`<button class="x-row" ${tap('funSoundView', id)}><span class="x-row-i">${ki('speaker')}</span><span class="x-row-t"><b>${title}</b><small>by ${who}</small></span><span class="x-row-go" aria-hidden="true">${ki('play')}</span></button>`;
 
-const recordWord = (): Html => html`⏺ Record`;
+const recordWord = (): Html => html`🎙 Record`;
 
 const controls = (): Html =>
   SV.on && !SV.user
@@ -85,7 +85,7 @@ export async function funRec(): Promise<void> {
     },
   });
   if (!allowed) toast(html`The microphone is off — allow it, or upload a sound instead`, 4000);
-  else if (FUN_REC.now) draw($('funRecB'), html`⏹ Stop`);
+  else if (FUN_REC.now) draw($('funRecB'), html`■ Stop`);
 }
 
 export function funSoundPicked(field: HTMLInputElement): void {

@@ -13,19 +13,21 @@ const EAST = 41.7;
 
 const inTown = ([lat, lng]: Place): boolean => lat >= SOUTH && lat <= NORTH && lng >= WEST && lng <= EAST;
 
-/** Where something was found: where the phone is, else where the person taps the map. */
-export function funWhere(then: (place: Place) => void): void {
-  const byHand = (): void => plPick(then, html`👆 Tap the spot on the map`);
+/** Where something was found: where the phone is, else where the person taps the map. `still` says whether that matters. */
+export function funWhere(then: (place: Place) => void, still = (): boolean => true): void {
+  const byHand = (message = html`👆 Tap the spot on the map`): void => {
+    if (still()) plPick(then, message);
+  };
   if (!navigator.geolocation) return byHand();
-  toast(html`📡 Finding you…`, 12_000);
+  toast(html`📡 Finding you…`, 3000);
   navigator.geolocation.getCurrentPosition(
     ({ coords }) => {
       const place: Place = [coords.latitude, coords.longitude];
-      if (inTown(place)) then(place);
-      else plPick(then, html`👆 You seem to be outside Zandrel — tap the spot on the map`);
+      if (!inTown(place)) byHand(html`👆 You seem to be outside Zandrel — tap the spot on the map`);
+      else if (still()) then(place);
     },
-    byHand,
-    { enableHighAccuracy: true, timeout: 12_000 },
+    () => byHand(),
+    { enableHighAccuracy: true, timeout: 12_000, maximumAge: 30_000 },
   );
 }
 
@@ -36,7 +38,7 @@ interface Position {
 
 /**
  * Sends a form together with the place of what it tells. A tap on the map closes the sheet, so after a failure `again`
- * opens the form with all that was in it.
+ * opens the form with all that was in it. Who leaves the form before the place is known sends nothing.
  */
 export const sendWithPlace = (
   form: HTMLFormElement,
@@ -45,7 +47,9 @@ export const sendWithPlace = (
   again: () => void,
 ): Promise<void> =>
   sendForm(form, about, async () => {
-    const [lat, lng] = await new Promise(funWhere);
+    const [lat, lng] = await new Promise<Place>(known =>
+      funWhere(known, () => form.isConnected && isOpen('sheet')),
+    );
     try {
       await send({ lat, lng });
     } catch (error) {
