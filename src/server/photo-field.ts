@@ -6,7 +6,7 @@ import { upload } from './upload';
 export async function funPhoto(field: HTMLInputElement): Promise<string | undefined> {
   const file = field.files?.[0];
   if (!file) return undefined;
-  toast(html`Uploading…`, 8000);
+  toast(html`Uploading…`);
   try {
     return (await upload(file)).url;
   } finally {

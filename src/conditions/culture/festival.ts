@@ -115,7 +115,7 @@ export function funFestOpen(): void {
   if (!FUN.fest) return;
   const { emoji, name, line } = FUN.fest;
   openSheet(
-    html`${sheetHead(html`${emblem(emoji)} ${name}`)}<p class="cu-quote">${line}</p><p class="mut">Islamic dates follow the moon sighting in Kenya and can shift by a day.</p><div class="x-stack"><button class="btn gold" ${tap(
+    html`${sheetHead(html`${emblem(emoji)} ${name}`)}<p class="x-text">${line}</p><p class="mut">Islamic dates follow the moon sighting in Kenya and can shift by a day.</p><div class="x-stack"><button class="btn gold" ${tap(
       'openEvents',
     )}>See what's on</button></div>`,
   );

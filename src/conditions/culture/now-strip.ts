@@ -11,11 +11,11 @@ import type { BizStory } from './types';
 
 /** Over the sections of the explore sheet: what is celebrated today, and what businesses have posted. */
 
+/** The first two words of a name; a sign in place of the second says nothing. */
+const inShort = (name: string): string => name.split(' ').slice(0, 2).join(' ').replace(/ \W$/, '');
+
 const circle = ({ logo, name, items }: BizStory, index: number): Html =>
-  html`<button ${tap('funStory', index)}><img src="${img(smallPhoto(logo || items.at(-1)!.photo))}" alt="" loading="lazy" data-lost="remove"><span>${name
-    .split(' ')
-    .slice(0, 2)
-    .join(' ')}</span></button>`;
+  html`<button ${tap('funStory', index)}><img src="${img(smallPhoto(logo || items.at(-1)!.photo))}" alt="" loading="lazy" data-lost="remove"><span>${inShort(name)}</span></button>`;
 
 const stories = (): Html | false =>
   FUN.stories.length > 0 &&

@@ -1,0 +1,10 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { press, readPage } from '../../../test/frame';
+import { freshTown, signInAs } from '../../../test/town';
+import { installServer } from '../../server/install';
+import { svInit } from '../../server/link/start';
+import { SV } from '../../server/state';
+import { clock } from '../../shell/clock';
+import { installShell, startShell } from '../../shell/install';
+import { isOpen } from '../../shell/sheets/sheets';
+import { installConditions } from '../install';
