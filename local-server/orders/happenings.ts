@@ -83,6 +83,7 @@ export function timePasses(town: Town, ms: number): void {
   for (const ask of town.package_asks ?? []) if (ask.due) ask.due -= ms;
   for (const seat of town.standing ?? []) seat.due -= ms;
   for (const trip of town.day_trips ?? []) if (trip.due) trip.due -= ms;
+  for (const story of town.culture?.stories ?? []) story.at -= ms;
   for (const sail of town.sails ?? []) {
     if (sail.takes) sail.takes -= ms;
     if (sail.decides) sail.decides -= ms;
