@@ -1,4 +1,5 @@
 import './festival.css';
+import { SV } from '../../server/state';
 import { townDay } from '../../shell/calendar/dates';
 import { hookPoint } from '../../shell/hooks';
 import { emblem, type Html, html } from '../../shell/markup';
@@ -100,7 +101,8 @@ export function funFestCheck(): void {
     if (FUN.fest) classList.add(`fest-${FUN.fest.key.replace(/\s+/g, '-')}`);
   }
   if (before?.name !== FUN.fest?.name) festivalChanged();
-  if (FUN.sea || FUN.seaAsk) return;
+  // Before the server answers nothing can be asked.
+  if (FUN.sea || FUN.seaAsk || !SV.on) return;
   FUN.seaAsk = 1;
   void seaLoad().then(() => FUN.sea && funFestCheck());
 }

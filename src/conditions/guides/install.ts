@@ -11,6 +11,11 @@ export function installGuides(): void {
   addLinks(() => import('./links'));
   after('quickSections', 'festival', late(festival, 'withFestival'));
   after(
+    'svInit',
+    'festival',
+    () => void import('../culture/festival').then(({ funFestCheck }) => funFestCheck()),
+  );
+  after(
     'v322MeGuest',
     'guides',
     late(() => import('./me-rows'), 'withGuideRows'),
