@@ -53,11 +53,7 @@ import { storyRoutes } from './guides/stories';
 import { guideRoutes } from './guides/town-guides';
 import { dayTripRoutes } from './heritage/day-trips';
 import { siteRoutes } from './heritage/sites';
-import { callOutRoutes } from './hire/call-outs';
-import { hireOfferRoutes } from './hire/offer';
-import { hireOfficeRoutes } from './hire/office';
-import { hireRequestRoutes } from './hire/requests';
-import { workRoutes } from './hire/work-pages';
+import { historyRoutes } from './history/history';
 import { extraRoutes } from './item-extras';
 import { itemRoutes } from './items';
 import { keepRoutes } from './keep/keep';
@@ -158,10 +154,7 @@ const FOLDERS: Routes[] = [
   calendarRoutes,
   siteRoutes,
   dayTripRoutes,
-  keepRoutes,
-  guideRoutes,
-  storyRoutes,
-  seaRoutes,
+  historyRoutes,
   boatPageRoutes,
   nowRoutes,
   airportRoutes,

@@ -90,6 +90,9 @@ function endingOf(kind: Kind, bytes: Uint8Array): string {
   return (MARKS[kind].find(([, , mark]) => mark.test(start)) ?? refuse(415, WRONG[kind]))[0];
 }
 
+/** Keeps a photo that came with a form and gives its path. */
+export const keepPhoto = (ask: Ask, file: unknown): Promise<string> => keep(ask, 'photo', file);
+
 /** Keeps a voice note and gives its path. */
 export const keepSound = (ask: Ask, file: unknown): Promise<string> => keep(ask, 'sound', file);
 

@@ -38,9 +38,7 @@ import type { KeptStaff } from '../food/staff';
 import type { FoodWork, KeptAsk, KeptMessage } from '../food/work';
 import type { KeptTownStory } from '../guides/stories';
 import type { KeptDayTrip } from '../heritage/day-trips';
-import type { KeptCallOut } from '../hire/call-outs';
-import type { KeptHire, KeptService, KeptWorker } from '../hire/records';
-import type { KeptWorkPage } from '../hire/work-pages';
+import type { KeptEntry } from '../history/history';
 import type { PersonNote } from '../notes';
 import type { Offers } from '../offers/deals';
 import type { KeptPayment } from '../orders/payments';
@@ -336,16 +334,8 @@ export interface Town {
   /** The heritage sites that people plan to see, by person, and the days among them that they asked for. */
   site_plans?: Record<number, string[]>;
   day_trips?: KeptDayTrip[];
-  /** What each person has seen, tasted and solved. */
-  trails?: Record<number, GuestProgress>;
-  /** What visitors should know, once the team has written it anew. */
-  essentials?: Essentials['sections'];
-  /** What people told of the town's doors and dhows, the newest first. */
-  town_stories?: KeptTownStory[];
-  /** Boats that the team added to those of the yards. */
-  builds?: DhowBuild[];
-  /** The boat that somebody picked to win, by "race:person". */
-  race_picks?: Record<string, string>;
+  /** The history book, once the team has changed it. */
+  history?: KeptEntry[];
   sails?: KeptSail[];
   sail_seats?: KeptSailSeat[];
   /** The last day that has its sails; further days get theirs when they come near. */

@@ -1,5 +1,6 @@
 import { V9_P } from '../places/pop/areas';
-import { after, around, before, late } from '../shell/hooks';
+import { addLinks } from '../places/sharing/link-table';
+import { after, around, late } from '../shell/hooks';
 import { addOperations, call, run } from '../shell/operations-table';
 import { $ } from '../shell/page';
 import { installGuides } from './guides/install';
@@ -7,12 +8,21 @@ import * as operations from './operations';
 
 export function installConditions(): void {
   addOperations(operations);
-  installGuides();
+  addLinks(() => import('./links'));
   after(
     'xPlaceHTML',
     'heritage',
     late(() => import('./heritage/block'), 'heritageBlock'),
   );
+  after(
+    'k30Blocks',
+    'history',
+    late(() => import('./history/behind'), 'k36Behind'),
+  );
+  // What the team has changed meanwhile shows when back returns to the book.
+  after('sheetRestored', 'history book', (_, panel) => {
+    if (panel.querySelector('#k36Book')) run(call('k36Draw'));
+  });
   around('v9Prof', 'heritage', (next, id) => {
     const { her, topic } = V9_P[id] ?? {};
     if (her) run(call('v334Site', her));

@@ -27,50 +27,25 @@ export const heritageDay = operations(
   ['v335Trip', 'v335Set', 'v335Ppl', 'v335Day', 'v335Note', 'v335TripGo'],
 );
 
-export const today = operations(() => import('./today/today'), ['v349Today', 'todayAgain']);
-
-export const ownStory = operations(
-  () => import('./today/own-story'),
-  ['v349Orders', 'v349Find', 'v349Share', 'v349Taste'],
+export const history = operations(
+  () => import('./history/book'),
+  ['v334History', 'k34Book', 'k36Open', 'k36Draw', 'k36Whole'],
 );
 
-export const home = operations(
-  () => import('./today/home'),
-  ['v349Home', 'v349HomePick', 'v349HomeS', 'v349HomeSet', 'v349HomeForget'],
+export const reader = operations(() => import('./history/reader'), ['k36Reel', 'k36ReelTo']);
+
+export const slides = operations(() => import('./history/slides'), ['k36Slides']);
+
+export const historyWords = operations(() => import('./history/words'), ['k36WordPop']);
+
+export const historyActions = operations(
+  () => import('./history/actions'),
+  ['k36Map', 'k36Like', 'k36Share'],
 );
 
-export const phrasebook = operations(() => import('./phrases/phrasebook'), ['openPhrasebook']);
+export const thenAndNow = operations(() => import('./history/then-and-now'), ['k34Book0', 'k34Go']);
 
-export const tideAndBoats = operations(() => import('./guides/tide-boats'), ['v3Tide']);
-
-export const reminder = operations(() => import('./guides/reminder'), ['v3Remind', 'v3RemindSet']);
-
-export const arrival = operations(() => import('./guides/arrival'), ['v3Arrive']);
-
-export const essentials = operations(
-  () => import('./guides/essentials'),
-  ['v3Ess', 'v3EssEdit', 'v3EssSave'],
+export const historyTeam = operations(
+  () => import('./history/team'),
+  ['k36Edit', 'k36Save', 'k36Photo', 'k36PhotoGo', 'k36Set', 'k36ApproveAll'],
 );
-
-export const festivalDays = operations(() => import('./guides/festival'), ['v3Fest']);
-
-export const races = operations(() => import('./guides/races'), ['funRaces', 'racePick']);
-
-export const townStories = operations(
-  () => import('./guides/stories'),
-  ['v3Stories', 'storyKind', 'v3StoryAdd', 'v3StoryGo'],
-);
-
-export const yard = operations(() => import('./guides/yard'), ['v3Yard', 'v3YardAdd', 'v3YardGo']);
-
-export const fieldReport = operations(() => import('./guides/report'), ['v3Report', 'v3ReportGo']);
-
-export const guidePhoto = operations(() => import('./guides/photo'), ['guidePhoto']);
-
-export const jobs = operations(() => import('./guides/jobs'), ['v3Jobs']);
-
-export const offlineGuides = operations(() => import('./guides/offline'), ['v3Offline']);
-
-export const doorLens = operations(() => import('./guides/door-lens'), ['v316Lens', 'v316Snap']);
-
-export const snorkel = operations(() => import('./guides/snorkel'), ['v330Sea']);

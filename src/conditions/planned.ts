@@ -1,7 +1,6 @@
 /** What the screens of tides, culture and heritage lead to and later features bring. */
 export interface Planned {
-  v334History(): void;
-  v3Apply(job: number): void;
-  k21Play(id: number): void;
+  k34Add(site: string, quiet?: boolean): void;
+  k32Trip(): void;
   qzLight(pictures: readonly string[], at?: number): void;
 }

@@ -4,11 +4,10 @@ export interface Planned {
   v349Home(): void;
   v349Quiet(): void;
   // Where everything of a category is found.
-  k30History(): void;
   v329Jobs(): void;
   k27Jamii(): void;
   // The quick tiles of the category pages.
-  v334History(): void;
+  v44Flight(): void;
   v30CalOpen(): void;
   // The search of a category, all categories.
   v5Ask(): void;

@@ -20,7 +20,6 @@ export interface Planned {
   v44Flight(): void;
   // Links open them.
   v44Plan(): void;
-  v334History(): void;
   chatOpen(id: number): void;
   openTreasure(): void;
   scanCode(code: string): void;

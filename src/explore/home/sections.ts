@@ -25,7 +25,7 @@ const OF_EACH = 2;
 export function everything(category: CategoryKey): Action | undefined {
   const group = V45.sub[category] ?? '';
   const places: Partial<Record<CategoryKey, Action>> = {
-    her: call('k30History'),
+    her: call('k36Open'),
     svc: call('hireOpen'),
     shop: call('shopZandrel', group),
   };

@@ -8,7 +8,7 @@ import { closeSheet, type Layer, panelOf } from './sheets';
 /** Closing a bottom sheet by dragging it down or tapping beside it. */
 
 const BAND = 44;
-const OWN_GESTURES = 'input, textarea, select, [contenteditable], .chips, .hscroll, .seg';
+const OWN_GESTURES = 'input, textarea, select, [contenteditable], .chips, .hscroll, .seg, .whole-page';
 
 interface Drag {
   layer: Layer;

@@ -1,0 +1,98 @@
+import { SV } from '../../server/state';
+import { type Html, html } from '../../shell/markup';
+import { tap } from '../../shell/operations-table';
+import { $, redraw } from '../../shell/page';
+import { V38_SK } from '../../shell/parts/skeleton';
+import { openSheet } from '../../shell/sheets/sheets';
+import { k36Icons } from './actions';
+import { K36, k36Book, k36Load, k36Pic, picturesOf } from './entries';
+import { checkMark, shot } from './parts';
+import { k36Reel, readerAgain } from './reader';
+import { k34Book0 } from './then-and-now';
+import type { HistoryEntry, TownBook } from './types';
+import { k36Gloss } from './words';
+
+/** The history of the town as a timeline: a row for each period. */
+
+function photo(entry: HistoryEntry): Html {
+  const first = k36Pic(entry);
+  const count = picturesOf(entry).length;
+  return first
+    ? html`<button class="k36-pic" aria-label="Photos: ${entry.title}" ${tap('k36Slides', entry.slug, 0)}>${shot(first)}${
+        count > 1 && html`<em>${count}</em>`
+      }</button>`
+    : html`<button class="k36-pic k36-star" aria-label="${entry.title}" ${tap('k36Reel', entry.slug)}>✦</button>`;
+}
+
+const row = (entry: HistoryEntry): Html =>
+  html`<li class="k36-row"><b class="k36-year">${entry.label.replace(/^About /, '')}</b><div><h3><button ${tap(
+    'k36Reel',
+    entry.slug,
+  )}>${entry.title}</button></h3>${checkMark(entry)}<p class="k36-first">${k36Gloss(
+    entry.body.split(/\n\s*\n/)[0]!,
+    entry.words,
+  )}</p><button class="link" ${tap('k36Reel', entry.slug)}>Read more ›</button></div>${photo(entry)}${k36Icons(
+    entry,
+  )}</li>${K36.all && html`<li class="k36-in"><ul>${entry.entries?.map(story)}</ul></li>`}`;
+
+const story = (entry: HistoryEntry): Html => {
+  const first = k36Pic(entry);
+  const waits = k36Book().team === true && entry.status !== 'ok';
+  return html`<li><button ${tap('k36Reel', entry.slug)}><span class="k36-small">${first ? shot(first) : '✦'}</span><span><b>${
+    entry.title
+  }</b><small>${entry.label}${waits && html` · to check`}</small><span>${entry.short}</span></span></button></li>`;
+};
+
+const waiting = ({ team, pending = 0 }: TownBook): Html | false =>
+  team === true &&
+  pending > 0 &&
+  html`<p class="k36-wait">${
+    pending === 1
+      ? html`1 entry to check before the public sees it`
+      : html`${pending} entries to check before the public sees them`
+  }${SV.user?.role === 'admin' && html`<button class="btn gold" ${tap('k36ApproveAll')}>Approve all</button>`}</p>`;
+
+const timeline = (book: TownBook): Html =>
+  html`<div class="k36 whole-page" id="k36Book"><header><button class="k36-back" ${tap('qzBack')}>‹ Back</button><h2>History of Zandrel</h2><button aria-pressed="${String(
+    K36.all,
+  )}" ${tap('k36Whole')}>${K36.all ? html`Timeline` : html`View all`}</button></header>${waiting(
+    book,
+  )}<p class="k36-lead">Thirteen centuries of Zandrel: the towns, the people, the things they made. Tap a picture for its photos, a title for the full story.</p><ol>${book.periods.map(
+    row,
+  )}</ol><p class="k36-foot">Written for Marhalo Zandrel from the sources listed on each entry. Photos: openly licensed, credited on each slide.</p></div>`;
+
+/** Draws what is open of the book anew. */
+export function k36Draw(): void {
+  if ($('k36Book')) redraw($('k36Book'), timeline(k36Book()));
+  if ($('k36Reel')) readerAgain();
+}
+
+/** Shows the stories of each period too, or only the periods. */
+export function k36Whole(): void {
+  K36.all = !K36.all;
+  k36Draw();
+}
+
+/** Opens the book, at an entry when one is named. What the phone has shows at once. */
+export async function k36Open(slug?: string): Promise<void> {
+  if (slug && $('k36Reel')) return k36Reel(slug);
+  const fresh = k36Load();
+  if (!k36Book().periods.length) {
+    openSheet(V38_SK);
+    await fresh;
+  }
+  const book = k36Book();
+  if (!book.periods.length) return k34Book0();
+  openSheet(timeline(book));
+  if (slug) k36Reel(slug);
+  if ((await fresh) !== book) k36Draw();
+}
+
+export const v334History = (): Promise<void> => k36Open();
+export const k34Book = (): Promise<void> => k36Open();
+
+/** The team has changed something: the open book shows it. */
+export async function changed(): Promise<void> {
+  await k36Load();
+  k36Draw();
+}
