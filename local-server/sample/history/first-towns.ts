@@ -40,7 +40,7 @@ export const FIRST_TOWNS: WrittenPeriod[] = [
           'The last ones sailed about a hundred years ago. The knots are still known: look at how a fisherman here ties his basket trap.',
         ],
         pictures: { rope: 'Cord of coconut fibre: it swells in water and holds' },
-        shop: '\\brope\\b|coconut.?fibre|\\bcoir\\b',
+        shop: '^rope\\b',
       },
       {
         slug: 'shanga',
@@ -166,7 +166,7 @@ export const FIRST_TOWNS: WrittenPeriod[] = [
           'Traders wrote about gold and ivory. What they carried it in they did not mention: baskets and mats, plaited from the young leaf of the doum palm while the talk went on.',
           'The strip grows in the hand and is then sewn round and round. The patterns have names: fish bone, the sultan’s eye, “let them talk”. Most are made by women who sell together, so that the price is theirs.',
         ],
-        shop: '\\bbaskets?\\b|\\bmkeka\\b|\\bukili\\b|plait',
+        shop: '(leaf|beach|lidded|laundry) basket|\\bmkeka\\b|\\bukili\\b|plaited',
         pictures: {
           baskets: 'A good basket outlives two sets of handles',
           mats: 'It begins as a button and ends as a floor',

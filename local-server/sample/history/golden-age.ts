@@ -54,7 +54,7 @@ export const GOLDEN_AGE: WrittenPeriod[] = [
           'The samadari came from India and was so high that the bride needed steps. Under it fitted her chests, a cradle and, in stories, a cousin who should not have been there.',
           'The kiti cha enzi stood straight, wide and uncomfortable, inlaid with bone, its seat strung with cord. It was for the guest of honour. Who was offered it declined twice and then sat down quickly.',
         ],
-        shop: 'throne chair|kiti cha enzi|string seat',
+        shop: 'throne chair|zandrel bed',
       },
       {
         slug: 'poets',
@@ -65,7 +65,7 @@ export const GOLDEN_AGE: WrittenPeriod[] = [
           'Long poems were written in Arabic letters and Swahili words, and learned by heart by people who could not read. A mother wrote advice to her daughter; it is still quoted at weddings, and still argued with on the way home.',
           'They were sung on the baraza after the last prayer. A good line was worth a cup of coffee, and a very good one was worth two, because somebody had been hit by it.',
         ],
-        shop: '\\bpoems?\\b|walker’s book',
+        shop: '^poems|walker’s book',
         pictures: { books: 'Some families keep their books beside the Koran, in cloth' },
       },
       {

@@ -49,7 +49,7 @@ export const NEW_TIMES: WrittenPeriod[] = [
           'It begins with kupelekea maneno, “sending the word”: older relatives call, praise the coffee and, by the way, mention a young man. The answer takes as long as the family wishes to seem surprised.',
           'The nikah is short and belongs to the men, the mosque and the pen. After that comes what everybody waits for: kupamba, when the bride sits in her gold and henna and is looked at by all married women in town. She keeps her eyes down. Nobody else does.',
         ],
-        shop: '\\bhenna\\b',
+        shop: '^henna|from henna',
         pictures: { henna: 'Two initials hide in the flowers', 'two-teas': 'The coffee that began it' },
       },
     ],
@@ -85,7 +85,7 @@ export const NEW_TIMES: WrittenPeriod[] = [
         text: [
           'Halwa is stirred for hours in a copper pan, with an oar. It came with Oman and stayed in a palm-leaf box. The coffee that goes with it has ginger and no sugar, and the seller clicks his cups so that you hear him before the corner.',
         ],
-        shop: 'halwa|coffee',
+        shop: '^halwa|^coffee with|coffee pot',
         pictures: { spices: 'Cardamom first, then everything else' },
       },
       {

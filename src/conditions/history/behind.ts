@@ -1,6 +1,6 @@
 import { type OpenCard, type PopBlock, popAgain } from '../../places/pop/pop-card';
 import { html } from '../../shell/markup';
-import { call, tap } from '../../shell/operations-table';
+import { tap } from '../../shell/operations-table';
 import { continues, k36All, k36Load } from './entries';
 
 /** The card of a listing leads to the history that it continues. */
@@ -25,7 +25,7 @@ export function k36Behind(blocks: PopBlock[], { kind, d: { it } }: OpenCard): Po
       ...blocks,
       {
         name: 'history',
-        markup: html`<div class="k30rl"><button ${tap(call('k30PopClose'), call('k36Open', entry.slug))}>The history behind this ›</button></div>`,
+        markup: html`<div class="k30rl"><button ${tap('k36Open', entry.slug)}>The history behind this ›</button></div>`,
       },
     ]
   );

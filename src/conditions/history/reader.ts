@@ -95,11 +95,15 @@ const reader = (): Html =>
 export function k36Reel(slug: string): void {
   if (!$('k36Reel')) openSheet(reader());
   turnTo($(`k36-${slug}`), 'instant');
-  const all = k36All().length;
-  followPages(at => draw($('k36At'), html`${at + 1} / ${all}`));
+  countPages();
 }
+
+const countPages = (): void => followPages(at => draw($('k36At'), html`${at + 1} / ${k36All().length}`));
 
 export const k36ReelTo = (slug: string): void => turnTo($(`k36-${slug}`), 'smooth');
 
 /** Draws the open reader anew; whoever reads stays where they are. */
-export const readerAgain = (): void => redraw($('k36Reel'), reader());
+export function readerAgain(): void {
+  redraw($('k36Reel'), reader());
+  countPages();
+}

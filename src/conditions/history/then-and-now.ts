@@ -1,13 +1,14 @@
 import { V334 } from '../../places/heritage/state';
 import type { HeritageSite } from '../../places/heritage/types';
 import { type Html, html, label } from '../../shell/markup';
-import { call, tap } from '../../shell/operations-table';
+import { built, call, tap } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { openSheet } from '../../shell/sheets/sheets';
 import { k29T } from '../../shell/text/words';
 import type { Word } from '../../words';
 import { told } from '../heritage/parts';
 import { K34_NORTH, wayTo } from './actions';
+import { k36Site } from './entries';
 import { followPages, turnTo } from './pages';
 import { shot } from './parts';
 
@@ -94,8 +95,14 @@ const page = ({ label: when, title, body, site }: Page): Html =>
       : html`<p class="k36-star" aria-hidden="true">✦</p>`
   }<p>${body}</p>${site && siteButtons(site)}</article>`;
 
-const cover = (): Html =>
-  html`<article class="k36-page k34-cover"><p class="k36-when">Marhalo Zandrel</p><h2>Zandrel, then and now</h2><p>Scroll through the years. Each page opens as you reach it. Add any place to your plan as you go.</p><p aria-hidden="true">↓</p></article>`;
+const cover = (): Html => {
+  const photo = k36Site('zandrel-old-town')?.photo;
+  return html`<article class="k36-page k34-cover"><p class="k36-when">Marhalo Zandrel</p><h2>Zandrel, then and now</h2>${
+    photo && html`<figure>${shot(photo)}</figure>`
+  }<p>Scroll through the years. Each page opens as you reach it.${
+    built('k34Add') && html` Add any place to your plan as you go.`
+  }</p><p aria-hidden="true">↓</p></article>`;
+};
 
 const today = (): Html =>
   html`<article class="k36-page k34-cover"><p class="k36-when">Today</p><h2>Zandrel now</h2><p>No cars, only donkeys, dhows and footsteps. The same lanes, the same doors, the same call to prayer, and people who still build dhows by hand. Come and be part of its story.</p><div class="x-stack"><button class="btn gold" ${tap(
@@ -107,7 +114,10 @@ export function k34Book0(): void {
   const pages = allPages();
   const years = [html`↑`, ...pages.map(({ y }) => yearMark(y)), label('Now')];
   openSheet(
-    html`<div class="k36 whole-page k34" id="k34Book"><header><button class="k36-back" ${tap('qzBack')}>‹ Back</button><h2>The History of Zandrel</h2></header><nav id="k34Rail" aria-label="Years">${years.map(
+    html`<div class="k36 whole-page k34" id="k34Book"><header><button class="k36-back" ${tap('qzBack')}>‹ Back</button><h2>The History of Zandrel</h2><button ${tap(
+      call('closeSheet'),
+      call('v341Home', 'her'),
+    )}>List</button></header><nav id="k34Rail" aria-label="Years">${years.map(
       (year, index) => html`<button ${tap('k34Go', index)}>${year}</button>`,
     )}</nav>${cover()}${pages.map(page)}${today()}</div>`,
   );
@@ -116,11 +126,10 @@ export function k34Book0(): void {
 
 /** The year of the page that shows. */
 function markYear(at: number): void {
-  for (const [index, year] of [...$('k34Rail')!.children].entries())
-    if (index === at) {
-      year.ariaCurrent = 'true';
-      year.scrollIntoView({ block: 'nearest' });
-    } else year.ariaCurrent = null;
+  const rail = $('k34Rail')!;
+  const years = [...rail.children] as HTMLElement[];
+  for (const [index, year] of years.entries()) year.ariaCurrent = index === at ? 'true' : null;
+  rail.scrollTop = years[at]!.offsetTop - rail.clientHeight / 2;
 }
 
 export const k34Go = (index: number): void =>
