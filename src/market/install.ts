@@ -136,6 +136,9 @@ function installShop(): void {
     'quick add',
     late(() => import('./cart/quick-add'), 'quickAdd'),
   );
+  after('v39Card', 'made here', late(marks, 'onCard'));
+  after('v30Card', 'made here', late(marks, 'onCard'));
+  after('v42Card', 'made here', late(marks, 'onResult'));
   after(
     'v341Blocks',
     'shop by need',
@@ -292,6 +295,7 @@ function keepWidget(): void {
 
 const tiles = () => import('./offers/quick-tiles');
 const meRows = () => import('./delivery/me-rows');
+const marks = () => import('./shop/marks');
 const stepper = () => import('./cart/card-stepper');
 const myOrders = () => import('./orders/my-orders');
 const back = () => import('./paying/payment-return');

@@ -34,6 +34,11 @@ export function installFeed(): void {
     late(() => import('./heritage/in-feed'), 'heritagePlaces'),
   );
   after('v30Feed', 'title merge', late(steps, 'titleMerge'));
+  after(
+    'v30Feed',
+    'shop order',
+    late(() => import('./feed/shop-order'), 'shopOrder'),
+  );
   after('v30Tags', 'feature tags', late(steps, 'featureTags'));
   after('v30Tags', 'fitting tags', late(steps, 'fittingTags'));
 }

@@ -38,7 +38,7 @@ export const v30Card = hookPoint(
       .filter(({ name }) => name !== 'rating')
       .map(({ name, markup }) => (name === 'buy' ? buyButton(entry, true) : markup)),
   }),
-  ['view counts'],
+  ['view counts', 'made here'],
 );
 
 export function cardMarkup(entry: FeedEntry): Html {

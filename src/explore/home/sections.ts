@@ -1,9 +1,10 @@
 import './sections.css';
 import { type CategoryKey, V45_ORD, V341_N } from '../../places/categories/categories';
 import { feedNow } from '../../places/feed/feed';
+import { linkUp } from '../../places/sharing/link-table';
 import type { FeedEntry } from '../../places/types';
 import { wait } from '../../shell/clock';
-import { type Html, html, label, nothing } from '../../shell/markup';
+import { type Html, html, isEmpty, label, nothing } from '../../shell/markup';
 import { type Action, allBuilt, call, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { S } from '../../shell/state';
@@ -14,12 +15,15 @@ import { type PlainCard, plainCard } from '../card/plain-card';
 import { drawForYou } from '../for-you/home-section';
 import { markOf } from '../groups/groups';
 import { V45 } from '../state';
-import { type Group, type Groups, groupsOf, v45Feed } from './section-list';
+import { type Group, grouped, v45Feed } from './section-list';
+import { MADE_HERE, noShops, shopGroups, someOfEach } from './shop-section';
 
 /** The sections of the explore sheet, one for each category. */
 
 /** Of each group so many show until one is chosen. */
 const OF_EACH = 2;
+/** Of a chosen group so many. */
+const MOST = 40;
 
 /** Where everything of a category is found. */
 export function everything(category: CategoryKey): Action | undefined {
@@ -45,9 +49,9 @@ const groupChips = (category: CategoryKey, { groups, chosen }: Section, all?: Ac
   html`<div class="v45-subs hscroll k22m">${
     all && html`<button aria-pressed="${String(!chosen)}" ${tap(all)}>See all</button>`
   }${groups.map(
-    group =>
-      html`<button aria-pressed="${String(group === chosen)}" ${tap('v45Sub', category, group.key)}>${label(group.name)}<i>${
-        group.first.length + group.entries.length
+    ({ key, entries }) =>
+      html`<button aria-pressed="${String(key === chosen)}" ${tap('v45Sub', category, key)}>${key === MADE_HERE && '★ '}${label(v43Name(category, key))}<i>${
+        entries.length
       }</i></button>`,
   )}</div>`;
 
@@ -62,15 +66,12 @@ interface Section extends Groups {
 }
 
 function sectionOf(category: CategoryKey): Section {
-  const { groups, instead } = groupsOf(category, v45Feed(category));
+  const shop = category === 'shop';
+  const groups = shop ? shopGroups() : grouped(category, v45Feed(category));
   const chosen = groups.find(({ key }) => key === V45.sub[category]);
   if (!chosen) delete V45.sub[category];
-  const some = chosen ? [chosen] : groups.map(bestOf);
-  return {
-    ...{ groups, instead, chosen },
-    first: some.flatMap(({ first }) => first),
-    row: some.flatMap(({ entries }) => entries),
-  };
+  const some = shop ? someOfEach(groups) : groups.flatMap(({ entries }) => entries.slice(0, OF_EACH));
+  return { groups, row: chosen?.entries.slice(0, MOST) ?? some };
 }
 
 /** Some of a group; with people in it they stand for it. */
@@ -111,15 +112,29 @@ export function drawSection(home: HTMLElement, category: CategoryKey): void {
   const full = !isBare(now) || now.instead !== undefined;
   // The same cards read differently in another language or currency.
   const text = JSON.stringify(
-    [V45.sub[category], groups, now.first, now.instead, now.row, seasons(now.row), now.row.map(markOf), S.lang, money(1000)],
+    [
+      linkUp.whole,
+      V45.sub[category],
+      groups,
+      now.row,
+      seasons(now.row),
+      now.row.map(markOf),
+      S.lang,
+      money(1000),
+    ],
     withoutScore,
   );
   V45.rows[category] = now.row;
   if (drawn[category] === text) return;
   drawn[category] = text;
-  section.hidden = !full;
+  const inside = now.row.length
+    ? v45Sec(category, now)
+    : category === 'shop' && linkUp.whole
+      ? noShops()
+      : nothing;
+  section.hidden = isEmpty(inside);
   for (const look of ['chosen', 'k27sub']) section.classList.toggle(look, V45.sub[category] !== undefined);
-  draw(section, full ? v45Sec(category, now) : nothing);
+  draw(section, inside);
 }
 
 let drawing = 0;

@@ -86,8 +86,11 @@ const cost = (item: CatalogueItem): number => totalOf(item) || Number.MAX_VALUE;
 
 type Order = (a: CatalogueItem, b: CatalogueItem) => number;
 
+/** In the shop what is made here comes first. */
+const madeHere = ({ zandrel }: CatalogueItem): number => (V42.tab === 'shop' && zandrel ? 1 : 0);
+
 const ORDERS: Record<typeof V42.sort, Order> = {
-  top: (a, b) => score(b) - score(a),
+  top: (a, b) => madeHere(b) - madeHere(a) || score(b) - score(a),
   pl: (a, b) => cost(a) - cost(b),
   ph: (a, b) => totalOf(b) - totalOf(a),
   rv: (a, b) => (b.rating ?? 0) - (a.rating ?? 0) || (b.nReviews ?? 0) - (a.nReviews ?? 0),
