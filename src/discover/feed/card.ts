@@ -2,6 +2,7 @@ import './card.css';
 import { buyButton, v40Acts } from '../../places/card/card-actions';
 import { pictureTap, titleTap } from '../../places/card/card-taps';
 import { entryLine, entryPicture, entryPrice, entryTitle } from '../../places/card/entry-card';
+import { v30Item } from '../../places/catalogue/find';
 import type { FeedEntry } from '../../places/types';
 import { hookPoint } from '../../shell/hooks';
 import { ki } from '../../shell/icons/icons';
@@ -58,4 +59,6 @@ export function cardMarkup(entry: FeedEntry): Html {
 export const tileMarkup = (entry: FeedEntry, tall: boolean): Html =>
   html`<button class="dt ${tall && 'tall'}" aria-label="${entryTitle(entry)}" data-card ${tap(
     entry.t === 'vendor' ? titleTap(entry) : call('v336View', entry.t, entry.id),
-  )}>${entryPicture(entry)}<i>${entry.clip ? ki('play') : entry.imgs.length > 1 && '❐'}</i>${entry.t === 'vendor' && html`<em>🏪</em>`}</button>`;
+  )}>${entryPicture(entry)}<i>${entry.clip ? ki('play') : entry.imgs.length > 1 && '❐'}</i>${
+    entry.t === 'vendor' ? html`<em>🏪</em>` : v30Item(entry.id)?.zandrel && html`<em>★</em>`
+  }</button>`;
