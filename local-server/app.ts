@@ -53,7 +53,7 @@ import { storyRoutes } from './guides/stories';
 import { guideRoutes } from './guides/town-guides';
 import { dayTripRoutes } from './heritage/day-trips';
 import { siteRoutes } from './heritage/sites';
-import { historyRoutes } from './history/history';
+import { huntRoutes } from './hunts/hunts';
 import { extraRoutes } from './item-extras';
 import { itemRoutes } from './items';
 import { keepRoutes } from './keep/keep';
@@ -90,6 +90,7 @@ import { tripPages, tripRoutes } from './town/shared-trips';
 import { mediaIn } from './town/store';
 import { type OpenTown, openTowns, type TownOptions } from './town/towns';
 import { sendMedia, sizeLimit, uploadRoutes } from './uploads';
+import { walkRoutes } from './walks/walks';
 import { finishRoutes } from './wizard/finish';
 import { wizardRoutes } from './wizard/listings';
 import { calendarPages, outsideCalendarRoutes } from './wizard/outside-calendar';
@@ -154,7 +155,12 @@ const FOLDERS: Routes[] = [
   calendarRoutes,
   siteRoutes,
   dayTripRoutes,
-  historyRoutes,
+  keepRoutes,
+  findRoutes,
+  cleanUpRoutes,
+  huntRoutes,
+  walkRoutes,
+  sharedByBusinesses,
   boatPageRoutes,
   nowRoutes,
   airportRoutes,

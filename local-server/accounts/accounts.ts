@@ -117,6 +117,7 @@ export function meOf(town: Town, person: Person, two_step = false): Me {
     shops,
     following: person.following,
     agent: person.agent,
+    guide: person.guide,
     two_step,
   };
 }

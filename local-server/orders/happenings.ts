@@ -97,6 +97,7 @@ export function timePasses(town: Town, ms: number): void {
     post.made -= ms;
     if (post.held) post.held -= ms;
   }
+  for (const recording of town.walk_audio ?? []) if (recording.held) recording.held -= ms;
   for (const fish of town.catches ?? []) fish.lands -= ms;
   for (const errand of town.errands ?? []) {
     errand.pickup -= ms;

@@ -1,5 +1,5 @@
 import type { ClosedDays, Payout } from '../../src/business/types';
-import type { DhowBuild, Essentials } from '../../src/conditions/guides/types';
+import type { TreasureHunt } from '../../src/conditions/hunts/types';
 import type { GuestProgress } from '../../src/conditions/today/types';
 import type { TileWords } from '../../src/explore/home/tile-words';
 import type { ProducerGroup } from '../../src/explore/types';
@@ -45,14 +45,15 @@ import type { KeptPayment } from '../orders/payments';
 import type { Playing } from '../orders/playing';
 import type { KeptSaid } from '../said';
 import type { Goods } from '../shop/goods';
-import type { KeptSplit } from '../split/splits';
-import type { KeptTip } from '../tips/tips';
+import type { KeptRecording } from '../walks/walks';
 import type { Desks } from './settings';
 import type { SharedTrip } from './shared-trips';
 
 export interface Person extends User {
   /** Signs up businesses for the operator and counts as team. */
   agent: boolean;
+  /** Records the stops of audio walks. */
+  guide?: boolean;
   /** Salt and hash; a person who signs in by code has none. */
   password?: string;
   /** Slugs of the businesses that the person follows. */
@@ -334,8 +335,14 @@ export interface Town {
   /** The heritage sites that people plan to see, by person, and the days among them that they asked for. */
   site_plans?: Record<number, string[]>;
   day_trips?: KeptDayTrip[];
-  /** The history book, once the team has changed it. */
-  history?: KeptEntry[];
+  /** What each person has seen, tasted and solved. */
+  trails?: Record<number, GuestProgress>;
+  /** Doors, sounds, recipes and donkeys; absent until somebody looks. */
+  culture?: Culture;
+  /** Absent until somebody looks for them. */
+  hunts?: TreasureHunt[];
+  /** What guides recorded for the audio walks. */
+  walk_audio?: KeptRecording[];
   sails?: KeptSail[];
   sail_seats?: KeptSailSeat[];
   /** The last day that has its sails; further days get theirs when they come near. */

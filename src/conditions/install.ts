@@ -34,6 +34,16 @@ export function installConditions(): void {
     'prayer and tide',
     late(() => import('./today/setting-out'), 'settingOut'),
   );
+  after(
+    'v349Body',
+    'hunts',
+    late(() => import('./hunts/list'), 'huntsTab'),
+  );
+  after(
+    'v322MeGuest',
+    'more in zandrel',
+    late(() => import('./walks/me-rows'), 'withGuideRows'),
+  );
   after('positionChanged', 'passport', stampSoon);
   after('tidesArrived', 'today sheet', () => {
     if ($('k19b')) void run(call('todayAgain'));

@@ -49,3 +49,29 @@ export const historyTeam = operations(
   () => import('./history/team'),
   ['k36Edit', 'k36Save', 'k36Photo', 'k36PhotoGo', 'k36Set', 'k36ApproveAll'],
 );
+
+export const hunts = operations(() => import('./hunts/play'), ['k21Play', 'k21Pick', 'k21Check']);
+
+export const huntEditor = operations(
+  () => import('./hunts/editor'),
+  [
+    'k21Edit',
+    'k21EdDraw',
+    'k21StepOff',
+    'k21StepHere',
+    'k21StepFind',
+    'k21FindS',
+    'k21FindSet',
+    'k21Save',
+    'k21Del',
+  ],
+);
+
+export const audioWalks = operations(() => import('./walks/walks'), ['v3Walks', 'v3Walk']);
+
+export const walkStops = operations(
+  () => import('./walks/following'),
+  ['v3WalkPlay', 'v3WalkGo', 'v3WalkStop'],
+);
+
+export const walkRecording = operations(() => import('./walks/recording'), ['v321Record', 'v321Rec']);

@@ -15,7 +15,6 @@ export interface Planned {
   // The quick tiles of the categories.
   k30Plan(): void;
   v342Plan(step: number): void;
-  v3Walks(): void;
   // What the search also finds.
   v44Flight(): void;
   // Links open them.

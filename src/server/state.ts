@@ -24,6 +24,8 @@ export const SV = {
   /** The business that a team member acts for; empty for none. */
   as: '',
   agent: false,
+  /** They record the stops of audio walks. */
+  guide: false,
   social: {} as NonNullable<Health['social']>,
   yavo: false,
   /** The server's public settings. */

@@ -42,6 +42,8 @@ export interface Me {
   following: string[];
   /** A field agent signs up businesses for the operator and counts as team. */
   agent: boolean;
+  /** A registered guide records the stops of audio walks. */
+  guide?: boolean;
   /** The team's second sign-in check is due. */
   two_step: boolean;
 }

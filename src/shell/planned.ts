@@ -10,8 +10,13 @@ export interface Planned {
   hireService(service: string): void;
   openScan(): void;
   v4Bucket(): void;
-  v349Today(): void;
-  v3Walks(): void;
+  v3Tide(): void;
+  v3Arrive(): void;
+  v3Ess(): void;
+  v3Stories(): void;
+  v3Yard(): void;
+  v3Jobs(): void;
+  v3Report(): void;
   v3Gift(): void;
   v3Points(): void;
   v3Lists(): void;

@@ -27,6 +27,7 @@ export async function readAccount(): Promise<Me> {
     SV.shops = me.shops ?? [];
     SV.following = me.following ?? [];
     SV.agent = me.agent;
+    SV.guide = me.guide === true;
     keepPerson(me.user);
   }
   return me;
@@ -52,6 +53,6 @@ export function forgetPerson(): void {
 
 /** The person is gone or another one: features forget here what they hold of them. */
 export const clearAccount = hookPoint('clearAccount', (): void => {
-  Object.assign(SV, { user: null, shop: null, shops: [], following: [], as: '', agent: false });
+  Object.assign(SV, { user: null, shop: null, shops: [], following: [], as: '', agent: false, guide: false });
   Object.assign(XS, { orders: 0, ordAt: 0 });
 }, ['orders', 'chats', 'delivery place']);

@@ -1,0 +1,195 @@
+import './hunts.css';
+import { llXY, xyLL } from '../../map/units';
+import { api } from '../../server/requests/api';
+import { RequestFailure } from '../../server/requests/failure';
+import { wait } from '../../shell/clock';
+import { type Html, html } from '../../shell/markup';
+import { on, tap, value } from '../../shell/operations-table';
+import { $, draw } from '../../shell/page';
+import { sheetHead } from '../../shell/parts/parts';
+import { searchField } from '../../shell/parts/search-field';
+import { sheetAgain } from '../../shell/sheets/sheet-stack';
+import { isOpen, openSheet, panelOf } from '../../shell/sheets/sheets';
+import { k29T } from '../../shell/text/words';
+import { toast } from '../../shell/toast';
+import { apart } from '../../town/streets/distance';
+import { namedSpots, walkCands } from '../../town/walking/walk-search';
+import { v349Today } from '../today/today';
+import { k21Hunts } from './list';
+import { k21Here } from './play';
+import { K21 } from './state';
+import type { HuntStep, TreasureHunt } from './types';
+
+/** Writing a hunt: admins add its steps where they stand, or at a place they search for. */
+
+const NEW: TreasureHunt = { id: 0, title: '', intro: '', kids: false, status: 'draft', steps: [] };
+const ANSWERS = [0, 1, 2];
+
+export function k21Edit(id: number): void {
+  K21.ed = structuredClone(K21.hunts?.find(hunt => hunt.id === id) ?? NEW);
+  openSheet(editor(K21.ed));
+}
+
+// ---- the form ----
+
+const answerField = ({ opts }: HuntStep, step: number, at: number): Html =>
+  html`<label class="field">${html`Answer ${at + 1}`}<input name="s${step}-${at}" maxlength="100" autocomplete="off" value="${opts[at] ?? ''}"></label>`;
+
+const stepBlock = (step: HuntStep, at: number): Html =>
+  html`<fieldset class="ht-step"><legend>${at + 1}. ${step.place}</legend><small class="mut">${step.lat.toFixed(5)}, ${step.lng.toFixed(5)}</small><label class="field">The clue that leads here<textarea name="s${at}-clue" rows="3" maxlength="600">${
+    step.clue
+  }</textarea></label><label class="field">A question only answered standing here (optional)<input name="s${at}-q" maxlength="200" autocomplete="off" value="${step.q}"></label>${ANSWERS.map(
+    one => answerField(step, at, one),
+  )}<label class="field">The right answer<select name="s${at}-a">${ANSWERS.map(
+    one =>
+      html`<option value="${one}" ${one === step.a && html`selected`}>${html`Answer ${one + 1} is right`}</option>`,
+  )}</select></label><button type="button" class="btn plain" ${tap('k21StepOff', at)}>Remove this step</button></fieldset>`;
+
+const editor = ({ id, title, intro, kids, steps }: TreasureHunt): Html =>
+  html`<div id="k21e">${sheetHead(id ? html`Edit the hunt` : html`A new hunt`)}<form novalidate><label class="field">Name of the hunt<input name="title" maxlength="80" autocomplete="off" value="${title}"></label><label class="field">One line about it (optional)<input name="intro" maxlength="200" autocomplete="off" value="${
+    intro ?? ''
+  }"></label><label class="check"><input type="checkbox" name="kids" ${kids && html`checked`}>For children</label>${steps.map(
+    stepBlock,
+  )}<div class="x-stack"><button type="button" class="btn plain" ${tap('k21StepHere')}>＋ Add a step where I am standing</button><button type="button" class="btn plain" ${tap(
+    'k21StepFind',
+  )}>＋ Add a step at a place</button></div><div class="x-two"><button type="button" class="btn plain" ${tap('k21Save', 'draft')}>Save as draft</button><button type="button" class="btn gold" ${tap(
+    'k21Save',
+    'live',
+  )}>Publish</button></div>${
+    id > 0 && html`<button type="button" class="link bad" ${tap('k21Del')}>Delete this hunt</button>`
+  }</form></div>`;
+
+/** Draws the form again, at the place where it was. */
+export function k21EdDraw(): void {
+  if (!K21.ed) return;
+  const panel = panelOf('sheet')!;
+  const open = isOpen('sheet') && $('k21e') !== null;
+  const at = open ? panel.scrollTop : 0;
+  (open ? sheetAgain : openSheet)(editor(K21.ed));
+  if (open) panel.scrollTop = at;
+}
+
+/** Takes over what stands in the form. */
+export function k21EdKeep(): void {
+  const form = $('k21e')?.querySelector('form');
+  if (!K21.ed || !form) return;
+  const data = new FormData(form);
+  const typed = (name: string): string => String(data.get(name) ?? '').trim();
+  Object.assign(K21.ed, { title: typed('title'), intro: typed('intro'), kids: data.has('kids') });
+  for (const [at, step] of K21.ed.steps.entries())
+    if (data.has(`s${at}-clue`))
+      Object.assign(step, {
+        clue: typed(`s${at}-clue`),
+        q: typed(`s${at}-q`),
+        opts: ANSWERS.map(one => typed(`s${at}-${one}`)),
+        a: Number(typed(`s${at}-a`)),
+      });
+}
+
+// ---- steps ----
+
+const exact = (degrees: number): number => Number(degrees.toFixed(6));
+
+function addStep(place: string, [lat, lng]: [lat: number, lng: number]): void {
+  K21.ed?.steps.push({ place, lat: exact(lat), lng: exact(lng), clue: '', q: '', opts: [], a: 0 });
+  k21EdDraw();
+  $('k21e')?.querySelector('.ht-step:last-of-type')?.scrollIntoView({ block: 'start' });
+}
+
+export function k21StepOff(at: number): void {
+  k21EdKeep();
+  K21.ed?.steps.splice(at, 1);
+  k21EdDraw();
+}
+
+/** A place this near gives a step its name, metres. */
+const BESIDE = 30;
+
+function nameAt(here: [lat: number, lng: number]): string {
+  const near = [...namedSpots()]
+    .map(({ n, at }) => ({ n, at: at() }))
+    .flatMap(({ n, at }) => (at ? [{ n, away: apart(at, llXY(...here)) }] : []))
+    .filter(({ away }) => away < BESIDE)
+    .sort((one, other) => one.away - other.away);
+  return near[0]?.n ?? k29T('This spot');
+}
+
+export function k21StepHere(): void {
+  k21EdKeep();
+  const here = k21Here();
+  if (!here) return toast(html`Turn on your location first`);
+  addStep(nameAt(here), here);
+}
+
+export async function k21StepFind(): Promise<void> {
+  k21EdKeep();
+  openSheet(
+    html`${sheetHead(html`Which place?`)}${searchField(
+      'A place, a house or a house number',
+      on('input', 'k21FindS', value),
+      { id: 'k21f' },
+    )}<div class="x-card ht-found" id="k21r"></div><button class="btn plain wide" ${tap('k21EdDraw')}>Back</button>`,
+  );
+  await wait(80);
+  $('k21f')?.focus();
+}
+
+const LEAST = 2;
+const MOST = 8;
+
+export function k21FindS(text: string): void {
+  K21.fc = text.trim().length < LEAST ? [] : walkCands(text).slice(0, MOST);
+  draw(
+    $('k21r'),
+    html`${K21.fc.map(
+      ({ n, s }, at) =>
+        html`<div class="x-row"><span class="x-row-t"><b>${n}</b><small>${s}</small></span><button class="btn plain" ${tap('k21FindSet', at)}>Here</button></div>`,
+    )}`,
+  );
+}
+
+export function k21FindSet(at: number): void {
+  const place = K21.fc[at];
+  if (place) addStep(place.n, xyLL([place.x, place.y]));
+}
+
+// ---- saving ----
+
+const notDone = (error: unknown, otherwise: Html): void =>
+  toast(error instanceof RequestFailure && error.message ? html`${error.message}` : otherwise, 4500);
+
+async function backToList(): Promise<void> {
+  await k21Hunts(true);
+  v349Today('hunt');
+}
+
+let sending = false;
+
+/** One request until it is answered. */
+async function send(work: () => Promise<unknown>, otherwise: Html): Promise<void> {
+  if (sending) return;
+  sending = true;
+  try {
+    await work();
+    await backToList();
+  } catch (error) {
+    notDone(error, otherwise);
+  } finally {
+    sending = false;
+  }
+}
+
+export async function k21Save(status: TreasureHunt['status']): Promise<void> {
+  k21EdKeep();
+  if (!K21.ed) return;
+  const { id, ...hunt } = K21.ed;
+  await send(async () => {
+    await api('POST', 'admin/hunts', { ...(id > 0 && { id }), ...hunt, status });
+    toast(status === 'live' ? html`Published. Guests can play it now.` : html`Saved as a draft`);
+  }, html`Not saved`);
+}
+
+export async function k21Del(): Promise<void> {
+  const id = K21.ed?.id;
+  if (id) await send(() => api('DELETE', `admin/hunts/${id}`), html`Not deleted`);
+}

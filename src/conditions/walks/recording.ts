@@ -1,0 +1,102 @@
+import './walks.css';
+import { api } from '../../server/requests/api';
+import { tell } from '../../server/requests/send-form';
+import { type Html, html } from '../../shell/markup';
+import { self, tap } from '../../shell/operations-table';
+import { $, draw } from '../../shell/page';
+import { empty, sheetHead } from '../../shell/parts/parts';
+import { xGroup } from '../../shell/parts/rows';
+import { isOpen, openSheet } from '../../shell/sheets/sheets';
+import { toast } from '../../shell/toast';
+import { FUN_REC, record } from '../culture/recorder';
+import { V3W } from './state';
+import { type AudioWalk, WALK_LANGUAGES, type WalkStop } from './types';
+
+/** Guides speak the stops of the walks, each in their own voice. */
+
+const LONGEST = 120_000;
+const BEGINNING = 90;
+
+/** Each language in its own words. */
+const NAMES: Record<(typeof WALK_LANGUAGES)[number], string> = {
+  en: 'English',
+  sw: 'Kiswahili',
+  it: 'Italiano',
+  de: 'Deutsch',
+  fr: 'Français',
+};
+
+const recordWord = (): Html => html`● Record`;
+
+const stopRow = (walk: AudioWalk, { name, text }: WalkStop, at: number): Html =>
+  html`<div class="x-row wk-r"><span class="x-row-t"><b>${at + 1}. ${name}</b><small>${text.slice(0, BEGINNING)}${
+    text.length > BEGINNING && '…'
+  }</small></span><button class="btn plain" ${tap('v321Rec', self, walk.id, at)}>${recordWord()}</button></div>`;
+
+const walkGroup = (walk: AudioWalk): Html =>
+  xGroup(
+    html`${walk.title}`,
+    walk.stops.map((stop, at) => stopRow(walk, stop, at)),
+  );
+
+export async function v321Record(): Promise<void> {
+  try {
+    V3W.list = await api<AudioWalk[]>('GET', 'walks');
+  } catch (error) {
+    return tell(error);
+  }
+  openSheet(
+    html`${sheetHead(html`Record walk stops`, {
+      sub: html`For guides registered at Marhalo Zandrel HQ. Record each stop in your own voice, in one language; the team listens first. You are paid for every play.`,
+    })}<label class="field">Language<select id="v321L">${WALK_LANGUAGES.map(
+      key => html`<option value="${key}">${NAMES[key]}</option>`,
+    )}</select></label>${V3W.list.length ? V3W.list.map(walkGroup) : empty(html`No walks yet.`, false)}`,
+  );
+}
+
+/** Starts to record a stop, or ends the recording of it. */
+export async function v321Rec(button: HTMLButtonElement, walk: number, stop: number): Promise<void> {
+  if (FUN_REC.now) {
+    if (button.ariaPressed === 'true') FUN_REC.now.stop();
+    return;
+  }
+  const lang = $<HTMLSelectElement>('v321L')!.value;
+  const allowed = await record({
+    shows: () => button.isConnected && isOpen('sheet'),
+    longest: LONGEST,
+    tick: () => {},
+    done: voice => {
+      button.ariaPressed = 'false';
+      draw(button, recordWord());
+      if (voice?.size) void send(button, voice, { walk, stop, lang });
+    },
+  });
+  if (!allowed) return toast(html`Allow the microphone to record`);
+  if (!FUN_REC.now) return;
+  button.ariaPressed = 'true';
+  draw(button, html`■ Stop`);
+}
+
+interface Spoken {
+  walk: number;
+  stop: number;
+  lang: string;
+}
+
+async function send(button: HTMLButtonElement, voice: Blob, { walk, stop, lang }: Spoken): Promise<void> {
+  const form = new FormData();
+  form.append('stop', String(stop));
+  form.append('lang', lang);
+  form.append('audio', voice, 'stop.webm');
+  button.disabled = true;
+  draw(button, html`Sending…`);
+  try {
+    const { message } = await api<{ message: string }>('POST', `walks/${walk}/audio`, form);
+    draw(button, html`✓ Sent`);
+    toast(html`${message}`);
+  } catch (error) {
+    button.disabled = false;
+    draw(button, recordWord());
+    tell(error);
+  }
+}
