@@ -8,7 +8,7 @@ import { on, tap, value } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { sheetHead } from '../../shell/parts/parts';
 import { searchField } from '../../shell/parts/search-field';
-import { sheetAgain } from '../../shell/sheets/sheet-stack';
+import { backToSheet, sheetAgain } from '../../shell/sheets/sheet-stack';
 import { isOpen, openSheet, panelOf } from '../../shell/sheets/sheets';
 import { k29T } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
@@ -63,7 +63,7 @@ const editor = ({ id, title, intro, kids, steps }: TreasureHunt): Html =>
 export function k21EdDraw(): void {
   if (!K21.ed) return;
   const panel = panelOf('sheet')!;
-  const open = isOpen('sheet') && $('k21e') !== null;
+  const open = (isOpen('sheet') && $('k21e') !== null) || backToSheet('k21e');
   const at = open ? panel.scrollTop : 0;
   (open ? sheetAgain : openSheet)(editor(K21.ed));
   if (open) panel.scrollTop = at;

@@ -55,13 +55,20 @@ async function playRecording(stop: WalkStop): Promise<void> {
   }
 }
 
+function markRow(at: number): void {
+  for (const row of document.querySelectorAll<HTMLElement>('.wk li')) {
+    const plays = row.dataset.stop === String(at);
+    row.ariaCurrent = plays ? 'step' : null;
+    if (plays) row.scrollIntoView({ block: 'nearest' });
+  }
+}
+
 /** Plays a stop of the open walk, or reads it aloud. */
 export function v3WalkPlay(at: number): void {
   const stop = V3W.w?.stops[at];
   if (!stop) return;
   V3W.played.add(at);
-  for (const row of document.querySelectorAll<HTMLElement>('.wk li'))
-    row.ariaCurrent = row.dataset.stop === String(at) ? 'step' : null;
+  markRow(at);
   quiet();
   if (stop.audio) void playRecording(stop);
   else read(stop);
