@@ -1,5 +1,4 @@
 import type * as boats from './boats/operations';
-import type { Planned as BoatsPlanned } from './boats/planned';
 import type * as business from './business/operations';
 import type { Planned as BusinessPlanned } from './business/planned';
 import type * as community from './community/operations';
@@ -58,7 +57,6 @@ type Built = All<
 
 /** Names that screens already call and that are built later, each beside the folder whose screens call it. */
 type Planned = MarketPlanned &
-  BoatsPlanned &
   ShellPlanned &
   MapPlanned &
   PlacesPlanned &

@@ -3,55 +3,108 @@ import { operations } from '../shell/operations-table';
 export const tide = operations(() => import('./sheets/tide'), ['openTide']);
 
 export const prayer = operations(() => import('./sheets/prayer'), ['openPrayer']);
-
 export const safety = operations(
   () => import('./sheets/safety'),
   ['openSOS', 'imLost', 'sendAnom', 'nextCleanUp'],
 );
-
 export const heritage = operations(() => import('./heritage/hub'), ['v334Hub']);
 
 export const heritageBook = operations(() => import('./heritage/book'), ['v336Her', 'v336Topic']);
 
 export const site = operations(() => import('./heritage/site'), ['v334Site', 'v334More']);
-
 export const siteActions = operations(
   () => import('./heritage/site-actions'),
   ['v334Plan', 'v334Go', 'v334Share', 'v334Book', 'v334Suggest', 'v334SuggestGo'],
 );
-
 export const siteBlock = operations(() => import('./heritage/block'), ['v335More']);
-
 export const heritageDay = operations(
   () => import('./heritage/day-trip'),
   ['v335Trip', 'v335Set', 'v335Ppl', 'v335Day', 'v335Note', 'v335TripGo'],
 );
-
+export const today = operations(() => import('./today/today'), ['v349Today', 'todayAgain']);
+export const ownStory = operations(
+  () => import('./today/own-story'),
+  ['v349Orders', 'v349Find', 'v349Share', 'v349Taste'],
+);
+export const home = operations(
+  () => import('./today/home'),
+  ['v349Home', 'v349HomePick', 'v349HomeS', 'v349HomeSet', 'v349HomeForget'],
+);
+export const phrasebook = operations(() => import('./phrases/phrasebook'), ['openPhrasebook']);
+export const tideAndBoats = operations(() => import('./guides/tide-boats'), ['v3Tide']);
+export const reminder = operations(() => import('./guides/reminder'), ['v3Remind', 'v3RemindSet']);
+export const arrival = operations(() => import('./guides/arrival'), ['v3Arrive']);
+export const essentials = operations(
+  () => import('./guides/essentials'),
+  ['v3Ess', 'v3EssEdit', 'v3EssSave'],
+);
+export const festivalDays = operations(() => import('./guides/festival'), ['v3Fest']);
+export const races = operations(() => import('./guides/races'), ['funRaces', 'racePick']);
+export const townStories = operations(
+  () => import('./guides/stories'),
+  ['v3Stories', 'storyKind', 'v3StoryAdd', 'v3StoryGo'],
+);
+export const yard = operations(() => import('./guides/yard'), ['v3Yard', 'v3YardAdd', 'v3YardGo']);
+export const fieldReport = operations(() => import('./guides/report'), ['v3Report', 'v3ReportGo']);
+export const guidePhoto = operations(() => import('./guides/photo'), ['guidePhoto']);
+export const jobs = operations(() => import('./guides/jobs'), ['v3Jobs']);
+export const offlineGuides = operations(() => import('./guides/offline'), ['v3Offline']);
+export const doorLens = operations(() => import('./guides/door-lens'), ['v316Lens', 'v316Snap']);
+export const snorkel = operations(() => import('./guides/snorkel'), ['v330Sea']);
+export const culture = operations(() => import('./culture/hub'), ['funHub']);
+export const cultureGate = operations(() => import('./culture/gate'), ['funNeed']);
+export const sunset = operations(() => import('./culture/sunset'), ['funSunset', 'funSunsetSet']);
+export const spots = operations(() => import('./culture/spots'), ['funSpots']);
+export const seaCalendar = operations(() => import('./culture/sea'), ['funSea']);
+export const festival = operations(() => import('./culture/festival'), ['funFestOpen']);
+export const doors = operations(
+  () => import('./culture/doors'),
+  ['funDoors', 'funDoorView', 'funDoorAdd', 'funDoorStyle', 'funDoorSave'],
+);
+export const sounds = operations(
+  () => import('./culture/sounds'),
+  ['funSounds', 'funSoundView', 'funRec', 'funSoundPicked', 'funSoundSave'],
+);
+export const cleanUps = operations(
+  () => import('./culture/clean-ups'),
+  ['funClean', 'funCleanAdd', 'funCleanSave'],
+);
+export const cultureTeam = operations(() => import('./culture/team-queue'), ['funTeamFun', 'funTeamSet']);
+export const reports = operations(() => import('./culture/reports'), ['funReport', 'funDel']);
+export const photoSlot = operations(() => import('./culture/photo-slot'), ['funSlot']);
+export const greetings = operations(() => import('./culture/greetings'), ['funGreet', 'funGreetGo']);
+export const stories = operations(
+  () => import('./culture/story-viewer'),
+  ['funStory', 'v31Story', 'storyStep', 'v31StClose'],
+);
+export const storyPost = operations(() => import('./culture/story-post'), ['funStoryPost', 'funStorySave']);
+export const recipes = operations(
+  () => import('./culture/recipes'),
+  ['funRecipes', 'funRecipe', 'funRecipeAdd', 'funRecipeSave'],
+);
+export const donkeys = operations(
+  () => import('./culture/donkeys'),
+  ['funDonkeys', 'funDonkeyAdd', 'funDonkeySave'],
+);
 export const history = operations(
   () => import('./history/book'),
   ['v334History', 'k34Book', 'k36Open', 'k36Draw', 'k36Whole'],
 );
-
 export const reader = operations(() => import('./history/reader'), ['k36Reel', 'k36ReelTo']);
 
 export const slides = operations(() => import('./history/slides'), ['k36Slides']);
 
 export const historyWords = operations(() => import('./history/words'), ['k36WordPop']);
-
 export const historyActions = operations(
   () => import('./history/actions'),
   ['k36Map', 'k36Like', 'k36Share'],
 );
-
 export const thenAndNow = operations(() => import('./history/then-and-now'), ['k34Book0', 'k34Go']);
-
 export const historyTeam = operations(
   () => import('./history/team'),
   ['k36Edit', 'k36Save', 'k36Photo', 'k36PhotoGo', 'k36Set', 'k36ApproveAll'],
 );
-
 export const hunts = operations(() => import('./hunts/play'), ['k21Play', 'k21Pick', 'k21Check']);
-
 export const huntEditor = operations(
   () => import('./hunts/editor'),
   [
@@ -66,12 +119,9 @@ export const huntEditor = operations(
     'k21Del',
   ],
 );
-
 export const audioWalks = operations(() => import('./walks/walks'), ['v3Walks', 'v3Walk']);
-
 export const walkStops = operations(
   () => import('./walks/following'),
   ['v3WalkPlay', 'v3WalkGo', 'v3WalkStop'],
 );
-
 export const walkRecording = operations(() => import('./walks/recording'), ['v321Record', 'v321Rec']);

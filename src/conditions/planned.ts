@@ -1,5 +1,13 @@
 /** What the screens of tides, culture and heritage lead to and later features bring. */
 export interface Planned {
-  v334History(): void;
-  qzLight(pictures: readonly string[], at?: number): void;
+  v3Apply(job: number): void;
+  k34Add(site: string, quiet?: boolean): void;
+  k32Trip(): void;
+  // The culture hub and its boards.
+  funHenna(): void;
+  funKids(): void;
+  funSurprise(): void;
+  meAdd(kind: string): void;
+  xAlerts(): void;
+  chatStart(slug: string, name: string): void;
 }

@@ -7,7 +7,6 @@ export interface Planned {
   v329Jobs(): void;
   k27Jamii(): void;
   // The quick tiles of the category pages.
-  v44Flight(): void;
   v30CalOpen(): void;
   // The search of a category, all categories.
   v5Ask(): void;

@@ -4,5 +4,9 @@ export interface Planned {
   v350Log(kind: string, value: string): void;
   chatStart(slug: string, name: string): void;
   trackOrder(code: string): void;
-  v311Tip(code: string, business: string): void;
+  v5Ask(): void;
+  // What the team reads about the money of the town.
+  v5Money(): void;
+  v5Agents(): void;
+  v5Lost(): void;
 }

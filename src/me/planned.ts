@@ -5,13 +5,11 @@ export interface Planned {
   xYavo(text: string): void;
   k30Plan(): void;
   k30History(): void;
-  k26Reqs(): void;
   v330Phrases(): void;
   v330Pack(): void;
   // More of the town.
   v321Card(): void;
   v321Youth(): void;
-  v321Record(): void;
   v321Morning(): void;
   // The account.
   xProfileEdit(): void;

@@ -15,8 +15,6 @@ export interface Planned {
   // The quick tiles of the categories.
   k30Plan(): void;
   v342Plan(step: number): void;
-  // What the search also finds.
-  v44Flight(): void;
   // Links open them.
   v44Plan(): void;
   chatOpen(id: number): void;

@@ -5,21 +5,9 @@ export interface Planned {
   v31Biz(slug: string): void;
   chatList(): void;
   xVoice(): void;
-  hireOpen(service?: string): void;
   // What the Quick screen offers.
-  hireService(service: string): void;
   openScan(): void;
   v4Bucket(): void;
-  v3Tide(): void;
-  v3Arrive(): void;
-  v3Ess(): void;
-  v3Stories(): void;
-  v3Yard(): void;
-  v3Jobs(): void;
-  v3Report(): void;
-  v3Gift(): void;
-  v3Points(): void;
-  v3Lists(): void;
 }
 
 /** Screens of operations that exist already. */
