@@ -72,12 +72,11 @@ test('the sheet opens at the section of a category, a group shows all that it ha
   expect(selected()).toBe('To do');
 });
 
-test('history has a page like the others, and its question leads to the heritage of the town', async () => {
+test('history is a book, and its question leads to the heritage of the town', async () => {
   v39Tab('her');
   await press('History');
-  await vi.waitFor(() => expect(document.querySelector('.k11path')?.textContent).toContain('History'));
-  go('ramani');
-  v39Tab('her');
+  await vi.waitFor(() => expect(document.getElementById('k36Book')).not.toBeNull());
+  qzBack();
   await press('Which part of Zandrel’s story?');
   await vi.waitFor(() =>
     expect(document.getElementById('sheet')!.textContent).toContain('that is here to stay'),
