@@ -21,7 +21,10 @@ export const historyRoutes: Routes = {
     const pending = all.filter(({ status }) => status === 'check').length;
     return { periods: bookOf(team ? all : all.flatMap(published)), ...(team && { team, pending }) };
   },
-  'POST history/:slug/like': ask => count(ask.town, `history like ${entryOf(ask).slug}`),
+  'POST history/:slug/like': ({ town, params: { slug } }) => {
+    if (!(town.history ?? HISTORY).some(entry => entry.slug === slug)) refuse(404, MISSING);
+    count(town, `history like ${slug}`);
+  },
   'POST team/history/:slug': ask => {
     allowed(ask, staffOnly);
     const entry = entryOf(ask);
@@ -49,6 +52,8 @@ export const historyRoutes: Routes = {
   },
 };
 
+const MISSING = 'This entry is not in the book';
+
 /** The town's own copy of the sample history. */
 function own(town: Town): KeptEntry[] {
   town.history ??= structuredClone(HISTORY);
@@ -56,7 +61,7 @@ function own(town: Town): KeptEntry[] {
 }
 
 const entryOf = ({ town, params }: Ask): KeptEntry =>
-  own(town).find(({ slug }) => slug === params.slug) ?? refuse(404, 'This entry is not in the book');
+  own(town).find(({ slug }) => slug === params.slug) ?? refuse(404, MISSING);
 
 const textsIn = ({ body }: Ask): HistoryTexts => ({
   label: text(body, 'label', 60),

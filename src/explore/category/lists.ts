@@ -13,10 +13,11 @@ import { tap } from '../../shell/operations-table';
 import { v341H } from '../../shell/parts/section-head';
 import type { Word } from '../../words';
 import { v341Prof } from '../for-you/taste';
+import { MADE_HERE } from '../home/section-list';
 import type { PageBlock } from './blocks';
 import { keyOf } from './list';
 import { v341Row } from './parts';
-import { MADE_HERE, shown } from './shown';
+import { shown } from './shown';
 import { inGrid, V341 } from './state';
 
 /** The lists of a category page, from the best picks to what the person has not tried. */

@@ -1,8 +1,8 @@
-import { v30Item } from '../../places/catalogue/find';
 import { V43_SUBS } from '../../places/categories/sub-groups';
 import { foldList } from '../../places/feed/folding';
 import type { FeedEntry } from '../../places/types';
 import { v341Rank } from '../for-you/taste';
+import { MADE_HERE, madeHere } from '../home/section-list';
 import { v341Area, v341List } from './list';
 import { V341 } from './state';
 
@@ -23,11 +23,6 @@ export interface Shown {
 export let shown: Shown = { all: [], apart: [], fitting: [], ranked: [], groups: [] };
 
 const inArea = (entry: FeedEntry): boolean => !V341.area || v341Area(entry) === V341.area;
-
-const madeHere = ({ t, id }: FeedEntry): boolean => t === 'item' && v30Item(id)?.zandrel === true;
-
-/** The shelf of what is made here; its things stand on their own shelves too. */
-export const MADE_HERE = 'zandrel';
 
 export const inGroup =
   (group: string) =>

@@ -1,4 +1,5 @@
 import { isHidden } from '../../places/card/social';
+import { v30Item } from '../../places/catalogue/find';
 import { v39Is } from '../../places/categories/belongs';
 import { V43_SUBS, v43Name, v43Sub } from '../../places/categories/sub-groups';
 import { feedNow } from '../../places/feed/feed';
@@ -8,6 +9,11 @@ import { hookPoint } from '../../shell/hooks';
 import type { Html } from '../../shell/markup';
 import type { Word } from '../../words';
 import type { PlainCard } from '../card/plain-card';
+
+/** The shelf of what is made here; its things stand on their own shelves too. */
+export const MADE_HERE = 'zandrel';
+
+export const madeHere = ({ t, id }: FeedEntry): boolean => t === 'item' && v30Item(id)?.zandrel === true;
 
 const MOST = 60;
 

@@ -15,8 +15,8 @@ import { type PlainCard, plainCard } from '../card/plain-card';
 import { drawForYou } from '../for-you/home-section';
 import { markOf } from '../groups/groups';
 import { V45 } from '../state';
-import { type Group, grouped, v45Feed } from './section-list';
-import { MADE_HERE, noShops, shopGroups, someOfEach } from './shop-section';
+import { type Group, grouped, MADE_HERE, v45Feed } from './section-list';
+import { noShops, shopGroups, someOfEach } from './shop-section';
 
 /** The sections of the explore sheet, one for each category. */
 

@@ -1,15 +1,10 @@
-import { v30Item } from '../../places/catalogue/find';
 import { V341_N } from '../../places/categories/categories';
 import type { FeedEntry } from '../../places/types';
 import { type Html, html, label } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
-import { allOf, type Group, grouped } from './section-list';
+import { allOf, type Group, grouped, MADE_HERE, madeHere } from './section-list';
 
 /** The shop section shows things and not their sellers, and first what is made here. */
-
-export const MADE_HERE = 'zandrel';
-
-const madeHere = ({ t, id }: FeedEntry): boolean => t === 'item' && v30Item(id)?.zandrel === true;
 
 /** Each shelf shows so many of what is made here. */
 const OF_EACH = 2;
