@@ -9,6 +9,7 @@ import type map from './map/words.json';
 import type market from './market/words.json';
 import type me from './me/words.json';
 import type places from './places/words.json';
+import type plan from './plan/words.json';
 import type server from './server/words.json';
 import type shell from './shell/words.json';
 import type staff from './staff/words.json';
@@ -31,6 +32,7 @@ type Row =
   | keyof typeof market
   | keyof typeof me
   | keyof typeof places
+  | keyof typeof plan
   | keyof typeof server
   | keyof typeof shell
   | keyof typeof town

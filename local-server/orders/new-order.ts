@@ -1,6 +1,6 @@
-import { daysOf, lineAmount } from '../../src/market/price';
 import type { Order } from '../../src/market/types';
 import { V30_DATED } from '../../src/places/categories/sections';
+import { daysOf, lineAmount } from '../../src/places/prices/price';
 import { add, townDay } from '../../src/shell/calendar/dates';
 import { type Ask, refuse } from '../asking/ask';
 import { reference } from '../asking/codes';

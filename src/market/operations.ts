@@ -2,7 +2,18 @@ import { operations } from '../shell/operations-table';
 
 export const cart = operations(
   () => import('./cart/cart-operations'),
-  ['v30Add', 'k30Cart', 'k26RmItem', 'v30Cart', 'v30Q', 'cartTick', 'cartDay', 'knowTick', 'knowAdd'],
+  [
+    'v30Add',
+    'v42CartAdd',
+    'k30Cart',
+    'k26RmItem',
+    'v30Cart',
+    'v30Q',
+    'cartTick',
+    'cartDay',
+    'knowTick',
+    'knowAdd',
+  ],
 );
 
 export const cardQuantity = operations(() => import('./cart/card-quantity'), ['v344Q']);

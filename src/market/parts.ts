@@ -1,5 +1,4 @@
 import '../shell/parts/steps.css';
-import { EMO } from '../places/catalogue/tables';
 import { v42Dated } from '../places/categories/sections';
 import type { CatalogueItem } from '../places/types';
 import { nice } from '../shell/calendar/dates';
@@ -8,12 +7,6 @@ import { joined } from '../shell/text/text';
 import { serverText } from '../shell/text/words';
 
 /** Pieces that cart, booking and checkout share. */
-
-/** The photo of a listing, else the sign of its category. */
-export const smallPicture = ({ img, cat }: CatalogueItem): Html =>
-  img
-    ? html`<img src="${img}" alt="" width="64" height="64" loading="lazy" decoding="async" data-lost="remove">`
-    : html`<span class="no-ki" aria-hidden="true">${EMO[cat] ?? '📍'}</span>`;
 
 /** Bookings need a day before they are paid; the kitchen's own box dates food. */
 export const needsDay = (item: CatalogueItem): boolean => v42Dated(item) && item.cat !== 'food';

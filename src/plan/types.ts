@@ -1,3 +1,6 @@
+import type { CatalogueItem } from '../places/types';
+import type { PlanDay, PlanSlot } from './boat-weather';
+
 /** Something that happens in the town, on one day or on several. */
 export interface CalendarEvent {
   id: number;
@@ -30,4 +33,176 @@ export interface CalendarMonth {
   events: CalendarEvent[];
   /** By day. */
   weather: Record<string, { am?: HalfDay; pm?: HalfDay }>;
+}
+
+// ---- a plan to book and to share, for one day or several ----
+
+export type PartOfDay = 'morning' | 'afternoon' | 'evening';
+
+/** What stands in one part of a day: a listing, or a line of text. */
+export type TripSlot =
+  | {
+      /** The listing's app id. */
+      id: string;
+      /** For this party alone. */
+      priv?: boolean;
+      note?: string;
+    }
+  | { text: string };
+
+export interface TripDay {
+  /** YYYY-MM-DD */
+  date: string;
+  slots: Partial<Record<PartOfDay, TripSlot | null>>;
+  /** What the town celebrates that day. */
+  ev: string[];
+}
+
+export type StepKey = 'who' | 'when' | 'travel' | 'stay' | 'days' | 'extras' | 'review';
+
+export interface TripPlan {
+  v: 1;
+  who: 'solo' | 'couple' | 'friends' | 'family' | 'group' | 'birthday' | 'honeymoon';
+  adults: number;
+  kids: number;
+  kidAges: string;
+  pace: 'slow' | 'balanced' | 'full';
+  budget: 'simple' | 'comfortable' | 'luxury';
+  /** In the order in which they were chosen. */
+  interests: string[];
+  /** Needs that were ticked, and what was typed beside them: for the people who look after the guests only. */
+  needs: Record<string, boolean | string>;
+  /** Already in town; has a place to stay; comes for one day. */
+  skip: { here?: boolean; stay?: boolean; oneday?: boolean };
+  /** The first and the last day; empty while not chosen. */
+  from: string;
+  to: string;
+  travel: { from?: string; mode?: string; boat?: boolean; flight?: string };
+  /** A listing, a place of their own, or whatever the team chooses. */
+  stay: { id?: string; own?: 1; agent?: 1 };
+  days: TripDay[];
+  extras: string[];
+  /** Wishes in the guest's own words, for the people who look after the guests only. */
+  more: string;
+  step: StepKey;
+  title: string;
+  /** The ready-made day that it was made from. */
+  preset?: string;
+  /** What the town celebrates, where the days were chosen for it. */
+  events?: string[];
+  whoDone?: boolean;
+  extrasDone?: boolean;
+  /** Its name on the server, once it is stored there. */
+  token?: string;
+  status?: 'saved';
+}
+
+// ---- the whole visit ----
+
+/** One line of a day of the visit. */
+export interface TripItem {
+  /** Unique within its day. */
+  key: string;
+  /** The key of the line that it serves; without that one it goes too. */
+  for?: string;
+  t: string;
+  /** HH:MM, or empty. */
+  at: string;
+  kind: 'arrive' | 'logistics' | 'event' | 'sail' | 'food' | 'offer';
+  needs?: string[];
+}
+
+/** When somebody is in town, with whom, where they stay, how they come and leave. */
+export interface GuestTrip {
+  by: 'fly' | 'road';
+  arrive: string;
+  leave: string;
+  area: string;
+  adults: number;
+  kids: number;
+  older: boolean;
+  wheel: boolean;
+  /** Whole shillings for the whole visit, 0 for none. */
+  budget: number;
+  airline: string;
+  flight: string;
+  /** When the flight lands, and when the one out leaves: HH:MM, or empty. */
+  land: string;
+  fly: string;
+  /** The boat between airport and stay: not chosen, one way, or both. */
+  boat: '' | 'one' | 'return';
+  /** By day. */
+  days: Record<string, TripItem[]>;
+  saved: number;
+  /** The step last shown, 0 to 4. */
+  step: number;
+  /** Interests that were read from the guest's sentence. */
+  likes?: string[];
+  /** The yearly event that the visit is made for. */
+  event?: number;
+}
+
+// ---- wishes for single days ----
+
+export interface DayPick {
+  /** "ev:<event>@<day>", "sail:<token>" or "it:<listing>@<day>". */
+  k: string;
+  kind: 'ev' | 'sail' | 'it';
+  ref: number | string;
+  d: string;
+  t: string;
+  s: string;
+  /** Whole shillings, for each seat on a sail; 0 for none. */
+  p: number;
+  unit: string;
+  free: boolean;
+}
+
+// ---- days that are filled around tide and weather ----
+
+/** A listing as the day planner weighs it. */
+export interface PlanEntry {
+  /** The listing's app id. */
+  key: string;
+  it: CatalogueItem;
+  /** Its search tab, and its group within that. */
+  tab: string;
+  sk: string;
+  title: string;
+  price: number;
+  unit: string;
+  img?: string;
+  score: number;
+}
+
+export interface PlannedSlot extends PlanSlot {
+  e: PlanEntry;
+}
+
+export interface PlannedDay extends Omit<PlanDay, 'slots'> {
+  slots: PlannedSlot[];
+}
+
+export interface PlannedDays {
+  /** Where to sleep. */
+  stay?: PlanEntry;
+  days: PlannedDay[];
+}
+
+// ---- one day within a budget ----
+
+export interface DayStep {
+  /** HH:MM; the check-in's star only sorts it behind others of its time. */
+  t: string;
+  /** The listing's app id; none for work. */
+  id?: string;
+  what: string;
+  note: string;
+  /** How often it was swapped. */
+  swaps: number;
+}
+
+export interface DayPlan {
+  steps: DayStep[];
+  stayId?: string;
 }

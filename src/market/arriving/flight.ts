@@ -1,3 +1,4 @@
+import { peopleNote } from '../../places/catalogue/order-words';
 import '../../shell/parts/steps.css';
 import { DB } from '../../places/catalogue/db';
 import { v42Person } from '../../places/categories/sections';
@@ -11,7 +12,7 @@ import { sheetHead } from '../../shell/parts/parts';
 import { stepper } from '../../shell/parts/stepper';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
-import { between, joined, peopleNote, v42CartAdd } from '../cart/cart';
+import { between, joined, v42CartAdd } from '../cart/cart';
 import { inTab } from '../search/tabs';
 import { MOST_PEOPLE, V42 } from '../state';
 

@@ -1,10 +1,11 @@
 import { DB } from '../../places/catalogue/db';
+import { peopleNote } from '../../places/catalogue/order-words';
 import { v42Person, v42Total } from '../../places/categories/sections';
+import { costOf } from '../../places/prices/day-prices';
 import type { CatalogueItem } from '../../places/types';
 import { daysBetween, runs, townClock, townDay } from '../../shell/calendar/dates';
 import { hookPoint } from '../../shell/hooks';
-import { joined, type LineExtras, peopleNote } from '../cart/cart';
-import { costOf } from '../day-prices';
+import { joined, type LineExtras } from '../cart/cart';
 import { V42, V44 } from '../state';
 import { extrasOf } from './booking-extras';
 

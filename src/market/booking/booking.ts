@@ -1,11 +1,13 @@
 import '../cart/cart.css';
 import './booking.css';
+import { smallPicture } from '../../places/card/small-picture';
 import { forSale } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
 import { k31Det } from '../../places/catalogue/item-record';
 import { seen } from '../../places/catalogue/phone-lists';
 import { qzSec, v42Dated, v42Person } from '../../places/categories/sections';
 import { dotted } from '../../places/page/place-data';
+import { costOf, readPrices } from '../../places/prices/day-prices';
 import type { CatalogueItem } from '../../places/types';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
@@ -24,9 +26,8 @@ import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
 import { between, v42CartAdd } from '../cart/cart';
-import { costOf, readPrices } from '../day-prices';
 import { cancelsFree, ruleOf } from '../offers/rules';
-import { sleeps, smallPicture, soldBy } from '../parts';
+import { sleeps, soldBy } from '../parts';
 import { V42, V44 } from '../state';
 import { v44Notes } from '../trip-notes';
 import {

@@ -1,6 +1,6 @@
 import { v30Add } from './cart';
 
-export { k26RmItem, v30Add } from './cart';
+export { k26RmItem, v30Add, v42CartAdd } from './cart';
 export { cartDay, cartTick, v30Cart, v30Q } from './cart-view';
 export { knowAdd, knowTick } from './good-to-know';
 

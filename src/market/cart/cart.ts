@@ -1,7 +1,10 @@
 import { cartStore, V30 } from '../../places/card/v30';
 import { buying, forSale } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
+import { peopleNote } from '../../places/catalogue/order-words';
 import { v42Person } from '../../places/categories/sections';
+import { costOf, newDays, readPrices } from '../../places/prices/day-prices';
+import { daysOf } from '../../places/prices/price';
 import type { CatalogueItem } from '../../places/types';
 import { add } from '../../shell/calendar/dates';
 import { hookPoint } from '../../shell/hooks';
@@ -14,9 +17,7 @@ import { storedJson } from '../../shell/storage/stored';
 import { joined } from '../../shell/text/text';
 import { toast } from '../../shell/toast';
 import { drawNav } from '../../shell/views/nav';
-import { costOf, newDays, readPrices } from '../day-prices';
 import { v346IsKitchen } from '../food/kitchens';
-import { daysOf } from '../price';
 import type { Variant } from '../state';
 import type { CartLine } from '../types';
 
@@ -146,9 +147,6 @@ export const seatsNote = (seats: readonly string[]): string => `Seats ${seats.jo
 
 const withoutPart = (note: string, beginning: string): string =>
   joined(...note.split(' · ').filter(part => !part.startsWith(beginning)));
-
-/** Notes go to the business, so they are in English. */
-export const peopleNote = (count: number): string => (count === 1 ? '1 person' : `${count} people`);
 
 // ---- changing ----
 

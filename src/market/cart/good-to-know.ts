@@ -1,4 +1,5 @@
 import './cart.css';
+import { smallPicture } from '../../places/card/small-picture';
 import { forSale } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
 import { type ItemRecord, k31Det } from '../../places/catalogue/item-record';
@@ -13,7 +14,6 @@ import { closeSheet, isOpen, openSheet } from '../../shell/sheets/sheets';
 import { storedJson } from '../../shell/storage/stored';
 import { k29T, serverText } from '../../shell/text/words';
 import type { Word } from '../../words';
-import { smallPicture } from '../parts';
 
 /** Before a listing with house rules goes into the cart for the first time, its rules are read. */
 

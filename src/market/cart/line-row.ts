@@ -1,4 +1,5 @@
 import './cart.css';
+import { smallPicture } from '../../places/card/small-picture';
 import type { CatalogueItem } from '../../places/types';
 import { nice } from '../../shell/calendar/dates';
 import { ki } from '../../shell/icons/icons';
@@ -6,7 +7,7 @@ import { type Html, html, type Part } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { joined, money0 } from '../../shell/text/text';
 import { k29T } from '../../shell/text/words';
-import { needsDay, smallPicture, told } from '../parts';
+import { needsDay, told } from '../parts';
 import type { CartLine } from '../types';
 import { isTicked, type Shown } from './cart';
 

@@ -1,5 +1,6 @@
 import '../cart/cart.css';
 import './checkout-view.css';
+import { smallPicture } from '../../places/card/small-picture';
 import { SV } from '../../server/state';
 import { townDay } from '../../shell/calendar/dates';
 import { ki } from '../../shell/icons/icons';
@@ -18,7 +19,7 @@ import { dayInput, lineNote, lineRow } from '../cart/line-row';
 import { quotedFee, readBooked, v337Quote } from '../delivery/delivery';
 import { v337DLHTML } from '../delivery/delivery-view';
 import { giftCode } from '../gifts/gift-code';
-import { needsDay, smallPicture, told } from '../parts';
+import { needsDay, told } from '../parts';
 import { underWay } from '../paying/follow';
 import { PROBLEM } from '../paying/problems';
 import { readTry, unanswered } from '../paying/try';

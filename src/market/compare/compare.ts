@@ -1,3 +1,4 @@
+import { smallPicture } from '../../places/card/small-picture';
 import { itemBySrv } from '../../places/catalogue/merge';
 import { compare, compareClear } from '../../places/catalogue/phone-lists';
 import type { CatalogueItem } from '../../places/types';
@@ -10,7 +11,6 @@ import { money0, tenths } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import { v30View } from '../../shell/views/view-head';
 import { cancelsFree, ruleOf } from '../offers/rules';
-import { smallPicture } from '../parts';
 import { chosenNights, totalOf } from '../search/list';
 import { ENOUGH } from '../search/result-card';
 

@@ -1,3 +1,4 @@
+import { smallPicture } from '../../places/card/small-picture';
 import { type ItemRecord, k31Det } from '../../places/catalogue/item-record';
 import type { CatalogueItem } from '../../places/types';
 import { ki } from '../../shell/icons/icons';
@@ -11,7 +12,6 @@ import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { v30View } from '../../shell/views/view-head';
 import type { Word } from '../../words';
-import { smallPicture } from '../parts';
 import { savedStays } from './liked';
 
 /** Saved stays side by side, with what only their own pages tell. */

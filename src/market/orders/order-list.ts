@@ -1,5 +1,6 @@
 import { itemBySrv } from '../../places/catalogue/merge';
 import { ORDER_TXT } from '../../places/catalogue/order-words';
+import { isBed } from '../../places/prices/price';
 import { api } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
@@ -14,7 +15,6 @@ import { k29T, serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { joined } from '../cart/cart';
 import { paidShares, unpaid } from '../paying/try';
-import { isBed } from '../price';
 import { forWhom, V42 } from '../state';
 import { otherRow, otherTrips } from '../trips/other-trips';
 import type { Order, OrderStatus } from '../types';

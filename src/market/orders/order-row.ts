@@ -1,5 +1,6 @@
 import '../cart/cart.css';
 import './orders.css';
+import { smallPicture } from '../../places/card/small-picture';
 import { itemBySrv } from '../../places/catalogue/merge';
 import { EMO } from '../../places/catalogue/tables';
 import { dotted } from '../../places/page/place-data';
@@ -9,7 +10,6 @@ import { type Html, html, label, type Part } from '../../shell/markup';
 import { type Action, call, tap } from '../../shell/operations-table';
 import { nightsText } from '../../shell/parts/parts';
 import type { Word } from '../../words';
-import { smallPicture } from '../parts';
 import type { Order } from '../types';
 
 /** The picture of what was ordered, also when its listing is gone. */

@@ -1,11 +1,11 @@
 import { itemBySrv } from '../../places/catalogue/merge';
+import { lineAmount } from '../../places/prices/price';
 import { api } from '../../server/requests/api';
 import { type Html, html, type Part } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { input, typed } from '../../shell/parts/form';
 import { money } from '../../shell/text/text';
-import { lineAmount } from '../price';
 import type { ParcelQuote } from '../types';
 import { type Craft, craftOf, SHIP } from './craft';
 

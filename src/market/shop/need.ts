@@ -1,4 +1,5 @@
 import './need.css';
+import { smallPicture } from '../../places/card/small-picture';
 import { v30Item } from '../../places/catalogue/find';
 import type { CatalogueItem } from '../../places/types';
 import { type Html, html, label } from '../../shell/markup';
@@ -12,7 +13,6 @@ import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
 import { v344Line } from '../cart/card-stepper';
 import { v30Add } from '../cart/cart';
-import { smallPicture } from '../parts';
 import { v337Prods } from './products';
 
 /** What suits an evening or an errand, out of all shops at once. */

@@ -3,12 +3,12 @@ import { thumbSVG } from '../../places/card/thumb';
 import { v322Sample } from '../../places/catalogue/buying';
 import { providerOf } from '../../places/catalogue/providers';
 import { fullPage } from '../../places/page/full-page';
+import { costOf } from '../../places/prices/day-prices';
 import type { CatalogueItem } from '../../places/types';
 import { img } from '../../server/requests/api';
 import { type Html, html, type Part } from '../../shell/markup';
 import { type Action, asList, call, tap } from '../../shell/operations-table';
 import { money } from '../../shell/text/text';
-import { costOf } from '../day-prices';
 import type { ShopSummary } from './products';
 
 /** How products and shops look wherever they stand side by side. */

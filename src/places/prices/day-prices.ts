@@ -1,8 +1,8 @@
-import type { CatalogueItem } from '../places/types';
-import { api, type RequestExtras } from '../server/requests/api';
-import { SV } from '../server/state';
-import { add, townDay } from '../shell/calendar/dates';
-import { storedJson } from '../shell/storage/stored';
+import { api, type RequestExtras } from '../../server/requests/api';
+import { SV } from '../../server/state';
+import { add, townDay } from '../../shell/calendar/dates';
+import { storedJson } from '../../shell/storage/stored';
+import type { CatalogueItem } from '../types';
 import { daysOf, lineAmount } from './price';
 
 /** Prices through the year: what listings cost on single days, as the server last said. */

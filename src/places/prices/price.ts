@@ -1,6 +1,6 @@
-import { v42Person } from '../places/categories/sections';
-import { from } from '../shell/calendar/dates';
-import type { CartLine } from './types';
+import type { CartLine } from '../../market/types';
+import { from } from '../../shell/calendar/dates';
+import { v42Person } from '../categories/sections';
 
 interface Priced {
   price: number;

@@ -1,0 +1,30 @@
+import { v42Person } from '../places/categories/sections';
+import { costOf } from '../places/prices/day-prices';
+import { isBed } from '../places/prices/price';
+import type { CatalogueItem } from '../places/types';
+
+/** What a thing costs for a party: the same in every planner, and the same as in the cart. */
+
+export interface Party {
+  people: number;
+  /** Where it is a place to stay. */
+  nights?: number;
+  /** The day, or the first night; seasons and deals change prices. */
+  date?: string;
+}
+
+/** How many people a plan is for. */
+export const partySize = ({ adults, kids }: { adults?: number; kids?: number }): number =>
+  Math.max(1, adults ?? 0) + (kids ?? 0);
+
+/** How many of a thing a party takes: nights of a stay, people where each of them pays, else one. */
+export const quantityOf = (item: CatalogueItem, { people, nights = 1 }: Party): number =>
+  item.cat === 'stay' ? Math.max(1, nights) : v42Person(item) ? people : 1;
+
+/** The people of a cart line, where each pays for every night. */
+export const peopleOf = (item: CatalogueItem, { people }: Party): { people?: number } =>
+  isBed(item) ? { people } : {};
+
+/** 0 for what is free or has no price yet. */
+export const costFor = (item: CatalogueItem, party: Party): number =>
+  costOf({ qty: quantityOf(item, party), date: party.date ?? '', ...peopleOf(item, party) }, item);

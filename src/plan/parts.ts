@@ -1,0 +1,71 @@
+import './parts.css';
+import { smallPicture } from '../places/card/small-picture';
+import type { CatalogueItem } from '../places/types';
+import { dayIn } from '../shell/calendar/dates';
+import { ki } from '../shell/icons/icons';
+import { type Data, type Html, html, label, type Part } from '../shell/markup';
+import { money0 } from '../shell/text/text';
+import type { Word } from '../words';
+
+/** The pieces of which every planner is made: a day, the lines of its slots, and the foot with the total. */
+
+interface DayMore {
+  /** What the town celebrates, the sea, the sun: one line under the date. */
+  about?: Part;
+  /** A button beside the date. */
+  tool?: Html | false;
+}
+
+/** One day of a plan with its lines. */
+export const planDay = (date: string, lines: Part, { about, tool }: DayMore = {}): Html =>
+  html`<section class="pn-d"><header><h3>${dayIn(date, 'full')}</h3>${tool}${about && html`<p>${about}</p>`}</header
+  ><ol>${lines}</ol></section>`;
+
+interface SlotLine {
+  /** A clock time, the part of the day, or both. */
+  when: Part;
+  /** The listing, whose picture is shown; without one an icon or an emoji may stand there. */
+  item?: Pick<CatalogueItem, 'img' | 'cat'>;
+  icon?: Part;
+  title: Part;
+  /** A short line under the title. */
+  about?: Part;
+  /** Shillings; 0 and none show nothing. */
+  price?: number;
+  /** What taps do: on the line itself, on ⇄ and on ✕. Those that are not given have no button. */
+  open?: Html | false;
+  change?: Html | false;
+  remove?: Html | false;
+  /** A button of its own beside those two. */
+  tool?: Html | false;
+}
+
+/** What is planned for one part of a day. */
+export function slotLine(line: SlotLine): Html {
+  const { when, item, icon, about, price, open, change, remove, tool } = line;
+  const title = line.title as Html;
+  const text = html`<span class="pn-p">${item ? smallPicture(item) : icon}</span><span class="pn-n"><small>${
+    when as Html
+  }</small><b>${title}</b>${about && html`<small>${about}</small>`}${
+    Boolean(price) && html`<span class="pn-a">${money0(price!)}</span>`
+  }</span>`;
+  return html`<li class="pn-s">${
+    open ? html`<button class="pn-o" ${open}>${text}</button>` : html`<div class="pn-o">${text}</div>`
+  }${tool}${change && html`<button class="pn-b" aria-label="Change ${title}" ${change}>${ki('swap')}</button>`}${
+    remove && html`<button class="pn-b" aria-label="Remove ${title}" ${remove}>✕</button>`
+  }</li>`;
+}
+
+/** A part of a day that is still free, as a button that fills it. */
+export const freeSlot = <const T extends Part>(when: T & Data<T>, text: Word | Html, fill: Html): Html =>
+  html`<li class="pn-s"><button class="pn-o free" ${fill}><span class="pn-p">${ki('plus')}</span><span class="pn-n"><small>${
+    when as Part
+  }</small><b>${label(text)}</b></span></button></li>`;
+
+/** What stands on the left of a foot: how much there is, and what it comes to. */
+export const planSum = (count: Html, total: Html | number): Html =>
+  html`<p class="pn-t"><small>${count}</small><b>${typeof total === 'number' ? money0(total) : total}</b></p>`;
+
+/** The foot of a planner, always under the thumb: the total or the way back, the main button, a note below. */
+export const planFoot = (before: Html | false, main: Html, note?: Part): Html =>
+  html`<footer class="ct-f pn-f"><div>${before}${main}</div>${note && html`<p class="mut">${note}</p>`}</footer>`;
