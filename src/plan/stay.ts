@@ -1,0 +1,27 @@
+import { townDay } from '../shell/calendar/dates';
+import { kept } from './kept';
+import type { GuestTrip } from './types';
+
+/** The visit: it alone says when somebody is in town, with whom, where they stay, how they come and leave. */
+
+const isOver = ({ leave }: GuestTrip): boolean => leave < townDay();
+
+/** Somebody who signs in again keeps the visit that is still to come, with what was added to its days meanwhile. */
+function withNew(own: GuestTrip | null, before: GuestTrip | null): GuestTrip | null {
+  if (!own || !before || isOver(own)) return before ?? own;
+  const days = { ...own.days };
+  for (const [day, items] of Object.entries(before.days)) {
+    const known = days[day] ?? [];
+    days[day] = [...known, ...items.filter(({ key }) => !known.some(one => one.key === key))];
+  }
+  return { ...own, days };
+}
+
+/** None until the trip planner was opened once. */
+export const guestTrip = kept<GuestTrip | null>('qz32-trip', null, withNew);
+
+/** The visit that is under way or to come; a past one says nothing of the next. */
+export function stayOf(): Readonly<GuestTrip> | undefined {
+  const trip = guestTrip.get();
+  return trip && !isOver(trip) ? trip : undefined;
+}
