@@ -70,8 +70,11 @@ export interface TripPlan {
   budget: 'simple' | 'comfortable' | 'luxury';
   /** In the order in which they were chosen. */
   interests: string[];
-  /** Needs that were ticked, and what was typed beside them: for the people who look after the guests only. */
-  needs: Record<string, boolean | string>;
+  /**
+   * Needs that were ticked, and what was typed beside them, for the people who look after the guests only: a plan that
+   * came by a friend's link has none.
+   */
+  needs?: Record<string, boolean | string>;
   /** Already in town; has a place to stay; comes for one day. */
   skip: { here?: boolean; stay?: boolean; oneday?: boolean };
   /** The first and the last day; empty while not chosen. */
@@ -82,8 +85,8 @@ export interface TripPlan {
   stay: { id?: string; own?: 1; agent?: 1 };
   days: TripDay[];
   extras: string[];
-  /** Wishes in the guest's own words, for the people who look after the guests only. */
-  more: string;
+  /** Wishes in the guest's own words, for the same people. */
+  more?: string;
   step: StepKey;
   title: string;
   /** The ready-made day that it was made from. */

@@ -1,0 +1,84 @@
+import { kept } from '../kept';
+import type { TripDay, TripPlan } from '../types';
+import { V30_PRESETS } from './ready-days';
+
+/** The one plan to book and to share. The wizard and the step planner edit it, and every change is kept at once. */
+
+const store = kept<unknown>('qz30-plan', null);
+
+const fresh = (): TripPlan => ({
+  v: 1,
+  who: 'couple',
+  adults: 2,
+  kids: 0,
+  kidAges: '',
+  pace: 'balanced',
+  budget: 'comfortable',
+  interests: [],
+  needs: {},
+  skip: {},
+  from: '',
+  to: '',
+  travel: {},
+  stay: {},
+  days: [],
+  extras: [],
+  more: '',
+  step: 'who',
+  title: 'My Zandrel plan',
+});
+
+const kind = (value: unknown): string => (Array.isArray(value) ? 'list' : typeof value);
+
+const isDay = ({ date, slots, ev }: Partial<TripDay> = {}): boolean =>
+  typeof date === 'string' && typeof slots === 'object' && slots !== null && Array.isArray(ev);
+
+/** A plan out of what was kept or came by a link: what is missing or broken is as in a new plan. */
+export function asPlan(data: unknown): TripPlan | null {
+  if (typeof data !== 'object' || !data || !('adults' in data)) return null;
+  const { needs, more, ...usual } = fresh();
+  const its = Object.entries(data).filter(
+    ([key, value]) => !(key in usual) || kind(value) === kind(usual[key as keyof typeof usual]),
+  );
+  const plan: TripPlan = { ...usual, ...Object.fromEntries(its) };
+  return { ...plan, days: plan.days.filter(day => isDay(day)) };
+}
+
+/** The plan of whoever is signed in; none until one is made. */
+export const thePlan = (): TripPlan | null => asPlan(store.get());
+
+export const v30PlanSave = (plan: TripPlan | null): void => store.set(plan);
+
+/** Puts a new plan in the place of the old one; a ready-made day brings its title and what it is about. */
+export function v30PlanNew(key = ''): TripPlan {
+  const ready = V30_PRESETS[key];
+  const plan: TripPlan = {
+    ...fresh(),
+    ...(ready && {
+      interests: [...ready.interests],
+      preset: key,
+      title: ready.title,
+      skip: { oneday: true },
+    }),
+  };
+  v30PlanSave(plan);
+  return plan;
+}
+
+/** Changes the plan and keeps it. */
+export function changePlan(change: (plan: TripPlan) => void): TripPlan {
+  const plan = thePlan() ?? v30PlanNew();
+  change(plan);
+  v30PlanSave(plan);
+  return plan;
+}
+
+/** Takes something into one of the plan's lists, or out of it. */
+export const v30Tog = (list: 'interests' | 'extras', one: string): void =>
+  void changePlan(plan => {
+    const had = plan[list];
+    plan[list] = had.includes(one) ? had.filter(other => other !== one) : [...had, one];
+  });
+
+/** The last day of the plan; a plan for one day has only its first. */
+export const lastDay = ({ from, to, skip }: TripPlan): string => (skip.oneday ? from : to || from);
