@@ -89,6 +89,9 @@ import { settingsRoutes } from './town/settings';
 import { tripPages, tripRoutes } from './town/shared-trips';
 import { mediaIn } from './town/store';
 import { type OpenTown, openTowns, type TownOptions } from './town/towns';
+import { interestRoutes } from './trip/interests';
+import { readyRoutes } from './trip/ready-list';
+import { visitRoutes } from './trip/visit';
 import { sendMedia, sizeLimit, uploadRoutes } from './uploads';
 import { walkRoutes } from './walks/walks';
 import { finishRoutes } from './wizard/finish';
@@ -193,6 +196,9 @@ const FOLDERS: Routes[] = [
   reviewRoutes,
   splitRoutes,
   tipRoutes,
+  visitRoutes,
+  interestRoutes,
+  readyRoutes,
 ];
 
 const HEADERS = [

@@ -20,9 +20,7 @@ export const calendarRoutes: Routes = {
     const length = from && to ? daysBetween(from, to) + 1 : 0;
     if (length < 1 || length > MOST) refuse(400, `“from” and “to” must be days, at most ${MOST} apart`);
     return {
-      events: [...repeated(from, length), ...listed(town)]
-        .filter(({ starts, ends }) => starts <= to && (ends || starts) >= from)
-        .sort((a, b) => a.starts.localeCompare(b.starts)),
+      events: happening(town, from, to),
       weather: Object.fromEntries(
         daysFrom(townDay(), FORESEEN)
           .filter(date => date >= from && date <= to)
@@ -31,6 +29,12 @@ export const calendarRoutes: Routes = {
     };
   },
 };
+
+/** Everything that happens in the town on these days, the earliest first. */
+export const happening = (town: Town, from: string, to: string): CalendarEvent[] =>
+  [...repeated(from, daysBetween(from, to) + 1), ...listed(town)]
+    .filter(({ starts, ends }) => starts <= to && (ends || starts) >= from)
+    .sort((a, b) => a.starts.localeCompare(b.starts));
 
 const repeated = (from: string, length: number): CalendarEvent[] =>
   daysFrom(add(from, -LONGEST), LONGEST + length).flatMap(starts =>
@@ -48,8 +52,8 @@ const KINDS: Record<string, CalendarEvent['kind']> = {
 
 /** The events that the town lists. */
 const listed = ({ events }: Town): CalendarEvent[] =>
-  events.map(({ id, title, starts, ends, time, venue, body, link, photo, kind }) => ({
-    ...{ id, title, starts, ends, time, venue, body, link, img: photo },
+  events.map(({ id, title, starts, ends, time, venue, body, link, photo, kind, needs }) => ({
+    ...{ id, title, starts, ends, time, venue, body, link, needs, img: photo },
     kind: KINDS[kind] ?? 'other',
     src: 'event',
   }));

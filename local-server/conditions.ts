@@ -1,6 +1,7 @@
 import type { EventRecord } from '../src/server/types';
 import type { TideTable } from '../src/town/conditions/tides';
 import type { Routes } from './asking/ask';
+import { monthsOf, SEASONS } from './sample/sample-seasons';
 import { tideTable } from './town/tides';
 import { townTime } from './town/time';
 import type { Town } from './town/town';
@@ -14,15 +15,15 @@ const FISH: [hours: number, text: string][] = [
   [21, 'Dark Blue Charters: kingfish, cut to order'],
 ];
 
-const SEASONS = `Kaskazi (November to March): warm north-east wind, clear water, dhows from the north.
-Kusi (April to September): strong south-east wind, rough outside the reef, calm in the channel.
-Matlai (October): light winds between the two, the best weeks for diving.`;
+const winds = SEASONS.filter(({ wind }) => wind)
+  .map(season => `${season.title} (${monthsOf(season)}): ${season.body}`)
+  .join('\n');
 
 export const conditionsRoutes: Routes = {
   'GET tides': (): TideTable => tideTable(),
   'GET sea': ({ town }) => ({
     fish: FISH.map(([hours, text]) => ({ text, created_at: townTime(Date.now() - hours * HOUR) })),
-    seasons: SEASONS,
+    seasons: winds,
     festivals: festivals(town).map(({ starts, ends, title, body }) => ({
       from: starts,
       to: ends || starts,

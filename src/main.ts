@@ -11,7 +11,7 @@ import { installMap, startMap } from './map/install';
 import { installMarket, startMarket } from './market/install';
 import { installMe, startMe } from './me/install';
 import { installPlaces, startPlacesLater } from './places/install';
-import { installPlan } from './plan/install';
+import { installPlan, startPlan } from './plan/install';
 import { installServer, startServer, startServerLater } from './server/install';
 import { IN_APP } from './server/link/base';
 import { wait } from './shell/clock';
@@ -53,6 +53,7 @@ startShell();
 setTimeout(startServer);
 setTimeout(startMap);
 void firstPicture.then(startServerLater);
+void firstPicture.then(startPlan);
 
 /** What the first screen does not need, one after the other: a slow phone answers touches in between. */
 async function later(): Promise<void> {

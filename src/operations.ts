@@ -19,6 +19,7 @@ import type { Planned as MePlanned } from './me/planned';
 import type * as places from './places/operations';
 import type { Planned as PlacesPlanned } from './places/planned';
 import type * as plan from './plan/operations';
+import type { Planned as PlanPlanned } from './plan/planned';
 import type * as server from './server/operations';
 import type * as shell from './shell/operations';
 import type { Planned as ShellPlanned } from './shell/planned';
@@ -67,6 +68,7 @@ type Planned = MarketPlanned &
   ConditionsPlanned &
   BusinessPlanned &
   WizardPlanned &
+  PlanPlanned &
   StaffPlanned;
 
 /** Tests and the sample screens add theirs here. */

@@ -137,9 +137,10 @@ export function sailFor(town: Town, sail: KeptSail, person?: Person): Sail {
 export const businessWith = (town: Town, id: number | null): Business | undefined =>
   town.businesses.find(business => business.id === id);
 
-export function tellGuests(town: Town, sail: KeptSail, title: string): void {
+export function tellGuests(town: Town, sail: KeptSail, title: string, opens = 'sail'): void {
+  const link = `?${opens}=${sail.token}`;
   for (const id of new Set([...seatsOn(town, sail).map(({ person }) => person), sail.host]))
-    if (id) noteTo(town, { id }, { grp: 'bookings', title, body: told(sail), link: `?sail=${sail.token}` });
+    if (id) noteTo(town, { id }, { grp: 'bookings', title, body: told(sail), link });
 }
 
 export const nameOf = ({ kind }: KeptSail): string => K23_K[kind].name;
@@ -193,6 +194,7 @@ export function sailHappens(town: Town, sail: KeptSail): void {
   }
   const missing = !goes(town, sail) && sail.mode === 'shared' ? 'few' : sail.captain === null && 'captain';
   if (missing) takeOff(town, sail, missing);
+  else tellGuests(town, sail, 'Your sail is soon', 'ready');
   delete sail.decides;
 }
 

@@ -56,6 +56,7 @@ export const YEAR: Row[] = [
     {
       title: 'New Year’s dhow race',
       ...{ kind: 'race', part: 'morning', time: 'From 09:00', venue: 'Seafront', annual: true },
+      needs: ['boat', 'photo'],
       body: 'Those who went to bed early win.',
     },
   ],

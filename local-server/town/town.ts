@@ -45,7 +45,10 @@ import type { KeptPayment } from '../orders/payments';
 import type { Playing } from '../orders/playing';
 import type { KeptSaid } from '../said';
 import type { Goods } from '../shop/goods';
-import type { KeptRecording } from '../walks/walks';
+import type { KeptSplit } from '../split/splits';
+import type { KeptTip } from '../tips/tips';
+import type { KeptInterest } from '../trip/interests';
+import type { KeptVisits } from '../trip/visit';
 import type { Desks } from './settings';
 import type { SharedTrip } from './shared-trips';
 
@@ -349,6 +352,9 @@ export interface Town {
   sails_until?: string;
   /** The team has taken the sample sails away. */
   no_sample_sails?: boolean;
+  /** Visits as their guests plan them, and who would go along on far voyages. */
+  visits?: KeptVisits;
+  interests?: KeptInterest[];
   /** What the team wrote about buildings and lanes, by their ids. */
   looks: Record<string, BuildingLook>;
   desks: Desks;

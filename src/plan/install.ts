@@ -1,4 +1,34 @@
-import { addOperations } from '../shell/operations-table';
+import { addLinks } from '../places/sharing/link-table';
+import { after, late } from '../shell/hooks';
+import { addOperations, call, run } from '../shell/operations-table';
+import { $ } from '../shell/page';
 import * as operations from './operations';
 
-export const installPlan = (): void => addOperations(operations);
+/** The app was opened on something: nobody is greeted over it. */
+let opened = false;
+
+export function installPlan(): void {
+  opened = location.search + location.hash !== '';
+  addOperations(operations);
+  addLinks(() => import('./links'));
+  installTrip();
+}
+
+function installTrip(): void {
+  after(
+    'mimiBlocks',
+    'trip',
+    late(() => import('./trip/on-me'), 'withTrip'),
+  );
+  after('sheetRestored', 'trip', () => {
+    if ($('k32t')) void run(call('k32Plan'));
+  });
+}
+
+const GREET_AFTER = 350;
+
+/** After the first picture of the map. */
+export function startPlan(): void {
+  if (!opened)
+    setTimeout(() => void import('./trip/welcome').then(({ k32Welcome }) => k32Welcome()), GREET_AFTER);
+}

@@ -23,6 +23,8 @@ export interface CalendarEvent {
   src: 'cal' | 'event';
   /** It comes again every year on the same days. */
   annual?: boolean;
+  /** What going there takes. */
+  needs?: EventNeed[];
 }
 
 /** Half a day: the code of its weather, and its wind. */
@@ -208,4 +210,81 @@ export interface DayStep {
 export interface DayPlan {
   steps: DayStep[];
   stayId?: string;
+}
+
+// ---- what the town tells about a visit ----
+
+/** Something that an event takes, and that a plan brings along. */
+export type EventNeed = 'boat' | 'guide' | 'photo';
+
+/** The answer of GET events-during. */
+export interface DuringStay {
+  events: {
+    id: number;
+    title: string;
+    starts: string;
+    time?: string;
+    venue?: string;
+    needs?: EventNeed[];
+  }[];
+  seasons: { title: string; body: string }[];
+}
+
+/** One day of the answer of GET weather: degrees, km/h, a word for the sea, and the chance of rain in percent. */
+export interface StayWeather {
+  day: string;
+  temp: number;
+  wind: number;
+  sea: string;
+  rain: number;
+}
+
+/** The answer of POST yavo/plan: what a sentence says of a visit. What it does not say is not there. */
+export interface SentenceRead {
+  people?: number;
+  kids?: number;
+  older?: boolean;
+  wheelchair?: boolean;
+  budget?: number;
+  area?: string;
+  by?: GuestTrip['by'];
+  arrive?: string;
+  leave?: string;
+  nights?: number;
+  interests?: string[];
+}
+
+/** The answer of GET sails-next; without a token nothing sails that day. */
+export interface NextSail {
+  token?: string;
+  /** How many boats sail, and which of them this is. */
+  boats?: number;
+  boat?: number;
+  taken?: number;
+  cap?: number;
+  /** So many seats let it leave. */
+  min?: number;
+}
+
+// ---- far voyages that people plan together ----
+
+export interface InterestGroup {
+  /** YYYY-MM */
+  month: string;
+  people: number;
+  /** They share a boat; anybody else has an own one. */
+  mode: 'share' | 'own';
+  prefs: string[];
+}
+
+/** The answer of GET interests: the groups of a voyage, and the wishes that one may have for it, by their keys. */
+export interface Interests {
+  groups: InterestGroup[];
+  prefs: Record<string, string>;
+}
+
+/** The answer of GET sails/<token>/ready. */
+export interface ReadyList {
+  sail: { title: string; at: string; jetty: string; captain?: string };
+  items: { k: string; t: string; why?: string; done: boolean }[];
 }

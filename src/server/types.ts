@@ -1,4 +1,5 @@
 import type { ServerItem } from '../places/types';
+import type { EventNeed } from '../plan/types';
 
 /** Who a signed-in person is; the field-agent and super flags stand beside it. */
 export type UserRole = 'client' | 'provider' | 'agent' | 'admin';
@@ -128,6 +129,8 @@ export interface EventRecord {
   lat?: number | null;
   lng?: number | null;
   tickets?: EventPass[];
+  /** What going there takes: a boat, a guide, a photographer. */
+  needs?: EventNeed[];
   /** "hidden" once the team has taken it off. */
   status?: string;
 }

@@ -1,0 +1,125 @@
+import './voyages.css';
+import { api } from '../../server/requests/api';
+import { sendForm } from '../../server/requests/send-form';
+import { SV } from '../../server/state';
+import { monthAfter, monthName, townDay } from '../../shell/calendar/dates';
+import { type Html, html, label } from '../../shell/markup';
+import { call, on, run, self, tap } from '../../shell/operations-table';
+import { $, draw } from '../../shell/page';
+import { input, typed } from '../../shell/parts/form';
+import { empty, sheetHead } from '../../shell/parts/parts';
+import { openSheet } from '../../shell/sheets/sheets';
+import { serverText } from '../../shell/text/words';
+import { toast } from '../../shell/toast';
+import type { Word } from '../../words';
+import type { InterestGroup, Interests } from '../types';
+
+/** Far voyages: who would like to go in which month, so that people share a boat. */
+
+const K33_TOPICS: Record<string, Word> = {
+  'zanzibar-dhow': 'A dhow to Zanzibar',
+  kiwayu: 'Kiwayu and the northern islands',
+  'pate-faza': 'Pate, Siyu and Faza by speedboat',
+  'whale-sharks': 'Swimming with whale sharks',
+};
+const FIRST = 'zanzibar-dhow';
+
+const MONTHS = 6;
+
+export async function k33Plans(topic = FIRST): Promise<void> {
+  const { groups, prefs } = await api<Interests>('GET', `interests?topic=${topic}`).catch(
+    (): Interests => ({ groups: [], prefs: {} }),
+  );
+  openSheet(
+    html`${sheetHead(html`Trips people are planning`)}<div class="chooser" role="group" aria-label="Voyages">${Object.entries(
+      K33_TOPICS,
+    ).map(
+      ([key, title]) =>
+        html`<button type="button" aria-pressed="${String(key === topic)}" ${tap('k33Plans', key)}>${label(title)}</button>`,
+    )}</div>${
+      groups.length
+        ? html`<ul class="vo-g">${groups.map(group)}</ul>`
+        : empty(html`No one yet. Be the first; others will see it.`, false)
+    }${countMeIn(topic, prefs)}`,
+  );
+}
+
+const group = ({ month, people, mode, prefs }: InterestGroup): Html =>
+  html`<li><b>${monthName(month)}</b><span>${people === 1 ? html`1 person interested` : html`${people} people interested`} · ${
+    mode === 'share' ? html`sharing a boat` : html`own boat`
+  }</span>${prefs.length > 0 && html`<small>${prefs.map(serverText).join(', ')}</small>`}</li>`;
+
+// ---- counting in ----
+
+const number = (name: string, title: Html, least: number, value: number): Html =>
+  html`<label class="field">${title}<input type="number" name="${name}" inputmode="numeric" min="${least}" max="40" value="${value}"></label>`;
+
+function countMeIn(topic: string, wishes: Interests['prefs']): Html {
+  const now = townDay().slice(0, 7);
+  const months = Array.from({ length: MONTHS }, (_, i) => monthAfter(now, i));
+  return html`<form class="vo-f" novalidate ${on('submit', 'k33Join', topic, self)}><h3>Count me in: ${label(
+    K33_TOPICS[topic]!,
+  )}</h3><label class="field">Month<select name="month">${months.map(
+    month => html`<option value="${month}">${monthName(month)}</option>`,
+  )}</select></label><div class="chooser" id="k33m" role="group" aria-label="Boat"><button type="button" value="share" aria-pressed="true" ${tap(
+    'k32PPx',
+    self,
+  )}>Share a boat</button><button type="button" value="own" aria-pressed="false" ${tap(
+    'k32PPx',
+    self,
+  )}>Our own boat (boats can travel together)</button></div><div class="x-two">${number(
+    'people',
+    html`People`,
+    1,
+    2,
+  )}${number('kids', html`Children with you`, 0, 0)}</div>${
+    Object.keys(wishes).length > 0 &&
+    html`<fieldset class="chooser" id="k33w"><legend>If you open your own boat to others, your wishes</legend>${Object.entries(
+      wishes,
+    ).map(
+      ([key, wish]) =>
+        html`<button type="button" value="${key}" aria-pressed="false" ${tap('k33Wish', self)}>${serverText(wish)}</button>`,
+    )}</fieldset><p class="mut">Only fair wishes about the trip itself. Never about who people are.</p>`
+  }<button class="btn gold wide">Count me in</button><p id="k33r" class="good" role="status"></p></form>`;
+}
+
+/** Chooses this one of a row. */
+export function k32PPx(button: HTMLButtonElement): void {
+  for (const other of button.parentElement!.querySelectorAll('button'))
+    other.ariaPressed = String(other === button);
+}
+
+export function k33Wish(button: HTMLButtonElement): void {
+  button.ariaPressed = String(button.ariaPressed !== 'true');
+}
+
+const chosen = (row: string): string[] =>
+  [...document.querySelectorAll<HTMLButtonElement>(`#${row} [aria-pressed="true"]`)].map(
+    ({ value }) => value,
+  );
+
+export async function k33Join(topic: string, form: HTMLFormElement): Promise<void> {
+  if (SV.on && !SV.user) {
+    toast(html`Sign in first, so we can tell you`);
+    return void run(call('openAccount', 'in'));
+  }
+  const kids = Math.max(0, Number(typed(form, 'kids')) || 0);
+  await sendForm(form, 'people', async () => {
+    const { others } = await api<{ others: number }>('POST', 'interests', {
+      topic,
+      month: input(form, 'month').value,
+      mode: chosen('k33m')[0],
+      people: Math.max(1, Number(typed(form, 'people')) || 1),
+      kids,
+      prefs: chosen('k33w'),
+    });
+    const match = await api<{ groups: unknown[] }>(
+      'GET',
+      `interests/match?topic=${topic}&kids=${kids}`,
+    ).catch(() => ({ groups: [] }));
+    draw(
+      $('k33r'),
+      html`${others} others are interested that month. ${match.groups.length} shared groups would welcome you.`,
+    );
+  });
+}

@@ -1,0 +1,4 @@
+/** What the planners lead to and later features bring. */
+export interface Planned {
+  k35Free(): void;
+}

@@ -1,0 +1,68 @@
+import { K26 } from '../../boats/sails/state';
+import { V30 } from '../../places/card/v30';
+import { v30Item } from '../../places/catalogue/find';
+import type { Word } from '../../words';
+import type { GuestTrip } from '../types';
+import { itemsOf } from './trip';
+
+/** What follows from a trip: what to bring, what sharing saves, what is spent. */
+
+interface Party {
+  trip: GuestTrip;
+  /** What stands on its days, in one text. */
+  does: string;
+}
+
+/** The month of fasting, by the calendar that this phone knows. */
+function inRamadan(day: string): boolean {
+  const month = new Intl.DateTimeFormat('en-u-ca-islamic-umalqura', { month: 'numeric' });
+  return Number.parseInt(month.format(new Date(`${day}T12:00:00`)), 10) === 9;
+}
+
+const READY: [when: (party: Party) => boolean, bring: Word][] = [
+  [({ does }) => /sail|boat|sea/i.test(does), 'Sunscreen, a hat and a light top for the boat'],
+  [({ does }) => /snorkel/i.test(does), 'Reef shoes'],
+  [
+    ({ does, trip }) =>
+      trip.area === 'Zandrel Old Town' || /old town|museum|mosque|ruins|heritage|takwa|fort/i.test(does),
+    'Something to cover shoulders and knees in the Old Town and at mosques',
+  ],
+  [() => true, 'Some cash for tips and the market: cash machines are in Zandrel town'],
+  [({ trip }) => trip.kids > 0, 'Children’s life jackets: ask the captain, most boats carry them'],
+  [
+    ({ trip }) => trip.older || trip.wheel,
+    'Sand lanes in Shela: a donkey ride or a porter helps; ask for ground-floor rooms',
+  ],
+  [
+    ({ trip }) => inRamadan(trip.arrive),
+    'It is Ramadan: some kitchens open only after sunset; streets are quieter by day',
+  ],
+];
+
+export function k32Ready(trip: GuestTrip): Word[] {
+  const does = itemsOf(trip)
+    .map(({ item }) => `${item.t} ${item.kind}`)
+    .join('\n');
+  return READY.filter(([when]) => when({ trip, does })).map(([, bring]) => bring);
+}
+
+export interface Saving {
+  title: string;
+  seats: number;
+  /** Shillings for these seats, and for the whole boat. */
+  shared: number;
+  whole: number;
+}
+
+/** What seats on shared sails save against boats of one's own. */
+export function k32Saved(): { lines: Saving[]; total: number } {
+  const lines = K26.seats
+    .filter(({ boat, price, seats }) => boat && price && seats && boat > price * seats)
+    .map(({ title, seats, price, boat }) => ({ title, seats, shared: price * seats, whole: boat }));
+  return { lines, total: lines.reduce((sum, { shared, whole }) => sum + whole - shared, 0) };
+}
+
+/** What lies in both carts. */
+export const k32Spent = (): number =>
+  V30.cart.reduce((sum, { id, qty }) => sum + (v30Item(id)?.price ?? 0) * (qty || 1), 0) +
+  K26.seats.reduce((sum, { price, seats }) => sum + price * (seats || 1), 0);

@@ -1,0 +1,199 @@
+import { add, townDay } from '../../shell/calendar/dates';
+import { type Html, html, label } from '../../shell/markup';
+import { call, on, run, self, tap } from '../../shell/operations-table';
+import { $, redraw } from '../../shell/page';
+import { sheetHead } from '../../shell/parts/parts';
+import { stepper } from '../../shell/parts/stepper';
+import { openSheet } from '../../shell/sheets/sheets';
+import type { Word } from '../../words';
+import type { GuestTrip } from '../types';
+import { k32Days, k32Keep, planned } from './trip';
+import { tripView } from './trip-view';
+import './trip.css';
+
+/** "Plan my trip": one sentence, or step by step how, when, where and with whom; then the trip itself. */
+
+const LAST = 4;
+
+/** Opens the planner where it was left; what is given is written into the trip. */
+export function k32Trip(given: Partial<GuestTrip> = {}): void {
+  const trip = { ...planned(), ...given };
+  k32Keep(trip);
+  k32TripStep(trip.step || (trip.area ? LAST : 0));
+}
+
+export function k32TripStep(step: number): void {
+  const trip = { ...planned(), step };
+  k32Keep(trip);
+  openSheet(stepView(trip));
+  if (step === LAST) void run(call('k32Plan'));
+}
+
+const stepView = (trip: GuestTrip): Html =>
+  html`<div id="k32s">${dots(trip.step)}${STEPS[trip.step]!(trip)}</div>`;
+
+/** Draws the open step again, where it stands. */
+const again = (trip: GuestTrip): void => redraw($('k32s'), stepView(trip));
+
+const dots = (step: number): Html =>
+  html`<ol class="tr-dots" aria-label="Step ${step + 1} of ${LAST + 1}">${Array.from(
+    { length: LAST + 1 },
+    (_, i) => html`<li ${i <= step && html`class="on"`}></li>`,
+  )}</ol>`;
+
+// ---- pieces ----
+
+const form = (step: number, fields: Html, next = html`Next`): Html =>
+  html`<form id="k32f" novalidate ${on('submit', 'k32Next', step + 1)}>${fields}<footer class="ct-f tr-f"><button type="button" class="btn plain" ${tap(
+    'k32Next',
+    step - 1,
+  )}>‹ Back</button><button class="btn gold">${next}</button></footer></form>`;
+
+type Choices = readonly (readonly [value: string, text: Word])[];
+
+/** A few ways, of which one is chosen. */
+const choose = (name: 'by' | 'area', title: Word, choices: Choices, chosen: string): Html =>
+  html`<fieldset class="chooser"><legend>${label(title)}</legend>${choices.map(
+    ([value, text]) =>
+      html`<button type="button" aria-pressed="${String(value === chosen)}" ${tap('k32Set', name, value)}>${label(text)}</button>`,
+  )}</fieldset>`;
+
+const count = (name: 'adults' | 'kids', title: Html, value: number): Html =>
+  html`<div class="tr-n"><span>${title}</span>${stepper(value, tap('k32Count', name, -1), tap('k32Count', name, 1))}</div>`;
+
+const check = (name: 'older' | 'wheel', title: Html, checked: boolean): Html =>
+  html`<label class="check"><input type="checkbox" name="${name}" ${checked && 'checked'}> ${title}</label>`;
+
+const clock = (name: 'land' | 'fly', title: Html, value: string): Html =>
+  html`<label class="field">${title}<input type="time" name="${name}" value="${value}"></label>`;
+
+// ---- the steps ----
+
+const WAYS: Choices = [
+  ['fly', 'Flying to Manda'],
+  ['road', 'By road through Mokowe'],
+];
+const AREAS: Choices = [
+  ['Shela', 'Shela'],
+  ['Zandrel Old Town', 'Zandrel Old Town'],
+  ['Manda', 'Manda'],
+  ['Not sure', 'Not sure'],
+];
+/** Names stay as they are. */
+const AIRLINES = ['Jambojet', 'Safarilink', 'Skyward Express'];
+
+const airline = (chosen: string): Html =>
+  html`<label class="field">Airline (if you know it)<select name="airline"><option value="">—</option>${AIRLINES.map(
+    name => html`<option ${name === chosen && 'selected'}>${name}</option>`,
+  )}<option value="Other" ${chosen === 'Other' && 'selected'}>Other</option></select></label>`;
+
+const STEPS: ((trip: GuestTrip) => Html)[] = [
+  () =>
+    html`${sheetHead(html`Plan my trip`, {
+      sub: html`Tell Yavo in one sentence, or go step by step.`,
+    })}<form id="k32y" novalidate ${on(
+      'submit',
+      'k32Yavo',
+      self,
+    )}><div class="field"><textarea name="text" rows="3" maxlength="600" dir="auto" aria-label="Your trip in one sentence" placeholder="e.g. We are 4, two kids, coming from Dubai for New Year, about KES 80,000, love seafood"></textarea></div><footer class="ct-f tr-f"><button type="button" class="btn plain" ${tap(
+      'k32TripStep',
+      1,
+    )}>Step by step</button><button class="btn gold">Plan it for me</button></footer></form>`,
+
+  ({ by, airline: chosen, flight, land }) =>
+    html`${sheetHead(html`How are you coming?`)}${form(
+      1,
+      html`${choose('by', 'Your way here', WAYS, by)}${
+        by === 'fly'
+          ? html`${airline(chosen)}<div class="x-two"><label class="field">Flight<input name="flight" value="${flight}" maxlength="10" autocomplete="off" autocapitalize="characters" placeholder="e.g. JM 8150"></label>${clock(
+              'land',
+              html`Lands at`,
+              land,
+            )}</div>`
+          : html`<p class="mut">From Mokowe jetty a boat takes you across. We will add it to your plan.</p>`
+      }`,
+    )}`,
+
+  ({ by, arrive, leave, fly }) =>
+    html`${sheetHead(html`Your dates`)}${form(
+      2,
+      html`<div class="x-two"><label class="field">Arrive<input type="date" name="arrive" min="${earliest()}" value="${arrive}"></label><label class="field">Leave<input type="date" name="leave" min="${townDay(
+        1,
+      )}" value="${leave}"></label></div>${by === 'fly' && clock('fly', html`Your flight out leaves at`, fly)}`,
+    )}`,
+
+  ({ area, adults, kids, older, wheel, budget }) =>
+    html`${sheetHead(html`Where and who`)}${form(
+      3,
+      html`${choose('area', 'Where would you like to stay?', AREAS, area)}${count('adults', html`Adults`, adults)}${count(
+        'kids',
+        html`Children`,
+        kids,
+      )}${check('older', html`Older parents with us`, older)}${check(
+        'wheel',
+        html`Someone uses a wheelchair`,
+        wheel,
+      )}<label class="field">Budget for the whole trip (optional)<input type="number" name="budget" inputmode="numeric" min="0" step="1000" placeholder="KES" value="${
+        budget > 0 && String(budget)
+      }"></label>`,
+      html`Show my trip`,
+    )}`,
+
+  tripView,
+];
+
+// ---- what was filled in ----
+
+/** Writes into the trip what the open step holds. */
+export function k32Grab(): GuestTrip {
+  const trip = planned();
+  const open = $<HTMLFormElement>('k32f');
+  if (!open) return trip;
+  const fields = new FormData(open);
+  const text = (name: string): string => String(fields.get(name)).trim();
+  for (const name of ['airline', 'flight', 'land', 'fly'] as const)
+    if (fields.has(name)) trip[name] = text(name);
+  if (fields.has('arrive'))
+    Object.assign(trip, datesOf(text('arrive') || trip.arrive, text('leave') || trip.leave));
+  if (fields.has('budget')) {
+    trip.budget = Math.max(0, Math.round(Number(text('budget'))) || 0);
+    Object.assign(trip, { older: fields.has('older'), wheel: fields.has('wheel') });
+  }
+  k32Keep(trip);
+  return trip;
+}
+
+/** Who is not here yet does not come before today, and nobody leaves before the day after. */
+export function datesOf(asked: string, leave: string): Pick<GuestTrip, 'arrive' | 'leave'> {
+  const arrive = asked < earliest() ? earliest() : asked;
+  return { arrive, leave: leave > arrive ? leave : add(arrive, 1) };
+}
+
+const earliest = (): string => [planned().arrive, townDay()].sort()[0]!;
+
+export function k32Next(step: number): void {
+  k32Grab();
+  k32TripStep(step);
+}
+
+export function k32Set(name: 'by' | 'area', chosen: string): void {
+  const trip = { ...k32Grab(), [name]: chosen };
+  k32Keep(trip);
+  again(trip);
+}
+
+const MOST = { adults: 30, kids: 20 };
+
+export function k32Count(name: 'adults' | 'kids', by: number): void {
+  const trip = k32Grab();
+  const least = name === 'adults' ? 1 : 0;
+  trip[name] = Math.min(MOST[name], Math.max(least, trip[name] + by));
+  k32Keep(trip);
+  again(trip);
+}
+
+/** The visit for something that the town celebrates: two days before it to two days after, unless it is planned so already. */
+export function beThere(event: number, starts: string): void {
+  const known = k32Days(planned()).includes(starts);
+  k32Trip({ event, ...(!known && datesOf(add(starts, -2), add(starts, 2))) });
+}

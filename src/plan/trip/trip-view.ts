@@ -1,0 +1,216 @@
+import { xImg } from '../../places/card/cards';
+import { unitText } from '../../places/catalogue/buying';
+import { DB } from '../../places/catalogue/db';
+import type { CatalogueItem } from '../../places/types';
+import { api } from '../../server/requests/api';
+import { dayIn, nice, weekdayOf } from '../../shell/calendar/dates';
+import { ki } from '../../shell/icons/icons';
+import { type Html, html, label, type Part } from '../../shell/markup';
+import { tap } from '../../shell/operations-table';
+import { $, redraw } from '../../shell/page';
+import { sheetHead } from '../../shell/parts/parts';
+import { closeSheet } from '../../shell/sheets/sheets';
+import { joined, money, money0 } from '../../shell/text/text';
+import { serverText } from '../../shell/text/words';
+import { toast } from '../../shell/toast';
+import { planDay, planFoot, slotLine } from '../parts';
+import type { DuringStay, GuestTrip, StayWeather, TripItem } from '../types';
+import { k32Ready, k32Saved, k32Spent } from './reckoning';
+import { areaOf, isTravel, k32Days, k32Keep, planned, secondDay, travel } from './trip';
+
+/** The trip itself: a place to stay, what the town has meanwhile, and the days one by one. */
+
+/** What the town told about the days of the stay; none while it is asked, empty when it could not be read. */
+interface Told extends DuringStay {
+  stay: string;
+  weather: StayWeather[];
+}
+let told: Told | undefined;
+
+const stayOf = ({ arrive, leave }: GuestTrip): string => `from=${arrive}&to=${leave}`;
+
+export const tripView = (trip: GuestTrip): Html =>
+  html`${sheetHead(html`Your trip`, {
+    sub: html`${dayIn(trip.arrive, 'brief')} – ${dayIn(trip.leave, 'brief')} · ${areaOf(trip) || 'Zandrel'}`,
+  })}${days(trip)}${planFoot(
+    html`<button class="btn plain" ${tap('k32TripStep', 3)}>‹ Change</button>`,
+    html`<button class="btn gold" ${tap('k32Done')}>Done</button>`,
+  )}`;
+
+export function k32Done(): void {
+  closeSheet();
+  toast(html`Your trip is kept on this phone`);
+}
+
+/** Draws the trip again where it is open. */
+export const drawTrip = (trip = planned()): void => redraw($('k32t'), days(trip));
+
+/** Puts the trip together: the way here and back, then what the town tells about these days. */
+export async function k32Plan(): Promise<void> {
+  const trip = planned();
+  travel(trip);
+  k32Keep(trip);
+  const stay = stayOf(trip);
+  if (told?.stay !== stay) told = undefined;
+  drawTrip(trip);
+  if (told) return;
+  const [during, weather] = await Promise.all([
+    api<DuringStay>('GET', `events-during?${stay}`).catch(() => undefined),
+    api<{ days: StayWeather[] }>('GET', 'weather').catch(() => undefined),
+  ]);
+  const { events = [], seasons = [] } = during ?? {};
+  told = { stay: during ? stay : '', events, seasons, weather: weather?.days ?? [] };
+  drawTrip();
+}
+
+// ---- its sections ----
+
+const days = (trip: GuestTrip): Html =>
+  html`<div id="k32t">${stays(trip)}${trip.by === 'fly' && airportBoat(trip)}${during(trip)}<h3>Day by day</h3>${k32Days(
+    trip,
+  ).map(day => oneDay(trip, day))}<h3>Ready list</h3><ul class="tr-r">${k32Ready(trip).map(
+    text => html`<li>${label(text)}</li>`,
+  )}</ul>${saved()}${trip.budget > 0 && budget(trip.budget)}</div>`;
+
+const MOST_STAYS = 4;
+
+const stay = (item: CatalogueItem): Html =>
+  html`<button class="tr-s" ${tap('k30Pop', 'item', item.id)}><span>${xImg(item)}</span><b>${item.name}</b><small>${
+    item.price ? joined(money(item.price), unitText(item.unit)) : html`Ask for a price`
+  }</small></button>`;
+
+function stays(trip: GuestTrip): Html {
+  const area = areaOf(trip).replace(' Old Town', '');
+  const found = DB.items.filter(
+    ({ srvId, cat, area: at }) =>
+      srvId !== undefined && cat === 'stay' && (!area || (at ?? '').includes(area)),
+  );
+  return html`<h3>Where to stay</h3>${
+    found.length
+      ? html`<div class="tr-st hscroll">${found.slice(0, MOST_STAYS).map(stay)}</div>`
+      : html`<p class="mut">Open Stays to pick one.</p>`
+  }`;
+}
+
+const BOATS = (): [boat: GuestTrip['boat'], text: Html][] => [
+  ['', html`Not yet`],
+  ['one', html`One way`],
+  ['return', html`Return`],
+];
+
+const airportBoat = ({ boat }: GuestTrip): Html =>
+  html`<h3>Airport boat</h3><div class="seg" role="group" aria-label="Airport boat">${BOATS().map(
+    ([value, text]) =>
+      html`<button type="button" aria-pressed="${String(value === boat)}" ${tap('k32Boat', value)}>${text}</button>`,
+  )}</div>${boat && html`<button class="link" ${tap('airportOpen', 'arrive')}>Book the airport boat ›</button>`}`;
+
+/** Only the way here and back follows from it. */
+export function k32Boat(boat: GuestTrip['boat']): void {
+  const trip = { ...planned(), boat };
+  travel(trip);
+  k32Keep(trip);
+  drawTrip(trip);
+}
+
+const offer = (title: Part, line: Part, tool: Html | false): Html =>
+  html`<li><span><b>${title as Html}</b><small>${line as Html}</small></span>${tool}</li>`;
+
+const add = (title: Part, known: boolean, action: Html): Html =>
+  known
+    ? html`<span class="tr-in">${ki('check')}Added</span>`
+    : html`<button class="btn plain" aria-label="Add ${title as Html}" ${action}>Add</button>`;
+
+const SHORT = 90;
+
+function during(trip: GuestTrip): Html {
+  const second = secondDay(trip);
+  const known = (wanted: string): boolean =>
+    k32Days(trip).some(day => trip.days[day]?.some(({ key }) => key === wanted));
+  const { events = [], seasons = [] } = told ?? {};
+  return html`<h3>Zandrel during your stay</h3>${!told && html`<p class="mut" role="status">Putting it together…</p>`}<ul class="tr-o">${events.map(
+    ({ id, title, starts, time = '', venue, needs = [] }) =>
+      offer(
+        serverText(title),
+        joined(nice(starts), time, venue),
+        add(title, known(`ev${id}`), tap('k32AddEv', starts, `ev${id}`, title, time, needs.join(','))),
+      ),
+  )}${seasons.map(({ title, body }) =>
+    offer(`≈ ${serverText(title)}`, body.length > SHORT ? `${body.slice(0, SHORT).trimEnd()}…` : body, false),
+  )}${offer(
+    html`Sunset sail`,
+    html`Every evening · a seat or the whole boat`,
+    add(html`Sunset sail`, known(`sunset:${second}`), tap('k32Sunset', second)),
+  )}${offer(
+    html`Then dinner at the Floating Bar`,
+    html`The sail drops you there; we add the boat back`,
+    add(html`Then dinner at the Floating Bar`, known(`fb:${second}`), tap('k32FloatBar', second)),
+  )}</ul>`;
+}
+
+// ---- a day ----
+
+const WET = 50;
+const FRIDAY = 4;
+
+const ICONS: Record<TripItem['kind'], string> = {
+  arrive: 'suitcase',
+  logistics: 'boat',
+  event: 'bunting',
+  sail: 'dhow',
+  food: 'cup',
+  offer: 'camera',
+};
+
+const line = (day: string, item: TripItem): Html =>
+  slotLine({
+    when: item.at || html`Any time`,
+    icon: ki(item.key === 'arr' && item.t.startsWith('Land') ? 'plane' : ICONS[item.kind]),
+    title: serverText(item.t),
+    remove: !isTravel(item) && tap('k32Drop', day, item.key),
+  });
+
+function about(day: string, weather?: StayWeather): Html {
+  return html`${
+    weather &&
+    html`${`${weather.temp}°`} · ${html`wind ${weather.wind} km/h`} · ${html`sea ${serverText(weather.sea)}`}${
+      weather.rain >= WET && html` · rain likely`
+    }`
+  }${weekdayOf(day) === FRIDAY && html`<span class="tr-fr">Friday: many shops close for midday prayers</span>`}`;
+}
+
+function oneDay(trip: GuestTrip, day: string): Html {
+  const items = trip.days[day] ?? [];
+  const weather = told?.weather.find(one => one.day === day);
+  const rough = weather?.sea === 'rough' && items.some(({ kind }) => kind === 'sail');
+  const lines = items.length
+    ? items.map(item => line(day, item))
+    : html`<li class="mut tr-free">Free. Nothing planned, and that is fine.</li>`;
+  return html`${planDay(day, lines, { about: about(day, weather) })}${
+    rough &&
+    html`<p class="ck-e">Rough sea expected: we will offer another day or your money back if the boat cannot go.</p>`
+  }`;
+}
+
+// ---- money ----
+
+function saved(): Html | false {
+  const { lines, total } = k32Saved();
+  return (
+    total > 0 &&
+    html`<h3>What sharing saves you</h3><ul class="tr-r">${lines.map(
+      ({ title, seats, shared, whole }) =>
+        html`<li>${serverText(title) || html`Sail`}: ${
+          seats === 1
+            ? html`1 seat ${money0(shared)} instead of ${money0(whole)} for the whole boat`
+            : html`${seats} seats ${money0(shared)} instead of ${money0(whole)} for the whole boat`
+        }</li>`,
+    )}</ul><p>You save ${html`<b>${money0(total)}</b>`}</p>`
+  );
+}
+
+function budget(whole: number): Html {
+  const spent = k32Spent();
+  return html`<h3>Budget</h3><p>${html`${money0(spent)} in your cart of ${money0(whole)}.`} ${
+    spent > whole ? html`A little over: try a shared sail or a smaller room.` : html`Within your budget.`
+  }</p>`;
+}

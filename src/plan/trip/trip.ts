@@ -1,0 +1,135 @@
+import { api } from '../../server/requests/api';
+import { SV } from '../../server/state';
+import { add, daysBetween, from, townDay } from '../../shell/calendar/dates';
+import { guestTrip, stayOf } from '../stay';
+import type { GuestTrip, TripItem } from '../types';
+
+/** The visit as it is planned: its days, and what stands on them. */
+
+const NIGHTS = 3;
+
+const NEW: Omit<GuestTrip, 'arrive' | 'leave' | 'days'> = {
+  by: 'fly',
+  area: '',
+  adults: 2,
+  kids: 0,
+  older: false,
+  wheel: false,
+  budget: 0,
+  airline: '',
+  flight: '',
+  land: '',
+  fly: '',
+  boat: '',
+  saved: 0,
+  step: 0,
+};
+
+export function k32TripNew(given: Partial<GuestTrip> = {}): GuestTrip {
+  const arrive = given.arrive ?? townDay();
+  return { ...NEW, arrive, leave: add(arrive, NIGHTS), days: {}, ...given };
+}
+
+/** The visit that is planned now; one that is over makes room for the next. */
+export const planned = (): GuestTrip => stayOf() ?? k32TripNew();
+
+/** Keeps the visit, on the phone and for whoever is signed in also with the town. */
+export function k32Keep(trip: GuestTrip): void {
+  if (Object.values(trip.days).flat().some(isTravel)) travel(trip);
+  guestTrip.set(trip);
+  if (!SV.on || !SV.user) return;
+  const people = (trip.adults || 1) + trip.kids;
+  // The phone has it; the next change sends all of it again.
+  api('POST', 'me/trip', { trip: { ...trip, people } }).catch(() => undefined);
+}
+
+const MOST_DAYS = 30;
+
+/** The days of the stay. */
+export const k32Days = ({ arrive, leave }: Pick<GuestTrip, 'arrive' | 'leave'>): string[] =>
+  from(arrive, Math.min(MOST_DAYS, Math.max(0, daysBetween(arrive, leave) + 1)));
+
+/** Nobody sails on the day on which they arrive, unless it is the only one. */
+export function secondDay(trip: GuestTrip): string {
+  const [first = trip.arrive, second = first] = k32Days(trip);
+  return second;
+}
+
+/** What is planned for the stay, day by day. What lies outside of it waits until the dates change again. */
+export const itemsOf = (trip: GuestTrip): { day: string; item: TripItem }[] =>
+  k32Days(trip).flatMap(day => (trip.days[day] ?? []).map(item => ({ day, item })));
+
+// ---- what stands on a day ----
+
+/** Who arrives does so before everything else; what has no time comes last. */
+const order = ({ kind, at }: TripItem): string => (kind === 'arrive' ? '00' : at || '99');
+
+function put(trip: GuestTrip, day: string, item: TripItem): boolean {
+  const items = trip.days[day] ?? [];
+  if (items.some(({ key }) => key === item.key)) return false;
+  trip.days[day] = [...items, item].sort((a, b) => order(a).localeCompare(order(b)));
+  return true;
+}
+
+/** Adds something to a day of the visit; tells whether it is new there. */
+export function k32Put(day: string, ...items: TripItem[]): boolean {
+  const trip = planned();
+  const fresh = items.filter(item => put(trip, day, item));
+  if (fresh.length) k32Keep(trip);
+  return fresh.length > 0;
+}
+
+/** Takes something off a day, with all that was there only because of it. */
+export function takeOff(day: string, key: string): void {
+  const trip = planned();
+  trip.days[day] = (trip.days[day] ?? []).filter(item => item.key !== key && item.for !== key);
+  k32Keep(trip);
+}
+
+// ---- coming and leaving ----
+
+/** These follow the flight, the dates and the way of coming, so nobody takes them off by hand. */
+const TRAVEL = ['arr', 'arrboat', 'lvboat'];
+export const isTravel = ({ key }: TripItem): boolean => TRAVEL.includes(key);
+
+export const NOT_SURE = 'Not sure';
+
+/** Where the guest stays, as far as it is known. */
+export const areaOf = ({ area }: GuestTrip): string => (area === NOT_SURE ? '' : area);
+
+const MINUTES = 24 * 60;
+
+/** A clock time so many minutes later; empty when there is none. */
+export function k32Min(time: string, by: number): string {
+  const [hours, minutes = 0] = time.split(':').map(Number);
+  if (!time || Number.isNaN(hours)) return '';
+  const all = (hours! * 60 + minutes + by + MINUTES) % MINUTES;
+  return [Math.floor(all / 60), all % 60].map(n => String(n).padStart(2, '0')).join(':');
+}
+
+/** After landing it takes so long to the jetty; for a flight out one leaves so long before it, minutes. */
+const [TO_JETTY, TO_AIRPORT] = [20, -90];
+
+/** Writes anew how the guest comes and leaves. */
+export function travel(trip: GuestTrip): void {
+  for (const [day, items] of Object.entries(trip.days))
+    trip.days[day] = items.filter(item => !isTravel(item));
+  const { by, arrive, leave, flight, land, fly, boat } = trip;
+  if (by === 'road')
+    return void put(trip, arrive, { key: 'arr', t: 'Boat from Mokowe jetty', at: '', kind: 'arrive' });
+  const landed = flight ? `Land at Manda · ${flight}` : 'Land at Manda';
+  put(trip, arrive, { key: 'arr', t: landed, at: land, kind: 'arrive' });
+  if (!boat) return;
+  const area = areaOf(trip);
+  const over = k32Min(land, TO_JETTY);
+  put(trip, over < land ? add(arrive, 1) : arrive, {
+    ...{ key: 'arrboat', at: over, kind: 'logistics' },
+    t: area ? `Airport boat to ${area}` : 'Airport boat to your stay',
+  });
+  if (boat !== 'return') return;
+  const out = k32Min(fly, TO_AIRPORT);
+  // A flight soon after midnight means leaving the evening before.
+  put(trip, out > fly ? add(leave, -1) : leave, {
+    ...{ key: 'lvboat', t: 'Boat to the airport', at: out, kind: 'logistics' },
+  });
+}
