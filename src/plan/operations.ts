@@ -29,3 +29,5 @@ export const farVoyages = operations(
 );
 
 export const sailReady = operations(() => import('./interests/ready-list'), ['k33Ready', 'k33Tick']);
+
+export const siteDays = operations(() => import('./trip/site-days'), ['k34Add']);

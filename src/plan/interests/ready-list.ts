@@ -31,7 +31,7 @@ export async function k33Ready(token: string): Promise<void> {
           k,
           self,
         )}><span>${serverText(t)}${why && html`<small class="mut"> · ${serverText(why)}</small>`}</span></label>`,
-    )}<p class="mut">Friendly advice only. Skip what you do not need.</p><button class="btn gold wide" ${tap('closeSheet')}>All set</button>`,
+    )}<p class="mut">Friendly advice only. Skip what you do not need.</p><div class="x-stack"><button class="btn gold wide" ${tap('closeSheet')}>All set</button></div>`,
   );
 }
 

@@ -117,9 +117,15 @@ export async function k33Join(topic: string, form: HTMLFormElement): Promise<voi
       'GET',
       `interests/match?topic=${topic}&kids=${kids}`,
     ).catch(() => ({ groups: [] }));
+    const groups = match.groups.length;
     draw(
       $('k33r'),
-      html`${others} others are interested that month. ${match.groups.length} shared groups would welcome you.`,
+      html`${others === 1 ? html`1 other is interested that month.` : html`${others} others are interested that month.`} ${
+        groups === 1
+          ? html`1 shared group would welcome you.`
+          : html`${groups} shared groups would welcome you.`
+      }`,
     );
+    $('k33r')?.scrollIntoView({ behavior: 'smooth', block: 'nearest' });
   });
 }

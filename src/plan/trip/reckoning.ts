@@ -1,6 +1,8 @@
 import { K26 } from '../../boats/sails/state';
+import type { CartLine } from '../../market/types';
 import { V30 } from '../../places/card/v30';
 import { v30Item } from '../../places/catalogue/find';
+import { costOf } from '../../places/prices/day-prices';
 import type { Word } from '../../words';
 import type { GuestTrip } from '../types';
 import { itemsOf } from './trip';
@@ -62,7 +64,12 @@ export function k32Saved(): { lines: Saving[]; total: number } {
   return { lines, total: lines.reduce((sum, { shared, whole }) => sum + whole - shared, 0) };
 }
 
+function priceOf(line: CartLine): number {
+  const item = v30Item(line.id);
+  return item ? costOf(line, item) : 0;
+}
+
 /** What lies in both carts. */
 export const k32Spent = (): number =>
-  V30.cart.reduce((sum, { id, qty }) => sum + (v30Item(id)?.price ?? 0) * (qty || 1), 0) +
+  V30.cart.reduce((sum, line) => sum + priceOf(line), 0) +
   K26.seats.reduce((sum, { price, seats }) => sum + price * (seats || 1), 0);

@@ -6,6 +6,7 @@ import { sheetHead } from '../../shell/parts/parts';
 import { stepper } from '../../shell/parts/stepper';
 import { openSheet } from '../../shell/sheets/sheets';
 import type { Word } from '../../words';
+import { planFoot } from '../parts';
 import type { GuestTrip } from '../types';
 import { k32Days, k32Keep, planned } from './trip';
 import { tripView } from './trip-view';
@@ -44,10 +45,10 @@ const dots = (step: number): Html =>
 // ---- pieces ----
 
 const form = (step: number, fields: Html, next = html`Next`): Html =>
-  html`<form id="k32f" novalidate ${on('submit', 'k32Next', step + 1)}>${fields}<footer class="ct-f tr-f"><button type="button" class="btn plain" ${tap(
-    'k32Next',
-    step - 1,
-  )}>‹ Back</button><button class="btn gold">${next}</button></footer></form>`;
+  html`<form id="k32f" novalidate ${on('submit', 'k32Next', step + 1)}>${fields}${planFoot(
+    html`<button type="button" class="btn plain" ${tap('k32Next', step - 1)}>‹ Back</button>`,
+    html`<button class="btn gold">${next}</button>`,
+  )}</form>`;
 
 type Choices = readonly (readonly [value: string, text: Word])[];
 
@@ -95,10 +96,10 @@ const STEPS: ((trip: GuestTrip) => Html)[] = [
       'submit',
       'k32Yavo',
       self,
-    )}><div class="field"><textarea name="text" rows="3" maxlength="600" dir="auto" aria-label="Your trip in one sentence" placeholder="e.g. We are 4, two kids, coming from Dubai for New Year, about KES 80,000, love seafood"></textarea></div><footer class="ct-f tr-f"><button type="button" class="btn plain" ${tap(
-      'k32TripStep',
-      1,
-    )}>Step by step</button><button class="btn gold">Plan it for me</button></footer></form>`,
+    )}><div class="field"><textarea name="text" rows="3" maxlength="600" dir="auto" aria-label="Your trip in one sentence" placeholder="e.g. We are 4, two kids, coming from Dubai for New Year, about KES 80,000, love seafood"></textarea></div>${planFoot(
+      html`<button type="button" class="btn plain" ${tap('k32TripStep', 1)}>Step by step</button>`,
+      html`<button class="btn gold">Plan it for me</button>`,
+    )}</form>`,
 
   ({ by, airline: chosen, flight, land }) =>
     html`${sheetHead(html`How are you coming?`)}${form(

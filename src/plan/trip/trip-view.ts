@@ -1,3 +1,4 @@
+import type { AirportRide } from '../../boats/types';
 import { xImg } from '../../places/card/cards';
 import { unitText } from '../../places/catalogue/buying';
 import { DB } from '../../places/catalogue/db';
@@ -98,11 +99,11 @@ const BOATS = (): [boat: GuestTrip['boat'], text: Html][] => [
   ['return', html`Return`],
 ];
 
-const airportBoat = ({ boat }: GuestTrip): Html =>
+const airportBoat = (trip: GuestTrip): Html =>
   html`<h3>Airport boat</h3><div class="seg" role="group" aria-label="Airport boat">${BOATS().map(
     ([value, text]) =>
-      html`<button type="button" aria-pressed="${String(value === boat)}" ${tap('k32Boat', value)}>${text}</button>`,
-  )}</div>${boat && html`<button class="link" ${tap('airportOpen', 'arrive')}>Book the airport boat ›</button>`}`;
+      html`<button type="button" aria-pressed="${String(value === trip.boat)}" ${tap('k32Boat', value)}>${text}</button>`,
+  )}</div>${trip.boat && html`<button class="link" ${boatHere(trip)}>Book the airport boat ›</button>`}`;
 
 /** Only the way here and back follows from it. */
 export function k32Boat(boat: GuestTrip['boat']): void {
@@ -149,6 +150,9 @@ function during(trip: GuestTrip): Html {
 
 // ---- a day ----
 
+const NOON = '12:00';
+/** An airport boat takes so many. */
+const MOST_ABOARD = 12;
 const WET = 50;
 const FRIDAY = 4;
 
@@ -161,9 +165,27 @@ const ICONS: Record<TripItem['kind'], string> = {
   offer: 'camera',
 };
 
-const line = (day: string, item: TripItem): Html =>
+const ride = ({ flight, adults, kids }: GuestTrip, at: string): Partial<AirportRide> => ({
+  ...{ flight, at },
+  people: Math.min(MOST_ABOARD, adults + kids),
+});
+
+const boatHere = (trip: GuestTrip): Html =>
+  tap('airportOpen', 'arrive', ride(trip, `${trip.arrive}T${trip.land || NOON}`));
+
+/** Where a line leads: to its booking, or to what it is about. */
+function opens(trip: GuestTrip, day: string, { key, at }: TripItem): Html | false {
+  const event = /^ev(\d+)$/.exec(key)?.[1];
+  if (event) return tap('evOpen', Number(event));
+  if (key.startsWith('sunset:')) return tap('k32Sail', day);
+  if (key === 'arrboat') return boatHere(trip);
+  return key === 'lvboat' && tap('airportOpen', 'depart', ride(trip, `${day}T${at || NOON}`));
+}
+
+const line = (trip: GuestTrip, day: string, item: TripItem): Html =>
   slotLine({
-    when: item.at || html`Any time`,
+    when: item.at,
+    open: opens(trip, day, item),
     icon: ki(item.key === 'arr' && item.t.startsWith('Land') ? 'plane' : ICONS[item.kind]),
     title: serverText(item.t),
     remove: !isTravel(item) && tap('k32Drop', day, item.key),
@@ -183,7 +205,7 @@ function oneDay(trip: GuestTrip, day: string): Html {
   const weather = told?.weather.find(one => one.day === day);
   const rough = weather?.sea === 'rough' && items.some(({ kind }) => kind === 'sail');
   const lines = items.length
-    ? items.map(item => line(day, item))
+    ? items.map(item => line(trip, day, item))
     : html`<li class="mut tr-free">Free. Nothing planned, and that is fine.</li>`;
   return html`${planDay(day, lines, { about: about(day, weather) })}${
     rough &&

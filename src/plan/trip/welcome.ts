@@ -33,9 +33,9 @@ const K32_WHY: Tile[] = [
   ['trip', 'plan', 'Plan my trip', 'Dates, stay and days out', call('k32Trip')],
   ['sail', 'dhow', 'Open sail', 'A seat on tonight’s dhow', call('k32Sail')],
   ['taxi', 'boat', 'Boat taxi', 'A boat now, anywhere', call('openBoat')],
-  ['stay', 'bed', 'Stays', 'Houses, rooms and hotels', call('xCat', 'stay')],
-  ['exp', 'compass', 'To do', 'Dhow days, culture, beaches', call('xCat', 'experience')],
-  ['shop', 'shopzandrel', 'Shop Zandrel', 'Made in Zandrel, delivered', call('xCat', 'shop')],
+  ['stay', 'bed', 'Stays', 'Houses, rooms and hotels', call('v341Home', 'stay')],
+  ['exp', 'compass', 'To do', 'Dhow days, culture, beaches', call('v341Home', 'exp')],
+  ['shop', 'shopzandrel', 'Shop Zandrel', 'Made in Zandrel, delivered', call('v341Home', 'shop')],
 ].map(([key, icon, title, line, action]) => ({ key, icon, title, line, action }) as Tile);
 
 /** What was chosen last. */
