@@ -1,4 +1,5 @@
 import { addLinks } from '../places/sharing/link-table';
+import { visitParty } from '../places/visit';
 import { after, late } from '../shell/hooks';
 import { addOperations, call, run } from '../shell/operations-table';
 import { $ } from '../shell/page';
@@ -29,6 +30,7 @@ const GREET_AFTER = 350;
 
 /** After the first picture of the map. */
 export function startPlan(): void {
+  void import('./stay').then(({ partyOfStay }) => visitParty.give(partyOfStay));
   if (!opened)
     setTimeout(() => void import('./trip/welcome').then(({ k32Welcome }) => k32Welcome()), GREET_AFTER);
 }

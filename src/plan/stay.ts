@@ -25,3 +25,8 @@ export function stayOf(): Readonly<GuestTrip> | undefined {
   const trip = guestTrip.get();
   return trip && !isOver(trip) ? trip : undefined;
 }
+
+export function partyOfStay(): number {
+  const stay = stayOf();
+  return stay ? stay.adults + stay.kids : 0;
+}

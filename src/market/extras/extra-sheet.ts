@@ -6,6 +6,7 @@ import { v30Item } from '../../places/catalogue/find';
 import { v42Person } from '../../places/categories/sections';
 import { dotted } from '../../places/page/place-data';
 import type { CatalogueItem } from '../../places/types';
+import { visitParty } from '../../places/visit';
 import { img } from '../../server/requests/api';
 import { type Html, html } from '../../shell/markup';
 import { self, tap } from '../../shell/operations-table';
@@ -76,8 +77,12 @@ export function k32PP(pressed: HTMLButtonElement): void {
     button.ariaPressed = String(button === pressed);
 }
 
-/** Everybody who goes along on something that lies in the cart, else as many as the search was for. */
+/**
+ * Everybody for whom the visit is planned. Without a plan those who go along on something that lies in the cart, else as
+ * many as the search was for.
+ */
 const group = (): number =>
+  visitParty() ||
   Math.max(
     party(),
     ...tickedLines().map(({ line, item }) => line.people ?? (v42Person(item) ? line.qty : 1)),
