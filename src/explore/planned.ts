@@ -1,3 +1,5 @@
+import type { Action } from '../shell/operations-table';
+
 /** What the explore sheet leads to and later features bring. */
 export interface Planned {
   // The menu of the map.
@@ -7,7 +9,8 @@ export interface Planned {
   v329Jobs(): void;
   k27Jamii(): void;
   // The quick tiles of the category pages.
-  v30CalOpen(): void;
+  v334History(): void;
+  v30CalOpen(options?: { pick?: 1; done?: Action }): void;
   // The search of a category, all categories.
   v5Ask(): void;
 }

@@ -1,36 +1,22 @@
-import { addLinks } from '../places/sharing/link-table';
-import { visitParty } from '../places/visit';
-import { after, late } from '../shell/hooks';
+import { trail } from '../shell/back/tab-trail';
+import { around } from '../shell/hooks';
 import { addOperations, call, run } from '../shell/operations-table';
-import { $ } from '../shell/page';
+import { isOpen } from '../shell/sheets/sheets';
+import { S } from '../shell/state';
 import * as operations from './operations';
+import { V342 } from './wizard/state';
 
-/** The app was opened on something: nobody is greeted over it. */
-let opened = false;
+/** Back leads from question to question before it leaves the wizard. */
+function backInWizard(next: () => 0 | 1): 0 | 1 {
+  const asks = S.tab === 'k12p' && !isOpen('sheet') && V342.step > 0 && V342.step < 4;
+  if (!asks) return next();
+  run(call('v342Go', V342.step - 1));
+  return 1;
+}
 
 export function installPlan(): void {
-  opened = location.search + location.hash !== '';
   addOperations(operations);
-  addLinks(() => import('./links'));
-  installTrip();
-}
-
-function installTrip(): void {
-  after(
-    'mimiBlocks',
-    'trip',
-    late(() => import('./trip/on-me'), 'withTrip'),
-  );
-  after('sheetRestored', 'trip', () => {
-    if ($('k32t')) void run(call('k32Plan'));
-  });
-}
-
-const GREET_AFTER = 350;
-
-/** After the first picture of the map. */
-export function startPlan(): void {
-  void import('./stay').then(({ partyOfStay }) => visitParty.give(partyOfStay));
-  if (!opened)
-    setTimeout(() => void import('./trip/welcome').then(({ k32Welcome }) => k32Welcome()), GREET_AFTER);
+  trail.MAIN.push('k12p');
+  trail.OPEN.k12p = call('v342Again');
+  around('qzBack', 'day wizard', backInWizard);
 }

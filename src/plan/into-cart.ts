@@ -1,3 +1,4 @@
+import { cartStore, V30 } from '../places/card/v30';
 import { forSale } from '../places/catalogue/buying';
 import { peopleNote } from '../places/catalogue/order-words';
 import type { CatalogueItem } from '../places/types';
@@ -26,16 +27,31 @@ const noteOf = ({ item, party, note }: Planned): string =>
     item.cat === 'stay' && party.date && `check-out ${add(party.date, quantityOf(item, party))}`,
   );
 
-/** Puts what can be bought into the cart, and gives the rest. */
-export async function intoCart(lines: readonly Planned[]): Promise<Planned[]> {
+/** Names a line of the cart: the same thing on another day is another one. */
+export const lineKey = (id: string, date = ''): string => `${id}@${date}`;
+
+/** Takes lines out of the cart again. Food that goes along on a trip stays. */
+function takeOut(keys: readonly string[]): void {
+  const left = V30.cart.filter(({ id, date, trip }) => trip || !keys.includes(lineKey(id, date)));
+  if (left.length === V30.cart.length) return;
+  V30.cart = left;
+  cartStore.set(left);
+}
+
+/**
+ * Puts what can be bought into the cart, and gives the keys of its lines. `before` are those that the same plan put
+ * there earlier: what it no longer holds leaves the cart.
+ */
+export async function intoCart(lines: readonly Planned[], before: readonly string[] = []): Promise<string[]> {
+  const bought = lines.filter(({ item }) => canBuy(item));
+  const keys = bought.map(({ item, party }) => lineKey(item.id, party.date));
+  takeOut(before.filter(key => !keys.includes(key)));
   await run(
-    lines
-      .filter(({ item }) => canBuy(item))
-      .map(line => {
-        const { item, party } = line;
-        const qty = quantityOf(item, party);
-        return call('v42CartAdd', item, qty, party.date ?? '', noteOf(line), peopleOf(item, party));
-      }),
+    bought.map(line => {
+      const { item, party } = line;
+      const qty = quantityOf(item, party);
+      return call('v42CartAdd', item, qty, party.date ?? '', noteOf(line), peopleOf(item, party));
+    }),
   );
-  return lines.filter(({ item }) => !canBuy(item));
+  return keys;
 }

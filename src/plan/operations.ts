@@ -2,32 +2,60 @@ import { operations } from '../shell/operations-table';
 
 export const calendar = operations(() => import('./calendar/months'), ['v30CalLoad']);
 
-export const trip = operations(
-  () => import('./trip/steps'),
-  ['k32Trip', 'k32TripStep', 'k32Next', 'k32Set', 'k32Count', 'beThere'],
+export const dayWizard = operations(
+  () => import('./wizard/wizard-operations'),
+  [
+    'v30Plan',
+    'v342Plan',
+    'v342Again',
+    'v342Go',
+    'v342Ready',
+    'v342Own',
+    'v342Days',
+    'v342From',
+    'v342To',
+    'v342Count',
+    'v342Pace',
+    'v342Love',
+    'v342Make',
+    'v342Swap',
+    'v342Set',
+    'v342Free',
+    'v342Book',
+  ],
 );
 
-export const tripSentence = operations(() => import('./trip/sentence'), ['k32Yavo']);
-
-export const tripDays = operations(() => import('./trip/trip-view'), ['k32Plan', 'k32Boat', 'k32Done']);
-
-export const tripOffers = operations(
-  () => import('./trip/offered'),
-  ['k32AddEv', 'k32Sunset', 'k32FloatBar', 'k32Drop'],
+export const tripPlan = operations(
+  () => import('./trip-plan/plan-operations'),
+  ['v30PlanStore', 'v30PlanOpen', 'v30PlanShare', 'v30PlanToCart', 'v30PlanFromCart'],
 );
 
-export const nextSail = operations(() => import('./trip/next-sail'), ['k32Sail']);
-
-export const welcomeDialog = operations(
-  () => import('./trip/welcome'),
-  ['k32Welcome', 'k32WelcomeOff', 'k32Why'],
+export const stepPlanner = operations(
+  () => import('./steps/step-operations'),
+  [
+    'v30Step',
+    'v30Next',
+    'v30Num',
+    'planChoose',
+    'planType',
+    'planNotes',
+    'planNeed',
+    'planTick',
+    'planSkip',
+    'planTravel',
+    'planFlight',
+    'planBoat',
+    'planStay',
+    'planClear',
+    'planRefill',
+    'v30Swap',
+    'planFind',
+    'planPut',
+    'planWrite',
+    'v30Cust',
+    'planWish',
+    'planFit',
+    'v30Agent',
+    'v30AgentGo',
+  ],
 );
-
-export const farVoyages = operations(
-  () => import('./interests/voyages'),
-  ['k33Plans', 'k33Join', 'k32PPx', 'k33Wish'],
-);
-
-export const sailReady = operations(() => import('./interests/ready-list'), ['k33Ready', 'k33Tick']);
-
-export const siteDays = operations(() => import('./trip/site-days'), ['k34Add']);

@@ -1,9 +1,10 @@
 import './parts.css';
 import { smallPicture } from '../places/card/small-picture';
 import type { CatalogueItem } from '../places/types';
-import { dayIn } from '../shell/calendar/dates';
+import { dayIn, nice } from '../shell/calendar/dates';
 import { ki } from '../shell/icons/icons';
 import { type Data, type Html, html, label, type Part } from '../shell/markup';
+import { redraw } from '../shell/page';
 import { money0 } from '../shell/text/text';
 import type { Word } from '../words';
 
@@ -69,3 +70,11 @@ export const planSum = (count: Html, total: Html | number): Html =>
 /** The foot of a planner, always under the thumb: the total or the way back, the main button, a note below. */
 export const planFoot = (before: Html | false, main: Html, note?: Part): Html =>
   html`<footer class="ct-f pn-f"><div>${before}${main}</div>${note && html`<p class="mut">${note}</p>`}</footer>`;
+
+/** A day that is chosen with the phone's own calendar and shown as people say it. `change` is what a choice does. */
+export const dayField = (name: Word, day: string, change: Html, min: string): Html =>
+  html`<label class="pn-c day-in"><small>${label(name)}</small><b>${nice(day) || html`Pick a date`}</b>${ki('calendar')}<input type="date" value="${day}" min="${min}" ${change}></label>`;
+
+/** Draws a planner again without moving it, and without taking the keyboard from the button that was just used. */
+export const repaint = (body: HTMLElement, content: Html): void =>
+  redraw(body, html`<div class="${body.className}" id="${body.id}">${content}</div>`);

@@ -97,6 +97,10 @@ export interface TripPlan {
   events?: string[];
   whoDone?: boolean;
   extrasDone?: boolean;
+  /** Listings that lay in the cart and get the first places that suit them. */
+  wished?: string[];
+  /** Its lines in the cart, so that it is there only once. */
+  inCart?: string[];
   /** Its name on the server, once it is stored there. */
   token?: string;
   status?: 'saved';

@@ -1,6 +1,5 @@
 /** What the frame's buttons lead to and later features bring. */
 export interface Planned {
-  v30Plan(): void;
   trText(button: HTMLElement): void;
   v31Biz(slug: string): void;
   chatList(): void;

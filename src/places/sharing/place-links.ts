@@ -70,7 +70,13 @@ export const links: Links = {
   'go=heritage': { needs: 'server', open: () => call('v334Hub') },
   'go=history': { needs: 'server', open: () => call('v334History') },
   chat: { needs: 'server', account: true, open: id => Number(id) > 0 && call('chatOpen', Number(id)) },
-  plan: { bare: true, open: () => call('v30Plan') },
+  plan: {
+    bare: true,
+    // What it names are listings.
+    needs: 'catalogue',
+    known: token => !token,
+    open: token => (token ? call('v30PlanOpen', token) : call('v30Plan')),
+  },
   'go=plan': { needs: 'catalogue', open: () => call('v44Plan') },
   'go=treasure': { open: () => call('openTreasure') },
   code: { open: code => call('scanCode', code) },

@@ -1,0 +1,54 @@
+import { emblem, type Html, html, label } from '../../shell/markup';
+import { tap } from '../../shell/operations-table';
+import type { Word } from '../../words';
+import { freeSlot, planDay, slotLine } from '../parts';
+import { PARTS } from '../trip-plan/fill-days';
+import { itemIn, lineCost } from '../trip-plan/lines';
+import { slotText } from '../trip-plan/slot-text';
+import type { PartOfDay, TripDay, TripPlan } from '../types';
+
+/** What is planned, day by day; every part can be changed without touching the rest. */
+
+const SIGNED: Record<PartOfDay, [sign: string, name: Word]> = {
+  morning: ['🌅', 'Morning'],
+  afternoon: ['☀️', 'Afternoon'],
+  evening: ['🌙', 'Evening'],
+};
+
+function line(plan: TripPlan, day: number, { date, slots }: TripDay, part: PartOfDay): Html {
+  const slot = slots[part];
+  const when = label(SIGNED[part][1]);
+  const swap = tap('v30Swap', day, part);
+  const remove = tap('planClear', day, part);
+  const item = itemIn(slot);
+  if (slot && 'text' in slot)
+    return slotLine({
+      when,
+      icon: emblem(SIGNED[part][0]),
+      title: slotText(slot.text),
+      change: swap,
+      remove,
+    });
+  if (!item || !slot) return freeSlot(when, 'Add something', swap);
+  const price = lineCost(plan, { it: item, date });
+  return slotLine({
+    when,
+    item,
+    title: item.name,
+    about: html`${slot.priv && html`<b>Private</b>`}${slot.priv && slot.note && ' · '}${slot.note}`,
+    price,
+    open: tap('v30Cust', day, part),
+    change: swap,
+    remove,
+  });
+}
+
+export const daysStep = (plan: TripPlan): Html =>
+  html`<h2>Your days</h2><p class="mut">We’ve filled your days from what you love, the tide and what’s on. Swap, make it private, or remove anything. Tap a part to change it without breaking the rest.</p>${plan.days.map(
+    (day, i) =>
+      planDay(
+        day.date,
+        PARTS.map(part => line(plan, i, day, part)),
+        { about: day.ev.length > 0 && html`🎉 ${day.ev.join(' · ')}` },
+      ),
+  )}<button class="btn plain wide" ${tap('planRefill')}>↻ Fill my days again</button>`;

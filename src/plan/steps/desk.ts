@@ -1,0 +1,73 @@
+import { waChat, waTo } from '../../server/link/outside';
+import { api } from '../../server/requests/api';
+import { dayIn } from '../../shell/calendar/dates';
+import { html } from '../../shell/markup';
+import { tap } from '../../shell/operations-table';
+import { $ } from '../../shell/page';
+import { sheetHead } from '../../shell/parts/parts';
+import { closeSheet, openSheet } from '../../shell/sheets/sheets';
+import { lastDay, thePlan } from '../trip-plan/plan';
+import { v30PlanStore } from '../trip-plan/stored';
+import type { TripPlan } from '../types';
+import { tick } from './choices';
+
+/** People of the town who plan with the guest, over WhatsApp. */
+
+/** Their numbers, in international digits without a plus. */
+interface DeskNumbers {
+  plan?: string;
+}
+
+let numbers: DeskNumbers = {};
+
+const isBegun = (plan: TripPlan | null): boolean => Boolean(plan && (plan.from || plan.interests.length));
+
+function show(): void {
+  openSheet(
+    html`${sheetHead(html`🙋 Talk to our team`, {
+      sub: html`Real people in Zandrel plan with you — private trips, celebrations, anything special.`,
+    })}${
+      isBegun(thePlan()) &&
+      tick('Share my plan so far, so we carry on from there', true, html`id="deskShare"`)
+    }<button class="btn wide" ${tap('v30AgentGo')}>💬 WhatsApp the planning desk</button>${
+      numbers.plan && html`<a class="btn plain wide st-c" href="tel:+${numbers.plan}">📞 Call</a>`
+    }<p class="mut">If the line is busy, leave a message — the next free person answers.</p>`,
+  );
+}
+
+export async function v30Agent(): Promise<void> {
+  numbers = await api<DeskNumbers>('GET', 'contacts').catch(() => numbers);
+  show();
+}
+
+const day = (date: string): string => dayIn(date, 'brief');
+
+/** Who comes, and when; the desk reads English. */
+export function summary(plan: TripPlan | null): string {
+  if (!plan?.from) return '';
+  const last = lastDay(plan);
+  const days = last === plan.from ? day(plan.from) : `${day(plan.from)} – ${day(last)}`;
+  const adults = plan.adults || 1;
+  const kids = plan.kids ? ` + ${plan.kids} children` : '';
+  return ` (${days}, ${adults} adult${adults > 1 ? 's' : ''}${kids})`;
+}
+
+/** The plan is handed over: a link for the desk, and who of them answers. */
+async function handOver(): Promise<{ link?: string; wa?: string | null }> {
+  const token = await v30PlanStore();
+  return token
+    ? api<{ link?: string; wa?: string | null }>('POST', `plans/${token}/agent`).catch(() => ({}))
+    : {};
+}
+
+export async function v30AgentGo(): Promise<void> {
+  const shares = $<HTMLInputElement>('deskShare')?.checked;
+  closeSheet();
+  const { link, wa }: { link?: string; wa?: string | null } = shares ? await handOver() : {};
+  const number = wa || numbers.plan;
+  const message = `Hello Marhalo Zandrel, please help me plan my trip${summary(thePlan())}.${
+    link ? ` My plan so far: ${link}` : ''
+  }`;
+  if (number) waTo(number, message);
+  else waChat(message);
+}

@@ -1,0 +1,56 @@
+import { v30Item } from '../../places/catalogue/find';
+import { nice } from '../../shell/calendar/dates';
+import { type Html, html, label } from '../../shell/markup';
+import { on, tap, value } from '../../shell/operations-table';
+import { money0 } from '../../shell/text/text';
+import { planFoot, planSum } from '../parts';
+import { stillToAsk } from '../trip-plan/book';
+import { lineCost, type TripLine, totalOf, v30PlanItems } from '../trip-plan/lines';
+import { slotText } from '../trip-plan/slot-text';
+import type { TripPlan } from '../types';
+import { EXTRAS } from './extras';
+import { daysText } from './when';
+
+/** The whole plan at a glance, what it comes to, and where it can go from here. */
+
+const guests = ({ adults, kids }: TripPlan): Html =>
+  html`${adults === 1 ? html`1 adult` : html`${adults} adults`}${kids > 0 && html`, ${kids === 1 ? html`1 child` : html`${kids} children`}`}`;
+
+function where({ stay }: TripPlan): Html | false {
+  const name = stay.id && v30Item(stay.id)?.name;
+  if (name) return html`<span>🏠 ${name}</span>`;
+  return stay.own === 1 && html`<span>🏠 Own place</span>`;
+}
+
+const row = (plan: TripPlan, line: TripLine): Html => {
+  const cost = lineCost(plan, line);
+  return html`<li><span><b>${line.it.name}</b><small>${nice(line.date)}${line.priv && html` · private`}</small></span><span>${
+    cost ? money0(cost) : html`Ask for a price`
+  }</span></li>`;
+};
+
+const extra = (key: string): Html | false =>
+  EXTRAS[key] !== undefined &&
+  html`<li><span><b>${label(EXTRAS[key][1])}</b></span><span class="mut">our team arranges</span></li>`;
+
+export function reviewStep(plan: TripPlan): Html {
+  const lines = v30PlanItems(plan);
+  return html`<h2>${plan.title ? slotText(plan.title) : html`Your plan`}</h2><p class="st-s">${
+    plan.from && html`<span>🗓 ${daysText(plan)}</span>`
+  }<span>👥 ${guests(plan)}</span>${where(plan)}</p>${
+    lines.length + plan.extras.length > 0
+      ? html`<ul class="st-l">${lines.map(line => row(plan, line))}${plan.extras.map(extra)}</ul>`
+      : html`<p class="mut">Nothing is planned yet. Start with your days.</p>`
+  }<label class="field">Name your plan<input value="${plan.title}" maxlength="80" ${on('input', 'planType', 'title', value)}></label><div class="x-two"><button class="btn plain" ${tap('v30PlanStore', true)}>Save</button><button class="btn plain" ${tap('v30PlanShare')}>Share</button></div><button class="btn plain wide" ${tap('v30Agent')}>🙋 Send to our team</button>`;
+}
+
+export function reviewFoot(plan: TripPlan): Html {
+  const lines = v30PlanItems(plan);
+  const total = totalOf(plan, lines);
+  return planFoot(
+    planSum(html`Estimate`, total),
+    html`<button class="btn gold" ${!lines.length && 'disabled'} ${tap('v30PlanToCart')}>Put it all in the cart & pay</button>`,
+    stillToAsk(lines) ||
+      html`Final prices are confirmed at booking. Private versions and extras are priced by the business or our team.`,
+  );
+}

@@ -1,0 +1,42 @@
+import { smallPicture } from '../../places/card/small-picture';
+import { unitText } from '../../places/catalogue/buying';
+import { DB } from '../../places/catalogue/db';
+import type { CatalogueItem } from '../../places/types';
+import { type Html, html } from '../../shell/markup';
+import { tap } from '../../shell/operations-table';
+import { joined, money0, tenths } from '../../shell/text/text';
+import type { TripPlan } from '../types';
+import { chip } from './choices';
+
+/** Where the guests sleep. */
+
+const MOST = 12;
+
+const ORDER: Record<TripPlan['budget'], (item: CatalogueItem) => number> = {
+  luxury: ({ price }) => -price,
+  simple: ({ price }) => price,
+  comfortable: ({ rating = 0 }) => -rating,
+};
+
+/** The stays that suit the budget, best first; one that is chosen is always among them. */
+function staysFor({ budget, stay }: TripPlan): CatalogueItem[] {
+  const all = DB.items.filter(({ cat, srvId, price }) => cat === 'stay' && srvId && price);
+  const best = all.sort((a, b) => ORDER[budget](a) - ORDER[budget](b)).slice(0, MOST);
+  const chosen = all.find(({ id }) => id === stay.id);
+  return chosen && !best.includes(chosen) ? [chosen, ...best.slice(1)] : best;
+}
+
+const card = (item: CatalogueItem, chosen: boolean): Html =>
+  html`<button aria-pressed="${String(chosen)}" ${tap('planStay', item.id)}><span class="st-p">${smallPicture(item)}</span><b>${item.name}</b><small>${joined(
+    `${money0(item.price)}${item.unit ? ` / ${unitText(item.unit)}` : ''}`,
+    item.rating && `★ ${tenths(item.rating)}`,
+  )}</small></button>`;
+
+export const stayStep = (plan: TripPlan): Html =>
+  html`<h2>Where will you stay?</h2><div class="chooser">${chip(
+    html`🏠 I have a place`,
+    plan.stay.own === 1,
+    tap('planStay', 'own'),
+  )}${chip(html`🙋 Let the team choose`, plan.stay.agent === 1, tap('planStay', 'agent'))}</div><div class="st-g">${staysFor(
+    plan,
+  ).map(item => card(item, item.id === plan.stay.id))}</div>`;

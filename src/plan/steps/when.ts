@@ -1,0 +1,21 @@
+import { dayIn, daysBetween } from '../../shell/calendar/dates';
+import { type Html, html } from '../../shell/markup';
+import { call, tap } from '../../shell/operations-table';
+import { nightsText } from '../../shell/parts/parts';
+import { lastDay } from '../trip-plan/plan';
+import type { TripPlan } from '../types';
+
+/** The days of a plan as people say them: 24 Dec → 2 Jan · 9 nights. */
+export function daysText(plan: TripPlan): Html {
+  const [first, last] = [plan.from, lastDay(plan)];
+  if (first === last) return html`${dayIn(first, 'brief')} · one day`;
+  return html`${dayIn(first, 'brief')} → ${dayIn(last, 'brief')} · ${nightsText(daysBetween(first, last))}`;
+}
+
+export const whenStep = (plan: TripPlan): Html =>
+  html`<h2>When are you coming?</h2><p class="mut">Pick your days on the Zandrel calendar — you’ll see festivals, Maulidi, races, the weather and the big-tide days as you choose.</p><button class="btn gold wide st-b" ${tap(
+    'v30CalOpen',
+    { pick: 1, done: call('v30Step', 'when') },
+  )}>${plan.from ? html`🗓 ${daysText(plan)}` : html`🗓 Open the calendar`}</button>${
+    Boolean(plan.events?.length) && html`<p>Planned around: ${html`<b>${plan.events!.join(', ')}</b>`}</p>`
+  }`;

@@ -1,0 +1,62 @@
+import { V30 } from '../../places/card/v30';
+import { v30Item } from '../../places/catalogue/find';
+import { type Html, html } from '../../shell/markup';
+import { call, run } from '../../shell/operations-table';
+import { joined } from '../../shell/text/text';
+import { toast } from '../../shell/toast';
+import { intoCart, lineKey } from '../into-cart';
+import { placeWishes } from './fill-days';
+import { hasDay } from './for-guests';
+import { askedFor, partyOf, type TripLine, v30PlanItems } from './lines';
+import { changePlan, thePlan } from './plan';
+import { wishesOf } from './wishes';
+
+/** From the plan into the cart. */
+
+/** What has no price yet, by name. */
+export const stillToAsk = (lines: TripLine[]): Html | false => {
+  const names = askedFor(lines).map(({ it }) => it.name);
+  return names.length > 0 && html`Still to ask for: ${names.join(', ')}`;
+};
+
+/** Lines that lay in the cart before they were planned. */
+const planned = (wished: string[], lines: TripLine[]): string[] =>
+  wished.filter(key => lines.some(({ it }) => key.startsWith(lineKey(it.id))));
+
+/** Puts what can be bought into the cart and says what is left; false when there was nothing to buy. */
+export async function planIntoCart(): Promise<boolean> {
+  const plan = thePlan();
+  if (!plan) return false;
+  const lines = v30PlanItems(plan);
+  const inCart = await intoCart(
+    lines.map(line => ({
+      item: line.it,
+      party: partyOf(plan, line),
+      note: joined(line.priv && 'Private, please', line.note),
+    })),
+    [...(plan.inCart ?? []), ...planned(plan.wished ?? [], lines)],
+  );
+  changePlan(one => Object.assign(one, { inCart, wished: [] }));
+  const left = stillToAsk(lines);
+  if (left) toast(left, 5000);
+  return inCart.length > 0;
+}
+
+export async function v30PlanToCart(): Promise<void> {
+  if (await planIntoCart()) run(call('v30Cart'));
+}
+
+/** What lies in the cart is planned: a place to stay is chosen, everything else gets its part of a day. */
+export function v30PlanFromCart(): void {
+  const lines = V30.cart.flatMap(({ id, date, trip }) => {
+    const item = trip ? undefined : v30Item(id);
+    return item && hasDay(item) ? [{ item, date }] : [];
+  });
+  const stay = lines.find(({ item }) => item.cat === 'stay');
+  changePlan(plan => {
+    plan.wished = lines.map(({ item, date }) => lineKey(item.id, date));
+    if (stay) plan.stay = { id: stay.item.id };
+    placeWishes(plan.days, wishesOf(plan));
+  });
+  run(call('v30Step', 'when'));
+}

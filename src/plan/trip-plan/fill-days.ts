@@ -1,0 +1,139 @@
+import type { CatalogueItem } from '../../places/types';
+import { daysBetween, from as daysFrom } from '../../shell/calendar/dates';
+import type { Word } from '../../words';
+import type { PartOfDay, TripDay, TripPlan, TripSlot } from '../types';
+import { lastDay } from './plan';
+import type { Interest } from './ready-days';
+
+/** Fills the days of a plan with what suits its guests best. Nothing comes twice. */
+
+export const PARTS: PartOfDay[] = ['morning', 'afternoon', 'evening'];
+
+const MOST_DAYS = 14;
+
+const LOVES: Record<Interest, RegExp> = {
+  beach: /beach|swim|dune/i,
+  sailing: /sail|dhow/i,
+  fishing: /fish/i,
+  culture: /culture|carv|door|henna|museum|fort|old town|walk/i,
+  history: /histor|ruin|takwa|fort|museum/i,
+  food: /dinner|lunch|food|cook|swahili|seafood|restaurant/i,
+  wellbeing: /yoga|massage|spa|wellbe|meditat/i,
+  shopping: /craft|shop|market|basket|kikoi/i,
+  kids: /donkey|family|kids|beach/i,
+  snorkel: /snorkel|reef|manda toto/i,
+  nature: /mangrove|nature|bird|takwa/i,
+  photo: /photo|sunset|sunrise/i,
+};
+
+const SUITS: Record<PartOfDay, RegExp> = {
+  morning: /fish|snorkel|walk|yoga|museum|fort|ruin|takwa|tour|dune|sunrise|donkey/i,
+  afternoon: /lunch|cook|craft|henna|massage|spa|museum|carv|shop|beach/i,
+  evening: /sunset|dinner|music|night/i,
+};
+
+/** Who has named nothing gets what most people come for. */
+const USUAL: Interest[] = ['beach', 'sailing', 'culture', 'food'];
+
+/** Shillings. */
+const DEAR = 6000;
+const FOR_BUDGET = { simple: -4, comfortable: 0, luxury: 2 };
+
+/** What suits less stays out: the part of the day is left free. */
+const ENOUGH = 4;
+
+const textOf = ({ name, desc }: CatalogueItem): string => `${name} ${desc}`;
+
+/** How well a thing suits these guests, whatever the hour. */
+function appeal(item: CatalogueItem, { interests, budget }: TripPlan): number {
+  const text = textOf(item);
+  const loved = (interests.length ? interests : USUAL).filter(key => LOVES[key as Interest]?.test(text));
+  return (item.rating || 3) + item.pop / 40 + 5 * loved.length + (item.price > DEAR ? FOR_BUDGET[budget] : 0);
+}
+
+const hourFits = (item: CatalogueItem, part: PartOfDay): number =>
+  (SUITS[part].test(textOf(item)) ? 4 : 0) + (part === 'evening' && item.cat === 'food' ? 3 : 0);
+
+/** The things for each part of a day, the best first; equally good ones keep their order. */
+function ranked(plan: TripPlan, items: readonly CatalogueItem[]): Record<PartOfDay, string[]> {
+  const known = items.map(item => ({ item, score: appeal(item, plan) }));
+  const best = (part: PartOfDay): string[] =>
+    known
+      .map(({ item, score }) => ({ id: item.id, score: score + hourFits(item, part) }))
+      .filter(({ score }) => score > ENOUGH)
+      .sort((a, b) => b.score - a.score)
+      .map(({ id }) => id);
+  return { morning: best('morning'), afternoon: best('afternoon'), evening: best('evening') };
+}
+
+export const FREE: Word = 'Free time — rest, swim or wander';
+export const BY_AIR: Word = '✈ Arrive at Manda — boat to your stay';
+export const ARRIVE: Word = 'Arrive and settle in';
+
+/** What stands there before anything is chosen: rest, and the day of arrival. */
+function settled({ pace, skip, travel }: TripPlan, first: boolean, part: PartOfDay): TripSlot | undefined {
+  if (pace === 'slow' && part === 'afternoon') return { text: FREE };
+  if (first && part === 'morning' && !skip.here && travel.mode)
+    return { text: travel.mode === 'flight' ? BY_AIR : ARRIVE };
+}
+
+export const datesOf = (plan: TripPlan): string[] =>
+  plan.from
+    ? daysFrom(plan.from, Math.min(MOST_DAYS, Math.max(0, daysBetween(plan.from, lastDay(plan))) + 1))
+    : [];
+
+/** A thing that somebody has chosen already; on its own day, where it has one. */
+export interface Wish {
+  item: CatalogueItem;
+  date?: string;
+}
+
+const isFree = (slot?: TripSlot | null): boolean => !slot || ('text' in slot && slot.text === 'Free time');
+
+/** Gives every wish the first free part of a day that suits it, else any free one, else one that suits. */
+export function placeWishes(days: TripDay[], wishes: readonly Wish[]): void {
+  const places = days.flatMap(day => PARTS.map(part => ({ day, part })));
+  const taken = new Set<string>();
+  for (const { item, date } of wishes) {
+    if (
+      days.some(({ slots }) => Object.values(slots).some(slot => slot && 'id' in slot && slot.id === item.id))
+    )
+      continue;
+    const own = places.filter(({ day }) => day.date === date);
+    const open = (own.length ? own : places).filter(({ day, part }) => !taken.has(day.date + part));
+    const suits = open.filter(({ part }) => SUITS[part].test(textOf(item)));
+    const free = ({ day, part }: (typeof places)[number]): boolean => isFree(day.slots[part]);
+    const place = suits.find(free) ?? open.find(free) ?? suits[0];
+    if (!place) continue;
+    place.day.slots[place.part] = { id: item.id };
+    taken.add(place.day.date + place.part);
+  }
+}
+
+/** The days of a plan. `celebrated` names what the town celebrates on a day. */
+export function filledDays(
+  plan: TripPlan,
+  items: readonly CatalogueItem[],
+  celebrated: (date: string) => string[],
+  wishes: readonly Wish[] = [],
+): TripDay[] {
+  const days = datesOf(plan).map(
+    (date, i): TripDay => ({
+      date,
+      slots: Object.fromEntries(PARTS.map(part => [part, settled(plan, i === 0, part) ?? null])),
+      ev: celebrated(date),
+    }),
+  );
+  placeWishes(days, wishes);
+  const best = ranked(plan, items);
+  const used = new Set(wishes.map(({ item }) => item.id));
+  for (const { slots } of days) {
+    for (const part of PARTS) {
+      const id = slots[part] ? undefined : best[part].find(one => !used.has(one));
+      if (!id) continue;
+      used.add(id);
+      slots[part] = { id };
+    }
+  }
+  return days;
+}

@@ -1,0 +1,26 @@
+import { buying, v322Sample } from '../../places/catalogue/buying';
+import { DB } from '../../places/catalogue/db';
+import { v42Dated } from '../../places/categories/sections';
+import type { CatalogueItem } from '../../places/types';
+
+/** What can fill a guest's day: things to do, meals, and the help that guests ask for. */
+
+const KINDS = ['experience', 'food', 'service', 'event'];
+
+/** The fine kinds among trade and kitchens; nobody on holiday wants a plank replaced or a jar of pickle for the evening. */
+const HELP = /^services\.(massage|beauty|nails|cook|guide|trainer|donkey_taxi|babysitter)$/;
+const TABLES = /^food\.(restaurant|cafe|street)$/;
+
+const suits = ({ cat, k6 }: CatalogueItem): boolean =>
+  !k6 || cat === 'experience' || cat === 'event' || HELP.test(k6) || TABLES.test(k6);
+
+/** What only informs is left out, but for events that are free. */
+const isOpen = (item: CatalogueItem): boolean =>
+  !v322Sample(item) && (buying(item) !== 'no' || item.cat === 'event');
+
+export const forGuests = (items: readonly CatalogueItem[] = DB.items): CatalogueItem[] =>
+  items.filter(item => item.srvId && KINDS.includes(item.cat) && suits(item) && isOpen(item));
+
+/** Kitchens bring food today and tomorrow only, and things from shops have no day. */
+export const hasDay = (item: CatalogueItem): boolean =>
+  v42Dated(item) && (item.cat !== 'food' || !item.k6 || TABLES.test(item.k6));

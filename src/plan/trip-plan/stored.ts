@@ -1,0 +1,65 @@
+import { qzAppUrl } from '../../places/sharing/links';
+import { api } from '../../server/requests/api';
+import { SV } from '../../server/state';
+import { v3Share } from '../../shell/copy';
+import { html } from '../../shell/markup';
+import { call, run } from '../../shell/operations-table';
+import { serverText } from '../../shell/text/words';
+import { toast } from '../../shell/toast';
+import { asPlan, changePlan, thePlan, v30PlanSave } from './plan';
+import { replacing } from './replace';
+
+/** The plan on the server, so that friends and the team can open it. */
+
+const said = (error: unknown, otherwise: ReturnType<typeof html>): void => {
+  const { message } = error as Error;
+  toast(message ? html`${serverText(message)}` : otherwise);
+};
+
+const onPhone = (): void => toast(html`Saved on this phone`);
+
+/** Stores the plan and gives its token; without signal it stays on the phone. */
+export async function v30PlanStore(tell = false): Promise<string | undefined> {
+  const plan = thePlan();
+  if (!plan) return undefined;
+  if (!SV.on) return void (tell && onPhone());
+  const { token: known, title } = plan;
+  try {
+    const body = { data: plan, title };
+    const { token } = known
+      ? await api<{ token: string }>('PUT', `plans/${known}`, body)
+      : await api<{ token: string }>('POST', 'plans', body);
+    changePlan(one => Object.assign(one, { token, status: 'saved' }));
+    if (tell) toast(html`Plan saved`);
+    return token;
+  } catch (error) {
+    if (tell) said(error, html`Saved on this phone`);
+  }
+}
+
+/** Opens the plan of a link. It takes the place of the own one, which can be taken back. */
+export async function v30PlanOpen(token: string): Promise<void> {
+  try {
+    const { data } = await api<{ data: unknown }>('GET', `plans/t/${encodeURIComponent(token)}`);
+    const plan = asPlan(data);
+    if (!plan) return toast(html`Plan not found`);
+    const own = thePlan();
+    // Who opens the own link loses nothing that the link does not show.
+    const kept = own?.token === token ? { needs: own.needs, more: own.more } : {};
+    replacing(() => {
+      const opened = { ...kept, ...plan, token };
+      v30PlanSave(opened);
+      return opened;
+    });
+    run(call('v30Step', 'review'));
+  } catch (error) {
+    said(error, html`Plan not found`);
+  }
+}
+
+/** Passes the plan on by its link. */
+export async function v30PlanShare(): Promise<void> {
+  const token = await v30PlanStore();
+  if (!token) return onPhone();
+  await v3Share(`${qzAppUrl()}?plan=${token}`, thePlan()?.title || 'My Zandrel plan');
+}

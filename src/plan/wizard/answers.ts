@@ -1,0 +1,74 @@
+import { townDay } from '../../shell/calendar/dates';
+import { v30AutoDays } from '../trip-plan/auto-days';
+import { changePlan, v30PlanNew, v30Tog } from '../trip-plan/plan';
+import { replacing } from '../trip-plan/replace';
+import type { TripPlan } from '../types';
+import { v342Draw, v342Go } from './wizard';
+
+/** What the buttons and fields of the wizard write into the plan. */
+
+function answer(change: (plan: TripPlan) => void): void {
+  changePlan(change);
+  v342Draw();
+}
+
+/** A ready-made day is for today. */
+export function v342Ready(key: string): void {
+  replacing(() => v30PlanNew(key));
+  changePlan(plan => {
+    plan.from = townDay();
+  });
+  v30AutoDays(true);
+  v342Go(4);
+}
+
+export function v342Own(): void {
+  replacing(() => v30PlanNew());
+  v342Go(1);
+}
+
+export const v342Days = (one: boolean): void =>
+  answer(plan => {
+    plan.skip.oneday = one;
+    if (one) plan.to = '';
+  });
+
+export const v342From = (day: string): void =>
+  answer(plan => {
+    plan.from = day;
+    if (plan.to && plan.to < day) plan.to = day;
+  });
+
+export const v342To = (day: string): void =>
+  answer(plan => {
+    plan.from ||= townDay();
+    plan.to = day < plan.from ? plan.from : day;
+  });
+
+const LEAST = { adults: 1, kids: 0 };
+const MOST = 30;
+
+export const v342Count = (field: 'adults' | 'kids', by: number): void =>
+  answer(plan => {
+    plan[field] = Math.min(MOST, Math.max(LEAST[field], plan[field] + by));
+  });
+
+export const v342Pace = (pace: TripPlan['pace']): void =>
+  answer(plan => {
+    plan.pace = pace;
+  });
+
+export function v342Love(key: string): void {
+  v30Tog('interests', key);
+  v342Draw();
+}
+
+/** The three answers become a plan. */
+export function v342Make(): void {
+  changePlan(plan => {
+    plan.from ||= townDay();
+    if (!plan.skip.oneday) plan.to ||= plan.from;
+  });
+  v30AutoDays(true);
+  v342Go(4);
+}

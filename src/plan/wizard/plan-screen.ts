@@ -1,0 +1,88 @@
+import { townDay } from '../../shell/calendar/dates';
+import { type Html, html, label } from '../../shell/markup';
+import { tap } from '../../shell/operations-table';
+import { peopleText } from '../../shell/parts/parts';
+import { hhmm } from '../../shell/text/text';
+import { funSunTimes } from '../../town/conditions/sun';
+import type { Word } from '../../words';
+import { partySize } from '../cost';
+import { freeSlot, planDay, planFoot, planSum, slotLine } from '../parts';
+import { readCelebrations, v30AutoDays } from '../trip-plan/auto-days';
+import { stillToAsk } from '../trip-plan/book';
+import { PARTS } from '../trip-plan/fill-days';
+import { itemIn, lineCost, totalOf, v30PlanItems } from '../trip-plan/lines';
+import { changePlan, thePlan } from '../trip-plan/plan';
+import { slotText } from '../trip-plan/slot-text';
+import type { PartOfDay, TripDay, TripPlan } from '../types';
+
+/** The plan itself: day by day what is in it, what it costs, and the way into the cart. */
+
+export const V342_SLOT: Record<PartOfDay, Word> = {
+  morning: 'Morning',
+  afternoon: 'Afternoon',
+  evening: 'Sunset & evening',
+};
+
+/** A plan without days gets some; what the town celebrates on them comes later. */
+export function readPlan(redraw: () => void): void {
+  if (!thePlan()?.days.length) {
+    changePlan(plan => {
+      plan.from ||= townDay();
+    });
+    v30AutoDays(true);
+  }
+  void readCelebrations(redraw);
+}
+
+function line(plan: TripPlan, day: number, { date, slots }: TripDay, part: PartOfDay): Html {
+  const slot = slots[part];
+  const item = itemIn(slot);
+  const swap = tap('v342Swap', day, part);
+  const when = label(V342_SLOT[part]);
+  if (!item) return freeSlot(when, slot && 'text' in slot ? slotText(slot.text) : 'Free time', swap);
+  const price = lineCost(plan, { it: item, date });
+  return slotLine({
+    when,
+    item,
+    title: item.name,
+    about: !price && !item.price && item.cat !== 'event' && html`Ask for a price`,
+    price,
+    open: swap,
+    remove: tap('v342Free', day, part),
+  });
+}
+
+const onThatDay = ({ ev }: TripDay): Html | false =>
+  ev.length > 0 && html`On that day: ${ev.slice(0, 2).join(', ')}`;
+
+/** The listings in the days, and what they come to; the place to stay is counted apart. */
+export function v342Total(plan: TripPlan): { n: number; sum: number } {
+  const lines = v30PlanItems(plan).filter(({ stay }) => !stay);
+  return { n: lines.length, sum: totalOf(plan, lines) };
+}
+
+function foot(plan: TripPlan): Html {
+  const { n, sum } = v342Total(plan);
+  return planFoot(
+    planSum(n === 1 ? html`1 thing` : html`${n} things`, sum || html`Nothing to pay yet`),
+    html`<button class="btn gold" ${n === 0 && 'disabled'} ${tap('v342Book')}>Book</button>`,
+    stillToAsk(v30PlanItems(plan)),
+  );
+}
+
+export function planScreen(plan: TripPlan): Html {
+  const sunset = hhmm(funSunTimes().sunset);
+  return html`<h2>${plan.preset && plan.title ? slotText(plan.title) : html`Your plan`}</h2><p class="mut">${peopleText(
+    partySize(plan),
+  )} · sunset about ${sunset}, so the evening starts before it. Tap a line to change it.</p>${plan.days.map(
+    (day, i) =>
+      planDay(
+        day.date,
+        PARTS.map(part => line(plan, i, day, part)),
+        { about: onThatDay(day) },
+      ),
+  )}<div class="wz-l"><button class="link" ${tap('v342Go', 0)}>Start again ›</button><button class="link" ${tap(
+    'v30Step',
+    'review',
+  )}>Add travel, a place to stay or extras ›</button></div><p class="wz-k mut"><span>Saved on this phone.</span><button class="btn plain" ${tap('v30PlanShare')}>Share the plan</button></p>${foot(plan)}`;
+}

@@ -1,0 +1,79 @@
+import { townDay } from '../../shell/calendar/dates';
+import { type Html, html, label } from '../../shell/markup';
+import { on, tap, value } from '../../shell/operations-table';
+import { stepper } from '../../shell/parts/stepper';
+import type { Word } from '../../words';
+import { dayField, planFoot } from '../parts';
+import { type Interest, V30_PRESETS } from '../trip-plan/ready-days';
+import type { TripPlan } from '../types';
+
+/** The start of the wizard, and its three questions. */
+
+export const V342_LOVE: Record<Interest, Word> = {
+  beach: 'Beach',
+  sailing: 'Sailing',
+  fishing: 'Fishing',
+  culture: 'Culture',
+  history: 'History',
+  food: 'Food',
+  wellbeing: 'Yoga & wellbeing',
+  shopping: 'Crafts & shopping',
+  kids: 'With children',
+  snorkel: 'Snorkelling',
+  nature: 'Mangroves & nature',
+  photo: 'Photography',
+};
+
+const back = (step: number): Html => html`<button class="btn plain" ${tap('v342Go', step)}>Back</button>`;
+const next = (step: number): Html => html`<button class="btn" ${tap('v342Go', step)}>Next</button>`;
+
+export const start = ({ days }: TripPlan): Html =>
+  html`<h2>Start from a ready-made day</h2><div class="wz-r">${Object.entries(V30_PRESETS).map(
+    ([key, { title, line }]) =>
+      html`<button ${tap('v342Ready', key)}><b>${label(title)}</b><small>${label(line)}</small></button>`,
+  )}</div><h2>Or make your own</h2><p class="mut">Three short questions. We fit each day around the tide, the prayer times and the sunset.</p><div class="wz-l">${
+    days.length > 0 && html`<button class="link" ${tap('v342Go', 4)}>Open the plan I already have ›</button>`
+  }<button class="link" ${tap('v30Step', 'who')}>More options: travel, a place to stay, extras, talk to our team ›</button></div>${planFoot(
+    false,
+    html`<button class="btn gold" ${tap('v342Own')}>Make my own</button>`,
+  )}`;
+
+const choice = (name: Html, chosen: boolean, pick: Html): Html =>
+  html`<button type="button" aria-pressed="${String(chosen)}" ${pick}>${name}</button>`;
+
+export function when({ from, to, skip: { oneday } }: TripPlan): Html {
+  const first = from || townDay();
+  return html`<h2>When?</h2><div class="seg wz-s">${choice(html`One day`, oneday === true, tap('v342Days', true))}${choice(
+    html`Several days`,
+    !oneday,
+    tap('v342Days', false),
+  )}</div>${dayField(oneday ? 'The day' : 'From', first, on('change', 'v342From', value), townDay())}${
+    !oneday && dayField('To', to || first, on('change', 'v342To', value), first)
+  }${planFoot(back(0), next(2))}`;
+}
+
+const count = (name: Html, field: 'adults' | 'kids', n: number): Html =>
+  html`<div class="pn-q"><b>${name}</b>${stepper(
+    n,
+    tap('v342Count', field, -1),
+    tap('v342Count', field, 1),
+    undefined,
+    [html`Fewer`, html`More`],
+  )}</div>`;
+
+const PACES = { slow: 'Slow', balanced: 'Balanced', full: 'Full days' } satisfies Record<string, Word>;
+
+export const who = ({ adults, kids, pace }: TripPlan): Html =>
+  html`<h2>Who is coming?</h2>${count(html`Adults`, 'adults', adults)}${count(html`Children`, 'kids', kids)}<h2>Your pace</h2><div class="seg wz-s">${Object.entries(
+    PACES,
+  ).map(([key, name]) =>
+    choice(label(name), pace === key, tap('v342Pace', key as TripPlan['pace'])),
+  )}</div>${planFoot(back(1), next(3))}`;
+
+export const interests = ({ interests: loved }: TripPlan): Html =>
+  html`<h2>What do you love?</h2><p class="mut">Pick as many as you like.</p><div class="chooser">${Object.entries(
+    V342_LOVE,
+  ).map(([key, name]) => choice(label(name), loved.includes(key), tap('v342Love', key)))}</div>${planFoot(
+    back(2),
+    html`<button class="btn gold" ${tap('v342Make')}>Show my plan</button>`,
+  )}`;
