@@ -50,7 +50,6 @@ type Signed = Extract<
   | '4 and up'
   | 'Add photos and stories (team)'
   | 'Airport boat'
-  | 'Arrive at Manda — boat to your stay'
   | 'Ask Yavo about it'
   | 'Back to Discover'
   | 'Boat there'

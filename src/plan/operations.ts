@@ -37,6 +37,7 @@ export const stepPlanner = operations(
     'v30Next',
     'v30Num',
     'planChoose',
+    'planDay',
     'planType',
     'planNotes',
     'planNeed',

@@ -28,6 +28,7 @@ interface SlotLine {
   /** The listing, whose picture is shown; without one an icon or an emoji may stand there. */
   item?: Pick<CatalogueItem, 'img' | 'cat'>;
   icon?: Part;
+  /** Words only: the buttons beside it name it too. */
   title: Part;
   /** A short line under the title. */
   about?: Part;

@@ -1,5 +1,5 @@
 import { v30AutoDays } from '../trip-plan/auto-days';
-import { changePlan, v30Tog } from '../trip-plan/plan';
+import { changePlan, setDay, v30Tog } from '../trip-plan/plan';
 import type { PartOfDay, TripPlan } from '../types';
 import { drawStep } from './steps';
 
@@ -28,6 +28,8 @@ export const planNeed = (key: string): void =>
   answer(plan => {
     plan.needs = { ...plan.needs, [key]: !plan.needs?.[key] };
   });
+
+export const planDay = (end: 'from' | 'to', day: string): void => answer(plan => setDay(plan, end, day));
 
 const BOUNDS = { adults: [1, 40], kids: [0, 20] } as const;
 

@@ -69,7 +69,7 @@ function v30Trail(plan: TripPlan, step: StepKey): Html {
 }
 
 const desk = (): Html =>
-  html`Prefer a person? <button class="link" ${tap('v30Agent')}>Talk to our team</button> — we’ll carry on from here.`;
+  html`<p class="mut st-a">Prefer a person? <button class="link" ${tap('v30Agent')}>Talk to our team</button> — we’ll carry on from here.</p>`;
 
 /** Back, save and next; the last step has the total and the way into the cart in their place. */
 function v30Nav(plan: TripPlan, step: StepKey): Html {
@@ -80,7 +80,6 @@ function v30Nav(plan: TripPlan, step: StepKey): Html {
   return planFoot(
     html`${before && html`<button class="btn plain" ${tap('v30Step', before)}>‹ Back</button>`}<button class="btn plain" ${tap('v30PlanStore', true)}>Save</button>`,
     html`<button class="btn" ${tap('v30Next', step, next)}>Next ›</button>`,
-    desk(),
   );
 }
 
@@ -90,7 +89,7 @@ export function drawStep(): void {
   const body = v30View('plan', 'Plan my day');
   repaint(
     body,
-    html`${v30Trail(plan, plan.step)}${V30_STEPS[plan.step].draw(plan)}${v30Nav(plan, plan.step)}`,
+    html`${v30Trail(plan, plan.step)}${V30_STEPS[plan.step].draw(plan)}${desk()}${v30Nav(plan, plan.step)}`,
   );
 }
 

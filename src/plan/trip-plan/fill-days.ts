@@ -67,7 +67,7 @@ function ranked(plan: TripPlan, items: readonly CatalogueItem[]): Record<PartOfD
 }
 
 export const FREE: Word = 'Free time — rest, swim or wander';
-export const BY_AIR: Word = '✈ Arrive at Manda — boat to your stay';
+export const BY_AIR: Word = 'Arrive at Manda — boat to your stay';
 export const ARRIVE: Word = 'Arrive and settle in';
 
 /** What stands there before anything is chosen: rest, and the day of arrival. */
@@ -126,10 +126,13 @@ export function filledDays(
   );
   placeWishes(days, wishes);
   const best = ranked(plan, items);
+  const events = new Map(items.flatMap(({ cat, id, name }) => (cat === 'event' ? [[id, name]] : [])));
   const used = new Set(wishes.map(({ item }) => item.id));
-  for (const { slots } of days) {
+  // An event is a part of the day on which the town has it.
+  const isOn = (id: string, ev: string[]): boolean => !events.has(id) || ev.includes(events.get(id)!);
+  for (const { slots, ev } of days) {
     for (const part of PARTS) {
-      const id = slots[part] ? undefined : best[part].find(one => !used.has(one));
+      const id = slots[part] ? undefined : best[part].find(one => !used.has(one) && isOn(one, ev));
       if (!id) continue;
       used.add(id);
       slots[part] = { id };

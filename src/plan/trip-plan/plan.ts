@@ -80,5 +80,13 @@ export const v30Tog = (list: 'interests' | 'extras', one: string): void =>
     plan[list] = had.includes(one) ? had.filter(other => other !== one) : [...had, one];
   });
 
+/** Another first or last day; the last never lies before the first. */
+export function setDay(plan: TripPlan, end: 'from' | 'to', day: string): void {
+  if (!day) return;
+  plan[end] = day;
+  if (end === 'to') plan.from ||= day;
+  if (plan.to && plan.to < plan.from) plan.to = plan.from;
+}
+
 /** The last day of the plan; a plan for one day has only its first. */
 export const lastDay = ({ from, to, skip }: TripPlan): string => (skip.oneday ? from : to || from);

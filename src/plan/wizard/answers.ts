@@ -1,6 +1,6 @@
 import { townDay } from '../../shell/calendar/dates';
 import { v30AutoDays } from '../trip-plan/auto-days';
-import { changePlan, v30PlanNew, v30Tog } from '../trip-plan/plan';
+import { changePlan, setDay, v30PlanNew, v30Tog } from '../trip-plan/plan';
 import { replacing } from '../trip-plan/replace';
 import type { TripPlan } from '../types';
 import { v342Draw, v342Go } from './wizard';
@@ -33,16 +33,12 @@ export const v342Days = (one: boolean): void =>
     if (one) plan.to = '';
   });
 
-export const v342From = (day: string): void =>
-  answer(plan => {
-    plan.from = day;
-    if (plan.to && plan.to < day) plan.to = day;
-  });
+export const v342From = (day: string): void => answer(plan => setDay(plan, 'from', day));
 
 export const v342To = (day: string): void =>
   answer(plan => {
     plan.from ||= townDay();
-    plan.to = day < plan.from ? plan.from : day;
+    setDay(plan, 'to', day);
   });
 
 const LEAST = { adults: 1, kids: 0 };
