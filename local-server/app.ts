@@ -67,6 +67,7 @@ import { offerRoutes } from './offers/offers';
 import { cardPages } from './orders/card-page';
 import { pages } from './pages';
 import { placesRoutes } from './places';
+import { planRoutes } from './plans/plans';
 import { publicPages } from './public-pages';
 import { reelRoutes } from './reel-week';
 import { reviewRoutes } from './reviews/reviews';
@@ -155,6 +156,7 @@ const FOLDERS: Routes[] = [
   learnRoutes,
   groupRoutes,
   sharedRoutes,
+  planRoutes,
   calendarRoutes,
   siteRoutes,
   dayTripRoutes,

@@ -43,6 +43,7 @@ import type { PersonNote } from '../notes';
 import type { Offers } from '../offers/deals';
 import type { KeptPayment } from '../orders/payments';
 import type { Playing } from '../orders/playing';
+import type { KeptPlan } from '../plans/plans';
 import type { KeptSaid } from '../said';
 import type { Goods } from '../shop/goods';
 import type { KeptSplit } from '../split/splits';
@@ -338,14 +339,8 @@ export interface Town {
   /** The heritage sites that people plan to see, by person, and the days among them that they asked for. */
   site_plans?: Record<number, string[]>;
   day_trips?: KeptDayTrip[];
-  /** What each person has seen, tasted and solved. */
-  trails?: Record<number, GuestProgress>;
-  /** Doors, sounds, recipes and donkeys; absent until somebody looks. */
-  culture?: Culture;
-  /** Absent until somebody looks for them. */
-  hunts?: TreasureHunt[];
-  /** What guides recorded for the audio walks. */
-  walk_audio?: KeptRecording[];
+  /** Trip plans that were stored. */
+  plans?: KeptPlan[];
   sails?: KeptSail[];
   sail_seats?: KeptSailSeat[];
   /** The last day that has its sails; further days get theirs when they come near. */
