@@ -1,0 +1,166 @@
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { page } from 'vitest/browser';
+import { press, readPage } from '../../../test/frame';
+import { freshTown } from '../../../test/town';
+import { installCommunity } from '../../community/install';
+import { V334 } from '../../places/heritage/state';
+import type { HeritageSite } from '../../places/heritage/types';
+import { installServer } from '../../server/install';
+import { svInit } from '../../server/link/start';
+import { add, townDay } from '../../shell/calendar/dates';
+import { installShell, startShell } from '../../shell/install';
+import { call, run } from '../../shell/operations-table';
+import { $ } from '../../shell/page';
+import { closeSheet } from '../../shell/sheets/sheets';
+import { installPlan } from '../install';
+import { guestTrip, stayOf } from '../stay';
+import type { GuestTrip } from '../types';
+import { k32Ready } from './reckoning';
+import { k32Keep, k32TripNew, travel } from './trip';
+import { k32NextUp, k32Welcome, k32WelcomeOn } from './welcome';
+
+const town = freshTown();
+const [first, second, last] = [10, 11, 14].map(days => townDay(days)) as [string, string, string];
+
+beforeAll(async () => {
+  await town.set({
+    events: [
+      {
+        id: 5,
+        title: 'Island regatta',
+        kind: 'race',
+        starts: second,
+        time: 'From 14:00',
+        needs: ['boat', 'photo'],
+      },
+    ],
+  });
+  readPage();
+  installShell();
+  installServer();
+  installCommunity();
+  installPlan();
+  startShell();
+  await svInit();
+});
+
+beforeEach(() => guestTrip.set(null));
+afterEach(() => closeSheet());
+
+const sheet = (): string => $('sheetInner')!.innerText;
+const on = (day: string): string[] => (stayOf()?.days[day] ?? []).map(({ at, t }) => `${at} ${t}`.trim());
+const fill = (label: string, text: string): Promise<void> =>
+  page.getByLabelText(label, { exact: true }).fill(text);
+
+test('a family says in a sentence what it wants, and nothing that it adds is lost when the flight changes', async () => {
+  await run(call('k32Trip'));
+  await fill(
+    'Your trip in one sentence',
+    `We are 4, two kids, from ${first} to ${last}, about KES 80,000, Shela`,
+  );
+  await press('Plan it for me');
+  await vi.waitFor(() => expect(sheet()).toContain('How are you coming?'));
+  await fill('Flight', 'JM 8150');
+  await fill('Lands at', '10:20');
+  await press('Next');
+  await expect.element(page.getByLabelText('Leave', { exact: true })).toHaveValue(last);
+  await fill('Leave', add(last, -1));
+  await fill('Your flight out leaves at', '15:00');
+  await press('Next');
+  await press('Show my trip');
+  await press('Add Island regatta');
+  const regatta = [
+    '14:00 Island regatta',
+    '14:00 Boat there and back (Shela)',
+    '14:00 Photographer (optional)',
+  ];
+  await vi.waitFor(() => expect(on(second)).toEqual(regatta));
+  await press('Return');
+  await vi.waitFor(() =>
+    expect(on(first)).toEqual(['10:20 Land at Manda · JM 8150', '10:40 Airport boat to Shela']),
+  );
+  expect(on(add(last, -1))).toEqual(['13:30 Boat to the airport']);
+  expect(stayOf()).toMatchObject({ adults: 2, kids: 2, budget: 80_000 });
+
+  await run(call('k32TripStep', 1));
+  await fill('Lands at', '16:00');
+  await press('Next');
+  await run(call('k32TripStep', 4));
+  await vi.waitFor(() => expect(on(first)[1]).toBe('16:20 Airport boat to Shela'));
+  expect(on(second)).toEqual(regatta);
+
+  await press('Remove Island regatta');
+  await vi.waitFor(() => expect(on(second)).toEqual([]));
+  expect(page.getByRole('button', { name: /Remove (Land|Airport)/ }).query()).toBeNull();
+});
+
+test('without signal the trip is planned from what the phone knows', async () => {
+  await town.fail({ drop: 'before' });
+  await run(call('k32Trip'));
+  await fill('Your trip in one sentence', 'We are 4');
+  await press('Plan it for me');
+  await vi.waitFor(() => expect(sheet()).toContain('How are you coming?'), 10_000);
+  await run(call('k32TripStep', 4));
+  await press('Add Sunset sail');
+  await vi.waitFor(() => expect(on(townDay(1))).toEqual(['17:00 Sunset sail']));
+  await town.mend();
+});
+
+const trip = (more: Partial<GuestTrip>): GuestTrip => k32TripNew({ arrive: first, leave: last, ...more });
+
+test.each([
+  [
+    'a flight out after midnight',
+    { fly: '01:00', boat: 'return' },
+    add(last, -1),
+    '23:30 Boat to the airport',
+  ],
+  ['a landing before midnight', { land: '23:50', boat: 'one' }, second, '00:10 Airport boat to your stay'],
+  ['nobody who is sure where to stay', { area: 'Not sure', boat: 'one' }, first, 'Airport boat to your stay'],
+  ['who comes by road', { by: 'road', boat: 'one' }, first, 'Boat from Mokowe jetty'],
+] as [string, Partial<GuestTrip>, string, string][])('%s has the boat that fits', (_, more, day, boat) => {
+  const made = trip(more);
+  travel(made);
+  travel(made);
+  guestTrip.set(made);
+  expect(on(day).filter(line => line.endsWith(boat))).toEqual([boat]);
+});
+
+test('what lies outside the stay counts neither for what to bring nor for what comes next', () => {
+  const dive = { key: 'x', t: 'Snorkel by the reef', at: '', kind: 'event' as const };
+  k32Keep(trip({ days: { [add(first, -1)]: [dive] } }));
+  expect([k32Ready(stayOf()!).includes('Reef shoes'), k32NextUp()]).toEqual([false, undefined]);
+  k32Keep(trip({ days: { [second]: [dive] } }));
+  expect([k32Ready(stayOf()!).includes('Reef shoes'), k32NextUp()?.text]).toEqual([
+    true,
+    expect.stringContaining('Next: Snorkel by the reef'),
+  ]);
+});
+
+test('the greeting waits for nobody who is busy, and leads where people want to go', async () => {
+  localStorage.setItem('qz32-welcome', '1');
+  await run(call('k32Trip'));
+  k32Welcome();
+  expect($('k32w')).toBeNull();
+  closeSheet();
+  k32WelcomeOn();
+  expect($('k32w')!.innerText).toContain('Welcome back');
+  await press('Plan my trip');
+  await vi.waitFor(() =>
+    expect([$('k32w'), sheet()]).toEqual([null, expect.stringContaining('in one sentence')]),
+  );
+});
+
+test('a site in the north brings a speedboat day, once', async () => {
+  const site = (slug: string, lat: number) => ({ slug, name: slug, lat }) as HeritageSite;
+  V334.sites = [site('Fort', -2.27), site('Siyu', -2.1), site('Pate', -2.14)];
+  k32Keep(trip({}));
+  for (const slug of ['Siyu', 'Pate', 'Siyu', 'Fort']) await run(call('k34Add', slug));
+  expect(on(add(first, 2))).toEqual([
+    '08:00 Speedboat day north · on the way: Pate',
+    '10:00 Siyu · at least an hour',
+    '10:00 Pate · at least an hour',
+    '13:00 Lunch on the way',
+    'Fort',
+  ]);
+});
