@@ -2,24 +2,25 @@ import { html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
 import { k26Undo } from '../../shell/parts/undo-bar';
 import { S } from '../../shell/state';
-import type { TripPlan } from '../types';
 import { thePlan, v30PlanSave } from './plan';
 
-/** Draws the planner again that shows the plan. */
-export function redrawPlanner(): void {
-  const plan = thePlan();
-  if (S.tab === 'k12p') run(call('v342Plan'));
-  if (S.tab === 'plan' && plan) run(call('v30Step', plan.step));
+/** Shows the plan again that was taken back, in the planner that is open. */
+function showAgain(): void {
+  if (S.tab === 'k12p') run(call('v342Plan', 4));
+  if (S.tab === 'plan') run(call('v30Step', 'review'));
 }
 
-/** Something else takes the place of the plan; who had filled days in it gets it back with one tap. */
-export function replacing(make: () => TripPlan): TripPlan {
+/**
+ * Something else takes the place of the plan, and `show` draws it; who had filled days in the old one gets it back with
+ * one tap.
+ */
+export async function replacing(make: () => void, show: () => void | Promise<void>): Promise<void> {
   const before = thePlan();
-  const plan = make();
+  make();
+  await show();
   if (before?.days.length)
     k26Undo(html`This took the place of your plan`, () => {
       v30PlanSave(before);
-      redrawPlanner();
+      showAgain();
     });
-  return plan;
 }

@@ -63,12 +63,10 @@ export async function v30PlanOpen(token: string): Promise<void> {
     const own = thePlan();
     // Who opens the own link loses nothing that the link does not show.
     const kept = own?.token === token ? own : {};
-    replacing(() => {
-      const opened = { ...kept, ...plan, token };
-      v30PlanSave(opened);
-      return opened;
-    });
-    run(call('v30Step', 'review'));
+    await replacing(
+      () => v30PlanSave({ ...kept, ...plan, token }),
+      () => run(call('v30Step', 'review')),
+    );
   } catch (error) {
     said(error, html`Plan not found`);
   }

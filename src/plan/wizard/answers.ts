@@ -14,17 +14,23 @@ function answer(change: (plan: TripPlan) => void): void {
 
 /** A ready-made day is for today. */
 export function v342Ready(key: string): void {
-  replacing(() => v30PlanNew(key));
-  changePlan(plan => {
-    plan.from = townDay();
-  });
-  v30AutoDays(true);
-  v342Go(4);
+  void replacing(
+    () => {
+      v30PlanNew(key);
+      changePlan(plan => {
+        plan.from = townDay();
+      });
+      v30AutoDays(true);
+    },
+    () => v342Go(4),
+  );
 }
 
 export function v342Own(): void {
-  replacing(() => v30PlanNew());
-  v342Go(1);
+  void replacing(
+    () => void v30PlanNew(),
+    () => v342Go(1),
+  );
 }
 
 export const v342Days = (one: boolean): void =>

@@ -1,7 +1,7 @@
 import { townDay } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
-import { peopleText } from '../../shell/parts/parts';
+import { nightsText, peopleText } from '../../shell/parts/parts';
 import { hhmm } from '../../shell/text/text';
 import { funSunTimes } from '../../town/conditions/sun';
 import type { Word } from '../../words';
@@ -52,6 +52,22 @@ function line(plan: TripPlan, day: number, { date, slots }: TripDay, part: PartO
   });
 }
 
+/** A place to stay that was chosen in the step planner goes into the cart with the days, and is counted apart. */
+function whereTheySleep(plan: TripPlan): Html | undefined {
+  const stay = v30PlanItems(plan).find(line => line.stay);
+  return (
+    stay &&
+    html`<ol class="pn-l">${slotLine({
+      when: html`Where you sleep`,
+      item: stay.it,
+      title: stay.it.name,
+      about: nightsText(stay.qty!),
+      price: lineCost(plan, stay),
+      open: tap('v30Step', 'stay'),
+    })}</ol>`
+  );
+}
+
 const onThatDay = ({ ev }: TripDay): Html | false =>
   ev.length > 0 && html`On that day: ${ev.slice(0, 2).join(', ')}`;
 
@@ -74,7 +90,7 @@ export function planScreen(plan: TripPlan): Html {
   const sunset = hhmm(funSunTimes().sunset);
   return html`<h2>${plan.preset && plan.title ? slotText(plan.title) : html`Your plan`}</h2><p class="mut">${peopleText(
     partySize(plan),
-  )} · sunset about ${sunset}, so the evening starts before it. Tap a line to change it.</p>${plan.days.map(
+  )} · sunset about ${sunset}, so the evening starts before it. Tap a line to change it.</p>${whereTheySleep(plan)}${plan.days.map(
     (day, i) =>
       planDay(
         day.date,
