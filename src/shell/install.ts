@@ -7,6 +7,7 @@ import { installDesk } from './desk/desk';
 import { xShellInit } from './explore/explore-frame';
 import { refitSheet, xsRender } from './explore/explore-sheet';
 import { readEnvironment } from './first-use/environment';
+import { greeting } from './first-use/greeting';
 import { after } from './hooks';
 import { html } from './markup';
 import * as operations from './operations';
@@ -47,7 +48,8 @@ export function installShell(): void {
   installQuickSheet();
   installDesk();
   after('svInit', 'tour', () => {
-    if (SV.on && performance.now() < TOUR_UNTIL) greet(TOUR_AFTER, 'k26TourMaybe');
+    if (SV.on && performance.now() < TOUR_UNTIL)
+      void greeting.over.then(() => greet(TOUR_AFTER, 'k26TourMaybe'));
   });
   after('langApply', 'greeting', () => {
     if ($('k26tr0') ?? $('v34Get')) greet(0, 'greetAnew');

@@ -61,8 +61,9 @@ export const itemsOf = (trip: GuestTrip): { day: string; item: TripItem }[] =>
 
 // ---- what stands on a day ----
 
-/** Who arrives does so before everything else; what has no time comes last. */
-const order = ({ kind, at }: TripItem): string => (kind === 'arrive' ? '00' : at || '99');
+/** Who arrives does so before everything else, with the boat after it; what has no time comes last. */
+const order = ({ key, kind, at }: TripItem): string =>
+  kind === 'arrive' ? '00' : at || (key === 'arrboat' ? '01' : '99');
 
 function put(trip: GuestTrip, day: string, item: TripItem): boolean {
   const items = trip.days[day] ?? [];

@@ -43,17 +43,20 @@ const why = storedText('qz32-why');
 /** Browsers that are driven by a program see the greeting only when they ask for it. */
 const asked = storedJson<unknown>('qz32-welcome', null);
 
-/** Greets who looks at the plain map and has not begun to do something. */
-export function k32Welcome(): void {
+let closed = (): void => {};
+
+/** Greets who looks at the plain map; over once the greeting is closed. */
+export async function k32Welcome(): Promise<void> {
   const driven = navigator.webdriver && asked.get() === null;
   const busy =
     S.tab !== 'ramani' ||
     XS.mode !== 'home' ||
     anySheet() ||
     openOverlays().length > 0 ||
-    $('k26tr0') !== null ||
-    navigator.userActivation?.hasBeenActive;
-  if (!driven && !busy) k32WelcomeOn();
+    $('k26tr0') !== null;
+  if (driven || busy) return;
+  k32WelcomeOn();
+  await new Promise<void>(done => (closed = done));
 }
 
 /** What comes next in the visit that is planned. */
@@ -101,10 +104,12 @@ export function k32WelcomeOn(): void {
 const FAR = 70;
 
 function swipeAway(layer: HTMLElement): void {
+  const panel = layer.querySelector('section')!;
   let from = 0;
   layer.addEventListener('touchstart', ({ touches }) => (from = touches[0]!.clientY), { passive: true });
   layer.addEventListener('touchend', ({ changedTouches }) => {
-    if (Math.abs(changedTouches[0]!.clientY - from) > FAR) k32WelcomeOff();
+    const scrolls = panel.scrollHeight > panel.clientHeight;
+    if (!scrolls && Math.abs(changedTouches[0]!.clientY - from) > FAR) k32WelcomeOff();
   });
 }
 
@@ -117,7 +122,7 @@ async function celebrated(): Promise<void> {
   const { id, title, starts, time } = event;
   draw(
     $('k32wEv'),
-    html`<button ${tap(call('k32WelcomeOff', true), call('beThere', id, starts))}><b>${serverText(title)}</b><small>${joined(
+    html`<button ${tap(call('k32WelcomeOff'), call('beThere', id, starts))}><b>${serverText(title)}</b><small>${joined(
       nice(starts),
       time && serverText(time),
     )} · Be in it ›</small></button>`,
@@ -126,20 +131,17 @@ async function celebrated(): Promise<void> {
 
 const FADE = 260;
 
-/** Goes to the map, where the tour may begin now, unless something else opens. */
-export function k32WelcomeOff(opens = false): void {
+export function k32WelcomeOff(): void {
   const layer = $('k32w');
   if (!layer?.classList.contains('on')) return;
   uncover(layer);
   hideOverlay('k32w');
-  setTimeout(() => {
-    layer.remove();
-    if (!opens) void import('../../shell/first-use/welcome').then(({ k26TourMaybe }) => k26TourMaybe());
-  }, FADE);
+  setTimeout(() => layer.remove(), FADE);
+  closed();
 }
 
 export function k32Why(key: string): void {
   why.set(key);
-  k32WelcomeOff(true);
+  k32WelcomeOff();
   void run(K32_WHY.find(one => one.key === key)!.action);
 }
