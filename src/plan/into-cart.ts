@@ -5,6 +5,7 @@ import type { CatalogueItem } from '../places/types';
 import { add } from '../shell/calendar/dates';
 import { call, run } from '../shell/operations-table';
 import { joined } from '../shell/text/text';
+import { readBooked } from './booked';
 import { type Party, peopleOf, quantityOf } from './cost';
 
 /** From a plan into the one cart. What lies there already for the same day is renewed, never added twice. */
@@ -38,12 +39,21 @@ function takeOut(keys: readonly string[]): void {
   cartStore.set(left);
 }
 
+export interface InCart {
+  /** The keys of the lines that the plan has in the cart now. */
+  keys: string[];
+  /** What the guest has booked before, by name. */
+  booked: string[];
+}
+
 /**
- * Puts what can be bought into the cart, and gives the keys of its lines. `before` are those that the same plan put
- * there earlier: what it no longer holds leaves the cart.
+ * Puts what can be bought into the cart, and nothing that is booked already. `before` are the lines that the same plan
+ * put there earlier: what it no longer holds leaves the cart.
  */
-export async function intoCart(lines: readonly Planned[], before: readonly string[] = []): Promise<string[]> {
-  const bought = lines.filter(({ item }) => canBuy(item));
+export async function intoCart(lines: readonly Planned[], before: readonly string[] = []): Promise<InCart> {
+  const isBooked = await readBooked();
+  const forSale = lines.filter(({ item }) => canBuy(item));
+  const bought = forSale.filter(({ item, party }) => !isBooked(item.srvId, party.date));
   const keys = bought.map(({ item, party }) => lineKey(item.id, party.date));
   takeOut(before.filter(key => !keys.includes(key)));
   await run(
@@ -53,5 +63,5 @@ export async function intoCart(lines: readonly Planned[], before: readonly strin
       return call('v42CartAdd', item, qty, party.date ?? '', noteOf(line), peopleOf(item, party));
     }),
   );
-  return keys;
+  return { keys, booked: forSale.filter(line => !bought.includes(line)).map(({ item }) => item.name) };
 }

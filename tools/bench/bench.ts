@@ -5,6 +5,7 @@ import { explore } from './explore';
 import { feed } from './feed';
 import { homeward } from './homeward';
 import { map, memory } from './map';
+import { plan } from './plan';
 import { quick } from './quick';
 import { reels } from './reels';
 import { search } from './search';
@@ -36,6 +37,7 @@ const measures: Record<string, Measure> = {
   category,
   shop,
   taxi,
+  plan,
   memory,
 };
 

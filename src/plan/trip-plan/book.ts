@@ -28,7 +28,7 @@ export async function planIntoCart(): Promise<boolean> {
   const plan = thePlan();
   if (!plan) return false;
   const lines = v30PlanItems(plan);
-  const inCart = await intoCart(
+  const { keys, booked } = await intoCart(
     lines.map(line => ({
       item: line.it,
       party: partyOf(plan, line),
@@ -36,10 +36,11 @@ export async function planIntoCart(): Promise<boolean> {
     })),
     [...(plan.inCart ?? []), ...planned(plan.wished ?? [], lines)],
   );
-  changePlan(one => Object.assign(one, { inCart, wished: [] }));
+  changePlan(one => Object.assign(one, { inCart: keys, wished: [] }));
   const left = stillToAsk(lines);
-  if (left) toast(left, 5000);
-  return inCart.length > 0;
+  const had = booked.length > 0 && html`Already booked: ${booked.join(', ')}.`;
+  if (left || had) toast(html`${had} ${left}`, 5000);
+  return keys.length > 0;
 }
 
 export async function v30PlanToCart(): Promise<void> {

@@ -1,0 +1,81 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { readPage } from '../../../test/frame';
+import * as marketOperations from '../../market/operations';
+import { V30 } from '../../places/card/v30';
+import { DB } from '../../places/catalogue/db';
+import type { CatalogueItem } from '../../places/types';
+import { addOperations } from '../../shell/operations-table';
+import * as operations from '../operations';
+import type { TripDay } from '../types';
+import { planIntoCart, v30PlanFromCart } from './book';
+import { changePlan, thePlan, v30PlanNew } from './plan';
+
+const thing = (id: string, cat: string, price: number, unit = ''): CatalogueItem =>
+  ({ id, srvId: id.length, name: id, desc: '', cat, unit, price, area: '' }) as CatalogueItem;
+
+const day = (date: string, ...ids: string[]): TripDay => ({
+  date,
+  slots: { morning: { id: ids[0]! }, evening: { id: ids[1]!, priv: true, note: 'Birthday' } },
+  ev: [],
+});
+
+const cart = (): unknown[] => V30.cart.map(({ id, qty, date, note }) => [id, qty, date, note]);
+
+beforeEach(() => {
+  localStorage.clear();
+  readPage();
+  addOperations(marketOperations);
+  addOperations(operations);
+  DB.items = [
+    thing('villa', 'stay', 5000, 'night'),
+    thing('walk', 'experience', 0, 'person'),
+    thing('dinner', 'experience', 2000, 'person'),
+    thing('sail', 'experience', 9000, 'boat'),
+  ];
+  V30.cart = [];
+  v30PlanNew();
+});
+
+test('a plan that goes into the cart again is there once, as it is now', async () => {
+  changePlan(plan =>
+    Object.assign(plan, {
+      ...{ kids: 1, from: '2026-12-24', to: '2026-12-27', stay: { id: 'villa' } },
+      days: [day('2026-12-24', 'walk', 'dinner')],
+    }),
+  );
+  await planIntoCart();
+  const villa = ['villa', 3, '2026-12-24', '3 people · check-out 2026-12-27'];
+  const dinner = ['dinner', 3, '2026-12-24', 'Private, please · Birthday · 3 people'];
+  expect(cart()).toEqual([villa, dinner]);
+  expect(document.querySelector('#toast')).toHaveTextContent('Still to ask for: walk');
+
+  await planIntoCart();
+  expect(cart()).toEqual([villa, dinner]);
+  changePlan(plan => {
+    plan.days = [day('2026-12-25', 'walk', 'sail')];
+  });
+  await planIntoCart();
+  expect(cart()).toEqual([villa, ['sail', 1, '2026-12-25', 'Private, please · Birthday · 3 people']]);
+});
+
+test('what lay in the cart is planned and stays one line of it; what finds no place stays as it was', async () => {
+  const line = { tick: true, note: '', qty: 2 };
+  V30.cart = [
+    { id: 'dinner', date: '', ...line },
+    { id: 'sail', date: '2026-12-30', ...line },
+  ];
+  changePlan(plan => {
+    plan.from = '2026-12-24';
+    plan.days = [
+      { date: '2026-12-24', slots: { morning: { text: 'Sleep' }, afternoon: { text: 'Read' } }, ev: [] },
+    ];
+  });
+  v30PlanFromCart();
+  expect(thePlan()!.days[0]!.slots.evening).toEqual({ id: 'dinner' });
+  await vi.waitFor(() => expect(document.querySelector('#v-plan')).toHaveTextContent('When are you coming?'));
+  await planIntoCart();
+  expect(cart()).toEqual([
+    ['sail', 2, '2026-12-30', ''],
+    ['dinner', 2, '2026-12-24', '2 people'],
+  ]);
+});

@@ -1,0 +1,80 @@
+import { expect, test } from 'vitest';
+import type { CatalogueItem } from '../../places/types';
+import type { TripDay, TripPlan } from '../types';
+import { datesOf, filledDays, placeWishes } from './fill-days';
+import { asPlan } from './plan';
+
+const plan = (more: Partial<TripPlan> = {}): TripPlan => asPlan({ adults: 2, from: '2026-12-24', ...more })!;
+
+const thing = (id: string, more: Partial<CatalogueItem> = {}): CatalogueItem =>
+  ({ id, name: id, desc: '', cat: 'experience', price: 1000, pop: 40, rating: 1, ...more }) as CatalogueItem;
+
+const none = (): string[] => [];
+const told = ({ slots }: TripDay): (string | undefined)[] =>
+  Object.values(slots).map(slot => (slot && ('id' in slot ? slot.id : slot.text)) ?? undefined);
+
+test.each<[string, Partial<TripPlan>, number]>([
+  ['three weeks are two', { to: '2027-01-13' }, 14],
+  ['one day stays one day', { to: '2026-12-27', skip: { oneday: true } }, 1],
+  ['without a last day it is the first', {}, 1],
+  ['without a first day there is none', { from: '' }, 0],
+])('%s', (_, more, days) => {
+  expect(datesOf(plan(more))).toHaveLength(days);
+});
+
+test('every part of a day gets what suits it best, nothing comes twice, and what suits too little stays out', () => {
+  const items = [
+    thing('a stone', { rating: 3 }),
+    thing('sunset dhow'),
+    thing('reef snorkel', { rating: 3 }),
+    thing('dull dinner', { cat: 'food', desc: 'cook' }),
+  ];
+  const [first, second] = filledDays(plan({ to: '2026-12-25' }), items, none);
+  expect(told(first!)).toEqual(['reef snorkel', 'dull dinner', 'sunset dhow']);
+  expect(told(second!)).toEqual([undefined, undefined, undefined]);
+});
+
+test('rest and the day of arrival stand before anything is chosen', () => {
+  const [first, second] = filledDays(
+    plan({ to: '2026-12-25', pace: 'slow', travel: { mode: 'flight' } }),
+    [],
+    none,
+  );
+  expect(told(first!)).toEqual([
+    'Arrive at Manda — boat to your stay',
+    'Free time — rest, swim or wander',
+    undefined,
+  ]);
+  expect(told(second!)[0]).toBeUndefined();
+});
+
+test.each<[TripPlan['budget'], number, string]>([
+  ['simple', 6001, 'cheap sail'],
+  ['simple', 6000, 'dear sail'],
+  ['luxury', 6001, 'dear sail'],
+])('for a %s budget a sail for %i shillings', (budget, price, best) => {
+  const items = [thing('dear sail', { price, rating: 2 }), thing('cheap sail', { rating: 1.5 })];
+  expect(told(filledDays(plan({ budget }), items, none)[0]!)[0]).toBe(best);
+});
+
+test('an event is planned on the day on which the town has it', () => {
+  const items = [thing('Sail race', { cat: 'event' })];
+  const days = filledDays(plan({ to: '2026-12-25' }), items, date =>
+    date.endsWith('25') ? ['Sail race'] : [],
+  );
+  expect(days.map(day => told(day)[0])).toEqual([undefined, 'Sail race']);
+});
+
+test('what was chosen before gets its own day, or the first free place that suits it', () => {
+  const days = filledDays(plan({ to: '2026-12-25' }), [], none);
+  placeWishes(days, [
+    { item: thing('sunset sail'), date: '2026-12-25' },
+    { item: thing('museum') },
+    { item: thing('old museum') },
+    { item: thing('museum') },
+  ]);
+  expect(days.map(told)).toEqual([
+    ['museum', 'old museum', undefined],
+    [undefined, undefined, 'sunset sail'],
+  ]);
+});

@@ -1,0 +1,32 @@
+import { expect, test } from 'vitest';
+import { openApp, signIn } from './journey';
+
+test('a guest takes a ready-made day, swaps the evening, adds a house and pays each thing once', async () => {
+  const app = await openApp();
+  await signIn(app, 'guest@zandrel.example');
+  await app.tap('Me');
+  await app.tap('Plans');
+  await app.tap('Old Town & culture');
+  await app.tap('Sunset & evening');
+  await app.tap('Sunset dhow sail from Shela');
+  await app.tap('Add travel, a place to stay or extras');
+  await app.tap('Stay');
+  await app.tap('Long Tide Villas');
+  await app.tap('Review & pay');
+  await app.tap('Put it all in the cart');
+  await app.see('Total (3 items)');
+  await app.back();
+  await app.tap('Book');
+  await app.see('Your selection');
+  expect((await app.text()).match(/Sunset dhow sail from Shela/g)).toHaveLength(1);
+  await app.tap('Next: details');
+  await app.fill('Phone for M-Pesa and WhatsApp', '0712 345 678');
+  await app.tap('Next: pay');
+  await app.tap('Pay KES');
+  await app.see('Your Zandrel trip is booked');
+
+  await app.open('v30Plan');
+  await app.tap('Book');
+  await app.see('Already booked: Long Tide Villas');
+  await app.close();
+}, 180_000);
