@@ -157,13 +157,18 @@ const WET = 50;
 const FRIDAY = 4;
 
 const ICONS: Record<TripItem['kind'], string> = {
-  arrive: 'suitcase',
+  arrive: 'plane',
   logistics: 'boat',
   event: 'bunting',
   sail: 'dhow',
   food: 'cup',
   offer: 'camera',
 };
+
+function iconOf({ by }: GuestTrip, { key, kind }: TripItem): string {
+  if (key.endsWith(':guide')) return 'person';
+  return key === 'arr' && by === 'road' ? 'boat' : ICONS[kind];
+}
 
 const ride = ({ flight, adults, kids }: GuestTrip, at: string): Partial<AirportRide> => ({
   ...{ flight, at },
@@ -186,7 +191,7 @@ const line = (trip: GuestTrip, day: string, item: TripItem): Html =>
   slotLine({
     when: item.at,
     open: opens(trip, day, item),
-    icon: ki(item.key === 'arr' && item.t.startsWith('Land') ? 'plane' : ICONS[item.kind]),
+    icon: ki(iconOf(trip, item)),
     title: serverText(item.t),
     remove: !isTravel(item) && tap('k32Drop', day, item.key),
   });
