@@ -65,6 +65,7 @@ import { noteRoutes } from './notes';
 import { bundleRoutes } from './offers/bundles';
 import { offerRoutes } from './offers/offers';
 import { cardPages } from './orders/card-page';
+import { packageRoutes } from './packages/packages';
 import { pages } from './pages';
 import { placesRoutes } from './places';
 import { planRoutes } from './plans/plans';
@@ -198,9 +199,7 @@ const FOLDERS: Routes[] = [
   reviewRoutes,
   splitRoutes,
   tipRoutes,
-  visitRoutes,
-  interestRoutes,
-  readyRoutes,
+  packageRoutes,
 ];
 
 const HEADERS = [

@@ -61,6 +61,7 @@ type Planned = MarketPlanned &
   ShellPlanned &
   MapPlanned &
   PlacesPlanned &
+  PlanPlanned &
   MePlanned &
   ExplorePlanned &
   DiscoverPlanned &

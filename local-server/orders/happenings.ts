@@ -15,6 +15,7 @@ import { dayTripPriced } from '../heritage/day-trips';
 import { callOutHappens } from '../hire/call-outs';
 import { hiresOf } from '../hire/records';
 import { hireHappens } from '../hire/requests';
+import { packageHappens } from '../packages/packages';
 import { keepFishing } from '../sample/sample-catches';
 import { keepSailing } from '../sample/sample-sails';
 import { splitMissed, splitsDue } from '../split/splits';
@@ -63,6 +64,19 @@ function firstDue(town: Town): { at: number; happen(): void } | undefined {
     ...deliveriesOf(town)
       .filter(({ due }) => due)
       .map(delivery => ({ at: delivery.due!, happen: () => deliveryHappens(town, delivery) })),
+    ...splitsDue(town).map(split => ({ at: split.until, happen: () => splitMissed(town, split) })),
+    ...(town.package_asks ?? [])
+      .filter(({ due }) => due)
+      .map(ask => ({ at: ask.due!, happen: () => packageAnswered(town, ask) })),
+    ...(town.package_requests ?? [])
+      .filter(({ due }) => due)
+      .map(request => ({ at: request.due!, happen: () => packageHappens(town, request) })),
+    ...(town.callouts ?? [])
+      .filter(({ due }) => due)
+      .map(call => ({ at: call.due!, happen: () => callOutHappens(town, call) })),
+    ...hiresOf(town)
+      .filter(({ due }) => due)
+      .map(hire => ({ at: hire.due!, happen: () => hireHappens(town, hire) })),
     ...(town.day_trips ?? [])
       .filter(({ due }) => due)
       .map(trip => ({ at: trip.due!, happen: () => dayTripPriced(town, trip) })),
@@ -81,6 +95,7 @@ export function timePasses(town: Town, ms: number): void {
   }
   for (const { more } of town.items) if (more?.outside?.read) more.outside.read -= ms;
   for (const ask of town.package_asks ?? []) if (ask.due) ask.due -= ms;
+  for (const request of town.package_requests ?? []) if (request.due) request.due -= ms;
   for (const seat of town.standing ?? []) seat.due -= ms;
   for (const trip of town.day_trips ?? []) if (trip.due) trip.due -= ms;
   for (const story of town.culture?.stories ?? []) story.at -= ms;

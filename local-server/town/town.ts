@@ -43,7 +43,7 @@ import type { PersonNote } from '../notes';
 import type { Offers } from '../offers/deals';
 import type { KeptPayment } from '../orders/payments';
 import type { Playing } from '../orders/playing';
-import type { KeptPlan } from '../plans/plans';
+import type { KeptPackageRequest } from '../packages/packages';
 import type { KeptSaid } from '../said';
 import type { Goods } from '../shop/goods';
 import type { KeptSplit } from '../split/splits';
@@ -317,6 +317,9 @@ export interface Town {
   care_links?: KeptCareLink[];
   wishes?: KeptWish[];
   package_asks?: KeptPackageAsk[];
+  /** What guests ask of ready-made plans; the sample ones are there once the team has added them. */
+  package_requests?: KeptPackageRequest[];
+  sample_packages?: boolean;
   notes?: PersonNote[];
   /** What is being brought, and what guests want done when something is sold out meanwhile, by person. */
   deliveries?: KeptDelivery[];

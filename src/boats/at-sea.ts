@@ -43,12 +43,6 @@ const captain = (): MeGroup => ({
       sub: 'Register a boat, go online, accept rides',
     },
     { icon: '⚓', title: 'My captain profile', action: call('v316CaptEdit'), sub: 'For captains' },
-    (SV.shop !== null || k32Team()) && {
-      icon: '⛵',
-      title: 'Sails to take',
-      action: call('k25Capt'),
-      sub: 'Sails guests started that still need a captain',
-    },
     k32Team() && {
       icon: '💸',
       title: 'Sail money to send back',

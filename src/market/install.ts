@@ -5,6 +5,7 @@ import { v30Item } from '../places/catalogue/find';
 import { CATS, COLORS, EMO } from '../places/catalogue/tables';
 import { addLinks } from '../places/sharing/link-table';
 import type { ServerItem } from '../places/types';
+import { packageCart } from '../plan/packages/state';
 import { SV } from '../server/state';
 import { after, around, before, late } from '../shell/hooks';
 import { IGI } from '../shell/icons/igi';
@@ -246,8 +247,9 @@ function shopCategory(): void {
   row?.splice(0, 3, 'shop', '🛍', 'Shop Zandrel');
 }
 
-/** Sail seats have a cart of their own on the same screen. */
-const ticked = (): number => V30.cart.filter(({ tick }) => tick !== false).length + K26.seats.length;
+/** Sail seats and ready-made plans have carts of their own on the same screen. */
+const ticked = (): number =>
+  V30.cart.filter(({ tick }) => tick !== false).length + K26.seats.length + packageCart().length;
 
 /** A cart that was opened before its listings had come shows them once they are here. */
 function fillCart(next: (list: readonly ServerItem[]) => void, list: readonly ServerItem[]): void {

@@ -1,62 +1,31 @@
-import { trail } from '../shell/back/tab-trail';
-import { greeting } from '../shell/first-use/greeting';
-import { after, around, before, late } from '../shell/hooks';
-import { addOperations, call, run } from '../shell/operations-table';
-import { isOpen } from '../shell/sheets/sheets';
-import { S } from '../shell/state';
+import { addLinks } from '../places/sharing/link-table';
+import { SV } from '../server/state';
+import { after, late } from '../shell/hooks';
+import { addOperations } from '../shell/operations-table';
 import * as operations from './operations';
 import { V342 } from './wizard/state';
 
-/** The app was opened on something, or somebody uses it already: nobody is greeted over that. */
-let busy = false;
-let greeted = (): void => {};
-
-/** Back leads from question to question before it leaves the wizard. */
-function backInWizard(next: () => 0 | 1): 0 | 1 {
-  const asks = S.tab === 'k12p' && !isOpen('sheet') && V342.step > 0 && V342.step < 4;
-  if (!asks) return next();
-  run(call('v342Go', V342.step - 1));
-  return 1;
-}
-
 export function installPlan(): void {
-  busy = location.search + location.hash !== '';
   addOperations(operations);
-  trail.MAIN.push('k12p');
-  trail.OPEN.k12p = call('v342Again');
-  around('qzBack', 'day wizard', backInWizard);
-  addLinks(() => import('./links'));
-  addEventListener('pointerdown', () => (busy = true), { once: true, capture: true });
-  if (!busy) greeting.over = new Promise(done => (greeted = done));
-  installTrip();
+  installPackages();
 }
 
-function installTrip(): void {
-  before(
-    'accountGone',
-    'plans',
-    late(() => import('./kept'), 'forgetPlansOf'),
-  );
-  after(
-    'mimiBlocks',
-    'trip',
-    late(() => import('./trip/on-me'), 'withTrip'),
-  );
-  after('sheetRestored', 'trip', () => {
-    if ($('k32t')) void run(call('k32Plan'));
+const onScreens = () => import('./packages/on-screens');
+const meRows = () => import('./packages/me-rows');
+
+/** Ready-made plans, wherever they are offered. */
+function installPackages(): void {
+  addLinks(() => import('./packages/links'));
+  after('svInit', 'ready-made plans', () => {
+    if (SV.on) void import('./packages/load').then(({ k25Load }) => k25Load());
   });
-}
-
-const GREET_AFTER = 350;
-
-/** After the first picture of the map. */
-export function startPlan(): void {
-  void import('./stay').then(({ partyOfStay }) => visitParty.give(partyOfStay));
-  setTimeout(() => greet().finally(greeted), GREET_AFTER);
-}
-
-async function greet(): Promise<void> {
-  if (busy) return;
-  const { k32Welcome } = await import('./trip/welcome');
-  if (!busy) await k32Welcome();
+  after(
+    'cartBlocks',
+    'packages',
+    late(() => import('./packages/package-cart'), 'withPackages'),
+  );
+  after('v341Blocks', 'ready-made plans', late(onScreens, 'onCategory'));
+  after('searchScreen', 'ready-made plans', late(onScreens, 'inSearch'));
+  after('v322MeGuest', 'plans and papers', late(meRows, 'guestPlans'));
+  after('v322MeBiz', 'plans and papers', late(meRows, 'v355Menu'));
 }

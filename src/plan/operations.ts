@@ -2,61 +2,16 @@ import { operations } from '../shell/operations-table';
 
 export const calendar = operations(() => import('./calendar/months'), ['v30CalLoad']);
 
-export const dayWizard = operations(
-  () => import('./wizard/wizard-operations'),
-  [
-    'v30Plan',
-    'v342Plan',
-    'v342Again',
-    'v342Go',
-    'v342Ready',
-    'v342Own',
-    'v342Days',
-    'v342From',
-    'v342To',
-    'v342Count',
-    'v342Pace',
-    'v342Love',
-    'v342Make',
-    'v342Swap',
-    'v342Set',
-    'v342Free',
-    'v342Book',
-  ],
+export const packages = operations(() => import('./packages/package-sheet'), ['k25Open', 'k25Set', 'k25Ex']);
+
+export const packageCart = operations(() => import('./packages/package-cart'), ['k25Line', 'k26RmPkg']);
+
+export const sending = operations(
+  () => import('./packages/sending'),
+  ['k25Add', 'k25Send', 'k25NoMore', 'k25Offer'],
 );
 
-export const tripPlan = operations(
-  () => import('./trip-plan/plan-operations'),
-  ['v30PlanStore', 'v30PlanOpen', 'v30PlanShare', 'v30PlanToCart', 'v30PlanFromCart'],
-);
-
-export const stepPlanner = operations(
-  () => import('./steps/step-operations'),
-  [
-    'v30Step',
-    'v30Next',
-    'v30Num',
-    'planChoose',
-    'planDay',
-    'planType',
-    'planNotes',
-    'planNeed',
-    'planTick',
-    'planSkip',
-    'planTravel',
-    'planFlight',
-    'planBoat',
-    'planStay',
-    'planClear',
-    'planRefill',
-    'v30Swap',
-    'planFind',
-    'planPut',
-    'planWrite',
-    'v30Cust',
-    'planWish',
-    'planFit',
-    'v30Agent',
-    'v30AgentGo',
-  ],
+export const packageRequests = operations(
+  () => import('./packages/requests'),
+  ['k25Mine', 'k25Reqs', 'k25ReqSet', 'k25Samples'],
 );

@@ -1,4 +1,8 @@
 /** What the planners lead to and later features bring. */
 export interface Planned {
-  k35Free(): void;
+  // The papers that work needs, and the check of listings.
+  k25Lic(): void;
+  k25LicTeam(): void;
+  k25LicEdit(): void;
+  k25Check(): void;
 }

@@ -88,7 +88,16 @@ export const v341Blocks = hookPoint(
   'v341Blocks',
   (category: string): PageBlock[] =>
     (category === 'grp' ? GROUPS_PAGE : PAGE).flatMap(row => drawn(row, category)),
-  ['food', 'sailing today', 'shop by need', 'buy again', 'collections', 'waiting', 'desk'],
+  [
+    'food',
+    'sailing today',
+    'ready-made plans',
+    'shop by need',
+    'buy again',
+    'collections',
+    'waiting',
+    'desk',
+  ],
 );
 
 /** The same with the chips that lead to them. */

@@ -81,6 +81,7 @@ export const v322MeGuest = hookPoint(
     'more in zandrel',
     'find',
     'my trip',
+    'plans and papers',
   ],
 );
 
@@ -150,6 +151,7 @@ export const v322MeBiz = hookPoint(
     'more for your business',
     'grow and tidy',
     'all business tools',
+    'plans and papers',
     'extras',
   ],
 );

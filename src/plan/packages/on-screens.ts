@@ -1,0 +1,43 @@
+import type { PageBlock } from '../../explore/category/blocks';
+import { V341 } from '../../explore/category/state';
+import type { SearchScreen } from '../../explore/search/results';
+import { type Html, html } from '../../shell/markup';
+import { v341H } from '../../shell/parts/section-head';
+import { asksFor, k25Find, k25Row, packageRows } from './find';
+
+/** Ready-made plans on the category pages and in the search. */
+
+const SHOWN = 4;
+const ON_PAGES = ['boats', 'exp', 'svc'];
+/** They stand under the first of these that the page has. */
+const UNDER = ['sailing today', 'tiles', 'groups'];
+
+export function onCategory(blocks: PageBlock[], category: string): PageBlock[] | undefined {
+  if (!ON_PAGES.includes(category) || V341.sub) return undefined;
+  const rows = k25Row(k25Find('', category).slice(0, SHOWN));
+  const name = UNDER.find(one => blocks.some(block => block.name === one));
+  if (!rows.text || !name) return undefined;
+  const at = blocks.findIndex(block => block.name === name) + 1;
+  const markup = html`${v341H('Ready-made plans')}${rows}`;
+  return [...blocks.slice(0, at), { name: 'ready-made plans', markup }, ...blocks.slice(at)];
+}
+
+const IN_RESULTS = 3;
+
+function* above(title: Html, rows: readonly Html[], others: Iterator<Html>): Generator<Html> {
+  yield html`<h3 class="sr-h">${title}</h3>`;
+  yield* rows;
+  for (let next = others.next(); !next.done; next = others.next()) yield next.value;
+}
+
+/** The search shows those that answer the text; without a text those that are asked for most. */
+export function inSearch(screen: SearchScreen, text: string): SearchScreen | undefined {
+  if (text && !asksFor(text).length) return undefined;
+  const all = k25Find(text);
+  const shown = packageRows(all.slice(0, text ? IN_RESULTS : SHOWN));
+  if (!shown.length) return undefined;
+  const title = text ? html`Ready-made plans <i>${all.length}</i>` : html`Most used`;
+  // "Nothing by that name" would be wrong under them.
+  const others = text && !screen.count ? [].values() : screen.rows;
+  return { ...screen, rows: above(title, shown, others), count: screen.count + (text ? all.length : 0) };
+}

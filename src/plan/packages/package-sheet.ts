@@ -1,0 +1,183 @@
+import '../../shell/parts/steps.css';
+import './packages.css';
+import { closeOverlay, overlayOpen } from '../../shell/back/overlays';
+import { dayIn, from, townClock, townDay } from '../../shell/calendar/dates';
+import { dayText } from '../../shell/calendar/day-text';
+import { type Html, html, label } from '../../shell/markup';
+import { on, tap, value } from '../../shell/operations-table';
+import { $, redraw } from '../../shell/page';
+import { sheetHead } from '../../shell/parts/parts';
+import { stepper } from '../../shell/parts/stepper';
+import { isOpen, openSheet } from '../../shell/sheets/sheets';
+import { money } from '../../shell/text/text';
+import { serverText } from '../../shell/text/words';
+import { toast } from '../../shell/toast';
+import { iconOf, sampleMark } from './find';
+import { K25, packageWith } from './state';
+import { k25Total } from './total';
+import type { Package, PackageChoice, PackageExtra, PackageMenu } from './types';
+
+/** One package: the day, the people, the menu and the extras, with the total always in view. */
+
+const MOST = 30;
+const DAYS = 3;
+
+/** What can still be reached on a day. */
+const timesOn = ({ times }: Package, day: string): string[] =>
+  day === townDay() ? times.filter(time => time > townClock()) : times;
+
+const daysFor = (one: Package): string[] => from(townDay(), DAYS).filter(day => timesOn(one, day).length > 0);
+
+function begin(one: Package): PackageChoice {
+  const [day = townDay()] = daysFor(one);
+  const { slug, jetties, menus = [] } = one;
+  return {
+    ...{ slug, day, people: 2, servings: 2, extras: [], sync: 1 },
+    time: timesOn(one, day)[0] ?? '',
+    jetty: jetties[0] ?? '',
+    menu: menus[0]?.k ?? '',
+  };
+}
+
+/** Opens a package; `keep` goes on with what was chosen for it last. */
+export function k25Open(slug: string, keep = false): void {
+  const one = packageWith(slug);
+  if (!one) return toast(html`This package is no longer offered`);
+  if (overlayOpen('xsrch')) closeOverlay('xsrch');
+  if (!keep || K25.cur?.slug !== slug) K25.cur = begin(one);
+  openSheet(sheet(one, K25.cur));
+}
+
+// ---- the sheet ----
+
+const option = (own: string, chosen: string, text: Html | string): Html =>
+  html`<option value="${own}" ${own === chosen && 'selected'}>${text}</option>`;
+
+const dayName = (day: string): string => (day <= townDay(1) ? dayText(day) : dayIn(day, 'row'));
+
+const atHouse = ({ jetties: [first = ''] }: Package): boolean => /house/i.test(first);
+
+const pickers = (one: Package, { day, time, jetty }: PackageChoice): Html =>
+  html`<div class="pg-when"><label class="field">Day<select ${on('change', 'k25Set', 'day', value)}>${daysFor(
+    one,
+  ).map(own =>
+    option(own, day, dayName(own)),
+  )}</select></label><label class="field">Time<select ${on('change', 'k25Set', 'time', value)}>${timesOn(
+    one,
+    day,
+  ).map(own => option(own, time, own))}</select></label><label class="field">${
+    atHouse(one) ? html`Where` : label('From|place')
+  }<select ${on('change', 'k25Set', 'jetty', value)}>${one.jetties.map(own =>
+    option(own, jetty, serverText(own)),
+  )}</select></label></div>`;
+
+const menuButton =
+  (chosen: string) =>
+  ({ k, n, price }: PackageMenu): Html =>
+    html`<button type="button" aria-pressed="${String(k === chosen)}" ${tap('k25Set', 'menu', k)}><b>${serverText(n)}</b><small>${
+      price ? html`${money(price)} a serving` : html`no charge`
+    }</small></button>`;
+
+const menuChoice = ({ menus = [] }: Package, { menu }: PackageChoice): Html | false =>
+  menus.length > 0 &&
+  html`<fieldset class="pg-m"><legend>Menu</legend>${menus.map(menuButton(menu))}</fieldset>`;
+
+const counter = (name: Html, count: number, what: 'people' | 'servings', line?: Html | false): Html =>
+  html`<div class="pg-c"><span>${name}${line && html`<small>${line}</small>`}</span>${stepper(
+    count,
+    tap('k25Set', what, count - 1),
+    tap('k25Set', what, count + 1),
+    undefined,
+    [html`Fewer`, html`More`],
+  )}</div>`;
+
+const counts = ({ price, unit, menus = [] }: Package, { people, servings, menu }: PackageChoice): Html =>
+  html`${counter(
+    html`People`,
+    people,
+    'people',
+    price > 0 && (unit === 'person' ? html`${money(price)} each` : html`${money(price)} the group`),
+  )}${Boolean(menus.find(({ k }) => k === menu)?.price) && counter(html`Servings`, servings, 'servings')}`;
+
+const extraPrice = ({ price, per }: PackageExtra): Html => {
+  if (!price) return html`no charge`;
+  return per === 'person' ? html`+ ${money(price)} each` : html`+ ${money(price)}`;
+};
+
+const extraButton =
+  (chosen: readonly string[]) =>
+  (extra: PackageExtra): Html =>
+    html`<button type="button" data-extra="${extra.k}" aria-pressed="${String(chosen.includes(extra.k))}" ${tap(
+      'k25Ex',
+      extra.k,
+    )}><b>${serverText(extra.n)}</b><small>${extraPrice(extra)}</small>${
+      extra.line !== undefined && html`<small>${serverText(extra.line)}</small>`
+    }</button>`;
+
+const extraChoice = ({ extras = [] }: Package, { extras: chosen }: PackageChoice): Html | false =>
+  extras.length > 0 &&
+  html`<fieldset class="pg-m"><legend>Add to this</legend>${extras.map(extraButton(chosen))}</fieldset>`;
+
+const foot = (one: Package, choice: PackageChoice): Html =>
+  html`<footer class="ct-f pg-f"><p aria-live="polite"><span>Total</span><b>${money(
+    k25Total(choice, one),
+  )}</b></p><div><button class="btn plain" ${tap('k25Add')}>Add to cart</button><button class="btn gold" ${tap(
+    'k25Send',
+  )}>Send request</button></div></footer>`;
+
+const nothingYet = ({ cat }: Package): Html =>
+  cat === 'boats'
+    ? html`Nothing is charged now. The team confirms the captain and the total, then you pay.`
+    : html`Nothing is charged now. The team confirms the provider and the total, then you pay.`;
+
+const sheet = (one: Package, choice: PackageChoice): Html =>
+  html`<div id="k25s" data-slug="${one.slug}">${sheetHead(
+    html`${serverText(one.title)}${sampleMark(one.sample)}`,
+    {
+      picture: html`<span class="pg-i">${iconOf(one)}</span>`,
+      sub: serverText(one.line),
+    },
+  )}${pickers(one, choice)}${menuChoice(one, choice)}${counts(one, choice)}${extraChoice(
+    one,
+    choice,
+  )}<p class="mut pg-n">${nothingYet(one)}</p>${foot(one, choice)}</div>`;
+
+// ---- choosing ----
+
+function changed(): void {
+  const one = packageWith(K25.cur?.slug ?? '');
+  if (one && isOpen('sheet')) redraw($('k25s'), sheet(one, K25.cur!));
+}
+
+const between = (count: number): number => Math.max(1, Math.min(MOST, count));
+
+const SET: Record<string, (choice: PackageChoice, to: string | number) => void> = {
+  people: (choice, to) => {
+    choice.people = between(Number(to));
+    if (choice.sync) choice.servings = choice.people;
+  },
+  servings: (choice, to) => Object.assign(choice, { servings: between(Number(to)), sync: 0 }),
+  day: (choice, to) => {
+    choice.day = String(to);
+    const times = timesOn(packageWith(choice.slug)!, choice.day);
+    if (!times.includes(choice.time)) choice.time = times[0] ?? '';
+  },
+};
+
+export function k25Set(
+  what: 'people' | 'servings' | 'day' | 'time' | 'jetty' | 'menu',
+  to: string | number,
+): void {
+  if (!K25.cur) return;
+  if (SET[what]) SET[what](K25.cur, to);
+  else Object.assign(K25.cur, { [what]: to });
+  changed();
+}
+
+/** Adds an extra, or takes it off again. */
+export function k25Ex(key: string): void {
+  if (!K25.cur) return;
+  const { extras } = K25.cur;
+  K25.cur.extras = extras.includes(key) ? extras.filter(one => one !== key) : [...extras, key];
+  changed();
+}
