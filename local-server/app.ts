@@ -47,6 +47,8 @@ import { talkRoutes } from './food/talk';
 import { foodTeamRoutes } from './food/team-work';
 import { listRoutes } from './gifts/lists';
 import { voucherRoutes } from './gifts/vouchers';
+import { groupTripRoutes } from './group-trips/group-trips';
+import { partnerTripRoutes } from './group-trips/partner-trips';
 import { groupRoutes } from './groups';
 import { seaRoutes } from './guides/sea';
 import { storyRoutes } from './guides/stories';
@@ -200,6 +202,8 @@ const FOLDERS: Routes[] = [
   splitRoutes,
   tipRoutes,
   packageRoutes,
+  groupTripRoutes,
+  partnerTripRoutes,
 ];
 
 const HEADERS = [

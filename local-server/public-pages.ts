@@ -15,6 +15,7 @@ export function publicPages(open: (c: Context) => OpenTown): Hono {
   // A post is for members: the app opens it for them and shows everybody else how to join.
   app.get('/p/:id{\\d+}', c => c.redirect(`/?post=${c.req.param('id')}`));
   app.get('/heritage/', c => c.redirect(`/?her=${encodeURIComponent(c.req.query('s') ?? '')}`));
+  app.get('/shared-trips/', c => c.redirect(`/?trip=${encodeURIComponent(c.req.query('t') ?? '')}`));
   app.get('/give/:to', c => c.html(NOT_HERE));
   app.get('/admin/', c => c.html(NOT_HERE));
   app.get('/i/:id', c => {

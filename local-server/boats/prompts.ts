@@ -6,6 +6,7 @@ import { reference } from '../asking/codes';
 import { type Gift, giftCame } from '../deliveries/runners';
 import { deliveryPaid, deliveryUnpaid } from '../deliveries/under-way';
 import { voucherPaid, voucherUnpaid } from '../gifts/vouchers';
+import { type KeptPlaces, placesPaid } from '../group-trips/places';
 import { noteTo } from '../notes';
 import { PROMPTS, playing } from '../orders/playing';
 import { shareCame } from '../split/splits';
@@ -31,7 +32,8 @@ export interface KeptPrompt {
     | { gift: Gift }
     // The phone with it: two who pay the same share are asked both, and one gets it back.
     | { share: string; phone: string }
-    | { tip: KeptTip };
+    | { tip: KeptTip }
+    | { places: KeptPlaces };
   status: 'waiting' | 'paid' | 'failed';
   message: string;
   /** What will happen to it by itself. */
@@ -108,8 +110,11 @@ function moneyCame(town: Town, prompt: KeptPrompt, at: number): void {
   if (first && 'delivery' in pays && deliveryPaid(town, pays.delivery, at)) return;
   if (first && 'gift' in pays && giftCame(town, pays.gift)) return;
   if (first && 'tip' in pays) return tipCame(town, pays.tip);
-  if (first && 'share' in pays) {
-    const why = shareCame(town, { token: pays.share, by: person }, at);
+  if (first && ('share' in pays || 'places' in pays)) {
+    const why =
+      'share' in pays
+        ? shareCame(town, { token: pays.share, by: person }, at)
+        : placesPaid(town, pays.places);
     if (!why) return;
     Object.assign(prompt, { status: 'failed', message: `${why} · ${money0(total)} went back to you` });
   }

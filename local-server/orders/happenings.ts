@@ -11,6 +11,7 @@ import { deliveriesOf, deliveryHappens } from '../deliveries/under-way';
 import { packageAnswered } from '../extras/package-asks';
 import { kitchenActs } from '../food/stages';
 import type { KitchenOrder } from '../food/work';
+import { tripDecides, tripsDue } from '../group-trips/places';
 import { dayTripPriced } from '../heritage/day-trips';
 import { callOutHappens } from '../hire/call-outs';
 import { hiresOf } from '../hire/records';
@@ -68,6 +69,7 @@ function firstDue(town: Town): { at: number; happen(): void } | undefined {
     ...(town.package_asks ?? [])
       .filter(({ due }) => due)
       .map(ask => ({ at: ask.due!, happen: () => packageAnswered(town, ask) })),
+    ...tripsDue(town).map(trip => ({ at: trip.decides!, happen: () => tripDecides(town, trip) })),
     ...(town.package_requests ?? [])
       .filter(({ due }) => due)
       .map(request => ({ at: request.due!, happen: () => packageHappens(town, request) })),
@@ -95,6 +97,7 @@ export function timePasses(town: Town, ms: number): void {
   }
   for (const { more } of town.items) if (more?.outside?.read) more.outside.read -= ms;
   for (const ask of town.package_asks ?? []) if (ask.due) ask.due -= ms;
+  for (const trip of tripsDue(town)) trip.decides! -= ms;
   for (const request of town.package_requests ?? []) if (request.due) request.due -= ms;
   for (const seat of town.standing ?? []) seat.due -= ms;
   for (const trip of town.day_trips ?? []) if (trip.due) trip.due -= ms;

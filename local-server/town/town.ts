@@ -36,7 +36,11 @@ import type { KeptDelivery } from '../deliveries/under-way';
 import type { KeptPackageAsk } from '../extras/package-asks';
 import type { KeptStaff } from '../food/staff';
 import type { FoodWork, KeptAsk, KeptMessage } from '../food/work';
-import type { KeptTownStory } from '../guides/stories';
+import type { KeptList } from '../gifts/lists';
+import type { KeptVoucher } from '../gifts/vouchers';
+import type { KeptGroupTrip } from '../group-trips/group-trips';
+import type { KeptPartnerTrip } from '../group-trips/partner-trips';
+import type { KeptPlaces } from '../group-trips/places';
 import type { KeptDayTrip } from '../heritage/day-trips';
 import type { KeptEntry } from '../history/history';
 import type { PersonNote } from '../notes';
@@ -320,6 +324,10 @@ export interface Town {
   /** What guests ask of ready-made plans; the sample ones are there once the team has added them. */
   package_requests?: KeptPackageRequest[];
   sample_packages?: boolean;
+  /** Trips that strangers take together, and the places on them that are paid. */
+  group_trips?: KeptGroupTrip[];
+  partner_trips?: KeptPartnerTrip[];
+  places?: KeptPlaces[];
   notes?: PersonNote[];
   /** What is being brought, and what guests want done when something is sold out meanwhile, by person. */
   deliveries?: KeptDelivery[];

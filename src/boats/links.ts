@@ -12,7 +12,6 @@ const endsOf = (route: string): [from?: string, to?: string] => {
 export const links: Links = {
   boat: { open: route => call('openBoat', ...endsOf(route)) },
   ride: { needs: 'server', open: () => call('btRideView') },
-  trip: { needs: 'server', open: token => call('btFollowTrip', token) },
   sail: { needs: 'server', open: token => /^[a-z\d]{6,12}$/.test(token) && call('k23Open', token) },
   'go=boatsnow': { needs: 'catalogue', open: () => call('v44BoatsNow') },
   'go=arrive': { needs: 'catalogue', open: () => call('v44Flight') },

@@ -8,6 +8,7 @@ import { V342 } from './wizard/state';
 export function installPlan(): void {
   addOperations(operations);
   installPackages();
+  installTrips();
 }
 
 const onScreens = () => import('./packages/on-screens');
@@ -28,4 +29,14 @@ function installPackages(): void {
   after('searchScreen', 'ready-made plans', late(onScreens, 'inSearch'));
   after('v322MeGuest', 'plans and papers', late(meRows, 'guestPlans'));
   after('v322MeBiz', 'plans and papers', late(meRows, 'v355Menu'));
+}
+
+/** Trips that people take together. */
+function installTrips(): void {
+  addLinks(() => import('./group-trips/links'));
+  after(
+    'mimiBlocks',
+    'shared trips',
+    late(() => import('./shared-trips/me-rows'), 'sharedTripRows'),
+  );
 }

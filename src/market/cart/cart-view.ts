@@ -1,6 +1,7 @@
 import './cart.css';
 import { V30 } from '../../places/card/v30';
 import { v42Dated, v42Person } from '../../places/categories/sections';
+import { ownNumber } from '../../server/account/mpesa-number';
 import { townDay } from '../../shell/calendar/dates';
 import type { Block } from '../../shell/explore/explore-sheet';
 import { hookPoint } from '../../shell/hooks';
@@ -16,7 +17,6 @@ import type { Word } from '../../words';
 import { v344Rounds } from '../delivery/rounds';
 import { v346IsKitchen } from '../food/kitchens';
 import { soldBy } from '../parts';
-import { ownNumber } from '../phone';
 import { V344 } from '../state';
 import { needBaskets, v344Baskets } from './baskets';
 import {

@@ -1,6 +1,7 @@
 import './checkout-done.css';
 import { V30 } from '../../places/card/v30';
 import { ORDER_TXT } from '../../places/catalogue/order-words';
+import { isMpesa, NO_MPESA, ownNumber } from '../../server/account/mpesa-number';
 import { openExt } from '../../server/link/outside';
 import { SV } from '../../server/state';
 import { moment } from '../../shell/calendar/dates';
@@ -17,7 +18,6 @@ import { type Ended, follow, tellEnd } from '../paying/follow';
 import { type Outcome, type PaymentRequest, pay } from '../paying/pay';
 import { PROBLEM, tellProblem } from '../paying/problems';
 import { keepTry, readTry } from '../paying/try';
-import { isMpesa, NO_MPESA, ownNumber } from '../phone';
 import { V42 } from '../state';
 import type { Delivery, Done, Order } from '../types';
 import { bill } from './bill';

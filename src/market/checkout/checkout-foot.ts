@@ -1,5 +1,6 @@
 import './checkout-foot.css';
 import { V30 } from '../../places/card/v30';
+import { isMpesa, NO_MPESA } from '../../server/account/mpesa-number';
 import { SV } from '../../server/state';
 import { type Html, html, label } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
@@ -10,7 +11,6 @@ import { isShop, isTicked, shownLines, tickedLines } from '../cart/cart';
 import { canPickUp, quotedFee, V337, v337Fee } from '../delivery/delivery';
 import { feeBox, TELL_US } from '../delivery/delivery-view';
 import { needsDay } from '../parts';
-import { isMpesa, NO_MPESA } from '../phone';
 import { V42 } from '../state';
 import { isAsked, tickedSum } from './line-order';
 

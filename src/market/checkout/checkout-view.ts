@@ -1,6 +1,7 @@
 import '../cart/cart.css';
 import './checkout-view.css';
 import { smallPicture } from '../../places/card/small-picture';
+import { isMpesa, ownNumber } from '../../server/account/mpesa-number';
 import { SV } from '../../server/state';
 import { townDay } from '../../shell/calendar/dates';
 import { ki } from '../../shell/icons/icons';
@@ -23,7 +24,6 @@ import { needsDay, told } from '../parts';
 import { underWay } from '../paying/follow';
 import { PROBLEM } from '../paying/problems';
 import { readTry, unanswered } from '../paying/try';
-import { isMpesa, ownNumber } from '../phone';
 import { forWhom, V42 } from '../state';
 import { bill } from './bill';
 import { doneMoved, donePage } from './checkout-done';

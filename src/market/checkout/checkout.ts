@@ -1,4 +1,5 @@
 import { itemBySrv } from '../../places/catalogue/merge';
+import { isAbroad, isMpesa, NO_MPESA } from '../../server/account/mpesa-number';
 import { needAccount } from '../../server/account/need-account';
 import { openExt } from '../../server/link/outside';
 import { SV } from '../../server/state';
@@ -19,7 +20,6 @@ import { type Outcome, type PaymentRequest, pay } from '../paying/pay';
 import { PROBLEM } from '../paying/problems';
 import { Stopped } from '../paying/send';
 import { readTry } from '../paying/try';
-import { isAbroad, isMpesa, NO_MPESA } from '../phone';
 import { V42 } from '../state';
 import type { Done, Order } from '../types';
 import { followDone, keepDone } from './checkout-done';

@@ -1,4 +1,5 @@
 import { dotted } from '../../places/page/place-data';
+import { isMpesa, NO_MPESA, ownNumber } from '../../server/account/mpesa-number';
 import { needAccount } from '../../server/account/need-account';
 import { api } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
@@ -15,7 +16,6 @@ import { orderSheet } from '../orders/order-sheet';
 import { pay } from '../paying/pay';
 import { problemOf } from '../paying/problems';
 import { ONE } from '../paying/try';
-import { isMpesa, NO_MPESA, ownNumber } from '../phone';
 import type { Catch } from '../types';
 import { fishPhoto, landsAt, readCatches } from './catches';
 

@@ -1,6 +1,7 @@
 import '../../shell/parts/steps.css';
 import './gifts.css';
 import { qzAppUrl } from '../../places/sharing/links';
+import { isAbroad, isMpesa, NO_MPESA, ownNumber } from '../../server/account/mpesa-number';
 import { needAccount } from '../../server/account/need-account';
 import { oneTap } from '../../server/requests/one-tap';
 import { sendForm } from '../../server/requests/send-form';
@@ -18,7 +19,6 @@ import { k29T, serverText } from '../../shell/text/words';
 import { toast, xOffline } from '../../shell/toast';
 import type { Word } from '../../words';
 import { stateOf } from '../paying/follow';
-import { isAbroad, isMpesa, NO_MPESA, ownNumber } from '../phone';
 import type { GiftAnswer, Voucher } from './types';
 
 /** A present: somebody pays it with M-Pesa, and whoever has its code books with it. */

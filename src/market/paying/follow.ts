@@ -1,15 +1,9 @@
-import { inTime } from '../../server/requests/answer';
-import { api } from '../../server/requests/api';
-import { wait } from '../../shell/clock';
+import { paymentEnd } from '../../server/requests/payment-end';
 import { html } from '../../shell/markup';
 import { toast } from '../../shell/toast';
 import { lookAtOrders, moneyOf } from '../orders/follow-orders';
 import type { PaymentState } from '../types';
 import { readTry, settled } from './try';
-
-/** Between two looks, and how many there are: about two minutes. */
-const EVERY = 3000;
-const LOOKS = 41;
 
 /** How a payment has ended for its orders; no money when there is no word yet. */
 export interface Ended {
@@ -35,18 +29,11 @@ async function endOf(code: string, orders: string[]): Promise<Ended> {
   return { money: state?.status === 'paid' ? 'paid' : moneyOf(orders), message: state?.message };
 }
 
-/** Looks how a payment stands until it is paid or has failed; gives nothing when that takes too long. */
+/** How a payment has ended; nothing when that takes too long. */
 export async function stateOf(code: string): Promise<PaymentState | undefined> {
-  for (let look = 0; look < LOOKS; look++) {
-    if (look) await wait(EVERY);
-    const state = await api<PaymentState>('GET', `payments/${code}`, undefined, inTime()).catch(
-      () => undefined,
-    );
-    if (state?.status !== 'paid' && state?.status !== 'failed') continue;
-    settled(code);
-    return state;
-  }
-  return undefined;
+  const state = await paymentEnd(code);
+  if (state) settled(code);
+  return state;
 }
 
 /** Whether somebody still has to answer the payment that was started last. */

@@ -1,3 +1,4 @@
+import { isMpesa, NO_MPESA } from '../../server/account/mpesa-number';
 import { needAccount } from '../../server/account/need-account';
 import { SV } from '../../server/state';
 import { type Html, html, label } from '../../shell/markup';
@@ -14,7 +15,6 @@ import { redrawCart } from '../cart/cart';
 import { linesToOrder, orderOf, prices } from '../checkout/line-order';
 import { moneyOf } from '../orders/follow-orders';
 import { needsDay } from '../parts';
-import { isMpesa, NO_MPESA } from '../phone';
 import type { Order } from '../types';
 import { v30Poll } from './follow';
 import { type Outcome, pay } from './pay';

@@ -1,3 +1,4 @@
+import { isMpesa, NO_MPESA, ownNumber } from '../../server/account/mpesa-number';
 import { needAccount } from '../../server/account/need-account';
 import { openExt } from '../../server/link/outside';
 import { SV } from '../../server/state';
@@ -9,7 +10,6 @@ import { sheetHead } from '../../shell/parts/parts';
 import { closeSheet, isOpen, openSheet } from '../../shell/sheets/sheets';
 import { ordersWith } from '../orders/follow-orders';
 import { orderSheet } from '../orders/order-sheet';
-import { isMpesa, NO_MPESA, ownNumber } from '../phone';
 import { type Outcome, pay } from './pay';
 import { problemOf, tellProblem } from './problems';
 import { unpaid } from './try';

@@ -1,6 +1,7 @@
 import './shipping.css';
 import { itemBySrv } from '../../places/catalogue/merge';
 import type { CatalogueItem } from '../../places/types';
+import { isMpesa, NO_MPESA, ownNumber } from '../../server/account/mpesa-number';
 import { needAccount } from '../../server/account/need-account';
 import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
@@ -15,7 +16,6 @@ import { orderSheet } from '../orders/order-sheet';
 import { order } from '../paying/pay-choice';
 import { payCard } from '../paying/pay-order';
 import { PROBLEM, tellProblem } from '../paying/problems';
-import { isMpesa, NO_MPESA, ownNumber } from '../phone';
 import type { OrderRequest } from '../types';
 import { type Craft, craftOf, SHIP } from './craft';
 import {

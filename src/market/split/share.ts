@@ -1,6 +1,7 @@
 import '../../shell/parts/steps.css';
 import './split.css';
 import { dotted } from '../../places/page/place-data';
+import { isMpesa, NO_MPESA, ownNumber } from '../../server/account/mpesa-number';
 import { inTime } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
 import { oneTap } from '../../server/requests/one-tap';
@@ -18,7 +19,6 @@ import { serverText } from '../../shell/text/words';
 import { toast, xOffline } from '../../shell/toast';
 import { lookAtOrders } from '../orders/follow-orders';
 import { stateOf } from '../paying/follow';
-import { isMpesa, NO_MPESA, ownNumber } from '../phone';
 import type { Payment, ShareView } from '../types';
 import { inTimeOrBack } from './pay-by';
 

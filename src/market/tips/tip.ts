@@ -1,4 +1,5 @@
 import '../../shell/parts/steps.css';
+import { isMpesa, NO_MPESA, ownNumber } from '../../server/account/mpesa-number';
 import { inTime } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
 import { oneTap } from '../../server/requests/one-tap';
@@ -13,7 +14,6 @@ import { grouped } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import { toast, xOffline } from '../../shell/toast';
 import { stateOf } from '../paying/follow';
-import { isMpesa, NO_MPESA, ownNumber } from '../phone';
 import type { CrewMember, Payment } from '../types';
 
 /** A tip for an order that is done, for its business or for somebody there by name. */

@@ -1,4 +1,5 @@
 import { itemBySrv } from '../../places/catalogue/merge';
+import { accountNumber } from '../../server/account/mpesa-number';
 import { needAccount } from '../../server/account/need-account';
 import { api } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
@@ -23,7 +24,6 @@ import { v30Poll } from '../paying/follow';
 import { payOne, payOrder } from '../paying/pay-order';
 import { tellProblem } from '../paying/problems';
 import { unpaid } from '../paying/try';
-import { accountNumber } from '../phone';
 import { forWhom, V42 } from '../state';
 import type { Order, OrderStatus } from '../types';
 import { V312 } from './live-share';

@@ -1,6 +1,6 @@
-import { lastPhone } from '../server/requests/retry';
-import { SV } from '../server/state';
-import type { Word } from '../words';
+import type { Word } from '../../words';
+import { lastPhone } from '../requests/retry';
+import { SV } from '../state';
 
 export const MPESA = /^(\+?254|0)?[17]\d{8}$/;
 

@@ -1,0 +1,63 @@
+import './group-trips.css';
+import { api, img } from '../../server/requests/api';
+import { dayIn } from '../../shell/calendar/dates';
+import { type Html, html, nothing } from '../../shell/markup';
+import { tap } from '../../shell/operations-table';
+import { tag } from '../../shell/parts/parts';
+import { v341H } from '../../shell/parts/section-head';
+import { money } from '../../shell/text/text';
+import { k29T } from '../../shell/text/words';
+import { TRIPS } from './state';
+import type { GroupTrip } from './types';
+
+/** Open group trips as cards, for whoever plans a stay. */
+
+type Counted = Pick<GroupTrip, 'joined' | 'min'>;
+
+/** So many are still to come before it goes ahead. */
+export const stillNeeded = ({ joined, min }: Counted): number => Math.max(0, min - joined);
+
+export const filled = ({ joined, min }: Counted): number =>
+  Math.min(100, Math.round((100 * joined) / Math.max(1, min)));
+
+export const bar = (trip: Counted): Html =>
+  html`<span class="gt-bar" aria-hidden="true"><i style="width:${filled(trip)}%"></i></span>`;
+
+export const dates = ({ starts, ends, from_city }: GroupTrip): Html =>
+  html`${dayIn(starts, 'brief')}${ends > starts && html` – ${dayIn(ends, 'brief')}`}${
+    from_city !== '' && html` · ${k29T('from {1}|city', from_city)}`
+  }`;
+
+function state(trip: GroupTrip): Html {
+  const [more, { joined }] = [stillNeeded(trip), trip];
+  return more
+    ? html`<small>${joined} joined · needs ${more} more to go ahead</small>`
+    : html`<small class="good">✓ Going ahead · ${joined} joined</small>`;
+}
+
+export const tripPicture = ({ img: picture }: GroupTrip, lazy = false): Html =>
+  html`<span class="gt-pic"><i aria-hidden="true">⛵</i>${
+    picture !== '' &&
+    html`<img src="${img(picture)}" alt="" ${lazy && html`loading="lazy"`} data-lost="remove">`
+  }</span>`;
+
+const isHidden = ({ status }: GroupTrip): boolean => status !== undefined && status !== 'live';
+
+export const v30TripCard = (trip: GroupTrip): Html =>
+  html`<button class="gt-c" ${tap('v30Trip', trip.slug)}>${tripPicture(trip, true)}<span class="gt-t"><b>${trip.title}</b><small>${dates(
+    trip,
+  )}</small><span><b>${money(trip.price_pp)}</b> <small>per person</small></span>${bar(trip)}${state(trip)}${
+    trip.sponsor && html`<small>with ${trip.sponsor.name}</small>`
+  }${isHidden(trip) && tag(html`Not public`, 'gold')}</span></button>`;
+
+/** Reads the open trips once; they are read again after somebody has joined. */
+export async function readTrips(): Promise<GroupTrip[]> {
+  TRIPS.list ??= await api<GroupTrip[]>('GET', 'trips').catch(() => undefined);
+  return TRIPS.list ?? [];
+}
+
+/** The open trips that were read, in a row; without any it gives nothing. */
+export const openTripsRow = (): Html =>
+  TRIPS.list?.length
+    ? html`${v341H('Open trips')}<div class="hscroll gt-row">${TRIPS.list.map(v30TripCard)}</div>`
+    : nothing;

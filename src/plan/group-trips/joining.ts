@@ -1,0 +1,81 @@
+import { isMpesa, NO_MPESA } from '../../server/account/mpesa-number';
+import { needAccount } from '../../server/account/need-account';
+import { oneTap } from '../../server/requests/one-tap';
+import { paymentEnd } from '../../server/requests/payment-end';
+import { sendForm } from '../../server/requests/send-form';
+import { type Html, html } from '../../shell/markup';
+import { call, tap } from '../../shell/operations-table';
+import { $, draw } from '../../shell/page';
+import { fieldError, input, typed } from '../../shell/parts/form';
+import { isOpen } from '../../shell/sheets/sheets';
+import { money } from '../../shell/text/text';
+import { serverText } from '../../shell/text/words';
+import { toast } from '../../shell/toast';
+import { forgetTrips, TRIPS } from './state';
+import { joinForm, redrawTrip } from './trip-sheet';
+import type { GroupTrip, TripJoin, TripJoined, TripKind, TripPay } from './types';
+
+/** Joins a trip: nobody is on it before the money has come. */
+
+function wishIn(form: HTMLFormElement, pay: TripPay): TripJoin {
+  const kind = input(form, 'kind').value as TripKind;
+  Object.assign(TRIPS.join, { kind, needs: typed(form, 'needs'), phone: typed(form, 'phone') });
+  const { party, priv, needs, phone, grp: group } = TRIPS.join;
+  return { party, kind, private: priv, needs, phone, pay, group };
+}
+
+export async function v30TJoin(pay: TripPay): Promise<void> {
+  const form = $<HTMLFormElement>('v30tf');
+  const { trip } = TRIPS;
+  if (!form || !trip) return;
+  const wish = wishIn(form, pay);
+  if (!needAccount(call('v30Trip', trip.slug, wish.group, true))) return;
+  if (!isMpesa(wish.phone)) return fieldError(form, 'phone', NO_MPESA);
+  await sendForm(form, 'phone', async () => {
+    const answer = await oneTap<TripJoined>(`trips/${encodeURIComponent(trip.slug)}/join`, wish);
+    if (!answer) return;
+    show(trip, waiting(answer));
+    void toItsEnd(trip, answer);
+  });
+}
+
+const waiting = ({ message, paying, amount }: TripJoined): Html =>
+  html`<div class="dn-h" role="status"><h2>📲 Check your phone</h2><p>${serverText(message)}</p><p class="mut">${html`${money(
+    paying,
+  )} now, of ${money(amount)}`}</p></div>`;
+
+const isIn = ({ title }: GroupTrip, { paying, amount, share }: TripJoined): Html =>
+  html`<div class="dn-h" role="status"><h2>🎉 You're in!</h2><p>${html`${money(paying)} of ${money(
+    amount,
+  )} paid`}</p><p>${html`Invite friends to join ${html`<b>your group</b>`} on this trip — they get the same group prices:`}</p></div><button class="btn gold wide" ${tap(
+    'v3Share',
+    share,
+    title,
+  )}>Invite friends</button>`;
+
+const noWord = ({ slug }: GroupTrip): Html =>
+  html`<div class="dn-h" role="status"><p>No answer has come yet. Once it is paid, you stand on this trip.</p></div><button class="btn plain wide" ${tap(
+    'v30Trip',
+    slug,
+  )}>Look again</button>`;
+
+/** Draws over the form, where the trip is still looked at. */
+function show({ slug }: GroupTrip, markup: Html): boolean {
+  const place = isOpen('sheet') && $('v30t')?.dataset.slug === slug && $('v30tj');
+  if (!place) return false;
+  draw(place, markup);
+  place.scrollIntoView({ block: 'nearest' });
+  return true;
+}
+
+/** Whoever looks at something else by then is told, and not led away. */
+async function toItsEnd(trip: GroupTrip, answer: TripJoined): Promise<void> {
+  const end = await paymentEnd(answer.code);
+  if (end?.status === 'paid') {
+    forgetTrips();
+    if (!(await redrawTrip(trip, isIn(trip, answer)))) toast(html`You are on the trip: ${trip.title}`, 4000);
+  } else if (end) {
+    const why = html`${serverText(end.message) || html`M-Pesa did not go through. Nothing was charged.`}`;
+    if (!show(trip, joinForm(trip, why))) toast(why, 5000);
+  } else show(trip, noWord(trip));
+}

@@ -1,0 +1,13 @@
+import type { Links } from '../../places/sharing/link-table';
+import { call } from '../../shell/operations-table';
+
+/** Links to trips that people take together, or that a friend is on. */
+export const links: Links = {
+  trip: {
+    needs: 'server',
+    with: ['g'],
+    open: (name, asked) => call('openAnyTrip', name, asked.get('g') ?? ''),
+  },
+  'go=shared': { needs: 'server', open: () => call('v336List') },
+  'go=giving': { needs: 'server', open: () => call('v336Giving') },
+};

@@ -1,0 +1,170 @@
+import './group-trips.css';
+import { api } from '../../server/requests/api';
+import { sendForm, tell } from '../../server/requests/send-form';
+import { type Html, html, label } from '../../shell/markup';
+import { built, call, on, run, self } from '../../shell/operations-table';
+import { field, typed } from '../../shell/parts/form';
+import { empty, sheetHead } from '../../shell/parts/parts';
+import { closeSheet, openSheet } from '../../shell/sheets/sheets';
+import { money } from '../../shell/text/text';
+import { toast } from '../../shell/toast';
+import type { Word } from '../../words';
+import { forgetTrips, TRIPS } from './state';
+import { KINDS } from './trip-sheet';
+import type { GroupTrip, TripDayText, TripEdit, TripPart, TripPerson, TripStatus } from './types';
+
+/** What the team does with open trips: who has joined, and changing them. */
+
+const kindName = (own: TripPerson['kind']): Html =>
+  label(KINDS.find(([kind]) => kind === own)?.[1] ?? 'friends');
+
+const person = (one: TripPerson): Html =>
+  html`<li><b>${one.name} · ${one.party} · ${kindName(one.kind)}</b><small>${html`group ${one.group}`} · ${html`${money(
+    one.paid,
+  )} of ${money(one.amount)} paid`}</small>${
+    one.private.length > 0 && html`<small>${html`private: ${one.private.join(', ')}`}</small>`
+  }${one.needs !== '' && html`<small>${one.needs}</small>`}</li>`;
+
+export async function v30TripPeople(id: number): Promise<void> {
+  try {
+    const people = await api<TripPerson[]>('GET', `team/trips/${id}/people`);
+    openSheet(
+      html`${sheetHead(html`👥 Who joined`)}${
+        people.length ? html`<ul class="gt-l">${people.map(person)}</ul>` : empty(html`Nobody yet.`, false)
+      }`,
+      'sheet2',
+    );
+  } catch (error) {
+    tell(error);
+  }
+}
+
+// ---- changing a trip ----
+
+const titleOf = (day: TripDayText): string => (typeof day === 'string' ? day : day.title);
+
+const lines = (name: string, title: Html, content: string[], placeholder: Html): Html =>
+  html`<label class="field">${title}<textarea name="${name}" rows="4" placeholder="${placeholder}">${content.join('\n')}</textarea></label>`;
+
+const number = (name: string, title: Html, value: number): Html =>
+  html`<label class="field">${title}<input type="number" name="${name}" inputmode="numeric" min="0" value="${value}"></label>`;
+
+const dateField = (name: string, title: Html, value: string): Html =>
+  html`<label class="field">${title}<input type="date" name="${name}" value="${value}"></label>`;
+
+const STATUSES: [status: TripStatus, name: Word][] = [
+  ['live', 'live'],
+  ['draft', 'draft'],
+  ['closed', 'closed'],
+];
+
+const two = (one: Html, other: Html): Html => html`<div class="gt-w">${one}${other}</div>`;
+
+const form = (trip: GroupTrip): Html => {
+  const { sponsor, status = 'live' } = trip;
+  return html`${sheetHead(html`✎ Edit open trip`)}<form novalidate ${on('submit', 'v30TripSave', trip.id, self)}>${field(
+    'text',
+    'title',
+    html`Title`,
+    { value: trip.title, placeholder: html`Nairobi → Zandrel Cultural Festival, 4 days` },
+  )}${field('text', 'line', html`One line`, { value: trip.line })}${two(
+    dateField('starts', html`Starts`, trip.starts),
+    dateField('ends', html`Ends`, trip.ends),
+  )}${field('text', 'from_city', label('From|place'), { value: trip.from_city, placeholder: html`Nairobi` })}${two(
+    number('price_pp', html`Price per person (KES)`, trip.price_pp),
+    number('deposit_pct', html`Deposit %`, trip.deposit_pct || 30),
+  )}${two(
+    number('min_people', html`Min people to go`, trip.min || 6),
+    number('max_people', html`Max people`, trip.max || 20),
+  )}${field('text', 'img', html`Photo link`, { value: trip.img })}${lines(
+    'days',
+    html`The days (one per line)`,
+    trip.days.map(titleOf),
+    html`Day 1 — Fly to Manda, boat to Shela, sunset dhow`,
+  )}${lines(
+    'parts',
+    html`Parts that can be made private (one per line: name | extra KES)`,
+    trip.parts.map(({ name, private_add: more = 0 }) => `${name} | ${more}`),
+    html`Sunset sail | 6000`,
+  )}<label class="field">Included<textarea name="includes" rows="2">${trip.includes}</textarea></label><h3>Sponsor</h3>${field(
+    'text',
+    'sponsor_name',
+    html`Sponsor name`,
+    { value: sponsor?.name },
+  )}${field('text', 'sponsor_logo', html`Logo link`, { value: sponsor?.logo })}${field(
+    'text',
+    'sponsor_link',
+    html`Website`,
+    { value: sponsor?.link },
+  )}<label class="field">Status<select name="status">${STATUSES.map(
+    ([own, name]) => html`<option value="${own}" ${own === status && 'selected'}>${label(name)}</option>`,
+  )}</select></label><button class="btn gold wide">Save</button></form>`;
+};
+
+/** Opens the editor with the trip as the server has it; one that cannot be read is not edited. */
+export async function v30TripEdit(id: number): Promise<void> {
+  const slug = TRIPS.trip?.id === id ? TRIPS.trip.slug : '';
+  try {
+    TRIPS.trip = await api<GroupTrip>('GET', `trips/${encodeURIComponent(slug)}`);
+    openSheet(form(TRIPS.trip));
+  } catch (error) {
+    tell(error);
+  }
+}
+
+const linesOf = (text: string): string[] =>
+  text
+    .split('\n')
+    .map(line => line.trim())
+    .filter(Boolean);
+
+/** The days as they were typed. A day keeps its text: by its title, else by its place among the days. */
+export function daysFrom(text: string, were: readonly TripDayText[]): TripDayText[] {
+  const titles = linesOf(text);
+  return titles.map((title, at) => {
+    const same = were.find(day => titleOf(day) === title);
+    const before = were[at];
+    const renamed = before !== undefined && !titles.includes(titleOf(before)) ? before : undefined;
+    const day = same ?? renamed;
+    return typeof day === 'object' ? { ...day, title } : title;
+  });
+}
+
+/** The parts as they were typed. People have paid for a part by its key, so it keeps that while its name stays. */
+export function partsFrom(text: string, were: readonly TripPart[]): TripPart[] {
+  const taken = new Set(were.map(({ key }) => key));
+  const newKey = (): string => {
+    let n = 1;
+    while (taken.has(`p${n}`)) n++;
+    taken.add(`p${n}`);
+    return `p${n}`;
+  };
+  return linesOf(text).map(line => {
+    const [name = '', more = ''] = line.split('|').map(part => part.trim());
+    const key = were.find(part => part.name === name)?.key ?? newKey();
+    return { key, name, private_add: Math.max(0, Math.round(Number(more.replace(/[\s,]/g, '')))) || 0 };
+  });
+}
+
+export const v30TripSave = (id: number, given: HTMLFormElement): Promise<void> =>
+  sendForm(given, 'title', async () => {
+    const { days = [], parts = [] } = TRIPS.trip ?? {};
+    const text = (name: string): string => typed(given, name);
+    const count = (name: string): number => Number(text(name)) || 0;
+    const edit: TripEdit = {
+      ...{ title: text('title'), line: text('line'), starts: text('starts'), ends: text('ends') },
+      ...{ from_city: text('from_city'), img: text('img'), includes: text('includes') },
+      ...{ price_pp: count('price_pp'), deposit_pct: count('deposit_pct') },
+      ...{ min_people: count('min_people'), max_people: count('max_people') },
+      days: daysFrom(text('days'), days),
+      parts: partsFrom(text('parts'), parts),
+      ...{ sponsor_name: text('sponsor_name'), sponsor_logo: text('sponsor_logo') },
+      sponsor_link: text('sponsor_link'),
+      status: text('status') as TripStatus,
+    };
+    await api('PATCH', `team/trips/${id}`, edit);
+    forgetTrips();
+    closeSheet();
+    toast(html`Saved`);
+    if (built('v30Plan')) void run(call('v30Plan'));
+  });

@@ -1,0 +1,186 @@
+import '../../shell/parts/steps.css';
+import './group-trips.css';
+import { ownNumber } from '../../server/account/mpesa-number';
+import { k32Team } from '../../server/account/rights';
+import { api, img } from '../../server/requests/api';
+import { RequestFailure } from '../../server/requests/failure';
+import { type Html, html, join, label, type Part } from '../../shell/markup';
+import { on, self, tap, value } from '../../shell/operations-table';
+import { $, draw } from '../../shell/page';
+import { field } from '../../shell/parts/form';
+import { peopleText, sheetHead } from '../../shell/parts/parts';
+import { isOpen, openSheet } from '../../shell/sheets/sheets';
+import { money } from '../../shell/text/text';
+import { toast } from '../../shell/toast';
+import type { Word } from '../../words';
+import { bar, dates, stillNeeded, tripPicture } from './card';
+import { TRIPS } from './state';
+import type { GroupTrip, TripDayText, TripKind, TripPart } from './types';
+
+/** One open trip: what it is, who comes, and the form to join it. */
+
+const read = (slug: string, group: string): Promise<GroupTrip> =>
+  api<GroupTrip>('GET', `trips/${encodeURIComponent(slug)}${group && `?g=${encodeURIComponent(group)}`}`);
+
+/** Opens a trip; with `keep` its form stays as it was filled in. */
+export async function v30Trip(slug: string, group = '', keep = false): Promise<void> {
+  try {
+    const trip = await read(slug, group);
+    if (!keep || TRIPS.trip?.slug !== slug)
+      TRIPS.join = { party: 2, kind: 'friends', priv: [], grp: group, needs: '', phone: ownNumber() };
+    TRIPS.trip = trip;
+    openSheet(html`<div id="v30t" data-slug="${slug}">${sheet(trip)}</div>`);
+  } catch (error) {
+    toast(error instanceof RequestFailure ? html`${error.message}` : html`Not found`, 3500);
+  }
+}
+
+/** Draws the trip as it stands now, where it is still looked at; `below` stands in place of the form. */
+export async function redrawTrip({ slug }: GroupTrip, below: Html): Promise<boolean> {
+  const trip = await read(slug, TRIPS.join.grp).catch(() => undefined);
+  const place = isOpen('sheet') && $('v30t')?.dataset.slug === slug && $('v30t');
+  if (!place) return false;
+  if (trip) draw(place, sheet(trip));
+  draw($('v30tj'), below);
+  $('v30tj')?.scrollIntoView({ block: 'nearest' });
+  return true;
+}
+
+// ---- what it is ----
+
+function progress(trip: GroupTrip): Html {
+  const { joined, min, max } = trip;
+  return html`${bar(trip)}${
+    stillNeeded(trip)
+      ? html`<p class="mut">${joined} of ${min} needed so far. If it doesn't fill, you get your money back or credit — your choice.</p>`
+      : html`<p class="good">✓ Going ahead · ${joined} joined · ${max - joined} places left</p>`
+  }`;
+}
+
+const sponsored = ({ sponsor }: GroupTrip): Part =>
+  sponsor &&
+  html`<button class="gt-by" ${sponsor.link ? tap('openExt', sponsor.link) : 'disabled'}>${
+    sponsor.logo !== '' && html`<img src="${img(sponsor.logo)}" alt="" data-lost="remove">`
+  }<span>${html`Sponsored by ${sponsor.name}`}</span></button>`;
+
+const friends = ({ group }: GroupTrip): Html | false =>
+  Boolean(group?.length) &&
+  html`<p class="gt-g">👥 Your group: ${group!.map(({ name, party }) => `${name.split(' ')[0]} (${party})`).join(', ')}</p>`;
+
+const dayLine = (day: TripDayText): Html =>
+  typeof day === 'string'
+    ? html`<li>${day}</li>`
+    : html`<li><b>${day.title}</b>${Boolean(day.text) && html` — ${day.text}`}</li>`;
+
+const about = (trip: GroupTrip): Html =>
+  html`${tripPicture(trip)}${sponsored(trip)}${sheetHead(trip.title, { sub: dates(trip) })}${
+    trip.line !== '' && html`<p>${trip.line}</p>`
+  }${progress(trip)}${friends(trip)}<h3>The days</h3><ol class="gt-d">${trip.days.map(dayLine)}</ol>${
+    trip.includes !== '' && html`<h3>Included</h3><p>${trip.includes}</p>`
+  }`;
+
+// ---- joining ----
+
+export const KINDS: [kind: TripKind, name: Word][] = [
+  ['friends', 'friends'],
+  ['couple', 'couple'],
+  ['family', 'family'],
+  ['birthday', 'birthday'],
+  ['honeymoon', 'honeymoon'],
+  ['solo', 'solo'],
+  ['group', 'group'],
+];
+
+const partBox = ({ key, name, private_add: more = 0 }: TripPart): Html =>
+  html`<label class="gt-p"><input type="checkbox" ${TRIPS.join.priv.includes(key) && 'checked'} ${on(
+    'change',
+    'v30TPriv',
+    key,
+    self,
+  )}><span>✎ ${name} — private</span>${more > 0 && html`<b>+${money(more)}</b>`}</label>`;
+
+const privateParts = ({ parts }: GroupTrip): Html | false =>
+  parts.length > 0 &&
+  html`<h3>Make parts your own</h3><p class="mut">You keep the group prices on the rest.</p>${parts.map(partBox)}`;
+
+/** What the party pays with the parts that it has for itself; each of those counts once. */
+export function tripTotal({ price_pp, parts }: GroupTrip, party: number, priv: readonly string[]): number {
+  const own = parts.filter(({ key }) => priv.includes(key));
+  return price_pp * party + own.reduce((sum, part) => sum + (part.private_add ?? 0), 0);
+}
+
+function total(trip: GroupTrip): Html {
+  const { party, priv } = TRIPS.join;
+  return html`<span>Total for ${peopleText(party)}</span><b>${money(tripTotal(trip, party, priv))}</b>`;
+}
+
+/** The form; over it stands what became of the last try. */
+export function joinForm(trip: GroupTrip, trouble?: Html): Html {
+  const { party, kind, needs, phone } = TRIPS.join;
+  return html`${privateParts(trip)}<h3>Your party</h3><form id="v30tf" novalidate ${on(
+    'submit',
+    'v30TJoin',
+    'deposit',
+  )}><div class="gt-w"><label class="field">People<input type="number" name="party" inputmode="numeric" min="1" max="30" value="${party}" ${on(
+    'input',
+    'v30TSum',
+    value,
+  )}></label><label class="field">We are<select name="kind">${KINDS.map(
+    ([own, name]) => html`<option value="${own}" ${own === kind && 'selected'}>${label(name)}</option>`,
+  )}</select></label></div><div class="field"><textarea name="needs" rows="2" maxlength="1000" aria-label="What you need" placeholder="Needs: children's ages, step-free, diet, a birthday…">${needs}</textarea></div>${field(
+    'phone',
+    'phone',
+    'M-Pesa number',
+    { value: phone },
+  )}${trouble && html`<p class="ck-e" role="alert">${trouble}</p>`}<p class="gt-s" id="v30ts" aria-live="polite">${total(
+    trip,
+  )}</p><div class="x-two"><button class="btn plain">Pay deposit (${trip.deposit_pct}%)</button><button type="button" class="btn gold" ${tap(
+    'v30TJoin',
+    'full',
+  )}>Pay in full</button></div></form>`;
+}
+
+const joinedAlready = ({ title, mine }: GroupTrip): Html =>
+  html`<section class="gt-in"><h3>You are on this trip</h3><p>${peopleText(mine!.party)} · ${html`${money(mine!.paid)} of ${money(
+    mine!.amount,
+  )} paid`}</p><button class="btn wide" ${tap('v3Share', mine!.share, title)}>Invite friends</button></section>`;
+
+const team = ({ id }: GroupTrip): Html | false =>
+  k32Team() &&
+  html`<div class="x-buttons"><button class="btn plain" ${tap('v30TripEdit', id)}>✎ Edit (team)</button><button class="btn plain" ${tap(
+    'v30TripPeople',
+    id,
+  )}>👥 Who joined (team)</button></div>`;
+
+const isFull = ({ joined, max }: GroupTrip): boolean => joined >= max;
+
+const sheet = (trip: GroupTrip): Html =>
+  join([
+    about(trip),
+    html`<div id="v30tj">${
+      trip.mine
+        ? joinedAlready(trip)
+        : isFull(trip)
+          ? html`<p class="gt-in"><b>This trip is full</b></p>`
+          : joinForm(trip)
+    }</div>`,
+    team(trip),
+  ]);
+
+/** Has a part for the party alone, or shares it with the others again. */
+export function v30TPriv(key: string, box: HTMLInputElement): void {
+  const others = TRIPS.join.priv.filter(one => one !== key);
+  TRIPS.join.priv = box.checked ? [...others, key] : others;
+  drawTotal();
+}
+
+const MOST = 30;
+
+export function v30TSum(typed: string): void {
+  TRIPS.join.party = Math.max(1, Math.min(MOST, Math.trunc(Number(typed)) || 1));
+  drawTotal();
+}
+
+const drawTotal = (): void => {
+  if (TRIPS.trip) draw($('v30ts'), total(TRIPS.trip));
+};

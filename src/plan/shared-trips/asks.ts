@@ -1,0 +1,76 @@
+import '../group-trips/group-trips.css';
+import './shared-trips.css';
+import { api } from '../../server/requests/api';
+import { tell } from '../../server/requests/send-form';
+import { SV } from '../../server/state';
+import { nice } from '../../shell/calendar/dates';
+import { type Html, html } from '../../shell/markup';
+import { self, tap } from '../../shell/operations-table';
+import { $, draw } from '../../shell/page';
+import { empty, sheetHead } from '../../shell/parts/parts';
+import { isOpen, openSheet } from '../../shell/sheets/sheets';
+import { money } from '../../shell/text/text';
+import { toast } from '../../shell/toast';
+import type { AskedPart, TripAsks } from './types';
+
+/** The shared trips that ask a business for a part, and its answers. */
+
+/** The team answers for the business that it acts for. */
+const as = (): string => SV.as && `?as=${encodeURIComponent(SV.as)}`;
+
+const buttons = (trip: number, { i, agreed, give }: AskedPart, percent: number): Html =>
+  agreed
+    ? html`<p class="good"><b>✓ You agreed</b>${give && html` · ${html`giving ${percent}% to the community`}`}</p><button class="btn plain" ${tap(
+        'v336Agree',
+        trip,
+        i,
+        false,
+        self,
+      )}>Withdraw</button>`
+    : html`<label class="gt-p"><input type="checkbox" ${give && 'checked'}><span>Also give ${percent}% of this to community work in Zandrel</span></label><div class="x-two"><button class="btn plain" ${tap(
+        'v336Agree',
+        trip,
+        i,
+        false,
+        self,
+      )}>No</button><button class="btn" ${tap('v336Agree', trip, i, true, self)}>Yes, I agree</button></div>`;
+
+const part = (trip: number, one: AskedPart, percent: number): Html =>
+  html`<li data-part><b>${one.what}</b><p>${html`Your standard price ${money(one.normal)} · partner price ${money(
+    one.partner,
+  )} a person (${one.off}% less)`}</p>${buttons(trip, one, percent)}</li>`;
+
+const list = ({ give_pct, list: trips }: TripAsks): Html =>
+  trips.length
+    ? html`${trips.map(
+        ({ id, title, start, min, max, with: others, mine }) =>
+          html`<section class="st-a"><h3>${title}</h3><p class="mut">${nice(start)} · ${html`${min}–${max} people`}${
+            others.length > 0 && html` · ${html`with ${others.join(', ')}`}`
+          }</p><ul class="gt-l">${mine.map(one => part(id, one, give_pct))}</ul></section>`,
+      )}`
+    : empty(html`No shared trip is asking for you right now.`, false);
+
+export async function v336Mine(): Promise<void> {
+  try {
+    const asks = await api<TripAsks>('GET', `provider/shared-trips${as()}`);
+    if (isOpen('sheet') && $('v336m')) return draw($('v336m'), list(asks));
+    openSheet(
+      html`${sheetHead(html`Shared trips that ask for you`)}<p>Marhalo Zandrel joins several providers into one trip at a partner price, to fill quiet days. Nothing goes live until every provider says yes. You are paid the partner price for each guest when the trip is confirmed.</p><div id="v336m">${list(
+        asks,
+      )}</div>`,
+    );
+  } catch (error) {
+    tell(error);
+  }
+}
+
+export async function v336Agree(trip: number, i: number, ok: boolean, button: HTMLElement): Promise<void> {
+  const give = button.closest('[data-part]')?.querySelector('input')?.checked ?? false;
+  try {
+    await api('POST', `provider/shared-trips/${trip}${as()}`, { i, ok, give });
+    toast(ok ? html`Agreed ✓` : html`Noted`);
+    await v336Mine();
+  } catch (error) {
+    tell(error);
+  }
+}

@@ -1,0 +1,54 @@
+import '../group-trips/group-trips.css';
+import './shared-trips.css';
+import { api, img } from '../../server/requests/api';
+import { tell } from '../../server/requests/send-form';
+import { nice } from '../../shell/calendar/dates';
+import { ki } from '../../shell/icons/icons';
+import { type Html, html } from '../../shell/markup';
+import { tap } from '../../shell/operations-table';
+import { empty, sheetHead } from '../../shell/parts/parts';
+import { openSheet } from '../../shell/sheets/sheets';
+import { money } from '../../shell/text/text';
+import type { SharedTripRow } from './types';
+
+/** Trips that several businesses have made cheaper together. */
+
+export const daysText = (days: number): Html => (days === 1 ? html`1 day` : html`${days} days`);
+export const placesText = (left: number): Html =>
+  left === 1 ? html`1 place left` : html`${left} places left`;
+
+const providersText = (count: number): Html =>
+  count === 1 ? html`1 local provider` : html`${count} local providers`;
+
+export const photo = (path: string, save: number): Html =>
+  html`<span class="gt-pic"><i aria-hidden="true">⛵</i>${
+    path !== '' && html`<img src="${img(path)}" alt="" loading="lazy" data-lost="remove">`
+  }${save > 0 && html`<em>Save ${save}%</em>`}</span>`;
+
+const card = (trip: SharedTripRow): Html =>
+  html`<button class="st-c" ${tap('v336Open', trip.token)}>${photo(trip.photo, trip.save_pct)}<span class="gt-t"><b>${trip.title}</b><small>${daysText(
+    trip.days,
+  )} · ${nice(trip.start)} · ${providersText(trip.providers)} · ${placesText(trip.left)}</small><span><s>${money(
+    trip.normal,
+  )}</s> <b>${html`${money(trip.price)} a person`}</b></span></span></button>`;
+
+export async function v336List(): Promise<void> {
+  try {
+    const trips = await api<SharedTripRow[]>('GET', 'shared-trips');
+    openSheet(
+      html`${sheetHead(html`Shared trips`, {
+        picture: html`<span class="st-i">${ki('dhow')}</span>`,
+      })}<p>Trips put together by Marhalo Zandrel with vetted local providers who have each agreed a partner price. You travel with others, pay less, and everyone on the trip is someone from Zandrel.</p>${
+        trips.length
+          ? html`<div class="st-l">${trips.map(card)}</div>`
+          : empty(html`No shared trip is open right now. Ask the team to plan one for your group.`, false)
+      }<div class="x-stack"><button class="btn plain" ${tap(
+        'v336Giving',
+      )}>Where part of your money goes ›</button><button class="btn plain" ${tap(
+        'v335Trip',
+      )}>Plan a heritage day trip for my group ›</button></div>`,
+    );
+  } catch (error) {
+    tell(error);
+  }
+}

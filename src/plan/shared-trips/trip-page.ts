@@ -1,0 +1,162 @@
+import '../../shell/parts/steps.css';
+import '../group-trips/group-trips.css';
+import './shared-trips.css';
+import type { Payment } from '../../market/types';
+import { fullPage } from '../../places/page/full-page';
+import { webBase } from '../../places/sharing/links';
+import { isMpesa, NO_MPESA, ownNumber } from '../../server/account/mpesa-number';
+import { needAccount } from '../../server/account/need-account';
+import { api } from '../../server/requests/api';
+import { oneTap } from '../../server/requests/one-tap';
+import { paymentEnd } from '../../server/requests/payment-end';
+import { sendForm, tell } from '../../server/requests/send-form';
+import { nice } from '../../shell/calendar/dates';
+import { v3Share } from '../../shell/copy';
+import { type Html, html } from '../../shell/markup';
+import { call, on, self, tap, value } from '../../shell/operations-table';
+import { $, draw } from '../../shell/page';
+import { field, fieldError, input, typed } from '../../shell/parts/form';
+import { fact, facts, peopleText, sheetHead } from '../../shell/parts/parts';
+import { isOpen, openSheet } from '../../shell/sheets/sheets';
+import { money } from '../../shell/text/text';
+import { k29T, serverText } from '../../shell/text/words';
+import { toast } from '../../shell/toast';
+import { daysText, photo, placesText } from './list';
+import type { SharedTrip, SharedTripPart } from './types';
+
+/** One shared trip: who looks after the guests, what it costs, and joining it. */
+
+/** The trip whose page was opened last. */
+let deal: SharedTrip | undefined;
+
+const read = (token: string): Promise<SharedTrip> =>
+  api<SharedTrip>('GET', `shared-trips/${encodeURIComponent(token)}`);
+
+export async function v336Open(token: string): Promise<void> {
+  try {
+    deal = await read(token);
+    openSheet(html`<div id="v336t" data-token="${token}">${page(deal)}</div>`);
+  } catch (error) {
+    tell(error);
+  }
+}
+
+const prices = ({ normal, price, save, save_pct }: SharedTrip): Html =>
+  facts(
+    fact('Standard prices', html`<s>${money(normal)}</s>`),
+    fact('This trip, a person', money(price)),
+    save > 0 && fact('You save', `${money(save)} · ${save_pct}%`),
+  );
+
+function part({ what, by, slug, on_app, normal, guest }: SharedTripPart): Html {
+  const text = html`<span><b>${what}</b><small>${by}${Boolean(slug) && on_app && ' ›'}</small></span><span class="st-p"><s>${money(
+    normal,
+  )}</s><b>${money(guest)}</b></span>`;
+  return slug && on_app
+    ? html`<button class="st-r" ${tap(fullPage('shop', slug))}>${text}</button>`
+    : html`<div class="st-r">${text}</div>`;
+}
+
+function whoLooks({ parts }: SharedTrip): Html {
+  const days = [...new Set(parts.map(({ day }) => day))].sort((a, b) => a - b);
+  return html`<h3>Who looks after you</h3>${days.map(
+    day => html`<h4 class="st-d">Day ${day}</h4>${parts.filter(one => one.day === day).map(part)}`,
+  )}<p class="mut st-n">Every provider here is on Marhalo Zandrel, vetted, and has agreed this price for the trip. The prices crossed out are their standard prices.</p>`;
+}
+
+const community = ({ community: gives }: SharedTrip): Html | false =>
+  Boolean(gives?.causes.length) &&
+  html`<button class="st-g" ${tap('v336Giving')}><b>${serverText(gives!.line)}</b><small>${gives!.causes.join(
+    ' · ',
+  )} — ${html`see where it goes ›`}</small></button>`;
+
+const state = ({ taken, left, going, min }: SharedTrip): Html =>
+  html`<p><b>${html`${taken} joined`} · ${placesText(left)}</b></p><p class="${going ? 'good' : 'mut'}">${
+    going
+      ? html`This trip is going ahead.`
+      : html`It goes ahead with ${min} people. If it does not, everyone gets all their money back.`
+  }</p>`;
+
+/** What the form holds, also while somebody signs in. */
+const form = { people: 1, phone: '' };
+
+const payText = ({ price }: SharedTrip): Html => html`Join and pay ${money(price * form.people)}`;
+
+function joining(trip: SharedTrip, said?: Html): Html {
+  const { mine, left, token } = trip;
+  if (mine)
+    return html`<p class="gt-in"><b>You are on this trip: ${peopleText(mine.people)} · ${serverText(mine.status)}</b></p>`;
+  if (left < 1 && !said) return html`<p class="gt-in"><b>This trip is full.</b></p>`;
+  return html`<form novalidate ${on('submit', 'v336Join', token, self)}><div class="gt-w"><label class="field">People<input type="number" name="people" inputmode="numeric" min="1" max="${left}" value="${form.people}" ${on(
+    'input',
+    'v336Count',
+    value,
+  )}></label>${field('phone', 'phone', html`M-Pesa phone`, { value: form.phone || ownNumber() })}</div>${said}<button class="btn gold wide" id="v336p">${payText(
+    trip,
+  )}</button></form>`;
+}
+
+const page = (trip: SharedTrip): Html => {
+  const { title, days, start, end } = trip;
+  return html`${photo(trip.photo, 0)}${sheetHead(title, {
+    sub: html`${daysText(days)} · ${nice(start)}${end > start && html` ${k29T('to {1}|day', nice(end))}`}`,
+  })}${prices(trip)}<p class="x-text">${trip.intro}</p>${whoLooks(trip)}${community(trip)}${state(
+    trip,
+  )}<div id="v336j">${joining(trip)}</div><button class="btn plain wide st-s" ${tap(
+    'v336Share',
+  )}>Share with friends so they can join ›</button>`;
+};
+
+/** The button says what so many pay. */
+export function v336Count(count: string): void {
+  if (!deal) return;
+  form.people = Math.max(1, Math.min(deal.left, Math.trunc(Number(count)) || 1));
+  draw($('v336p'), payText(deal));
+}
+
+// ---- joining ----
+
+const shown = (token: string): boolean => isOpen('sheet') && $('v336t')?.dataset.token === token;
+
+export async function v336Join(token: string, given: HTMLFormElement): Promise<void> {
+  form.phone = typed(given, 'phone');
+  if (!needAccount(call('v336Open', token))) return;
+  if (!isMpesa(form.phone)) return fieldError(given, 'phone', NO_MPESA);
+  input(given, 'people').value = String(form.people);
+  await sendForm(given, 'phone', async () => {
+    const { people, phone } = form;
+    const answer = await oneTap<{ total: number; pay: Payment }>(
+      `shared-trips/${encodeURIComponent(token)}/join`,
+      { people, phone },
+    );
+    if (!answer) return;
+    const asked = html`<div class="ck-e" role="status"><b>📲 Check your phone</b><p>${serverText(answer.pay.message)}</p></div>`;
+    if (shown(token)) draw($('v336j'), asked);
+    void toItsEnd(token, answer);
+  });
+}
+
+/** It is booked once the money has come. Whoever looks at something else by then is told. */
+async function toItsEnd(token: string, { total, pay }: { total: number; pay: Payment }): Promise<void> {
+  const end = await paymentEnd(pay.code ?? '');
+  const trip = await read(token).catch(() => undefined);
+  if (trip && deal?.token === token) deal = trip;
+  const why =
+    end?.status === 'failed'
+      ? html`${serverText(end.message) || html`M-Pesa did not go through. Nothing was charged.`}`
+      : html`No answer has come yet. Once it is paid, you stand on this trip.`;
+  if (end?.status === 'paid') toast(html`Booked for ${money(total)}`, 4000);
+  else if (!shown(token)) return toast(why, 5000);
+  if (!trip || !shown(token)) return;
+  draw($('v336t'), page(trip));
+  if (end?.status !== 'paid' && !trip.mine)
+    draw($('v336j'), joining(trip, html`<p class="ck-e" role="alert">${why}</p>`));
+  $('v336j')?.scrollIntoView({ block: 'center' });
+}
+
+export function v336Share(): void {
+  if (!deal) return;
+  const { token, title, save_pct } = deal;
+  const text = k29T('{1}: save {2}% with Marhalo Zandrel', title, save_pct);
+  void v3Share(`${webBase()}/shared-trips/?t=${encodeURIComponent(token)}`, title, text);
+}

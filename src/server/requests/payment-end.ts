@@ -1,0 +1,20 @@
+import type { PaymentState } from '../../market/types';
+import { wait } from '../../shell/clock';
+import { inTime } from './answer';
+import { api } from './api';
+
+/** Between two looks, and how many there are: about two minutes. */
+const EVERY = 3000;
+const LOOKS = 41;
+
+/** Looks how a payment stands until it is paid or has failed; gives nothing when that takes too long. */
+export async function paymentEnd(code: string): Promise<PaymentState | undefined> {
+  for (let look = 0; look < LOOKS; look++) {
+    if (look) await wait(EVERY);
+    const state = await api<PaymentState>('GET', `payments/${code}`, undefined, inTime()).catch(
+      () => undefined,
+    );
+    if (state?.status === 'paid' || state?.status === 'failed') return state;
+  }
+  return undefined;
+}
