@@ -73,6 +73,7 @@ import { placesRoutes } from './places';
 import { planRoutes } from './plans/plans';
 import { publicPages } from './public-pages';
 import { reelRoutes } from './reel-week';
+import { markRoutes } from './reviews/marks';
 import { reviewRoutes } from './reviews/reviews';
 import { SAMPLE_CAPTAIN, SAMPLE_FILES } from './sample/files';
 import { savedRoutes } from './saved';
@@ -204,6 +205,7 @@ const FOLDERS: Routes[] = [
   packageRoutes,
   groupTripRoutes,
   partnerTripRoutes,
+  markRoutes,
 ];
 
 const HEADERS = [

@@ -48,6 +48,7 @@ import type { Offers } from '../offers/deals';
 import type { KeptPayment } from '../orders/payments';
 import type { Playing } from '../orders/playing';
 import type { KeptPackageRequest } from '../packages/packages';
+import type { KeptMark } from '../reviews/marks';
 import type { KeptSaid } from '../said';
 import type { Goods } from '../shop/goods';
 import type { KeptSplit } from '../split/splits';
@@ -324,6 +325,8 @@ export interface Town {
   /** What guests ask of ready-made plans; the sample ones are there once the team has added them. */
   package_requests?: KeptPackageRequest[];
   sample_packages?: boolean;
+  /** Tags that guests have given to listings. */
+  marks?: KeptMark[];
   /** Trips that strangers take together, and the places on them that are paid. */
   group_trips?: KeptGroupTrip[];
   partner_trips?: KeptPartnerTrip[];

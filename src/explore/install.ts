@@ -72,6 +72,11 @@ export function installExplore(): void {
     if (SV.on) void import('./card/best-months').then(({ k27ExtraLoad }) => k27ExtraLoad()).then(refresh);
   });
   after(
+    'searchScreen',
+    'guest marks',
+    late(() => import('./search/guest-marks'), 'withMarks'),
+  );
+  after(
     'v39Card',
     'group mark',
     late(() => import('./groups/group-marks'), 'groupMark'),

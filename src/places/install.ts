@@ -90,6 +90,8 @@ function installLinks(): void {
 
 const readHeritage = (): void => void import('./heritage/load').then(({ v336Load }) => v336Load());
 
+const readMarks = (): void => void import('./marks/load').then(({ k25MarksLoad }) => k25MarksLoad());
+
 /** What is read once the first picture of the map stands. */
 export async function startPlacesLater(): Promise<void> {
   startSaved();
@@ -97,6 +99,9 @@ export async function startPlacesLater(): Promise<void> {
   startPlaces();
   readHeritage();
   after('svInit', 'heritage', readHeritage);
+  readMarks();
+  // Whoever signs in or out sees their own marks.
+  for (const point of ['svInit', 'v34Done', 'clearAccount'] as const) after(point, 'guest marks', readMarks);
   setTimeout(() => void import('./categories/business-categories').then(one => one.qzCatsLoad()), 2500);
   const [{ QZ_PHOTOS }, { PLACES0 }, { startNotes }] = await Promise.all([
     import('../data/photos'),

@@ -64,6 +64,8 @@ export const share = operations(() => import('./sharing/share'), ['shareThing'])
 
 export const extras = operations(() => import('./page/place-extras'), ['shopChecked', 'shopOwners']);
 
+export const marks = operations(() => import('./marks/marks'), ['k25Mark']);
+
 export const findByName = operations(() => import('./search/find-by-name'), ['v4Find']);
 
 export const lightbox = operations(

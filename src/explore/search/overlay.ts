@@ -108,7 +108,7 @@ export const searchScreen = hookPoint(
   'searchScreen',
   (text: string): SearchScreen =>
     text ? resultScreen(text) : { ways: [], rows: startRows().values(), count: 0 },
-  ['ready-made plans', 'people', 'assistant'],
+  ['ready-made plans', 'guest marks', 'people', 'assistant'],
 );
 
 let shown = '';

@@ -2,6 +2,7 @@ import './product.css';
 import { K27_HEART, v30IsSaved } from '../../places/card/saved';
 import { isFollowed } from '../../places/card/social';
 import { unitText, v322Sample } from '../../places/catalogue/buying';
+import { k25MarksHTML } from '../../places/marks/marks';
 import { fullPage } from '../../places/page/full-page';
 import type { CatalogueItem } from '../../places/types';
 import { ki } from '../../shell/icons/icons';
@@ -165,6 +166,7 @@ const parts = (item: CatalogueItem, { D, P, v }: OpenProduct): Part[] => [
   moreFrom(item),
   v344With(item),
   maker(item),
+  k25MarksHTML(item.srvId),
 ];
 
 export const page = (item: CatalogueItem, open: OpenProduct): Html =>

@@ -17,6 +17,7 @@ import { thumbHTML } from '../card/thumb';
 import { bookable, buying } from '../catalogue/buying';
 import { v30Item } from '../catalogue/find';
 import { gone, type ItemRecord, k31Det } from '../catalogue/item-record';
+import { k25MarksHTML } from '../marks/marks';
 import type { CatalogueItem } from '../types';
 import { dotted, kindText, longName, sellerLink } from './place-data';
 
@@ -119,7 +120,7 @@ export const openDetail = hookPoint(
         item.phone && fact('Contact', dial(item.phone)),
       )}<div class="x-stack">${actions(item)}</div>${
         item.srvId && html`<section id="revBox" data-item="${item.srvId}"></section>`
-      }</div>`,
+      }${k25MarksHTML(item.srvId)}</div>`,
     );
     void k31Det(item).then(record => showRecord(item, record));
   },

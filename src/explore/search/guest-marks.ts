@@ -1,0 +1,28 @@
+import { MARKS } from '../../places/marks/load';
+import { k25MarkItems, tagIn } from '../../places/marks/marked';
+import { type Html, html } from '../../shell/markup';
+import { serverText } from '../../shell/text/words';
+import { found } from './picked';
+import { entryRow, type SearchScreen } from './results';
+import { heading } from './rows';
+
+const SHOWN = 4;
+
+function* above(rows: readonly Html[], others: Iterator<Html>): Generator<Html> {
+  yield* rows;
+  for (let next = others.next(); !next.done; next = others.next()) yield next.value;
+}
+
+/** Whoever asks for families, quiet or groups first sees what guests have marked so. */
+export function withMarks(screen: SearchScreen, text: string): SearchScreen | undefined {
+  const tag = tagIn(text);
+  const entries = tag ? k25MarkItems(tag) : [];
+  if (!tag || !entries.length) return undefined;
+  found.marked = entries;
+  const name = serverText(MARKS.all?.tags[tag] ?? tag);
+  const rows = [
+    heading(html`${name}, say guests`, html`<i>${entries.length}</i>`),
+    ...entries.slice(0, SHOWN).map((entry, at) => entryRow(entry, 'marked', at)),
+  ];
+  return { ...screen, rows: above(rows, screen.rows), count: screen.count + entries.length };
+}
