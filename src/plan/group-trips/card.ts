@@ -1,10 +1,10 @@
 import './group-trips.css';
 import { api, img } from '../../server/requests/api';
+import { SV } from '../../server/state';
 import { dayIn } from '../../shell/calendar/dates';
 import { type Html, html, nothing } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { tag } from '../../shell/parts/parts';
-import { v341H } from '../../shell/parts/section-head';
 import { money } from '../../shell/text/text';
 import { k29T } from '../../shell/text/words';
 import { TRIPS } from './state';
@@ -50,14 +50,21 @@ export const v30TripCard = (trip: GroupTrip): Html =>
     trip.sponsor && html`<small>with ${trip.sponsor.name}</small>`
   }${isHidden(trip) && tag(html`Not public`, 'gold')}</span></button>`;
 
-/** Reads the open trips once; they are read again after somebody has joined. */
-export async function readTrips(): Promise<GroupTrip[]> {
-  TRIPS.list ??= await api<GroupTrip[]>('GET', 'trips').catch(() => undefined);
-  return TRIPS.list ?? [];
+let reading = false;
+
+/** Reads the open trips, once until somebody joins one, and has the screen drawn again with them. */
+export async function readTrips(redraw: () => void): Promise<void> {
+  if (TRIPS.list || reading || !SV.on) return;
+  reading = true;
+  TRIPS.list = await api<GroupTrip[]>('GET', 'trips').catch(() => []);
+  reading = false;
+  if (TRIPS.list.length) redraw();
 }
 
 /** The open trips that were read, in a row; without any it gives nothing. */
 export const openTripsRow = (): Html =>
   TRIPS.list?.length
-    ? html`${v341H('Open trips')}<div class="hscroll gt-row">${TRIPS.list.map(v30TripCard)}</div>`
+    ? html`<h2>Open trips</h2><p class="mut">Go together and share the cost.</p><div class="hscroll gt-row">${TRIPS.list.map(
+        v30TripCard,
+      )}</div>`
     : nothing;

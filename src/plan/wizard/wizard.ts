@@ -1,7 +1,9 @@
 import './wizard.css';
 import { townDay } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
+import { S } from '../../shell/state';
 import { v30View } from '../../shell/views/view-head';
+import { readTrips } from '../group-trips/card';
 import { repaint } from '../parts';
 import { thePlan, v30PlanNew } from '../trip-plan/plan';
 import type { TripPlan } from '../types';
@@ -36,9 +38,15 @@ export function v342Draw(): void {
   const { step } = V342;
   const body = v30View('k12p', 'Plan my day');
   if (step === 4) readPlan(v342Draw);
+  if (step === 0) void readTrips(redrawStart);
   const plan = thePlan() ?? v30PlanNew();
   repaint(body, html`${step > 0 && step < 4 && dots(step)}${SCREENS[step]!(plan)}`);
 }
+
+/** The open trips may come when somebody has gone on already. */
+const redrawStart = (): void => {
+  if (S.tab === 'k12p' && V342.step === 0) v342Draw();
+};
 
 /** Shows a step from its top. */
 export function v342Go(step: number): void {
