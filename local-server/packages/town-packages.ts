@@ -11,7 +11,7 @@ export const PACKAGES: readonly Package[] = [
     line: 'Two hours under sail, then plates on the deck',
     icon: 'dhow',
     cat: 'boats',
-    words: 'dhow evening romantic seafood channel',
+    words: 'dhow boat evening romantic seafood channel',
     uses: 41,
     price: 1800,
     unit: 'person',

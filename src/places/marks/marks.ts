@@ -24,11 +24,15 @@ export const k25MarksHTML = (id?: number): Html | false =>
       html`<button type="button" aria-pressed="${String(isMine(id, tag))}" ${tap('k25Mark', id, tag, self)}>${serverText(name)}</button>`,
   )}</fieldset>`;
 
+/** Tags whose last tap has no answer yet. */
+const underWay = new Set<string>();
+
 /** Gives a listing a tag, or takes it back. */
 export async function k25Mark(id: number, tag: string, button: HTMLElement): Promise<void> {
-  if (button.ariaBusy || !needAccount(call('openDetail', itemBySrv(id)?.id ?? ''))) return;
+  const key = `${id} ${tag}`;
+  if (underWay.has(key) || !needAccount(call('openDetail', itemBySrv(id)?.id ?? ''))) return;
   const on = button.ariaPressed !== 'true';
-  button.ariaBusy = 'true';
+  underWay.add(key);
   try {
     await api('POST', `items/${id}/mark`, { tag, on });
     button.ariaPressed = String(on);
@@ -38,6 +42,6 @@ export async function k25Mark(id: number, tag: string, button: HTMLElement): Pro
   } catch (error) {
     tell(error);
   } finally {
-    button.ariaBusy = null;
+    underWay.delete(key);
   }
 }

@@ -58,7 +58,7 @@ const STATUSES: [status: TripStatus, name: Word][] = [
   ['closed', 'closed'],
 ];
 
-const two = (one: Html, other: Html): Html => html`<div class="gt-w">${one}${other}</div>`;
+const two = (one: Html, other: Html): Html => html`<div class="gt-w even">${one}${other}</div>`;
 
 const form = (trip: GroupTrip): Html => {
   const { sponsor, status = 'live' } = trip;

@@ -1,0 +1,102 @@
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { press } from '../../../test/frame';
+import { guestWithCart, openMarket, screen, seen } from '../../../test/market';
+import type { ServerNote } from '../../me/types';
+import { V30 } from '../../places/card/v30';
+import { call, run } from '../../shell/operations-table';
+import { closeSheet } from '../../shell/sheets/sheets';
+import { installPlan } from '../install';
+import { k25Find } from './find';
+import { k25Load } from './load';
+import { K25, packageCart } from './state';
+import { k25Total } from './total';
+import type { Package, PackageRequest } from './types';
+
+vi.setConfig({ testTimeout: 60_000 });
+
+let town: Awaited<ReturnType<typeof guestWithCart>>['town'];
+
+beforeAll(() => {
+  openMarket();
+  installPlan();
+});
+
+beforeEach(async () => {
+  ({ town } = await guestWithCart());
+  V30.cart = [];
+  K25.cur = undefined;
+  await k25Load();
+  closeSheet();
+});
+
+const PLAN: Package = {
+  ...{ slug: 'reef', title: 'Reef day', line: '', cat: 'boats', times: [], jetties: [] },
+  ...{ price: 1500, unit: 'person', menus: [{ k: 'fish', n: 'Fish', price: 800 }] },
+  extras: [
+    { k: 'mask', n: 'Mask', price: 500, per: 'person' },
+    { k: 'guide', n: 'Guide', price: 2000 },
+  ],
+};
+
+test.each([
+  ['each person, menus by the serving, extras each or once', {}, 9600],
+  ['one price for the group', { unit: 'group', menus: [], extras: [] } as Partial<Package>, 1500],
+])('%s', (_, more, total) => {
+  const chosen = { people: 3, servings: 2, menu: 'fish', extras: ['guide', 'mask', 'gone'] };
+  expect(k25Total(chosen, { ...PLAN, ...more })).toBe(total);
+});
+
+test.each([
+  ['the dinner boats', ['Sunset sail with dinner']],
+  ['massages', ['Massage and henna in the shade']],
+  ['submarine', []],
+])('"%s" finds %j', (typed, titles) => {
+  const found = k25Find(typed).map(({ title }) => title);
+  expect(found.slice(0, titles.length || 1)).toEqual(titles);
+});
+
+test('a menu for three is sent, confirmed on another phone, and read as a note', async () => {
+  await run(call('k25Open', 'dinner-at-your-house'));
+  const more = (at: number): void =>
+    document.querySelectorAll<HTMLElement>('#k25s [aria-label="More"]')[at]!.click();
+  more(0);
+  await seen('KES 8,300');
+  // Servings that were changed by hand no longer follow the people.
+  more(1);
+  more(0);
+  document.querySelector<HTMLElement>('#k25s [aria-label="Fewer"]')!.click();
+  await seen('KES 9,900');
+  expect(K25.cur).toMatchObject({ people: 3, servings: 4 });
+  await press('Send request');
+  await press('Show me');
+  await press('Send request');
+  await screen('Waiting for the team');
+
+  const agent = await town.as('agent@zandrel.example');
+  const read = async () =>
+    ((await agent.ask('GET', 'admin/packages/requests')) as { requests: PackageRequest[] }).requests;
+  const [request, ...others] = await read();
+  // The newer wish took the place of the one that still waited.
+  expect(others).toEqual([]);
+  expect(request).toMatchObject({ who: 'Amina Yusuf', total: 11_700, choices: { extras: ['cake'] } });
+  await agent.ask('POST', `admin/packages/requests/${request!.id}`, { status: 'confirmed' });
+  const guest = await town.as('guest@zandrel.example');
+  const { notes } = (await guest.ask('GET', 'me/notes')) as { notes: ServerNote[] };
+  expect(notes[0]).toMatchObject({ title: 'Your package is confirmed', link: '?go=packages' });
+});
+
+test('the cart keeps one line for a package and day, and a removed one comes back', async () => {
+  for (const _ of [1, 2]) {
+    await run(call('k25Open', 'market-walk-and-cooking'));
+    await press('Add to cart');
+    await press('No');
+    localStorage.removeItem('qz25-asked');
+  }
+  expect(packageCart()).toHaveLength(1);
+  await run(call('v30Cart'));
+  await screen('Nothing is charged until the team confirms');
+  await press('Remove');
+  await expect.poll(packageCart).toHaveLength(0);
+  await press('Undo');
+  await expect.poll(packageCart).toHaveLength(1);
+});
