@@ -162,9 +162,21 @@ const WRITTEN = [
   'standing',
   'hires',
   'callouts',
+  'package_requests',
+  'marks',
 ] as const;
 /** The town's accounts keep these. */
-const BOOKS = ['orders', 'payments', 'points', 'rides', 'seats', 'passes', 'prompts', 'vouchers'] as const;
+const BOOKS = [
+  'orders',
+  'payments',
+  'points',
+  'rides',
+  'seats',
+  'passes',
+  'prompts',
+  'vouchers',
+  'places',
+] as const;
 
 /** Records name their person in one of two ways. */
 const isOf =
@@ -207,6 +219,7 @@ function forget(town: Town, person: Person): void {
   for (const gift of town.vouchers ?? [])
     if (gift.person === id) Object.assign(gift, { to_phone: '', message: '' });
   for (const prompt of town.prompts ?? []) if (prompt.person === id) prompt.phone = '';
+  for (const places of town.places ?? []) if (places.person === id) places.needs = '';
   for (const key in town.answers) if (key.startsWith(`${id}|`)) delete town.answers[key];
   town.sessions = town.sessions.filter(session => session.person !== id);
   town.people = town.people.filter(other => other !== person);

@@ -1,8 +1,12 @@
 import { addLinks } from '../places/sharing/link-table';
 import { SV } from '../server/state';
-import { after, late } from '../shell/hooks';
-import { addOperations } from '../shell/operations-table';
+import { trail } from '../shell/back/tab-trail';
+import { after, around, before, late } from '../shell/hooks';
+import { addOperations, call, run } from '../shell/operations-table';
+import { isOpen } from '../shell/sheets/sheets';
+import { S } from '../shell/state';
 import * as operations from './operations';
+import { K25 } from './packages/state';
 import { V342 } from './wizard/state';
 
 export function installPlan(): void {
@@ -39,4 +43,10 @@ function installTrips(): void {
     'shared trips',
     late(() => import('./shared-trips/me-rows'), 'sharedTripRows'),
   );
+  // The next one to sign in on this phone sees neither needs nor number of the last one.
+  before('clearAccount', 'trips and packages', () => {
+    if (!SV.user) return;
+    K25.cur = undefined;
+    void import('./group-trips/state').then(({ forgetJoining }) => forgetJoining());
+  });
 }

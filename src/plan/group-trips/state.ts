@@ -1,13 +1,36 @@
 import type { GroupTrip, TripKind } from './types';
 
-/** The open group trips, the one whose sheet was opened last, and what its join form holds. */
+const begun = () => ({
+  party: 2,
+  kind: 'friends' as TripKind,
+  priv: [] as string[],
+  grp: '',
+  needs: '',
+  phone: '',
+});
+
+/** The open group trips, the one whose sheet was opened last, and what the forms to join one hold. */
 export const TRIPS = {
   /** None until they were read, and again when somebody has joined. */
   list: undefined as GroupTrip[] | undefined,
   trip: undefined as GroupTrip | undefined,
-  join: { party: 2, kind: 'friends' as TripKind, priv: [] as string[], grp: '', needs: '', phone: '' },
+  join: begun(),
+  /** The form of a shared trip. */
+  shared: { people: 1, phone: '' },
 };
 
 export const forgetTrips = (): void => {
   TRIPS.list = undefined;
 };
+
+/** Begins the form anew, with the group of an invitation. */
+export const beginJoining = (grp: string, phone: string): void => {
+  TRIPS.join = { ...begun(), grp, phone };
+};
+
+export function forgetJoining(): void {
+  forgetTrips();
+  TRIPS.trip = undefined;
+  TRIPS.join = begun();
+  TRIPS.shared = { people: 1, phone: '' };
+}

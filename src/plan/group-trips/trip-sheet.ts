@@ -14,7 +14,7 @@ import { money } from '../../shell/text/text';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
 import { bar, dates, stillNeeded, tripPicture } from './card';
-import { TRIPS } from './state';
+import { beginJoining, TRIPS } from './state';
 import type { GroupTrip, TripDayText, TripKind, TripPart } from './types';
 
 /** One open trip: what it is, who comes, and the form to join it. */
@@ -26,8 +26,7 @@ const read = (slug: string, group: string): Promise<GroupTrip> =>
 export async function v30Trip(slug: string, group = '', keep = false): Promise<void> {
   try {
     const trip = await read(slug, group);
-    if (!keep || TRIPS.trip?.slug !== slug)
-      TRIPS.join = { party: 2, kind: 'friends', priv: [], grp: group, needs: '', phone: ownNumber() };
+    if (!keep || TRIPS.trip?.slug !== slug) beginJoining(group, ownNumber());
     TRIPS.trip = trip;
     openSheet(html`<div id="v30t" data-slug="${slug}">${sheet(trip)}</div>`);
   } catch (error) {

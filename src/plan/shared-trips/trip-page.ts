@@ -21,6 +21,7 @@ import { isOpen, openSheet } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/text';
 import { k29T, serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
+import { TRIPS } from '../group-trips/state';
 import { daysText, photo, placesText } from './list';
 import type { SharedTrip, SharedTripPart } from './types';
 
@@ -34,6 +35,7 @@ const read = (token: string): Promise<SharedTrip> =>
 
 export async function v336Open(token: string): Promise<void> {
   try {
+    if (deal?.token !== token) TRIPS.shared.people = 1;
     deal = await read(token);
     openSheet(html`<div id="v336t" data-token="${token}">${page(deal)}</div>`);
   } catch (error) {
@@ -77,21 +79,18 @@ const state = ({ taken, left, going, min }: SharedTrip): Html =>
       : html`It goes ahead with ${min} people. If it does not, everyone gets all their money back.`
   }</p>`;
 
-/** What the form holds, also while somebody signs in. */
-const form = { people: 1, phone: '' };
-
-const payText = ({ price }: SharedTrip): Html => html`Join and pay ${money(price * form.people)}`;
+const payText = ({ price }: SharedTrip): Html => html`Join and pay ${money(price * TRIPS.shared.people)}`;
 
 function joining(trip: SharedTrip, said?: Html): Html {
   const { mine, left, token } = trip;
   if (mine)
     return html`<p class="gt-in"><b>You are on this trip: ${peopleText(mine.people)} · ${serverText(mine.status)}</b></p>`;
   if (left < 1 && !said) return html`<p class="gt-in"><b>This trip is full.</b></p>`;
-  return html`<form novalidate ${on('submit', 'v336Join', token, self)}><div class="gt-w"><label class="field">People<input type="number" name="people" inputmode="numeric" min="1" max="${left}" value="${form.people}" ${on(
+  return html`<form novalidate ${on('submit', 'v336Join', token, self)}><div class="gt-w"><label class="field">People<input type="number" name="people" inputmode="numeric" min="1" max="${left}" value="${TRIPS.shared.people}" ${on(
     'input',
     'v336Count',
     value,
-  )}></label>${field('phone', 'phone', html`M-Pesa phone`, { value: form.phone || ownNumber() })}</div>${said}<button class="btn gold wide" id="v336p">${payText(
+  )}></label>${field('phone', 'phone', html`M-Pesa phone`, { value: TRIPS.shared.phone || ownNumber() })}</div>${said}<button class="btn gold wide" id="v336p">${payText(
     trip,
   )}</button></form>`;
 }
@@ -110,7 +109,7 @@ const page = (trip: SharedTrip): Html => {
 /** The button says what so many pay. */
 export function v336Count(count: string): void {
   if (!deal) return;
-  form.people = Math.max(1, Math.min(deal.left, Math.trunc(Number(count)) || 1));
+  TRIPS.shared.people = Math.max(1, Math.min(deal.left, Math.trunc(Number(count)) || 1));
   draw($('v336p'), payText(deal));
 }
 
@@ -119,12 +118,12 @@ export function v336Count(count: string): void {
 const shown = (token: string): boolean => isOpen('sheet') && $('v336t')?.dataset.token === token;
 
 export async function v336Join(token: string, given: HTMLFormElement): Promise<void> {
-  form.phone = typed(given, 'phone');
+  TRIPS.shared.phone = typed(given, 'phone');
   if (!needAccount(call('v336Open', token))) return;
-  if (!isMpesa(form.phone)) return fieldError(given, 'phone', NO_MPESA);
-  input(given, 'people').value = String(form.people);
+  if (!isMpesa(TRIPS.shared.phone)) return fieldError(given, 'phone', NO_MPESA);
+  input(given, 'people').value = String(TRIPS.shared.people);
   await sendForm(given, 'phone', async () => {
-    const { people, phone } = form;
+    const { people, phone } = TRIPS.shared;
     const answer = await oneTap<{ total: number; pay: Payment }>(
       `shared-trips/${encodeURIComponent(token)}/join`,
       { people, phone },
