@@ -5,7 +5,6 @@ import { type Html, html, nothing } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { tag } from '../../shell/parts/parts';
 import { money } from '../../shell/text/text';
-import { serverText } from '../../shell/text/words';
 import { K25 } from './state';
 import { k25From } from './total';
 import type { Package } from './types';
@@ -45,9 +44,7 @@ const fromPrice = (one: Package): Html => {
 };
 
 const row = (one: Package): Html =>
-  html`<button class="x-row" ${tap('k25Open', one.slug)}><span class="x-row-i">${iconOf(one)}</span><span class="x-row-t"><b>${serverText(
-    one.title,
-  )}${sampleMark(one.sample)}</b><small>${serverText(one.line)}</small></span>${fromPrice(one)}</button>`;
+  html`<button class="x-row" ${tap('k25Open', one.slug)}><span class="x-row-i">${iconOf(one)}</span><span class="x-row-t"><b>${one.title}${sampleMark(one.sample)}</b><small>${one.line}</small></span>${fromPrice(one)}</button>`;
 
 export const packageRows = (packages: readonly Package[]): Html[] => packages.map(row);
 

@@ -7,7 +7,6 @@ import { peopleText } from '../../shell/parts/parts';
 import { k26Undo } from '../../shell/parts/undo-bar';
 import { S } from '../../shell/state';
 import { money } from '../../shell/text/text';
-import { serverText } from '../../shell/text/words';
 import { drawNav } from '../../shell/views/nav';
 import { v31HeadIcons } from '../../shell/views/view-head';
 import { K25, packageCart, setPackageCart } from './state';
@@ -27,7 +26,7 @@ const extrasText = (count: number): Html | false =>
   count > 0 && html` · ${count === 1 ? html`1 extra` : html`${count} extras`}`;
 
 const row = (line: PackageLine, at: number): Html =>
-  html`<li><button type="button" class="pg-t" ${tap('k25Line', at)}><b>${serverText(line.title)}</b><small>${dayText(
+  html`<li><button type="button" class="pg-t" ${tap('k25Line', at)}><b>${line.title}</b><small>${dayText(
     line.day,
   )} · ${line.time} · ${peopleText(line.people)}${extrasText(line.extras.length)}</small></button><button type="button" class="pg-x" aria-label="Remove" ${tap(
     'k26RmPkg',
@@ -61,7 +60,7 @@ export function k26RmPkg(at: number): void {
   const [line] = lines.splice(at, 1);
   if (!line) return;
   k25Keep(lines);
-  k26Undo(html`Removed ${serverText(line.title)} from your cart`, () => {
+  k26Undo(html`Removed ${line.title} from your cart`, () => {
     const now = packageCart();
     now.splice(Math.min(at, now.length), 0, line);
     k25Keep(now);

@@ -10,7 +10,6 @@ import { sheetHead } from '../../shell/parts/parts';
 import { stepper } from '../../shell/parts/stepper';
 import { isOpen, openSheet } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/text';
-import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { iconOf, sampleMark } from './find';
 import { K25, packageWith } from './state';
@@ -68,13 +67,13 @@ const pickers = (one: Package, { day, time, jetty }: PackageChoice): Html =>
   ).map(own => option(own, time, own))}</select></label><label class="field">${
     atHouse(one) ? html`Where` : label('From|place')
   }<select ${on('change', 'k25Set', 'jetty', value)}>${one.jetties.map(own =>
-    option(own, jetty, serverText(own)),
+    option(own, jetty, own),
   )}</select></label></div>`;
 
 const menuButton =
   (chosen: string) =>
   ({ k, n, price }: PackageMenu): Html =>
-    html`<button type="button" aria-pressed="${String(k === chosen)}" ${tap('k25Set', 'menu', k)}><b>${serverText(n)}</b><small>${
+    html`<button type="button" aria-pressed="${String(k === chosen)}" ${tap('k25Set', 'menu', k)}><b>${n}</b><small>${
       price ? html`${money(price)} a serving` : html`no charge`
     }</small></button>`;
 
@@ -110,8 +109,8 @@ const extraButton =
     html`<button type="button" data-extra="${extra.k}" aria-pressed="${String(chosen.includes(extra.k))}" ${tap(
       'k25Ex',
       extra.k,
-    )}><b>${serverText(extra.n)}</b><small>${extraPrice(extra)}</small>${
-      extra.line !== undefined && html`<small>${serverText(extra.line)}</small>`
+    )}><b>${extra.n}</b><small>${extraPrice(extra)}</small>${
+      extra.line !== undefined && html`<small>${extra.line}</small>`
     }</button>`;
 
 const extraChoice = ({ extras = [] }: Package, { extras: chosen }: PackageChoice): Html | false =>
@@ -131,13 +130,10 @@ const nothingYet = ({ cat }: Package): Html =>
     : html`Nothing is charged now. The team confirms the provider and the total, then you pay.`;
 
 const sheet = (one: Package, choice: PackageChoice): Html =>
-  html`<div id="k25s" data-slug="${one.slug}">${sheetHead(
-    html`${serverText(one.title)}${sampleMark(one.sample)}`,
-    {
-      picture: html`<span class="pg-i">${iconOf(one)}</span>`,
-      sub: serverText(one.line),
-    },
-  )}${pickers(one, choice)}${menuChoice(one, choice)}${counts(one, choice)}${extraChoice(
+  html`<div id="k25s" data-slug="${one.slug}">${sheetHead(html`${one.title}${sampleMark(one.sample)}`, {
+    picture: html`<span class="pg-i">${iconOf(one)}</span>`,
+    sub: one.line,
+  })}${pickers(one, choice)}${menuChoice(one, choice)}${counts(one, choice)}${extraChoice(
     one,
     choice,
   )}<p class="mut pg-n">${nothingYet(one)}</p>${foot(one, choice)}</div>`;

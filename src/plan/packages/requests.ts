@@ -10,7 +10,6 @@ import { empty, notLoaded, peopleText, sheetHead } from '../../shell/parts/parts
 import { greyLines } from '../../shell/parts/skeleton';
 import { isOpen, openSheet } from '../../shell/sheets/sheets';
 import { joined, money } from '../../shell/text/text';
-import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
 import { sampleMark } from './find';
@@ -31,7 +30,7 @@ const when = ({ day, time, people }: PackageWish): Html =>
   html`${dayText(day)} · ${time} · ${peopleText(people)}`;
 
 const ownRow = ({ title, choices, status, total }: PackageRequest): Html =>
-  html`<li><div><b>${serverText(title)}</b><small>${when(choices)}</small><small class="${
+  html`<li><div><b>${title}</b><small>${when(choices)}</small><small class="${
     status === 'confirmed' && 'good'
   }">${STATUS[status] ? label(STATUS[status]) : status}</small></div><b>${money(total)}</b></li>`;
 
@@ -78,7 +77,7 @@ function chosen({ title }: PackageRequest, { menu, servings, extras }: PackageWi
 
 const teamRow = (request: PackageRequest): Html => {
   const { id, title, who, sample, choices, total, status } = request;
-  return html`<li><div><b>${serverText(title)}${sampleMark(sample)}</b><small>${joined(who)} · ${when(choices)} · ${
+  return html`<li><div><b>${title}${sampleMark(sample)}</b><small>${joined(who)} · ${when(choices)} · ${
     choices.jetty
   }</small>${chosen(request, choices).map(line => html`<small>${line}</small>`)}</div><b>${money(
     total,

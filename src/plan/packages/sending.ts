@@ -10,7 +10,6 @@ import { sheetHead } from '../../shell/parts/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { storedJson } from '../../shell/storage/stored';
 import { money } from '../../shell/text/text';
-import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { k25Keep } from './package-cart';
 import { k25Open } from './package-sheet';
@@ -66,14 +65,14 @@ const asked = storedJson<Record<string, 1>>('qz25-asked', {});
 const shortName = (title: string): string => title.split(' with ')[0]!.split(',')[0]!.toLowerCase();
 
 function question({ n }: PackageExtra, { title }: Package): Html {
-  const [extra, plan] = [serverText(n).toLowerCase(), shortName(serverText(title))];
+  const [extra, plan] = [n.toLowerCase(), shortName(title)];
   return /^[aeiou]/.test(extra)
     ? html`Would you like an ${extra} for your ${plan}?`
     : html`Would you like a ${extra} for your ${plan}?`;
 }
 
 const about = ({ line, price }: PackageExtra): Html | false =>
-  line !== undefined && html`<p>${serverText(line)}${Boolean(price) && html` · ${money(price!)}`}</p>`;
+  line !== undefined && html`<p>${line}${Boolean(price) && html` · ${money(price!)}`}</p>`;
 
 function k25After(one: Package, done: Done): void {
   const extra = one.extras?.find(({ k }) => k === one.offer);
