@@ -8,7 +8,7 @@ import { flag, text, whole } from '../asking/fields';
 import { promptAnswer } from '../boats/prompts';
 import type { Business, Town } from '../town/town';
 import { type Filling, joinedOn, ownPlaces, payPlaces, placesLeft } from './places';
-import { GIVING, samplePartnerTrips } from './sample-partner-trips';
+import { GIVING, putTripsTogether } from './sample-partner-trips';
 
 /** Trips that several businesses make cheaper together. They open when every business has said yes. */
 
@@ -38,7 +38,7 @@ const GIVES = 5;
 
 function tripsOf(town: Town): KeptPartnerTrip[] {
   const ahead = town.partner_trips?.some(({ starts }) => starts > townDay());
-  if (!ahead) town.partner_trips = samplePartnerTrips(town);
+  if (!ahead) putTripsTogether(town);
   return town.partner_trips!;
 }
 

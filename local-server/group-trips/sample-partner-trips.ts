@@ -1,5 +1,6 @@
 import type { Giving } from '../../src/plan/shared-trips/types';
 import { townDay } from '../../src/shell/calendar/dates';
+import { noteTo } from '../notes';
 import { nextId, type Town } from '../town/town';
 import type { KeptPart, KeptPartnerTrip } from './partner-trips';
 import { decidesFor } from './places';
@@ -71,13 +72,22 @@ const partOf = ([day, what, business, normal, partner, asked]: Part): KeptPart =
   give: !asked && normal < 3000,
 });
 
-export const samplePartnerTrips = (town: Town): KeptPartnerTrip[] =>
-  TRIPS.map(({ first, days, parts, ...trip }) => ({
+/** Puts together trips that lie ahead; the businesses that have not answered yet are told. */
+export function putTripsTogether(town: Town): void {
+  town.partner_trips = TRIPS.map(({ first, days, parts, ...trip }) => ({
     ...trip,
     id: nextId(town),
     ...{ starts: townDay(first), ends: townDay(first + days - 1), parts: parts.map(partOf) },
     decides: decidesFor(townDay(first)),
   }));
+  for (const { title, parts } of town.partner_trips)
+    for (const { business, agreed } of parts) if (!agreed) tellAsked(town, business, title);
+}
+
+function tellAsked(town: Town, slug: string, body: string): void {
+  const note = { grp: 'business', title: 'A shared trip asks for you', body, link: '?go=asked' } as const;
+  for (const id of town.businesses.find(one => one.slug === slug)?.owners ?? []) noteTo(town, { id }, note);
+}
 
 /** Nobody gives real money here, and the texts say so. */
 export const GIVING: Giving = {

@@ -52,7 +52,8 @@ const REPLIES: Record<string, number> = {
 };
 
 export function makeOffers(town: Town): void {
-  const listing = (title: string) => town.items.find(item => item.title === title)!;
+  // In a hostile town the first one has lost its name.
+  const listing = (title: string) => town.items.find(item => item.title === title) ?? town.items[0]!;
   const walk = listing('Dawn photo walk');
   const deals: Deal[] = [
     { item_id: walk.id, kind: 'lastminute', pct: -20, label: 'Places left at dawn', starts: '', ends: '' },

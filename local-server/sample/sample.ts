@@ -2,6 +2,7 @@ import { items } from '../../src/data/catalogue';
 import { slug as slugOf } from '../../src/data/slug';
 import type { UserRole } from '../../src/server/types';
 import { addPerson } from '../accounts/accounts';
+import { putTripsTogether } from '../group-trips/sample-partner-trips';
 import { type Business, type Listing, nextId, type Person, type Town } from '../town/town';
 import { FOOD_KINDS, KITCHENS, NEIGHBOURS } from './food/kitchens';
 import { hireTeam } from './food/team';
@@ -136,6 +137,7 @@ export function sampleTown(name: string): Town {
   openKitchens(town);
   registerPeople(town);
   openWorkPages(town);
+  putTripsTogether(town);
   return town;
 }
 

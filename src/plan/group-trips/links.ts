@@ -9,5 +9,6 @@ export const links: Links = {
     open: (name, asked) => call('openAnyTrip', name, asked.get('g') ?? ''),
   },
   'go=shared': { needs: 'server', open: () => call('v336List') },
+  'go=asked': { needs: 'server', account: true, open: () => call('v336Mine') },
   'go=giving': { needs: 'server', open: () => call('v336Giving') },
 };
