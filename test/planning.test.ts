@@ -14,7 +14,7 @@ test('a guest takes a ready-made day, swaps the evening, adds a house and pays e
   await app.tap('Long Tide Villas');
   await app.tap('Review & pay');
   await app.tap('Put it all in the cart');
-  await app.see('Total (3 items)');
+  await app.see('Total (4 items)');
   await app.back();
   await app.tap('Book');
   await app.see('Your selection');

@@ -1,4 +1,5 @@
 import { V30 } from '../../places/card/v30';
+import type { CatalogueItem } from '../../places/types';
 import { v30CalLoad } from '../calendar/months';
 import type { TripPlan } from '../types';
 import { datesOf, filledDays } from './fill-days';
@@ -16,12 +17,16 @@ function celebrated(date: string): string[] {
   ];
 }
 
+/** What only has to be asked for can be chosen by hand; a filled plan is there to be booked. */
+const toFillWith = (): CatalogueItem[] =>
+  forGuests().filter(({ price, cat }) => price > 0 || cat === 'event');
+
 /** Fills the days of the plan. Days that are there already stay, unless they are to be filled again. */
 export function v30AutoDays(again = false): void {
   const plan = thePlan();
   if (!plan?.from || (plan.days.length && !again)) return;
   changePlan(one => {
-    one.days = filledDays(one, forGuests(), celebrated, wishesOf(one));
+    one.days = filledDays(one, toFillWith(), celebrated, wishesOf(one));
   });
 }
 

@@ -51,15 +51,24 @@ function appeal(item: CatalogueItem, { interests, budget }: TripPlan): number {
   return (item.rating || 3) + item.pop / 40 + 5 * loved.length + (item.price > DEAR ? FOR_BUDGET[budget] : 0);
 }
 
-const hourFits = (item: CatalogueItem, part: PartOfDay): number =>
-  (SUITS[part].test(textOf(item)) ? 4 : 0) + (part === 'evening' && item.cat === 'food' ? 3 : 0);
+/** The parts of a day that a thing suits. Its name says it best: a sunset sail is none for the morning. */
+function hoursOf({ name, desc }: CatalogueItem): PartOfDay[] {
+  const named = PARTS.filter(part => SUITS[part].test(name));
+  return named.length ? named : PARTS.filter(part => SUITS[part].test(desc));
+}
+
+/** What belongs to another part of the day is odd here; what belongs to none can be anywhere. */
+function hourFits({ cat }: CatalogueItem, hours: PartOfDay[], part: PartOfDay): number {
+  const fits = hours.includes(part) ? 4 : hours.length ? -4 : 0;
+  return fits + (part === 'evening' && cat === 'food' ? 3 : 0);
+}
 
 /** The things for each part of a day, the best first; equally good ones keep their order. */
 function ranked(plan: TripPlan, items: readonly CatalogueItem[]): Record<PartOfDay, string[]> {
-  const known = items.map(item => ({ item, score: appeal(item, plan) }));
+  const known = items.map(item => ({ item, score: appeal(item, plan), hours: hoursOf(item) }));
   const best = (part: PartOfDay): string[] =>
     known
-      .map(({ item, score }) => ({ id: item.id, score: score + hourFits(item, part) }))
+      .map(({ item, score, hours }) => ({ id: item.id, score: score + hourFits(item, hours, part) }))
       .filter(({ score }) => score > ENOUGH)
       .sort((a, b) => b.score - a.score)
       .map(({ id }) => id);
@@ -101,7 +110,8 @@ export function placeWishes(days: TripDay[], wishes: readonly Wish[]): void {
       continue;
     const own = places.filter(({ day }) => day.date === date);
     const open = (own.length ? own : places).filter(({ day, part }) => !taken.has(day.date + part));
-    const suits = open.filter(({ part }) => SUITS[part].test(textOf(item)));
+    const hours = hoursOf(item);
+    const suits = open.filter(({ part }) => hours.includes(part));
     const free = ({ day, part }: (typeof places)[number]): boolean => isFree(day.slots[part]);
     const place = suits.find(free) ?? open.find(free) ?? suits[0];
     if (!place) continue;
