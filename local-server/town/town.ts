@@ -41,6 +41,7 @@ import type { KeptVoucher } from '../gifts/vouchers';
 import type { KeptGroupTrip } from '../group-trips/group-trips';
 import type { KeptPartnerTrip } from '../group-trips/partner-trips';
 import type { KeptPlaces } from '../group-trips/places';
+import type { KeptTownStory } from '../guides/stories';
 import type { KeptDayTrip } from '../heritage/day-trips';
 import type { KeptEntry } from '../history/history';
 import type { PersonNote } from '../notes';
@@ -55,6 +56,7 @@ import type { KeptSplit } from '../split/splits';
 import type { KeptTip } from '../tips/tips';
 import type { KeptInterest } from '../trip/interests';
 import type { KeptVisits } from '../trip/visit';
+import type { KeptRecording } from '../walks/walks';
 import type { Desks } from './settings';
 import type { SharedTrip } from './shared-trips';
 

@@ -1,8 +1,6 @@
 /** What the screens of tides, culture and heritage lead to and later features bring. */
 export interface Planned {
   v3Apply(job: number): void;
-  k34Add(site: string, quiet?: boolean): void;
-  k32Trip(): void;
   // The culture hub and its boards.
   funHenna(): void;
   funKids(): void;

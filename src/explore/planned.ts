@@ -9,7 +9,6 @@ export interface Planned {
   v329Jobs(): void;
   k27Jamii(): void;
   // The quick tiles of the category pages.
-  v334History(): void;
   v30CalOpen(options?: { pick?: 1; done?: Action }): void;
   // The search of a category, all categories.
   v5Ask(): void;

@@ -4,7 +4,6 @@ export const cart = operations(
   () => import('./cart/cart-operations'),
   [
     'v30Add',
-    'v42CartAdd',
     'k30Cart',
     'k26RmItem',
     'v30Cart',
@@ -13,39 +12,32 @@ export const cart = operations(
     'cartDay',
     'knowTick',
     'knowAdd',
+    'v42CartAdd',
   ],
 );
-
 export const cardQuantity = operations(() => import('./cart/card-quantity'), ['v344Q']);
-
 export const shop = operations(
   () => import('./shop/shop'),
   ['shopZandrel', 'v337ShopF', 'v337ShopMore', 'v337ShopQ', 'followList'],
 );
-
 export const need = operations(() => import('./shop/need'), ['v350Need', 'v350Add']);
-
 export const product = operations(
   () => import('./product/product'),
   ['v337Product', 'v337PrRe', 'v337PQ', 'v337Option', 'v337PAdd', 'v337ShopBack'],
 );
-
 export const quickAdd = operations(() => import('./cart/quick-add'), ['v344Add']);
 
 export const rounds = operations(() => import('./delivery/rounds'), ['v344Rounds']);
 
 export const open = operations(() => import('./booking/open-listing'), ['v42Open', 'v40Buy']);
-
 export const booking = operations(
   () => import('./booking/booking'),
   ['v42Book', 'v42BRe', 'v42BN', 'v42BQ', 'v42Room', 'v42Time', 'v42BAdd'],
 );
-
 export const bookingExtras = operations(
   () => import('./booking/booking-extras'),
   ['v316Pick', 'v317Gift', 'v317Ask'],
 );
-
 export const seats = operations(() => import('./seats/sea-trip'), ['v312Seat']);
 
 export const bestTime = operations(() => import('./seats/best-time'), ['v321BestBook']);
@@ -59,7 +51,6 @@ export const packageAsk = operations(() => import('./extras/package-ask'), ['k32
 export const anythingElse = operations(() => import('./extras/anything-else'), ['k32AskNo']);
 
 export const assistantBooking = operations(() => import('./booking/assistant-booking'), ['v316Book']);
-
 export const search = operations(
   () => import('./search/search-sheet'),
   [
@@ -74,7 +65,6 @@ export const search = operations(
     'searchGo',
   ],
 );
-
 export const results = operations(
   () => import('./search/results'),
   [
@@ -89,34 +79,27 @@ export const results = operations(
     'resultsAlone',
   ],
 );
-
 export const narrowing = operations(
   () => import('./search/narrowing'),
   ['v42Sort', 'sortBy', 'v42Filter', 'filterTick', 'filterNone'],
 );
-
 export const checkout = operations(
   () => import('./checkout/checkout'),
   ['v42Checkout', 'v42CkNext', 'ckSignIn'],
 );
-
 export const checkoutView = operations(
   () => import('./checkout/checkout-view'),
   ['v42Ck', 'ckDraw', 'ckRedraw'],
 );
-
 export const checkoutFoot = operations(() => import('./checkout/checkout-foot'), ['ckSums']);
-
 export const checkoutChanges = operations(
   () => import('./checkout/checkout-changes'),
   ['ckTick', 'ckDay', 'ckQty', 'ckSet', 'ckPay', 'ckBack', 'ckSteps'],
 );
-
 export const checkoutDone = operations(
   () => import('./checkout/checkout-done'),
   ['ckLook', 'ckAgain', 'ckCard'],
 );
-
 export const shared = operations(() => import('./cart/shared-cart'), ['v44Share', 'openShared']);
 
 export const delivery = operations(() => import('./delivery/delivery'), ['v337DL', 'v337Pos', 'dropText']);
@@ -128,12 +111,10 @@ export const bringPrice = operations(() => import('./delivery/bring-price'), ['v
 export const bringSend = operations(() => import('./delivery/bring-send'), ['v316BringGo']);
 
 export const outOfStock = operations(() => import('./delivery/out-of-stock'), ['v343Subst']);
-
 export const packing = operations(
   () => import('./delivery/packing'),
   ['v343Pack', 'v343Packed', 'v343Rounds'],
 );
-
 export const errand = operations(() => import('./errands/errand'), ['v346Errand', 'v346ErrandGo']);
 
 export const errandList = operations(() => import('./errands/errand-list'), ['v346ErrandDo']);
@@ -143,50 +124,38 @@ export const runnerJobs = operations(() => import('./errands/jobs'), ['v346Jobs'
 export const captainFood = operations(() => import('./errands/captain'), ['v346Captain', 'v346CaptainGo']);
 
 export const runners = operations(() => import('./errands/runners'), ['k33Runners', 'k33Give', 'giveGo']);
-
 export const freshFish = operations(
   () => import('./fish/fresh-fish'),
   ['fishOpen', 'fishClose', 'fishBuy', 'fishSum', 'fishPay'],
 );
-
 export const tonightsFish = operations(() => import('./fish/tonight'), ['v3Fish', 'v3Pre']);
-
 export const postCatch = operations(
   () => import('./fish/post-catch'),
   ['fishPost', 'fishPhotoGo', 'fishPostGo'],
 );
-
 export const atOnce = operations(() => import('./paying/pay-at-once'), ['v30Checkout', 'paidRedraw']);
-
 export const one = operations(
   () => import('./paying/book-one'),
   ['bookFlow', 'bkDay', 'bkN', 'stkPush', 'requestFlow'],
 );
-
 export const choice = operations(() => import('./paying/pay-choice'), ['svBook', 'svGo', 'svWait']);
-
 export const orders = operations(
   () => import('./orders/order-sheet'),
   ['orderSheet', 'orderRedraw', 'v7Check', 'orderShare'],
 );
-
 export const payOrders = operations(
   () => import('./paying/pay-order'),
   ['payOrder', 'payByPhone', 'payOrderGo', 'payCard', 'payRedraw'],
 );
-
-export const payReturn = operations(() => import('./paying/payment-return'), ['followOn']);
-
+export const cardPage = operations(() => import('./paying/payment-return'), ['cardReturn']);
 export const orderList = operations(
   () => import('./orders/order-list'),
   ['loadMyOrders', 'ordersRedraw', 'v3Hold', 'v5Re'],
 );
-
 export const trips = operations(
   () => import('./trips/trips-view'),
   ['v42Trips', 'tripsRedraw', 'v42TPay', 'v42TCancel', 'tripsSignIn'],
 );
-
 export const live = operations(() => import('./trips/live-share'), ['v312Share', 'v312End']);
 
 export const windy = operations(() => import('./trips/too-windy'), ['v312Weather', 'v312WGo']);
@@ -200,29 +169,23 @@ export const cardPage = operations(() => import('./paying/payment-return'), ['ca
 export const receipts = operations(() => import('./orders/receipts'), ['v330Meet', 'v330Receipt']);
 
 export const tripCard = operations(() => import('./trips/trip-card'), ['tripHide']);
-
 export const reviewForm = operations(
   () => import('./reviews/review-form'),
   ['openReview', 'v42Review', 'k27Review', 'revPhotoPicked', 'sendReview'],
 );
-
 export const basket = operations(
   () => import('./basket/basket'),
   ['k33Basket', 'k33Find', 'k33Q', 'k33Other', 'k33Places', 'k33Place', 'k33Cart'],
 );
-
 export const careLink = operations(
   () => import('./basket/care-link'),
   ['careLink', 'careEnter', 'fillFromCare'],
 );
-
 export const craft = operations(() => import('./shipping/craft'), ['v337Ship', 'shopItem']);
-
 export const shipHome = operations(
   () => import('./shipping/buy-sheet'),
   ['shopBuy', 'shipTotals', 'shipSums', 'shopPay'],
 );
-
 export const duka = operations(() => import('./shipping/duka'), ['openDuka', 'buyDuka']);
 
 export const teamShop = operations(() => import('./shipping/team-shop'), ['shopTeam', 'shopHeritage']);
@@ -233,48 +196,56 @@ export const tripFood = operations(() => import('./food/trip-food'), ['v346Trip'
 export const foodOrders = operations(() => import('./food/my-food'), ['v346Mine', 'mineAgain', 'foodSignIn']);
 
 export const tracker = operations(() => import('./food/tracker'), ['v346Track', 'trackAgain']);
-
 export const foodMoves = operations(
   () => import('./food/moves'),
-  [
-    ...(['v346Stage', 'v346Fail', 'v346Deliver', 'foodRefuse'] as const),
-    ...(['foodRefuseGo', 'foodFailGo', 'foodDeliverGo'] as const),
-  ],
+  ['v346Stage', 'v346Fail', 'v346Deliver', 'foodRefuse', 'foodRefuseGo', 'foodFailGo', 'foodDeliverGo'],
 );
-
 export const foodTalk = operations(() => import('./food/talk'), ['v346Send', 'v346Tr', 'v346Rec']);
-
 export const foodExtras = operations(
   () => import('./food/extras'),
   ['v346AddExtra', 'v346Ask', 'v346Approve', 'v346Decline'],
 );
-
 export const kitchen = operations(
   () => import('./food/kitchen'),
   ['v346Kitchen', 'kitchenAgain', 'v346Limits', 'v346Dish'],
 );
-
 export const foodTeam = operations(
   () => import('./food/team'),
   ['v346Team', 'teamLoad', 'boardAgain', 'v346Runner'],
 );
-
 export const foodStaff = operations(() => import('./food/staff'), ['v346StaffEdit', 'v346StaffSave']);
-
 export const workPhones = operations(
   () => import('./food/phones'),
   ['v346PhoneAdd', 'v346PhoneDo', 'v346Issue', 'v346Lost', 'foodLostGo'],
 );
-
 export const compare = operations(() => import('./compare/compare'), ['v44Compare', 'compareBack']);
 
 export const stays = operations(() => import('./compare/stays'), ['k31Cmp', 'k31CmpT']);
 
 export const walkPast = operations(() => import('./compare/walk-past'), ['k31Trail']);
-
 export const flight = operations(
   () => import('./arriving/flight'),
   ['v44Flight', 'flightPeople', 'v44FlightAdd'],
 );
-
 export const toCalendar = operations(() => import('./trips/to-calendar'), ['k27Cal']);
+export const gifts = operations(
+  () => import('./gifts/gift'),
+  ['v3Gift', 'v3GiftGo', 'giftFill', 'giftShare'],
+);
+export const myGifts = operations(() => import('./gifts/my-gifts'), ['v3Gifts', 'v3Points']);
+export const tripLists = operations(
+  () => import('./gifts/trip-lists'),
+  ['v3Lists', 'v3ListNew', 'v3ListOpen', 'listShare', 'listSave'],
+);
+export const packages = operations(() => import('./packages/packages'), ['v5Packs', 'v5Pack']);
+export const newPackage = operations(
+  () => import('./packages/new-package'),
+  ['v5PackNew', 'v5PackFind', 'v5PackTick', 'v5PackSave'],
+);
+export const again = operations(() => import('./orders/again'), ['v5Again']);
+export const split = operations(() => import('./split/split'), ['v3Split', 'splitFriend', 'v3SplitGo']);
+export const payBy = operations(() => import('./split/pay-by'), ['splitUntil']);
+export const whoPaid = operations(() => import('./split/who-paid'), ['splitRedraw']);
+export const share = operations(() => import('./split/share'), ['v3SplitOpen', 'v3SplitPay']);
+export const tip = operations(() => import('./tips/tip'), ['v311Tip', 'v321Who', 'tipAmount', 'v311TipGo']);
+export const payReturn = operations(() => import('./paying/payment-return'), ['followOn']);

@@ -20,29 +20,23 @@ export const cards = ready({
 });
 
 export const detail = operations(() => import('./page/detail'), ['openDetail', 'guideAdd']);
-
 export const business = operations(
   () => import('./page/business'),
   ['openShop', 'shopChat', 'openFoodNow', 'openOpenNow'],
 );
-
 export const area = operations(() => import('./page/area'), ['v9Prof', 'v9Like', 'v9Save']);
-
 export const gallery = operations(
   () => import('./page/gallery'),
   ['openGallery', 'galStep', 'galAt', 'galClose'],
 );
-
 export const village = operations(
   () => import('./village/village'),
   ['openShelaPlace', 'smInvite', 'openBizCard'],
 );
-
 export const directory = operations(
   () => import('./village/directory'),
   ['openShelaDirectory', 'smDirFilter', 'smDirRes'],
 );
-
 export const findIt = operations(() => import('./village/find-it'), ['startFindIt', 'findItEnd']);
 
 export const credits = operations(() => import('./catalogue/credits'), ['xCredits']);
@@ -52,18 +46,20 @@ export const cardButtons = operations(() => import('./card/card-actions'), ['v40
 export const captions = operations(() => import('./pop/pop-caption'), ['k37SharePhoto']);
 
 export const areaCard = operations(() => import('./pop/area-pop'), ['k30V9Pop']);
-
 export const linked = operations(
   () => import('./sharing/open-linked'),
   ['openPicture', 'walkToBusiness', 'openArea', 'linkGone'],
 );
-
 export const links = operations(() => import('./sharing/start-links'), ['v38Go']);
 
 export const share = operations(() => import('./sharing/share'), ['shareThing']);
 
 export const extras = operations(() => import('./page/place-extras'), ['shopChecked', 'shopOwners']);
-
+export const findByName = operations(() => import('./search/find-by-name'), ['v4Find']);
+export const lightbox = operations(
+  () => import('./lightbox/lightbox'),
+  ['qzLight', 'v331LbGo', 'v331LbClose'],
+);
 export const marks = operations(() => import('./marks/marks'), ['k25Mark']);
 
 export const findByName = operations(() => import('./search/find-by-name'), ['v4Find']);

@@ -14,9 +14,6 @@ export interface Planned {
   v327PlEdit(id: number): void;
   // The quick tiles of the categories.
   k30Plan(): void;
-  v3Walks(): void;
-  // What the search also finds.
-  funHub(): void;
   // Links open them.
   v44Plan(): void;
   chatOpen(id: number): void;

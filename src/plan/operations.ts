@@ -1,42 +1,107 @@
 import { operations } from '../shell/operations-table';
 
 export const calendar = operations(() => import('./calendar/months'), ['v30CalLoad']);
-
+export const trip = operations(
+  () => import('./trip/steps'),
+  ['k32Trip', 'k32TripStep', 'k32Next', 'k32Set', 'k32Count', 'beThere'],
+);
+export const tripSentence = operations(() => import('./trip/sentence'), ['k32Yavo']);
+export const tripDays = operations(() => import('./trip/trip-view'), ['k32Plan', 'k32Boat', 'k32Done']);
+export const tripOffers = operations(
+  () => import('./trip/offered'),
+  ['k32AddEv', 'k32Sunset', 'k32FloatBar', 'k32Drop'],
+);
+export const nextSail = operations(() => import('./trip/next-sail'), ['k32Sail']);
+export const welcomeDialog = operations(
+  () => import('./trip/welcome'),
+  ['k32Welcome', 'k32WelcomeOff', 'k32Why'],
+);
+export const farVoyages = operations(
+  () => import('./interests/voyages'),
+  ['k33Plans', 'k33Join', 'k32PPx', 'k33Wish'],
+);
+export const sailReady = operations(() => import('./interests/ready-list'), ['k33Ready', 'k33Tick']);
+export const siteDays = operations(() => import('./trip/site-days'), ['k34Add']);
+export const dayWizard = operations(
+  () => import('./wizard/wizard-operations'),
+  [
+    'v30Plan',
+    'v342Plan',
+    'v342Again',
+    'v342Go',
+    'v342Ready',
+    'v342Own',
+    'v342Days',
+    'v342From',
+    'v342To',
+    'v342Count',
+    'v342Pace',
+    'v342Love',
+    'v342Make',
+    'v342Swap',
+    'v342Set',
+    'v342Free',
+    'v342Book',
+  ],
+);
+export const tripPlan = operations(
+  () => import('./trip-plan/plan-operations'),
+  ['v30PlanStore', 'v30PlanOpen', 'v30PlanShare', 'v30PlanToCart', 'v30PlanFromCart'],
+);
+export const stepPlanner = operations(
+  () => import('./steps/step-operations'),
+  [
+    'v30Step',
+    'v30Next',
+    'v30Num',
+    'planChoose',
+    'planDay',
+    'planType',
+    'planNotes',
+    'planNeed',
+    'planTick',
+    'planSkip',
+    'planTravel',
+    'planFlight',
+    'planBoat',
+    'planStay',
+    'planClear',
+    'planRefill',
+    'v30Swap',
+    'planFind',
+    'planPut',
+    'planWrite',
+    'v30Cust',
+    'planWish',
+    'planFit',
+    'v30Agent',
+    'v30AgentGo',
+  ],
+);
 export const packages = operations(() => import('./packages/package-sheet'), ['k25Open', 'k25Set', 'k25Ex']);
-
 export const packageCart = operations(() => import('./packages/package-cart'), ['k25Line', 'k26RmPkg']);
-
 export const sending = operations(
   () => import('./packages/sending'),
   ['k25Add', 'k25Send', 'k25NoMore', 'k25Offer'],
 );
-
 export const packageRequests = operations(
   () => import('./packages/requests'),
   ['k25Mine', 'k25Reqs', 'k25ReqSet', 'k25Samples'],
 );
-
 export const groupTrips = operations(
   () => import('./group-trips/trip-sheet'),
   ['v30Trip', 'v30TPriv', 'v30TSum'],
 );
-
 export const anyTrip = operations(() => import('./group-trips/any-trip'), ['openAnyTrip']);
-
 export const joinTrip = operations(() => import('./group-trips/joining'), ['v30TJoin']);
-
 export const tripTeam = operations(
   () => import('./group-trips/team'),
   ['v30TripEdit', 'v30TripSave', 'v30TripPeople'],
 );
-
 export const sharedTrips = operations(() => import('./shared-trips/list'), ['v336List']);
-
 export const sharedTrip = operations(
   () => import('./shared-trips/trip-page'),
   ['v336Open', 'v336Count', 'v336Join', 'v336Share'],
 );
-
 export const giving = operations(() => import('./shared-trips/giving'), ['v336Giving']);
-
 export const tripAsks = operations(() => import('./shared-trips/asks'), ['v336Mine', 'v336Agree']);
