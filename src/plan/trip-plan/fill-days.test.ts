@@ -27,10 +27,10 @@ test('every part of a day gets what suits it best, nothing comes twice, and what
     thing('a stone', { rating: 3 }),
     thing('sunset dhow'),
     thing('reef snorkel', { rating: 3 }),
-    thing('dull dinner', { cat: 'food', desc: 'cook' }),
+    thing('dull lunch', { cat: 'food' }),
   ];
   const [first, second] = filledDays(plan({ to: '2026-12-25' }), items, none);
-  expect(told(first!)).toEqual(['reef snorkel', 'dull dinner', 'sunset dhow']);
+  expect(told(first!)).toEqual(['reef snorkel', 'dull lunch', 'sunset dhow']);
   expect(told(second!)).toEqual([undefined, undefined, undefined]);
 });
 
