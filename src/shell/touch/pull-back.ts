@@ -4,7 +4,7 @@ import { k22Tick } from '../motion';
 import { $, insert, redraw } from '../page';
 import type { Pull } from './pull';
 
-/** A category page and the search are left by pulling them down. */
+/** A category page, the day wizard and the search are left by pulling them down. */
 
 const FAR = 120;
 const MOST = 150;
@@ -20,7 +20,7 @@ function tip(ready: boolean): void {
 }
 
 export const pullBack: Pull = {
-  screens: { 'v-k11h': '.k11page:last-child .k11body', xsrch: '#xqRes' },
+  screens: { 'v-k11h': '.k11page:last-child .k11body', 'v-k12p': '#v-k12p', xsrch: '#xqRes' },
   far: FAR,
   follow(screen, down) {
     screen.style.transform = `translateY(${Math.min(MOST, down / 2)}px)`;
