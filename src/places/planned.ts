@@ -15,7 +15,7 @@ export interface Planned {
   // The quick tiles of the categories.
   k30Plan(): void;
   // Links open them.
-  v44Plan(): void;
+  v334History(): void;
   chatOpen(id: number): void;
   openTreasure(): void;
   scanCode(code: string): void;

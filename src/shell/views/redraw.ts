@@ -15,6 +15,8 @@ const OPENS: Record<TabId, Action> = {
   k42c: call('v42Ck'),
   k42set: call('v42Settings'),
   k322l: call('v322Listings'),
+  k12p: call('v342Again'),
+  k44p: call('v44Again'),
   foodMine: call('v346Mine'),
   foodOrder: call('v346Track'),
   foodKitchen: call('v346Kitchen'),

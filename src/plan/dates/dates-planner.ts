@@ -1,0 +1,105 @@
+import './dates.css';
+import { V42 } from '../../market/state';
+import { type CalendarPick, type CalState, cal, calSel } from '../../shell/calendar/calendar';
+import { nice, townDay } from '../../shell/calendar/dates';
+import { html, nothing } from '../../shell/markup';
+import { $, draw } from '../../shell/page';
+import { toast } from '../../shell/toast';
+import { v30View } from '../../shell/views/view-head';
+import { notices, noticesHTML } from '../../town/conditions/notices';
+import { calmest, wxApply } from '../boat-weather';
+import { repaint } from '../parts';
+import { stayOf } from '../stay';
+import { daysPage } from './days-page';
+import { planEntries } from './entries';
+import { datesPlan } from './fill-dates';
+import { V44P } from './state';
+
+/** "Plan my Zandrel days": chosen days are filled around the sun, the tide and the weather. */
+
+const MOST_DAYS = 14;
+
+type Start = Pick<CalState, 'mode' | 'a' | 'b' | 'days'>;
+
+/** The days that were searched for, else those of the visit. */
+function known(): Start {
+  const stay = stayOf();
+  const [a = '', b = ''] = V42.a && V42.b ? [V42.a, V42.b] : stay ? [stay.arrive, stay.leave] : [];
+  const ahead = a >= townDay() && b > a;
+  return { mode: 'range', a: ahead ? a : '', b: ahead ? b : '', days: [] };
+}
+
+/** Opens the planner; `days` are chosen already. */
+export function v44Plan(days: readonly string[] = []): void {
+  const start: Start = days.length ? { mode: 'days', a: '', b: '', days: [...days] } : known();
+  open(start);
+  choose(calSel({ ...start, months: [] }));
+}
+
+/** What back and another language return to: the days as they were chosen. */
+export function v44Again(): void {
+  const { pick } = V44P;
+  if (!pick) return v44Plan();
+  const { mode, a, b, dates } = pick;
+  open({ mode, a, b, days: mode === 'days' ? dates : [] });
+  void v44PlanDraw();
+}
+
+function open(start: Start): void {
+  draw(
+    v30View('k44p', 'Plan my Zandrel days'),
+    html`<p class="mut">Pick the days you are here — we plan each day around the sun, prayer times and the tide, from real listings.</p><div id="k44cal"></div><div id="k44note"></div><div id="k44plan"></div>`,
+  );
+  cal($('k44cal')!, { modes: ['range', 'days'], ...start, onChange: choose });
+}
+
+/** Other days: the boat trips that were moved belonged to the ones before. */
+function choose(pick: CalendarPick): void {
+  Object.assign(V44P, { pick, moves: {} });
+  void v44PlanDraw();
+}
+
+/** Every chosen day; the day of leaving is a day too. */
+export const plannedDates = ({ mode, b, dates }: CalendarPick): string[] =>
+  mode === 'days' ? dates : b ? [...dates, b] : [];
+
+/** The last drawing that began; an earlier one that waited for the weather longer is dropped. */
+let drawing = 0;
+
+export async function v44PlanDraw(): Promise<void> {
+  const mine = ++drawing;
+  const { pick, shift, moves } = V44P;
+  const dates = pick ? plannedDates(pick) : [];
+  if (!pick || !dates.length) {
+    V44P.plan = null;
+    return draw($('k44plan'), nothing);
+  }
+  void tellNotices(dates, mine);
+  const plan = datesPlan(planEntries(), dates.slice(0, MOST_DAYS), shift);
+  await wxApply(plan, moves, () => void v44PlanDraw());
+  if (mine !== drawing) return;
+  V44P.plan = plan;
+  repaint($('k44plan')!, daysPage(plan, pick));
+}
+
+async function tellNotices(dates: string[], mine: number): Promise<void> {
+  const all = await notices(dates);
+  if (mine === drawing) draw($('k44note'), noticesHTML(all) || nothing);
+}
+
+/** The boat trips of a windy day change places with those of the calmest one. */
+export async function v316Swap(day: number): Promise<void> {
+  const { plan, moves } = V44P;
+  if (!plan) return;
+  const calm = calmest(plan, day);
+  if (calm < 0) return toast(html`No calmer day in your plan`);
+  moves[day] = calm;
+  await v44PlanDraw();
+  toast(html`Boat trips moved to ${nice(plan.days[calm]!.date)}`);
+}
+
+export function v44Other(): void {
+  V44P.shift++;
+  V44P.moves = {};
+  void v44PlanDraw();
+}

@@ -1,0 +1,75 @@
+import type { CalendarPick } from '../../shell/calendar/calendar';
+import { type Html, html, label } from '../../shell/markup';
+import { tap } from '../../shell/operations-table';
+import { nightsText, peopleText } from '../../shell/parts/parts';
+import { hhmm } from '../../shell/text/text';
+import { prayerTimes } from '../../town/conditions/sun';
+import { FUN } from '../../town/conditions/tides';
+import type { Word } from '../../words';
+import { wxLine } from '../boat-weather';
+import { costFor } from '../cost';
+import type { Planned } from '../into-cart';
+import { planDay, planFoot, planSum, slotLine } from '../parts';
+import type { PlannedDay, PlannedDays, PlannedSlot } from '../types';
+import { datesLines, party } from './lines';
+
+/** The chosen days with what is planned for them, and what it comes to. */
+
+const lowTides = (date: string): string =>
+  (FUN.tides?.extremes ?? [])
+    .filter(({ type, at }) => type === 'low' && at.startsWith(date))
+    .map(({ at }) => at.slice(11, 16))
+    .join(' & ');
+
+function skyAndSea(date: string): Html {
+  const times = prayerTimes(new Date(`${date}T12:00:00`)).map(([, at]) => hhmm(at));
+  const low = lowTides(date);
+  return html`${html`Sunrise ${times[1]} · Dhuhr ${times[2]} · Maghrib ${times[4]}`}${low && html` · low tide ${low}`}`;
+}
+
+const move = (day: number): Html =>
+  html`<button class="link" ${tap('v316Swap', day)}>Move the boat trips to a calmer day</button>`;
+
+const slot = (date: string, { t, l, e }: PlannedSlot): Html =>
+  slotLine({
+    when: html`${t} · ${label(l as Word)}`,
+    item: e.it,
+    title: e.title,
+    price: costFor(e.it, party(date)),
+    open: tap('v42Open', e.key),
+  });
+
+function day(its: PlannedDay, index: number): Html {
+  const { date, slots } = its;
+  const weather = wxLine(its, index, move);
+  return planDay(
+    date,
+    html`${weather && html`<li class="dp-w">${weather}</li>`}${
+      slots.length
+        ? slots.map(one => slot(date, one))
+        : html`<li class="dp-w mut">A free day — the beach, the lanes, a book.</li>`
+    }`,
+    { about: skyAndSea(date) },
+  );
+}
+
+const sleep = ({ it, key, title }: NonNullable<PlannedDays['stay']>, { a, nights }: CalendarPick): Html =>
+  html`<ol class="pn-l">${slotLine({
+    when: html`Where you sleep`,
+    item: it,
+    title,
+    about: nightsText(nights),
+    price: costFor(it, { ...party(a), nights }),
+    open: tap('v42Open', key),
+  })}</ol>`;
+
+const sum = (lines: readonly Planned[]): number =>
+  lines.reduce((total, { item, party }) => total + costFor(item, party), 0);
+
+export function daysPage(plan: PlannedDays, pick: CalendarPick): Html {
+  const lines = datesLines(plan, pick);
+  return html`${plan.stay && pick.mode === 'range' && sleep(plan.stay, pick)}${plan.days.map(day)}<button class="link" ${tap('v44Other')}>Other ideas</button>${planFoot(
+    planSum(peopleText(party().people), sum(lines)),
+    html`<button class="btn gold" ${!lines.length && 'disabled'} ${tap('v44PlanAdd')}>Add the whole plan to my cart</button>`,
+  )}`;
+}

@@ -1,0 +1,43 @@
+import { DB } from '../../places/catalogue/db';
+import { v42Tab } from '../../places/categories/sections';
+import { v43Sub } from '../../places/categories/sub-groups';
+import { itemEntry } from '../../places/feed/feed';
+import type { CatalogueItem } from '../../places/types';
+import { canBuy } from '../into-cart';
+import { forGuests, hasDay } from '../trip-plan/for-guests';
+import type { PlanEntry } from '../types';
+
+/** What days can be filled with: everything for guests that can be booked at its price. */
+
+/** A rating counts more, the more people gave one. */
+const [USUAL_RATING, ENOUGH_REVIEWS] = [3.5, 50];
+
+/** Cooks come for the evening; the rest of the household's helpers don't. */
+const group = (item: CatalogueItem, tab: string): string =>
+  item.k6 === 'services.cook' ? 'chef' : v43Sub(itemEntry(item), tab);
+
+function entry(item: CatalogueItem): PlanEntry {
+  const tab = v42Tab(item);
+  return {
+    key: item.id,
+    it: item,
+    tab,
+    sk: group(item, tab),
+    title: item.name,
+    price: item.price,
+    unit: item.unit ?? '',
+    img: item.img,
+    score: (item.rating || USUAL_RATING) * Math.min(item.nReviews || 1, ENOUGH_REVIEWS),
+  };
+}
+
+/** Events have days of their own. */
+const forAnyDay = (items: readonly CatalogueItem[]): CatalogueItem[] =>
+  forGuests(items).filter(item => item.cat !== 'event' && hasDay(item));
+
+export function planEntries(items: readonly CatalogueItem[] = DB.items): PlanEntry[] {
+  const days = new Set(forAnyDay(items));
+  return items
+    .filter(item => canBuy(item) && (days.has(item) || ['stay', 'shop'].includes(item.cat)))
+    .map(entry);
+}

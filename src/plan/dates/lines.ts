@@ -1,0 +1,43 @@
+import { V42 } from '../../market/state';
+import type { CalendarPick } from '../../shell/calendar/calendar';
+import { html } from '../../shell/markup';
+import { call, run } from '../../shell/operations-table';
+import { toast } from '../../shell/toast';
+import type { Party } from '../cost';
+import { intoCart, type Planned } from '../into-cart';
+import { partyOfStay } from '../stay';
+import type { PlannedDays, PlannedSlot } from '../types';
+import { V44P } from './state';
+
+/** The planned days as lines of the cart. */
+
+/** Who was searched for, else who comes on the visit. */
+export const party = (date?: string): Party => ({
+  people: V42.nSet ? V42.n : partyOfStay() || V42.n,
+  date,
+});
+
+/** Things from shops have no day. */
+const line = (date: string, { t, l, e }: PlannedSlot): Planned =>
+  e.tab === 'shop'
+    ? { item: e.it, party: { people: 1 } }
+    : { item: e.it, party: party(date), note: `Plan: ${l} about ${t}` };
+
+export function datesLines({ stay, days }: PlannedDays, { mode, a, nights }: CalendarPick): Planned[] {
+  const slots = days.flatMap(({ date, slots }) => slots.map(slot => line(date, slot)));
+  return stay && mode === 'range' ? [{ item: stay.it, party: { ...party(a), nights } }, ...slots] : slots;
+}
+
+/** The whole plan goes into the cart, and on to paying. */
+export async function v44PlanAdd(): Promise<void> {
+  const { plan, pick, inCart } = V44P;
+  if (!plan || !pick) return;
+  const { keys, booked } = await intoCart(datesLines(plan, pick), inCart);
+  V44P.inCart = keys;
+  const had = booked.length > 0 && html`Already booked: ${booked.join(', ')}.`;
+  if (!keys.length) return void (had && toast(had));
+  toast(
+    html`${keys.length === 1 ? html`1 thing in your cart` : html`${keys.length} things in your cart`}. ${had}`,
+  );
+  run(call('v42Checkout'));
+}
