@@ -27,15 +27,21 @@ export const plan: Measure = async ({ page, open }) => {
   await press(page, 'v30Step', 'days');
   const again = page.getByRole('button', { name: 'Fill my days again' });
   await again.waitFor();
-  const filled: number[] = [];
-  for (let time = 0; time < TIMES; time++) {
-    const { tapped } = await workPerFrame(page, async () => {
-      await again.evaluate(button => (button as HTMLElement).click());
-      await page.waitForTimeout(600);
-    });
-    filled.push(tapped[0]!);
-  }
+  const median = async (act: () => Promise<void>): Promise<number> => {
+    const times: number[] = [];
+    for (let time = 0; time < TIMES; time++) {
+      const { tapped } = await workPerFrame(page, async () => {
+        await act();
+        await page.waitForTimeout(600);
+      });
+      times.push(tapped[0]!);
+    }
+    return percentile(times, 50);
+  };
+  const drawn = await median(() => press(page, 'v30Step', 'days'));
+  const filled = await median(() => again.evaluate(button => (button as HTMLElement).click()));
   return [
-    [`${DAYS} days filled from ${LISTINGS} listings and drawn`, `${percentile(filled, 50).toFixed(1)} ms`],
+    [`${DAYS} days filled from ${LISTINGS} listings and drawn`, `${filled.toFixed(1)} ms`],
+    ['the same days only drawn', `${drawn.toFixed(1)} ms`],
   ];
 };
