@@ -31,7 +31,7 @@ function show(): void {
       tick('Share my plan so far, so we carry on from there', true, html`id="deskShare"`)
     }<button class="btn wide" ${tap('v30AgentGo')}>💬 WhatsApp the planning desk</button>${
       numbers.plan && html`<a class="btn plain wide st-c" href="tel:+${numbers.plan}">📞 Call</a>`
-    }<p class="mut">If the line is busy, leave a message — the next free person answers.</p>`,
+    }<p class="mut st-a">If the line is busy, leave a message — the next free person answers.</p>`,
   );
 }
 

@@ -89,7 +89,7 @@ export function drawStep(): void {
   const body = v30View('plan', 'Plan my day');
   repaint(
     body,
-    html`${v30Trail(plan, plan.step)}${V30_STEPS[plan.step].draw(plan)}${desk()}${v30Nav(plan, plan.step)}`,
+    html`${v30Trail(plan, plan.step)}${V30_STEPS[plan.step].draw(plan)}${plan.step !== 'review' && desk()}${v30Nav(plan, plan.step)}`,
   );
 }
 
