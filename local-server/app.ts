@@ -27,6 +27,7 @@ import { businessRoutes } from './business/profile';
 import { writerRoutes } from './business/profile-writer';
 import { videoRoutes } from './business/videos';
 import { calendarRoutes } from './calendar';
+import { calendarTeamRoutes } from './calendar-entries';
 import { calendarPriceRoutes } from './calendar-prices';
 import { communityRoutes } from './community';
 import { conditionsRoutes } from './conditions';
@@ -146,6 +147,7 @@ const FOLDERS: Routes[] = [
   captainSailRoutes,
   profileRoutes,
   calendarPriceRoutes,
+  calendarTeamRoutes,
   conditionsRoutes,
   settingsRoutes,
   communityRoutes,

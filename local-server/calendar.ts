@@ -2,12 +2,11 @@ import type { CalendarEvent, CalendarMonth } from '../src/plan/types';
 import { add, daysBetween, townDay } from '../src/shell/calendar/dates';
 import { type Routes, refuse } from './asking/ask';
 import { day } from './asking/fields';
+import { LONGEST, written } from './calendar-entries';
 import { YEAR } from './sample/sample-calendar';
 import { weatherOn } from './town/forecast';
 import type { Town } from './town/town';
 
-/** Nothing lasts longer than the month of fasting. */
-const LONGEST = 30;
 /** More than a season is not asked for at once. */
 const MOST = 100;
 
@@ -32,16 +31,31 @@ export const calendarRoutes: Routes = {
 
 /** Everything that happens in the town on these days, the earliest first. */
 export const happening = (town: Town, from: string, to: string): CalendarEvent[] =>
-  [...repeated(from, daysBetween(from, to) + 1), ...listed(town)]
+  [
+    ...repeated(from, daysBetween(from, to) + 1).filter(({ id }) => !town.calendar?.gone.includes(id)),
+    ...written(town, yearsOf(from, to)),
+    ...listed(town),
+  ]
     .filter(({ starts, ends }) => starts <= to && (ends || starts) >= from)
     .sort((a, b) => a.starts.localeCompare(b.starts));
+
+/** The year before counts too: what began in it may still go on. */
+const yearsOf = (from: string, to: string): number[] => [
+  ...new Set([add(from, -LONGEST), from, to].map(date => Number(date.slice(0, 4)))),
+];
+
+/** What has the same days every year is one entry; everything else is one each time. */
+const idOf = (index: number, starts: string, annual?: boolean): number =>
+  index + 1 + (annual ? 0 : 100 * daysBetween('2020-01-01', starts));
 
 const repeated = (from: string, length: number): CalendarEvent[] =>
   daysFrom(add(from, -LONGEST), LONGEST + length).flatMap(starts =>
     YEAR.flatMap(([begins, event], index) => {
       const days = begins(starts);
       const ends = days > 1 ? add(starts, days - 1) : '';
-      return days ? { id: index + 1, ...event, starts, ends, src: 'cal' as const } : [];
+      return days
+        ? { id: idOf(index, starts, event.annual), ...event, starts, ends, src: 'cal' as const }
+        : [];
     }),
   );
 

@@ -27,6 +27,7 @@ import type { KeptSeat, StandingSeat } from '../boats/runs';
 import type { KeptSailSeat } from '../boats/sail-seats';
 import type { Sailor } from '../boats/sailors';
 import type { KeptSail } from '../boats/sails';
+import type { TeamCalendar } from '../calendar-entries';
 import type { KeptPost, KeptReply } from '../community/posts';
 import type { Culture } from '../culture/kept';
 import type { KeptCatch } from '../deliveries/catches';
@@ -355,6 +356,8 @@ export interface Town {
   /** The heritage sites that people plan to see, by person, and the days among them that they asked for. */
   site_plans?: Record<number, string[]>;
   day_trips?: KeptDayTrip[];
+  /** What the team has changed in the town calendar. */
+  calendar?: TeamCalendar;
   /** Trip plans that were stored. */
   plans?: KeptPlan[];
   sails?: KeptSail[];

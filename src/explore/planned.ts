@@ -1,5 +1,3 @@
-import type { Action } from '../shell/operations-table';
-
 /** What the explore sheet leads to and later features bring. */
 export interface Planned {
   // The menu of the map.
@@ -9,7 +7,7 @@ export interface Planned {
   v329Jobs(): void;
   k27Jamii(): void;
   // The quick tiles of the category pages.
-  v30CalOpen(options?: { pick?: 1; done?: Action }): void;
+  v334History(): void;
   // The search of a category, all categories.
   v5Ask(): void;
 }

@@ -72,14 +72,15 @@ export async function wxApply<P extends { days: PlanDay[] }>(
   return plan;
 }
 
-/** Two days change their boat trips. */
+/** Two days change their boat trips; what stands where one of them comes to goes to the other day. */
 function swap(day?: PlanDay, calm?: PlanDay): void {
   if (!day || !calm) return;
-  const slots = (keeps: PlanDay, takes: PlanDay): PlanSlot[] =>
-    [...keeps.slots.filter(slot => !isWater(slot)), ...takes.slots.filter(isWater)].sort((a, b) =>
-      a.t.localeCompare(b.t),
-    );
-  [day.slots, calm.slots] = [slots(day, calm), slots(calm, day)];
+  const sorted = (slots: PlanSlot[]): PlanSlot[] => slots.sort((a, b) => a.t.localeCompare(b.t));
+  const leaving = (from: PlanDay, to: PlanDay): PlanSlot[] =>
+    from.slots.filter(slot => isWater(slot) || to.slots.some(one => isWater(one) && one.t === slot.t));
+  const [away, here] = [leaving(day, calm), leaving(calm, day)];
+  day.slots = sorted([...day.slots.filter(slot => !away.includes(slot)), ...here]);
+  calm.slots = sorted([...calm.slots.filter(slot => !here.includes(slot)), ...away]);
   Object.assign(day, { bad: false, moved: calm.date });
   calm.bad = false;
 }

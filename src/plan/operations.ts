@@ -1,6 +1,23 @@
 import { operations } from '../shell/operations-table';
 
 export const calendar = operations(() => import('./calendar/months'), ['v30CalLoad']);
+
+export const townCalendar = operations(
+  () => import('./calendar/calendar-operations'),
+  [
+    'v30CalOpen',
+    'v30CalClose',
+    'v30CalMove',
+    'v30CalPick',
+    'v30EvPop',
+    'v30PopClose',
+    'v30PlanEvent',
+    'v30CalEdit',
+    'v30CalSave',
+    'v30CalDel',
+  ],
+);
+
 export const trip = operations(
   () => import('./trip/steps'),
   ['k32Trip', 'k32TripStep', 'k32Next', 'k32Set', 'k32Count', 'beThere'],

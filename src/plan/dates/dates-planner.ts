@@ -3,6 +3,7 @@ import { V42 } from '../../market/state';
 import { type CalendarPick, type CalState, cal, calSel } from '../../shell/calendar/calendar';
 import { nice, townDay } from '../../shell/calendar/dates';
 import { html, nothing } from '../../shell/markup';
+import { k22Calm } from '../../shell/motion';
 import { $, draw } from '../../shell/page';
 import { toast } from '../../shell/toast';
 import { v30View } from '../../shell/views/view-head';
@@ -33,7 +34,7 @@ function known(): Start {
 export function v44Plan(days: readonly string[] = []): void {
   const start: Start = days.length ? { mode: 'days', a: '', b: '', days: [...days] } : known();
   open(start);
-  choose(calSel({ ...start, months: [] }));
+  void choose(calSel({ ...start, months: [] }));
 }
 
 /** What back and another language return to: the days as they were chosen. */
@@ -50,13 +51,20 @@ function open(start: Start): void {
     v30View('k44p', 'Plan my Zandrel days'),
     html`<p class="mut">Pick the days you are here — we plan each day around the sun, prayer times and the tide, from real listings.</p><div id="k44cal"></div><div id="k44note"></div><div id="k44plan"></div>`,
   );
-  cal($('k44cal')!, { modes: ['range', 'days'], ...start, onChange: choose });
+  cal($('k44cal')!, { modes: ['range', 'days'], ...start, onChange: tapped });
 }
 
 /** Other days: the boat trips that were moved belonged to the ones before. */
-function choose(pick: CalendarPick): void {
+function choose(pick: CalendarPick): Promise<void> {
   Object.assign(V44P, { pick, moves: {} });
-  void v44PlanDraw();
+  return v44PlanDraw();
+}
+
+/** Whoever has tapped the last day looks for the plan, which lies under the calendar. */
+async function tapped(pick: CalendarPick): Promise<void> {
+  await choose(pick);
+  if (pick.mode === 'range' && pick.b)
+    $('k44note')!.scrollIntoView({ behavior: k22Calm() ? 'auto' : 'smooth' });
 }
 
 /** Every chosen day; the day of leaving is a day too. */

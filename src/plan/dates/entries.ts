@@ -1,4 +1,5 @@
 import { DB } from '../../places/catalogue/db';
+import { qzExp } from '../../places/categories/sea-trips';
 import { v42Tab } from '../../places/categories/sections';
 import { v43Sub } from '../../places/categories/sub-groups';
 import { itemEntry } from '../../places/feed/feed';
@@ -12,9 +13,17 @@ import type { PlanEntry } from '../types';
 /** A rating counts more, the more people gave one. */
 const [USUAL_RATING, ENOUGH_REVIEWS] = [3.5, 50];
 
-/** Cooks come for the evening; the rest of the household's helpers don't. */
-const group = (item: CatalogueItem, tab: string): string =>
-  item.k6 === 'services.cook' ? 'chef' : v43Sub(itemEntry(item), tab);
+/** What is no sail although it is listed among the sails: mangroves and boards want daylight, workshops the land. */
+const DAYLIGHT = ['mangrove', 'kayak', 'kite'];
+
+/** A cook comes for the evening, other helpers of a household don't. */
+function group(item: CatalogueItem, tab: string): string {
+  if (item.k6 === 'services.cook') return 'chef';
+  const its = v43Sub(itemEntry(item), tab);
+  if (its !== 'sail') return its;
+  const trip = qzExp(item);
+  return trip ? (DAYLIGHT.includes(trip) ? 'snork' : its) : 'walk';
+}
 
 function entry(item: CatalogueItem): PlanEntry {
   const tab = v42Tab(item);

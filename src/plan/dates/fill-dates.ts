@@ -15,8 +15,19 @@ const POOLS = {
   evening: { svc: ['chef'], exp: ['food', 'events'] },
 } satisfies Record<string, Partial<Record<string, string[]>>>;
 
-const poolOf = (entries: readonly PlanEntry[], groups: Partial<Record<string, string[]>>): PlanEntry[] =>
-  entries.filter(({ tab, sk }) => groups[tab]?.includes(sk));
+/** What names another hour suits no part of the day but its own. */
+const ELSEWHEN: Partial<Record<keyof typeof POOLS, RegExp>> = {
+  morning: /sunset|evening|dark|night|moon/i,
+  late: /sunset|evening|dark|night|moon|sunrise|dawn/i,
+  lunch: /dinner|sunset|evening|dark|night|moon|breakfast/i,
+  sunset: /sunrise|dawn|morning|lunch/i,
+  evening: /sunrise|dawn|morning|breakfast|lunch/i,
+};
+
+function poolOf(entries: readonly PlanEntry[], name: keyof typeof POOLS): PlanEntry[] {
+  const groups: Partial<Record<string, string[]>> = POOLS[name];
+  return entries.filter(({ tab, sk, title }) => groups[tab]?.includes(sk) && !ELSEWHEN[name]?.test(title));
+}
 
 /** When the sun sets on a day, as a decimal hour. */
 export const sunsetOn = (date: string): number => prayerTimes(new Date(`${date}T12:00:00`))[4]![1];
@@ -37,7 +48,7 @@ export function datesPlan(entries: readonly PlanEntry[], dates: readonly string[
     return free ?? pool[at];
   }
 
-  const of = (name: keyof typeof POOLS): PlanEntry[] => poolOf(entries, POOLS[name]);
+  const of = (name: keyof typeof POOLS): PlanEntry[] => poolOf(entries, name);
   const pools = { morning: of('morning'), late: of('late'), relax: of('relax'), lunch: of('lunch') };
   const [sunset, evening] = [of('sunset'), of('evening')];
   const shop = entries.filter(({ tab }) => tab === 'shop');

@@ -1,0 +1,111 @@
+import { V30 } from '../../places/card/v30';
+import { api } from '../../server/requests/api';
+import { sendForm, tell } from '../../server/requests/send-form';
+import { overlayOpen } from '../../shell/back/overlays';
+import { ki } from '../../shell/icons/icons';
+import { type Html, html, label } from '../../shell/markup';
+import { on, self, tap } from '../../shell/operations-table';
+import { field, input, typed } from '../../shell/parts/form';
+import { sure } from '../../shell/parts/sure';
+import { toast } from '../../shell/toast';
+import type { Word } from '../../words';
+import type { CalendarEvent } from '../types';
+import { v30CalDraw } from './calendar';
+import { v30PopClose } from './entry';
+import { showLayer } from './layers';
+import { PARTS } from './month-page';
+
+/** The team keeps the town calendar. */
+
+const KINDS: Record<CalendarEvent['kind'], Word> = {
+  culture: 'Culture',
+  faith: 'Faith',
+  sport: 'Sport',
+  wellbeing: 'Wellbeing',
+  race: 'Race',
+  holiday: 'Holiday',
+  music: 'Music',
+  market: 'Market',
+  other: 'Other',
+};
+
+const find = (id: number): CalendarEvent | undefined =>
+  Object.values(V30.cal)
+    .flatMap(({ events }) => events)
+    .find(event => event.id === id && event.src === 'cal');
+
+const options = (all: Record<string, Word>, chosen?: string): Html =>
+  html`${Object.entries(all).map(
+    ([key, title]) => html`<option value="${key}" ${key === chosen && 'selected'}>${label(title)}</option>`,
+  )}`;
+
+const tick = (name: string, title: Html, ticked = false): Html =>
+  html`<label class="check"><input type="checkbox" name="${name}" ${ticked && 'checked'}>${title}</label>`;
+
+const { morning, afternoon, night, day } = PARTS;
+
+/** The form for an entry; 0 is a new one. */
+export function v30CalEdit(id: number): void {
+  const event = find(id);
+  showLayer(
+    'v30Pop',
+    'What’s on',
+    html`<header class="cl-h"><h2>${event ? html`Edit` : html`Add to the Zandrel calendar`}</h2><button class="x-ib" aria-label="Close" ${tap(
+      'v30PopClose',
+    )}>${ki('close')}</button></header><form novalidate ${on('submit', 'v30CalSave', id, self)}>${field(
+      'text',
+      'title',
+      'Title',
+      { value: event?.title, placeholder: 'Zandrel Cultural Festival', more: html`maxlength="120"` },
+    )}<div class="x-two"><label class="field">From<input type="date" name="starts" value="${event?.starts ?? ''}"></label><label class="field">To<input type="date" name="ends" value="${
+      event?.ends ?? ''
+    }"></label></div><label class="field">When in the day<select name="part">${options({ day, morning, afternoon, night }, event?.part)}</select></label><label class="field">Kind<select name="kind">${options(
+      KINDS,
+      event?.kind,
+    )}</select></label><label class="field">About<textarea name="body" rows="4" maxlength="1000" dir="auto">${
+      event?.body ?? ''
+    }</textarea></label>${field('text', 'link', 'Website (optional)', {
+      value: event?.link,
+      more: html`type="url" inputmode="url" maxlength="300"`,
+    })}${tick('annual', html`Every year on these dates`, event?.annual)}${tick(
+      'approx',
+      html`Dates to be confirmed`,
+      event?.approx,
+    )}<button class="btn gold wide">Save</button></form>`,
+    v30PopClose,
+  );
+}
+
+/** The calendar has changed: every month is read again when it is shown. */
+function changed(): void {
+  V30.cal = {};
+  v30PopClose();
+  if (overlayOpen('v30Cal')) v30CalDraw();
+}
+
+export function v30CalSave(id: number, form: HTMLFormElement): Promise<void> {
+  const starts = typed(form, 'starts');
+  const texts = ['title', 'part', 'kind', 'body', 'link'].map(name => [name, typed(form, name)]);
+  const entry = {
+    ...Object.fromEntries(texts),
+    starts,
+    ends: typed(form, 'ends') || starts,
+    annual: input(form, 'annual').checked,
+    approx: input(form, 'approx').checked,
+  };
+  return sendForm(form, 'title', async () => {
+    await (id ? api('PATCH', `team/calendar/${id}`, entry) : api('POST', 'team/calendar', entry));
+    changed();
+    toast(html`Saved`);
+  });
+}
+
+export async function v30CalDel(id: number, button: HTMLElement): Promise<void> {
+  if (!sure(button, 'Delete this from the calendar?')) return;
+  try {
+    await api('DELETE', `team/calendar/${id}`);
+    changed();
+  } catch (error) {
+    tell(error);
+  }
+}
