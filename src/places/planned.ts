@@ -6,7 +6,6 @@ export interface Planned {
   xYavo(text: string): void;
   chatStart(slug: string, name: string): void;
   // Plans and shared trips.
-  addToPlan(id: string): void;
   k30AddPlan(): void;
   // Tools of the team.
   mediaManage(id: number): void;

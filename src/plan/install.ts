@@ -5,14 +5,21 @@ import { after, around, before, late } from '../shell/hooks';
 import { addOperations, call, run } from '../shell/operations-table';
 import { isOpen } from '../shell/sheets/sheets';
 import { S } from '../shell/state';
+import { screen } from '../shell/views/views';
 import * as operations from './operations';
 import { K25 } from './packages/state';
 import { V342 } from './wizard/state';
 
 export function installPlan(): void {
   addOperations(operations);
-  installPackages();
-  installTrips();
+  trail.MAIN.push('k12p');
+  trail.OPEN.k12p = call('v342Again');
+  around('qzBack', 'day wizard', backInWizard);
+  screen('mpango', () => void run(call('renderMpango')));
+  addLinks(() => import('./links'));
+  addEventListener('pointerdown', () => (busy = true), { once: true, capture: true });
+  if (!busy) greeting.over = new Promise(done => (greeted = done));
+  installTrip();
 }
 
 const onScreens = () => import('./packages/on-screens');

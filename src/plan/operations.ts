@@ -100,3 +100,24 @@ export const datesPlanner = operations(
   () => import('./dates/dates-operations'),
   ['v44Plan', 'v44Again', 'v44Other', 'v44PlanAdd', 'v316Swap'],
 );
+
+export const planTab = operations(
+  () => import('./tab/tab-operations'),
+  [
+    'renderMpango',
+    'doPlan',
+    'swapStep',
+    'submitPlan',
+    'saveTripPlan',
+    'addToPlan',
+    'mpStyle',
+    'mpParty',
+    'mpBound',
+    'mpArea',
+    'mpPick',
+    'mpAll',
+    'mpLiked',
+    'mpNights',
+    'mpRemove',
+  ],
+);

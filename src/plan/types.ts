@@ -205,8 +205,7 @@ export interface DayStep {
   t: string;
   /** The listing's app id; none for work. */
   id?: string;
-  what: string;
-  note: string;
+  what: 'stay' | 'work' | 'breakfast' | 'activity' | 'dinner';
   /** How often it was swapped. */
   swaps: number;
 }

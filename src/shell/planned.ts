@@ -11,6 +11,6 @@ export interface Planned {
 
 /** Screens of operations that exist already. */
 export const plannedScreens = {
-  go: ['gundua', 'mpango', 'jamii', 'mimi', 'trips'],
+  go: ['gundua', 'jamii', 'mimi', 'trips'],
   xCat: ['food', 'stay', 'experience', 'history', 'open', 'event'],
 };

@@ -8,7 +8,7 @@ export const chip = (name: Word | Html, chosen: boolean, pick: Html): Html =>
 export const chips = (title: Word, all: Html[]): Html =>
   html`<fieldset class="chooser"><legend>${label(title)}</legend>${all}</fieldset>`;
 
-export const tick = (name: Word, ticked: boolean, change: Html): Html =>
+export const tick = (name: Word | Html, ticked: boolean, change: Html): Html =>
   html`<label class="check"><input type="checkbox" ${ticked && 'checked'} ${change}>${label(name)}</label>`;
 
 /** A name behind its sign. */

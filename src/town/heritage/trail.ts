@@ -10,7 +10,7 @@ import { xsSnap } from '../../shell/explore/explore-sheet';
 import { provider } from '../../shell/hooks';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, label } from '../../shell/markup';
-import { call, run, tap } from '../../shell/operations-table';
+import { tap } from '../../shell/operations-table';
 import { $, draw, insert } from '../../shell/page';
 import { S } from '../../shell/state';
 import { toast } from '../../shell/toast';
@@ -87,7 +87,7 @@ function frameAll(all: readonly TrailStop[]): void {
 export function planTrail(): void {
   if (showTrail(dayPlan())) return;
   toast(html`Build a plan first (Plan tab) — then see it as a trail`, 3500);
-  run(call('v30Plan'));
+  go('mpango');
 }
 
 /** Shows steps as a trail; false when fewer than two of them have a place on the map. */

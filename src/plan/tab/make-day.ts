@@ -1,0 +1,92 @@
+import type { CatalogueItem } from '../../places/types';
+import type { DayPlan, DayStep } from '../types';
+import type { P } from './state';
+
+/** Plans one day within a budget: a bed, breakfast or work, up to four activities, and dinner. */
+
+export interface DayWish extends Pick<typeof P, 'style' | 'min' | 'max' | 'area'> {
+  /** What was asked for by name, whatever it costs. */
+  extra: readonly CatalogueItem[];
+  /** What was ticked or saved: it comes when it fits the budget and the area. */
+  picks: readonly CatalogueItem[];
+}
+
+export const perfScore = ({ littleWins, pop }: CatalogueItem): number => 4 * littleWins + pop;
+const byScore = (a: CatalogueItem, b: CatalogueItem): number => perfScore(b) - perfScore(a);
+
+type Bounds = Pick<DayWish, 'max' | 'area'>;
+
+export const inBudget = ({ price, cat, area: its }: CatalogueItem, { max, area }: Bounds): boolean =>
+  (!max || price <= max) && (cat === 'stay' || its.includes(area));
+
+const DESK = /wi-fi|desk|ac/i;
+
+/** The best place to stay within the budget, else the best of all; who works needs a desk. */
+export function pickStay(
+  items: readonly CatalogueItem[],
+  { style, min, max }: Pick<DayWish, 'style' | 'min' | 'max'>,
+): CatalogueItem | undefined {
+  const priced = items.filter(({ cat, price }) => cat === 'stay' && price > 0);
+  const within = priced.filter(({ price }) => price >= min && (!max || price <= max));
+  const works = ({ amenities = '' }: CatalogueItem): number =>
+    Number(style === 'business' && DESK.test(amenities));
+  return (within.length ? within : priced).sort((a, b) => works(b) - works(a) || byScore(a, b))[0];
+}
+
+const SLOTS = ['10:00', '12:30', '16:00', '17:30'];
+const AFTER_WORK = ['16:00', '18:00'];
+const AT_SUNSET = /sunset|sail/i;
+
+const step = (t: string, what: DayStep['what'], item?: CatalogueItem): DayStep => ({
+  t,
+  what,
+  id: item?.id,
+  swaps: 0,
+});
+
+const isActivity = ({ cat }: CatalogueItem): boolean => cat !== 'stay' && cat !== 'food';
+
+/** What was asked for, each once; without any the two best. */
+function activities(items: readonly CatalogueItem[], { extra, picks, ...bounds }: DayWish): CatalogueItem[] {
+  const wanted = picks.filter(item => item.cat === 'experience' && inBudget(item, bounds));
+  const chosen = [...new Set([...extra.filter(isActivity), ...wanted])];
+  if (chosen.length) return chosen;
+  return items
+    .filter(item => item.cat === 'experience' && inBudget(item, bounds))
+    .sort(byScore)
+    .slice(0, 2);
+}
+
+export function makeDay(items: readonly CatalogueItem[], wish: DayWish): DayPlan {
+  const { style, extra } = wish;
+  const steps: DayStep[] = [];
+  const stay =
+    style === 'activities' ? undefined : (extra.find(({ cat }) => cat === 'stay') ?? pickStay(items, wish));
+  if (stay) steps.push(step('14:00*', 'stay', stay));
+  if (style !== 'stay') {
+    const meals = items.filter(item => item.cat === 'food' && inBudget(item, wish)).sort(byScore);
+    if (style === 'business') steps.push(step('08:00', 'work'));
+    else if (meals[0]) steps.push(step('08:30', 'breakfast', meals[0]));
+    const slots = style === 'business' ? AFTER_WORK : SLOTS;
+    const chosen = activities(items, wish).slice(0, slots.length);
+    steps.push(
+      ...chosen.map((item, i) => step(AT_SUNSET.test(item.name) ? '16:00' : slots[i]!, 'activity', item)),
+    );
+    const dinner = extra.find(({ cat }) => cat === 'food') ?? meals[1] ?? meals[0];
+    if (dinner) steps.push(step('19:30', 'dinner', dinner));
+  }
+  return { steps: steps.sort((a, b) => a.t.localeCompare(b.t)), stayId: stay?.id };
+}
+
+/** What could stand there instead, the best first; each swap takes the next. */
+export function swapped(
+  items: readonly CatalogueItem[],
+  now: CatalogueItem,
+  swaps: number,
+  bounds: Bounds,
+): CatalogueItem | undefined {
+  const others = items
+    .filter(item => item.cat === now.cat && item.id !== now.id && inBudget(item, bounds))
+    .sort(byScore);
+  return others[swaps % others.length];
+}

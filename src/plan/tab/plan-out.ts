@@ -1,0 +1,80 @@
+import { v30Item } from '../../places/catalogue/find';
+import { townDay } from '../../shell/calendar/dates';
+import { type Html, html, label } from '../../shell/markup';
+import { tap } from '../../shell/operations-table';
+import { peopleText } from '../../shell/parts/parts';
+import { S } from '../../shell/state';
+import { type Conditions, getConditions } from '../../town/conditions/conditions';
+import type { Word } from '../../words';
+import { costFor } from '../cost';
+import { planDay, planFoot, planSum, slotLine } from '../parts';
+import { stillToAsk } from '../trip-plan/book';
+import type { DayPlan, DayStep } from '../types';
+import { people, planLines } from './lines';
+import { P } from './state';
+
+/** The planned day, step by step, with what it comes to. */
+
+const WHAT: Record<Exclude<DayStep['what'], 'stay'>, Word> = {
+  work: 'Work block',
+  breakfast: 'Breakfast',
+  activity: 'Activity',
+  dinner: 'Dinner',
+};
+
+const nights = (): Html => (P.nights === 1 ? html`Check-in · 1 night` : html`Check-in · ${P.nights} nights`);
+
+const AT_SEA = /sail|fish/i;
+
+/** A few words about a step: what the house has, what the wind does. */
+function noteOf({ what, id }: DayStep, { sunset, wind, advice }: Conditions): Html {
+  const { name = '', amenities = '' } = (id && v30Item(id)) || {};
+  if (what === 'stay') return html`${amenities.split(';').slice(0, 3).join(' · ')}`;
+  if (what === 'work') return html`Reliable Wi-Fi at your hotel — Yavo guards your morning.`;
+  if (what === 'breakfast') return html`Mahamri + spiced tea.`;
+  if (what === 'dinner')
+    return S.party === 'family'
+      ? html`Women-group feast — kids welcome.`
+      : html`Rooftop seafood under the stars.`;
+  return AT_SEA.test(name) ? html`Sunset ${sunset} — ${label(wind)}` : label(advice);
+}
+
+export const clockOf = ({ t }: DayStep): string => t.replace('*', '');
+
+function line(step: DayStep, index: number, sky: Conditions): Html {
+  const item = step.id ? v30Item(step.id) : undefined;
+  const title = step.what === 'stay' ? nights() : label(WHAT[step.what]);
+  return slotLine({
+    when: html`${clockOf(step)} — ${title}`,
+    item,
+    icon: '💼',
+    title: item?.name ?? title,
+    about: noteOf(step, sky),
+    price: item && costFor(item, { people: people(), nights: P.nights, date: townDay() }),
+    open: item && tap('openDetail', item.id),
+    change: item && tap('swapStep', index),
+    remove: tap('mpRemove', index),
+  });
+}
+
+const runs = (steps: DayStep[]): string =>
+  steps.length ? `${clockOf(steps[0]!)} → ${clockOf(steps.at(-1)!)}` : '—';
+
+export function planOut({ steps }: DayPlan): Html {
+  const sky = getConditions();
+  const lines = planLines(steps);
+  const total = lines.reduce((sum, { item, party }) => sum + costFor(item, party), 0);
+  return html`${planDay(
+    townDay(),
+    steps.map((step, index) => line(step, index, sky)),
+    {
+      about: html`${label(sky.season)} · ${label(sky.advice)} · ${html`sunset ${sky.sunset}`} · ${html`edit anything before you submit`}`,
+    },
+  )}<p class="mut">${html`Day runs: ${runs(steps)}`}</p><div class="x-stack"><button class="btn plain wide" ${tap('saveTripPlan')}>💾 Save & invite my party</button><button class="btn plain wide" ${tap(
+    'planTrail',
+  )}>🗺 See my day as a trail on the map</button></div>${planFoot(
+    planSum(html`Total budget · ${peopleText(people())}`, total),
+    html`<button class="btn gold" ${tap('submitPlan')}>✅ Submit & pay</button>`,
+    stillToAsk(lines.map(({ item, party }) => ({ it: item, date: party.date ?? '' }))),
+  )}`;
+}

@@ -1,0 +1,107 @@
+import './tab.css';
+import { DB } from '../../places/catalogue/db';
+import { v30Item } from '../../places/catalogue/find';
+import type { CatalogueItem } from '../../places/types';
+import { type Html, html } from '../../shell/markup';
+import { k22Calm } from '../../shell/motion';
+import { tap } from '../../shell/operations-table';
+import { $ } from '../../shell/page';
+import { S } from '../../shell/state';
+import { toast } from '../../shell/toast';
+import { dayPlan } from '../../town/heritage/trail';
+import { planFoot, repaint } from '../parts';
+import { forGuests, hasDay } from '../trip-plan/for-guests';
+import { planForm } from './form';
+import { makeDay, swapped } from './make-day';
+import { planOut } from './plan-out';
+import { P, type TripStyle } from './state';
+
+/** The Plan tab: one day within a budget, around the conditions of today. */
+
+/** Beds, meals and things to do that guests can have on a day. */
+const choices = (): CatalogueItem[] => [
+  ...DB.items.filter(({ cat, srvId }) => cat === 'stay' && srvId),
+  ...forGuests().filter(item => item.cat !== 'event' && hasDay(item)),
+];
+
+const build = (): Html =>
+  html`<button class="btn gold" ${tap('doPlan')}>✨ Build my plan — budget & times</button>`;
+
+export function renderMpango(): void {
+  dayPlan.give(() => (P.plan?.steps ?? []).flatMap(({ t, id }) => (id ? [{ t, id }] : [])));
+  repaint(
+    $('mpangoBody')!,
+    html`${planForm(choices())}${
+      P.plan
+        ? html`<h2 id="mpOut">Your plan</h2>${planOut(P.plan)}`
+        : html`<button class="btn plain wide" ${tap('xYavo', '')}>Ask Yavo to plan it with you</button>${planFoot(false, build())}`
+    }`,
+  );
+}
+
+const known = (ids: Iterable<string>): CatalogueItem[] =>
+  [...ids].map(id => v30Item(id)).filter(item => item !== undefined);
+
+export function doPlan(): void {
+  const { picks, extra, useLiked } = P;
+  P.plan = makeDay(choices(), {
+    ...P,
+    extra: known(extra),
+    picks: known([...picks, ...(useLiked ? S.saves : [])]),
+  });
+  renderMpango();
+  $('mpOut')!.scrollIntoView({ behavior: k22Calm() ? 'auto' : 'smooth' });
+}
+
+export function swapStep(index: number): void {
+  const step = P.plan?.steps[index];
+  const now = step?.id ? v30Item(step.id) : undefined;
+  if (!step || !now) return;
+  const other = swapped(choices(), now, step.swaps, P);
+  if (!other) return toast(html`No alternative within your budget — raise the max.`);
+  Object.assign(step, { id: other.id, swaps: step.swaps + 1 });
+  renderMpango();
+  toast(html`⇄ Swapped to ${other.name}`);
+}
+
+export function mpRemove(index: number): void {
+  P.plan?.steps.splice(index, 1);
+  renderMpango();
+}
+
+// ---- the form ----
+
+/** Another answer: the plan that was made for the old ones goes. */
+function answer(change: Partial<typeof P>): void {
+  Object.assign(P, change, { plan: null });
+  renderMpango();
+}
+
+export const mpStyle = (style: TripStyle): void => answer({ style });
+export const mpArea = (area: string): void => answer({ area: area === P.area ? '' : area });
+export const mpBound = (key: 'min' | 'max', typed: string): void =>
+  answer({ [key]: Math.max(0, Number.parseInt(typed, 10) || 0) });
+export const mpNights = (by: number): void => answer({ nights: Math.max(1, P.nights + by) });
+export const mpLiked = (): void => answer({ useLiked: !P.useLiked });
+
+export function mpParty(party: string): void {
+  S.party = party;
+  answer({});
+}
+
+export function mpPick(id: string): void {
+  if (!P.picks.delete(id)) P.picks.add(id);
+  answer({});
+}
+
+export function mpAll(): void {
+  P.all = true;
+  renderMpango();
+}
+
+/** "Add to my day plan" on the page of a listing. */
+export function addToPlan(id: string): void {
+  P.extra.add(id);
+  if (P.plan) doPlan();
+  toast(html`🗓️ Added to your Mpango itinerary`);
+}

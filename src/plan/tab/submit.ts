@@ -1,0 +1,82 @@
+import { qzAppUrl } from '../../places/sharing/links';
+import { api } from '../../server/requests/api';
+import { tell } from '../../server/requests/send-form';
+import { SV } from '../../server/state';
+import { townDay } from '../../shell/calendar/dates';
+import { v3Share } from '../../shell/copy';
+import { html } from '../../shell/markup';
+import { call, run } from '../../shell/operations-table';
+import { S } from '../../shell/state';
+import { money0 } from '../../shell/text/text';
+import { k29T } from '../../shell/text/words';
+import { toast, xOffline } from '../../shell/toast';
+import { costFor } from '../cost';
+import { intoCart } from '../into-cart';
+import { asPlan } from '../trip-plan/plan';
+import type { DayPlan, PartOfDay, TripDay } from '../types';
+import { people, planLines } from './lines';
+import { P } from './state';
+
+/** The planned day is booked, or kept and passed on. */
+
+/** Into the cart with it, and on to paying. */
+export async function submitPlan(): Promise<void> {
+  const lines = planLines(P.plan?.steps ?? []);
+  if (!lines.length) return toast(html`Build a plan first`);
+  const { keys, booked } = await intoCart(lines, P.inCart);
+  P.inCart = keys;
+  if (booked.length) toast(html`Already booked: ${booked.join(', ')}.`);
+  if (keys.length) run(call('v42Checkout'));
+}
+
+const partOf = (t: string): PartOfDay => (t < '12:00' ? 'morning' : t < '17:00' ? 'afternoon' : 'evening');
+
+/** A plan has one thing for each part of a day; when there are more, the day comes twice. */
+export function asDays({ steps }: DayPlan, date: string): TripDay[] {
+  const days: TripDay[] = [];
+  for (const { id, t, what } of steps) {
+    if (!id || what === 'stay') continue;
+    const part = partOf(t);
+    let free = days.find(({ slots }) => !slots[part]);
+    if (!free) {
+      free = { date, slots: {}, ev: [] };
+      days.push(free);
+    }
+    free.slots[part] = { id };
+  }
+  return days;
+}
+
+/** Stores the day as a plan of its own, and gives the party its link. */
+export async function saveTripPlan(): Promise<void> {
+  const { plan, nights } = P;
+  if (!plan?.steps.length) return toast(html`Build a plan first`);
+  if (!SV.on) return void xOffline();
+  const total = planLines(plan.steps).reduce((sum, { item, party }) => sum + costFor(item, party), 0);
+  const title = `My Zandrel plan · ${money0(total)}`;
+  const date = townDay();
+  const data = asPlan({
+    ...{
+      adults: people(),
+      from: date,
+      to: townDay(plan.stayId ? nights : 0),
+      title,
+      days: asDays(plan, date),
+    },
+    ...(plan.stayId ? { stay: { id: plan.stayId } } : { skip: { oneday: true } }),
+  });
+  try {
+    const { token } = await api<{ token: string }>('POST', 'plans', { data, title });
+    S.trips.push({
+      id: token,
+      name: title,
+      kind: 'plan',
+      members: [k29T('You')],
+      joined: 1,
+      seats: people(),
+    });
+    await v3Share(`${qzAppUrl()}?plan=${token}`, title);
+  } catch (error) {
+    tell(error);
+  }
+}

@@ -1,0 +1,16 @@
+export {
+  addToPlan,
+  doPlan,
+  mpAll,
+  mpArea,
+  mpBound,
+  mpLiked,
+  mpNights,
+  mpParty,
+  mpPick,
+  mpRemove,
+  mpStyle,
+  renderMpango,
+  swapStep,
+} from './plan-tab';
+export { saveTripPlan, submitPlan } from './submit';
