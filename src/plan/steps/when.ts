@@ -1,6 +1,6 @@
 import { dayIn, daysBetween, townDay } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
-import { built, call, on, tap, value } from '../../shell/operations-table';
+import { call, on, tap, value } from '../../shell/operations-table';
 import { nightsText } from '../../shell/parts/parts';
 import { dayField } from '../parts';
 import { lastDay } from '../trip-plan/plan';
@@ -21,7 +21,7 @@ const calendar = (plan: TripPlan): Html =>
   )}>${plan.from ? html`🗓 ${daysText(plan)}` : html`🗓 Open the calendar`}</button>`;
 
 export const whenStep = (plan: TripPlan): Html =>
-  html`<h2>When are you coming?</h2>${built('v30CalOpen') && calendar(plan)}${dayField(
+  html`<h2>When are you coming?</h2>${calendar(plan)}${dayField(
     plan.skip.oneday ? 'The day' : 'From',
     plan.from,
     on('change', 'planDay', 'from', value),
