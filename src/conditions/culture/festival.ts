@@ -6,8 +6,10 @@ import { emblem, type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
+import { storedText } from '../../shell/storage/stored';
 import { hhmm } from '../../shell/text/text';
 import { k29T, serverText } from '../../shell/text/words';
+import { toast } from '../../shell/toast';
 import { hijri } from '../../town/conditions/notices';
 import { funSunTimes } from '../../town/conditions/sun';
 import { seaLoad } from './sea';
@@ -77,9 +79,11 @@ const FEASTS: Feast[] = [
   },
 ];
 
+const townFestival = (day: string) => FUN.sea?.festivals.findLast(({ from, to }) => from <= day && day <= to);
+
 /** The festival of a day: the last of the town's own that falls on it, else one of the Islamic year. */
 export function festivalOn(day: string): Festival | null {
-  const own = FUN.sea?.festivals.findLast(({ from, to }) => from <= day && day <= to);
+  const own = townFestival(day);
   if (own) {
     const { theme = 'culture', emoji = '🎉', name, line = '' } = own;
     return { key: theme, emoji, name: serverText(name), line: serverText(line) };
@@ -104,7 +108,22 @@ export function funFestCheck(): void {
   // Before the server answers nothing can be asked.
   if (FUN.sea || FUN.seaAsk || !SV.on) return;
   FUN.seaAsk = 1;
-  void seaLoad().then(() => FUN.sea && funFestCheck());
+  void seaLoad().then(() => {
+    if (!FUN.sea) return;
+    funFestCheck();
+    greet();
+  });
+}
+
+const greeted = storedText('qz-fest');
+
+/** Says once a day that the town celebrates. */
+function greet(): void {
+  const day = townDay();
+  const festival = townFestival(day);
+  if (!festival || greeted.get() === day) return;
+  toast(html`${festival.emoji || '🎉'} ${serverText(festival.name)} is on — Quick → Festival`, 5000);
+  greeted.set(day);
 }
 
 export const festivalCard = (): Html | false =>

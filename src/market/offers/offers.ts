@@ -1,10 +1,5 @@
 import type { CatalogueItem } from '../../places/types';
 import { api } from '../../server/requests/api';
-import { townDay } from '../../shell/calendar/dates';
-import { html } from '../../shell/markup';
-import { built } from '../../shell/operations-table';
-import { storedText } from '../../shell/storage/stored';
-import { toast } from '../../shell/toast';
 import { V3, V5 } from './state';
 import type { BusinessTier, CancelRules, Deal } from './types';
 
@@ -19,10 +14,6 @@ export async function v3Load(): Promise<void> {
     read('deals', sortDeals),
     read<{ to?: string }>('donations/total', ({ to }) => {
       V3.don = to || V3.don;
-    }),
-    read<{ festivals?: NonNullable<typeof V3.fest>[] }>('sea', ({ festivals = [] }) => {
-      V3.fest = festivals.find(({ from, to }) => from <= townDay() && townDay() <= to) ?? null;
-      greetFestival();
     }),
     read<CancelRules>('cancel-rules', rules => {
       V5.cancel = rules;
@@ -46,13 +37,3 @@ export const v3Deal = ({ srvId, shop }: CatalogueItem): Deal | undefined =>
 
 /** A change of price with its sign: "+20", "−15". */
 export const signed = (pct: number): string => (pct > 0 ? `+${pct}` : String(pct).replace('-', '−'));
-
-const greeted = storedText('qz-fest');
-
-/** Once a day, as soon as it has a screen of its own. */
-function greetFestival(): void {
-  if (!V3.fest || !built('v3Fest') || greeted.get() === townDay()) return;
-  const { emoji = '🎉', name } = V3.fest;
-  toast(html`${emoji} ${name} is on — Quick → Festival`, 5000);
-  greeted.set(townDay());
-}

@@ -8,8 +8,6 @@ export const V3 = {
   deal: { item: {} as Record<number, Deal>, prov: {} as Record<number, Deal> },
   /** What a rounded-up booking supports; empty until the server says it. */
   don: '',
-  /** The festival that is on today. */
-  fest: null as { name: string; from: string; to: string; emoji?: string } | null,
 };
 
 /** What guests learn of a business before they pay. */
