@@ -34,6 +34,7 @@ import { conditionsRoutes } from './conditions';
 import { cleanUpRoutes } from './culture/clean-ups';
 import { findRoutes } from './culture/finds';
 import { sharedByBusinesses } from './culture/from-businesses';
+import { daysRoutes } from './days';
 import { deliveryRoutes } from './deliveries';
 import { catchRoutes } from './deliveries/catches';
 import { errandRoutes } from './deliveries/errands';
@@ -204,10 +205,10 @@ const FOLDERS: Routes[] = [
   reviewRoutes,
   splitRoutes,
   tipRoutes,
-  packageRoutes,
-  groupTripRoutes,
-  partnerTripRoutes,
-  markRoutes,
+  visitRoutes,
+  daysRoutes,
+  interestRoutes,
+  readyRoutes,
 ];
 
 const HEADERS = [

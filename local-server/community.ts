@@ -19,6 +19,7 @@ import {
   repliesTo,
   replyIn,
 } from './community/posts';
+import { calendarEvent } from './days';
 import { noteTo } from './notes';
 import { playing } from './orders/playing';
 import { nextId } from './town/town';
@@ -30,7 +31,9 @@ const PAGE = 50;
 export const communityRoutes: Routes = {
   'GET events': ({ town }): EventRecord[] => town.events,
   'GET events/:id': ({ town, params }): EventRecord =>
-    town.events.find(({ id }) => id === Number(params.id)) ?? refuse(404, 'This event is not here any more'),
+    town.events.find(({ id }) => id === Number(params.id)) ??
+    calendarEvent(town, Number(params.id)) ??
+    refuse(404, 'This event is not here any more'),
 
   'GET community': (ask): Feed => {
     const { id, sec, area, before } = ask.query;

@@ -6,6 +6,8 @@ type Files =
   | typeof import('./business/hire/worker')
   | typeof import('./business/studio/photos')
   | typeof import('./community/compose/post-menu')
+  | typeof import('./community/events/event')
+  | typeof import('./community/events/events')
   | typeof import('./community/feed/feed')
   | typeof import('./community/feed/load')
   | typeof import('./conditions/culture/festival')

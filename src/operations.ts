@@ -11,7 +11,6 @@ import type * as explore from './explore/operations';
 import type { Planned as ExplorePlanned } from './explore/planned';
 import type * as lang from './lang/operations';
 import type * as map from './map/operations';
-import type { Planned as MapPlanned } from './map/planned';
 import type * as market from './market/operations';
 import type { Planned as MarketPlanned } from './market/planned';
 import type * as me from './me/operations';
@@ -59,7 +58,6 @@ type Built = All<
 /** Names that screens already call and that are built later, each beside the folder whose screens call it. */
 type Planned = MarketPlanned &
   ShellPlanned &
-  MapPlanned &
   PlacesPlanned &
   PlanPlanned &
   MePlanned &

@@ -3,7 +3,6 @@ export interface Planned {
   // Orders, trips and saved things.
   shareTrip(id: string): void;
   xYavo(text: string): void;
-  k30Plan(): void;
   k30History(): void;
   v330Phrases(): void;
   v330Pack(): void;

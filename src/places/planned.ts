@@ -12,7 +12,8 @@ export interface Planned {
   k37CapEdit(): void;
   v327PlEdit(id: number): void;
   // The quick tiles of the categories.
-  k30Plan(): void;
+  v3Walks(): void;
+  // What the search also finds.
   // Links open them.
   v334History(): void;
   chatOpen(id: number): void;

@@ -20,6 +20,31 @@ export function installPlan(): void {
   addEventListener('pointerdown', () => (busy = true), { once: true, capture: true });
   if (!busy) greeting.over = new Promise(done => (greeted = done));
   installTrip();
+  installMyDays();
+}
+
+const waysIn = () => import('./my-days/ways-in');
+const events = () => import('./my-days/events');
+
+/** What somebody picks for single days, on the screens where they look for it. */
+function installMyDays(): void {
+  trail.MAIN.push('k29d');
+  trail.OPEN.k29d = call('k29Again');
+  after(
+    'interestRow',
+    'days ahead',
+    late(() => import('./my-days/today-strip'), 'withDaysAhead'),
+  );
+  after('v349Body', 'plan my day', late(waysIn, 'onToday'));
+  after('quickSections', 'plan my day', late(waysIn, 'onQuick'));
+  after('cartBlocks', 'plan my day', late(waysIn, 'onCart'));
+  after('evTools', 'my days', late(events, 'k29EvActs'));
+  after('evPlan', 'my days', late(events, 'onEventPage'));
+  after(
+    'tripsTop',
+    'my days',
+    late(() => import('./my-days/on-bookings'), 'withMyDays'),
+  );
 }
 
 const onScreens = () => import('./packages/on-screens');

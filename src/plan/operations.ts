@@ -39,6 +39,21 @@ export const farVoyages = operations(
 );
 export const sailReady = operations(() => import('./interests/ready-list'), ['k33Ready', 'k33Tick']);
 export const siteDays = operations(() => import('./trip/site-days'), ['k34Add']);
+
+export const pickDays = operations(
+  () => import('./my-days/pick-days'),
+  ['k29Days', 'k29Again', 'k29Tick', 'k30Plan'],
+);
+
+export const pickedDays = operations(() => import('./my-days/edit'), ['k29Edit', 'k29Out']);
+
+export const bookPicks = operations(
+  () => import('./my-days/booking'),
+  ['k29Plan', 'k29Cart', 'k29BookOne', 'k29More2'],
+);
+
+export const pickEvents = operations(() => import('./my-days/events'), ['k29EvSave', 'k29EvPick']);
+
 export const dayWizard = operations(
   () => import('./wizard/wizard-operations'),
   [

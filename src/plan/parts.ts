@@ -22,7 +22,7 @@ export const planDay = (date: string, lines: Part, { about, tool }: DayMore = {}
   html`<section class="pn-d"><header><h3>${dayIn(date, 'full')}</h3>${tool}${about && html`<p>${about}</p>`}</header
   ><ol>${lines}</ol></section>`;
 
-interface SlotLine {
+export interface SlotLine {
   /** A clock time, the part of the day, or both. */
   when: Part;
   /** The listing, whose picture is shown; without one an icon or an emoji may stand there. */
@@ -32,8 +32,8 @@ interface SlotLine {
   title: Part;
   /** A short line under the title. */
   about?: Part;
-  /** Shillings; 0 and none show nothing. */
-  price?: number;
+  /** Shillings, of which 0 and none show nothing, or words. */
+  price?: number | Html;
   /** What taps do: on the line itself, on ⇄ and on ✕. Those that are not given have no button. */
   open?: Html | false;
   change?: Html | false;
@@ -49,7 +49,7 @@ export function slotLine(line: SlotLine): Html {
   const text = html`<span class="pn-p">${item ? smallPicture(item) : icon}</span><span class="pn-n"><small>${
     when as Html
   }</small><b>${title}</b>${about && html`<small>${about}</small>`}${
-    Boolean(price) && html`<span class="pn-a">${money0(price!)}</span>`
+    Boolean(price) && html`<span class="pn-a">${typeof price === 'number' ? money0(price) : price}</span>`
   }</span>`;
   return html`<li class="pn-s">${
     open ? html`<button class="pn-o" ${open}>${text}</button>` : html`<div class="pn-o">${text}</div>`

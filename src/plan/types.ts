@@ -291,3 +291,46 @@ export interface ReadyList {
   sail: { title: string; at: string; jetty: string; captain?: string };
   items: { k: string; t: string; why?: string; done: boolean }[];
 }
+
+/** What is on in the town, day by day: the answer of GET days. */
+export interface DaysOverview {
+  /** How much there is on a day; one without anything is left out. */
+  days: Record<string, { ev: number; sail: number }>;
+  events: DayEvent[];
+  /** Shared sails that still have a seat. */
+  sails: DaySail[];
+}
+
+export interface DayEvent {
+  id: number;
+  title: string;
+  starts: string;
+  /** The last day, where it lasts longer than one. */
+  ends?: string;
+  time?: string;
+  venue?: string;
+  /** Whole shillings, 0 for none. */
+  price: number;
+  /** Tickets come from the organiser. */
+  book?: boolean;
+}
+
+export interface DaySail {
+  token: string;
+  day: string;
+  title: string;
+  at: string;
+  jetty: string;
+  /** Whole shillings for each seat. */
+  price: number;
+}
+
+/** An event that somebody saved. */
+export interface SavedEvent {
+  id: number;
+  title: string;
+  /** The first and the last day; empty when they are not known. */
+  starts: string;
+  ends: string;
+  venue: string;
+}

@@ -40,6 +40,7 @@ const BODIES: Partial<Record<TodayTab, () => Html>> = {
 export const v349Body = hookPoint('v349Body', (tab: TodayTab): Html => BODIES[tab]?.() ?? nothing, [
   'hunts',
   'interest',
+  'plan my day',
 ]);
 
 const tabs = (): Html =>
@@ -68,7 +69,7 @@ export const v349Today = hookPoint(
     toChosen(document.querySelector('.k19t')!);
     if (tab === 'story') void v349Orders();
   },
-  ['days ahead', 'plan my day', 'usage count'],
+  ['usage count'],
 );
 
 /** What the sheet tells has changed; if it is not open, nothing happens. */

@@ -25,10 +25,15 @@ import { type InterestKey, interest, leadingSection, setInterest } from './state
 const chip = ([key, { name, icon }]: [string, Interest], chosen: string): Html =>
   html`<button aria-pressed="${String(key === chosen)}" ${tap('k24Pick', key as InterestKey)}>${ki(icon)}${label(name)}</button>`;
 
-const chips = (chosen: string): Html =>
-  html`<h3>What are you after?</h3><div class="chooser hscroll k24i" role="group" aria-label="What are you after?">${Object.entries(
-    K24_I,
-  ).map(one => chip(one, chosen))}</div>`;
+/** What somebody can feel like; others put their own below it. */
+export const interestRow = hookPoint(
+  'interestRow',
+  (chosen: string): Html =>
+    html`<h3>What are you after?</h3><div class="chooser hscroll k24i" role="group" aria-label="What are you after?">${Object.entries(
+      K24_I,
+    ).map(one => chip(one, chosen))}</div>`,
+  ['days ahead'],
+);
 
 const MOST_EVENTS = 6;
 const MOST = 8;
@@ -83,7 +88,7 @@ export const k24IntBody = hookPoint(
 export function withInterest(body: Html, tab: string): Html | undefined {
   if (tab !== 'today') return;
   const chosen = interest();
-  return html`${chips(chosen)}${chosen ? k24IntBody(chosen) : body}`;
+  return html`${interestRow(chosen)}${chosen ? k24IntBody(chosen) : body}`;
 }
 
 /** Chooses what somebody feels like today; the same again takes it back. */

@@ -135,7 +135,7 @@ export const cartBlocks = hookPoint(
       { name: 'foot', markup: html`<div class="ct-f" id="ctFoot">${foot(lines)}</div>` },
     ];
   },
-  ['packages', 'sail seats', 'kitchen delivery', 'out of stock', 'anything else'],
+  ['packages', 'sail seats', 'kitchen delivery', 'out of stock', 'anything else', 'plan my day'],
 );
 
 /** The baskets name the next round once it is known. */

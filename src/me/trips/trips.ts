@@ -4,7 +4,7 @@ import { v30Item } from '../../places/catalogue/find';
 import { SV } from '../../server/state';
 import { hookPoint } from '../../shell/hooks';
 import { ki } from '../../shell/icons/icons';
-import { emblem, type Html, html, isEmpty, label, type Part } from '../../shell/markup';
+import { emblem, type Html, html, isEmpty, label, nothing, type Part } from '../../shell/markup';
 import { allBuilt, built, call, run, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { xRow, xTold } from '../../shell/parts/rows';
@@ -62,12 +62,13 @@ const card = (rows: Html[]): Html | false =>
 /** The market fills this with the orders that are ahead, or with those that are past. */
 const orders = (when: 'ahead' | 'past'): Html => html`<div id="srvOrders" data-when="${when}"></div>`;
 
-function upcoming(): Html {
+function upcoming(under: boolean): Html {
   const live = liveRides().map(({ icon, title, action, sub }) =>
     xRow(icon, title, action, sub && html`${label(sub)} · tap to follow it`),
   );
   const own = [...localBookings().map(bookingCard), ...localTrips().map(tripCard)];
   return html`${card(live)}${orders('ahead')}${card(own)}${
+    !under &&
     !live.length &&
     !own.length &&
     blank(
@@ -104,10 +105,12 @@ const k27Tools = (): Html =>
       ({ icon, name, action }) => html`<button ${tap(action)}>${ki(icon)}<b>${label(name)}</b></button>`,
     )}</div></section>`;
 
-function saved(): Html {
+function saved(under: boolean): Html {
   const items = [...S.saves].map(key => v30Item(key)).filter(item => !!item);
   if (!items.length)
-    return blank('♡', 'Nothing saved yet', 'Tap ♡ on any place, sail or stay to keep it here.');
+    return under
+      ? nothing
+      : blank('♡', 'Nothing saved yet', 'Tap ♡ on any place, sail or stay to keep it here.');
   return html`<div class="x-card">${items.map(({ id, cat, name, area, price, img }) =>
     pictureRow(call('xPlace', 'item', id), {
       picture: img,
@@ -121,16 +124,21 @@ function saved(): Html {
 const past = (): Html =>
   html`${orders('past')}<p class="xt-empty">Finished and cancelled bookings show here.</p>`;
 
-const CONTENT: Record<TripsTab, () => Html> = { upcoming, saved, past };
+/** What each tab shows; with something above it, an empty one need not say so. */
+const CONTENT: Record<TripsTab, (under: boolean) => Html> = { upcoming, saved, past };
+
+/** What other features put under the tabs. */
+export const tripsTop = hookPoint('tripsTop', (_tab: TripsTab): Html[] => [], ['my days']);
 
 /** Draws the Bookings view. */
 export const renderTrips = hookPoint('renderTrips', (): void => {
+  const top = tripsTop(XT);
   draw(
     $('tripsBody'),
     html`<div class="xtabs" role="group" aria-label="Which bookings">${Object.entries(TABS).map(
       ([tab, title]) =>
         html`<button aria-pressed="${String(tab === XT)}" ${tap('tripsTab', tab as TripsTab)}>${label(title)}</button>`,
-    )}</div>${CONTENT[XT]()}`,
+    )}</div>${top}${CONTENT[XT](top.length > 0)}`,
   );
   if (XT !== 'saved' && SV.user) run(call('loadMyOrders'));
-}, ['my days']);
+});

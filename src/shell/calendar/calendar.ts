@@ -36,6 +36,8 @@ export interface CalState {
   /** The first month shown, as months after this one. */
   off: number;
   money: (amount: number) => string;
+  /** What stands under the days counts what is on, and is no price. */
+  counts: boolean;
   two: boolean;
   onChange: (chosen: CalendarPick) => void;
 }
@@ -104,6 +106,7 @@ export function cal(container: Element, options: Partial<CalState>): CalState {
       avail: {},
       off: options.a ? monthsTo(options.a) : 0,
       money: amount => `KES ${Math.round(amount / 1000)}k`,
+      counts: false,
       two: false,
       onChange: () => {},
     };
@@ -127,7 +130,7 @@ function pages(container: Element, state: CalState): number {
 const MODES: Record<CalMode, Word> = { range: 'Range', days: 'Pick days', months: 'Whole months' };
 
 function drawCal(container: Element, state: CalState): void {
-  const { modes, mode, off, prices } = state;
+  const { modes, mode, off, prices, counts } = state;
   const first = monthAfter(today().slice(0, 7), off);
   const body =
     mode === 'months'
@@ -146,7 +149,8 @@ function drawCal(container: Element, state: CalState): void {
           html`<button type="button" data-mode="${key}" aria-pressed="${String(key === mode)}">${label(MODES[key])}</button>`,
       )}</div>`
     }${body}<p class="cal-sum" role="status">${summary(state)}</p>${
-      prices && html`<p class="mut cal-note">Lowest price still free that day</p>`
+      prices &&
+      html`<p class="mut cal-note">${counts ? html`Days with a number have something on` : html`Lowest price still free that day`}</p>`
     }</div>`,
   );
 }
@@ -173,13 +177,15 @@ function page(month: string, state: CalState): Html {
 
 const SHUT: Record<string, Word> = { full: 'full', closed: 'shut' };
 
-function dayButton(day: string, { mode, a, b, days, prices, avail, money }: CalState): Html {
+function dayButton(day: string, { mode, a, b, days, prices, avail, money, counts }: CalState): Html {
   const shut = SHUT[avail[day] ?? ''];
   const price = prices?.[day];
   const chosen = mode === 'range' ? day === a || day === b : days.includes(day);
   const inside = mode === 'range' && a && b && day > a && day < b;
   const under = price !== undefined ? money(price) : shut && label(shut);
-  const known = shut ? html`, ${label(shut)}` : price !== undefined && html`, from ${money(price)}`;
+  const known = shut
+    ? html`, ${label(shut)}`
+    : price !== undefined && (counts ? html`, ${money(price)}` : html`, from ${money(price)}`);
   return html`<button type="button" data-day="${day}" class="${inside && 'in'}" aria-label="${nice(day)}${known}" aria-pressed="${String(chosen)}" ${
     (day < today() || shut) && 'disabled'
   }>${Number(day.slice(8))}${under && html`<small>${under}</small>`}</button>`;

@@ -107,8 +107,8 @@ export const nice = (day: string): string => (day ? written(day, 'day').replace(
 /** A moment in town time, YYYY-MM-DD HH:MM, as people say it: Sat 26 Dec, 14:30. */
 export const moment = (time: string): string => `${nice(time.slice(0, 10))}, ${time.slice(11, 16)}`;
 
-/** A day written out: Sunday 20 December; as the head of a row: Sun 20; in a span of days: 20 Dec. */
-export const dayIn = (day: string, style: 'full' | 'row' | 'brief'): string =>
+/** A day written out: Sunday 20 December; as the head of a row: Sun 20; in a span of days: 20 Dec; in short: Sun. */
+export const dayIn = (day: string, style: 'full' | 'row' | 'brief' | 'weekday'): string =>
   written(day, style).replace(',', '');
 
 export const monthName = (month: string, style: 'long' | 'short' = 'long'): string =>

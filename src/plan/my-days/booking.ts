@@ -1,0 +1,98 @@
+import { v30Item } from '../../places/catalogue/find';
+import { nice, townDay } from '../../shell/calendar/dates';
+import { ki } from '../../shell/icons/icons';
+import { type Html, html } from '../../shell/markup';
+import { type Action, allBuilt, call, run, tap } from '../../shell/operations-table';
+import { sheetHead } from '../../shell/parts/parts';
+import { closeSheet, openSheet } from '../../shell/sheets/sheets';
+import { toast } from '../../shell/toast';
+import { party } from '../dates/lines';
+import { canBuy, intoCart } from '../into-cart';
+import { planFoot } from '../parts';
+import type { DayPick } from '../types';
+import { pickDays, pickLine } from './lines';
+import { ahead, daysOf, k29Picks, listingOf } from './picks';
+import { K29 } from './whats-on';
+
+/** From the picks to what is booked: through the cart, or one by one on pages of their own. */
+
+const MOST_DAYS = 14;
+
+/** The dates planner for the chosen and the picked days. */
+export function k29Plan(): void {
+  const days = new Set([...K29.sel.filter(day => day >= townDay()), ...daysOf(ahead())]);
+  closeSheet();
+  void run(call('v44Plan', [...days].sort().slice(0, MOST_DAYS)));
+}
+
+const forCart = (pick: DayPick): boolean => {
+  const item = listingOf(pick);
+  return item !== undefined && canBuy(item);
+};
+
+/** Puts into the cart what can be bought, and names the rest. */
+export async function k29Cart(): Promise<void> {
+  const picks = ahead();
+  if (!picks.length) return toast(html`The days you picked are over`);
+  const { keys, booked } = await intoCart(
+    picks.filter(forCart).map(pick => ({
+      item: listingOf(pick)!,
+      party: party(pick.d),
+      note: `Picked for ${nice(pick.d)}`,
+    })),
+  );
+  const had = booked.length > 0 && html`Already booked: ${booked.join(', ')}.`;
+  if (keys.length || had) toast(html`${keys.length > 0 && html`${keys.length} in your cart.`} ${had}`);
+  if (!picks.every(forCart)) k29Rest(keys.length);
+  else if (keys.length) void run(call('v42Checkout'));
+}
+
+const bookText = ({ kind, free }: DayPick): Html => {
+  if (kind === 'sail') return html`Book a seat`;
+  if (kind === 'it') return html`Ask for a price`;
+  return free ? html`Details` : html`Book`;
+};
+
+/** What is booked on a page of its own; so many others lie in the cart now. */
+export function k29Rest(added: number): void {
+  const rest = ahead().filter(pick => !forCart(pick));
+  openSheet(
+    html`${sheetHead(html`Still to book`)}<p class="mut">${added > 0 && html`${added} in your cart.`} These are booked on their own page: a sail seat is paid to hold it, event tickets come from the organiser, and a place with no price answers with one first.</p>${pickDays(
+      rest,
+      pick =>
+        pickLine(pick, {
+          tool: html`<button class="btn plain" ${tap('k29BookOne', pick.k)}>${bookText(pick)}</button>`,
+        }),
+    )}${planFoot(
+      html`<button class="btn plain" ${tap('closeSheet')}>Later</button>`,
+      html`${
+        added > 0 &&
+        html`<button class="btn gold" ${tap(call('closeSheet'), call('v42Checkout'))}>${ki('bag')}Pay for the cart</button>`
+      }`,
+    )}`,
+  );
+}
+
+/** The page of what was picked. */
+function pageOf(kind: DayPick['kind'], ref: DayPick['ref']): Action | undefined {
+  if (kind === 'ev') return call('evOpen', Number(ref));
+  if (kind === 'sail') return call('k23Open', String(ref));
+  return v30Item(ref) && call('v42Open', String(ref));
+}
+
+/** Tells more about what is offered or was picked. */
+export function k29More2(kind: DayPick['kind'], ref: DayPick['ref']): void {
+  const page = pageOf(kind, ref);
+  if (!page || !allBuilt(page)) return toast(html`That one could not open just now`);
+  run(page)?.catch(() => toast(html`That one could not open just now`));
+}
+
+/** Opens the page on which a pick is booked. */
+export function k29BookOne(key: string): void {
+  const pick = k29Picks().find(({ k }) => k === key);
+  if (!pick) return;
+  const { kind, ref } = pick;
+  closeSheet();
+  if (listingOf(pick)) void run(call('openDetail', String(ref)));
+  else k29More2(kind, ref);
+}

@@ -1,0 +1,108 @@
+import './my-days.css';
+import type { Hooks } from '../../hooks';
+import type { EventRecord } from '../../server/types';
+import { nice, townDay } from '../../shell/calendar/dates';
+import { ki } from '../../shell/icons/icons';
+import { type Html, html } from '../../shell/markup';
+import { call, self, tap } from '../../shell/operations-table';
+import { draw } from '../../shell/page';
+import { joined } from '../../shell/text/text';
+import { toast } from '../../shell/toast';
+import { kept } from '../kept';
+import type { DayEvent, SavedEvent } from '../types';
+import { k29Has, k29Picks, k29Save } from './picks';
+import { eventPick, K29 } from './whats-on';
+
+/** Events are saved, and picked for a day. */
+
+const withNew = (own: SavedEvent[], before: SavedEvent[]): SavedEvent[] => [
+  ...before,
+  ...own.filter(({ id }) => !before.some(one => one.id === id)),
+];
+
+const store = kept<SavedEvent[]>('qz29-evs', [], withNew);
+const MOST = 100;
+
+/** The saved events, the one that was saved last first. */
+export function k29EvList(): SavedEvent[] {
+  const list = store.get();
+  return Array.isArray(list) ? list : [];
+}
+
+export const k29EvKeep = (list: readonly SavedEvent[]): void => store.set(list.slice(0, MOST));
+
+const isSaved = (id: number): boolean => k29EvList().some(one => one.id === id);
+
+/** The events that were shown with buttons. */
+const shown = new Map<number, DayEvent>();
+
+function note({ id, title, starts, ends, time, venue, price, tickets = [], link }: EventRecord): DayEvent {
+  const event = { id, title, starts, ends: ends || undefined, time, venue, price };
+  const whole = { ...event, book: tickets.length > 0 || Boolean(link) };
+  shown.set(id, whole);
+  return whole;
+}
+
+const eventWith = (id: number): DayEvent | undefined =>
+  shown.get(id) ?? K29.data.events.find(event => event.id === id);
+
+const saveText = (on: boolean): Html =>
+  html`${ki(on ? 'heartf' : 'heart')}<b>${on ? html`Saved` : html`Save`}</b>`;
+
+/** Buttons below the card of an event. */
+export function k29EvActs(buttons: Html[], event: EventRecord): Html[] {
+  const { id, title } = event;
+  const { book, price } = note(event);
+  const on = isSaved(id);
+  return [
+    ...buttons,
+    html`<div class="md-e"><button ${tap('evOpen', id)}>${ki('ticket')}<b>${
+      book || price ? html`Book` : html`Details`
+    }</b></button><button aria-pressed="${String(on)}" ${tap('k29EvSave', id, self)}>${saveText(on)}</button><button ${tap(
+      'shareThing',
+      'event',
+      String(id),
+      title,
+    )}>${ki('share')}<b>Share</b></button><button ${tap('k29EvPick', id)}>${ki('plus')}<b>Add to my days</b></button></div>`,
+  ];
+}
+
+type Tiles = ReturnType<Hooks['evPlan']>;
+
+/** The same on the page of an event, before what else goes with a day there. */
+export function onEventPage(tiles: Tiles, event: EventRecord): Tiles {
+  const { id } = note(event);
+  const on = isSaved(id);
+  return [
+    { icon: ki(on ? 'heartf' : 'heart'), name: on ? 'Saved' : 'Save', action: call('k29EvSave', id, self) },
+    { icon: ki('plus'), name: 'Add to my days', action: call('k29EvPick', id) },
+    ...tiles,
+  ];
+}
+
+/** Saves an event, or no longer; the button shows it. */
+export function k29EvSave(id: number, button?: HTMLElement): void {
+  const others = k29EvList().filter(one => one.id !== id);
+  const on = !isSaved(id);
+  const { title = 'Event', starts = '', ends = starts, venue = '' } = eventWith(id) ?? {};
+  k29EvKeep(on ? [{ id, title, starts, ends, venue }, ...others] : others);
+  toast(on ? html`Saved: find it in Bookings → Saved` : html`Removed from Saved`);
+  if (!button) return;
+  button.setAttribute('aria-pressed', String(on));
+  draw(button, saveText(on));
+}
+
+/** Picks an event for its first day, or for today when it has begun. */
+export function k29EvPick(id: number): void {
+  const event = eventWith(id);
+  if (!event) return;
+  const day = [event.starts, townDay()].sort()[1]!;
+  const pick = eventPick(event, day);
+  if (k29Has(pick.k)) return toast(html`Already in My days`);
+  k29Save([...k29Picks(), pick]);
+  toast(html`Added to My days · ${nice(day)}`);
+}
+
+/** The days and the place of a saved event. */
+export const savedLine = ({ starts, ends, venue }: SavedEvent): string =>
+  joined([nice(starts), ends !== starts && nice(ends)].filter(day => day).join(' – '), venue);

@@ -1,0 +1,40 @@
+import { townDay } from '../../shell/calendar/dates';
+import { type Html, html, isEmpty } from '../../shell/markup';
+import { call, tap } from '../../shell/operations-table';
+import { xGroup, xRow } from '../../shell/parts/rows';
+import { v341H } from '../../shell/parts/section-head';
+import { k29EvList, savedLine } from './events';
+import { pickDays, pickLine } from './lines';
+import { byDay, daysOf } from './picks';
+
+/** What was picked and saved, over the bookings. */
+
+const MOST_DAYS = 7;
+
+function k29PlanHTML(): Html | false {
+  const list = byDay();
+  const days = daysOf(list);
+  const last = days.slice(0, MOST_DAYS).at(-1);
+  return (
+    last !== undefined &&
+    html`<section class="md-k">${v341H('My days', html`<button class="link" ${tap('k29Edit')}>Edit</button>`)}${pickDays(
+      list.filter(({ d }) => d <= last),
+      pick => pickLine(pick),
+    )}<div class="md-b"><button class="btn plain" ${tap('k29Days', days)}>See the days</button><button class="btn gold" ${tap('k29Cart')}>Add to cart</button></div></section>`
+  );
+}
+
+function savedEvents(): Html {
+  const list = k29EvList().filter(({ starts, ends }) => !starts || (ends || starts) >= townDay());
+  return xGroup(
+    'Saved events',
+    list.map(event => xRow('🎉', html`${event.title}`, call('evOpen', event.id), html`${savedLine(event)}`)),
+  );
+}
+
+const ON_TAB: Partial<Record<string, () => Html | false>> = { upcoming: k29PlanHTML, saved: savedEvents };
+
+export const withMyDays = (blocks: Html[], tab: string): Html[] => {
+  const own = ON_TAB[tab]?.();
+  return own && !isEmpty(own) ? [own, ...blocks] : blocks;
+};

@@ -1,0 +1,121 @@
+import './my-days.css';
+import { cal } from '../../shell/calendar/calendar';
+import { townDay } from '../../shell/calendar/dates';
+import { ki } from '../../shell/icons/icons';
+import { type Html, html, label } from '../../shell/markup';
+import { tap } from '../../shell/operations-table';
+import { $, draw, redraw } from '../../shell/page';
+import { peopleText } from '../../shell/parts/parts';
+import { closeSheet } from '../../shell/sheets/sheets';
+import { money0 } from '../../shell/text/text';
+import { k29T } from '../../shell/text/words';
+import { v30View } from '../../shell/views/view-head';
+import { party } from '../dates/lines';
+import { planDay, planFoot, planSum } from '../parts';
+import { pickLine } from './lines';
+import { ahead, k29Has, k29Picks, k29Save, k29Total } from './picks';
+import { type DayRow, K29, k29Any, k29Load, k29Marks, k29Rows } from './whats-on';
+
+/** "Pick your days": what is on, to be ticked day by day. */
+
+export function k29Days(days: readonly string[]): void {
+  closeSheet();
+  K29.sel = [...days];
+  k29Again();
+}
+
+/** Today is the day that is asked for most. */
+export const k30Plan = (): void => k29Days([townDay()]);
+
+/** Shows the days as they were chosen. */
+export function k29Again(): void {
+  draw(
+    v30View('k29d', 'Pick your days'),
+    html`<p class="mut">Days with something on are marked. Tap as many days as you like, then tick what you want to do.</p><div id="k29cal"></div><div id="k29l"></div>${bar()}`,
+  );
+  drawAll();
+  const { at } = K29;
+  void k29Load().then(() => {
+    if (K29.at !== at) drawAll();
+  });
+}
+
+function drawAll(): void {
+  const calendar = $('k29cal');
+  if (!calendar) return;
+  const marks = Object.keys(K29.data.days).map(day => [day, k29Marks(day)] as const);
+  cal(calendar, {
+    modes: ['days'],
+    days: K29.sel,
+    prices: Object.fromEntries(marks),
+    money: count => k29T('{1} on', count),
+    counts: true,
+    onChange: ({ dates }) => {
+      K29.sel = dates;
+      k29Draw();
+    },
+  });
+  k29Draw();
+}
+
+/** Draws the lists and the bar again, where they are. */
+export function k29Draw(): void {
+  redraw($('k29l'), html`<div id="k29l">${k29List()}</div>`);
+  redraw(document.querySelector('#k29dBody > .pn-f'), bar());
+}
+
+function k29List(): Html {
+  K29.rows.clear();
+  if (!K29.sel.length)
+    return html`<p class="md-none">${ki('calendar')} Tap a day above to see what is on.</p>`;
+  const ideas = k29Any();
+  return html`${[...K29.sel].sort().map(day => {
+    const rows = k29Rows(day, ideas);
+    for (const row of rows) K29.rows.set(row.k, row);
+    const set = rows.filter(({ kind }) => kind !== 'it').length;
+    return planDay(day, rows.map(k29RowHTML), {
+      about: set ? html`${set} on that day` : html`Nothing set that day yet: ideas for any day below`,
+    });
+  })}`;
+}
+
+function k29RowHTML(row: DayRow): Html {
+  const { k, kind, ref, t, s, tag } = row;
+  const picked = k29Has(k);
+  return pickLine(row, {
+    when: label(tag),
+    about: s,
+    open: tap('k29Tick', k),
+    tool: html`<button class="pn-b" aria-label="More details: ${t}" ${tap('k29More2', kind, ref)}>${ki('info')}</button><button class="pn-b md-t" aria-label="${
+      picked ? html`Picked: ${t}` : html`Pick: ${t}`
+    }" aria-pressed="${String(picked)}" ${tap('k29Tick', k)}><i>${picked && ki('check')}</i></button>`,
+  });
+}
+
+/** Picks what the lists offer, or takes it out again. */
+export function k29Tick(key: string): void {
+  const picks = k29Picks();
+  const row = K29.rows.get(key);
+  if (k29Has(key)) k29Save(picks.filter(({ k }) => k !== key));
+  else if (row) {
+    const { tag: _, ...pick } = row;
+    k29Save([...picks, pick]);
+  }
+  k29Draw();
+}
+
+const planDays = (): Html => html`<button class="btn plain" ${tap('k29Plan')}>Plan my days</button>`;
+
+function bar(): Html {
+  const { length } = ahead();
+  if (!length)
+    return planFoot(false, planDays(), html`Tick what you want: it stays in My days until you book it.`);
+  const total = k29Total();
+  return planFoot(
+    html`<div class="md-s">${planSum(
+      html`${html`${length} picked`} · ${peopleText(party().people)}`,
+      total ? html`About ${money0(total)}` : html`Nothing to pay yet`,
+    )}<button class="link" ${tap('k29Edit')}>Edit</button></div>${planDays()}`,
+    html`<button class="btn gold" ${tap('k29Cart')}>Add to cart</button>`,
+  );
+}
