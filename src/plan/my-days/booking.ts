@@ -1,6 +1,5 @@
 import { v30Item } from '../../places/catalogue/find';
 import { nice, townDay } from '../../shell/calendar/dates';
-import { ki } from '../../shell/icons/icons';
 import { type Html, html } from '../../shell/markup';
 import { type Action, allBuilt, call, run, tap } from '../../shell/operations-table';
 import { sheetHead } from '../../shell/parts/parts';
@@ -61,13 +60,15 @@ export function k29Rest(added: number): void {
       rest,
       pick =>
         pickLine(pick, {
+          // The button asks for it.
+          ...(pick.kind === 'it' && { price: 0 }),
           tool: html`<button class="btn plain" ${tap('k29BookOne', pick.k)}>${bookText(pick)}</button>`,
         }),
     )}${planFoot(
       html`<button class="btn plain" ${tap('closeSheet')}>Later</button>`,
       html`${
         added > 0 &&
-        html`<button class="btn gold" ${tap(call('closeSheet'), call('v42Checkout'))}>${ki('bag')}Pay for the cart</button>`
+        html`<button class="btn gold" ${tap(call('closeSheet'), call('v42Checkout'))}>Pay for the cart</button>`
       }`,
     )}`,
   );

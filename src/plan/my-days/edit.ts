@@ -1,4 +1,3 @@
-import { ki } from '../../shell/icons/icons';
 import { type Html, html } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
@@ -19,7 +18,7 @@ const sheet = (): Html => {
       : empty(html`Nothing picked yet. Open Today and tap a day.`, false)
   }${planFoot(
     html`<button class="btn plain" ${tap('k29Days', daysOf(list))}>${list.length ? html`Add more` : html`Pick days`}</button>`,
-    html`<button class="btn gold" ${tap(call('closeSheet'), call('v42Checkout'))}>${ki('bag')}Open my cart</button>`,
+    html`<button class="btn gold" ${tap(call('closeSheet'), call('v42Checkout'))}>Open my cart</button>`,
   )}</div>`;
 };
 

@@ -22,6 +22,8 @@ export function k29Days(days: readonly string[]): void {
   closeSheet();
   K29.sel = [...days];
   k29Again();
+  // Whoever comes for a day sees what is on then, not the calendar over it.
+  if (days.length) $('k29l')!.scrollIntoView();
 }
 
 /** Today is the day that is asked for most. */
@@ -88,7 +90,7 @@ function k29RowHTML(row: DayRow): Html {
     open: tap('k29Tick', k),
     tool: html`<button class="pn-b" aria-label="More details: ${t}" ${tap('k29More2', kind, ref)}>${ki('info')}</button><button class="pn-b md-t" aria-label="${
       picked ? html`Picked: ${t}` : html`Pick: ${t}`
-    }" aria-pressed="${String(picked)}" ${tap('k29Tick', k)}><i>${picked && ki('check')}</i></button>`,
+    }" aria-pressed="${String(picked)}" ${tap('k29Tick', k)}><i aria-hidden="true">${picked && '✓'}</i></button>`,
   });
 }
 

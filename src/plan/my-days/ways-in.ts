@@ -1,3 +1,4 @@
+import './my-days.css';
 import type { Block } from '../../shell/explore/explore-sheet';
 import { type Html, html } from '../../shell/markup';
 import { call } from '../../shell/operations-table';
@@ -8,7 +9,7 @@ import type { Word } from '../../words';
 /** "Plan my day" on the screens from which people set out. */
 
 const button = (line: Word): Html =>
-  html`<div class="x-card">${xRow('🗓', 'Plan my day', call('k30Plan'), line)}</div>`;
+  html`<div class="x-card md-in">${xRow('🗓', 'Plan my day', call('k30Plan'), line)}</div>`;
 
 export const onToday = (body: Html, tab: string): Html | undefined =>
   tab === 'today' ? html`${body}${button('Pick your days')}` : undefined;
