@@ -1,0 +1,101 @@
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { press, readPage } from '../../../test/frame';
+import { freshTown } from '../../../test/town';
+import { installCommunity } from '../../community/install';
+import * as marketOperations from '../../market/operations';
+import { V30 } from '../../places/card/v30';
+import { DB } from '../../places/catalogue/db';
+import type { CatalogueItem } from '../../places/types';
+import { installServer } from '../../server/install';
+import { svInit } from '../../server/link/start';
+import { townDay } from '../../shell/calendar/dates';
+import { installShell, startShell } from '../../shell/install';
+import { addOperations, call, run } from '../../shell/operations-table';
+import { $ } from '../../shell/page';
+import { closeSheet } from '../../shell/sheets/sheets';
+import { installPlan } from '../install';
+import type { DayPick } from '../types';
+import { k29Picks, k29Save } from './picks';
+import { K29, k29Marks } from './whats-on';
+
+const town = freshTown();
+const [began, now, next, last] = [-1, 0, 1, 2].map(days => townDay(days)) as [string, string, string, string];
+
+beforeAll(async () => {
+  await town.set({
+    events: [
+      { id: 5, title: 'Poetry nights', kind: 'culture', starts: began, ends: last, price: 0 },
+      { id: 6, title: 'Drum class', kind: 'music', starts: next, price: 700, link: 'https://drums.example' },
+    ],
+  });
+  readPage();
+  installShell();
+  installServer();
+  installCommunity();
+  addOperations(marketOperations);
+  installPlan();
+  startShell();
+  await svInit();
+  const walk = { id: 'walk', srvId: 71, cat: 'experience', name: 'Lane walk', price: 900, unit: 'person' };
+  DB.items = [{ ...walk, desc: '', area: 'Shela', pop: 9 } as CatalogueItem];
+});
+
+beforeEach(() => {
+  k29Save([]);
+  V30.cart = [];
+});
+afterEach(() => closeSheet());
+
+const picked = (): string[] => k29Picks().map(({ k }) => k);
+const sheet = (): string => $('sheetInner')!.innerText;
+const pick = (k: string, d: string, more: Partial<DayPick> = {}): DayPick => ({
+  ...{ k, kind: 'it', ref: 'walk', d, t: 'Lane walk', s: '', p: 900, unit: 'person', free: false },
+  ...more,
+});
+
+test('what is ticked for a day goes into the cart once, and the rest is booked on its own page', async () => {
+  await run(call('k29Days', [next]));
+  await press('Pick: Drum class');
+  await press('Pick: Lane walk');
+  expect(picked()).toEqual([`ev:6@${next}`, `it:walk@${next}`]);
+  for (const _ of [1, 2]) {
+    closeSheet();
+    await press('Add to cart');
+    await vi.waitFor(() => expect(sheet()).toContain('Still to book'));
+  }
+  expect(V30.cart.map(({ id, qty, date }) => [id, qty, date])).toEqual([['walk', 2, next]]);
+  expect(sheet()).toContain('1 in your cart.');
+  expect(sheet()).not.toContain('Lane walk');
+  document.querySelector<HTMLElement>('#sheetInner .pn-s > .btn')!.click();
+  await vi.waitFor(() => expect(sheet()).toContain('Get tickets'));
+});
+
+test('an event of several days counts on each of them, and is picked for one', async () => {
+  await run(call('k29Days', [now, last]));
+  await vi.waitFor(() => expect(k29Marks(last)).toBeGreaterThan(0));
+  await press('Pick: Poetry nights');
+  expect(picked()).toEqual([`ev:5@${last}`]);
+  expect(K29.rows.has(`ev:5@${now}`)).toBe(true);
+});
+
+test('days that are over are neither booked nor planned', async () => {
+  k29Save([pick(`it:walk@${began}`, began)]);
+  await run(call('k29Cart'));
+  expect($('toast')).toHaveTextContent('The days you picked are over');
+  expect(V30.cart).toEqual([]);
+});
+
+test('an event that has begun is added for today, once; a saved one is listed until it is taken out', async () => {
+  await run(call('openEvents'));
+  await press('Add to my days');
+  await vi.waitFor(() => expect($('toast')).toHaveTextContent('Added to My days'));
+  await press('Add to my days');
+  expect(k29Picks()).toHaveLength(1);
+  expect($('toast')).toHaveTextContent('Already in My days');
+  const saved = [...document.querySelectorAll<HTMLElement>('.md-e [aria-pressed]')].at(0)!;
+  saved.click();
+  await vi.waitFor(() => expect(saved.innerText).toBe('Saved'));
+  await run(call('evOpen', 5));
+  await press('Saved');
+  await vi.waitFor(() => expect($('toast')).toHaveTextContent('Removed from Saved'));
+});
