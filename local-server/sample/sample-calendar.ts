@@ -1,5 +1,6 @@
 import type { CalendarEvent } from '../../src/plan/types';
 import { add } from '../../src/shell/calendar/dates';
+import { NEW_YEAR } from './sample-new-year';
 
 /** How many days something lasts that begins on this day; 0 when nothing does. */
 type Begins = (day: string) => number;
@@ -180,4 +181,5 @@ export const YEAR: Row[] = [
       body: 'Big tides by day, and enough light to sail home by.',
     },
   ],
+  ...NEW_YEAR.map((event): Row => [yearly('01-01'), event]),
 ];

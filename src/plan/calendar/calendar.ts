@@ -20,8 +20,9 @@ export interface CalendarOptions {
 }
 
 export function v30CalOpen({ pick, done }: CalendarOptions = {}): void {
-  const from = pick && thePlan()?.from;
-  Object.assign(CO, { pick, done, month: (from || townDay()).slice(0, 7) });
+  const from = (pick && thePlan()?.from) || '';
+  const first = from > townDay() ? from : townDay();
+  Object.assign(CO, { pick, done, month: first.slice(0, 7) });
   v30CalDraw();
 }
 

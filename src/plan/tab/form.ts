@@ -46,7 +46,7 @@ function activities(items: readonly CatalogueItem[]): Html {
   return html`<fieldset class="mp-a"><legend>Tick the outdoor activities you want</legend>${shown.map(
     ({ id, name, area, price }) =>
       tick(
-        html`<span><b>${name}</b><small>${joined(area, price > 0 && money0(price))}${!price && html` · free`}</small></span>`,
+        html`<span><b>${name}</b><small>${joined(area, price > 0 && money0(price))}${!price && html` · ${html`Ask for a price`}`}</small></span>`,
         picks.has(id),
         on('change', 'mpPick', id),
       ),

@@ -78,15 +78,17 @@ export function makeDay(items: readonly CatalogueItem[], wish: DayWish): DayPlan
   return { steps: steps.sort((a, b) => a.t.localeCompare(b.t)), stayId: stay?.id };
 }
 
-/** What could stand there instead, the best first; each swap takes the next. */
+/** What could stand there instead and is not in the plan, the best first; each swap takes the next. */
 export function swapped(
   items: readonly CatalogueItem[],
-  now: CatalogueItem,
-  swaps: number,
+  { steps }: DayPlan,
+  index: number,
   bounds: Bounds,
 ): CatalogueItem | undefined {
+  const { id: now, swaps } = steps[index]!;
+  const cat = items.find(({ id }) => id === now)?.cat;
   const others = items
-    .filter(item => item.cat === now.cat && item.id !== now.id && inBudget(item, bounds))
+    .filter(item => item.cat === cat && inBudget(item, bounds) && !steps.some(({ id }) => id === item.id))
     .sort(byScore);
   return others[swaps % others.length];
 }

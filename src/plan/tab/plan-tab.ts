@@ -55,9 +55,8 @@ export function doPlan(): void {
 
 export function swapStep(index: number): void {
   const step = P.plan?.steps[index];
-  const now = step?.id ? v30Item(step.id) : undefined;
-  if (!step || !now) return;
-  const other = swapped(choices(), now, step.swaps, P);
+  if (!step) return;
+  const other = swapped(choices(), P.plan!, index, P);
   if (!other) return toast(html`No alternative within your budget — raise the max.`);
   Object.assign(step, { id: other.id, swaps: step.swaps + 1 });
   renderMpango();
