@@ -20,9 +20,10 @@ export interface CalendarOptions {
 }
 
 export function v30CalOpen({ pick, done }: CalendarOptions = {}): void {
-  const from = (pick && thePlan()?.from) || '';
-  const first = from > townDay() ? from : townDay();
-  Object.assign(CO, { pick, done, month: first.slice(0, 7) });
+  const planned = (pick && thePlan()?.from) || '';
+  // Of a trip that is over the month is not shown again.
+  const [, first] = [planned, townDay()].sort();
+  Object.assign(CO, { pick, done, month: first!.slice(0, 7) });
   v30CalDraw();
 }
 

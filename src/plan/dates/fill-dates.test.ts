@@ -1,0 +1,45 @@
+import { expect, test } from 'vitest';
+import type { CatalogueItem } from '../../places/types';
+import type { PlanEntry, PlannedDay } from '../types';
+import { datesPlan } from './fill-dates';
+
+const entry = (key: string, tab: string, sk: string, score = 1): PlanEntry => ({
+  ...{ key, tab, sk, score, title: key, price: 100, unit: '' },
+  it: { id: key } as CatalogueItem,
+});
+
+const DAYS = ['2026-12-24', '2026-12-25', '2026-12-26'];
+const told = ({ slots }: PlannedDay): string[] => slots.map(({ t, e }) => `${t} ${e.key}`);
+
+test('days are filled around the sunset, and when everything is used it comes again', () => {
+  const { days, stay } = datesPlan(
+    [
+      ...[entry('fort', 'exp', 'culture'), entry('lanes', 'exp', 'walk'), entry('reef', 'exp', 'snork')],
+      ...[entry('henna', 'svc', 'beauty'), entry('grill', 'exp', 'food'), entry('basket', 'shop', 'more')],
+      ...[entry('dhow', 'exp', 'sunset'), entry('room', 'stay', 'hotel'), entry('villa', 'stay', 'house', 9)],
+    ],
+    DAYS,
+  );
+  expect(days.map(told)).toEqual([
+    ['08:30 fort', '10:30 reef', '13:00 grill', '17:00 dhow'],
+    ['08:30 lanes', '10:30 reef', '13:00 grill', '17:00 dhow'],
+    ['08:30 fort', '10:30 henna', '13:00 grill', '15:30 basket', '17:01 dhow'],
+  ]);
+  expect(stay?.key).toBe('villa');
+  expect(datesPlan([], DAYS).days.flatMap(({ slots }) => slots)).toEqual([]);
+});
+
+test('another shift begins with other things, and lunch does not come again in the evening', () => {
+  const food = ['grill', 'biryani', 'octopus'].map(key => entry(key, 'exp', 'food'));
+  const stays = [entry('best', 'stay', 'house', 3), entry('second', 'stay', 'house', 2)];
+  const meals = (shift: number): string[] =>
+    datesPlan([...food, ...stays], DAYS.slice(0, 1), shift).days[0]!.slots.map(({ e }) => e.key);
+  expect(meals(0)).toEqual(['grill', 'octopus']);
+  expect(meals(1)).toEqual(['biryani', 'grill']);
+  expect(datesPlan(stays, DAYS, 1).stay?.key).toBe('second');
+});
+
+test('what names another hour of the day is not planned for this one', () => {
+  const { days } = datesPlan([entry('Full-moon dinner', 'exp', 'food')], DAYS.slice(0, 1));
+  expect(days[0]!.slots.map(({ l }) => l)).toEqual(['Evening']);
+});

@@ -1,0 +1,59 @@
+import { expect, test } from 'vitest';
+import type { CatalogueItem } from '../../places/types';
+import type { DayPlan } from '../types';
+import { type DayWish, makeDay, swapped } from './make-day';
+import { asDays } from './submit';
+
+const thing = (id: string, cat: string, pop: number, more: Partial<CatalogueItem> = {}): CatalogueItem =>
+  ({ id, name: id, cat, pop, area: 'Shela', price: 1000, littleWins: 0, ...more }) as CatalogueItem;
+
+const [reef, sail, fort] = [
+  thing('reef', 'experience', 9),
+  thing('sunset sail', 'experience', 8),
+  thing('fort', 'experience', 7, { area: 'Zandrel Town' }),
+];
+const villa = thing('villa', 'stay', 9, { price: 9000 });
+const desk = thing('desk house', 'stay', 5, { price: 4000, amenities: 'Wi-Fi;Desk' });
+const TOWN = [reef, sail, fort, villa, desk, thing('grill', 'food', 9), thing('biryani', 'food', 8)];
+
+const wish = (more: Partial<DayWish> = {}): DayWish => ({
+  ...{ style: 'both', min: 0, max: 0, area: '', extra: [], picks: [] },
+  ...more,
+});
+const told = ({ steps }: DayPlan): string[] => steps.map(({ t, id, what }) => `${t} ${id ?? what}`);
+
+test.each<[string, Partial<DayWish>, string[]]>([
+  [
+    'without wishes the two best',
+    {},
+    ['08:30 grill', '10:00 reef', '14:00* villa', '16:00 sunset sail', '19:30 biryani'],
+  ],
+  ['only a bed', { style: 'stay' }, ['14:00* villa']],
+  [
+    'a desk, and the morning for work',
+    { style: 'business', picks: [fort] },
+    ['08:00 work', '14:00* desk house', '16:00 fort', '19:30 biryani'],
+  ],
+  [
+    'what was ticked fits the area, what was added comes anyway',
+    { style: 'activities', area: 'Shela', picks: [fort, sail], extra: [fort] },
+    ['08:30 grill', '10:00 fort', '16:00 sunset sail', '19:30 biryani'],
+  ],
+  ['nothing is that cheap but a bed', { max: 500 }, ['14:00* villa']],
+])('%s', (_, more, steps) => {
+  expect(told(makeDay(TOWN, wish(more)))).toEqual(steps);
+});
+
+test('a swap brings what is not in the plan yet', () => {
+  const day = makeDay(TOWN, wish());
+  expect(swapped(TOWN, day, 1, wish())?.id).toBe('fort');
+  expect(swapped(TOWN, day, 1, wish({ area: 'Shela' }))).toBeUndefined();
+});
+
+test('a shared day loses nothing: it comes twice when a part of it is full', () => {
+  const days = asDays(makeDay(TOWN, wish()), '2026-12-24');
+  expect(days.map(({ slots }) => slots)).toEqual([
+    { morning: { id: 'grill' }, afternoon: { id: 'sunset sail' }, evening: { id: 'biryani' } },
+    { morning: { id: 'reef' } },
+  ]);
+});
