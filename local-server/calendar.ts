@@ -64,11 +64,19 @@ const KINDS: Record<string, CalendarEvent['kind']> = {
   wellness: 'wellbeing',
 };
 
+/** The part of the day in which something begins: "From 16:00" is the afternoon. */
+function partOf(time = ''): CalendarEvent['part'] {
+  const hour = Number(/(\d\d?):\d\d/.exec(time)?.[1] ?? Number.NaN);
+  if (Number.isNaN(hour)) return undefined;
+  return hour < 12 ? 'morning' : hour < 17 ? 'afternoon' : 'night';
+}
+
 /** The events that the town lists. */
 const listed = ({ events }: Town): CalendarEvent[] =>
   events.map(({ id, title, starts, ends, time, venue, body, link, photo, kind, needs }) => ({
     ...{ id, title, starts, ends, time, venue, body, link, needs, img: photo },
     kind: KINDS[kind] ?? 'other',
+    part: partOf(time),
     src: 'event',
   }));
 

@@ -16,6 +16,9 @@ export function installPlan(): void {
   trail.OPEN.k12p = call('v342Again');
   around('qzBack', 'day wizard', backInWizard);
   screen('mpango', () => void run(call('renderMpango')));
+  after('mergeServerItems', 'plan tab', () => {
+    if (S.tab === 'mpango') void run(call('renderMpango'));
+  });
   addLinks(() => import('./links'));
   addEventListener('pointerdown', () => (busy = true), { once: true, capture: true });
   if (!busy) greeting.over = new Promise(done => (greeted = done));

@@ -30,7 +30,16 @@ export const mergeServerItems = hookPoint(
     if (list.length !== CUT_SHORT) dropMissing(new Set(list.map(({ id }) => id)));
     dropFeed();
   },
-  ['server-only catalogue', 'boat fields', 'counts and shore', 'houses', 'map pins', 'cart', 'care plan'],
+  [
+    'server-only catalogue',
+    'boat fields',
+    'counts and shore',
+    'houses',
+    'map pins',
+    'cart',
+    'care plan',
+    'plan tab',
+  ],
 );
 
 /** The listing that stands for one of the server's. */
