@@ -1,23 +1,6 @@
 import { operations } from '../shell/operations-table';
 
 export const calendar = operations(() => import('./calendar/months'), ['v30CalLoad']);
-
-export const townCalendar = operations(
-  () => import('./calendar/calendar-operations'),
-  [
-    'v30CalOpen',
-    'v30CalClose',
-    'v30CalMove',
-    'v30CalPick',
-    'v30EvPop',
-    'v30PopClose',
-    'v30PlanEvent',
-    'v30CalEdit',
-    'v30CalSave',
-    'v30CalDel',
-  ],
-);
-
 export const trip = operations(
   () => import('./trip/steps'),
   ['k32Trip', 'k32TripStep', 'k32Next', 'k32Set', 'k32Count', 'beThere'],
@@ -39,19 +22,138 @@ export const farVoyages = operations(
 );
 export const sailReady = operations(() => import('./interests/ready-list'), ['k33Ready', 'k33Tick']);
 export const siteDays = operations(() => import('./trip/site-days'), ['k34Add']);
-
+export const dayWizard = operations(
+  () => import('./wizard/wizard-operations'),
+  [
+    'v30Plan',
+    'v342Plan',
+    'v342Again',
+    'v342Go',
+    'v342Ready',
+    'v342Own',
+    'v342Days',
+    'v342From',
+    'v342To',
+    'v342Count',
+    'v342Pace',
+    'v342Love',
+    'v342Make',
+    'v342Swap',
+    'v342Set',
+    'v342Free',
+    'v342Book',
+  ],
+);
+export const tripPlan = operations(
+  () => import('./trip-plan/plan-operations'),
+  ['v30PlanStore', 'v30PlanOpen', 'v30PlanShare', 'v30PlanToCart', 'v30PlanFromCart'],
+);
+export const stepPlanner = operations(
+  () => import('./steps/step-operations'),
+  [
+    'v30Step',
+    'v30Next',
+    'v30Num',
+    'planChoose',
+    'planDay',
+    'planType',
+    'planNotes',
+    'planNeed',
+    'planTick',
+    'planSkip',
+    'planTravel',
+    'planFlight',
+    'planBoat',
+    'planStay',
+    'planClear',
+    'planRefill',
+    'v30Swap',
+    'planFind',
+    'planPut',
+    'planWrite',
+    'v30Cust',
+    'planWish',
+    'planFit',
+    'v30Agent',
+    'v30AgentGo',
+  ],
+);
+export const packages = operations(() => import('./packages/package-sheet'), ['k25Open', 'k25Set', 'k25Ex']);
+export const packageCart = operations(() => import('./packages/package-cart'), ['k25Line', 'k26RmPkg']);
+export const sending = operations(
+  () => import('./packages/sending'),
+  ['k25Add', 'k25Send', 'k25NoMore', 'k25Offer'],
+);
+export const packageRequests = operations(
+  () => import('./packages/requests'),
+  ['k25Mine', 'k25Reqs', 'k25ReqSet', 'k25Samples'],
+);
+export const groupTrips = operations(
+  () => import('./group-trips/trip-sheet'),
+  ['v30Trip', 'v30TPriv', 'v30TSum'],
+);
+export const anyTrip = operations(() => import('./group-trips/any-trip'), ['openAnyTrip']);
+export const joinTrip = operations(() => import('./group-trips/joining'), ['v30TJoin']);
+export const tripTeam = operations(
+  () => import('./group-trips/team'),
+  ['v30TripEdit', 'v30TripSave', 'v30TripPeople'],
+);
+export const sharedTrips = operations(() => import('./shared-trips/list'), ['v336List']);
+export const sharedTrip = operations(
+  () => import('./shared-trips/trip-page'),
+  ['v336Open', 'v336Count', 'v336Join', 'v336Share'],
+);
+export const giving = operations(() => import('./shared-trips/giving'), ['v336Giving']);
+export const tripAsks = operations(() => import('./shared-trips/asks'), ['v336Mine', 'v336Agree']);
+export const townCalendar = operations(
+  () => import('./calendar/calendar-operations'),
+  [
+    'v30CalOpen',
+    'v30CalClose',
+    'v30CalMove',
+    'v30CalPick',
+    'v30EvPop',
+    'v30PopClose',
+    'v30PlanEvent',
+    'v30CalEdit',
+    'v30CalSave',
+    'v30CalDel',
+  ],
+);
+export const datesPlanner = operations(
+  () => import('./dates/dates-operations'),
+  ['v44Plan', 'v44Again', 'v44Other', 'v44PlanAdd', 'v316Swap'],
+);
+export const planTab = operations(
+  () => import('./tab/tab-operations'),
+  [
+    'renderMpango',
+    'doPlan',
+    'swapStep',
+    'submitPlan',
+    'saveTripPlan',
+    'addToPlan',
+    'mpStyle',
+    'mpParty',
+    'mpBound',
+    'mpArea',
+    'mpPick',
+    'mpAll',
+    'mpLiked',
+    'mpNights',
+    'mpRemove',
+  ],
+);
 export const pickDays = operations(
   () => import('./my-days/pick-days'),
   ['k29Days', 'k29Again', 'k29Tick', 'k30Plan'],
 );
-
 export const pickedDays = operations(() => import('./my-days/edit'), ['k29Edit', 'k29Out']);
-
 export const bookPicks = operations(
   () => import('./my-days/booking'),
   ['k29Plan', 'k29Cart', 'k29BookOne', 'k29More2'],
 );
-
+export const pickPlaces = operations(() => import('./my-days/from-card'), ['k30AddPlan']);
 export const pickEvents = operations(() => import('./my-days/events'), ['k29EvSave', 'k29EvPick']);
 
 export const dayWizard = operations(
