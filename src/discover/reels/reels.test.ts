@@ -105,12 +105,12 @@ test('boats that share a card have a reel each, found by kind, saved and booked 
   await stops(() => expect(title()).toBe('Sunset dhow sail from Shela'));
   expect(reel().querySelector('.k9crew')!.textContent).toContain('Capt. Salim Bwana');
   const saved = (): boolean => V30.saved.some(({ id }) => id === 'sail-sunset');
-  await press('Save Sunset dhow sail from Shela');
+  await press('Add Sunset dhow sail from Shela to my plan');
   await stops(() =>
     expect([saved(), $('#toast').textContent]).toEqual([true, expect.stringMatching(/^Saved/)]),
   );
-  await press('Save Sunset dhow sail from Shela');
-  await stops(() => expect([saved(), $('#toast').textContent]).toEqual([false, 'Removed']));
+  await press('Add Sunset dhow sail from Shela to my plan');
+  await stops(() => expect([saved(), $('#toast').textContent]).toEqual([false, 'Taken off your plan']));
   await press('Book · KES 2,500');
   await stops(() => expect($('#sheet').textContent).toContain('Pick a date'));
   expect($('#v30R').classList.contains('on')).toBe(false);
