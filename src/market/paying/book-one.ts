@@ -2,8 +2,7 @@ import '../cart/cart.css';
 import '../booking/booking.css';
 import { smallPicture } from '../../places/card/small-picture';
 import { v30Item } from '../../places/catalogue/find';
-import { costOf, readPrices, type Wanted } from '../../places/prices/day-prices';
-import { daysOf, isBed } from '../../places/prices/price';
+import { startsAtTimes } from '../../places/catalogue/item-record';
 import type { CatalogueItem } from '../../places/types';
 import { isMpesa, NO_MPESA, ownNumber } from '../../server/account/mpesa-number';
 import { needAccount } from '../../server/account/need-account';
@@ -56,8 +55,8 @@ export const bookFlow = hookPoint(
   'bookFlow',
   (id: string): void => {
     const item = v30Item(id);
-    // Its sheet asks for nights and people, and knows the rooms that a search has counted on.
-    if (item && served(item) && (isBed(item) || (isStay(item) && V42.nSet)))
+    // The other sheet asks for rooms and people, for start times and seats.
+    if (item && served(item) && (isBed(item) || startsAtTimes(item) || (isStay(item) && V42.nSet)))
       return void run(call('v42Book', id));
     if (!item || (served(item) && !needAccount(call('bookFlow', id)))) return;
     const stay = isStay(item);

@@ -8,6 +8,7 @@ import { oneTap } from '../../server/requests/one-tap';
 import { sendForm, tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { moment, nice } from '../../shell/calendar/dates';
+import { wait } from '../../shell/clock';
 import { type Html, html } from '../../shell/markup';
 import { on, self } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
@@ -23,6 +24,8 @@ import type { Payment, ShareView } from '../types';
 import { inTimeOrBack } from './pay-by';
 
 /** One friend's share of a booking, for whoever has its link; nobody has to sign in. */
+
+const everybody = ({ people }: ShareView): boolean => people.every(({ paid }) => paid);
 
 const ENDS: Partial<Record<string, () => Html>> = {
   paid: () => html`✅ Your share is paid. Asante!`,
@@ -50,9 +53,18 @@ function content(token: string, view: ShareView, phone = ownNumber(), said?: Sai
   return html`${sheetHead(html`👥 ${what}`, { sub: dotted(nice(date_for), html`share for ${name}`) })}${facts(
     fact('Your share', money(share)),
   )}${tags(...people.map(one => (one.paid ? tag(html`✓ ${one.name}`, 'good') : tag(html`… ${one.name}`))))}${
-    end ? html`<p role="status"><b>${end()}</b></p>` : payForm(token, view, phone, said)
+    end ? ended(view, end(), said) : payForm(token, view, phone, said)
   }`;
 }
+
+/** Whoever has paid a second time reads here that this money went back. */
+const ended = (view: ShareView, end: Html, said?: Said): Html =>
+  html`<p role="status"><b>${end}</b></p>${!said?.asked && said?.text}${
+    view.status === 'paid' &&
+    (everybody(view)
+      ? html`<p role="status">Everyone has paid: the booking is confirmed.</p>`
+      : html`<p class="mut">The booking is confirmed when everyone has paid.</p>`)
+  }`;
 
 const read = (token: string): Promise<ShareView> =>
   api<ShareView>('GET', `split/${encodeURIComponent(token)}`, undefined, inTime());
@@ -62,6 +74,7 @@ export async function v3SplitOpen(token: string): Promise<void> {
   try {
     const view = await read(token);
     openSheet(html`<div id="splitP" data-token="${token}">${content(token, view)}</div>`);
+    void followFriends(token);
   } catch (error) {
     tell(error);
   }
@@ -77,6 +90,22 @@ async function redraw(token: string, phone: string, said?: Said): Promise<void> 
   const view = await read(token).catch(() => undefined);
   const place = shown(token);
   if (view && place) draw(place, content(token, view, phone, said));
+}
+
+/** Between two looks at who else has paid, ms. */
+const LOOK = 5000;
+
+/** Whoever has paid sees the others follow, until the booking is confirmed or the sheet is closed. */
+async function followFriends(token: string): Promise<void> {
+  const place = shown(token);
+  while (place && shown(token) === place) {
+    await wait(LOOK);
+    if (document.hidden || place.querySelector('form, [role=alert]')) continue;
+    const view = await read(token).catch(() => undefined);
+    if (!view || shown(token) !== place) continue;
+    draw(place, content(token, view));
+    if (view.status !== 'paid' || everybody(view)) return;
+  }
 }
 
 export function v3SplitPay(token: string, form: HTMLFormElement): Promise<void> | void {

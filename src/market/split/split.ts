@@ -9,6 +9,7 @@ import { sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/text';
 import { lookAtOrders, ordersWith } from '../orders/follow-orders';
+import { isAbroad, isMpesa } from '../phone';
 import type { Order, Split } from '../types';
 import { fieldTime, inTimeOrBack, splitUntil, usualEnd } from './pay-by';
 import { showShares } from './who-paid';
@@ -47,6 +48,9 @@ export function v3SplitGo(order: Order, form: HTMLFormElement): Promise<void> | 
   const friends = rows().map((_, n) => ({ name: typed(form, `name${n}`), phone: typed(form, `phone${n}`) }));
   const nameless = friends.findIndex(({ name, phone }) => phone && !name);
   if (nameless >= 0) return fieldError(form, `name${nameless}`, 'What is your friend called?');
+  const wrong = friends.findIndex(({ phone }) => phone && !isMpesa(phone) && !isAbroad(phone));
+  if (wrong >= 0)
+    return fieldError(form, `phone${wrong}`, 'Type a Kenyan phone number, or one with + and its country');
   const until = typed(form, 'until');
   if (until && until <= fieldTime())
     return fieldError(form, 'until', html`Pick a time that is still to come`);

@@ -29,12 +29,15 @@ type SplitOrder = Order & { split: Split };
 function content(order: SplitOrder): Html {
   const { code, split } = order;
   const [own] = split.shares;
+  const rest = toPay(order);
+  const onlyOwn = !own?.paid && rest === own?.share;
   return html`<ul class="sp-l">${split.shares.map(share)}</ul><div class="x-stack">${
     !own?.paid &&
     html`<button class="btn gold wide" ${tap('v3SplitOpen', own?.token ?? '')}>Pay my share</button>`
   }${
     paidShares(split) > 0 &&
-    html`<button class="btn plain wide" ${tap('payOrder', code)}>${html`Pay the rest: ${money(toPay(order))}`}</button>`
+    !onlyOwn &&
+    html`<button class="btn plain wide" ${tap('payOrder', code)}>${html`Pay the rest: ${money(rest)}`}</button>`
   }</div>`;
 }
 

@@ -14,6 +14,8 @@ export interface ItemRecord {
   attrs?: Record<string, unknown>;
   amenities?: string[];
   made_to_order?: boolean;
+  /** When it starts. */
+  times?: string[];
 }
 
 /** What is said of a listing that has been taken off. */
@@ -37,6 +39,10 @@ export async function k31Det({ srvId }: Pick<CatalogueItem, 'srvId'>): Promise<I
     return undefined;
   }
 }
+
+/** Whether it starts at certain hours, as far as its record has been read. */
+export const startsAtTimes = ({ srvId }: Pick<CatalogueItem, 'srvId'>): boolean =>
+  Boolean(srvId && kept.get(srvId)?.record.times?.length);
 
 /** Only its record says that a thing is sold against a prescription; from then on no button sells it. */
 function learn(srvId: number, { attrs }: ItemRecord): void {
