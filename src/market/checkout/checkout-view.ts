@@ -118,6 +118,8 @@ const cardWay = (): Html => {
   return payWay('card', 'card', html`Card`, sub, can);
 };
 
+const gift = (): Html => giftCode(html`value="${ck.voucher}" ${on('input', 'ckSet', 'voucher', value)}`);
+
 /** What the payment is for, to be checked once more. */
 function toPay(): Html {
   const price = prices();
@@ -136,7 +138,7 @@ const payment = (): Html =>
     quotedFee() === null
       ? html`Things the business must confirm first are sent as requests — you pay when they say yes.`
       : html`One payment covers your shopping and its delivery.`
-  }</p>${toPay()}`;
+  }</p>${toPay()}${gift()}`;
 
 // ---- the screens ----
 
@@ -167,7 +169,7 @@ function onePage(): Html {
     item,
   )}</span><div class="ct-n"><b>${item.name}</b><small>${joined(`${line.qty} × ${money0(price / line.qty)}`, told(line.note))}</small></div>${
     needsDay(item) && html`<div class="ct-c">${dayField(shown)}</div>`
-  }</li></ul>${phoneField()}${noteField(html`Anything the business should know ${html`<span class="mut">(optional)</span>`}`, 'Arrival time, food needs…')}${giftCode(html`value="${ck.voucher}" ${on('input', 'ckSet', 'voucher', value)}`)}${
+  }</li></ul>${phoneField()}${noteField(html`Anything the business should know ${html`<span class="mut">(optional)</span>`}`, 'Arrival time, food needs…')}${gift()}${
     SV.cfg?.card === true &&
     html`<div class="seg ck-seg">${(['mpesa', 'card'] as const).map(
       way =>
@@ -202,7 +204,6 @@ export function ckDraw(opens = false): void {
   if (!shownLines().length) return draw(body, nothing());
   if (payBy() === 'mpesa') ck.phone ||= ownNumber();
   if (single()) ck.step = 2;
-  else ck.voucher = '';
   const page = single() ? onePage() : steps();
   const anew = opens || $('ckForm')?.dataset.step !== String(ck.step);
   draw(

@@ -5,6 +5,14 @@ import { readTry, sameOrder, unpaid } from '../paying/try';
 import { V42 } from '../state';
 import type { OrderRequest } from '../types';
 
+const due = (shown: Shown): number => (isAsked(shown) ? 0 : amountOf(shown));
+
+/** A gift pays for one order: the dearest that is paid now. */
+const giftFor = (line: Shown['line']): string | undefined => {
+  const [dearest] = tickedLines().sort((one, other) => due(other) - due(one));
+  return (dearest?.line === line && V42.ck.voucher.trim().toUpperCase()) || undefined;
+};
+
 /** What is ordered for a line of the cart. `note` is what the guest tells all businesses. */
 export const orderOf = ({ line, item }: Shown, phone = V42.ck.phone, note = V42.ck.note): OrderRequest => ({
   item_id: line.sid ?? item.srvId!,
@@ -18,7 +26,7 @@ export const orderOf = ({ line, item }: Shown, phone = V42.ck.phone, note = V42.
   gift_msg: line.gift_msg,
   food_slot: line.slot || undefined,
   trip_code: line.trip,
-  voucher: V42.ck.voucher.trim().toUpperCase() || undefined,
+  voucher: giftFor(line),
   people: item.cat === 'stay' && v42Person(item) ? line.people : undefined,
 });
 

@@ -62,8 +62,8 @@ const USUAL_BOAT = 8;
 
 const choices = (): [value: number, text: Html | string][] => [
   ...[1, 2, 3].map((n): [number, string] => [n, String(n)]),
-  [GROUP, html`My group`],
-  [BOAT, html`Everyone on the boat`],
+  [GROUP, html`${html`My group`} · ${group()}`],
+  [BOAT, html`${html`Everyone on the boat`} · ${onBoat()}`],
 ];
 
 const howMany = (): Html =>
@@ -88,11 +88,13 @@ const group = (): number =>
     ...tickedLines().map(({ line, item }) => line.people ?? (v42Person(item) ? line.qty : 1)),
   );
 
+const onBoat = (): number => K23.one?.taken || USUAL_BOAT;
+
 /** The number of people that is chosen in the open sheet. */
 export function k32People(): number {
   const chosen = Number($('k32pp')?.querySelector<HTMLButtonElement>('[aria-pressed="true"]')?.value ?? 1);
   if (chosen === GROUP) return group();
-  return chosen === BOAT ? K23.one?.taken || USUAL_BOAT : chosen;
+  return chosen === BOAT ? onBoat() : chosen;
 }
 
 /** Puts an extra into the cart, by its app id or server id. */
