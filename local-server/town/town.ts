@@ -217,8 +217,6 @@ export interface KeptOrder extends Order {
   phone: string;
   note: string;
   variant?: number;
-  /** The seats on the boat that the guests chose. */
-  seats?: string[];
   /** Points that paid a part of it. */
   points?: number;
   /** When the business answers by itself. */

@@ -3,6 +3,7 @@ import { K26 } from '../boats/sails/state';
 import { V30 } from '../places/card/v30';
 import { v30Item } from '../places/catalogue/find';
 import { CATS, COLORS, EMO } from '../places/catalogue/tables';
+import { cancelRule } from '../places/page/cancel-rule';
 import { addLinks } from '../places/sharing/link-table';
 import type { ServerItem } from '../places/types';
 import { packageCart } from '../plan/packages/state';
@@ -16,6 +17,7 @@ import { S } from '../shell/state';
 import { cartCount } from '../shell/views/view-head';
 import { waiting } from './basket/care-lines';
 import { V346 } from './food/state';
+import { ruleOf } from './offers/rules';
 import * as operations from './operations';
 import { forgetTry, readTry } from './paying/try';
 import { keepReferral } from './referral';
@@ -210,6 +212,7 @@ function installFood(): void {
 
 /** What businesses offer beside their listings is read once the server answers. */
 function installOffers(): void {
+  cancelRule.give(ruleOf);
   after('svInit', 'offers', () => {
     if (SV.on) void import('./offers/offers').then(({ v3Load }) => v3Load());
   });

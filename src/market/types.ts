@@ -49,6 +49,8 @@ export interface Order {
   amount: number;
   date_for?: string | null;
   time?: string | null;
+  /** Those that the guests chose on a boat. */
+  seats?: string[];
   provider?: { slug: string; name: string; whatsapp?: string; phone?: string };
   /** The last day to pay a booking that is held. */
   pay_by?: string | null;

@@ -6,7 +6,7 @@ import { V30_DATED } from '../../places/categories/sections';
 import { needAccount } from '../../server/account/need-account';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
-import { nice, townDay } from '../../shell/calendar/dates';
+import { nice } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import type { Block } from '../../shell/explore/explore-sheet';
 import { ki } from '../../shell/icons/icons';
@@ -21,7 +21,7 @@ import { joined } from '../cart/cart';
 import { toPay, unpaid } from '../paying/try';
 import { forWhom, K27 } from '../state';
 import type { Order, OrderStatus } from '../types';
-import { followFood, orderRow, payAction, sellerOf } from './order-row';
+import { followFood, isAhead, orderRow, payAction, sellerOf } from './order-row';
 import { orderSheet } from './order-sheet';
 
 /** My orders: what has been bought, sorted by what is to be done about it. */
@@ -147,11 +147,6 @@ function mainAction(order: Order): Html | false {
     }</button>`
   }`;
 }
-
-const OFF: OrderStatus[] = ['refunded', 'cancelled', 'failed'];
-
-const isAhead = ({ date_for, status }: Order): boolean =>
-  (date_for ?? '') >= townDay() && !OFF.includes(status);
 
 const row = (order: Order): Html => {
   const { code, qty, amount, date_for } = order;

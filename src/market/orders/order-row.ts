@@ -5,12 +5,13 @@ import { itemBySrv } from '../../places/catalogue/merge';
 import { EMO } from '../../places/catalogue/tables';
 import { dotted } from '../../places/page/place-data';
 import { img } from '../../server/requests/api';
-import { add, nice } from '../../shell/calendar/dates';
+import { add, nice, townDay } from '../../shell/calendar/dates';
 import { type Html, html, label, type Part } from '../../shell/markup';
 import { type Action, call, tap } from '../../shell/operations-table';
 import { nightsText } from '../../shell/parts/parts';
 import type { Word } from '../../words';
-import type { Order } from '../types';
+import { smallPicture } from '../parts';
+import type { Order, OrderStatus } from '../types';
 
 /** The picture of what was ordered, also when its listing is gone. */
 function photoOf({ item, cat = '' }: Order): Html {
@@ -25,6 +26,12 @@ function photoOf({ item, cat = '' }: Order): Html {
 /** Who sells it; a house that is its own business is not named twice. */
 export const sellerOf = ({ item, provider }: Order): string | undefined =>
   provider?.name === item.title ? undefined : provider?.name;
+
+const OFF: OrderStatus[] = ['refunded', 'cancelled', 'failed'];
+
+/** Its day is still to come, and nobody has called it off. */
+export const isAhead = ({ date_for, status }: Order): boolean =>
+  (date_for ?? '') >= townDay() && !OFF.includes(status);
 
 /** For when it is booked; a stay also says when it ends. */
 export const bookedFor = ({

@@ -23,7 +23,7 @@ import { paidShares, readTry, settled, toPay, unpaid } from '../paying/try';
 import { v37Steps } from '../step-bar';
 import type { Order, OrderStatus, Payment } from '../types';
 import { followOrders, lookAtOrders, ordersWith } from './follow-orders';
-import { bookedFor, followFood, payAction, sellerOf } from './order-row';
+import { bookedFor, followFood, isAhead, payAction, sellerOf } from './order-row';
 import { tabOf } from './order-tabs';
 
 /** What became of one order, as a sheet. */
@@ -121,7 +121,7 @@ function buttons(order: Order, payment?: Payment | null): Html {
     waits &&
     SV.on &&
     html`<button class="btn plain wide" ${tap('v7Check', code)}>I've paid — check now</button>`
-  }${BOOKED.includes(order.status) && html`<button class="btn plain wide" ${tap('v330Receipt', code)}>Receipt</button>`}<button class="btn plain wide" ${tap(
+  }${BOOKED.includes(order.status) && isAhead(order) && html`<button class="btn plain wide" ${tap('k27Cal', 'o', code)}>Add to calendar</button>`}${BOOKED.includes(order.status) && html`<button class="btn plain wide" ${tap('v330Receipt', code)}>Receipt</button>`}<button class="btn plain wide" ${tap(
     call('closeSheet'),
     call('v42Trips', tabOf(order), code),
   )}>${S.tab === 'k42t' ? html`Done` : html`View in My Zandrel`}</button>`;
@@ -132,7 +132,7 @@ function content(order: Order, payment?: Payment | null): Html {
   const { item, code } = order;
   const step = isBooked(order, payment) ? 3 : 2;
   return html`${v37Steps(step)}<div class="dn-h" role="status">${icon}<h2>${title}</h2
-  ><p>${html`<b>${item.title}</b>`} · Ref ${code}</p><p class="mut">${dotted(bookedFor(order), sellerOf(order))}</p>${
+  ><p>${html`<b>${item.title}</b>`} · Ref ${code}</p><p class="mut">${dotted(bookedFor(order), order.seats && html`Seats ${order.seats.join(', ')}`, sellerOf(order))}</p>${
     line && html`<p>${line}</p>`
   }${fromGift(order)}${shipping(order)}</div><div class="x-stack">${buttons(order, payment)}</div>`;
 }

@@ -1,8 +1,10 @@
 import type { MySailSeat } from '../../boats/types';
+import { itemBySrv } from '../../places/catalogue/merge';
 import { settings } from '../../server/link/settings';
 import { type CalendarEntry, giveFile, icsOf } from '../../shell/calendar/calendar-file';
 import { html } from '../../shell/markup';
 import { toast } from '../../shell/toast';
+import { ordersWith } from '../orders/follow-orders';
 import { K27 } from '../state';
 import type { Order } from '../types';
 
@@ -30,9 +32,11 @@ export const k27Ics = ({ id, day, at, mins, title, where, note }: Booking): stri
     minutes: mins,
   } satisfies CalendarEntry);
 
-const ofOrder = ({ code, date_for, item, provider }: Order): Booking => ({
+const ofOrder = ({ code, date_for, time, item, provider }: Order): Booking => ({
   id: `o${code}`,
   day: date_for ?? '',
+  at: time ?? undefined,
+  mins: itemBySrv(item.id)?.minutes,
   title: item.title,
   where: [provider?.name, 'Zandrel, Kenya'].filter(Boolean).join(', '),
   note: `Marhalo Zandrel ${code}`,
@@ -62,7 +66,7 @@ export async function k27CalGo(booking: Booking): Promise<void> {
 
 /** An order, by its code, or a seat on a sail, by its token. */
 export function k27Cal(kind: 'o' | 's', key: string): void {
-  const order = kind === 'o' && K27.ord.find(({ code }) => code === key);
+  const order = kind === 'o' && (K27.ord.find(({ code }) => code === key) ?? ordersWith([key])[0]);
   const seat = kind === 's' && K27.seats.find(({ token }) => token === key);
   if (order) void k27CalGo(ofOrder(order));
   else if (seat) void k27CalGo(ofSeat(seat));

@@ -19,6 +19,7 @@ import { v30Item } from '../catalogue/find';
 import { gone, type ItemRecord, k31Det } from '../catalogue/item-record';
 import { k25MarksHTML } from '../marks/marks';
 import type { CatalogueItem } from '../types';
+import { cancelRule } from './cancel-rule';
 import { dotted, kindText, longName, sellerLink } from './place-data';
 
 /** The full sheet of one listing. */
@@ -115,7 +116,9 @@ export const openDetail = hookPoint(
         fact('Price', priceText(item)),
         fact(
           'Cancellation',
-          instant(item) ? html`Flexible — free 24h before` : html`Enquiry — host confirms`,
+          instant(item)
+            ? cancelRule(item.shop?.slug) || html`Flexible — free 24h before`
+            : html`Enquiry — host confirms`,
         ),
         item.phone && fact('Contact', dial(item.phone)),
       )}<div class="x-stack">${actions(item)}</div>${
