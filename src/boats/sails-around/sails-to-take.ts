@@ -37,7 +37,7 @@ const row = (sail: Sail, waits: boolean): Html =>
 
 const rows = (sails: Sail[], waits: boolean, none: Html): Html =>
   sails.length
-    ? html`<ul class="sos">${sails.map(sail => row(sail, waits))}</ul>`
+    ? html`<ul class="so-l">${sails.map(sail => row(sail, waits))}</ul>`
     : html`<p class="sl-none">${none}</p>`;
 
 const lists = ({ open, business, mine }: CaptainSails): Html =>

@@ -32,6 +32,6 @@ export async function k27Up(): Promise<void> {
   insert(
     place,
     'after',
-    html`<section id="k27up"><h3>Coming up</h3><ul class="sos">${seats.map(row)}</ul></section>`,
+    html`<section id="k27up"><h3>Coming up</h3><ul class="so-l">${seats.map(row)}</ul></section>`,
   );
 }

@@ -58,7 +58,7 @@ export async function k26Others(token: string): Promise<void> {
         sub: html`Same kind and same price. Your payment moves with you.`,
       })}${
         sails.length
-          ? html`<ul class="sos">${sails.map(sail => row(token, sail))}</ul>`
+          ? html`<ul class="so-l">${sails.map(sail => row(token, sail))}</ul>`
           : html`<p class="sl-none">There is no other sail at this price right now.</p>`
       }<button class="link" ${tap('k26Back', token)}>${label('Money back|button')}</button>`,
       'sheet2',

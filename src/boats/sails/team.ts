@@ -51,7 +51,7 @@ function list({ refunds, due_kes, mode }: SailRefunds): Html {
   const [due, offer, done] = (['due', 'offer', 'done'] as const).map(state =>
     refunds.filter(refund => refund.state === state),
   );
-  const rows = (some: SailRefund[]): Html => html`<ul class="sos">${some.map(row)}</ul>`;
+  const rows = (some: SailRefund[]): Html => html`<ul class="so-l">${some.map(row)}</ul>`;
   return html`${
     mode === 'mock' &&
     html`<p class="mut">Payments are in test mode: these are test seats, no money moved.</p>`

@@ -22,9 +22,9 @@ import { V42 } from '../state';
 /** Favourite things of several businesses, booked together for one price. */
 
 const bundle = ({ id, title, line, items, price, full, pct }: Bundle): Html =>
-  html`<li class="pk"><div class="pk-h"><h3>${title}</h3><b>${money(price)}</b></div>${line && html`<p>${line}</p>`}<ul>${items.map(item => html`<li>${item.title}</li>`)}</ul>${
+  html`<li class="pkg"><div class="pkg-h"><h3>${title}</h3><b>${money(price)}</b></div>${line && html`<p>${line}</p>`}<ul>${items.map(item => html`<li>${item.title}</li>`)}</ul>${
     full > price && html`<p class="good">${html`Save ${pct}% — ${money(full - price)}`}</p>`
-  }<form class="pk-f" novalidate ${on('submit', 'v5Pack', id, self)}><label class="field">Day<input type="date" name="day" min="${townDay()}" value="${V42.a}"></label><button class="btn gold">Book</button></form></li>`;
+  }<form class="pkg-f" novalidate ${on('submit', 'v5Pack', id, self)}><label class="field">Day<input type="date" name="day" min="${townDay()}" value="${V42.a}"></label><button class="btn gold">Book</button></form></li>`;
 
 export async function v5Packs(): Promise<void> {
   if (!SV.on) return void xOffline();
@@ -35,7 +35,7 @@ export async function v5Packs(): Promise<void> {
         sub: html`Favourite things together, one price, one M-Pesa payment.`,
       })}${
         bundles.length
-          ? html`<ul class="pk-l">${bundles.map(bundle)}</ul>`
+          ? html`<ul class="pkg-l">${bundles.map(bundle)}</ul>`
           : empty(html`The team is putting packages together.`)
       }${v9Team() && html`<button class="btn plain wide" ${tap('v5PackNew')}>+ New package (team)</button>`}`,
     );
