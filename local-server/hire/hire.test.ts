@@ -51,7 +51,9 @@ test('the person asked answers, the guest books, and then both have a number; a 
   expect((await act(code, 'book')).status).toBe(200);
   expect(await mine()).toMatchObject([{ status: 'confirmed', phone: '254700000600' }]);
   expect((await notes(nanny))[0]!.body).toContain('+44 7700 900123');
+  expect(await asks()).toMatchObject([{ code, client_phone: '+44 7700 900123' }]);
   expect((await act(code, 'cancel')).status).toBe(200);
+  expect(await asks()).toEqual([]);
   expect(await mine()).toMatchObject([{ status: 'cancelled' }]);
   expect((await mine())[0]!.phone).toBeUndefined();
 });
@@ -98,7 +100,7 @@ test('only live people are offered, samples to staff alone; what cannot be is re
     [{ date_from: townDay(-1) }, 409],
     [{ service: 'henna' }, 404],
     [{ rate_id: 99 }, 409],
-    [{ phone: '' }, 400],
+    [{ phone: '12' }, 400],
   ] as const)
     expect((await hire(wrong)).status).toBe(status);
 });

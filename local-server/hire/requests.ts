@@ -1,5 +1,6 @@
 import type { HireAsks, MyHireRequest } from '../../src/business/hire/types';
 import { add, townDay } from '../../src/shell/calendar/dates';
+import { phoneNumber } from '../accounts/accounts';
 import { staffOnly } from '../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
 import { reference } from '../asking/codes';
@@ -60,8 +61,11 @@ export const hireRequestRoutes: Routes = {
     const asTeam = staffOnly(person);
     const worker = workerOfAccount(town, person);
     if (worker) worker.opened = true;
-    const open = hiresOf(town).filter(hire => hire.status === 'new' && mayAnswer(town, hire, person));
-    return { asks: open.reverse().map(hire => askOf(town, hire, asTeam)), team: asTeam };
+    const own = hiresOf(town).filter(hire => mayAnswer(town, hire, person));
+    const open = own.filter(({ status }) => status === 'new').reverse();
+    // The office has a screen of its own for what is settled.
+    const booked = asTeam ? [] : own.filter(({ status }) => status === 'confirmed').reverse();
+    return { asks: [...open, ...booked].map(hire => askOf(town, hire, asTeam)), team: asTeam };
   },
   'POST hire/:code/reply': ask => {
     const { town, body } = ask;
@@ -99,6 +103,10 @@ function answer(town: Town, hire: KeptHire, kes: number, time: string, by: strin
 
 // ---- asking ----
 
+/** As it was typed, once it can be called. */
+const numberIn = (typed: string): string =>
+  phoneNumber(typed) ? typed : refuse(400, 'Your phone number please');
+
 const each = (value: unknown, name: string, most: number): number | null =>
   value == null ? null : whole({ [name]: value }, name, 1, most);
 
@@ -112,7 +120,7 @@ function begin(ask: Ask): { code: string; est_kes?: number } {
     ...{ code: reference('H', 6), person: id, service: service.id, worker: wanted(ask, service.id) },
     ...{ date_from, days: whole(body, 'days', 1, 120), people: each(body.people, 'people', 50) },
     ...{ hours: text(body, 'hours', 40), place: text(body, 'place', 120), note: text(body, 'note', 400) },
-    phone: text(body, 'phone', 40) || refuse(400, 'Your phone number please'),
+    phone: numberIn(text(body, 'phone', 40)),
     rate: each(body.rate_id, 'rate_id', MONEY),
     ...{ est_kes: null, status: 'new', reply: null, hq_note: '', made: Date.now() },
   };

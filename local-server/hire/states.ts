@@ -55,7 +55,8 @@ export function askOf(town: Town, hire: KeptHire, asTeam: boolean): HireAsk {
   return {
     ...{ code, date, days, hours, place, people, note, est },
     service_name: serviceName(town, hire),
-    who: asTeam ? guestOf(town, hire)?.name : undefined,
+    who: asTeam || shared(hire) ? guestOf(town, hire)?.name : undefined,
+    client_phone: shared(hire) ? hire.phone : undefined,
     reply: reply && { kes: reply.kes, time: reply.time },
   };
 }

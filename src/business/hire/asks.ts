@@ -29,19 +29,26 @@ const answerForm = ({ code, est }: HireAsk): Html =>
     },
   )}${field('text', 'time', 'When', { placeholder: html`9:00`, more: html`maxlength="40"` })}</div><button class="btn wide">Answer</button></form>`;
 
+const settled = (phone: string): Html =>
+  html`<p class="good">Booked</p><div class="x-buttons"><a class="btn" href="tel:${phone.replace(/[^+\d]/g, '')}">Call ${phone}</a></div>`;
+
+function answer(ask: HireAsk): Html {
+  const { reply, client_phone } = ask;
+  if (!reply && !client_phone) return answerForm(ask);
+  return html`${reply && html`<p><b>${money(reply.kes)} · ${reply.time}</b></p>`}${
+    client_phone ? settled(client_phone) : html`<p class="good">Answered. Waiting for the guest.</p>`
+  }`;
+}
+
 const card = (ask: HireAsk): Html => {
-  const { service_name, who, date, days, hours, place, people, note, reply } = ask;
+  const { service_name, who, date, days, hours, place, people, note } = ask;
   return html`<li><h3>${serverText(service_name)}${who && html` · for ${who}`}</h3><p>${dotted(
     dayText(date),
     days > 1 && html`${days} days`,
     hours,
     place,
     people && peopleText(people),
-  )}</p>${note && html`<p class="hi-q">“${note}”</p>`}${
-    reply
-      ? html`<p><b>${money(reply.kes)} · ${reply.time}</b></p><p class="good">Answered. Waiting for the guest.</p>`
-      : answerForm(ask)
-  }</li>`;
+  )}</p>${note && html`<p class="hi-q">“${note}”</p>`}${answer(ask)}</li>`;
 };
 
 export async function k26Asks(): Promise<void> {

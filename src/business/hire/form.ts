@@ -16,7 +16,7 @@ import { money } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import type { Word } from '../../words';
 import { stuLocal } from '../studio/phone';
-import { lcNeed, nameOf, priceOf, serviceWith } from './services';
+import { forgetServices, lcNeed, nameOf, priceOf, serviceWith } from './services';
 import { knownPerson } from './state';
 import type { HireRate, HireService, HireWorker } from './types';
 
@@ -87,7 +87,9 @@ const form = (
     more: html`type="tel" inputmode="tel" autocomplete="tel" maxlength="40"`,
   })}<button class="btn gold wide">Send to Marhalo Zandrel HQ</button><p class="mut hi-m">No payment now. You pay the person directly; Marhalo Zandrel takes no commission.</p></form>`;
 
+/** The rates are read anew: the request is reckoned with those that hold now. */
 async function read(id: string, worker: number | null): Promise<[HireService, HireWorker | null]> {
+  forgetServices();
   const [service, person] = await Promise.all([
     serviceWith(id),
     worker === null ? null : (knownPerson(worker) ?? api<HireWorker>('GET', `hire/workers/${worker}`)),

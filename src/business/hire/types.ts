@@ -118,8 +118,10 @@ export interface HireAsk extends HireRequest {
   hours: string;
   people: number | null;
   note: string;
-  /** The guest's name, for staff. */
+  /** The guest's name: for staff, and once it is settled. */
   who?: string;
+  /** How to reach the guest, once it is settled. */
+  client_phone?: string;
   /** The server's estimate. */
   est: number | null;
   reply: Pick<HireReply, 'kes' | 'time'> | null;
