@@ -20,6 +20,10 @@ const tile = (service: HireService): Html => {
   }${from}</small></button>`;
 };
 
+/** For what cannot wait until somebody has answered. */
+const atOnce = (): Html =>
+  html`<button class="hi-1" ${tap('v329Callout')}><i aria-hidden="true">${emblem('⚡')}</i><b>Help now</b><small>A plumber, electrician, babysitter… someone free right now</small></button>`;
+
 const office = ({ phone }: HireServices['hq']): Html =>
   html`<div class="hi-q"><p>🏢 Work in Zandrel? Come to the Marhalo Zandrel office with your ID, a photo and two references to be listed — it is free.</p>${
     phone && html`<button class="btn plain" ${tap('openExt', `https://wa.me/${phone}`)}>WhatsApp HQ</button>`
@@ -28,7 +32,7 @@ const office = ({ phone }: HireServices['hq']): Html =>
 const home = ({ services, hq }: HireServices): Html =>
   html`<div id="hireHome">${sheetHead(html`🧑‍🍳 Hire local help`)}<p>Babysitters, cooks, captains, guides and more — real Zandrel people, each registered in person at the Marhalo Zandrel office (ID, references, and a police certificate for anyone caring for children). Free: you pay them directly at HQ's standard rates; Marhalo Zandrel takes nothing.</p>${
     SV.user && html`<button class="btn plain wide" ${tap('hireMine')}>My requests ›</button>`
-  }<div class="hi-g">${services.map(tile)}</div>${office(hq)}</div>`;
+  }<div class="hi-g">${atOnce()}${services.map(tile)}</div>${office(hq)}</div>`;
 
 /** Opens all services, as they were left when they lie behind the open sheet, or one of them. */
 export async function hireOpen(service?: string): Promise<void> {

@@ -1,6 +1,7 @@
 import './work-page.css';
 import { needAccount } from '../../../server/account/need-account';
 import { api, img } from '../../../server/requests/api';
+import { RequestFailure } from '../../../server/requests/failure';
 import { oneTap } from '../../../server/requests/one-tap';
 import { openPage } from '../../../server/requests/open-page';
 import { sendForm, tell } from '../../../server/requests/send-form';
@@ -106,11 +107,11 @@ function state(one: CallOut): Html {
       picture: taken.photo && html`<span class="wk-face co-face"><img src="${img(taken.photo)}" alt="" data-lost="remove"></span>`,
     })}<p>They will call you. Their number: ${number(taken.phone)}</p>`;
   if (status === 'open' && !client_phone && !taken && !mine)
-    return html`${sheetHead(html`⚡ Call-out: ${roleName(role)}`)}<p><b>${one.area}</b></p><p>${one.place}</p><p>${note}</p><button class="btn gold wide" ${tap(
+    return html`${sheetHead(html`⚡ Call-out: ${roleName(role)}`)}<p><b>${one.area}</b></p><p>${one.place}</p><p>${note}</p><div class="x-stack"><button class="btn gold" ${tap(
       'v329Take',
       id,
       self,
-    )}>I can go now</button><p class="mut x-text">The first to accept gets the client’s number.</p>`;
+    )}>I can go now</button></div><p class="mut x-text">The first to accept gets the client’s number.</p>`;
   return html`${sheetHead(html`⚡ Call-out`)}<p role="status">${waiting(one)}</p><div class="x-stack"><button class="btn plain" ${tap(
     'v329CallSee',
     id,
@@ -130,6 +131,8 @@ export async function v329Take(id: number, button: HTMLButtonElement): Promise<v
       html`${sheetHead(html`⚡ It's yours`)}<p><b>${place}</b></p><p>${note}</p><p>Call the client now: ${number(client_phone)} — tell them your price first.</p>`,
     );
   } catch (error) {
+    // Somebody was faster, or it is over: the sheet says so from then on.
+    if (error instanceof RequestFailure && error.status === 409) return v329CallSee(id);
     button.disabled = false;
     tell(error);
   }
