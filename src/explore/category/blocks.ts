@@ -62,7 +62,7 @@ export const PAGE: Row[] = [
   },
   { name: 'open to join', draw: openToJoin },
   { name: 'on the water', whole: true, draw: onTheWater },
-  { name: 'people', whole: true, draw: people },
+  { name: 'people', draw: people },
   { name: 'through time', whole: true, draw: throughTime },
   { name: 'lists', draw: lists },
   { name: 'coming up', draw: comingUp },
