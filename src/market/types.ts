@@ -305,6 +305,8 @@ export interface TeamRound {
 /** One thing on a bill. */
 export interface Thing {
   title: string;
+  /** What was chosen about it, such as its colour. */
+  note?: string;
   day?: string | null;
   amount: number;
   /** The business has to confirm it before it is paid. */

@@ -1,14 +1,16 @@
 import './bill.css';
 import { nice } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
-import { money0 } from '../../shell/text/text';
+import { joined, money0 } from '../../shell/text/text';
 import type { Thing } from '../types';
 
-const row = (title: Html | string, amount: number, day = ''): Html =>
-  html`<p><span>${title}${day && html`<small>${nice(day)}</small>`}</span><span>${money0(amount)}</span></p>`;
+const row = (title: Html | string, amount: number, about = ''): Html =>
+  html`<p><span>${title}${about && html`<small>${about}</small>`}</span><span>${money0(amount)}</span></p>`;
 
 const rows = (things: Thing[]): Html[] =>
-  things.map(({ title, day, amount }) => row(html`<b>${title}</b>`, amount, day ?? ''));
+  things.map(({ title, note, day, amount }) =>
+    row(html`<b>${title}</b>`, amount, joined(note, day && nice(day))),
+  );
 
 /** What is bought, line by line, with delivery and sum when they are given; what is only asked for stands apart. */
 export function bill(things: Thing[], delivery?: number, total?: number): Html {

@@ -126,6 +126,7 @@ function toPay(): Html {
   return bill(
     tickedLines().map(shown => ({
       title: shown.item.name,
+      note: lineNote(shown),
       day: shown.line.date,
       amount: price(shown),
       asked: isAsked(shown),

@@ -12,6 +12,7 @@ import { xOffline } from '../../shell/toast';
 import { drawNav } from '../../shell/views/nav';
 import type { Word } from '../../words';
 import { cartPrices, isShop, type Shown, saveCart } from '../cart/cart';
+import { lineNote } from '../cart/line-row';
 import { forgetQuote, mustBeBrought, quotedFee, v337Drop } from '../delivery/delivery';
 import { settleTime } from '../food/cart-box';
 import { v346IsKitchen } from '../food/kitchens';
@@ -145,8 +146,9 @@ function doneWith({ payable, placed, refused, payment }: Outcome, lines: Shown[]
     payment: payment?.code,
     card: payment?.redirect_url,
     shop: shopping.length > 0,
-    things: [...left, ...placed].map(({ item: { title }, date_for, amount, status }) => ({
+    things: [...left, ...placed].map(({ item: { id, title }, date_for, amount, status }) => ({
       title,
+      note: noteOf(id, lines),
       day: date_for,
       amount,
       asked: status === 'requested',
@@ -163,6 +165,11 @@ function doneWith({ payable, placed, refused, payment }: Outcome, lines: Shown[]
       payment && !payment.delivery ? shopping.map(order => [shopOf(order, lines), order.code]) : undefined,
   };
 }
+
+const noteOf = (id: number, lines: Shown[]): string | undefined => {
+  const shown = lines.find(({ line }) => line.sid === id);
+  return shown && lineNote(shown);
+};
 
 function shopOf({ item: { id }, provider }: Order, lines: Shown[]): string {
   const area = lines.find(({ line }) => line.sid === id)?.item.area;
