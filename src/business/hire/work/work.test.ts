@@ -93,7 +93,7 @@ test('stars are given once, after the work, by the guest it was done for', async
     worker_id: worker.id,
     date_from: '2099-01-01',
     days: 1,
-    phone: '0700',
+    phone: '0700000001',
   };
   const { code } = (await guest.ask('POST', 'hire', wish)) as { code: string };
   const office = await town.as('agent@zandrel.example');
