@@ -49,9 +49,10 @@ function headline({ money, codes, payable, shop, card }: Done): Headline {
 }
 
 /** What the server said, else the app's own words. */
-function message({ msg, money, test, again }: Done): Part {
+function message({ msg, money, test, again, deliver, payable }: Done): Part {
   if (test) return html`Paid (test mode)`;
   if (msg || money !== 'paid') return serverText(msg);
+  if (again && deliver === payable) return html`The sellers confirm it now and get it ready.`;
   return again
     ? html`Your bookings are paid. The businesses confirm them now.`
     : html`Nothing has to be paid for it now.`;

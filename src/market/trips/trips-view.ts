@@ -92,7 +92,10 @@ function page(orders: Order[]): Html {
           html`Nothing here yet.`,
           html`<button class="btn plain" ${tap('go', 'ramani')}>Look around Zandrel</button>`,
         )
-  }${tab === 0 && html`<button class="btn plain wide" ${tap('k26Mine')}>My sail seats</button>`}`;
+  }${
+    tab === 0 &&
+    html`<div class="x-stack"><button class="btn plain" ${tap('k26Mine')}>My sail seats</button><button class="btn plain" ${tap('k26Reqs')}>My service requests</button></div>`
+  }`;
 }
 
 /** Opens My trips; with a code at that order. */
