@@ -41,7 +41,7 @@ const waiting = (): Html =>
   html`<h3>Best time this week</h3><p class="mut">Looking at the wind, the tide and the sunset…</p>`;
 
 const suggestions = ({ id }: CatalogueItem, best: BestHours['best']): Html =>
-  html`<h3>Best time this week</h3><div class="best">${best.map(
+  html`<h3>Best time this week</h3><div class="st-best">${best.map(
     ({ date, time, why }) =>
       html`<button ${tap('v321BestBook', id, date, time)}><b>${nice(date)} · ${time}</b><small>${serverText(why)}</small></button>`,
   )}</div><p class="mut">From the forecast — the captain makes the final call on the day.</p>`;
