@@ -7,7 +7,11 @@ import { svInit } from '../../server/link/start';
 import { installShell, startShell } from '../../shell/install';
 import { call, run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
+import { closeSheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
+import { endWalk } from '../../town/walking/walk';
+import { drawWalkBar } from '../../town/walking/walk-bar';
+import { WALK } from '../../town/walking/walk-state';
 import { installConditions } from '../install';
 import { trail } from '../today/trail';
 import { K21 } from './state';
@@ -57,6 +61,12 @@ test('a family solves a hunt: too far, a wrong answer, no signal, and the star a
   await press('Trees');
   await press('I am here');
   await shows('step 3 of 3');
+  // Who is led to the place finds the clue open there.
+  closeSheet();
+  Object.assign(WALK, { on: true, arrived: true, name: 'Zandrel Museum' });
+  drawWalkBar();
+  await shows('step 3 of 3');
+  endWalk();
   standAt(2);
   await press('I am here');
   await shows('You finished “Where is Punda?”');

@@ -4,12 +4,14 @@ import { v348Dot } from '../../map/gps/gps-dot';
 import { llXY, xyLL } from '../../map/units';
 import { api } from '../../server/requests/api';
 import { guard } from '../../shell/fault';
+import { after } from '../../shell/hooks';
 import { type Html, html } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { isOpen, openSheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
 import { toast } from '../../shell/toast';
+import { WALK } from '../../town/walking/walk-state';
 import { k21Sync } from '../today/sync';
 import { trail } from '../today/trail';
 import { solved } from './list';
@@ -51,10 +53,18 @@ const stepSheet = ({ title, steps }: TreasureHunt, k: number): Html => {
   }</button><p class="ht-say" id="k21m" role="status">You need to be standing at the place.</p></section>`;
 };
 
+/** Who was led to the place of their clue finds it open there. */
+function clueAtPlace(): void {
+  const { cur } = K21;
+  if (!cur || !WALK.on || !WALK.arrived || isOpen('sheet') || solved(cur.id) !== cur.k) return;
+  if (huntOf(cur.id)?.steps[cur.k]?.place === WALK.name) k21Play(cur.id);
+}
+
 /** Opens the next clue of a hunt; a finished one begins anew. */
 export function k21Play(id: number, restart = false): void {
   const hunt = huntOf(id);
   if (!hunt?.steps.length) return;
+  after('drawWalkBar', 'hunt clue', clueAtPlace);
   if (restart || solved(id) >= hunt.steps.length) keepSolved(id, 0);
   const k = solved(id);
   K21.cur = { id, k, pick: -1 };
