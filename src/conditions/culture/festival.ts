@@ -132,12 +132,15 @@ export const festivalCard = (): Html | false =>
     FUN.fest.name
   }</b><small>${FUN.fest.line}</small></span><span aria-hidden="true">›</span></button>`;
 
+const ISLAMIC = ['maulidi', 'ramadan', 'eid'];
+
 export function funFestOpen(): void {
   if (!FUN.fest) return;
-  const { emoji, name, line } = FUN.fest;
+  const { key, emoji, name, line } = FUN.fest;
   openSheet(
-    html`${sheetHead(html`${emblem(emoji)} ${name}`)}<p class="x-text">${line}</p><p class="mut">Islamic dates follow the moon sighting in Kenya and can shift by a day.</p><div class="x-stack"><button class="btn gold" ${tap(
-      'openEvents',
-    )}>See what's on</button></div>`,
+    html`${sheetHead(html`${emblem(emoji)} ${name}`)}<p class="x-text">${line}</p>${
+      ISLAMIC.includes(key) &&
+      html`<p class="mut">Islamic dates follow the moon sighting in Kenya and can shift by a day.</p>`
+    }<div class="x-stack"><button class="btn gold" ${tap('openEvents')}>See what's on</button></div>`,
   );
 }

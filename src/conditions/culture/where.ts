@@ -11,6 +11,9 @@ const NORTH = -1.5;
 const WEST = 40.5;
 const EAST = 41.7;
 
+/** So long the phone may look for itself, ms. */
+const SEARCH = 12_000;
+
 const inTown = ([lat, lng]: Place): boolean => lat >= SOUTH && lat <= NORTH && lng >= WEST && lng <= EAST;
 
 /** Where something was found: where the phone is, else where the person taps the map. `still` says whether that matters. */
@@ -19,7 +22,7 @@ export function funWhere(then: (place: Place) => void, still = (): boolean => tr
     if (still()) plPick(then, message);
   };
   if (!navigator.geolocation) return byHand();
-  toast(html`📡 Finding you…`, 3000);
+  toast(html`📡 Finding you…`, SEARCH);
   navigator.geolocation.getCurrentPosition(
     ({ coords }) => {
       const place: Place = [coords.latitude, coords.longitude];
@@ -27,7 +30,7 @@ export function funWhere(then: (place: Place) => void, still = (): boolean => tr
       else if (still()) then(place);
     },
     () => byHand(),
-    { enableHighAccuracy: true, timeout: 12_000, maximumAge: 30_000 },
+    { enableHighAccuracy: true, timeout: SEARCH, maximumAge: 30_000 },
   );
 }
 

@@ -8,8 +8,9 @@ import { type QuickSection, type QuickTile, quickSections } from './sections';
 /** So many stand first, and so many may be chosen. */
 export const V35_QN = 15;
 
-/** The order until something has been used. */
+/** The order until something has been used. Some tiles are there on their days only. */
 export const V35_Q8: Word[] = [
+  'Festival',
   'Boat taxi',
   'Sail',
   'Sunset sail',
