@@ -55,7 +55,8 @@ async function playRecording(stop: WalkStop): Promise<void> {
   }
 }
 
-function markRow(at: number): void {
+/** Shows which stop is told. */
+export function markRow(at: number): void {
   for (const row of document.querySelectorAll<HTMLElement>('.wk li')) {
     const plays = row.dataset.stop === String(at);
     row.ariaCurrent = plays ? 'step' : null;
@@ -67,6 +68,7 @@ function markRow(at: number): void {
 export function v3WalkPlay(at: number): void {
   const stop = V3W.w?.stops[at];
   if (!stop) return;
+  V3W.played.delete(at);
   V3W.played.add(at);
   markRow(at);
   quiet();
@@ -80,7 +82,11 @@ export function v3WalkPlay(at: number): void {
 const ARRIVED = 35;
 const REFUSED = 1;
 
+/** The phone has said where it is: between high walls it falls silent now and then. */
+let found = false;
+
 function moved({ coords: { latitude, longitude } }: GeolocationPosition): void {
+  found = true;
   for (const [at, { lat, lng }] of (V3W.w?.stops ?? []).entries()) {
     if (V3W.played.has(at) || v3Dist(latitude, longitude, lat, lng) >= ARRIVED) continue;
     v3WalkPlay(at);
@@ -95,7 +101,7 @@ function stopWatch(): void {
 }
 
 function unseen({ code }: GeolocationPositionError): void {
-  toast(html`Turn on location to play stops as you arrive`);
+  if (!found || code === REFUSED) toast(html`Turn on location to play stops as you arrive`);
   if (code === REFUSED) stopWatch();
 }
 
@@ -105,6 +111,7 @@ export function v3WalkGo(): void {
   if (V3W.watch !== undefined && V3W.played.size) return;
   v3WalkPlay(0);
   if (!navigator.geolocation || V3W.watch !== undefined) return;
+  found = false;
   V3W.watch = navigator.geolocation.watchPosition(moved, unseen, {
     enableHighAccuracy: true,
     maximumAge: 5000,

@@ -9,7 +9,7 @@ import { tap } from '../../shell/operations-table';
 import { empty, sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
-import { startWord, textOf } from './following';
+import { markRow, startWord, textOf } from './following';
 import { V3W } from './state';
 import type { AudioWalk, StopRecording, WalkStop } from './types';
 
@@ -66,4 +66,5 @@ export async function v3Walk(id: number): Promise<void> {
   if (V3W.watch === undefined || V3W.w?.id !== id) V3W.played.clear();
   V3W.w = walk;
   openSheet(walkSheet(walk));
+  markRow([...V3W.played].at(-1) ?? -1);
 }
