@@ -31,7 +31,7 @@ export function openSOS(): void {
   openSheet(
     html`${sheetHead(html`⛑ Emergency & assistance`, {
       sub: html`Save these before you sail. On expeditions, share your live trip with the safety desk.`,
-    })}<ul class="sos">${EMERG().map(
+    })}<ul class="sos-l">${EMERG().map(
       ([sign, name, number]) =>
         html`<li><span aria-hidden="true">${sign}</span><b>${label(name)}</b><span>${numbers(number)}</span></li>`,
     )}</ul><div class="x-stack"><button class="btn wide" ${tap('imLost')}>🧭 I'm lost — find me by plaque</button></div><h3>Report an anomaly</h3><form novalidate ${on(

@@ -81,6 +81,11 @@ const told = (icon: string, name: Word, text: Part): Html => xTold(ki(icon), lab
 /** Kilometres through the lanes. */
 export const walkedKm = (): string => tenths(trail.walked.get() / 1000);
 
+function stamped(): Html {
+  const count = Object.keys(trail.stamps.get()).length;
+  return count === 1 ? html`1 place` : html`${count} places`;
+}
+
 /** What treasure hunts add to the story. */
 function cluesSolved(): Html | false {
   const count = Object.values(trail.hunts.get()).reduce((sum, steps) => sum + steps, 0);
@@ -93,7 +98,7 @@ export const storyTab = (): Html =>
   html`<div class="x-card k19r">${told('walk', 'Walked', html`${html`<b>${walkedKm()}</b>`} km through the lanes`)}${told(
     'star',
     'Stamps',
-    html`${Object.keys(trail.stamps.get()).length} places`,
+    stamped(),
   )}${told('dele', 'Tasted', html`${Object.keys(trail.taste.get()).length} of five`)}${cluesSolved()}</div><div class="x-stack"><button class="btn wide" ${tap(
     'v349Share',
   )}>${ki('share')}<span>Share my Zandrel story</span></button></div><h3>Zandrel at home</h3><p class="mut">What you bought here, ready to order again from the same makers.</p><div id="k19o"><p class="mut">${

@@ -29,7 +29,7 @@ const NAMES: Record<(typeof WALK_LANGUAGES)[number], string> = {
 const recordWord = (): Html => html`● Record`;
 
 const stopRow = (walk: AudioWalk, { name, text }: WalkStop, at: number): Html =>
-  html`<div class="x-row wk-r"><span class="x-row-t"><b>${at + 1}. ${name}</b><small>${text.slice(0, BEGINNING)}${
+  html`<div class="x-row wk-own"><span class="x-row-t"><b>${at + 1}. ${name}</b><small>${text.slice(0, BEGINNING)}${
     text.length > BEGINNING && '…'
   }</small></span><button class="btn plain" ${tap('v321Rec', self, walk.id, at)}>${recordWord()}</button></div>`;
 

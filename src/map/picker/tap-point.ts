@@ -24,7 +24,7 @@ export function plPick(then: (place: Place) => void, message?: Html): void {
   closeSheet();
   if (S.tab !== 'ramani') go('ramani');
   waiting = then;
-  toast(message ?? html`👆 Tap the exact spot on the map`, 4000);
+  toast(message ?? html`👆 Tap the exact spot on the map`, 10_000);
 }
 
 /** Ends the asking with a point of the map. */

@@ -21,7 +21,7 @@ const clockAndDay = (at: string): Html => dotted(at.slice(11, 16), at.slice(5, 1
 
 const packed = (count: number, of: number): Html => html`${count} of ${of} packed`;
 
-const rows = (all: Html[]): Html => html`<ul class="pk-l">${all}</ul>`;
+const rows = (all: Html[]): Html => html`<ul class="pack-l">${all}</ul>`;
 
 function toggle({ id, picked, packed }: PackingRow): Html {
   if (picked) return html`<span class="good">Collected</span>`;
