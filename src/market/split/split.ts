@@ -1,4 +1,5 @@
 import './split.css';
+import { isAbroad, isMpesa } from '../../server/account/mpesa-number';
 import { oneTap } from '../../server/requests/one-tap';
 import { sendForm } from '../../server/requests/send-form';
 import { type Html, html } from '../../shell/markup';
@@ -9,7 +10,6 @@ import { sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/text';
 import { lookAtOrders, ordersWith } from '../orders/follow-orders';
-import { isAbroad, isMpesa } from '../phone';
 import type { Order, Split } from '../types';
 import { fieldTime, inTimeOrBack, splitUntil, usualEnd } from './pay-by';
 import { showShares } from './who-paid';
