@@ -9,7 +9,11 @@ export default defineConfig({
   plugins: [words(), townServer({ dir: '.data' }), contentPolicy(), offlineFiles()],
   build: {
     target: 'es2022',
-    modulePreload: { polyfill: false },
+    // Screens that come later find their parts by themselves: a list of them all would make every start heavier.
+    modulePreload: {
+      polyfill: false,
+      resolveDependencies: (_file, parts, { hostType }) => (hostType === 'html' ? parts : []),
+    },
     license: { fileName: 'licences.txt' },
     rolldownOptions: {
       input: { app: 'index.html', 'offline-worker': 'src/shell/storage/offline-worker.ts' },
