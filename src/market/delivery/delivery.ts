@@ -46,6 +46,8 @@ export function v337DL<K extends keyof DropChoice>(field: K, value: DropChoice[K
   const { dl } = V337;
   if (field === 'text' || field === 'area') Object.assign(dl, { lat: null, lng: null });
   dl[field] = value;
+  // Whoever has booked a place will be there, and need not type it.
+  if (value === 'later' && !dl.bk && !dl.text) dl.bk = v337Bk()[0]?.key ?? '';
   stored.set({ how: dl.how, text: dl.text, area: dl.area });
   run(call('v42Ck'));
 }
@@ -101,6 +103,9 @@ const placeOf = (item?: CatalogueItem) => ({
 const lastDay = ({ date_for, cat, qty }: Order): string =>
   date_for ? add(date_for, cat === 'stay' ? qty - 1 : 0) : '';
 
+/** A house is often the business itself, which is then named once. */
+const besides = (title: string, by = ''): string => (by === title ? '' : by);
+
 /** What is booked and still ahead, as places where the person will be. */
 export const bookedPlaces = (orders: Order[]): BookedPlace[] =>
   orders
@@ -117,7 +122,7 @@ export const bookedPlaces = (orders: Order[]): BookedPlace[] =>
       ({ code, item, provider, date_for, time }): BookedPlace => ({
         key: `o${code}`,
         title: item.title,
-        by: provider?.name ?? '',
+        by: besides(item.title, provider?.name),
         date: date_for!,
         time: time ?? '',
         ...placeOf(v30Item(item.id)),
@@ -154,7 +159,7 @@ export function v337Bk(): BookedPlace[] {
       ({ line, item }): BookedPlace => ({
         key: `c${line.id}${line.date}`,
         title: item.name,
-        by: item.shop?.name ?? '',
+        by: besides(item.name, item.shop?.name),
         date: line.date,
         time: /Time (\d\d:\d\d)/.exec(line.note)?.[1] ?? '',
         ...placeOf(item),

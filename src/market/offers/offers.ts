@@ -1,5 +1,12 @@
+import { cancelRule } from '../../places/catalogue/buying';
 import type { CatalogueItem } from '../../places/types';
 import { api } from '../../server/requests/api';
+import { townDay } from '../../shell/calendar/dates';
+import { html } from '../../shell/markup';
+import { built } from '../../shell/operations-table';
+import { storedText } from '../../shell/storage/stored';
+import { toast } from '../../shell/toast';
+import { ruleOf } from './rules';
 import { V3, V5 } from './state';
 import type { BusinessTier, CancelRules, Deal } from './types';
 
@@ -17,6 +24,7 @@ export async function v3Load(): Promise<void> {
     }),
     read<CancelRules>('cancel-rules', rules => {
       V5.cancel = rules;
+      cancelRule.give(ruleOf);
     }),
     read<typeof V5.reply>('reply-times', times => {
       V5.reply = times;

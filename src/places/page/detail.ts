@@ -14,7 +14,7 @@ import { toast } from '../../shell/toast';
 import { keep } from '../card/saved';
 import { starText } from '../card/stars';
 import { thumbHTML } from '../card/thumb';
-import { bookable, buying } from '../catalogue/buying';
+import { bookable, buying, cancelRule } from '../catalogue/buying';
 import { v30Item } from '../catalogue/find';
 import { gone, type ItemRecord, k31Det } from '../catalogue/item-record';
 import { k25MarksHTML } from '../marks/marks';
@@ -116,9 +116,8 @@ export const openDetail = hookPoint(
         fact('Price', priceText(item)),
         fact(
           'Cancellation',
-          instant(item)
-            ? cancelRule(item.shop?.slug) || html`Flexible — free 24h before`
-            : html`Enquiry — host confirms`,
+          cancelRule(item.shop?.slug) ||
+            (instant(item) ? html`Flexible — free 24h before` : html`Enquiry — host confirms`),
         ),
         item.phone && fact('Contact', dial(item.phone)),
       )}<div class="x-stack">${actions(item)}</div>${
