@@ -23,10 +23,10 @@ export const comingUp = (orders: readonly Order[]): Order[] =>
     .filter(({ status, date_for }) => ['paid', 'confirmed'].includes(status) && (date_for ?? '') >= townDay())
     .slice(0, MOST);
 
-function booked({ code, item, date_for }: Order): Step {
+function booked({ code, cat, item, date_for }: Order): Step {
   const known = itemBySrv(item.id);
   return [
-    html`Your stay: ${item.title}`,
+    cat === 'stay' ? html`Your stay: ${item.title}` : html`${item.title}`,
     html`${nice(date_for!)} · ${html`${code} — tap for the map`}`,
     known ? [call('closeSheet'), call('xPlace', 'item', known.id)] : [call('openOrder', code)],
   ];

@@ -12,6 +12,8 @@ import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { v30View } from '../../shell/views/view-head';
 import type { Word } from '../../words';
+import { ruleOf } from '../offers/rules';
+import { smallPicture } from '../parts';
 import { savedStays } from './liked';
 
 /** Saved stays side by side, with what only their own pages tell. */
@@ -47,7 +49,10 @@ const ROWS: [name: Word, cell: (stay: Stay) => Part][] = [
   ['Bedrooms', stay => attr(stay, 'bedrooms')],
   ['To the beach', stay => attr(stay, 'from_beach') && `${attr(stay, 'from_beach')} m`],
   ['Reviews', reviews],
-  ['Cancellation', stay => serverText(attr(stay, 'pol_cancel').split('—')[0]!.trim())],
+  [
+    'Cancellation',
+    stay => serverText(attr(stay, 'pol_cancel').split('—')[0]!.trim()) || ruleOf(stay.item.shop?.slug),
+  ],
 ];
 
 /** What makes a stay a good one, and how else its business may have written it. */

@@ -14,6 +14,7 @@ import { money } from '../../shell/text/text';
 import { k29T, serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { joined } from '../cart/cart';
+import { needsDay } from '../parts';
 import { paidShares, unpaid } from '../paying/try';
 import { forWhom, V42 } from '../state';
 import { otherRow, otherTrips } from '../trips/other-trips';
@@ -100,5 +101,6 @@ export async function v3Hold(code: string): Promise<void> {
 export function v5Re(id: number, qty: number): void {
   const item = itemBySrv(id);
   if (!item) return toast(html`Not available right now`);
-  run(isBed(item) ? call('v42Book', item.id) : call('svBook', item.id, qty || 1));
+  // The day of last time is over: whatever has one asks for a new one.
+  run(needsDay(item) ? call('v42Book', item.id) : call('svBook', item.id, qty || 1));
 }
