@@ -2,7 +2,7 @@ import '../cart/cart.css';
 import '../booking/booking.css';
 import { smallPicture } from '../../places/card/small-picture';
 import { v30Item } from '../../places/catalogue/find';
-import { startsAtTimes } from '../../places/catalogue/item-record';
+import { k31Det, startsAtTimes } from '../../places/catalogue/item-record';
 import type { CatalogueItem } from '../../places/types';
 import { isMpesa, NO_MPESA, ownNumber } from '../../server/account/mpesa-number';
 import { needAccount } from '../../server/account/need-account';
@@ -89,7 +89,10 @@ async function readDays(item: CatalogueItem): Promise<void> {
   const answer = await api<{ days?: typeof days }>('GET', `items/${item.srvId}/availability`).catch(
     () => null,
   );
-  if (!answer || $('bkForm')?.dataset.item !== item.id) return;
+  await k31Det(item);
+  if ($('bkForm')?.dataset.item !== item.id) return;
+  if (startsAtTimes(item)) return void run(call('v42Book', item.id));
+  if (!answer) return;
   days = answer.days ?? {};
   bkDay();
 }

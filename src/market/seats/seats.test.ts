@@ -90,3 +90,10 @@ test('a time that the tide rules out is shown, but cannot be booked', async () =
   for (const button of document.querySelectorAll<HTMLButtonElement>('#k42c1 .chooser button, #k42f .btn'))
     expect(button.disabled).toBe(true);
 });
+
+test('the button on its page asks for a start time as well', async () => {
+  Object.assign(V42, { a: DAY, b: '', n: 2 });
+  await run(call('openDetail', 'srv-1'));
+  await press('Book now');
+  await soon(() => expect(sheet()).toContain('14:00'));
+});

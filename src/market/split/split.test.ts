@@ -97,7 +97,8 @@ test('a share is paid without an account, and the guest sees who has paid', asyn
 
   Object.assign(SV, { user, token: signedIn });
   await run(call('v3Split', await api<Order>('GET', `orders/${order.code}`)));
-  await seen('Pay the rest');
+  await seen('✓ Paid');
+  expect(sheet()).not.toHaveTextContent('Pay the rest');
   await press('Pay my share');
   await press('Pay KES');
   await seen('Check your phone');
@@ -108,6 +109,18 @@ test('a share is paid without an account, and the guest sees who has paid', asyn
   expect(sheet()).toHaveTextContent('Tides');
   expect((await api<Order>('GET', `orders/${order.code}`)).status).toBe('paid');
   expect(mine).not.toBe(friends);
+});
+
+test('whoever pays a second time reads that this money went back', async () => {
+  await split();
+  const friends = await token(1);
+  await api('POST', `split/${friends}/pay`, { phone: '0712345678' });
+  await run(call('v3SplitOpen', friends));
+  await press('Pay KES');
+  await seen('Check your phone');
+  await tell('wait', { ms: BEAT });
+  await seen('went back to you');
+  expect(sheet()).toHaveTextContent('Your share is paid. Asante!');
 });
 
 test('a lost answer is asked for again: the same tap never pays twice', async () => {
