@@ -130,7 +130,7 @@ test('a package is booked with one payment, and can be booked again thing by thi
   await press('Book');
   await seen('Pick a day first');
   fill('day', townDay(9));
-  document.querySelector<HTMLButtonElement>('.pk-f button')!.click();
+  document.querySelector<HTMLButtonElement>('.pkg-f button')!.click();
   await seen('Practice prompt for');
   await vi.waitFor(
     async () =>
@@ -142,5 +142,5 @@ test('a package is booked with one payment, and can be booked again thing by thi
   await run(call('v5Again'));
   await seen('Last time 1×');
   await press('Sunset dhow sail from Shela');
-  await seen('How would you like to pay?');
+  await seen('nothing is charged until you pay');
 });
