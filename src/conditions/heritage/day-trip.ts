@@ -10,6 +10,7 @@ import { townDay } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
 import { call, on, self, tap, value } from '../../shell/operations-table';
 import { $, draw, redraw } from '../../shell/page';
+import { input } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
 import { sign } from '../../shell/text/sign';
@@ -18,6 +19,7 @@ import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
 import { dayTripTakes, ON_WATER } from './estimate';
+import { picture } from './parts';
 import { V335 } from './state';
 
 /** A day among the ruins: the sites, the boat, the day, and what that takes. */
@@ -66,14 +68,18 @@ export function v335Est() {
 const choice = (name: Html | string, chosen: boolean, action: Html): Html =>
   html`<button type="button" aria-pressed="${String(chosen)}" ${action}>${name}</button>`;
 
-const siteChoice = ({ slug, name }: HeritageSite): Html =>
-  choice(html`${V335.pick.has(slug) && '✓ '}${name}`, V335.pick.has(slug), tap('v335Set', 'site', slug));
+const siteChoice = ({ slug, name, photo }: HeritageSite): Html =>
+  choice(
+    html`${picture(name, photo)}<span>${V335.pick.has(slug) && '✓ '}${name}</span>`,
+    V335.pick.has(slug),
+    tap('v335Set', 'site', slug),
+  );
 
 function zone([key, name]: (typeof ZONES)[number]): Html | false {
   const sites = V334.sites?.filter(site => site.zone === key) ?? [];
   return (
     sites.length > 0 &&
-    html`<fieldset class="chooser"><legend>${label(name)}</legend>${sites.map(siteChoice)}</fieldset>`
+    html`<fieldset class="chooser he-pick"><legend>${label(name)}</legend>${sites.map(siteChoice)}</fieldset>`
   );
 }
 
@@ -167,7 +173,10 @@ const inSentence = (text: string): string => text.charAt(0).toLowerCase() + text
 export async function v335TripGo(form: HTMLFormElement): Promise<void> {
   if (!needAccount(call('v335Trip'))) return;
   if (!picked().length) return toast(html`Tick at least one place`);
-  if (!V335.day) return toast(html`Choose the day`);
+  if (!V335.day) {
+    toast(html`Choose the day`);
+    return input(form, 'date').scrollIntoView({ block: 'center' });
+  }
   const { pick, boat, day: date, ppl, kind, note } = V335;
   const trip: DayTrip = { sites: [...pick], boat, date, people: Math.max(1, ppl), kind, note };
   await sendForm(form, 'date', async () => {
