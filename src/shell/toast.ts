@@ -14,6 +14,9 @@ export function toast(message: Html, ms = 2400): void {
   hiding = setTimeout(() => strip.classList.remove('on'), ms);
 }
 
+/** Takes away the message that is showing. */
+export const hush = (): void => $('toast')?.classList.remove('on');
+
 /** Tells that the action needs the internet; always answers no, so that callers can end with it. */
 export const xOffline = hookPoint('xOffline', (): false => {
   toast(html`📶 No connection — this needs the internet. Try again when you have signal.`, 3500);

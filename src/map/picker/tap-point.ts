@@ -2,7 +2,7 @@ import { around, before } from '../../shell/hooks';
 import { type Html, html } from '../../shell/markup';
 import { closeSheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
-import { toast } from '../../shell/toast';
+import { hush, toast } from '../../shell/toast';
 import { go } from '../../shell/views/views';
 import type { MapPoint } from '../types';
 import { xyLL } from '../units';
@@ -12,25 +12,33 @@ import type { Place } from './picker';
 
 let waiting: ((place: Place) => void) | undefined;
 
+/** What is asked for stays on the map for so long, ms. */
+const ASKING = 120_000;
+
 const seven = (degrees: number): number => Number(degrees.toFixed(7));
 
 /** Asks for a tap on the map; `then` hears where it was. Who leaves the map has thought better of it. */
 export function plPick(then: (place: Place) => void, message?: Html): void {
   around('mapTap', 'place pin', (next, tap) => (waiting ? plPinAt(tap.at) : next(tap)));
   before('go', 'place pin', tab => {
-    if (tab !== 'ramani') waiting = undefined;
+    if (tab !== 'ramani' && waiting) end();
   });
   closeSheet('sheet2');
   closeSheet();
   if (S.tab !== 'ramani') go('ramani');
   waiting = then;
-  toast(message ?? html`👆 Tap the exact spot on the map`, 10_000);
+  toast(message ?? html`👆 Tap the exact spot on the map`, ASKING);
+}
+
+function end(): void {
+  waiting = undefined;
+  hush();
 }
 
 /** Ends the asking with a point of the map. */
 export function plPinAt(at: Readonly<MapPoint>): true {
   const then = waiting;
-  waiting = undefined;
+  end();
   const [lat, lng] = xyLL(at as MapPoint);
   then?.([seven(lat), seven(lng)]);
   return true;
