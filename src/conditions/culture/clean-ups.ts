@@ -10,7 +10,7 @@ import { joined } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { funNeed } from './gate';
-import { openBoard, postRow } from './parts';
+import { openBoard, postRow, toCheck } from './parts';
 import { photoIn, photoSlot } from './photo-slot';
 import type { CleanUp, CleanUpBoard } from './types';
 import { FUN_VIL } from './villages';
@@ -40,7 +40,7 @@ const board = ({ villages, recent: all }: CleanUpBoard): Html =>
     sub: html`Which village keeps its beach cleanest this month? Log a clean-up with a photo of the bags — the team checks it, then it counts.`,
   })}${villages.length ? ranking(villages) : html`<p class="cu-none">No clean-ups yet this month — start one!</p>`}<button class="btn gold wide" ${tap(
     'funCleanAdd',
-  )}>＋ Log a clean-up</button><div class="cu-posts">${all.map(recent)}</div>`;
+  )}>＋ Log a clean-up</button>${toCheck()}<div class="cu-posts">${all.map(recent)}</div>`;
 
 export const funClean = (sent = false): Promise<void> =>
   openBoard('cleanups/board', { villages: [], recent: [] }, board, sent);

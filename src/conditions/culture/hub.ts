@@ -1,9 +1,11 @@
 import './hub.css';
+import { V334 } from '../../places/heritage/state';
 import { emblem, type Html, html, isEmpty, label } from '../../shell/markup';
 import { type Action, allBuilt, call, tap } from '../../shell/operations-table';
 import { sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
 import type { Word } from '../../words';
+import { picture } from '../heritage/parts';
 import { festivalCard, funFestCheck } from './festival';
 
 /** The way to everything about the life of the town. */
@@ -61,13 +63,19 @@ function group([title, tiles]: (typeof GROUPS)[number]): Html | false {
   return !isEmpty(shown) && html`<h3>${label(title)}</h3><div class="cu-tiles">${shown}</div>`;
 }
 
+/** One of the town's sites stands for what a way leads to. */
+function cover(at: number): Html {
+  const site = V334.sites?.filter(({ photo }) => photo)[at];
+  return picture(site?.name ?? '', site?.photo);
+}
+
 export function funHub(): void {
   funFestCheck();
   openSheet(
     html`${sheetHead(html`🎭 Zandrel culture`, {
       sub: html`Swahili life, old doors, the sea and the people who keep it going.`,
-    })}${festivalCard()}<div class="cu-ways"><button class="btn plain" ${tap('v334Hub')}>Heritage sites</button><button class="btn plain" ${tap(
+    })}${festivalCard()}<div class="cu-ways"><button ${tap('v334Hub')}>${cover(0)}<b>Heritage sites</b></button><button ${tap(
       'v334History',
-    )}>History of Zandrel</button></div>${GROUPS.map(group)}`,
+    )}>${cover(1)}<b>History of Zandrel</b></button></div>${GROUPS.map(group)}`,
   );
 }

@@ -1,6 +1,8 @@
+import { meIsTeam } from '../../server/account/rights';
 import { api, img } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
 import { type Html, html } from '../../shell/markup';
+import { tap } from '../../shell/operations-table';
 import { V38_SK } from '../../shell/parts/skeleton';
 import { sheetAgain } from '../../shell/sheets/sheet-stack';
 import { isOpen, openSheet, panelOf } from '../../shell/sheets/sheets';
@@ -29,3 +31,8 @@ export async function openBoard<T>(
 /** What one has posted, with its picture. */
 export const postRow = (photo: string, title: Html, line: Html, more?: Html): Html =>
   html`<article class="cu-post"><img src="${img(photo)}" alt="" loading="lazy" data-lost="remove"><div><b>${title}</b><small>${line}</small>${more}</div></article>`;
+
+/** From the boards the team gets to what waits for it. */
+export const toCheck = (): Html | false =>
+  meIsTeam() &&
+  html`<button class="btn plain wide" ${tap('funTeamFun')}>Clean-ups & sounds to check</button>`;

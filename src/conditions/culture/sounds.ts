@@ -13,6 +13,7 @@ import { joined } from '../../shell/text/text';
 import { toast } from '../../shell/toast';
 import { funNeed } from './gate';
 import { funLayersLoad } from './layers';
+import { toCheck } from './parts';
 import { FUN_REC, record } from './recorder';
 import { FUN } from './state';
 import type { CultureSound } from './types';
@@ -42,7 +43,7 @@ const controls = (): Html =>
 const board = (): Html =>
   html`${sheetHead(html`🔊 Sounds of Zandrel`, {
     sub: html`The call to prayer across the rooftops, a dhow being built, donkeys in the lane, taarab on a wedding night. Record up to a minute — the team listens, then it is on the map. Ask people before recording them.`,
-  })}<div class="x-buttons">${controls()}</div><p class="cu-rec" id="funRecS" role="status"></p>${
+  })}<div class="x-buttons">${controls()}</div><p class="cu-rec" id="funRecS" role="status"></p>${toCheck()}${
     FUN.sounds.length
       ? html`<div class="x-card">${FUN.sounds.map(row)}</div>`
       : empty(html`No sounds yet — be the first to record Zandrel.`, false)
