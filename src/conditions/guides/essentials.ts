@@ -23,11 +23,11 @@ async function sections(): Promise<Section[]> {
   return told?.sections?.length ? told.sections : V3_ESS;
 }
 
-export const fold = (title: Html | string, inside: Html): Html =>
-  html`<details class="gd-fold"><summary><b>${title}</b></summary>${inside}</details>`;
+export const fold = (title: Html | string, inside: Html, open = false): Html =>
+  html`<details class="gd-fold" ${open && 'open'}><summary><b>${title}</b></summary>${inside}</details>`;
 
-const section = ({ title, lines }: Section): Html =>
-  fold(serverText(title), html`${lines.map(line => html`<p>${serverText(line)}</p>`)}`);
+const section = ({ title, lines }: Section, at: number): Html =>
+  fold(serverText(title), html`${lines.map(line => html`<p>${serverText(line)}</p>`)}`, at === 0);
 
 export const v3Ess = (): Promise<void> =>
   openPage(
