@@ -177,6 +177,11 @@ export function listen(page: Document, failed: () => void): void {
       .finally(() => from.removeAttribute('aria-busy'));
   };
   page.addEventListener('click', event => answer(event, 'tap'));
+  // What a button needs is on its way while the finger still lies on it.
+  page.addEventListener('pointerdown', ({ target }) => {
+    const button = (target as Element).closest?.('[data-tap]');
+    if (button) prepare(actionsOf(button)).catch(() => {});
+  });
   for (const name of ['input', 'change', 'submit'] satisfies FieldEvent[])
     page.addEventListener(name, event => answer(event, `on-${name}`));
 }

@@ -1,4 +1,5 @@
 import { SV } from '../../server/state';
+import { afterPaint } from '../../shell/clock';
 import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
@@ -76,16 +77,19 @@ export function k36Whole(): void {
 /** Opens the book, at an entry when one is named. What the phone has shows at once. */
 export async function k36Open(slug?: string): Promise<void> {
   if (slug && $('k36Reel')) return k36Reel(slug);
-  const fresh = k36Load();
+  let fresh: Promise<TownBook> | undefined;
   if (!k36Book().periods.length) {
     openSheet(V38_SK);
+    fresh = k36Load();
     await fresh;
   }
   const book = k36Book();
   if (!book.periods.length) return k34Book0();
   openSheet(timeline(book));
   if (slug) k36Reel(slug);
-  if ((await fresh) !== book) k36Draw();
+  // What is there is read before the town is asked for news.
+  await new Promise<void>(afterPaint);
+  if ((await (fresh ?? k36Load())) !== book) k36Draw();
 }
 
 export const v334History = (): Promise<void> => k36Open();
