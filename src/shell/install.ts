@@ -58,7 +58,7 @@ export function installShell(): void {
   window.qzBack = qzBack;
 }
 
-/** The tour begins so long after the server has answered, unless that took too long, and the invitation follows, ms. */
+/** So long after the greeting the tour begins, unless the server took too long, and the invitation follows, ms. */
 const TOUR_AFTER = 2500;
 const TOUR_UNTIL = 60_000;
 const APP_AFTER = 9000;
@@ -93,6 +93,6 @@ export function startShell(): void {
     if (event.key === 'Escape' && !event.isComposing && qzBack()) event.preventDefault();
   });
   xShellInit();
-  greet(APP_AFTER, 'offerApp');
+  void greeting.over.then(() => greet(APP_AFTER, 'offerApp'));
   if (S.tab !== 'ramani') go(S.tab);
 }

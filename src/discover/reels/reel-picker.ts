@@ -109,7 +109,7 @@ function filter(): Html {
   const { min, max, top, book } = V36.f;
   const price = (name: string, title: Word, value: number, hint: Word): Html =>
     html`<label class="field">${label(title)}<input name="${name}" inputmode="numeric" placeholder="${label(hint)}" value="${value || ''}"></label>`;
-  return html`<h3>Price</h3>${choice('Any price', !(min || max), tap('v36Filt', 'any'))}<form class="rp-f" ${on('submit', 'v36Price', self)}>${price(
+  return html`<h3>Price</h3>${choice('Any price', !(min || max), tap('v36Filt', 'any'))}<form class="pk-price" ${on('submit', 'v36Price', self)}>${price(
     'min',
     'From KES',
     min,

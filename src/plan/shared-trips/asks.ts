@@ -44,7 +44,7 @@ const list = ({ give_pct, list: trips }: TripAsks): Html =>
   trips.length
     ? html`${trips.map(
         ({ id, title, start, min, max, with: others, mine }) =>
-          html`<section class="st-a"><h3>${title}</h3><p class="mut">${nice(start)} · ${html`${min}–${max} people`}${
+          html`<section class="shr-a"><h3>${title}</h3><p class="mut">${nice(start)} · ${html`${min}–${max} people`}${
             others.length > 0 && html` · ${html`with ${others.join(', ')}`}`
           }</p><ul class="gt-l">${mine.map(one => part(id, one, give_pct))}</ul></section>`,
       )}`

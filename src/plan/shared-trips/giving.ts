@@ -28,7 +28,7 @@ export async function v336Giving(): Promise<void> {
     const { how, set_aside, sent, causes, gifts } = await api<Giving>('GET', 'giving');
     openSheet(
       html`${sheetHead(html`Zandrel together`, {
-        picture: html`<span class="st-i">${ki('heart')}</span>`,
+        picture: html`<span class="shr-i">${ki('heart')}</span>`,
       })}<p>${serverText(how)}</p>${facts(
         fact('Set aside so far', money(set_aside)),
         fact('Sent so far', money(sent)),

@@ -26,7 +26,7 @@ export const photo = (path: string, save: number): Html =>
   }${save > 0 && html`<em>Save ${save}%</em>`}</span>`;
 
 const card = (trip: SharedTripRow): Html =>
-  html`<button class="st-c" ${tap('v336Open', trip.token)}>${photo(trip.photo, trip.save_pct)}<span class="gt-t"><b>${trip.title}</b><small>${daysText(
+  html`<button class="shr-c" ${tap('v336Open', trip.token)}>${photo(trip.photo, trip.save_pct)}<span class="gt-t"><b>${trip.title}</b><small>${daysText(
     trip.days,
   )} · ${nice(trip.start)} · ${providersText(trip.providers)} · ${placesText(trip.left)}</small><span><s>${money(
     trip.normal,
@@ -37,10 +37,10 @@ export async function v336List(): Promise<void> {
     const trips = await api<SharedTripRow[]>('GET', 'shared-trips');
     openSheet(
       html`${sheetHead(html`Shared trips`, {
-        picture: html`<span class="st-i">${ki('dhow')}</span>`,
+        picture: html`<span class="shr-i">${ki('dhow')}</span>`,
       })}<p>Trips put together by Marhalo Zandrel with vetted local providers who have each agreed a partner price. You travel with others, pay less, and everyone on the trip is someone from Zandrel.</p>${
         trips.length
-          ? html`<div class="st-l">${trips.map(card)}</div>`
+          ? html`<div class="shr-l">${trips.map(card)}</div>`
           : empty(html`No shared trip is open right now. Ask the team to plan one for your group.`, false)
       }<div class="x-stack"><button class="btn plain" ${tap(
         'v336Giving',

@@ -51,24 +51,24 @@ const prices = ({ normal, price, save, save_pct }: SharedTrip): Html =>
   );
 
 function part({ what, by, slug, on_app, normal, guest }: SharedTripPart): Html {
-  const text = html`<span><b>${what}</b><small>${by}${Boolean(slug) && on_app && ' ›'}</small></span><span class="st-p"><s>${money(
+  const text = html`<span><b>${what}</b><small>${by}${Boolean(slug) && on_app && ' ›'}</small></span><span class="shr-p"><s>${money(
     normal,
   )}</s><b>${money(guest)}</b></span>`;
   return slug && on_app
-    ? html`<button class="st-r" ${tap(fullPage('shop', slug))}>${text}</button>`
-    : html`<div class="st-r">${text}</div>`;
+    ? html`<button class="shr-r" ${tap(fullPage('shop', slug))}>${text}</button>`
+    : html`<div class="shr-r">${text}</div>`;
 }
 
 function whoLooks({ parts }: SharedTrip): Html {
   const days = [...new Set(parts.map(({ day }) => day))].sort((a, b) => a - b);
   return html`<h3>Who looks after you</h3>${days.map(
-    day => html`<h4 class="st-d">Day ${day}</h4>${parts.filter(one => one.day === day).map(part)}`,
-  )}<p class="mut st-n">Every provider here is on Marhalo Zandrel, vetted, and has agreed this price for the trip. The prices crossed out are their standard prices.</p>`;
+    day => html`<h4 class="shr-d">Day ${day}</h4>${parts.filter(one => one.day === day).map(part)}`,
+  )}<p class="mut shr-n">Every provider here is on Marhalo Zandrel, vetted, and has agreed this price for the trip. The prices crossed out are their standard prices.</p>`;
 }
 
 const community = ({ community: gives }: SharedTrip): Html | false =>
   Boolean(gives?.causes.length) &&
-  html`<button class="st-g" ${tap('v336Giving')}><b>${serverText(gives!.line)}</b><small>${gives!.causes.join(
+  html`<button class="shr-g" ${tap('v336Giving')}><b>${serverText(gives!.line)}</b><small>${gives!.causes.join(
     ' · ',
   )} — ${html`see where it goes ›`}</small></button>`;
 
@@ -101,7 +101,7 @@ const page = (trip: SharedTrip): Html => {
     sub: html`${daysText(days)} · ${nice(start)}${end > start && html` ${k29T('to {1}|day', nice(end))}`}`,
   })}${prices(trip)}<p class="x-text">${trip.intro}</p>${whoLooks(trip)}${community(trip)}${state(
     trip,
-  )}<div id="v336j">${joining(trip)}</div><button class="btn plain wide st-s" ${tap(
+  )}<div id="v336j">${joining(trip)}</div><button class="btn plain wide shr-s" ${tap(
     'v336Share',
   )}>Share with friends so they can join ›</button>`;
 };

@@ -35,11 +35,11 @@ const extra = (key: string): Html | false =>
 
 export function reviewStep(plan: TripPlan): Html {
   const lines = v30PlanItems(plan);
-  return html`<h2>${plan.title ? slotText(plan.title) : html`Your plan`}</h2><p class="st-s">${
+  return html`<h2>${plan.title ? slotText(plan.title) : html`Your plan`}</h2><p class="stp-s">${
     plan.from && html`<span>🗓 ${daysText(plan)}</span>`
   }<span>👥 ${guests(plan)}</span>${where(plan)}</p>${
     lines.length + plan.extras.length > 0
-      ? html`<ul class="st-l">${lines.map(line => row(plan, line))}${plan.extras.map(extra)}</ul>`
+      ? html`<ul class="stp-l">${lines.map(line => row(plan, line))}${plan.extras.map(extra)}</ul>`
       : html`<p class="mut">Nothing is planned yet. Start with your days.</p>`
   }<label class="field">Name your plan<input value="${slotText(plan.title)}" maxlength="80" ${on('input', 'planType', 'title', value)}></label><div class="x-two"><button class="btn plain" ${tap('v30PlanStore', true)}>Save</button><button class="btn plain" ${tap('v30PlanShare')}>Share</button></div><button class="btn plain wide" ${tap('v30Agent')}>🙋 Send to our team</button>`;
 }

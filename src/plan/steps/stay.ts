@@ -27,7 +27,7 @@ function staysFor({ budget, stay }: TripPlan): CatalogueItem[] {
 }
 
 const card = (item: CatalogueItem, chosen: boolean): Html =>
-  html`<button aria-pressed="${String(chosen)}" ${tap('planStay', item.id)}><span class="st-p">${smallPicture(item)}</span><b>${item.name}</b><small>${joined(
+  html`<button aria-pressed="${String(chosen)}" ${tap('planStay', item.id)}><span class="stp-p">${smallPicture(item)}</span><b>${item.name}</b><small>${joined(
     `${money0(item.price)}${item.unit ? ` / ${unitText(item.unit)}` : ''}`,
     item.rating && `★ ${tenths(item.rating)}`,
   )}</small></button>`;
@@ -37,6 +37,6 @@ export const stayStep = (plan: TripPlan): Html =>
     html`🏠 I have a place`,
     plan.stay.own === 1,
     tap('planStay', 'own'),
-  )}${chip(html`🙋 Let the team choose`, plan.stay.agent === 1, tap('planStay', 'agent'))}</div><div class="st-g">${staysFor(
+  )}${chip(html`🙋 Let the team choose`, plan.stay.agent === 1, tap('planStay', 'agent'))}</div><div class="stp-g">${staysFor(
     plan,
   ).map(item => card(item, item.id === plan.stay.id))}</div>`;

@@ -59,7 +59,7 @@ function v30Trail(plan: TripPlan, step: StepKey): Html {
     if (V30_STEPS[key].done(plan)) return html`<i class="good" aria-label="Done">✓</i>`;
     return isSkipped(plan, key) && html`<i aria-label="Not needed">⤼</i>`;
   };
-  return html`<nav class="st-t hscroll" aria-label="Steps">${KEYS.map(
+  return html`<nav class="stp-t hscroll" aria-label="Steps">${KEYS.map(
     key =>
       html`<button class="${isSkipped(plan, key) && 'not'}" ${key === step && html`aria-current="step"`} ${tap(
         'v30Step',
@@ -69,7 +69,7 @@ function v30Trail(plan: TripPlan, step: StepKey): Html {
 }
 
 const desk = (): Html =>
-  html`<p class="mut st-a">Prefer a person? <button class="link" ${tap('v30Agent')}>Talk to our team</button> — we’ll carry on from here.</p>`;
+  html`<p class="mut stp-a">Prefer a person? <button class="link" ${tap('v30Agent')}>Talk to our team</button> — we’ll carry on from here.</p>`;
 
 /** Back, save and next; the last step has the total and the way into the cart in their place. */
 function v30Nav(plan: TripPlan, step: StepKey): Html {
@@ -101,7 +101,7 @@ export function v30Step(step: StepKey): void {
   if (step === 'days') void readCelebrations(drawStep);
   drawStep();
   $('v-plan')!.scrollTop = 0;
-  document.querySelector('.st-t [aria-current]')?.scrollIntoView({ inline: 'center', block: 'nearest' });
+  document.querySelector('.stp-t [aria-current]')?.scrollIntoView({ inline: 'center', block: 'nearest' });
 }
 
 /** Leaves a step for the next one. */

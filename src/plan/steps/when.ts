@@ -15,7 +15,7 @@ export function daysText(plan: TripPlan): Html {
 
 /** The town's own calendar tells what is on while the days are chosen. */
 const calendar = (plan: TripPlan): Html =>
-  html`<p class="mut">Pick your days on the Zandrel calendar — you’ll see festivals, Maulidi, races, the weather and the big-tide days as you choose.</p><button class="btn gold wide st-b" ${tap(
+  html`<p class="mut">Pick your days on the Zandrel calendar — you’ll see festivals, Maulidi, races, the weather and the big-tide days as you choose.</p><button class="btn gold wide stp-b" ${tap(
     'v30CalOpen',
     { pick: 1, done: call('v30Step', 'when') },
   )}>${plan.from ? html`🗓 ${daysText(plan)}` : html`🗓 Open the calendar`}</button>`;

@@ -74,7 +74,7 @@ export function whoStep(plan: TripPlan): Html {
     keys(NEEDS).map(key => chip(signed(NEEDS[key]!), needs[key] === true, tap('planNeed', key))),
   )}<p class="mut">(only shared with the people looking after you)</p><label class="field">Anything else?<input value="${String(
     needs.notes ?? '',
-  )}" placeholder="Allergies, medical needs or anything else we should know" maxlength="400" ${on('input', 'planNotes', value)}></label><fieldset class="st-f"><legend>Shape the plan</legend>${keys(
+  )}" placeholder="Allergies, medical needs or anything else we should know" maxlength="400" ${on('input', 'planNotes', value)}></label><fieldset class="stp-f"><legend>Shape the plan</legend>${keys(
     SKIP,
   ).map(key => tick(SKIP[key], skip[key] === true, on('change', 'planSkip', key)))}</fieldset>`;
 }

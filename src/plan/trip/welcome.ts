@@ -8,7 +8,7 @@ import { nice, townDay } from '../../shell/calendar/dates';
 import { XS } from '../../shell/explore/explore-state';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, label } from '../../shell/markup';
-import { type Action, allBuilt, call, run, tap } from '../../shell/operations-table';
+import { type Action, allBuilt, call, tap } from '../../shell/operations-table';
 import { $, draw, insert } from '../../shell/page';
 import { anySheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
@@ -73,8 +73,8 @@ const greeting = (): Html =>
     ? html`Good to see you again. Boats, stays, local food and days out are all here. What would you like to do today?`
     : html`Marhalo! Find a boat, a place to stay, local food and days out, all from the people of Zandrel. Where would you like to start?`);
 
-const tile = ({ key, icon, title, line }: Tile): Html =>
-  html`<button ${tap('k32Why', key)}>${ki(icon)}<b>${label(title)}</b><small>${label(line)}</small></button>`;
+const tile = ({ key, icon, title, line, action }: Tile): Html =>
+  html`<button ${tap(call('k32Why', key), action)}>${ki(icon)}<b>${label(title)}</b><small>${label(line)}</small></button>`;
 
 export function k32WelcomeOn(): void {
   if ($('k32w')) return;
@@ -140,8 +140,8 @@ export function k32WelcomeOff(): void {
   closed();
 }
 
+/** Makes way for what was chosen, which the same tap opens. */
 export function k32Why(key: string): void {
   why.set(key);
   k32WelcomeOff();
-  void run(K32_WHY.find(one => one.key === key)!.action);
 }

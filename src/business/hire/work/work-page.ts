@@ -120,7 +120,7 @@ const crew = ({ crew: mates }: WorkPage): Html | false =>
 
 const reviews = ({ reviews: all }: WorkPage): Html | false =>
   all.length > 0 &&
-  html`<h3>What clients say</h3><ul class="wk-r">${all.map(
+  html`<h3>What clients say</h3><ul class="wk-said">${all.map(
     ({ stars, by, at, text }) =>
       html`<li><b class="wk-st" role="img" aria-label="${stars === 1 ? html`1 star` : html`${stars} stars`}">${'★'.repeat(
         stars,
