@@ -52,6 +52,7 @@ export const stepPlanner = operations(
   () => import('./steps/step-operations'),
   [
     'v30Step',
+    'planAgain',
     'v30Next',
     'v30Num',
     'planChoose',

@@ -1,4 +1,4 @@
 export * from './answers';
 export { v30Agent, v30AgentGo } from './desk';
 export { planFind, planFit, planPut, planWish, planWrite, v30Cust, v30Swap } from './slot-sheets';
-export { v30Next, v30Step } from './steps';
+export { drawStep as planAgain, v30Next, v30Step } from './steps';

@@ -79,8 +79,12 @@ export function v342Total(plan: TripPlan): { n: number; sum: number } {
 
 function foot(plan: TripPlan): Html {
   const { n, sum } = v342Total(plan);
+  const things = n === 1 ? html`1 thing` : html`${n} things`;
+  const stays = v30PlanItems(plan).some(({ stay }) => stay);
   return planFoot(
-    planSum(n === 1 ? html`1 thing` : html`${n} things`, sum || html`Nothing to pay yet`),
+    n > 0 && stays
+      ? planSum(html`${things} and your stay`, totalOf(plan))
+      : planSum(things, sum || html`Nothing to pay yet`),
     html`<button class="btn gold" ${n === 0 && 'disabled'} ${tap('v342Book')}>Book</button>`,
     stillToAsk(v30PlanItems(plan)),
   );

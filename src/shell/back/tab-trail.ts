@@ -18,7 +18,7 @@ export const trail = {
   OPEN: {
     ramani: call('xExplore'),
     discover: call('v30Discover'),
-    plan: call('v30Plan'),
+    plan: call('planAgain'),
     cart: call('v30Cart'),
   } as Record<TabId, Action>,
   cur: 'ramani' as TabId,

@@ -8,6 +8,7 @@ const OPENS: Record<TabId, Action> = {
   discover: call('v30Discover'),
   saved: call('v30Saved'),
   cart: call('v30Cart'),
+  plan: call('planAgain'),
   k42r: call('v42Results'),
   k31cmp: call('k31Cmp'),
   k44cmp: call('v44Compare'),
