@@ -321,6 +321,8 @@ const ROWS: Row[] = [
     at: [-2.2715, 40.9022],
     name: 'Old town alley walk',
     desc: 'Two hours in lanes where two donkeys cannot pass. You will meet a woodcarver, a door older than its house, and at least nine cats.',
+    price: 1200,
+    pop: 90,
     amenities: 'wood-carving',
     sub: 'Historical Tour',
   },

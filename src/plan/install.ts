@@ -12,6 +12,11 @@ import { V342 } from './wizard/state';
 
 export function installPlan(): void {
   addOperations(operations);
+  before(
+    'renderTrips',
+    'saved plans',
+    late(() => import('./tab/saved-plans'), 'listPlans'),
+  );
   trail.MAIN.push('k12p');
   trail.OPEN.k12p = call('v342Again');
   around('qzBack', 'day wizard', backInWizard);

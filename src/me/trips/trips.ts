@@ -45,7 +45,12 @@ const bookingCard = (booking: LocalBooking): Html =>
 
 const tripCard = (trip: LocalTrip): Html =>
   trip.kind === 'plan'
-    ? entry(tripIcon(trip), trip.name, html`Shared plan · ${trip.members.join(', ')}`)
+    ? xRow(
+        tripIcon(trip),
+        html`${trip.name}`,
+        call('v30PlanOpen', trip.id),
+        html`Shared plan · ${trip.members.join(', ')}`,
+      )
     : entry(
         tripIcon(trip),
         trip.name,

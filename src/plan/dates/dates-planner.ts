@@ -30,11 +30,12 @@ function known(): Start {
   return { mode: 'range', a: ahead ? a : '', b: ahead ? b : '', days: [] };
 }
 
-/** Opens the planner; `days` are chosen already. */
+/** Opens the planner; `days` are chosen already. Whoever comes with days sees the plan, not the calendar over it. */
 export function v44Plan(days: readonly string[] = []): void {
   const start: Start = days.length ? { mode: 'days', a: '', b: '', days: [...days] } : known();
   open(start);
-  void choose(calSel({ ...start, months: [] }));
+  const pick = calSel({ ...start, months: [] });
+  void choose(pick).then(() => plannedDates(pick).length && $('k44note')?.scrollIntoView());
 }
 
 /** What back and another language return to: the days as they were chosen. */

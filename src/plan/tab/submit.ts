@@ -6,7 +6,6 @@ import { townDay } from '../../shell/calendar/dates';
 import { v3Share } from '../../shell/copy';
 import { html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
-import { S } from '../../shell/state';
 import { money0 } from '../../shell/text/text';
 import { k29T } from '../../shell/text/words';
 import { toast, xOffline } from '../../shell/toast';
@@ -15,6 +14,7 @@ import { intoCart } from '../into-cart';
 import { asPlan } from '../trip-plan/plan';
 import type { DayPlan, PartOfDay, TripDay } from '../types';
 import { people, planLines } from './lines';
+import { keepPlan } from './saved-plans';
 import { P } from './state';
 
 /** The planned day is booked, or kept and passed on. */
@@ -67,7 +67,7 @@ export async function saveTripPlan(): Promise<void> {
   });
   try {
     const { token } = await api<{ token: string }>('POST', 'plans', { data, title });
-    S.trips.push({
+    keepPlan({
       id: token,
       name: title,
       kind: 'plan',

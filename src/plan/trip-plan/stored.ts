@@ -5,7 +5,7 @@ import { SV } from '../../server/state';
 import { v3Share } from '../../shell/copy';
 import { type Html, html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
-import { toast } from '../../shell/toast';
+import { toast, xOffline } from '../../shell/toast';
 import type { TripPlan } from '../types';
 import { asPlan, changePlan, thePlan, v30PlanSave } from './plan';
 import { replacing } from './replace';
@@ -56,6 +56,7 @@ export async function v30PlanStore(tell = false): Promise<string | undefined> {
 
 /** Opens the plan of a link. It takes the place of the own one, which can be taken back. */
 export async function v30PlanOpen(token: string): Promise<void> {
+  if (!SV.on) return void xOffline();
   try {
     const { data } = await api<{ data: unknown }>('GET', `plans/t/${encodeURIComponent(token)}`);
     const plan = asPlan(data);
