@@ -19,8 +19,7 @@ export const pricesOf = ({ srvId }: CatalogueItem): DayPrices | undefined => kno
 
 /** What a line costs on its days. */
 export function costOf(line: Line, item: CatalogueItem): number {
-  const { price, cat, unit, offer } = item;
-  return lineAmount(line, { price, cat, unit, offer, prices: pricesOf(item) });
+  return lineAmount(line, { ...item, prices: pricesOf(item) });
 }
 
 /** The days of a line whose prices were never asked for. */
