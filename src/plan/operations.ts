@@ -52,7 +52,6 @@ export const stepPlanner = operations(
   () => import('./steps/step-operations'),
   [
     'v30Step',
-    'planAgain',
     'v30Next',
     'v30Num',
     'planChoose',
@@ -77,6 +76,7 @@ export const stepPlanner = operations(
     'planFit',
     'v30Agent',
     'v30AgentGo',
+    'planAgain',
   ],
 );
 export const packages = operations(() => import('./packages/package-sheet'), ['k25Open', 'k25Set', 'k25Ex']);
