@@ -10,6 +10,9 @@ function showAgain(): void {
   if (S.tab === 'plan') run(call('v30Step', 'review'));
 }
 
+/** So long somebody looks at a plan before they know whether they want it, ms. */
+const LOOKED_AT = 30_000;
+
 /**
  * Something else takes the place of the plan, and `show` draws it; who had filled days in the old one gets it back with
  * one tap.
@@ -19,8 +22,12 @@ export async function replacing(make: () => void, show: () => void | Promise<voi
   make();
   await show();
   if (before?.days.length)
-    k26Undo(html`This took the place of your plan`, () => {
-      v30PlanSave(before);
-      showAgain();
-    });
+    k26Undo(
+      html`This took the place of your plan`,
+      () => {
+        v30PlanSave(before);
+        showAgain();
+      },
+      LOOKED_AT,
+    );
 }

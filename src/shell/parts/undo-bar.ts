@@ -25,10 +25,10 @@ function hide(): void {
   $('k26un')?.classList.remove('on');
 }
 
-/** Says what was done and offers to take it back, for six seconds. */
-export function k26Undo(text: Html, action: () => void): void {
+/** Says what was done and offers to take it back, for six seconds or as long as it takes to see what has changed. */
+export function k26Undo(text: Html, action: () => void, ms = 6000): void {
   undo = action;
-  show(text, 'Undo', 6000);
+  show(text, 'Undo', ms);
 }
 
 /** The same bar with another offer. */
