@@ -45,12 +45,13 @@ const hospitals = (): OverviewLabel[] =>
     .filter(({ cat, kind, name }) => cat === 'health' && /hospital/i.test(`${kind} ${name}`))
     .map(hospitalLabel);
 
-const asPin = ({ id, at, mark, name, act }: OverviewLabel): Pin => ({
+const asPin = ({ id, at, mark, name, act, under = id }: OverviewLabel): Pin => ({
   kind: act ? 'ov' : 'mark',
   id: act ?? id,
   at,
   art: mark?.art ?? nothing,
   name: name && { ...name, slides: true },
+  namedWith: under,
 });
 
 /** All that stands on the overview, the lowest layer first. */

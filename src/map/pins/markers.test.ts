@@ -140,7 +140,7 @@ test.each([
 
 test('A second line never stands without the name over it', async () => {
   const lines = (): (HTMLElement | SVGGElement)[] =>
-    show(150, 880, 950).filter(({ dataset }) => dataset.ov === 'profile:zandrel');
+    show(150, 880, 950).filter(({ dataset }) => /^(profile:zandrel|heritage:)/.test(dataset.ov ?? ''));
   const { left, top, width, height } = lines()[0]!.querySelector('.pin-name')!.getBoundingClientRect();
   const place = `left:${left}px;top:${top}px;width:${width}px;height:${height - 8}px`;
   insert(

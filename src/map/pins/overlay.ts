@@ -34,6 +34,8 @@ export interface Pin {
   box?: Readonly<Box>;
   /** Shown where there is room for it; it may also step in from the edge of the screen, or stand above the pin. */
   name?: Drawing & { slides?: boolean; orAbove?: boolean };
+  /** Of pins that share this, none shows its name once an earlier one has no room for its own. */
+  namedWith?: string;
   /** It shows in any case, small where it has no room. */
   always?: boolean;
   /** Its size; 1 if left out. */

@@ -72,21 +72,22 @@ let taken: Room = [];
 export function showNames(): void {
   const [x, y, w, , k] = vis(vb);
   taken = [...controlBoxes(), ...standing().map(piece => placed(piece, k, x, y))];
-  // A town's second line has the same id as its name, and goes with it.
+  // A town's second line goes with its name.
   const gone = new Set<string>();
   const named = [...drawn].filter(([{ name }]) => name);
   const opened = ([{ kind }]: (typeof named)[number]): number => Number(kind === 'open');
   for (const [pin, shape] of named.sort((a, b) => opened(b) - opened(a))) {
     const { box, slides, orAbove } = pin.name!;
+    const { namedWith = `${pin.kind} ${pin.id}` } = pin;
     const there = placed([pin, sized(box, pin.size ?? 1)], k, x, y);
     const spots: MapPoint[] = [[slides ? inwards(there, pin, x, k, w * k) : 0, 0]];
     if (orAbove) spots.push([0, pin.box![1] - box[3]]);
     const spot = spots.find(([dx, dy]) => {
-      if (gone.has(`${pin.kind} ${pin.id}`)) return false;
+      if (gone.has(namedWith)) return false;
       const moved: Box = [there[0] + dx, there[1] + dy, there[2] + dx, there[3] + dy];
       return !isCut(moved, w * k) && take(taken, moved);
     });
-    if (!spot) gone.add(`${pin.kind} ${pin.id}`);
+    if (!spot) gone.add(namedWith);
     shape.classList.toggle('nameless', !spot);
     if (spot && (slides || orAbove))
       shape.querySelector<SVGElement>('.pin-name')!.style.translate = `${spot[0]}px ${spot[1]}px`;
