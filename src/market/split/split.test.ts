@@ -98,6 +98,7 @@ test('a share is paid without an account, and the guest sees who has paid', asyn
   Object.assign(SV, { user, token: signedIn });
   await run(call('v3Split', await api<Order>('GET', `orders/${order.code}`)));
   await seen('✓ Paid');
+  // What is left is the own share: one button for it is enough.
   expect(sheet()).not.toHaveTextContent('Pay the rest');
   await press('Pay my share');
   await press('Pay KES');
