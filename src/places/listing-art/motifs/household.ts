@@ -1,0 +1,142 @@
+import { dots, flame, LEAF, WATER, WHITE, WOOD } from './pieces';
+import { circle, ellipse, line, rect, shape, turned } from './steps';
+
+const STONE = '#d9cdb8';
+
+/** For the kitchen, the washing, the garden and the roof. */
+export const HOUSEHOLD = {
+  powder: [
+    rect(34, 30, 52, 68, 3, 'f'),
+    rect(34, 30, 52, 12, 3, 'd'),
+    circle(60, 68, 21, WHITE),
+    shape('M47 62l7-6q6 6 12 0l7 6-4 7-3-2v14H54V67l-3 2z', 'a'),
+    dots('40,50 80,50 76,90', 'l', 8),
+    circle(94, 92, 7, WHITE),
+    circle(25, 94, 5, WHITE),
+  ],
+  bleach: [
+    rect(44, 20, 18, 13, 3, 'a'),
+    shape('M44 33h18q4 8 16 10 8 2 8 12v37q0 6-6 6H40q-6 0-6-6V52q0-10 10-19z', 'f'),
+    shape('M66 50h10v18H66z', 'b'),
+    rect(34, 72, 52, 18, 0, WHITE),
+    line('M42 81q5-6 9 0t9 0 9 0 9 0', 'f'),
+    line('M43 50v12', 'l', 4),
+  ],
+  roll: [
+    shape('M40 40h40v56q-20 8-40 0z', WHITE),
+    shape('M66 40h14v56q-6 3-14 4z', 'l'),
+    ellipse(60, 40, 30, 13, 'l'),
+    shape('M30 40v50q12 10 30 10V53q-20 0-30-13z', WHITE),
+    ellipse(60, 40, 25, 10, WHITE),
+    ellipse(60, 40, 10, 4.5, 'd'),
+    shape('M60 53q20 0 30-13v50q-12 10-30 10z', 'l'),
+    line('M34 66q10 8 26 8M60 74q18 0 26-8', 'f', 2),
+  ],
+  mop: [
+    line('M84 20L62 74', WOOD, 5),
+    line('M62 72q-16 6-18 24M62 72q-6 10-8 26M62 72q0 12 2 26M62 72q10 8 12 25M62 72q16 4 22 22', 'l', 6),
+    rect(53, 66, 18, 9, 3, 'a'),
+    shape('M20 62h32l-4 36H24z', 'f'),
+    ellipse(36, 62, 16, 5, WATER),
+    line('M20 62q16-24 32 0', 'd', 3),
+  ],
+  brush: [
+    line('M32 74v20M40 74v22M48 74v22M56 74v22M64 74v22M72 74v22M80 74v22M88 74v20', 'l', 6),
+    shape('M24 62q6-14 36-14t36 14v14H24z', 'f'),
+    line('M34 60q10-5 26-5', 'l', 3),
+    line('M24 76h72', 'd', 4),
+    circle(40, 34, 7, WHITE),
+    circle(56, 28, 5, WHITE),
+    circle(74, 35, 9, WHITE),
+  ],
+  net: [
+    line('M60 14v12', 'd', 3),
+    shape('M50 28h20q6 40 30 70H20q24-30 30-70z', 'l'),
+    rect(28, 82, 64, 13, 2, 'f'),
+    rect(33, 73, 22, 10, 4, WHITE),
+    line('M32 94v6M88 94v6', 'd', 5),
+    shape('M50 28h14q-2 44-38 70h-8q28-34 32-70z', WHITE),
+    shape('M70 28H58q2 44 36 70h8Q74 64 70 28z', WHITE),
+    line('M56 34Q52 70 26 94M65 34q5 36 29 60', 'l', 2),
+    ellipse(60, 28, 16, 5, 'a'),
+  ],
+  pot: [
+    rect(18, 56, 14, 7, 3, 'd'),
+    rect(88, 56, 14, 7, 3, 'd'),
+    shape('M28 50h64v36q0 12-12 12H40q-12 0-12-12z', 'f'),
+    shape('M28 50q2-14 32-14t32 14z', 'l'),
+    circle(60, 33, 5, 'a'),
+    line('M26 50h68', 'd', 4),
+    line('M38 60v22', 'l', 5),
+  ],
+  jiko: [
+    ...flame(46, 40),
+    ...flame(74, 40),
+    ...flame(60, 36),
+    shape('M28 48h64L76 72H44z', 'f'),
+    rect(26, 44, 68, 7, 3, 'd'),
+    shape('M44 72h32l10 26H34z', 'f'),
+    rect(50, 80, 20, 12, 2, 'd'),
+    dots('55,87 61,88 66,86', '#e0902f', 4),
+    line('M44 72h32', 'l', 4),
+  ],
+  tray: [
+    ellipse(60, 82, 44, 17, 'd'),
+    ellipse(60, 78, 44, 17, 'f'),
+    ellipse(60, 78, 36, 12, 'l'),
+    ...[42, 78].flatMap(x => [
+      shape(`M${x - 10} 46h20l-4 34h-12z`, WHITE),
+      shape(`M${x - 9} 54h18l-3 24h-12z`, '#b5602a'),
+      line(`M${x} 38q-4-5 0-10`, 'f', 3),
+    ]),
+    circle(60, 84, 6, 'a'),
+  ],
+  nuts: [
+    ...[
+      [40, 54, -30],
+      [80, 54, 30],
+      [60, 40, 0],
+      [60, 58, 180],
+    ].map(([x, y, angle]) =>
+      turned(angle!, x!, y!, [
+        line(`M${x! - 9} ${y! + 5}q0-12 9-12t9 12`, '#b98a4a', 13),
+        line(`M${x! - 9} ${y! + 5}q0-12 9-12t9 12`, '#ecd0a0', 10),
+      ]),
+    ),
+    shape('M26 62h68l-10 36H36z', 'f'),
+    line('M29 71h62M33 89h54', 'l', 3),
+    line('M38 80h44', 'a', 4),
+  ],
+  seedling: [
+    line('M60 66V34', LEAF, 4.5),
+    shape('M60 48Q34 50 30 26q26-2 30 22z', LEAF),
+    shape('M60 40q2-22 28-22-2 24-28 22z', LEAF),
+    line('M38 32l17 13M80 24L64 36', '#a3cfb8', 2),
+    shape('M36 70h48l-7 28H43z', 'f'),
+    rect(32, 62, 56, 11, 3, 'd'),
+    line('M42 82h36', 'l', 3),
+  ],
+  blocks: [
+    rect(22, 76, 36, 22, 2, STONE),
+    rect(62, 76, 36, 22, 2, 'l'),
+    rect(42, 51, 36, 22, 2, STONE),
+    rect(62, 51, 16, 22, 2, 'l'),
+    turned(-8, 62, 38, [rect(46, 27, 34, 21, 2, 'f')]),
+    dots('30,84 40,90 50,83 70,84 82,91 90,83 50,58 58,66 70,59', 'd', 3.5),
+    dots('54,35 64,40 72,34', 'l', 3.5),
+  ],
+  thatch: [
+    line('M34 74v24M86 74v24', WOOD, 6),
+    shape('M60 22l40 50-6 9-6-5-6 8-7-7-7 7-8-7-8 7-7-7-7 7-6-8-6 5-6-9z', 'f'),
+    line('M60 34L42 66M60 34L30 68M60 34v34M60 34l18 32M60 34l30 34', 'l', 2.5),
+    line('M50 36l10-14 10 14', 'd', 6),
+  ],
+  poles: [
+    turned(62, 60, 62, [
+      ...[40, 52, 64].map(x => rect(x, 22, 11, 84, 3, 'd')),
+      ...[34, 46, 58, 70].map(x => rect(x, 18, 11, 84, 3, 'f')),
+      ...[39.5, 51.5, 63.5, 75.5].map(x => ellipse(x, 20, 5.5, 4, 'l')),
+      line('M34 44h47M34 80h47', 'a', 5),
+    ]),
+  ],
+};
