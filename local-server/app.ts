@@ -58,6 +58,7 @@ import { guideRoutes } from './guides/town-guides';
 import { dayTripRoutes } from './heritage/day-trips';
 import { siteRoutes } from './heritage/sites';
 import { huntRoutes } from './hunts/hunts';
+import { artRoutes } from './item-art';
 import { extraRoutes } from './item-extras';
 import { itemRoutes } from './items';
 import { keepRoutes } from './keep/keep';
@@ -124,6 +125,7 @@ const FOLDERS: Routes[] = [
   placesRoutes,
   itemRoutes,
   extraRoutes,
+  artRoutes,
   goesWithRoutes,
   packageAskRoutes,
   marketRoutes,
@@ -250,6 +252,7 @@ export function localServer(options: ServerOptions = {}): Hono {
     c.body(SAMPLE_CAPTAIN, 200, { 'Content-Type': 'image/svg+xml', 'Cache-Control': 'max-age=86400' }),
   );
   town.get('/img/p/:file', c => sendMedia(c, DRAWINGS));
+  town.get('/img/demo/:file', c => sendMedia(c, ...SAMPLE_FILES));
   town.route('/', publicPages(open));
 
   const app = new Hono();

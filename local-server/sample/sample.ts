@@ -175,13 +175,17 @@ function openKitchens(town: Town): void {
   hireTeam(town, runner);
 }
 
-/** The app's own drawings by their kinds; any other picture has been uploaded. */
-const DRAWN = /^(item|sm|her|ev)-/;
+/** The app's own drawings by their kinds, and photos that stand for a drawing; any other picture has been uploaded. */
+const FOLDERS: [names: RegExp, folder: string][] = [
+  [/^(item|sm|her|ev)-/, '/img/p'],
+  [/^demo-/, '/img/demo'],
+  [/./, '/uploads'],
+];
 const photos = (pictures: string): string[] =>
   pictures
     .split(' ')
     .filter(Boolean)
-    .map(name => `${DRAWN.test(name) ? '/img/p' : '/uploads'}/${name}.webp`);
+    .map(name => `${FOLDERS.find(([names]) => names.test(name))![1]}/${name.replace('demo-', '')}.webp`);
 
 /** The packaged listings, as the server tells them. */
 const adopted = (town: Town): Listing[] =>

@@ -175,6 +175,8 @@ export interface Details {
   attrs?: Record<string, unknown>;
   /** What makes it easy to reach and use. */
   access?: string[];
+  /** It is drawn whatever photos it has, as this kind of thing; empty for what its name says. */
+  drawn?: string;
   /** The months that its owner calls the best. */
   best?: string;
   /** Feed tags that its words don't give away. */

@@ -4,6 +4,7 @@ import { SV } from '../server/state';
 import { placeBlocks, xsRender } from '../shell/explore/explore-sheet';
 import { XS } from '../shell/explore/explore-state';
 import { after, before, late, loadWhole } from '../shell/hooks';
+import { pictureInstead } from '../shell/lost-pictures';
 import { addOperations, call, run } from '../shell/operations-table';
 import { $ } from '../shell/page';
 import { whenIdle } from '../shell/storage/offline';
@@ -14,6 +15,7 @@ import { startProviders } from './catalogue/providers';
 import { PL, placesArrived, startPlaces } from './catalogue/public-places';
 import { installServerOnly } from './catalogue/server-only';
 import { dropFeed } from './feed/feed-state';
+import { artInstead, K28 } from './listing-art/listing-art';
 import * as operations from './operations';
 import { installOpenPin } from './page/open-pin';
 import { installPlaceData } from './page/place-data';
@@ -72,6 +74,7 @@ export function installPlaces(): void {
   });
   before('openSheet', 'pop card', () => popAside());
   addEventListener('keydown', popKeys);
+  pictureInstead.give(artInstead);
   installPopReturn();
   installOpenPin();
   installLinks();
@@ -103,17 +106,21 @@ export async function startPlacesLater(): Promise<void> {
   // Whoever signs in or out sees their own marks.
   for (const point of ['svInit', 'v34Done', 'clearAccount'] as const) after(point, 'guest marks', readMarks);
   setTimeout(() => void import('./categories/business-categories').then(one => one.qzCatsLoad()), 2500);
-  const [{ QZ_PHOTOS }, { PLACES0 }, { startNotes }] = await Promise.all([
+  const [art, { QZ_PHOTOS }, { PLACES0 }, { startNotes }] = await Promise.all([
+    import('./listing-art/drawings'),
     import('../data/photos'),
     import('../data/public-places'),
     // A place that was opened before is drawn again below, now with all that belongs on it.
     loadWhole(() => import('./page/visitor-notes')),
   ]);
   startNotes();
+  K28.art = art;
+  after('svInit', 'listing art', () => void art.k28ArtLoad());
   xPhotosInit(QZ_PHOTOS);
   PL.packaged = PLACES0;
   placesArrived();
   dropFeed();
+  void art.k28ArtLoad();
   const { keepIndex } = await import('./search/word-index');
   whenIdle(keepIndex);
 }

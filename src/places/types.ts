@@ -187,6 +187,14 @@ export interface ItemExtra {
   best: string;
 }
 
+/** What the town says of pictures. */
+export interface ItemArt {
+  /** Listings that are drawn whatever photos they have, by their server ids, and their fine kinds. */
+  art: Record<string, string | null>;
+  /** Sample photos that stand for drawings, by their file names. */
+  tiles: Record<string, [name: string | null, kind: string | null, category: string | null]>;
+}
+
 /** The boat of a trip, as its listing knows it. */
 export interface TripBoat {
   id: number;

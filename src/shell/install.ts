@@ -9,6 +9,7 @@ import { refitSheet, xsRender } from './explore/explore-sheet';
 import { readEnvironment } from './first-use/environment';
 import { greeting } from './first-use/greeting';
 import { after } from './hooks';
+import { dropLostPicture } from './lost-pictures';
 import { html } from './markup';
 import * as operations from './operations';
 import { addOperations, listen, planFirst } from './operations-table';
@@ -69,16 +70,6 @@ const greet = (after: number, how: 'k26TourMaybe' | 'offerApp' | 'greetAnew'): u
 /** After the first screen. */
 export const startShellLater = (): Promise<void> =>
   import('./touch/gestures').then(({ startGestures }) => startGestures());
-
-/** A picture or film that cannot be loaded takes itself, or what stands around it, out of the screen. */
-function dropLostPicture({ target }: Event): void {
-  if (!(target instanceof HTMLElement) || !target.dataset.lost) return;
-  // Some photos have no small copy.
-  if (target.dataset.lost === 'full' && target instanceof HTMLImageElement) {
-    target.dataset.lost = 'remove';
-    target.src = target.src.replace('_t.jpg', '.jpg');
-  } else (target.dataset.lost === 'parent' ? target.parentElement : target)?.remove();
-}
 
 /** Draws the frame and starts to listen; everything has been installed before. */
 export function startShell(): void {

@@ -1,6 +1,7 @@
 import { BEAUTY } from './beauty';
 import { BOAT_MARKET } from './boat-market';
 import { BUILDERS } from './builders';
+import { CORNER_SHOPS } from './corner-shops';
 import { CRAFTS } from './crafts';
 import { FARMS } from './farms';
 import { HEALTH } from './health';
@@ -38,5 +39,6 @@ export const TRADERS: Trader[] = [
   ...STAYS,
   ...OUTINGS,
   ...TOWN_SHOPS,
+  ...CORNER_SHOPS,
   ...[...CRAFTS, ...ISLAND_SHOPS].map(madeHere),
 ];

@@ -1,5 +1,5 @@
-import { picture } from '../../places/card/thumb';
 import { DB } from '../../places/catalogue/db';
+import { listingPicture } from '../../places/listing-art/listing-art';
 import type { CatalogueItem } from '../../places/types';
 import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
@@ -18,7 +18,7 @@ import { k36Gloss } from './words';
 const MOST_MADE = 6;
 
 const product = (item: CatalogueItem): Html =>
-  html`<button ${tap('k30Pop', 'item', item.id)}><span>${picture(item, 140)}</span><b>${item.name}</b><small>${
+  html`<button ${tap('k30Pop', 'item', item.id)}><span>${listingPicture(item, item.img)}</span><b>${item.name}</b><small>${
     item.price ? money(item.price) : html`Ask for a price`
   }</small></button>`;
 

@@ -6,6 +6,7 @@ import { unitText } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
 import { isSimilar } from '../../places/catalogue/photos';
 import { v43Name } from '../../places/categories/sub-groups';
+import { photosOf } from '../../places/listing-art/listing-art';
 import type { FeedEntry } from '../../places/types';
 import { hookPoint } from '../../shell/hooks';
 import { ki } from '../../shell/icons/icons';
@@ -75,7 +76,7 @@ export const v39Card = hookPoint(
     return {
       ...card,
       look: product ? 'k27 k27p' : 'k27 k27l',
-      photos: Math.min(MOST_PHOTOS, item?.photos?.length ?? 0),
+      photos: Math.min(MOST_PHOTOS, item ? photosOf(item).length : 0),
       heart: heart(entry, title),
       sub: item?.area || entry.sub,
       away: !product && item ? k27Dist(item) : nothing,

@@ -1,5 +1,6 @@
 import { smallPhoto } from '../../places/card/entry-card';
 import { v30Item } from '../../places/catalogue/find';
+import { photosOf } from '../../places/listing-art/listing-art';
 import { now } from '../../shell/clock';
 import { k22Calm } from '../../shell/motion';
 import { takeTouch } from '../../shell/touch/touch';
@@ -18,7 +19,8 @@ const AGAIN = 500;
 export function k27Photo(button: HTMLElement, step: 1 | -1): void {
   const count = Number(button.dataset.ph);
   const at = (Number(button.dataset.i ?? 0) + step + count) % count;
-  const photo = v30Item(button.dataset.id!)?.photos?.[at];
+  const item = v30Item(button.dataset.id!);
+  const photo = item && photosOf(item)[at];
   if (!photo) return;
   button.dataset.i = String(at);
   button.style.setProperty('--i', String(at));

@@ -1,7 +1,7 @@
 import './tiles.css';
-import { thumbSVG } from '../../places/card/thumb';
 import { v322Sample } from '../../places/catalogue/buying';
 import { providerOf } from '../../places/catalogue/providers';
+import { listingPicture } from '../../places/listing-art/listing-art';
 import { fullPage } from '../../places/page/full-page';
 import { costOf } from '../../places/prices/day-prices';
 import type { CatalogueItem } from '../../places/types';
@@ -32,14 +32,9 @@ export function v337Stock({ stock }: CatalogueItem): Html | false {
 export const priceOf = (item: CatalogueItem, delta = 0): Part =>
   item.price > 0 ? money(costOf({ qty: 1, delta }, item)) : html`Ask for a price`;
 
-const photo = (item: CatalogueItem): Html =>
-  item.img
-    ? html`<img src="${item.img}" alt="" loading="lazy" decoding="async" data-lost="remove">`
-    : thumbSVG(item);
-
 /** One thing with its picture, its name and a line about it. */
 export const tile = (item: CatalogueItem, open: Action | readonly Action[], line: Part): Html =>
-  html`<button class="sz-t" ${tap(...asList(open))}><span class="sz-p">${photo(item)}${v337Marks(
+  html`<button class="sz-t" ${tap(...asList(open))}><span class="sz-p">${listingPicture(item, item.img)}${v337Marks(
     item,
   )}</span><b>${item.name}</b>${line}</button>`;
 

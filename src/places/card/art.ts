@@ -26,7 +26,7 @@ const LIKE: Record<string, string> = {
 };
 
 /** The sum of a text's character codes: spreads seeds over a few shapes. */
-export const seedSum = (seed: string): number =>
+const seedSum = (seed: string): number =>
   [...(seed || 'x')].reduce((sum, letter) => sum + letter.charCodeAt(0), 0);
 
 const wave = (y: number, bend: number, opacity: number): Html =>

@@ -11,9 +11,9 @@ import { k29T, serverText } from '../../shell/text/words';
 import { awayText, xOrigin, xXY } from '../../town/streets/distance';
 import { bookable } from '../catalogue/buying';
 import { isSimilar } from '../catalogue/photos';
+import { listingPicture } from '../listing-art/listing-art';
 import { dotted } from '../page/place-data';
 import type { CatalogueItem } from '../types';
-import { xArt } from './art';
 import { stars, wins } from './stars';
 
 /** A place card as a record; features change it before its markup is written. */
@@ -72,13 +72,11 @@ export function xCard(card: CardSpec): Html {
   }</div></div></article>`;
 }
 
-/** The picture of a listing's card: its photo, else its generated picture. */
+/** The picture of a listing's card. */
 export const xImg = (item: CatalogueItem): Html =>
-  item.img
-    ? html`<img src="${item.img}" alt="" loading="lazy" data-lost="remove">${
-        item.imgCredit && isSimilar(item.imgCredit) && html`<small class="x-similar">Similar photo</small>`
-      }`
-    : xArt(item.cat, item.id);
+  html`${listingPicture(item, item.img)}${
+    item.imgCredit && isSimilar(item.imgCredit) && html`<small class="x-similar">Similar photo</small>`
+  }`;
 
 /** The first sentence, for the line over a live listing's picture. */
 const firstSentence = (text: string): string => (text.split('.')[0] ?? '').slice(0, 70);

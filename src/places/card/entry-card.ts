@@ -2,7 +2,9 @@ import { type Html, html } from '../../shell/markup';
 import { joined, money } from '../../shell/text/text';
 import { k29T, serverText } from '../../shell/text/words';
 import { unitText } from '../catalogue/buying';
+import { v30Item } from '../catalogue/find';
 import { V331_SEA } from '../categories/sea-trips';
+import { listingPicture } from '../listing-art/listing-art';
 import type { FeedEntry } from '../types';
 import { xArt } from './art';
 
@@ -14,9 +16,11 @@ export const smallPhoto = (photo: string): string => photo.replace(/(?<!_t)\.jpg
 const FACE: Partial<Record<FeedEntry['t'], string>> = { vendor: '🏪', place: '📍' };
 
 export function entryPicture({ imgs, poster, t, cat, id }: FeedEntry): Html {
-  const photo = imgs[0] ?? poster;
+  const photo = smallPhoto(imgs[0] ?? poster ?? '');
+  const item = t === 'item' && v30Item(id);
+  if (item) return listingPicture(item, photo);
   return photo
-    ? html`<img src="${smallPhoto(photo)}" alt="" loading="lazy" decoding="async" width="400" height="500" data-lost="remove">`
+    ? html`<img src="${photo}" alt="" loading="lazy" decoding="async" data-lost="remove">`
     : xArt(cat ?? (t === 'place' ? 'history' : 'service'), id, FACE[t]);
 }
 

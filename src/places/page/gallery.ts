@@ -6,9 +6,10 @@ import { $, draw } from '../../shell/page';
 import { money } from '../../shell/text/text';
 import { takeTouch } from '../../shell/touch/touch';
 import { wins } from '../card/stars';
-import { galleryGroup, picture } from '../card/thumb';
+import { galleryGroup } from '../card/thumb';
 import { bookable } from '../catalogue/buying';
 import { DB } from '../catalogue/db';
+import { listingPicture } from '../listing-art/listing-art';
 import type { CatalogueItem } from '../types';
 import { dotted } from './place-data';
 
@@ -57,9 +58,9 @@ function drawGal(): void {
   if (!item) return galClose();
   draw(
     $('gal'),
-    html`<header><b>${item.area} — quick view</b><button aria-label="Close" ${tap('galClose')}>✕</button></header><div class="gal-p">${picture(
+    html`<header><b>${item.area} — quick view</b><button aria-label="Close" ${tap('galClose')}>✕</button></header><div class="gal-p">${listingPicture(
       item,
-      300,
+      item.img,
     )}${
       list.length > 1 &&
       html`<button aria-label="Previous" ${tap('galStep', -1)}>‹</button><button class="next" aria-label="Next" ${tap('galStep', 1)}>›</button>`
@@ -71,7 +72,7 @@ function drawGal(): void {
       bookable(item) ? html`Open &amp; book` : html`Open`
     }</button><div class="gal-s hscroll">${list.map(
       (one, at) =>
-        html`<button class="${at === i && 'on'}" aria-label="${one.name}" ${tap('galAt', at)}>${picture(one, 52)}</button>`,
+        html`<button class="${at === i && 'on'}" aria-label="${one.name}" ${tap('galAt', at)}>${listingPicture(one, one.img)}</button>`,
     )}</div>`,
   );
   showOverlay('gal');

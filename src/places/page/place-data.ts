@@ -18,6 +18,7 @@ import { xPh } from '../catalogue/photos';
 import { PV, providerOf } from '../catalogue/providers';
 import { openNow, PL_CAT, plFind } from '../catalogue/public-places';
 import { CATS, EMO, SM_EMO } from '../catalogue/tables';
+import { listingArt, photosOf } from '../listing-art/listing-art';
 import type { CatalogueItem, Clip, Provider, PublicPlace } from '../types';
 import { smById, smMatchItem } from '../village/printed-map';
 
@@ -39,6 +40,8 @@ export interface PlaceData {
   xy: MapPoint | null;
   /** The first is the big one. */
   photos: PlacePhoto[];
+  /** Its drawing, for when there are none. */
+  art?: Html;
   clip?: Clip;
   sub?: Html;
   /** The name of its area. */
@@ -99,7 +102,8 @@ function itemData(id: string): PlaceData | null {
     cat: item.cat,
     emo: EMO[item.cat] ?? '📍',
     xy: xXY(item),
-    photos: (item.photos?.length ? item.photos : item.img ? [item.img] : []).map(f => ({ f, c, s })),
+    photos: photosOf(item).map(f => ({ f, c, s })),
+    art: listingArt(item),
     clip: item.clips?.[0],
     sub: dotted(wins(item), kindText(item), item.area),
     area: item.area,

@@ -178,8 +178,8 @@ const photo = (entry: PlacePhoto, i: number): Html =>
 export const film = ({ url, poster = '' }: Clip): Html =>
   html`<figure class="xp-ph big"><video src="${img(url)}" poster="${img(poster)}" muted loop autoplay playsinline data-lost="parent"></video></figure>`;
 
-function media({ photos, clip, info, cat, name, emo }: PlaceData): Html {
-  const drawing = html`<figure class="xp-ph big xp-none">${xArt(cat || 'service', name, emo)}</figure>`;
+function media({ photos, art, clip, info, cat, name, emo }: PlaceData): Html {
+  const drawing = html`<figure class="xp-ph big xp-none">${art ?? xArt(cat || 'service', name, emo)}</figure>`;
   if (photos.length || clip)
     return html`<div class="xp-photos hscroll">${clip && film(clip)}${photos.map(photo)}${drawing}</div>`;
   if (info?.length)

@@ -52,8 +52,7 @@ export interface PopBlock {
 const icon = (name: string, word: Word, action: Html, on = false): Html =>
   html`<button class="${on && 'on'}" aria-pressed="${String(on)}" ${action}>${ki(name)}<span>${label(word)}</span></button>`;
 
-function media({ pics, clip, emo, cat = '', name }: PopCardData): Html {
-  const art = xArt(cat, name, emo);
+function media({ pics, clip, emo, cat = '', name, art = xArt(cat, name, emo) }: PopCardData): Html {
   return html`${k31Gal(pics, clip, art) || art}<p class="x-credit k37c"></p><button class="k30x" aria-label="Close" ${tap('k30PopClose')}>${ki('close')}</button>`;
 }
 
@@ -209,7 +208,7 @@ export function popAgain(): void {
   const taken = card.kind === 'item' && !v30Item(card.id);
   const before = card.d;
   if (!taken) card.d = k30Data(card.kind, card.id) ?? before;
-  if (card.d.pics.join() !== before.pics.join()) {
+  if (card.d.pics.join() !== before.pics.join() || card.d.art?.text !== before.art?.text) {
     draw(document.querySelector('#k30pk .k30pm'), media(card.d));
     k31Wire(caption);
   }

@@ -32,6 +32,7 @@ export interface PopCardData {
   /** Shown when there is no price. */
   line?: Html | false;
   pics: string[];
+  art?: Html;
   clip?: Clip;
   emo?: string;
   xy: MapPoint | null;

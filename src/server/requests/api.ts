@@ -107,9 +107,5 @@ function parsed(text: string): unknown {
 }
 
 /** The full address of a media path. */
-export const img = hookPoint(
-  'img',
-  (path: string | null | undefined): string =>
-    !path || /^https?:/.test(path) ? (path ?? '') : (SV.base ?? '') + path,
-  ['made pictures'],
-);
+export const img = (path: string | null | undefined): string =>
+  !path || /^(https?|data):/.test(path) ? (path ?? '') : (SV.base ?? '') + path;

@@ -44,27 +44,35 @@ export const k28Back = (palette: Palette, number: number): string =>
 
 const GROUND = ellipse(60, 101, 32, 4.5, 'd');
 
-export function k28Svg(name?: string, kind?: string, category?: string, id: string | number = ''): string {
+type Told = string | number | null | undefined;
+
+/** Makes each picture once. */
+function once(make: (name: string, kind: string, category: string, id: string) => string) {
+  const kept = new Map<string, string>();
+  return (...about: [name?: Told, kind?: Told, category?: Told, id?: Told]): string => {
+    const key = about.join('|');
+    let made = kept.get(key);
+    if (made === undefined) {
+      const [name = '', kind = '', category = '', id = ''] = about.map(told => String(told ?? ''));
+      made = make(name, kind, category, id);
+      kept.set(key, made);
+    }
+    return made;
+  };
+}
+
+/** It fills a box of any shape with its ground; the motif stands in the middle. */
+export const k28Svg = once((name, kind, category, id) => {
   const [motif, picked] = k28Pick(name, kind, category);
-  const seed = k28Hash(String(id) || name);
+  const seed = k28Hash(id || name);
   // One listing in five has the colours of its number, so that a shelf of the same things is not all alike.
   const palette = seed % 5 ? K28_PAL[picked] : Object.values(K28_PAL)[seed % 8]!;
   const paint = painter(palette);
-  return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 120 120">${rect(0, 0, 120, 120, 0, 'b')(paint)}${k28Back(
+  return `<svg xmlns="http://www.w3.org/2000/svg" class="x-drawn" viewBox="0 0 120 120" style="background:${palette[0]}" aria-hidden="true">${rect(0, 0, 120, 120, 0, 'b')(paint)}${k28Back(
     palette,
     seed >> 3,
   )}${motif === 'sunset' ? '' : `<g opacity=".12">${GROUND(paint)}</g>`}${drawn(K28_ART[motif], paint)}</svg>`;
-}
-
-const K28_URI = new Map<string, string>();
+});
 
 /** The same picture as an address, which may stand wherever the address of a photo stands. */
-export function k28Uri(name = '', kind = '', category = '', id: string | number = ''): string {
-  const key = [name, kind, category, id].join('|');
-  let address = K28_URI.get(key);
-  if (!address) {
-    address = `data:image/svg+xml,${encodeURIComponent(k28Svg(name, kind, category, id))}`;
-    K28_URI.set(key, address);
-  }
-  return address;
-}
+export const k28Uri = once((...about) => `data:image/svg+xml,${encodeURIComponent(k28Svg(...about))}`);

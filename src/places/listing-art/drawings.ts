@@ -1,0 +1,54 @@
+import { api } from '../../server/requests/api';
+import { SV } from '../../server/state';
+import { type Html, ownMarkup } from '../../shell/markup';
+import { storedJson } from '../../shell/storage/stored';
+import { dropFeed } from '../feed/feed-state';
+import type { ItemArt } from '../types';
+import type { Listing } from './listing-art';
+import { k28Svg, k28Uri } from './motifs/picture';
+
+/** Listings as drawings, and what the town wishes drawn. */
+
+const keptArt = storedJson<ItemArt['art']>('qz28-art', {});
+const keptTiles = storedJson<ItemArt['tiles']>('qz28-tiles', {});
+
+/** Until the town answers, its wishes of the last time hold. */
+const wishes: ItemArt = { art: keptArt.get(), tiles: keptTiles.get() };
+
+export async function k28ArtLoad(): Promise<void> {
+  const answer = SV.on && (await api<Partial<ItemArt>>('GET', 'item-art').catch(() => undefined));
+  if (!answer) return;
+  const { art = {}, tiles = {} } = answer;
+  if (JSON.stringify({ art, tiles }) === JSON.stringify(wishes)) return;
+  Object.assign(wishes, { art, tiles });
+  keptArt.set(art);
+  keptTiles.set(tiles);
+  dropFeed();
+}
+
+const about = ({ id, srvId, name, cat }: Listing) =>
+  [name, wishes.art[srvId ?? ''], cat, srvId ?? id] as const;
+
+export const drawing = (item: Listing): Html => ownMarkup(k28Svg(...about(item)));
+export const drawingAddress = (item: Listing): string => k28Uri(...about(item));
+
+/** None of a listing that the town wants drawn; photos that stand for a drawing give way to it. */
+export const shownPhotos = ({ srvId }: Listing, photos: readonly string[]): string[] =>
+  wishes.art[srvId ?? ''] === undefined ? photos.map(orDrawing) : [];
+
+const decoded = (name: string): string => {
+  try {
+    return decodeURIComponent(name);
+  } catch {
+    return '';
+  }
+};
+
+/** The town tells by the name of the file what a photo stands for; a small copy stands for the same. */
+function orDrawing(photo: string): string {
+  if (!photo.includes('/img/demo/')) return photo;
+  const file = photo.split('?')[0]!.split('/').at(-1)!;
+  const name = decoded(file);
+  const tile = wishes.tiles[name] ?? wishes.tiles[name.replace(/_t(?=\.\w+$)/, '')];
+  return Array.isArray(tile) ? k28Uri(tile[0], tile[1], tile[2], file) : photo;
+}
