@@ -2,6 +2,7 @@ import { pictureRow } from '../../places/card/row';
 import { DB } from '../../places/catalogue/db';
 import { openingOf } from '../../places/catalogue/opening';
 import { PV } from '../../places/catalogue/providers';
+import { listingPicture } from '../../places/listing-art/listing-art';
 import { dotted } from '../../places/page/place-data';
 import type { CatalogueItem, Provider } from '../../places/types';
 import { img } from '../../server/requests/api';
@@ -28,8 +29,11 @@ const businessRow = (shop: Provider): Html =>
     line: dotted(serverText(shop.kind), openingOf(shop) === 'Open now' && html`Open now`),
   });
 
-const listingRow = ({ id, name, cat, area, price, img: picture }: CatalogueItem): Html =>
-  pictureRow(call('openDetail', id), { name, cat, picture, line: dotted(area, price > 0 && money(price)) });
+const listingRow = (item: CatalogueItem): Html => {
+  const { id, name, cat, area, price } = item;
+  const line = dotted(area, price > 0 && money(price));
+  return pictureRow(call('openDetail', id), { name, cat, picture: listingPicture(item), line });
+};
 
 export function xBoatHire(): void {
   const businesses = (PV.list ?? []).filter(({ kind = '', name }) => BOAT_BUSINESS.test(`${kind} ${name}`));

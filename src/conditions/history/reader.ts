@@ -18,7 +18,7 @@ import { k36Gloss } from './words';
 const MOST_MADE = 6;
 
 const product = (item: CatalogueItem): Html =>
-  html`<button ${tap('k30Pop', 'item', item.id)}><span>${listingPicture(item, item.img)}</span><b>${item.name}</b><small>${
+  html`<button ${tap('k30Pop', 'item', item.id)}><span>${listingPicture(item)}</span><b>${item.name}</b><small>${
     item.price ? money(item.price) : html`Ask for a price`
   }</small></button>`;
 

@@ -1,3 +1,4 @@
+import { listingPicture } from '../../places/listing-art/listing-art';
 import { searchField } from '../../shell/parts/search-field';
 import './discover.css';
 import { V30 } from '../../places/card/v30';
@@ -182,9 +183,9 @@ export function v30Tag(tag: string): void {
 
 const MOST_NEW = 12;
 
-const newCard = ({ id, img, name, price, area }: CatalogueItem): Html =>
-  html`<button data-card ${tap(call('xPlace', 'item', id))}>${img && html`<img src="${img}" alt="" loading="lazy" data-lost="remove">`}<b>${name}</b><small>${
-    price ? money(price) : area
+const newCard = (item: CatalogueItem): Html =>
+  html`<button data-card ${tap(call('xPlace', 'item', item.id))}>${listingPicture(item)}<b>${item.name}</b><small>${
+    item.price ? money(item.price) : item.area
   }</small></button>`;
 
 /** Plays what is new. */

@@ -5,12 +5,13 @@ import { forSale } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
 import { providerOf } from '../../places/catalogue/providers';
 import { EMO } from '../../places/catalogue/tables';
+import { listingPicture } from '../../places/listing-art/listing-art';
 import { areaPictures, V9, V9_P } from '../../places/pop/areas';
 import type { CatalogueItem } from '../../places/types';
 import { img } from '../../server/requests/api';
 import { hookPoint } from '../../shell/hooks';
 import { IGI } from '../../shell/icons/igi';
-import { emblem, type Html, html, isEmpty, label, nothing } from '../../shell/markup';
+import { emblem, Html, html, isEmpty, label, nothing } from '../../shell/markup';
 import { type Action, built, call, run, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { joined, money } from '../../shell/text/text';
@@ -38,10 +39,21 @@ const row = (
     line,
     open,
     button,
-  }: { picture?: string; face: string; name: string; line: string; open: Action; button?: Html | false },
+  }: {
+    picture?: string | Html;
+    face: string;
+    name: string;
+    line: string;
+    open: Action;
+    button?: Html | false;
+  },
 ): Html =>
   html`<div class="sv-r"><button class="sv-o" ${tap(open)}><span class="sv-p">${
-    picture ? html`<img src="${picture}" alt="" loading="lazy" data-lost="remove">` : emblem(face)
+    picture instanceof Html
+      ? picture
+      : picture
+        ? html`<img src="${picture}" alt="" loading="lazy" data-lost="remove">`
+        : emblem(face)
   }</span><span><b>${name}</b><small>${line}</small></span></button>${button}<button title="Remove" aria-label="Remove ${name}" ${tap(
     'savedOff',
     t,
@@ -54,10 +66,10 @@ const inShop = (item: CatalogueItem): boolean => item.srvId !== undefined && for
 function itemRow(mark: SavedMark): Html {
   const item = v30Item(mark.id);
   if (!item) return nothing;
-  const { id, img: picture, cat, name, price, area, stock } = item;
+  const { id, cat, name, price, area, stock } = item;
   const cost = price ? money(price) : area;
   return row(mark, {
-    ...{ picture, face: EMO[cat] ?? '📍', name },
+    ...{ picture: listingPicture(item), face: EMO[cat] ?? '📍', name },
     line: joined(cost, stock === 0 && k29T('sold out — we’ll tell you when it’s back')),
     open: call('openDetail', id),
     button:

@@ -1,6 +1,6 @@
 import './lists.css';
 import { titleTap } from '../../places/card/card-taps';
-import { entryPrice, entryTitle, smallPhoto } from '../../places/card/entry-card';
+import { entryPrice, entryThumb, entryTitle } from '../../places/card/entry-card';
 import { pictureRow } from '../../places/card/row';
 import { starText } from '../../places/card/stars';
 import { v30Item } from '../../places/catalogue/find';
@@ -96,7 +96,7 @@ const reviews = (count: number): Html => (count === 1 ? html`1 review` : html`${
 
 const line = (entry: FeedEntry, about: Html | string): Html =>
   html`<li>${pictureRow(titleTap(entry), {
-    picture: entry.imgs[0] && smallPhoto(entry.imgs[0]),
+    picture: entryThumb(entry),
     cat: entry.cat ?? 'history',
     name: entryTitle(entry),
     line: about,

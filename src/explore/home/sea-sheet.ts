@@ -7,6 +7,7 @@ import { unitText } from '../../places/catalogue/buying';
 import { DB } from '../../places/catalogue/db';
 import { qzExp, V331_SEA, v331Same } from '../../places/categories/sea-trips';
 import { itemEntry } from '../../places/feed/feed';
+import { listingPicture } from '../../places/listing-art/listing-art';
 import { dotted } from '../../places/page/place-data';
 import type { CaptainCard, CatalogueItem } from '../../places/types';
 import { img } from '../../server/requests/api';
@@ -90,9 +91,10 @@ function boatCard(item: CatalogueItem): Html {
   const captain = v331Cap(item);
   const see = [call('closeSheet'), call('xPlace', 'item', item.id)] as const;
   const page = boat && built('v327Boat') ? [call('v327Boat', boat.id)] : see;
-  return html`<article class="sea-boat"><button class="sea-p" aria-label="${name}" ${tap(...page)}>${
-    photo && html`<img src="${photo}" alt="" loading="lazy" data-lost="remove">`
-  }</button><div class="sea-t">${item.featuredIn === open.kind && tags(tag(html`★ Featured`, 'gold'))}<b>${name}</b><p class="mut">${dotted(
+  return html`<article class="sea-boat"><button class="sea-p" aria-label="${name}" ${tap(...page)}>${listingPicture(
+    item,
+    photo,
+  )}</button><div class="sea-t">${item.featuredIn === open.kind && tags(tag(html`★ Featured`, 'gold'))}<b>${name}</b><p class="mut">${dotted(
     serverText(boat?.kind ?? item.boatKind ?? ''),
     !v331Same(item.name, name) && item.name,
   )}</p>${captain && captainLine(captain)}${

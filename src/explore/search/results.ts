@@ -1,4 +1,4 @@
-import { entryLine, entryPrice, entryTitle, smallPhoto } from '../../places/card/entry-card';
+import { entryLine, entryPrice, entryThumb, entryTitle } from '../../places/card/entry-card';
 import { pictureRow } from '../../places/card/row';
 import { V341_N } from '../../places/categories/categories';
 import { nothingFits } from '../../places/feed/nothing-fits';
@@ -32,7 +32,7 @@ const placeRow = (row: SearchRow): Html =>
 
 export const entryRow = (entry: FeedEntry, key: string, index: number): Html =>
   pictureRow(call('v343Go', key, index), {
-    picture: entry.imgs[0] && smallPhoto(entry.imgs[0]),
+    picture: entryThumb(entry),
     cat: entry.cat ?? (entry.t === 'vendor' ? 'shop' : 'history'),
     name: entryTitle(entry),
     line: entryLine(entry),

@@ -6,6 +6,7 @@ import { v30Item } from '../../places/catalogue/find';
 import { k31Det } from '../../places/catalogue/item-record';
 import { seen } from '../../places/catalogue/phone-lists';
 import { qzSec, v42Dated, v42Person } from '../../places/categories/sections';
+import { listingPicture } from '../../places/listing-art/listing-art';
 import { dotted } from '../../places/page/place-data';
 import { costOf, readPrices } from '../../places/prices/day-prices';
 import type { CatalogueItem } from '../../places/types';
@@ -217,7 +218,7 @@ export async function v42Book(id: string): Promise<void> {
   openSheet(
     html`<div id="k42b" class="bk">${sheetHead(item.name, {
       sub: soldBy(item),
-      picture: html`<span class="ct-p">${smallPicture(item)}</span>`,
+      picture: html`<span class="ct-p">${listingPicture(item)}</span>`,
     })}<div id="k42n"></div>${item.cat !== 'shop' && html`<div id="k44c"></div>`}<div id="k42c1"></div><div id="k44bn"></div><div id="k42x"></div><div id="k42f" class="ct-f">${nothing}</div></div>`,
   );
   v44BMount();

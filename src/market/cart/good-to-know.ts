@@ -3,6 +3,7 @@ import { smallPicture } from '../../places/card/small-picture';
 import { forSale } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
 import { type ItemRecord, k31Det } from '../../places/catalogue/item-record';
+import { listingPicture } from '../../places/listing-art/listing-art';
 import type { CatalogueItem } from '../../places/types';
 import { SV } from '../../server/state';
 import { wait } from '../../shell/clock';
@@ -114,7 +115,7 @@ function answered(): void {
 const sheet = (item: CatalogueItem, rules: string[]): Html =>
   html`${sheetHead(html`Good to know`, {
     sub: item.name,
-    picture: html`<span class="ct-p">${smallPicture(item)}</span>`,
+    picture: html`<span class="ct-p">${listingPicture(item)}</span>`,
   })}<ul class="know">${rules.map(
     rule => html`<li>${rule}</li>`,
   )}</ul><label class="tick"><input type="checkbox" ${on('change', 'knowTick', self)}> I've read this</label><button class="btn gold wide" disabled ${tap(

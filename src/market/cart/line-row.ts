@@ -1,5 +1,5 @@
 import './cart.css';
-import { smallPicture } from '../../places/card/small-picture';
+import { listingPicture } from '../../places/listing-art/listing-art';
 import type { CatalogueItem } from '../../places/types';
 import { nice } from '../../shell/calendar/dates';
 import { ki } from '../../shell/icons/icons';
@@ -24,7 +24,7 @@ export const lineRow = (
   const { line, item, at } = shown;
   return html`<li class="ct" data-at="${at}"><label class="ct-t"><input type="checkbox" aria-label="Buy ${item.name}" ${
     isTicked(line) && 'checked'
-  } ${tick}></label><span class="ct-p">${smallPicture(item)}</span><div class="ct-n"><button type="button" class="ct-o" aria-label="Look at ${item.name}" ${tap(
+  } ${tick}></label><span class="ct-p">${listingPicture(item)}</span><div class="ct-n"><button type="button" class="ct-o" aria-label="Look at ${item.name}" ${tap(
     'xPlace',
     'item',
     item.id,

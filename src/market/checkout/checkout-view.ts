@@ -1,7 +1,6 @@
 import '../cart/cart.css';
 import './checkout-view.css';
-import { smallPicture } from '../../places/card/small-picture';
-import { isMpesa, ownNumber } from '../../server/account/mpesa-number';
+import { listingPicture } from '../../places/listing-art/listing-art';
 import { SV } from '../../server/state';
 import { townDay } from '../../shell/calendar/dates';
 import { ki } from '../../shell/icons/icons';
@@ -166,7 +165,7 @@ function onePage(): Html {
   const shown = shownLines()[0]!;
   const { line, item } = shown;
   const price = prices()(shown);
-  return html`<p class="ck-one">One page · check and pay</p>${trouble()}<ul class="ct-l"><li class="ct one"><span class="ct-p">${smallPicture(
+  return html`<p class="ck-one">One page · check and pay</p>${trouble()}<ul class="ct-l"><li class="ct one"><span class="ct-p">${listingPicture(
     item,
   )}</span><div class="ct-n"><b>${item.name}</b><small>${joined(`${line.qty} × ${money0(price / line.qty)}`, told(line.note))}</small></div>${
     needsDay(item) && html`<div class="ct-c">${dayField(shown)}</div>`

@@ -1,6 +1,7 @@
 import { smallPicture } from '../../places/card/small-picture';
 import { itemBySrv } from '../../places/catalogue/merge';
 import { compare, compareClear } from '../../places/catalogue/phone-lists';
+import { listingPicture } from '../../places/listing-art/listing-art';
 import type { CatalogueItem } from '../../places/types';
 import { type Html, html } from '../../shell/markup';
 import { call, run, tap } from '../../shell/operations-table';
@@ -48,7 +49,7 @@ export function v44Compare(): void {
     html`${
       items.length
         ? compareTable(
-            items.map(item => compared(smallPicture(item), item.name)),
+            items.map(item => compared(listingPicture(item), item.name)),
             ROWS.map(([name, cell]) => [name, items.map(cell)]),
             items.map(({ id }) => html`<button class="btn" ${tap('v42Open', id)}>Choose</button>`),
           )

@@ -1,5 +1,6 @@
 import { smallPicture } from '../../places/card/small-picture';
 import { type ItemRecord, k31Det } from '../../places/catalogue/item-record';
+import { listingPicture } from '../../places/listing-art/listing-art';
 import type { CatalogueItem } from '../../places/types';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, type Part } from '../../shell/markup';
@@ -12,8 +13,6 @@ import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { v30View } from '../../shell/views/view-head';
 import type { Word } from '../../words';
-import { ruleOf } from '../offers/rules';
-import { smallPicture } from '../parts';
 import { savedStays } from './liked';
 
 /** Saved stays side by side, with what only their own pages tell. */
@@ -90,7 +89,7 @@ function table(stays: readonly Stay[]): Html {
     ),
   ];
   return compareTable(
-    stays.map(({ item }) => compared(smallPicture(item), item.name)),
+    stays.map(({ item }) => compared(listingPicture(item), item.name)),
     rows,
     stays.map(({ item }) => html`<button class="btn" ${tap('k30Pop', 'item', item.id)}>Open</button>`),
   );

@@ -4,10 +4,9 @@ import { V30 } from '../../places/card/v30';
 import { unitText } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
 import { v42Person } from '../../places/categories/sections';
+import { pictureOf } from '../../places/listing-art/listing-art';
 import { dotted } from '../../places/page/place-data';
 import type { CatalogueItem } from '../../places/types';
-import { visitParty } from '../../places/visit';
-import { img } from '../../server/requests/api';
 import { type Html, html } from '../../shell/markup';
 import { self, tap } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
@@ -43,7 +42,7 @@ export async function k32ExOpen(srvId: number, key: string): Promise<void> {
 }
 
 const offer = ({ id, title, photo, by, price, unit }: Extra['items'][number], each: boolean): Html =>
-  html`<li><span class="ct-p">${photo && html`<img src="${img(photo)}" alt="" loading="lazy" data-lost="remove">`}</span><span><b>${title}</b><small class="mut">${dotted(
+  html`<li><span class="ct-p">${pictureOf(id, title, '', photo)}</span><span><b>${title}</b><small class="mut">${dotted(
     by,
     price ? dotted(money0(price), unit && unitText(unit)) : html`Ask for a price`,
   )}</small></span>${

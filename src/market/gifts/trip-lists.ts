@@ -2,6 +2,7 @@ import './gifts.css';
 import { pictureRow } from '../../places/card/row';
 import { keep } from '../../places/card/saved';
 import { v30Item } from '../../places/catalogue/find';
+import { listingPicture } from '../../places/listing-art/listing-art';
 import { dotted } from '../../places/page/place-data';
 import type { CatalogueItem } from '../../places/types';
 import { needAccount } from '../../server/account/need-account';
@@ -72,8 +73,10 @@ export function v3ListNew(form: HTMLFormElement): Promise<void> | void {
 
 const known = (items: readonly string[]): CatalogueItem[] => items.flatMap(id => v30Item(id) ?? []);
 
-const place = ({ id, img, cat, name, area }: CatalogueItem): Html =>
-  pictureRow(call('xPlace', 'item', id), { picture: img, cat, name, line: area });
+const place = (item: CatalogueItem): Html => {
+  const { id, cat, name, area } = item;
+  return pictureRow(call('xPlace', 'item', id), { picture: listingPicture(item), cat, name, line: area });
+};
 
 /** A list that somebody has shared. */
 export async function v3ListOpen(token: string): Promise<void> {

@@ -1,27 +1,17 @@
 import '../cart/cart.css';
 import './orders.css';
-import { smallPicture } from '../../places/card/small-picture';
-import { itemBySrv } from '../../places/catalogue/merge';
-import { EMO } from '../../places/catalogue/tables';
+import { pictureOf } from '../../places/listing-art/listing-art';
 import { dotted } from '../../places/page/place-data';
-import { img } from '../../server/requests/api';
-import { add, nice, townDay } from '../../shell/calendar/dates';
+import { add, nice } from '../../shell/calendar/dates';
 import { type Html, html, label, type Part } from '../../shell/markup';
 import { type Action, call, tap } from '../../shell/operations-table';
 import { nightsText } from '../../shell/parts/parts';
 import type { Word } from '../../words';
-import { smallPicture } from '../parts';
-import type { Order, OrderStatus } from '../types';
+import type { Order } from '../types';
 
 /** The picture of what was ordered, also when its listing is gone. */
-function photoOf({ item, cat = '' }: Order): Html {
-  if (item.photo)
-    return html`<img src="${img(item.photo.replace('.jpg', '_t.jpg'))}" alt="" width="64" height="64" loading="lazy" data-lost="remove">`;
-  const listing = itemBySrv(item.id);
-  return listing
-    ? smallPicture(listing)
-    : html`<span class="no-ki" aria-hidden="true">${EMO[cat] ?? '📍'}</span>`;
-}
+const photoOf = ({ item, cat = '' }: Order): Html =>
+  pictureOf(item.id, item.title, cat, item.photo?.replace('.jpg', '_t.jpg'));
 
 /** Who sells it; a house that is its own business is not named twice. */
 export const sellerOf = ({ item, provider }: Order): string | undefined =>

@@ -2,7 +2,7 @@ import '../cart/cart.css';
 import '../booking/booking.css';
 import { smallPicture } from '../../places/card/small-picture';
 import { v30Item } from '../../places/catalogue/find';
-import { k31Det, startsAtTimes } from '../../places/catalogue/item-record';
+import { listingPicture } from '../../places/listing-art/listing-art';
 import type { CatalogueItem } from '../../places/types';
 import { isMpesa, NO_MPESA, ownNumber } from '../../server/account/mpesa-number';
 import { needAccount } from '../../server/account/need-account';
@@ -26,6 +26,8 @@ import { v42Nights } from '../booking/booked';
 import { between } from '../cart/cart';
 import { orderSheet } from '../orders/order-sheet';
 import { sleeps } from '../parts';
+import { isMpesa, NO_MPESA, ownNumber } from '../phone';
+import { daysOf, isBed } from '../price';
 import { V42 } from '../state';
 import { v37Steps } from '../step-bar';
 import { pay } from './pay';
@@ -63,7 +65,7 @@ export const bookFlow = hookPoint(
     openSheet(
       html`${v37Steps(1)}${sheetHead(html`Book — ${item.name}`, {
         sub: sleeps(item),
-        picture: html`<span class="ct-p">${smallPicture(item)}</span>`,
+        picture: html`<span class="ct-p">${listingPicture(item)}</span>`,
       })}<form id="bkForm" novalidate data-item="${item.id}" ${on('submit', 'stkPush', id, stay)}><label class="field">${
         stay ? html`Check-in` : html`Date`
       }<input type="date" id="bkDate" name="day" value="${V42.a || townDay(1)}" min="${townDay()}" required ${on(

@@ -2,7 +2,7 @@ import './product.css';
 import { K27_HEART, v30IsSaved } from '../../places/card/saved';
 import { isFollowed } from '../../places/card/social';
 import { unitText, v322Sample } from '../../places/catalogue/buying';
-import { k25MarksHTML } from '../../places/marks/marks';
+import { listingArt, photosOf } from '../../places/listing-art/listing-art';
 import { fullPage } from '../../places/page/full-page';
 import type { CatalogueItem } from '../../places/types';
 import { ki } from '../../shell/icons/icons';
@@ -28,16 +28,16 @@ import type { OpenProduct } from './state';
 const plain = (name: string): string => name.replaceAll("'", '');
 
 const photos = (item: CatalogueItem): Html => {
-  const { id, srvId, name, photos = [], img } = item;
-  const all = photos.length ? photos : img ? [img] : [];
+  const { id, srvId, name } = item;
+  const all = photosOf(item);
   const saved = v30IsSaved('item', id);
   return html`<div class="pr-p"><div class="pr-ps ${all.length === 1 && 'one'}">${
     all.length
       ? all.map(
           (photo, i) =>
-            html`<img src="${photo}" alt="${i === 0 && name}" ${i > 0 && html`loading="lazy"`} data-lost="remove">`,
+            html`<img src="${photo}" alt="${i === 0 && name}" ${i > 0 && html`loading="lazy"`} data-lost="remove" data-of="${id}">`,
         )
-      : html`<span class="pr-0">🛍</span>`
+      : listingArt(item)
   }</div><div class="pr-on"><button aria-label="Save ${name}" data-sv="item:${id}" class="k27hrt" aria-pressed="${String(saved)}" ${tap('v40Save', 'item', id)}>${K27_HEART(
     saved,
   )}</button><button aria-label="Share" ${tap('shareThing', 'item', String(srvId ?? id), plain(name))}>${ki('share')}</button></div></div>`;

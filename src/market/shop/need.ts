@@ -1,6 +1,7 @@
 import './need.css';
 import { smallPicture } from '../../places/card/small-picture';
 import { v30Item } from '../../places/catalogue/find';
+import { listingPicture } from '../../places/listing-art/listing-art';
 import type { CatalogueItem } from '../../places/types';
 import { type Html, html, label } from '../../shell/markup';
 import { built, call, run, self, tap } from '../../shell/operations-table';
@@ -47,7 +48,7 @@ export const needChips = (): Html =>
 const MOST = 12;
 
 const row = (item: CatalogueItem): Html =>
-  html`<li><span class="ct-p">${smallPicture(item)}</span><span><b>${item.name}</b><small class="mut">${joined(
+  html`<li><span class="ct-p">${listingPicture(item)}</span><span><b>${item.name}</b><small class="mut">${joined(
     item.shop?.name,
     `KSh\u00a0${grouped(item.price || 0)}`,
     item.zandrel && k29T('Made in Zandrel'),

@@ -34,7 +34,7 @@ export const priceOf = (item: CatalogueItem, delta = 0): Part =>
 
 /** One thing with its picture, its name and a line about it. */
 export const tile = (item: CatalogueItem, open: Action | readonly Action[], line: Part): Html =>
-  html`<button class="sz-t" ${tap(...asList(open))}><span class="sz-p">${listingPicture(item, item.img)}${v337Marks(
+  html`<button class="sz-t" ${tap(...asList(open))}><span class="sz-p">${listingPicture(item)}${v337Marks(
     item,
   )}</span><b>${item.name}</b>${line}</button>`;
 

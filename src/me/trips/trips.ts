@@ -1,6 +1,7 @@
 import '../../shell/quick/quick.css';
 import { pictureRow } from '../../places/card/row';
 import { v30Item } from '../../places/catalogue/find';
+import { listingPicture } from '../../places/listing-art/listing-art';
 import { SV } from '../../server/state';
 import { hookPoint } from '../../shell/hooks';
 import { ki } from '../../shell/icons/icons';
@@ -113,15 +114,11 @@ const k27Tools = (): Html =>
 function saved(under: boolean): Html {
   const items = [...S.saves].map(key => v30Item(key)).filter(item => !!item);
   if (!items.length)
-    return under
-      ? nothing
-      : blank('♡', 'Nothing saved yet', 'Tap ♡ on any place, sail or stay to keep it here.');
-  return html`<div class="x-card">${items.map(({ id, cat, name, area, price, img }) =>
-    pictureRow(call('xPlace', 'item', id), {
-      picture: img,
-      cat,
-      name,
-      line: joined(area, price > 0 && money(price)),
+    return blank('♡', 'Nothing saved yet', 'Tap ♡ on any place, sail or stay to keep it here.');
+  return html`<div class="x-card">${items.map(item =>
+    pictureRow(call('xPlace', 'item', item.id), {
+      ...{ picture: listingPicture(item), cat: item.cat, name: item.name },
+      line: joined(item.area, item.price > 0 && money(item.price)),
     }),
   )}</div>`;
 }

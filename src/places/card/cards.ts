@@ -74,7 +74,7 @@ export function xCard(card: CardSpec): Html {
 
 /** The picture of a listing's card. */
 export const xImg = (item: CatalogueItem): Html =>
-  html`${listingPicture(item, item.img)}${
+  html`${listingPicture(item)}${
     item.imgCredit && isSimilar(item.imgCredit) && html`<small class="x-similar">Similar photo</small>`
   }`;
 

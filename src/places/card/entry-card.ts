@@ -24,6 +24,10 @@ export function entryPicture({ imgs, poster, t, cat, id }: FeedEntry): Html {
     : xArt(cat ?? (t === 'place' ? 'history' : 'service'), id, FACE[t]);
 }
 
+/** Its picture in a row: businesses and areas without a photo have the sign of their category. */
+export const entryThumb = (entry: FeedEntry): Html | string | undefined =>
+  entry.t === 'item' ? entryPicture(entry) : entry.imgs[0] && smallPhoto(entry.imgs[0]);
+
 /** The name over a card: boats that sell one trip together have the trip's. */
 export const entryTitle = ({ title, expKey }: FeedEntry): string => {
   const trip = expKey && V331_SEA[expKey];

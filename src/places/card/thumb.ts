@@ -12,7 +12,7 @@ export const galleryGroup = ({ cat, area }: CatalogueItem): CatalogueItem[] =>
 /** A listing's small picture; a tap opens it large, with those like it. */
 export function thumbHTML(item: CatalogueItem): Html {
   const count = galleryGroup(item).length;
-  return html`<button class="x-thumbs" aria-label="Look at the pictures" ${tap('openGallery', item.id)}>${listingPicture(item, item.img)}${
+  return html`<button class="x-thumbs" aria-label="Look at the pictures" ${tap('openGallery', item.id)}>${listingPicture(item)}${
     count > 1 && html`<small>${count}📷</small>`
   }</button>`;
 }

@@ -1,4 +1,5 @@
 import './listing-art.css';
+import { img } from '../../server/requests/api';
 import { type Html, html } from '../../shell/markup';
 import { xArt } from '../card/art';
 import { v30Item } from '../catalogue/find';
@@ -6,7 +7,7 @@ import type { CatalogueItem } from '../types';
 
 /** The pictures of listings: photos, and drawings of what has none. Asked wherever a listing is shown. */
 
-export type Listing = Pick<CatalogueItem, 'id' | 'srvId' | 'name' | 'cat'>;
+export type Listing = Pick<CatalogueItem, 'id' | 'srvId' | 'name' | 'cat' | 'img'>;
 
 /** The drawings, which come after the first screen. */
 export const K28: { art?: typeof import('./drawings') } = {};
@@ -21,12 +22,16 @@ export const photosOf = (item: CatalogueItem): string[] =>
   shown(item, item.photos?.length ? item.photos : item.img ? [item.img] : []);
 
 /** Its photo, else its drawing. A photo that cannot be had makes way for the drawing. */
-export function listingPicture(item: Listing, photo?: string): Html {
+export function listingPicture(item: Listing, photo = item.img): Html {
   const [address] = photo ? shown(item, [photo]) : [];
   return address
     ? html`<img src="${address}" alt="" loading="lazy" decoding="async" data-lost="remove" data-of="${item.id}">`
     : listingArt(item);
 }
+
+/** The picture of a listing that may not be in the catalogue, or not any more. */
+export const pictureOf = (srvId: number, name: string, cat: string, photo?: string | null): Html =>
+  listingPicture({ id: String(srvId), srvId, name, cat }, photo ? img(photo) : '');
 
 /** What shows in the place of a listing's lost photo. */
 export function artInstead(id: string): string | undefined {

@@ -22,6 +22,7 @@ import { itemBySrv } from '../catalogue/merge';
 import { hoursText, openingMark, openingOf } from '../catalogue/opening';
 import { providerOf, provNow } from '../catalogue/providers';
 import { CAT_OK } from '../catalogue/tables';
+import { listingPicture, pictureOf } from '../listing-art/listing-art';
 import { qzItemUrl, webBase } from '../sharing/links';
 import type { CatalogueItem, Provider, ProviderListing, ProviderPage } from '../types';
 import { dotted } from './place-data';
@@ -115,7 +116,7 @@ function offerRow(offer: ProviderListing): Html {
   const listing = itemBySrv(offer.id);
   const cat = CAT_OK(offer.cat);
   const action = listing ? call('openDetail', listing.id) : call('openExt', offer.url ?? qzItemUrl(offer.id));
-  const picture = offer.photos?.[0] && small(offer.photos[0]);
+  const picture = pictureOf(offer.id, offer.title, cat, offer.photos?.[0]?.replace('.jpg', '_t.jpg'));
   return pictureRow(action, { picture, cat, name: offer.title, line: price(offer) });
 }
 
@@ -189,11 +190,13 @@ export const shopChat = (slug: string): void =>
 const shopRow = ({ slug, name, cover, category = 'shop' }: Provider, line: Html): Html =>
   pictureRow(call('openShop', slug), { picture: cover && small(cover), cat: CAT_OK(category), name, line });
 
-const listingRow = ({ id, img: picture, cat, name, area, price, halal }: CatalogueItem): Html =>
-  pictureRow(call('openDetail', id), {
-    ...{ picture, cat, name },
+function listingRow(item: CatalogueItem): Html {
+  const { id, cat, name, area, price, halal } = item;
+  return pictureRow(call('openDetail', id), {
+    ...{ picture: listingPicture(item), cat, name },
     line: dotted(area, price > 0 && money(price), halal && html`halal`),
   });
+}
 
 /** A row with a second button that shows the house on the map. */
 const withFind = (row: Html, building: string): Html =>

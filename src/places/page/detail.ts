@@ -17,7 +17,7 @@ import { thumbHTML } from '../card/thumb';
 import { bookable, buying, cancelRule } from '../catalogue/buying';
 import { v30Item } from '../catalogue/find';
 import { gone, type ItemRecord, k31Det } from '../catalogue/item-record';
-import { k25MarksHTML } from '../marks/marks';
+import { photosOf } from '../listing-art/listing-art';
 import type { CatalogueItem } from '../types';
 import { cancelRule } from './cancel-rule';
 import { dotted, kindText, longName, sellerLink } from './place-data';
@@ -110,7 +110,7 @@ export const openDetail = hookPoint(
         item.halal && tag(html`HALAL ASSURED`, 'good'),
         tag(label(item.tier)),
         tag(instant(item) ? html`⚡ Instant book` : html`⏳ Request to book`, 'gold'),
-      )}<p class="x-text">${item.desc}</p>${(item.photos?.length ?? 0) > 1 && photoRow(item.photos!)}${
+      )}<p class="x-text">${item.desc}</p>${photosOf(item).length > 1 && photoRow(photosOf(item))}${
         item.amenities && amenities(item.amenities)
       }${facts(
         fact('Price', priceText(item)),

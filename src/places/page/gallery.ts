@@ -58,10 +58,7 @@ function drawGal(): void {
   if (!item) return galClose();
   draw(
     $('gal'),
-    html`<header><b>${item.area} — quick view</b><button aria-label="Close" ${tap('galClose')}>✕</button></header><div class="gal-p">${listingPicture(
-      item,
-      item.img,
-    )}${
+    html`<header><b>${item.area} — quick view</b><button aria-label="Close" ${tap('galClose')}>✕</button></header><div class="gal-p">${listingPicture(item)}${
       list.length > 1 &&
       html`<button aria-label="Previous" ${tap('galStep', -1)}>‹</button><button class="next" aria-label="Next" ${tap('galStep', 1)}>›</button>`
     }</div><p><b>${item.name}</b><br>${dotted(
@@ -72,7 +69,7 @@ function drawGal(): void {
       bookable(item) ? html`Open &amp; book` : html`Open`
     }</button><div class="gal-s hscroll">${list.map(
       (one, at) =>
-        html`<button class="${at === i && 'on'}" aria-label="${one.name}" ${tap('galAt', at)}>${listingPicture(one, one.img)}</button>`,
+        html`<button class="${at === i && 'on'}" aria-label="${one.name}" ${tap('galAt', at)}>${listingPicture(one)}</button>`,
     )}</div>`,
   );
   showOverlay('gal');

@@ -15,6 +15,7 @@ import { DB } from '../catalogue/db';
 import { v30Item } from '../catalogue/find';
 import { providerOf } from '../catalogue/providers';
 import { plFind } from '../catalogue/public-places';
+import { listingPicture } from '../listing-art/listing-art';
 import type { CatalogueItem } from '../types';
 import { dotted } from './place-data';
 
@@ -59,14 +60,16 @@ export function checkedBusiness(blocks: Block[]): Block[] | undefined {
 
 const UNITS: Record<string, Word> = { stay: 'Rooms & suites', food: 'Menus' };
 
-const unitRow = ({ id, img: picture, photos, name, price, unit, guests, cat }: CatalogueItem): Html =>
-  pictureRow(call('xPlace', 'item', id), {
-    ...{ picture: picture ?? photos?.[0], cat, name },
+function unitRow(item: CatalogueItem): Html {
+  const { id, img, photos, name, price, unit, guests, cat } = item;
+  return pictureRow(call('xPlace', 'item', id), {
+    ...{ picture: listingPicture(item, img ?? photos?.[0]), cat, name },
     line: dotted(
       price ? html`${money0(price)} ${unitText(unit)}` : html`Ask for a price`,
       guests && (guests === 1 ? html`1 guest` : html`${guests} guests`),
     ),
   });
+}
 
 /** The rooms of a house, and the house of a room. */
 export function unitsAndParent(blocks: Block[]): Block[] | undefined {
