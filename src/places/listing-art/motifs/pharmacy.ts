@@ -141,7 +141,7 @@ export const PHARMACY = {
     shape('M58 76h40v20H58z', WHITE),
     line('M66 77v18M74 77v18M82 77v18M90 77v18', 'l', 2),
     circle(52, 66, 31, WHITE),
-    line('M52 66q6-4 8 2t-8 9-15-9 9-18 20 6 4 24-18 18', 'l', 3),
+    line('M52 66q6-4 8 2t-8 9-15-9 9-18 20 6 4 20', 'l', 3),
     circle(52, 66, 5, 'f'),
     cross(82, 36, 7, LEAF),
   ],

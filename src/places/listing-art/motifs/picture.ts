@@ -42,7 +42,8 @@ const ARCH: ArtRecipe = [
 export const k28Back = (palette: Palette, number: number): string =>
   `<g opacity=".5">${drawn([ROSETTE, WAVES, DOTS][number % 4] ?? ARCH, painter(palette))}</g>`;
 
-const GROUND = ellipse(60, 101, 32, 4.5, 'd');
+const SHEET = rect(0, 0, 120, 120, 0, 'b');
+const SHADOW = ellipse(60, 101, 32, 4.5, 'd');
 
 type Told = string | number | null | undefined;
 
@@ -61,17 +62,18 @@ function once(make: (name: string, kind: string, category: string, id: string) =
   };
 }
 
-/** It fills a box of any shape with its ground; the motif stands in the middle. */
+/** It fills a box of any shape with its ground, and the sunset with its sea; the motif stands in the middle. */
 export const k28Svg = once((name, kind, category, id) => {
   const [motif, picked] = k28Pick(name, kind, category);
   const seed = k28Hash(id || name);
   // One listing in five has the colours of its number, so that a shelf of the same things is not all alike.
   const palette = seed % 5 ? K28_PAL[picked] : Object.values(K28_PAL)[seed % 8]!;
   const paint = painter(palette);
-  return `<svg xmlns="http://www.w3.org/2000/svg" class="x-drawn" viewBox="0 0 120 120" style="background:${palette[0]}" aria-hidden="true">${rect(0, 0, 120, 120, 0, 'b')(paint)}${k28Back(
-    palette,
-    seed >> 3,
-  )}${motif === 'sunset' ? '' : `<g opacity=".12">${GROUND(paint)}</g>`}${drawn(K28_ART[motif], paint)}</svg>`;
+  // The sea of the sunset reaches to the edges, and nothing stands on it.
+  const [fit, shadow] =
+    motif === 'sunset' ? ['slice', ''] : ['meet', `<g opacity=".12">${SHADOW(paint)}</g>`];
+  const picture = [SHEET(paint), k28Back(palette, seed >> 3), shadow, drawn(K28_ART[motif], paint)];
+  return `<svg xmlns="http://www.w3.org/2000/svg" class="x-drawn" viewBox="0 0 120 120" preserveAspectRatio="xMidYMid ${fit}" style="background:${palette[0]}" aria-hidden="true">${picture.join('')}</svg>`;
 });
 
 /** The same picture as an address, which may stand wherever the address of a photo stands. */

@@ -54,7 +54,7 @@ export const TRAVEL = {
   ],
   torch: [
     turned(-38, 60, 60, [
-      shape('M44 36L24-6h72L76 36z', '#f8e08a'),
+      shape('M44 32L34 7h52L76 32z', '#f8e08a'),
       shape('M42 30h36l-7 22H49z', 'f'),
       rect(40, 26, 40, 9, 3, 'd'),
       rect(49, 52, 22, 50, 4, 'd'),

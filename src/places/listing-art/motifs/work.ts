@@ -95,7 +95,7 @@ export const WORK = {
       shape('M62 82L40 38h44z', WATER),
       shape('M62 82L62 38h22z', '#93bbdb'),
       line('M62 38V26', 'd', 5),
-      rect(56, 2, 12, 26, 6, 'a'),
+      rect(56, 6, 12, 22, 6, 'a'),
     ]),
   ],
   roller: [
