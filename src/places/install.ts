@@ -4,7 +4,6 @@ import { SV } from '../server/state';
 import { placeBlocks, xsRender } from '../shell/explore/explore-sheet';
 import { XS } from '../shell/explore/explore-state';
 import { after, before, late, loadWhole } from '../shell/hooks';
-import { pictureInstead } from '../shell/lost-pictures';
 import { addOperations, call, run } from '../shell/operations-table';
 import { $ } from '../shell/page';
 import { whenIdle } from '../shell/storage/offline';
@@ -15,7 +14,7 @@ import { startProviders } from './catalogue/providers';
 import { PL, placesArrived, startPlaces } from './catalogue/public-places';
 import { installServerOnly } from './catalogue/server-only';
 import { dropFeed } from './feed/feed-state';
-import { artInstead, K28 } from './listing-art/listing-art';
+import { K28 } from './listing-art/listing-art';
 import * as operations from './operations';
 import { installOpenPin } from './page/open-pin';
 import { installPlaceData } from './page/place-data';
@@ -74,7 +73,6 @@ export function installPlaces(): void {
   });
   before('openSheet', 'pop card', () => popAside());
   addEventListener('keydown', popKeys);
-  pictureInstead.give(artInstead);
   installPopReturn();
   installOpenPin();
   installLinks();
@@ -115,12 +113,11 @@ export async function startPlacesLater(): Promise<void> {
   ]);
   startNotes();
   K28.art = art;
-  after('svInit', 'listing art', () => void art.k28ArtLoad());
+  art.startArt();
   xPhotosInit(QZ_PHOTOS);
   PL.packaged = PLACES0;
   placesArrived();
   dropFeed();
-  void art.k28ArtLoad();
   const { keepIndex } = await import('./search/word-index');
   whenIdle(keepIndex);
 }

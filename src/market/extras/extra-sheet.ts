@@ -4,7 +4,7 @@ import { V30 } from '../../places/card/v30';
 import { unitText } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
 import { v42Person } from '../../places/categories/sections';
-import { pictureOf } from '../../places/listing-art/listing-art';
+import { pictureOf } from '../../places/listing-art/picture-of';
 import { dotted } from '../../places/page/place-data';
 import type { CatalogueItem } from '../../places/types';
 import { type Html, html } from '../../shell/markup';

@@ -1,6 +1,6 @@
 import '../cart/cart.css';
 import './orders.css';
-import { pictureOf } from '../../places/listing-art/listing-art';
+import { pictureOf } from '../../places/listing-art/picture-of';
 import { dotted } from '../../places/page/place-data';
 import { add, nice } from '../../shell/calendar/dates';
 import { type Html, html, label, type Part } from '../../shell/markup';

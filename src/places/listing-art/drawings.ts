@@ -1,7 +1,10 @@
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
+import { after } from '../../shell/hooks';
+import { pictureInstead } from '../../shell/lost-pictures';
 import { type Html, ownMarkup } from '../../shell/markup';
 import { storedJson } from '../../shell/storage/stored';
+import { v30Item } from '../catalogue/find';
 import { dropFeed } from '../feed/feed-state';
 import type { ItemArt } from '../types';
 import type { Listing } from './listing-art';
@@ -15,7 +18,7 @@ const keptTiles = storedJson<ItemArt['tiles']>('qz28-tiles', {});
 /** Until the town answers, its wishes of the last time hold. */
 const wishes: ItemArt = { art: keptArt.get(), tiles: keptTiles.get() };
 
-export async function k28ArtLoad(): Promise<void> {
+async function k28ArtLoad(): Promise<void> {
   const answer = SV.on && (await api<Partial<ItemArt>>('GET', 'item-art').catch(() => undefined));
   if (!answer) return;
   const { art = {}, tiles = {} } = answer;
@@ -26,11 +29,20 @@ export async function k28ArtLoad(): Promise<void> {
   dropFeed();
 }
 
+/** Photos that are lost from now on make way for the drawing of their listing. */
+export function startArt(): void {
+  pictureInstead.give(id => {
+    const item = v30Item(id);
+    return item && k28Uri(...about(item));
+  });
+  after('svInit', 'listing art', () => void k28ArtLoad());
+  void k28ArtLoad();
+}
+
 const about = ({ id, srvId, name, cat }: Listing) =>
   [name, wishes.art[srvId ?? ''], cat, srvId ?? id] as const;
 
 export const drawing = (item: Listing): Html => ownMarkup(k28Svg(...about(item)));
-export const drawingAddress = (item: Listing): string => k28Uri(...about(item));
 
 /** None of a listing that the town wants drawn; photos that stand for a drawing give way to it. */
 export const shownPhotos = ({ srvId }: Listing, photos: readonly string[]): string[] =>

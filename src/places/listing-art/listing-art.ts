@@ -1,8 +1,6 @@
 import './listing-art.css';
-import { img } from '../../server/requests/api';
 import { type Html, html } from '../../shell/markup';
 import { xArt } from '../card/art';
-import { v30Item } from '../catalogue/find';
 import type { CatalogueItem } from '../types';
 
 /** The pictures of listings: photos, and drawings of what has none. Asked wherever a listing is shown. */
@@ -27,14 +25,4 @@ export function listingPicture(item: Listing, photo = item.img): Html {
   return address
     ? html`<img src="${address}" alt="" loading="lazy" decoding="async" data-lost="remove" data-of="${item.id}">`
     : listingArt(item);
-}
-
-/** The picture of a listing that may not be in the catalogue, or not any more. */
-export const pictureOf = (srvId: number, name: string, cat: string, photo?: string | null): Html =>
-  listingPicture({ id: String(srvId), srvId, name, cat }, photo ? img(photo) : '');
-
-/** What shows in the place of a listing's lost photo. */
-export function artInstead(id: string): string | undefined {
-  const item = v30Item(id);
-  return item && K28.art?.drawingAddress(item);
 }
