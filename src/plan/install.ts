@@ -5,7 +5,7 @@ import { after, around, before, late } from '../shell/hooks';
 import { addOperations, call, run } from '../shell/operations-table';
 import { isOpen } from '../shell/sheets/sheets';
 import { S } from '../shell/state';
-import { screen } from '../shell/views/views';
+import { lateScreen } from '../shell/views/late-screen';
 import * as operations from './operations';
 import { K25 } from './packages/state';
 import { V342 } from './wizard/state';
@@ -20,7 +20,9 @@ export function installPlan(): void {
   trail.MAIN.push('k12p');
   trail.OPEN.k12p = call('v342Again');
   around('qzBack', 'day wizard', backInWizard);
-  screen('mpango', () => void run(call('renderMpango')));
+  installPackages();
+  installGroupTrips();
+  lateScreen('mpango', call('renderMpango'));
   after('mergeServerItems', 'plan tab', () => {
     if (S.tab === 'mpango') void run(call('renderMpango'));
   });
