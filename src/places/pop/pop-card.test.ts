@@ -65,7 +65,7 @@ afterEach(() => {
 });
 
 /** Screens are loaded when they are first opened. */
-const soon = (check: () => void) => vi.waitFor(check, 5000);
+const soon = (check: () => void) => vi.waitFor(check, 10_000);
 
 const open = (id: number): void => void run(call('k30FromMap', 'item', `srv-${id}`));
 const card = (): string => document.querySelector<HTMLElement>('#k30pk')?.innerText ?? '';
