@@ -1,12 +1,20 @@
 import { expect, test } from 'vitest';
+import { townDay } from '../src/shell/calendar/dates';
 import { openApp, signIn } from './journey';
 
-test('a guest takes a ready-made day, swaps the evening, adds a house and pays each thing once', async () => {
+test('a guest takes a ready-made day, moves it, swaps the evening, adds a house and pays each thing once', async () => {
   const app = await openApp();
   await signIn(app, 'guest@zandrel.example');
   await app.tap('Me');
   await app.tap('Plans');
   await app.tap('Old Town & culture');
+  await app.see('Start again');
+  // By the afternoon it is too late for some of today's trips.
+  await app.open('v30Step', 'when');
+  await app.fill('The day', townDay(5));
+  await app.open('v30Step', 'days');
+  await app.tap('Fill my days again');
+  await app.open('v30Plan');
   await app.tap('Sunset & evening');
   await app.tap('Sunset dhow sail from Shela');
   await app.tap('Add travel, a place to stay or extras');
