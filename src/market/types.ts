@@ -332,6 +332,8 @@ export interface Done {
   /** The orders that left the cart, those to pay first, and how many of them are paid now. */
   codes: string[];
   payable: number;
+  /** The only booking, when friends may pay it together. */
+  share?: Order;
   /** What could not be had, with the reason. */
   bad: [name: string, reason: string][];
   msg?: string;

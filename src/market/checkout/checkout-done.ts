@@ -17,7 +17,7 @@ import { isOver, lookAtOrders, moneyOf, ordersWith } from '../orders/follow-orde
 import { type Ended, follow, tellEnd } from '../paying/follow';
 import { type Outcome, type PaymentRequest, pay } from '../paying/pay';
 import { PROBLEM, tellProblem } from '../paying/problems';
-import { keepTry, readTry } from '../paying/try';
+import { keepTry, readTry, unpaid } from '../paying/try';
 import { V42 } from '../state';
 import type { Delivery, Done, Order } from '../types';
 import { bill } from './bill';
@@ -30,7 +30,15 @@ interface Headline {
   title: Word;
 }
 
-function headline({ money, codes, payable, shop, card }: Done): Headline {
+/** Every booking that still waits for its money is shared with friends. */
+function isShared({ again, money }: Done): boolean {
+  const open = money === 'paid' ? [] : ordersWith(again?.codes ?? []).filter(unpaid);
+  return open.length > 0 && open.every(({ split }) => split);
+}
+
+function headline(done: Done): Headline {
+  const { money, codes, payable, shop, card } = done;
+  if (isShared(done)) return { icon: sign('clock', 'wait'), title: 'Waiting for payment' };
   if (money === 'paid')
     return {
       tag: 'PAID',
@@ -49,7 +57,9 @@ function headline({ money, codes, payable, shop, card }: Done): Headline {
 }
 
 /** What the server said, else the app's own words. */
-function message({ msg, money, test, again, deliver, payable }: Done): Part {
+function message(done: Done): Part {
+  const { msg, money, test, again, deliver, payable } = done;
+  if (isShared(done)) return html`The booking is confirmed when everyone has paid.`;
   if (test) return html`Paid (test mode)`;
   if (msg || money !== 'paid') return serverText(msg);
   if (again && deliver === payable) return html`The sellers confirm it now and get it ready.`;
@@ -94,6 +104,10 @@ const payAgain = (done: Done): Html =>
 const look = (): Html =>
   html`<div class="dn-b"><p>If you have paid, it can take a few minutes to arrive. Nothing is charged twice.</p><button class="btn gold wide" ${tap('ckLook')}>I've paid — check now</button></div>`;
 
+const withFriends = ({ share }: Done): Html | undefined =>
+  share &&
+  html`<button type="button" class="btn plain wide" ${tap('v3Split', share)}>👥 ${html`Split with friends`}</button>`;
+
 /** The way to the pot. */
 const followFood = ({ meals = [] }: Done): Html | false =>
   meals.length > 0 &&
@@ -103,17 +117,18 @@ export function donePage(done: Done): Html {
   const { money, codes, bad, delivery, pick, card, things } = done;
   const { tag: mark, icon, title } = headline(done);
   const paid = money === 'paid';
+  const shared = isShared(done);
   const said = message(done);
   return html`<div class="dn" data-money="${money ?? 'none'}"><div class="dn-h" role="status">${icon}${
     mark && tag(label(mark), paid ? 'good' : 'gold')
   }<h2>${label(title)}</h2>${codes.length > 0 && html`<p class="dn-o">Order ${codes.join(', ')}</p>`}${said && html`<p>${said}</p>`}</div>${
     bad.length > 0 &&
     html`<section class="ck-e">${bad.map(parts => html`<p>${parts.join(' — ')}</p>`)}</section>`
-  }${money === 'waiting' && !card && prompted()}${money === 'failed' && payAgain(done)}${
+  }${money === 'waiting' && !card && !shared && prompted()}${money === 'failed' && !shared && payAgain(done)}${
     card &&
     (money === 'waiting' || money === 'late') &&
     html`<button class="btn gold wide" ${tap('openExt', card)}>Open the card page</button>`
-  }${money === 'late' && look()}${paid && followFood(done)}${delivery && paid && delivered(delivery, done.deliver ?? 1)}${
+  }${money === 'late' && !shared && look()}${money && !paid && money !== 'over' && withFriends(done)}${paid && followFood(done)}${delivery && paid && delivered(delivery, done.deliver ?? 1)}${
     pick && pick.length > 0 && paid && collect(pick)
   }${things.length > 0 && bill(things, delivery?.fee, done.total)}<button class="btn wide ${money === 'failed' && 'plain'}" ${tap('v42Trips', money === 'failed' || money === 'over' ? 2 : 0)}>See my orders and trips</button>${
     !V30.cart.length &&

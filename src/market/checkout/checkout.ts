@@ -17,6 +17,7 @@ import { forgetQuote, mustBeBrought, quotedFee, v337Drop } from '../delivery/del
 import { settleTime } from '../food/cart-box';
 import { v346IsKitchen } from '../food/kitchens';
 import { fromGift } from '../gifts/gift-code';
+import { mayShare } from '../orders/order-row';
 import { type Outcome, type PaymentRequest, pay } from '../paying/pay';
 import { PROBLEM } from '../paying/problems';
 import { Stopped } from '../paying/send';
@@ -156,6 +157,7 @@ function doneWith({ payable, placed, refused, payment }: Outcome, lines: Shown[]
     total: payment?.total,
     codes: [...left, ...placed].map(({ code }) => code),
     payable: payable.length,
+    share: left.length === 1 ? left.find(order => order.date_for && mayShare(order)) : undefined,
     bad: refused,
     msg: payment?.message,
     delivery: payment?.delivery,

@@ -4,7 +4,7 @@ import { isBed } from '../../places/prices/price';
 import { api } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
-import { nice, townDay } from '../../shell/calendar/dates';
+import { nice } from '../../shell/calendar/dates';
 import { hookPoint } from '../../shell/hooks';
 import { kq } from '../../shell/icons/icons';
 import { type Html, html, label } from '../../shell/markup';
@@ -20,7 +20,7 @@ import { forWhom, V42 } from '../state';
 import { otherRow, otherTrips } from '../trips/other-trips';
 import type { Order, OrderStatus } from '../types';
 import { lookAtOrders } from './follow-orders';
-import { orderRow, payAction, small } from './order-row';
+import { orderRow, payAction, shareWithFriends, small } from './order-row';
 import { tabOf } from './order-tabs';
 
 /** The orders of the signed-in person, in the bookings view. */
@@ -47,9 +47,7 @@ function buttons(order: Order): Html {
   const waits = status === 'awaiting_payment';
   return html`${
     unpaid(order) && html`<button class="btn gold" ${tap(payAction(order))}>Pay</button>`
-  }${status === 'on_the_way' && small('Track', tap('trackOrder', code))}${
-    mayShare(order) && small(html`👥 Split`, tap('v3Split', order))
-  }${waits && !pay_by && date_for && small(html`📌 Pay later`, tap('v3Hold', code))}${
+  }${status === 'on_the_way' && small('Track', tap('trackOrder', code))}${shareWithFriends(order)}${waits && !pay_by && date_for && small(html`📌 Pay later`, tap('v3Hold', code))}${
     AGAIN.includes(status) && small('↻ Book again', tap('v5Re', item.id, qty))
   }${
     provider?.whatsapp &&
@@ -59,10 +57,6 @@ function buttons(order: Order): Html {
     )
   }`;
 }
-
-/** Friends have until the day before. */
-const mayShare = ({ split, status, date_for }: Order): boolean =>
-  !split && status === 'awaiting_payment' && date_for !== townDay();
 
 /** What was not paid yet can still be paid: it stays among what is ahead. */
 const isPast = (order: Order): boolean => tabOf(order) > 0 && order.status !== 'failed';

@@ -64,3 +64,10 @@ export const followFood = ({ code, stage }: Order): Html | false =>
 /** What its Pay button does: who shares an order with friends sees first who pays which part. */
 export const payAction = (order: Order): Action =>
   order.split ? call('v3Split', order) : call('payOrder', order.code);
+
+/** Friends have until the day before. */
+export const mayShare = ({ split, status, date_for }: Order): boolean =>
+  !split && status === 'awaiting_payment' && date_for !== townDay();
+
+export const shareWithFriends = (order: Order): Html | false =>
+  mayShare(order) && small(html`👥 Split`, tap('v3Split', order));

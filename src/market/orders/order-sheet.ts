@@ -23,7 +23,7 @@ import { paidShares, readTry, settled, toPay, unpaid } from '../paying/try';
 import { v37Steps } from '../step-bar';
 import type { Order, OrderStatus, Payment } from '../types';
 import { followOrders, lookAtOrders, ordersWith } from './follow-orders';
-import { bookedFor, followFood, isAhead, payAction, sellerOf } from './order-row';
+import { bookedFor, followFood, isAhead, mayShare, payAction, sellerOf } from './order-row';
 import { tabOf } from './order-tabs';
 
 /** What became of one order, as a sheet. */
@@ -117,7 +117,7 @@ function buttons(order: Order, payment?: Payment | null): Html {
     payment?.mode !== 'mock' &&
     !prompted(order, payment) &&
     html`<button class="btn gold wide" data-main ${tap(payAction(order))}>${toPayText(order)}</button>`
-  }${payment?.redirect_url && waits && html`<button class="btn gold wide" ${tap('openExt', payment.redirect_url)}>Open the card page</button>`}${waits && payment?.mode !== 'card' && SV.cfg?.card === true && html`<button class="btn plain wide" ${tap('payCard', code)}>💳 No M-Pesa? Pay by card</button>`}${
+  }${waits && mayShare(order) && html`<button class="btn plain wide" ${tap('v3Split', order)}>👥 ${html`Split with friends`}</button>`}${payment?.redirect_url && waits && html`<button class="btn gold wide" ${tap('openExt', payment.redirect_url)}>Open the card page</button>`}${waits && payment?.mode !== 'card' && SV.cfg?.card === true && html`<button class="btn plain wide" ${tap('payCard', code)}>💳 No M-Pesa? Pay by card</button>`}${
     waits &&
     SV.on &&
     html`<button class="btn plain wide" ${tap('v7Check', code)}>I've paid — check now</button>`

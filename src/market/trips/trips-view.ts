@@ -18,7 +18,7 @@ import { v30View } from '../../shell/views/view-head';
 import type { Word } from '../../words';
 import { joined } from '../cart/cart';
 import { lookAtOrders, readOrders } from '../orders/follow-orders';
-import { orderRow, payAction, small } from '../orders/order-row';
+import { orderRow, payAction, shareWithFriends, small } from '../orders/order-row';
 import { tabOf } from '../orders/order-tabs';
 import { v30Poll } from '../paying/follow';
 import { payOne, payOrder } from '../paying/pay-order';
@@ -49,7 +49,7 @@ function actions(order: Order): Html {
   const { code, status, item, provider } = order;
   const tab = tabOf(order);
   const known = tab > 0 && itemBySrv(item.id);
-  return html`${unpaid(order) && html`<button class="btn gold" ${tap(order.split ? payAction(order) : call('v42TPay', code))}>Pay now</button>`}${
+  return html`${unpaid(order) && html`<button class="btn gold" ${tap(order.split ? payAction(order) : call('v42TPay', code))}>Pay now</button>`}${shareWithFriends(order)}${
     provider && small('Message', tap('chatStart', provider.slug, provider.name))
   }${(status === 'requested' || status === 'awaiting_payment') && small('Cancel|booking', tap('v42TCancel', code))}${
     status === 'completed' &&
