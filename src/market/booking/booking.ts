@@ -66,7 +66,9 @@ function room(item: CatalogueItem): Html {
     item.unit && serverText(`per ${item.unit}`),
     sleeps(item),
     item.halal && html`Halal`,
-    cancelsFree(item.shop?.slug) ? html`Free cancellation` : ruleOf(item.shop?.slug),
+    cancelsFree(item.shop?.slug, runs[0]?.date)
+      ? html`Free cancellation`
+      : ruleOf(item.shop?.slug, runs[0]?.date),
   )}</small></span><span class="bk-p"><b>${money0(price)}</b><small>${nights ? nightsText(nights) : html`per night`}</small><i>${
     on ? html`Selected ✓` : html`Select`
   }</i></span></button>`;

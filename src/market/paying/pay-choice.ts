@@ -51,9 +51,9 @@ const way = (value: string, title: Html, sub: Html, chosen = false): Html =>
   html`<label class="pick-b way"><input type="radio" name="way" value="${value}" ${chosen && 'checked'}><span><b>${title}</b><small>${sub}</small></span></label>`;
 
 /** What else decides about booking now: the deal in the price, and what comes back when plans change. */
-function aboutPrice(item: CatalogueItem): Html {
+function aboutPrice(item: CatalogueItem, day: string): Html {
   const deal = v3Deal(item);
-  const rule = ruleLine(item.shop?.slug);
+  const rule = ruleLine(item.shop?.slug, day);
   return html`${
     deal && html`<p class="good">${deal.label}: ${html`${signed(deal.pct)}% on the right dates`}</p>`
   }${rule && html`<p class="mut">${rule}</p>`}`;
@@ -72,7 +72,7 @@ function choiceSheet(item: CatalogueItem, { id, qty, day, phone }: Booking, poin
     phone,
     self,
   )}><input type="hidden" name="cost" value="${cost}"><div class="ct-sum"><span>${item.name}${qty > 1 && ` × ${qty}`}</span><b>${money(cost)}</b></div
-  >${aboutPrice(item)}${way(
+  >${aboutPrice(item, day)}${way(
     'now',
     html`Pay now`,
     prompt ? html`M-Pesa prompt to ${phone}` : html`M-Pesa prompt to your phone`,
