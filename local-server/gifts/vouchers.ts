@@ -82,7 +82,7 @@ export function voucherPaid(town: Town, code: string): void {
     town,
     town.people.find(({ phone }) => phone === to_phone),
     {
-      ...{ grp: 'bookings', title: 'A gift for you', link: '?go=search&tab=exp' },
+      ...{ grp: 'bookings', title: 'A gift for you', link: `?gift=${code}` },
       body: told(giver?.name ?? '', money0(amount), code, idea, message),
     },
   );

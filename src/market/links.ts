@@ -38,6 +38,14 @@ export const links: Links = {
       return id !== undefined && call('careLink', id);
     },
   },
+  list: { needs: 'catalogue', open: token => call('v3ListOpen', token) },
+  gift: {
+    open: text => {
+      const [code] = /^GIFT[A-Z\d]{1,12}$/.exec(text.toUpperCase()) ?? [];
+      return code !== undefined && call('giftOpen', code);
+    },
+  },
+  'go=gifts': { needs: 'server', account: true, open: () => call('v3Gifts') },
   split: { needs: 'server', open: token => call('v3SplitOpen', token) },
   food: { needs: 'server', account: true, open: code => call('v346Track', code) },
   'go=food': { needs: 'server', open: () => call('v346Mine') },

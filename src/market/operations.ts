@@ -230,7 +230,7 @@ export const flight = operations(
 export const toCalendar = operations(() => import('./trips/to-calendar'), ['k27Cal']);
 export const gifts = operations(
   () => import('./gifts/gift'),
-  ['v3Gift', 'v3GiftGo', 'giftFill', 'giftShare'],
+  ['v3Gift', 'v3GiftGo', 'giftFill', 'giftShare', 'giftOpen'],
 );
 export const myGifts = operations(() => import('./gifts/my-gifts'), ['v3Gifts', 'v3Points']);
 export const tripLists = operations(

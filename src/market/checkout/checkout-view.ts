@@ -117,7 +117,7 @@ const cardWay = (): Html => {
   return payWay('card', 'card', html`Card`, sub, can);
 };
 
-const gift = (): Html => giftCode(html`value="${ck.voucher}" ${on('input', 'ckSet', 'voucher', value)}`);
+const gift = (): Html => giftCode(ck.voucher, html`${on('input', 'ckSet', 'voucher', value)}`);
 
 /** What the payment is for, to be checked once more. */
 function toPay(): Html {

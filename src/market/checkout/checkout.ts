@@ -16,7 +16,7 @@ import { lineNote } from '../cart/line-row';
 import { forgetQuote, mustBeBrought, quotedFee, v337Drop } from '../delivery/delivery';
 import { settleTime } from '../food/cart-box';
 import { v346IsKitchen } from '../food/kitchens';
-import { fromGift } from '../gifts/gift-code';
+import { fromGift, keptGift } from '../gifts/gift-code';
 import { mayShare } from '../orders/order-row';
 import { type Outcome, type PaymentRequest, pay } from '../paying/pay';
 import { PROBLEM } from '../paying/problems';
@@ -35,7 +35,7 @@ const { ck } = V42;
 
 export function v42Checkout(): void {
   settleTime();
-  Object.assign(ck, { step: 0, multi: false, voucher: '', done: null, trouble: null });
+  Object.assign(ck, { step: 0, multi: false, voucher: keptGift.get(), done: null, trouble: null });
   v42Ck();
   void cartPrices();
 }
@@ -119,6 +119,7 @@ const wrongCode = ({ refused }: Outcome): string | undefined =>
 
 function finish(out: Outcome, lines: Shown[]): void {
   const noGift = wrongCode(out);
+  if (noGift || !out.problem) keptGift.remove();
   if (noGift) ck.trouble = html`${noGift}`;
   else if (out.problem === 'other total') {
     // What could not be had is left out of the new sum, and stays in the cart.

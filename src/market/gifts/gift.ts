@@ -19,6 +19,7 @@ import { k29T, serverText } from '../../shell/text/words';
 import { toast, xOffline } from '../../shell/toast';
 import type { Word } from '../../words';
 import { stateOf } from '../paying/follow';
+import { keptGift } from './gift-code';
 import type { GiftAnswer, Voucher } from './types';
 
 /** A present: somebody pays it with M-Pesa, and whoever has its code books with it. */
@@ -133,6 +134,17 @@ async function toItsEnd({ voucher, code }: GiftAnswer): Promise<void> {
 
 export async function giftShare(code: string): Promise<void> {
   const text = k29T('A Zandrel gift for you — code {1}', code);
-  // A copied address alone would lose the code.
-  await ('share' in navigator ? v3Share(qzAppUrl(), text, text) : copyLink(`${text} ${qzAppUrl()}`));
+  const link = `${qzAppUrl()}?gift=${code}`;
+  await ('share' in navigator ? v3Share(link, text, text) : copyLink(`${text} ${link}`));
+}
+
+/** Somebody has been given a gift: its code waits for their next payment. */
+export function giftOpen(code: string): void {
+  keptGift.set(code);
+  openSheet(
+    html`<div class="dn-h">${sign('gift', 'good')}<h2>A gift for you</h2><p>Choose what you like: your code is filled in when you pay.</p></div><p class="gf-k">${code}</p><button class="btn gold wide" ${tap(
+      call('closeSheet'),
+      call('v341Home', 'exp'),
+    )}>Find something to do</button>`,
+  );
 }

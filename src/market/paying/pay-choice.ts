@@ -22,7 +22,7 @@ import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
-import { giftCode } from '../gifts/gift-code';
+import { giftCode, keptGift } from '../gifts/gift-code';
 import { signed, v3Deal } from '../offers/offers';
 import { ruleLine } from '../offers/rules';
 import { V3 } from '../offers/state';
@@ -96,7 +96,7 @@ function choiceSheet(item: CatalogueItem, { id, qty, day, phone }: Booking, poin
   }<h3>Extras</h3>${
     points > 0 &&
     html`<label class="tick"><input type="checkbox" name="points" value="${points}"> Use my points — up to ${money(points)} off</label>`
-  }${giftCode()}<label class="tick"><input type="checkbox" name="round"> ${html`Round up for ${V3.don ? serverText(V3.don) : html`the mangroves`} 💚`}</label>${
+  }${giftCode(keptGift.get())}<label class="tick"><input type="checkbox" name="round"> ${html`Round up for ${V3.don ? serverText(V3.don) : html`the mangroves`} 💚`}</label>${
     !prompt && field('phone', 'phone', html`M-Pesa number`)
   }<button class="btn gold wide">Continue</button></form>`;
 }
@@ -133,6 +133,7 @@ async function bookAtOnce(item: CatalogueItem, { qty, day, phone }: Booking): Pr
   );
 }
 
+const wrongCode = (why: string): boolean => /code/i.test(why);
 const FULL = /already booked|full|not enough/i;
 
 /** "Continue": orders what was chosen. */
@@ -171,6 +172,7 @@ export async function svGo(
     button.disabled = false;
   });
   const made = out && (out.payable[0] ?? out.placed[0]);
+  if (made || wrongCode(problemOf(out))) keptGift.remove();
   if (!made) return refused(item, day, problemOf(out), form);
   const waits = made.status === 'awaiting_payment';
   if (how === 'card' && waits) return payCard(made.code);
@@ -181,7 +183,7 @@ export async function svGo(
 
 function refused(item: CatalogueItem, day: string, why: string, form: HTMLFormElement): void {
   if (FULL.test(why) && day) fullDay(item, day, why);
-  else if (/code/i.test(why)) fieldError(form, 'voucher', html`${why}`);
+  else if (wrongCode(why)) fieldError(form, 'voucher', html`${why}`);
   else if (why) toast(html`${why}`, 5000);
 }
 
