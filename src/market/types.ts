@@ -23,6 +23,8 @@ export interface CartLine {
   /** Food from a kitchen: when it is to be there (empty for as soon as it is ready), and the trip it goes with. */
   slot?: string;
   trip?: string;
+  /** The listing that it was added to, by its server id: it is for the same day. */
+  beside?: number;
   /** Names the line while it is being ordered and paid. */
   key?: string;
 }

@@ -132,6 +132,7 @@ export const v42CartAdd = hookPoint(
     const at = V30.cart.findIndex(one => one.id === item.id && one.date === day && one.trip === extras?.trip);
     if (at < 0) V30.cart.push(line);
     else V30.cart[at] = { ...line, key: V30.cart[at]!.key };
+    dayForOthers(line);
     saveCart();
   },
   ['seats', 'option', 'gift wrap', 'people and food on board', 'children on board'],
@@ -167,7 +168,14 @@ export function setDay(at: number, day: string): void {
   // The seats were those of the other day.
   line.note = withoutPart(line.note, seatsNote([]));
   retell(line);
+  dayForOthers(line);
   saveCart();
+}
+
+/** What was added to a trip before the trip had a day gets it now. */
+function dayForOthers({ sid, date }: CartLine): void {
+  for (const other of V30.cart)
+    if (sid && other.beside === sid && !other.date) retell(Object.assign(other, { date }));
 }
 
 /** Another option of a thing that lies in the cart; its note names it. */

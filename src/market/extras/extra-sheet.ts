@@ -106,11 +106,12 @@ export async function k32ExAdd(id: string | number, each: boolean): Promise<void
   toast(qty > 1 ? html`Added: ${item.name} × ${qty}` : html`Added: ${item.name}`);
 }
 
-/** Lunch for a trip that is booked already is for its day. */
+/** Lunch for a trip is for its day, also when that is chosen later. */
 function forTheSameDay({ id }: CatalogueItem): void {
-  const day = V30.cart.find(({ sid, date }) => sid === beside && date)?.date;
+  const day = V30.cart.find(({ sid, date }) => sid === beside && date)?.date ?? '';
   const at = V30.cart.findIndex(line => line.id === id && !line.date);
-  if (!day || at < 0 || !needsDay(v30Item(id)!)) return;
+  if (at < 0 || !needsDay(v30Item(id)!)) return;
+  V30.cart[at]!.beside = beside;
   setDay(at, day);
   redrawCart();
 }
