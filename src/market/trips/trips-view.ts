@@ -1,4 +1,5 @@
 import { itemBySrv } from '../../places/catalogue/merge';
+import { qzExp } from '../../places/categories/sea-trips';
 import { accountNumber } from '../../server/account/mpesa-number';
 import { needAccount } from '../../server/account/need-account';
 import { api } from '../../server/requests/api';
@@ -45,6 +46,14 @@ const WORDS: Record<OrderStatus, Word> = {
 
 const AT_SEA = /sail|dhow|boat|fishing|snorkel|transfer|taxi/i;
 
+/** Lunch for the boat is none. */
+function isBoat({ item, cat = '' }: Order): boolean {
+  const sorted = itemBySrv(item.id) ?? { name: item.title, cat };
+  return (
+    qzExp(sorted) !== '' || (['transport', 'experience'].includes(sorted.cat) && AT_SEA.test(item.title))
+  );
+}
+
 function actions(order: Order): Html {
   const { code, status, item, provider } = order;
   const tab = tabOf(order);
@@ -55,8 +64,8 @@ function actions(order: Order): Html {
     status === 'completed' &&
     html`${!order.reviewed && small('Write a review', tap('v42Review', item.id))}${small('Leave a tip', tap('v311Tip', code, provider?.name ?? ''))}`
   }${known && small('Book again', tap('v42Book', known.id))}${
-    tab < 2 &&
-    AT_SEA.test(item.title) &&
+    tab === 0 &&
+    isBoat(order) &&
     (V312.code === code
       ? small('Stop sharing live', tap('v312End'))
       : small('Share live', tap('v312Share', code)))
