@@ -48,9 +48,9 @@ const EXAMPLE = { sign: 'MWANGI', flight: '5Y 210' };
 
 function formHTML(arrives: boolean): Html {
   const phone = SV.user?.phone ? `0${SV.user.phone.replace(/^254/, '')}` : '';
-  return html`<div class="ap-two ap-when"><label class="field">Flight<input name="flight" maxlength="10" autocomplete="off" autocapitalize="characters" placeholder="${EXAMPLE.flight}"></label><label class="field">${
+  return html`<label class="field">Flight<input name="flight" maxlength="10" autocomplete="off" autocapitalize="characters" placeholder="${EXAMPLE.flight}"></label><label class="field">${
     arrives ? html`Lands at` : html`Pick me up at`
-  }<input name="at" type="datetime-local" value="${add(today(), 1)}T14:00" min="${today()}T00:00" required></label></div>${select(
+  }<input name="at" type="datetime-local" value="${add(today(), 1)}T14:00" min="${today()}T00:00" required></label>${select(
     'jetty',
     arrives ? html`Take me to` : html`Pick me up from`,
     jettyList(),
