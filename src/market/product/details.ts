@@ -10,7 +10,6 @@ import type { ProductRecord } from './state';
 /** What is known of a product, in rows. */
 
 const V337_AL: [key: string, name: Word][] = [
-  ['made_by', 'Made by'],
   ['brand', 'Brand'],
   ['artist', 'Artist'],
   ['author', 'Author'],
@@ -79,8 +78,9 @@ function weight({ weight, weight_kg, packed_kg }: Attrs): string {
 /** What most people ask first. */
 export function firstFacts({ shop, zandrel, area }: CatalogueItem, { attrs = {} }: ProductRecord): Html {
   const round = v344Next();
+  const maker = textOf(attrs.made_by) || shop?.name;
   const rows: [Word, Part][] = [
-    ['Made by', shop?.name && (zandrel ? html`${shop.name}, in Zandrel` : shop.name)],
+    ['Made by', maker && (zandrel ? html`${maker}, in Zandrel` : maker)],
     ['Where', area],
     ['Size', sizeOf(attrs)],
     ['Weight', weight(attrs)],

@@ -52,7 +52,10 @@ const head = ({
   })}${headline && html`<p>${headline}</p>`}${tags(
     available_now && tag(html`● Free now`, 'good'),
     badges.map(({ l }) => tag(html`✓ ${serverText(l)}`)),
-    trainings.map(({ title }) => tag(html`🎓 ${serverText(title)}`)),
+    // What has a badge is not told once more as a training.
+    trainings
+      .filter(({ title }) => !badges.some(({ l }) => l === title))
+      .map(({ title }) => tag(html`🎓 ${serverText(title)}`)),
   )}${
     stars &&
     html`<p><b>${starText(stars.avg)}</b> <span class="mut">· ${stars.n === 1 ? html`1 review` : html`${stars.n} reviews`}</span></p>`
