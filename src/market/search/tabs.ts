@@ -16,8 +16,8 @@ export const V42_T: [key: string, label: Word][] = [...FIRST, ...Object.keys(V34
 export const isTab = (key: string): boolean => V42_T.some(([tab]) => tab === key);
 export const tabName = (key: string): Word => V341_N[key]!;
 
-/** In everyday trade nobody books days or counts guests. */
-export const isTrade = (tab: string): boolean => kindsOf(tab) !== undefined;
+/** In a shop and in everyday trade nobody books days or counts guests. */
+export const isTrade = (tab: string): boolean => tab === 'shop' || kindsOf(tab) !== undefined;
 
 /** Whether a listing is found under a tab. What has a trade tab stays out of the wide ones, unless its group is asked for. */
 export function inTab(item: Sorted, tab: string, group = ''): boolean {
