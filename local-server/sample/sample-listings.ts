@@ -186,7 +186,7 @@ export const MORE: Row[] = [
     by: 'makaa-grill',
     cat: 'food',
     title: 'Octopus in coconut',
-    description: 'Soft as butter, with rice from the pot next to it.',
+    description: 'A Swahili dinner by the water: soft as butter, with rice from the pot next to it.',
     price: 1350,
     at: TOWN(18, 27),
     pictures: 'item-fnb-0002',
@@ -253,7 +253,8 @@ export const MORE: Row[] = [
     by: 'alley-walkers',
     cat: 'experience',
     title: 'Dawn photo walk',
-    description: 'The light is best when the bread comes out. You carry the camera, we carry the coffee.',
+    description:
+      'Up the dune for the sunrise, and down again when the bread comes out. You carry the camera, we carry the coffee.',
     price: 1500,
     at: TOWN(3, 20),
     pictures: 'item-exp-0002',

@@ -320,7 +320,7 @@ const ROWS: Row[] = [
     area: 'Zandrel Town',
     at: [-2.2715, 40.9022],
     name: 'Old town alley walk',
-    desc: 'Two hours in lanes where two donkeys cannot pass. You will meet a woodcarver, a door older than its house, and at least nine cats.',
+    desc: 'Two hours in lanes where two donkeys cannot pass. You will meet a woodcarver, a door older than its house, kahawa from a brass pot, and at least nine cats.',
     price: 1200,
     pop: 90,
     amenities: 'wood-carving',

@@ -1,5 +1,6 @@
-import { expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import type { CatalogueItem } from '../../places/types';
+import { clock } from '../../shell/clock';
 import type { TripDay, TripPlan } from '../types';
 import { datesOf, filledDays, placeWishes } from './fill-days';
 import { asPlan } from './plan';
@@ -12,6 +13,11 @@ const thing = (id: string, more: Partial<CatalogueItem> = {}): CatalogueItem =>
 const none = (): string[] => [];
 const told = ({ slots }: TripDay): (string | undefined)[] =>
   Object.values(slots).map(slot => (slot && ('id' in slot ? slot.id : slot.text)) ?? undefined);
+
+const at = (time: string): void =>
+  void vi.spyOn(clock, 'now').mockReturnValue(Date.parse(`2026-12-24T${time}:00+03:00`));
+
+beforeEach(() => at('06:00'));
 
 test.each<[string, Partial<TripPlan>, number]>([
   ['three weeks are two', { to: '2027-01-13' }, 14],
@@ -77,4 +83,24 @@ test('what was chosen before gets its own day, or the first free place that suit
     ['museum', 'old museum', undefined],
     [undefined, undefined, 'sunset sail'],
   ]);
+});
+
+test('a ready-made day brings what its line promises, and nothing dear', () => {
+  const items = [
+    thing('Deep-sea fishing from the beach', { price: 35_000, rating: 5, pop: 100 }),
+    thing('Beach dinner', { cat: 'food', rating: 5, pop: 100 }),
+    thing('Photo walk', { desc: 'Up the dune for the sunrise', rating: 3 }),
+    thing('A long swim', { rating: 3 }),
+    thing('Sunset dhow', { rating: 3 }),
+  ];
+  const [day] = filledDays(plan({ preset: 'sun', interests: ['beach', 'sailing'] }), items, none);
+  expect(told(day!)).toEqual(['Photo walk', 'A long swim', 'Sunset dhow']);
+});
+
+test('of today only what is still to come is filled', () => {
+  at('16:30');
+  const items = [thing('museum walk'), thing('beach lunch'), thing('sunset dhow'), thing('old museum')];
+  const [today, tomorrow] = filledDays(plan({ to: '2026-12-25' }), items, none);
+  expect(told(today!)).toEqual([undefined, undefined, 'sunset dhow']);
+  expect(told(tomorrow!)[0]).toContain('museum');
 });

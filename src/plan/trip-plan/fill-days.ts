@@ -1,9 +1,9 @@
 import type { CatalogueItem } from '../../places/types';
-import { daysBetween, from as daysFrom } from '../../shell/calendar/dates';
+import { daysBetween, from as daysFrom, townClock, townDay } from '../../shell/calendar/dates';
 import type { Word } from '../../words';
 import type { PartOfDay, TripDay, TripPlan, TripSlot } from '../types';
 import { lastDay } from './plan';
-import type { Interest } from './ready-days';
+import { type Interest, V30_PRESETS } from './ready-days';
 
 /** Fills the days of a plan with what suits its guests best. Nothing comes twice. */
 
@@ -63,12 +63,23 @@ function hourFits({ cat }: CatalogueItem, hours: PartOfDay[], part: PartOfDay): 
   return fits + (part === 'evening' && cat === 'food' ? 3 : 0);
 }
 
+/** What a ready-made day promises goes before everything else. */
+const PROMISED = 20;
+
 /** The things for each part of a day, the best first; equally good ones keep their order. */
 function ranked(plan: TripPlan, items: readonly CatalogueItem[]): Record<PartOfDay, string[]> {
-  const known = items.map(item => ({ item, score: appeal(item, plan), hours: hoursOf(item) }));
+  const ready = V30_PRESETS[plan.preset ?? ''];
+  const known = items
+    .filter(({ price }) => !ready || price <= DEAR)
+    .map(item => ({ item, score: appeal(item, plan), hours: hoursOf(item) }));
+  const promised = (item: CatalogueItem, part: PartOfDay): number =>
+    ready?.brings[part]?.test(textOf(item)) ? PROMISED : 0;
   const best = (part: PartOfDay): string[] =>
     known
-      .map(({ item, score, hours }) => ({ id: item.id, score: score + hourFits(item, hours, part) }))
+      .map(({ item, score, hours }) => ({
+        id: item.id,
+        score: score + hourFits(item, hours, part) + promised(item, part),
+      }))
       .filter(({ score }) => score > ENOUGH)
       .sort((a, b) => b.score - a.score)
       .map(({ id }) => id);
@@ -120,6 +131,13 @@ export function placeWishes(days: TripDay[], wishes: readonly Wish[]): void {
   }
 }
 
+/** From then on it is too late to begin something in a part of the day. */
+const TOO_LATE: Record<PartOfDay, string> = { morning: '11:00', afternoon: '16:00', evening: '20:00' };
+
+/** Of today only what is still to come can be filled. */
+export const isPast = (date: string, part: PartOfDay): boolean =>
+  date === townDay() && townClock() >= TOO_LATE[part];
+
 /** The days of a plan. `celebrated` names what the town celebrates on a day. */
 export function filledDays(
   plan: TripPlan,
@@ -140,9 +158,12 @@ export function filledDays(
   const used = new Set(wishes.map(({ item }) => item.id));
   // An event is a part of the day on which the town has it.
   const isOn = (id: string, ev: string[]): boolean => !events.has(id) || ev.includes(events.get(id)!);
-  for (const { slots, ev } of days) {
+  for (const { date, slots, ev } of days) {
     for (const part of PARTS) {
-      const id = slots[part] ? undefined : best[part].find(one => !used.has(one) && isOn(one, ev));
+      const id =
+        slots[part] || isPast(date, part)
+          ? undefined
+          : best[part].find(one => !used.has(one) && isOn(one, ev));
       if (!id) continue;
       used.add(id);
       slots[part] = { id };

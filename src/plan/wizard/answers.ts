@@ -1,6 +1,7 @@
-import { townDay } from '../../shell/calendar/dates';
+import { townClock, townDay } from '../../shell/calendar/dates';
 import { v30AutoDays } from '../trip-plan/auto-days';
 import { changePlan, setDay, v30PlanNew, v30Tog } from '../trip-plan/plan';
+import { V30_PRESETS } from '../trip-plan/ready-days';
 import { replacing } from '../trip-plan/replace';
 import type { TripPlan } from '../types';
 import { v342Draw, v342Go } from './wizard';
@@ -12,13 +13,13 @@ function answer(change: (plan: TripPlan) => void): void {
   v342Draw();
 }
 
-/** A ready-made day is for today. */
+/** A ready-made day is for today, while all of it is still to come. */
 export function v342Ready(key: string): void {
   void replacing(
     () => {
       v30PlanNew(key);
       changePlan(plan => {
-        plan.from = townDay();
+        plan.from = townDay(townClock() < V30_PRESETS[key]!.begins ? 0 : 1);
       });
       v30AutoDays(true);
     },
