@@ -104,3 +104,13 @@ test('the cart asks what else a trip needs, adds it for the group and the day, a
   run(call('v30Cart'));
   await soon(() => expect(text('#cartBody')).toContain('Anything else for these?'));
 });
+
+test('lunch that was added before its trip is for the day of the trip', async () => {
+  V30.cart = [];
+  await run(call('k32ExOpen', 6, 'lunch'));
+  await press('My group');
+  await press('Add Lunch');
+  await soon(() => expect(V30.cart).toMatchObject([{ id: 'srv-5', date: '' }]));
+  v42CartAdd(v30Item('srv-6')!, 2, townDay(5));
+  expect(V30.cart[0]!.date).toBe(townDay(5));
+});

@@ -51,8 +51,10 @@ test('a gift is sent once although its answer is lost, and its code pays a sail'
   const gifts = (await guest.ask('GET', 'me/vouchers')) as Voucher[];
   expect(gifts).toMatchObject([{ status: 'live', balance: 2000, to_name: 'Asha' }]);
 
+  await run(call('giftOpen', gifts[0]!.code));
   await run(call('svBook', 'sail-sunset', 1, townDay(9)));
   await seen('How would you like to pay?');
+  expect(document.querySelector('.sheet-in [name="voucher"]')).toHaveValue(gifts[0]!.code);
   fill('voucher', 'GIFTNONE');
   await press('Continue');
   await seen('This gift code is not known');

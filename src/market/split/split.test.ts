@@ -1,6 +1,7 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { press } from '../../../test/frame';
-import { guestWithCart, openMarket, play, seen, tell } from '../../../test/market';
+import { guestWithCart, openMarket, play, put, seen, tell } from '../../../test/market';
+import { V30 } from '../../places/card/v30';
 import { v30Item } from '../../places/catalogue/find';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
@@ -8,6 +9,7 @@ import { townDay } from '../../shell/calendar/dates';
 import { html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
+import { v42Checkout } from '../checkout/checkout';
 import type { Order, OrderAnswer } from '../types';
 import { usualEnd } from './pay-by';
 
@@ -62,6 +64,21 @@ test('a friend with a number needs a name, and each gets a link', async () => {
   await press('Split and send links');
   await seen('Friends with a phone number got an SMS');
   expect(sheet()!.querySelectorAll('.sp-l li')).toHaveLength(3);
+});
+
+test('a booking from the cart is split on the screen that waits for its payment', async () => {
+  V30.cart = [];
+  put('sail-sunset', 2);
+  v42Checkout();
+  await press('Pay with M-Pesa');
+  await seen('Check your phone');
+  await press('Split with friends');
+  fields("Friend's name")[0]!.value = 'Otieno';
+  await press('Split and send links');
+  await seen('Send each friend their own link');
+  closeSheet();
+  await seen('The booking is confirmed when everyone has paid.');
+  expect(document.querySelector('.dn')).not.toHaveTextContent('Pay again');
 });
 
 test.each([
