@@ -4,6 +4,7 @@ import { SV } from '../server/state';
 import type { CalendarPick } from '../shell/calendar/calendar';
 import type { Html } from '../shell/markup';
 import type {
+import { storedText } from '../shell/storage/stored';
   BuiltPrice,
   DeliveryRounds,
   Done,
@@ -153,7 +154,11 @@ let who: number | undefined;
 export function forWhom(): void {
   const now = SV.user?.id;
   if (now === who) return;
-  if (who !== undefined) Object.assign(V42.ck, { phone: '', note: '', trouble: null, done: null });
+  if (who !== undefined) {
+    Object.assign(V42.ck, { phone: '', note: '', voucher: '', trouble: null, done: null });
+    // The code of a gift that a link has brought.
+    storedText('qz-gift').remove();
+  }
   Object.assign(K27, { ord: [], ordAt: 0, seats: [] });
   V42.trips.L = null;
   who = now;
