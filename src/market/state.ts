@@ -3,8 +3,8 @@ import type { CatalogueItem } from '../places/types';
 import { SV } from '../server/state';
 import type { CalendarPick } from '../shell/calendar/calendar';
 import type { Html } from '../shell/markup';
-import type {
 import { storedText } from '../shell/storage/stored';
+import type {
   BuiltPrice,
   DeliveryRounds,
   Done,
