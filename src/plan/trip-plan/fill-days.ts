@@ -13,7 +13,7 @@ const MOST_DAYS = 14;
 
 const LOVES: Record<Interest, RegExp> = {
   beach: /beach|swim|dune/i,
-  sailing: /sail|dhow/i,
+  sailing: /sail(?!fish)|dhow/i,
   fishing: /fish/i,
   culture: /culture|carv|door|henna|museum|fort|old town|walk/i,
   history: /histor|ruin|takwa|fort|museum/i,
@@ -51,8 +51,11 @@ function appeal(item: CatalogueItem, { interests, budget }: TripPlan): number {
   return (item.rating || 3) + item.pop / 40 + 5 * loved.length + (item.price > DEAR ? FOR_BUDGET[budget] : 0);
 }
 
+const LATE = /sunset|night|after dark/i;
+
 /** The parts of a day that a thing suits. Its name says it best: a sunset sail is none for the morning. */
 function hoursOf({ name, desc }: CatalogueItem): PartOfDay[] {
+  if (LATE.test(name)) return ['evening'];
   const named = PARTS.filter(part => SUITS[part].test(name));
   return named.length ? named : PARTS.filter(part => SUITS[part].test(desc));
 }
