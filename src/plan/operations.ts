@@ -31,6 +31,7 @@ export const dayWizard = operations(
     'v342Go',
     'v342Ready',
     'v342Own',
+    'v342Back',
     'v342Days',
     'v342From',
     'v342To',

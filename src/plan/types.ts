@@ -93,6 +93,8 @@ export interface TripPlan {
   title: string;
   /** The ready-made day that it was made from. */
   preset?: string;
+  /** It came by the link of somebody else. */
+  lent?: boolean;
   /** What the town celebrates, where the days were chosen for it. */
   events?: string[];
   whoDone?: boolean;

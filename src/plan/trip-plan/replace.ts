@@ -2,7 +2,16 @@ import { html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
 import { k26Undo } from '../../shell/parts/undo-bar';
 import { S } from '../../shell/state';
-import { thePlan, v30PlanSave } from './plan';
+import { kept } from '../kept';
+import type { TripPlan } from '../types';
+import { asPlan, thePlan, v30PlanSave } from './plan';
+
+/** The plan that somebody made, while a ready-made day, a new plan or one of a friend has its place. */
+const putAside = kept<unknown>('qz30-plan-own', null);
+
+export const ownPlan = (): TripPlan | null => asPlan(putAside.get());
+
+const isOwn = ({ preset, lent, days }: TripPlan): boolean => !preset && !lent && days.length > 0;
 
 /** Shows the plan again that was taken back, in the planner that is open. */
 function showAgain(): void {
@@ -15,19 +24,27 @@ const LOOKED_AT = 30_000;
 
 /**
  * Something else takes the place of the plan, and `show` draws it; who had filled days in the old one gets it back with
- * one tap.
+ * one tap, and their own also later.
  */
 export async function replacing(make: () => void, show: () => void | Promise<void>): Promise<void> {
-  const before = thePlan();
+  const [before, aside] = [thePlan(), ownPlan()];
   make();
+  if (before && isOwn(before)) putAside.set(before);
   await show();
   if (before?.days.length)
     k26Undo(
       html`This took the place of your plan`,
       () => {
         v30PlanSave(before);
+        putAside.set(aside);
         showAgain();
       },
       LOOKED_AT,
     );
+}
+
+/** The own plan has its place again. */
+export function takeOwnPlan(): void {
+  v30PlanSave(ownPlan());
+  putAside.set(null);
 }

@@ -22,7 +22,7 @@ interface Stored {
 }
 
 /** A plan that the server no longer has is stored anew. */
-async function send({ inCart, wished, ...data }: TripPlan): Promise<Stored> {
+async function send({ inCart, wished, lent, ...data }: TripPlan): Promise<Stored> {
   const body = { data, title: data.title };
   const anew = (): Promise<Stored> => api<Stored>('POST', 'plans', body);
   if (!data.token) return anew();
@@ -63,7 +63,7 @@ export async function v30PlanOpen(token: string): Promise<void> {
     if (!plan) return toast(html`Plan not found`);
     const own = thePlan();
     // Who opens the own link loses nothing that the link does not show.
-    const kept = own?.token === token ? own : {};
+    const kept = own?.token === token ? own : { lent: true };
     await replacing(
       () => v30PlanSave({ ...kept, ...plan, token }),
       () => run(call('v30Step', 'review')),

@@ -2,7 +2,7 @@ import { townClock, townDay } from '../../shell/calendar/dates';
 import { v30AutoDays } from '../trip-plan/auto-days';
 import { changePlan, setDay, v30PlanNew, v30Tog } from '../trip-plan/plan';
 import { V30_PRESETS } from '../trip-plan/ready-days';
-import { replacing } from '../trip-plan/replace';
+import { ownPlan, replacing, takeOwnPlan } from '../trip-plan/replace';
 import type { TripPlan } from '../types';
 import { v342Draw, v342Go } from './wizard';
 
@@ -32,6 +32,11 @@ export function v342Own(): void {
     () => void v30PlanNew(),
     () => v342Go(1),
   );
+}
+
+/** Opens the plan again that something else took the place of. */
+export function v342Back(): void {
+  if (ownPlan()) void replacing(takeOwnPlan, () => v342Go(4));
 }
 
 export const v342Days = (one: boolean): void =>

@@ -6,6 +6,7 @@ import type { Word } from '../../words';
 import { openTripsRow } from '../group-trips/card';
 import { dayField, planFoot } from '../parts';
 import { type Interest, V30_PRESETS } from '../trip-plan/ready-days';
+import { ownPlan } from '../trip-plan/replace';
 import type { TripPlan } from '../types';
 
 /** The start of the wizard, and its three questions. */
@@ -34,6 +35,9 @@ export const start = ({ days }: TripPlan): Html =>
       html`<button ${tap('v342Ready', key)}><b>${label(title)}</b><small>${label(line)}</small></button>`,
   )}</div><h2>Or make your own</h2><p class="mut">Three short questions. We fit each day around the tide, the prayer times and the sunset.</p><div class="wz-l">${
     days.length > 0 && html`<button class="link" ${tap('v342Go', 4)}>Open the plan I already have ›</button>`
+  }${
+    ownPlan() !== null &&
+    html`<button class="link" ${tap('v342Back')}>Your own plan: open it again ›</button>`
   }<button class="link" ${tap('v30Step', 'who')}>More options: travel, a place to stay, extras, talk to our team ›</button></div>${openTripsRow()}${planFoot(
     false,
     html`<button class="btn gold" ${tap('v342Own')}>Make my own</button>`,
