@@ -117,12 +117,16 @@ const extraChoice = ({ extras = [] }: Package, { extras: chosen }: PackageChoice
   extras.length > 0 &&
   html`<fieldset class="pg-m"><legend>Add to this</legend>${extras.map(extraButton(chosen))}</fieldset>`;
 
+/** What was sent already is not offered to be sent again, until something in it changes. */
+const wayOn = ({ slug, sent }: PackageChoice): Html =>
+  sent
+    ? html`<button class="btn plain" ${tap('k25Open', slug)}>Send another</button><button class="btn" ${tap('k25Mine')}>My requests</button>`
+    : html`<button class="btn plain" ${tap('k25Add')}>Add to cart</button><button class="btn gold" ${tap('k25Send')}>Send request</button>`;
+
 const foot = (one: Package, choice: PackageChoice): Html =>
-  html`<footer class="ct-f pg-f"><p aria-live="polite"><span>Total</span><b>${money(
-    k25Total(choice, one),
-  )}</b></p><div><button class="btn plain" ${tap('k25Add')}>Add to cart</button><button class="btn gold" ${tap(
-    'k25Send',
-  )}>Send request</button></div></footer>`;
+  html`<footer class="ct-f pg-f"><p aria-live="polite"><span>${
+    choice.sent ? html`Request sent` : html`Total`
+  }</span><b>${money(k25Total(choice, one))}</b></p><div>${wayOn(choice)}</div></footer>`;
 
 const nothingYet = ({ cat }: Package): Html =>
   cat === 'boats'
@@ -140,7 +144,9 @@ const sheet = (one: Package, choice: PackageChoice): Html =>
 
 // ---- choosing ----
 
-function changed(): void {
+/** Draws the open package anew; what was changed can be sent. */
+export function changed(sent?: true): void {
+  if (K25.cur) K25.cur.sent = sent;
   const one = packageWith(K25.cur?.slug ?? '');
   if (one && isOpen('sheet')) redraw($('k25s'), sheet(one, K25.cur!));
 }

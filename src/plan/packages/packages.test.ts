@@ -71,6 +71,9 @@ test('a menu for three is sent, confirmed on another phone, and read as a note',
   await press('Show me');
   await press('Send request');
   await screen('Waiting for the team');
+  await run(call('k25Open', 'dinner-at-your-house', true));
+  await seen('Request sent');
+  expect(document.querySelector('#k25s')).not.toHaveTextContent('Send request');
 
   const agent = await town.as('agent@zandrel.example');
   const read = async () =>

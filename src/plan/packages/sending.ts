@@ -12,7 +12,7 @@ import { storedJson } from '../../shell/storage/stored';
 import { money } from '../../shell/text/text';
 import { toast } from '../../shell/toast';
 import { k25Keep } from './package-cart';
-import { k25Open } from './package-sheet';
+import { changed, k25Open } from './package-sheet';
 import { K25, packageCart, packageWith, withLine, withoutLine } from './state';
 import { k25Total } from './total';
 import type { Package, PackageChoice, PackageExtra } from './types';
@@ -43,6 +43,7 @@ export async function k25Send(at?: number): Promise<void> {
     k25Keep(withoutLine(choice));
     const one = packageWith(slug);
     if (one) one.uses = (one.uses ?? 0) + 1;
+    if (at === undefined) changed(true);
     toast(html`Request sent · ${money(answer.total)}`, 3500);
     if (one && at === undefined) k25After(one, 'sent');
     else leave('sent');
@@ -52,6 +53,7 @@ export async function k25Send(at?: number): Promise<void> {
 }
 
 function leave(done: Done): void {
+  closeSheet('sheet2');
   if (done === 'sent') void run(call('k25Mine'));
   else closeSheet();
 }
@@ -84,6 +86,7 @@ function k25After(one: Package, done: Done): void {
       'k25NoMore',
       done,
     )}>No</button><button class="btn" ${tap('k25Offer', one.slug, extra.k, done)}>Show me</button></div>`,
+    'sheet2',
   );
 }
 
@@ -91,9 +94,11 @@ export const k25NoMore = leave;
 
 /** Shows the package again with what was offered. */
 export function k25Offer(slug: string, extra: string, done: Done): void {
+  closeSheet('sheet2');
   if (!packageWith(slug) || K25.cur?.slug !== slug) return closeSheet();
   if (done === 'cart') k25Keep(withoutLine(K25.cur));
   if (!K25.cur.extras.includes(extra)) K25.cur.extras.push(extra);
+  K25.cur.sent = undefined;
   k25Open(slug, true);
   $('k25s')?.querySelector(`[data-extra="${extra}"]`)?.scrollIntoView({ block: 'center' });
   if (done === 'sent') toast(html`Added here. Send again to include it.`, 3500);

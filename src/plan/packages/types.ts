@@ -57,6 +57,8 @@ export interface PackageChoice extends PackageWish {
   slug: string;
   /** Servings follow the number of people until they were changed by hand. */
   sync: 0 | 1;
+  /** It was sent as it stands. */
+  sent?: true;
 }
 
 export interface PackageLine extends PackageChoice {
