@@ -51,7 +51,7 @@ function progress(trip: GroupTrip): Html {
   const { joined, min, max } = trip;
   return html`${bar(trip)}${
     stillNeeded(trip)
-      ? html`<p class="mut">${joined} of ${min} needed so far. If it doesn't fill, you get your money back or credit — your choice.</p>`
+      ? html`<p class="mut">${joined} of ${min} needed so far. If it doesn't fill, all your money goes back to you.</p>`
       : html`<p class="good">✓ Going ahead · ${joined} joined · ${max - joined} places left</p>`
   }`;
 }
