@@ -32,6 +32,8 @@ function named(page: Page, words: string): Locator {
     .getByRole('button', { name })
     .or(page.getByRole('link', { name }))
     .locator('visible=true')
+    // What lies under a sheet takes no taps.
+    .and(page.locator(':not([inert] *)'))
     .last();
 }
 

@@ -13,17 +13,8 @@ import { tap } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
 import { tag, tags } from '../../shell/parts/parts';
 import { money } from '../../shell/text/text';
-import {
-  donate,
-  paragraphs,
-  readSite,
-  siteFacts,
-  sourceList,
-  thinNote,
-  timeline,
-  told,
-  visiting,
-} from './parts';
+import { wholeText } from '../../shell/text/words';
+import { donate, paragraphs, readSite, siteFacts, sourceList, thinNote, timeline, visiting } from './parts';
 import { walkThrough } from './walk-through';
 
 /** What the place sheet of a listing tells when it is a heritage site. */
@@ -35,7 +26,7 @@ const marks = ({ unesco }: HeritageSite, page?: SitePage): Html =>
   tags(
     unesco
       ? tag(html`UNESCO World Heritage Site · 2001`, 'gold')
-      : page?.marks?.map(mark => tag(told(mark), 'gold')),
+      : page?.marks?.map(mark => tag(wholeText(mark), 'gold')),
   );
 
 const whole = (page: SitePage): Html =>
@@ -44,7 +35,7 @@ const whole = (page: SitePage): Html =>
 export function v335Block(site: HeritageSite, item?: CatalogueItem): Html {
   const page = V334.pages[site.slug];
   const open = shown === site.slug && page !== undefined;
-  return html`<section class="he" id="heBlock" data-site="${site.slug}">${marks(site, page)}<p class="he-lead">${told(site.summary)}</p>${walkThrough(
+  return html`<section class="he" id="heBlock" data-site="${site.slug}">${marks(site, page)}<p class="he-lead">${wholeText(site.summary)}</p>${walkThrough(
     site.slug,
   )}${siteFacts(site, page, !!item?.price && money(item.price))}${open && whole(page)}<button class="btn plain wide" aria-expanded="${String(open)}" ${tap(
     'v335More',

@@ -11,10 +11,10 @@ import { empty, sheetHead, tag, tags } from '../../shell/parts/parts';
 import { V38_SK } from '../../shell/parts/skeleton';
 import { openSheet } from '../../shell/sheets/sheets';
 import { joined } from '../../shell/text/text';
-import { k29T } from '../../shell/text/words';
+import { k29T, wholeText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { bookTile } from './hub';
-import { paragraphs, picture, sourceList, told } from './parts';
+import { paragraphs, picture, sourceList } from './parts';
 
 /** All places of the town's past, by their kinds, and the topics of its culture. */
 
@@ -59,7 +59,7 @@ const lead = ({ slides: [first], name }: CultureTopic): Html | false =>
 const topicPage = (topic: CultureTopic): Html => {
   const { slug, name, summary, history, sources, slides } = topic;
   const hello = `Hello Marhalo Zandrel, about ${name.replaceAll("'", '')}: `;
-  return html`<article class="he" data-topic="${slug}">${lead(topic)}${sheetHead(name)}${tags(tag(html`🧿 Culture`, 'gold'))}<p class="he-lead">${told(
+  return html`<article class="he" data-topic="${slug}">${lead(topic)}${sheetHead(name)}${tags(tag(html`🧿 Culture`, 'gold'))}<p class="he-lead">${wholeText(
     summary,
   )}</p><div class="x-two">${
     slides.length > 0 &&

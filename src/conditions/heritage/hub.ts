@@ -10,9 +10,10 @@ import { sheetHead } from '../../shell/parts/parts';
 import { sheetAgain } from '../../shell/sheets/sheet-stack';
 import { isOpen, openSheet } from '../../shell/sheets/sheets';
 import { joined } from '../../shell/text/text';
+import { wholeText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
-import { picture, told } from './parts';
+import { picture } from './parts';
 
 /** The heritage sites of the islands, all of them or those of one area. */
 
@@ -22,9 +23,9 @@ const BEGINNING = 110;
 
 export const v334Card = ({ slug, name, kind, period, unesco, summary, photo }: HeritageSite): Html =>
   html`<button class="he-card" ${tap('v334Site', slug)}>${picture(name, photo)}<span><b>${name}</b><small>${joined(
-    told(kind),
-    told(period),
-  )}</small>${unesco && html`<em>UNESCO World Heritage</em>`}<span>${told(summary).slice(0, BEGINNING)}…</span></span></button>`;
+    wholeText(kind),
+    wholeText(period),
+  )}</small>${unesco && html`<em>UNESCO World Heritage</em>`}<span>${wholeText(summary).slice(0, BEGINNING)}…</span></span></button>`;
 
 /** A wide button into the book of the town's history. */
 export const bookTile = (icon: string, title: Word, line: Word, action: Action): Html | false =>

@@ -7,13 +7,10 @@ import { api } from '../../server/requests/api';
 import { type Html, html, label } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { fact, facts } from '../../shell/parts/parts';
-import { swWord } from '../../shell/text/words';
+import { wholeText } from '../../shell/text/words';
 import type { Word } from '../../words';
 
 /** What the screens of heritage sites and culture topics have in common. */
-
-/** A text of the book; in another language where it has been translated as a whole. */
-export const told = (text = ''): string => swWord(text) ?? text;
 
 /** Reads what is known about a site, and keeps it for the other screens. */
 export async function readSite(slug: string): Promise<SitePage> {
@@ -43,23 +40,26 @@ const V335_HOW: Record<HeritageSite['zone'], Word> = {
 /** What one wants to know before one goes; `price` is that of the site's listing. */
 export const siteFacts = ({ zone }: HeritageSite, page?: SitePage, price?: Html | string | false): Html =>
   facts(
-    fact('Entry', page?.fee ? told(page.fee) : price || html`Ask at the gate — we are confirming the charge`),
-    fact('Getting there', page?.getting ? told(page.getting.how) : label(V335_HOW[zone])),
+    fact(
+      'Entry',
+      page?.fee ? wholeText(page.fee) : price || html`Ask at the gate — we are confirming the charge`,
+    ),
+    fact('Getting there', page?.getting ? wholeText(page.getting.how) : label(V335_HOW[zone])),
     fact('Allow', html`About an hour here`),
   );
 
 export const paragraphs = (texts: readonly string[] = []): Html[] =>
-  texts.map(text => html`<p class="he-text">${told(text)}</p>`);
+  texts.map(text => html`<p class="he-text">${wholeText(text)}</p>`);
 
 export const timeline = (rows: SitePage['timeline'] = []): Html | false =>
   rows.length > 0 &&
-  html`<h3>Timeline</h3><ol class="he-time">${rows.map(({ y, t }) => html`<li><b>${y}</b><span>${told(t)}</span></li>`)}</ol>`;
+  html`<h3>Timeline</h3><ol class="he-time">${rows.map(({ y, t }) => html`<li><b>${y}</b><span>${wholeText(t)}</span></li>`)}</ol>`;
 
 export const visiting = (text?: string): Html | false =>
-  text !== undefined && text !== '' && html`<h3>Visiting</h3><p class="he-text">${told(text)}</p>`;
+  text !== undefined && text !== '' && html`<h3>Visiting</h3><p class="he-text">${wholeText(text)}</p>`;
 
 const source = ({ t, u }: Source): Html =>
-  html`<li>${u ? html`<button class="link" ${tap('openExt', u)}>${t}</button>` : told(t)}</li>`;
+  html`<li>${u ? html`<button class="link" ${tap('openExt', u)}>${t}</button>` : wholeText(t)}</li>`;
 
 export const sourceList = (sources: readonly Source[] = []): Html | false =>
   sources.length > 0 && html`<h3>Sources</h3><ul class="he-src">${sources.map(source)}</ul>`;
@@ -69,7 +69,7 @@ export const thinNote = (): Html =>
 
 /** What the button says that leads to where one gives. */
 export const donateWord = ({ label: own }: NonNullable<SitePage['donate']>): Html =>
-  own ? html`${told(own)}` : html`Donate`;
+  own ? html`${wholeText(own)}` : html`Donate`;
 
 export const donate = (gift: SitePage['donate']): Html | undefined =>
   gift && html`<button class="btn plain" ${tap('openExt', gift.url)}>${donateWord(gift)}</button>`;

@@ -16,6 +16,7 @@ import { draw } from '../../shell/page';
 import { sheetHead, tag, tags } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
 import { joined, money } from '../../shell/text/text';
+import { wholeText } from '../../shell/text/words';
 import { xOffline } from '../../shell/toast';
 import {
   donateWord,
@@ -26,7 +27,6 @@ import {
   sourceList,
   thinNote,
   timeline,
-  told,
   visiting,
 } from './parts';
 import { walkThrough } from './walk-through';
@@ -85,7 +85,8 @@ const eras = (list: SitePage['eras'] = []): Html | false =>
   list.length > 0 &&
   built('v334History') &&
   html`<h3>In the history of Zandrel</h3><div class="chooser">${list.map(
-    ({ when, title }) => html`<button ${tap('v334History')}>${joined(told(when), told(title))}</button>`,
+    ({ when, title }) =>
+      html`<button ${tap('v334History')}>${joined(wholeText(when), wholeText(title))}</button>`,
   )}</div>`;
 
 const offer = ({ id, title, by, price, photo: picture }: SiteOffer): Html =>
@@ -117,8 +118,8 @@ const teamPage = (slug: string): Html | false =>
 
 const sitePage = (site: SitePage): Html =>
   html`<article class="he" id="heSite" data-site="${site.slug}">${media(site)}${sheetHead(site.name, {
-    sub: joined(told(site.kind), told(site.period), site.area),
-  })}${tags(site.marks?.map(mark => tag(told(mark), 'gold')))}<p class="he-lead">${told(site.summary)}</p>${walkThrough(
+    sub: joined(wholeText(site.kind), wholeText(site.period), site.area),
+  })}${tags(site.marks?.map(mark => tag(wholeText(mark), 'gold')))}<p class="he-lead">${wholeText(site.summary)}</p>${walkThrough(
     site.slug,
   )}${actions(site)}${siteFacts(site, site)}<button class="btn plain wide" ${tap('v335Trip', [site.slug])}>＋ Heritage day trip</button>${history(
     site.history,

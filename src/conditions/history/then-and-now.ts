@@ -4,9 +4,8 @@ import { type Html, html, label } from '../../shell/markup';
 import { built, call, tap } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { openSheet } from '../../shell/sheets/sheets';
-import { k29T } from '../../shell/text/words';
+import { k29T, wholeText } from '../../shell/text/words';
 import type { Word } from '../../words';
-import { told } from '../heritage/parts';
 import { K34_NORTH, wayTo } from './actions';
 import { k36Site } from './entries';
 import { followPages, turnTo } from './pages';
@@ -67,9 +66,9 @@ const allPages = (): Page[] =>
   [
     ...(V334.sites ?? []).map(site => ({
       y: k34Year(site),
-      label: told(site.period),
+      label: wholeText(site.period),
       title: site.name,
-      body: told(site.summary),
+      body: wholeText(site.summary),
       site,
     })),
     ...K34_MOMENTS.map(([y, title, body, when]) => ({

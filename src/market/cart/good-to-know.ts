@@ -13,7 +13,7 @@ import { on, self, tap } from '../../shell/operations-table';
 import { sheetHead } from '../../shell/parts/parts';
 import { closeSheet, isOpen, openSheet } from '../../shell/sheets/sheets';
 import { storedJson } from '../../shell/storage/stored';
-import { k29T, serverText } from '../../shell/text/words';
+import { k29T, wholeText } from '../../shell/text/words';
 import type { Word } from '../../words';
 
 /** Before a listing with house rules goes into the cart for the first time, its rules are read. */
@@ -40,7 +40,7 @@ const list = (value: unknown): string[] => (Array.isArray(value) ? value.map(tex
 export function k31Know({ attrs = {}, made_to_order }: ItemRecord): string[] {
   const { checkin, checkout, min_nights, pol_deposit, wind, pol_notes } = attrs;
   const named = (name: Word, key: string): string =>
-    text(attrs[key]) && `${k29T(name)}: ${serverText(text(attrs[key]))}`;
+    text(attrs[key]) && `${k29T(name)}: ${wholeText(text(attrs[key]))}`;
   const lines = [
     (checkin || checkout) &&
       k29T('Check-in from {1}, check-out by {2}', text(checkin) || '—', text(checkout) || '—'),
@@ -48,11 +48,11 @@ export function k31Know({ attrs = {}, made_to_order }: ItemRecord): string[] {
     named('Cancellation', 'pol_cancel'),
     Number(pol_deposit) > 0 && k29T('A {1}% deposit when booking', Number(pol_deposit)),
     named('Children', 'pol_children'),
-    ...list(attrs.pol_rules).map(serverText),
+    ...list(attrs.pol_rules).map(wholeText),
     text(attrs.jetty) && k29T('Leaves from {1}', text(attrs.jetty)),
     wind && k29T('Times depend on the wind and the tide'),
     named('Returns', 'pol_returns'),
-    ...list(attrs.pol_return_rules).map(serverText),
+    ...list(attrs.pol_return_rules).map(wholeText),
     named('Warranty', 'pol_warranty'),
     named('Call-out', 'pol_callout'),
     named('Materials', 'pol_materials'),

@@ -12,7 +12,7 @@ import { v341H } from '../../shell/parts/section-head';
 import { stepper } from '../../shell/parts/stepper';
 import { sheetBehind } from '../../shell/sheets/sheet-stack';
 import { joined, money } from '../../shell/text/text';
-import { serverText } from '../../shell/text/words';
+import { serverText, wholeText } from '../../shell/text/words';
 import { gift, question } from '../booking/booking-extras';
 import { lineOf } from '../cart/cart';
 import { reviewBox } from '../reviews/review-box';
@@ -160,7 +160,7 @@ const parts = (item: CatalogueItem, { D, P, v }: OpenProduct): Part[] => [
   ways(item),
   item.desc && html`<p class="x-text">${item.desc}</p>`,
   attributeRows(D),
-  P.returns && html`<section class="pr-x">${v341H('Returns')}<p>${serverText(P.returns)}</p></section>`,
+  P.returns && html`<section class="pr-x">${v341H('Returns')}<p>${wholeText(P.returns)}</p></section>`,
   ask(item),
   reviewBox(item),
   moreFrom(item),

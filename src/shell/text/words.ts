@@ -102,6 +102,9 @@ export const wordText = (word: Word): string => swWord(word) ?? word.replace(MAR
 export const k29T = (word: Word, ...values: (string | number)[]): string =>
   wordText(word).replace(NUMBERED, (_, n) => String(values[n - 1]));
 
+/** What people wrote, or may have written: put into the current language only where the app knows it as a whole. */
+export const wholeText = (text = ''): string => swWord(text) ?? text;
+
 // ---- what the server writes ----
 
 let patterns: [pattern: RegExp, translation: string][] | undefined;
