@@ -1,3 +1,4 @@
+import { PACKAGES } from '../local-server/packages/town-packages';
 import { SOURCES } from '../local-server/sample/heritage/site';
 import { KNOWN_SITES } from '../local-server/sample/heritage/sites';
 import { TOPICS } from '../local-server/sample/heritage/topics';
@@ -97,7 +98,7 @@ const PACKAGED = [
   ...[items, shela, shelaMap, PLACES0, V8_TOWNS, BOAT_JETTIES, sampleFleet(0), SAMPLE_SAILORS, KNOWN, YEAR],
   { name: [...HERITAGE, ...Object.values(V9_P)].map(({ n }) => n) },
   { name: K23_J },
-  { text: everyText([KNOWN_SITES, SOURCES, TOURS, TOPICS]) },
+  { text: everyText([KNOWN_SITES, SOURCES, TOURS, TOPICS, PACKAGES]) },
   { name: [...V36_AREAS, ...QZ_AREAS, ...QZ_LANGS.map(([, name]) => name)] },
 ];
 

@@ -33,7 +33,7 @@ test('the Plan tab plans today without signal, and its day can be changed and bo
   await app.tap('Build my plan');
   await app.see('Day runs: 08:30 → 19:30');
   await app.tap('Change Sunset dhow sail from Shela');
-  await app.see('Swapped to');
+  await app.see('Shared fishing boat');
   await app.offline(false);
   await app.tap('Submit & pay');
   await app.see('Your selection');

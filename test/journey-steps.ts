@@ -28,13 +28,15 @@ async function startServer(): Promise<string> {
 /** The last button or link whose name holds these words, as they are written. */
 function named(page: Page, words: string): Locator {
   const name = new RegExp(`(?<!\\w)${words.replace(/\W/g, '\\$&')}(?!\\w)`);
-  return page
-    .getByRole('button', { name })
-    .or(page.getByRole('link', { name }))
-    .locator('visible=true')
-    // What lies under a sheet takes no taps.
-    .and(page.locator(':not([inert] *)'))
-    .last();
+  return (
+    page
+      .getByRole('button', { name })
+      .or(page.getByRole('link', { name }))
+      .locator('visible=true')
+      // What lies under a sheet takes no taps.
+      .and(page.locator(':not([inert] *)'))
+      .last()
+  );
 }
 
 /** A machine that does much else at the same time is slow, ms. */

@@ -24,6 +24,8 @@ test('a guest takes a ready-made day, moves it, swaps the evening, adds a house 
   await app.tap('Put it all in the cart');
   await app.see('Total (4 items)');
   await app.back();
+  await app.see('Put it all in the cart');
+  await app.open('v30Plan');
   await app.tap('Book');
   await app.see('Your selection');
   expect((await app.text()).match(/Sunset dhow sail from Shela/g)).toHaveLength(1);
