@@ -57,6 +57,12 @@ import { storyRoutes } from './guides/stories';
 import { guideRoutes } from './guides/town-guides';
 import { dayTripRoutes } from './heritage/day-trips';
 import { siteRoutes } from './heritage/sites';
+import { callOutRoutes } from './hire/call-outs';
+import { hireOfferRoutes } from './hire/offer';
+import { hireOfficeRoutes } from './hire/office';
+import { hireRequestRoutes } from './hire/requests';
+import { workRoutes } from './hire/work-pages';
+import { historyRoutes } from './history/history';
 import { huntRoutes } from './hunts/hunts';
 import { artRoutes } from './item-art';
 import { extraRoutes } from './item-extras';
@@ -170,11 +176,15 @@ const FOLDERS: Routes[] = [
   siteRoutes,
   dayTripRoutes,
   keepRoutes,
+  guideRoutes,
+  storyRoutes,
+  seaRoutes,
   findRoutes,
   cleanUpRoutes,
   huntRoutes,
   walkRoutes,
   sharedByBusinesses,
+  historyRoutes,
   boatPageRoutes,
   nowRoutes,
   airportRoutes,
@@ -202,11 +212,17 @@ const FOLDERS: Routes[] = [
   kitchenRoutes,
   foodTeamRoutes,
   hireOfferRoutes,
+  workRoutes,
+  callOutRoutes,
   hireRequestRoutes,
   hireOfficeRoutes,
   reviewRoutes,
   splitRoutes,
   tipRoutes,
+  packageRoutes,
+  groupTripRoutes,
+  partnerTripRoutes,
+  markRoutes,
   visitRoutes,
   daysRoutes,
   interestRoutes,

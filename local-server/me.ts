@@ -160,6 +160,7 @@ const WRITTEN = [
   'errors',
   'notes',
   'standing',
+  'lists',
   'hires',
   'callouts',
   'package_requests',

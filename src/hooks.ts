@@ -10,6 +10,7 @@ type Files =
   | typeof import('./community/events/events')
   | typeof import('./community/feed/feed')
   | typeof import('./community/feed/load')
+  | typeof import('./conditions/today/today')
   | typeof import('./conditions/culture/festival')
   | typeof import('./conditions/culture/stories')
   | typeof import('./discover/feed/card')

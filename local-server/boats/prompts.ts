@@ -30,6 +30,7 @@ export interface KeptPrompt {
     | { seats: SeatLine[] }
     | { delivery: string }
     | { gift: Gift }
+    | { voucher: string }
     // The phone with it: two who pay the same share are asked both, and one gets it back.
     | { share: string; phone: string }
     | { tip: KeptTip }
@@ -109,6 +110,7 @@ function moneyCame(town: Town, prompt: KeptPrompt, at: number): void {
   if ('seats' in pays) return seatsPaid(town, { person, phone, pays }, first);
   if (first && 'delivery' in pays && deliveryPaid(town, pays.delivery, at)) return;
   if (first && 'gift' in pays && giftCame(town, pays.gift)) return;
+  if (first && 'voucher' in pays) return voucherPaid(town, pays.voucher);
   if (first && 'tip' in pays) return tipCame(town, pays.tip);
   if (first && ('share' in pays || 'places' in pays)) {
     const why =

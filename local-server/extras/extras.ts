@@ -80,7 +80,7 @@ function built(town: Town, item: Listing): BuiltPrice {
     const one = offering(town, OFFERS.find(offer => offer.key === key)!)[0];
     return one && { by: nameOf(town, one), per_day: one.price };
   });
-  const house = oneOn(item, townDay());
+  const house = oneOn(town, item, townDay());
   const total = house + (cook?.per_day ?? 0) + (help?.per_day ?? 0);
   return { ok: true, house, cook, help, total, staffed: staffedLike(town, total) };
 }
@@ -91,5 +91,5 @@ function staffedLike(town: Town, total: number): BuiltPrice['staffed'] {
   const [nearest] = town.items
     .filter(item => item.cat === 'stay' && item.amenities?.includes('Cook') && onSale(town, item))
     .sort((one, other) => away(one) - away(other));
-  return nearest && { id: nearest.id, title: nearest.title, price: oneOn(nearest, townDay()) };
+  return nearest && { id: nearest.id, title: nearest.title, price: oneOn(town, nearest, townDay()) };
 }

@@ -73,7 +73,7 @@ export function packageAnswered(town: Town, ask: KeptPackageAsk): void {
 /** Puts the package on sale, at the same price for everybody. */
 function offered(town: Town, item: Listing, { nights, extras }: KeptPackageAsk): Listing {
   const parts = extrasOf(town, item).filter(({ key }) => extras.includes(key));
-  const night = parts.reduce((sum, { from = 0 }) => sum + from, oneOn(item, townDay()));
+  const night = parts.reduce((sum, { from = 0 }) => sum + from, oneOn(town, item, townDay()));
   const names = parts.map(({ label }) => label.toLowerCase()).join(', ');
   const { more: _, ref: __, offer_pct: ___, ...house } = item;
   const listing: Listing = {

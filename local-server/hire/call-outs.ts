@@ -58,7 +58,9 @@ export const callOutRoutes: Routes = {
         link: linkTo(call),
       });
     const message =
-      free.length === 1 ? '1 person who is free now was told' : `${free.length} people who are free now were told`;
+      free.length === 1
+        ? '1 person who is free now was told'
+        : `${free.length} people who are free now were told`;
     return { id: call.id, message };
   },
   'GET callouts/:id': (ask): CallOut => callOutFor(ask, calledFor(ask)),
@@ -67,7 +69,8 @@ export const callOutRoutes: Routes = {
     const call = calledFor(ask);
     const worker = workerOfAccount(town, signedIn(ask));
     if (!worker || call.person === worker.account) return refuse(403, 'You asked for this yourself');
-    if (call.taken !== undefined && call.taken !== worker.id) refuse(409, 'Somebody was faster — this one is taken');
+    if (call.taken !== undefined && call.taken !== worker.id)
+      refuse(409, 'Somebody was faster — this one is taken');
     if (call.taken === undefined && isOver(call)) refuse(409, 'This call-out is closed');
     if (call.taken === undefined) accept(town, call, worker);
     return { place: call.place || call.area, note: call.note, client_phone: `+${call.phone}` };
@@ -86,7 +89,10 @@ const does = (town: Town, { person_id }: KeptWorker, role: string): boolean =>
 const freeFor = (town: Town, { role, person }: KeptCallOut): KeptWorker[] =>
   workersOf(town).filter(
     worker =>
-      worker.available_now && isOffered(worker, false) && worker.account !== person && does(town, worker, role),
+      worker.available_now &&
+      isOffered(worker, false) &&
+      worker.account !== person &&
+      does(town, worker, role),
   );
 
 /** Its guest and those who may accept it see a call-out; nobody else learns where help is needed. */
@@ -111,7 +117,12 @@ function callOutFor({ town, person }: Ask, call: KeptCallOut): CallOut {
     status: worker ? 'taken' : isOver(call) ? 'closed' : 'open',
     ...((mine || me) && { client_phone: `+${phone}` }),
     taken: worker
-      ? { name: worker.name, photo: worker.photo, ...(me && { me }), ...(mine && { phone: `+${worker.phone}` }) }
+      ? {
+          name: worker.name,
+          photo: worker.photo,
+          ...(me && { me }),
+          ...(mine && { phone: `+${worker.phone}` }),
+        }
       : null,
   };
 }

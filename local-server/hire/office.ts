@@ -15,8 +15,8 @@ import {
   type KeptHire,
   type KeptWorker,
   officeWorker,
-  serviceWith,
   servicesOf,
+  serviceWith,
   workersOf,
   workerWith,
 } from './records';
@@ -45,7 +45,7 @@ export const hireOfficeRoutes: Routes = {
     const { town, body } = ask;
     const hire = hireWith(town, ask.params.code);
     const status = oneOf(body, 'status', Object.keys(STEPS) as (keyof typeof STEPS)[]);
-    const [from, work] = STEPS[status];
+    const [from, work]: Step = STEPS[status];
     if (!from.includes(hire.status)) refuse(409, 'Somebody has changed this request already');
     const chosen = Number(body.worker_id) || null;
     const worker = workerWith(town, chosen);
@@ -65,11 +65,14 @@ export const hireOfficeRoutes: Routes = {
     allowed(ask, admin);
     const { rates } = ask.body;
     if (!Array.isArray(rates)) return refuse(400, 'Send the whole rate card');
-    const card = servicesOf(ask.town).flatMap(service => service.rates.map(rate => ({ service: service.id, rate })));
+    const card = servicesOf(ask.town).flatMap(service =>
+      service.rates.map(rate => ({ service: service.id, rate })),
+    );
     if (rates.length !== card.length) refuse(409, 'The rate card has changed — open it again');
     const prices = card.map(({ service, rate }, at) => {
       const sent = (rates[at] ?? {}) as Fields & Partial<OfficeRate>;
-      if (sent.service !== service || sent.task !== rate.task) refuse(409, 'The rate card has changed — open it again');
+      if (sent.service !== service || sent.task !== rate.task)
+        refuse(409, 'The rate card has changed — open it again');
       return whole(sent, 'price', 0, 10_000_000);
     });
     for (const [at, { rate }] of card.entries()) rate.price = prices[at]!;
@@ -152,7 +155,10 @@ const CHECKS: HireCheck[] = [
   ...(['first_aid', 'licence', 'certificate', 'portfolio'] as const),
 ];
 
-type Told = Pick<KeptWorker, 'name' | 'service' | 'also' | 'hq_no' | 'phone' | 'whatsapp' | 'years' | 'checks'> &
+type Told = Pick<
+  KeptWorker,
+  'name' | 'service' | 'also' | 'hq_no' | 'phone' | 'whatsapp' | 'years' | 'checks'
+> &
   Pick<KeptWorker, 'area' | 'languages' | 'bio' | 'photo'>;
 
 /** What the office has typed about a person. */
@@ -172,7 +178,11 @@ function personIn(ask: Ask, known?: KeptWorker): Told {
   const picture = text(body, 'photo', 200);
   return {
     ...{ name: text(body, 'name', 80) || refuse(400, 'Type the name'), service, checks, phone },
-    ...{ hq_no: text(body, 'hq_no', 20), area: text(body, 'area', 80), languages: text(body, 'languages', 120) },
+    ...{
+      hq_no: text(body, 'hq_no', 20),
+      area: text(body, 'area', 80),
+      languages: text(body, 'languages', 120),
+    },
     also,
     whatsapp: whatsapp ? phoneNumber(whatsapp) || refuse(400, 'This WhatsApp number is not right') : phone,
     years: body.years == null ? null : whole(body, 'years', 0, 80),

@@ -100,6 +100,7 @@ export function timePasses(town: Town, ms: number): void {
   for (const trip of tripsDue(town)) trip.decides! -= ms;
   for (const request of town.package_requests ?? []) if (request.due) request.due -= ms;
   for (const seat of town.standing ?? []) seat.due -= ms;
+  for (const split of town.splits ?? []) split.until -= ms;
   for (const trip of town.day_trips ?? []) if (trip.due) trip.due -= ms;
   for (const story of town.culture?.stories ?? []) story.at -= ms;
   for (const sail of town.sails ?? []) {
@@ -124,6 +125,10 @@ export function timePasses(town: Town, ms: number): void {
   for (const delivery of deliveriesOf(town))
     for (const moment of ['round', 'by', 'made', 'due'] as const)
       if (delivery[moment] !== undefined) delivery[moment] -= ms;
+  for (const call of town.callouts ?? []) {
+    call.made -= ms;
+    if (call.due) call.due -= ms;
+  }
   for (const hire of hiresOf(town)) if (hire.due) hire.due -= ms;
   boatsSailOn(town, ms);
   catchUp(town);

@@ -133,7 +133,7 @@ function priceOf(
       ...item,
       offer: offerOf(item),
       minCharge: item.min_charge ?? 0,
-      prices: pricesOn(item, daysOf({ qty, date }, item.cat)),
+      prices: pricesOn(town, item, daysOf({ qty, date }, item.cat)),
     },
   );
 }

@@ -59,10 +59,18 @@ function confirmed(town: Town, order: KeptOrder, at: number): void {
 export const wentBack = ({ amount, shared }: KeptOrder): string =>
   shared ? 'Everybody got back what they paid' : `${money0(amount)} went back to you`;
 
+/** Points and gifts that have paid a part of an order can be used again. */
+export function creditBack(town: Town, order: KeptOrder, at: number): void {
+  addPoints(town, order.person, order.points ?? 0, 'Cancelled', order.code, at);
+  order.points = 0;
+  giftBack(town, order);
+}
+
 /** Ends an order. Money and points that were paid for it go back, and those that it earned are gone. */
 export function ended(town: Town, order: KeptOrder, at: number, message: string | null = null): void {
-  const points = (order.points ?? 0) - (order.status === 'confirmed' ? earned(order) : 0);
-  addPoints(town, order.person, points, 'Cancelled', order.code, at);
+  creditBack(town, order, at);
+  if (order.status === 'confirmed')
+    addPoints(town, order.person, -earned(order), 'Cancelled', order.code, at);
   const booked = !unpaid(order) && order.status !== 'requested';
   const hadMoney = order.amount > 0 && (booked || order.shared !== undefined);
   sharesBack(town, order);

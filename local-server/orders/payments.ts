@@ -6,7 +6,7 @@ import { type Booked, sendOut } from '../deliveries/under-way';
 import { kitchensRefuse } from '../food/kitchens';
 import type { KeptOrder, Town } from '../town/town';
 import { tellGuest } from './order-notes';
-import { awaitPayment, lostPlace, paid, toPay, unpaid } from './orders';
+import { awaitPayment, creditBack, lostPlace, paid, toPay, unpaid } from './orders';
 import { PROMPTS, playing } from './playing';
 
 /** One try to pay one or several orders. */

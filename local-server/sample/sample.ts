@@ -22,6 +22,7 @@ import { sampleEvents } from './sample-events';
 import { GROUPS } from './sample-groups';
 import { ADOPTED, MORE, type Place, TAGS } from './sample-listings';
 import { leaveNotes } from './sample-notes';
+import { makeOffers } from './sample-offers';
 import { fitOutBoats } from './sample-on-board';
 import { HOUSES, LOOKS } from './sample-places';
 import { fillRunners } from './sample-runners';
@@ -135,6 +136,8 @@ export function sampleTown(name: string): Town {
   fillRounds(town);
   fillRunners(town);
   openKitchens(town);
+  makeOffers(town);
+  fitOutBoats(town);
   registerPeople(town);
   openWorkPages(town);
   putTripsTogether(town);

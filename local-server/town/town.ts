@@ -1,4 +1,5 @@
 import type { ClosedDays, Payout } from '../../src/business/types';
+import type { DhowBuild, Essentials } from '../../src/conditions/guides/types';
 import type { TreasureHunt } from '../../src/conditions/hunts/types';
 import type { GuestProgress } from '../../src/conditions/today/types';
 import type { TileWords } from '../../src/explore/home/tile-words';
@@ -44,12 +45,16 @@ import type { KeptPartnerTrip } from '../group-trips/partner-trips';
 import type { KeptPlaces } from '../group-trips/places';
 import type { KeptTownStory } from '../guides/stories';
 import type { KeptDayTrip } from '../heritage/day-trips';
+import type { KeptCallOut } from '../hire/call-outs';
+import type { KeptHire, KeptService, KeptWorker } from '../hire/records';
+import type { KeptWorkPage } from '../hire/work-pages';
 import type { KeptEntry } from '../history/history';
 import type { PersonNote } from '../notes';
 import type { Offers } from '../offers/deals';
 import type { KeptPayment } from '../orders/payments';
 import type { Playing } from '../orders/playing';
 import type { KeptPackageRequest } from '../packages/packages';
+import type { KeptPlan } from '../plans/plans';
 import type { KeptMark } from '../reviews/marks';
 import type { KeptSaid } from '../said';
 import type { Goods } from '../shop/goods';
@@ -356,6 +361,24 @@ export interface Town {
   /** The heritage sites that people plan to see, by person, and the days among them that they asked for. */
   site_plans?: Record<number, string[]>;
   day_trips?: KeptDayTrip[];
+  /** What each person has seen, tasted and solved. */
+  trails?: Record<number, GuestProgress>;
+  /** What visitors should know, once the team has written it anew. */
+  essentials?: Essentials['sections'];
+  /** What people told of the town's doors and dhows, the newest first. */
+  town_stories?: KeptTownStory[];
+  /** Boats that the team added to those of the yards. */
+  builds?: DhowBuild[];
+  /** The boat that somebody picked to win, by "race:person". */
+  race_picks?: Record<string, string>;
+  /** Doors, sounds, recipes and donkeys; absent until somebody looks. */
+  culture?: Culture;
+  /** The history book, once the team has changed it. */
+  history?: KeptEntry[];
+  /** Absent until somebody looks for them. */
+  hunts?: TreasureHunt[];
+  /** What guides recorded for the audio walks. */
+  walk_audio?: KeptRecording[];
   /** What the team has changed in the town calendar. */
   calendar?: TeamCalendar;
   /** Trip plans that were stored. */

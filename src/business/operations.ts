@@ -57,3 +57,22 @@ export const hireRequests = operations(
   ['k26Reqs', 'hireMine', 'k26ReqBook', 'k26ReqNo', 'k26ReqCancel'],
 );
 export const hireAsks = operations(() => import('./hire/asks'), ['k26Asks', 'k26Answer']);
+export const workPage = operations(() => import('./hire/work/work-page'), ['v328WorkPage', 'askWorker']);
+
+export const callOuts = operations(
+  () => import('./hire/work/call-out'),
+  ['v329Callout', 'v329CalloutGo', 'v329CallSee', 'v329Take'],
+);
+
+export const workStars = operations(() => import('./hire/work/rate'), ['v329Rate', 'v329RateGo']);
+
+export const hireOffice = operations(() => import('./hire/office/console'), ['hireTeam', 'hireTeamSet']);
+
+export const hireRates = operations(() => import('./hire/office/rates'), ['hireRatesSave']);
+
+export const hireRegister = operations(
+  () => import('./hire/office/register'),
+  ['hireReg', 'hireRegPhoto', 'hireRegSave'],
+);
+
+export const sampleWorkers = operations(() => import('./hire/section/live'), ['v337WLive']);

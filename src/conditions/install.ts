@@ -1,13 +1,16 @@
 import { V9_P } from '../places/pop/areas';
 import { addLinks } from '../places/sharing/link-table';
-import { after, around, late } from '../shell/hooks';
+import { after, around, before, late } from '../shell/hooks';
 import { addOperations, call, run } from '../shell/operations-table';
 import { $ } from '../shell/page';
+import { installCulture, startCulture } from './culture/install';
 import { installGuides } from './guides/install';
 import * as operations from './operations';
 
 export function installConditions(): void {
   addOperations(operations);
+  installGuides();
+  installCulture();
   addLinks(() => import('./links'));
   after(
     'xPlaceHTML',
@@ -77,11 +80,7 @@ const SYNC_EVERY = 60_000;
 
 /** After the first screen. */
 export function startConditions(): void {
+  startCulture();
   setTimeout(() => syncTrail(true), SYNC_AFTER);
   setInterval(() => syncTrail(), SYNC_EVERY);
-}
-
-/** After the first screen. */
-export function startConditions(): void {
-  startCulture();
 }

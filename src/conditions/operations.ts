@@ -1,16 +1,13 @@
 import { operations } from '../shell/operations-table';
 
 export const tide = operations(() => import('./sheets/tide'), ['openTide']);
-
 export const prayer = operations(() => import('./sheets/prayer'), ['openPrayer']);
 export const safety = operations(
   () => import('./sheets/safety'),
   ['openSOS', 'imLost', 'sendAnom', 'nextCleanUp'],
 );
 export const heritage = operations(() => import('./heritage/hub'), ['v334Hub']);
-
 export const heritageBook = operations(() => import('./heritage/book'), ['v336Her', 'v336Topic']);
-
 export const site = operations(() => import('./heritage/site'), ['v334Site', 'v334More']);
 export const siteActions = operations(
   () => import('./heritage/site-actions'),
@@ -91,9 +88,7 @@ export const history = operations(
   ['v334History', 'k34Book', 'k36Open', 'k36Draw', 'k36Whole'],
 );
 export const reader = operations(() => import('./history/reader'), ['k36Reel', 'k36ReelTo']);
-
 export const slides = operations(() => import('./history/slides'), ['k36Slides']);
-
 export const historyWords = operations(() => import('./history/words'), ['k36WordPop']);
 export const historyActions = operations(
   () => import('./history/actions'),

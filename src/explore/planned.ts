@@ -1,13 +1,10 @@
 /** What the explore sheet leads to and later features bring. */
 export interface Planned {
   // The menu of the map.
-  v349Home(): void;
   v349Quiet(): void;
   // Where everything of a category is found.
   v329Jobs(): void;
   k27Jamii(): void;
-  // The quick tiles of the category pages.
-  v334History(): void;
   // The search of a category, all categories.
   v5Ask(): void;
 }

@@ -3,7 +3,6 @@ import { K26 } from '../boats/sails/state';
 import { V30 } from '../places/card/v30';
 import { v30Item } from '../places/catalogue/find';
 import { CATS, COLORS, EMO } from '../places/catalogue/tables';
-import { cancelRule } from '../places/page/cancel-rule';
 import { addLinks } from '../places/sharing/link-table';
 import type { ServerItem } from '../places/types';
 import { packageCart } from '../plan/packages/state';
@@ -17,7 +16,6 @@ import { S } from '../shell/state';
 import { cartCount } from '../shell/views/view-head';
 import { waiting } from './basket/care-lines';
 import { V346 } from './food/state';
-import { ruleOf } from './offers/rules';
 import * as operations from './operations';
 import { forgetTry, readTry } from './paying/try';
 import { keepReferral } from './referral';
@@ -69,6 +67,11 @@ export function installMarket(): void {
   installResults();
   installOffers();
   addLinks(() => import('./links'));
+  after(
+    'v30Saved',
+    'compare and walk',
+    late(() => import('./compare/saved-buttons'), 'compareAndWalk'),
+  );
   installSeats();
   installExtras();
   before(
@@ -212,7 +215,6 @@ function installFood(): void {
 
 /** What businesses offer beside their listings is read once the server answers. */
 function installOffers(): void {
-  cancelRule.give(ruleOf);
   after('svInit', 'offers', () => {
     if (SV.on) void import('./offers/offers').then(({ v3Load }) => v3Load());
   });

@@ -26,9 +26,7 @@ export const product = operations(
   ['v337Product', 'v337PrRe', 'v337PQ', 'v337Option', 'v337PAdd', 'v337ShopBack'],
 );
 export const quickAdd = operations(() => import('./cart/quick-add'), ['v344Add']);
-
 export const rounds = operations(() => import('./delivery/rounds'), ['v344Rounds']);
-
 export const open = operations(() => import('./booking/open-listing'), ['v42Open', 'v40Buy']);
 export const booking = operations(
   () => import('./booking/booking'),
@@ -39,17 +37,11 @@ export const bookingExtras = operations(
   ['v316Pick', 'v317Gift', 'v317Ask'],
 );
 export const seats = operations(() => import('./seats/sea-trip'), ['v312Seat']);
-
 export const bestTime = operations(() => import('./seats/best-time'), ['v321BestBook']);
-
 export const extra = operations(() => import('./extras/extra-sheet'), ['k32ExOpen', 'k32PP', 'k32ExAdd']);
-
 export const makeItYours = operations(() => import('./extras/make-it-yours'), ['k32Grow']);
-
 export const packageAsk = operations(() => import('./extras/package-ask'), ['k32Pkg', 'k32PkgGo']);
-
 export const anythingElse = operations(() => import('./extras/anything-else'), ['k32AskNo']);
-
 export const assistantBooking = operations(() => import('./booking/assistant-booking'), ['v316Book']);
 export const search = operations(
   () => import('./search/search-sheet'),
@@ -101,28 +93,19 @@ export const checkoutDone = operations(
   ['ckLook', 'ckAgain', 'ckCard'],
 );
 export const shared = operations(() => import('./cart/shared-cart'), ['v44Share', 'openShared']);
-
 export const delivery = operations(() => import('./delivery/delivery'), ['v337DL', 'v337Pos', 'dropText']);
-
 export const bring = operations(() => import('./delivery/bring'), ['v316Bring']);
-
 export const bringPrice = operations(() => import('./delivery/bring-price'), ['v333Quote', 'bringTo']);
-
 export const bringSend = operations(() => import('./delivery/bring-send'), ['v316BringGo']);
-
 export const outOfStock = operations(() => import('./delivery/out-of-stock'), ['v343Subst']);
 export const packing = operations(
   () => import('./delivery/packing'),
   ['v343Pack', 'v343Packed', 'v343Rounds'],
 );
 export const errand = operations(() => import('./errands/errand'), ['v346Errand', 'v346ErrandGo']);
-
 export const errandList = operations(() => import('./errands/errand-list'), ['v346ErrandDo']);
-
 export const runnerJobs = operations(() => import('./errands/jobs'), ['v346Jobs', 'v346ErrandRun']);
-
 export const captainFood = operations(() => import('./errands/captain'), ['v346Captain', 'v346CaptainGo']);
-
 export const runners = operations(() => import('./errands/runners'), ['k33Runners', 'k33Give', 'giveGo']);
 export const freshFish = operations(
   () => import('./fish/fresh-fish'),
@@ -157,17 +140,10 @@ export const trips = operations(
   ['v42Trips', 'tripsRedraw', 'v42TPay', 'v42TCancel', 'tripsSignIn'],
 );
 export const live = operations(() => import('./trips/live-share'), ['v312Share', 'v312End']);
-
 export const windy = operations(() => import('./trips/too-windy'), ['v312Weather', 'v312WGo']);
-
 export const myOrders = operations(() => import('./orders/my-orders'), ['k27Redraw', 'k27Orders', 'k27Open']);
-
 export const linkedOrder = operations(() => import('./orders/open-order'), ['openOrder']);
-
-export const cardPage = operations(() => import('./paying/payment-return'), ['cardReturn']);
-
 export const receipts = operations(() => import('./orders/receipts'), ['v330Meet', 'v330Receipt']);
-
 export const tripCard = operations(() => import('./trips/trip-card'), ['tripHide']);
 export const reviewForm = operations(
   () => import('./reviews/review-form'),
@@ -187,14 +163,10 @@ export const shipHome = operations(
   ['shopBuy', 'shipTotals', 'shipSums', 'shopPay'],
 );
 export const duka = operations(() => import('./shipping/duka'), ['openDuka', 'buyDuka']);
-
 export const teamShop = operations(() => import('./shipping/team-shop'), ['shopTeam', 'shopHeritage']);
 export const foodTime = operations(() => import('./food/cart-box'), ['foodTime']);
-
 export const tripFood = operations(() => import('./food/trip-food'), ['v346Trip', 'v346TripAdd']);
-
 export const foodOrders = operations(() => import('./food/my-food'), ['v346Mine', 'mineAgain', 'foodSignIn']);
-
 export const tracker = operations(() => import('./food/tracker'), ['v346Track', 'trackAgain']);
 export const foodMoves = operations(
   () => import('./food/moves'),
@@ -219,9 +191,7 @@ export const workPhones = operations(
   ['v346PhoneAdd', 'v346PhoneDo', 'v346Issue', 'v346Lost', 'foodLostGo'],
 );
 export const compare = operations(() => import('./compare/compare'), ['v44Compare', 'compareBack']);
-
 export const stays = operations(() => import('./compare/stays'), ['k31Cmp', 'k31CmpT']);
-
 export const walkPast = operations(() => import('./compare/walk-past'), ['k31Trail']);
 export const flight = operations(
   () => import('./arriving/flight'),

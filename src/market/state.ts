@@ -130,6 +130,8 @@ export const V316 = {
 };
 export const V317 = { gift: null as { item: string; msg: string; wrap: number } | null };
 
+/** My orders, and when they were read; my seats on sails. */
+export const K27 = { ord: [] as Order[], ordAt: 0, seats: [] as MySailSeat[] };
 /** The boat of the open booking: its seats, none when nobody chooses; those chosen, in their order, and those just lost. */
 export const V312 = { seatMap: null as SeatMap | null, seats: [] as string[], lost: [] as string[] };
 
@@ -138,9 +140,6 @@ export const V330 = { sh: {} as Record<string, SharedSeats | null> };
 
 /** What goes with listings, by server id, and when it was read; of a house also what it costs with staff of one's own. */
 export const K32 = { ex: {} as Record<number, { at: number; d: Extras; built?: BuiltPrice }> };
-
-/** My orders, and when they were read. */
-export const K27 = { ord: [] as Order[], ordAt: 0 };
 
 /** All products in their order, and whether samples are among them; none until they are asked for. */
 export const SHOP = { all: null as CatalogueItem[] | null, samples: false };

@@ -70,6 +70,8 @@ export interface Order {
   /** A kitchen cooks it: how far it is, once it is paid, and the trip it goes with. */
   stage?: FoodStage;
   trip?: string;
+  /** What a gift code has paid of it; `amount` is the rest. */
+  gifted?: number;
   /** What friends have paid of it so far. */
   shared?: number;
   /** Who pays which part of it; only the guest who split it reads that. */

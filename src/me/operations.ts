@@ -79,6 +79,8 @@ export const tab = operations(
   ],
 );
 
-export const currency = operations(() => import('./trips/currency'), ['k27Money', 'k27Mx']);
+export const converter = operations(() => import('./trips/currency'), ['k27Money', 'k27Mx']);
 
 export const zandrel = operations(() => import('./zandrel/more'), ['v321Reel']);
+
+export const currency = operations(() => import('./settings/currency-sheet'), ['v5Cur', 'currencyPick']);

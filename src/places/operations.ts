@@ -4,7 +4,6 @@ import { xPlace, xPlaceClose } from './page/place-sheet';
 import { k30Like, k30Walk } from './pop/pop-actions';
 import { k30FromMap, k30Open, k30Pop, k30PopClose } from './pop/pop-card';
 import { k31Go } from './pop/pop-gallery';
-
 export const cards = ready({
   xPlace,
   xPlaceClose,
@@ -38,22 +37,16 @@ export const directory = operations(
   ['openShelaDirectory', 'smDirFilter', 'smDirRes'],
 );
 export const findIt = operations(() => import('./village/find-it'), ['startFindIt', 'findItEnd']);
-
 export const credits = operations(() => import('./catalogue/credits'), ['xCredits']);
-
 export const cardButtons = operations(() => import('./card/card-actions'), ['v40Save']);
-
 export const captions = operations(() => import('./pop/pop-caption'), ['k37SharePhoto']);
-
 export const areaCard = operations(() => import('./pop/area-pop'), ['k30V9Pop']);
 export const linked = operations(
   () => import('./sharing/open-linked'),
   ['openPicture', 'walkToBusiness', 'openArea', 'linkGone'],
 );
 export const links = operations(() => import('./sharing/start-links'), ['v38Go']);
-
 export const share = operations(() => import('./sharing/share'), ['shareThing']);
-
 export const extras = operations(() => import('./page/place-extras'), ['shopChecked', 'shopOwners']);
 export const findByName = operations(() => import('./search/find-by-name'), ['v4Find']);
 export const lightbox = operations(
@@ -61,10 +54,3 @@ export const lightbox = operations(
   ['qzLight', 'v331LbGo', 'v331LbClose'],
 );
 export const marks = operations(() => import('./marks/marks'), ['k25Mark']);
-
-export const findByName = operations(() => import('./search/find-by-name'), ['v4Find']);
-
-export const lightbox = operations(
-  () => import('./lightbox/lightbox'),
-  ['qzLight', 'v331LbGo', 'v331LbClose'],
-);

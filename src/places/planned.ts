@@ -10,7 +10,6 @@ export interface Planned {
   k37CapEdit(): void;
   v327PlEdit(id: number): void;
   // Links open them.
-  v334History(): void;
   chatOpen(id: number): void;
   openTreasure(): void;
   scanCode(code: string): void;

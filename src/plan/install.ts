@@ -1,8 +1,11 @@
 import { addLinks } from '../places/sharing/link-table';
+import { visitParty } from '../places/visit';
 import { SV } from '../server/state';
 import { trail } from '../shell/back/tab-trail';
+import { greeting } from '../shell/first-use/greeting';
 import { after, around, before, late } from '../shell/hooks';
 import { addOperations, call, run } from '../shell/operations-table';
+import { $ } from '../shell/page';
 import { isOpen } from '../shell/sheets/sheets';
 import { S } from '../shell/state';
 import { lateScreen } from '../shell/views/late-screen';
@@ -10,7 +13,20 @@ import * as operations from './operations';
 import { K25 } from './packages/state';
 import { V342 } from './wizard/state';
 
+/** The app was opened on something, or somebody uses it already: nobody is greeted over that. */
+let busy = false;
+let greeted = (): void => {};
+
+/** Back leads from question to question before it leaves the wizard. */
+function backInWizard(next: () => 0 | 1): 0 | 1 {
+  const asks = S.tab === 'k12p' && !isOpen('sheet') && V342.step > 0 && V342.step < 4;
+  if (!asks) return next();
+  run(call('v342Go', V342.step - 1));
+  return 1;
+}
+
 export function installPlan(): void {
+  busy = location.search + location.hash !== '';
   addOperations(operations);
   before(
     'renderTrips',
@@ -57,12 +73,41 @@ function installMyDays(): void {
   );
 }
 
+function installTrip(): void {
+  before(
+    'accountGone',
+    'plans',
+    late(() => import('./kept'), 'forgetPlansOf'),
+  );
+  after(
+    'mimiBlocks',
+    'trip',
+    late(() => import('./trip/on-me'), 'withTrip'),
+  );
+  after('sheetRestored', 'trip', () => {
+    if ($('k32t')) void run(call('k32Plan'));
+  });
+}
+
+const GREET_AFTER = 350;
+
+/** After the first picture of the map. */
+export function startPlan(): void {
+  void import('./stay').then(({ partyOfStay }) => visitParty.give(partyOfStay));
+  setTimeout(() => greet().then(greeted, greeted), GREET_AFTER);
+}
+
+async function greet(): Promise<void> {
+  if (busy) return;
+  const { k32Welcome } = await import('./trip/welcome');
+  if (!busy) await k32Welcome();
+}
+
 const onScreens = () => import('./packages/on-screens');
 const meRows = () => import('./packages/me-rows');
 
 /** Ready-made plans, wherever they are offered. */
 function installPackages(): void {
-  addLinks(() => import('./packages/links'));
   after('svInit', 'ready-made plans', () => {
     if (SV.on) void import('./packages/load').then(({ k25Load }) => k25Load());
   });
@@ -78,8 +123,7 @@ function installPackages(): void {
 }
 
 /** Trips that people take together. */
-function installTrips(): void {
-  addLinks(() => import('./group-trips/links'));
+function installGroupTrips(): void {
   after(
     'mimiBlocks',
     'shared trips',

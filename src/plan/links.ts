@@ -8,4 +8,14 @@ export const links: Links = {
     account: true,
     open: token => /^[a-z\d]{6,12}$/.test(token) && call('k33Ready', token),
   },
+  /** A friend's ride, a group trip by its name and the group of an invitation, or a shared trip. */
+  trip: {
+    needs: 'server',
+    with: ['g'],
+    open: (name, asked) => call('openAnyTrip', name, asked.get('g') ?? ''),
+  },
+  'go=shared': { needs: 'server', open: () => call('v336List') },
+  'go=asked': { needs: 'server', account: true, open: () => call('v336Mine') },
+  'go=giving': { needs: 'server', open: () => call('v336Giving') },
+  'go=packages': { needs: 'server', account: true, open: () => call('k25Mine') },
 };

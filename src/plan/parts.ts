@@ -1,6 +1,5 @@
 import './parts.css';
-import { smallPicture } from '../places/card/small-picture';
-import type { CatalogueItem } from '../places/types';
+import { type Listing, listingPicture } from '../places/listing-art/listing-art';
 import { dayIn, nice } from '../shell/calendar/dates';
 import { ki } from '../shell/icons/icons';
 import { type Data, type Html, html, label, type Part } from '../shell/markup';
@@ -26,7 +25,7 @@ export interface SlotLine {
   /** A clock time, the part of the day, or both. */
   when: Part;
   /** The listing, whose picture is shown; without one an icon or an emoji may stand there. */
-  item?: Pick<CatalogueItem, 'img' | 'cat'>;
+  item?: Listing;
   icon?: Part;
   /** Words only: the buttons beside it name it too. */
   title: Part;
@@ -46,7 +45,7 @@ export interface SlotLine {
 export function slotLine(line: SlotLine): Html {
   const { when, item, icon, about, price, open, change, remove, tool } = line;
   const title = line.title as Html;
-  const text = html`<span class="pn-p">${item ? smallPicture(item) : icon}</span><span class="pn-n"><small>${
+  const text = html`<span class="pn-p">${item ? listingPicture(item) : icon}</span><span class="pn-n"><small>${
     when as Html
   }</small><b>${title}</b>${about && html`<small>${about}</small>`}${
     Boolean(price) && html`<span class="pn-a">${typeof price === 'number' ? money0(price) : price}</span>`

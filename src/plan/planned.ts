@@ -5,4 +5,5 @@ export interface Planned {
   k25LicTeam(): void;
   k25LicEdit(): void;
   k25Check(): void;
+  k35Free(): void;
 }

@@ -158,7 +158,8 @@ export interface GuestTrip {
 export interface DayPick {
   /** "ev:<event>@<day>", "sail:<token>" or "it:<listing>@<day>". */
   k: string;
-  kind: 'ev' | 'sail' | 'it';
+  /** An event, a shared sail or a listing ("ev", "sail", "it"), else what the map calls such a place. */
+  kind: string;
   ref: number | string;
   d: string;
   t: string;

@@ -38,3 +38,4 @@ export const welcome = operations(() => import('./first-use/welcome'), ['v34GetX
 export const mainAction = operations(() => import('./parts/main-action'), ['k29Press']);
 export const undo = operations(() => import('./parts/undo-bar'), ['k26UndoGo']);
 export const printing = operations(() => import('./parts/print'), ['printPage']);
+export const voice = operations(() => import('./voice'), ['say', 'xSpeak', 'xSpeakStop']);

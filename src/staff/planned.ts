@@ -4,6 +4,5 @@ export interface Planned {
   v3FieldIn(): void;
   v3PromoQ(): void;
   v3Case(): void;
-  v3EssEdit(): void;
   v3Samples(): void;
 }

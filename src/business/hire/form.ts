@@ -69,7 +69,7 @@ const form = (
     'text',
     'hours',
     'Hours',
-    { placeholder: 'e.g. 9:00–17:00', more: html`maxlength="40"` },
+    { placeholder: html`e.g. 9:00–17:00`, more: html`maxlength="40"` },
   )}${count('people', 'People', '', id === 'babysitter' ? 'children' : 'guests')}</div>${field(
     'text',
     'place',

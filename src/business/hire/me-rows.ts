@@ -52,7 +52,7 @@ export const helpForGuests = (groups: MeGroup[]): MeGroup[] => [
     rows: [
       {
         icon: '⚡',
-        title: '⚡ Help now',
+        title: 'Help now',
         action: call('v329Callout'),
         sub: 'A plumber, electrician, babysitter… someone free right now',
       },
@@ -113,7 +113,12 @@ export function workForBusinesses(groups: MeGroup[]): MeGroup[] | undefined {
       action: call('k26Asks'),
       sub: 'Answer with your price and when you can come',
     },
-    v9Team() && { icon: '🏢', title: 'Local hire — HQ', action: call('hireTeam'), sub: 'Register people, confirm requests, rates' },
+    v9Team() && {
+      icon: '🏢',
+      title: 'Local hire — HQ',
+      action: call('hireTeam'),
+      sub: 'Register people, confirm requests, rates',
+    },
     ...workTools(),
   ]);
   return SV.shop ? [...work, selling(), moreForBusiness()] : work;

@@ -64,6 +64,7 @@ const page = (orders: readonly Order[]): Html =>
     .map(([title, line, action], at) => xRow(String(at + 1), label(title), action, line))}</div>`;
 
 export const v3Arrive = (): Promise<void> =>
-  openPage(SV.user ? api<Order[]>('GET', 'orders').catch(() => []) : Promise.resolve([]), orders =>
-    page(comingUp(orders)),
+  openPage(
+    async () => (SV.user ? api<Order[]>('GET', 'orders').catch(() => []) : []),
+    orders => page(comingUp(orders)),
   );

@@ -31,7 +31,7 @@ const section = ({ title, lines }: Section, at: number): Html =>
 
 export const v3Ess = (): Promise<void> =>
   openPage(
-    sections(),
+    sections,
     all =>
       html`${sheetHead(html`📖 Zandrel essentials`)}<div class="x-card">${all.map(section)}</div><p class="mut gd-end">Kept by the Marhalo Zandrel team · works offline after one visit.</p>${
         modAdmin() && html`<button class="btn plain wide" ${tap('v3EssEdit')}>✎ Edit</button>`

@@ -9,8 +9,9 @@ import { xGroup, xRow } from '../../shell/parts/rows';
 import { joined } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
-import { festivalToday } from './festival-today';
-import type { DhowRace, Festival } from './types';
+import { seaLoad } from '../culture/sea';
+import { festivalToday, type TownFestival } from './festival-today';
+import type { DhowRace } from './types';
 
 /** What happens on the days of the festival that is on. */
 
@@ -34,9 +35,10 @@ interface Programme {
   races: DhowRace[];
 }
 
-const within = ({ from, to }: Festival, first: string, last = first): boolean => last >= from && first <= to;
+const within = ({ from, to }: TownFestival, first: string, last = first): boolean =>
+  last >= from && first <= to;
 
-async function programme(festival: Festival): Promise<Programme> {
+async function programme(festival: TownFestival): Promise<Programme> {
   const [events, races] = await Promise.all([
     api<EventRecord[]>('GET', 'events').catch(() => []),
     api<DhowRace[]>('GET', 'races').catch(() => []),
@@ -47,7 +49,7 @@ async function programme(festival: Festival): Promise<Programme> {
   };
 }
 
-const page = ({ name, emoji = '🎉', from, to }: Festival, { events, races }: Programme): Html =>
+const page = ({ name, emoji = '🎉', from, to }: TownFestival, { events, races }: Programme): Html =>
   html`<header class="gd-fest sheet-h"><i aria-hidden="true">${emblem(emoji)}</i><div><h2>${serverText(name)}</h2><p>${nice(from)} – ${nice(
     to,
   )}</p></div></header>${
@@ -60,7 +62,11 @@ const page = ({ name, emoji = '🎉', from, to }: Festival, { events, races }: P
   ])}`;
 
 export async function v3Fest(): Promise<void> {
-  const festival = await festivalToday();
+  await seaLoad();
+  const festival = festivalToday();
   if (!festival) return toast(html`No festival today — see Events`);
-  await openPage(programme(festival), found => page(festival, found));
+  await openPage(
+    () => programme(festival),
+    found => page(festival, found),
+  );
 }

@@ -1,15 +1,15 @@
 import { addLinks } from '../../places/sharing/link-table';
-import { SV } from '../../server/state';
 import { after, late } from '../../shell/hooks';
 
 /** What the guides for visitors add to other screens. */
 
-const festival = () => import('./festival-today');
-const FESTIVAL_AFTER = 2500;
-
 export function installGuides(): void {
   addLinks(() => import('./links'));
-  after('quickSections', 'festival', late(festival, 'withFestival'));
+  after(
+    'quickSections',
+    'festival',
+    late(() => import('./festival-today'), 'withFestival'),
+  );
   after(
     'svInit',
     'festival',
@@ -20,8 +20,4 @@ export function installGuides(): void {
     'guides',
     late(() => import('./me-rows'), 'withGuideRows'),
   );
-  // The quick screen shows it as soon as it opens.
-  after('svInit', 'festival', () => {
-    if (SV.on) setTimeout(() => void festival().then(({ festivalToday }) => festivalToday()), FESTIVAL_AFTER);
-  });
 }

@@ -51,4 +51,4 @@ async function read(): Promise<Report> {
   return { sea, logs };
 }
 
-export const v330Sea = (): Promise<void> => openPage(read(), page);
+export const v330Sea = (): Promise<void> => openPage(read, page);

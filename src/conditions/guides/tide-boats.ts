@@ -70,7 +70,7 @@ async function read(): Promise<{ table: TideTable | null; runs: SharedRun[] }> {
 export function v3Tide(): Promise<void> | void {
   if (!v3Need()) return;
   return openPage(
-    read(),
+    read,
     ({ table, runs }) =>
       html`${sheetHead(html`🌊 Tide & boats today`)}${tides(table)}<h3>Last scheduled boats today</h3>${boats(
         runs,

@@ -86,11 +86,3 @@ export interface FishingLog {
   captain: string;
   area?: string;
 }
-
-/** A festival of the town's year. */
-export interface Festival {
-  name: string;
-  from: string;
-  to: string;
-  emoji?: string;
-}

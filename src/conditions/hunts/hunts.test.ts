@@ -5,9 +5,9 @@ import { signedIn } from '../../server/account/account';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { installShell, startShell } from '../../shell/install';
-import { addOperations, call, run } from '../../shell/operations-table';
+import { call, run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
-import { closeSheet, isOpen } from '../../shell/sheets/sheets';
+import { closeSheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
 import { installTown } from '../../town/install';
 import { endWalk } from '../../town/walking/walk';
@@ -22,7 +22,6 @@ installShell();
 installServer();
 installTown();
 installConditions();
-addOperations(walking);
 startShell();
 
 const sheet = (): string => $('sheetInner')!.innerText;
@@ -68,7 +67,7 @@ test('a family solves a hunt: too far, a wrong answer, no signal, and the star a
   closeSheet();
   Object.assign(WALK, { on: true, arrived: true, name: 'Zandrel Museum' });
   drawWalkBar();
-  expect(isOpen('sheet')).toBe(true);
+  await shows('step 3 of 3');
   endWalk();
   standAt(2);
   await press('I am here');

@@ -26,7 +26,8 @@ const nameAt = (age: number): Word => {
 
 /** The moon at a moment. */
 export function v349Moon(at: number): Moon {
-  const age = ((((at - NEW) / DAY) % MONTH) + MONTH) % MONTH;
+  const days = ((at - NEW) / DAY) % MONTH;
+  const age = days < 0 ? days + MONTH : days;
   const toFull = (MONTH / 2 - age + MONTH) % MONTH;
   return {
     age,

@@ -2,11 +2,14 @@ import './groups.css';
 import { smallPhoto } from '../../places/card/entry-card';
 import { choiceName } from '../../places/categories/sub-groups';
 import { categoryDrawing } from '../../shell/icons/category-drawings';
+import { ki } from '../../shell/icons/icons';
 import { type Html, html, label } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
+import { v341H } from '../../shell/parts/section-head';
+import type { Word } from '../../words';
 import { inGroup, shown } from './shown';
 import { V341 } from './state';
-import { tileCircles } from './tiles';
+import { tileCircles, tilesOf } from './tiles';
 
 /** The ways to the groups of a category. */
 
@@ -41,6 +44,7 @@ export function groupChoice(category: string): Html | false {
   const { groups } = shown;
   const pictured = category === 'shop' || (category !== 'her' && groups.length > 1);
   if (V341.sub && category !== 'her') return false;
+  if (category === 'svc') return needs();
   if (!pictured)
     return groups.length > 0 && html`<div class="k11bar hscroll k22m">${groupBar(category)}</div>`;
   const circles = [...tileCircles(category), ...groups.map(group => circle(category, group))];

@@ -35,7 +35,7 @@ const TILES: Record<string, QuickTile[]> = {
 const IN_GRID = ['boats', 'shop', 'her'];
 
 /** The quick ways into a category that exist today. */
-const tilesOf = (category: string): QuickTile[] =>
+export const tilesOf = (category: string): QuickTile[] =>
   [
     ...(category === 'exp'
       ? [tile('dhow', 'On the water', 'All boat activities', call('v341Home', 'boats'))]

@@ -59,16 +59,19 @@ export interface Groups {
   instead?: { lead: Html; cards: PlainCard[] };
 }
 
-/** The entries of a category by their groups, in the order of the table; what fits none comes last. */
+/** Entries of a category by their groups, in the order of the table; what fits none comes last. */
+export function grouped(category: string, entries: readonly FeedEntry[]): Group[] {
+  const keys = [...(V43_SUBS[category] ?? []).map(([key]) => key), 'more'];
+  const groups = keys.map(key => ({
+    ...{ key, name: v43Name(category, key), first: [] },
+    entries: entries.filter(({ sk }) => sk === key),
+  }));
+  return groups.filter(({ entries: own }) => own.length > 0);
+}
+
+/** How the section of a category is divided. */
 export const groupsOf = hookPoint(
   'groupsOf',
-  (category: string, entries: readonly FeedEntry[]): Groups => {
-    const keys = [...(V43_SUBS[category] ?? []).map(([key]) => key), 'more'];
-    const groups = keys.map(key => ({
-      ...{ key, name: v43Name(category, key), first: [] },
-      entries: entries.filter(({ sk }) => sk === key),
-    }));
-    return { groups: groups.filter(({ entries: own }) => own.length > 0) };
-  },
+  (category: string, entries: readonly FeedEntry[]): Groups => ({ groups: grouped(category, entries) }),
   ['people'],
 );

@@ -15,7 +15,7 @@ import { type PlainCard, plainCard } from '../card/plain-card';
 import { drawForYou } from '../for-you/home-section';
 import { markOf } from '../groups/groups';
 import { V45 } from '../state';
-import { type Group, grouped, MADE_HERE, v45Feed } from './section-list';
+import { type Group, type Groups, groupsOf, MADE_HERE, v45Feed } from './section-list';
 import { noShops, shopGroups, someOfEach } from './shop-section';
 
 /** The sections of the explore sheet, one for each category. */
@@ -49,9 +49,9 @@ const groupChips = (category: CategoryKey, { groups, chosen }: Section, all?: Ac
   html`<div class="v45-subs hscroll k22m">${
     all && html`<button aria-pressed="${String(!chosen)}" ${tap(all)}>See all</button>`
   }${groups.map(
-    ({ key, entries }) =>
-      html`<button aria-pressed="${String(key === chosen)}" ${tap('v45Sub', category, key)}>${key === MADE_HERE && '★ '}${label(v43Name(category, key))}<i>${
-        entries.length
+    group =>
+      html`<button aria-pressed="${String(group === chosen)}" ${tap('v45Sub', category, group.key)}>${group.key === MADE_HERE && '★ '}${label(group.name)}<i>${
+        group.first.length + group.entries.length
       }</i></button>`,
   )}</div>`;
 
@@ -67,11 +67,12 @@ interface Section extends Groups {
 
 function sectionOf(category: CategoryKey): Section {
   const shop = category === 'shop';
-  const groups = shop ? shopGroups() : grouped(category, v45Feed(category));
+  const { groups, instead } = shop ? { groups: shopGroups() } : groupsOf(category, v45Feed(category));
   const chosen = groups.find(({ key }) => key === V45.sub[category]);
   if (!chosen) delete V45.sub[category];
-  const some = shop ? someOfEach(groups) : groups.flatMap(({ entries }) => entries.slice(0, OF_EACH));
-  return { groups, row: chosen?.entries.slice(0, MOST) ?? some };
+  const some = chosen ? [chosen] : groups.map(bestOf);
+  const row = shop && !chosen ? someOfEach(groups) : some.flatMap(({ entries }) => entries);
+  return { groups, instead, chosen, first: some.flatMap(({ first }) => first), row: row.slice(0, MOST) };
 }
 
 /** Some of a group; with people in it they stand for it. */
@@ -87,12 +88,22 @@ export function v45Sec(category: CategoryKey, section: Section): Html {
   const all = everything(category);
   const end = all && endCard(category, all);
   if (isBare(section))
-    return html`${head(category, section, all)}<p class="mut">${instead!.lead}</p>${cardRow(category, category, [], {
-      ...{ first: instead!.cards.map(plainCard), end },
-    })}`;
-  return html`${head(category, section, all)}${groupChips(category, section, all)}${cardRow(category, category, row, {
-    ...{ first: first.map(plainCard), end },
-  })}`;
+    return html`${head(category, section, all)}<p class="mut">${instead!.lead}</p>${cardRow(
+      category,
+      category,
+      [],
+      {
+        ...{ first: instead!.cards.map(plainCard), end },
+      },
+    )}`;
+  return html`${head(category, section, all)}${groupChips(category, section, all)}${cardRow(
+    category,
+    category,
+    row,
+    {
+      ...{ first: first.map(plainCard), end },
+    },
+  )}`;
 }
 
 const isBare = ({ first, row }: Section): boolean => !first.length && !row.length;
@@ -116,6 +127,8 @@ export function drawSection(home: HTMLElement, category: CategoryKey): void {
       linkUp.whole,
       V45.sub[category],
       groups,
+      now.first,
+      now.instead,
       now.row,
       seasons(now.row),
       now.row.map(markOf),
@@ -127,11 +140,7 @@ export function drawSection(home: HTMLElement, category: CategoryKey): void {
   V45.rows[category] = now.row;
   if (drawn[category] === text) return;
   drawn[category] = text;
-  const inside = now.row.length
-    ? v45Sec(category, now)
-    : category === 'shop' && linkUp.whole
-      ? noShops()
-      : nothing;
+  const inside = full ? v45Sec(category, now) : category === 'shop' && linkUp.whole ? noShops() : nothing;
   section.hidden = isEmpty(inside);
   for (const look of ['chosen', 'k27sub']) section.classList.toggle(look, V45.sub[category] !== undefined);
   draw(section, inside);

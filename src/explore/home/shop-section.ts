@@ -1,4 +1,5 @@
 import { V341_N } from '../../places/categories/categories';
+import { v43Name } from '../../places/categories/sub-groups';
 import type { FeedEntry } from '../../places/types';
 import { type Html, html, label } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
@@ -20,7 +21,8 @@ export const noShops = (): Html =>
 export function shopGroups(): Group[] {
   const all = hereFirst(allOf('shop'));
   const here = all.filter(madeHere);
-  return [...(here.length ? [{ key: MADE_HERE, entries: here }] : []), ...grouped('shop', all)];
+  const own = { key: MADE_HERE, name: v43Name('shop', MADE_HERE), first: [], entries: here };
+  return [...(here.length ? [own] : []), ...grouped('shop', all)];
 }
 
 /** Some of each shelf: what is made here, then the first thing of every other shelf. Without things the shops show. */

@@ -1,6 +1,5 @@
 import '../cart/cart.css';
 import './booking.css';
-import { smallPicture } from '../../places/card/small-picture';
 import { forSale } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
 import { k31Det } from '../../places/catalogue/item-record';
@@ -108,8 +107,10 @@ function choices(item: CatalogueItem): Html {
 /** The part of the sheet that follows every choice; other features add their blocks. */
 export const v42BookHTML = hookPoint('v42BookHTML', (): Block[] => {
   const item = V42.bk && v30Item(V42.bk.id);
-  return item ? [{ name: 'choices', markup: choices(item) }] : [];
-}, ['people and food on board', 'least price', 'children on board', 'shared trip', 'hired help']);
+  if (!item) return [];
+  const times = !['shop', 'stay'].includes(item.cat) && startTimes();
+  return [...(times ? [{ name: 'times', markup: times }] : []), { name: 'choices', markup: choices(item) }];
+}, ['seats', 'people and food on board', 'least price', 'children on board', 'shared trip', 'hired help']);
 
 function summary(item: CatalogueItem, lines: Booked[]): Html {
   const { q, t, times } = V42.bk!;

@@ -1,5 +1,4 @@
 import './cart.css';
-import { smallPicture } from '../../places/card/small-picture';
 import { forSale } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
 import { type ItemRecord, k31Det } from '../../places/catalogue/item-record';

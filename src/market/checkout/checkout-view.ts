@@ -1,6 +1,7 @@
 import '../cart/cart.css';
 import './checkout-view.css';
 import { listingPicture } from '../../places/listing-art/listing-art';
+import { isMpesa, ownNumber } from '../../server/account/mpesa-number';
 import { SV } from '../../server/state';
 import { townDay } from '../../shell/calendar/dates';
 import { ki } from '../../shell/icons/icons';

@@ -1,4 +1,3 @@
-import { smallPicture } from '../../places/card/small-picture';
 import { itemBySrv } from '../../places/catalogue/merge';
 import { compare, compareClear } from '../../places/catalogue/phone-lists';
 import { listingPicture } from '../../places/listing-art/listing-art';

@@ -1,4 +1,3 @@
-import { smallPicture } from '../../places/card/small-picture';
 import { type ItemRecord, k31Det } from '../../places/catalogue/item-record';
 import { listingPicture } from '../../places/listing-art/listing-art';
 import type { CatalogueItem } from '../../places/types';
@@ -13,6 +12,7 @@ import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { v30View } from '../../shell/views/view-head';
 import type { Word } from '../../words';
+import { ruleOf } from '../offers/rules';
 import { savedStays } from './liked';
 
 /** Saved stays side by side, with what only their own pages tell. */

@@ -7,6 +7,7 @@ import { v42Person } from '../../places/categories/sections';
 import { pictureOf } from '../../places/listing-art/picture-of';
 import { dotted } from '../../places/page/place-data';
 import type { CatalogueItem } from '../../places/types';
+import { visitParty } from '../../places/visit';
 import { type Html, html } from '../../shell/markup';
 import { self, tap } from '../../shell/operations-table';
 import { $ } from '../../shell/page';

@@ -1,11 +1,6 @@
 import { cancelRule } from '../../places/catalogue/buying';
 import type { CatalogueItem } from '../../places/types';
 import { api } from '../../server/requests/api';
-import { townDay } from '../../shell/calendar/dates';
-import { html } from '../../shell/markup';
-import { built } from '../../shell/operations-table';
-import { storedText } from '../../shell/storage/stored';
-import { toast } from '../../shell/toast';
 import { ruleOf } from './rules';
 import { V3, V5 } from './state';
 import type { BusinessTier, CancelRules, Deal } from './types';

@@ -1,6 +1,5 @@
 import { itemBySrv } from '../../places/catalogue/merge';
 import { ORDER_TXT } from '../../places/catalogue/order-words';
-import { isBed } from '../../places/prices/price';
 import { api } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';

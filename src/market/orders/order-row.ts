@@ -2,12 +2,12 @@ import '../cart/cart.css';
 import './orders.css';
 import { pictureOf } from '../../places/listing-art/picture-of';
 import { dotted } from '../../places/page/place-data';
-import { add, nice } from '../../shell/calendar/dates';
+import { add, nice, townDay } from '../../shell/calendar/dates';
 import { type Html, html, label, type Part } from '../../shell/markup';
 import { type Action, call, tap } from '../../shell/operations-table';
 import { nightsText } from '../../shell/parts/parts';
 import type { Word } from '../../words';
-import type { Order } from '../types';
+import type { Order, OrderStatus } from '../types';
 
 /** The picture of what was ordered, also when its listing is gone. */
 const photoOf = ({ item, cat = '' }: Order): Html =>

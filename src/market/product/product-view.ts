@@ -3,6 +3,7 @@ import { K27_HEART, v30IsSaved } from '../../places/card/saved';
 import { isFollowed } from '../../places/card/social';
 import { unitText, v322Sample } from '../../places/catalogue/buying';
 import { listingArt, photosOf } from '../../places/listing-art/listing-art';
+import { k25MarksHTML } from '../../places/marks/marks';
 import { fullPage } from '../../places/page/full-page';
 import type { CatalogueItem } from '../../places/types';
 import { ki } from '../../shell/icons/icons';

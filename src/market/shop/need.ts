@@ -1,5 +1,4 @@
 import './need.css';
-import { smallPicture } from '../../places/card/small-picture';
 import { v30Item } from '../../places/catalogue/find';
 import { listingPicture } from '../../places/listing-art/listing-art';
 import type { CatalogueItem } from '../../places/types';

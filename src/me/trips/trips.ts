@@ -9,6 +9,7 @@ import { emblem, type Html, html, isEmpty, label, nothing, type Part } from '../
 import { allBuilt, built, call, run, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { xRow, xTold } from '../../shell/parts/rows';
+import { type QuickTile, tile } from '../../shell/quick/sections';
 import { S } from '../../shell/state';
 import { joined, money } from '../../shell/text/text';
 import { go } from '../../shell/views/views';
@@ -114,7 +115,9 @@ const k27Tools = (): Html =>
 function saved(under: boolean): Html {
   const items = [...S.saves].map(key => v30Item(key)).filter(item => !!item);
   if (!items.length)
-    return blank('♡', 'Nothing saved yet', 'Tap ♡ on any place, sail or stay to keep it here.');
+    return under
+      ? nothing
+      : blank('♡', 'Nothing saved yet', 'Tap ♡ on any place, sail or stay to keep it here.');
   return html`<div class="x-card">${items.map(item =>
     pictureRow(call('xPlace', 'item', item.id), {
       ...{ picture: listingPicture(item), cat: item.cat, name: item.name },

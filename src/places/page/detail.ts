@@ -18,8 +18,8 @@ import { bookable, buying, cancelRule } from '../catalogue/buying';
 import { v30Item } from '../catalogue/find';
 import { gone, type ItemRecord, k31Det } from '../catalogue/item-record';
 import { photosOf } from '../listing-art/listing-art';
+import { k25MarksHTML } from '../marks/marks';
 import type { CatalogueItem } from '../types';
-import { cancelRule } from './cancel-rule';
 import { dotted, kindText, longName, sellerLink } from './place-data';
 
 /** The full sheet of one listing. */

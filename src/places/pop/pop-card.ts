@@ -82,7 +82,7 @@ function actionRow(card: OpenCard): Html {
   )}${icon(
     'plan',
     'Add to plan',
-    tap('k30AddPlan'),
+    tap('k30AddPlan', self),
   )}${card.d.share && icon('share', 'Share', tap(card.d.share))}${card.d.xy && !helps(card) && icon('walk', 'Walk me there', tap('k30Walk'))}</div>`;
 }
 

@@ -10,7 +10,7 @@ import { canBuy, intoCart } from '../into-cart';
 import { planFoot } from '../parts';
 import type { DayPick } from '../types';
 import { pickDays, pickLine } from './lines';
-import { ahead, daysOf, k29Picks, listingOf } from './picks';
+import { ahead, daysOf, isSold, k29Picks, listingOf } from './picks';
 import { K29 } from './whats-on';
 
 /** From the picks to what is booked: through the cart, or one by one on pages of their own. */
@@ -42,7 +42,7 @@ export async function k29Cart(): Promise<void> {
   );
   const had = booked.length > 0 && html`Already booked: ${booked.join(', ')}.`;
   if (keys.length || had) toast(html`${keys.length > 0 && html`${keys.length} in your cart.`} ${had}`);
-  if (!picks.every(forCart)) k29Rest(keys.length);
+  if (picks.some(pick => isSold(pick) && !forCart(pick))) k29Rest(keys.length);
   else if (keys.length) void run(call('v42Checkout'));
 }
 
@@ -54,7 +54,7 @@ const bookText = ({ kind, free }: DayPick): Html => {
 
 /** What is booked on a page of its own; so many others lie in the cart now. */
 export function k29Rest(added: number): void {
-  const rest = ahead().filter(pick => !forCart(pick));
+  const rest = ahead().filter(pick => isSold(pick) && !forCart(pick));
   openSheet(
     html`${sheetHead(html`Still to book`)}<p class="mut">${added > 0 && html`${added} in your cart.`} These are booked on their own page: a sail seat is paid to hold it, event tickets come from the organiser, and a place with no price answers with one first.</p>${pickDays(
       rest,
@@ -75,14 +75,15 @@ export function k29Rest(added: number): void {
 }
 
 /** The page of what was picked. */
-function pageOf(kind: DayPick['kind'], ref: DayPick['ref']): Action | undefined {
+function pageOf(kind: string, ref: DayPick['ref']): Action | undefined {
   if (kind === 'ev') return call('evOpen', Number(ref));
   if (kind === 'sail') return call('k23Open', String(ref));
-  return v30Item(ref) && call('v42Open', String(ref));
+  if (kind === 'it') return v30Item(ref) && call('v42Open', String(ref));
+  return call('k30Pop', kind, String(ref));
 }
 
 /** Tells more about what is offered or was picked. */
-export function k29More2(kind: DayPick['kind'], ref: DayPick['ref']): void {
+export function k29More2(kind: string, ref: DayPick['ref']): void {
   const page = pageOf(kind, ref);
   if (!page || !allBuilt(page)) return toast(html`That one could not open just now`);
   run(page)?.catch(() => toast(html`That one could not open just now`));

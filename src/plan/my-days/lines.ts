@@ -7,7 +7,7 @@ import { daysOf, listingOf, priceText } from './picks';
 
 /** Picks as lines of a plan. */
 
-const ICON: Record<DayPick['kind'], string> = { ev: 'bunting', sail: 'dhow', it: 'compass' };
+const ICON: Record<string, string> = { ev: 'bunting', sail: 'dhow', it: 'compass' };
 
 /** One pick; a tap on it tells more, unless `more` says otherwise. */
 export function pickLine(pick: DayPick, more: Partial<SlotLine> = {}): Html {
@@ -16,7 +16,7 @@ export function pickLine(pick: DayPick, more: Partial<SlotLine> = {}): Html {
   return slotLine({
     when: s,
     item: item?.img ? item : undefined,
-    icon: ki(ICON[kind]),
+    icon: ki(ICON[kind] ?? 'pin'),
     title: t,
     price: priceText(pick),
     open: tap('k29More2', kind, ref),

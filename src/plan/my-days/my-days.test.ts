@@ -5,6 +5,8 @@ import { installCommunity } from '../../community/install';
 import * as marketOperations from '../../market/operations';
 import { V30 } from '../../places/card/v30';
 import { DB } from '../../places/catalogue/db';
+import { K30 } from '../../places/pop/pop-card';
+import type { PopCardData } from '../../places/pop/pop-data';
 import type { CatalogueItem } from '../../places/types';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
@@ -12,9 +14,10 @@ import { townDay } from '../../shell/calendar/dates';
 import { installShell, startShell } from '../../shell/install';
 import { addOperations, call, run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
-import { closeSheet } from '../../shell/sheets/sheets';
+import { closeSheet, isOpen } from '../../shell/sheets/sheets';
 import { installPlan } from '../install';
 import type { DayPick } from '../types';
+import { k30AddPlan } from './from-card';
 import { k29Picks, k29Save } from './picks';
 import { K29, k29Marks } from './whats-on';
 
@@ -68,6 +71,23 @@ test('what is ticked for a day goes into the cart once, and the rest is booked o
   expect(sheet()).not.toContain('Lane walk');
   document.querySelector<HTMLElement>('#sheetInner .pn-s > .btn')!.click();
   await vi.waitFor(() => expect(sheet()).toContain('Get tickets'));
+});
+
+test('a card of the map puts its thing into today once, and a place that is not sold is never to be booked', async () => {
+  for (const [kind, id, name] of [
+    ['item', 'walk', 'Lane walk'],
+    ['plc', 'fort', 'The fort'],
+  ] as const) {
+    K30.pop = { kind, id, d: { name, it: DB.items.find(item => item.id === id) } as PopCardData };
+    const button = document.createElement('button');
+    button.append(document.createElement('span'));
+    for (const _ of [1, 2]) k30AddPlan(button);
+    expect(button.innerText).toBe('In my plan');
+  }
+  expect(picked()).toEqual([`it:walk@${now}`, `plc:fort@${now}`]);
+  await run(call('k29Cart'));
+  await vi.waitFor(() => expect(V30.cart).toHaveLength(1));
+  expect(isOpen('sheet')).toBe(false);
 });
 
 test('an event of several days counts on each of them, and is picked for one', async () => {

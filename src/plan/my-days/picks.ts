@@ -46,7 +46,12 @@ function cost(pick: DayPick): number {
 /** What the picks that are still ahead come to for everybody. */
 export const k29Total = (): number => ahead().reduce((sum, pick) => sum + cost(pick), 0);
 
-export function priceText({ kind, p, unit, free }: DayPick): Html {
+/** Places of the map are looked at, not sold. */
+export const isSold = ({ kind }: DayPick): boolean => ['ev', 'sail', 'it'].includes(kind);
+
+export function priceText(pick: DayPick): Html | undefined {
+  const { kind, p, unit, free } = pick;
+  if (!isSold(pick)) return undefined;
   if (free) return html`Free`;
   if (!p) return html`Ask for a price`;
   return kind === 'sail' ? html`${money0(p)} a seat` : html`${joined(money0(p), unit && unitText(unit))}`;

@@ -7,19 +7,19 @@ import { api } from './api';
 import { noNetwork } from './failure';
 
 /**
- * Opens a page that the server has: `asked` is its path, or the reads that it is made of. Without signal `kept` gives what the phone knows of it; a failure is told, and the
- * sheet from before is there again.
+ * Opens a page that the server has: the answer of a path, or what several requests give. Without signal `kept` gives
+ * what the phone knows of it; a failure is told, and the sheet from before is there again.
  */
 export async function openPage<T>(
-  asked: string | Promise<T>,
+  path: string | (() => Promise<T>),
   draw: (page: T) => Html,
   kept?: () => T | undefined,
 ): Promise<void> {
   openSheet(V38_SK);
   const loading = panelOf('sheet')!.lastElementChild!;
   const before = V338.hold;
-  const read = typeof asked === 'string' ? api<T>('GET', asked) : asked;
-  const page = await read.catch((error: Error) => (noNetwork(error) && kept?.()) || error);
+  const asked = typeof path === 'string' ? api<T>('GET', path) : path();
+  const page = await asked.catch((error: Error) => (noNetwork(error) && kept?.()) || error);
   // Whoever has closed the sheet or gone on does not get it back.
   if (!loading.isConnected || !isOpen('sheet')) return;
   if (!(page instanceof Error)) return openSheet(draw(page));

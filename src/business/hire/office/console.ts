@@ -55,7 +55,11 @@ function sheet(tab: Tab, office: OfficeHire): Html {
 }
 
 /** Moves a request on, with the person who is chosen on its card. */
-export async function hireTeamSet(code: string, status: HireStatus, button: HTMLButtonElement): Promise<void> {
+export async function hireTeamSet(
+  code: string,
+  status: HireStatus,
+  button: HTMLButtonElement,
+): Promise<void> {
   const person = button.closest('li')!.querySelector('select')!;
   if (status === 'confirmed' && !person.value) {
     person.focus();

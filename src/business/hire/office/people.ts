@@ -12,7 +12,11 @@ import type { OfficeHire } from './state';
 
 export const people = ({ services, workers }: OfficeHire): Html =>
   html`<div class="x-stack"><button class="btn" ${tap('hireReg')}>＋ Register a person (after the HQ checks)</button></div><div class="x-card">${workers.map(
-    worker => row(worker, services.find(({ id }) => id === worker.service)),
+    worker =>
+      row(
+        worker,
+        services.find(({ id }) => id === worker.service),
+      ),
   )}</div>`;
 
 const row = ({ id, name, photo, service, hq_no, phone, status }: OfficeWorker, known?: HireService): Html =>

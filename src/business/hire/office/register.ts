@@ -95,7 +95,8 @@ const ticks = (title: Word, name: string, all: [key: string, text: Html][], chos
 
 const status = (worker: OfficeWorker): Html =>
   html`<label class="field">Status<select name="status">${STATES.map(
-    state => html`<option value="${state}" ${state === worker.status && 'selected'}>${serverText(state)}</option>`,
+    state =>
+      html`<option value="${state}" ${state === worker.status && 'selected'}>${serverText(state)}</option>`,
   )}</select></label>`;
 
 // ---- the photo: it is sent at once and waits in the form ----

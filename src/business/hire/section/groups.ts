@@ -37,7 +37,7 @@ const V337_SVC: ServiceGroup[] = [
   ['more', 'More', /^/, ''],
 ];
 
-export const GROUPS: readonly (readonly [key: string, name: Word])[] = V337_SVC;
+export const GROUPS: readonly { key: string; name: Word }[] = V337_SVC.map(([key, name]) => ({ key, name }));
 
 export const groupName = (group: string): Word => V337_SVC.find(([key]) => key === group)![1];
 

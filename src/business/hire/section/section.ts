@@ -19,18 +19,14 @@ const SOON = 900;
 let reading: ReturnType<typeof setTimeout> | undefined;
 
 /** The step on the groups of a category. */
-export function v337SvcSec(
-  _: Groups,
-  category: string,
-  listings: readonly FeedEntry[],
-): Groups | undefined {
+export function v337SvcSec(_: Groups, category: string, listings: readonly FeedEntry[]): Groups | undefined {
   if (category !== 'svc') return undefined;
   clearTimeout(reading);
   reading = setTimeout(v337People, SOON);
   return {
-    groups: GROUPS.map(([key, name]) => ({ key, name, first: peopleOf(key), entries: listingsOf(key, name, listings) })).filter(
-      ({ first, entries }) => first.length + entries.length > 0,
-    ),
+    groups: GROUPS.map(({ key, name }) => ({
+      ...{ key, name, first: peopleOf(key), entries: listingsOf(key, name, listings) },
+    })).filter(({ first, entries }) => first.length + entries.length > 0),
     instead: {
       lead: html`Tell the Marhalo Zandrel office what you need and when. It finds a person it has registered in person, and confirms with you.`,
       cards: V337_TILE.map(v337STile),
@@ -44,12 +40,15 @@ const peopleOf = (group: string): PlainCard[] =>
     .filter(({ service, demo }) => groupOfService(service) === group && (!demo || v9Team()))
     .sort(
       (a, b) =>
-        Number(b.available_now) - Number(a.available_now) || Number(b.photo !== null) - Number(a.photo !== null),
+        Number(b.available_now) - Number(a.available_now) ||
+        Number(b.photo !== null) - Number(a.photo !== null),
     )
     .map(v337PCard);
 
 const listingsOf = (group: string, skn: Group['name'], listings: readonly FeedEntry[]): FeedEntry[] =>
-  listings.filter(entry => groupOfListing(textOf(entry)) === group).map(entry => ({ ...entry, sk: group, skn }));
+  listings
+    .filter(entry => groupOfListing(textOf(entry)) === group)
+    .map(entry => ({ ...entry, sk: group, skn }));
 
 const textOf = (entry: FeedEntry): string =>
   `${entryWords(entry)} ${v30Item(entry.id)?.desc.toLowerCase() ?? ''}`;

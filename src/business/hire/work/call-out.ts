@@ -71,9 +71,12 @@ function form(): Html {
 }
 
 export function v329CalloutGo(form: HTMLFormElement): Promise<void> | void {
-  if (!typed(form, 'place')) return fieldError(form, 'place', 'So that they find you: a house, lane or landmark');
+  if (!typed(form, 'place'))
+    return fieldError(form, 'place', 'So that they find you: a house, lane or landmark');
   return sendForm(form, 'phone', async () => {
-    const [role, area, place, note, phone] = ['role', 'area', 'place', 'note', 'phone'].map(name => typed(form, name));
+    const [role, area, place, note, phone] = ['role', 'area', 'place', 'note', 'phone'].map(name =>
+      typed(form, name),
+    );
     const sent = await oneTap<CallOutSent>('callouts', { role, area, place, note, phone });
     if (!sent) return;
     openSheet(
@@ -104,7 +107,9 @@ function state(one: CallOut): Html {
     return html`${sheetHead(html`⚡ Your call-out`)}<p><b>${where(one)}</b></p><p>${note}</p><p>Client: ${number(client_phone)}</p>`;
   if (taken?.phone)
     return html`${sheetHead(html`⚡ ${taken.name} is coming`, {
-      picture: taken.photo && html`<span class="wk-face co-face"><img src="${img(taken.photo)}" alt="" data-lost="remove"></span>`,
+      picture:
+        taken.photo &&
+        html`<span class="wk-face co-face"><img src="${img(taken.photo)}" alt="" data-lost="remove"></span>`,
     })}<p>They will call you. Their number: ${number(taken.phone)}</p>`;
   if (status === 'open' && !client_phone && !taken && !mine)
     return html`${sheetHead(html`⚡ Call-out: ${roleName(role)}`)}<p><b>${one.area}</b></p><p>${one.place}</p><p>${note}</p><div class="x-stack"><button class="btn gold" ${tap(

@@ -22,8 +22,7 @@ export const v328WorkPage = (id: number): Promise<void> => openPage(`work/${id}`
 
 const page = (person: WorkPage): Html =>
   html`${head(person)}${
-    person.bio &&
-    html`<div data-tr><p class="x-text tr-src">${person.bio}</p>${trBtn()}</div>`
+    person.bio && html`<div data-tr><p class="x-text tr-src">${person.bio}</p>${trBtn()}</div>`
   }${known(person)}${person.roles.map((role, at) => trade(person, role, at))}${pictures(person)}${crew(person)}${reviews(
     person,
   )}<p class="mut x-text">Requests go through Marhalo Zandrel — the team confirms the details with both of you, then shares numbers. Papers are checked by the Marhalo Zandrel team.</p>${ask(person)}`;
@@ -82,7 +81,10 @@ function known({ years, langs, areas, rates, avail }: WorkPage): Html {
     fact('Languages', list(langs, '—')),
     fact('Works in', list(areas, 'Zandrel')),
     prices.length > 0 &&
-      fact('Rates', html`${dotted(...prices)}${rates.note && html`<small class="mut wk-n">${rates.note}</small>`}`),
+      fact(
+        'Rates',
+        html`${dotted(...prices)}${rates.note && html`<small class="mut wk-n">${rates.note}</small>`}`,
+      ),
     days.length > 0 && fact('Days', dotted(days.map(weekday).join(' '), from && `${from}–${to}`)),
     live && fact('Live-in / out', label(LIVE[live])),
   );
