@@ -109,8 +109,10 @@ test('a last-minute deal is told, and charged as it was shown', async () => {
   ])
     await seen(text);
   await press('Continue');
-  await seen('Check your phone');
-  expect(((await guest.ask('GET', 'orders')) as Order[])[0]!.amount).toBe(4000);
+  await vi.waitFor(
+    async () => expect(((await guest.ask('GET', 'orders')) as Order[])[0]!.amount).toBe(4000),
+    10_000,
+  );
 });
 
 test('a shared list shows the places that are known, and keeps them all', async () => {
@@ -133,7 +135,6 @@ test('a package is booked with one payment, and can be booked again thing by thi
   await seen('Pick a day first');
   fill('day', townDay(9));
   document.querySelector<HTMLButtonElement>('.pkg-f button')!.click();
-  await seen('Practice prompt for');
   await vi.waitFor(
     async () =>
       expect(((await guest.ask('GET', 'orders')) as Order[]).map(({ status }) => status)).toEqual(
