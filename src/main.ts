@@ -53,7 +53,6 @@ startShell();
 setTimeout(startServer);
 setTimeout(startMap);
 void firstPicture.then(startServerLater);
-void firstPicture.then(startPlan);
 
 /** What the first screen does not need, one after the other: a slow phone answers touches in between. */
 async function later(): Promise<void> {
@@ -78,5 +77,7 @@ async function later(): Promise<void> {
   }
 }
 
-// It lets the map go first, unless a bad line keeps the map waiting.
-void Promise.race([wholeMap, wait(4000)]).then(() => whenIdle(later));
+// These let the map go first, unless a bad line keeps the map waiting.
+const mapStands = Promise.race([wholeMap, wait(4000)]);
+void mapStands.then(startPlan);
+void mapStands.then(() => whenIdle(later));

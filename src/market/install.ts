@@ -213,11 +213,8 @@ function installFood(): void {
   });
 }
 
-/** What businesses offer beside their listings is read once the server answers. */
+/** What businesses offer beside their listings. */
 function installOffers(): void {
-  after('svInit', 'offers', () => {
-    if (SV.on) void import('./offers/offers').then(({ v3Load }) => v3Load());
-  });
   after(
     'xPlaceHTML',
     'replies and rule',
@@ -280,9 +277,18 @@ function v37Cart(): void {
   );
 }
 
-/** After the first screen: payments that were open when the page was left, and what is booked for today. */
+function readOffers(): void {
+  if (SV.on) void import('./offers/offers').then(({ v3Load }) => v3Load());
+}
+
+/**
+ * After the first screen: what businesses offer, payments that were open when the page was left, and what is booked
+ * for today.
+ */
 export function startMarket(): void {
   keepReferral();
+  readOffers();
+  after('svInit', 'offers', readOffers);
   void import('./search/filters').then(({ readAccess }) => readAccess());
   if (!returns && readTry().payment?.answer) void back().then(({ followOn }) => followOn(false));
   const card = () => import('./trips/trip-card').then(({ v37TripCard }) => v37TripCard());

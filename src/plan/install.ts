@@ -91,8 +91,14 @@ function installTrip(): void {
 
 const GREET_AFTER = 350;
 
-/** After the first picture of the map. */
+function readPackages(): void {
+  if (SV.on) void import('./packages/load').then(({ k25Load }) => k25Load());
+}
+
+/** Once the map stands. */
 export function startPlan(): void {
+  readPackages();
+  after('svInit', 'ready-made plans', readPackages);
   void import('./stay').then(({ partyOfStay }) => visitParty.give(partyOfStay));
   setTimeout(() => greet().then(greeted, greeted), GREET_AFTER);
 }
@@ -108,9 +114,6 @@ const meRows = () => import('./packages/me-rows');
 
 /** Ready-made plans, wherever they are offered. */
 function installPackages(): void {
-  after('svInit', 'ready-made plans', () => {
-    if (SV.on) void import('./packages/load').then(({ k25Load }) => k25Load());
-  });
   after(
     'cartBlocks',
     'packages',

@@ -28,8 +28,12 @@ export function installCulture(): void {
   );
 }
 
+const readFestival = (): void => void import('./festival').then(({ funFestCheck }) => funFestCheck());
+
 /** After the first screen. */
 export function startCulture(): void {
+  readFestival();
+  after('svInit', 'festival', readFestival);
   void import('./layers').then(({ withCulture, funLayersLoad }) => {
     withPins = withCulture;
     return funLayersLoad();

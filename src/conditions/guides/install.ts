@@ -11,11 +11,6 @@ export function installGuides(): void {
     late(() => import('./festival-today'), 'withFestival'),
   );
   after(
-    'svInit',
-    'festival',
-    () => void import('../culture/festival').then(({ funFestCheck }) => funFestCheck()),
-  );
-  after(
     'v322MeGuest',
     'guides',
     late(() => import('./me-rows'), 'withGuideRows'),

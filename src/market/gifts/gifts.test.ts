@@ -11,7 +11,7 @@ import { townDay } from '../../shell/calendar/dates';
 import { call, run } from '../../shell/operations-table';
 import { closeSheet } from '../../shell/sheets/sheets';
 import { v42Checkout } from '../checkout/checkout';
-import { V3 } from '../offers/state';
+import { v3Load } from '../offers/offers';
 import type { Order } from '../types';
 import type { GiftAnswer, TripList, Voucher } from './types';
 
@@ -98,9 +98,7 @@ test('a last-minute deal is told, and charged as it was shown', async () => {
     ends: '',
   };
   await town.set({ offers: { deals: [deal], tiers: {}, rules: { [shop!.slug]: 'none' }, replies: {} } });
-  SV.on = false;
-  await svInit();
-  await vi.waitFor(() => expect(V3.deal.item[srvId!]).toEqual(deal));
+  await v3Load();
   await run(call('svBook', 'sail-sunset', 2, townDay(1)));
   for (const text of [
     'Two seats left: −20% on the right dates',
