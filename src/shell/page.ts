@@ -37,6 +37,9 @@ export function draw(el: Element | null, markup: Html): void {
   el?.replaceChildren(parse(markup));
 }
 
+/** The elements of a markup, not in the page yet. */
+export const elementsOf = (markup: Html): HTMLElement[] => [...parse(markup).children] as HTMLElement[];
+
 /** Puts markup beside or into an element and gives the first new element. */
 export function insert(
   el: Element,

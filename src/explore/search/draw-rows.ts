@@ -1,43 +1,61 @@
 import { afterPaint } from '../../shell/clock';
 import { type Html, join } from '../../shell/markup';
-import { insert } from '../../shell/page';
+import { elementsOf } from '../../shell/page';
 
 /** What each row was drawn from: most of them stay when a letter is typed. */
 const drawn = new WeakMap<Element, string>();
 
 /**
- * Draws only the rows that were not there before; each is one element. When the others are still to come, each new row
- * takes the place of an old one, and what lies below keeps still.
+ * Draws only the rows that were not there before; each is one element. A new row takes over one that is no longer
+ * wanted. When others are still to come, the rest of the old ones stays below them and keeps still.
  */
 export function drawRows(into: Element, rows: readonly Html[], more = false): void {
   const before = new Map([...into.children].map(el => [drawn.get(el), el]));
+  const fresh = elementsOf(join(rows.filter(({ text }) => !before.has(text))));
   const wanted = new Set(rows.map(({ text }) => text));
-  const old = [...before].flatMap(([text, el]) => (wanted.has(text!) ? [] : el));
-  const places = more ? rows.filter(({ text }) => !before.has(text)).length : old.length;
-  for (const el of old.slice(0, places)) el.remove();
+  const free = [...before].flatMap(([text, el]) => (wanted.has(text!) ? [] : el));
+  const next = rows.map(({ text }) => {
+    const row = before.get(text) ?? takeOver(free, fresh.shift()!);
+    drawn.set(row, text);
+    return row;
+  });
   let at = into.firstElementChild;
-  let fresh: Html[] = [];
-  const drawFresh = (): void => {
-    if (!fresh.length) return;
-    const markup = join(fresh);
-    let el: Element | null = at ? insert(at, 'before', markup) : insert(into, 'append', markup);
-    for (const { text } of fresh) {
-      if (el) drawn.set(el, text);
-      el = el?.nextElementSibling ?? null;
-    }
-    fresh = [];
-  };
-  for (const row of rows) {
-    const there = before.get(row.text);
-    if (!there) {
-      fresh.push(row);
-      continue;
-    }
-    drawFresh();
-    if (there === at) at = at.nextElementSibling;
-    else into.insertBefore(there, at);
+  for (const row of next) {
+    if (row === at) at = at.nextElementSibling;
+    else into.insertBefore(row, at);
   }
-  drawFresh();
+  if (!more) for (const el of free) el.remove();
+}
+
+/** Gives a new row, made of an old one that is built alike if there is any: the browser has less to style anew. */
+function takeOver(free: Element[], fresh: Element): Element {
+  const alike = free.findIndex(old => old.className === fresh.className);
+  const [old] = free.splice(Math.max(0, alike), 1);
+  if (!old || alike < 0) {
+    old?.remove();
+    return fresh;
+  }
+  become(old, fresh);
+  return old;
+}
+
+/** Writes into an element only what is different in another. A picture would show the old one until it is there. */
+function become(old: Element, fresh: Element): void {
+  for (const { name, value } of fresh.attributes)
+    if (old.getAttribute(name) !== value) old.setAttribute(name, value);
+  for (const name of old.getAttributeNames()) if (!fresh.hasAttribute(name)) old.removeAttribute(name);
+  const were = [...old.childNodes];
+  const are = [...fresh.childNodes];
+  for (const [i, child] of are.entries()) {
+    const there = were[i];
+    if (!there) old.append(child);
+    else if (there instanceof Text && child instanceof Text) {
+      if (there.data !== child.data) there.data = child.data;
+    } else if (there instanceof HTMLElement && there.nodeName === child.nodeName && there.nodeName !== 'IMG')
+      become(there, child as HTMLElement);
+    else if (!there.isEqualNode(child)) there.replaceWith(child);
+  }
+  for (const surplus of were.slice(are.length)) surplus.remove();
 }
 
 /** Takes so many further rows, or all. */
