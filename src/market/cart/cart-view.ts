@@ -119,7 +119,7 @@ const payPart = (lines: Shown[]): Html =>
   ><button type="button" class="btn plain wide" ${tap('v30PlanFromCart')}>🗓 Put these into a day plan</button></form>`;
 
 /** So many lines are drawn in one go: a long cart opens with the first of them, and the others follow. */
-const AT_ONCE = 15;
+const AT_ONCE = 8;
 
 /** The parts of the cart, between which other features put their boxes. */
 export const cartBlocks = hookPoint(

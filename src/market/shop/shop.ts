@@ -39,6 +39,7 @@ const nameOf = (key: string): Word => V337_SH.find(([shelf]) => shelf === key)?.
 /** Opens the shop, at a shelf or with a search. */
 export function shopZandrel(filter = '', query = ''): void {
   const key = V337_OLDK[filter] ?? filter;
+  standing = 0;
   Object.assign(shown, { f: KEYS.includes(key) ? key : '', q: query });
   openSheet(
     html`${sheetHead(html`Shop Zandrel`, { sub: html`Made here first, then everything else the shops have` })}<div id="k7shop">${searchField(
@@ -83,25 +84,42 @@ function chips(full: Shelf[]): Html {
 const OF_EACH = 4;
 const MOST_FOUND = 160;
 
-/** So many fill the screen. */
+/** So many fill the screen: products of a list, and parts of the first page. */
 const first = (): number => (xIsWide() ? 12 : 6);
-let rest: CatalogueItem[] = [];
+const PARTS_FIRST = 3;
+
+type Piece = () => Html;
+
+/** What the shop does not show yet, and how many pieces it shows. */
+let rest: Piece[] = [];
+let standing = 0;
 let following: ReturnType<typeof setTimeout> | undefined;
 
-/** A long list begins with what the screen holds; the others follow a few at a time. */
-function longList(items: CatalogueItem[]): Html {
-  rest = items.slice(first());
-  return html`<div class="sz-g" id="szLong">${items.slice(0, first()).map(v337Card)}</div>`;
+/** Begins with what the screen holds; the others follow one after the other. Drawn again, it keeps what stood. */
+function inPieces(pieces: Piece[], atOnce: number, look = ''): Html {
+  standing = Math.max(atOnce, standing);
+  rest = pieces.slice(standing);
+  return html`<div class="${look}" id="szLong">${pieces.slice(0, standing).map(piece => piece())}</div>`;
 }
 
-/** Goes on with a list that is not whole yet, also after it was left for a product. */
+function longList(items: CatalogueItem[]): Html {
+  const size = first();
+  const pieces = Array.from(
+    { length: Math.ceil(items.length / size) },
+    (_, at) => () => html`${items.slice(at * size, (at + 1) * size).map(v337Card)}`,
+  );
+  return inPieces(pieces, 1, 'sz-g');
+}
+
+/** Goes on with a page that is not whole yet, also after it was left for a product. */
 export function followList(): void {
   clearTimeout(following);
   const list = $('szLong');
   if (!list || !rest.length) return;
   following = setTimeout(() => {
     if (!list.isConnected) return;
-    insert(list, 'append', html`${rest.splice(0, first()).map(v337Card)}`);
+    insert(list, 'append', rest.shift()!());
+    standing++;
     followList();
   }, 40);
 }
@@ -121,14 +139,18 @@ const beginning = (key: string, items: CatalogueItem[]): Html =>
 
 function everything(full: Shelf[]): Html {
   const sellers = v337Shops();
-  return html`${needChips()}${
-    sellers.length > 0 &&
+  const theirs = (): Html =>
     section(
       counted('Shops', sellers.length),
       shops(sellers.slice(0, OF_EACH)),
       sellers.length > OF_EACH && html`<button ${tap('v337ShopF', 'shops')}>All shops ›</button>`,
-    )
-  }${full.map(([key, items]) => beginning(key, items))}`;
+    );
+  const pieces = full.map(
+    ([key, items]) =>
+      () =>
+        beginning(key, items),
+  );
+  return html`${needChips()}${inPieces(sellers.length ? [theirs, ...pieces] : pieces, PARTS_FIRST)}`;
 }
 
 const madeInZandrel = (full: Shelf[]): Html =>
@@ -182,6 +204,7 @@ export function v337ShopDraw(): void {
 }
 
 export function v337ShopF(key: string): void {
+  standing = 0;
   Object.assign(shown, { f: key, q: '' });
   v337ShopDraw();
   showChosen();
@@ -201,6 +224,7 @@ let typing: ReturnType<typeof setTimeout> | undefined;
 /** Looks once the fingers rest. */
 export function v337ShopQ(text: string): void {
   shown.q = text;
+  standing = 0;
   clearTimeout(typing);
   typing = setTimeout(v337ShopDraw, RESTS);
 }
