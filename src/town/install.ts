@@ -11,7 +11,7 @@ import { startJetties } from './boats/jetties';
 import { startTides } from './conditions/tides';
 import { withMosques } from './heritage/mosque-pins';
 import { keptLooks, looksLoad } from './houses/look-table';
-import { QZV } from './houses/selection';
+import { QZV } from './living/state';
 import * as operations from './operations';
 import { unlinkGone } from './streets/link';
 import { walkNetSoon } from './streets/model';
@@ -47,6 +47,9 @@ export function installTown(): void {
   after('placesSVG', 'mosques', withMosques);
 }
 
+/** People, animals and boats come when everything else stands. */
+const livingMap = (): Promise<void> => import('./living/start').then(({ startLiving }) => startLiving());
+
 const BOATS_AFTER = 2500;
 
 export function startTown(): void {
@@ -57,4 +60,5 @@ export function startTown(): void {
   setTimeout(() => void import('./boats/boat-quote').then(({ btPrefetch }) => btPrefetch()), BOATS_AFTER);
   void looksLoad();
   whenIdle(walkNetSoon);
+  void wholeMap.then(() => whenIdle(livingMap));
 }

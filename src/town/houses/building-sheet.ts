@@ -10,11 +10,11 @@ import { fact, facts, sheetHead, tag, tags } from '../../shell/parts/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { k29T } from '../../shell/text/words';
 import type { Word } from '../../words';
+import { QZV } from '../living/state';
 import { ST } from '../state';
 import { bldListed, bldStreet } from '../streets/link';
 import type { Building, BuildingLook } from '../types';
 import { footprintOf, hasGarden, lookFor } from './looks';
-import { QZV } from './selection';
 
 /** What the town knows about a house or a lane. */
 

@@ -3,7 +3,7 @@ import { MC } from '../../map/mc';
 import type { MapPoint } from '../../map/types';
 import { M_PER_UNIT } from '../../map/units';
 import { smState } from '../../places/village/printed-state';
-import { QZV } from '../houses/selection';
+import { QZV } from '../living/state';
 import { ST } from '../state';
 import { WALK } from './walk-state';
 

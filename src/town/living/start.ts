@@ -1,0 +1,2 @@
+/** What the living map begins with: each room has its line. */
+export function startLiving(): void {}

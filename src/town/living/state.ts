@@ -1,0 +1,25 @@
+import type { Actor } from './types';
+
+/** The town on the map, as long as the app runs. */
+export const QZV = {
+  /** The building and the lane that the map marks; at most one of them is set. */
+  selB: null as string | null,
+  selSt: null as string | null,
+
+  /** Figures that were published for everyone, that somebody made on this phone, and that a practice order sends. */
+  server: [] as Actor[],
+  local: [] as Actor[],
+  temp: [] as Actor[],
+  /** People who share their position. */
+  live: [] as Actor[],
+
+  /** Who was set going by hand: until when, and since when, ms. A run that is over keeps its beginning. */
+  sim: new Map<string, number>(),
+  simStart: new Map<string, number>(),
+  /** Whose sheet is open. */
+  hold: null as string | null,
+  /** Whom the map follows. */
+  follow: null as string | null,
+  /** The next taps on the map are points of a figure's way. */
+  picking: false,
+};

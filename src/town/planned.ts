@@ -1,0 +1,14 @@
+/** What the living map leads to and other rooms bring. */
+export interface Planned {
+  actorCard(id: string): void;
+  actorFollow(id: string): void;
+  openClock(): void;
+  actorNew(): void;
+  actorEdit(id: string): void;
+  openLiveSheet(): void;
+  stopLive(): void;
+  openLife(id: string): void;
+  parcelCard(id: string): void;
+  landList(): void;
+  sellLand(): void;
+}
