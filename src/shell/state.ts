@@ -59,6 +59,14 @@ const flags = {
 const events: TownEvent[] = [
   {
     id: 'ev1',
+    name: 'Zandrel Cultural Festival',
+    date: '2027-11-25',
+    venue: 'Zandrel Fort square',
+    price: 0,
+    kind: 'flagship',
+  },
+  {
+    id: 'ev2',
     name: 'Maulidi by the sea',
     date: '2027-08-15',
     venue: 'Riyadha Mosque square',
@@ -66,20 +74,12 @@ const events: TownEvent[] = [
     kind: 'religious',
   },
   {
-    id: 'ev2',
+    id: 'ev3',
     name: 'New Year dhow race',
     date: '2027-01-01',
     venue: 'Shela seafront',
     price: 0,
     kind: 'race',
-  },
-  {
-    id: 'ev3',
-    name: 'Zandrel Cultural Festival',
-    date: '2027-11-25',
-    venue: 'Zandrel Fort square',
-    price: 0,
-    kind: 'flagship',
   },
   {
     id: 'ev4',
@@ -94,7 +94,7 @@ const events: TownEvent[] = [
     id: 'ev6',
     name: 'Night of taarab and food',
     date: '2027-03-20',
-    venue: 'Zandrel Fort',
+    venue: 'Shela square',
     price: 0,
     kind: 'festival',
   },

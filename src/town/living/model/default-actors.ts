@@ -384,7 +384,7 @@ const animals: Townsperson[] = [
     times: '07:00-18:00',
     path: [
       [-2.2688, 40.9031],
-      [-2.274, 40.9017],
+      [-2.2744, 40.90314],
     ],
   },
   {
@@ -396,7 +396,7 @@ const animals: Townsperson[] = [
     dates: S.events.find(({ id }) => id === 'ev5')!.date,
     path: [
       [-2.269, 40.903],
-      [-2.2765, 40.9012],
+      [-2.27644, 40.9034],
     ],
     speed: 5.5,
     pause: 20,
