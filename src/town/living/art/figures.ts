@@ -1,4 +1,7 @@
+import { ANIMALS } from './animals';
+import { BOATS } from './boats';
 import type { Drawn } from './drawings';
+import { PEOPLE } from './people';
 
 /** Single people, animals, boats and plants. */
-export const FIGURES: Record<string, Drawn> = {};
+export const FIGURES: Record<string, Drawn> = { ...PEOPLE, ...ANIMALS, ...BOATS };

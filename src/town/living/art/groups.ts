@@ -1,0 +1,41 @@
+import { type Html, html } from '../../../shell/markup';
+import { FIGURES } from './figures';
+
+/** Several figures that belong together. */
+
+/** Who stands in a group, over and over; most are a mix of people. */
+const MEMBERS: Record<string, string[]> = {
+  schoolkids: ['child'],
+  football: ['child'],
+  donkeyrace: ['donkeyride'],
+};
+const PEOPLE = ['man', 'woman', 'child', 'woman', 'man'];
+
+type Spot = [x: number, y: number];
+
+/** A race runs in a file; everybody else stands around a spot, as seen from a roof. */
+const inFile = (place: number, count: number): Spot => [30 * (place - count / 2), -34 * place];
+
+function around(place: number): Spot {
+  const [angle, radius] = [2.4 * place, [38, 60, 82][place % 3]!];
+  return [radius * Math.cos(angle), 0.5 * radius * Math.sin(angle)];
+}
+
+/** What lies or stands between them. */
+const PROPS: Record<string, Html> = {
+  football: html`<circle cx="10" cy="-6" r="7" fill="#fff" stroke="#222" stroke-width="1.5"/>`,
+  beach: html`<rect x="-70" y="-6" width="56" height="16" rx="3" fill="#c1272d" opacity=".85"/><path stroke="#888" stroke-width="3" stroke-linecap="round" d="M40 0V-90"/><path fill="#f9c200" d="M0-84Q6-99 40-99T80-84z"/>`,
+};
+
+export function groupArt(kind: string, count: number, detail: boolean): Html {
+  const members = MEMBERS[kind] ?? PEOPLE;
+  const spot = kind === 'donkeyrace' ? inFile : around;
+  const placed = Array.from({ length: count }, (_, i) => ({
+    at: spot(i, count),
+    art: members[i % members.length]!,
+  })).sort((a, b) => a.at[1] - b.at[1]);
+  return html`${PROPS[kind]}${placed.map(
+    ({ at: [x, y], art }) =>
+      html`<g transform="translate(${x.toFixed(1)} ${y.toFixed(1)})">${FIGURES[art]?.still(detail)}</g>`,
+  )}`;
+}
