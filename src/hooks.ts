@@ -103,6 +103,7 @@ type Files =
   | typeof import('./town/houses/building-sheet')
   | typeof import('./town/houses/look-table')
   | typeof import('./town/conditions/tides')
+  | typeof import('./town/living/layer/prepare')
   | typeof import('./town/living/model/actors')
   | typeof import('./town/walking/walk')
   | typeof import('./town/walking/walk-bar')

@@ -4,6 +4,7 @@ import { type Action, call, run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { MC } from '../mc';
 import type { MapHit, MapPoint } from '../types';
+import { figureAt } from './figures';
 import { labelAt, mcHit } from './hit-test';
 
 /** A tap on the map: where, in screen pixels from the map's corner and as a map point, and on which element. */
@@ -58,14 +59,21 @@ export function hitAction(hit: MapHit): Action {
   return 'bld' in hit ? call('buildingCard', hit.bld) : call('streetCard', hit.st);
 }
 
+/** Beneath the markers lie the names, then who walks about, then houses and lanes. */
+function onMap(name: MapHit | undefined, px: number, py: number): Action | undefined {
+  const figure = name ? undefined : figureAt(px, py);
+  const hit = name ?? (figure ? undefined : mcHit(px, py));
+  return figure ?? (hit && hitAction(hit));
+}
+
 /** Opens what was tapped. Whoever waits for a point on the map takes the tap before. True when somebody had use for it. */
 export const mapTap = hookPoint(
   'mapTap',
   (tap: MapTap): boolean => {
     const { px, py, on } = tap;
-    const mark = markOf(on) ?? (labelAt(px, py) ? undefined : pinAround(tap));
-    const hit = mark ? undefined : mcHit(px, py);
-    const action = mark ? (markTaps[mark.kind]!(mark.id) ?? beneath(tap)) : hit && hitAction(hit);
+    const name = labelAt(px, py);
+    const mark = markOf(on) ?? (name ? undefined : pinAround(tap));
+    const action = mark ? (markTaps[mark.kind]!(mark.id) ?? beneath(tap)) : onMap(name, px, py);
     if (action) void run(action);
     return action !== undefined;
   },

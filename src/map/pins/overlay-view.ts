@@ -1,6 +1,7 @@
 import { $ } from '../../shell/page';
 import { keepLabels, putLabels } from '../labels/labels';
 import { MC } from '../mc';
+import { hideFigures, putFigures } from '../moving/figures';
 import { placePicture } from '../tiles/picture';
 import type { MapPoint } from '../types';
 import { fmtVB } from '../units';
@@ -65,6 +66,7 @@ function rebase(): void {
   overlay.setAttribute('viewBox', fmtVB(vb));
   $('mapmove')!.style.transform = '';
   placePicture();
+  putFigures();
   putLabels();
 }
 
@@ -79,6 +81,7 @@ export function moveOverlay(): void {
   overlay.classList.add('moving');
   overlay.classList.toggle('crowded', vb[2] > CROWDED * restW);
   overlay.classList.toggle('far-off', vb[2] < FAR_OFF * restW);
+  hideFigures();
   const now = vis(vb);
   const drawn = vis(cvb);
   const scale = now[4] / drawn[4];

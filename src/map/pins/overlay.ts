@@ -57,7 +57,6 @@ export const mapLayers = hookPoint(
   'mapLayers',
   (): MapLayer[] => [
     { name: 'waters', pins: zoomLevel() >= 4 && zoomLevel() <= 6 ? waterNames() : [] },
-    { name: 'actors', art: zoomLevel() >= 4 ? html`<g id="actorLayer"></g>` : undefined },
     { name: 'listings', pins: zoomLevel() <= 5 ? listingPins() : [] },
     { name: 'found', art: pulse() },
     { name: 'position', art: html`<g id="gpsLayer"></g>` },

@@ -1,0 +1,48 @@
+import { type Html, html } from '../../../shell/markup';
+import { insert } from '../../../shell/page';
+import { actorArt, actorArtAnim } from '../art/actor-art';
+import { countOf, kindOf } from '../kinds';
+import { QZV } from '../state';
+import type { Actor } from '../types';
+import type { Size } from './size';
+
+/** From this true height on those who come alive have their names, px. */
+const NAMED_PX = 60;
+
+/** What somebody has bought floats beside them: from afar as a balloon alone. */
+const [BALLOON, BAG] = ['🎈', '🛍️'];
+
+const balloon = (): Html =>
+  html`<g transform="translate(35 -125)"><path d="M0 50V22" /><circle r="22" /><text y="8">${BAG}</text></g>`;
+
+const extras = (actor: Actor, { mode, real }: Size): Html => {
+  const count = countOf(actor);
+  if (mode === 'marker')
+    return html`${count > 1 && html`<b class="count">×${count}</b>`}${actor.bag && html`<i>${BALLOON}</i>`}`;
+  const named = QZV.hold === actor.id || (mode === 'detailed' && real > NAMED_PX);
+  return html`${named && html`<b class="name">${actor.name}</b>`}`;
+};
+
+/** A figure as a small picture of its own; all in it is measured by its height. */
+const figure = (actor: Actor, size: Size): Html => {
+  const { mode } = size;
+  const art = mode === 'detailed' ? actorArtAnim(actor) : actorArt(actor, false);
+  return html`<div class="actor ${mode} ${kindOf(actor).fixed && 'fixed'}" data-actor="${actor.id}"><svg viewBox="-50 -100 100 100"><ellipse rx="22" ry="6" opacity="0.17" /><g class="flip">${art}</g>${
+    mode !== 'marker' && actor.bag && balloon()
+  }</svg>${extras(actor, size)}</div>`;
+};
+
+export const makeFigure = (layer: HTMLElement, actor: Actor, size: Size): HTMLElement =>
+  insert(layer, 'append', figure(actor, size));
+
+/** What makes a new drawing of a figure necessary. */
+export const drawnAs = (actor: Actor, size: Size): string =>
+  [
+    size.mode,
+    size.mode !== 'marker' && (QZV.hold === actor.id || size.real > NAMED_PX),
+    actor.kind,
+    countOf(actor),
+    actor.name,
+    actor.bag?.label,
+    JSON.stringify(actor.avatar),
+  ].join('|');
