@@ -63,7 +63,7 @@ export interface ActorFacts {
 /** A figure of the living map. */
 export interface Actor extends ActorFacts {
   /** Who made it, said by the server. */
-  owner?: string;
+  owner?: number;
   shop?: string;
   status?: string;
   /** Somebody who shares their position. */

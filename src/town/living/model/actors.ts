@@ -10,12 +10,12 @@ const PAINTED = /^f-(palm|bustani-tree)/;
 
 /** Who may be seen on the map, wherever they come from. The records stay the same, so what is known of them stays too. */
 export const actorsAll = hookPoint('actorsAll', (): Actor[] => {
-  const published = new Set(QZV.server.map(({ id }) => id));
+  const kept = new Set(QZV.local.map(({ id }) => id));
   return [
     ...ACTORS_DEFAULT,
     ...eventActors(),
-    ...QZV.server,
-    ...QZV.local.filter(({ id }) => !published.has(id)),
+    ...QZV.server.filter(({ id }) => !kept.has(id)),
+    ...QZV.local,
     ...QZV.temp,
     ...QZV.live,
   ].filter(({ id, hidden }) => !hidden && !(MC.on && PAINTED.test(id)));
