@@ -106,6 +106,7 @@ type Files =
   | typeof import('./town/living/layer/prepare')
   | typeof import('./town/living/model/actors')
   | typeof import('./town/living/on-map')
+  | typeof import('./town/living/sheet/actor-sheet')
   | typeof import('./town/walking/walk')
   | typeof import('./town/walking/walk-bar')
   | typeof import('./town/walking/walk-search')

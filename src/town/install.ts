@@ -4,6 +4,7 @@ import { wholeMap } from '../map/engine';
 import { locateAtStart } from '../map/gps/gps';
 import { labelsDue } from '../map/labels/labels';
 import { mcInvalidate } from '../map/tiles/tile-cache';
+import { addLinks } from '../places/sharing/link-table';
 import { after } from '../shell/hooks';
 import { addOperations, call, run } from '../shell/operations-table';
 import { whenIdle } from '../shell/storage/offline';
@@ -27,6 +28,7 @@ function redraw(): void {
 
 export function installTown(): void {
   addOperations(operations);
+  addLinks(() => import('./living/sheet/links'));
   installWalking();
   after('mcOver', 'selection', (_drawn, g, x, y, k) => outlines(g, x, y, k));
   for (const change of ['walkChanged', 'selectionChanged', 'placeMarked'] as const)

@@ -57,3 +57,11 @@ export const atDoor = operations(
 );
 
 export const plates = operations(() => import('./houses/door-plate'), ['k21Plate']);
+
+export const figures = operations(() => import('./living/sheet/actor-sheet'), ['actorCard']);
+export const following = operations(() => import('./living/sheet/follow'), ['actorFollow', 'actorSim']);
+export const dayClock = operations(
+  () => import('./living/sheet/day-clock'),
+  ['openClock', 'clockSlide', 'clockShow', 'clockLive'],
+);
+export const linkedFigure = operations(() => import('./living/sheet/linked'), ['actorLinked']);

@@ -1,8 +1,5 @@
 /** What the living map leads to and other rooms bring. */
 export interface Planned {
-  actorCard(id: string): void;
-  actorFollow(id: string): void;
-  openClock(): void;
   actorNew(): void;
   actorEdit(id: string): void;
   openLiveSheet(): void;

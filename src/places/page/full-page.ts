@@ -4,6 +4,13 @@ import { v30Item } from '../catalogue/find';
 const DETAIL = ['experience', 'stay', 'transport'];
 const SOLD = ['shop', 'food'];
 
+/** Areas, and figures and living things of the map, have pages of their own. */
+const PAGES: Record<string, (id: string) => Action> = {
+  v9: id => call('v9Prof', id),
+  actor: id => call('actorCard', id),
+  life: id => call('openLife', id),
+};
+
 /** Opens the full page of a thing. */
 export function fullPage(kind: string, id: string): Action {
   const item = kind === 'item' ? v30Item(id) : undefined;
@@ -11,5 +18,5 @@ export function fullPage(kind: string, id: string): Action {
   if (item?.srvId && SOLD.includes(item.cat) && built('v337Product')) return call('v337Product', item.id);
   if (kind === 'shop' && built('v31Biz')) return call('v31Biz', id);
   if (kind === 'shop' || kind === 'vendor') return call('openShop', id);
-  return kind === 'v9' ? call('v9Prof', id) : call('xPlace', kind, id);
+  return PAGES[kind]?.(id) ?? call('xPlace', kind, id);
 }

@@ -225,7 +225,7 @@ export function k30FromMap(kind: string, id: string): void {
   const place = ['sm', 'plc', 'her'].includes(kind) && xPlaceData(kind, id);
   const listing = place && smMatchItem(place);
   if (listing && k30Pop('item', listing.id)) return;
-  if (!k30Pop(kind, id)) run(call('xPlace', kind, id));
+  if (!k30Pop(kind, id)) void run(fullPage(kind, id));
 }
 
 /** The open card, when it stands on a main view and not on a page. */

@@ -87,8 +87,12 @@ function listingPart(item: CatalogueItem): Partial<PopCardData> {
   };
 }
 
+/** Cards of things that are no places, by kind; whoever knows the things adds theirs. */
+export const popKinds: Record<string, (id: string) => PopCardData | null> = { v9: areaData };
+
 export function k30Data(kind: string, id: string): PopCardData | null {
-  if (kind === 'v9') return areaData(id);
+  const own = popKinds[kind];
+  if (own) return own(id);
   const item = kind === 'item' ? v30Item(id) : undefined;
   const place = xPlaceData(kind, item?.id ?? id);
   if (!place) return null;

@@ -69,6 +69,7 @@ const zandrelNow: QuickSection = {
     tile('sunset', 'Sunset', call('funSunset')),
     tile('siwa', 'Events', call('openEvents')),
     tile('fish', 'Fresh fish', call('fishOpen')),
+    tile('clock', 'Shela by the hour', call('openClock')),
     tile('search', 'Search map', call('xSearchOpen')),
   ],
 };

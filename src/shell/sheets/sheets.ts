@@ -44,5 +44,5 @@ export const closeSheet = hookPoint(
     coverLower();
     (cameFrom[layer] as HTMLElement | null)?.focus?.({ preventScroll: true });
   },
-  ['sheet back stack', 'booked items', 'door lens'],
+  ['sheet back stack', 'booked items', 'door lens', 'held figure'],
 );

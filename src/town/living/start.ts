@@ -1,7 +1,9 @@
 import { after } from '../../shell/hooks';
 import { drawOnMap } from './on-map';
+import { startSheets } from './sheet/start';
 
 /** What the living map begins with: each room has its line. */
 export function startLiving(): void {
   after('langApply', 'on the map', drawOnMap);
+  startSheets();
 }

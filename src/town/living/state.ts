@@ -20,6 +20,7 @@ export const QZV = {
   hold: null as string | null,
   /** Whom the map follows. */
   follow: null as string | null,
+  followT: undefined as ReturnType<typeof setInterval> | undefined,
   /** The next taps on the map are points of a figure's way. */
   picking: false,
 };
