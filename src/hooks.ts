@@ -104,6 +104,7 @@ type Files =
   | typeof import('./town/houses/look-table')
   | typeof import('./town/conditions/tides')
   | typeof import('./town/living/layer/prepare')
+  | typeof import('./town/living/life/life-sheet')
   | typeof import('./town/living/model/actors')
   | typeof import('./town/living/on-map')
   | typeof import('./town/living/sheet/actor-sheet')

@@ -37,6 +37,22 @@ export const xyLL = ([x, y]: Readonly<MapPoint>): [lat: number, lng: number] => 
   WEST + (x / MAP_W) * DEG_W,
 ];
 
+/** Both ends of the seafront of Shela, and the step from one row of houses to the next. */
+const SEAFRONT = {
+  from: [918.45, 987.72],
+  to: [909.61, 978.54],
+  row: [-0.827 * 0.997, 0.562 * 0.997],
+} as const;
+
+/** A point so far along the seafront, from 0 to 1, and so many rows inland; negative ones are on the water. */
+export function shPt(along: number, rows: number): MapPoint {
+  const { from, to, row } = SEAFRONT;
+  return [
+    from[0] + along * (to[0] - from[0]) + rows * row[0],
+    from[1] + along * (to[1] - from[1]) + rows * row[1],
+  ];
+}
+
 /** A length in map units as metres. */
 export const metres = (units: number): number => units * M_PER_UNIT;
 

@@ -65,3 +65,4 @@ export const dayClock = operations(
   ['openClock', 'clockSlide', 'clockShow', 'clockLive'],
 );
 export const linkedFigure = operations(() => import('./living/sheet/linked'), ['actorLinked']);
+export const livingThings = operations(() => import('./living/life/life-sheet'), ['openLife', 'flyToLife']);

@@ -4,7 +4,6 @@ export interface Planned {
   actorEdit(id: string): void;
   openLiveSheet(): void;
   stopLive(): void;
-  openLife(id: string): void;
   parcelCard(id: string): void;
   landList(): void;
   sellLand(): void;

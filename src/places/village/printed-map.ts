@@ -1,4 +1,5 @@
 import type { MapPoint } from '../../map/types';
+import { shPt } from '../../map/units';
 import { DB } from '../catalogue/db';
 import type { CatalogueItem, ShelaBusiness, ShelaPlace } from '../types';
 
@@ -41,10 +42,5 @@ export const smMatchBiz = (place: ShelaPlace): ShelaBusiness | undefined => same
 /** A directory row has no position: it gets one along the seafront, always the same for the same name. */
 export function bizPos({ name }: Pick<ShelaBusiness, 'name'>): MapPoint {
   const sum = [...name].reduce((total, letter) => total + letter.charCodeAt(0), 0);
-  const along = 0.1 + ((sum >> 3) % 85) / 100;
-  const inland = (0.4 + (sum % 5) * 0.95) * 0.997;
-  return [
-    918.45 + along * (909.61 - 918.45) - 0.827 * inland,
-    987.72 + along * (978.54 - 987.72) + 0.562 * inland,
-  ];
+  return shPt(0.1 + ((sum >> 3) % 85) / 100, 0.4 + (sum % 5) * 0.95);
 }

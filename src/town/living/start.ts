@@ -1,4 +1,6 @@
 import { after } from '../../shell/hooks';
+import { startLayer } from './layer/start';
+import { startLife } from './life/start';
 import { drawOnMap } from './on-map';
 import { startSheets } from './sheet/start';
 
@@ -6,4 +8,5 @@ import { startSheets } from './sheet/start';
 export function startLiving(): void {
   after('langApply', 'on the map', drawOnMap);
   startSheets();
+  startLife();
 }

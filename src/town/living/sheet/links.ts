@@ -1,8 +1,8 @@
 import type { Links } from '../../../places/sharing/link-table';
 import { call } from '../../../shell/operations-table';
 
-/** The people of the town, its trees and its feasts; others are known to the server. */
-const PACKAGED = /^(a|f|v8|ev)-/;
+/** The people of the town, its animals, trees and feasts; others are known to the server. */
+const PACKAGED = /^(a|f|v8|ev|lf)-/;
 
 /** A link to a figure of the living map. */
 export const links: Links = {
