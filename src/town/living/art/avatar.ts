@@ -43,9 +43,9 @@ export function avatarArt(look: AvatarLook | undefined, detail: boolean): Html {
   const { body, colour = color } = OUTFITS[outfit] ?? OUTFITS.tshirt!;
   const hidden = outfit === 'buibui' || hat === 'scarf';
   const sleeve = (side: 1 | -1): Html =>
-    arm({ side, from: [9, 56], to: [14, 28], sleeve: colour, edge: EDGE, hand: [14.5, 26, 3.1], skin });
+    arm({ side, from: [9, 56], to: [13.8, 28], sleeve: colour, edge: EDGE, hand: [14.5, 26, 3.1], skin });
   const head = hidden
-    ? html`${hood(outfit === 'buibui' ? colour : color, EDGE)}<ellipse cy="-72.5" rx="7.4" ry="8.4" fill="${skin}"/>`
+    ? hood(outfit === 'buibui' ? colour : color, EDGE, skin)
     : html`<circle cy="-72" r="10.5" fill="${skin}"/>${HATS[hat]?.(color) ?? HAIR}`;
   return html`${body(colour)}${sleeve(-1)}${sleeve(1)}${head}${detail && html`${eyes(3.6, 73, 1.1)}${smile(6, 67.5)}`}`;
 }

@@ -1,13 +1,60 @@
-import { html } from '../../../shell/markup';
+import { type Html, html } from '../../../shell/markup';
 import type { Drawn } from './drawings';
+import { figure } from './pieces';
+
+/** Boats from the side, their bow to the right. */
+
+/** Foam that runs along a boat, from a point on. */
+const wake = (x: number, y: number, width: number, opacity: number, dashes: string): Html =>
+  html`<svg x="${x}" y="${y}" width="40" height="8"><path class="wake" fill="none" stroke="#fff" stroke-width="${width}" opacity="${opacity}" stroke-dasharray="${dashes}" d="M-48 4q12-4 24 0t24 0 24 0 24 0"/></svg>`;
 
 // ---- a dhow under sail ----
 
-const [SAIL_EDGE, KEEL] = ['#d8cfb8', '#5f3c1c'];
+const [SPAR, SAIL_EDGE, KEEL] = ['#6b4423', '#d8cfb8', '#5f3c1c'];
 
-const dhow: Drawn = {
-  still: detail =>
-    html`<path fill="#8d5a2b" stroke="${KEEL}" stroke-width="1.4" stroke-linejoin="round" d="M-46-.4Q0 5 46-.4 38 8 22 8H-24Q-40 8-46-.4z"/><path fill="#a06c36" d="M-30-4.4Q0-7 30-4.4L29 1.6Q0 4-29 1.6z"/><path stroke="#6b4423" stroke-width="3" stroke-linecap="round" d="M-8-2-4-96"/><path fill="#efe7d4" stroke="${SAIL_EDGE}" stroke-width="1.2" stroke-linejoin="round" d="M-6-80Q-26-46-40-14-22-20-6.6-14z"/><path fill="#f4efe2" stroke="${SAIL_EDGE}" stroke-width="1.4" stroke-linejoin="round" d="M-4-94Q36-66 52-18 24-27-5-18z"/>${detail && html`<path fill="none" stroke="#ddd3ba" stroke-width="1.2" d="M-4.6-64Q16-56 34-52M-5-40Q20-40 46-34"/>`}`,
-};
+const DHOW_HULL = html`<path fill="#8d5a2b" stroke="${KEEL}" stroke-width="1.4" stroke-linejoin="round" d="M-46-.4Q0 5 46-.4 38 8 22 8H-24Q-40 8-46-.4z"/><path fill="#a06c36" d="M-30-4.4Q0-7 30-4.4L29 1.6Q0 4-29 1.6z"/>`;
 
-export const BOATS = { dhow } satisfies Record<string, Drawn>;
+const JIB = html`<path fill="#efe7d4" stroke="${SAIL_EDGE}" stroke-width="1.2" stroke-linejoin="round" d="M-6-80Q-26-46-40-14-22-20-6.6-14z"/>`;
+
+const mainSail = (detail: boolean): Html =>
+  html`<path fill="#f4efe2" stroke="${SAIL_EDGE}" stroke-width="1.4" stroke-linejoin="round" d="M-4-94Q34-62 52-18 24-27-5-18z"/>${detail && html`<path fill="none" stroke="#ddd3ba" stroke-width="1.2" d="M-4.6-64Q16-58 33-50M-5-40Q22-42 45-33"/>`}<path fill="none" stroke="${SPAR}" stroke-width="2" stroke-linecap="round" d="M-5-95Q34-62 53-16"/>`;
+
+const PENNANT = html`<g transform="translate(-4 -96)"><g class="pen"><path fill="#c1272d" d="M0-3Q8-4.6 16 0 8 1 0 3z"/></g></g>`;
+
+const dhow = figure(
+  ({ detail, moving, part }) =>
+    html`${moving && [wake(-86, 0, 2, 0.7, '8 4'), wake(44, 0, 2, 0.7, '8 4')]}${part(
+      'hull',
+      DHOW_HULL,
+      detail && html`<path fill="none" stroke="${KEEL}" stroke-width="1.2" d="M-42 3Q0 7.4 42 3"/>`,
+      html`<path stroke="${SPAR}" stroke-width="3" stroke-linecap="round" d="M-8-2-4-94.6"/>`,
+      part('jib', JIB),
+      part('sail', mainSail(detail)),
+      moving && PENNANT,
+    )}`,
+);
+
+// ---- a speedboat ----
+
+const speedboat = figure(
+  ({ moving, part }) =>
+    html`${moving ? [wake(-60, -2, 2.4, 0.85, '10 6'), wake(-90, 0, 2.4, 0.85, '10 6')] : html`<path fill="none" stroke="#fff" stroke-width="2" stroke-linecap="round" opacity=".8" d="M-92 1q10-4 20 0t20 0M46 1q10-4 20 0t20 0"/>`}${part(
+      'hull',
+      html`<rect x="-46" y="-12" width="10" height="16" rx="2.4" fill="#555"/><path fill="#f4f6f8" stroke="#8c99a6" stroke-width="2" stroke-linejoin="round" d="M-50-14H54Q50-4 44 0H-50z"/><path fill="#2b5da0" d="M-50-20H56L54-14H-50z"/><path fill="#dbe7f3" stroke="#8c99a6" stroke-width="2" stroke-linejoin="round" d="M-14-20V-40q0-4 4-4H4Q7-44 9-40L16-20z"/>`,
+    )}`,
+);
+
+// ---- the water taxi ----
+
+const WINDOWS = html`<path fill="#3f5d78" d="M-36-44h10v12h-10zM-20-44h10v12h-10zM-4-44h10v12h-10zM12-44h10v12h-10z"/>`;
+
+const ferry = figure(
+  ({ moving, part }) =>
+    html`${moving && wake(-70, -2, 2.4, 0.8, '10 6')}${part(
+      'hull',
+      html`<path fill="#f2efe6" stroke="#8c7f66" stroke-width="2" stroke-linejoin="round" d="M-60-18H64Q62-6 56 0H-60z"/><path fill="#fbfaf5" stroke="#8c7f66" stroke-width="2" d="M-44-50H36V-18H-44z"/><path fill="#c1272d" d="M-50-50L-44-60H36L42-50z"/>`,
+      WINDOWS,
+    )}`,
+);
+
+export const BOATS = { dhow, speedboat, ferry } satisfies Record<string, Drawn>;

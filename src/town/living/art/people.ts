@@ -1,6 +1,6 @@
 import { type Html, html } from '../../../shell/markup';
 import type { Drawn } from './drawings';
-import { arm, brows, DARK, eyes, fall, hood, SKIN, smile } from './pieces';
+import { arm, brows, DARK, eyes, fall, figure, hood, leg, SKIN, smile } from './pieces';
 
 /** People seen from the front. Who walks has legs under a shorter robe. */
 
@@ -16,16 +16,37 @@ const kanzu = (to: number, detail: boolean): Html =>
 const YOKE = html`<path fill="#fbfaf4" d="M-8.5-58Q0-65 8.5-58 8.6-53 7-49.6 0-47.8-7-49.6-8.6-53-8.5-58z"/><path fill="#c9b98a" d="M-1.8-56h3.6l-.3 18.4Q0-36.4-1.5-37.6z"/>`;
 
 const manArm = (side: Side): Html =>
-  arm({ side, from: [8.5, 55], to: [14, 25], sleeve: KANZU, edge: KANZU_EDGE, hand: [14.6, 25.5, 3.2] });
+  arm({ side, from: [8.5, 55], to: [13.8, 27], sleeve: KANZU, edge: KANZU_EDGE, hand: [14.6, 25.5, 3.2] });
+
+const manLegs = {
+  x: 4.2,
+  wide: 4.8,
+  from: 15,
+  to: 2,
+  shoe: { x: 4.4, height: 1.6, rx: 4.2, ry: 2.1, colour: '#5a3a1e' },
+};
+
+const BEARD = html`<path fill="#6b4423" opacity=".55" d="M-10.4-70.6Q-7.6-66-4.4-69 0-71 4.4-69 7.6-66 10.4-70.6A10.5 10.5 0 0 1-10.4-70.6z"/>`;
 
 const KOFIA = html`<path fill="#fdfcf6" stroke="#ded7c4" stroke-linejoin="round" d="M-10.8-87.2Q-11-83.6-10.2-80.6 0-76.4 10.2-80.6 11-83.6 10.8-87.2z"/><ellipse cy="-87.4" rx="10.8" ry="4.4" fill="#fdfcf6" stroke="#ded7c4"/>`;
 
-const manHead = (detail: boolean, walking = false): Html =>
-  html`<circle cy="-72" r="10.5" fill="${SKIN}"/>${detail && html`<path fill="#6b4423" opacity=".55" d="M-8.9-68.6Q-5-70.4 0-69.6 5-70.4 8.9-68.6 6.4-60.4 0-60.4-6.4-60.4-8.9-68.6z"/>`}${KOFIA}${detail && html`<path fill="none" stroke="#cdbf9b" stroke-width=".9" d="M-10.5-84.2Q0-79.8 10.5-84.2M-10.2-82.2Q0-78 10.2-82.2"/>${eyes(3.7, 73.5, 1.15)}${!walking && brows(3.7, 76)}${smile(6.4, 67.6)}`}`;
+const STITCHES = html`<path fill="none" stroke="#cdbf9b" stroke-width=".9" d="M-10.5-84.2Q0-79.8 10.5-84.2M-10.2-82.2Q0-78 10.2-82.2"/>`;
 
-const man: Drawn = {
-  still: detail => html`${kanzu(0, detail)}${YOKE}${manArm(-1)}${manArm(1)}${manHead(detail)}`,
-};
+const man = figure(
+  ({ detail, moving, part }) =>
+    html`${part(
+      'bob',
+      moving && [part('lgA', leg(-1, manLegs)), part('lgB', leg(1, manLegs))],
+      part('hem', kanzu(moving ? 9 : 0, detail)),
+      YOKE,
+      part('arA', manArm(-1)),
+      part('arB', manArm(1)),
+      html`<circle cy="-72" r="10.5" fill="${SKIN}"/>`,
+      detail && BEARD,
+      KOFIA,
+      detail && [STITCHES, eyes(3.7, 73.5, 1.15), !moving && brows(3.7, 76), smile(6.4, 67.6)],
+    )}`,
+);
 
 // ---- a woman in a buibui ----
 
@@ -37,38 +58,127 @@ const buibui = (to: number, detail: boolean): Html =>
 const SHAWL = html`<path fill="#2c2636" d="M-9-60Q0-68 9-60 9.2-54 7-50.4 0-48-7-50.4-9.2-54-9-60z"/>`;
 
 const womanArm = (side: Side): Html =>
-  arm({ side, from: [9, 57], to: [14, 27], sleeve: BUIBUI, edge: BUIBUI_EDGE, hand: [14, 27, 3.1] });
+  arm({ side, from: [9, 57], to: [13.6, 29], sleeve: BUIBUI, edge: BUIBUI_EDGE, hand: [14, 27, 3.1] });
 
-const womanHead = (detail: boolean, walking = false): Html =>
-  html`${hood(BUIBUI, BUIBUI_EDGE)}<ellipse cy="-72.5" rx="7.4" ry="8.4" fill="${SKIN}"/>${detail && html`<path fill="none" stroke="#3b3346" stroke-width="1.4" stroke-linecap="round" d="M-8.2-70C-8.6-85 8.6-85 8.2-70"/>${eyes(2.8, 73.5, 1.05)}${!walking && brows(2.8, 75.8)}${smile(5.2, 68.6, '#6b4423')}`}`;
-
-const woman: Drawn = {
-  still: detail => html`${buibui(0, detail)}${SHAWL}${womanArm(-1)}${womanArm(1)}${womanHead(detail)}`,
+const womanLegs = {
+  x: 3.8,
+  wide: 4.4,
+  from: 12,
+  to: 1.5,
+  shoe: { x: 3.8, height: 1.5, rx: 4, ry: 2, colour: '#7a1f3d' },
 };
 
-// ---- a child that waves ----
+const RIM = html`<path fill="none" stroke="#3b3346" stroke-width="1.4" stroke-linecap="round" d="M-8.2-70C-8.6-85 8.6-85 8.2-70"/>`;
+
+const woman = figure(
+  ({ detail, moving, part }) =>
+    html`${part(
+      'bob',
+      moving && [part('lgA', leg(-1, womanLegs)), part('lgB', leg(1, womanLegs))],
+      part('hem', buibui(moving ? 7 : 0, detail)),
+      SHAWL,
+      part('arA', womanArm(-1)),
+      part('arB', womanArm(1)),
+      hood(BUIBUI, BUIBUI_EDGE, SKIN),
+      detail && [RIM, eyes(2.8, 73.5, 1.05), !moving && brows(2.8, 75.8), smile(5.2, 68.6, '#6b4423')],
+    )}`,
+);
+
+// ---- a child: it waves, or it runs ----
 
 const [SHIRT, SHIRT_EDGE] = ['#e8f0f7', '#c6d4e2'];
 
-const shirt = (to: number): Html =>
-  html`<path fill="${SHIRT}" stroke="${SHIRT_EDGE}" stroke-width="1.1" stroke-linejoin="round" d="${fall({ hem: 18, top: 14, from: 46, to })}"/>`;
+const shirt = (to: number, detail: boolean): Html =>
+  html`<path fill="${SHIRT}" stroke="${SHIRT_EDGE}" stroke-width="1.1" stroke-linejoin="round" d="${fall({ hem: 18, top: 14, from: 46, to })}"/>${detail && html`<path fill="none" stroke="${SHIRT_EDGE}" stroke-width="1.2" stroke-linecap="round" d="M0-46v12M-4-26Q-4.2-20-5 ${-to - 3}M4.4-28Q4.2-20 5 ${-to - 4}"/>`}`;
 
-const childArm = (side: Side, to: [number, number], hand: [number, number] = to): Html =>
-  arm({
-    side,
-    from: [7, side < 0 ? 44 : 46],
-    to,
-    sleeve: SHIRT,
-    edge: SHIRT_EDGE,
-    width: 6,
-    hand: [...hand, 3],
-  });
+const childArm = (side: Side, from: number, to: [number, number], hand: [number, number]): Html =>
+  arm({ side, from: [7, from], to, sleeve: SHIRT, edge: SHIRT_EDGE, width: 6, hand: [...hand, 3] });
 
-const childHead = (detail: boolean): Html =>
-  html`<circle cy="-60" r="12" fill="${SKIN}"/><path fill="${DARK}" d="M-11.7-63C-12.6-70.4-7-75 0-75S12.6-70.4 11.7-63Q8-68.8 0-69-8-68.8-11.7-63z"/>${detail && html`${eyes(4.2, 61, 1.4)}<path fill="#fff" d="M-4-54.5Q0-55.4 4-54.5 2.6-50.6 0-50.6T-4-54.5z"/>`}`;
-
-const child: Drawn = {
-  still: detail => html`${shirt(0)}${childArm(-1, [13, 22])}${childArm(1, [14, 58])}${childHead(detail)}`,
+const childLegs = {
+  x: 3.7,
+  wide: 4.6,
+  from: 18,
+  to: 1.5,
+  shoe: { x: 3.8, height: 1.5, rx: 3.8, ry: 2, colour: '#c1272d' },
 };
 
-export const PEOPLE = { man, woman, child } satisfies Record<string, Drawn>;
+const CHILD_HEAD = html`<circle cy="-60" r="12" fill="${SKIN}"/><path fill="${DARK}" d="M-11.7-63C-12.6-70.4-7-75 0-75S12.6-70.4 11.7-63Q8-68.8 0-69-8-68.8-11.7-63z"/>`;
+
+const LAUGH = html`<path fill="#fff" d="M-4-54.5Q0-55.4 4-54.5 2.6-50.6 0-50.6T-4-54.5z"/>`;
+
+const child = figure(
+  ({ detail, moving, part }) =>
+    html`${part(
+      'bob',
+      moving && [part('lgA', leg(-1, childLegs)), part('lgB', leg(1, childLegs))],
+      part('hem', shirt(moving ? 14 : 0, detail)),
+      part('arA', childArm(-1, 44, [12.6, 25], [13, 23])),
+      part('arB', moving ? childArm(1, 44, [12.6, 25], [13, 23]) : childArm(1, 46, [13.6, 56], [14, 58])),
+      CHILD_HEAD,
+      detail && [eyes(4.2, 61, 1.4), LAUGH],
+    )}`,
+);
+
+// ---- a fisherman with his basket ----
+
+const [TROUSERS, TROUSERS_EDGE] = ['#3f7d6e', '#2b5a4f'];
+const [COTTON, COTTON_EDGE] = ['#e9e3d2', '#cfc7b2'];
+
+const trouserLeg = (side: Side): Html =>
+  html`<ellipse cx="${5.5 * side}" cy="-1" rx="4.4" ry="2" fill="${SKIN}"/><path fill="${TROUSERS}" stroke="${TROUSERS_EDGE}" stroke-width="1.1" stroke-linejoin="round" d="M0-40H${8 * side}Q${8.2 * side}-18 ${10 * side}-2.4 ${6 * side}-1 ${1.5 * side}-2.4 ${1.2 * side}-16 0-27z"/>`;
+
+const COTTON_SHIRT = html`<path fill="${COTTON}" stroke="${COTTON_EDGE}" stroke-linejoin="round" d="M-8.4-60Q0-64 8.4-60 8.2-48 8.8-39.4 0-37.8-8.8-39.4-8.2-48-8.4-60z"/>`;
+
+const BASKET = html`<path fill="#9fb4bd" d="M8-69q-1-5 2-7 1 4 4 3-3 2-3 5zM14-68q1-5 4-6 0 4 3 4-4 1-4 3z"/><path fill="#c69a5c" stroke="#8d6b34" stroke-linejoin="round" d="M4-70Q12-71.6 21-68.6 19-63.6 12-63.8 6-64.4 4-70z"/>`;
+
+const STRAW_HAT = html`<ellipse cy="-81" rx="10.4" ry="3.8" fill="#d9cfae" stroke="#b8ac86"/><path fill="#d9cfae" stroke="#b8ac86" d="M-6.4-81.6Q-6-87 0-87T6.4-81.6Q0-79.6-6.4-81.6z"/>`;
+
+const fisherman = figure(
+  ({ detail, part }) =>
+    html`${part(
+      'bob',
+      part('lgA', trouserLeg(-1)),
+      part('lgB', trouserLeg(1)),
+      COTTON_SHIRT,
+      part(
+        'arA',
+        arm({
+          side: -1,
+          from: [8, 57],
+          to: [14.4, 39],
+          sleeve: COTTON,
+          edge: COTTON_EDGE,
+          hand: [15, 37, 3.1],
+        }),
+      ),
+      arm({ side: 1, from: [8, 57], to: [11, 69], sleeve: COTTON, edge: COTTON_EDGE }),
+      BASKET,
+      detail && html`<path fill="none" stroke="#8d6b34" stroke-width=".9" d="M6-67.6Q12-68.4 19.4-66.4"/>`,
+      html`<circle cy="-72" r="10" fill="${SKIN}"/>`,
+      STRAW_HAT,
+      detail && [eyes(3.5, 73.5, 1.1), smile(6, 67.6)],
+    )}`,
+);
+
+// ---- somebody who sits and breathes ----
+
+const yogi: Drawn = {
+  still: detail =>
+    html`<path fill="#c1272d" opacity=".8" d="M-26-2Q0-7 26-2 0 3-26-2z"/><g fill="none" stroke-linecap="round"><path stroke="#c2cbd2" stroke-width="8.6" d="M-12-14Q-24-22-30-13M12-14Q24-22 30-13"/><path stroke="#e0e6ea" stroke-width="7" d="M-12-14Q-24-22-30-13M12-14Q24-22 30-13"/></g><path fill="#e0e6ea" stroke="#c2cbd2" stroke-width="1.1" d="M-16-5C-16-18-12-30 0-30S16-18 16-5Q0-1.6-16-5z"/>${detail && html`<path fill="none" stroke="#c2cbd2" stroke-width="1.2" stroke-linecap="round" d="M-14-8Q-2-12 8-5M14-8Q6-11 2-9"/>`}<circle cy="-42" r="11" fill="${SKIN}"/><path fill="#3a2a1a" d="M-10.9-45C-11.6-52-6.6-56 0-56S11.6-52 10.9-45Q7.6-52.6 0-53-7.6-52.6-10.9-45z"/>${detail && html`<path fill="none" stroke="${DARK}" stroke-width="1.1" stroke-linecap="round" d="M-5.8-42.6q1.8 1.8 3.6 0M2.2-42.6q1.8 1.8 3.6 0"/>${smile(5, 37.6)}`}`,
+};
+
+// ---- a swimmer ----
+
+const WATER = html`<ellipse cy="2" rx="46" ry="10" fill="#bfe3f7" opacity=".7"/><ellipse cy="2" rx="30" ry="6" fill="none" stroke="#fff" stroke-width="2" opacity=".8"/>`;
+
+const stroke = (path: string, width: number): Html =>
+  html`<path fill="none" stroke="${SKIN}" stroke-width="${width}" stroke-linecap="round" d="${path}"/>`;
+
+const SWIMMER_HEAD = html`<circle cy="-26" r="22" fill="${SKIN}"/><path fill="#1d3b6a" d="M-21.6-30C-21-42-12-48 0-48S21-42 21.6-30Q12-35 0-35T-21.6-30z"/>`;
+
+const swimmer = figure(
+  ({ detail, moving, part }) =>
+    html`${WATER}${moving ? [part('strA', stroke('M-24-6Q-46-30-66-14', 10)), part('strB', stroke('M24-6Q46-30 66-14', 10))] : stroke('M-24-6Q-46-42-74-16', 11)}${SWIMMER_HEAD}${detail && eyes(7, 24, 2.6)}<path fill="#bfe3f7" d="M-22-6Q0-10 22-6 12 2 0 2T-22-6z"/>`,
+);
+
+export const PEOPLE = { man, woman, child, fisherman, yogi, swimmer } satisfies Record<string, Drawn>;

@@ -1,4 +1,5 @@
-import { type Html, html } from '../../../shell/markup';
+import { type Html, html, type Part } from '../../../shell/markup';
+import type { Drawn } from './drawings';
 
 /** What several figures are made of. Heights are measured upwards from the ground. */
 
@@ -6,8 +7,31 @@ export const SKIN = '#8d5524';
 export const DARK = '#2b1c10';
 const MOUTH = '#5a3a1e';
 
-/** A part that moves by itself; `moving.css` says how. */
-export const part = (name: string, ...drawn: Html[]): Html => html`<g class="${name}">${drawn}</g>`;
+/** How a figure is drawn this time. */
+interface Pose {
+  detail: boolean;
+  moving: boolean;
+  /** What moves by itself, by the names of `moving.css`; in a still drawing it is like all the rest. */
+  part(name: string, ...drawn: Part[]): Html;
+}
+
+const still = (detail: boolean): Pose => ({
+  detail,
+  moving: false,
+  part: (_, ...drawn) => html`${drawn}`,
+});
+
+const MOVING: Pose = {
+  detail: true,
+  moving: true,
+  part: (name, ...drawn) => html`<g class="${name}">${drawn}</g>`,
+};
+
+/** One drawing for who stands and who moves. */
+export const figure = (draw: (pose: Pose) => Html): Drawn => ({
+  still: detail => draw(still(detail)),
+  moving: () => draw(MOVING),
+});
 
 const short = (value: number): number => Math.round(value * 10) / 10;
 
@@ -40,8 +64,8 @@ interface Arm {
 
 /** A sleeve, bent a little at the elbow, and its hand; measured for the right of the picture. */
 export function arm({ side, from, to, sleeve, edge, width = 6.5, hand, skin = SKIN }: Arm): Html {
-  const [x1, y1, x2, y2] = [side * from[0], -from[1], side * to[0], -to[1]];
-  const path = `M${x1} ${y1}Q${short((x1 + x2) / 2 + side * 1.8)} ${short((y1 + y2) / 2 - 1)} ${x2} ${y2}`;
+  const [[x1, y1], [x2, y2]] = [from, to];
+  const path = `M${side * x1} ${-y1}Q${side * short((x1 + x2) / 2 + 1.8)} ${short(1 - (y1 + y2) / 2)} ${side * x2} ${-y2}`;
   return html`<g fill="none" stroke-linecap="round"><path stroke="${edge}" stroke-width="${width + 1.6}" d="${path}"/><path stroke="${sleeve}" stroke-width="${width}" d="${path}"/></g>${hand && html`<circle cx="${side * hand[0]}" cy="${-hand[1]}" r="${hand[2]}" fill="${skin}"/>`}`;
 }
 
@@ -55,6 +79,18 @@ export const brows = (apart: number, height: number): Html =>
 export const smile = (wide: number, height: number, colour = MOUTH): Html =>
   html`<path fill="none" stroke="${colour}" stroke-width="1.2" stroke-linecap="round" d="M${-wide / 2} ${-height}q${wide / 2} ${short(wide * 0.5)} ${wide} 0"/>`;
 
-/** An egg around the face, from the shoulders to over the crown. */
-export const hood = (colour: string, edge: string): Html =>
-  html`<path fill="${colour}" stroke="${edge}" stroke-width=".9" d="M0-83C7.4-83 11.5-76.4 11.5-69.4 11.5-62.6 7.2-58 0-58S-11.5-62.6-11.5-69.4C-11.5-76.4-7.4-83 0-83z"/>`;
+/** An egg of cloth around a face, from the shoulders to over the crown. */
+export const hood = (colour: string, edge: string, skin: string): Html =>
+  html`<path fill="${colour}" stroke="${edge}" stroke-width=".9" d="M0-83C7.4-83 11.5-76.4 11.5-69.4 11.5-62.6 7.2-58 0-58S-11.5-62.6-11.5-69.4C-11.5-76.4-7.4-83 0-83z"/><ellipse cy="-72.5" rx="7.4" ry="8.4" fill="${skin}"/>`;
+
+/** Legs under a hem, so far apart, and what they wear. */
+interface Legs {
+  x: number;
+  wide: number;
+  from: number;
+  to: number;
+  shoe: { x: number; height: number; rx: number; ry: number; colour: string };
+}
+
+export const leg = (side: 1 | -1, { x, wide, from, to, shoe }: Legs): Html =>
+  html`<rect x="${short(side * x - wide / 2)}" y="${-from}" width="${wide}" height="${from - to}" rx="2.2" fill="${SKIN}"/><ellipse cx="${side * shoe.x}" cy="${-shoe.height}" rx="${shoe.rx}" ry="${shoe.ry}" fill="${shoe.colour}"/>`;
