@@ -5,7 +5,7 @@ import { locateAtStart } from '../map/gps/gps';
 import { labelsDue } from '../map/labels/labels';
 import { mcInvalidate } from '../map/tiles/tile-cache';
 import { addLinks } from '../places/sharing/link-table';
-import { after } from '../shell/hooks';
+import { after, late, loadWhole } from '../shell/hooks';
 import { addOperations, call, run } from '../shell/operations-table';
 import { whenIdle } from '../shell/storage/offline';
 import { startJetties } from './boats/jetties';
@@ -29,6 +29,11 @@ function redraw(): void {
 export function installTown(): void {
   addOperations(operations);
   addLinks(() => import('./living/sheet/links'));
+  after(
+    'actorsAll',
+    'living things',
+    late(() => import('./living/life/living-things'), 'withLife'),
+  );
   installWalking();
   after('mcOver', 'selection', (_drawn, g, x, y, k) => outlines(g, x, y, k));
   for (const change of ['walkChanged', 'selectionChanged', 'placeMarked'] as const)
@@ -50,7 +55,8 @@ export function installTown(): void {
 }
 
 /** People, animals and boats come when everything else stands. */
-const livingMap = (): Promise<void> => import('./living/start').then(({ startLiving }) => startLiving());
+const livingMap = (): Promise<void> =>
+  loadWhole(() => import('./living/start')).then(({ startLiving }) => startLiving());
 
 const BOATS_AFTER = 2500;
 

@@ -52,7 +52,10 @@ const gesture = {
 };
 
 /** A finger has come down on the map: whatever moved it by itself stops. */
-export const mapPressed = hookPoint('mapPressed', (): void => void stopAnim(), ['following', 'living things']);
+export const mapPressed = hookPoint('mapPressed', (): void => void stopAnim(), [
+  'following',
+  'living things',
+]);
 
 const spot = (event: MouseEvent): MapPoint => [
   event.clientX - gesture.corner[0],

@@ -224,5 +224,8 @@ function asActor({ t, d, to, dur = 1, ...facts }: LivingThing): Actor {
   };
 }
 
-/** The living things as figures of the map: the same records at every call. */
-export const lifeActors: Actor[] = LIFE.map(asActor);
+/** The same records at every call. */
+const figures = LIFE.map(asActor);
+
+/** Living things come among the figures of the map. */
+export const withLife = (actors: Actor[]): Actor[] => [...actors, ...figures];

@@ -1,19 +1,13 @@
 import { popKinds } from '../../../places/pop/pop-data';
-import { after, around } from '../../../shell/hooks';
-import { call, run } from '../../../shell/operations-table';
+import { after } from '../../../shell/hooks';
 import { isOpen } from '../../../shell/sheets/sheets';
 import { actorData } from '../sheet/actor-pop';
 import { actorRelease } from '../sheet/hold';
-import { lifeActors } from './living-things';
 
-/** Living things come among the figures of the map. */
+/** What meeting the living things of the map adds to the rest. */
 export function startLife(): void {
-  after('actorsAll', 'living things', actors => [...actors, ...lifeActors]);
   popKinds.life = actorData;
-  // A shared one is opened like any other figure.
-  around('actorCard', 'living things', (next, id) =>
-    id.startsWith('lf-') ? void run(call('openLife', id)) : next(id),
-  );
+  // One that was looked at from near by goes on when the person does.
   after('mapPressed', 'living things', () => {
     if (!isOpen('sheet')) actorRelease();
   });

@@ -15,5 +15,5 @@ export async function actorLinked(id: string): Promise<void> {
   startRun(id);
   actorFollow(id, true);
   await wait(THERE_MS);
-  if (QZV.follow === id) void run(call('actorCard', id));
+  if (QZV.follow === id) void run(call(id.startsWith('lf-') ? 'openLife' : 'actorCard', id));
 }
