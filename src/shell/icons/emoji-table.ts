@@ -26,6 +26,7 @@ export const EMOJI: Record<string, string> = {
   shop: '🏪 🏢 🏬 🏫',
   bookmark: '🔖 💾',
   compass: '🧭',
+  locate: '⌖',
   book: '📖 📚',
   scroll: '📜',
   speaker: '🔊 🎧 🔈 🔉',

@@ -48,9 +48,23 @@ function bars(hour: number): Html {
   )}</div>`;
 }
 
+const row = (actor: Actor): Html =>
+  xRow(
+    emojiOf(actor),
+    html`${wholeText(actor.name)}`,
+    call('actorCard', actor.id),
+    html`${windowText(actor)}`,
+  );
+
 /** Who is out on a few days only can be watched on any other. */
-const special = (actor: Actor): Html =>
-  xRow(emojiOf(actor), html`${wholeText(actor.name)}`, call('actorCard', actor.id), html`${windowText(actor)}`);
+const special = (): Html =>
+  xGroup(
+    'Only on their day',
+    actorsAll()
+      .filter(({ dates }) => dates)
+      .sort((a, b) => a.dates!.localeCompare(b.dates!))
+      .map(row),
+  );
 
 export function openClock(): void {
   const at = qzNow();
@@ -63,10 +77,7 @@ export function openClock(): void {
       'clockSlide',
       self,
     )}><div class="dc-foot"><output>${clockText(minutes)}</output><button type="button" class="btn plain" ${tap('clockLive')}>Live</button
-      ><button class="btn">Show this time</button></div>${xGroup(
-        'Only on their day',
-        actorsAll().flatMap(actor => (actor.dates ? special(actor) : [])),
-      )}</form>`,
+      ><button class="btn">Show this time</button></div></form>${special()}`,
   );
 }
 
