@@ -1,6 +1,6 @@
 import { type Html, html } from '../../../shell/markup';
 import type { Drawn } from './drawings';
-import { PEOPLE } from './people';
+import { sittingChild } from './people';
 import { figure } from './pieces';
 
 /** Animals, those of the land and the air from the side, those of the sea floor from above. */
@@ -38,7 +38,7 @@ const laDonkey = (rider?: (detail: boolean) => Html): Drawn =>
 
 /** A child sits sideways on the load and lets its legs hang. */
 const rider = (detail: boolean): Html =>
-  html`<g transform="translate(-2 -46) scale(.62)">${PEOPLE.child.still(detail)}</g>`;
+  html`<g transform="translate(-2 -46) scale(.62)">${sittingChild(detail)}</g>`;
 
 // ---- a cat ----
 
@@ -56,15 +56,15 @@ const cat = figure(
             part('qA', catLeg(11.6, FUR_FAR), catLeg(-7.4, FUR_FAR)),
             part('qB', catLeg(5.6, FUR), catLeg(-13.4, FUR)),
           ]
-        : html`<path stroke="${FUR_EDGE}" stroke-width="2.6" stroke-linecap="round" d="M-13-3v2M0-3v2M12-3v2"/>`,
-      html`<g transform="translate(0 ${moving ? -2 : 0})">${part('tl up', html`<path fill="none" stroke="${FUR_EDGE}" stroke-width="4.5" stroke-linecap="round" d="M-17-11Q-27-14-25.6-23-24.6-29-20-32"/>`)}<path fill="${FUR}" stroke="${FUR_EDGE}" stroke-width="1.2" d="M-20-8C-20-14-12-15.6-4-14.4 4-13.4 10-18 16-16 21-13 21-.5 8-.5H-10C-16-.5-20-3-20-8z"/><path fill="${FUR}" stroke="${FUR_EDGE}" stroke-width="1.2" stroke-linejoin="round" d="M11.6-22L12.4-33 18-27Q20-27.4 22-26.8L27-32.6 26.8-21.4Q27.6-18.6 26.4-15.6 23.4-11 19-11T11.8-15.6Q10.8-18.6 11.6-22z"/>${detail && html`<path fill="none" stroke="#2b7a2b" stroke-width="2.6" stroke-linecap="round" d="M16.4-20.4h0M23.2-20.4h0"/><path fill="#7a5a4a" d="M18.4-17.6h3l-1.5 1.8z"/><path stroke="${FUR_EDGE}" stroke-width=".7" stroke-linecap="round" d="M23-16.4l7-1.6M23-15.6l7 .4M22.6-14.8l6 2.2"/>`}</g>`,
+        : html`<path stroke="${FUR_EDGE}" stroke-width="2.6" stroke-linecap="round" d="M-15-5v4M8-5v4M13.4-5v4"/>`,
+      html`<g transform="translate(0 ${moving ? -2 : 0})">${part('tl up', html`<path fill="none" stroke="${FUR_EDGE}" stroke-width="4.5" stroke-linecap="round" d="M-17-11Q-27-14-25.6-23-24.6-29-20-32"/>`)}<path fill="${FUR}" stroke="${FUR_EDGE}" stroke-width="1.2" d="M-20-8.6C-20-14.6-12-16-4-14.4 4-13 9-17.6 15-16 20-13 19-6 15-3.4 8-4.8 0-4.6-8-4.8-14-3-19.4-3.4-20-8.6z"/><path fill="${FUR}" stroke="${FUR_EDGE}" stroke-width="1.2" stroke-linejoin="round" d="M11.6-22L12.4-33 18-27Q20-27.4 22-26.8L27-32.6 26.8-21.4Q27.6-18.6 26.4-15.6 23.4-11 19-11T11.8-15.6Q10.8-18.6 11.6-22z"/>${detail && html`<path fill="none" stroke="#2b7a2b" stroke-width="2.6" stroke-linecap="round" d="M16.4-20.4h0M23.2-20.4h0"/><path fill="#7a5a4a" d="M18.4-17.6h3l-1.5 1.8z"/><path stroke="${FUR_EDGE}" stroke-width=".7" stroke-linecap="round" d="M23-16.4l7-1.6M23-15.6l7 .4M22.6-14.8l6 2.2"/>`}</g>`,
     )}`,
 );
 
 // ---- a gull ----
 
 const wing = (side: 1 | -1): Html =>
-  html`<path fill="#f2f4f6" stroke="#c3ccd4" stroke-width="1.2" stroke-linejoin="round" d="M0-1Q${14 * side}-14 ${30 * side}-2 ${16 * side}-5 0 3z"/><path stroke="#5c666e" stroke-width="2" stroke-linecap="round" d="M${25.4 * side}-4.6L${30 * side}-2"/>`;
+  html`<path fill="#f2f4f6" stroke="#c3ccd4" stroke-width="1.2" stroke-linejoin="round" d="M0-1Q${13 * side}-15 ${30 * side}-2 ${15 * side}-4.4 0 2z"/><path stroke="#5c666e" stroke-width="2" stroke-linecap="round" d="M${25.4 * side}-4.6L${30 * side}-2"/>`;
 
 const gull = figure(
   ({ detail, part }) =>
@@ -97,22 +97,32 @@ const fish = figure(
 
 // ---- a turtle, seen from above ----
 
-const flipper = (side: 1 | -1): Html =>
-  html`<path fill="#6b8f63" stroke="#33532f" stroke-width="1.4" stroke-linejoin="round" d="M-14 ${20 * side}Q-22 ${46 * side}-42 ${49 * side}-40 ${34 * side}-28 ${15 * side}z"/>`;
+/** The long one in front and the short one behind, on one side. */
+const flippers = (side: 1 | -1): Html[] =>
+  [
+    `M26 ${18 * side}Q24 ${42 * side} 0 ${52 * side}-4 ${42 * side} 8 ${24 * side}z`,
+    `M-18 ${20 * side}Q-24 ${38 * side}-45 ${38 * side}-42 ${24 * side}-30 ${13 * side}z`,
+  ].map(
+    path =>
+      html`<path fill="#6b8f63" stroke="#33532f" stroke-width="1.4" stroke-linejoin="round" d="${path}"/>`,
+  );
 
 const turtle = figure(
   ({ detail, moving, part }) =>
-    html`${part('fl1', flipper(-1))}${part('fl2', flipper(1))}<path fill="#6b8f63" stroke="#33532f" stroke-width="1.4" d="M34-9Q54-11 54 0T34 9z"/><ellipse rx="40" ry="27" fill="#4f7a4a" stroke="#33532f" stroke-width="1.8"/><path fill="none" stroke="#3d6338" stroke-width="1.6" d="M-36-10Q0-17 36-10M-36 10Q0 17 36 10M-12-25Q-16 0-12 25M12-25Q16 0 12 25"/>${detail && html`${!moving && html`<path fill="none" stroke="#5c8355" stroke-width="1.6" stroke-linecap="round" d="M-8-7Q0-10 8-7M-8 7Q0 10 8 7"/>`}<circle cx="46" cy="-4.4" r="2.1" fill="#16210f"/>`}`,
+    html`${flippers(-1).map(one => part('fl1', one))}${flippers(1).map(one => part('fl2', one))}<path fill="#6b8f63" stroke="#33532f" stroke-width="1.4" d="M34-9Q54-11 54 0T34 9z"/><ellipse rx="40" ry="27" fill="#4f7a4a" stroke="#33532f" stroke-width="1.8"/><path fill="none" stroke="#3d6338" stroke-width="1.6" d="M-36-10Q0-17 36-10M-36 10Q0 17 36 10M-12-25Q-16 0-12 25M12-25Q16 0 12 25"/>${detail && html`${!moving && html`<path fill="none" stroke="#5c8355" stroke-width="1.6" stroke-linecap="round" d="M-8-7Q0-10 8-7M-8 7Q0 10 8 7"/>`}<circle cx="46" cy="-4.4" r="2.1" fill="#16210f"/>`}`,
 );
 
 // ---- a crab, seen from above ----
 
+const limb = (path: string, width: number): Html =>
+  html`<g fill="none" stroke-linecap="round" stroke-linejoin="round"><path stroke="#b8a074" stroke-width="${width + 2}" d="${path}"/><path stroke="#dbc9a2" stroke-width="${width}" d="${path}"/></g>`;
+
 const claw = (side: 1 | -1): Html =>
-  html`<path fill="none" stroke="#dbc9a2" stroke-width="5" stroke-linecap="round" d="M${20 * side}-10Q${38 * side}-8 ${42 * side}-18"/><path fill="#e8d9b8" stroke="#b8a074" stroke-width="1.6" stroke-linejoin="round" d="M${44 * side}-14Q${52 * side}-24 ${44 * side}-34L${41 * side}-25 ${34 * side}-31Q${32 * side}-20 ${44 * side}-14z"/>`;
+  html`${limb(`M${20 * side}-10Q${38 * side}-8 ${42 * side}-18`, 5)}<path fill="#e8d9b8" stroke="#b8a074" stroke-width="1.6" stroke-linejoin="round" d="M${44 * side}-14Q${52 * side}-24 ${44 * side}-34L${41 * side}-25 ${34 * side}-31Q${32 * side}-20 ${44 * side}-14z"/>`;
 
 const crab: Drawn = {
   still: detail =>
-    html`<path fill="none" stroke="#dbc9a2" stroke-width="4" stroke-linecap="round" stroke-linejoin="round" d="M-22 4L-36 6-42 16M-18 10L-28 17-30 27M22 4L36 6 42 16M18 10L28 17 30 27"/>${claw(-1)}${claw(1)}<path fill="#e8d9b8" stroke="#b8a074" stroke-width="1.8" d="M0-18C16-18 26-10 26-1S14 18 0 18-26 8-26-1-16-18 0-18z"/>${detail && html`<ellipse cx="-8" cy="-16" rx="2.4" ry="5" fill="#3a2e1a"/><ellipse cx="8" cy="-16" rx="2.4" ry="5" fill="#3a2e1a"/>`}`,
+    html`${limb('M-22 4L-36 6-42 16M-18 10L-28 17-30 27M22 4L36 6 42 16M18 10L28 17 30 27', 4)}${claw(-1)}${claw(1)}<path fill="#e8d9b8" stroke="#b8a074" stroke-width="1.8" d="M0-18C16-18 26-10 26-1S14 18 0 18-26 8-26-1-16-18 0-18z"/>${detail && html`<ellipse cx="-8" cy="-16" rx="2.4" ry="5" fill="#3a2e1a"/><ellipse cx="8" cy="-16" rx="2.4" ry="5" fill="#3a2e1a"/>`}`,
 };
 
 export const ANIMALS = {

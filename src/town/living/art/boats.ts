@@ -40,19 +40,19 @@ const speedboat = figure(
   ({ moving, part }) =>
     html`${moving ? [wake(-60, -2, 2.4, 0.85, '10 6'), wake(-90, 0, 2.4, 0.85, '10 6')] : html`<path fill="none" stroke="#fff" stroke-width="2" stroke-linecap="round" opacity=".8" d="M-92 1q10-4 20 0t20 0M46 1q10-4 20 0t20 0"/>`}${part(
       'hull',
-      html`<rect x="-46" y="-12" width="10" height="16" rx="2.4" fill="#555"/><path fill="#f4f6f8" stroke="#8c99a6" stroke-width="2" stroke-linejoin="round" d="M-50-14H54Q50-4 44 0H-50z"/><path fill="#2b5da0" d="M-50-20H56L54-14H-50z"/><path fill="#dbe7f3" stroke="#8c99a6" stroke-width="2" stroke-linejoin="round" d="M-14-20V-40q0-4 4-4H4Q7-44 9-40L16-20z"/>`,
+      html`<path fill="#f4f6f8" stroke="#8c99a6" stroke-width="2" stroke-linejoin="round" d="M-50-14Q10-12 54-16 52-4 44 0H-46Q-50-3-50-14z"/><path fill="#2b5da0" d="M-50-20Q10-17 57-22L54-15Q10-11-50-14z"/><path fill="#dbe7f3" stroke="#8c99a6" stroke-width="2" stroke-linejoin="round" d="M-14-19V-40Q-14-44-10-44H2Q7-44 9-40L16-19z"/><path fill="#8fb4cf" d="M3-40Q6-40 7-37.6L12-25H3zM-10-40H-1v15H-10z"/><path fill="#555" d="M-47-12h9q2 0 2 2V4h-7V-1h-4z"/>`,
     )}`,
 );
 
 // ---- the water taxi ----
 
-const WINDOWS = html`<path fill="#3f5d78" d="M-36-44h10v12h-10zM-20-44h10v12h-10zM-4-44h10v12h-10zM12-44h10v12h-10z"/>`;
+const WINDOWS = html`<path fill="#3f5d78" d="M-41-32V-41q0-3 3-3h4q3 0 3 3v9zM-25-32V-41q0-3 3-3h4q3 0 3 3v9zM-9-32V-41q0-3 3-3h4q3 0 3 3v9zM7-32V-41q0-3 3-3h4q3 0 3 3v9zM23-32V-41q0-3 3-3h4q3 0 3 3v9z"/>`;
 
 const ferry = figure(
   ({ moving, part }) =>
     html`${moving && wake(-70, -2, 2.4, 0.8, '10 6')}${part(
       'hull',
-      html`<path fill="#f2efe6" stroke="#8c7f66" stroke-width="2" stroke-linejoin="round" d="M-60-18H64Q62-6 56 0H-60z"/><path fill="#fbfaf5" stroke="#8c7f66" stroke-width="2" d="M-44-50H36V-18H-44z"/><path fill="#c1272d" d="M-50-50L-44-60H36L42-50z"/>`,
+      html`<path fill="#fbfaf5" stroke="#8c7f66" stroke-width="2" stroke-linejoin="round" d="M-44-50H36V-16H-44z"/><path fill="#f2efe6" stroke="#8c7f66" stroke-width="2" stroke-linejoin="round" d="M-60-18Q4-15 64-21 62-6 56 0H-55Q-60-5-60-18z"/><path fill="none" stroke="#2b5da0" stroke-width="3" d="M-58.6-11Q4-8 61-13.6"/><path fill="#c1272d" d="M-50-50Q-49-56-44-59.4-4-61 36-59.4 41-56 42-50-4-51.6-50-50z"/>`,
       WINDOWS,
     )}`,
 );

@@ -106,18 +106,31 @@ const CHILD_HEAD = html`<circle cy="-60" r="12" fill="${SKIN}"/><path fill="${DA
 
 const LAUGH = html`<path fill="#fff" d="M-4-54.5Q0-55.4 4-54.5 2.6-50.6 0-50.6T-4-54.5z"/>`;
 
+const CHILD_LEGS = [-1, 1].map(side => leg(side as Side, childLegs));
+
+const WAVING = childArm(1, 46, [13.6, 56], [14, 58]);
+
+const face = (detail: boolean): Html => html`${CHILD_HEAD}${detail && [eyes(4.2, 61, 1.4), LAUGH]}`;
+
 const child = figure(
   ({ detail, moving, part }) =>
     html`${part(
       'bob',
-      moving && [part('lgA', leg(-1, childLegs)), part('lgB', leg(1, childLegs))],
+      moving && [part('lgA', CHILD_LEGS[0]), part('lgB', CHILD_LEGS[1])],
       part('hem', shirt(moving ? 14 : 0, detail)),
       part('arA', childArm(-1, 44, [12.6, 25], [13, 23])),
-      part('arB', moving ? childArm(1, 44, [12.6, 25], [13, 23]) : childArm(1, 46, [13.6, 56], [14, 58])),
-      CHILD_HEAD,
-      detail && [eyes(4.2, 61, 1.4), LAUGH],
+      part('arB', moving ? childArm(1, 44, [12.6, 25], [13, 23]) : WAVING),
+      face(detail),
     )}`,
 );
+
+const DANGLING = [-1, 1].map(side =>
+  leg(side as Side, { ...childLegs, x: 7, shoe: { ...childLegs.shoe, x: 7.6 } }),
+);
+
+/** A child that sits, its knees apart, and lets its legs hang. */
+export const sittingChild = (detail: boolean): Html =>
+  html`${DANGLING}<path fill="${SHIRT}" stroke="${SHIRT_EDGE}" stroke-width="1.1" stroke-linejoin="round" d="M-7-46C-7-34-7.6-28-12-23-15-17-12-11-7-11-3-11-2-14 0-14S3-11 7-11C12-11 15-17 12-23 7.6-28 7-34 7-46z"/>${childArm(-1, 44, [12.6, 25], [13, 23])}${WAVING}${face(detail)}`;
 
 // ---- a fisherman with his basket ----
 
@@ -162,9 +175,11 @@ const fisherman = figure(
 
 // ---- somebody who sits and breathes ----
 
+const [LINEN, LINEN_EDGE] = ['#e0e6ea', '#c2cbd2'];
+
 const yogi: Drawn = {
   still: detail =>
-    html`<path fill="#c1272d" opacity=".8" d="M-26-2Q0-7 26-2 0 3-26-2z"/><g fill="none" stroke-linecap="round"><path stroke="#c2cbd2" stroke-width="8.6" d="M-12-14Q-24-22-30-13M12-14Q24-22 30-13"/><path stroke="#e0e6ea" stroke-width="7" d="M-12-14Q-24-22-30-13M12-14Q24-22 30-13"/></g><path fill="#e0e6ea" stroke="#c2cbd2" stroke-width="1.1" d="M-16-5C-16-18-12-30 0-30S16-18 16-5Q0-1.6-16-5z"/>${detail && html`<path fill="none" stroke="#c2cbd2" stroke-width="1.2" stroke-linecap="round" d="M-14-8Q-2-12 8-5M14-8Q6-11 2-9"/>`}<circle cy="-42" r="11" fill="${SKIN}"/><path fill="#3a2a1a" d="M-10.9-45C-11.6-52-6.6-56 0-56S11.6-52 10.9-45Q7.6-52.6 0-53-7.6-52.6-10.9-45z"/>${detail && html`<path fill="none" stroke="${DARK}" stroke-width="1.1" stroke-linecap="round" d="M-5.8-42.6q1.8 1.8 3.6 0M2.2-42.6q1.8 1.8 3.6 0"/>${smile(5, 37.6)}`}`,
+    html`<path fill="#c1272d" opacity=".8" d="M-26-2Q0-6.6 26-2 0 3.4-26-2z"/><path fill="${LINEN}" stroke="${LINEN_EDGE}" stroke-width="1.1" stroke-linejoin="round" d="M-13-17Q-24-21-32-12-32-7-26-5.4-12-2 0-3.4 12-2 26-5.4 32-7 32-12 24-21 13-17z"/><ellipse cx="-6" cy="-5" rx="4.6" ry="2.2" fill="${SKIN}"/><ellipse cx="6" cy="-5" rx="4.6" ry="2.2" fill="${SKIN}"/><path fill="${LINEN}" stroke="${LINEN_EDGE}" stroke-width="1.1" stroke-linejoin="round" d="M-11-9Q-13.4-18-12.6-25-8-31 0-31T12.6-25Q13.4-18 11-9 0-6.4-11-9z"/>${[-1, 1].map(side => arm({ side: side as Side, from: [12, 25], to: [25, 17], sleeve: LINEN, edge: LINEN_EDGE, width: 5.4, hand: [28, 15.4, 3] }))}<circle cy="-42" r="11" fill="${SKIN}"/><path fill="#3a2a1a" d="M-10.9-45C-11.6-52-6.6-56 0-56S11.6-52 10.9-45Q7.6-52.6 0-53-7.6-52.6-10.9-45z"/>${detail && html`<path fill="none" stroke="${DARK}" stroke-width="1.1" stroke-linecap="round" d="M-5.8-42.6q1.8 1.8 3.6 0M2.2-42.6q1.8 1.8 3.6 0"/>${smile(5, 37.6)}`}`,
 };
 
 // ---- a swimmer ----
@@ -174,11 +189,15 @@ const WATER = html`<ellipse cy="2" rx="46" ry="10" fill="#bfe3f7" opacity=".7"/>
 const stroke = (path: string, width: number): Html =>
   html`<path fill="none" stroke="${SKIN}" stroke-width="${width}" stroke-linecap="round" d="${path}"/>`;
 
-const SWIMMER_HEAD = html`<circle cy="-26" r="22" fill="${SKIN}"/><path fill="#1d3b6a" d="M-21.6-30C-21-42-12-48 0-48S21-42 21.6-30Q12-35 0-35T-21.6-30z"/>`;
+const SWIMMER_HEAD = html`<path fill="${SKIN}" d="M-20 1Q-16-7-8-9H8Q16-7 20 1 0 7-20 1z"/><circle cy="-26" r="22" fill="${SKIN}"/><path fill="#1d3b6a" d="M-21.6-30C-21-42-12-48 0-48S21-42 21.6-30Q12-35 0-35T-21.6-30z"/>`;
 
 const swimmer = figure(
   ({ detail, moving, part }) =>
-    html`${WATER}${moving ? [part('strA', stroke('M-24-6Q-46-30-66-14', 10)), part('strB', stroke('M24-6Q46-30 66-14', 10))] : stroke('M-24-6Q-46-42-74-16', 11)}${SWIMMER_HEAD}${detail && eyes(7, 24, 2.6)}<path fill="#bfe3f7" d="M-22-6Q0-10 22-6 12 2 0 2T-22-6z"/>`,
+    html`${WATER}${
+      moving
+        ? html`<svg x="-80" y="-70" width="160" height="66" viewBox="-80 -70 160 66">${part('strA', stroke('M-24-6Q-46-30-66-14', 10))}${part('strB', stroke('M24-6Q46-30 66-14', 10))}</svg>`
+        : stroke('M-24-6Q-46-42-74-16', 11)
+    }${SWIMMER_HEAD}${detail && [eyes(7, 24, 2.6), smile(9, 17)]}`,
 );
 
 export const PEOPLE = { man, woman, child, fisherman, yogi, swimmer } satisfies Record<string, Drawn>;

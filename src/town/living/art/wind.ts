@@ -1,3 +1,4 @@
+import { guard } from '../../../shell/fault';
 import { $ } from '../../../shell/page';
 import { getConditions } from '../../conditions/conditions';
 
@@ -5,7 +6,7 @@ import { getConditions } from '../../conditions/conditions';
 const BREEZE = 10;
 
 /** The mean of the speeds that the conditions give, such as "15-20". */
-export function laWind(text: string = getConditions().wind): number {
+export function laWind(text = guard('wind', getConditions)?.wind ?? ''): number {
   const [, least, most] = /(\d+)\s*-\s*(\d+)/.exec(text) ?? [];
   return least ? (Number(least) + Number(most)) / 2 : BREEZE;
 }
