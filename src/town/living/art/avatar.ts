@@ -17,7 +17,7 @@ const kikoi = (colour: string): Html =>
   html`${cloth(colour, { hem: 20, top: 16, from: 30 })}<path fill="none" stroke="#fff" stroke-width="2" opacity=".53" d="M-8.2-24Q0-22.4 8.2-24M-8.8-16Q0-14.4 8.8-16"/>${cloth('#f4f1e8', { hem: 20, top: 16, from: 60, to: 30 })}`;
 
 const trousers = (colour: string): Html =>
-  html`<path fill="#3b4a5a" d="M-6.6-31h5.4Q-1-14-1.5 0h-7Q-8-16-6.6-31zM6.6-31H1.2Q1-14 1.5 0h7Q8-16 6.6-31z"/>${cloth(colour, { hem: 22, top: 18, from: 60, to: 30 })}`;
+  html`<path fill="#3b4a5a" d="M-6.6-31h5.4Q-1-14-1.5 0h-7Q-8-16-6.6-31zM6.6-31H1.2Q1-14 1.5 0h7Q8-16 6.6-31z"/><path stroke="${DARK}" stroke-width="3.2" stroke-linecap="round" d="M-7.4-1.2H-3.4M3.4-1.2H7.4"/>${cloth(colour, { hem: 22, top: 18, from: 60, to: 30 })}`;
 
 /** An outfit of its own colour, or the colour that was chosen. */
 const OUTFITS: Record<string, { body: (colour: string) => Html; colour?: string }> = {
@@ -37,6 +37,9 @@ const HATS: Record<string, (colour: string) => Html> = {
 
 const HAIR = html`<path fill="${DARK}" d="M-10-76C-10.6-82-6-85 0-85S10.6-82 10-76Q0-81 -10-76z"/>`;
 
+/** A face is drawn darker than its skin. */
+const INK: Record<string, string> = { '#5a3416': '#1a0f07' };
+
 /** The figure of somebody who is live on the map. */
 export function avatarArt(look: AvatarLook | undefined, detail: boolean): Html {
   const { skin, outfit, color, hat } = { ...PLAIN, ...look };
@@ -44,8 +47,9 @@ export function avatarArt(look: AvatarLook | undefined, detail: boolean): Html {
   const hidden = outfit === 'buibui' || hat === 'scarf';
   const sleeve = (side: 1 | -1): Html =>
     arm({ side, from: [9, 56], to: [13.8, 28], sleeve: colour, edge: EDGE, hand: [14.5, 26, 3.1], skin });
+  const ink = INK[skin];
   const head = hidden
     ? hood(outfit === 'buibui' ? colour : color, EDGE, skin)
     : html`<circle cy="-72" r="10.5" fill="${skin}"/>${HATS[hat]?.(color) ?? HAIR}`;
-  return html`${body(colour)}${sleeve(-1)}${sleeve(1)}${head}${detail && html`${eyes(3.6, 73, 1.1)}${smile(6, 67.5)}`}`;
+  return html`<path fill="${skin}" d="M-3.6-66H3.6V-57Q0-54-3.6-57z"/>${body(colour)}${sleeve(-1)}${sleeve(1)}${head}${detail && [eyes(3.6, 73, 1.1, ink), smile(6, 67.5, ink)]}`;
 }

@@ -1,15 +1,18 @@
 import { type Html, html } from '../../../shell/markup';
-import { FIGURES } from './figures';
+import { ANIMALS } from './animals';
+import type { Drawn } from './drawings';
+import { childOut, PEOPLE } from './people';
 
 /** Several figures that belong together. */
 
 /** Who stands in a group, over and over; most are a mix of people. */
-const MEMBERS: Record<string, string[]> = {
-  schoolkids: ['child'],
-  football: ['child'],
-  donkeyrace: ['donkeyride'],
+const MEMBERS: Record<string, Drawn['still'][]> = {
+  schoolkids: [childOut()],
+  football: [childOut('#c1272d'), childOut('#f9c200')],
+  donkeyrace: [ANIMALS.donkeyride.still],
 };
-const PEOPLE = ['man', 'woman', 'child', 'woman', 'man'];
+const { man, woman, child } = PEOPLE;
+const MIXED = [man, woman, child, woman, man].map(({ still }) => still);
 
 type Spot = [x: number, y: number];
 
@@ -24,18 +27,20 @@ function around(place: number): Spot {
 /** What lies or stands between them. */
 const PROPS: Record<string, Html> = {
   football: html`<circle cx="10" cy="-6" r="7" fill="#fff" stroke="#222" stroke-width="1.5"/>`,
-  beach: html`<rect x="-70" y="-6" width="56" height="16" rx="3" fill="#c1272d" opacity=".85"/><path stroke="#888" stroke-width="3" stroke-linecap="round" d="M40 0V-90"/><path fill="#f9c200" d="M0-84Q6-99 40-99T80-84z"/>`,
+  beach: html`<rect x="-70" y="-6" width="56" height="16" rx="3" fill="#c1272d" opacity=".85"/><path stroke="#888" stroke-width="3" stroke-linecap="round" d="M40 0V-90"/><path fill="#f9c200" d="M0-84Q6-99 40-99T80-84z"/><path fill="#e67e22" d="M25-84Q28-97 40-99 52-97 55-84z"/>`,
 };
 
 export function groupArt(kind: string, count: number, detail: boolean): Html {
-  const members = MEMBERS[kind] ?? PEOPLE;
-  const spot = kind === 'donkeyrace' ? inFile : around;
-  const placed = Array.from({ length: count }, (_, i) => ({
-    at: spot(i, count),
-    art: members[i % members.length]!,
+  const members = MEMBERS[kind] ?? MIXED;
+  const race = kind === 'donkeyrace';
+  const placed = Array.from({ length: count }, (_, place) => ({
+    at: race ? inFile(place, count) : around(place),
+    // They wave to both sides; a race looks where it runs.
+    facing: !race && place % 2 ? -1 : 1,
+    art: members[place % members.length]!(detail),
   })).sort((a, b) => a.at[1] - b.at[1]);
   return html`${PROPS[kind]}${placed.map(
-    ({ at: [x, y], art }) =>
-      html`<g transform="translate(${x.toFixed(1)} ${y.toFixed(1)})">${FIGURES[art]?.still(detail)}</g>`,
+    ({ at: [x, y], facing, art }) =>
+      html`<g transform="translate(${x.toFixed(1)} ${y.toFixed(1)}) scale(${facing} 1)">${art}</g>`,
   )}`;
 }

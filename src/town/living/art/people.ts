@@ -108,6 +108,7 @@ const LAUGH = html`<path fill="#fff" d="M-4-54.5Q0-55.4 4-54.5 2.6-50.6 0-50.6T-
 
 const CHILD_LEGS = [-1, 1].map(side => leg(side as Side, childLegs));
 
+const HANGING = childArm(-1, 44, [12.6, 25], [13, 23]);
 const WAVING = childArm(1, 46, [13.6, 56], [14, 58]);
 
 const face = (detail: boolean): Html => html`${CHILD_HEAD}${detail && [eyes(4.2, 61, 1.4), LAUGH]}`;
@@ -118,11 +119,17 @@ const child = figure(
       'bob',
       moving && [part('lgA', CHILD_LEGS[0]), part('lgB', CHILD_LEGS[1])],
       part('hem', shirt(moving ? 14 : 0, detail)),
-      part('arA', childArm(-1, 44, [12.6, 25], [13, 23])),
+      part('arA', HANGING),
       part('arB', moving ? childArm(1, 44, [12.6, 25], [13, 23]) : WAVING),
       face(detail),
     )}`,
 );
+
+/** A child out to play or on its way to school, in a team if it has a colour. */
+export const childOut =
+  (team?: string) =>
+  (detail: boolean): Html =>
+    html`${CHILD_LEGS}${shirt(14, detail)}${team && html`<path fill="${team}" d="M-6.4-46.4H6.4L7.8-24Q0-21.6-7.8-24z"/>`}${HANGING}${WAVING}${face(detail)}`;
 
 const DANGLING = [-1, 1].map(side =>
   leg(side as Side, { ...childLegs, x: 7, shoe: { ...childLegs.shoe, x: 7.6 } }),
@@ -130,7 +137,7 @@ const DANGLING = [-1, 1].map(side =>
 
 /** A child that sits, its knees apart, and lets its legs hang. */
 export const sittingChild = (detail: boolean): Html =>
-  html`${DANGLING}<path fill="${SHIRT}" stroke="${SHIRT_EDGE}" stroke-width="1.1" stroke-linejoin="round" d="M-7-46C-7-34-7.6-28-12-23-15-17-12-11-7-11-3-11-2-14 0-14S3-11 7-11C12-11 15-17 12-23 7.6-28 7-34 7-46z"/>${childArm(-1, 44, [12.6, 25], [13, 23])}${WAVING}${face(detail)}`;
+  html`${DANGLING}<path fill="${SHIRT}" stroke="${SHIRT_EDGE}" stroke-width="1.1" stroke-linejoin="round" d="M-7-46C-7-34-7.6-28-12-23-15-17-12-11-7-11-3-11-2-14 0-14S3-11 7-11C12-11 15-17 12-23 7.6-28 7-34 7-46z"/>${HANGING}${WAVING}${face(detail)}`;
 
 // ---- a fisherman with his basket ----
 

@@ -70,8 +70,8 @@ export function arm({ side, from, to, sleeve, edge, width = 6.5, hand, skin = SK
 }
 
 /** Two eyes, so far from the middle. */
-export const eyes = (apart: number, height: number, radius: number): Html =>
-  html`<path fill="none" stroke="${DARK}" stroke-width="${2 * radius}" stroke-linecap="round" d="M${-apart} ${-height}h0M${apart} ${-height}h0"/>`;
+export const eyes = (apart: number, height: number, radius: number, colour = DARK): Html =>
+  html`<path fill="none" stroke="${colour}" stroke-width="${2 * radius}" stroke-linecap="round" d="M${-apart} ${-height}h0M${apart} ${-height}h0"/>`;
 
 export const brows = (apart: number, height: number): Html =>
   html`<path fill="none" stroke="${DARK}" stroke-width=".9" stroke-linecap="round" d="M${-apart - 1.7} ${-height}q1.7-1.5 3.4-.3M${apart + 1.7} ${-height}q-1.7-1.5-3.4-.3"/>`;
