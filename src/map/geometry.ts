@@ -51,6 +51,13 @@ export function scaled(points: Polygon, centre: Point, factor: number): MapPoint
   return points.map(point => [cx + (point[0] - cx) * factor, cy + (point[1] - cy) * factor]);
 }
 
+/** The point of a segment that is nearest to another. */
+export function onSegment(x: number, y: number, [ax, ay]: Point, [bx, by]: Point): MapPoint {
+  const [dx, dy] = [bx - ax, by - ay];
+  const share = Math.min(1, Math.max(0, ((x - ax) * dx + (y - ay) * dy) / (dx * dx + dy * dy || 1)));
+  return [ax + share * dx, ay + share * dy];
+}
+
 /** Distance from a point to a segment. */
 export function dSeg(x: number, y: number, ax: number, ay: number, bx: number, by: number): number {
   const [dx, dy] = [bx - ax, by - ay];

@@ -1,4 +1,5 @@
 import { now } from '../../shell/clock';
+import { onSegment } from '../geometry';
 import { mcNearSeg } from '../grid';
 import { MC } from '../mc';
 import type { MapPoint } from '../types';
@@ -40,11 +41,7 @@ function doubtful(known: Smoothed, away: number, acc: number, seconds: number): 
 function onLane(x: number, y: number, acc: number): MapPoint {
   if (!MC.ready || acc < 3) return [x, y];
   const near = mcNearSeg(x, y, Math.min(Math.max(acc, 4), 9) / M_PER_UNIT);
-  if (!near) return [x, y];
-  const [ax, ay] = near.segment.a;
-  const [dx, dy] = [near.segment.b[0] - ax, near.segment.b[1] - ay];
-  const share = Math.min(1, Math.max(0, ((x - ax) * dx + (y - ay) * dy) / (dx * dx + dy * dy || 1)));
-  return [ax + share * dx, ay + share * dy];
+  return near ? onSegment(x, y, near.segment.a, near.segment.b) : [x, y];
 }
 
 /** Takes a new fix into account. */

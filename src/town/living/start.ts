@@ -2,11 +2,11 @@ import { after } from '../../shell/hooks';
 import { startLayer } from './layer/start';
 import { startLife } from './life/start';
 import { drawOnMap } from './on-map';
-import { startSheets } from './sheet/start';
+import { startScenes } from './scenes/start';
 
 /** What the living map begins with: each room has its line. */
 export function startLiving(): void {
   after('langApply', 'on the map', drawOnMap);
-  startSheets();
-  startLife();
+  startScenes();
+  startLayer();
 }

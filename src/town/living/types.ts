@@ -51,6 +51,8 @@ export interface ActorFacts {
   pause?: number;
   /** Metres a second; else that of the kind. */
   speed?: number;
+  /** The ground on which its first point has to lie. */
+  near?: 'sand' | 'lane' | 'shore';
   /** How many are drawn together. */
   group?: number;
   /** "free": straight over the beach, not along the lanes. */

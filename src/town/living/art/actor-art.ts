@@ -4,19 +4,21 @@ import { type Html, html } from '../../../shell/markup';
 import { countOf, kindOf } from '../kinds';
 import type { Actor } from '../types';
 import { avatarArt } from './avatar';
-import { DRAWINGS } from './drawings';
+import { DRAWINGS, type Drawn } from './drawings';
 import { groupArt } from './groups';
-import { laApplyWind } from './wind';
+import { SCENES } from './scenes/scenes';
 
-type Seen = Pick<Actor, 'kind' | 'group' | 'avatar' | 'speed'>;
-
-const alone = (actor: Seen) =>
-  actor.kind !== 'avatar' && countOf(actor) === 1 ? DRAWINGS[kindOf(actor).art] : undefined;
+/** A scene has all its people in it, however many belong to the figure. */
+const drawingOf = (actor: Pick<Actor, 'kind' | 'group'>): Drawn | undefined => {
+  const { art } = kindOf(actor);
+  return SCENES[art] ?? (countOf(actor) > 1 ? undefined : DRAWINGS[art]);
+};
 
 /** The drawing of a figure: 100 units to the height of its kind, its feet or its water line at (0, 0). */
 export function actorArt(actor: Seen, detail: boolean): Html {
   if (actor.kind === 'avatar') return avatarArt(actor.avatar, detail);
-  return alone(actor)?.still(detail) ?? groupArt(actor.kind, countOf(actor), detail);
+  const drawn = drawingOf(actor);
+  return drawn ? drawn.still(detail) : groupArt(actor.kind, countOf(actor), detail);
 }
 
 /** So many metres are two steps. */

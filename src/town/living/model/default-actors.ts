@@ -1,10 +1,11 @@
 import { settings } from '../../../server/link/settings';
 import { S } from '../../../shell/state';
 import type { Word } from '../../../words';
+import { V8_ACTORS } from '../scenes/townspeople';
 import type { ActorFacts, Waypoint } from '../types';
 
 /** A figure of the app itself: what is said of it is translated. */
-interface Townsperson extends ActorFacts {
+export interface Townsperson extends ActorFacts {
   name: Word;
   sub?: Word;
   note?: Word;
@@ -475,4 +476,5 @@ export const ACTORS_DEFAULT: ActorFacts[] = [
   ...onTheBeach,
   ...animals,
   ...alwaysThere,
+  ...V8_ACTORS,
 ];

@@ -6,6 +6,7 @@ import { smById } from '../../../places/village/printed-map';
 import { stInit } from '../../streets/model';
 import { stRoute } from '../../walking/route';
 import { kindOf } from '../kinds';
+import { v8Spot } from '../scenes/spots';
 import { QZV } from '../state';
 import type { Actor, ActorPose, ActorRoute, Waypoint } from '../types';
 import { doorstep, inHouse } from './doorstep';
@@ -25,11 +26,10 @@ export function wpPoint(waypoint: Waypoint): MapPoint | undefined {
 
 /** The way of a figure: along the lanes for who walks, straight over the water. None when none of its places is known. */
 export function buildRoute(actor: Actor): ActorRoute | undefined {
-  const marked = actor.path.map(wpPoint).filter(point => point !== undefined);
-  if (!marked.length) return undefined;
-  const byLanes = !kindOf(actor).water && actor.via !== 'free' && stInit();
-  const walks = marked.length > 1;
-  const places = byLanes ? marked.map(place => (walks || inHouse(place) ? doorstep(place) : place)) : marked;
+  const places = actor.path.map(wpPoint).filter(point => point !== undefined);
+  if (!places.length) return undefined;
+  if (actor.near) places[0] = v8Spot(places[0]!, actor.near);
+  const byLanes = places.length > 1 && !kindOf(actor).water && actor.via !== 'free' && stInit();
   const pts = byLanes
     ? [places[0]!, ...places.slice(1).flatMap((to, i) => stRoute(places[i]!, to).slice(1))]
     : places;

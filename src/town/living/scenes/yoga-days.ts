@@ -1,0 +1,39 @@
+import { V8 } from '../../../map/overview/overview';
+import { v8EvPos, v8Live } from '../../../map/overview/overview-events';
+import { xyLL } from '../../../map/units';
+import type { EventRecord } from '../../../server/types';
+import { daysBetween, from } from '../../../shell/calendar/dates';
+import type { Word } from '../../../words';
+import type { Actor } from '../types';
+
+/** Beside the mark of the event, in degrees. */
+const NORTH = 0.0002;
+
+const TICKETS: Word = 'Tickets & programme';
+
+const yogaClass = (event: EventRecord): Actor => {
+  const { id, title, venue, starts, ends } = event;
+  const [lat, lng] = xyLL(v8EvPos(event));
+  return {
+    id: `v8-ev-${id}`,
+    kind: 'v8yoga',
+    name: title,
+    sub: venue || 'Shela',
+    dates: from(starts, daysBetween(starts, ends || starts) + 1).join(),
+    times: '06:00-19:00',
+    path: [[lat + NORTH, lng]],
+    near: 'sand',
+    act: { t: 'fn', ref: 'openEvents', label: TICKETS },
+  };
+};
+
+let made: { of: readonly EventRecord[]; classes: Actor[] } | undefined;
+
+/** A class on the beach for each yoga event of the coming days; the same records until the events are read anew. */
+export function v8EventActors(): Actor[] {
+  if (made?.of !== V8.ev) {
+    const yoga = v8Live(V8.ev).filter(({ kind, title }) => /yoga/i.test(`${kind} ${title}`));
+    made = { of: V8.ev, classes: yoga.map(yogaClass) };
+  }
+  return made.classes;
+}
