@@ -10,6 +10,12 @@ import { loadCatalogue } from '../places/catalogue/catalogue';
 import { DB } from '../places/catalogue/db';
 import { BOAT_JETTIES } from '../town/boats/jetty-list';
 import { HERITAGE, herXY } from '../town/heritage/heritage';
+import { kindOf } from '../town/living/kinds';
+import { withLife } from '../town/living/life/living-things';
+import { ACTORS_DEFAULT } from '../town/living/model/default-actors';
+import { inHouse } from '../town/living/model/doorstep';
+import { eventActors } from '../town/living/model/event-actors';
+import { buildRoute } from '../town/living/model/route';
 import { FILES, ST } from '../town/state';
 import { applySmFix } from '../town/streets/link';
 import { stInit } from '../town/streets/model';
@@ -120,4 +126,25 @@ test('The old town and the village are joined on foot', () => {
   const walk = stRoute([880.9, 923.3], [915.4, 986.2]);
   const steps = walk.slice(1).map((p, i) => Math.hypot(p[0] - walk[i]![0], p[1] - walk[i]![1]) * MCM);
   expect(Math.max(...steps)).toBeLessThan(15);
+});
+
+/** The points of a way, a metre or two apart. */
+const stepsOf = (way: MapPoint[]): MapPoint[] =>
+  way.flatMap(([x, y], i) => {
+    const [toX, toY] = way[i + 1] ?? [x, y];
+    const count = Math.ceil((Math.hypot(toX - x, toY - y) * MCM) / 2) || 1;
+    return Array.from(
+      { length: count },
+      (_, k): MapPoint => [x + ((toX - x) * k) / count, y + ((toY - y) * k) / count],
+    );
+  });
+
+test('Nobody on the map walks through a house or on the water, and no boat sails over land', () => {
+  mcPrepare();
+  const lost = withLife([...ACTORS_DEFAULT, ...eventActors()]).filter(actor => {
+    const wet = kindOf(actor).water ?? false;
+    const onRoof = actor.kind === 'yogi';
+    return stepsOf(buildRoute(actor)!.pts).some(at => onLand(at) === wet || (!onRoof && inHouse(at)));
+  });
+  expect(lost.map(({ id }) => id)).toEqual([]);
 });

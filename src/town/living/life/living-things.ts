@@ -17,7 +17,7 @@ interface LivingThing {
   dur?: number;
   times?: string;
   days?: string;
-  /** "free": on a roof, not at the door. */
+  /** "free": straight over a square, or on a roof. */
   via?: string;
   name: Word;
   sub: Word;
@@ -33,6 +33,7 @@ export const LIFE: LivingThing[] = [
     to: [0.245, 0.55],
     dur: 38,
     times: 'prayer',
+    via: 'free',
     name: 'Mzee Athman',
     sub: 'on his way to the Friday Mosque',
     note: 'A white kanzu, an embroidered kofia and a stick that he does not need. He has read the tide in this channel all his life, and is seldom a quarter of an hour off.',
@@ -64,7 +65,7 @@ export const LIFE: LivingThing[] = [
     id: 'lf-fish1',
     kind: 'fisherman',
     t: 0.155,
-    d: -0.55,
+    d: -0.32,
     times: '05:30-10:00',
     name: 'Nahodha Lali',
     sub: 'landing the morning catch',

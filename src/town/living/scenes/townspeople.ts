@@ -54,7 +54,7 @@ export const V8_ACTORS: Townsperson[] = [
     note: 'No drawing, no template: the curve of the ribs is in the eye of the master, and was in his father’s.',
     times: 'daylight',
     days: 'sat-thu',
-    path: [[-2.2672, 40.8381]],
+    path: [[-2.26744, 40.83815]],
     act: { t: 'fn', ref: 'v3Yard', label: 'The dhow builders’ yard' },
   },
   {
