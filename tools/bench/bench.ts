@@ -4,6 +4,7 @@ import { discover } from './discover';
 import { explore } from './explore';
 import { feed } from './feed';
 import { homeward } from './homeward';
+import { living, livingMoves } from './living';
 import { map, memory } from './map';
 import { plan } from './plan';
 import { quick } from './quick';
@@ -26,6 +27,8 @@ export type Measure = (setting: Setting) => Promise<[name: string, figure: strin
 const measures: Record<string, Measure> = {
   start,
   map,
+  living,
+  'living-moves': livingMoves,
   homeward,
   explore: setting => explore('en', setting),
   'explore-german': setting => explore('de', setting),

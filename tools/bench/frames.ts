@@ -15,15 +15,15 @@ interface TraceEvent {
 const MARK = 'this page';
 
 /**
- * What the page does in each frame while something runs (script, style, layout, paint), and its longest task until
- * what follows is done too, in ms of the processor. What the browser does between these is not the page's work, nor is
+ * What the page does in each frame while something runs (script, style, layout, paint) and in all, and its longest task
+ * until what follows is done too, in ms of the processor. What the browser does between these is not the page's work, nor is
  * handing a frame over: without a graphics card that copies whole pictures.
  */
 export async function workPerFrame(
   page: Page,
   action: () => Promise<unknown>,
   follows?: () => Promise<unknown>,
-): Promise<{ frames: number[]; typed: number[]; tapped: number[]; longest: number }> {
+): Promise<{ frames: number[]; typed: number[]; tapped: number[]; longest: number; all: number }> {
   const browser = page.context().browser()!;
   await browser.startTracing(page, {
     categories: ['devtools.timeline', 'disabled-by-default-devtools.timeline'],
@@ -59,6 +59,7 @@ export async function workPerFrame(
     frames: spans.map(([from, to]) => between(from, to)),
     typed: answering('input'),
     tapped: answering('click'),
+    all: between(0, main.ts),
     longest: Math.max(0, ...tasks.map(({ ts, dur }) => between(ts, ts + dur!))),
   };
 }

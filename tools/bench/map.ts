@@ -5,12 +5,18 @@ import { busyChannel } from './full-town';
 
 /** What the map costs while it moves over the old town: the page's own work in each frame, and its longest task. */
 
-type Point = [x: number, y: number];
+export type Point = [x: number, y: number];
 
-const pause = (ms: number): Promise<void> => new Promise(done => setTimeout(done, ms));
+export const pause = (ms: number): Promise<void> => new Promise(done => setTimeout(done, ms));
 
 /** Moves fingers along straight lines, a step for each frame, and lifts them in full swing or after a rest. */
-async function drag(cdp: CDPSession, from: Point[], to: Point[], steps: number, rest = 0): Promise<void> {
+export async function drag(
+  cdp: CDPSession,
+  from: Point[],
+  to: Point[],
+  steps: number,
+  rest = 0,
+): Promise<void> {
   const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', share?: number): Promise<unknown> =>
     cdp.send('Input.dispatchTouchEvent', {
       type,
@@ -47,6 +53,12 @@ const still = (page: Page): Promise<void> =>
         look();
       }),
   );
+
+/** Until the map is at rest and whole. */
+export async function drawn(page: Page): Promise<void> {
+  await still(page);
+  await pause(DRAWN_MS);
+}
 
 /** Until a movement has begun, and until the resting map has drawn all it wants. */
 const BEGUN_MS = 50;
@@ -88,10 +100,10 @@ async function measured(page: Page, movements: Movement[]): Promise<[string, str
 
 /** Around here the houses stand closest. */
 const OLD_TOWN: Point = [880, 932];
-const MIDDLE: Point = [195, 260];
+export const MIDDLE: Point = [195, 260];
 
 /** Where a point of the resting map is on the screen. */
-const onScreen = (page: Page, [x, y]: Point): Promise<Point> =>
+export const onScreen = (page: Page, [x, y]: Point): Promise<Point> =>
   page.evaluate(
     ([x, y]) => {
       const overlay = document.querySelector<SVGSVGElement>('#mapsvg')!;
@@ -102,25 +114,26 @@ const onScreen = (page: Page, [x, y]: Point): Promise<Point> =>
   );
 
 /** Fingers that rest for so long leave the map where it is, ms. */
-const RESTS = 300;
+export const RESTS = 300;
 
 /** Two fingers on either side of the middle, so far from it. */
-const apart = (by: number): Point[] => [-by, by].map(off => [MIDDLE[0] + off, MIDDLE[1] + off]);
+export const apart = (by: number): Point[] => [-by, by].map(off => [MIDDLE[0] + off, MIDDLE[1] + off]);
 
 export const map: Measure = async ({ page, cdp, open }) => {
   await busyChannel(page);
   await open();
   await pause(8000);
-  const settled = async (): Promise<void> => {
-    await still(page);
-    await pause(DRAWN_MS);
-  };
   await drag(cdp, [await onScreen(page, OLD_TOWN)], [MIDDLE], 20, RESTS);
-  await settled();
+  await drawn(page);
   for (const wider of [60, 45]) {
     await drag(cdp, apart(15), apart(wider), 20, RESTS);
-    await settled();
+    await drawn(page);
   }
+  return moving(page, cdp);
+};
+
+/** All ways in which the map is moved from where it is and back. */
+export async function moving(page: Page, cdp: CDPSession): Promise<[string, string][]> {
   const touched = await measured(page, [
     ['fling', () => drag(cdp, [[200, 360]], [[110, 200]], 7)],
     ['fling back', () => drag(cdp, [[110, 200]], [[200, 360]], 7)],
@@ -133,7 +146,7 @@ export const map: Measure = async ({ page, cdp, open }) => {
     ['flight out', () => page.keyboard.press('-')],
   ]);
   return [...touched, ...flights];
-};
+}
 
 const megabytes = (bytes: number): string => `${(bytes / 1_048_576).toFixed(1)} MB`;
 

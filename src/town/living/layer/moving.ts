@@ -77,7 +77,7 @@ function show(actor: Actor, size: Size, stretch: Stretch, ends: number): void {
   const isOnWay =
     figure && goalOf(figure.stretch) === goalOf(stretch) && !(Math.abs(figure.ends - ends) > SAME_MS);
   const el = figure?.el ?? makeFigure($('actorLayer')!, actor, size);
-  el.style.fontSize = `${size.tall.toFixed(1)}px`;
+  el.style.setProperty('--tall', `${size.tall.toFixed(1)}px`);
   if (isOnWay) return void Object.assign(figure!, { actor, size });
   // Who rests goes on looking where they looked.
   if (!figure || stretch.pts.length > 1) el.classList.toggle('left', stretch.dir < 0);

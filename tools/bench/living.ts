@@ -1,0 +1,80 @@
+import type { CDPSession, Page } from 'playwright';
+import type { Measure } from './bench';
+import { workPerFrame } from './frames';
+import { apart, drag, drawn, MIDDLE, moving, onScreen, type Point, pause, RESTS } from './map';
+
+/** What the figures of the living map cost, on a weekday at 17:00 over Shela. */
+
+const HOUR = Date.parse('2026-03-11T17:00:00+03:00');
+
+/** The page begins at that hour, and its clock goes on from there. */
+const atFive = (page: Page): Promise<unknown> =>
+  page.addInitScript(hour => {
+    const { now } = Date;
+    const began = now();
+    Date.now = () => hour + now() - began;
+  }, HOUR);
+
+const READY = 12_000;
+const SETTLES = 5000;
+const SECONDS = 10;
+
+/** The page's own work in a second in which nobody touches it, and how many figures there are. */
+async function atRest(page: Page): Promise<string> {
+  const { all, longest } = await workPerFrame(page, () => pause(SECONDS * 1000));
+  const figures = await page.evaluate(() => document.querySelectorAll('#actorLayer .actor').length);
+  return `${(all / SECONDS).toFixed(0)} ms a second, longest task ${longest.toFixed(0)} ms, ${figures} figures`;
+}
+
+const tapOn = (page: Page, selector: string): Promise<void> =>
+  page.evaluate(button => document.querySelector<HTMLElement>(button)!.click(), selector);
+
+/** Other apps are in front, or the map is again. */
+const hide = (page: Page, hidden: boolean): Promise<void> =>
+  page.evaluate(value => {
+    Object.defineProperty(document, 'hidden', { value, configurable: true });
+    document.dispatchEvent(new Event('visibilitychange'));
+  }, hidden);
+
+/** The square of the village, where the coffee seller stands. */
+const SQUARE: Point = [915.6, 985.9];
+
+/** Zooms in on the square by so many times. */
+async function closer(page: Page, cdp: CDPSession, times: number): Promise<void> {
+  await drag(cdp, [await onScreen(page, SQUARE)], [MIDDLE], 20, RESTS);
+  await drawn(page);
+  await drag(cdp, apart(15), apart(15 * times), 30, RESTS);
+  await drawn(page);
+}
+
+export const living: Measure = async ({ page, cdp, open }) => {
+  await atFive(page);
+  await open();
+  await page.locator('#actorLayer').waitFor({ state: 'attached', timeout: 90_000 });
+  const figures: [string, string][] = [];
+  const rest = async (name: string): Promise<void> => {
+    await pause(SETTLES);
+    figures.push([name, await atRest(page)]);
+  };
+  await rest('the whole town, before there are figures');
+  await closer(page, cdp, 5.5);
+  await rest('30 units wide');
+  await hide(page, true);
+  await rest('another app in front');
+  await hide(page, false);
+  await tapOn(page, '.kn-me');
+  await rest('another tab');
+  await tapOn(page, '.kn-explore');
+  await closer(page, cdp, 6.5);
+  await closer(page, cdp, 6.5);
+  await rest('closest view');
+  return figures;
+};
+
+/** What a moving map costs while people walk on it. */
+export const livingMoves: Measure = async ({ page, cdp, open }) => {
+  await atFive(page);
+  await open();
+  await pause(READY);
+  return moving(page, cdp);
+};
