@@ -58,11 +58,11 @@ export const atDoor = operations(
 
 export const plates = operations(() => import('./houses/door-plate'), ['k21Plate']);
 
-export const figures = operations(() => import('./living/sheet/actor-sheet'), ['actorCard']);
-export const following = operations(() => import('./living/sheet/follow'), ['actorFollow', 'actorSim']);
-export const dayClock = operations(
-  () => import('./living/sheet/day-clock'),
-  ['openClock', 'clockSlide', 'clockShow', 'clockLive'],
+export const actorEditor = operations(
+  () => import('./living/editor/editor'),
+  ['actorNew', 'actorEdit', 'actorClear', 'actorSave', 'actorDelete'],
 );
-export const linkedFigure = operations(() => import('./living/sheet/linked'), ['actorLinked']);
-export const livingThings = operations(() => import('./living/life/life-sheet'), ['openLife', 'flyToLife']);
+export const actorPath = operations(
+  () => import('./living/editor/pick-route'),
+  ['actorPickRoute', 'actorPickDone', 'actorPickUndo'],
+);

@@ -1,7 +1,8 @@
 /** What the living map leads to and other rooms bring. */
 export interface Planned {
-  actorNew(): void;
-  actorEdit(id: string): void;
+  actorCard(id: string): void;
+  actorFollow(id: string): void;
+  openClock(): void;
   openLiveSheet(): void;
   stopLive(): void;
   parcelCard(id: string): void;

@@ -7,6 +7,7 @@ const ORDER = [
   'qzpart',
   'cmViewer',
   'qzpick',
+  'actPick',
   'qzw',
   'gal',
   'v31St',

@@ -71,6 +71,7 @@ const zandrelNow: QuickSection = {
     tile('fish', 'Fresh fish', call('fishOpen')),
     tile('clock', 'Shela by the hour', call('openClock')),
     tile('search', 'Search map', call('xSearchOpen')),
+    tile('plus', 'Add to the map', call('actorNew')),
   ],
 };
 

@@ -1,12 +1,10 @@
 import { after } from '../../shell/hooks';
-import { startLayer } from './layer/start';
-import { startLife } from './life/start';
+import { startSources } from './editor/sources';
 import { drawOnMap } from './on-map';
 import { startScenes } from './scenes/start';
 
 /** What the living map begins with: each room has its line. */
 export function startLiving(): void {
   after('langApply', 'on the map', drawOnMap);
-  startScenes();
-  startLayer();
+  startSources();
 }

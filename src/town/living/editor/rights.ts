@@ -7,9 +7,12 @@ import type { Actor } from '../types';
 export const canPublish = (): boolean =>
   SV.on && SV.user !== null && (modAdmin() || SV.shop?.status === 'live');
 
-const among = (actors: Actor[], { id }: Pick<Actor, 'id'>): boolean => actors.some(actor => actor.id === id);
+/** Whether a published figure is theirs to change; admins change all. */
+export function ownsPublished(id: string): boolean {
+  const actor = QZV.server.find(published => published.id === id);
+  return actor !== undefined && SV.user !== null && (modAdmin() || actor.owner === SV.user.id);
+}
 
-/** Whether this person may change a figure: one of this phone, or a published one that is theirs; admins change all. */
-export const canEdit = (actor: Actor): boolean =>
-  among(QZV.local, actor) ||
-  (among(QZV.server, actor) && SV.user !== null && (modAdmin() || actor.owner === SV.user.id));
+/** Whether this person may change a figure: one that this phone keeps, or a published one that is theirs. */
+export const canEdit = ({ id }: Pick<Actor, 'id'>): boolean =>
+  QZV.local.some(actor => actor.id === id) || ownsPublished(id);

@@ -19,7 +19,7 @@ export function hm(text: string): number {
   return (hours ? Number(hours) : Number.NaN) + Number(minutes) / 60;
 }
 
-const DAYN = ['sun', 'mon', 'tue', 'wed', 'thu', 'fri', 'sat'];
+export const DAYN = ['sun', 'mon', 'tue', 'wed', 'thu', 'fri', 'sat'];
 
 /** Whether a day of the week is among those of a text such as "sat-thu" or "fri,sun". */
 export function dayOk(days: string | undefined, at: number): boolean {

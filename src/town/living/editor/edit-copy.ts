@@ -1,0 +1,24 @@
+import { now } from '../../../shell/clock';
+import type { Actor } from '../types';
+
+/** The figure that the editor works on; `_new` until it is saved for the first time. */
+export type EditCopy = Actor & { _new?: boolean };
+
+const blank = (): EditCopy => ({
+  id: `u-${now().toString(36)}`,
+  kind: 'man',
+  name: '',
+  sub: '',
+  note: '',
+  times: '',
+  days: '',
+  path: [],
+  _new: true,
+});
+
+export let AED: EditCopy = blank();
+
+/** Begins with a copy of a figure, or with a new one. */
+export function workOn(actor?: Actor): void {
+  AED = actor ? structuredClone(actor) : blank();
+}
