@@ -70,6 +70,7 @@ import { itemRoutes } from './items';
 import { keepRoutes } from './keep/keep';
 import { langRoutes } from './lang';
 import { learnRoutes } from './learn';
+import { actorRoutes } from './living/actors';
 import { marketRoutes } from './market';
 import { meRoutes } from './me';
 import { noteRoutes } from './notes';
@@ -227,6 +228,7 @@ const FOLDERS: Routes[] = [
   daysRoutes,
   interestRoutes,
   readyRoutes,
+  actorRoutes,
 ];
 
 const HEADERS = [

@@ -49,6 +49,7 @@ import type { KeptCallOut } from '../hire/call-outs';
 import type { KeptHire, KeptService, KeptWorker } from '../hire/records';
 import type { KeptWorkPage } from '../hire/work-pages';
 import type { KeptEntry } from '../history/history';
+import type { KeptActor } from '../living/actors';
 import type { PersonNote } from '../notes';
 import type { Offers } from '../offers/deals';
 import type { KeptPayment } from '../orders/payments';
@@ -377,6 +378,8 @@ export interface Town {
   history?: KeptEntry[];
   /** Absent until somebody looks for them. */
   hunts?: TreasureHunt[];
+  /** What businesses and the team have put on everybody's map; absent until somebody looks. */
+  actors?: KeptActor[];
   /** What guides recorded for the audio walks. */
   walk_audio?: KeptRecording[];
   /** What the team has changed in the town calendar. */
