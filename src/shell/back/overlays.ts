@@ -31,9 +31,10 @@ export const overlayCloser = (id: OverlayId, close: () => void): void => {
 export const overlayOpen = (id: OverlayId): boolean => $(id)?.classList.contains('on') ?? false;
 export const openOverlays = (): OverlayId[] => ORDER.filter(overlayOpen);
 
-let changed = (): void => {};
-export const onOverlayChange = (work: () => void): void => {
-  changed = work;
+const watchers: (() => void)[] = [];
+export const onOverlayChange = (work: () => void): void => void watchers.push(work);
+const changed = (): void => {
+  for (const work of watchers) work();
 };
 
 export function showOverlay(id: OverlayId): void {

@@ -1,8 +1,21 @@
-import { openOverlays } from '../../../shell/back/overlays';
+import { type OverlayId, openOverlays } from '../../../shell/back/overlays';
 import { $ } from '../../../shell/page';
 
-/** Whether somebody sees the figures: not while another screen, a sheet or another app lies over the map. */
+/** Behind these there is nothing to be seen of the map. */
+const COVERS: readonly OverlayId[] = [
+  'v331lb',
+  'cmViewer',
+  'qzw',
+  'gal',
+  'v31St',
+  'v30Gal',
+  'v30R',
+  'v30Cal',
+  'xsrch',
+];
+
+/** Whether the map can be seen: not behind another screen, the open sheet or another app. */
 export const awake = (): boolean =>
   !document.hidden &&
-  !openOverlays().length &&
+  !openOverlays().some(id => COVERS.includes(id)) &&
   ($('mapwrap')?.checkVisibility?.({ visibilityProperty: true }) ?? true);

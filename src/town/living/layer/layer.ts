@@ -80,7 +80,7 @@ async function refresh(): Promise<void> {
   for (const id of shown.keys()) if (!there.has(id)) leave(id);
   wakes.clear();
   if (resting) beginAnew();
-  resting = false;
+  resting = $('actorLayer')!.hidden = false;
   if (!(off(k) < SAME)) {
     Object.assign(layer, { corner: [x, y], k });
     beginAnew();
@@ -142,9 +142,11 @@ function turn(due: number): void {
 
 let resting = false;
 
-/** Nobody sees them: they stand still until they are asked for. */
+/** Nobody sees them: they stand still until somebody does. */
 function rest(): void {
   clearTimeout(timer);
   resting = true;
   for (const { walk } of shown.values()) walk?.pause();
+  const surface = $('actorLayer');
+  if (surface) surface.hidden = true;
 }

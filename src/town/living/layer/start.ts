@@ -1,4 +1,5 @@
 import { figureAt, hideFigures, putFigures } from '../../../map/moving/figures';
+import { onOverlayChange } from '../../../shell/back/overlays';
 import { after } from '../../../shell/hooks';
 import { call } from '../../../shell/operations-table';
 import { actRefresh, hideFar, putLayer } from './layer';
@@ -15,6 +16,7 @@ export function startLayer(): void {
   after('applyVB', 'living map', () => actRefresh());
   after('go', 'living map', () => actRefresh());
   after('xsSnap', 'living map', () => actRefresh());
+  onOverlayChange(actRefresh);
   document.addEventListener('visibilitychange', actRefresh);
   actRefresh();
 }
