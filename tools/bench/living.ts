@@ -1,5 +1,5 @@
 import type { CDPSession, Page } from 'playwright';
-import type { Measure } from './bench';
+import type { Measure, Setting } from './bench';
 import { workPerFrame } from './frames';
 import { apart, drag, drawn, MIDDLE, moving, onScreen, type Point, pause, RESTS } from './map';
 
@@ -15,7 +15,6 @@ const atFive = (page: Page): Promise<unknown> =>
     Date.now = () => hour + now() - began;
   }, HOUR);
 
-const READY = 12_000;
 const SETTLES = 5000;
 const SECONDS = 10;
 
@@ -47,17 +46,25 @@ async function closer(page: Page, cdp: CDPSession, times: number): Promise<void>
   await drawn(page);
 }
 
-export const living: Measure = async ({ page, cdp, open }) => {
+const FIRST = { state: 'attached', timeout: 90_000 } as const;
+
+/** The page at five, with a view of the whole village. */
+export async function amongPeople({ page, cdp, open }: Setting): Promise<void> {
   await atFive(page);
   await open();
-  await page.locator('#actorLayer').waitFor({ state: 'attached', timeout: 90_000 });
+  await page.locator('#actorLayer').waitFor(FIRST);
+  await closer(page, cdp, 5.5);
+  await page.locator('.actor').first().waitFor(FIRST);
+}
+
+export const living: Measure = async setting => {
+  const { page, cdp } = setting;
+  await amongPeople(setting);
   const figures: [string, string][] = [];
   const rest = async (name: string): Promise<void> => {
     await pause(SETTLES);
     figures.push([name, await atRest(page)]);
   };
-  await rest('the whole town, before there are figures');
-  await closer(page, cdp, 5.5);
   await rest('30 units wide');
   await hide(page, true);
   await rest('another app in front');
@@ -72,9 +79,7 @@ export const living: Measure = async ({ page, cdp, open }) => {
 };
 
 /** What a moving map costs while people walk on it. */
-export const livingMoves: Measure = async ({ page, cdp, open }) => {
-  await atFive(page);
-  await open();
-  await pause(READY);
-  return moving(page, cdp);
+export const livingMoves: Measure = async setting => {
+  await amongPeople(setting);
+  return moving(setting.page, setting.cdp);
 };

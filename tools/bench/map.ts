@@ -147,32 +147,3 @@ export async function moving(page: Page, cdp: CDPSession): Promise<[string, stri
   ]);
   return [...touched, ...flights];
 }
-
-const megabytes = (bytes: number): string => `${(bytes / 1_048_576).toFixed(1)} MB`;
-
-/** Memory of the page after one and after ten minutes of panning back and forth. */
-export const memory: Measure = async ({ page, cdp, open }) => {
-  await cdp.send('Emulation.setCPUThrottlingRate', { rate: 1 });
-  await open();
-  await pause(8000);
-  const used = async (): Promise<string> => {
-    await cdp.send('HeapProfiler.collectGarbage');
-    const { metrics } = await cdp.send('Performance.getMetrics');
-    const metric = (name: string): number => metrics.find(one => one.name === name)?.value ?? 0;
-    return `${megabytes(metric('JSHeapUsedSize'))} script, ${metric('Nodes')} nodes`;
-  };
-  await cdp.send('Performance.enable');
-  const figures: [string, string][] = [];
-  const began = Date.now();
-  for (const minutes of [1, 10]) {
-    for (let way = 1; Date.now() - began < minutes * 60_000; way = -way) {
-      for (let i = 0; i < 6; i++) {
-        await drag(cdp, [[195, 300 + 80 * way]], [[195 - 60 * way, 300 - 80 * way]], 6);
-        await pause(350);
-      }
-    }
-    figures.push([`after ${minutes} min of panning`, await used()]);
-  }
-  await page.close();
-  return figures;
-};

@@ -3,6 +3,7 @@ import { type Html, html } from '../../shell/markup';
 import { $, insert } from '../../shell/page';
 import { S } from '../../shell/state';
 import { MC } from '../mc';
+import { refreshFigures } from '../moving/figures';
 import { mcInvalidate } from '../tiles/tile-cache';
 import { lookNow, overlayOn } from './looks';
 
@@ -15,6 +16,7 @@ export function applyLook(): void {
   // A stored look may be any text; as a class name it has to be one word.
   frame.classList.add(`look-${look.replace(/\s/g, '-')}`);
   frame.classList.toggle('no-activity', !overlayOn('activity'));
+  refreshFigures();
   if (look === 'old' && !$('oldDeco')) insert(frame, 'append', oldDeco());
   if (!MC.on || MC.look === look) return;
   MC.look = look;

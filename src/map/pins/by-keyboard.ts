@@ -6,6 +6,7 @@ import { type Action, tap } from '../../shell/operations-table';
 import { $, draw, insert } from '../../shell/page';
 import { k29T } from '../../shell/text/words';
 import { MC } from '../mc';
+import { figuresSeen } from '../moving/figures';
 import { hitAction, markOf, markTaps } from '../moving/map-taps';
 import { vb } from '../view';
 import { drawn } from './overlay';
@@ -60,7 +61,7 @@ const LINE = 48;
 /** What can be seen and opened, as one reads. A place with a badge and a name is there once. */
 function spots(map: Element): Spot[] {
   const once = new Map<string, Spot>();
-  for (const spot of [...pinSpots(), ...labelSpots(map)]) {
+  for (const spot of [...pinSpots(), ...labelSpots(map), ...figuresSeen()]) {
     const { x, y, width, height } = spot.at;
     const key = JSON.stringify(spot.action);
     const on = document.elementFromPoint(x + width / 2, y + height / 2);

@@ -14,8 +14,12 @@ const COVERS: readonly OverlayId[] = [
   'xsrch',
 ];
 
-/** Whether the map can be seen: not behind another screen, the open sheet or another app. */
+/** These looks of the map show nobody. */
+const EMPTY = '.look-clean, .no-activity';
+
+/** Whether figures can be seen on the map: not behind another screen, the open sheet or another app. */
 export const awake = (): boolean =>
   !document.hidden &&
+  !$('mapwrap')?.matches(EMPTY) &&
   !openOverlays().some(id => COVERS.includes(id)) &&
   ($('mapwrap')?.checkVisibility?.({ visibilityProperty: true }) ?? true);

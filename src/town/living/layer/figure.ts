@@ -1,5 +1,6 @@
 import { type Html, html } from '../../../shell/markup';
 import { insert } from '../../../shell/page';
+import { wholeText } from '../../../shell/text/words';
 import { actorArt, actorArtAnim } from '../art/actor-art';
 import { countOf, kindOf } from '../kinds';
 import { QZV } from '../state';
@@ -20,7 +21,7 @@ const extras = (actor: Actor, { mode, real }: Size): Html => {
   if (mode === 'marker')
     return html`${count > 1 && html`<b class="count">×${count}</b>`}${actor.bag && html`<i>${BALLOON}</i>`}`;
   const named = QZV.hold === actor.id || (mode === 'detailed' && real > NAMED_PX);
-  return html`${named && html`<b class="name">${actor.name}</b>`}`;
+  return html`${named && html`<b class="name">${wholeText(actor.name)}</b>`}`;
 };
 
 /** A figure as a small picture of its own; all in it is measured by its height. */

@@ -1,18 +1,29 @@
-import { figureAt, hideFigures, putFigures } from '../../../map/moving/figures';
+import { figureAt, figuresSeen, hideFigures, putFigures, refreshFigures } from '../../../map/moving/figures';
 import { onOverlayChange } from '../../../shell/back/overlays';
 import { after } from '../../../shell/hooks';
-import { call } from '../../../shell/operations-table';
+import { type Action, call } from '../../../shell/operations-table';
+import { wholeText } from '../../../shell/text/words';
 import { actRefresh, hideFar, putLayer } from './layer';
-import { actorUnder } from './under';
+import { actorUnder, tappable } from './under';
+
+const openFigure = (id: string): Action => call('k30FromMap', id.startsWith('lf-') ? 'life' : 'actor', id);
 
 /** The figures come onto the map, and go along with it. */
 export function startLayer(): void {
+  refreshFigures.give(actRefresh);
   putFigures.give(putLayer);
   hideFigures.give(hideFar);
   figureAt.give((px, py) => {
     const id = actorUnder(px, py);
-    return id?.startsWith('lf-') ? call('openLife', id) : id ? call('actorCard', id) : undefined;
+    return id === undefined ? undefined : openFigure(id);
   });
+  figuresSeen.give(() =>
+    tappable().map(({ actor, at }) => ({
+      action: openFigure(actor.id),
+      text: wholeText(actor.name),
+      at,
+    })),
+  );
   after('applyVB', 'living map', () => actRefresh());
   after('go', 'living map', () => actRefresh());
   after('xsSnap', 'living map', () => actRefresh());
