@@ -37,7 +37,10 @@ export const layer = {
 };
 
 export function leave(id: string): void {
-  shown.get(id)?.el.remove();
+  const figure = shown.get(id);
+  // On an element that is gone it would go on, and ask the page for every frame.
+  figure?.walk?.cancel();
+  figure?.el.remove();
   shown.delete(id);
   wakes.delete(id);
 }
