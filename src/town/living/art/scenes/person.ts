@@ -159,8 +159,7 @@ const beardOf = (colour: string): Html =>
 const bare = ({ skin, hat, cap, beard }: Worn): Html =>
   html`<path stroke="${skin}" stroke-width="6" d="M0-64v3"/><circle cy="-72" r="9.6" fill="${skin}"/>${beard && beardOf(beard)}${FACE}${HATS[hat === 'kofia' || hat === 'cap' ? hat : 'none'](cap)}`;
 
-const veiled = ({ skin, scarf }: Worn): Html =>
-  html`${hood(scarf, EDGE)}<ellipse cx="1.4" cy="-72.2" rx="7.2" ry="8.2" fill="${skin}"/>${FACE}`;
+const veiled = ({ skin, scarf }: Worn): Html => html`${hood(scarf, EDGE, skin)}${FACE}`;
 
 // ---- the whole ----
 
