@@ -48,7 +48,7 @@ export const kahawa = (): Html =>
     skin: V8_SK[3],
     armR: [-40, -95],
     dur: 2.2,
-    holdR: html`<g transform="rotate(72) translate(6 5) scale(.62)">${POT}</g>`,
+    holdR: html`<g transform="rotate(72) translate(3.5 5) scale(.56)">${POT}</g>`,
   })}`;
 
 // ---- henna ----

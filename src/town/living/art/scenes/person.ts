@@ -113,6 +113,9 @@ function feet({ run, skin, dur }: Worn): Html {
   return html`${[-5, 3].map((x, i) => at(x, 0, run ? moves('step', { every: dur, ahead: (i * dur) / 2 }, foot) : foot))}`;
 }
 
+/** The border at the neck of a kanzu. */
+const BORDER = html`<path fill="#c9b98a" d="M-.6-58.4h3.4l-.2 15.6Q1.2-41.8-.4-42.8z"/>`;
+
 // ---- arms ----
 
 /** Where the hand is, below the shoulder, and how the sleeve leads there; who runs bends the elbow. */
@@ -184,7 +187,7 @@ export function v8P(options: PersonOptions): Html {
   const top = options.top ?? PLAIN.top;
   const worn: Worn = { ...PLAIN, bot: top, sleeve: top, ...options };
   const { x, y, s, flip, sit, robe, skin } = worn;
-  const upper = html`${arm(-1, worn)}${arm(1, worn)}${worn.hat === 'scarf' ? veiled(worn) : bare(worn)}`;
+  const upper = html`${robe && top === V8_C.cream && BORDER}${arm(-1, worn)}${arm(1, worn)}${worn.hat === 'scarf' ? veiled(worn) : bare(worn)}`;
   return html`<g transform="translate(${x} ${y}) scale(${flip ? -s : s} ${s})">${
     robe
       ? sit
