@@ -8,8 +8,10 @@ import { DRAWINGS, type Drawn } from './drawings';
 import { groupArt } from './groups';
 import { SCENES } from './scenes/scenes';
 
-/** A scene has all its people in it, however many belong to the figure. */
-const drawingOf = (actor: Pick<Actor, 'kind' | 'group'>): Drawn | undefined => {
+type Seen = Pick<Actor, 'kind' | 'group' | 'avatar' | 'speed'>;
+
+/** One drawing for the whole figure; a scene has all its people in it, however many belong to it. */
+function alone(actor: Seen): Drawn | undefined {
   const { art } = kindOf(actor);
   return SCENES[art] ?? (countOf(actor) > 1 ? undefined : DRAWINGS[art]);
 };
@@ -17,8 +19,7 @@ const drawingOf = (actor: Pick<Actor, 'kind' | 'group'>): Drawn | undefined => {
 /** The drawing of a figure: 100 units to the height of its kind, its feet or its water line at (0, 0). */
 export function actorArt(actor: Seen, detail: boolean): Html {
   if (actor.kind === 'avatar') return avatarArt(actor.avatar, detail);
-  const drawn = drawingOf(actor);
-  return drawn ? drawn.still(detail) : groupArt(actor.kind, countOf(actor), detail);
+  return alone(actor)?.still(detail) ?? groupArt(actor.kind, countOf(actor), detail);
 }
 
 /** So many metres are two steps. */
