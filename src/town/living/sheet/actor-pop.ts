@@ -12,6 +12,7 @@ import { actorPos, roundOf } from '../model/route';
 import { windowText } from '../model/schedule';
 import type { Actor } from '../types';
 import { emojiOf, shareActor, subOf } from './about';
+import { portrait } from './portrait';
 
 /** What a figure offers, when that is a listing. */
 const offerOf = ({ act }: Actor): CatalogueItem | undefined =>
@@ -31,7 +32,7 @@ export function actorData(id: string): PopCardData | null {
     sub: wholeText(actor.note) || subOf(actor),
     line: html`🕓 ${windowText(actor)}`,
     pics: offer ? photosOf(offer) : [],
-    art: offer && listingArt(offer),
+    art: offer ? listingArt(offer) : portrait(actor),
     emo: emojiOf(actor),
     xy: placeOf(actor),
     area: 'Shela',

@@ -66,7 +66,7 @@ function bagCard({ label: bought, sm, shop }: ActorBag): Html {
   const place = sm ? smById(sm) : undefined;
   const seller = place?.name ?? (shop && (providerOf(shop)?.name ?? shop));
   const there = place ? call('openShelaPlace', place.id) : shop && fullPage('shop', shop);
-  return html`<div class="x-card"><article class="x-row"><span class="x-row-i">${emblem('🎈')}</span><span class="x-row-t"><b>${
+  return html`<div class="x-card"><article class="x-row"><span class="x-row-i">${'🎈'}</span><span class="x-row-t"><b>${
     bought ? wholeText(bought) : html`Shopping`
   }</b><small>${seller ? html`Bought at ${seller}` : html`Bought at a Shela shop`}</small></span>${
     there && html`<button class="btn gold" ${tap(call('closeSheet'), there)}>Shop there</button>`

@@ -1,6 +1,6 @@
 import './hover-tip.css';
 import { labelAt } from '../../../map/moving/hit-test';
-import { emblem, html } from '../../../shell/markup';
+import { html } from '../../../shell/markup';
 import { $, draw, insert } from '../../../shell/page';
 import { wholeText } from '../../../shell/text/words';
 import { actorUnder } from '../layer/under';
@@ -33,7 +33,7 @@ export function actorHover(event: PointerEvent): void {
   draw(
     tip,
     html`<b>${wholeText(actor.name)}</b><span>${subOf(actor)}</span>${
-      actor.bag && html`<span>${emblem('🎈')} ${wholeText(actor.bag.label)}</span>`
+      actor.bag && html`<span>${'🎈'} ${wholeText(actor.bag.label)}</span>`
     }`,
   );
   tip.style.translate = `${Math.min(px + RIGHT, width - WIDTH)}px ${py - ABOVE}px`;
