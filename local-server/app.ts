@@ -70,7 +70,8 @@ import { itemRoutes } from './items';
 import { keepRoutes } from './keep/keep';
 import { langRoutes } from './lang';
 import { learnRoutes } from './learn';
-import { actorRoutes } from './living/actors';
+import { friendRoutes } from './living/friends';
+import { presenceRoutes } from './living/presence';
 import { marketRoutes } from './market';
 import { meRoutes } from './me';
 import { noteRoutes } from './notes';
@@ -228,7 +229,8 @@ const FOLDERS: Routes[] = [
   daysRoutes,
   interestRoutes,
   readyRoutes,
-  actorRoutes,
+  presenceRoutes,
+  friendRoutes,
 ];
 
 const HEADERS = [

@@ -165,6 +165,7 @@ const WRITTEN = [
   'callouts',
   'package_requests',
   'marks',
+  'friendships',
 ] as const;
 /** The town's accounts keep these. */
 const BOOKS = [

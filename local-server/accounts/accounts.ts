@@ -3,6 +3,7 @@ import { promisify } from 'node:util';
 import type { Me, OwnShop, SignIn, User } from '../../src/server/types';
 import { refuse } from '../asking/ask';
 import { workerOfAccount } from '../hire/records';
+import { friendCode } from '../living/friends';
 import type { Business, Person, Session, Town } from '../town/town';
 import { nextId } from '../town/town';
 import { kenyan } from './phones';
@@ -54,6 +55,7 @@ export function addPerson(town: Town, login: string, more: Partial<Person> = {})
     following: [],
     ...more,
   };
+  friendCode(town, person);
   town.people.push(person);
   return person;
 }

@@ -16,6 +16,7 @@ import { dayTripPriced } from '../heritage/day-trips';
 import { callOutHappens } from '../hire/call-outs';
 import { hiresOf } from '../hire/records';
 import { hireHappens } from '../hire/requests';
+import { sharesAge } from '../living/presence';
 import { packageHappens } from '../packages/packages';
 import { keepFishing } from '../sample/sample-catches';
 import { keepSailing } from '../sample/sample-sails';
@@ -131,5 +132,6 @@ export function timePasses(town: Town, ms: number): void {
   }
   for (const hire of hiresOf(town)) if (hire.due) hire.due -= ms;
   boatsSailOn(town, ms);
+  sharesAge(town, ms);
   catchUp(town);
 }

@@ -16,6 +16,7 @@ import type { Passkey } from '../../src/me/types';
 import type { Provider, ServerItem } from '../../src/places/types';
 import type { EventRecord, Health, User } from '../../src/server/types';
 import type { AlertTopic } from '../../src/staff/types';
+import type { AvatarLook } from '../../src/town/living/types';
 import type { BuildingLook } from '../../src/town/types';
 import type { ListingStatus, Seasons } from '../../src/wizard/types';
 import type { KeptWish } from '../basket/wishes';
@@ -49,7 +50,7 @@ import type { KeptCallOut } from '../hire/call-outs';
 import type { KeptHire, KeptService, KeptWorker } from '../hire/records';
 import type { KeptWorkPage } from '../hire/work-pages';
 import type { KeptEntry } from '../history/history';
-import type { KeptActor } from '../living/actors';
+import type { Friendship } from '../living/friends';
 import type { PersonNote } from '../notes';
 import type { Offers } from '../offers/deals';
 import type { KeptPayment } from '../orders/payments';
@@ -90,6 +91,9 @@ export interface Person extends User {
   /** Where notices for their phone go. */
   push_token?: string;
   passkeys?: KeptPasskey[];
+  /** How they look on the map, and the code by which friends find them. */
+  look?: AvatarLook;
+  friend_code?: string;
 }
 
 export interface KeptPasskey extends Passkey {
@@ -394,6 +398,8 @@ export interface Town {
   no_sample_sails?: boolean;
   /** Visits as their guests plan them, and who would go along on far voyages. */
   visits?: KeptVisits;
+  /** Who asked whom to be seen on the map, and who said yes. */
+  friendships?: Friendship[];
   interests?: KeptInterest[];
   /** What the team wrote about buildings and lanes, by their ids. */
   looks: Record<string, BuildingLook>;

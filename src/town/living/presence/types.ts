@@ -1,0 +1,35 @@
+import type { AvatarLook } from '../types';
+
+/** Who may see somebody: accepted friends, or everyone. */
+export type Visibility = 'friends' | 'public';
+
+/** Somebody whom this person may see now. */
+export interface LivePresence {
+  id: number;
+  lat: number;
+  lng: number;
+  name: string;
+  role: 'me' | 'friend' | 'provider' | 'courier';
+  avatar?: AvatarLook;
+  /** What kind of business it is. */
+  kind?: string;
+  label?: string;
+  /** The business that they stand for. */
+  shop?: string;
+  /** The order that this courier carries. */
+  order?: string;
+}
+
+/** What belongs to being live. */
+export interface LiveMe {
+  avatar: AvatarLook | null;
+  /** They have a business that everyone may see. */
+  can_be_public: boolean;
+  friend_code: string;
+}
+
+export interface FriendEntry {
+  id: number;
+  name: string;
+  status: 'friends' | 'sent' | 'asks_you';
+}
