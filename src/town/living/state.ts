@@ -1,4 +1,5 @@
-import type { Actor } from './types';
+import type { LiveMe, LiveShare } from './presence/types';
+import type { Actor, AvatarLook } from './types';
 
 /** The town on the map, as long as the app runs. */
 export const QZV = {
@@ -12,6 +13,11 @@ export const QZV = {
   temp: [] as Actor[],
   /** People who share their position. */
   live: [] as Actor[],
+  /** This phone shares its person's position. */
+  me: null as LiveShare | null,
+  /** What belongs to the person's being live, as last read, and the look that they are choosing. */
+  liveMe: null as LiveMe | null,
+  av: {} as AvatarLook,
 
   /** Who was set going by hand: until when, and since when, ms. A run that is over keeps its beginning. */
   sim: new Map<string, number>(),

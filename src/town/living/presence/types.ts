@@ -3,6 +3,21 @@ import type { AvatarLook } from '../types';
 /** Who may see somebody: accepted friends, or everyone. */
 export type Visibility = 'friends' | 'public';
 
+/** A running share of this phone; it ends with the app. */
+export interface LiveShare {
+  vis: Visibility;
+  /** When it ends by itself, ms. */
+  until: number;
+  /** The phone's watch of the position, and the timer of the end. */
+  watch: number;
+  end: ReturnType<typeof setTimeout>;
+  pos?: { lat: number; lng: number; acc: number };
+  /** When the position was last sent, ms. */
+  last?: number;
+  /** The server has it: others can see them. */
+  seen?: true;
+}
+
 /** Somebody whom this person may see now. */
 export interface LivePresence {
   id: number;

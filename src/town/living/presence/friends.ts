@@ -1,0 +1,80 @@
+import { passOn } from '../../../places/sharing/share';
+import { shareLink } from '../../../places/sharing/links';
+import { api } from '../../../server/requests/api';
+import { sendForm, tell } from '../../../server/requests/send-form';
+import { type Html, html, label } from '../../../shell/markup';
+import { self, tap } from '../../../shell/operations-table';
+import { $, draw } from '../../../shell/page';
+import { input, typed } from '../../../shell/parts/form';
+import { xTold } from '../../../shell/parts/rows';
+import { k29T } from '../../../shell/text/words';
+import { toast } from '../../../shell/toast';
+import type { Word } from '../../../words';
+import { liveRefresh } from './live';
+import type { FriendEntry } from './types';
+
+/** The people whom somebody lets find them. */
+
+const STATUS: Record<FriendEntry['status'], Word> = {
+  friends: 'Friends',
+  sent: 'Waiting|answer',
+  asks_you: 'Wants to connect',
+};
+
+const row = ({ id, name, status }: FriendEntry): Html =>
+  xTold(
+    html`🙂`,
+    name,
+    label(STATUS[status]),
+    html`${
+      status === 'asks_you' &&
+      html`<button class="btn gold" ${tap('friendAccept', id, self)}>Accept</button>`
+    }<button class="x-ib" aria-label="Remove ${name}" ${tap('friendRemove', id, self)}>✕</button>`,
+  );
+
+export const friendRows = (friends: readonly FriendEntry[]): Html =>
+  friends.length
+    ? html`<div class="x-card">${friends.map(row)}</div>`
+    : html`<p class="mut">No friends yet.</p>`;
+
+/** The list as it is now; who may be seen on the map has changed with it. */
+async function drawFriends(): Promise<void> {
+  const friends = await api<FriendEntry[]>('GET', 'friends');
+  const list = $('liveFriends');
+  if (list) draw(list, friendRows(friends));
+  void liveRefresh();
+}
+
+export async function addFriend(form: HTMLFormElement): Promise<void> {
+  const code = typed(form, 'code');
+  if (!code) return;
+  await sendForm(form, 'code', async () => {
+    const { status, name } = await api<FriendEntry>('POST', 'friends', { code });
+    input(form, 'code').value = '';
+    toast(status === 'friends' ? html`You and ${name} are connected` : html`Request sent to ${name}`, 3500);
+    await drawFriends();
+  });
+}
+
+/** One tap is one request, until the list shows what came of it. */
+async function answer(button: HTMLButtonElement, work: () => Promise<unknown>): Promise<void> {
+  button.disabled = true;
+  try {
+    await work();
+    await drawFriends();
+  } catch (error) {
+    tell(error);
+    button.disabled = false;
+  }
+}
+
+export const friendAccept = (id: number, button: HTMLButtonElement): Promise<void> =>
+  answer(button, () => api('POST', `friends/${id}/accept`));
+
+export const friendRemove = (id: number, button: HTMLButtonElement): Promise<void> =>
+  answer(button, () => api('DELETE', `friends/${id}`));
+
+export function shareCode(code: string): void {
+  const text = k29T('Find me on Marhalo Zandrel — my friend code is {1}', code);
+  passOn(text, text, shareLink('friend', code));
+}

@@ -1,0 +1,47 @@
+import './live.css';
+import { needAccount } from '../../../server/account/need-account';
+import { api } from '../../../server/requests/api';
+import { tell } from '../../../server/requests/send-form';
+import { type Html, html } from '../../../shell/markup';
+import { call, on, self, tap } from '../../../shell/operations-table';
+import { field } from '../../../shell/parts/form';
+import { sheetHead } from '../../../shell/parts/parts';
+import { openSheet } from '../../../shell/sheets/sheets';
+import { QZV } from '../state';
+import { friendRows } from './friends';
+import { FIRST_LOOK, portrait } from './looks';
+import { sharingNow } from './sharing-now';
+import type { FriendEntry, LiveMe } from './types';
+
+/** Being found on the map: how one looks there, who may see it, and for how long. */
+
+export async function openLiveSheet(): Promise<void> {
+  if (!needAccount(call('openLiveSheet'))) return;
+  try {
+    const me = await api<LiveMe>('GET', 'me/live');
+    const friends = await api<FriendEntry[]>('GET', 'friends');
+    QZV.liveMe = me;
+    QZV.av = { ...FIRST_LOOK, ...me.avatar };
+    openSheet(sheet(me, friends));
+  } catch (error) {
+    tell(error);
+  }
+}
+
+const sheet = ({ friend_code }: LiveMe, friends: FriendEntry[]): Html =>
+  html`${sheetHead(html`📍 Live on the map`, {
+    sub: html`Only the people you choose see you, and it switches itself off after two hours. Stop any time.`,
+  })}<section class="live-me"><span id="liveLook">${portrait(QZV.av)}</span><div><b>Your character</b><p class="mut">How you appear on the map</p><button class="btn plain" ${tap(
+    'openAvatar',
+  )}>Change look</button></div></section><div id="liveNow">${sharingNow()}</div><h3>Friends</h3><section class="live-code"><div><small>Your code — share it with family and friends</small><b>${friend_code}</b></div><button class="btn plain" ${tap(
+    'shareCode',
+    friend_code,
+  )}>Share</button></section><form class="live-add" novalidate ${on('submit', 'addFriend', self)}>${field(
+    'text',
+    'code',
+    'Add a friend by their code',
+    {
+      placeholder: 'Their code, e.g. K4MPX7',
+      more: html`maxlength="8" autocapitalize="characters" spellcheck="false"`,
+    },
+  )}<button class="btn">Add</button></form><div id="liveFriends">${friendRows(friends)}</div>`;
