@@ -23,6 +23,7 @@ export const ownStory = operations(
   () => import('./today/own-story'),
   ['v349Orders', 'v349Find', 'v349Share', 'v349Taste'],
 );
+export const quietPlaces = operations(() => import('./today/quiet'), ['v349Quiet']);
 export const home = operations(
   () => import('./today/home'),
   ['v349Home', 'v349HomePick', 'v349HomeS', 'v349HomeSet', 'v349HomeForget'],

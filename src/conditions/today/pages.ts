@@ -1,10 +1,9 @@
-import { meIsSuper, modAdmin } from '../../server/account/rights';
 import { SV } from '../../server/state';
 import { dayIn, townDay } from '../../shell/calendar/dates';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, label, type Part } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
-import { empty, tag } from '../../shell/parts/parts';
+import { empty } from '../../shell/parts/parts';
 import { xTold } from '../../shell/parts/rows';
 import { tenths } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
@@ -15,13 +14,10 @@ import { phraseRows } from '../phrases/rows';
 import { K19_WORDS } from '../phrases/word-list';
 import { v349Moon } from './moon';
 import { v349Stamps } from './passport';
+import { sample } from './sample-mark';
 import { trail } from './trail';
 
 /** The guest's own trail through the town, and what there is to know on the way. */
-
-/** What is not agreed yet, only the operator sees. */
-const sample = (text: Html): Html | false =>
-  (modAdmin() || meIsSuper()) && html`<p class="k19s">${tag(html`SAMPLE`, 'gold')} ${text}</p>`;
 
 /** How far somebody has got, large. */
 const count = (done: number, rest: Html): Html => html`<p class="k19n"><b>${done}</b> ${rest}</p>`;

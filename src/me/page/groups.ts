@@ -3,8 +3,24 @@ import { SV } from '../../server/state';
 import { hookPoint } from '../../shell/hooks';
 import { html } from '../../shell/markup';
 import { call } from '../../shell/operations-table';
+import { QZV } from '../../town/living/state';
 import { xMeBookings } from '../trips/bookings';
-import type { MeGroup } from '../types';
+import type { MeGroup, MeRow } from '../types';
+
+/** Being found on the map; it says so while it lasts. */
+const live = (): MeRow | false =>
+  SV.on &&
+  SV.user !== null && {
+    icon: QZV.me ? '🟢' : '📍',
+    title: 'Live on the map',
+    action: call('openLiveSheet'),
+    sub: QZV.me ? WHO[QZV.me.vis]() : 'Let friends and family find you, or show your shop on duty',
+  };
+
+const WHO = {
+  friends: () => html`Your friends can see you · stops by itself`,
+  public: () => html`Everyone can see your shop · stops by itself`,
+};
 
 /** What the Me tab offers, as groups of rows. Features add theirs by steps. */
 
@@ -20,6 +36,7 @@ const yourTrips = (): MeGroup => ({
       action: call('chatList'),
       sub: 'With businesses — your number stays private',
     },
+    live(),
     { icon: '🔔', title: 'Alerts', action: call('openAlerts') },
   ],
 });
@@ -108,6 +125,7 @@ const business = (name: string): MeGroup => ({
       action: call('studioOpen', '', 'profile'),
       sub: 'Name, about, hours, payments, photos',
     },
+    live(),
     {
       icon: '👥',
       title: 'Are you a group?',

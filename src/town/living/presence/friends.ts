@@ -1,5 +1,5 @@
-import { passOn } from '../../../places/sharing/share';
 import { shareLink } from '../../../places/sharing/links';
+import { passOn } from '../../../places/sharing/share';
 import { api } from '../../../server/requests/api';
 import { sendForm, tell } from '../../../server/requests/send-form';
 import { type Html, html, label } from '../../../shell/markup';
@@ -27,8 +27,7 @@ const row = ({ id, name, status }: FriendEntry): Html =>
     name,
     label(STATUS[status]),
     html`${
-      status === 'asks_you' &&
-      html`<button class="btn gold" ${tap('friendAccept', id, self)}>Accept</button>`
+      status === 'asks_you' && html`<button class="btn gold" ${tap('friendAccept', id, self)}>Accept</button>`
     }<button class="x-ib" aria-label="Remove ${name}" ${tap('friendRemove', id, self)}>✕</button>`,
   );
 

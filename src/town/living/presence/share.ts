@@ -78,7 +78,7 @@ export async function liveSend(): Promise<void> {
   const { me } = QZV;
   if (!me?.pos) return;
   const at = now();
-  if (at > me.until) return stopLive();
+  if (at > me.until) return void stopLive();
   // The server keeps it no longer than the person was told.
   const minutes = Math.floor((me.until - at) / MINUTE);
   if (!minutes || at - (me.last ?? 0) < EVERY) return;

@@ -1,0 +1,59 @@
+import type { MapPoint } from '../../map/types';
+import { M_PER_UNIT } from '../../map/units';
+import { html, label } from '../../shell/markup';
+import { call, tap } from '../../shell/operations-table';
+import { sheetHead } from '../../shell/parts/parts';
+import { xTold } from '../../shell/parts/rows';
+import { openSheet } from '../../shell/sheets/sheets';
+import { liveRefresh } from '../../town/living/presence/live';
+import { QZV } from '../../town/living/state';
+import type { Word } from '../../words';
+import { type PassportStamp, v349Stamps } from './passport';
+import { sample, v349Adm } from './sample-mark';
+
+/** Where it is quiet now, told by how many people share their position there. */
+
+const OPEN_AIR = /beach|jetty|dune|square|fort|museum|market/i;
+const MOST = 8;
+/** With fewer people nothing can be said, and somebody could be made out. */
+const ENOUGH = 5;
+const NEAR = 90 / M_PER_UNIT;
+
+/** The places with how many people are there, the quietest first. */
+export const quietest = (people: readonly MapPoint[]): (PassportStamp & { count: number })[] =>
+  v349Stamps()
+    .filter(({ n, s }) => OPEN_AIR.test(`${n} ${s}`))
+    .slice(0, MOST)
+    .map(place => ({
+      ...place,
+      count: people.filter(([x, y]) => Math.hypot(x - place.x, y - place.y) <= NEAR).length,
+    }))
+    .sort((a, b) => a.count - b.count);
+
+function howFull(count: number): Word {
+  if (!count) return 'calm';
+  return count < 4 ? 'a few people' : 'busy';
+}
+
+export async function v349Quiet(): Promise<void> {
+  await liveRefresh();
+  const people = QZV.live.flatMap(({ _to }) => (_to ? [_to] : []));
+  const known = people.length >= ENOUGH;
+  const rows = quietest(people).map(({ n, x, y, count }) =>
+    xTold(
+      html`🍃`,
+      n,
+      label(known ? howFull(count) : 'sample'),
+      html`<button class="btn plain" ${tap(call('closeSheet'), call('walkGo', x, y, n))}>Walk</button>`,
+    ),
+  );
+  openSheet(
+    html`${sheetHead(html`Quiet places now`)}<p class="mut">${
+      known
+        ? html`From people who share their location on the live map. No one is named.`
+        : html`Not enough people are sharing their location to tell yet. This fills in by itself as the app is used.`
+    }</p>${!known && sample(html`The list below shows how it will look.`)}${
+      (known || v349Adm()) && html`<div class="x-card">${rows}</div>`
+    }`,
+  );
+}
