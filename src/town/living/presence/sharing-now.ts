@@ -35,13 +35,13 @@ export function sharingNow(): Html {
   )}>Stop</button></div>`;
 }
 
-let drawn = '';
+const state = (): string => [isSeen(), QZV.me?.vis, QZV.me?.seen].join();
+let drawn = state();
 
 /** Draws it anew where it has changed. */
 export function sharingChanged(): void {
-  const state = [isSeen(), QZV.me?.vis, QZV.me?.seen].join();
-  if (state === drawn) return;
-  drawn = state;
+  if (state() === drawn) return;
+  drawn = state();
   drawOnMap();
   const now = $('liveNow');
   if (now) draw(now, sharingNow());
