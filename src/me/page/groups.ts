@@ -11,10 +11,10 @@ import type { MeGroup, MeRow } from '../types';
 const live = (): MeRow | false =>
   SV.on &&
   SV.user !== null && {
-    icon: QZV.me ? '🟢' : '📍',
+    icon: QZV.me?.seen ? '🟢' : '📍',
     title: 'Live on the map',
     action: call('openLiveSheet'),
-    sub: QZV.me ? WHO[QZV.me.vis]() : 'Let friends and family find you, or show your shop on duty',
+    sub: QZV.me?.seen ? WHO[QZV.me.vis]() : 'Let friends and family find you, or show your shop on duty',
   };
 
 const WHO = {

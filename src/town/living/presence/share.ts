@@ -9,6 +9,7 @@ import { after, around } from '../../../shell/hooks';
 import { html, label } from '../../../shell/markup';
 import { call } from '../../../shell/operations-table';
 import { closeSheet } from '../../../shell/sheets/sheets';
+import { S } from '../../../shell/state';
 import { toast } from '../../../shell/toast';
 import type { Word } from '../../../words';
 import { actRefresh } from '../layer/layer';
@@ -48,10 +49,13 @@ export async function goLive(vis: Visibility): Promise<void> {
     ...{ vis, until: now() + LASTS },
     end: setTimeout(() => void stopLive(), LASTS),
     watch: gps.watchPosition(moved, unseen, FIXES),
+    // Who stands still is not found anew: the map knows where they are.
+    pos: S.gps ?? undefined,
   };
   closeSheet();
   toast(html`Looking for your position…`);
   sharingChanged();
+  await liveSend();
 }
 
 function moved({ coords }: GeolocationPosition): void {
