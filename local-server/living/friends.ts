@@ -33,7 +33,7 @@ export function friendCode(town: Town, person: Person): string {
 }
 
 /** Their name; who has not told one is known by their code. */
-const nameOf = (town: Town, person: Person): string => person.name || friendCode(town, person);
+export const nameOf = (town: Town, person: Person): string => person.name || friendCode(town, person);
 
 function entryOf(town: Town, me: number, { person, friend, accepted }: Friendship): FriendEntry[] {
   const other = town.people.find(({ id }) => id === (person === me ? friend : person));

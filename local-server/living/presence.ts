@@ -8,7 +8,7 @@ import { type Routes, refuse, signedIn } from '../asking/ask';
 import { degrees, type Fields, oneOf } from '../asking/fields';
 import { staffWith } from '../food/staff';
 import type { Business, KeptOrder, Person, Session, Town } from '../town/town';
-import { areFriends, friendCode } from './friends';
+import { areFriends, friendCode, nameOf } from './friends';
 
 /** Where people are who share their position. It is never written to the town's file. */
 
@@ -61,8 +61,8 @@ function carriedTo(town: Town, guest: Person, runner: Person): KeptOrder | undef
 /** How somebody shows to another; nothing when that is not for them to see. */
 function seenBy(town: Town, viewer: Person, [person, share]: [Person, Share]): LivePresence | undefined {
   const { lat, lng, visibility } = share;
-  const { id, name, look: avatar } = person;
-  const row = { id, lat, lng, name, avatar };
+  const { id, look: avatar } = person;
+  const row = { id, lat, lng, name: nameOf(town, person), avatar };
   if (person === viewer) return { ...row, role: 'me' };
   const order = carriedTo(town, viewer, person);
   if (order) return { ...row, role: 'courier', label: order.item.title, order: order.code };
