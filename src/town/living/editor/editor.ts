@@ -79,10 +79,13 @@ function bagFields(): Html {
   }"></fieldset>`;
 }
 
-const routeBlock = ({ path: { length } }: Actor): Html =>
-  html`<h3>${length === 1 ? html`Route: 1 point` : html`Route: ${length} points`}</h3><div class="x-two"><button type="button" class="btn" ${tap(
-    'actorPickRoute',
-  )}>📍 Tap points on the map</button><button type="button" class="btn plain" ${tap('actorClear')}>Clear</button></div>`;
+export const pointsText = ({ path: { length } }: Pick<Actor, 'path'>): Html =>
+  length === 1 ? html`Route: 1 point` : html`Route: ${length} points`;
+
+const routeBlock = (): Html =>
+  html`<header><h3>${pointsText(AED)}</h3>${
+    AED.path.length > 0 && html`<button type="button" class="link" ${tap('actorClear')}>Clear</button>`
+  }</header><button type="button" class="btn wide" ${tap('actorPickRoute')}>📍 Tap points on the map</button>`;
 
 export function actorEditor(): void {
   const { id, name, sub, note, times, days, _new } = AED;
@@ -111,7 +114,7 @@ export function actorEditor(): void {
       value: days,
       placeholder: 'mon-fri · fri · sat,sun',
       more: html`autocapitalize="none"`,
-    })}${buttonFields()}${bagFields()}<div id="actWay">${routeBlock(AED)}</div><button class="btn gold wide">Save</button>${
+    })}${buttonFields()}${bagFields()}<div id="actWay">${routeBlock()}</div><button class="btn gold wide">Save</button>${
       !_new && html`<button type="button" class="link bad" ${tap('actorDelete', id, self)}>Delete</button>`
     }</form>`,
   );
@@ -151,7 +154,7 @@ export function actorRead(): void {
 
 export function actorClear(): void {
   AED.path = [];
-  draw($('actWay'), routeBlock(AED));
+  draw($('actWay'), routeBlock());
 }
 
 // ---- saving ----

@@ -9,7 +9,7 @@ import { hideOverlay, overlayCloser, showOverlay } from '../../../shell/back/ove
 import { after, around } from '../../../shell/hooks';
 import { html } from '../../../shell/markup';
 import { tap } from '../../../shell/operations-table';
-import { $, insert } from '../../../shell/page';
+import { $, draw, insert } from '../../../shell/page';
 import { closeSheet, panelOf } from '../../../shell/sheets/sheets';
 import { S } from '../../../shell/state';
 import { hush, toast } from '../../../shell/toast';
@@ -17,7 +17,7 @@ import { go } from '../../../shell/views/views';
 import { wpPoint } from '../model/route';
 import { QZV } from '../state';
 import { AED } from './edit-copy';
-import { actorEditor, actorRead } from './editor';
+import { actorEditor, actorRead, pointsText } from './editor';
 
 /** The way of a figure is tapped on the map, point by point. */
 
@@ -40,15 +40,15 @@ export function actorPickRoute(): void {
   insert(
     $('frame')!,
     'append',
-    html`<div id="actPick" role="group" aria-label="The way on the map"><button class="btn gold" ${tap(
+    html`<div id="actPick" role="group" aria-label="The way on the map"><div><button class="btn gold" ${tap(
       'actorPickDone',
-    )}>✓ Done</button><button class="btn plain" ${tap('actorPickUndo')}>↶ Undo</button></div>`,
+    )}>✓ Done</button><button class="btn plain" ${tap('actorPickUndo')}>↶ Undo</button></div><p role="status"></p></div>`,
   );
   overlayCloser('actPick', actorPickDone);
   showOverlay('actPick');
   toast(html`Tap the map to add points · tap ✓ when done`, 6000);
   if (metres(vb[2]) > FAR) animateVB(mk(...(wayPoints()[0] ?? VILLAGE), VILLAGE_W), 600);
-  renderMap();
+  drawWay();
 }
 
 const seven = (degrees: number): number => Number(degrees.toFixed(7));
@@ -57,13 +57,13 @@ const seven = (degrees: number): number => Number(degrees.toFixed(7));
 export function actorPickAdd(at: Readonly<MapPoint>): true {
   const [lat, lng] = xyLL(at);
   AED.path = [...AED.path, [seven(lat), seven(lng)]];
-  renderMap();
+  drawWay();
   return true;
 }
 
 export function actorPickUndo(): void {
   AED.path = AED.path.slice(0, -1);
-  renderMap();
+  drawWay();
 }
 
 /** Ends the picking where it began. */
@@ -79,6 +79,11 @@ export function actorPickDone(): void {
 }
 
 // ---- the way so far ----
+
+function drawWay(): void {
+  renderMap();
+  draw(document.querySelector('#actPick p'), pointsText(AED));
+}
 
 const wayPoints = (): MapPoint[] => AED.path.map(wpPoint).filter(point => point !== undefined);
 
