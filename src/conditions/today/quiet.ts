@@ -20,8 +20,11 @@ const ENOUGH = 5;
 const NEAR = 90 / M_PER_UNIT;
 
 /** The places with how many people are there, the quietest first. */
-export const quietest = (people: readonly MapPoint[]): (PassportStamp & { count: number })[] =>
-  v349Stamps()
+export const quietest = (
+  places: readonly PassportStamp[],
+  people: readonly MapPoint[],
+): (PassportStamp & { count: number })[] =>
+  places
     .filter(({ n, s }) => OPEN_AIR.test(`${n} ${s}`))
     .slice(0, MOST)
     .map(place => ({
@@ -39,7 +42,7 @@ export async function v349Quiet(): Promise<void> {
   await liveRefresh();
   const people = QZV.live.flatMap(({ _to }) => (_to ? [_to] : []));
   const known = people.length >= ENOUGH;
-  const rows = quietest(people).map(({ n, x, y, count }) =>
+  const rows = quietest(v349Stamps(), people).map(({ n, x, y, count }) =>
     xTold(
       html`🍃`,
       n,

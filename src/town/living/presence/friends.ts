@@ -10,6 +10,8 @@ import { xTold } from '../../../shell/parts/rows';
 import { k29T } from '../../../shell/text/words';
 import { toast } from '../../../shell/toast';
 import type { Word } from '../../../words';
+import { QZV } from '../state';
+import { held } from './held';
 import { liveRefresh } from './live';
 import type { FriendEntry } from './types';
 
@@ -21,15 +23,17 @@ const STATUS: Record<FriendEntry['status'], Word> = {
   asks_you: 'Wants to connect',
 };
 
-const row = ({ id, name, status }: FriendEntry): Html =>
-  xTold(
+const row = ({ id, name, status }: FriendEntry): Html => {
+  const figure = QZV.live.find(one => one.id === `live-${id}`);
+  return xTold(
     html`🙂`,
     name,
-    label(STATUS[status]),
-    html`${
+    label(figure ? 'Friend · live' : STATUS[status]),
+    html`${figure && html`<button class="btn plain" ${tap('actorFollow', figure.id)}>⌖ Follow</button>`}${
       status === 'asks_you' && html`<button class="btn gold" ${tap('friendAccept', id, self)}>Accept</button>`
     }<button class="x-ib" aria-label="Remove ${name}" ${tap('friendRemove', id, self)}>✕</button>`,
   );
+};
 
 export const friendRows = (friends: readonly FriendEntry[]): Html =>
   friends.length
@@ -38,10 +42,9 @@ export const friendRows = (friends: readonly FriendEntry[]): Html =>
 
 /** The list as it is now; who may be seen on the map has changed with it. */
 async function drawFriends(): Promise<void> {
-  const friends = await api<FriendEntry[]>('GET', 'friends');
+  const [friends] = await Promise.all([api<FriendEntry[]>('GET', 'friends'), liveRefresh()]);
   const list = $('liveFriends');
   if (list) draw(list, friendRows(friends));
-  void liveRefresh();
 }
 
 export async function addFriend(form: HTMLFormElement): Promise<void> {

@@ -9,7 +9,9 @@ import { sheetHead } from '../../../shell/parts/parts';
 import { openSheet } from '../../../shell/sheets/sheets';
 import { QZV } from '../state';
 import { friendRows } from './friends';
-import { FIRST_LOOK, portrait } from './looks';
+import { liveRefresh } from './live';
+import { FIRST_LOOK } from './looks';
+import { portrait } from './portrait';
 import { sharingNow } from './sharing-now';
 import type { FriendEntry, LiveMe } from './types';
 
@@ -18,8 +20,11 @@ import type { FriendEntry, LiveMe } from './types';
 export async function openLiveSheet(): Promise<void> {
   if (!needAccount(call('openLiveSheet'))) return;
   try {
-    const me = await api<LiveMe>('GET', 'me/live');
-    const friends = await api<FriendEntry[]>('GET', 'friends');
+    const [me, friends] = await Promise.all([
+      api<LiveMe>('GET', 'me/live'),
+      api<FriendEntry[]>('GET', 'friends'),
+      liveRefresh(),
+    ]);
     QZV.liveMe = me;
     QZV.av = { ...FIRST_LOOK, ...me.avatar };
     openSheet(sheet(me, friends));

@@ -1,0 +1,143 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { press, readPage } from '../../../../test/frame';
+import { freshTown } from '../../../../test/town';
+import { llXY } from '../../../map/units';
+import { installMe } from '../../../me/install';
+import { readAccount, signedIn } from '../../../server/account/account';
+import { installServer } from '../../../server/install';
+import { svInit } from '../../../server/link/start';
+import { clock } from '../../../shell/clock';
+import { installShell, startShell } from '../../../shell/install';
+import { addOperations, call, run } from '../../../shell/operations-table';
+import { $ } from '../../../shell/page';
+import { isOpen } from '../../../shell/sheets/sheets';
+import * as operations from '../../operations';
+import { actorPos } from '../model/route';
+import { QZV } from '../state';
+import { liveRefresh, mergeLive } from './live';
+import type { LivePresence } from './types';
+
+readPage();
+installShell();
+installServer();
+installMe();
+addOperations(operations);
+startShell();
+
+const SECOND = 1000;
+const HOUR = 3600 * SECOND;
+const now = vi.spyOn(clock, 'now');
+
+let town: ReturnType<typeof freshTown>;
+let fix: PositionCallback;
+let began: number;
+beforeEach(async () => {
+  began = Date.now();
+  now.mockImplementation(() => Date.now());
+  vi.spyOn(navigator.geolocation, 'watchPosition').mockImplementation(ok => {
+    fix = ok;
+    return 1;
+  });
+  town = freshTown();
+  await svInit();
+  signedIn(await town.as('guest@zandrel.example'));
+  await readAccount();
+});
+
+const at = (seconds: number, latitude = -2.2945): void => {
+  now.mockReturnValue(began + seconds * SECOND);
+  fix({ coords: { latitude, longitude: 40.9156, accuracy: 8.4 } } as GeolocationPosition);
+};
+const said = (text: string): Promise<void> =>
+  vi.waitFor(() => expect($('toast')!.textContent).toContain(text));
+/** What this phone has told the server of where it is. */
+const sent = async () =>
+  (await town.received())
+    .filter(({ method, path }) => path === 'presence' && method !== 'GET')
+    .map(({ method, body }) => (body ? JSON.parse(body).minutes : method));
+
+async function goLive(): Promise<void> {
+  await run(call('openLiveSheet'));
+  await press('Go live for my friends & family');
+  await vi.waitFor(() => expect(QZV.me).not.toBeNull());
+}
+
+test('a position is sent every 12 seconds at most, for the minutes that are left, and the end comes by the clock', async () => {
+  const timers = vi.spyOn(window, 'setTimeout');
+  await goLive();
+  expect(await sent()).toEqual([]);
+  at(0);
+  await said('your friends can see you');
+  at(5);
+  at(1800);
+  await vi.waitFor(async () => expect(await sent()).toHaveLength(2));
+  now.mockReturnValue(began + 2 * HOUR + SECOND);
+  const end = timers.mock.calls.find(([, ms]) => ms === 2 * HOUR)![0] as () => void;
+  end();
+  await said('You are no longer visible on the map');
+  const [first, later, last] = await sent();
+  expect([first >= 119, later, last]).toEqual([true, 90, 'DELETE']);
+  timers.mockRestore();
+});
+
+test('who stops without signal is told until when they may be seen, and hears when it is over', async () => {
+  await goLive();
+  at(0);
+  await said('your friends can see you');
+  await town.fail({ path: 'presence', method: 'DELETE', drop: 'before' });
+  await run(call('stopLive'));
+  await said('your last position may be seen until');
+  expect(QZV.live).toEqual([]);
+  await town.mend();
+  dispatchEvent(new Event('online'));
+  await said('You are no longer visible on the map');
+  await liveRefresh();
+  expect(QZV.live).toEqual([]);
+});
+
+test('signing out ends the share first, and the next person sees nobody', async () => {
+  await goLive();
+  at(0);
+  await said('your friends can see you');
+  await vi.waitFor(() => expect(QZV.live).toHaveLength(1));
+  await run(call('signOut'));
+  await said('Signed out');
+  expect([QZV.me, QZV.live]).toEqual([null, []]);
+  const ends = (await town.received()).map(({ method, path }) => `${method} ${path}`);
+  expect(ends.indexOf('DELETE presence')).toBeLessThan(ends.indexOf('POST auth/logout'));
+});
+
+test('friends find each other by their codes', async () => {
+  const asha = await town.as('asha@zandrel.example');
+  const { friend_code } = (await asha.ask('GET', 'me/live')) as { friend_code: string };
+  await run(call('openLiveSheet'));
+  await vi.waitFor(() => expect(isOpen('sheet')).toBe(true));
+  const field = document.querySelector<HTMLInputElement>('[name=code]')!;
+  field.value = 'NOBODY';
+  field.form!.requestSubmit();
+  await vi.waitFor(() =>
+    expect(document.querySelector('.field-e')?.textContent).toContain('Nobody has this code'),
+  );
+  field.value = friend_code;
+  field.form!.requestSubmit();
+  await vi.waitFor(() => expect($('liveFriends')!.textContent).toContain('Waiting'));
+});
+
+test('who moves glides on from where they are seen, and who is missing is gone', () => {
+  const row = (lat: number): LivePresence => ({ id: 7, lat, lng: 40.9156, name: 'Asha', role: 'friend' });
+  const seen = (seconds: number): number => {
+    const [figure] = QZV.live;
+    return actorPos(figure!, began + seconds * SECOND)!.p[1];
+  };
+  const [y0, y1, y2] = [-2.294, -2.295, -2.296].map(lat => llXY(lat, 40.9156)[1]) as [number, number, number];
+  now.mockReturnValue(began);
+  mergeLive([row(-2.294)]);
+  expect(seen(0)).toBeCloseTo(y0);
+  mergeLive([row(-2.295)]);
+  now.mockReturnValue(began + 4 * SECOND);
+  mergeLive([row(-2.296)]);
+  const half = (y0 + y1) / 2;
+  expect([seen(4), seen(8), seen(12)]).toEqual([half, (half + y2) / 2, y2].map(y => expect.closeTo(y)));
+  mergeLive([]);
+  expect(QZV.live).toEqual([]);
+});
