@@ -89,10 +89,22 @@ export async function liveRefresh(): Promise<void> {
   } else if (QZV.live.length && now() - read > LONGEST) mergeLive([]);
 }
 
+/** The next person on this phone sees nobody of the last one's. */
+function forgetPeople(): void {
+  notAnswered();
+  Object.assign(QZV, { liveMe: null, av: {} });
+  mergeLive([]);
+}
+
 const EVERY = 10_000;
 
 /** Positions are read while somebody looks at the map from near enough. */
 export function startLivePeople(): void {
+  after('onMapButtons', 'live', others =>
+    isSeen() ? [...others, { text: html`<i>●</i> Live · Stop`, action: call('stopLive') }] : others,
+  );
+  after('clearAccount', 'live people', forgetPeople);
+  drawOnMap();
   void liveRefresh();
   setInterval(() => {
     if (zoomLevel() >= 4 && awake()) void liveRefresh();

@@ -14,7 +14,7 @@ import { isOpen } from '../../../shell/sheets/sheets';
 import * as operations from '../../operations';
 import { actorPos } from '../model/route';
 import { QZV } from '../state';
-import { liveRefresh, mergeLive } from './live';
+import { liveRefresh, mergeLive, startLivePeople } from './live';
 import type { LivePresence } from './types';
 
 readPage();
@@ -99,7 +99,8 @@ test('signing out ends the share first, and the next person sees nobody', async 
   await goLive();
   at(0);
   await said('your friends can see you');
-  await vi.waitFor(() => expect(QZV.live).toHaveLength(1));
+  startLivePeople();
+  mergeLive([{ id: 7, lat: -2.294, lng: 40.9156, name: 'Asha', role: 'friend' }]);
   await run(call('signOut'));
   await said('Signed out');
   expect([QZV.me, QZV.live]).toEqual([null, []]);

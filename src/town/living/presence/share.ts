@@ -44,7 +44,7 @@ export async function goLive(vis: Visibility): Promise<void> {
     if (QZV.me) await signOff();
     return next();
   });
-  after('clearAccount', 'live position', forgetLive);
+  after('clearAccount', 'live position', silence);
   QZV.me = {
     ...{ vis, until: now() + LASTS },
     end: setTimeout(() => void stopLive(), LASTS),
@@ -121,13 +121,6 @@ function silence(): void {
   notAnswered();
   actRefresh();
   sharingChanged();
-}
-
-/** The person is gone: the next one neither shares nor sees anybody. */
-export function forgetLive(): void {
-  QZV.live = [];
-  Object.assign(QZV, { liveMe: null, av: {} });
-  silence();
 }
 
 /**
