@@ -56,7 +56,7 @@ export async function v349Quiet(): Promise<void> {
         ? html`From people who share their location on the live map. No one is named.`
         : html`Not enough people are sharing their location to tell yet. This fills in by itself as the app is used.`
     }</p>${!known && sample(html`The list below shows how it will look.`)}${
-      (known || v349Adm()) && html`<div class="x-card">${rows}</div>`
+      (known || v349Adm()) && html`<section class="x-group"><div class="x-card">${rows}</div></section>`
     }`,
   );
 }
