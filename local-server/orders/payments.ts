@@ -168,6 +168,7 @@ function moneyCame(town: Town, payment: KeptPayment, at: number): void {
       taken.push(order.code);
       // Only the money service has receipts of its own.
       paid(town, order, at, payment.by === 'card' ? null : payment.receipt);
+      if (payment.by !== 'card' && playing(town).mode === 'mock') order.test = true;
     }
   }
   const { delivery } = payment;

@@ -143,6 +143,7 @@ export const live = operations(() => import('./trips/live-share'), ['v312Share',
 export const windy = operations(() => import('./trips/too-windy'), ['v312Weather', 'v312WGo']);
 export const myOrders = operations(() => import('./orders/my-orders'), ['k27Redraw', 'k27Orders', 'k27Open']);
 export const linkedOrder = operations(() => import('./orders/open-order'), ['openOrder']);
+export const tracking = operations(() => import('./orders/track'), ['trackOrder']);
 export const receipts = operations(() => import('./orders/receipts'), ['v330Meet', 'v330Receipt']);
 export const tripCard = operations(() => import('./trips/trip-card'), ['tripHide']);
 export const reviewForm = operations(

@@ -3,7 +3,6 @@ export interface Planned {
   v336Live(item: number): void;
   v350Log(kind: string, value: string): void;
   chatStart(slug: string, name: string): void;
-  trackOrder(code: string): void;
   v5Ask(): void;
   // What the team reads about the money of the town.
   v5Money(): void;

@@ -67,6 +67,8 @@ export interface Order {
   tracking?: string | null;
   /** What became of money that came for an order that could not take it. */
   message?: string | null;
+  /** Paid in test mode: no money moved, and nobody carries it. */
+  test?: boolean;
   /** A kitchen cooks it: how far it is, once it is paid, and the trip it goes with. */
   stage?: FoodStage;
   trip?: string;

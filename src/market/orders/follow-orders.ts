@@ -6,6 +6,7 @@ import { type Action, call, run } from '../../shell/operations-table';
 import { readTry, settled, unpaid } from '../paying/try';
 import { forWhom, K27, V42 } from '../state';
 import type { Order, OrderStatus } from '../types';
+import { walkInPractice } from './track';
 
 /**
  * The person's orders are read here, for all screens. When one of them has changed, every place that shows orders is
@@ -46,6 +47,7 @@ export async function readOrders(): Promise<void> {
   if (!changed) return;
   K27.ordAt = 0;
   countOrders(orders);
+  walkInPractice(orders);
   const { payment } = readTry();
   if (payment?.answer && ['paid', 'over'].includes(moneyOf(payment.codes)!)) settled(payment.answer.code);
   drawOrders();
