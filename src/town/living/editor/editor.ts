@@ -17,6 +17,7 @@ import { AK, AK_LABEL } from '../kinds';
 import { actRefresh } from '../layer/layer';
 import { actorById } from '../model/actors';
 import { DAYN, windowsFor } from '../model/schedule';
+import { actorFollow } from '../sheet/follow';
 import { QZV } from '../state';
 import type { Actor, ActorAction, ActorBag } from '../types';
 import { AED, workOn } from './edit-copy';
@@ -174,15 +175,14 @@ function readable(form: HTMLFormElement): boolean {
 let working = false;
 
 /** One request until it is answered; a failure is told, and the sheet stays. */
-async function oneAtATime(work: () => Promise<unknown>): Promise<boolean> {
-  if (working) return false;
+async function oneAtATime<T>(work: () => Promise<T>): Promise<T | undefined> {
+  if (working) return undefined;
   working = true;
   try {
-    await work();
-    return true;
+    return await work();
   } catch (error) {
     tell(error);
-    return false;
+    return undefined;
   } finally {
     working = false;
   }
@@ -194,16 +194,19 @@ export async function actorSave(): Promise<void> {
   if (form && !readable(form)) return;
   if (!AED.path.length) return toast(html`Tap “📍 Tap points on the map” to place it first`);
   const { _new, ...actor } = AED;
+  let { id } = actor;
   if (canPublish()) {
-    if (!(await oneAtATime(() => serverSave(actor)))) return;
+    const saved = await oneAtATime(() => serverSave(actor));
+    if (!saved) return;
+    id = saved.id;
     toast(html`Saved for everyone on Marhalo Zandrel`);
   } else {
     QZV.local = put(QZV.local, actor);
     saveLocalActors();
     toast(html`Saved on this phone — sign in as a provider or admin to publish it for everyone`, 5000);
   }
-  closeSheet();
   actRefresh();
+  actorFollow(id, true);
 }
 
 /** A published figure is only gone once the town's server has taken it away. */

@@ -30,18 +30,20 @@ export function dropLocal(...ids: string[]): void {
 }
 
 /** Publishes a figure; the phone's own copy of it is not needed any more. */
-export async function serverSave(actor: Actor): Promise<void> {
+export async function serverSave(actor: Actor): Promise<Actor> {
   const { owner, shop, status, ...facts } = stripA(actor);
   const saved = isPublished(actor.id)
     ? await api<Actor>('PATCH', `actors/${actor.id}`, facts)
     : await api<Actor>('POST', 'actors', facts);
   QZV.server = put(QZV.server, saved);
   dropLocal(actor.id, saved.id);
+  return saved;
 }
 
-export async function serverDelete(id: string): Promise<void> {
+export async function serverDelete(id: string): Promise<true> {
   await api('DELETE', `actors/${id}`);
   QZV.server = QZV.server.filter(actor => actor.id !== id);
+  return true;
 }
 
 /** Reads what others have published. Without an answer the map keeps what it has. */
