@@ -17,7 +17,7 @@ import { AK, AK_LABEL } from '../kinds';
 import { actRefresh } from '../layer/layer';
 import { actorById } from '../model/actors';
 import { DAYN, windowsFor } from '../model/schedule';
-import { actorFollow } from '../sheet/follow';
+import { actorFollow, actorUnfollow } from '../sheet/follow';
 import { QZV } from '../state';
 import type { Actor, ActorAction, ActorBag } from '../types';
 import { AED, workOn } from './edit-copy';
@@ -217,6 +217,7 @@ export async function actorDelete(id: string, button?: HTMLElement): Promise<voi
     if (!(await oneAtATime(() => serverDelete(id)))) return;
   }
   dropLocal(id);
+  if (QZV.follow === id) actorUnfollow();
   closeSheet();
   actRefresh();
   toast(html`Removed`);
