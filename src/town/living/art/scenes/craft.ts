@@ -73,7 +73,7 @@ const CATCH: [back: string, belly: string][] = [
 
 const TABLE = html`<path stroke="${WOOD_DARK}" stroke-width="4.4" stroke-linecap="round" d="M-48-28V0M48-28V0"/><path fill="#e8dcc0" stroke="${WOOD_DARK}" stroke-linejoin="round" d="M-49-42H49L55-30H-55z"/><path fill="${WOOD}" stroke="${WOOD_DARK}" d="M-55-30H55V-23H-55z"/>`;
 
-const GULL = html`<g fill="#f2f4f6" stroke="#c3ccd4" stroke-width="1.1" stroke-linejoin="round">${moves('wing', { every: 0.5, from: '14deg', to: '-18deg' }, html`<path d="M1 1Q-8-9-20-3-10-3-3 3z"/>`)}${moves('wing', { every: 0.5, from: '-14deg', to: '18deg' }, html`<path d="M-1 1Q8-9 20-3 10-3 3 3z"/>`)}<path d="M-8 1Q0-3 8 0 3 5-8 1z"/></g><path fill="#e0a020" d="M8-.8 12 .8 8 1.6z"/>`;
+const GULL = html`<g fill="#f2f4f6" stroke="#c3ccd4" stroke-width="1.1" stroke-linejoin="round">${moves('swing', { every: 0.5, from: '14deg', to: '-18deg' }, html`<path d="M1 1Q-8-9-20-3-10-3-3 3z"/>`)}${moves('swing', { every: 0.5, from: '-14deg', to: '18deg' }, html`<path d="M-1 1Q8-9 20-3 10-3 3 3z"/>`)}<path d="M-8 1Q0-3 8 0 3 5-8 1z"/></g><path fill="#e0a020" d="M8-.8 12 .8 8 1.6z"/>`;
 
 const HELD = html`<g transform="rotate(80) translate(6 0) scale(1.25)">${fish(...CATCH[0]!)}</g>`;
 

@@ -1,7 +1,7 @@
 import { type Html, html } from '../../../../shell/markup';
 
 /** Every way in which something in a scene moves, over and over; `scenes.css` says how. */
-export type Motion =
+type Motion =
   | 'swing'
   | 'step'
   | 'drift'
@@ -11,7 +11,6 @@ export type Motion =
   | 'smoke'
   | 'chip'
   | 'gull'
-  | 'wing'
   | 'jump'
   | 'splash'
   | 'needle';
@@ -27,7 +26,7 @@ interface Pace {
 
 /** Something that moves by itself around its own (0, 0). */
 export const moves = (how: Motion, { every, ahead = 0, from, to }: Pace, ...drawn: Html[]): Html =>
-  html`<g class="sc sc-${how}" style="--every:${every}s;--ahead:${-ahead}s${from && `;--from:${from}`}${to && `;--to:${to}`}">${drawn}</g>`;
+  html`<g class="sce sce-${how}" style="--every:${every}s;--ahead:${-ahead}s${from && `;--from:${from}`}${to && `;--to:${to}`}">${drawn}</g>`;
 
 /** Something at a place of its own. */
 export const at = (x: number, y: number, ...drawn: Html[]): Html =>

@@ -20,7 +20,7 @@ export const V8_C = {
 type Side = 1 | -1;
 
 /** An arm swings from the first angle to the second and back; equal ones hold it there. */
-export type Swing = [from: number, to: number];
+type Swing = [from: number, to: number];
 
 export interface PersonOptions {
   skin?: string;
