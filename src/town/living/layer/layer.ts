@@ -11,7 +11,17 @@ import { actorActive, qzNow } from '../model/schedule';
 import { QZV } from '../state';
 import type { Actor } from '../types';
 import { awake } from './awake';
-import { beginAnew, follow, layer, leave, nextMinute, shown, wakes } from './moving';
+import {
+  beginAnew,
+  type Following,
+  follow,
+  keepDrawings,
+  layer,
+  leave,
+  nextMinute,
+  shown,
+  wakes,
+} from './moving';
 import { actorsPrep } from './prepare';
 import { sizeOf } from './size';
 
@@ -82,11 +92,12 @@ async function refresh(): Promise<void> {
   if (resting) beginAnew();
   resting = $('actorLayer')!.hidden = false;
   if (!(off(k) < SAME)) {
+    // All at once, or some would stand in the wrong place for a moment.
     Object.assign(layer, { corner: [x, y], k });
     beginAnew();
     putLayer();
     hideFar();
-    for (const id of shown.keys()) follow(...there.get(id)!);
+    keepDrawings(there);
   }
   let until = performance.now() + SLICE_MS;
   for (const figure of there.values()) {
@@ -103,9 +114,9 @@ const isOut = (actor: Actor, at: number): boolean =>
   !!actor._r && (!!kindOf(actor).fixed || QZV.hold === actor.id || actorActive(actor, at));
 
 /** Who is out and large enough to be seen, wherever they are. */
-function whoIsThere(k: number): Map<string, Parameters<typeof follow>> {
+function whoIsThere(k: number): Map<string, Following> {
   const at = qzNow();
-  const there = new Map<string, Parameters<typeof follow>>();
+  const there = new Map<string, Following>();
   if (zoomLevel() < 4) return there;
   for (const actor of actorsAll()) {
     const size = isOut(actor, at) && sizeOf(actor, vb[2], k);
@@ -117,6 +128,8 @@ function whoIsThere(k: number): Map<string, Parameters<typeof follow>> {
 // ---- when something happens by itself ----
 
 let timer: ReturnType<typeof setTimeout> | undefined;
+/** When others may be out. */
+let changes = 0;
 
 /** What happens within so many milliseconds happens together. */
 const TOGETHER = 120;
@@ -124,19 +137,18 @@ const TOGETHER = 120;
 function waitForNext(): void {
   clearTimeout(timer);
   const at = now();
-  const runsEnd = [...QZV.sim.values()].filter(end => end > at);
-  const next = Math.min(nextMinute(at), ...runsEnd, ...[...wakes.values()].map(wake => wake.at));
+  changes = Math.min(nextMinute(at), ...[...QZV.sim.values()].filter(end => end > at));
+  const next = Math.min(changes, ...[...wakes.values()].map(wake => wake.at));
   timer = setTimeout(() => turn(next), Math.max(next - at, TOGETHER));
 }
 
-/** Somebody has come to where they turn, rest or come into view; with a new minute others may be out. */
+/** Somebody has come to where they turn, rest or come into view, or others are out. */
 function turn(due: number): void {
   if (MC.moving) return;
   if (!awake()) return rest();
   const at = Math.max(now(), due) + 1;
-  const ways = [...wakes.values()].filter(wake => wake.at <= at);
-  if (!ways.length) return actRefresh();
-  for (const { actor, size } of ways) follow(actor, size, at);
+  if (at > changes) return actRefresh();
+  for (const wake of [...wakes.values()]) if (wake.at <= at) follow(wake.actor, wake.size, at);
   waitForNext();
 }
 

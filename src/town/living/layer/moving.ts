@@ -52,6 +52,9 @@ export const nextMinute = (at = now()): number => (Math.floor(at / MINUTE) + 1) 
 
 const isNear = ({ pts }: Stretch): boolean => bbOver(boxOf(pts), layer.area);
 
+/** Whom `follow` looks after. */
+export type Following = [actor: Actor, size: Size];
+
 /** Has a figure go on its way from a moment on; one that is elsewhere is looked after when it comes near. */
 export function follow(actor: Actor, size: Size, at = now()): void {
   let begins = at;
@@ -100,7 +103,16 @@ function walkAlong(el: HTMLElement, { pts, at, ms }: Stretch): Animation | undef
   return el.animate(frames, { duration: ms, fill: 'forwards' });
 }
 
-/** All figures have their size and way anew: the layer has another scale, or they have rested. */
+/** The layer has another scale: who is still drawn alike has a new size and way, the others are made anew later. */
+export function keepDrawings(there: Map<string, Following>): void {
+  for (const [id, { drawn }] of shown) {
+    const [actor, size] = there.get(id)!;
+    if (drawn === drawnAs(actor, size)) follow(actor, size);
+    else leave(id);
+  }
+}
+
+/** All figures have their way anew: the layer has another scale, or they have rested. */
 export function beginAnew(): void {
   for (const figure of shown.values()) figure.ends = Number.NEGATIVE_INFINITY;
 }
