@@ -68,6 +68,7 @@ import { artRoutes } from './item-art';
 import { extraRoutes } from './item-extras';
 import { itemRoutes } from './items';
 import { keepRoutes } from './keep/keep';
+import { landRoutes } from './land/land';
 import { langRoutes } from './lang';
 import { learnRoutes } from './learn';
 import { friendRoutes } from './living/friends';
@@ -229,8 +230,7 @@ const FOLDERS: Routes[] = [
   daysRoutes,
   interestRoutes,
   readyRoutes,
-  presenceRoutes,
-  friendRoutes,
+  landRoutes,
 ];
 
 const HEADERS = [

@@ -2,6 +2,7 @@ import { type Context, Hono } from 'hono';
 import { html } from 'hono/html';
 import { Refusal } from './asking/ask';
 import { page } from './asking/page';
+import { landPage } from './land/land';
 import { dataOf, exports, handoffs } from './me';
 import type { OpenTown } from './town/towns';
 
@@ -30,6 +31,7 @@ export function pages(open: (c: Context) => OpenTown) {
     ),
   );
 
+  app.get('/land/', c => c.html(landPage()));
   app.get('/about/', c =>
     c.html(
       page(

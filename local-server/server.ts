@@ -63,8 +63,11 @@ export const serverRoutes: Routes = {
   'POST follow/:slug': ask => follow(ask, true),
   'DELETE follow/:slug': ask => follow(ask, false),
 
-  'POST track': ({ town, body }) =>
-    count(town, `${oneOf(body, 'kind', ['view', 'wa'])} vendor:${text(body, 'shop')}`),
+  'POST track': ({ town, body }) => {
+    const kind = oneOf(body, 'kind', ['view', 'wa', 'parcel', 'parcel_wa']);
+    const land = kind.startsWith('parcel') && text({ land: String(body.parcel ?? '') }, 'land');
+    count(town, land === false ? `${kind} vendor:${text(body, 'shop')}` : `${kind} ${land}`);
+  },
   'POST ev': ({ town, body }) => {
     for (const name of texts(body, 'k')) count(town, `event ${name}`);
   },

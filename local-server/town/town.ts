@@ -50,7 +50,7 @@ import type { KeptCallOut } from '../hire/call-outs';
 import type { KeptHire, KeptService, KeptWorker } from '../hire/records';
 import type { KeptWorkPage } from '../hire/work-pages';
 import type { KeptEntry } from '../history/history';
-import type { Friendship } from '../living/friends';
+import type { KeptParcel } from '../land/land';
 import type { PersonNote } from '../notes';
 import type { Offers } from '../offers/deals';
 import type { KeptPayment } from '../orders/payments';
@@ -409,6 +409,8 @@ export interface Town {
   /** What guests asked about listings. */
   questions: Note[];
   events: EventRecord[];
+  /** Land for sale; absent until somebody looks. */
+  parcels?: KeptParcel[];
   /** Who likes a thing, by its social key ("item:12"). */
   likes: Record<string, number[]>;
   /** What people say about things; absent until somebody asks. */

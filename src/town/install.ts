@@ -5,7 +5,7 @@ import { locateAtStart } from '../map/gps/gps';
 import { labelsDue } from '../map/labels/labels';
 import { mcInvalidate } from '../map/tiles/tile-cache';
 import { addLinks } from '../places/sharing/link-table';
-import { after, late, loadWhole } from '../shell/hooks';
+import { after } from '../shell/hooks';
 import { addOperations, call, run } from '../shell/operations-table';
 import { whenIdle } from '../shell/storage/offline';
 import { startJetties } from './boats/jetties';
@@ -47,12 +47,17 @@ export function installTown(): void {
   keptLooks();
   // New looks have the whole map painted again: first it shall stand.
   after('svInit', 'map data', () => void wholeMap.then(looksLoad));
+  after('svInit', 'parcels', () => void wholeMap.then(() => whenIdle(landForSale)));
+  addLinks(() => import('./parcels/links'));
   // A marked house or lane stays marked as long as its sheet is open.
   after('closeSheet', 'selection', () => {
     if (QZV.selB || QZV.selSt) run(call('releaseSelection'));
   });
   after('placesSVG', 'mosques', withMosques);
 }
+
+/** Plots of land come once the map stands, and again with each new link. */
+const landForSale = (): Promise<void> => import('./parcels/layer').then(({ showLand }) => showLand());
 
 /** People, animals and boats come when everything else stands. */
 const livingMap = (): Promise<void> =>

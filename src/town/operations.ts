@@ -58,33 +58,6 @@ export const atDoor = operations(
 
 export const plates = operations(() => import('./houses/door-plate'), ['k21Plate']);
 
-export const actorEditor = operations(
-  () => import('./living/editor/editor'),
-  ['actorNew', 'actorEdit', 'actorClear', 'actorSave', 'actorDelete'],
-);
-export const actorPath = operations(
-  () => import('./living/editor/pick-route'),
-  ['actorPickRoute', 'actorPickDone', 'actorPickUndo'],
-);
-export const figures = operations(() => import('./living/sheet/actor-sheet'), ['actorCard']);
-export const following = operations(() => import('./living/sheet/follow'), ['actorFollow', 'actorSim']);
-export const dayClock = operations(
-  () => import('./living/sheet/day-clock'),
-  ['openClock', 'clockSlide', 'clockShow', 'clockLive'],
-);
-export const linkedFigure = operations(() => import('./living/sheet/linked'), ['actorLinked']);
-export const live = operations(() => import('./living/presence/live-sheet'), ['openLiveSheet']);
-export const sharing = operations(() => import('./living/presence/share'), ['goLive', 'stopLive']);
-export const friends = operations(
-  () => import('./living/presence/friends'),
-  ['addFriend', 'friendAccept', 'friendRemove', 'shareCode'],
-);
-export const looking = operations(
-  () => import('./living/presence/look-sheet'),
-  ['openAvatar', 'pickLook', 'saveAvatar'],
-);
-
-export const couriers = operations(
-  () => import('./living/courier/courier'),
-  ['practiceOrders', 'followCourier'],
-);
+export const parcels = operations(() => import('./parcels/parcels'), ['parcelFly', 'parcelOpen']);
+export const parcelSheet = operations(() => import('./parcels/parcel-sheet'), ['parcelCard', 'parcelAsked']);
+export const land = operations(() => import('./parcels/land-list'), ['landList', 'landSize', 'sellLand']);

@@ -5,7 +5,5 @@ export interface Planned {
   openClock(): void;
   openLiveSheet(): void;
   stopLive(): void;
-  parcelCard(id: string): void;
-  landList(): void;
-  sellLand(): void;
+  openLife(id: string): void;
 }

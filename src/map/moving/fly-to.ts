@@ -24,7 +24,12 @@ import { animateVB, setLevel } from './transitions';
 const POINTED_OUT = 8000;
 
 /** Opens the map, flies there, and points the thing out for a while. */
-function show(at: Readonly<MapPoint>, width: number, ms: number, hit?: { kind: string; id: string }): void {
+export function showOnMap(
+  at: Readonly<MapPoint>,
+  width: number,
+  ms: number,
+  hit?: { kind: string; id: string },
+): void {
   if (S.tab !== 'ramani') go('ramani');
   if (hit) {
     smState.hit = { ...hit, at: [...at], until: now() + POINTED_OUT };
@@ -35,7 +40,7 @@ function show(at: Readonly<MapPoint>, width: number, ms: number, hit?: { kind: s
 }
 
 /** Opens the card of a thing once the flight has reached it, unless the person has gone on to something else. */
-function thenOpen(card: Action, ms: number): void {
+export function thenOpen(card: Action, ms: number): void {
   setTimeout(() => {
     if (S.tab === 'ramani' && !anySheet()) void run(card);
   }, ms);
@@ -47,7 +52,7 @@ const ITEM_W = 30;
 export function flyToItem(id: string): void {
   const item = v30Item(id);
   if (item?.x !== undefined && item.y !== undefined)
-    show([item.x, item.y], ITEM_W, 950, { kind: 'item', id: item.id });
+    showOnMap([item.x, item.y], ITEM_W, 950, { kind: 'item', id: item.id });
 }
 
 const BIZ_W = 30;
@@ -56,7 +61,7 @@ const BIZ_W = 30;
 export function flyToBiz(index: number): void {
   const row = DB.shela[index];
   if (!row) return;
-  show(bizPos(row), BIZ_W, 1050, { kind: 'biz', id: String(index) });
+  showOnMap(bizPos(row), BIZ_W, 1050, { kind: 'biz', id: String(index) });
   thenOpen(call('openBizCard', index), 1150);
 }
 
@@ -66,7 +71,7 @@ export function flyToShela(id: string): void {
   if (!place) return;
   const at = mcPlaceXY(place);
   showPlace(id);
-  show(at, HOME_W, 900, { kind: 'sm', id });
+  showOnMap(at, HOME_W, 900, { kind: 'sm', id });
   thenOpen(call('openShelaPlace', id), 1100);
 }
 
@@ -78,12 +83,12 @@ export function bldFly(id: string): void {
   const [house, lane] = [ST.byId.get(id), ST.sById.get(id)];
   const at = house?.c ?? lane?.pts[lane.pts.length >> 1];
   if (!at) return toast(html`Number ${id} is not on the map`);
-  show(at, DOOR_W, 700);
+  showOnMap(at, DOOR_W, 700);
   thenOpen(house ? call('buildingCard', id) : call('streetCard', id), 760);
 }
 
 /** Flies to a point, close enough to see its surroundings. */
-export const v8Fly = (lat: number, lng: number): void => show(llXY(lat, lng), 7, 900);
+export const v8Fly = (lat: number, lng: number): void => showOnMap(llXY(lat, lng), 7, 900);
 
 /** The middle of the village, and the width at which its streets can be told apart. */
 export const SEAFRONT: Readonly<MapPoint> = [915.6, 986.4];

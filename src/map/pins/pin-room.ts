@@ -58,6 +58,7 @@ function makeRoom(layers: MapLayer[]): MapLayer[] {
   const needed = (pin: Pin): boolean => pin.always === true;
   const groups = [
     [...pins('open place'), ...pins('jetties'), ...listings.filter(needed)],
+    pins('land labels'),
     [...listings, ...badgePins()],
     places.filter(needed),
     places,

@@ -33,6 +33,7 @@ export const allTools = (groups: MeGroup[]): MeGroup[] => [
         action: call('studioNewShop'),
         sub: 'Run several businesses from one account',
       },
+      { icon: '🏝', title: 'List land for sale', action: call('landList') },
     ],
   },
 ];

@@ -88,6 +88,7 @@ const FORMAT = {
   full: { weekday: 'long', day: 'numeric', month: 'long' },
   row: { weekday: 'short', day: 'numeric' },
   brief: { day: 'numeric', month: 'short' },
+  dated: { day: 'numeric', month: 'short', year: 'numeric' },
 } satisfies Record<string, Intl.DateTimeFormatOptions>;
 
 /** Making a format costs more than a hundred days written with it. */
@@ -107,8 +108,8 @@ export const nice = (day: string): string => (day ? written(day, 'day').replace(
 /** A moment in town time, YYYY-MM-DD HH:MM, as people say it: Sat 26 Dec, 14:30. */
 export const moment = (time: string): string => `${nice(time.slice(0, 10))}, ${time.slice(11, 16)}`;
 
-/** A day written out: Sunday 20 December; as the head of a row: Sun 20; in a span of days: 20 Dec; in short: Sun. */
-export const dayIn = (day: string, style: 'full' | 'row' | 'brief' | 'weekday'): string =>
+/** A day written out: Sunday 20 December; as the head of a row: Sun 20; in a span of days: 20 Dec; with its year: 20 Dec 2026; in short: Sun. */
+export const dayIn = (day: string, style: 'full' | 'row' | 'brief' | 'dated' | 'weekday'): string =>
   written(day, style).replace(',', '');
 
 export const monthName = (month: string, style: 'long' | 'short' = 'long'): string =>

@@ -9,6 +9,7 @@ export const EMOJI: Record<string, string> = {
   bag: '🛍 🛒',
   bunting: '🎉 🎊 🎈 🎂',
   pin: '📍 📌',
+  locate: '⌖',
   plan: '🗓 📅 📆 🗒',
   pen: '📝 ✏ ✍',
   hand: '🙋 👋 🙌 🤗',

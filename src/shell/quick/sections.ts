@@ -83,6 +83,7 @@ const doAndBuy: QuickSection = {
     tile('door', 'Culture', call('funHub')),
     tile('scroll', 'Plan with Yavo', call('go', 'mpango')),
     tile('house', 'Shela directory', call('openShelaDirectory')),
+    tile('tag', 'Land for sale', call('landList')),
   ],
 };
 

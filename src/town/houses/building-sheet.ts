@@ -11,15 +11,13 @@ import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { k29T } from '../../shell/text/words';
 import type { Word } from '../../words';
 import { QZV } from '../living/state';
+import { ACRE, SQUARE_FEET } from '../parcels/size';
 import { ST } from '../state';
 import { bldListed, bldStreet } from '../streets/link';
 import type { Building, BuildingLook } from '../types';
 import { footprintOf, hasGarden, lookFor } from './looks';
 
 /** What the town knows about a house or a lane. */
-
-const SQUARE_FEET = 10.7639;
-const ACRE = 43_560;
 
 /** A footprint as people read it. */
 export function areaText(squareMetres: number): string {

@@ -1,11 +1,15 @@
-import type { LiveMe, LiveShare } from './presence/types';
-import type { Actor, AvatarLook } from './types';
+import type { Parcel } from '../parcels/types';
+import type { Actor } from './types';
 
 /** The town on the map, as long as the app runs. */
 export const QZV = {
   /** The building and the lane that the map marks; at most one of them is set. */
   selB: null as string | null,
   selSt: null as string | null,
+
+  /** Land for sale, as the server last listed it, and the parcel that the map marks. */
+  parcels: [] as Parcel[],
+  selP: null as string | number | null,
 
   /** Figures that were published for everyone, that somebody made on this phone, and that a practice order sends. */
   server: [] as Actor[],
