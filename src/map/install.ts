@@ -25,6 +25,7 @@ export function installMap(): void {
   installMarkers();
   xAreaName.give(areaName);
   after('mcInvalidate', 'draw', () => mcDraw());
+  after('mcPendingRedo', 'draw', () => mcDraw());
   after('xCat', 'map pins', () => renderMap());
   // Under the pin that places something, a tap opens nothing.
   around('mapTap', 'studio pin', (next, tap) => overlayOpen('qzpick') || next(tap));

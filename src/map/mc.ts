@@ -1,3 +1,4 @@
+import { QZ_ART } from '../data/map-art';
 import type {
   Box,
   CanvasHouse,
@@ -71,6 +72,9 @@ export const MC = {
   PL: [] as Plant[],
   PG: new Map() as SpatialGrid<Plant>,
   layoutUsed: false,
+  /** Drawings by hand, and those among them that take the place of nothing. */
+  art: QZ_ART,
+  extraArt: [] as string[],
   mask: undefined as LandMask | undefined,
 
   // Labels and small pictures.

@@ -106,6 +106,12 @@ export interface Plant extends GridItem {
   bb: Box;
 }
 
+/** A drawing by hand: vector markup, and the box of the map that it fills. */
+export interface MapArt {
+  bb: Box;
+  svg: string;
+}
+
 /** A closed coast line. */
 export interface Ring {
   pts: MapPoint[];

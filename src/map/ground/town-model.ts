@@ -10,6 +10,7 @@ import { gNew } from '../grid';
 import { mcLabelData } from '../labels/label-data';
 import { MC } from '../mc';
 import type { LayoutFile, MapPoint } from '../types';
+import { artBeside } from './art';
 import { MC_LANE_X, MC_LW, OTHER_LW } from './lanes';
 import { makeLayout, mcLayoutKey, takeLayout } from './layout';
 import { addHouse } from './made-houses';
@@ -70,6 +71,7 @@ function* build(packaged?: LayoutFile): Generator<void> {
   MC.layoutUsed = !!packaged;
   yield* packaged ? takeLayout(packaged) : makeLayout();
   mcLabelData();
+  MC.extraArt = artBeside();
   MC.ready = true;
 }
 

@@ -4,6 +4,7 @@ import { mcPal } from '../looks/looks';
 import type { Palette } from '../looks/palettes';
 import { MC } from '../mc';
 import type { Box, CanvasHouse, GridItem, Plant, SpatialGrid, TileContext } from '../types';
+import { houseArt, mcArt, plantArt } from './art';
 import { paintHouses } from './houses';
 import { mcLanes } from './lanes';
 import { paintPlants } from './plants';
@@ -12,10 +13,23 @@ import { paintPlants } from './plants';
 export function* mcTown(t: TileContext): Generator<void, void> {
   if (!MC.ready || t.css < 1.5) return;
   const pal = mcPal();
-  const houses = housesOn(t);
+  const standing = housesOn(t);
+  const [houses, drawnHouses] = apart(standing, houseArt);
   yield* paintHouses(t, houses, pal);
+  for (const name of drawnHouses) mcArt(t, name);
   yield* mcLanes(t);
-  if (t.css >= (houses.length ? 8 : 12)) yield* paintPlants(t, plantsOn(t, pal), pal);
+  if (t.css < (standing.length ? 8 : 12)) return;
+  if (!pal.plants) return yield* paintPlants(t, plantsOn(t, pal), pal);
+  const [plants, drawnPlants] = apart(plantsOn(t, pal), plantArt);
+  yield* paintPlants(t, plants, pal);
+  for (const name of [...drawnPlants, ...MC.extraArt]) mcArt(t, name);
+}
+
+/** What the map itself paints, and the names of the drawings that stand for the others. */
+function apart<T>(all: T[], nameOf: (one: T) => string): [painted: T[], drawn: string[]] {
+  if (!Object.keys(MC.art).length) return [all, []];
+  const byHand = (one: T): boolean => nameOf(one) in MC.art;
+  return [all.filter(one => !byHand(one)), all.filter(byHand).map(nameOf)];
 }
 
 /** What stands on a tile: looked up in its grid, or, where a tile is so wide that this takes longer, one by one. */

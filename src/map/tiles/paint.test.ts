@@ -1,9 +1,10 @@
-import { afterEach, beforeEach, expect, test } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { S } from '../../shell/state';
 import { lookFor } from '../../town/houses/looks';
 import type { Building } from '../../town/types';
 import { boxOf } from '../geometry';
 import { gNew } from '../grid';
+import { artBeside } from '../ground/art';
 import { addHouse } from '../ground/made-houses';
 import { MC_LOOKS, mcTint } from '../looks/palettes';
 import { MC } from '../mc';
@@ -84,4 +85,21 @@ test('Lanes lie on the ground, which needs the coast', () => {
   expect(paint('g', 4).at(4, 2).slice(0, 3)).toEqual(rgb(MC_LOOKS.flat.lane));
   MC.GEO = undefined;
   expect(paint('g', 4).n).toBe(0);
+});
+
+test('A drawing by hand takes the place of its house, and fills the box that it names', async () => {
+  look('flat');
+  house('S1', 1, 1);
+  house('S2', 3, 1);
+  const svg =
+    '<svg xmlns="http://www.w3.org/2000/svg" width="4" viewBox="0 0 4 1"><path fill="#ff0000" d="M0 0H4V1H0z"/></svg>';
+  MC.art = { bld_S1: { bb: [1, 1, 2, 2], svg }, new_tent: { bb: [5, 1, 6, 2], svg } };
+  MC.extraArt = artBeside();
+  expect(MC.extraArt).toEqual(['new_tent']);
+  await vi.waitFor(() => {
+    const tile = paint('m', 5);
+    for (const x of [1.1, 1.9, 5.1, 5.9]) expect(tile.at(x, 1.9).slice(0, 3)).toEqual([255, 0, 0]);
+    expect(tile.at(3.3, 1.5).slice(0, 3)).toEqual(rgb('#123456'));
+  });
+  Object.assign(MC, { art: {}, extraArt: [] });
 });

@@ -9,6 +9,12 @@ export function dropTile(key: string): void {
   MC.cache.delete(key);
 }
 
+/** A picture has come: the tiles that were painted without it are painted again. */
+export const mcPendingRedo = hookPoint('mcPendingRedo', (): void => {
+  for (const [key, { pending }] of [...MC.cache]) if (pending) dropTile(key);
+  MC.ver++;
+}, ['draw']);
+
 /** The map has changed: drops the tiles of one layer, or all, and has the map drawn again. */
 export const mcInvalidate = hookPoint(
   'mcInvalidate',
