@@ -61,6 +61,10 @@ const known = (parcel: Parcel): Html =>
     parcel.land_use && fact('Use', serverText(parcel.land_use)),
   );
 
+/** A sample was checked by nobody, nor was land of which no check is told. */
+const wasChecked = ({ sample, verified = {} }: Parcel): boolean =>
+  !sample && Object.values(verified).some(Boolean);
+
 /** The server's days come as YYYY-MM-DD, perhaps with a time. */
 const dated = (at: string): string => (/^\d{4}-\d\d-\d\d/.test(at) ? dayIn(at.slice(0, 10), 'dated') : at);
 
@@ -141,7 +145,7 @@ const sheet = (parcel: Parcel): Html =>
     (parcel.photos?.length ?? 0) > 0 && photos(parcel.photos!)
   }${known(parcel)}${tags((parcel.features ?? []).map(one => tag(serverText(one))))}${
     parcel.description && html`<p class="x-text">${parcel.description}</p>`
-  }${parcel.verified && !parcel.sample && checks(parcel.verified)}${seller(parcel)}${others(parcel.more ?? {})}${warning()}${buttons(parcel)}</div>`;
+  }${wasChecked(parcel) && checks(parcel.verified!)}${seller(parcel)}${others(parcel.more ?? {})}${warning()}${buttons(parcel)}</div>`;
 
 const track = (kind: 'parcel' | 'parcel_wa', parcel: number | string): void => {
   if (SV.on) api('POST', 'track', { kind, parcel }).catch(() => {});
