@@ -25,7 +25,6 @@ import type { Planned as ShellPlanned } from './shell/planned';
 import type * as staff from './staff/operations';
 import type { Planned as StaffPlanned } from './staff/planned';
 import type * as town from './town/operations';
-import type { Planned as TownPlanned } from './town/planned';
 import type * as wizard from './wizard/operations';
 import type { Planned as WizardPlanned } from './wizard/planned';
 
@@ -58,7 +57,6 @@ type Built = All<
 
 /** Names that screens already call and that are built later, each beside the folder whose screens call it. */
 type Planned = MarketPlanned &
-  TownPlanned &
   ShellPlanned &
   PlacesPlanned &
   PlanPlanned &

@@ -4,19 +4,16 @@ export const houses = operations(
   () => import('./houses/building-sheet'),
   ['buildingCard', 'streetCard', 'laneOf', 'releaseSelection'],
 );
-
 export const looks = operations(
   () => import('./houses/look-editor'),
   ['lookEdit', 'lookPhoto', 'lookPlain', 'lookUnphoto', 'lookSave'],
 );
-
 export const walk = operations(
   () => import('./walking/walk'),
   ['walkGo', 'endWalk', 'walkPickPin', 'walkPinAt'],
 );
 export const follow = operations(() => import('./walking/walk-follow'), ['walkOnGps']);
 export const bar = operations(() => import('./walking/walk-bar'), ['v312Voice']);
-
 export const directions = operations(
   () => import('./walking/directions'),
   [
@@ -31,7 +28,6 @@ export const directions = operations(
     'xTripLast',
   ],
 );
-
 export const panel = operations(
   () => import('./walking/walk-panel'),
   [
@@ -48,16 +44,42 @@ export const panel = operations(
     'v344Donkey',
   ],
 );
-
 export const trail = operations(() => import('./heritage/trail'), ['planTrail', 'trailStop', 'endTrail']);
-
 export const atDoor = operations(
   () => import('./houses/at-door'),
   ['k21CodeAsk', 'k21CodeGo', 'k21AtCode', 'atPlate'],
 );
-
 export const plates = operations(() => import('./houses/door-plate'), ['k21Plate']);
-
+export const live = operations(() => import('./living/presence/live-sheet'), ['openLiveSheet']);
+export const sharing = operations(() => import('./living/presence/share'), ['goLive', 'stopLive']);
+export const friends = operations(
+  () => import('./living/presence/friends'),
+  ['addFriend', 'friendAccept', 'friendRemove', 'shareCode'],
+);
+export const looking = operations(
+  () => import('./living/presence/look-sheet'),
+  ['openAvatar', 'pickLook', 'saveAvatar'],
+);
+export const actorEditor = operations(
+  () => import('./living/editor/editor'),
+  ['actorNew', 'actorEdit', 'actorClear', 'actorSave', 'actorDelete'],
+);
+export const actorPath = operations(
+  () => import('./living/editor/pick-route'),
+  ['actorPickRoute', 'actorPickDone', 'actorPickUndo'],
+);
+export const figures = operations(() => import('./living/sheet/actor-sheet'), ['actorCard']);
+export const following = operations(() => import('./living/sheet/follow'), ['actorFollow', 'actorSim']);
+export const dayClock = operations(
+  () => import('./living/sheet/day-clock'),
+  ['openClock', 'clockSlide', 'clockShow', 'clockLive'],
+);
+export const linkedFigure = operations(() => import('./living/sheet/linked'), ['actorLinked']);
+export const livingThings = operations(() => import('./living/life/life-sheet'), ['openLife', 'flyToLife']);
+export const couriers = operations(
+  () => import('./living/courier/courier'),
+  ['practiceOrders', 'followCourier'],
+);
 export const parcels = operations(() => import('./parcels/parcels'), ['parcelFly', 'parcelOpen']);
 export const parcelSheet = operations(() => import('./parcels/parcel-sheet'), ['parcelCard', 'parcelAsked']);
 export const land = operations(() => import('./parcels/land-list'), ['landList', 'landSize', 'sellLand']);

@@ -7,4 +7,5 @@ import { startScenes } from './scenes/start';
 export function startLiving(): void {
   after('langApply', 'on the map', drawOnMap);
   startSources();
+  startLivePeople();
 }

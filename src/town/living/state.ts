@@ -1,5 +1,6 @@
 import type { Parcel } from '../parcels/types';
-import type { Actor } from './types';
+import type { LiveMe, LiveShare } from './presence/types';
+import type { Actor, AvatarLook } from './types';
 
 /** The town on the map, as long as the app runs. */
 export const QZV = {
