@@ -314,7 +314,7 @@ const onTheBeach: Townsperson[] = [
     sub: 'Sand as far as you can see',
     note: 'Bring water and a hat: shade comes only late, when the dunes lend some of theirs.',
     times: 'daylight',
-    path: [[-2.3003, 40.9115]],
+    path: [[-2.30042, 40.91138]],
   },
   {
     id: 'a-football',
@@ -323,7 +323,7 @@ const onTheBeach: Townsperson[] = [
     sub: 'When the tide is out',
     note: 'The posts are sandals, and the tide blows the final whistle. Newcomers keep goal.',
     times: '16:30-18:30',
-    path: [[-2.30035, 40.9101]],
+    path: [[-2.30047, 40.9101]],
   },
   {
     id: 'a-beachwalk',
