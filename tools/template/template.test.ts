@@ -4,6 +4,8 @@ import { gNew } from '../../src/map/grid';
 import { addHouse } from '../../src/map/ground/made-houses';
 import { MC } from '../../src/map/mc';
 import type { Box, MapPoint } from '../../src/map/types';
+import { ownMarkup } from '../../src/shell/markup';
+import { draw as setMarkup } from '../../src/shell/page';
 import { mcTemplate } from './template';
 
 const V: Box = [900, 970, 930, 1000];
@@ -34,7 +36,9 @@ afterEach(() => {
 
 function draw(options: Parameters<typeof mcTemplate>[0]) {
   const { svg, index } = mcTemplate({ V, ...options })!;
-  return { index, at: new DOMParser().parseFromString(svg, 'image/svg+xml') };
+  const at = document.createElement('div');
+  setMarkup(at, ownMarkup(svg.slice(svg.indexOf('<svg'))));
+  return { index, at };
 }
 
 test('every house and plant has its name on the drawing and in the index', () => {

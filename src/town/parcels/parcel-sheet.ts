@@ -2,6 +2,7 @@ import './parcel-sheet.css';
 import { pictureRow } from '../../places/card/row';
 import { itemBySrv } from '../../places/catalogue/merge';
 import { CAT_OK } from '../../places/catalogue/tables';
+import { listingPicture } from '../../places/listing-art/listing-art';
 import { pictureOf } from '../../places/listing-art/picture-of';
 import { qzItemUrl } from '../../places/sharing/links';
 import { api, img } from '../../server/requests/api';
@@ -109,7 +110,7 @@ function otherListing({
   const listing = itemBySrv(id);
   const own = CAT_OK(cat);
   return pictureRow(listing ? call('openDetail', listing.id) : call('openExt', url ?? qzItemUrl(id)), {
-    ...{ picture: pictureOf(id, title, own), cat: own, name: title },
+    ...{ picture: listing ? listingPicture(listing) : pictureOf(id, title, own), cat: own, name: title },
     line: asked > 0 ? money(asked) : html`on request`,
   });
 }
