@@ -48,13 +48,11 @@ const onDuty = (town: Town, person: Person): Business | undefined =>
   businessesOf(town, person).find(({ status }) => status === 'live');
 
 /** What somebody is just carrying to this guest, from pick-up to hand-over. */
-function carriedTo(town: Town, guest: Person, runner: Person): KeptOrder | undefined {
+function carriedTo(town: Town, guest: Person, runner: Person): KeptOrder[] {
   const staff = staffWith(town, runner);
-  return (
-    staff &&
-    town.orders.find(
-      ({ person, food }) => person === guest.id && food?.stage === 'onway' && food.runner === staff.id,
-    )
+  return town.orders.filter(
+    ({ person, food }) =>
+      staff !== undefined && person === guest.id && food?.stage === 'onway' && food.runner === staff.id,
   );
 }
 
@@ -64,8 +62,13 @@ function seenBy(town: Town, viewer: Person, [person, share]: [Person, Share]): L
   const { id, look: avatar } = person;
   const row = { id, lat, lng, name: nameOf(town, person), avatar };
   if (person === viewer) return { ...row, role: 'me' };
-  const order = carriedTo(town, viewer, person);
-  if (order) return { ...row, role: 'courier', label: order.item.title, order: order.code };
+  const orders = carriedTo(town, viewer, person);
+  if (orders.length)
+    return {
+      ...{ ...row, role: 'courier' },
+      label: orders.map(({ item }) => item.title).join(' · '),
+      order: orders.map(({ code }) => code).join(),
+    };
   const shop = visibility === 'public' && onDuty(town, person);
   if (shop) return { ...row, role: 'provider', name: shop.name, kind: shop.kind, shop: shop.slug };
   return areFriends(town, viewer.id, id) ? { ...row, role: 'friend' } : undefined;

@@ -8,6 +8,7 @@ import { empty, tag } from '../../shell/parts/parts';
 import { money0 } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import { v30View } from '../../shell/views/view-head';
+import { watchIt } from '../orders/order-row';
 import type { FoodAsk, FoodOrder, FoodStage } from '../types';
 import { drawNew, followFood, isNew } from './follow';
 import { v346Acts } from './moves';
@@ -34,9 +35,6 @@ const codeBox = ({ drop_code }: FoodOrder): Html | false =>
 
 const photo = (path: string | undefined, alt: Html): Html | false =>
   Boolean(path) && html`<img src="${img(path)}" alt="${alt}" loading="lazy" data-lost="remove">`;
-
-const watchIt = (code: string): Html =>
-  html`<button class="btn gold" ${tap('trackOrder', code)}>🛵 Watch it come to you</button>`;
 
 /** What is told under a stage: photos once it is reached, the runner while it is the present one. */
 function under(order: FoodOrder, stage: FoodStage): Html | false {

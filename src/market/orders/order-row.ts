@@ -61,6 +61,10 @@ export const followFood = ({ code, stage }: Order): Html | false =>
   stage !== undefined &&
   html`<button class="btn wide" ${tap(call('closeSheet'), call('v346Track', code))}>Follow your food</button>`;
 
+/** Who brings it can be followed on the map. */
+export const watchIt = (code: string): Html =>
+  html`<button class="btn gold wide" ${tap(call('closeSheet'), call('trackOrder', code))}>🛵 Watch it come to you</button>`;
+
 /** What its Pay button does: who shares an order with friends sees first who pays which part. */
 export const payAction = (order: Order): Action =>
   order.split ? call('v3Split', order) : call('payOrder', order.code);

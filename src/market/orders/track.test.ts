@@ -35,6 +35,11 @@ test('a figure walks for each order of the test mode while it is on its way, and
   await vi.waitFor(() => expect(QZV.follow).toBe('dlv-QZTWO'));
   await trackOrder('QZPAID');
   expect(document.querySelector('#toast')).toHaveTextContent('not sharing their location');
+  const path: [number, number][] = [[-2.29, 40.91]];
+  const runner = { id: 'live-3', kind: 'avatar', name: 'Juma', live: true, role: 'courier', path };
+  QZV.live = [{ ...runner, order: 'QZOTHER,QZPAID' }];
+  await trackOrder('QZPAID');
+  await vi.waitFor(() => expect(QZV.follow).toBe('live-3'));
 
   walkInPractice([order('QZONE', { status: 'completed' }), order('QZTWO')]);
   await walking('QZTWO');

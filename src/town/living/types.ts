@@ -72,7 +72,7 @@ export interface Actor extends ActorFacts {
   live?: boolean;
   role?: string;
   avatar?: AvatarLook;
-  /** The order that this courier carries. */
+  /** The order that this courier carries; of several the codes are joined by commas. */
   order?: string;
   /** Its way, built when it is first needed. */
   _r?: ActorRoute;

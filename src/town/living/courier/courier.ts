@@ -29,7 +29,10 @@ const RUN_MS = 40 * 60_000;
 /** It stays at the door, seconds. */
 const AT_DOOR = 3600;
 
-const isFor = (code: string) => (actor: Actor) => actor.order === code;
+const isFor =
+  (code: string) =>
+  ({ order = '' }: Actor) =>
+    order.split(',').includes(code);
 
 /** Sends a figure from the listing to the guest; gives its id, or none when nobody knows where the listing is. */
 export function spawnDelivery({ code, item, label }: PracticeOrder): string | undefined {

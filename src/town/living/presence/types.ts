@@ -31,7 +31,7 @@ export interface LivePresence {
   label?: string;
   /** The business that they stand for. */
   shop?: string;
-  /** The order that this courier carries. */
+  /** The order that this courier carries; of several the codes are joined by commas. */
   order?: string;
 }
 
