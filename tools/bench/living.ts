@@ -16,6 +16,8 @@ const atFive = (page: Page): Promise<unknown> =>
   }, HOUR);
 
 const SETTLES = 5000;
+/** What the page fetches ahead after its start is no part of it, ms. */
+const STARTED = 20_000;
 const SECONDS = 10;
 
 /** The page's own work in a second in which nobody touches it, and how many figures there are. */
@@ -60,6 +62,7 @@ export async function amongPeople({ page, cdp, open }: Setting): Promise<void> {
 export const living: Measure = async setting => {
   const { page, cdp } = setting;
   await amongPeople(setting);
+  await pause(STARTED);
   const figures: [string, string][] = [];
   const rest = async (name: string): Promise<void> => {
     await pause(SETTLES);
