@@ -47,7 +47,7 @@ const still = (page: Page): Promise<void> =>
     () =>
       new Promise(done => {
         const look = (): void => {
-          if (document.querySelector('#mapsvg.moving')) setTimeout(look, 40);
+          if (document.querySelector('#mapmove.moving')) setTimeout(look, 40);
           else done();
         };
         look();

@@ -33,7 +33,7 @@ async function tap(at: MapPoint): Promise<void> {
 const tapped = vi.fn();
 const home = (): void => commit(mk(900, 950, 60));
 const still = (): Promise<void> =>
-  vi.waitFor(() => expect(document.querySelector('#mapsvg.moving')).toBeNull(), 3000);
+  vi.waitFor(() => expect(document.querySelector('#mapmove.moving')).toBeNull(), 3000);
 
 beforeAll(() => {
   readPage();

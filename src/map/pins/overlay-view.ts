@@ -78,7 +78,7 @@ export function moveOverlay(): void {
     keepLabels();
     overlay.pauseAnimations();
   }
-  overlay.classList.add('moving');
+  $('mapmove')!.classList.add('moving');
   overlay.classList.toggle('crowded', vb[2] > CROWDED * restW);
   overlay.classList.toggle('far-off', vb[2] < FAR_OFF * restW);
   hideFigures();
@@ -92,7 +92,7 @@ export function moveOverlay(): void {
 }
 
 /** The movement has ended. */
-export const stopOverlay = (): void => $('mapsvg')!.classList.remove('moving');
+export const stopOverlay = (): void => $('mapmove')!.classList.remove('moving');
 
 /** The map has come to rest. */
 export function restOverlay(): void {
@@ -102,6 +102,7 @@ export function restOverlay(): void {
   rebase();
   if (!moved) return;
   const overlay = $('mapsvg') as unknown as SVGSVGElement;
-  overlay.classList.remove('moving', 'crowded', 'far-off');
+  stopOverlay();
+  overlay.classList.remove('crowded', 'far-off');
   overlay.unpauseAnimations();
 }

@@ -69,7 +69,7 @@ test('who rests holds the step while the tail goes on, and a moving map holds ev
   expect(states()).toEqual(['running', 'running']);
   document.querySelector('.actor')!.classList.remove('go');
   expect(states()).toEqual(['paused', 'running']);
-  $('mapsvg')!.classList.add('moving');
+  $('mapmove')!.classList.add('moving');
   expect(states()).toEqual(['paused', 'paused']);
 });
 
