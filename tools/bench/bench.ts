@@ -3,6 +3,7 @@ import { category } from './category';
 import { discover } from './discover';
 import { explore } from './explore';
 import { feed } from './feed';
+import { history } from './history';
 import { homeward } from './homeward';
 import { living, livingMoves } from './living';
 import { map } from './map';
@@ -42,6 +43,7 @@ const measures: Record<string, Measure> = {
   shop,
   taxi,
   plan,
+  history,
   memory,
 };
 
