@@ -70,7 +70,7 @@ function next(rows: Iterator<Html>, most: number): Html[] {
 }
 
 /** What lies under the keyboard is drawn when the thumb rests, ms. */
-const RESTS = 160;
+const RESTS = 300;
 
 let latest: Iterator<Html>;
 

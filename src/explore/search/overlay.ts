@@ -73,10 +73,12 @@ function show(text = ''): void {
   whenIdle(getReady);
 }
 
-/** What the first key would do for the first time. */
+/** A browser is slow at whatever it does for the first time: it has looked for some things before the first key. */
+const WARMING = ['a', 'sa', 'dhow', 'bahari'];
+
 function getReady(): void {
   k26Vocab();
-  if (!box().value) whenIdle(() => search('a'));
+  for (const text of WARMING) whenIdle(() => box().value || search(text));
 }
 
 /** Opens the search, with a text to begin with. */

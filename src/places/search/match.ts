@@ -24,6 +24,8 @@ function sameStart(typed: string, word: string): boolean {
 
 /** Compares two plain words without forgiving anything. */
 export function likeness(typed: string, word: string): Likeness {
+  // Most words begin with another letter: they can only hold the typed one.
+  if (typed[0] !== word[0]) return typed.length > 2 && word.includes(typed) ? PART : 0;
   if (typed === word || plural(typed, word) || plural(word, typed) || otherVowel(typed, word)) return SAME;
   if (word.startsWith(typed) || (word.length > 2 && typed === `${word}ing`)) return BEGINS;
   return (typed.length > 2 && word.includes(typed)) || sameStart(typed, word) ? PART : 0;
