@@ -13,20 +13,29 @@ function pageNow(all: readonly HTMLElement[]): number {
   );
 }
 
-/** Says which page one is on, at once and whenever that changes. */
+let middle: IntersectionObserver | undefined;
+
+/** Says which page one is on, at once and whenever another one reaches the middle of the screen. */
 export function followPages(turned: (page: number) => void): void {
-  let last = -1;
-  const look = (): void => {
-    const all = pages();
-    const page = pageNow(all);
-    if (!all.length || page === last) return;
-    last = page;
-    turned(page);
-  };
-  panelOf('sheet')!.onscroll = look;
-  look();
+  const all = pages();
+  middle?.disconnect();
+  if (!all.length) return;
+  let last = pageNow(all);
+  turned(last);
+  middle = new IntersectionObserver(
+    entries => {
+      const there = entries.findLast(({ isIntersecting }) => isIntersecting);
+      const page = there ? all.indexOf(there.target as HTMLElement) : last;
+      if (page !== last) turned(page);
+      last = page;
+    },
+    { root: panelOf('sheet'), rootMargin: '-50% 0px' },
+  );
+  for (const page of all) middle.observe(page);
 }
 
-/** Brings a page to the top. */
-export const turnTo = (page: Element | null | undefined, behavior: ScrollBehavior): void =>
-  page?.scrollIntoView({ behavior, block: 'start' });
+/** Brings a page to the top. On the way to a far one all between would have to be drawn: that is gone to at once. */
+export function turnTo(page: Element | null | undefined, behavior: ScrollBehavior): void {
+  const far = !page || Math.abs(page.getBoundingClientRect().top) > 2 * innerHeight;
+  page?.scrollIntoView({ behavior: far ? 'instant' : behavior, block: 'start' });
+}

@@ -48,7 +48,8 @@ const k24Greet = (): Html =>
 /** Gives the place to the other one, unless somebody is about to tap it. */
 export function k36Info(): void {
   const greeting = document.querySelector('.k24td');
-  if (!greeting?.checkVisibility() || greeting.matches(':hover, :focus')) return;
+  if (greeting?.closest('[inert]') || !greeting?.checkVisibility() || greeting.matches(':hover, :focus'))
+    return;
   turn++;
   redraw(greeting, k24Greet());
 }

@@ -38,8 +38,14 @@ function rows(): [number, number][] {
 /** The tide height at a moment in metres, between the rows in a straight line; null outside the table. */
 export function tideM(at: number): number | null {
   const table = rows();
-  const next = table.findIndex(([time], i) => i > 0 && time >= at);
-  if (next < 1 || at < table[next - 1]![0]) return null;
+  // A day's curve asks a hundred times: the next row is found by halves.
+  let next = 1;
+  for (let end = table.length; next < end; ) {
+    const middle = (next + end) >> 1;
+    if (table[middle]![0] < at) next = middle + 1;
+    else end = middle;
+  }
+  if (next >= table.length || at < table[next - 1]![0]) return null;
   const [from, low] = table[next - 1]!;
   const [to, high] = table[next]!;
   return low + ((high - low) * (at - from)) / (to - from);
