@@ -20,6 +20,7 @@ import { DAYN, windowsFor } from '../model/schedule';
 import { actorFollow, actorUnfollow } from '../sheet/follow';
 import { QZV } from '../state';
 import type { Actor, ActorAction, ActorBag } from '../types';
+import { targetOf } from './button-target';
 import { AED, workOn } from './edit-copy';
 import { canPublish, ownsPublished } from './rights';
 import { dropLocal, put, saveLocalActors, serverDelete, serverSave, stripA } from './sources';
@@ -66,11 +67,23 @@ const kindField = (): Html =>
 function buttonFields(): Html {
   const { t = '', ref = '', label: text = '' } = AED.act ?? {};
   const kinds = t === 'fn' ? [...BUTTONS, ['fn', 'A screen of the app'] as const] : BUTTONS;
-  return html`<fieldset class="field ae-set"><legend>Button</legend><select name="act" aria-label="What the button does">${kinds.map(
-    ([kind, name]) => option(kind, label(name), kind === t),
+  return html`<fieldset class="field ae-set" data-act="${t}"><legend>Button</legend><select name="act" aria-label="What the button does" ${on(
+    'change',
+    'actorButton',
+    self,
+  )}>${kinds.map(([kind, name]) =>
+    option(kind, label(name), kind === t),
   )}</select><input name="ref" aria-label="What it opens" maxlength="80" autocomplete="off" autocapitalize="none" placeholder="listing id / sh-024 / shop-name / 2547…" value="${
     t === 'fn' ? '' : ref
   }"><input name="text" aria-label="Button text" maxlength="60" autocomplete="off" placeholder="Button text, e.g. Book the sail" value="${text}"></fieldset>`;
+}
+
+/** A button was chosen: the form asks what it opens. Who has a shop most likely means that. */
+export function actorButton(choice: HTMLSelectElement): void {
+  const { form, value } = choice;
+  choice.closest<HTMLElement>('.ae-set')!.dataset.act = value;
+  const target = form!.elements.namedItem('ref') as HTMLInputElement;
+  if (value === 'shop' && !target.value) target.value = SV.shop?.name ?? '';
 }
 
 function bagFields(): Html {
@@ -168,6 +181,12 @@ function readable(form: HTMLFormElement): boolean {
   if (times && !windowsFor({ times }, now()).length)
     fieldError(form, 'times', 'Write the hours like 06:00-09:00');
   else if (days && !areDays(days)) fieldError(form, 'days', 'Write the days like mon-fri or sat,sun');
+  else if (AED.act && !targetOf(AED.act))
+    fieldError(
+      form,
+      'ref',
+      AED.act.t === 'wa' ? 'Write the number like 254712345678' : 'Write its name as it stands in the app',
+    );
   else return true;
   return false;
 }
@@ -193,7 +212,8 @@ export async function actorSave(): Promise<void> {
   const form = $<HTMLFormElement>('actForm');
   if (form && !readable(form)) return;
   if (!AED.path.length) return toast(html`Tap “📍 Tap points on the map” to place it first`);
-  const { _new, ...actor } = AED;
+  const { _new, act, ...facts } = AED;
+  const actor = { ...facts, act: act && { ...act, ref: targetOf(act) ?? act.ref } };
   let { id } = actor;
   if (canPublish()) {
     const saved = await oneAtATime(() => serverSave(actor));
@@ -203,7 +223,12 @@ export async function actorSave(): Promise<void> {
   } else {
     QZV.local = put(QZV.local, actor);
     saveLocalActors();
-    toast(html`Saved on this phone — sign in as a provider or admin to publish it for everyone`, 5000);
+    toast(
+      SV.user && !SV.on
+        ? html`Saved on this phone — without signal it can’t be published`
+        : html`Saved on this phone — sign in as a provider or admin to publish it for everyone`,
+      5000,
+    );
   }
   actRefresh();
   actorFollow(id, true);

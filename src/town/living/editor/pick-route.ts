@@ -39,7 +39,7 @@ export function actorPickRoute(): void {
   QZV.picking = true;
   insert(
     $('frame')!,
-    'append',
+    'prepend',
     html`<div id="actPick" role="group" aria-label="The way on the map"><div><button class="btn gold" ${tap(
       'actorPickDone',
     )}>✓ Done</button><button class="btn plain" ${tap('actorPickUndo')}>↶ Undo</button></div><p role="status"></p></div>`,

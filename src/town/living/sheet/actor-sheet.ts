@@ -87,15 +87,18 @@ const moving = ({ id, live }: Actor): Html =>
     id,
   )}>⌖ Follow</button>`;
 
+function shareButton(actor: Actor): Html | undefined {
+  const share = shareActor(actor);
+  return share && html`<button class="btn plain" ${tap(share)}>${ki('share')} Share</button>`;
+}
+
 const sheet = (actor: Actor): Html =>
   html`<div id="actorSheet" data-id="${actor.id}">${sheetHead(wholeText(actor.name), {
     picture: html`<span class="x-square ac-face">${emblem(emojiOf(actor))}</span>`,
     sub: subOf(actor),
   })}${facts(!actor.live && fact('When', windowText(actor)), fact('Now', nowText(actor)))}${
     actor.note && html`<p class="x-text">${wholeText(actor.note)}</p>`
-  }${actor.bag && bagCard(actor.bag)}<div class="x-stack">${offer(actor)}</div><div class="x-buttons">${
-    !kindOf(actor).fixed && moving(actor)
-  }${!actor.live && html`<button class="btn plain" ${tap(shareActor(actor))}>${ki('share')} Share</button>`}${
+  }${actor.bag && bagCard(actor.bag)}<div class="x-stack">${offer(actor)}</div><div class="x-buttons">${watching(actor)}${shareButton(actor)}${
     canEdit(actor) && html`<button class="btn plain" ${tap('actorEdit', actor.id)}>✎ Edit</button>`
   }</div></div>`;
 
