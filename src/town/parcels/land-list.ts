@@ -1,4 +1,5 @@
 import '../../shell/explore/explore.css';
+import '../../shell/parts/steps.css';
 import { webBase } from '../../places/sharing/links';
 import { qzMod } from '../../server/link/modules';
 import { openExt } from '../../server/link/outside';
@@ -38,7 +39,12 @@ const forSale = ({ status }: Parcel): boolean => status === 'live' || status ===
 
 function row(parcel: Parcel): Html {
   const asked = priceOf(parcel);
-  const line = joined(sizeText(parcelArea(parcel)), parcel.location, parcel.sample && k29T('sample'));
+  const line = joined(
+    sizeText(parcelArea(parcel)),
+    parcel.location,
+    parcel.status === 'under_offer' && k29T('under offer'),
+    parcel.sample && k29T('sample'),
+  );
   return landRow(parcel, line, asked > 0 && html`<span class="lp-price">${kesShort(asked)}</span>`);
 }
 
@@ -60,7 +66,7 @@ export const landList = hookPoint('landList', async (): Promise<void> => {
   openSheet(
     html`${sheetHead(html`🏷 Land for sale · Shela Ward`, {
       sub: html`Every parcel is checked by Marhalo Zandrel: official search, advocate, survey and the seller's declaration.`,
-    })}${list()}<div class="x-stack"><button class="btn plain wide" ${tap('sellLand')}>Sell your land on Marhalo Zandrel</button></div>`,
+    })}${list()}<div class="ct-f"><button class="btn plain wide" ${tap('sellLand')}>Sell your land on Marhalo Zandrel</button></div>`,
   );
 });
 

@@ -5,7 +5,7 @@ import { now } from '../../../shell/clock';
 import { type Html, html, label } from '../../../shell/markup';
 import { on, self, tap } from '../../../shell/operations-table';
 import { $, draw } from '../../../shell/page';
-import { field, fieldError, typed } from '../../../shell/parts/form';
+import { clearErrors, field, fieldError, typed } from '../../../shell/parts/form';
 import { sheetHead } from '../../../shell/parts/parts';
 import { sure } from '../../../shell/parts/sure';
 import { closeSheet, openSheet } from '../../../shell/sheets/sheets';
@@ -82,6 +82,7 @@ function buttonFields(): Html {
 export function actorButton(choice: HTMLSelectElement): void {
   const { form, value } = choice;
   choice.closest<HTMLElement>('.ae-set')!.dataset.act = value;
+  clearErrors(form!);
   const target = form!.elements.namedItem('ref') as HTMLInputElement;
   if (value === 'shop' && !target.value) target.value = SV.shop?.name ?? '';
 }
