@@ -3,9 +3,9 @@ import { v30Item } from '../../../places/catalogue/find';
 import { PV, providerOf } from '../../../places/catalogue/providers';
 import { shelaPlaces, smById } from '../../../places/village/printed-map';
 import { SV } from '../../../server/state';
-import type { ActorAction } from '../types';
+import type { ActorAction, ActorBag } from '../types';
 
-/** What the button of a figure opens. People know it by its name, figures keep its id. */
+/** What a figure leads to. People know it by its name, figures keep its id. */
 
 function named<T extends { name: string }>(all: readonly T[], written: string): T | undefined {
   const name = written.toLowerCase();
@@ -22,3 +22,10 @@ const TARGETS: Record<ActorAction['t'], (written: string) => string | undefined>
 };
 
 export const targetOf = ({ t, ref }: ActorAction): string | undefined => TARGETS[t](ref) || undefined;
+
+/** Where somebody has shopped: a business, or a place of the village. */
+export function boughtAt({ label, sm, shop }: ActorBag): ActorBag {
+  const slug = shop && TARGETS.shop(shop);
+  const place = sm ?? (shop && !slug ? TARGETS.sm(shop) : undefined);
+  return place ? { label, sm: place } : { label, ...(shop && { shop: slug ?? shop }) };
+}

@@ -85,6 +85,29 @@ test.each([
   await vi.waitFor(() => expect(QZV.local).toMatchObject([{ name: 'Salim', act }]));
 });
 
+test('a business finds its own shop behind the button, and other places by their names', async () => {
+  freshTown();
+  const shop = { slug: 'salim-and-brothers', name: 'Salim & Brothers', status: 'live' };
+  Object.assign(SV, { shop, shops: [shop] });
+  QZV.local = [figure({})];
+  actorEdit('u-1');
+  const choice = document.querySelector<HTMLSelectElement>('#actForm [name="act"]')!;
+  choice.value = 'shop';
+  choice.dispatchEvent(new Event('change', { bubbles: true }));
+  await vi.waitFor(() =>
+    expect(document.querySelector('#actForm [name="ref"]')).toHaveValue('Salim & Brothers'),
+  );
+  fill('ref', 'Nobody’s shop');
+  await press('Save');
+  await vi.waitFor(() =>
+    expect(document.querySelector('#actForm .field-e')).toHaveTextContent('Write its name'),
+  );
+  fill('ref', 'salim & brothers');
+  await press('Save');
+  await vi.waitFor(() => expect(QZV.local).toMatchObject([{ act: { t: 'shop', ref: shop.slug } }]));
+  Object.assign(SV, { shop: null, shops: [] });
+});
+
 test('a live business publishes for everyone, and without signal nothing is said to be removed', async () => {
   const town = freshTown();
   SV.token = (await town.as('captain@zandrel.example')).token;

@@ -20,7 +20,7 @@ import { DAYN, windowsFor } from '../model/schedule';
 import { actorFollow, actorUnfollow } from '../sheet/follow';
 import { QZV } from '../state';
 import type { Actor, ActorAction, ActorBag } from '../types';
-import { targetOf } from './button-target';
+import { boughtAt, targetOf } from './button-target';
 import { AED, workOn } from './edit-copy';
 import { canPublish, ownsPublished } from './rights';
 import { dropLocal, put, saveLocalActors, serverDelete, serverSave, stripA } from './sources';
@@ -213,8 +213,12 @@ export async function actorSave(): Promise<void> {
   const form = $<HTMLFormElement>('actForm');
   if (form && !readable(form)) return;
   if (!AED.path.length) return toast(html`Tap “📍 Tap points on the map” to place it first`);
-  const { _new, act, ...facts } = AED;
-  const actor = { ...facts, act: act && { ...act, ref: targetOf(act) ?? act.ref } };
+  const { _new, act, bag, ...facts } = AED;
+  const actor = {
+    ...facts,
+    act: act && { ...act, ref: targetOf(act) ?? act.ref },
+    bag: bag && boughtAt(bag),
+  };
   let { id } = actor;
   if (canPublish()) {
     const saved = await oneAtATime(() => serverSave(actor));
@@ -226,7 +230,7 @@ export async function actorSave(): Promise<void> {
     saveLocalActors();
     toast(
       SV.user && !SV.on
-        ? html`Saved on this phone — without signal it can’t be published`
+        ? html`Saved on this phone — save it again with signal to publish it for everyone`
         : html`Saved on this phone — sign in as a provider or admin to publish it for everyone`,
       5000,
     );

@@ -64,8 +64,9 @@ function offer(actor: Actor): Html | false | undefined {
 /** What somebody carries home, and the way to where it was bought. */
 function bagCard({ label: bought, sm, shop }: ActorBag): Html {
   const place = sm ? smById(sm) : undefined;
-  const seller = place?.name ?? (shop && (providerOf(shop)?.name ?? shop));
-  const there = place ? call('openShelaPlace', place.id) : shop && fullPage('shop', shop);
+  const business = shop ? providerOf(shop) : undefined;
+  const seller = place?.name ?? business?.name ?? shop;
+  const there = place ? call('openShelaPlace', place.id) : business && fullPage('shop', business.slug);
   return html`<div class="x-card"><article class="x-row"><span class="x-row-i">${'🎈'}</span><span class="x-row-t"><b>${
     bought ? wholeText(bought) : html`Shopping`
   }</b><small>${seller ? html`Bought at ${seller}` : html`Bought at a Shela shop`}</small></span>${

@@ -104,6 +104,8 @@ test.each(ACTIONS)('its button "%s" for %o', async (button, act) => {
   expect(sheet()).toContain('Ali <b>');
   const gold = document.querySelector<HTMLElement>('#actorSheet .gold');
   expect(gold?.innerText.trim() ?? false).toBe(button);
+  // Friends could not open it: only this phone knows the figure.
+  expect(sheet()).not.toContain('Share');
   // Nobody can watch who has no place on the map.
   expect(sheet()).not.toContain('Run it now');
 });
