@@ -17,10 +17,13 @@ const parcelsOf = (town: Town): KeptParcel[] => {
 
 const OTHERS = 4;
 
-/** What else the seller has for sale. */
+/** What else the seller has for sale. A plot that is listed as well is named once. */
 function others(town: Town, { id, seller }: KeptParcel): SellersOthers {
   const shop = town.businesses.find(({ slug }) => slug === seller.shop);
-  const items = town.items.filter(item => shop && item.business === shop.id && onSale(town, item));
+  const plots = parcelsOf(town).map(({ title }) => title);
+  const items = town.items.filter(
+    item => shop && item.business === shop.id && onSale(town, item) && !plots.includes(item.title),
+  );
   return {
     parcels: parcelsOf(town)
       .filter(one => one.id !== id && one.status === 'live' && one.seller.name === seller.name)

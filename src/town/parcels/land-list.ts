@@ -78,7 +78,7 @@ export function landSize(size: Size): void {
 /** Shows how to sell land: on the server's page, else as the steps. */
 export const sellLand = hookPoint('sellLand', (): void => {
   if (!qzMod('land')) return soon();
-  if (SV.on) return openExt(`${SV.base}/land/`);
+  if (SV.on && navigator.onLine) return openExt(`${SV.base}/land/`);
   openSheet(html`${sheetHead(html`Sell land on Marhalo Zandrel`)}<ol class="lp-steps">
     <li>Open your seller account at ${`${webBase()}/dashboard`}, section Land.</li>
     <li>Add the parcel: location, price, photos, and the boundary from your survey plan (or ask our surveyor).</li>
