@@ -1,4 +1,5 @@
 import { v30Item } from '../../../places/catalogue/find';
+import { providerOf } from '../../../places/catalogue/providers';
 import { listingArt, photosOf } from '../../../places/listing-art/listing-art';
 import type { PopCardData } from '../../../places/pop/pop-data';
 import type { CatalogueItem } from '../../../places/types';
@@ -17,6 +18,13 @@ import { portrait } from './portrait';
 /** What a figure offers, when that is a listing. */
 const offerOf = ({ act }: Actor): CatalogueItem | undefined =>
   act?.t === 'item' ? v30Item(act.ref) : undefined;
+
+/** The wide button: what is for sale, or the shop that it belongs to. */
+function mainOf({ act }: Actor, offer?: CatalogueItem): PopCardData['main'] {
+  if (offer) return { label: 'Book', action: call('k30Open', 'item', offer.id) };
+  if (act?.t !== 'shop' || !providerOf(act.ref)) return undefined;
+  return { label: 'Open the shop', action: call('k30Open', 'shop', act.ref) };
+}
 
 /** Nobody is sent after somebody who walks on, nor into the water. */
 const placeOf = (actor: Actor): PopCardData['xy'] =>
@@ -37,6 +45,6 @@ export function actorData(id: string): PopCardData | null {
     xy: placeOf(actor),
     area: 'Shela',
     share: shareActor(actor),
-    main: offer && { label: 'Book', action: call('k30Open', 'item', offer.id) },
+    main: mainOf(actor, offer),
   };
 }
