@@ -106,10 +106,11 @@ function priceOf(form: HTMLFormElement, options: readonly FareOption[]): Html | 
 
 let asked = 0;
 
-/** Says what the boat costs as it is chosen now. An answer to an earlier choice says nothing any more. */
+/** Says what the boat costs as it is chosen now, and asks for a number only where M-Pesa pays. An answer to an earlier choice says nothing any more. */
 export async function airportPrice(): Promise<void> {
   const form = $<HTMLFormElement>('apForm');
   if (!form) return;
+  form.dataset.pay = typed(form, 'pay');
   const mine = ++asked;
   const quote = `airport/quote?to=${typed(form, 'jetty')}`;
   const answer = await api<{ options?: FareOption[] }>('GET', quote).catch(() => undefined);

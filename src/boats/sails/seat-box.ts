@@ -67,21 +67,22 @@ function payButton(): Html {
 /** A number that stands in the open box stays there. */
 const number = (): string => $('k26cb')?.querySelector('input')?.value || payFrom();
 
-const k26CartHTML = (): Html =>
+/** `more` says that the cart holds other things too, and has its own foot. */
+const k26CartHTML = (more: boolean): Html =>
   K26.seats.length
     ? html`<form id="k26cb" class="sc-box" novalidate ${on('submit', 'k26Pay', self)}><h2>Sail seats</h2><ul>${K26.seats.map(
         row,
       )}</ul>${field('phone', 'phone', 'M-Pesa number to pay from', {
         value: number(),
         more: html`maxlength="16"`,
-      })}<p class="mut">A seat is yours once this is paid. If a sail does not go, you choose another sail or your money back.</p><div class="sc-f">${payButton()}</div></form>`
+      })}<p class="mut">A seat is yours once this is paid. If a sail does not go, you choose another sail or your money back.</p><div class="sc-f ${more && 'over'}">${payButton()}</div></form>`
     : nothing;
 
 /** Draws what has changed in the box, when the screen shows the cart. */
 export function k26CartRedraw(): void {
   if (S.tab !== 'cart') return;
   const box = $('k26cb');
-  if (box && K26.seats.length) redraw(box, k26CartHTML());
+  if (box && K26.seats.length) redraw(box, k26CartHTML($('ctFoot') !== null));
   else void run(call('v30Cart'));
 }
 
@@ -89,7 +90,9 @@ export function k26CartRedraw(): void {
 export function withSeats(blocks: Block[]): Block[] | undefined {
   if (!K26.seats.length) return undefined;
   void readAgain();
-  return [{ name: 'sail seats', markup: k26CartHTML() }, ...blocks.filter(({ name }) => name !== 'empty')];
+  const more = blocks.filter(({ name }) => name !== 'empty');
+  const foot = more.some(({ name }) => name === 'foot');
+  return [{ name: 'sail seats', markup: k26CartHTML(foot) }, ...more];
 }
 
 const FRESH = 20_000;

@@ -51,7 +51,7 @@ function sheet({ title, order_id }: NewPost): Html {
   const { sec, body, area, fish, kg } = draft;
   const tools = !isBlank(draft) && html`<button class="link" ${tap('k30Anew')}>Start anew</button>`;
   const sections = SECTIONS.filter(one => one !== 'teams' || K30.team);
-  return html`${sheetHead(title ?? html`Share with Zandrel`, { tools })}<div id="k30w" ${on(
+  return html`${sheetHead(html`<span class="cm-title">${title ?? html`Share with Zandrel`}</span>`, { tools })}<div id="k30w" ${on(
     'input',
     'k30Keep',
   )}><div class="k30sec hscroll" role="group" aria-label="Section">${sections.map(one =>

@@ -25,7 +25,7 @@ export const cmPreHTML = (list: PostMedia[], remove: Remove): Html =>
   join(list.map((one, at) => tile(one, html`<button aria-label="Remove" ${tap(remove, at)}>✕</button>`)));
 
 const tile = (one: PostMedia, removing: Html): Html =>
-  html`<div class="cm-t">${picture(one)}${removing}${
+  html`<div class="cm-t ${!one.url && 'coming'}">${picture(one)}${removing}${
     !one.url && html`<i class="cm-bar" data-of="${one.local}" style="width:${percent(one)}"></i>`
   }</div>`;
 

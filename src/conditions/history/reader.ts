@@ -87,7 +87,7 @@ const page = (entry: HistoryEntry): Html =>
   )}${k36Book().team === true && teamTools(entry)}</div></article>`;
 
 const reader = (): Html =>
-  html`<div class="k36 whole-page" id="k36Reel"><header><button class="k36-back" ${tap('qzBack')}>‹ History</button><span id="k36At"></span></header>${k36All().map(
+  html`<div class="k36 k36-reader whole-page" id="k36Reel"><header><button class="k36-back" ${tap('qzBack')}>‹ History</button><span id="k36At"></span></header>${k36All().map(
     page,
   )}</div>`;
 

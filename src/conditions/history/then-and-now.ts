@@ -113,7 +113,7 @@ export function k34Book0(): void {
   const pages = allPages();
   const years = [html`↑`, ...pages.map(({ y }) => yearMark(y)), label('Now')];
   openSheet(
-    html`<div class="k36 whole-page k34" id="k34Book"><header><button class="k36-back" ${tap('qzBack')}>‹ Back</button><h2>The History of Zandrel</h2><button ${tap(
+    html`<div class="k36 k36-reader whole-page k34" id="k34Book"><header><button class="k36-back" ${tap('qzBack')}>‹ Back</button><h2>The History of Zandrel</h2><button ${tap(
       call('closeSheet'),
       call('v341Home', 'her'),
     )}>List</button></header><nav id="k34Rail" aria-label="Years">${years.map(

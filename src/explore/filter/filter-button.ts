@@ -6,7 +6,7 @@ import { ki } from '../../shell/icons/icons';
 import { type Html, html, nothing } from '../../shell/markup';
 import { xIsWide } from '../../shell/motion';
 import { tap } from '../../shell/operations-table';
-import { $, draw, insert } from '../../shell/page';
+import { $, draw, insert, redraw } from '../../shell/page';
 
 /** The button that opens the filter and says what it leaves; with it a way out. */
 export const v331FBtn = (): Html =>
@@ -29,8 +29,10 @@ export function v331Bar(): void {
   const place = $('qzfTop') ?? (search && insert(search, 'after', html`<div id="qzfTop"></div>`));
   draw(place, qzfOn() ? onMap() : nothing);
   if (!xIsWide() && !XS.dragging) xsSnap(XS.state);
-  draw($('qzfDv'), v331FBtn());
+  redraw($('qzfDv'), inFeed());
 }
 
+const inFeed = (): Html => html`<div id="qzfDv" class="${qzfOn() && 'on'}">${v331FBtn()}</div>`;
+
 export const withFilter = (blocks: Block[]): Block[] =>
-  putAfter(blocks, 'search', { name: 'filter', markup: html`<div id="qzfDv">${v331FBtn()}</div>` });
+  putAfter(blocks, 'search', { name: 'filter', markup: inFeed() });

@@ -111,7 +111,7 @@ export function gift(details: Details | undefined, id: string) {
       id,
       price,
       self,
-    )}> Gift wrap and a handwritten card (+${money(price)})</label><input name="msg" aria-label="Your message for the card" placeholder="Your message for the card" maxlength="300" ${on(
+    )}> Gift wrap and a handwritten card (+${money(price)})</label><input name="msg" hidden aria-label="Your message for the card" placeholder="Your message for the card" maxlength="300" ${on(
       'input',
       'v317Gift',
       id,
@@ -123,6 +123,7 @@ export function gift(details: Details | undefined, id: string) {
 
 export function v317Gift(item: string, wrap: number, { form }: HTMLInputElement): void {
   const { wrap: box, msg } = form!.elements as unknown as Record<'wrap' | 'msg', HTMLInputElement>;
+  msg.hidden = !box.checked;
   V317.gift = box.checked ? { item, msg: msg.value, wrap } : null;
   run(call('v42BRe'));
 }

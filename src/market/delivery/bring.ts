@@ -8,7 +8,7 @@ import { SV } from '../../server/state';
 import { wait } from '../../shell/clock';
 import { type Html, html, label } from '../../shell/markup';
 import { call, on, self } from '../../shell/operations-table';
-import { $, draw } from '../../shell/page';
+import { $, draw, redraw } from '../../shell/page';
 import { field } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
@@ -60,18 +60,24 @@ const things = (orders: Order[]): Html =>
       )}`
     : html`<p class="mut">No paid orders yet.</p>`;
 
+const asked = (orders: Order[]): Html =>
+  html`<fieldset id="v316os" class="${!orders.length && 'br-none'}"><legend>What should be brought?</legend>${things(orders)}</fieldset>`;
+
 const choice = (id: string, name: string, title: Word, options: Html[], more?: Html): Html =>
   html`<label class="field">${label(title)}<select id="${id}" name="${name}" ${more}>${options}</select></label>`;
 
 const option = (value: string, text: Html | string): Html => html`<option value="${value}">${text}</option>`;
 
 const form = (orders: Order[], rides: BoatRide[]): Html =>
-  html`<form id="v316f" novalidate ${on('submit', 'v316BringGo', self)} ${on('change', 'v333Quote')}><fieldset id="v316os"><legend>What should be brought?</legend>${things(
-    orders,
-  )}</fieldset>${choice('v316h', 'by', 'Who brings it', [
-    ...rides.map(({ code }) => option(`ride:${code}`, html`My boat ${code}`)),
-    option('team', html`The Marhalo Zandrel delivery team`),
-  ])}${choice(
+  html`<form id="v316f" novalidate ${on('submit', 'v316BringGo', self)} ${on('change', 'v333Quote')}>${asked(orders)}${choice(
+    'v316h',
+    'by',
+    'Who brings it',
+    [
+      ...rides.map(({ code }) => option(`ride:${code}`, html`My boat ${code}`)),
+      option('team', html`The Marhalo Zandrel delivery team`),
+    ],
+  )}${choice(
     'v316k',
     'kind',
     'Bring it to',
@@ -131,7 +137,7 @@ export async function bringAgain(): Promise<void> {
     const { orders, deliveries } = await read();
     if (!$('v316l')) return;
     draw($('v316l'), underWay(deliveries));
-    draw($('v316os'), html`<legend>What should be brought?</legend>${things(orders.filter(waits))}`);
+    redraw($('v316os'), asked(orders.filter(waits)));
     if (!deliveries.some(({ status }) => status === 'awaiting_payment')) return;
     await wait(EVERY);
   }

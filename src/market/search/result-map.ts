@@ -88,7 +88,7 @@ const shape = ({ x, y }: MapFit): number => Math.abs(y[1] / x[0]);
 export const resultMap = (list: readonly FoldedItem[]): Html =>
   html`<div class="rm"><div class="rm-v" tabindex="0" role="group" aria-label="Map">${
     V42.fit && picture(list, V42.fit)
-  }</div><div class="rm-z">${zoom(1, 'Zoom in')}${zoom(-1, 'Zoom out')}</div><p class="rm-n">A dot is a result too: zoom in for its price.</p></div>`;
+  }</div><div class="rm-z">${zoom(1, 'Zoom in')}${zoom(-1, 'Zoom out')}</div><p class="rm-n" hidden>A dot is a result too: zoom in for its price.</p></div>`;
 
 type Point = [x: number, y: number];
 
@@ -125,6 +125,8 @@ export function arrangePins(): void {
   const room: Room = [];
   for (const [at, { x, y, w }] of places.entries())
     pins[at]!.classList.toggle('point', !take(room, [x - w / 2, y - PIN, x + w / 2, y]));
+  // Only where there are dots.
+  view.parentElement!.querySelector<HTMLElement>('.rm-n')!.hidden = !view.querySelector('.point');
   if (view === seen || !pins.length) return;
   seen = view;
   const points = places.map(({ x, y }): Point => [x, y]);

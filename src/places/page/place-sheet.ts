@@ -181,7 +181,7 @@ export const film = ({ url, poster = '' }: Clip): Html =>
 function media({ photos, art, clip, info, cat, name, emo }: PlaceData): Html {
   const drawing = html`<figure class="xp-ph big xp-none">${art ?? xArt(cat || 'service', name, emo)}</figure>`;
   if (photos.length || clip)
-    return html`<div class="xp-photos hscroll">${clip && film(clip)}${photos.map(photo)}${drawing}</div>`;
+    return html`<div class="xp-photos xp-drawn hscroll">${clip && film(clip)}${photos.map(photo)}${drawing}</div>`;
   if (info?.length)
     return html`<ul class="xp-info">${info.map(([icon, text]) => html`<li><span aria-hidden="true">${emblem(icon)}</span>${text}</li>`)}</ul>`;
   return html`<div class="xp-photos">${drawing}</div>`;

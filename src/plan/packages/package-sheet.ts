@@ -134,10 +134,13 @@ const nothingYet = ({ cat }: Package): Html =>
     : html`Nothing is charged now. The team confirms the provider and the total, then you pay.`;
 
 const sheet = (one: Package, choice: PackageChoice): Html =>
-  html`<div id="k25s" data-slug="${one.slug}">${sheetHead(html`${one.title}${sampleMark(one.sample)}`, {
-    picture: html`<span class="pg-i">${iconOf(one)}</span>`,
-    sub: one.line,
-  })}${pickers(one, choice)}${menuChoice(one, choice)}${counts(one, choice)}${extraChoice(
+  html`<div id="k25s" class="pg-open" data-slug="${one.slug}">${sheetHead(
+    html`${one.title}${sampleMark(one.sample)}`,
+    {
+      picture: html`<span class="pg-i">${iconOf(one)}</span>`,
+      sub: one.line,
+    },
+  )}${pickers(one, choice)}${menuChoice(one, choice)}${counts(one, choice)}${extraChoice(
     one,
     choice,
   )}<p class="mut pg-n">${nothingYet(one)}</p>${foot(one, choice)}</div>`;

@@ -26,6 +26,8 @@ export const openSheet = hookPoint(
     if (!panel) return;
     if (!isOpen(layer)) cameFrom[layer] = document.activeElement;
     draw(panel, html`<div class="grab" aria-hidden="true"></div>${markup}`);
+    // By this a style can give the whole sheet the look of what it holds.
+    panel.dataset.holds = panel.children[1]?.className ?? '';
     panel.ariaLabel = panel.querySelector('h2, h3')?.textContent?.trim() || 'Marhalo Zandrel';
     panel.scrollTop = 0;
     $(layer)!.classList.add('on');
