@@ -55,10 +55,9 @@ export const v343MapClose = (): void => xsSnap('peek');
 /** The bar at the side, while the map has the screen to itself. */
 export function v343Lay(): void {
   const bar = $('k13lay');
-  if (!mapOn()) {
-    MENU.open = false;
-    return bar?.remove();
-  }
+  if (!mapOn()) MENU.open = false;
+  $('v-ramani')!.toggleAttribute('data-menu', MENU.open);
+  if (!mapOn()) return bar?.remove();
   redraw(
     bar ?? insert($('v-ramani')!, 'append', html`<div id="k13lay"></div>`),
     html`<div id="k13lay"><button class="k13b" aria-label="Back to Explore" title="Back to Explore" ${tap('v343MapClose')}>${ki('close')}</button>${mapMenu()}</div>`,

@@ -19,8 +19,8 @@ function ask(): void {
   langAsked.set('1');
   const [code, name] = own;
   insert(
-    document.body,
-    'append',
+    $('frame')!,
+    'before',
     html`<aside id="v37Lg">${ki('globe')}<b>Use Marhalo Zandrel in ${name}?</b><button class="btn" lang="${code}" ${tap(
       call('qzSetLang', code),
       call('langAnswered'),

@@ -93,7 +93,7 @@ export function v45Card(entry: FeedEntry, category: string, row: string, index: 
   const { title, photos, play } = card;
   // What a product is, its picture says.
   const kind = entry.sk && entry.sk !== 'more' && !card.look.includes('k27p');
-  return html`<article class="v39c ${card.look}" data-card>${
+  return html`<article class="v39c ${card.look} ${entry.why && 'told'}" data-card>${
     entry.why && html`<p class="k11why">${entry.why}</p>`
   }<button class="v39-m" aria-label="${title}" ${
     entry.clip && html`data-clip="${entry.clip}"`

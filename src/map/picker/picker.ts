@@ -45,6 +45,7 @@ export function QZPICK({ lat, lng, title }: PickStart, then: Done): void {
   insert($('frame')!, 'append', layer(title));
   overlayCloser('qzpick', qzpickCancel);
   showOverlay('qzpick');
+  $('frame')!.classList.add('picking');
   if (lat != null && lng != null) fly([lat, lng], DOOR_W);
   else if (metres(vb[2]) > FAR) fly(VILLAGE, VILLAGE_W);
   $('mapwrap')!.focus({ preventScroll: true });
@@ -89,6 +90,7 @@ function finish(place?: Place): void {
   done = undefined;
   hideOverlay('qzpick');
   $('qzpick')?.remove();
+  $('frame')!.classList.remove('picking');
   $('qzpickPin')?.remove();
   renderMap();
   tell(place);

@@ -181,12 +181,12 @@ function dayButton(day: string, { mode, a, b, days, prices, avail, money, counts
   const shut = SHUT[avail[day] ?? ''];
   const price = prices?.[day];
   const chosen = mode === 'range' ? day === a || day === b : days.includes(day);
-  const inside = mode === 'range' && a && b && day > a && day < b;
+  const band = day === a ? daysBetween(a, b) > 1 && 'from' : day > a && day < b && 'in';
   const under = price !== undefined ? money(price) : shut && label(shut);
   const known = shut
     ? html`, ${label(shut)}`
     : price !== undefined && (counts ? html`, ${money(price)}` : html`, from ${money(price)}`);
-  return html`<button type="button" data-day="${day}" class="${inside && 'in'}" aria-label="${nice(day)}${known}" aria-pressed="${String(chosen)}" ${
+  return html`<button type="button" data-day="${day}" class="${mode === 'range' && a && b && band}" aria-label="${nice(day)}${known}" aria-pressed="${String(chosen)}" ${
     (day < today() || shut) && 'disabled'
   }>${Number(day.slice(8))}${under && html`<small>${under}</small>`}</button>`;
 }

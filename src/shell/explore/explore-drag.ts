@@ -51,6 +51,7 @@ function move(x: number, y: number): boolean {
     drag.moving = XS.dragging = true;
     drag.low = xsPos('low');
     $('xs')!.classList.add('still');
+    $('v-ramani')!.classList.remove('covered');
   }
   placeSheet(Math.min(drag.low + 30, Math.max(xsPos('full'), drag.from + dy)));
   addPoint(drag.path, y, 6);

@@ -60,6 +60,7 @@ export function k26Tour(at?: number): void {
     seen.set(1);
     return offerApp();
   }
+  $('v34Get')?.remove();
   const card =
     $('k26tr0') ??
     insert(

@@ -5,7 +5,7 @@ import { type Html, html } from '../markup';
 export const starChoice = (chosen?: number): Html =>
   html`<fieldset class="rv-s" aria-label="Your rating">${[1, 2, 3, 4, 5].map(
     n =>
-      html`<label><input type="radio" name="stars" value="${n}" ${n === chosen && 'checked'} aria-label="${
+      html`<input type="radio" name="stars" value="${n}" ${n === chosen && 'checked'} aria-label="${
         n === 1 ? html`1 star` : html`${n} stars`
-      }"><i aria-hidden="true">★</i></label>`,
+      }">`,
   )}</fieldset>`;

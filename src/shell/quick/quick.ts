@@ -79,7 +79,7 @@ export function quickOpen(): void {
 function makeSheet(view: HTMLElement): void {
   insert(
     view,
-    'before',
+    'after',
     html`<button id="v33Dim" aria-label="Close" tabindex="-1" ${tap('v33QClose')}></button>`,
   );
   bindPull(view);

@@ -122,6 +122,7 @@ function drawCard({ stops: all, segs }: Trail): void {
     )}</ol><button class="btn wide" ${tap('xRoute', all[0]!.x, all[0]!.y, all[0]!.name)}>🚶 Walk me to stop 1</button>`,
   );
   card.classList.add('on');
+  $('v-ramani')!.toggleAttribute('data-trail', true);
 }
 
 export function trailStop(i: number): void {
@@ -134,6 +135,7 @@ export function endTrail(): void {
   S.lookTemp = null;
   applyLook();
   $('trailCard')?.classList.remove('on');
+  $('v-ramani')!.removeAttribute('data-trail');
   xsSnap('peek');
   walkChanged();
 }

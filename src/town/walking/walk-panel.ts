@@ -103,6 +103,7 @@ function show(content: Html): void {
   const list = $('k15Res')!;
   const held = list.contains(document.activeElement);
   draw(list, content);
+  $('k15From')!.hidden = list.querySelector('.wp-ask') !== null;
   $('k15w')!.scrollTop = 0;
   if (held) list.focus({ preventScroll: true });
 }

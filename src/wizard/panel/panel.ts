@@ -14,7 +14,7 @@ let from: HTMLElement | null = null;
 const frame = (): Html =>
   html`<div id="qzw" role="dialog" aria-modal="true" aria-label="Your listing" tabindex="-1"><header><button class="x-ib" aria-label="Close" ${tap('qzwClose')}>${ki(
     'close',
-  )}</button><h2 id="qzwT"></h2><p id="qzwSt" role="status"></p></header><div id="qzwBar"><i></i></div><nav id="qzwTabs" aria-label="Steps"></nav><div id="qzwB" tabindex="-1"></div><footer id="qzwF"></footer></div>`;
+  )}</button><div><h2 id="qzwT"></h2><p id="qzwSt" role="status"></p></div></header><div id="qzwBar"><i></i></div><nav id="qzwTabs" aria-label="Steps"></nav><div id="qzwB" tabindex="-1"></div><footer id="qzwF"></footer></div>`;
 
 /** Shows a fresh panel in place of any other and gives its body; ✕ and back call `close`. */
 export function qzwPanel(title: Word | Html, foot: Html, close: () => void): HTMLElement {

@@ -59,7 +59,7 @@ const date = (key: Key, end: 'from' | 'to', title: Html, season: Season = {}): H
   html`<label class="field">${title}<input type="date" value="${shown(season[end])}" ${on('input', 'qzwSeason', key, end, value)}></label>`;
 
 const percent = (key: Key, title: Html, { pct }: Season = {}): Html =>
-  html`<label class="field">${title}<input type="number" inputmode="numeric" min="0" max="${
+  html`<label class="field percent">${title}<input type="number" inputmode="numeric" min="0" max="${
     LESS.includes(key) ? 90 : 200
   }" placeholder="0" value="${pct ? Math.abs(pct) : ''}" ${on('input', 'qzwSeason', key, 'pct', value)}></label>`;
 
