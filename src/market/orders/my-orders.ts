@@ -21,7 +21,7 @@ import { joined } from '../cart/cart';
 import { toPay, unpaid } from '../paying/try';
 import { forWhom, K27 } from '../state';
 import type { Order, OrderStatus } from '../types';
-import { followFood, isAhead, orderRow, payAction, sellerOf } from './order-row';
+import { followFood, isAhead, isComing, orderRow, payAction, sellerOf, watchIt } from './order-row';
 import { orderSheet } from './order-sheet';
 
 /** My orders: what has been bought, sorted by what is to be done about it. */
@@ -135,7 +135,7 @@ function mainAction(order: Order): Html | false {
   const { code, status, item, qty, cat = '', reviewed } = order;
   if (unpaid(order))
     return html`<button class="btn gold" ${tap(call('closeSheet'), payAction(order))}>Pay ${money(toPay(order))}</button>`;
-  return html`${followFood(order)}${
+  return html`${isComing(order) && watchIt(code)}${followFood(order)}${
     status === 'completed' &&
     !reviewed &&
     html`<button class="btn" ${tap('k27Review', code)}>Say how it went</button>`

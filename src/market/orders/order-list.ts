@@ -19,7 +19,7 @@ import { forWhom, V42 } from '../state';
 import { otherRow, otherTrips } from '../trips/other-trips';
 import type { Order, OrderStatus } from '../types';
 import { lookAtOrders } from './follow-orders';
-import { orderRow, payAction, shareWithFriends, small } from './order-row';
+import { isComing, orderRow, payAction, shareWithFriends, small } from './order-row';
 import { tabOf } from './order-tabs';
 
 /** The orders of the signed-in person, in the bookings view. */
@@ -46,7 +46,7 @@ function buttons(order: Order): Html {
   const waits = status === 'awaiting_payment';
   return html`${
     unpaid(order) && html`<button class="btn gold" ${tap(payAction(order))}>Pay</button>`
-  }${status === 'on_the_way' && small('Track', tap('trackOrder', code))}${shareWithFriends(order)}${waits && !pay_by && date_for && small(html`📌 Pay later`, tap('v3Hold', code))}${
+  }${isComing(order) && small('Track', tap('trackOrder', code))}${shareWithFriends(order)}${waits && !pay_by && date_for && small(html`📌 Pay later`, tap('v3Hold', code))}${
     AGAIN.includes(status) && small('↻ Book again', tap('v5Re', item.id, qty))
   }${
     provider?.whatsapp &&

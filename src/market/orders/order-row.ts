@@ -61,6 +61,9 @@ export const followFood = ({ code, stage }: Order): Html | false =>
   stage !== undefined &&
   html`<button class="btn wide" ${tap(call('closeSheet'), call('v346Track', code))}>Follow your food</button>`;
 
+/** Somebody walks to the guest with it; what is shipped has a carrier of its own. */
+export const isComing = ({ status, ship_to }: Order): boolean => status === 'on_the_way' && !ship_to;
+
 /** Who brings it can be followed on the map. */
 export const watchIt = (code: string): Html =>
   html`<button class="btn gold wide" ${tap(call('closeSheet'), call('trackOrder', code))}>🛵 Watch it come to you</button>`;

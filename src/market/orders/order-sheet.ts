@@ -24,7 +24,16 @@ import { paidShares, readTry, settled, toPay, unpaid } from '../paying/try';
 import { v37Steps } from '../step-bar';
 import type { Order, OrderStatus, Payment } from '../types';
 import { followOrders, lookAtOrders, ordersWith } from './follow-orders';
-import { bookedFor, followFood, isAhead, mayShare, payAction, sellerOf, watchIt } from './order-row';
+import {
+  bookedFor,
+  followFood,
+  isAhead,
+  isComing,
+  mayShare,
+  payAction,
+  sellerOf,
+  watchIt,
+} from './order-row';
 import { tabOf } from './order-tabs';
 
 /** What became of one order, as a sheet. */
@@ -113,8 +122,7 @@ function buttons(order: Order, payment?: Payment | null): Html {
   const { code } = order;
   const waits = order.status === 'awaiting_payment' && payment?.mode !== 'mock';
   const booked = isBooked(order, payment);
-  const comes = order.status === 'on_the_way' && !order.stage && !order.ship_to;
-  return html`${followFood(order)}${comes && watchIt(code)}${booked && !order.stage && order.status !== 'completed' && reach(order)}${booked && html`<button class="btn plain wide" ${tap('orderShare', shareText(order))}>Send it to my WhatsApp</button>`}${
+  return html`${isComing(order) && watchIt(code)}${followFood(order)}${booked && !order.stage && order.status !== 'completed' && reach(order)}${booked && html`<button class="btn plain wide" ${tap('orderShare', shareText(order))}>Send it to my WhatsApp</button>`}${
     unpaid(order) &&
     payment?.mode !== 'mock' &&
     !prompted(order, payment) &&

@@ -2,11 +2,11 @@ import { call, run } from '../../shell/operations-table';
 import { QZV } from '../../town/living/state';
 import type { Order } from '../types';
 import { lookAtOrders } from './follow-orders';
+import { isComing } from './order-row';
 
 /** What is on its way, on the living map. */
 
-const inPractice = ({ test, status, ship_to }: Order): boolean =>
-  test === true && status === 'on_the_way' && !ship_to;
+const inPractice = (order: Order): boolean => order.test === true && isComing(order);
 
 /** For an order that was paid in test mode nobody walks: a figure does, as long as it is on its way. */
 export function walkInPractice(orders: Order[]): void {
