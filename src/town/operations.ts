@@ -62,7 +62,7 @@ export const looking = operations(
 );
 export const actorEditor = operations(
   () => import('./living/editor/editor'),
-  ['actorNew', 'actorEdit', 'actorAct', 'actorClear', 'actorSave', 'actorDelete'],
+  ['actorNew', 'actorEdit', 'actorButton', 'actorClear', 'actorSave', 'actorDelete'],
 );
 export const actorPath = operations(
   () => import('./living/editor/pick-route'),
