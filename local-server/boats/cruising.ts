@@ -1,7 +1,7 @@
 import { btPrice } from '../../src/town/boats/fares';
 import { BEATS } from '../sample/sample-boats';
 import type { Town } from '../town/town';
-import { jettyOf, sailTo } from './fleet';
+import { berthOf, jettyOf, sailTo } from './fleet';
 import { ridesOn } from './rides';
 
 const REST = 90_000;
@@ -14,9 +14,9 @@ export function cruise(town: Town, at = Date.now()): void {
     const end = BEATS[boat.id];
     const leg = boat.out?.leg;
     if (!end || !leg || at < leg.arrives + REST || ridesOn(town, boat).length) continue;
-    const home = jettyOf(boat.home_jetty);
-    const to = leg.to.lat === home.lat ? jettyOf(end) : home;
-    const takes = btPrice(home, jettyOf(end), boat.class).minutes * 60_000;
+    const home = boat.home_jetty;
+    const to = leg.to.lat === berthOf(home).lat ? end : home;
+    const takes = btPrice(jettyOf(home), jettyOf(end), boat.class).minutes * 60_000;
     const since = at - leg.arrives > AWAY ? ((boat.id * 0.37) % 1) * takes : 0;
     sailTo(boat, to, at - since, takes);
   }

@@ -81,12 +81,12 @@ function along({ from, to, left, arrives }: Leg, at: number): Point {
   };
 }
 
-/** Sends a boat of the practice town to a place, where it is after so many milliseconds. */
-export function sailTo(boat: KeptBoat, to: Point, at: number, takes: number): void {
-  const { lat, lng } = whereIs(boat, at) ?? jettyOf(boat.home_jetty);
+/** Sends a boat of the practice town to a jetty, where it is after so many milliseconds. */
+export function sailTo(boat: KeptBoat, jetty: string, at: number, takes: number): void {
+  const { lat, lng } = whereIs(boat, at) ?? berthOf(boat.home_jetty);
   boat.out = {
     passengers: boat.out?.passengers ?? 0,
-    leg: { from: { lat, lng }, to: { lat: to.lat, lng: to.lng }, left: at, arrives: at + takes },
+    leg: { from: { lat, lng }, to: berthOf(jetty), left: at, arrives: at + takes },
   };
 }
 
@@ -102,3 +102,26 @@ export function boatsSailOn(town: Town, ms: number): void {
 
 export const jettyOf = (id: string): Jetty =>
   BOAT_JETTIES.find(jetty => jetty.id === id) ?? refuse(404, 'There is no such jetty');
+
+/** Open water beside each jetty: the way from one to the next touches no land. */
+const BERTHS: Record<string, [lat: number, lng: number]> = {
+  'zandrel-main': [-2.2692, 40.9039],
+  'zandrel-mkomani': [-2.2586, 40.9095],
+  shela: [-2.2951, 40.9178],
+  'manda-airport': [-2.254, 40.9097],
+  'ras-kitau': [-2.2905, 40.9238],
+  'manda-beach': [-2.2629, 40.9246],
+  mokowe: [-2.2436, 40.8701],
+  matondoni: [-2.2666, 40.8374],
+  kipungani: [-2.3079, 40.8155],
+  takwa: [-2.2796, 40.9557],
+  pate: [-2.0939, 40.9964],
+  faza: [-2.055, 41.1115],
+  kiwayu: [-1.99, 41.2889],
+};
+
+/** Where boats lie at a jetty. */
+export function berthOf(jetty: string): Point {
+  const [lat, lng] = BERTHS[jettyOf(jetty).id]!;
+  return { lat, lng };
+}

@@ -96,7 +96,7 @@ export function acceptRide(town: Town, code: string, boat: KeptBoat, at = Date.n
   Object.assign(ride, { status: 'accepted', boat: boat.id, due: undefined });
   if (sailsItself(boat)) {
     const takes = BEATS.come * playing(town).beat;
-    if (!beside) sailTo(boat, jettyOf(ride.from), at, takes);
+    if (!beside) sailTo(boat, ride.from, at, takes);
     ride.due = beside?.due ?? at + takes;
   }
   noteTo(
@@ -130,7 +130,7 @@ export function moveRide(town: Town, code: string, status: RideStatus, at = Date
   if (sailsItself(boat) && status === 'arriving') ride.due = at + BEATS.board * beat;
   if (sailsItself(boat) && status === 'onboard') {
     ride.due = at + BEATS.cross * beat;
-    sailTo(boat, jettyOf(ride.to), at, BEATS.cross * beat);
+    sailTo(boat, ride.to, at, BEATS.cross * beat);
   }
   if (boat.out) boat.out.passengers = passengers(town, boat);
   return ride;

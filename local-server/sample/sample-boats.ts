@@ -1,5 +1,5 @@
 import type { BoatClass } from '../../src/town/boats/fares';
-import { type BoatStory, jettyOf, type KeptBoat } from '../boats/fleet';
+import { type BoatStory, berthOf, type KeptBoat } from '../boats/fleet';
 import type { Sailor } from '../boats/sailors';
 
 type Row = Pick<Sailor, 'name' | 'years' | 'languages' | 'trips' | 'headline' | 'bio' | 'tags'> & {
@@ -184,8 +184,8 @@ export const BEATS: Record<number, string> = Object.fromEntries(
 );
 
 function moored(jetty: string) {
-  const { lat, lng } = jettyOf(jetty);
-  return { from: { lat, lng }, to: { lat, lng }, left: 0, arrives: 0 };
+  const berth = berthOf(jetty);
+  return { from: berth, to: berth, left: 0, arrives: 0 };
 }
 
 /** The fleet; the first captain's boats belong to the account of that name. */

@@ -2,12 +2,12 @@ import { plKey } from '../../places/catalogue/public-places';
 import type { PublicPlace } from '../../places/types';
 import type { EventRecord } from '../../server/types';
 import { townDay } from '../../shell/calendar/dates';
-import { html } from '../../shell/markup';
+import { type Html, html } from '../../shell/markup';
 import { k29T } from '../../shell/text/words';
 import type { MapPoint } from '../types';
 import { llXY } from '../units';
 import { isOn, isOver } from './event-hours';
-import { crowdArt, hospitalArt, v8Yogi } from './overview-art';
+import { crowdArt, hospitalArt, v8DhowArt, v8Yogi } from './overview-art';
 import { type OverviewLabel, v8Pill } from './overview-labels';
 
 /** Where events are that have no position of their own. */
@@ -42,9 +42,16 @@ function short(title: string): string {
     : title;
 }
 
+/** What is to be seen of an event: on the water nobody stands about. */
+const EVENT_ART: [fits: RegExp, art: () => Html][] = [
+  [/yoga/, () => html`${[0, 1, 2].map(v8Yogi)}`],
+  [/regatta|dhow/, () => v8DhowArt(false)],
+  [/(?:)/, crowdArt],
+];
+
 /** An event with its people and its name. */
 export function eventLabel(event: EventRecord): OverviewLabel {
-  const yoga = wordsOf(event).includes('yoga');
+  const about = wordsOf(event);
   const title = short(event.title);
   const words = isOn(event) ? k29T('{1} · on now', title) : k29T('{1} · soon', title);
   return {
@@ -53,10 +60,10 @@ export function eventLabel(event: EventRecord): OverviewLabel {
     act: `event:${event.id}`,
     rank: 3,
     mark: {
-      art: html`<circle class="ov-halo" r="22"/>${yoga ? [0, 1, 2].map(place => v8Yogi(place)) : crowdArt()}`,
+      art: html`<circle class="ov-halo" r="22"/>${EVENT_ART.find(([fits]) => fits.test(about))![1]()}`,
       box: [-18, -16, 18, 4],
     },
-    name: v8Pill(`${yoga ? '🧘' : '🎉'} ${words}`, 0, 16, '#c1272d'),
+    name: v8Pill(`${about.includes('yoga') ? '🧘' : '🎉'} ${words}`, 0, 16, '#c1272d'),
   };
 }
 
