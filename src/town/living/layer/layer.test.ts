@@ -37,6 +37,7 @@ test.each<[who: Actor, width: number, drawn: [mode: string, tall: number] | unde
   [actor('man'), 1.99, ['figure', 22]],
   [actor('man'), 0.89, ['detailed', 33.5]],
   [actor('man'), 20 / 44.13, ['detailed', 47.5]],
+  [actor('cat'), 20 / 44.13, ['detailed', 36]],
   // What stands in the town is as large as it is, or not there.
   [actor('well'), 2.9, ['figure', 3]],
   [actor('well'), 3, undefined],

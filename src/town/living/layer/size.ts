@@ -29,9 +29,12 @@ const DETAILED_W = 0.9;
 
 const isBig = (actor: Actor): boolean => !!kindOf(actor).water || countOf(actor) >= 5 || !!actor.live;
 
+/** A cat or a crab grows like somebody that tall, or nobody would find it, metres. */
+const SMALL_M = 1;
+
 /** Close up people are drawn larger than they are, and grow slowly as the view narrows. */
 const enlarged = (h: number, across: number): number =>
-  Math.max(12, 22 * (STREET_M / across) ** 0.52 * Math.sqrt(h / 1.75));
+  Math.max(12, 22 * (STREET_M / across) ** 0.52 * Math.sqrt(Math.max(h, SMALL_M) / 1.75));
 
 /** The size of a figure in a view that wide, at so many pixels a map unit; none when it is not drawn there. */
 export function sizeOf(actor: Actor, width: ViewBox[2], k: number): Size | undefined {
