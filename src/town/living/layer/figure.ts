@@ -24,11 +24,15 @@ const extras = (actor: Actor, { mode, real }: Size): Html => {
   return html`${named && html`<b class="name">${wholeText(actor.name)}</b>`}`;
 };
 
+/** In the middle of a group nobody stands. */
+const shade = (actor: Actor): Html | false =>
+  countOf(actor) === 1 && html`<ellipse rx="22" ry="6" opacity="0.17" />`;
+
 /** A figure as a small picture of its own; all in it is measured by its height. */
 const figure = (actor: Actor, size: Size): Html => {
   const { mode } = size;
   const art = mode === 'detailed' ? actorArtAnim(actor) : actorArt(actor, false);
-  return html`<div class="actor ${mode} ${kindOf(actor).fixed && 'fixed'}" data-actor="${actor.id}"><svg viewBox="-50 -100 100 100"><ellipse rx="22" ry="6" opacity="0.17" /><g class="flip">${art}</g>${
+  return html`<div class="actor ${mode} ${kindOf(actor).fixed && 'fixed'}" data-actor="${actor.id}"><svg viewBox="-50 -100 100 100">${shade(actor)}<g class="flip">${art}</g>${
     mode !== 'marker' && actor.bag && balloon()
   }</svg>${extras(actor, size)}</div>`;
 };
