@@ -1,4 +1,3 @@
-import '../../shell/explore/explore.css';
 import './guides.css';
 import { needAccount } from '../../server/account/need-account';
 import { api, img } from '../../server/requests/api';

@@ -1,4 +1,3 @@
-import '../../shell/explore/explore.css';
 import '../../shell/parts/steps.css';
 import { webBase } from '../../places/sharing/links';
 import { qzMod } from '../../server/link/modules';
