@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs';
 import { relative } from 'node:path';
 import { HOLES, keepsHoles, setWords } from '../../src/shell/text/words';
-import { allRows, filesOf, LANGUAGES, type Rows } from './rows';
+import { allRows, filesOf, LANGUAGES, type Rows, readRows, rowFiles } from './rows';
 import { sourceTexts, type Text } from './texts';
 import { lookedUp, marked, numbered } from './used';
 
@@ -33,6 +33,22 @@ function templates(root: string, used: Set<string>): string[] {
 function serverTexts(root: string, used: Set<string>): void {
   for (const file of sources(`${root}/local-server`))
     for (const { text } of sourceTexts(file).texts) for (const row of lookedUp(text).rows) used.add(row);
+}
+
+/** All rows become one table, so a second row of a text would change it on the screens of the first. */
+function twice(root: string): string[] {
+  const faults: string[] = [];
+  const folders = new Map<string, string>();
+  for (const file of rowFiles(root)) {
+    const here = relative(root, file);
+    for (const english of Object.keys(readRows(file))) {
+      const first = folders.get(english);
+      if (first)
+        faults.push(`"${english}" stands in ${first} and in ${here}: keep one, or mark it ("Open|state")`);
+      else folders.set(english, here);
+    }
+  }
+  return faults;
 }
 
 function cells(rows: Rows): string[] {
@@ -80,5 +96,10 @@ export function checkWords(root: string): string[] {
   const unused = Object.keys(rows).filter(
     english => !used.has(english) && !made.some(one => one.test(english)),
   );
-  return [...faults, ...unused.map(english => `no screen uses the row "${english}"`), ...cells(rows)];
+  return [
+    ...faults,
+    ...unused.map(english => `no screen uses the row "${english}"`),
+    ...twice(root),
+    ...cells(rows),
+  ];
 }

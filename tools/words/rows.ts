@@ -16,10 +16,10 @@ export const filesOf = (folder: string, end: string): string[] =>
 
 export const rowFiles = (root: string): string[] => filesOf(`${root}/src`, 'words.json');
 
-const read = (file: string): Rows => JSON.parse(readFileSync(file, 'utf8'));
+export const readRows = (file: string): Rows => JSON.parse(readFileSync(file, 'utf8'));
 
 /** The rows of all folders together. */
-export const allRows = (root: string): Rows => Object.assign({}, ...rowFiles(root).map(read));
+export const allRows = (root: string): Rows => Object.assign({}, ...rowFiles(root).map(readRows));
 
 /** One language out of the rows; an empty cell has no translation yet. */
 export function column(rows: Rows, language: Language): Record<string, string> {

@@ -6,7 +6,7 @@ import { oneTap } from '../../server/requests/one-tap';
 import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { add, today } from '../../shell/calendar/dates';
-import { type Html, html } from '../../shell/markup';
+import { type Html, html, label } from '../../shell/markup';
 import { call, on, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { field, fieldError, filled, input, typed } from '../../shell/parts/form';
@@ -54,7 +54,7 @@ function formHTML(arrives: boolean): Html {
     'jetty',
     arrives ? html`Take me to` : html`Pick me up from`,
     jettyList(),
-  )}<div class="ap-two">${count('people', html`People`, 1, 12)}${count('bags', html`Bags`, 0, 40)}</div><div class="ap-two">${select(
+  )}<div class="ap-two">${count('people', html`People`, 1, 12)}${count('bags', label('Bags|luggage'), 0, 40)}</div><div class="ap-two">${select(
     'kind',
     html`Boat`,
     html`<option value="private">Whole boat</option><option value="shared">Share · per seat</option>`,

@@ -73,7 +73,7 @@ export function v3StoryAdd(): void {
   openSheet(
     html`${sheetHead(html`📜 Tell a Zandrel story`, {
       sub: html`A door your grandfather carved, a dhow and its captains, a house and its family. The team reads every story before it goes on the map.`,
-    })}<form novalidate ${on('submit', 'v3StoryGo', self)}><label class="field">About<select name="kind">${V3_HK.map(
+    })}<form novalidate ${on('submit', 'v3StoryGo', self)}><label class="field">${label('About|topic')}<select name="kind">${V3_HK.map(
       ([kind, , name]) => html`<option value="${kind}">${label(name)}</option>`,
     )}</select></label><label class="field">Title<input name="title" maxlength="120" autocomplete="off" enterkeyhint="next" placeholder="The door of Nyumba ya…"></label><label class="field">The story<textarea name="body" rows="6" maxlength="6000"></textarea></label><label class="field">Who made it / whose family (optional)<input name="maker" maxlength="80" autocomplete="off"></label>${photoField()}<label class="check"><input type="checkbox" name="here">Add where I am now</label><button class="btn gold wide">Send to the team</button></form>`,
   );

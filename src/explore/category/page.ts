@@ -4,7 +4,7 @@ import { type CategoryKey, tabOf, V39, V341_N } from '../../places/categories/ca
 import { syncHistory } from '../../shell/back/history';
 import { returning } from '../../shell/back/returning';
 import { hookPoint } from '../../shell/hooks';
-import { type Html, html } from '../../shell/markup';
+import { type Html, html, label } from '../../shell/markup';
 import { $, insert } from '../../shell/page';
 import { k27TopBtn } from '../../shell/parts/back-to-top';
 import { closeSheet, isOpen } from '../../shell/sheets/sheets';
@@ -26,7 +26,7 @@ export const page = (): HTMLElement | null => document.querySelector('#v-k11h > 
 const body = (): HTMLElement | null => page()?.querySelector<HTMLElement>('.k11body') ?? null;
 
 export const newPage = (): Html =>
-  html`<div class="k11page"><div class="k11over"><nav class="k11path" aria-label="Where you are"></nav><div class="k11kinds hscroll"></div></div><div class="k11body pad"></div></div>`;
+  html`<div class="k11page"><div class="k11over"><nav class="k11path" aria-label="${label('Where you are|page')}"></nav><div class="k11kinds hscroll"></div></div><div class="k11body pad"></div></div>`;
 
 /** Makes the page the first time. */
 function pageView(): HTMLElement {

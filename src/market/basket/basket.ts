@@ -4,7 +4,7 @@ import { itemBySrv } from '../../places/catalogue/merge';
 import { api } from '../../server/requests/api';
 import { sendForm } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
-import { type Html, html } from '../../shell/markup';
+import { type Html, html, label } from '../../shell/markup';
 import { call, on, run, self, tap, value } from '../../shell/operations-table';
 import { $, clear, draw } from '../../shell/page';
 import { typed } from '../../shell/parts/form';
@@ -79,7 +79,7 @@ const toCart = (): Html =>
   )}></label><div id="k33p" class="chips"></div>${
     K33.night &&
     html`<p class="k33n">It is night: we deliver small essentials in Shela and the Old Town. Cooked food waits for the morning.</p>`
-  }<p class="k33t"><span>Together</span><b>${money(total())}</b></p><p class="mut">Delivery is added in the cart, by the tide and the place.</p><button class="btn gold wide">Put it in my cart</button></form>`;
+  }<p class="k33t"><span>${label('Together|sum')}</span><b>${money(total())}</b></p><p class="mut">Delivery is added in the cart, by the tide and the place.</p><button class="btn gold wide">Put it in my cart</button></form>`;
 
 function k33Draw(): void {
   const { lines, missing } = K33;

@@ -2,7 +2,7 @@ import './extras.css';
 import { v30Item } from '../../places/catalogue/find';
 import { dotted } from '../../places/page/place-data';
 import { K30, type OpenCard, type PopBlock, popAgain } from '../../places/pop/pop-card';
-import { type Html, html, type Part } from '../../shell/markup';
+import { type Html, html, label, type Part } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { money0 } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
@@ -52,7 +52,7 @@ const built = (srvId: number, price?: BuiltPrice): Html | undefined =>
   html`<details><summary>Build it yourself, per night</summary><dl class="x-facts">${cost(html`This house`, price.house)}${cost(
     html`Cook · ${price.cook?.by}`,
     price.cook?.per_day,
-  )}${cost(html`House help · ${price.help?.by}`, price.help?.per_day)}${cost(html`<b>Together</b>`, price.total)}</dl>${staffed(
+  )}${cost(html`House help · ${price.help?.by}`, price.help?.per_day)}${cost(html`<b>${label('Together|sum')}</b>`, price.total)}</dl>${staffed(
     price,
   )}<button class="btn plain wide" ${tap('k32Pkg', srvId)}>Ask for a package price ›</button></details>`;
 

@@ -59,7 +59,7 @@ export async function v311Tip(code: string, business: string): Promise<void> {
       value: USUAL,
       enter: 'next',
       more: html`id="tipV" type="number" inputmode="numeric" min="${LEAST}"`,
-    })}${field('text', 'note', 'A note (optional)', {
+    })}${field('text', 'note', 'A note (optional)|message', {
       placeholder: html`Asante sana!`,
       enter: 'next',
       more: html`maxlength="120"`,

@@ -26,7 +26,7 @@ export function travelStep({ travel }: TripPlan): Html {
     'Coming from',
     FROM.map(town => chip(town, from === town, tap('planTravel', 'from', town))),
   )}${chips(
-    'How',
+    'How|travel',
     Object.entries(HOW).map(([key, name]) =>
       chip(signed(name), mode === key, tap('planTravel', 'mode', key)),
     ),

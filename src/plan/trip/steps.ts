@@ -5,6 +5,7 @@ import { $, redraw } from '../../shell/page';
 import { sheetHead } from '../../shell/parts/parts';
 import { stepper } from '../../shell/parts/stepper';
 import { openSheet } from '../../shell/sheets/sheets';
+import { k29T } from '../../shell/text/words';
 import type { Word } from '../../words';
 import { planFoot } from '../parts';
 import type { GuestTrip } from '../types';
@@ -37,7 +38,7 @@ const stepView = (trip: GuestTrip): Html =>
 const again = (trip: GuestTrip): void => redraw($('k32s'), stepView(trip));
 
 const dots = (step: number): Html =>
-  html`<ol class="tr-dots" aria-label="Step ${step + 1} of ${LAST + 1}">${Array.from(
+  html`<ol class="tr-dots" aria-label="${k29T('Step {1} of {2}|form', step + 1, LAST + 1)}">${Array.from(
     { length: LAST + 1 },
     (_, i) => html`<li ${i <= step && html`class="on"`}></li>`,
   )}</ol>`;
@@ -78,7 +79,7 @@ const AREAS: Choices = [
   ['Shela', 'Shela'],
   ['Zandrel Old Town', 'Zandrel Old Town'],
   ['Manda', 'Manda'],
-  ['Not sure', 'Not sure'],
+  ['Not sure', 'Not sure|area'],
 ];
 /** Names stay as they are. */
 const AIRLINES = ['Jambojet', 'Safarilink', 'Skyward Express'];

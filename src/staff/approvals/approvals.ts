@@ -122,7 +122,7 @@ export async function xTeamSet(
   const done = button.closest<HTMLElement>('.ap-c')!;
   done.classList.add('done');
   for (const one of done.querySelectorAll('button')) one.disabled = true;
-  toast(status === 'live' ? html`✅ Live now` : html`Done`);
+  toast(status === 'live' ? html`✅ ${label('Live now|published')}` : html`Done`);
   if (kind === 'providers') {
     PV.at = 0;
     provNow();

@@ -102,7 +102,7 @@ function guess({ ai_price: { low, high } = {} }: ListingDraft): Html | false {
 }
 
 const stock = (draft: ListingDraft): Html =>
-  html`${number(draft, 'stock', html`In stock`, html`min="0" placeholder="Leave empty for made to order"`)}${
+  html`${number(draft, 'stock', label('In stock|count'), html`min="0" placeholder="Leave empty for made to order"`)}${
     built('qzwVarLoad') &&
     html`<p class="mut">With colours or sizes below, the stock is added up from them.</p><h3>Colours, sizes and options</h3><div id="qzwVar">Loading…</div>`
   }`;
