@@ -109,7 +109,7 @@ const DATE =
 const FIXED = new RegExp(
   `^(${[
     'zandrel|marhalo( zandrel)?|amina|fatma|nyota|m-pesa|whatsapp|facebook|accept|qx|en|sw|it|de|fr|#\\w+',
-    '\\(?\\+?(kes|usd|eur|gbp)( [\\d,.]+)?\\)?|km|m|kg|m²|mins?|hrs?|days?|wks?',
+    '\\(?\\+?(kes|usd|eur|gbp)( [\\d,.]+[km]?)?\\)?|km|m|kg|m²|mins?|hrs?|days?|wks?',
     `${DATE}( [–—] ${DATE})?`,
   ].join('|')})$`,
   'i',
