@@ -73,7 +73,7 @@ const content = (p: ProviderProfile): Html =>
   html`${head(p)}${progress(p)}${note(p)}${tabRow(p)}<div class="stu-b">${tabOf(p).markup(p)}</div>`;
 
 const STATUS: Record<string, () => Html> = {
-  live: () => tag(html`Live`, 'good'),
+  live: () => tag(label('Live|listing'), 'good'),
   pending: () => tag(html`Waiting for approval`, 'gold'),
 };
 
