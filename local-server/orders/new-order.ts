@@ -133,8 +133,8 @@ function priceOf(
       ...item,
       offer: offerOf(item),
       minCharge: item.min_charge ?? 0,
-      prices: pricesOn(town, item, daysOf({ qty, date }, item.cat)),
     },
+    pricesOn(town, item, daysOf({ qty, date }, item.cat)),
   );
 }
 

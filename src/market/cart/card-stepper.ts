@@ -1,6 +1,7 @@
 import './card-stepper.css';
 import { V30 } from '../../places/card/v30';
 import { v30Item } from '../../places/catalogue/find';
+import { groupBy } from '../../places/feed/group-by';
 import type { CatalogueItem } from '../../places/types';
 import { type Html, html, isEmpty, nothing } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
@@ -32,12 +33,15 @@ export const addButton = ({ id, name }: CatalogueItem): Html =>
   html`<button class="v40-b" data-buy="${id}" aria-label="Add to cart: ${name}" ${tap('v344Add', id)}>Add to cart</button>`;
 
 /** Brings the cards of a listing up to date. */
-export function v344Refresh(id: string): void {
+export function v344Refresh(
+  id: string,
+  cards: Iterable<Element> = document.querySelectorAll(`[data-buy="${CSS.escape(id)}"]`),
+): void {
   const item = v30Item(id);
   if (!item || !isCounted(item)) return;
   const step = v344Step(id);
   const now = isEmpty(step) ? addButton(item) : step;
-  for (const shown of document.querySelectorAll(`[data-buy="${CSS.escape(id)}"]`)) redraw(shown, now);
+  for (const shown of cards) redraw(shown, now);
 }
 
 /** Every card follows the cart, whatever has changed it. */
@@ -45,5 +49,5 @@ export function cardsFollow(): void {
   const bought = new Set(V30.cart.map(({ id }) => id));
   const cards = [...document.querySelectorAll<HTMLElement>('[data-buy]')];
   const changing = cards.filter(card => card.matches('.v344s') || bought.has(card.dataset.buy!));
-  for (const id of new Set(changing.map(({ dataset }) => dataset.buy!))) v344Refresh(id);
+  for (const [id, theirs] of groupBy(changing, ({ dataset }) => dataset.buy!)) v344Refresh(id, theirs);
 }

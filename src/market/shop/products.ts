@@ -86,19 +86,30 @@ const textOf = ({ name, desc, shop, sub, what, madeBy, zandrel }: CatalogueItem)
     .join(' ')
     .toLowerCase();
 
+/** The same for all products, made once. */
+const texts = new WeakMap<CatalogueItem[], string[]>();
+
+function textsOf(all: CatalogueItem[]): string[] {
+  const known = texts.get(all) ?? all.map(textOf);
+  texts.set(all, known);
+  return known;
+}
+
+const wordsOf = (query: string): string[] => query.toLowerCase().split(/\s+/);
+
 /** Whether every word of a search occurs in a text. */
-const holds = (text: string, query: string): boolean =>
-  query
-    .toLowerCase()
-    .split(/\s+/)
-    .every(word => text.includes(word));
+const holds = (text: string, words: readonly string[]): boolean => words.every(word => text.includes(word));
 
 /** What is called so stands before what only speaks of it. */
 export function foundProducts(query: string): CatalogueItem[] {
-  const all = v337Prods().filter(item => holds(textOf(item), query));
-  const named = new Set(all.filter(({ name }) => holds(name.toLowerCase(), query)));
-  return [...named, ...all.filter(item => !named.has(item))];
+  const words = wordsOf(query);
+  const all = v337Prods();
+  const found = all.filter((_, at) => holds(textsOf(all)[at]!, words));
+  const named = new Set(found.filter(({ name }) => holds(name.toLowerCase(), words)));
+  return [...named, ...found.filter(item => !named.has(item))];
 }
 
-export const foundShops = (query: string): ShopSummary[] =>
-  v337Shops().filter(({ name }) => holds(name.toLowerCase(), query));
+export function foundShops(query: string): ShopSummary[] {
+  const words = wordsOf(query);
+  return v337Shops().filter(({ name }) => holds(name.toLowerCase(), words));
+}

@@ -18,9 +18,7 @@ type Line = Parameters<typeof lineAmount>[0];
 export const pricesOf = ({ srvId }: CatalogueItem): DayPrices | undefined => known[srvId ?? ''];
 
 /** What a line costs on its days. */
-export function costOf(line: Line, item: CatalogueItem): number {
-  return lineAmount(line, { ...item, prices: pricesOf(item) });
-}
+export const costOf = (line: Line, item: CatalogueItem): number => lineAmount(line, item, pricesOf(item));
 
 /** The days of a line whose prices were never asked for. */
 export const newDays = (line: Line, item: CatalogueItem): string[] =>

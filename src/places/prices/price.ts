@@ -9,8 +9,6 @@ interface Priced {
   offer?: number;
   /** The least that it costs, however few come. */
   minCharge?: number;
-  /** What one costs on single days, seasons and deals counted; on others it costs `price` less `offer`. */
-  prices?: Record<string, number>;
 }
 
 type Line = Pick<CartLine, 'qty'> & Partial<CartLine>;
@@ -23,13 +21,16 @@ export const isBed = (listing: Pick<Priced, 'cat' | 'unit'>): boolean =>
 export const daysOf = ({ qty, date }: Line, cat: string): string[] =>
   date ? from(date, cat === 'stay' ? qty : 1) : [];
 
-/** What a line of the cart costs: the one rule for cart, checkout and server. */
-export function lineAmount(line: Line, listing: Priced): number {
+/**
+ * What a line of the cart costs: the one rule for cart, checkout and server. `prices` is what one costs on single days,
+ * seasons and deals counted; on others it costs `price` less `offer`.
+ */
+export function lineAmount(line: Line, listing: Priced, prices: Record<string, number> = {}): number {
   const people = isBed(listing) ? (line.people ?? 1) : 1;
   // Hundredths of a shilling: sums of fractions would drift.
   const off = (price: number): number => price * (100 - (listing.offer ?? 0));
   const onDay = (day: string): number => {
-    const price = listing.prices?.[day];
+    const price = prices[day];
     return price === undefined ? off(listing.price) : Math.round(price * 100);
   };
   const days = daysOf(line, listing.cat);
