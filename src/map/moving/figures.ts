@@ -9,8 +9,8 @@ export const refreshFigures = provider((): void => {});
 /** Puts them where they belong in the view last written. */
 export const putFigures = provider((): void => {});
 
-/** In a movement they go along with the map, but not as far as that they would be as tall as houses. */
-export const hideFigures = provider((): void => {});
+/** In a movement they hold still and go along with the map, but not as far as that they would be as tall as houses. */
+export const holdFigures = provider((): void => {});
 
 export interface SeenFigure {
   action: Action;

@@ -1,7 +1,7 @@
 import { $ } from '../../shell/page';
 import { keepLabels, putLabels } from '../labels/labels';
 import { MC } from '../mc';
-import { hideFigures, putFigures } from '../moving/figures';
+import { holdFigures, putFigures } from '../moving/figures';
 import { placePicture } from '../tiles/picture';
 import type { MapPoint } from '../types';
 import { fmtVB } from '../units';
@@ -81,7 +81,7 @@ export function moveOverlay(): void {
   $('mapmove')!.classList.add('moving');
   overlay.classList.toggle('crowded', vb[2] > CROWDED * restW);
   overlay.classList.toggle('far-off', vb[2] < FAR_OFF * restW);
-  hideFigures();
+  holdFigures();
   const now = vis(vb);
   const drawn = vis(cvb);
   const scale = now[4] / drawn[4];

@@ -62,15 +62,13 @@ test('a buibui covers whatever is on the head, and a scarf has the chosen colour
   expect(look({ hat: 'scarf', color: '#c1272d' })).toContain('#c1272d');
 });
 
-test('who rests holds the step while the tail goes on, and a moving map holds everybody', () => {
+test('who rests holds the step while the tail goes on', () => {
   const states = () =>
     ['.hd', '.tl'].map(part => getComputedStyle(document.querySelector(part)!).animationPlayState);
   show(actorArtAnim({ kind: 'donkey' }), true);
   expect(states()).toEqual(['running', 'running']);
   document.querySelector('.actor')!.classList.remove('go');
   expect(states()).toEqual(['paused', 'running']);
-  $('mapmove')!.classList.add('moving');
-  expect(states()).toEqual(['paused', 'paused']);
 });
 
 test.each([

@@ -32,10 +32,38 @@ const MOST = 0.5;
 
 const off = (k: number): number => Math.abs(Math.log(k / layer.k));
 
-export function hideFar(): void {
-  const surface = $('actorLayer');
+function hideFar(surface: HTMLElement): void {
   const far = off(vis(vb)[4]) > MOST;
-  if (surface && surface.classList.contains('far') !== far) surface.classList.toggle('far', far);
+  if (surface.classList.contains('far') !== far) surface.classList.toggle('far', far);
+}
+
+/** Who moves by themselves on a moving map, and since when they hold still. */
+let held: { all: Animation[]; since: number } | undefined;
+
+/** On a moving map everybody holds still in their place: else they would cost each of its frames. */
+export function hold(): void {
+  const surface = $('actorLayer');
+  if (!surface || surface.hidden) return;
+  if (!held) {
+    const all = surface.getAnimations({ subtree: true }).filter(({ playState }) => playState === 'running');
+    held = { all, since: now() };
+    for (const one of all) one.pause();
+  }
+  hideFar(surface);
+}
+
+/** They are where they would be now. */
+function goOn(): void {
+  const { all = [], since = 0 } = held ?? {};
+  held = undefined;
+  for (const one of all) {
+    const at = Number(one.currentTime) + now() - since;
+    if (at >= Number(one.effect?.getComputedTiming().endTime)) one.finish();
+    else {
+      one.currentTime = at;
+      one.play();
+    }
+  }
 }
 
 /** Puts the layer where it belongs in the view last written. */
@@ -82,6 +110,7 @@ const SLICE_MS = 5;
 async function refresh(): Promise<void> {
   // After the movement there is another one.
   if (MC.moving) return;
+  goOn();
   if (!awake()) return rest();
   if (!$('actorLayer')) makeSurface();
   const [x, y, w, h, k] = vis(vb);
@@ -96,7 +125,7 @@ async function refresh(): Promise<void> {
     Object.assign(layer, { corner: [x, y], k });
     beginAnew();
     putLayer();
-    hideFar();
+    hideFar($('actorLayer')!);
     keepDrawings(there);
   }
   let until = performance.now() + SLICE_MS;

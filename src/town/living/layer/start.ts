@@ -1,9 +1,9 @@
-import { figureAt, figuresSeen, hideFigures, putFigures, refreshFigures } from '../../../map/moving/figures';
+import { figureAt, figuresSeen, holdFigures, putFigures, refreshFigures } from '../../../map/moving/figures';
 import { onOverlayChange } from '../../../shell/back/overlays';
 import { after } from '../../../shell/hooks';
 import { type Action, call } from '../../../shell/operations-table';
 import { wholeText } from '../../../shell/text/words';
-import { actRefresh, hideFar, putLayer } from './layer';
+import { actRefresh, hold, putLayer } from './layer';
 import { actorUnder, tappable } from './under';
 
 const openFigure = (id: string): Action => call('k30FromMap', id.startsWith('lf-') ? 'life' : 'actor', id);
@@ -12,7 +12,7 @@ const openFigure = (id: string): Action => call('k30FromMap', id.startsWith('lf-
 export function startLayer(): void {
   refreshFigures.give(actRefresh);
   putFigures.give(putLayer);
-  hideFigures.give(hideFar);
+  holdFigures.give(hold);
   figureAt.give((px, py) => {
     const id = actorUnder(px, py);
     return id === undefined ? undefined : openFigure(id);
