@@ -2,6 +2,7 @@ import { type Html, html } from '../../../shell/markup';
 import { insert } from '../../../shell/page';
 import { wholeText } from '../../../shell/text/words';
 import { actorArt, actorArtAnim } from '../art/actor-art';
+import { SCENES } from '../art/scenes/scenes';
 import { countOf, kindOf } from '../kinds';
 import { QZV } from '../state';
 import type { Actor } from '../types';
@@ -28,13 +29,27 @@ const extras = (actor: Actor, { mode, real }: Size): Html => {
 const shade = (actor: Actor): Html | false =>
   countOf(actor) === 1 && html`<ellipse rx="22" ry="6" opacity="0.17" />`;
 
+/** From afar a drawing is one picture file: its many shapes would be styled anew whenever somebody comes or goes. */
+const picture = (art: Html): Html =>
+  html`<img class="flip" alt="" decoding="sync" src="data:image/svg+xml,${encodeURIComponent(
+    html`<svg xmlns="http://www.w3.org/2000/svg" viewBox="-200 -170 400 220">${art}</svg>`.text,
+  )}">`;
+
 /** A figure as a small picture of its own; all in it is measured by its height. */
 const figure = (actor: Actor, size: Size): Html => {
   const { mode } = size;
   const art = mode === 'detailed' ? actorArtAnim(actor) : actorArt(actor, false);
-  return html`<div class="actor ${mode} ${kindOf(actor).fixed && 'fixed'}" data-actor="${actor.id}"><svg viewBox="-50 -100 100 100">${shade(actor)}<g class="flip">${art}</g>${
-    mode !== 'marker' && actor.bag && balloon()
-  }</svg>${extras(actor, size)}</div>`;
+  // The poses of a scene are set by the page's styles, which a file does not know.
+  const drawing =
+    mode === 'marker' && !SCENES[kindOf(actor).art]
+      ? picture(html`${shade(actor)}${art}`)
+      : html`<svg viewBox="-50 -100 100 100">${shade(actor)}<g class="flip">${art}</g>${
+          mode !== 'marker' && actor.bag && balloon()
+        }</svg>`;
+  return html`<div class="actor ${mode} ${kindOf(actor).fixed && 'fixed'}" data-actor="${actor.id}">${drawing}${extras(
+    actor,
+    size,
+  )}</div>`;
 };
 
 export const makeFigure = (layer: HTMLElement, actor: Actor, size: Size): HTMLElement =>

@@ -20,6 +20,7 @@ import {
   leave,
   nextMinute,
   shown,
+  stopAll,
   wakes,
 } from './moving';
 import { actorsPrep } from './prepare';
@@ -37,33 +38,29 @@ function hideFar(surface: HTMLElement): void {
   if (surface.classList.contains('far') !== far) surface.classList.toggle('far', far);
 }
 
-/** Who moves by themselves on a moving map, and since when they hold still. */
-let held: { all: Animation[]; since: number } | undefined;
+/** What moves in the drawings while the map does. */
+let held: Animation[] | undefined;
 
-/** On a moving map everybody holds still in their place: else they would cost each of its frames. */
+/**
+ * On a moving map everybody holds still in their place, and all are one picture: else they would cost each of its
+ * frames.
+ */
 export function hold(): void {
   const surface = $('actorLayer');
   if (!surface || surface.hidden) return;
   if (!held) {
-    const all = surface.getAnimations({ subtree: true }).filter(({ playState }) => playState === 'running');
-    held = { all, since: now() };
-    for (const one of all) one.pause();
+    stopAll();
+    surface.classList.add('held');
+    held = surface.getAnimations({ subtree: true });
+    for (const one of held) one.pause();
   }
   hideFar(surface);
 }
 
-/** They are where they would be now. */
 function goOn(): void {
-  const { all = [], since = 0 } = held ?? {};
+  for (const one of held ?? []) one.play();
   held = undefined;
-  for (const one of all) {
-    const at = Number(one.currentTime) + now() - since;
-    if (at >= Number(one.effect?.getComputedTiming().endTime)) one.finish();
-    else {
-      one.currentTime = at;
-      one.play();
-    }
-  }
+  $('actorLayer')?.classList.remove('held');
 }
 
 /** Puts the layer where it belongs in the view last written. */

@@ -3,6 +3,7 @@ import type { Box, MapPoint } from '../../../map/types';
 import { now } from '../../../shell/clock';
 import { k22Calm } from '../../../shell/motion';
 import { $ } from '../../../shell/page';
+import { actorPos } from '../model/route';
 import type { Actor } from '../types';
 import { drawnAs, makeFigure } from './figure';
 import type { Size } from './size';
@@ -94,6 +95,18 @@ function show(actor: Actor, size: Size, stretch: Stretch, ends: number): void {
 
 const place = ([x, y]: MapPoint): string =>
   `translate(${((x - layer.corner[0]) * layer.k).toFixed(1)}px,${((y - layer.corner[1]) * layer.k).toFixed(1)}px)`;
+
+/** Everybody stops where they are; `follow` has them go on from where they would be then. */
+export function stopAll(): void {
+  const at = now();
+  for (const figure of shown.values()) {
+    const pose = figure.walk && actorPos(figure.actor, at);
+    if (!pose) continue;
+    figure.el.style.transform = place(pose.p);
+    figure.walk!.cancel();
+    Object.assign(figure, { walk: undefined, ends: Number.NEGATIVE_INFINITY });
+  }
+}
 
 /** With reduced motion they stand where they are, and are elsewhere a minute later. */
 function walkAlong(el: HTMLElement, { pts, at, ms }: Stretch): Animation | undefined {
