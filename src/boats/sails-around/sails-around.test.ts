@@ -45,7 +45,8 @@ test('the Boats page shows the sails of today, and one of them opens', async () 
   await town.set({ sails: [{ ...one, day: k23D(0), jetty: 'Ras Kitau' }] });
   await run(call('v341Home', 'boats'));
   await seen('Sailing today');
-  await press(`${one.at} · Ras Kitau`);
+  // Between time and jetty may stand how long it is until then.
+  await press('Ras Kitau');
   await seen('Seats your friends do not take stay open to others');
   expect(K23).toMatchObject({ kind: one.kind, day: k23D(0) });
 });

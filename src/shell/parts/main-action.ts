@@ -77,7 +77,7 @@ function show(): void {
   const layer = main && root!.closest<HTMLElement>('.sheet, #views');
   const old = $('k29fab');
   if (old && old.parentElement !== layer) old.remove();
-  $('views')!.toggleAttribute('data-main', layer?.id === 'views');
+  $('views')?.toggleAttribute('data-main', layer?.id === 'views');
   // Past the button the page ends above the bar.
   root?.toggleAttribute(
     'data-past',

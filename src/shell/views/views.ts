@@ -21,7 +21,7 @@ export const shownView = (): HTMLElement | null => document.querySelector('#view
 export function showView(view: HTMLElement): void {
   for (const other of document.querySelectorAll('#views > .view'))
     other.classList.toggle('on', other === view);
-  $('views')!.toggleAttribute('data-aside', view.id !== 'v-ramani');
+  $('views')?.toggleAttribute('data-aside', view.id !== 'v-ramani');
 }
 
 /** Switches to a main screen; a name without a view shows the map. */

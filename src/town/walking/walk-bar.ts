@@ -52,7 +52,7 @@ export const drawWalkBar = hookPoint('drawWalkBar', (): void => {
   const bar = $('walkBar') ?? insert($('v-ramani')!, 'append', frame());
   const shown = WALK.on || WALK.picking;
   bar.classList.toggle('on', shown);
-  $('views')!.toggleAttribute('data-walk', shown);
+  $('views')?.toggleAttribute('data-walk', shown);
   bar.classList.toggle('picking', WALK.picking);
   clearTimeout(later);
   if (shown) tellWay();
