@@ -5,7 +5,7 @@ import type { CatalogueItem } from '../../places/types';
 import { type Html, html, label, type Part } from '../../shell/markup';
 import { xIsWide } from '../../shell/motion';
 import { call, on, tap, value } from '../../shell/operations-table';
-import { $, insert, redraw } from '../../shell/page';
+import { $, draw, insert, redraw } from '../../shell/page';
 import { sheetHead } from '../../shell/parts/parts';
 import { searchField } from '../../shell/parts/search-field';
 import { v341H } from '../../shell/parts/section-head';
@@ -85,7 +85,7 @@ const OF_EACH = 4;
 const MOST_FOUND = 160;
 
 /** So many fill the screen: products of a list, and parts of the first page. */
-const first = (): number => (xIsWide() ? 12 : 6);
+const first = (): number => (xIsWide() ? 12 : 4);
 const PARTS_FIRST = 3;
 
 type Piece = () => Html;
@@ -199,7 +199,12 @@ export function v337ShopDraw(): void {
   if (!$('k7shop')) return;
   const full = shelves();
   redraw($('szChips'), html`<div id="szChips">${full.length > 0 && chips(full)}</div>`);
-  redraw($('szBody'), html`<div id="szBody">${full.length ? body(full) : nothingYet()}</div>`);
+  // Another list has nothing in common with the one before: to compare them would take longer than to draw it.
+  const another = standing === 0;
+  const content = full.length ? body(full) : nothingYet();
+  standing ||= 1;
+  if (another) draw($('szBody'), content);
+  else redraw($('szBody'), html`<div id="szBody">${content}</div>`);
   followList();
 }
 
