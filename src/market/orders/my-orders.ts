@@ -113,12 +113,14 @@ const SAID: Partial<Record<OrderStatus, Word>> = {
 };
 
 /** How far an order has come. */
-export function k27Steps({ status, delivers, pay_by }: Order): Html {
-  const steps = delivers ? DELIVERED : BOOKED;
+export function k27Steps({ status, delivers, stage, pay_by }: Order): Html {
+  // A kitchen's food is always brought.
+  const brought = delivers || stage !== undefined;
+  const steps = brought ? DELIVERED : BOOKED;
   const reached: Partial<Record<OrderStatus, number>> = {
     paid: 1,
     confirmed: 2,
-    on_the_way: delivers ? 3 : 2,
+    on_the_way: brought ? 3 : 2,
     completed: steps.length,
   };
   const at = reached[status];
