@@ -186,6 +186,7 @@ export const foodTeam = operations(
   () => import('./food/team'),
   ['v346Team', 'teamLoad', 'boardAgain', 'v346Runner'],
 );
+export const foodComing = operations(() => import('./food/coming'), ['foodShowMe']);
 export const foodStaff = operations(() => import('./food/staff'), ['v346StaffEdit', 'v346StaffSave']);
 export const workPhones = operations(
   () => import('./food/phones'),

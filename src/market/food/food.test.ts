@@ -4,17 +4,20 @@ import { freshTown } from '../../../test/town';
 import { V30 } from '../../places/card/v30';
 import { DB } from '../../places/catalogue/db';
 import { installPlaces } from '../../places/install';
-import { signedIn } from '../../server/account/account';
+import { readAccount, signedIn } from '../../server/account/account';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { townDay } from '../../shell/calendar/dates';
 import { installShell, startShell } from '../../shell/install';
-import { call, run } from '../../shell/operations-table';
+import { addOperations, call, run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
+import type { LivePresence } from '../../town/living/presence/types';
+import { QZV } from '../../town/living/state';
+import * as townOperations from '../../town/operations';
 import { shownLines } from '../cart/cart';
 import { orderOf } from '../checkout/line-order';
 import { installMarket } from '../install';
-import type { FoodOrder, KitchenInfo, Order, OrderAnswer } from '../types';
+import type { FoodOrder, FoodStaff, KitchenInfo, Order, OrderAnswer } from '../types';
 import { slotsOf, tripFoodTime } from './slots';
 
 const kitchen = (open_time: string, last_time: string, more: Partial<KitchenInfo> = {}): KitchenInfo => ({
@@ -115,4 +118,57 @@ test('the guest follows an order, reads why the kitchen declines, and has the mo
   await town.wait(9000);
   void run(call('trackAgain'));
   await vi.waitFor(() => expect(text('foodT')).toContain('KES 650 went back to you'));
+});
+
+test('a meal on its way is called so, and its runner shows the guest where they are until the hand-over', async () => {
+  const { town, guest, item } = await hungry();
+  addOperations(townOperations);
+  await town.set({ playing: { stops: 'new' } });
+  const wish = { item_id: item('Friday biryani').srvId, qty: 1, food_slot: `${townDay(1)} 12:00` };
+  const { order } = (await guest.ask('POST', 'orders', wish)) as { order: Order };
+  const { code } = order;
+  const drop = { kind: 'house', text: 'The blue door', area: 'Shela', when: '' };
+  await guest.ask('POST', 'shop/pay', { codes: [code], deliver: [code], phone: '0700000001', drop });
+  await town.wait(4000);
+  const team = await town.as('agent@zandrel.example');
+  const staff = (await team.ask('GET', 'team/staff')) as FoodStaff[];
+  const hamisi = staff.find(({ user_id }) => user_id)!;
+  await team.ask('POST', `team/food/${code}/runner`, { staff_id: hamisi.id });
+  const form = new FormData();
+  form.append(
+    'photo',
+    new File([Uint8Array.from(atob('iVBORw0KGgo='), char => char.charCodeAt(0))], 'food.png', {
+      type: 'image/png',
+    }),
+  );
+  const sent = { method: 'POST', body: form, headers: { 'X-QZ-Token': team.token } };
+  const { url: photo } = await (await fetch(`${localStorage.getItem('qz-server')}/api/upload`, sent)).json();
+  for (const to of ['accepted', 'cooking', 'ready', 'checked', 'packed', 'onway'])
+    await team.ask('POST', `food/${code}/stage`, { to, photo });
+  await run(call('k27Orders'));
+  const steps = (): string[] =>
+    [...document.querySelectorAll(`[data-code="${code}"] .k27s .on`)].map(one => one.textContent!);
+  await vi.waitFor(() => expect(steps()).toEqual(['Paid', 'Being prepared', 'On the way']));
+  const { drop_code } = (await guest.ask('GET', `food/${code}`)) as FoodOrder;
+
+  vi.spyOn(navigator.geolocation, 'watchPosition').mockImplementation(found => {
+    const coords = { latitude: -2.2945, longitude: 40.9156, accuracy: 8 };
+    setTimeout(() => found({ coords } as GeolocationPosition));
+    return 1;
+  });
+  signedIn(await town.as('runner@zandrel.example'));
+  await readAccount();
+  await run(call('closeSheet'));
+  void run(call('v346Jobs'));
+  await press('Show the guest where I am');
+  const couriers = async () =>
+    ((await guest.ask('GET', 'presence')) as LivePresence[]).map(({ role, order }) => [role, order]);
+  await vi.waitFor(async () => expect(await couriers()).toEqual([['courier', code]]));
+  await press('Delivered — enter the code');
+  const handOver = await vi.waitFor(() => document.querySelector<HTMLInputElement>('[name="words"]')!.form!);
+  handOver.words.value = drop_code!;
+  handOver.requestSubmit();
+  await vi.waitFor(() => expect(QZV.me).toBeNull());
+  const runner = await town.as('runner@zandrel.example');
+  await vi.waitFor(async () => expect(await runner.ask('GET', 'presence')).toEqual([]));
 });

@@ -8,6 +8,7 @@ import { sheetHead } from '../../shell/parts/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
 import type { FoodOrder, FoodStage } from '../types';
+import { handedOver, shownComing } from './coming';
 import { foodAgain } from './follow';
 import { MOVES, type Move } from './stages';
 
@@ -25,7 +26,10 @@ function button({ code, runner }: FoodOrder, { to, button: name, needs }: Move):
 /** The buttons that the person may press now; nothing for everybody else. */
 export function v346Acts(order: FoodOrder): Html | false {
   const mine = MOVES.filter(({ from, who }) => from === order.stage && who.includes(order.role));
-  return mine.length > 0 && html`<div class="x-buttons fo-b">${mine.map(move => button(order, move))}</div>`;
+  return (
+    mine.length > 0 &&
+    html`<div class="x-buttons fo-b">${mine.map(move => button(order, move))}</div>${shownComing(order)}`
+  );
 }
 
 // ---- moving ----
@@ -131,4 +135,8 @@ export const v346Deliver = (code: string): void =>
   );
 
 export const foodDeliverGo = (code: string, form: HTMLFormElement): Promise<void> =>
-  sendMove(form, code, 'delivered', { code: typed(form, 'words') });
+  sendForm(form, 'words', async () => {
+    await move(code, 'delivered', { code: typed(form, 'words') });
+    closeSheet('sheet2');
+    await handedOver();
+  });

@@ -35,7 +35,7 @@ function inTurn<T>(work: () => Promise<T>): Promise<T> {
 
 // ---- going live ----
 
-export async function goLive(vis: Visibility): Promise<void> {
+export async function goLive(vis: Visibility, carrying = false): Promise<void> {
   if (!needAccount(call('openLiveSheet'))) return;
   const gps = navigator.geolocation;
   if (!gps) return toast(html`This phone gives no GPS to the app`);
@@ -46,7 +46,7 @@ export async function goLive(vis: Visibility): Promise<void> {
   });
   after('clearAccount', 'live position', silence);
   QZV.me = {
-    ...{ vis, until: now() + LASTS },
+    ...{ vis, carrying, until: now() + LASTS },
     end: setTimeout(() => void stopLive(), LASTS),
     watch: gps.watchPosition(moved, unseen, FIXES),
     // Who stands still is not found anew: the map knows where they are.
@@ -102,7 +102,7 @@ export async function liveSend(): Promise<void> {
 }
 
 function nowSeen(me: LiveShare): void {
-  if (!me.seen) toast(label(SEEN[me.vis]), 3500);
+  if (!me.seen) toast(label(me.carrying ? '● Live — your guest can see you coming' : SEEN[me.vis]), 3500);
   me.seen = true;
   sharingChanged();
   void liveRefresh();
