@@ -7,6 +7,7 @@ import { $, draw } from '../../shell/page';
 import { empty } from '../../shell/parts/parts';
 import { serverText } from '../../shell/text/words';
 import { v30View } from '../../shell/views/view-head';
+import { endWithLast } from '../food/coming';
 import { drawNew, followFood } from '../food/follow';
 import { v346Acts } from '../food/moves';
 import { openButton, stageText, when, workCard } from '../food/order-parts';
@@ -49,10 +50,10 @@ export async function v346Jobs(): Promise<void> {
   const body = v30View('foodJobs', 'My deliveries');
   if (!$('foodJ')) draw(body, html`<div id="foodJ"><p class="mut" role="status">…</p></div>`);
   followFood();
-  const jobs = await api<RunnerJobs>('GET', 'runner/jobs').then(list, (error: Error) =>
-    empty(error.message, false),
-  );
-  drawNew($('foodJ'), jobs);
+  const jobs = await api<RunnerJobs>('GET', 'runner/jobs').catch((error: Error) => error);
+  // The team may have handed it over on a phone of its own.
+  if (!(jobs instanceof Error)) endWithLast(jobs.orders);
+  drawNew($('foodJ'), jobs instanceof Error ? empty(jobs.message, false) : list(jobs));
 }
 
 export async function v346ErrandRun(

@@ -20,8 +20,12 @@ export async function foodShowMe(): Promise<void> {
 }
 
 /** Ends what was begun for the guests once nobody waits any more; who shared before goes on. */
+export function endWithLast(orders: Pick<FoodOrder, 'stage'>[]): void {
+  if (QZV.me?.carrying && !orders.some(({ stage }) => stage === 'onway')) void run(call('stopLive'));
+}
+
 export async function handedOver(): Promise<void> {
   if (!QZV.me?.carrying) return;
   const jobs = await api<RunnerJobs>('GET', 'runner/jobs').catch(() => undefined);
-  if (!jobs?.orders.some(({ stage }) => stage === 'onway')) await run(call('stopLive'));
+  endWithLast(jobs?.orders ?? []);
 }
