@@ -71,6 +71,7 @@ import { keepRoutes } from './keep/keep';
 import { landRoutes } from './land/land';
 import { langRoutes } from './lang';
 import { learnRoutes } from './learn';
+import { actorRoutes } from './living/actors';
 import { friendRoutes } from './living/friends';
 import { presenceRoutes } from './living/presence';
 import { marketRoutes } from './market';
@@ -231,6 +232,9 @@ const FOLDERS: Routes[] = [
   interestRoutes,
   readyRoutes,
   landRoutes,
+  actorRoutes,
+  presenceRoutes,
+  friendRoutes,
 ];
 
 const HEADERS = [

@@ -107,6 +107,8 @@ type Files =
   | typeof import('./town/living/life/life-sheet')
   | typeof import('./town/living/model/actors')
   | typeof import('./town/parcels/land-list')
+  | typeof import('./town/living/on-map')
+  | typeof import('./town/living/sheet/actor-sheet')
   | typeof import('./town/walking/walk')
   | typeof import('./town/walking/walk-bar')
   | typeof import('./town/walking/walk-search')

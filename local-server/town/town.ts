@@ -51,6 +51,8 @@ import type { KeptHire, KeptService, KeptWorker } from '../hire/records';
 import type { KeptWorkPage } from '../hire/work-pages';
 import type { KeptEntry } from '../history/history';
 import type { KeptParcel } from '../land/land';
+import type { KeptActor } from '../living/actors';
+import type { Friendship } from '../living/friends';
 import type { PersonNote } from '../notes';
 import type { Offers } from '../offers/deals';
 import type { KeptPayment } from '../orders/payments';

@@ -29,11 +29,6 @@ function redraw(): void {
 export function installTown(): void {
   addOperations(operations);
   addLinks(() => import('./living/sheet/links'));
-  after(
-    'actorsAll',
-    'living things',
-    late(() => import('./living/life/living-things'), 'withLife'),
-  );
   installWalking();
   after('mcOver', 'selection', (_drawn, g, x, y, k) => outlines(g, x, y, k));
   for (const change of ['walkChanged', 'selectionChanged', 'placeMarked'] as const)
@@ -60,8 +55,7 @@ export function installTown(): void {
 const landForSale = (): Promise<void> => import('./parcels/layer').then(({ showLand }) => showLand());
 
 /** People, animals and boats come when everything else stands. */
-const livingMap = (): Promise<void> =>
-  loadWhole(() => import('./living/start')).then(({ startLiving }) => startLiving());
+const livingMap = (): Promise<void> => import('./living/start').then(({ startLiving }) => startLiving());
 
 const BOATS_AFTER = 2500;
 

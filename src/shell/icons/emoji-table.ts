@@ -9,7 +9,6 @@ export const EMOJI: Record<string, string> = {
   bag: '🛍 🛒',
   bunting: '🎉 🎊 🎈 🎂',
   pin: '📍 📌',
-  locate: '⌖',
   plan: '🗓 📅 📆 🗒',
   pen: '📝 ✏ ✍',
   hand: '🙋 👋 🙌 🤗',

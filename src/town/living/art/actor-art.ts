@@ -7,14 +7,15 @@ import { avatarArt } from './avatar';
 import { DRAWINGS, type Drawn } from './drawings';
 import { groupArt } from './groups';
 import { SCENES } from './scenes/scenes';
+import { laApplyWind } from './wind';
 
 type Seen = Pick<Actor, 'kind' | 'group' | 'avatar' | 'speed'>;
 
 /** One drawing for the whole figure; a scene has all its people in it, however many belong to it. */
 function alone(actor: Seen): Drawn | undefined {
   const { art } = kindOf(actor);
-  return SCENES[art] ?? (countOf(actor) > 1 ? undefined : DRAWINGS[art]);
-};
+  return SCENES[art] ?? (actor.kind !== 'avatar' && countOf(actor) === 1 ? DRAWINGS[art] : undefined);
+}
 
 /** The drawing of a figure: 100 units to the height of its kind, its feet or its water line at (0, 0). */
 export function actorArt(actor: Seen, detail: boolean): Html {

@@ -67,16 +67,24 @@ const kindField = (): Html =>
 function buttonFields(): Html {
   const { t = '', ref = '', label: text = '' } = AED.act ?? {};
   const kinds = t === 'fn' ? [...BUTTONS, ['fn', 'A screen of the app'] as const] : BUTTONS;
-  return html`<fieldset class="field ae-set"><legend>Button</legend><select name="act" data-act="${t}" aria-label="What the button does" ${on('change', 'actorAct', self)}>${kinds.map(
-    ([kind, name]) => option(kind, label(name), kind === t),
+  return html`<fieldset class="field ae-set" data-act="${t}"><legend>Button</legend><select name="act" aria-label="What the button does" ${on(
+    'change',
+    'actorButton',
+    self,
+  )}>${kinds.map(([kind, name]) =>
+    option(kind, label(name), kind === t),
   )}</select><input name="ref" aria-label="What it opens" maxlength="80" autocomplete="off" autocapitalize="none" placeholder="listing id / sh-024 / shop-name / 2547…" value="${
     t === 'fn' ? '' : ref
   }"><input name="text" aria-label="Button text" maxlength="60" autocomplete="off" placeholder="Button text, e.g. Book the sail" value="${text}"></fieldset>`;
 }
 
-/** What else is asked depends on what the button does. */
-export function actorAct(select: HTMLSelectElement): void {
-  select.dataset.act = select.value;
+/** A button was chosen: the form asks what it opens. Who has a shop most likely means that. */
+export function actorButton(choice: HTMLSelectElement): void {
+  const { form, value } = choice;
+  choice.closest<HTMLElement>('.ae-set')!.dataset.act = value;
+  clearErrors(form!);
+  const target = form!.elements.namedItem('ref') as HTMLInputElement;
+  if (value === 'shop' && !target.value) target.value = SV.shop?.name ?? '';
 }
 
 function bagFields(): Html {

@@ -38,15 +38,14 @@ export function actorPickRoute(): void {
   if (S.tab !== 'ramani') go('ramani');
   QZV.picking = true;
   insert(
-    $('toast')!,
-    'before',
+    $('frame')!,
+    'prepend',
     html`<div id="actPick" role="group" aria-label="The way on the map"><div><button class="btn gold" ${tap(
       'actorPickDone',
     )}>✓ Done</button><button class="btn plain" ${tap('actorPickUndo')}>↶ Undo</button></div><p role="status"></p></div>`,
   );
   overlayCloser('actPick', actorPickDone);
   showOverlay('actPick');
-  $('frame')!.classList.add('picking');
   toast(html`Tap the map to add points · tap ✓ when done`, 6000);
   if (metres(vb[2]) > FAR) animateVB(mk(...(wayPoints()[0] ?? VILLAGE), VILLAGE_W), 600);
   drawWay();
@@ -74,7 +73,6 @@ export function actorPickDone(): void {
   hush();
   hideOverlay('actPick');
   $('actPick')?.remove();
-  $('frame')!.classList.remove('picking');
   renderMap();
   actorEditor();
   panelOf('sheet')!.scrollTop = scrolled;

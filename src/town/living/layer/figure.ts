@@ -15,7 +15,7 @@ const NAMED_PX = 60;
 const [BALLOON, BAG] = ['🎈', '🛍️'];
 
 const balloon = (): Html =>
-  html`<g transform="translate(35 -125)"><path stroke="#8c7f66" stroke-width="2" d="M0 50V22" /><circle r="22" fill="#fff" stroke="#c1272d" stroke-width="4" /><text y="8" text-anchor="middle" font-size="24">${BAG}</text></g>`;
+  html`<g transform="translate(35 -125)"><path d="M0 50V22" stroke="#999" stroke-width="1.4" /><circle r="22" fill="#c1272d" /><text y="8">${BAG}</text></g>`;
 
 const extras = (actor: Actor, { mode, real }: Size): Html => {
   const count = countOf(actor);

@@ -27,7 +27,8 @@ const SEEN_W = { far: 80, near: 30 };
 /** In a narrower view they come alive. */
 const DETAILED_W = 0.9;
 
-const isBig = (actor: Actor): boolean => !!kindOf(actor).water || countOf(actor) >= 5 || !!actor.live;
+const isBig = (actor: Actor): boolean =>
+  !actor.id.startsWith('lf-') && (!!kindOf(actor).water || countOf(actor) >= 5 || !!actor.live);
 
 /** A cat or a crab grows like somebody that tall, or nobody would find it, metres. */
 const SMALL_M = 1;

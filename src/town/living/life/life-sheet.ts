@@ -1,3 +1,4 @@
+import '../sheet/actor-sheet.css';
 import { around } from '../../../map/moving/home';
 import { animateVB } from '../../../map/moving/transitions';
 import { M_PER_UNIT } from '../../../map/units';
@@ -56,7 +57,7 @@ export const openLife = hookPoint('openLife', (id: string): void => {
     })}<p class="x-text">${label(note)}</p>${facts(
       fact('Type', label(lifeKindLabel(kind))),
       fact('Drawn at', html`${size(heightOf(kind))} — true size`),
-    )}<div class="x-buttons"><button class="btn" ${tap('flyToLife', id)}>🧍 Look closer</button><button class="btn plain" ${tap(
+    )}<div class="x-two"><button class="btn" ${tap('flyToLife', id)}>🧍 Look closer</button><button class="btn plain" ${tap(
       call('closeSheet'),
       call('setView', 'street'),
     )}>↩ Back to the village</button></div><p class="mut">${lifeSeen.size} of ${LIFE.length} living things identified.</p></div>`,

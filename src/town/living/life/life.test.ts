@@ -5,25 +5,24 @@ import { mapPressed } from '../../../map/moving/gestures';
 import { ctr } from '../../../map/units';
 import { mk, setBox, vb } from '../../../map/view';
 import { installPlaces } from '../../../places/install';
-import { loadWhole } from '../../../shell/hooks';
 import { installShell, startShell } from '../../../shell/install';
 import { call, run } from '../../../shell/operations-table';
 import { isOpen } from '../../../shell/sheets/sheets';
 import { installTown } from '../../install';
 import { actorById } from '../model/actors';
+import { startLiving } from '../start';
 import { QZV } from '../state';
 import { LIFE, lifePos } from './living-things';
 
 const gull = LIFE.find(({ id }) => id === 'lf-gull')!;
 
-beforeAll(async () => {
+beforeAll(() => {
   readPage();
   installShell();
   installMap();
   installPlaces();
   installTown();
   startShell();
-  const { startLiving } = await loadWhole(() => import('../start'));
   startLiving();
   setBox(vb, mk(...lifePos(gull), 18));
 });

@@ -26,10 +26,12 @@ export function wpPoint(waypoint: Waypoint): MapPoint | undefined {
 
 /** The way of a figure: along the lanes for who walks, straight over the water. None when none of its places is known. */
 export function buildRoute(actor: Actor): ActorRoute | undefined {
-  const places = actor.path.map(wpPoint).filter(point => point !== undefined);
-  if (!places.length) return undefined;
-  if (actor.near) places[0] = v8Spot(places[0]!, actor.near);
-  const byLanes = places.length > 1 && !kindOf(actor).water && actor.via !== 'free' && stInit();
+  const marked = actor.path.map(wpPoint).filter(point => point !== undefined);
+  if (!marked.length) return undefined;
+  if (actor.near) marked[0] = v8Spot(marked[0]!, actor.near);
+  const byLanes = !kindOf(actor).water && actor.via !== 'free' && stInit();
+  const walks = marked.length > 1;
+  const places = byLanes ? marked.map(place => (walks || inHouse(place) ? doorstep(place) : place)) : marked;
   const pts = byLanes
     ? [places[0]!, ...places.slice(1).flatMap((to, i) => stRoute(places[i]!, to).slice(1))]
     : places;

@@ -1,7 +1,7 @@
 import { shareLink } from '../../../places/sharing/links';
 import { passOn } from '../../../places/sharing/share';
 import { api } from '../../../server/requests/api';
-import { sendForm, tell } from '../../../server/requests/send-form';
+import { sendForm } from '../../../server/requests/send-form';
 import { type Html, html, label } from '../../../shell/markup';
 import { self, tap } from '../../../shell/operations-table';
 import { $, draw } from '../../../shell/page';
@@ -58,23 +58,11 @@ export async function addFriend(form: HTMLFormElement): Promise<void> {
   });
 }
 
-/** One tap is one request, until the list shows what came of it. */
-async function answer(button: HTMLButtonElement, work: () => Promise<unknown>): Promise<void> {
-  button.disabled = true;
-  try {
-    await work();
-    await drawFriends();
-  } catch (error) {
-    tell(error);
-    button.disabled = false;
-  }
-}
-
 export const friendAccept = (id: number, button: HTMLButtonElement): Promise<void> =>
-  answer(button, () => api('POST', `friends/${id}/accept`));
+  held(button, () => api('POST', `friends/${id}/accept`).then(drawFriends));
 
 export const friendRemove = (id: number, button: HTMLButtonElement): Promise<void> =>
-  answer(button, () => api('DELETE', `friends/${id}`));
+  held(button, () => api('DELETE', `friends/${id}`).then(drawFriends));
 
 export function shareCode(code: string): void {
   const text = k29T('Find me on Marhalo Zandrel — my friend code is {1}', code);

@@ -4,14 +4,18 @@ import { zoomLevel } from '../../../map/view';
 import { api } from '../../../server/requests/api';
 import { SV } from '../../../server/state';
 import { now } from '../../../shell/clock';
+import { after } from '../../../shell/hooks';
+import { html } from '../../../shell/markup';
+import { call } from '../../../shell/operations-table';
 import { k29T } from '../../../shell/text/words';
 import type { Word } from '../../../words';
 import { awake } from '../layer/awake';
 import { actRefresh } from '../layer/layer';
 import { actorPos, measured } from '../model/route';
+import { drawOnMap } from '../on-map';
 import { QZV } from '../state';
 import type { Actor } from '../types';
-import { sharingChanged } from './sharing-now';
+import { isSeen, sharingChanged } from './sharing-now';
 import type { LivePresence } from './types';
 
 /** People who share their position stand on the map of those who may see them, and glide to where they go. */

@@ -1,8 +1,7 @@
 import './live.css';
 import { api } from '../../../server/requests/api';
-import { sendForm } from '../../../server/requests/send-form';
 import { type Html, html, label } from '../../../shell/markup';
-import { on, self, tap } from '../../../shell/operations-table';
+import { self, tap } from '../../../shell/operations-table';
 import { $, draw } from '../../../shell/page';
 import { sheetHead } from '../../../shell/parts/parts';
 import { closeSheet, openSheet } from '../../../shell/sheets/sheets';
@@ -10,8 +9,10 @@ import { toast } from '../../../shell/toast';
 import type { Word } from '../../../words';
 import { QZV } from '../state';
 import type { AvatarLook } from '../types';
+import { held } from './held';
 import { liveRefresh } from './live';
-import { AV_COL, AV_HAT, AV_OUT, AV_SKIN, portrait } from './looks';
+import { AV_COL, AV_HAT, AV_OUT, AV_SKIN } from './looks';
+import { portrait } from './portrait';
 
 /** How somebody looks on the map: skin, clothes, their colour, and what is on the head. */
 
@@ -54,7 +55,7 @@ function choice(part: Part, value: string): Html {
   const look = value.startsWith('#')
     ? html`class="live-dot" style="--dot:${value}" aria-label="${name}"`
     : html`class="live-word"`;
-  return html`<button type="button" ${look} aria-pressed="${String(QZV.av[part] === value)}" ${tap(
+  return html`<button ${look} aria-pressed="${String(QZV.av[part] === value)}" ${tap(
     'pickLook',
     part,
     value,
@@ -64,7 +65,7 @@ function choice(part: Part, value: string): Html {
 
 export const openAvatar = (): void =>
   openSheet(
-    html`${sheetHead(html`Your character`)}<form class="live-look" ${on('submit', 'saveAvatar', self)}><span id="lookNow">${portrait(
+    html`${sheetHead(html`Your character`)}<div class="live-look"><span id="lookNow">${portrait(
       QZV.av,
     )}</span>${ROWS.map(
       ([part, title, values]) =>
@@ -79,8 +80,8 @@ export function pickLook(part: Part, value: string, chosen: HTMLElement): void {
   draw($('lookNow')!, portrait(QZV.av));
 }
 
-export const saveAvatar = (form: HTMLFormElement): Promise<void> =>
-  sendForm(form, 'look', async () => {
+export const saveAvatar = (button: HTMLButtonElement): Promise<void> =>
+  held(button, async () => {
     await api('PATCH', 'me/avatar', { avatar: QZV.av });
     closeSheet('sheet2');
     toast(html`Looking good`);

@@ -1,9 +1,10 @@
 import { onSegment, pInPoly } from '../../../map/geometry';
-import { gQuery, mcNearSeg } from '../../../map/grid';
+import { mcNearSeg } from '../../../map/grid';
 import { mcGeo, type RingSet } from '../../../map/ground/coast';
 import { MC } from '../../../map/mc';
 import type { MapPoint } from '../../../map/types';
 import { M_PER_UNIT } from '../../../map/units';
+import { inHouse } from '../model/doorstep';
 import type { Actor } from '../types';
 
 /** Nobody sells coffee on a roof: who stands somewhere does so on open ground. */
@@ -24,19 +25,11 @@ const isOn = (set: RingSet, x: number, y: number): boolean =>
     2 ===
   1;
 
-function inHouse(x: number, y: number): boolean {
-  let inside = false;
-  gQuery(MC.BG, x, y, x, y, ({ pts }) => {
-    inside ||= pInPoly(x, y, pts);
-  });
-  return inside;
-}
-
 /** Half the width of a lane, in map units. */
 const LANE_HALF = 2.7 / M_PER_UNIT;
 
 const isGood = ([x, y]: MapPoint, near: Actor['near']): boolean =>
-  !inHouse(x, y) &&
+  !inHouse([x, y]) &&
   (near !== 'sand' || !mcNearSeg(x, y, LANE_HALF) || isOn('sandF', x, y)) &&
   isOn('fine', x, y);
 

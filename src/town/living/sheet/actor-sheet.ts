@@ -16,10 +16,10 @@ import { ACT_FN_OK } from '../editor/act-functions';
 import { canEdit } from '../editor/rights';
 import { kindOf } from '../kinds';
 import { actorById } from '../model/actors';
-import { actorActive, windowText } from '../model/schedule';
+import { windowText } from '../model/schedule';
 import type { Actor, ActorAction, ActorBag } from '../types';
-import { emojiOf, plainName, shareActor, subOf } from './about';
-import { actorHold } from './hold';
+import { emojiOf, isOut, plainName, shareActor, subOf } from './about';
+import { actorHold, poseNow } from './hold';
 import { hideTip } from './hover-tip';
 
 /** Who somebody on the map is, when they are out, and what they lead to. */
@@ -43,7 +43,11 @@ const OFFERS: Record<ActorAction['t'], (act: ActorAction, actor: Actor) => Offer
   wa: ({ ref, msg }, actor) =>
     /\d/.test(ref) && {
       word: html`💬 WhatsApp`,
-      action: call('waTo', ref, wholeText(msg) || k29T('Hello, I saw {1} on Marhalo Zandrel.', plainName(actor))),
+      action: call(
+        'waTo',
+        ref,
+        wholeText(msg) || k29T('Hello, I saw {1} on Marhalo Zandrel.', plainName(actor)),
+      ),
       stays: true,
     },
   fn({ ref }) {
@@ -76,17 +80,17 @@ function bagCard({ label: bought, sm, shop }: ActorBag): Html {
 
 function nowText(actor: Actor): Html {
   if (actor.live) return html`Live — their real position`;
-  return kindOf(actor).fixed || actorActive(actor)
-    ? html`Happening now`
-    : html`Not now — tap “Run it now” to watch`;
+  return isOut(actor) ? html`Happening now` : html`Not now — tap “Run it now” to watch`;
 }
 
-/** What stands in the town for good neither runs nor leads anywhere. */
-const moving = ({ id, live }: Actor): Html =>
-  html`${!live && html`<button class="btn plain" ${tap('actorSim', id)}>▶ Run it now</button>`}<button class="btn plain" ${tap(
-    'actorFollow',
-    id,
-  )}>⌖ Follow</button>`;
+/** Who has a place on the map can be set going, and followed while they are out; what always stands there needs neither. */
+function watching(actor: Actor): Html | false {
+  const { id, live } = actor;
+  if (kindOf(actor).fixed || !poseNow(actor)) return false;
+  return html`${!live && html`<button class="btn plain" ${tap('actorSim', id)}>▶ Run it now</button>`}${
+    isOut(actor) && html`<button class="btn plain" ${tap('actorFollow', id)}>⌖ Follow</button>`
+  }`;
+}
 
 function shareButton(actor: Actor): Html | undefined {
   const share = shareActor(actor);

@@ -5,8 +5,8 @@ import type { MapPoint } from '../../../map/types';
 import { ctr, M_PER_UNIT } from '../../../map/units';
 import { vb } from '../../../map/view';
 import { now } from '../../../shell/clock';
-import { XS } from '../../../shell/explore/explore-state';
 import { xsSnap } from '../../../shell/explore/explore-sheet';
+import { XS } from '../../../shell/explore/explore-state';
 import { html } from '../../../shell/markup';
 import { closeSheet } from '../../../shell/sheets/sheets';
 import { S } from '../../../shell/state';
@@ -19,6 +19,7 @@ import { actRefresh } from '../layer/layer';
 import { actorById } from '../model/actors';
 import { QZV } from '../state';
 import type { Actor } from '../types';
+import { isOut } from './about';
 import { actorRelease, poseNow } from './hold';
 
 /** The map goes with a figure, until a finger comes down on it. */
@@ -40,7 +41,8 @@ export function showMap(): void {
 const closeUp = (actor: Actor): number =>
   Math.min(vb[2], Math.max(VIEW.least, (VIEW.heights * kindOf(actor).h) / M_PER_UNIT));
 
-function stayWith(actor: Actor): void {
+function stayWith(actor: Actor | undefined): void {
+  if (!actor || !isOut(actor)) return actorUnfollow();
   if (MC.moving || !awake()) return;
   const at = poseNow(actor)?.p;
   if (at && strayed(at)) animateVB(around(at, vb[2]), 600);
@@ -62,7 +64,7 @@ export function actorFollow(id: string, quiet = false): void {
   const at = poseNow(actor)?.p;
   if (!at) return;
   animateVB(around(at, closeUp(actor)), 700);
-  QZV.followT = setInterval(() => stayWith(actorById(id) ?? actor), LOOK_MS);
+  QZV.followT = setInterval(() => stayWith(actorById(id)), LOOK_MS);
   if (!quiet) toast(html`⌖ Following ${wholeText(actor.name)} — drag the map to stop`);
 }
 

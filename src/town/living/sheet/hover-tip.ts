@@ -13,7 +13,7 @@ import { subOf } from './about';
 /** How far from the pointer it stands, and how wide it gets, px. */
 const [RIGHT, ABOVE, WIDTH] = [12, 10, 230];
 
-export const hideTip = (): void => $('actTip')?.toggleAttribute('hidden', true);
+export const hideTip = (): void => void $('actTip')?.toggleAttribute('hidden', true);
 
 /** Who is under the pointer; pins, names and buttons lie above them. */
 function under({ target }: Event, px: number, py: number): Actor | undefined {

@@ -100,9 +100,10 @@ export const yoga = (): Html =>
 
 // ---- jumping off the jetty ----
 
-const jumper = (top: string, ahead: number): Html =>
+/** Each jumps from a place of their own, so far along the jetty. */
+const jumper = (x: number, top: string, ahead: number): Html =>
   at(
-    4,
+    x + 4,
     -37,
     moves(
       'jump',
@@ -111,9 +112,9 @@ const jumper = (top: string, ahead: number): Html =>
     ),
   );
 
-const splash = (ahead: number): Html =>
+const splash = (x: number, ahead: number): Html =>
   at(
-    -58,
+    x - 58,
     4,
     moves(
       'splash',
@@ -125,4 +126,4 @@ const splash = (ahead: number): Html =>
 const JETTY = html`<path stroke="#6b4423" stroke-width="4" stroke-linecap="round" d="M0-32V8M36-32V8M72-32V8"/><path fill="none" stroke="#fff" stroke-width="1.2" stroke-linecap="round" opacity=".7" d="M-6 8q6 3 12 0M30 8q6 3 12 0M66 8q6 3 12 0"/><path fill="#a06c36" stroke="#6b4423" stroke-width="1.2" stroke-linejoin="round" d="M-10-38H80V-31H-10z"/><path stroke="#6b4423" opacity=".6" d="M5-38v7M20-38v7M35-38v7M50-38v7M65-38v7"/>`;
 
 export const jumping = (): Html =>
-  html`<ellipse cx="-58" cy="5" rx="36" ry="10" fill="#bfe3f7" opacity=".45"/><path fill="none" stroke="#fff" stroke-width="1.4" stroke-linecap="round" opacity=".8" d="M-92 0q5-3 10 0t10 0M-46 13q5-3 10 0t10 0"/>${splash(0)}${splash(1.4)}${JETTY}${jumper(V8_C.red, 0)}${jumper(V8_C.green, 1.4)}`;
+  html`<ellipse cx="-50" cy="5" rx="42" ry="10" fill="#bfe3f7" opacity=".45"/><path fill="none" stroke="#fff" stroke-width="1.4" stroke-linecap="round" opacity=".8" d="M-92 0q5-3 10 0t10 0M-46 13q5-3 10 0t10 0"/>${splash(0, 0)}${splash(22, 1.4)}${JETTY}${jumper(0, V8_C.red, 0)}${jumper(22, V8_C.green, 1.4)}`;

@@ -85,8 +85,9 @@ const leg = ([foot, trouser]: readonly [string, string], { bot, skin }: Worn): H
 function legs(worn: Worn): Html {
   const { run, tree, dur, beg } = worn;
   if (!run) return html`${at(-5, -40, leg(LEG, worn))}${at(4, -40, leg(tree ? TREE : LEG, worn))}`;
-  const pace = { every: dur / 2, from: '24deg', to: '-24deg' };
-  return html`${[-5, 4].map((x, i) => at(x, -40, moves('swing', { ...pace, ahead: beg + (i * dur) / 4 }, leg(RUNNING, worn))))}`;
+  const stride = (from: string, to: string): Html =>
+    moves('swing', { every: dur / 2, ahead: beg, from, to }, leg(RUNNING, worn));
+  return html`${at(-5, -40, stride('24deg', '-24deg'))}${at(4, -40, stride('-24deg', '24deg'))}`;
 }
 
 const seated = ({ bot, skin }: Worn): Html =>
