@@ -106,7 +106,10 @@ function priceOf(form: HTMLFormElement, options: readonly FareOption[]): Html | 
 
 let asked = 0;
 
-/** Says what the boat costs as it is chosen now, and asks for a number only where M-Pesa pays. An answer to an earlier choice says nothing any more. */
+/**
+ * Says what the boat costs as it is chosen now, and asks for a number only where M-Pesa pays. An answer to an earlier
+ * choice says nothing any more.
+ */
 export async function airportPrice(): Promise<void> {
   const form = $<HTMLFormElement>('apForm');
   if (!form) return;

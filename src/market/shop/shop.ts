@@ -39,7 +39,7 @@ const nameOf = (key: string): Word => V337_SH.find(([shelf]) => shelf === key)?.
 /** Opens the shop, at a shelf or with a search. */
 export function shopZandrel(filter = '', query = ''): void {
   const key = V337_OLDK[filter] ?? filter;
-  standing = 0;
+  another = true;
   Object.assign(shown, { f: KEYS.includes(key) ? key : '', q: query });
   openSheet(
     html`${sheetHead(html`Shop Zandrel`, { sub: html`Made here first, then everything else the shops have` })}<div id="k7shop">${searchField(
@@ -93,6 +93,8 @@ type Piece = () => Html;
 /** What the shop does not show yet, and how many pieces it shows. */
 let rest: Piece[] = [];
 let standing = 0;
+/** Another shelf or search was asked for: nothing of the list that stands is in it. */
+let another = true;
 let following: ReturnType<typeof setTimeout> | undefined;
 
 /** Begins with what the screen holds; the others follow one after the other. Drawn again, it keeps what stood. */
@@ -200,16 +202,16 @@ export function v337ShopDraw(): void {
   const full = shelves();
   redraw($('szChips'), html`<div id="szChips">${full.length > 0 && chips(full)}</div>`);
   // Another list has nothing in common with the one before: to compare them would take longer than to draw it.
-  const another = standing === 0;
+  if (another) standing = 0;
   const content = full.length ? body(full) : nothingYet();
-  standing ||= 1;
   if (another) draw($('szBody'), content);
   else redraw($('szBody'), html`<div id="szBody">${content}</div>`);
+  another = false;
   followList();
 }
 
 export function v337ShopF(key: string): void {
-  standing = 0;
+  another = true;
   Object.assign(shown, { f: key, q: '' });
   v337ShopDraw();
   showChosen();
@@ -229,7 +231,7 @@ let typing: ReturnType<typeof setTimeout> | undefined;
 /** Looks once the fingers rest. */
 export function v337ShopQ(text: string): void {
   shown.q = text;
-  standing = 0;
+  another = true;
   clearTimeout(typing);
   typing = setTimeout(v337ShopDraw, RESTS);
 }

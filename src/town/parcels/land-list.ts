@@ -52,7 +52,7 @@ function list(): Html {
   return html`<div id="landList"><div class="chips">${(Object.keys(SIZES) as Size[]).map(chip)}</div>${
     shown.length
       ? html`<div class="x-card">${shown.map(row)}</div>`
-      : empty(html`No parcels listed yet.`, false)
+      : empty(SV.on || QZV.parcels.length ? html`No parcels listed yet.` : html`Could not load`, false)
   }</div>`;
 }
 

@@ -227,7 +227,7 @@ export async function actorSave(): Promise<void> {
     toast(html`Saved for everyone on Marhalo Zandrel`);
   } else {
     QZV.local = put(QZV.local, actor);
-    saveLocalActors();
+    if (!saveLocalActors()) return toast(html`Could not save it — this phone has no room left`, 5000);
     toast(
       SV.user && !SV.on
         ? html`Saved on this phone — save it again with signal to publish it for everyone`

@@ -14,6 +14,7 @@ import type { Actor } from '../types';
 import { sizeOf } from './size';
 import { startLayer } from './start';
 import { stretchOf } from './stretch';
+import { actorUnder } from './under';
 
 const { now } = clock;
 afterEach(() => {
@@ -100,8 +101,10 @@ test('A boat sails into the view, is tapped, stays the same when the map moves, 
 
   const map = document.querySelector('#mapwrap')!;
   const corner = map.getBoundingClientRect();
-  const { x, y, width, height } = boat.firstElementChild!.getBoundingClientRect();
-  const [px, py] = [x + width / 2 - corner.x, y + height / 2 - corner.y];
+  // A marker is 22 px tall and stands on its point.
+  const { x, y } = boat.getBoundingClientRect();
+  const [px, py] = [x - corner.x, y - 11 - corner.y];
+  expect([actorUnder(px + 20, py), actorUnder(px + 26, py)]).toEqual(['t-dhow', undefined]);
   mapTap({ px, py, at: llXY(0, 0), on: map });
   await vi.waitFor(() => expect(opened).toEqual(['t-dhow']));
 

@@ -38,29 +38,15 @@ function hideFar(surface: HTMLElement): void {
   if (surface.classList.contains('far') !== far) surface.classList.toggle('far', far);
 }
 
-/** What moves in the drawings while the map does. */
-let held: Animation[] | undefined;
-
-/**
- * On a moving map everybody holds still in their place, and all are one picture: else they would cost each of its
- * frames.
- */
+/** On a moving map everybody holds still in their place: else they would cost each of its frames. */
 export function hold(): void {
   const surface = $('actorLayer');
   if (!surface || surface.hidden) return;
-  if (!held) {
+  if (!surface.classList.contains('held')) {
     stopAll();
     surface.classList.add('held');
-    held = surface.getAnimations({ subtree: true });
-    for (const one of held) one.pause();
   }
   hideFar(surface);
-}
-
-function goOn(): void {
-  for (const one of held ?? []) one.play();
-  held = undefined;
-  $('actorLayer')?.classList.remove('held');
 }
 
 /** Puts the layer where it belongs in the view last written. */
@@ -107,7 +93,7 @@ const SLICE_MS = 5;
 async function refresh(): Promise<void> {
   // After the movement there is another one.
   if (MC.moving) return;
-  goOn();
+  $('actorLayer')?.classList.remove('held');
   if (!awake()) return rest();
   if (!$('actorLayer')) makeSurface();
   const [x, y, w, h, k] = vis(vb);

@@ -10,10 +10,10 @@ const TAPPED_W = 40;
 export const tappable = (): { actor: Actor; at: DOMRect }[] =>
   vb[2] > TAPPED_W
     ? []
-    : [...shown.values()].map(({ actor, el }) => ({
-        actor,
-        at: el.firstElementChild!.getBoundingClientRect(),
-      }));
+    : [...shown.values()].map(({ actor, el, size: { tall } }) => {
+        const { x, y } = el.getBoundingClientRect();
+        return { actor, at: new DOMRect(x - tall / 2, y - tall, tall, tall) };
+      });
 
 /** A finger is forgiven so many pixels, and takes nobody for smaller than this. */
 const [SLIP, LEAST] = [6, 32];
