@@ -40,7 +40,17 @@ export const pages = operations(
 );
 export const search = operations(
   () => import('./search/overlay'),
-  ['xSearchOpen', 'xSearchClose', 'xSearchRun', 'searchDone', 'xqMore', 'v343Clr', 'v343Sug', 'v343RecDel'],
+  [
+    'xSearchOpen',
+    'xSearchClose',
+    'xSearchRun',
+    'searchTyped',
+    'searchDone',
+    'xqMore',
+    'v343Clr',
+    'v343Sug',
+    'v343RecDel',
+  ],
 );
 
 export const picked = operations(() => import('./search/picked'), ['xqPick', 'v343Go', 'searchLeave']);

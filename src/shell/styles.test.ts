@@ -2,8 +2,10 @@ import { expect, test } from 'vitest';
 
 const sheets = import.meta.glob<string>('/src/**/*.css', { query: '?raw', import: 'default', eager: true });
 
-/** One rule with `:has()` anywhere makes each change of the page up to fifty times as dear for the browser. */
-test('no style sheet asks what an element holds', () => {
-  const asking = Object.keys(sheets).filter(file => sheets[file]!.includes(':has('));
-  expect(asking).toEqual([]);
+/** Of such a rule one anywhere is enough: whatever is put into the page makes the browser style much else anew. */
+test.each([
+  ['what an element holds', /:has\(/],
+  ['for anything beside anything', /[+~]\s*\*/],
+])('no style sheet asks %s', (_, rule) => {
+  expect(Object.keys(sheets).filter(file => rule.test(sheets[file]!))).toEqual([]);
 });

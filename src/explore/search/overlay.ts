@@ -32,7 +32,7 @@ const frame = (): Html =>
     'searchDone',
   )}><button type="button" class="x-ib" title="Back" ${tap('xSearchClose')}>${ki('back')}</button><input id="xqIn" placeholder="Search everything in Zandrel" aria-label="Search everything in Zandrel" autocomplete="off" autocapitalize="none" spellcheck="false" enterkeyhint="search" ${on(
     'input',
-    'xSearchRun',
+    'searchTyped',
   )}><button type="button" id="k13clr" class="x-ib" aria-label="Clear search" hidden ${tap('v343Clr')}>${ki('close')}</button></form><div id="k26sg" class="sr-chips hscroll k22m" role="group" aria-label="Suggestions" hidden></div><div id="xqRes"></div></section>`;
 
 const box = (): HTMLInputElement => $<HTMLInputElement>('xqIn')!;
@@ -147,6 +147,11 @@ export function xSearchRun(): void {
   whenMade(again);
   clearTimeout(standing);
   if (text.length >= 3) standing = setTimeout(() => searched(text, count), STANDS);
+}
+
+/** A letter more or less. A blank at the end asks for nothing else. */
+export function searchTyped(): void {
+  if (box().value.trim() !== shown) xSearchRun();
 }
 
 /** Somebody has scrolled: other results begin at their top again. */

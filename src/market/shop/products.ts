@@ -95,6 +95,11 @@ function textsOf(all: CatalogueItem[]): string[] {
   return known;
 }
 
+/** The first letter of a search finds them read. */
+export function readTexts(): void {
+  textsOf(v337Prods());
+}
+
 const wordsOf = (query: string): string[] => query.toLowerCase().split(/\s+/);
 
 /** Whether every word of a search occurs in a text. */
@@ -104,7 +109,8 @@ const holds = (text: string, words: readonly string[]): boolean => words.every(w
 export function foundProducts(query: string): CatalogueItem[] {
   const words = wordsOf(query);
   const all = v337Prods();
-  const found = all.filter((_, at) => holds(textsOf(all)[at]!, words));
+  const texts = textsOf(all);
+  const found = all.filter((_, at) => holds(texts[at]!, words));
   const named = new Set(found.filter(({ name }) => holds(name.toLowerCase(), words)));
   return [...named, ...found.filter(item => !named.has(item))];
 }

@@ -10,10 +10,11 @@ import { sheetHead } from '../../shell/parts/parts';
 import { searchField } from '../../shell/parts/search-field';
 import { v341H } from '../../shell/parts/section-head';
 import { openSheet } from '../../shell/sheets/sheets';
+import { whenIdle } from '../../shell/storage/offline';
 import type { Word } from '../../words';
 import { needChips } from './need';
-import { foundProducts, foundShops, type Shelf, shelves, v337Prods, v337Shops } from './products';
-import { products, productsText, shops, v337Card } from './tiles';
+import { foundProducts, foundShops, readTexts, type Shelf, shelves, v337Prods, v337Shops } from './products';
+import { products, productsText, shops } from './tiles';
 
 /** The product shop: one sheet with everything that the town's shops sell, shelf by shelf. */
 
@@ -52,6 +53,7 @@ export function shopZandrel(filter = '', query = ''): void {
   provNow(v337ShopDraw);
   v337ShopDraw();
   showChosen();
+  whenIdle(readTexts);
 }
 
 /** The chosen shelf may stand far along the row. */
@@ -98,19 +100,19 @@ let another = true;
 let following: ReturnType<typeof setTimeout> | undefined;
 
 /** Begins with what the screen holds; the others follow one after the other. Drawn again, it keeps what stood. */
-function inPieces(pieces: Piece[], atOnce: number, look = ''): Html {
+function inPieces(pieces: Piece[], atOnce: number): Html {
   standing = Math.max(atOnce, standing);
   rest = pieces.slice(standing);
-  return html`<div class="${look}" id="szLong">${pieces.slice(0, standing).map(piece => piece())}</div>`;
+  return html`<div id="szLong">${pieces.slice(0, standing).map(piece => piece())}</div>`;
 }
 
-function longList(items: CatalogueItem[]): Html {
+/** A long list as pieces, each as large as the screen. */
+function screens<T>(things: readonly T[], side: (some: readonly T[]) => Html): Piece[] {
   const size = first();
-  const pieces = Array.from(
-    { length: Math.ceil(items.length / size) },
-    (_, at) => () => html`${items.slice(at * size, (at + 1) * size).map(v337Card)}`,
+  return Array.from(
+    { length: Math.ceil(things.length / size) },
+    (_, at) => () => side(things.slice(at * size, (at + 1) * size)),
   );
-  return inPieces(pieces, 1, 'sz-g');
 }
 
 /** Goes on with a page that is not whole yet, also after it was left for a product. */
@@ -176,7 +178,10 @@ function found(query: string): Html {
     );
   return section(
     html`${count}${also}`,
-    html`${sellers.length > 0 && shops(sellers)}${longList(things.slice(0, MOST_FOUND))}`,
+    inPieces(
+      [...screens(sellers, shops), ...screens(things.slice(0, MOST_FOUND), products)],
+      sellers.length && sellers.length < first() ? 2 : 1,
+    ),
   );
 }
 
@@ -187,7 +192,7 @@ function body(full: Shelf[]): Html {
   if (shown.f === 'zandrel') return madeInZandrel(full);
   if (!shown.f) return everything(full);
   const items = full.find(([key]) => key === shown.f)?.[1] ?? [];
-  return section(counted(nameOf(shown.f), items.length), longList(items));
+  return section(counted(nameOf(shown.f), items.length), inPieces(screens(items, products), 1));
 }
 
 const nothingYet = (): Html =>
@@ -230,8 +235,12 @@ let typing: ReturnType<typeof setTimeout> | undefined;
 
 /** Looks once the fingers rest. */
 export function v337ShopQ(text: string): void {
+  const same = text.trim() === shown.q.trim();
   shown.q = text;
+  if (same) return;
   another = true;
+  // What still follows belongs to the search before.
+  clearTimeout(following);
   clearTimeout(typing);
   typing = setTimeout(v337ShopDraw, RESTS);
 }

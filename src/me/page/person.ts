@@ -30,7 +30,9 @@ function underName(): Html | string {
 /** A count; one that leads somewhere can be tapped. */
 function figure(count: number, name: Word, action: Action): Html {
   const text = html`<b>${count}</b><small>${label(name)}</small>`;
-  return allBuilt(action) ? html`<button ${tap(action)}>${text}</button>` : html`<span>${text}</span>`;
+  return allBuilt(action)
+    ? html`<button class="me-figure" ${tap(action)}>${text}</button>`
+    : html`<span class="me-figure">${text}</span>`;
 }
 
 function figures(): Html {
