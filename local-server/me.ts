@@ -1,6 +1,6 @@
 import { randomBytes } from 'node:crypto';
 import type { CodeSent, Handoff, QuietDays, ShopSwitched } from '../src/me/types';
-import type { SignIn } from '../src/server/types';
+import type { SignIn, User } from '../src/server/types';
 import {
   addPerson,
   hashPassword,
@@ -70,6 +70,11 @@ export const meRoutes: Routes = {
     sessionOf(ask.town, ask.token)!.checked = true;
   },
 
+  'PATCH me': (ask): { user: Pick<User, 'name'> } => {
+    const person = signedIn(ask);
+    person.name = text(ask.body, 'name', 80) || refuse(400, 'Type your name');
+    return { user: { name: person.name } };
+  },
   'POST me/phone': (ask): CodeSent => {
     const phone = freePhone(ask);
     return { to: `+${phone}`, dev_code: sendCode(ask.town, `phone ${signedIn(ask).id} ${phone}`) };

@@ -3,7 +3,7 @@ import { kenyan } from '../accounts/phones';
 import { allowed, team } from '../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
 import { oneOf, text } from '../asking/fields';
-import { staffWith, whyNotWork } from '../food/staff';
+import { type KeptStaff, staffWith, whyNotWork } from '../food/staff';
 import { foodOf, isWork } from '../food/work';
 import { noteTo } from '../notes';
 import { newOrder } from '../orders/new-order';
@@ -97,6 +97,10 @@ const isPaid =
 /** Those that nobody has cancelled. */
 const errandsOf = (town: Town): KeptErrand[] =>
   (town.errands ?? []).filter(one => !['cancelled', 'refunded'].includes(orderOfErrand(town, one).status));
+
+/** What a runner has collected and not yet handed over. */
+export const errandsWith = (town: Town, { id }: Pick<KeptStaff, 'id'>): KeptErrand[] =>
+  errandsOf(town).filter(({ staff, status }) => staff === id && status === 'picked');
 
 const errandIn =
   (town: Town) =>

@@ -6,6 +6,7 @@ import { momentary } from '../accounts/momentary';
 import { businessesOf } from '../accounts/rights';
 import { type Routes, refuse, signedIn } from '../asking/ask';
 import { degrees, type Fields, oneOf } from '../asking/fields';
+import { errandsWith } from '../deliveries/errands';
 import { staffWith } from '../food/staff';
 import type { Business, KeptOrder, Person, Session, Town } from '../town/town';
 import { areFriends, friendCode, nameOf } from './friends';
@@ -50,9 +51,12 @@ const onDuty = (town: Town, person: Person): Business | undefined =>
 /** What somebody is just carrying to this guest, from pick-up to hand-over. */
 function carriedTo(town: Town, guest: Person, runner: Person): KeptOrder[] {
   const staff = staffWith(town, runner);
+  if (!staff) return [];
+  const errands = errandsWith(town, staff).map(({ code }) => code);
   return town.orders.filter(
-    ({ person, food }) =>
-      staff !== undefined && person === guest.id && food?.stage === 'onway' && food.runner === staff.id,
+    ({ person, code, food }) =>
+      person === guest.id &&
+      (errands.includes(code) || (food?.stage === 'onway' && food.runner === staff.id)),
   );
 }
 

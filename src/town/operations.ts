@@ -54,7 +54,7 @@ export const live = operations(() => import('./living/presence/live-sheet'), ['o
 export const sharing = operations(() => import('./living/presence/share'), ['goLive', 'stopLive']);
 export const friends = operations(
   () => import('./living/presence/friends'),
-  ['addFriend', 'friendAccept', 'friendRemove', 'shareCode'],
+  ['addFriend', 'friendAccept', 'friendRemove', 'saveOwnName', 'shareCode'],
 );
 export const looking = operations(
   () => import('./living/presence/look-sheet'),

@@ -7,7 +7,7 @@ import { $, draw } from '../../shell/page';
 import { empty } from '../../shell/parts/parts';
 import { serverText } from '../../shell/text/words';
 import { v30View } from '../../shell/views/view-head';
-import { endWithLast } from '../food/coming';
+import { endWithLast, shownComing } from '../food/coming';
 import { drawNew, followFood } from '../food/follow';
 import { v346Acts } from '../food/moves';
 import { openButton, stageText, when, workCard } from '../food/order-parts';
@@ -33,7 +33,7 @@ function errand({ id, place, pickup_at, name_on, drop, status }: Errand): Html {
     self,
     id,
     to,
-  )}>${name}</button></div></li>`;
+  )}>${name}</button></div>${status === 'picked' && shownComing()}</li>`;
 }
 
 const list = ({ me, orders, errands }: RunnerJobs): Html =>
@@ -52,7 +52,7 @@ export async function v346Jobs(): Promise<void> {
   followFood();
   const jobs = await api<RunnerJobs>('GET', 'runner/jobs').catch((error: Error) => error);
   // The team may have handed it over on a phone of its own.
-  if (!(jobs instanceof Error)) endWithLast(jobs.orders);
+  if (!(jobs instanceof Error)) endWithLast(jobs);
   drawNew($('foodJ'), jobs instanceof Error ? empty(jobs.message, false) : list(jobs));
 }
 

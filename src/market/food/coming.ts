@@ -2,13 +2,12 @@ import { api } from '../../server/requests/api';
 import { type Html, html } from '../../shell/markup';
 import { call, run, tap } from '../../shell/operations-table';
 import { QZV } from '../../town/living/state';
-import type { FoodOrder, RunnerJobs } from '../types';
+import type { RunnerJobs } from '../types';
 import { foodAgain } from './follow';
 
 /** A runner lets the guest see them come, from pick-up to hand-over. */
 
-export function shownComing({ stage, role }: FoodOrder): Html | false {
-  if (stage !== 'onway' || role !== 'runner') return false;
+export function shownComing(): Html {
   if (QZV.me)
     return html`<p class="mut">${QZV.me.seen ? html`Your guest can see you coming.` : html`Looking for your position…`}</p>`;
   return html`<button class="btn gold wide" ${tap('foodShowMe')}>📍 Show the guest where I am</button><p class="mut">Only your guest and your friends see you, until you hand over.</p>`;
@@ -20,12 +19,14 @@ export async function foodShowMe(): Promise<void> {
 }
 
 /** Ends what was begun for the guests once nobody waits any more; who shared before goes on. */
-export function endWithLast(orders: Pick<FoodOrder, 'stage'>[]): void {
-  if (QZV.me?.carrying && !orders.some(({ stage }) => stage === 'onway')) void run(call('stopLive'));
+export function endWithLast({ orders, errands }: Pick<RunnerJobs, 'orders' | 'errands'>): void {
+  const waits =
+    orders.some(({ stage }) => stage === 'onway') || errands.some(({ status }) => status === 'picked');
+  if (QZV.me?.carrying && !waits) void run(call('stopLive'));
 }
 
 export async function handedOver(): Promise<void> {
   if (!QZV.me?.carrying) return;
   const jobs = await api<RunnerJobs>('GET', 'runner/jobs').catch(() => undefined);
-  endWithLast(jobs?.orders ?? []);
+  endWithLast(jobs ?? { orders: [], errands: [] });
 }

@@ -28,7 +28,9 @@ export function v346Acts(order: FoodOrder): Html | false {
   const mine = MOVES.filter(({ from, who }) => from === order.stage && who.includes(order.role));
   return (
     mine.length > 0 &&
-    html`<div class="x-buttons fo-b">${mine.map(move => button(order, move))}</div>${shownComing(order)}`
+    html`<div class="x-buttons fo-b">${mine.map(move => button(order, move))}</div>${
+      order.stage === 'onway' && order.role === 'runner' && shownComing()
+    }`
   );
 }
 

@@ -2,13 +2,17 @@ import { shareLink } from '../../../places/sharing/links';
 import { passOn } from '../../../places/sharing/share';
 import { api } from '../../../server/requests/api';
 import { sendForm } from '../../../server/requests/send-form';
+import { SV } from '../../../server/state';
+import type { User } from '../../../server/types';
 import { type Html, html, label } from '../../../shell/markup';
-import { self, tap } from '../../../shell/operations-table';
+import { on, self, tap } from '../../../shell/operations-table';
 import { $, draw } from '../../../shell/page';
-import { input, typed } from '../../../shell/parts/form';
+import { field, fieldError, input, typed } from '../../../shell/parts/form';
 import { xTold } from '../../../shell/parts/rows';
+import { S } from '../../../shell/state';
 import { k29T } from '../../../shell/text/words';
 import { toast } from '../../../shell/toast';
+import { rerender } from '../../../shell/views/views';
 import type { Word } from '../../../words';
 import { QZV } from '../state';
 import { held } from './held';
@@ -63,6 +67,30 @@ export const friendAccept = (id: number, button: HTMLButtonElement): Promise<voi
 
 export const friendRemove = (id: number, button: HTMLButtonElement): Promise<void> =>
   held(button, () => api('DELETE', `friends/${id}`).then(drawFriends));
+
+/** Friends read the code of somebody who has no name yet. */
+export const askName = (): Html | false =>
+  !SV.user?.name &&
+  html`<form class="live-add" novalidate ${on('submit', 'saveOwnName', self)}>${field(
+    'name',
+    'name',
+    'Your name',
+    {
+      placeholder: 'As your friends know you',
+    },
+  )}<button class="btn">Save</button></form>`;
+
+export async function saveOwnName(form: HTMLFormElement): Promise<void> {
+  const name = typed(form, 'name');
+  if (!name) return fieldError(form, 'name', 'Type your name');
+  await sendForm(form, 'name', async () => {
+    const { user } = await api<{ user: Pick<User, 'name'> }>('PATCH', 'me', { name });
+    if (SV.user) Object.assign(SV.user, user);
+    form.remove();
+    toast(html`Your friends see you as ${user.name}`);
+    if (S.tab === 'mimi') rerender();
+  });
+}
 
 export function shareCode(code: string): void {
   const text = k29T('Find me on Marhalo Zandrel — my friend code is {1}', code);

@@ -8,7 +8,7 @@ import { field } from '../../../shell/parts/form';
 import { sheetHead } from '../../../shell/parts/parts';
 import { openSheet } from '../../../shell/sheets/sheets';
 import { QZV } from '../state';
-import { friendRows } from './friends';
+import { askName, friendRows } from './friends';
 import { liveRefresh } from './live';
 import { FIRST_LOOK } from './looks';
 import { portrait } from './portrait';
@@ -38,7 +38,7 @@ const sheet = ({ friend_code }: LiveMe, friends: FriendEntry[]): Html =>
     sub: html`Only the people you choose see you, and it switches itself off after two hours. Stop any time.`,
   })}<section class="live-me"><span id="liveLook">${portrait(QZV.av)}</span><div><b>Your character</b><p class="mut">How you appear on the map</p><button class="btn plain" ${tap(
     'openAvatar',
-  )}>Change look</button></div></section><div id="liveNow">${sharingNow()}</div><h3>Friends</h3><section class="live-code"><div><small>Your code — share it with family and friends</small><b>${friend_code}</b></div><button class="btn plain" ${tap(
+  )}>Change look</button></div></section><div id="liveNow">${sharingNow()}</div><h3>Friends</h3>${askName()}<section class="live-code"><div><small>Your code — share it with family and friends</small><b>${friend_code}</b></div><button class="btn plain" ${tap(
     'shareCode',
     friend_code,
   )}>Share</button></section><form class="live-add" novalidate ${on('submit', 'addFriend', self)}>${field(

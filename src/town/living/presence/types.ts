@@ -14,7 +14,7 @@ export interface LiveShare {
   pos?: { lat: number; lng: number; acc: number };
   /** When the position was last sent, ms. */
   last?: number;
-  /** It was begun for the guests to whom they carry food, and ends with the last hand-over. */
+  /** It was begun for the guests to whom they carry something, and ends with the last hand-over. */
   carrying?: boolean;
   /** The server has it: others can see them. */
   seen?: true;
