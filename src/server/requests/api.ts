@@ -44,7 +44,7 @@ export async function request(
   extras: RequestExtras = {},
 ): Promise<unknown> {
   if (!SV.base) throw new RequestFailure('no server', 'No connection to Marhalo Zandrel');
-  const { token } = SV;
+  const token = extras.headers?.['X-QZ-Token'] ?? SV.token;
   const asForm = body instanceof FormData;
   const { status, ok, text } = await answerOf(`${SV.base}/api/${path}`, {
     method,

@@ -15,6 +15,7 @@ import { actorPos, measured } from '../model/route';
 import { drawOnMap } from '../on-map';
 import { QZV } from '../state';
 import type { Actor } from '../types';
+import { FIRST_LOOK } from './looks';
 import { isSeen, sharingChanged } from './sharing-now';
 import type { LivePresence } from './types';
 
@@ -39,7 +40,7 @@ const ROLES: Record<Role, { emoji: string; sub(row: LivePresence): string; note?
 
 /** What the server says of them, as a figure. */
 function facts(row: LivePresence): Omit<Actor, 'id'> {
-  const { lat, lng, name, role, avatar = {}, label, shop, order } = row;
+  const { lat, lng, name, role, avatar = FIRST_LOOK, label, shop, order } = row;
   // A role that this app does not know yet.
   const { emoji, sub, note } = ROLES[role] ?? { emoji: '🙂', sub: () => '' };
   return {

@@ -138,7 +138,7 @@ const isOff = (): void => toast(html`You are no longer visible on the map`, 3500
 /** Ends the share, and says so once it is true. */
 export async function stopLive(quiet = false): Promise<boolean> {
   const { me } = QZV;
-  const { token } = SV;
+  const { token, user } = SV;
   silence();
   // No position has ever left this phone.
   const off = (me && me.last === undefined) || (await takeOff(token));
@@ -148,7 +148,7 @@ export async function stopLive(quiet = false): Promise<boolean> {
     return true;
   }
   if (!quiet) stillSeen(until);
-  void askAgain(token, until);
+  void askAgain(token, until, user?.id);
   return false;
 }
 
@@ -162,12 +162,13 @@ const AGAIN = 15_000;
 const signal = (): Promise<unknown> =>
   Promise.race([wait(AGAIN), new Promise(done => addEventListener('online', done, { once: true }))]);
 
-/** Goes on asking until the position is off, or others have taken over: a new share, or the next person. */
-async function askAgain(token: string, until: number): Promise<void> {
+/** Goes on asking until the position is off, or they share again. The next person on this phone hears nothing of it. */
+async function askAgain(token: string, until: number, who?: number): Promise<void> {
   for (;;) {
     await signal();
-    if (QZV.me || (SV.token && SV.token !== token) || now() >= until) return;
-    if (await takeOff(token)) return isOff();
+    const others = SV.user !== null && SV.user.id !== who;
+    if ((QZV.me && !others) || now() >= until) return;
+    if (await takeOff(token)) return others ? undefined : isOff();
   }
 }
 
