@@ -88,4 +88,13 @@ test('a guest sees the runner with their order from pick-up to hand-over', async
     [['courier'], []],
     [[], []],
   ]);
+
+  const order = { code: 'QZ2', person: id, status: 'on_the_way', item: { title: 'Runner' } };
+  const errands = [];
+  for (const status of ['assigned', 'picked', 'delivered']) {
+    const errand = { id: 1, code: 'QZ2', person: id, status, staff: staff.id };
+    await ask('POST test/town', { orders: [order], errands: [errand] });
+    errands.push([await seen(guest), await seen(asha)]);
+  }
+  expect(errands).toEqual(stages);
 });

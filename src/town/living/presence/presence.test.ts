@@ -6,6 +6,7 @@ import { installMe } from '../../../me/install';
 import { readAccount, signedIn } from '../../../server/account/account';
 import { installServer } from '../../../server/install';
 import { svInit } from '../../../server/link/start';
+import { SV } from '../../../server/state';
 import { clock } from '../../../shell/clock';
 import { installShell, startShell } from '../../../shell/install';
 import { addOperations, call, run } from '../../../shell/operations-table';
@@ -95,6 +96,22 @@ test('who stops without signal is told until when they may be seen, and hears wh
   expect(QZV.live).toEqual([]);
 });
 
+test('who signed out without signal is taken off also when somebody else has signed in since', async () => {
+  await goLive();
+  at(0);
+  await said('your friends can see you');
+  await town.fail({ path: 'presence', method: 'DELETE', drop: 'before' });
+  await town.fail({ path: 'auth/logout', method: 'POST', drop: 'before' });
+  await run(call('signOut'));
+  signedIn(await town.as('captain@zandrel.example'));
+  await readAccount();
+  await town.mend();
+  dispatchEvent(new Event('online'));
+  const guest = await town.as('guest@zandrel.example');
+  await vi.waitFor(async () => expect(await guest.ask('GET', 'presence')).toEqual([]));
+  expect(SV.user?.name).toBe('Salim Bwana');
+});
+
 test('signing out ends the share first, and the next person sees nobody', async () => {
   await goLive();
   at(0);
@@ -106,6 +123,23 @@ test('signing out ends the share first, and the next person sees nobody', async 
   expect([QZV.me, QZV.live]).toEqual([null, []]);
   const ends = (await town.received()).map(({ method, path }) => `${method} ${path}`);
   expect(ends.indexOf('DELETE presence')).toBeLessThan(ends.indexOf('POST auth/logout'));
+});
+
+test('who has no name yet tells it where friends would read a code', async () => {
+  const asha = await town.as('asha@zandrel.example');
+  signedIn(asha);
+  await readAccount();
+  await run(call('openLiveSheet'));
+  await vi.waitFor(() => expect(isOpen('sheet')).toBe(true));
+  const field = document.querySelector<HTMLInputElement>('#sheet [name=name]')!;
+  field.value = 'Asha Mbarak';
+  field.form!.requestSubmit();
+  await said('Your friends see you as Asha Mbarak');
+  const { friend_code: code } = (await asha.ask('GET', 'me/live')) as { friend_code: string };
+  const guest = await town.as('guest@zandrel.example');
+  expect(await guest.ask('POST', 'friends', { code })).toMatchObject({ name: 'Asha Mbarak' });
+  await run(call('closeSheet'));
+  await vi.waitFor(() => expect(isOpen('sheet')).toBe(false));
 });
 
 test('friends find each other by their codes', async () => {
