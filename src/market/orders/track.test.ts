@@ -43,5 +43,9 @@ test('a figure walks for each order of the test mode while it is on its way, and
 
   walkInPractice([order('QZONE', { status: 'completed' }), order('QZTWO')]);
   await walking('QZTWO');
+  // The app begins anew.
+  QZV.temp = [];
+  walkInPractice([order('QZTWO')]);
+  await walking('QZTWO');
   expect(pushAlert).toHaveBeenCalledTimes(2);
 });

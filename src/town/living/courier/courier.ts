@@ -4,6 +4,7 @@ import { after } from '../../../shell/hooks';
 import { html } from '../../../shell/markup';
 import { call, run } from '../../../shell/operations-table';
 import { S } from '../../../shell/state';
+import { storedJson } from '../../../shell/storage/stored';
 import { k29T } from '../../../shell/text/words';
 import { toast } from '../../../shell/toast';
 import { go } from '../../../shell/views/views';
@@ -29,6 +30,9 @@ const RUN_MS = 40 * 60_000;
 /** It stays at the door, seconds. */
 const AT_DOOR = 3600;
 
+/** The orders on their way of which the guest has had a note: the figure sets out anew with the app, the note comes once. */
+const noted = storedJson<string[]>('qz-courier-noted', []);
+
 const isFor =
   (code: string) =>
   ({ order = '' }: Actor) =>
@@ -52,7 +56,8 @@ export function spawnDelivery({ code, item, label }: PracticeOrder): string | un
   ];
   QZV.sim.set(id, now() + RUN_MS);
   QZV.simStart.set(id, now());
-  run(call('pushAlert', k29T('🛵 {1} is on the way', label), `/app/?order=${code}`));
+  if (!noted.get().includes(code))
+    run(call('pushAlert', k29T('🛵 {1} is on the way', label), `/app/?order=${code}`));
   return id;
 }
 
@@ -61,6 +66,7 @@ export function practiceOrders(orders: PracticeOrder[]): void {
   after('signingOut', 'practice orders', () => practiceOrders([]));
   QZV.temp = QZV.temp.filter(({ order }) => orders.some(({ code }) => code === order));
   for (const order of orders) if (!QZV.temp.some(isFor(order.code))) spawnDelivery(order);
+  noted.set(orders.map(({ code }) => code));
   actRefresh();
 }
 
