@@ -76,19 +76,18 @@ test('a captain lists a sail, the team approves it, a guest pays the high-season
   await app.tap('Moonrise sail');
   await app.tap('Book · KES 3,500 · Moonrise sail');
   await app.tap(nice(day));
-  await app.see('KES 8,400');
+  await app.see('KES 4,200');
   await app.tap('Book');
-  await app.tap('No thanks');
   await app.fill('Phone for M-Pesa and WhatsApp', '0712 345 678');
-  await app.tap('Pay with M-Pesa KES 8,400');
+  await app.tap('Pay with M-Pesa KES 4,200');
   await app.see('Your Zandrel trip is booked');
 
   await signIn(app, 'salama@zandrel.example');
   for (const way of ['Me', 'Business', 'Bookings']) await app.tap(way);
-  await app.see('KES 8,400');
+  await app.see('KES 4,200');
   await app.tap('Confirm');
   await app.see('Updated');
   const [order] = await ask<[{ status: string; amount: number }]>(app, 'api/provider/orders');
-  expect(order).toMatchObject({ status: 'confirmed', amount: 8400 });
+  expect(order).toMatchObject({ status: 'confirmed', amount: 4200 });
   await app.close();
 }, 180_000);

@@ -76,7 +76,7 @@ export const V42 = {
   a: '',
   b: '',
   /** People, 1 to 30, and whether somebody has set them. */
-  n: 2,
+  n: 1,
   nSet: false,
   /** Rooms over which they spread in a stay. */
   rooms: 1,

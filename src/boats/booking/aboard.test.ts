@@ -41,7 +41,7 @@ const times = (): string[] =>
   [...document.querySelectorAll('#k42c1 .chooser button')].map(({ textContent }) => textContent);
 
 beforeEach(async () => {
-  V42.a = townDay(3);
+  Object.assign(V42, { a: townDay(3), n: 2 });
   await run(call('v42Book', 'srv-1'));
   await vi.waitFor(() => expect(times()).toEqual(['13:30', '13:31']), 10_000);
 });

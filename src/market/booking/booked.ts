@@ -109,7 +109,7 @@ function plainLines(item: CatalogueItem): Booked[] {
     item,
     qty: asManyAsPeople(item),
     date,
-    note: joined(t && `Time ${t}`, people()),
+    note: joined(t && `Time ${t}`, (v42Person(item) || V42.nSet) && people()),
     extras: {},
   }));
 }
