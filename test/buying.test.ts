@@ -34,7 +34,6 @@ test('a visitor books a house and a sail, adds a kikoi, signs in, pays once and 
   await app.tap('Choose dates');
   await app.see('16:30');
   await app.tap('Book');
-  await app.tap('No thanks');
   await openPlace(app, 'Striped kikoi');
   await app.tap('Add to cart');
   await app.see('In your cart');

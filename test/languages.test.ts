@@ -124,7 +124,6 @@ test.concurrent('so does a guest who books, pays, writes and loses the signal', 
   await open('v42Book', 'sail-sunset');
   await app.see('16:30');
   await tap('Book');
-  await tap('No thanks');
   await open('xPlace', 'item', await idOf(app, 'Striped kikoi'));
   await tap('Add to cart');
   await app.open('closeSheet');

@@ -5,20 +5,17 @@ import { freshTown } from '../../test/town';
 import { installConditions } from '../conditions/install';
 import { installMarket } from '../market/install';
 import { v30Save } from '../places/card/saved';
-import { V30 } from '../places/card/v30';
 import { installPlaces, startPlacesLater } from '../places/install';
 import { installServer } from '../server/install';
 import { svInit } from '../server/link/start';
 import { qzBack } from '../shell/back/back';
-import { clock } from '../shell/clock';
 import { xsSnap } from '../shell/explore/explore-sheet';
 import { XS } from '../shell/explore/explore-state';
 import { installShell, startShell } from '../shell/install';
 import { call, run } from '../shell/operations-table';
-import { closeSheet, isOpen } from '../shell/sheets/sheets';
+import { closeSheet } from '../shell/sheets/sheets';
 import { go, rerender } from '../shell/views/views';
 import { qzfSet } from './filter/filter';
-import { v45Xsell } from './home/cross-sell';
 import { v39Tab } from './home/home';
 import { installExplore, startExplore } from './install';
 
@@ -152,26 +149,6 @@ test('a long row fills while it is scrolled, to its last card', async () => {
     row.scrollLeft = row.scrollWidth;
     expect(cards('svc').length).toBe(most);
   });
-});
-
-test('who books something to do is asked once for a bed and a meal, unless the cart holds them', async () => {
-  const sheet = document.getElementById('sheetInner')!;
-  v45Xsell();
-  expect(sheet.innerText).toContain('Where are you staying?');
-  await press('I have a place already');
-  await vi.waitFor(() => expect(sheet.innerText).not.toContain('Where are you staying?'));
-  expect(sheet.innerText).toContain('Add a lunch or dinner?');
-  await press('Show me places to eat');
-  await vi.waitFor(() => expect(document.getElementById('k42l')!.innerText).toContain('Food & cooking'));
-  go('ramani');
-  v45Xsell();
-  expect(isOpen('sheet')).toBe(false);
-  vi.spyOn(clock, 'now').mockReturnValue(Date.now() + 22 * 86_400_000);
-  V30.cart = [{ id: 'stay-fort-house', qty: 1, date: '', note: '' }];
-  v45Xsell();
-  expect(sheet.innerText).not.toContain('Where are you staying?');
-  expect(sheet.innerText).toContain('Add a lunch or dinner?');
-  vi.restoreAllMocks();
 });
 
 test('a sheet that was moved while another screen was open stands right when the map is back', () => {

@@ -32,8 +32,6 @@ export const bestTeam = operations(
 
 export const shelves = operations(() => import('./shelves/shelves'), ['k27Shelves']);
 
-export const crossSell = operations(() => import('./home/cross-sell'), ['v45Xsell', 'v45XA']);
-
 export const pages = operations(
   () => import('./category/page'),
   ['v341Home', 'v341Again', 'v341Refresh', 'v341Pick', 'v341Grid', 'v349Jump', 'lastVisit', 'drawTop'],

@@ -83,6 +83,7 @@ export const checkoutView = operations(
   () => import('./checkout/checkout-view'),
   ['v42Ck', 'ckDraw', 'ckRedraw'],
 );
+export const checkoutElse = operations(() => import('./checkout/what-else'), ['v45XA']);
 export const checkoutFoot = operations(() => import('./checkout/checkout-foot'), ['ckSums']);
 export const checkoutChanges = operations(
   () => import('./checkout/checkout-changes'),

@@ -294,15 +294,4 @@ export function v42BAdd(): void {
   closeSheet();
   if (item.cat === 'shop') toast(html`In your cart`);
   else run(call('v42Checkout') as Action);
-  if (qzSec(item) === 'exp') askWhatElse();
-}
-
-/** The checkout stands when it is asked what else the trip needs, ms. */
-const ASK_AFTER = 700;
-
-/** Who has gone on by then is not held up: the next booking asks again. */
-function askWhatElse(): void {
-  const asking = setTimeout(() => run(call('v45Xsell')), ASK_AFTER);
-  for (const type of ['pointerdown', 'keydown'])
-    addEventListener(type, () => clearTimeout(asking), { once: true, capture: true });
 }

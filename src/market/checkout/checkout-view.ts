@@ -29,6 +29,7 @@ import { bill } from './bill';
 import { doneMoved, donePage } from './checkout-done';
 import { cardOffered, cardTakes, foot, paidNow, payBy, shopping, single } from './checkout-foot';
 import { isAsked, prices } from './line-order';
+import { v45Xsell } from './what-else';
 
 /** The screens of a checkout: three steps, or a single page for a single thing. */
 
@@ -58,7 +59,7 @@ function selection(): Html {
   return html`<ul class="ct-l">${lines.map(shown => selected(shown, price(shown)))}</ul>${
     !lines.every(isShop) &&
     html`<button type="button" class="btn plain ck-share" ${tap('v44Share')}>${ki('share')}<span>Share this trip — friends add to it, each pays what they tick</span></button><button type="button" class="btn plain ck-share" ${tap('v44Flight')}>${ki('plane')}<span>Arriving by plane? Add the airport boat</span></button>`
-  }`;
+  }${v45Xsell()}`;
 }
 
 // ---- your details ----
@@ -176,7 +177,7 @@ function onePage(): Html {
       way =>
         html`<button type="button" aria-pressed="${String(payBy() === way)}" ${tap('ckPay', way)}>${way === 'card' ? html`Card` : html`M-Pesa`}</button>`,
     )}</div>`
-  }<p class="mut">If the business must confirm first, it is sent as a request and you pay when they say yes.</p>`;
+  }<p class="mut">If the business must confirm first, it is sent as a request and you pay when they say yes.</p>${v45Xsell()}`;
 }
 
 /** Nothing is left to buy. A payment that waits for somebody is not forgotten over that. */

@@ -5,7 +5,9 @@ import { V30 } from '../../places/card/v30';
 import { DB } from '../../places/catalogue/db';
 import { SV } from '../../server/state';
 import { townDay } from '../../shell/calendar/dates';
+import { clock } from '../../shell/clock';
 import { type Action, call, run } from '../../shell/operations-table';
+import { closeSheet } from '../../shell/sheets/sheets';
 import { v42CartAdd } from '../cart/cart';
 import { V42 } from '../state';
 
@@ -67,3 +69,29 @@ test.each<[road: string, opens: Action, taps: string[]]>([
     expect(await asked()).toEqual(['orders/…/card']);
   },
 );
+
+test('with something to do it is asked once for a bed and a meal, unless the cart holds them', async () => {
+  closeSheet();
+  localStorage.removeItem('qz-xsell');
+  const BOTH = ['Where are you staying?', 'Add a lunch or dinner?'];
+  const questions = (): string[] =>
+    [...document.querySelectorAll('.ck-else > b')].map(({ textContent }) => textContent);
+  const checkout = async (things: string[], asks: string[]): Promise<void> => {
+    V30.cart = [];
+    for (const id of things) put(id, 1);
+    await run(call('v42Checkout'));
+    await vi.waitFor(() => expect(questions()).toEqual(asks));
+  };
+  await checkout(['stay-fort-house'], []);
+  await checkout(['sail-sunset', 'stay-fort-house'], BOTH.slice(1));
+  await checkout(['sail-sunset'], BOTH);
+  await press('I have a place already');
+  await vi.waitFor(() => expect(questions()).toEqual(BOTH.slice(1)));
+  await press('Show me places to eat');
+  await seen('Food & cooking');
+  await checkout(['sail-sunset'], []);
+  const { now } = clock;
+  clock.now = () => now() + 22 * 86_400_000;
+  await checkout(['sail-sunset'], BOTH);
+  clock.now = now;
+});
