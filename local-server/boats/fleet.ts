@@ -2,6 +2,7 @@ import type { LivePlace, TaxiBoat } from '../../src/boats/types';
 import { BOAT_JETTIES, type Jetty } from '../../src/town/boats/jetty-list';
 import { refuse } from '../asking/ask';
 import type { Person, Town } from '../town/town';
+import { alongWay, type Point, pointAt, wayTo } from './fairway';
 
 /** Every boat of the town, once: whether it carries people across, sells trips, or both. */
 
@@ -31,10 +32,10 @@ interface Out {
   leg?: Leg;
 }
 
-type Point = Pick<Jetty, 'lat' | 'lng'>;
-
 interface Leg {
   from: Point;
+  /** Where it turns on its way. */
+  by?: Point[];
   to: Point;
   left: number;
   arrives: number;
@@ -69,24 +70,18 @@ export function whereIs({ out, status }: KeptBoat, at = Date.now()): LivePlace |
 export const liveBoats = (town: Town, at = Date.now()): KeptBoat[] =>
   town.boats.filter(boat => whereIs(boat, at));
 
-/** Boats keep off the shore: their way bends to the open side, by this part of its length. */
-const BEND = 0.15;
-
-function along({ from, to, left, arrives }: Leg, at: number): Point {
+function along({ from, by = [], to, left, arrives }: Leg, at: number): Point {
   const done = Math.min(1, Math.max(0, (at - left) / Math.max(1, arrives - left)));
-  const aside = 2 * done * (1 - done) * BEND * Math.abs(to.lat - from.lat);
-  return {
-    lat: from.lat + (to.lat - from.lat) * done,
-    lng: from.lng + (to.lng - from.lng) * done + aside,
-  };
+  return alongWay([from, ...by, to], done);
 }
 
 /** Sends a boat of the practice town to a jetty, where it is after so many milliseconds. */
 export function sailTo(boat: KeptBoat, jetty: string, at: number, takes: number): void {
   const { lat, lng } = whereIs(boat, at) ?? berthOf(boat.home_jetty);
+  const way = wayTo({ lat, lng }, jetty);
   boat.out = {
     passengers: boat.out?.passengers ?? 0,
-    leg: { from: { lat, lng }, to: berthOf(jetty), left: at, arrives: at + takes },
+    leg: { from: { lat, lng }, by: way.slice(0, -1), to: way.at(-1)!, left: at, arrives: at + takes },
   };
 }
 
@@ -103,25 +98,5 @@ export function boatsSailOn(town: Town, ms: number): void {
 export const jettyOf = (id: string): Jetty =>
   BOAT_JETTIES.find(jetty => jetty.id === id) ?? refuse(404, 'There is no such jetty');
 
-/** Open water beside each jetty: the way from one to the next touches no land. */
-const BERTHS: Record<string, [lat: number, lng: number]> = {
-  'zandrel-main': [-2.2692, 40.9039],
-  'zandrel-mkomani': [-2.2586, 40.9095],
-  shela: [-2.2951, 40.9178],
-  'manda-airport': [-2.254, 40.9097],
-  'ras-kitau': [-2.2905, 40.9238],
-  'manda-beach': [-2.2629, 40.9246],
-  mokowe: [-2.2436, 40.8701],
-  matondoni: [-2.2666, 40.8374],
-  kipungani: [-2.3079, 40.8155],
-  takwa: [-2.2796, 40.9557],
-  pate: [-2.0939, 40.9964],
-  faza: [-2.055, 41.1115],
-  kiwayu: [-1.99, 41.2889],
-};
-
 /** Where boats lie at a jetty. */
-export function berthOf(jetty: string): Point {
-  const [lat, lng] = BERTHS[jettyOf(jetty).id]!;
-  return { lat, lng };
-}
+export const berthOf = (jetty: string): Point => pointAt(jettyOf(jetty).id);
