@@ -35,7 +35,7 @@ export const openSheet = hookPoint(
     // That styles the whole page anew.
     afterPaint(coverLower);
   },
-  ['slide out', 'sheet back stack', 'pickup fields'],
+  ['slide out', 'sheet back stack', 'pickup fields', 'living map'],
 );
 
 export const closeSheet = hookPoint(
@@ -46,5 +46,5 @@ export const closeSheet = hookPoint(
     coverLower();
     (cameFrom[layer] as HTMLElement | null)?.focus?.({ preventScroll: true });
   },
-  ['sheet back stack', 'booked items', 'door lens', 'held figure'],
+  ['sheet back stack', 'booked items', 'door lens', 'held figure', 'living map'],
 );
