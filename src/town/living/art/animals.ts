@@ -9,8 +9,9 @@ import { figure } from './pieces';
 
 const [COAT, COAT_FAR, COAT_EDGE] = ['#9b8b7a', '#8a7a69', '#6f6154'];
 
-const donkeyLeg = (x: number, colour: string): Html =>
-  html`<path fill="${colour}" d="M${x}-26h6.2L${x + 5.2}-11 ${x + 5.6}-3H${x + 0.3}L${x + 0.6}-11z"/><path fill="#4a3f34" d="M${x + 0.3}-3h5.3l.5 3H${x}z"/>`;
+/** Swung from its hip, by so many degrees to the back. */
+const donkeyLeg = (x: number, colour: string, swing = 0): Html =>
+  html`<g ${swing !== 0 && html`transform="rotate(${swing} ${x + 3} -26)"`}><path fill="${colour}" d="M${x}-26h6.2L${x + 5.2}-11 ${x + 5.6}-3H${x + 0.3}L${x + 0.6}-11z"/><path fill="#4a3f34" d="M${x + 0.3}-3h5.3l.5 3H${x}z"/></g>`;
 
 const TAIL = html`<path fill="none" stroke="${COAT_EDGE}" stroke-width="2.6" stroke-linecap="round" d="M-25-36Q-32-32-31-19"/><circle cx="-31" cy="-17" r="2.6" fill="#4a3f34"/>`;
 
@@ -22,11 +23,11 @@ const donkeyHead = (detail: boolean): Html =>
 const donkeyLoad = (detail: boolean): Html =>
   html`<path fill="#c9a227" stroke="#94781a" stroke-width="1.2" stroke-linejoin="round" d="M-17-51Q-2-58 13-51 15.4-44 13-37.4-2-32.6-17-37.4-19.4-44-17-51z"/>${detail && html`<path fill="none" stroke="#94781a" stroke-width="1.3" d="M-9-53.4Q-11-44-9-35.6M5-53.4Q7-44 5-35.6"/>`}`;
 
-/** With somebody on its load, if anybody rides. */
-const laDonkey = (rider?: (detail: boolean) => Html): Drawn =>
+/** With somebody on its load, if anybody rides. At a gallop its legs reach out, by so many degrees, or gather under it. */
+const laDonkey = (rider?: (detail: boolean) => Html, reach = 0): Drawn =>
   figure(
     ({ detail, part }) =>
-      html`<ellipse cy="-2" rx="30" ry="3" opacity=".16"/>${part('qA', donkeyLeg(15, COAT_FAR), donkeyLeg(-21, COAT_FAR))}${part('qB', donkeyLeg(7.5, COAT), donkeyLeg(-13, COAT))}${part(
+      html`<ellipse cy="-2" rx="30" ry="3" opacity=".16"/>${part('qA', donkeyLeg(15, COAT_FAR, -reach), donkeyLeg(-21, COAT_FAR, reach))}${part('qB', donkeyLeg(7.5, COAT, -reach / 2), donkeyLeg(-13, COAT, reach / 2))}${part(
         'bob',
         part('tl', TAIL),
         BARREL,
@@ -37,8 +38,31 @@ const laDonkey = (rider?: (detail: boolean) => Html): Drawn =>
   );
 
 /** A child sits sideways on the load and lets its legs hang. */
-const rider = (detail: boolean): Html =>
-  html`<g transform="translate(-2 -46) scale(.62)">${sittingChild(detail)}</g>`;
+const rider = (detail: boolean, team?: string): Html =>
+  html`<g transform="translate(-2 -46) scale(.62)">${sittingChild(detail, team)}</g>`;
+
+interface Racer {
+  team: string;
+  reach: number;
+  /** Seconds of a step. */
+  gait: number;
+  /** How far it has come out of the file. */
+  off: string;
+}
+
+/** In a race every donkey has a gallop of its own and a rider in another colour, and keeps its own distance. */
+const racer = ({ team, reach, gait, off }: Racer): Drawn['still'] => {
+  const { still, moving } = laDonkey(detail => rider(detail, team), reach);
+  return detail =>
+    html`<g transform="translate(${off})" style="--gait:${gait}s">${detail ? moving!() : still(false)}</g>`;
+};
+
+export const RACERS = [
+  { team: '#c1272d', reach: 30, gait: 0.42, off: '-38 0' },
+  { team: '#f9c200', reach: -20, gait: 0.36, off: '4 4' },
+  { team: '#2b5da0', reach: 22, gait: 0.46, off: '14 8' },
+  { team: '#2ead4b', reach: -26, gait: 0.39, off: '50 26' },
+].map(racer);
 
 // ---- a cat ----
 

@@ -1,5 +1,5 @@
 import { type Html, html } from '../../../shell/markup';
-import { ANIMALS } from './animals';
+import { RACERS } from './animals';
 import type { Drawn } from './drawings';
 import { childOut, PEOPLE } from './people';
 
@@ -9,7 +9,7 @@ import { childOut, PEOPLE } from './people';
 const MEMBERS: Record<string, Drawn['still'][]> = {
   schoolkids: [childOut()],
   football: [childOut('#c1272d'), childOut('#f9c200')],
-  donkeyrace: [ANIMALS.donkeyride.still],
+  donkeyrace: RACERS,
 };
 const { man, woman, child } = PEOPLE;
 const MIXED = [man, woman, child, woman, man].map(({ still }) => still);

@@ -135,9 +135,9 @@ const DANGLING = [-1, 1].map(side =>
   leg(side as Side, { ...childLegs, x: 7, shoe: { ...childLegs.shoe, x: 7.6 } }),
 );
 
-/** A child that sits, its knees apart, and lets its legs hang. */
-export const sittingChild = (detail: boolean): Html =>
-  html`${DANGLING}<path fill="${SHIRT}" stroke="${SHIRT_EDGE}" stroke-width="1.1" stroke-linejoin="round" d="M-7-46C-7-34-7.6-28-12-23-15-17-12-11-7-11-3-11-2-14 0-14S3-11 7-11C12-11 15-17 12-23 7.6-28 7-34 7-46z"/>${HANGING}${WAVING}${face(detail)}`;
+/** A child that sits, its knees apart, and lets its legs hang; in a race it has a colour. */
+export const sittingChild = (detail: boolean, team?: string): Html =>
+  html`${DANGLING}<path fill="${SHIRT}" stroke="${SHIRT_EDGE}" stroke-width="1.1" stroke-linejoin="round" d="M-7-46C-7-34-7.6-28-12-23-15-17-12-11-7-11-3-11-2-14 0-14S3-11 7-11C12-11 15-17 12-23 7.6-28 7-34 7-46z"/>${team && html`<path fill="${team}" d="M-6.4-46.4H6.4L8.6-27Q0-24.4-8.6-27z"/>`}${HANGING}${WAVING}${face(detail)}`;
 
 // ---- a fisherman with his basket ----
 
