@@ -137,6 +137,16 @@ test('what is saved stands in Saved, newest first, on the server too, and goes i
   await vi.waitFor(async () => expect(await watched()).toHaveLength(2), 6000);
 });
 
+test('a place that was liked on the map stands in Saved, until it is removed there', async () => {
+  const places = (): string[] => all('#savedList[data-kind="place"] .sv-o b').map(name => name.textContent);
+  run(call('k30FromMap', 'sm', 'sh-071'));
+  await press('Like Bustani Square');
+  await run(call('v30Saved', 'place'));
+  expect(places()).toEqual(['Bustani Square']);
+  await press('Remove Bustani Square');
+  expect(places()).toEqual([]);
+});
+
 test('the buttons of a card and of the open place say what they belong to', async () => {
   const named = (row: string): (string | null)[] =>
     all(`${row} button[aria-label]`).map(({ ariaLabel }) => ariaLabel);

@@ -6,7 +6,9 @@ import { v30Item } from '../../places/catalogue/find';
 import { providerOf } from '../../places/catalogue/providers';
 import { EMO } from '../../places/catalogue/tables';
 import { listingPicture } from '../../places/listing-art/listing-art';
+import { fullPage } from '../../places/page/full-page';
 import { areaPictures, V9, V9_P } from '../../places/pop/areas';
+import { k30Data } from '../../places/pop/pop-data';
 import type { CatalogueItem } from '../../places/types';
 import { img } from '../../server/requests/api';
 import { hookPoint } from '../../shell/hooks';
@@ -89,9 +91,18 @@ function vendorRow(mark: SavedMark): Html {
   });
 }
 
+/** A figure or a place that was liked on the map; its mark names the kind and the thing. */
+function mapRow(mark: SavedMark): Html {
+  const [, kind = '', id = ''] = /^(\w+):(.+)$/.exec(mark.id) ?? [];
+  const known = kind && k30Data(kind, id);
+  if (!known) return nothing;
+  const { name, pics, emo, area } = known;
+  return row(mark, { picture: pics[0], face: emo ?? '📍', name, line: area, open: fullPage(kind, id) });
+}
+
 function placeRow(mark: SavedMark): Html {
   const area = V9_P[mark.id];
-  if (!area) return nothing;
+  if (!area) return mapRow(mark);
   const [picture] = areaPictures(area);
   return row(mark, {
     ...{ picture, face: '📍', name: area.n, line: serverText(area.kind) },

@@ -14,7 +14,7 @@ function liked(card: OpenCard): boolean {
   if (kind === 'item') return v30Save('item', id);
   if (kind === 'v9') return likeArea(id, true);
   const kept = kind === 'shop' ? keep('vendor', id) : keep('place', likeKey(card));
-  if (kept) toast(kind === 'shop' ? html`Saved. Find it under Me, Saved.` : html`Saved`);
+  if (kept) toast(html`Saved. Find it under Me, Saved.`);
   return kept;
 }
 
