@@ -22,13 +22,12 @@ const EMPTY = '.look-clean, .no-activity';
 
 const SHEETS: readonly Layer[] = ['sheet', 'sheet2'];
 
-/** A sheet that reaches up to the search bar leaves nothing of the map to be seen; beside a lower one it goes on. */
-function underSheet(): boolean {
-  const bars = $('xTop');
-  if (!bars || xIsWide()) return false;
-  const free = bars.offsetTop + bars.offsetHeight;
-  return SHEETS.some(layer => isOpen(layer) && $(layer)!.offsetHeight - panelOf(layer)!.offsetHeight <= free);
-}
+/** A sheet of this share of the screen leaves only the search bar to be seen; beside a lower one the map goes on. */
+const TALL = 0.8;
+
+const underSheet = (): boolean =>
+  !xIsWide() &&
+  SHEETS.some(layer => isOpen(layer) && panelOf(layer)!.offsetHeight > TALL * $(layer)!.offsetHeight);
 
 /** Whether figures can be seen on the map: not behind another screen, the open sheet or another app. */
 export const awake = (): boolean =>

@@ -6,10 +6,12 @@ import { llXY } from '../../../map/units';
 import { mk, setBox, vb } from '../../../map/view';
 import { installPlaces } from '../../../places/install';
 import { townDay } from '../../../shell/calendar/dates';
-import { clock } from '../../../shell/clock';
+import { clock, wait } from '../../../shell/clock';
 import { installShell, startShell } from '../../../shell/install';
+import { html } from '../../../shell/markup';
 import { addOperations, call, ready, run } from '../../../shell/operations-table';
-import { closeSheet, isOpen } from '../../../shell/sheets/sheets';
+import { $ } from '../../../shell/page';
+import { closeSheet, isOpen, openSheet } from '../../../shell/sheets/sheets';
 import { S } from '../../../shell/state';
 import { townMoment } from '../../conditions/moment';
 import { installTown } from '../../install';
@@ -71,6 +73,19 @@ test('a figure stands still as long as its sheet is open', async () => {
   expect(poseNow(dhow)!.p).toEqual(held);
   closeSheet();
   expect(poseNow(dhow)!.p).not.toEqual(held);
+});
+
+test.each([
+  [2000, true],
+  [100, false],
+])('under a sheet with %d px of text figures rest: %s', async (tall, rest) => {
+  const hidden = (): unknown => $('actorLayer')?.hidden;
+  await soon(() => expect(hidden()).toBe(false));
+  openSheet(html`<p style="height:${tall}px">Prayer times</p>`);
+  await wait(300);
+  expect(hidden()).toBe(rest);
+  closeSheet();
+  await soon(() => expect(hidden()).toBe(false));
 });
 
 test('the donkey race runs on any day for three minutes, and the map follows until it is touched', async () => {
