@@ -1,8 +1,10 @@
-import { searchField } from '../../shell/parts/search-field';
 import './everything-else.css';
-import { type Html, html, label } from '../../shell/markup';
+import { qzMatch } from '../../places/search/match';
+import { type Html, html, label, nothing } from '../../shell/markup';
 import { on, tap, value } from '../../shell/operations-table';
-import { $ } from '../../shell/page';
+import { $, draw } from '../../shell/page';
+import { empty } from '../../shell/parts/parts';
+import { searchField } from '../../shell/parts/search-field';
 import { storedText } from '../../shell/storage/stored';
 import { go, viewOf } from '../../shell/views/views';
 import type { DrawnGroup } from './draw-group';
@@ -32,8 +34,9 @@ export const v322More = (): Html =>
     v322All() ? '▴' : '›'
   }</i></button>`;
 
-const fold = ({ title, count, rows }: DrawnGroup, open: boolean): Html =>
-  html`<details class="x-card me-fold" data-title="${String(title)}" ${open && html`open`}><summary ${tap('v331MgSave')}><b>${label(title)}</b>${
+/** A group that stands on the page itself is here only for the search. */
+const fold = ({ title, count, rows, main }: DrawnGroup, open: boolean): Html =>
+  html`<details class="x-card me-fold" data-title="${String(title)}" ${main && html`data-main hidden`} ${open && html`open`}><summary ${tap('v331MgSave')}><b>${label(title)}</b>${
     (count ?? 0) > 0 && html`<span class="me-count">${count}</span>`
   }<small>${rows.length}</small><i aria-hidden="true">›</i></summary>${rows.map(({ markup }) => markup)}</details>`;
 
@@ -43,8 +46,14 @@ export function everythingElse(groups: readonly DrawnGroup[]): Html {
     'Find a setting or tool',
     on('input', 'v331MeFind', value),
     { placeholder: 'Find a setting or tool…' },
-  )}${groups.map(group => fold(group, open.includes(String(group.title))))}</div>`;
+  )}<div id="k331none" role="status"></div>${groups.map(group => fold(group, open.includes(String(group.title))))}</div>`;
 }
+
+const noneFound = (): Html =>
+  empty(
+    html`Nothing found — try another word.`,
+    html`<button class="btn plain" ${tap('renderMimi')}>Show all</button>`,
+  );
 
 const folds = (): HTMLDetailsElement[] => [...document.querySelectorAll<HTMLDetailsElement>('.me-fold')];
 
@@ -63,10 +72,17 @@ export function v331MgSave(): void {
 /** Shows the rows that hold the text, in their opened groups. */
 export function v331MeFind(text: string): void {
   const wanted = text.trim().toLowerCase();
-  for (const group of folds()) {
+  const groups = folds();
+  for (const group of groups) {
     const rows = [...group.querySelectorAll<HTMLElement>('.x-row')];
-    for (const row of rows) row.hidden = !row.textContent!.toLowerCase().includes(wanted);
-    group.hidden = rows.every(({ hidden }) => hidden);
+    for (const row of rows) {
+      const words = [...row.querySelectorAll('b, small')]
+        .map(text => text.textContent!.toLowerCase())
+        .join(' ');
+      row.hidden = !words.includes(wanted) && !qzMatch(words, wanted);
+    }
+    group.hidden = rows.every(({ hidden }) => hidden) || (wanted === '' && 'main' in group.dataset);
     group.open = wanted !== '' && !group.hidden;
   }
+  draw($('k331none'), groups.every(({ hidden }) => hidden) ? noneFound() : nothing);
 }

@@ -149,7 +149,7 @@ export const mimiBlocks = hookPoint('mimiBlocks', (): Block[] => {
     ['sign in', signIn(business)],
     ['add a listing', before(business)],
     ['groups', join(main.map(card))],
-    ['everything else', others.length > 0 && join([v322More(), everythingElse(others)])],
+    ['everything else', others.length > 0 && join([v322More(), everythingElse([...main, ...others])])],
     [
       'sign out',
       SV.user !== null && html`<button class="btn plain wide me-out" ${tap('signOut')}>Sign out</button>`,

@@ -8,6 +8,8 @@ import { svInit } from '../../server/link/start';
 import { installShell, startShell } from '../../shell/install';
 import { call, run } from '../../shell/operations-table';
 import { S } from '../../shell/state';
+import { storedText } from '../../shell/storage/stored';
+import { go } from '../../shell/views/views';
 import { installMe } from '../install';
 
 readPage();
@@ -30,6 +32,31 @@ async function signInAs(email: string) {
   await readAccount();
   return person;
 }
+
+test('a setting is found by its words, and a search without results leads back', async () => {
+  storedText('qz322-all').set('1');
+  go('mimi');
+  const list = await vi.waitFor(() => {
+    const all = document.getElementById('k322all');
+    if (!all) throw new Error('The Me tab is not drawn yet');
+    return all;
+  });
+  const search = (text: string): void => {
+    const field = list.querySelector('input')!;
+    field.value = text;
+    field.dispatchEvent(new InputEvent('input', { bubbles: true }));
+  };
+  const rows = (): string[] =>
+    [...list.querySelectorAll<HTMLElement>('.x-row b')]
+      .filter(row => row.checkVisibility())
+      .map(row => row.innerText);
+  search('langauge');
+  await vi.waitFor(() => expect(rows()).toEqual(['Settings']));
+  search('zebra');
+  await press('Show all');
+  await vi.waitFor(() => expect(document.getElementById('k322all')!.innerText).toContain('Manage account'));
+  storedText('qz322-all').set('0');
+});
 
 test('a business says whether it wants the summary on Mondays, a guest is not asked', async () => {
   await signInAs('guest@zandrel.example');
