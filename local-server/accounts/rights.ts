@@ -9,8 +9,6 @@ const staff: Right = ({ role }) => role === 'agent' || role === 'admin';
 
 /** Approvals, places on the map, moderation: field agents too. */
 export const team: Right = person => staff(person) || person.agent;
-/** Seeing the app as somebody else, samples, adverts. */
-export const teamOrSuper: Right = person => staff(person) || person.super;
 /** Planning and care tools of the community. */
 export const staffOnly: Right = staff;
 /** Deleting for good, money reports, making agents. */

@@ -62,9 +62,3 @@ const LEVEL_WIDTHS = [950, 500, 250, 125, 12, 1.5];
 
 /** 1 (the whole coast) to 7 (a doorstep). */
 export const zoomLevel = (): number => 1 + LEVEL_WIDTHS.filter(w => vb[2] <= w).length;
-
-/** Size factor of listing pins. */
-export const exFactor = (): number => Math.min(12, Math.max(0.1, vb[2] / 125));
-
-/** Stroke and label scale of street symbols in the overlay. */
-export const stK = (): number => Math.max(0.3, vb[2] / 60);

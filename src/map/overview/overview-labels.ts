@@ -87,9 +87,6 @@ export const V8_TOWNS: readonly Town[] = (
   ] satisfies [string, number, number, Word, boolean, string][]
 ).map(([name, lat, lng, sub, major, id]) => ({ name, lat, lng, sub, major, id }));
 
-/** The area profile of a town by its name. */
-export const v9Id = (name: string): string => V8_TOWNS.find(town => town.name === name)?.id ?? 'zandrel';
-
 /** From under a large name to above it. */
 const ABOVE: MapPoint = [0, -44];
 

@@ -99,8 +99,6 @@ export async function k27Row(): Promise<void> {
   }
 }
 
-export const k27Nice = nice;
-
 const DELIVERED: Word[] = ['Paid', 'Being prepared', 'On the way', 'Delivered'];
 const BOOKED: Word[] = ['Paid', 'Confirmed', 'Done'];
 

@@ -88,9 +88,6 @@ export const calSel = (chosen: Chosen): CalendarPick => PICK[chosen.mode](chosen
 
 const states = new WeakMap<Element, CalState>();
 
-/** The state of the calendar in a container. */
-export const calendarIn = (container: Element): CalState | undefined => states.get(container);
-
 /** Draws a calendar into a container; call again with other options to change it. */
 export function cal(container: Element, options: Partial<CalState>): CalState {
   let state = states.get(container);

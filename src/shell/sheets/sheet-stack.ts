@@ -64,8 +64,6 @@ function keepValues(panel: HTMLElement): void {
   for (const area of panel.querySelectorAll('textarea')) area.textContent = area.value;
 }
 
-export const v338Sheet = (): HTMLElement | null => (isOpen('sheet') ? $('sheet') : null);
-
 export function v338Snap(): SheetSnapshot | null {
   const panel = panelOf('sheet');
   if (!panel || !isOpen('sheet') || V338.sk) return null;

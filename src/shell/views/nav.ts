@@ -131,4 +131,3 @@ export const drawNav = hookPoint('drawNav', (): void => {
 
 /** The person or what they are told has changed: the Me button shows both. */
 export const updBell = hookPoint('updBell', (): void => drawNav());
-export const xAvatar = (): void => drawNav();
