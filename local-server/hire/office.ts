@@ -1,5 +1,6 @@
+import { isCheck } from '../../src/business/hire/checks';
 import type { OfficeHire, OfficeRate } from '../../src/business/hire/office/state';
-import type { HireCheck, HireStatus, OfficeHireRequest, OfficeWorker } from '../../src/business/hire/types';
+import type { HireStatus, OfficeHireRequest, OfficeWorker } from '../../src/business/hire/types';
 import { townDay } from '../../src/shell/calendar/dates';
 import { phoneNumber } from '../accounts/accounts';
 import { admin, allowed, staffOnly, team } from '../accounts/rights';
@@ -150,11 +151,6 @@ function officeHire(town: Town, hire: KeptHire): OfficeHireRequest {
 const registered = ({ town }: Ask, id: number): KeptWorker =>
   workerWith(town, id) ?? refuse(404, 'This person is not registered');
 
-const CHECKS: HireCheck[] = [
-  ...(['id', 'photo', 'references', 'good_conduct'] as const),
-  ...(['first_aid', 'licence', 'certificate', 'portfolio'] as const),
-];
-
 type Told = Pick<
   KeptWorker,
   'name' | 'service' | 'also' | 'hq_no' | 'phone' | 'whatsapp' | 'years' | 'checks'
@@ -167,9 +163,7 @@ function personIn(ask: Ask, known?: KeptWorker): Told {
   const isService = (id: string): boolean => serviceWith(town, id) !== undefined;
   const service = text(body, 'service', 40);
   if (!isService(service)) refuse(400, 'Choose what they do');
-  const checks = texts(body, 'checks', CHECKS.length).filter((key): key is HireCheck =>
-    CHECKS.includes(key as HireCheck),
-  );
+  const checks = texts(body, 'checks').filter(isCheck);
   const also = texts(body, 'also').filter(id => isService(id) && id !== service);
   if ([service, ...also].includes('babysitter') && !checks.includes('good_conduct'))
     refuse(409, 'Babysitters need a police good-conduct certificate');

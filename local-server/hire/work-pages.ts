@@ -1,4 +1,4 @@
-import type { HireCheck } from '../../src/business/hire/types';
+import { CHECKS } from '../../src/business/hire/checks';
 import type { WorkCatalog, WorkPage } from '../../src/business/hire/work/types';
 import { type Routes, refuse } from '../asking/ask';
 import type { Town } from '../town/town';
@@ -40,17 +40,6 @@ export const ROLES: Record<string, string> = {
 
 export const WORK_AREAS = ['Zandrel Town', 'Langoni', 'Shela', 'Manda', 'Matondoni', 'Kipungani', 'Pate'];
 
-const BADGES: Record<HireCheck, string> = {
-  id: 'ID checked',
-  photo: 'Photo',
-  references: 'References',
-  good_conduct: 'Police good-conduct certificate',
-  first_aid: 'First aid',
-  licence: 'Licence',
-  certificate: 'Certificate',
-  portfolio: 'Portfolio',
-};
-
 export const workRoutes: Routes = {
   'GET work/catalog': (): WorkCatalog => ({
     roles: Object.entries(ROLES).map(([key, label]) => ({ key, label })),
@@ -78,7 +67,7 @@ function pageOut(town: Town, page: KeptWorkPage, worker: KeptWorker): WorkPage {
     photo: worker.photo,
     role_labels: page.roles.map(role => ROLES[role] ?? role),
     available_now: worker.available_now,
-    badges: worker.checks.map(check => ({ l: BADGES[check] })),
+    badges: worker.checks.map(check => ({ l: CHECKS[check] })),
     stars: starsOf(worker),
     bio: worker.bio,
     years: worker.years,

@@ -12,11 +12,11 @@ import { fact, facts, sheetHead, tag, tags } from '../../shell/parts/parts';
 import { trBtn } from '../../shell/parts/translate-button';
 import { sheetAgain } from '../../shell/sheets/sheet-stack';
 import { isOpen } from '../../shell/sheets/sheets';
-import type { Word } from '../../words';
+import { CHECKS } from './checks';
 import { face, starsText } from './service';
 import { LC, lcServices, nameOf } from './services';
 import { V4H } from './state';
-import type { HireCheck, HireService, HireWorker, WorkerMedia } from './types';
+import type { HireService, HireWorker, WorkerMedia } from './types';
 
 /** One person: what they do, what the office has checked, and how to ask for them. */
 
@@ -26,17 +26,6 @@ export interface WorkerPage {
   /** None when it could not be read. */
   media?: WorkerMedia;
 }
-
-const CHECKS: Record<HireCheck, Word> = {
-  id: 'ID checked',
-  photo: 'Photo',
-  references: 'References',
-  good_conduct: 'Police good-conduct certificate',
-  first_aid: 'First aid',
-  licence: 'Licence',
-  certificate: 'Certificate',
-  portfolio: 'Portfolio',
-};
 
 /** Those among whom one leafs: all of the service that was shown last. */
 const neighbours = (): HireWorker[] => V4H.ws[V4H.svc]?.people ?? [];
