@@ -1,13 +1,13 @@
 import './story-viewer.css';
 import { isLiked } from '../../places/card/social';
 import { img } from '../../server/requests/api';
-import { hideOverlay, overlayCloser, showOverlay } from '../../shell/back/overlays';
+import { closeViewer, openViewer, viewerLayer } from '../../shell/back/viewer';
 import { ago } from '../../shell/calendar/dates';
 import { ki } from '../../shell/icons/icons';
 import { IGI } from '../../shell/icons/igi';
 import { type Html, html } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
-import { $, clear, draw, insert } from '../../shell/page';
+import { $, draw } from '../../shell/page';
 import { toast } from '../../shell/toast';
 import { FUN } from './state';
 import { funStoriesLoad } from './stories';
@@ -24,7 +24,6 @@ const shown = {
   story: 0,
   picture: 0,
   next: undefined as ReturnType<typeof setTimeout> | undefined,
-  from: null as HTMLElement | null,
 };
 
 /** Opens the pictures of a business; without any, says so. */
@@ -62,21 +61,11 @@ function page(story: BizStory, at: number): Html {
 }
 
 function layer(): HTMLElement {
-  const there = $('v31St');
-  if (there) return there;
-  const made = insert(
-    document.body,
-    'append',
-    html`<div id="v31St" role="dialog" aria-modal="true" aria-label="Stories" tabindex="-1"></div>`,
-  );
-  overlayCloser('v31St', v31StClose);
-  made.addEventListener('pointerdown', hold);
-  made.addEventListener('pointerup', goOn);
-  made.addEventListener('pointercancel', goOn);
-  made.addEventListener('keydown', ({ key }) => {
-    if (/^Arrow(Left|Right)$/.test(key)) storyStep(key === 'ArrowLeft' ? -1 : 1);
-  });
-  return made;
+  const there = viewerLayer('v31St', 'Stories', storyStep, v31StClose);
+  there.addEventListener('pointerdown', hold);
+  there.addEventListener('pointerup', goOn);
+  there.addEventListener('pointercancel', goOn);
+  return there;
 }
 
 const hold = (): void => {
@@ -99,13 +88,9 @@ export function v31Story(index: number, picture = 0): void {
   const story = FUN.stories[index];
   if (!story) return v31StClose();
   if (!story.items[picture]) return v31Story(index + 1);
-  const there = layer();
-  if (!there.classList.contains('on')) shown.from = document.activeElement as HTMLElement;
   Object.assign(shown, { story: index, picture });
-  draw(there, page(story, picture));
-  showOverlay('v31St');
-  $('frame')?.toggleAttribute('inert', true);
-  there.focus({ preventScroll: true });
+  draw(layer(), page(story, picture));
+  openViewer('v31St');
   nextAfter(EACH);
 }
 
@@ -117,8 +102,5 @@ export function storyStep(by: number): void {
 
 export function v31StClose(): void {
   clearTimeout(shown.next);
-  clear($('v31St'));
-  hideOverlay('v31St');
-  $('frame')?.removeAttribute('inert');
-  shown.from?.focus({ preventScroll: true });
+  closeViewer('v31St');
 }

@@ -1,11 +1,11 @@
 import './lightbox.css';
 import { api, img } from '../../server/requests/api';
 import { SV } from '../../server/state';
-import { hideOverlay, overlayCloser, showOverlay } from '../../shell/back/overlays';
+import { closeViewer, openViewer, viewerLayer } from '../../shell/back/viewer';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
-import { $, clear, draw, insert } from '../../shell/page';
+import { draw } from '../../shell/page';
 import { v331Zoom } from './zoom';
 
 /** Pictures and films as large as the screen, one beside the other. */
@@ -68,24 +68,6 @@ const slide = ({ u, cap = '' }: LightPicture): Html =>
 const arrows = (): Html =>
   html`<button class="lb-prev" aria-label="Previous" ${tap('v331LbGo', -1)}>‹</button><button class="lb-next" aria-label="Next" ${tap('v331LbGo', 1)}>›</button>`;
 
-/** Where the keyboard was before. */
-let cameFrom: HTMLElement | null = null;
-
-function layer(): HTMLElement {
-  const there = $('v331lb');
-  if (there) return there;
-  const made = insert(
-    document.body,
-    'append',
-    html`<div id="v331lb" role="dialog" aria-modal="true" aria-label="Photos and videos" tabindex="-1"></div>`,
-  );
-  made.addEventListener('keydown', ({ key }) => {
-    if (/^Arrow(Left|Right)$/.test(key)) v331LbGo(key === 'ArrowLeft' ? -1 : 1);
-  });
-  overlayCloser('v331lb', v331LbClose);
-  return made;
-}
-
 const strip = (): HTMLElement | null => document.querySelector('#v331lb .lb-all');
 
 /** Shows pictures, beginning with one of them. */
@@ -93,18 +75,14 @@ export function qzLight(pictures: readonly (string | LightPicture)[], at = 0): v
   if (!pictures.length) return;
   const list = pictures.map(one => (typeof one === 'string' ? { u: one } : { ...one }));
   const light = { list, i: Math.min(Math.max(0, at), list.length - 1) };
-  if (!V331.lb) cameFrom = document.activeElement as HTMLElement;
   V331.lb = light;
-  const there = layer();
   draw(
-    there,
+    viewerLayer('v331lb', 'Photos and videos', v331LbGo, v331LbClose),
     html`<div class="lb-all">${list.map(slide)}</div><header><span></span><button aria-label="Close" ${tap('v331LbClose')}>${ki('close')}</button></header>${
       list.length > 1 && arrows()
     }<footer></footer>`,
   );
-  showOverlay('v331lb');
-  $('frame')?.toggleAttribute('inert', true);
-  there.focus({ preventScroll: true });
+  openViewer('v331lb');
   const slides = strip()!;
   slides.scrollLeft = slides.clientWidth * light.i;
   slides.addEventListener('scroll', follow, { passive: true });
@@ -157,12 +135,8 @@ export function v331LbGo(by: 1 | -1): void {
   v331LbShow();
 }
 
-/** Emptying it also stops a film. */
 export function v331LbClose(): void {
   V331.lb = null;
   clearTimeout(settling);
-  clear($('v331lb'));
-  hideOverlay('v331lb');
-  $('frame')?.removeAttribute('inert');
-  cameFrom?.focus({ preventScroll: true });
+  closeViewer('v331lb');
 }
