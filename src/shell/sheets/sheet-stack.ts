@@ -182,7 +182,8 @@ export function backToSheet(id: string): boolean {
 /** Shows another thing in the open sheet: back leads to where the first one was opened from. */
 export const sheetAgain = (markup: Html): void => below('openSheet', 'sheet back stack')(markup);
 
-const PANELS_OVER = ['k6rv', 'krPick'];
+/** These lie over an open sheet, so back closes them first. */
+const PANELS_OVER = ['k6rv', 'krPick', 'v331lb', 'cmViewer', 'v31St'];
 
 function back(next: () => Closed): Closed {
   const top = V338.st.at(-1);
