@@ -1,4 +1,4 @@
-import type { Measure } from './bench';
+import type { Measure, Setting } from './bench';
 import { flick } from './finger';
 import { percentile, workPerFrame } from './frames';
 import { fullTown } from './full-town';
@@ -6,8 +6,8 @@ import { fullTown } from './full-town';
 const ms = (time: number): string => `${time.toFixed(1)} ms`;
 
 /** Discover with a full catalogue: opened, and flung from top to bottom. */
-export const discover: Measure = async ({ page, cdp, open }) => {
-  await fullTown(page);
+export async function discover({ page, cdp, open }: Setting, halfDrawn = false): ReturnType<Measure> {
+  await fullTown(page, { halfDrawn });
   await open();
   await page.waitForTimeout(12_000);
   const opening = await workPerFrame(page, async () => {
@@ -26,4 +26,4 @@ export const discover: Measure = async ({ page, cdp, open }) => {
     ['work per frame of the grid, 95 of 100', ms(percentile(grid.frames, 95))],
     ['longest task while the grid scrolls', ms(grid.longest)],
   ];
-};
+}

@@ -9,9 +9,12 @@ const DOWN = [260, 700] as const;
 const GLIDE = 700;
 
 /** The explore sheet with a full catalogue: from the answer of the server on, and flung from top to bottom. */
-export async function explore(language: string, { page, cdp, open }: Setting): ReturnType<Measure> {
+export async function explore(
+  { page, cdp, open }: Setting,
+  { language = 'en', halfDrawn = false } = {},
+): ReturnType<Measure> {
   await page.addInitScript(code => localStorage.setItem('qz-lang', code), language);
-  await fullTown(page);
+  await fullTown(page, { halfDrawn });
   const filling = await workPerFrame(page, async () => {
     await open();
     await page.waitForTimeout(9000);

@@ -8,6 +8,8 @@ interface Full {
   listings?: number;
   like?: (item: ServerItem) => boolean;
   each?: number;
+  /** Every other listing shows a drawing: without a photo it would stand where no list is scrolled to. */
+  halfDrawn?: boolean;
 }
 
 /** The number of the first further listing; the others follow it. */
@@ -33,6 +35,11 @@ function swollen(items: readonly ServerItem[], { listings = 500, like, each = 1 
   return [...items, ...more];
 }
 
+/** What the town wants drawn, by the numbers of the listings. */
+const everyOther = Object.fromEntries(
+  Array.from({ length: 1000 }, (_, at) => [2 * at, FURTHER + 2 * at]).flatMap(ids => ids.map(id => [id, ''])),
+);
+
 /** The town answers with a full catalogue, and later with what has changed in it. */
 export async function fullTown(page: Page, full: Full = {}): Promise<void> {
   await page.route('**/api/items?limit=500*', async route => {
@@ -44,6 +51,12 @@ export async function fullTown(page: Page, full: Full = {}): Promise<void> {
     // The town itself would say that the further listings are gone.
     await route.fulfill({ json: { ...changes, live_ids: undefined } });
   });
+  if (full.halfDrawn)
+    await page.route('**/api/start', async route => {
+      const start = await (await route.fetch()).json();
+      start.answers['item-art'] = { art: everyOther, tiles: {} };
+      await route.fulfill({ json: start });
+    });
 }
 
 const BOATS = 40;
