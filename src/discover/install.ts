@@ -7,8 +7,8 @@ import { after, around, before, late } from '../shell/hooks';
 import { addOperations, call, run } from '../shell/operations-table';
 import { newBehind } from '../shell/quick/quick-sheet';
 import { anySheet, closeSheet, isOpen } from '../shell/sheets/sheets';
+import { S } from '../shell/state';
 import { refreshes } from '../shell/touch/refreshes';
-import { feedChanged, ofTab } from './feed/feed-screen';
 import { newFirst, newOfTile, v36Dots, v36News, v36Seen } from './feed/news';
 import { hidePanel, openPanels } from './feed/panel';
 import * as operations from './operations';
@@ -47,7 +47,11 @@ export function installDiscover(): void {
   savedAreas.give(() => V9.saved);
   saveArea.give(keepArea);
   after('v30Feed', 'new first', newFirst);
-  after('v30Filter', 'category tab', ofTab);
+  after(
+    'v30Filter',
+    'category tab',
+    late(() => import('./feed/feed-screen'), 'ofTab'),
+  );
   after(
     'v30Filter',
     'words',
@@ -55,7 +59,9 @@ export function installDiscover(): void {
   );
   after('drawNav', 'new-content dots', v36Dots);
   newBehind.give(newOfTile);
-  after('dropFeed', 'feed screen', feedChanged);
+  after('dropFeed', 'feed screen', () => {
+    if (S.tab === 'discover') run(call('discoverFresh'));
+  });
   before('go', 'seen marks', tab => {
     if (tab === 'jamii') v36Seen('posts');
   });

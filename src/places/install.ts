@@ -118,6 +118,6 @@ export async function startPlacesLater(): Promise<void> {
   PL.packaged = PLACES0;
   placesArrived();
   dropFeed();
-  const { keepIndex } = await import('./search/word-index');
+  const { keepIndex } = await loadWhole(() => import('./search/word-index'));
   whenIdle(keepIndex);
 }

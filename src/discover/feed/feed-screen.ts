@@ -2,8 +2,6 @@ import { isHidden, V31 } from '../../places/card/social';
 import { v39Is } from '../../places/categories/belongs';
 import { feedNow } from '../../places/feed/feed';
 import type { FeedEntry } from '../../places/types';
-import { call, run } from '../../shell/operations-table';
-import { S } from '../../shell/state';
 import { V40 } from '../state';
 
 /** What the Discover screen leaves of the feed. */
@@ -39,9 +37,4 @@ export function ofTab(entries: FeedEntry[]): FeedEntry[] {
   if (V40.dtab === 'all') return entries;
   const here = new Set(ofCategory(V40.dtab));
   return entries.filter(entry => here.has(entry));
-}
-
-/** The feed has changed while the screen shows it. */
-export function feedChanged(): void {
-  if (S.tab === 'discover') run(call('discoverFresh'));
 }
