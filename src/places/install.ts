@@ -113,8 +113,8 @@ export async function startPlacesLater(): Promise<void> {
   ]);
   startNotes();
   K28.art = art;
-  art.startArt();
   xPhotosInit(QZ_PHOTOS);
+  art.startArt();
   PL.packaged = PLACES0;
   placesArrived();
   dropFeed();

@@ -1,6 +1,8 @@
 import './sections.css';
+import { v30Item } from '../../places/catalogue/find';
 import { type CategoryKey, V45_ORD, V341_N } from '../../places/categories/categories';
 import { feedNow } from '../../places/feed/feed';
+import { photosOf } from '../../places/listing-art/listing-art';
 import { linkUp } from '../../places/sharing/link-table';
 import type { FeedEntry } from '../../places/types';
 import { wait } from '../../shell/clock';
@@ -114,6 +116,12 @@ const drawn: Partial<Record<CategoryKey, string>> = {};
 /** The score moves a card, but does not change it. */
 const withoutScore = (key: string, value: unknown): unknown => (key === 's' ? undefined : value);
 
+/** The town may have a listing drawn that has a photo. */
+const photoOf = ({ t, id }: FeedEntry): string | undefined => {
+  const item = t === 'item' ? v30Item(id) : undefined;
+  return item && photosOf(item)[0];
+};
+
 /** Draws one section, unless it shows the same already. */
 export function drawSection(home: HTMLElement, category: CategoryKey): void {
   const section = home.querySelector<HTMLElement>(`#v45-${category}`);
@@ -132,6 +140,7 @@ export function drawSection(home: HTMLElement, category: CategoryKey): void {
       now.row,
       seasons(now.row),
       now.row.map(markOf),
+      now.row.map(photoOf),
       S.lang,
       money(1000),
     ],

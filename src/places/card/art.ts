@@ -36,7 +36,7 @@ export function xArt(cat: string, seed: string, emoji?: string): Html {
   const [from, through, to] = SKY[cat] ?? SKY[LIKE[cat] ?? 'service']!;
   const sum = seedSum(seed);
   const sky = `background:linear-gradient(${120 + (sum % 80)}deg,${from},${through} 55%,${to})`;
-  return html`<div class="x-art no-ki" style="${sky}"><svg viewBox="0 0 300 60" preserveAspectRatio="none" aria-hidden="true">${wave(
+  return html`<div class="x-art no-ki" data-of="${seed}" style="${sky}"><svg viewBox="0 0 300 60" preserveAspectRatio="none" aria-hidden="true">${wave(
     30 + (sum % 12),
     22,
     0.16,

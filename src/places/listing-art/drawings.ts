@@ -3,11 +3,12 @@ import { SV } from '../../server/state';
 import { after } from '../../shell/hooks';
 import { pictureInstead } from '../../shell/lost-pictures';
 import { type Html, ownMarkup } from '../../shell/markup';
+import { redraw } from '../../shell/page';
 import { storedJson } from '../../shell/storage/stored';
 import { v30Item } from '../catalogue/find';
 import { dropFeed } from '../feed/feed-state';
 import type { ItemArt } from '../types';
-import type { Listing } from './listing-art';
+import { type Listing, listingPicture } from './listing-art';
 import { k28Svg, k28Uri } from './motifs/picture';
 
 /** Listings as drawings, and what the town wishes drawn. */
@@ -37,6 +38,15 @@ export function startArt(): void {
   });
   after('svInit', 'listing art', () => void k28ArtLoad());
   void k28ArtLoad();
+  drawPlain();
+}
+
+/** Listings that were shown before the pictures came get theirs in the same place. */
+function drawPlain(): void {
+  for (const plain of document.querySelectorAll<HTMLElement>('.x-art[data-of]')) {
+    const item = v30Item(plain.dataset.of!);
+    if (item) redraw(plain, listingPicture(item));
+  }
 }
 
 const about = ({ id, srvId, name, cat }: Listing) =>

@@ -5,12 +5,14 @@ import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { installShell, startShell } from '../../shell/install';
 import { draw } from '../../shell/page';
+import { xArt } from '../card/art';
 import { xItemCard } from '../card/cards';
 import { entryPicture } from '../card/entry-card';
 import { itemBySrv } from '../catalogue/merge';
 import { itemEntry } from '../feed/feed';
 import { installPlaces, startPlacesLater } from '../install';
 import { xPlaceData } from '../page/place-data';
+import { startArt } from './drawings';
 import { photosOf } from './listing-art';
 
 const town = freshTown();
@@ -52,6 +54,14 @@ test('a listing without a photo shows its drawing on cards, in lists and on its 
   expect(shown(1).matches('svg.x-drawn')).toBe(true);
   expect(xItemCard(itemBySrv(1)!).text).toContain('x-drawn');
   expect(xPlaceData('item', itemBySrv(1)!.id)).toMatchObject({ photos: [] });
+});
+
+test('a card that was there before the drawings gets its own in the same place', () => {
+  const box = document.createElement('div');
+  document.body.append(box);
+  draw(box, xArt('shop', itemBySrv(1)!.id));
+  startArt();
+  expect(box.firstElementChild!.matches('svg.x-drawn')).toBe(true);
 });
 
 test('the town can have a listing drawn; it keeps its photo all the same', () => {

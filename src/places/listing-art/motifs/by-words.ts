@@ -27,7 +27,7 @@ export const K28_WORDS: readonly (readonly [RegExp, ...Look])[] = [
   [/soft drink|soda|crate/, 'crate', 'rose'],
   [/water, 1[58]|20 litre|refill|5 litres/, 'jug', 'sea'],
   [/water bottle|steel/, 'flask', 'sea'],
-  [/water/, 'water', 'sea'],
+  [/water(?! taxi)/, 'water', 'sea'],
   [/gas\b/, 'gas', 'clay'],
   [/charcoal|makaa/, 'charcoal', 'ink'],
   [/washing powder|detergent/, 'powder', 'sea'],

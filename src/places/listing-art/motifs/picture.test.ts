@@ -14,6 +14,7 @@ test.each([
   ['Fresh coconut', 'store.market', 'shop', 'veg mint'],
   ['Nazi ya kukuna', '', '', 'chicken rose'],
   ['Water, 18 litre refill', '', '', 'jug sea'],
+  ['Water taxi to Manda', '', '', 'speedboat sea'],
   ['Table of contents', '', 'history', 'door clay'],
   ['Sunset villa', 'stay.villa', 'stay', 'sunset gold'],
   ['Ali', 'svc.plumber', 'service', 'tap sea'],
