@@ -70,11 +70,23 @@ function rebase(): void {
   putLabels();
 }
 
+/**
+ * An animation that changes nothing: while an element has one, browsers move it without putting all layers of the page
+ * together anew in each frame.
+ */
+let free: Animation | undefined;
+
+function moveFreely(): void {
+  free = $('mapmove')!.animate({ transform: ['none', 'none'] }, { duration: 1, composite: 'add' });
+  free.pause();
+}
+
 /** Moves it along with the view, until the movement is committed. */
 export function moveOverlay(): void {
   const overlay = $('mapsvg') as unknown as SVGSVGElement;
   if (!MC.moving) {
     MC.moving = true;
+    moveFreely();
     keepLabels();
     overlay.pauseAnimations();
   }
@@ -101,6 +113,7 @@ export function restOverlay(): void {
   restW = vb[2];
   rebase();
   if (!moved) return;
+  free?.cancel();
   const overlay = $('mapsvg') as unknown as SVGSVGElement;
   stopOverlay();
   overlay.classList.remove('crowded', 'far-off');
