@@ -15,12 +15,13 @@ import {
   beginAnew,
   type Following,
   follow,
+  goOn,
+  holdStill,
   keepDrawings,
   layer,
   leave,
   nextMinute,
   shown,
-  stopAll,
   wakes,
 } from './moving';
 import { actorsPrep } from './prepare';
@@ -42,10 +43,7 @@ function hideFar(surface: HTMLElement): void {
 export function hold(): void {
   const surface = $('actorLayer');
   if (!surface || surface.hidden) return;
-  if (!surface.classList.contains('held')) {
-    stopAll();
-    surface.classList.add('held');
-  }
+  holdStill(surface);
   hideFar(surface);
 }
 
@@ -93,7 +91,7 @@ const SLICE_MS = 5;
 async function refresh(): Promise<void> {
   // After the movement there is another one.
   if (MC.moving) return;
-  $('actorLayer')?.classList.remove('held');
+  goOn();
   if (!awake()) return rest();
   if (!$('actorLayer')) makeSurface();
   const [x, y, w, h, k] = vis(vb);

@@ -3,7 +3,6 @@ import type { Box, MapPoint } from '../../../map/types';
 import { now } from '../../../shell/clock';
 import { k22Calm } from '../../../shell/motion';
 import { $ } from '../../../shell/page';
-import { actorPos } from '../model/route';
 import type { Actor } from '../types';
 import { drawnAs, makeFigure } from './figure';
 import type { Size } from './size';
@@ -96,16 +95,25 @@ function show(actor: Actor, size: Size, stretch: Stretch, ends: number): void {
 const place = ([x, y]: MapPoint): string =>
   `translate(${((x - layer.corner[0]) * layer.k).toFixed(1)}px,${((y - layer.corner[1]) * layer.k).toFixed(1)}px)`;
 
-/** Everybody stops where they are; `follow` has them go on from where they would be then. */
-export function stopAll(): void {
-  const at = now();
-  for (const figure of shown.values()) {
-    const pose = figure.walk && actorPos(figure.actor, at);
-    if (!pose) continue;
-    figure.el.style.transform = place(pose.p);
-    figure.walk!.cancel();
-    Object.assign(figure, { walk: undefined, ends: Number.NEGATIVE_INFINITY });
+/** Who holds still, and when their movement began. */
+let held: [movement: Animation, begun: Animation['startTime']][] = [];
+
+/** Everybody and all that moves on them holds still. */
+export function holdStill(surface: HTMLElement): void {
+  if (held.length) return;
+  held = surface.getAnimations({ subtree: true }).map(movement => [movement, movement.startTime]);
+  for (const [movement] of held) movement.pause();
+}
+
+/** All go on, from where they would be by now. */
+export function goOn(): void {
+  for (const [movement, begun] of held) {
+    // Whoever has left meanwhile stays away.
+    if (movement.playState === 'idle') continue;
+    if (begun === null) movement.play();
+    else movement.startTime = begun;
   }
+  held = [];
 }
 
 /** With reduced motion they stand where they are, and are elsewhere a minute later. */
