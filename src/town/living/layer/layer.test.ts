@@ -3,6 +3,7 @@ import { readPage } from '../../../../test/frame';
 import '../../../map/map.css';
 import { applyVB } from '../../../map/commit';
 import { mapTap } from '../../../map/moving/map-taps';
+import { showVB } from '../../../map/moving/transitions';
 import type { MapPoint } from '../../../map/types';
 import { llXY, xyLL } from '../../../map/units';
 import { mk, setBox, vb } from '../../../map/view';
@@ -108,7 +109,10 @@ test('A boat sails into the view, is tapped, stays the same when the map moves, 
   mapTap({ px, py, at: llXY(0, 0), on: map });
   await vi.waitFor(() => expect(opened).toEqual(['t-dhow']));
 
+  showVB(mk(SEA[0] + 0.5, SEA[1], 6));
+  expect(animation!.playState).toBe('paused');
   look(SEA[0] + 1);
+  await vi.waitFor(() => expect(animation!.playState).toBe('running'));
   await new Promise(done => setTimeout(done, 100));
   expect([figure(), boat.getAnimations()]).toEqual([boat, [animation]]);
 
