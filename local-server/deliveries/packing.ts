@@ -60,6 +60,7 @@ function packingRow({ substitutes }: Town, delivery: KeptDelivery, order: KeptOr
     id: order.code,
     qty: order.qty,
     title: order.item.title,
+    note: order.note,
     order: order.code,
     to: delivery.to,
     ready_by: townTime(leaves(delivery) - READY),

@@ -23,6 +23,8 @@ export interface CartLine {
   /** Food from a kitchen: when it is to be there (empty for as soon as it is ready), and the trip it goes with. */
   slot?: string;
   trip?: string;
+  /** The person chose that time. */
+  timed?: boolean;
   /** The listing that it was added to, by its server id: it is for the same day. */
   beside?: number;
   /** Names the line while it is being ordered and paid. */
@@ -275,6 +277,8 @@ export interface PackingRow {
   id: string;
   qty: number;
   title: string;
+  /** What the guest chose or wrote, such as the colour. */
+  note?: string;
   /** Its order's code. */
   order: string;
   to: string;

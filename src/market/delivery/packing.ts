@@ -31,7 +31,7 @@ function toggle({ id, picked, packed }: PackingRow): Html {
 }
 
 const packingRow = (row: PackingRow): Html =>
-  html`<li><div><b>${row.qty} × ${row.title}</b><small>${dotted(
+  html`<li><div><b>${row.qty} × ${row.title}</b>${row.note && html`<span>${row.note}</span>`}<small>${dotted(
     html`Order ${row.order}`,
     html`to ${row.to}`,
     html`ready by ${row.ready_by.slice(11)}`,
