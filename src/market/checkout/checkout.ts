@@ -15,7 +15,7 @@ import { cartPrices, isShop, type Shown, saveCart } from '../cart/cart';
 import { lineNote } from '../cart/line-row';
 import { forgetQuote, mustBeBrought, quotedFee, v337Drop } from '../delivery/delivery';
 import { settleTime } from '../food/cart-box';
-import { v346IsKitchen } from '../food/kitchens';
+import { v346IsKitchen, v346Kitchens } from '../food/kitchens';
 import { fromGift, keptGift } from '../gifts/gift-code';
 import { mayShare } from '../orders/order-row';
 import { type Outcome, type PaymentRequest, pay } from '../paying/pay';
@@ -35,6 +35,7 @@ const { ck } = V42;
 
 export function v42Checkout(): void {
   settleTime();
+  void v346Kitchens().then(settleTime);
   Object.assign(ck, { step: 0, multi: false, voucher: keptGift.get(), done: null, trouble: null });
   v42Ck();
   void cartPrices();

@@ -150,9 +150,15 @@ export const sailPlaces = (seats: MySailSeat[]): BookedPlace[] =>
 const at = ({ date, time }: BookedPlace): string => date + time;
 export const soonest = (a: BookedPlace, b: BookedPlace): number => at(a).localeCompare(at(b));
 
+/** A stay lasts; who sails is there on that day only. */
+const isThere = ({ cat, date }: BookedPlace, day: string): boolean =>
+  cat === 'stay' ? date <= day : date === day;
+
 /** Where the person will be, by what lies in the cart and what they have booked: the next eight. */
 export function v337Bk(): BookedPlace[] {
   const today = townDay();
+  // Meals are brought on the day that was chosen for them.
+  const mealDay = tickedLines().find(isMeal)?.line.date;
   const inCart = shownLines()
     .filter(shown => !isShop(shown) && !shown.line.trip && shown.line.date >= today)
     .map(
@@ -166,7 +172,10 @@ export function v337Bk(): BookedPlace[] {
         src: 'in this cart',
       }),
     );
-  return [...inCart, ...bookedPlaces(V337.orders ?? []), ...sailPlaces(V337.seats)].sort(soonest).slice(0, 8);
+  return [...inCart, ...bookedPlaces(V337.orders ?? []), ...sailPlaces(V337.seats)]
+    .filter(place => !mealDay || isThere(place, mealDay))
+    .sort(soonest)
+    .slice(0, 8);
 }
 
 /** Where somebody is already, things come as soon as they are ready. */

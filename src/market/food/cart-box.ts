@@ -6,6 +6,7 @@ import { on, value } from '../../shell/operations-table';
 import { isMeal, redrawCart, type Shown, saveCart, shownLines } from '../cart/cart';
 import { kitchensDue, v346Kitchens, v346KOf, v346Lt } from './kitchens';
 import { type FoodSlot, slotsOf } from './slots';
+import { V346 } from './state';
 
 /** When the meals in the cart are brought: one time for all of them. Food for a trip has its own. */
 
@@ -19,20 +20,22 @@ export const v346Slots = (lines = meals()): ReturnType<typeof slotsOf> =>
   );
 
 /** Writes a time, and its day, onto the meals. */
-export function v346CartDates(slot: string): void {
+export function v346CartDates(slot: string, timed = false): void {
   const date = slot.slice(0, 10) || v346Lt().date;
-  for (const { line } of meals()) Object.assign(line, { slot, date });
+  for (const { line } of meals()) Object.assign(line, { slot, date, timed });
   cartStore.set(V30.cart);
 }
 
-/** Every meal gets the chosen time; one that is over gives way to the next. */
+/** Every meal gets the chosen time, else the soonest. Nothing is settled before the kitchens are known. */
 export function settleTime(): string {
+  if (!V346.k) return '';
   const lines = meals();
   const { slots } = v346Slots(lines);
-  const chosen = lines.find(({ line }) => line.slot !== undefined)?.line.slot;
-  const slot = slots.find(({ value: time }) => time === chosen) ?? slots[0];
-  v346CartDates(slot?.value ?? '');
-  return slot?.value ?? '';
+  const chosen = lines.find(({ line }) => line.timed)?.line.slot;
+  const slot = slots.find(({ value: time }) => time === chosen);
+  const time = (slot ?? slots[0])?.value ?? '';
+  v346CartDates(time, slot !== undefined);
+  return time;
 }
 
 export function timeText({ value: slot, day }: FoodSlot): Html {
@@ -60,10 +63,11 @@ export function v346CartBox(blocks: Block[], shown: Shown[]): Block[] | undefine
   const lines = shown.filter(isMeal);
   if (!lines.length) return undefined;
   if (kitchensDue()) void v346Kitchens().then(redrawCart);
+  if (!V346.k) return undefined;
   return [{ name: 'kitchen delivery', markup: box(lines) }, ...blocks];
 }
 
 export function foodTime(slot: string): void {
-  v346CartDates(slot);
+  v346CartDates(slot, true);
   saveCart();
 }

@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest';
+import { afterEach, expect, test, vi } from 'vitest';
 import { press, readPage } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { V30 } from '../../places/card/v30';
@@ -8,6 +8,7 @@ import { readAccount, signedIn } from '../../server/account/account';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { townDay } from '../../shell/calendar/dates';
+import { clock } from '../../shell/clock';
 import { installShell, startShell } from '../../shell/install';
 import { addOperations, call, run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
@@ -16,9 +17,12 @@ import { QZV } from '../../town/living/state';
 import * as townOperations from '../../town/operations';
 import { shownLines } from '../cart/cart';
 import { orderOf } from '../checkout/line-order';
+import { V337, v337Bk } from '../delivery/delivery';
 import { installMarket } from '../install';
 import type { FoodOrder, FoodStaff, KitchenInfo, Order, OrderAnswer } from '../types';
+import { settleTime, v346CartDates } from './cart-box';
 import { slotsOf, tripFoodTime } from './slots';
+import { V346 } from './state';
 
 const kitchen = (open_time: string, last_time: string, more: Partial<KitchenInfo> = {}): KitchenInfo => ({
   ...{ slug: open_time, open: true, paused: false, open_time, last_time, ...more },
@@ -57,6 +61,8 @@ test('food for a trip is there half an hour before it leaves', () => {
   expect(tripFoodTime('2026-12-30', null)).toBe('2026-12-30 15:00');
 });
 
+afterEach(() => void vi.restoreAllMocks());
+
 const SAIL = 'Sunset dhow sail from Shela';
 const text = (id: string): string => $(id)?.innerText ?? '';
 
@@ -94,6 +100,29 @@ test('a dinner at home and boxes for a sail keep their own place and time in one
   // The other time of the cart leaves the boxes alone.
   await run(call('foodTime', `${townDay(1)} 12:00`));
   expect(V30.cart.map(({ slot }) => slot)).toEqual([`${townDay(1)} 12:00`, boxes!.food_slot]);
+  // The sail is a place for the meal only on its own day.
+  V337.orders = [order];
+  expect(v337Bk()).toEqual([]);
+  v346CartDates(`${day} 12:00`);
+  expect(v337Bk()).toMatchObject([{ title: SAIL }]);
+});
+
+test('dinner is for today as soon as the kitchens cook, unless another time was chosen', async () => {
+  const { item } = await hungry();
+  vi.spyOn(clock, 'now').mockReturnValue(Date.parse(`${townDay()}T13:00:00+03:00`));
+  const dish = item('Friday biryani');
+  const { slug } = dish.shop!;
+  const timeWith = (open: boolean): string => {
+    V346.k = [kitchen('07:00', '20:00', { slug, open })];
+    return settleTime();
+  };
+  V346.k = null;
+  V30.cart = [{ id: dish.id, sid: dish.srvId!, qty: 1, date: '', note: '' }];
+  settleTime();
+  expect(V30.cart[0]!.slot).toBeUndefined();
+  expect([timeWith(false), timeWith(true)]).toEqual([`${townDay(1)} 08:00`, '']);
+  v346CartDates(`${townDay(1)} 12:00`, true);
+  expect(timeWith(true)).toBe(`${townDay(1)} 12:00`);
 });
 
 test('the guest follows an order, reads why the kitchen declines, and has the money back', async () => {
