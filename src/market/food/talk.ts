@@ -142,6 +142,32 @@ export async function v346Rec(): Promise<void> {
   if (recorder.state === 'recording') recorder.stop();
 }
 
+/** A finger that stays so long holds the button, ms. */
+const HELD = 350;
+
+/** Who holds the microphone speaks until they let go; a tap starts a voice note, and the next one ends it. */
+export function holdToSpeak(button: HTMLElement): void {
+  let holding: ReturnType<typeof setTimeout> | undefined;
+  let held = false;
+  const letGo = (): void => {
+    clearTimeout(holding);
+    if (held && V346.rec?.state === 'recording') V346.rec.stop();
+  };
+  button.addEventListener('pointerdown', ({ pointerId }) => {
+    held = false;
+    if (V346.rec) return;
+    button.setPointerCapture(pointerId);
+    holding = setTimeout(() => {
+      held = true;
+      void v346Rec();
+    }, HELD);
+  });
+  button.addEventListener('pointerup', letGo);
+  button.addEventListener('pointercancel', letGo);
+  // To let go is no tap.
+  button.addEventListener('click', event => held && event.stopPropagation());
+}
+
 /** Who leaves the order has finished speaking. */
 export const leaveTalk = (): void => {
   messages = [];

@@ -15,7 +15,7 @@ import { v346Acts } from './moves';
 import { dishName, dishPhoto } from './order-parts';
 import { V346_STAGE } from './stages';
 import { V346 } from './state';
-import { leaveTalk, ROLE, readTalk, talkBox } from './talk';
+import { holdToSpeak, leaveTalk, ROLE, readTalk, talkBox } from './talk';
 
 /** One order on its way, for everybody who has to do with it. */
 
@@ -116,7 +116,10 @@ async function read(code: string, body: HTMLElement): Promise<void> {
   if (order instanceof Error)
     return $('foodT') ? undefined : draw(body, empty(html`${order.message || html`Could not load`}`));
   V346.o = order;
-  if (!$('foodT')) draw(body, html`<div id="foodT"></div>${talkBox()}`);
+  if (!$('foodT')) {
+    draw(body, html`<div id="foodT"></div>${talkBox()}`);
+    holdToSpeak($('foodR')!);
+  }
   drawNew($('foodT'), page(order));
   void readTalk(code);
 }
