@@ -28,7 +28,8 @@ beforeAll(async () => {
     ...{ code: `QZ${id}`, status: 'paid', item: { id, title }, qty: 1, amount: 1, date_for: townDay() },
     ...{ person: guest.user.id, business: 1, made: 0, held: 0, phone: '', note: '' },
   });
-  await town.set({ orders: [order(1, 'Morning sail'), order(2, 'Evening sail')] });
+  const meal = { ...order(3, 'Biryani'), food: { stage: 'cooking', wrong: 0 } };
+  await town.set({ orders: [meal, order(1, 'Morning sail'), order(2, 'Evening sail')] });
   SV.token = guest.token;
   await svInit();
 });

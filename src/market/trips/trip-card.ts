@@ -49,8 +49,9 @@ export async function v37TripCard(): Promise<void> {
   if (may) await read();
   const trip = may
     ? V42.trips.L?.find(
-        ({ date_for, status, code }) =>
-          date_for === townDay() && GOES_ON.includes(status) && !closed.has(code),
+        // A meal comes to the guest.
+        ({ date_for, status, stage, code }) =>
+          date_for === townDay() && !stage && GOES_ON.includes(status) && !closed.has(code),
       )
     : undefined;
   if ((trip?.code ?? '') === shown) return;
