@@ -76,8 +76,12 @@ function weight({ weight, weight_kg, packed_kg }: Attrs): string {
 }
 
 /** What most people ask first. */
-export function firstFacts({ shop, zandrel, area }: CatalogueItem, { attrs = {} }: ProductRecord): Html {
-  const round = v344Next();
+export function firstFacts(
+  { shop, zandrel, area, mto }: CatalogueItem,
+  { attrs = {} }: ProductRecord,
+): Html {
+  // What has yet to be made goes with no round that can be named.
+  const round = !mto && v344Next();
   const maker = textOf(attrs.made_by) || shop?.name;
   const rows: [Word, Part][] = [
     ['Made by', maker && (zandrel ? html`${maker}, in Zandrel` : maker)],
