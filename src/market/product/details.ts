@@ -76,10 +76,7 @@ function weight({ weight, weight_kg, packed_kg }: Attrs): string {
 }
 
 /** What most people ask first. */
-export function firstFacts(
-  { shop, zandrel, area, mto }: CatalogueItem,
-  { attrs = {} }: ProductRecord,
-): Html {
+export function firstFacts({ shop, zandrel, area, mto }: CatalogueItem, { attrs = {} }: ProductRecord): Html {
   // What has yet to be made goes with no round that can be named.
   const round = !mto && v344Next();
   const maker = textOf(attrs.made_by) || shop?.name;
