@@ -95,7 +95,8 @@ function parcel({ ship_to, carrier, tracking }: BusinessOrder): Html | false {
   const { name, address, country, phone, kg } = ship_to;
   return html`<p>✈ ${dotted(
     [name, address, country].filter(Boolean).join(', '),
-    phone && `+${phone}`,
+    // As it was typed; digits alone begin with their country.
+    phone && (/^[+0]/.test(phone) ? phone : `+${phone}`),
     kg && `${kg} kg`,
     tracking && html`<b>${carrier} ${tracking}</b>`,
   )}</p>`;
