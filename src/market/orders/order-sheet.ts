@@ -103,9 +103,10 @@ function shareText({ item, provider, date_for, qty, code, cat }: Order): string 
 }
 
 /** The way to what is booked, and to who answers for it. */
-function reach({ item, provider, code }: Order): Html {
+function reach({ item, provider, code, ship_to }: Order): Html {
   const listing = itemBySrv(item.id);
-  const spot = listing && xXY(listing);
+  // Nobody walks to a parcel that comes home.
+  const spot = listing && !ship_to && xXY(listing);
   const phone = provider?.phone || provider?.whatsapp;
   return html`${spot && html`<button class="btn wide" ${tap(call('closeSheet'), call('walkGo', ...spot, item.title))}>${ki('walk')}Walk me there</button>`}<div class="x-two">${
     provider?.whatsapp &&
