@@ -11,6 +11,7 @@ import { type Routes, refuse } from '../asking/ask';
 import { text, whole } from '../asking/fields';
 import { onSale } from '../places';
 import { townTime } from '../town/time';
+import type { Town } from '../town/town';
 import { found, isNameOf, soldToday } from './on-sale';
 import { wantsIn } from './wants';
 import { keepWishes } from './wishes';
@@ -19,12 +20,28 @@ import { keepWishes } from './wishes';
 
 const DAWN = '06:00';
 const DUSK = '21:00';
-const NIGHT_ZONES = ['Shela', 'Zandrel Old Town'];
+/** Where carriers go at night: Shela, and the quarters of the Old Town. */
+const NIGHT_AREA = /shela|zandrel (old )?town|langoni|mkomani/i;
 const NIGHT_MOST = 3000;
 
 function isNight(): boolean {
   const clock = townTime(Date.now()).slice(11);
   return clock < DAWN || clock >= DUSK;
+}
+
+/** Houses and public places to which things are brought. */
+const placesOf = (town: Town): DeliverPlace[] =>
+  [
+    ...town.items
+      .filter(item => item.cat === 'stay' && !item.parent_id && onSale(town, item))
+      .map(({ title, area }) => ({ name: title, area })),
+    ...PLACES0,
+  ].map(({ name, area = '' }) => ({ name, area }));
+
+/** The area of a place that is named; what is unknown counts as an area itself. */
+function areaOf(town: Town, zone: string): string {
+  const words = zone.toLowerCase();
+  return placesOf(town).find(({ name }) => words.includes(name.toLowerCase()))?.area || zone;
 }
 
 const HOUR = 60 * 60_000;
@@ -44,11 +61,11 @@ export const basketRoutes: Routes = {
       night: isNight(),
     };
   },
-  'POST night/check': ({ body }): NightAnswer => {
+  'POST night/check': ({ town, body }): NightAnswer => {
     const zone = text(body, 'zone');
     const total = whole(body, 'total', 0, 100_000_000);
     if (!isNight()) return { ok: true };
-    if (!NIGHT_ZONES.includes(zone))
+    if (!NIGHT_AREA.test(areaOf(town, zone)))
       return { ok: false, why: 'At night we deliver in Shela and the Old Town only' };
     return total > NIGHT_MOST
       ? { ok: false, why: 'At night we carry small orders only, up to KES 3,000' }
@@ -57,12 +74,10 @@ export const basketRoutes: Routes = {
   'GET deliver-places': ({ town, query }): { places: DeliverPlace[] } => {
     const typed = (query.q ?? '').trim().toLowerCase();
     if (typed.length < 2) return { places: [] };
-    const stays = town.items.filter(item => item.cat === 'stay' && !item.parent_id && onSale(town, item));
-    const all = [...stays.map(({ title, area }) => ({ name: title, area })), ...PLACES0].map(
-      ({ name, area = '' }) => ({ name, area }),
-    );
     const at = ({ name }: DeliverPlace): number => name.toLowerCase().indexOf(typed);
-    const fits = all.filter(place => at(place) >= 0).sort((a, b) => at(a) - at(b));
+    const fits = placesOf(town)
+      .filter(place => at(place) >= 0)
+      .sort((a, b) => at(a) - at(b));
     return { places: fits.slice(0, MOST_PLACES) };
   },
   'POST care/links/:id/session': ({ town, params }): CareSession => {

@@ -48,12 +48,15 @@ test('what was written is found, changed and put into the cart', async () => {
   expect(K33.lines[0]!.item).toEqual(first);
   await run(call('k33Q', 1, -K33.lines[1]!.qty));
   expect(K33.lines).toHaveLength(1);
-  list().querySelector<HTMLInputElement>('[name="place"]')!.value = 'Fort Lane House';
+  const place = list().querySelector<HTMLInputElement>('[name="place"]')!;
+  place.value = 'fort lane';
+  place.dispatchEvent(new Event('input', { bubbles: true }));
+  await press('Fort Lane House · Zandrel Town');
   await press('Put it in my cart');
   await vi.waitFor(() => expect(cart()).toEqual([[first.id, K33.lines[0]!.qty]]));
   await seen('1 thing in your cart');
   // The checkout doesn't ask for the place again.
-  expect(V337.dl).toMatchObject({ how: 'here', text: 'Fort Lane House' });
+  expect(V337.dl).toMatchObject({ how: 'here', text: 'Fort Lane House', area: 'Zandrel Town' });
 });
 
 test('at night the town may refuse, and says why', async () => {

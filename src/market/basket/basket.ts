@@ -30,6 +30,8 @@ export const K33 = {
   night: false,
   /** Where the last basket went. */
   deliver: place.get(),
+  /** The area of that place, when the town knows it. */
+  area: '',
 };
 
 export function k33Basket(text = ''): void {
@@ -121,6 +123,7 @@ let search: ReturnType<typeof setTimeout> | undefined;
 /** Known places for what is typed, once the typing rests. */
 export function k33Places(text: string): void {
   clearTimeout(search);
+  K33.area = '';
   const asked = text.trim();
   if (asked.length < 2) return clear($('k33p'));
   search = setTimeout(async () => {
@@ -129,11 +132,13 @@ export function k33Places(text: string): void {
       `deliver-places?q=${encodeURIComponent(asked)}`,
     ).catch(() => undefined);
     if (!answer || placeField()?.value.trim() !== asked) return;
+    const same = answer.places.find(({ name }) => name.toLowerCase() === asked.toLowerCase());
+    K33.area = same?.area ?? '';
     draw(
       $('k33p'),
       html`${answer.places.map(
         ({ name, area }) =>
-          html`<button type="button" class="xc" ${tap('k33Place', name)}>${name} · ${area}</button>`,
+          html`<button type="button" class="xc" ${tap('k33Place', name, area)}>${name} · ${area}</button>`,
       )}`,
     );
   }, PAUSE);
@@ -141,8 +146,9 @@ export function k33Places(text: string): void {
 
 const placeField = (): HTMLInputElement | null => document.querySelector('#k33r [name="place"]');
 
-export function k33Place(name: string): void {
+export function k33Place(name: string, area: string): void {
   placeField()!.value = name;
+  K33.area = area;
   clear($('k33p'));
 }
 
@@ -170,7 +176,7 @@ export const k33Cart = (form: HTMLFormElement): Promise<void> =>
     if (known.length && !added) return;
     closeSheet();
     if (!added) return toast(html`Open Food to add these`);
-    if (K33.deliver) bringTo(K33.deliver);
+    if (K33.deliver) bringTo(K33.deliver, K33.area);
     const things = added === 1 ? html`1 thing in your cart` : html`${added} things in your cart`;
     toast(K33.deliver ? html`${things} · ${html`to ${K33.deliver}`}` : things);
     run(call('v30Cart'));

@@ -16,7 +16,7 @@ import type { Word } from '../../words';
 import { isMeal, isShop, shownLines, tickedLines } from '../cart/cart';
 import { V42 } from '../state';
 import type { Drop, Order, Quote } from '../types';
-import { type BookedPlace, bookedDrop, type DropChoice, HOW, two, typedDrop } from './drop';
+import { type BookedPlace, bookedDrop, type DropChoice, HOW, two, typedDrop, v337Vil } from './drop';
 
 /** Where the shopping of a checkout goes, and what bringing it costs. */
 
@@ -62,9 +62,9 @@ export function dropText(text: string): void {
   typing = setTimeout(() => void v337Quote(), 700);
 }
 
-/** A place that was named before the checkout stands there already. */
-export function bringTo(text: string): void {
-  V337.dl.how = 'here';
+/** A place that was named before the checkout stands there already, with its village when its area is known. */
+export function bringTo(text: string, area: string): void {
+  Object.assign(V337.dl, { how: 'here', area: v337Vil(area) });
   dropText(text);
 }
 
