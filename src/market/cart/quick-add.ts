@@ -1,4 +1,5 @@
 import type { CardButton } from '../../places/card/card-actions';
+import { V30 } from '../../places/card/v30';
 import { forSale } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
 import type { CatalogueItem, FeedEntry } from '../../places/types';
@@ -11,7 +12,7 @@ import { v344Next } from '../delivery/rounds';
 import { v346IsKitchen, v346IsRest } from '../food/kitchens';
 import type { Variant } from '../state';
 import { addButton, isCounted, v344Step } from './card-stepper';
-import { v30Add } from './cart';
+import { redrawCart, setOption, tickedLines, v30Add } from './cart';
 
 /** One tap on a card puts a thing into the cart. */
 
@@ -50,12 +51,30 @@ export async function v344Add(id: string): Promise<void> {
   asking.add(id);
   const options = await optionsOf(item.srvId);
   asking.delete(id);
-  if (options.length) return void run(call('v40Buy', id));
+  if (options?.length) return void run(call('v40Buy', id));
   if (await v30Add(id, 1, true)) toast(html`${item.name}: in your cart`);
 }
 
-async function optionsOf(id?: number): Promise<Variant[]> {
-  if (!SV.on || !id) return [];
+/** The options of a thing; undefined when they cannot be read now. */
+async function optionsOf(id?: number): Promise<Variant[] | undefined> {
+  if (!SV.on || !id) return undefined;
   const answer = await api<{ variants?: Variant[] }>('GET', `items/${id}/product`).catch(() => undefined);
-  return answer?.variants ?? [];
+  return answer && (answer.variants ?? []);
+}
+
+/** Things that are known to have no options. */
+const plain = new Set<string>();
+
+/** What came into the cart before its options were known gets the first that is left; its row names it, to be changed. */
+export async function learnOptions(): Promise<void> {
+  for (const { line, item } of tickedLines()) {
+    if (item.cat !== 'shop' || line.variant !== undefined || plain.has(item.id)) continue;
+    const options = await optionsOf(item.srvId);
+    if (options?.length === 0) plain.add(item.id);
+    const first = options?.find(({ stock }) => stock !== 0);
+    const at = V30.cart.indexOf(line);
+    if (!first || at < 0 || line.variant !== undefined) continue;
+    setOption(at, first);
+    redrawCart();
+  }
 }

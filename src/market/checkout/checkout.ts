@@ -13,6 +13,7 @@ import { drawNav } from '../../shell/views/nav';
 import type { Word } from '../../words';
 import { cartPrices, isShop, type Shown, saveCart } from '../cart/cart';
 import { lineNote } from '../cart/line-row';
+import { learnOptions } from '../cart/quick-add';
 import { forgetQuote, mustBeBrought, quotedFee, v337Drop } from '../delivery/delivery';
 import { settleTime } from '../food/cart-box';
 import { v346IsKitchen, v346Kitchens } from '../food/kitchens';
@@ -39,6 +40,7 @@ export function v42Checkout(): void {
   Object.assign(ck, { step: 0, multi: false, voucher: keptGift.get(), done: null, trouble: null });
   v42Ck();
   void cartPrices();
+  void learnOptions();
 }
 
 export const ckSignIn = (): void => void needAccount(call('v42Ck'));

@@ -64,6 +64,13 @@ test('the first option that is left is chosen; in the cart, the page changes its
   expect(button('Share')).toBeDefined();
 });
 
+test('what was added without signal has an option before it is paid for', async () => {
+  run(call('v30Add', 'srv-1'));
+  await soon(() => expect(cart()).toEqual([['srv-1', 1, undefined, '']]));
+  await run(call('v42Checkout'));
+  await soon(() => expect(cart()).toEqual([['srv-1', 1, 2, 'Option: Sea blue']]));
+});
+
 test.each([
   [2, ['2 in stock', 'March 2027'], false],
   [3, ['Sold out'], true],
