@@ -27,3 +27,17 @@ test('a family picks four nights and four people once: totals, map and booking s
   expect(await app.text()).toMatch(/People\s+−\s+4/);
   await app.close();
 }, 120_000);
+
+test('a basket that the search has found leads to the checkout', async () => {
+  const app = await openApp();
+  await app.tap('Search Zandrel');
+  await app.fill('Search everything in Zandrel', 'beach basket');
+  await app.tap('Beach basket with a dyed band');
+  await app.tap('Add to cart');
+  await app.tap('Sea blue');
+  await app.tap('Add to cart');
+  await app.tap('View cart');
+  await app.tap('Next: where it goes');
+  await app.see('Your shopping: where should it go?');
+  await app.close();
+}, 120_000);

@@ -3,6 +3,7 @@ import { isAbroad, isMpesa, NO_MPESA } from '../../server/account/mpesa-number';
 import { needAccount } from '../../server/account/need-account';
 import { openExt } from '../../server/link/outside';
 import { SV } from '../../server/state';
+import { closeOverlay, overlayOpen } from '../../shell/back/overlays';
 import { type Html, html, label } from '../../shell/markup';
 import { call } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
@@ -35,6 +36,8 @@ import { linesToOrder, orderOf, tickedSum } from './line-order';
 const { ck } = V42;
 
 export function v42Checkout(): void {
+  // A thing that the search has found may lead here: the search would cover it.
+  if (overlayOpen('xsrch')) closeOverlay('xsrch');
   settleTime();
   void v346Kitchens().then(settleTime);
   Object.assign(ck, { step: 0, multi: false, voucher: keptGift.get(), done: null, trouble: null });
