@@ -62,7 +62,7 @@ function box(lines: Shown[]): Html {
 export function v346CartBox(blocks: Block[], shown: Shown[]): Block[] | undefined {
   const lines = shown.filter(isMeal);
   if (!lines.length) return undefined;
-  if (kitchensDue()) void v346Kitchens().then(redrawCart);
+  if (kitchensDue()) void v346Kitchens().then(() => V346.k && redrawCart());
   if (!V346.k) return undefined;
   return [{ name: 'kitchen delivery', markup: box(lines) }, ...blocks];
 }

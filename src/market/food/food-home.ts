@@ -43,6 +43,6 @@ interface Block {
 /** The step on the category pages. */
 export function foodHome<B extends Block>(blocks: B[], category: string): (B | Block)[] | undefined {
   if (category !== 'food' || V341.sub) return undefined;
-  if (kitchensDue()) void v346Kitchens().then(() => run(call('v341Refresh')));
+  if (kitchensDue()) void v346Kitchens().then(() => V346.k && run(call('v341Refresh')));
   return putAfter(blocks, 'lead line', { name: 'food', markup: html`${acts()}${v346FoodNote()}` });
 }

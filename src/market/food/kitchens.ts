@@ -30,11 +30,11 @@ const FRESH = 300_000;
 
 export const kitchensDue = (): boolean => SV.on && (!V346.k || now() - V346.kAt >= FRESH);
 
-/** The kitchens; asked for again after five minutes. */
+/** The kitchens; asked for again after five minutes. Until they could be read once, nobody knows who is none. */
 export async function v346Kitchens(force = false): Promise<KitchenInfo[]> {
   if (SV.on && (force || kitchensDue())) {
     V346.kAt = now();
-    V346.k = await api<KitchenInfo[]>('GET', 'food/kitchens').catch(() => V346.k ?? []);
+    V346.k = await api<KitchenInfo[]>('GET', 'food/kitchens').catch(() => V346.k);
   }
   return V346.k ?? [];
 }
