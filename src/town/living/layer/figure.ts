@@ -19,10 +19,12 @@ const balloon = (): Html =>
 
 const extras = (actor: Actor, { mode, real }: Size): Html => {
   const count = countOf(actor);
-  if (mode === 'marker')
-    return html`${count > 1 && html`<b class="count">×${count}</b>`}${actor.bag && html`<i>${BALLOON}</i>`}`;
-  const named = QZV.hold === actor.id || (mode === 'detailed' && real > NAMED_PX);
-  return html`${named && html`<b class="name">${wholeText(actor.name)}</b>`}`;
+  const marker = mode === 'marker';
+  // A friend among the people of the town is known by their name alone.
+  const named = actor.live || (!marker && QZV.hold === actor.id) || (mode === 'detailed' && real > NAMED_PX);
+  return html`${named && html`<b class="name">${wholeText(actor.name)}</b>`}${
+    marker && count > 1 && html`<b class="count">×${count}</b>`
+  }${marker && actor.bag && html`<i>${BALLOON}</i>`}`;
 };
 
 /** In the middle of a group nobody stands. */
