@@ -194,7 +194,7 @@ const yogi: Drawn = {
 const WATER = html`<ellipse cy="2" rx="46" ry="10" fill="#bfe3f7" opacity=".7"/><ellipse cy="2" rx="30" ry="6" fill="none" stroke="#fff" stroke-width="2" opacity=".8"/>`;
 
 const stroke = (path: string, width: number): Html =>
-  html`<path fill="none" stroke="${SKIN}" stroke-width="${width}" stroke-linecap="round" d="${path}"/>`;
+  html`<path fill="none" stroke="${SKIN}" stroke-width="${width}" stroke-linecap="round" stroke-linejoin="round" d="${path}"/>`;
 
 const SWIMMER_HEAD = html`<path fill="${SKIN}" d="M-20 1Q-16-7-8-9H8Q16-7 20 1 0 7-20 1z"/><circle cy="-26" r="22" fill="${SKIN}"/><path fill="#1d3b6a" d="M-21.6-30C-21-42-12-48 0-48S21-42 21.6-30Q12-35 0-35T-21.6-30z"/>`;
 
@@ -203,7 +203,7 @@ const swimmer = figure(
     html`${WATER}${
       moving
         ? html`<svg x="-80" y="-70" width="160" height="66" viewBox="-80 -70 160 66">${part('strA', stroke('M-24-6Q-46-30-66-14', 10))}${part('strB', stroke('M24-6Q46-30 66-14', 10))}</svg>`
-        : stroke('M-24-6Q-46-42-74-16', 11)
+        : stroke('M-21-6L-47-35-74-16', 11)
     }${SWIMMER_HEAD}${detail && [eyes(7, 24, 2.6), smile(9, 17)]}`,
 );
 
