@@ -12,6 +12,7 @@ import { addOperations, ready } from '../../../shell/operations-table';
 import { actorPos, measured } from '../model/route';
 import { QZV } from '../state';
 import type { Actor } from '../types';
+import { makeFigure } from './figure';
 import { sizeOf } from './size';
 import { startLayer } from './start';
 import { stretchOf } from './stretch';
@@ -46,6 +47,13 @@ test.each<[who: Actor, width: number, drawn: [mode: string, tall: number] | unde
 ])('%j in a view %d units wide', (who, width, drawn) => {
   const size = sizeOf(who, width, 390 / width);
   expect(size && [size.mode, Math.round(size.tall * 2) / 2]).toEqual(drawn);
+});
+
+test('from afar only those who share their position have a name', () => {
+  const size = sizeOf(actor('man'), 20, 20)!;
+  const name = (who: Actor): string | undefined =>
+    makeFigure(document.body, who, size).querySelector('.name')?.textContent;
+  expect([name(actor('avatar', { live: true })), name(actor('man'))]).toEqual(['avatar', undefined]);
 });
 
 const LANE: MapPoint[] = [
