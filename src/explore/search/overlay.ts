@@ -109,7 +109,7 @@ export const v343Sug = (text: string): void => write(text);
 export const searchScreen = hookPoint(
   'searchScreen',
   (text: string): SearchScreen =>
-    text ? resultScreen(text) : { ways: [], rows: startRows().values(), count: 0 },
+    text ? resultScreen(text) : { ways: [], rows: startRows().values(), count: 0, named: false },
   ['ready-made plans', 'guest marks', 'people', 'assistant'],
 );
 

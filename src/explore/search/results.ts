@@ -158,6 +158,8 @@ export interface SearchScreen {
   /** Made as they are drawn, as the ways are: those under the keyboard can wait. */
   rows: Iterator<Html>;
   count: number;
+  /** The first result is just what was typed. */
+  named: boolean;
 }
 
 function* rowsFor(hits: SearchHits, sections: readonly SearchSection[]): Generator<Html> {
@@ -172,6 +174,7 @@ export function resultScreen(text: string): SearchScreen {
   const count = sections.reduce((sum, one) => sum + countOf(one), 0);
   return {
     count: count + screens.length,
+    named: hits.named,
     ways: ways(count ? screens : [], text, sections),
     rows: count ? rowsFor(hits, sections) : nothingFound(hits, screens).values(),
   };

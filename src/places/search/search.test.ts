@@ -78,7 +78,6 @@ test.each([
   ['fundi cherehani', 'Dresses from Amina'],
   ['punda house', 'Punda House'],
   ['s-123', 'House S123'],
-  ['house s123', 'House S123'],
   ['kikoi kona', 'Kikoi Kona'],
   ['cafe ngoma', 'Café Ngoma'],
   ['friday mosque', 'Friday Mosque'],
@@ -86,6 +85,11 @@ test.each([
   ['susnet sial', 'Sunset sail with Salim'],
   ['sandle repiar', 'Repair of a sandal'],
 ])('"%s" finds "%s" first', (text, name) => expect(names(text)[0]).toBe(name));
+
+test.each(['s123', 'house s 123', 'house 123', 'no. 123'])('"%s" finds that house and nothing near it', text => {
+  expect(names(text)).toEqual(['House S123']);
+  expect(search(text).near).toBe(false);
+});
 
 test('what is a place and a listing stands once', () =>
   expect(names('takwa ruins')).toEqual(['Takwa Ruins']));

@@ -169,13 +169,17 @@ function answersOf(query: SearchQuery): Answers[] {
   );
 }
 
-const CODE = /\b([a-z]{1,2}) ?(\d{1,5})\b/;
+const CALLED = 'house|lane|no|number|nyumba|casa|vicolo|haus|gasse|maison|ruelle';
+/** The number of a house or lane, with what is said before it: "S123", "house s 123", "no. 12". */
+const NUMBER = new RegExp(`\\b(?:(?:${CALLED}) )*(?:([a-z]{1,2}) ?)?(\\d{1,5})\\b`);
 
-/** Houses and lanes by their numbers: "S123", "house s 123", or the bare number. */
+/** Houses and lanes by their numbers; a number without a letter is one only by itself. */
 function numbered(text: string): FoundPlace[] {
-  const [, letters = '', digits = ''] = CODE.exec(text) ?? [];
-  const codes = digits ? [letters + digits] : /^\d{2,5}$/.test(text) ? [`s${text}`, `l${text}`] : [];
-  return codes.flatMap(code => walkCands(code, 4));
+  const [said, letters, digits] = NUMBER.exec(text) ?? [];
+  if (letters) return walkCands(letters + digits, 4);
+  if (!digits || said !== text) return [];
+  const printed = INDEX.things.flatMap(({ place }) => (place?.no === Number(digits) ? place : []));
+  return [...walkCands(`s${digits}`, 4), ...walkCands(`l${digits}`, 4), ...printed];
 }
 
 function sectionsOf(found: readonly Found[], houses: FoundPlace[], cheap: boolean): SearchSection[] {
@@ -217,7 +221,11 @@ function preferNamed(some: readonly Found[], words: readonly string[]): void {
 
 /** Everything that a text finds, in sections. */
 export function search(typed: string): SearchHits {
-  const query = v343Parse(asSuggested(typed));
+  const asked = v343Parse(asSuggested(typed));
+  const houses = numbered(asked.text);
+  // What is said of a house that is found is looked for nowhere else.
+  const said = houses.length ? NUMBER.exec(asked.text)![0].split(' ') : [];
+  const query = { ...asked, words: asked.words.filter(word => !said.includes(word)) };
   const answers = answersOf(query);
   // A category has neither a price nor a place.
   const plainly = { ...query, max: 0, area: '', cheap: false };
@@ -234,11 +242,11 @@ export function search(typed: string): SearchHits {
     query,
     cats: ways.flatMap(({ category }) => category ?? []),
     screens: ways.flatMap(({ screen }) => (screen ? [screen] : [])),
-    sections: sectionsOf(found, numbered(query.text), query.cheap),
+    sections: sectionsOf(found, houses, query.cheap),
     fixed: answers.flatMap(({ meant }, at) => (meant ? [[query.words[at]!, meant]] : [])),
     held: all.length - found.length,
     near: (found[0]?.lacks ?? 0) > 0,
-    named: found[0]?.thing.name === query.text,
+    named: found[0]?.thing.name === query.text || (houses.length > 0 && !query.words.length),
   };
 }
 

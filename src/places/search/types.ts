@@ -40,6 +40,8 @@ export interface SearchRow {
 export interface FoundPlace extends SearchRow {
   x: number;
   y: number;
+  /** Its number on the printed map. */
+  no?: number;
 }
 
 /** What somebody may be after; the categories, and food by itself. */
@@ -74,6 +76,6 @@ export interface SearchHits {
   held: number;
   /** Nothing answers all words: these answer most of them. */
   near: boolean;
-  /** The text is the name of the first result. */
+  /** The text is the name or the number of the first result. */
   named: boolean;
 }

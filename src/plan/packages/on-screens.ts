@@ -24,10 +24,8 @@ export function onCategory(blocks: PageBlock[], category: string): PageBlock[] |
 
 const IN_RESULTS = 3;
 
-function* above(title: Html, rows: readonly Html[], others: Iterator<Html>): Generator<Html> {
-  yield html`<h3 class="sr-h">${title}</h3>`;
-  yield* rows;
-  for (let next = others.next(); !next.done; next = others.next()) yield next.value;
+function* inTurn(...parts: Iterator<Html>[]): Generator<Html> {
+  for (const part of parts) for (let next = part.next(); !next.done; next = part.next()) yield next.value;
 }
 
 /** The search shows those that answer the text; without a text those that are asked for most. */
@@ -39,5 +37,8 @@ export function inSearch(screen: SearchScreen, text: string): SearchScreen | und
   const title = text ? html`Ready-made plans <i>${all.length}</i>` : html`Most used`;
   // "Nothing by that name" would be wrong under them.
   const others = text && !screen.count ? [].values() : screen.rows;
-  return { ...screen, rows: above(title, shown, others), count: screen.count + (text ? all.length : 0) };
+  const plans = [html`<h3 class="sr-h">${title}</h3>`, ...shown].values();
+  // What was named comes first.
+  const rows = screen.named ? inTurn(others, plans) : inTurn(plans, others);
+  return { ...screen, rows, count: screen.count + (text ? all.length : 0) };
 }

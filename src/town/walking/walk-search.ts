@@ -65,6 +65,8 @@ export interface NamedSpot extends Omit<WalkTarget, 'x' | 'y'> {
   /** What it is also called: its kind. */
   also?: string;
   area?: string;
+  /** Its number on the printed map. */
+  no?: number;
   /** What it is, by its id. */
   sm?: string;
   her?: string;
@@ -80,6 +82,7 @@ export function* namedSpots(): Generator<NamedSpot> {
       e: SM_EMO[place.industry] ?? '📍',
       at: () => mcPlaceXY(place),
       area: 'Shela',
+      no: place.no,
       sm: place.id,
     };
   const landing = k29T('jetty');
