@@ -2,11 +2,11 @@ import { saveArea, savedAreas } from '../places/card/saved';
 import { keepArea, V9 } from '../places/pop/areas';
 import { addLinks } from '../places/sharing/link-table';
 import { countInHistory } from '../shell/back/history';
-import { overlayCloser, overlayOpen } from '../shell/back/overlays';
+import { overlayCloser } from '../shell/back/overlays';
 import { after, around, before, late } from '../shell/hooks';
 import { addOperations, call, run } from '../shell/operations-table';
 import { newBehind } from '../shell/quick/quick-sheet';
-import { anySheet, closeSheet, isOpen } from '../shell/sheets/sheets';
+import { anySheet } from '../shell/sheets/sheets';
 import { S } from '../shell/state';
 import { refreshes } from '../shell/touch/refreshes';
 import { newFirst, newOfTile, v36Dots, v36News, v36Seen } from './feed/news';
@@ -28,11 +28,6 @@ function installBack(): void {
   around('qzBack', 'viewer page', next => {
     if (!openText() || anySheet()) return next();
     run(call('v339Close'));
-    return 1;
-  });
-  around('qzBack', 'reels viewer', next => {
-    if (!overlayOpen('v30R') || !anySheet()) return next();
-    closeSheet(isOpen('sheet2') ? 'sheet2' : 'sheet');
     return 1;
   });
   // Comments are an overlay and counted as one.

@@ -8,10 +8,14 @@ import { dropFilter, QZF } from '../../places/feed/filter';
 import { installPlaces } from '../../places/install';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
+import { qzBack } from '../../shell/back/back';
+import { overlayOpen } from '../../shell/back/overlays';
 import { townDay } from '../../shell/calendar/dates';
 import { installShell, startShell } from '../../shell/install';
+import { html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
+import { isOpen, openSheet } from '../../shell/sheets/sheets';
 import { installExplore } from '../install';
 
 vi.setConfig({ testTimeout: 60_000 });
@@ -92,4 +96,13 @@ test('businesses that come late are found without typing again', async () => {
   shopsArrived();
   await results().toHaveTextContent('Jahazi Kitchen');
   expect($<HTMLInputElement>('xqIn')!.value).toBe('jahazi kitchen');
+});
+
+test('back closes what was opened from a result, and then the search', () => {
+  openSheet(html`<h2>Kikoi Kona</h2>`);
+  const open = (): boolean[] => [isOpen('sheet'), overlayOpen('xsrch')];
+  qzBack();
+  expect(open()).toEqual([false, true]);
+  qzBack();
+  expect(open()).toEqual([false, false]);
 });

@@ -86,10 +86,13 @@ test.each([
   ['sandle repiar', 'Repair of a sandal'],
 ])('"%s" finds "%s" first', (text, name) => expect(names(text)[0]).toBe(name));
 
-test.each(['s123', 'house s 123', 'house 123', 'no. 123'])('"%s" finds that house and nothing near it', text => {
-  expect(names(text)).toEqual(['House S123']);
-  expect(search(text).near).toBe(false);
-});
+test.each(['s123', 'house s 123', 'house 123', 'no. 123'])(
+  '"%s" finds that house and nothing near it',
+  text => {
+    expect(names(text)).toEqual(['House S123']);
+    expect(search(text).near).toBe(false);
+  },
+);
 
 test('what is a place and a listing stands once', () =>
   expect(names('takwa ruins')).toEqual(['Takwa Ruins']));

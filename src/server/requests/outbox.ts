@@ -54,3 +54,6 @@ export function dropSurplus(): boolean {
 
 /** An entry is sent only while the person who made it is signed in; what nobody made is sent for anybody. */
 export const sendable = ({ who }: OutboxEntry): boolean => who === NOBODY || who === whose();
+
+/** What the app reports by itself: nobody has tapped for it, and nobody hears of it. */
+export const unasked = ({ p }: OutboxEntry): boolean => /^(views|track|search-miss|log\/err)$/.test(p);

@@ -4,7 +4,7 @@ import { html } from '../../shell/markup';
 import { toast } from '../../shell/toast';
 import { SV } from '../state';
 import { RequestFailure } from './failure';
-import { drop, type OutboxEntry, outbox, sendable } from './outbox';
+import { drop, type OutboxEntry, outbox, sendable, unasked } from './outbox';
 
 const WEEK = 7 * 86_400_000;
 
@@ -40,7 +40,7 @@ async function sendAll(): Promise<void> {
     if (outcome === 'stop') break;
     if (outcome === 'later') heldBack.add(entry.p);
     else drop(entry);
-    if (outcome === 'sent') sent++;
+    if (outcome === 'sent' && !unasked(entry)) sent++;
   }
   if (sent) toast(sent === 1 ? html`Sent 1 saved change` : html`Sent ${sent} saved changes`);
 }

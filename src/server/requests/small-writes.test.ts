@@ -106,6 +106,20 @@ test('when more writes wait than the phone keeps, the oldest go and the person i
   expect([said(), outbox()[0]!.key]).toEqual(['Something else', 'old-3']);
 });
 
+test('only what somebody has tapped for is spoken of', async () => {
+  const town = freshTown();
+  draw(document.body, html`<p id="toast"></p>`);
+  const said = (): string => document.getElementById('toast')!.textContent;
+  await town.fail({ drop: 'before' });
+  await api('POST', 'views', { k: ['item:1'] });
+  expect([paths(outbox()), said()]).toEqual([['views'], '']);
+  await api(...note('hello'));
+  expect(said()).toContain('Saved on your phone');
+  await town.mend();
+  await v310Flush();
+  expect(said()).toBe('Sent 1 saved change');
+});
+
 test('a saved write waits for the person who made it', async () => {
   const town = freshTown();
   const [guest, captain] = [await town.as('guest@zandrel.example'), await town.as('captain@zandrel.example')];

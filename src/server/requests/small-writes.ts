@@ -5,7 +5,17 @@ import { SV } from '../state';
 import type { Method, RequestExtras } from './api';
 import { noNetwork } from './failure';
 import type { Next } from './layer';
-import { dropSurplus, MOST, newKey, nextMoment, type OutboxEntry, outbox, save, sendable } from './outbox';
+import {
+  dropSurplus,
+  MOST,
+  newKey,
+  nextMoment,
+  type OutboxEntry,
+  outbox,
+  save,
+  sendable,
+  unasked,
+} from './outbox';
 import { v310Flush } from './resend';
 
 /** Paths whose writes may wait for a signal. */
@@ -36,7 +46,8 @@ const queued = { queued: true };
 
 async function sendOrKeep(entry: OutboxEntry, next: Next): Promise<unknown> {
   const { m, p, d, key, h } = entry;
-  if ((outbox().some(sendable) || !sendable(entry)) && keep(entry)) {
+  const others = outbox().some(one => sendable(one) && !unasked(one));
+  if ((others || !sendable(entry)) && keep(entry)) {
     v310Flush();
     return queued;
   }
@@ -63,7 +74,7 @@ function keep(entry: OutboxEntry, news?: Html): boolean {
 
 /** Keeps a write that found no network; false when the phone refuses. */
 export const v310Queue = (entry: OutboxEntry): boolean =>
-  keep(entry, html`Saved on your phone — it will send when you have signal`);
+  keep(entry, unasked(entry) ? undefined : html`Saved on your phone — it will send when you have signal`);
 
 const underWay = new Map<string, Promise<void>>();
 

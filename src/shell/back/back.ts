@@ -6,7 +6,7 @@ import { call, run } from '../operations-table';
 import { closeSheet, isOpen } from '../sheets/sheets';
 import { S } from '../state';
 import { go } from '../views/views';
-import { closeOverlay, openOverlays } from './overlays';
+import { closeOverlay, openOverlays, overlaysOverSheets } from './overlays';
 import { asReturn } from './returning';
 
 /** 1 when something was closed, 0 when nothing was left to close. */
@@ -14,9 +14,10 @@ export type Closed = 0 | 1;
 
 /** What back does, the topmost thing first; the first case that applies closes. */
 const cases: [applies: () => boolean, close: () => void][] = [
-  [() => openOverlays().length > 0, () => closeOverlay(openOverlays()[0]!)],
+  [() => overlaysOverSheets().length > 0, () => closeOverlay(overlaysOverSheets()[0]!)],
   [() => isOpen('sheet2'), () => closeSheet('sheet2')],
   [() => isOpen('sheet'), () => closeSheet()],
+  [() => openOverlays().length > 0, () => closeOverlay(openOverlays()[0]!)],
   [() => S.tab === 'trips', () => asReturn(() => go('mimi'))],
   [() => S.tab !== 'ramani', () => asReturn(() => go('ramani'))],
   [() => XS.mode === 'place', () => void run(call('xPlaceClose'))],
@@ -39,7 +40,6 @@ export const qzBack = hookPoint(
   [
     'quick sheet',
     'view back stack',
-    'reels viewer',
     'notifications',
     'reviews panel',
     'sheet back stack',

@@ -31,6 +31,10 @@ export const overlayCloser = (id: OverlayId, close: () => void): void => {
 export const overlayOpen = (id: OverlayId): boolean => $(id)?.classList.contains('on') ?? false;
 export const openOverlays = (): OverlayId[] => ORDER.filter(overlayOpen);
 
+/** From these one opens sheets, which lie over them. */
+const UNDER_SHEETS: readonly OverlayId[] = ['v30R', 'xsrch'];
+export const overlaysOverSheets = (): OverlayId[] => openOverlays().filter(id => !UNDER_SHEETS.includes(id));
+
 const watchers: (() => void)[] = [];
 export const onOverlayChange = (work: () => void): void => void watchers.push(work);
 const changed = (): void => {
