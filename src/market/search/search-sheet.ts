@@ -44,9 +44,9 @@ const places = (): Html =>
 
 /** Days and people; what is bought over the counter needs neither. */
 const when = (): Html =>
-  html`<div id="k44cal"></div><div id="k44nt"></div><div class="ss-n"><span>${
+  html`<div id="k44cal"></div><div class="ss-n"><span>${
     V42.tab === 'boats' ? html`Passengers` : html`People`
-  }</span>${stepper(V42.nSet ? V42.n : '–', tap('v42N', -1), tap('v42N', 1))}</div>`;
+  }</span>${stepper(V42.nSet ? V42.n : '–', tap('v42N', -1), tap('v42N', 1))}</div><div id="k44nt"></div>`;
 
 const ask = (): Html => label(ASKS[V42.tab] ?? 'What would you like?');
 
