@@ -67,12 +67,12 @@ const sharing = (list: readonly FoldedItem[]): Pinned[] =>
     list.includes(item) ? item : { ...item, more: item.n! - 1 },
   );
 
-/** How wide the picture is shown, px. */
-const WIDTHS = [760, 1140, 1710];
+/** How wide the picture is shown, px; first as wide as the screen. */
+const WIDTHS = [0, 760, 1140, 1710];
 let level = 0;
 
 const zoom = (by: 1 | -1, name: Word): Html =>
-  html`<button aria-label="${label(name)}" ${!WIDTHS[level + by] && 'disabled'} ${tap('resultsZoom', by)}>${ki(
+  html`<button aria-label="${label(name)}" ${WIDTHS[level + by] === undefined && 'disabled'} ${tap('resultsZoom', by)}>${ki(
     by > 0 ? 'plus' : 'minus',
   )}</button>`;
 
@@ -138,14 +138,15 @@ function lookAt(view: Element, x: number, y: number): void {
   view.scrollTop = y - view.clientHeight / 2;
 }
 
-/** Shows more of the picture or less; its middle stays. */
+/** Shows more of the picture or less. Its middle stays; from the whole picture it goes to where the most pins are. */
 export function zoomMap(by: number, redraw: () => void): void {
-  const before = WIDTHS[level]!;
+  const { scrollLeft, scrollTop, clientWidth, clientHeight, scrollWidth } = document.querySelector('.rm-v')!;
+  const whole = scrollWidth <= clientWidth;
+  if (whole) seen = null;
   level += by;
-  const view = document.querySelector('.rm-v')!;
-  const k = WIDTHS[level]! / before;
-  const x = (view.scrollLeft + view.clientWidth / 2) * k;
-  const y = (view.scrollTop + view.clientHeight / 2) * k;
   redraw();
-  lookAt(document.querySelector('.rm-v')!, x, y);
+  if (whole) return;
+  const view = document.querySelector('.rm-v')!;
+  const k = view.scrollWidth / scrollWidth;
+  lookAt(view, (scrollLeft + clientWidth / 2) * k, (scrollTop + clientHeight / 2) * k);
 }
