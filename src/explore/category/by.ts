@@ -52,7 +52,7 @@ export function byVillage(category: string): Html | false {
           'v341Pick',
           '',
           name === V341.area ? '' : name,
-        )}>${name}<i>${foldList(all).length}</i></button>`,
+        )}>${name} <i>${foldList(all).length}</i></button>`,
     )}</div>`
   );
 }

@@ -33,7 +33,7 @@ export const groupBar = (category: string): Html[] =>
         'v341Pick',
         key === V341.sub ? '' : key,
         V341.area,
-      )}>${label(choiceName(category, key))}<i>${count}</i></button>`,
+      )}>${label(choiceName(category, key))} <i>${count}</i></button>`,
   );
 
 /** So many fit into two lines; of the larger pictures of the shop, one. */

@@ -27,6 +27,6 @@ export function pathLine(category: string): Html {
 export const kindsBar = (category: string): Html | false =>
   category !== 'her' &&
   shown.groups.length > 1 &&
-  html`<button aria-pressed="${String(!V341.sub)}" ${tap('v341Pick', '', V341.area)}>All<i>${
+  html`<button aria-pressed="${String(!V341.sub)}" ${tap('v341Pick', '', V341.area)}>All <i>${
     shown.all.length
   }</i></button>${groupBar(category)}`;
