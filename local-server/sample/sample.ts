@@ -43,6 +43,9 @@ const PEOPLE: [email: string, phone: string, name: string, role: UserRole, more?
   ['super@zandrel.example', '254700000006', 'Zainab Mohamed', 'admin', { super: true }],
 ];
 
+/** Their names speak of the creek, but they are no boat trips. */
+const ASHORE = ['Plant a mangrove', 'Crab lunch at the creek'];
+
 /** For hostile towns: a text that would run if a screen took it for markup. */
 const HOSTILE = `"><img src=x onerror=alert(1)>'`;
 
@@ -110,6 +113,7 @@ export function sampleTown(name: string): Town {
   }));
   town.items = [...adopted(town), ...more(town)];
   for (const item of town.items) {
+    if (ASHORE.includes(item.title)) item.exp = '';
     item.more = DETAILS[item.ref ?? item.title];
     item.clips = sampleClips(item.ref ?? item.title);
   }
