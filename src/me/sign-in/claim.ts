@@ -3,7 +3,7 @@ import { api } from '../../server/requests/api';
 import { sendForm } from '../../server/requests/send-form';
 import type { SignIn } from '../../server/types';
 import { html } from '../../shell/markup';
-import { allBuilt, call, on, run, self } from '../../shell/operations-table';
+import { call, on, run, self } from '../../shell/operations-table';
 import { field, input, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
@@ -41,6 +41,6 @@ export const claimGo = (form: HTMLFormElement): Promise<void> =>
     closeSheet('sheet2');
     toast(html`🎉 Your shop is yours — marhalo!`);
     drawNav();
-    const studio = call('studioOpen', '', 'profile');
-    return allBuilt(studio) ? run(studio) : rerender();
+    rerender();
+    await run(call('studioOpen', '', 'profile'));
   });
