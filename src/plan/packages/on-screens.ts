@@ -15,9 +15,10 @@ const UNDER = ['sailing today', 'tiles', 'groups'];
 export function onCategory(blocks: PageBlock[], category: string): PageBlock[] | undefined {
   if (!ON_PAGES.includes(category) || V341.sub) return undefined;
   const rows = k25Row(k25Find('', category).slice(0, SHOWN));
-  const name = UNDER.find(one => blocks.some(block => block.name === one));
-  if (!rows.text || !name) return undefined;
-  const at = blocks.findIndex(block => block.name === name) + 1;
+  const drawn = blocks.filter(({ markup, fill }) => markup.text || fill);
+  const above = UNDER.flatMap(one => drawn.find(({ name }) => name === one) ?? [])[0];
+  if (!rows.text || !above) return undefined;
+  const at = blocks.indexOf(above) + 1;
   const markup = html`${v341H('Ready-made plans')}${rows}`;
   return [...blocks.slice(0, at), { name: 'ready-made plans', markup }, ...blocks.slice(at)];
 }
