@@ -1,4 +1,5 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { page } from 'vitest/browser';
 import { press, readPage } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { installMarket } from '../../market/install';
@@ -11,6 +12,7 @@ import { svInit } from '../../server/link/start';
 import { qzBack } from '../../shell/back/back';
 import { overlayOpen } from '../../shell/back/overlays';
 import { townDay } from '../../shell/calendar/dates';
+import { k28Bar } from '../../shell/desk/desk-bar';
 import { installShell, startShell } from '../../shell/install';
 import { html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
@@ -105,4 +107,14 @@ test('back closes what was opened from a result, and then the search', () => {
   expect(open()).toEqual([false, true]);
   qzBack();
   expect(open()).toEqual([false, false]);
+});
+
+test('on a desk the search covers the bar that opens it', async () => {
+  await page.viewport(1366, 800);
+  document.documentElement.classList.replace('qz-phone', 'qz-desk');
+  k28Bar();
+  await vi.waitFor(() => {
+    const { x, y, height } = $('xqIn')!.getBoundingClientRect();
+    expect(document.elementFromPoint(x + 20, y + height / 2)).toBe($('xqIn'));
+  });
 });

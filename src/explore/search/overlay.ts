@@ -57,7 +57,7 @@ let from: HTMLElement | null = null;
 
 /** What lies under the search rests and is out of reach. */
 function cover(on: boolean): void {
-  for (const id of ['nav', 'views']) $(id)?.toggleAttribute('inert', on);
+  for (const id of ['nav', 'views', 'k28bar']) $(id)?.toggleAttribute('inert', on);
   $('views')?.classList.toggle('searched', on);
 }
 
