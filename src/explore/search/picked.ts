@@ -77,10 +77,11 @@ export function xqPick(row: SearchRow, walk = false): void {
   if (walk && x !== undefined && y !== undefined) return void run(call('xRoute', x, y, n));
   const kind = KINDS.find(key => row[key]);
   if (kind) run(call('xPlace', kind, row[kind]!));
+  else if (row.bld) run(call('bldFly', row.bld));
   else if (x !== undefined && y !== undefined) showPoint({ ...row, x, y });
 }
 
-/** A lane or a house is shown from this near, m. */
+/** A place without a page is shown from this near, m. */
 const NEAR = 120;
 
 function showPoint({ n, s, e, x, y }: FoundPlace): void {

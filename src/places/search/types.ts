@@ -34,6 +34,8 @@ export interface SearchRow {
   plc?: string;
   sm?: string;
   her?: string;
+  /** The house or lane that it is, by its number. */
+  bld?: string;
 }
 
 /** A place of the map that is no listing: a lane, a house, a jetty, a pharmacy. */

@@ -77,7 +77,7 @@ function building(one: Building, look: Partial<BuildingLook>): Html {
   }${
     one.item &&
     html`<button class="btn wide" ${tap(call('closeSheet'), call('openDetail', one.item.id))}>${one.item.name}</button>`
-  }</div><div class="x-buttons"><button class="btn plain" ${tap('copyLink', one.id)}>Copy number ${one.id}</button>${
+  }</div><div class="x-buttons"><button class="btn" ${tap('xRoute', ...one.c, k29T('House {1}', one.id))}>🚶 Directions</button><button class="btn plain" ${tap('copyLink', one.id)}>Copy number ${one.id}</button>${
     lane && html`<button class="btn plain" ${tap('laneOf', one.id)}>Show the lane</button>`
   }${canDescribe() && html`<button class="btn plain" ${tap('lookEdit', one.id)}>✎ Describe / look</button>`}${
     modAdmin() && html`<button class="btn plain" ${tap('k21Plate', one.id)}>QR door plate</button>`

@@ -29,6 +29,8 @@ export interface WalkTarget {
   x: number;
   y: number;
   e: string;
+  /** The house or lane that it is, by its number. */
+  bld?: string;
 }
 
 const NUMBER = /^([SL])-?(\d{1,5})$/i;
@@ -45,7 +47,7 @@ function numbered(query: string): WalkTarget[] {
   const known = (house ?? lane)!.id;
   const s = lookFor(known)?.name ?? house?.sm?.name ?? '';
   const n = house ? k29T('House {1}', known) : k29T('Lane {1}', known);
-  return [{ n, s, x: at[0], y: at[1], e: '🏠' }];
+  return [{ n, s, x: at[0], y: at[1], e: '🏠', bld: known }];
 }
 
 /** The house of a door code; a number without the quarter's letters is no code here. */
