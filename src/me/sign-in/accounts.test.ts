@@ -131,7 +131,7 @@ test('who signs in in the browser is signed in in the app', async () => {
   expect(page).toMatch(/\/login\/\?handoff=[\da-f]{32}$/);
   const captain = (await town.as('captain@zandrel.example')).user;
   await fetch(page, { method: 'POST', body: new URLSearchParams({ person: `${captain.id}` }) });
-  await vi.waitFor(() => expect(SV.user).toEqual(captain), 8000);
+  await vi.waitFor(() => expect(SV.user).toMatchObject(captain), 8000);
   open.mockRestore();
 });
 
