@@ -39,11 +39,16 @@ export async function workPerFrame(
     .sort((a, b) => a.ts - b.ts || b.dur! - a.dur!);
   const tasks = own.filter(({ name }) => name === 'RunTask');
   const work = outermost(own.filter(({ name }) => name !== 'RunTask'));
-  const between = (from: number, to: number): number =>
-    work.reduce((sum, { name, ts, tdur = 0 }) => {
-      const counts = ts >= from && ts < to && name !== 'Commit';
-      return counts ? sum + tdur / 1000 : sum;
-    }, 0);
+  const inside = ({ ts, dur }: TraceEvent): TraceEvent[] =>
+    own.filter(event => event.ts > ts && event.ts < ts + dur!);
+  const sum = (events: TraceEvent[]): number => events.reduce((all, { tdur = 0 }) => all + tdur / 1000, 0);
+  const writing = own.filter(({ name, args }) => name === 'EventDispatch' && WRITING.has(args.data?.type));
+  const between = (from: number, to: number): number => {
+    const within = ({ ts }: TraceEvent): boolean => ts >= from && ts < to;
+    const inField = writing.filter(within);
+    const answers = inField.flatMap(event => outermost(inside(event)));
+    return sum(work.filter(event => within(event) && event.name !== 'Commit')) - sum(inField) + sum(answers);
+  };
   // Each frame ends when its picture is handed over.
   const ends = own.filter(({ name, ts }) => name === 'Commit' && ts < main.ts);
   // A page that stood still has handed none over before the first tap.

@@ -30,6 +30,7 @@ export const search: Measure = async ({ page, cdp, open }) => {
   return [
     ['one keystroke, median', ms(percentile(typed, 50))],
     ['one keystroke, 95 of 100', ms(percentile(typed, 95))],
+    ['one keystroke, longest', ms(Math.max(...typed))],
     ['longest task while typing', ms(longest)],
   ];
 };
