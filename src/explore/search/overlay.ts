@@ -1,5 +1,4 @@
 import './overlay.css';
-import { search } from '../../places/search/search';
 import { k26Vocab } from '../../places/search/suggest';
 import { keepIndex, whenMade } from '../../places/search/word-index';
 import { api } from '../../server/requests/api';
@@ -19,7 +18,7 @@ import { on, tap } from '../../shell/operations-table';
 import { $, insert } from '../../shell/page';
 import { S } from '../../shell/state';
 import { whenIdle } from '../../shell/storage/offline';
-import { drawInTurns, drawRows } from './draw-rows';
+import { AT_ONCE, drawInTurns, drawRows, rehearse } from './draw-rows';
 import { forgetRecent } from './picked';
 import { foldAll, resultScreen, type SearchScreen, unfold } from './results';
 import { startRows } from './start-view';
@@ -73,12 +72,12 @@ function show(text = ''): void {
   whenIdle(getReady);
 }
 
-/** A browser is slow at whatever it does for the first time: it has looked for some things before the first key. */
+/** Looked for before the first key. */
 const WARMING = ['a', 'sa', 'dhow', 'bahari'];
 
 function getReady(): void {
   k26Vocab();
-  for (const text of WARMING) whenIdle(() => box().value || search(text));
+  for (const text of WARMING) whenIdle(() => box().value || rehearse(resultScreen(text).rows));
 }
 
 /** Opens the search, with a text to begin with. */
@@ -115,8 +114,6 @@ export const searchScreen = hookPoint(
 
 let shown = '';
 
-/** So many rows answer the key itself. */
-const AT_ONCE = 4;
 /** A row is about so high, px. */
 const ROW = 60;
 

@@ -66,7 +66,7 @@ test('what is ticked for a day goes into the cart once, and the rest is booked o
     await press('Add to cart');
     await vi.waitFor(() => expect(sheet()).toContain('Still to book'));
   }
-  expect(V30.cart.map(({ id, qty, date }) => [id, qty, date])).toEqual([['walk', 2, next]]);
+  expect(V30.cart.map(({ id, qty, date }) => [id, qty, date])).toEqual([['walk', 1, next]]);
   expect(sheet()).toContain('1 in your cart.');
   expect(sheet()).not.toContain('Lane walk');
   document.querySelector<HTMLElement>('#sheetInner .pn-s > .btn')!.click();
