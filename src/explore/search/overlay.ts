@@ -127,6 +127,8 @@ const rowsInView = (): number => Math.ceil((xIsWide() ? innerHeight : innerHeigh
 export function xSearchRun(): void {
   const text = box().value.trim();
   const changed = text !== shown;
+  // What stands there without a text has nothing in common with results.
+  if (changed && !shown) $('xqRes')!.replaceChildren();
   shown = text;
   if (changed) foldAll();
   const { ways, rows, count } = searchScreen(text);
