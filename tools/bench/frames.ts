@@ -14,10 +14,14 @@ interface TraceEvent {
 /** Tells the page's own thread from those of the browser's other pages. */
 const MARK = 'this page';
 
+/** When the browser writes a letter into a field. */
+const WRITING = new Set<string | undefined>(['keydown', 'keypress', 'textInput']);
+
 /**
  * What the page does in each frame while something runs (script, style, layout, paint) and in all, and its longest task
  * until what follows is done too, in ms of the processor. What the browser does between these is not the page's work, nor is
- * handing a frame over: without a graphics card that copies whole pictures.
+ * handing a frame over: without a graphics card that copies whole pictures. Nor is it when the browser writes a letter into
+ * a field, which takes it as long on an empty page.
  */
 export async function workPerFrame(
   page: Page,
