@@ -42,8 +42,12 @@ const SQUARE: Point = [915.6, 985.9];
 
 /** Zooms in on the square by so many times. */
 async function closer(page: Page, cdp: CDPSession, times: number): Promise<void> {
-  await drag(cdp, [await onScreen(page, SQUARE)], [MIDDLE], 20, RESTS);
-  await drawn(page);
+  const [x, y] = await onScreen(page, SQUARE);
+  // A finger that stays where it is would tap on whoever stands there.
+  if (Math.hypot(x - MIDDLE[0], y - MIDDLE[1]) > 20) {
+    await drag(cdp, [[x, y]], [MIDDLE], 20, RESTS);
+    await drawn(page);
+  }
   await drag(cdp, apart(15), apart(15 * times), 30, RESTS);
   await drawn(page);
 }
