@@ -1,5 +1,6 @@
 import { type Html, html } from '../../../shell/markup';
 import { RACERS } from './animals';
+import { BOATS } from './boats';
 import type { Drawn } from './drawings';
 import { childOut, PEOPLE } from './people';
 
@@ -10,6 +11,7 @@ const MEMBERS: Record<string, Drawn['still'][]> = {
   schoolkids: [childOut()],
   football: [childOut('#c1272d'), childOut('#f9c200')],
   donkeyrace: RACERS,
+  dhow: [BOATS.dhow.still],
 };
 const { man, woman, child } = PEOPLE;
 const MIXED = [man, woman, child, woman, man].map(({ still }) => still);
@@ -24,6 +26,10 @@ function around(place: number): Spot {
   return [radius * Math.cos(angle), 0.5 * radius * Math.sin(angle)];
 }
 
+/** A fleet needs room: its boats are so much farther apart, and smaller. */
+const FLEET = { x: 1.6, y: 1.1, size: 0.6 };
+const CROWD = { x: 1, y: 1, size: 1 };
+
 /** What lies or stands between them. */
 const PROPS: Record<string, Html> = {
   football: html`<circle cx="10" cy="-6" r="7" fill="#fff" stroke="#222" stroke-width="1.5"/>`,
@@ -33,14 +39,15 @@ const PROPS: Record<string, Html> = {
 export function groupArt(kind: string, count: number, detail: boolean): Html {
   const members = MEMBERS[kind] ?? MIXED;
   const race = kind === 'donkeyrace';
+  const room = kind === 'dhow' ? FLEET : CROWD;
   const placed = Array.from({ length: count }, (_, place) => ({
     at: race ? inFile(place, count) : around(place),
     // They wave to both sides; a race looks where it runs.
-    facing: !race && place % 2 ? -1 : 1,
+    facing: room === CROWD && !race && place % 2 ? -1 : 1,
     art: members[place % members.length]!(detail),
   })).sort((a, b) => a.at[1] - b.at[1]);
   return html`${PROPS[kind]}${placed.map(
     ({ at: [x, y], facing, art }) =>
-      html`<g transform="translate(${x.toFixed(1)} ${y.toFixed(1)}) scale(${facing} 1)">${art}</g>`,
+      html`<g transform="translate(${(room.x * x).toFixed(1)} ${(room.y * y).toFixed(1)}) scale(${room.size * facing} ${room.size})">${art}</g>`,
   )}`;
 }
