@@ -12,12 +12,12 @@ import { money0 } from '../../shell/text/text';
 import { xOffline } from '../../shell/toast';
 import { drawNav } from '../../shell/views/nav';
 import type { Word } from '../../words';
-import { cartPrices, isShop, type Shown, saveCart } from '../cart/cart';
+import { cartPrices, isShop, redrawCart, type Shown, saveCart } from '../cart/cart';
 import { lineNote } from '../cart/line-row';
 import { learnOptions } from '../cart/quick-add';
 import { forgetQuote, mustBeBrought, quotedFee, v337Drop } from '../delivery/delivery';
 import { settleTime } from '../food/cart-box';
-import { v346IsKitchen, v346Kitchens } from '../food/kitchens';
+import { kitchensDue, v346IsKitchen, v346Kitchens } from '../food/kitchens';
 import { fromGift, keptGift } from '../gifts/gift-code';
 import { mayShare } from '../orders/order-row';
 import { type Outcome, type PaymentRequest, pay } from '../paying/pay';
@@ -39,11 +39,17 @@ export function v42Checkout(): void {
   // A thing that the search has found may lead here: the search would cover it.
   if (overlayOpen('xsrch')) closeOverlay('xsrch');
   settleTime();
-  void v346Kitchens().then(settleTime);
   Object.assign(ck, { step: 0, multi: false, voucher: keptGift.get(), done: null, trouble: null });
   v42Ck();
   void cartPrices();
   void learnOptions();
+  if (kitchensDue()) void v346Kitchens().then(kitchensKnown);
+}
+
+/** What was taken for a booking may be a meal, which needs an address and a time. */
+function kitchensKnown(): void {
+  settleTime();
+  redrawCart();
 }
 
 export const ckSignIn = (): void => void needAccount(call('v42Ck'));
