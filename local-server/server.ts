@@ -65,8 +65,8 @@ export const serverRoutes: Routes = {
 
   'POST track': ({ town, body }) => {
     const kind = oneOf(body, 'kind', ['view', 'wa', 'parcel', 'parcel_wa']);
-    const land = kind.startsWith('parcel') && text({ land: String(body.parcel ?? '') }, 'land');
-    count(town, land === false ? `${kind} vendor:${text(body, 'shop')}` : `${kind} ${land}`);
+    const land = kind.startsWith('parcel');
+    count(town, `${kind} ${land ? text({ id: String(body.parcel) }, 'id') : `vendor:${text(body, 'shop')}`}`);
   },
   'POST ev': ({ town, body }) => {
     for (const name of texts(body, 'k')) count(town, `event ${name}`);

@@ -78,9 +78,10 @@ export const living: Measure = async setting => {
   await hide(page, false);
   await tapOn(page, '.kn-me');
   await rest('another tab');
+  // Whoever comes back begins with the overview.
   await tapOn(page, '.kn-explore');
-  await closer(page, cdp, 6.5);
-  await closer(page, cdp, 6.5);
+  await drawn(page);
+  for (const times of [6.5, 6.5, 6.5]) await closer(page, cdp, times);
   await rest('closest view');
   return figures;
 };

@@ -4,7 +4,7 @@ import { MC_LW, OTHER_LW } from '../../src/map/ground/lanes';
 import { MC_LOOKS } from '../../src/map/looks/palettes';
 import { MC } from '../../src/map/mc';
 import type { Box, CanvasHouse, CanvasLane, MapPoint, Plant, Ring } from '../../src/map/types';
-import { llXY } from '../../src/map/units';
+import { llXY, xyLL } from '../../src/map/units';
 import { PL_EMO, plAll, plKey } from '../../src/places/catalogue/public-places';
 import { SM_COLORS } from '../../src/places/catalogue/tables';
 import { jetties } from '../../src/town/boats/jetties';
@@ -206,7 +206,7 @@ function markers(sheet: Sheet, items: Items, name: string, kind: string, all: re
     name,
     seen.map(marker => {
       const [x, y] = at(sheet, marker.at);
-      const [lng, lat] = [40.55 + marker.at[0] / 2500, -1.9 - marker.at[1] / 2500];
+      const [lat, lng] = xyLL(marker.at);
       items[marker.id] = {
         ...{ kind, bb: [x - r, y - r, x + r, y + r], name: marker.name, at_m: [x, y] },
         ...{ lat: Number(lat.toFixed(6)), lng: Number(lng.toFixed(6)), ...marker.more },

@@ -2,6 +2,7 @@ import { MCM } from '../../src/map/geometry';
 import { mcPrepare } from '../../src/map/ground/town-model';
 import { MC } from '../../src/map/mc';
 import type { Box } from '../../src/map/types';
+import { xyLL } from '../../src/map/units';
 import { esc } from '../../src/shell/markup';
 import * as layers from './layers';
 import { layer, type Sheet } from './pen';
@@ -22,7 +23,7 @@ export interface TemplateOptions {
 const ART = `<desc>Put your redrawn items here. Each one is a group named exactly like the item it replaces (bld_S123, bld_P024, palm_12_34, lane_S-12 …) or new_anything for extra art. Draw in the same place, at the same scale.</desc>`;
 
 function about([x0, y0]: Box, made: string): string {
-  const [lat, lng] = [-1.9 - y0 / 2500, 40.55 + x0 / 2500].map(n => n.toFixed(6));
+  const [lat, lng] = xyLL([x0, y0]).map(n => n.toFixed(6));
   return `Made by the Marhalo Zandrel map engine on ${made}. Origin (0,0) = canvas ${x0.toFixed(4)}, ${y0.toFixed(4)} = lat ${lat}, lng ${lng}. North is up. Redraw items inside the ART layer, keeping each group's id (e.g. bld_S123, palm_12_34). Do not move or delete the REG marks.`;
 }
 

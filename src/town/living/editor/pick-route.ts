@@ -46,6 +46,7 @@ export function actorPickRoute(): void {
   );
   overlayCloser('actPick', actorPickDone);
   showOverlay('actPick');
+  $('frame')!.classList.add('picking');
   toast(html`Tap the map to add points · tap ✓ when done`, 6000);
   if (metres(vb[2]) > FAR) animateVB(mk(...(wayPoints()[0] ?? VILLAGE), VILLAGE_W), 600);
   drawWay();
@@ -73,6 +74,7 @@ export function actorPickDone(): void {
   hush();
   hideOverlay('actPick');
   $('actPick')?.remove();
+  $('frame')!.classList.remove('picking');
   renderMap();
   actorEditor();
   panelOf('sheet')!.scrollTop = scrolled;

@@ -7,7 +7,7 @@ import { xyLL } from '../../../map/units';
 import { useLanes } from '../../streets/fixture';
 import { QZV } from '../state';
 import type { Actor } from '../types';
-import { actorPos, buildRoute, GLIDE, hash01, measured } from './route';
+import { actorPos, buildRoute, GLIDE, measured } from './route';
 
 /** 441.3 metres to the east: 401.2 seconds at 1.1 m/s. */
 const way = measured([
@@ -52,8 +52,6 @@ test('everybody has a place of their own on the same way, and it depends on the 
   const x = (id: string): number => actorPos(walker({ id }), at)!.p[0];
   expect(x('a-1')).not.toBeCloseTo(x('a-2'), 2);
   expect(x('a-1')).toBe(x('a-1'));
-  // The same on every phone, whatever it runs on.
-  expect(hash01('a')).toBeCloseTo(0xe40c292c / 0xffffffff, 12);
 });
 
 test.each<[name: string, more: Partial<Actor>, moves: boolean]>([

@@ -1,4 +1,5 @@
 import { boxOf } from '../../../map/geometry';
+import { mcHash } from '../../../map/ground/hash';
 import type { MapPoint } from '../../../map/types';
 import { clamp, llXY, M_PER_UNIT } from '../../../map/units';
 import { DB } from '../../../places/catalogue/db';
@@ -49,13 +50,6 @@ export function measured(pts: MapPoint[]): ActorRoute {
   return { pts, cum, L: far, bb: boxOf(pts) };
 }
 
-/** A number from 0 to 1 that belongs to a text. */
-export function hash01(text: string): number {
-  let hash = 2_166_136_261;
-  for (const letter of text) hash = Math.imul(hash ^ letter.charCodeAt(0), 16_777_619);
-  return (hash >>> 0) / 4_294_967_295;
-}
-
 /** How a figure goes its rounds, in seconds. */
 export interface Round {
   /** From one end of its way to the other, and the rest there. */
@@ -83,7 +77,7 @@ export function roundOf(actor: Actor): Round | undefined {
 /** How many seconds of its round lie behind a figure. One that was set going began at its first point. */
 export function intoRound({ id }: Pick<Actor, 'id'>, { seconds }: Round, at: number): number {
   const began = QZV.sim.has(id) ? QZV.simStart.get(id) : undefined;
-  const gone = began === undefined ? at / 1000 + hash01(id) * seconds : (at - began) / 1000;
+  const gone = began === undefined ? at / 1000 + mcHash(id) * seconds : (at - began) / 1000;
   return ((gone % seconds) + seconds) % seconds;
 }
 
