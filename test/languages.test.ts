@@ -221,7 +221,8 @@ test.concurrent('what people wrote and their names are never taken for words of 
   const { people, businesses, posts } = await ask<Named>(app, 'test/town');
   people[0]!.name = 'Done';
   businesses[0]!.name = 'Save';
-  posts.push({ ...posts.at(-1)!, id: 1, person: 0, body: 'Message me tomorrow', made: Date.now() });
+  const written = { id: 1, person: 0, body: 'Message me tomorrow', made: Date.now(), held: 0 };
+  posts.push({ ...posts.at(-1)!, ...written });
   await ask(app, 'test/town', { people, businesses, posts });
   await app.reload();
   await app.open('go', 'jamii');
