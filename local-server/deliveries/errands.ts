@@ -175,8 +175,7 @@ export function errandHappens(town: Town, errand: KeptErrand): void {
   if (errand.status === 'booked') {
     const free = town.food_staff?.find(one => !one.user_id && !whyNotWork(one, errand.pickup));
     if (!free) return;
-    giveTo(town, errand, free.id);
-    errand.due = Math.max(errand.pickup, at + beat);
+    Object.assign(errand, { staff: free.id, status: 'assigned', due: Math.max(errand.pickup, at + beat) });
   } else {
     move(town, errand, errand.status === 'assigned' ? 'picked' : 'delivered');
     if (errand.status === 'picked') errand.due = at + 5 * beat;

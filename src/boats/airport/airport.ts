@@ -5,7 +5,7 @@ import { api } from '../../server/requests/api';
 import { oneTap } from '../../server/requests/one-tap';
 import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
-import { add, today } from '../../shell/calendar/dates';
+import { townDay } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
 import { call, on, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
@@ -50,7 +50,7 @@ function formHTML(arrives: boolean): Html {
   const phone = SV.user?.phone ? `0${SV.user.phone.replace(/^254/, '')}` : '';
   return html`<label class="field">Flight<input name="flight" maxlength="10" autocomplete="off" autocapitalize="characters" placeholder="${EXAMPLE.flight}"></label><label class="field">${
     arrives ? html`Lands at` : html`Pick me up at`
-  }<input name="at" type="datetime-local" value="${add(today(), 1)}T14:00" min="${today()}T00:00" required></label>${select(
+  }<input name="at" type="datetime-local" value="${townDay(1)}T14:00" min="${townDay()}T00:00" required></label>${select(
     'jetty',
     arrives ? html`Take me to` : html`Pick me up from`,
     jettyList(),

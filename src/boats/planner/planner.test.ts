@@ -1,6 +1,6 @@
 import { beforeAll, expect, test } from 'vitest';
 import { press, readPage } from '../../../test/frame';
-import { add, today } from '../../shell/calendar/dates';
+import { townDay } from '../../shell/calendar/dates';
 import { installShell, startShell } from '../../shell/install';
 import { call, run } from '../../shell/operations-table';
 import { FUN } from '../../town/conditions/tides';
@@ -26,8 +26,8 @@ const tide = (day: string): [string, number][] =>
   ]);
 
 test('a stop joins before the sunset, and only a day with a tide is said to fit', async () => {
-  const tomorrow = add(today(), 1);
-  FUN.tides = { ok: true, hours: [...tide(today()), ...tide(tomorrow)], extremes: [] };
+  const tomorrow = townDay(1);
+  FUN.tides = { ok: true, hours: [...tide(townDay()), ...tide(tomorrow)], extremes: [] };
   K23.day = tomorrow;
   await run(call('k23Day'));
   expect(stops()).toEqual([
@@ -39,7 +39,7 @@ test('a stop joins before the sunset, and only a day with a tide is said to fit'
   expect(sheet()).toContain('This day fits the tide and the light.');
   await press('Line fishing');
   expect(stops().slice(-3)).toEqual(['Line fishing', 'Sunset under sail', 'Back at the jetty']);
-  K23.day = add(today(), 9);
+  K23.day = townDay(9);
   await run(call('k23DayRe'));
   expect(sheet()).toContain('only the light is checked');
   expect(sheet()).not.toContain('fits the tide');

@@ -2,7 +2,7 @@ import '../../shell/parts/steps.css';
 import './planner.css';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
-import { today } from '../../shell/calendar/dates';
+import { townDay } from '../../shell/calendar/dates';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, label } from '../../shell/markup';
 import { call, on, tap, value } from '../../shell/operations-table';
@@ -85,7 +85,7 @@ export function k23DayHTML(): Html {
   return html`<div id="k23day">${sheetHead(html`Build your boat day`, {
     picture: html`<span class="x-square bd-i">${ki('dhow')}</span>`,
     sub:
-      K23.day === today()
+      K23.day === townDay()
         ? html`Pick the stops. The app puts the day against the tide and the light for today, and suggests. You decide.`
         : html`Pick the stops. The app puts the day against the tide and the light, and suggests. You decide.`,
   })}<div class="chooser">${Object.entries(K23_B).map(chip)}</div><label class="bd-at"><span>Leaving at</span><input type="time" value="${hhmm(
@@ -102,7 +102,7 @@ export function k23DayHTML(): Html {
 
 /** Opens the planner, with the stops of the last time. A day that is over becomes today. */
 export function k23Day(): void {
-  if (K23.day < today()) K23.day = today();
+  if (K23.day < townDay()) K23.day = townDay();
   openSheet(k23DayHTML());
   void funTides();
   void readPrices();

@@ -1,10 +1,10 @@
-import { add, today } from '../../shell/calendar/dates';
+import { townDay } from '../../shell/calendar/dates';
 import { dayText } from '../../shell/calendar/day-text';
 import { type Html, html } from '../../shell/markup';
 import { money } from '../../shell/text/text';
 
-/** The day so many days from now. */
-export const k23D = (days: number): string => add(today(), days);
+/** The day of the town so many days from now. */
+export const k23D = (days: number): string => townDay(days);
 
 export const k23Nice = (day: string): Html => html`${dayText(day)}`;
 

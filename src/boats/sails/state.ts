@@ -1,4 +1,4 @@
-import { today } from '../../shell/calendar/dates';
+import { townDay } from '../../shell/calendar/dates';
 import { storedJson } from '../../shell/storage/stored';
 import type { Sail, SailKind, SailList, SailMode } from '../types';
 
@@ -38,7 +38,7 @@ export const seatStore = storedJson<SailSeat[]>('qz26-seats', []);
 
 /** The cart of sail seats; the one cart does not know them. */
 export const K26 = {
-  seats: seatStore.get().filter(({ token, day }) => token && day >= today()),
+  seats: seatStore.get().filter(({ token, day }) => token && day >= townDay()),
   /** A payment is asked for, or waits for somebody to answer it on their phone. */
   busy: '' as '' | 'asked' | 'on the phone',
 };

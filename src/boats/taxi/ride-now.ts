@@ -1,6 +1,6 @@
 import { SV } from '../../server/state';
 import { clockTime } from '../../shell/calendar/clock-time';
-import { nice, today } from '../../shell/calendar/dates';
+import { nice, townDay } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import { type Html, html, label, type Part } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
@@ -23,7 +23,7 @@ import { share } from './ride-words';
 
 const nextRun = ({ depart, date, seat, left }: SharedRun): Html =>
   html`<button class="bt-run" ${tap('btTab', 'runs')}><span>👥 ${html`Next shared boat ${clockTime(depart, date)}`}${
-    date !== today() && ` (${nice(date)})`
+    date !== townDay() && ` (${nice(date)})`
   }</span> <span>· ${html`${money(seat)} a seat`}</span> <span>· ${html`${left} left`} ›</span></button>`;
 
 const option = (one: FareOption, on: boolean): Html =>

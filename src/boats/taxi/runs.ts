@@ -4,7 +4,7 @@ import { oneTap } from '../../server/requests/one-tap';
 import { sendForm, tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { howSoon } from '../../shell/calendar/clock-time';
-import { nice, today } from '../../shell/calendar/dates';
+import { nice, townDay } from '../../shell/calendar/dates';
 import { type Html, html, nothing } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
 import { field, typed } from '../../shell/parts/form';
@@ -29,7 +29,7 @@ async function runsFrom(): Promise<SharedRun[]> {
 const daysText = (days: string): string => (days === 'weekdays' ? k29T('Mon–Fri') : serverText(days));
 
 const row = (run: SharedRun): Html =>
-  html`<li class="bt-r"><p class="bt-at"><b>${run.depart}</b><small>${run.date === today() ? html`today` : nice(run.date)}${howSoon(run.depart, run.date)}</small></p><div><b>${
+  html`<li class="bt-r"><p class="bt-at"><b>${run.depart}</b><small>${run.date === townDay() ? html`today` : nice(run.date)}${howSoon(run.depart, run.date)}</small></p><div><b>${
     run.from_name
   } → ${run.to_name}</b><small>${serverText(run.note)} · ${daysText(run.days)} · ${html`${run.left}/${run.seats} seats left`}</small></div><p class="bt-buy"><b>${money(
     run.seat,

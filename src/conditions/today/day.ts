@@ -1,11 +1,11 @@
-import { nice, townDay } from '../../shell/calendar/dates';
+import { nice, townDay, townHours } from '../../shell/calendar/dates';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, label, type Part } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
 import { xRow, xTold } from '../../shell/parts/rows';
 import { hhmm } from '../../shell/text/text';
 import { getConditions } from '../../town/conditions/conditions';
-import { townHours, v349When } from '../../town/conditions/moment';
+import { v349When } from '../../town/conditions/moment';
 import { prayersOn } from '../../town/conditions/sun';
 import type { Word } from '../../words';
 import { meaningOf } from '../phrases/rows';

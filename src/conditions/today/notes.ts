@@ -1,8 +1,7 @@
-import { townClock, townDay, weekdayOf } from '../../shell/calendar/dates';
+import { townClock, townDay, townHours, weekdayOf } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
 import { hhmm } from '../../shell/text/text';
 import { getConditions } from '../../town/conditions/conditions';
-import { townHours } from '../../town/conditions/moment';
 import { prayersOn } from '../../town/conditions/sun';
 import { FUN, tideM } from '../../town/conditions/tides';
 

@@ -1,9 +1,9 @@
 import type { EventRecord } from '../../server/types';
 import { townClock, townDay } from '../../shell/calendar/dates';
+import { two } from '../../shell/text/text';
 
 /** When an event goes on. Its time is given in words. */
 
-const two = (n: number): string => String(n).padStart(2, '0');
 const MIDNIGHT = '24:00';
 
 const CLOCK = /\b(\d{1,2})(?:[:.](\d{2}))?\s*([ap]m)?\b/gi;

@@ -1,3 +1,4 @@
+import { townHours } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import { type Html, html } from '../../shell/markup';
 import type { MapPoint } from '../types';
@@ -164,8 +165,7 @@ function travelling({ name, seconds, ahead = 0 }: Way, art: Html): Html {
 
 /** The low sun stands behind the sails. */
 export function sunsetNow(): boolean {
-  const at = new Date(now());
-  const hour = at.getHours() + at.getMinutes() / 60;
+  const hour = townHours();
   return hour > 16 && hour < 19.6;
 }
 

@@ -4,7 +4,7 @@ import type { CatalogueItem } from '../../places/types';
 import { api } from '../../server/requests/api';
 import { noNetwork } from '../../server/requests/failure';
 import { SV } from '../../server/state';
-import { add, iso, townClock, townDay } from '../../shell/calendar/dates';
+import { add, townClock, townDay } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import { html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
@@ -16,7 +16,7 @@ import type { Word } from '../../words';
 import { isMeal, isShop, shownLines, tickedLines } from '../cart/cart';
 import { V42 } from '../state';
 import type { Drop, Order, Quote } from '../types';
-import { type BookedPlace, bookedDrop, type DropChoice, HOW, two, typedDrop, v337Vil } from './drop';
+import { type BookedPlace, bookedDrop, type DropChoice, HOW, typedDrop, v337Vil } from './drop';
 
 /** Where the shopping of a checkout goes, and what bringing it costs. */
 
@@ -70,8 +70,8 @@ export function bringTo(text: string, area: string): void {
 
 /** So many minutes from now, as a date-time field takes it. */
 export function soon(minutes = 40): string {
-  const moment = new Date(now() + minutes * 60_000);
-  return `${iso(moment)}T${two(moment.getHours())}:${two(moment.getMinutes())}`;
+  const moment = now() + minutes * 60_000;
+  return `${townDay(0, moment)}T${townClock(moment)}`;
 }
 
 const six = (degrees: number): number => Number(degrees.toFixed(6));

@@ -1,3 +1,4 @@
+import { hhmm } from '../../shell/text/text';
 import { joined } from '../cart/cart';
 import type { Drop } from '../types';
 
@@ -50,15 +51,13 @@ export interface BookedPlace {
   src: 'in this cart' | 'booked';
 }
 
-export const two = (n: number): string => String(n).padStart(2, '0');
-
 const WET = /sail|dhow|boat|snorkel|fishing|cruise/i;
 
 /** Half an hour before it begins, on the same day. */
 function halfAnHourBefore(time: string): string {
   const [hours = 0, minutes = 0] = time.split(':').map(Number);
   const at = Math.max(0, hours * 60 + minutes - 30);
-  return `${two(Math.floor(at / 60))}:${two(at % 60)}`;
+  return hhmm(at / 60);
 }
 
 export function bookedDrop({ title, by, date, time, cat, area, lat, lng }: BookedPlace): Drop {

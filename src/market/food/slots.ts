@@ -1,9 +1,8 @@
 import { add } from '../../shell/calendar/dates';
+import { two } from '../../shell/text/text';
 import type { KitchenInfo } from '../types';
 
 /** When kitchen food can be there. All of it is town time; the local server knows the same rule for trips. */
-
-const two = (n: number): string => String(n).padStart(2, '0');
 
 /** H:MM or HH:MM as minutes since midnight. */
 export function v346Hm(text: string): number {

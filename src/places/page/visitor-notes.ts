@@ -1,3 +1,4 @@
+import { townHours } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import { after } from '../../shell/hooks';
 import { type Html, html, label } from '../../shell/markup';
@@ -16,9 +17,8 @@ const SIGHT = /church|ruins|fort|museum|tomb|historic/i;
 const until = (hours: number, at: number): number => ((hours - at + 36) % 24) - 12;
 
 function prayerLine(): Html {
-  const clock = new Date(now());
-  const at = clock.getHours() + clock.getMinutes() / 60;
-  const times = prayerTimes(clock).filter(([name]) => name !== 'Sunrise');
+  const at = townHours();
+  const times = prayerTimes(new Date(now())).filter(([name]) => name !== 'Sunrise');
   const [name, hours] = times.find(([, time]) => time > at - 0.25) ?? times[0]!;
   return Math.abs(until(hours, at)) <= 0.4
     ? html`<b class="bad">Prayer time now — visitors wait outside</b>`

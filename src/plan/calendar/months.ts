@@ -3,9 +3,8 @@ import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { add } from '../../shell/calendar/dates';
 import { hookPoint } from '../../shell/hooks';
+import { two } from '../../shell/text/text';
 import type { CalendarMonth } from '../types';
-
-const two = (n: number): string => String(n).padStart(2, '0');
 
 /** The first and the last day of a month; months count from 0. */
 function daysOf(year: number, month: number): [first: string, last: string] {

@@ -1,6 +1,7 @@
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { add, daysBetween, from, townDay } from '../../shell/calendar/dates';
+import { hhmm } from '../../shell/text/text';
 import { guestTrip, stayOf } from '../stay';
 import type { GuestTrip, TripItem } from '../types';
 
@@ -105,7 +106,7 @@ export function k32Min(time: string, by: number): string {
   const [hours, minutes = 0] = time.split(':').map(Number);
   if (!time || Number.isNaN(hours)) return '';
   const all = (hours! * 60 + minutes + by + MINUTES) % MINUTES;
-  return [Math.floor(all / 60), all % 60].map(n => String(n).padStart(2, '0')).join(':');
+  return hhmm(all / 60);
 }
 
 /** After landing it takes so long to the jetty; for a flight out one leaves so long before it, minutes. */

@@ -1,4 +1,5 @@
 import { now } from '../clock';
+import { two } from '../text/text';
 import { add } from './dates';
 
 /** An event for the calendar of the phone: whole days, or a time of one day. */
@@ -21,7 +22,6 @@ export interface CalendarEntry {
 const text = (value: string): string => value.replace(/[\\;,]/g, '\\$&').replace(/\r?\n/g, '\\n');
 const compact = (date: string): string => date.replaceAll('-', '');
 
-const two = (n: number): string => String(n).padStart(2, '0');
 const HOUR = 60;
 const DAY = 24 * HOUR;
 

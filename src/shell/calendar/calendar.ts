@@ -11,7 +11,7 @@ import {
   monthAfter,
   monthName,
   nice,
-  today,
+  townDay,
   weekdayOf,
   weekLetters,
 } from './dates';
@@ -54,7 +54,7 @@ export interface CalendarPick {
 
 /** How many months after this one a day lies. */
 function monthsTo(day: string): number {
-  const [now, then] = [today(), day].map(text => Number(text.slice(0, 4)) * 12 + Number(text.slice(5, 7)));
+  const [now, then] = [townDay(), day].map(text => Number(text.slice(0, 4)) * 12 + Number(text.slice(5, 7)));
   return Math.min(LAST_PAGE, Math.max(0, then! - now!));
 }
 
@@ -71,7 +71,7 @@ const PICK: Record<CalMode, (chosen: Chosen) => CalendarPick> = {
   },
   months({ months }) {
     const sorted = [...months].sort();
-    const dates = sorted.flatMap(daysOf).filter(day => day >= today());
+    const dates = sorted.flatMap(daysOf).filter(day => day >= townDay());
     const last = dates.at(-1);
     return {
       mode: 'months',
@@ -119,7 +119,7 @@ const LAST_PAGE = 10;
 
 /** The other month stands beside the first where there is room, or when the first is nearly over. */
 function pages(container: Element, state: CalState): number {
-  const now = today();
+  const now = townDay();
   const left = daysBetween(now, `${monthAfter(now.slice(0, 7), 1)}-01`) - 1;
   return state.two || container.clientWidth > 560 || (!state.off && left < 13) ? 2 : 1;
 }
@@ -128,10 +128,10 @@ const MODES: Record<CalMode, Word> = { range: 'Range', days: 'Pick days', months
 
 function drawCal(container: Element, state: CalState): void {
   const { modes, mode, off, prices, counts } = state;
-  const first = monthAfter(today().slice(0, 7), off);
+  const first = monthAfter(townDay().slice(0, 7), off);
   const body =
     mode === 'months'
-      ? html`<div class="cal-ms">${Array.from({ length: 12 }, (_, i) => monthButton(monthAfter(today().slice(0, 7), i), state))}</div>`
+      ? html`<div class="cal-ms">${Array.from({ length: 12 }, (_, i) => monthButton(monthAfter(townDay().slice(0, 7), i), state))}</div>`
       : html`<div class="cal-pages"><button type="button" data-page="-1" aria-label="Earlier" ${off === 0 && 'disabled'}><i aria-hidden="true">‹</i></button><button
           type="button" data-page="1" aria-label="Later" ${off >= LAST_PAGE && 'disabled'}><i aria-hidden="true">›</i></button>${Array.from(
             { length: pages(container, state) },
@@ -166,7 +166,8 @@ function page(month: string, state: CalState): Html {
     ...days.map(day => dayButton(day, state)),
   ];
   // Weeks that are over would only push what follows off the screen.
-  const over = month === today().slice(0, 7) ? Math.floor((before + Number(today().slice(8)) - 1) / 7) : 0;
+  const over =
+    month === townDay().slice(0, 7) ? Math.floor((before + Number(townDay().slice(8)) - 1) / 7) : 0;
   return html`<div class="cal-m"><h4>${monthName(month)}</h4><div class="cal-g">${weekLetters().map(
     letter => html`<i aria-hidden="true">${letter}</i>`,
   )}${cells.slice(7 * over)}</div></div>`;
@@ -184,7 +185,7 @@ function dayButton(day: string, { mode, a, b, days, prices, avail, money, counts
     ? html`, ${label(shut)}`
     : price !== undefined && (counts ? html`, ${money(price)}` : html`, from ${money(price)}`);
   return html`<button type="button" data-day="${day}" class="${mode === 'range' && a && b && band}" aria-label="${nice(day)}${known}" aria-pressed="${String(chosen)}" ${
-    (day < today() || shut) && 'disabled'
+    (day < townDay() || shut) && 'disabled'
   }>${Number(day.slice(8))}${under && html`<small>${under}</small>`}</button>`;
 }
 

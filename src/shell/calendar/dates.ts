@@ -1,17 +1,14 @@
 import { now } from '../clock';
 import { S } from '../state';
+import { two } from '../text/text';
 
 /** Days are texts, YYYY-MM-DD. Every sum is done at noon, so that a day never slips. */
-
-const two = (n: number): string => String(n).padStart(2, '0');
 
 const noon = (day: string): Date => new Date(`${day}T12:00:00`);
 
 /** The calendar day of a moment on the phone's clock. */
 export const iso = (moment: Date): string =>
   `${moment.getFullYear()}-${two(moment.getMonth() + 1)}-${two(moment.getDate())}`;
-
-export const today = (): string => iso(new Date(now()));
 
 /** The day so many days later. */
 export function add(day: string, days: number): string {
@@ -51,6 +48,9 @@ export const townDay = (days = 0, at = now()): string =>
 
 /** What the clocks of the town show, HH:MM. */
 export const townClock = (at = now()): string => new Date(at + EAST_AFRICA).toISOString().slice(11, 16);
+
+/** Hours since midnight in the town, with their fraction. */
+export const townHours = (at = now()): number => ((at + EAST_AFRICA) % 86_400_000) / 3_600_000;
 
 /** How phones name the languages of the app. */
 export const LOCALE: Record<string, string> = {

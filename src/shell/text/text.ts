@@ -42,7 +42,8 @@ export const money = hookPoint(
 export const tenths = (n: number): string =>
   n.toFixed(1).replace('.', ['it', 'de', 'fr'].includes(S.lang) ? ',' : '.');
 
-const two = (n: number): string => String(n).padStart(2, '0');
+/** With a nought before a single digit. */
+export const two = (n: number): string => String(n).padStart(2, '0');
 
 /** The same; a whole number without decimals. */
 export const wholeOrTenths = (n: number): string => (Number.isInteger(n) ? String(n) : tenths(n));

@@ -27,6 +27,6 @@ test.each([
     ['2026-12-23 17:30', '2026-12-24 07:00', '2026-12-24 07:30'],
   ],
 ])('%s', (_, at, from, departures) => {
-  clock.now = () => Date.parse(at);
+  clock.now = () => Date.parse(`${at}+03:00`);
   expect(btDemoRuns(from).map(({ date, depart }) => `${date} ${depart}`)).toEqual(departures);
 });

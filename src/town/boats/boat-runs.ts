@@ -1,5 +1,4 @@
-import { add, today } from '../../shell/calendar/dates';
-import { now } from '../../shell/clock';
+import { townClock, townDay } from '../../shell/calendar/dates';
 import type { BoatClass } from './fares';
 import { btJ } from './jetties';
 import { nextAhead, SEAT, SEATS, TIMETABLE } from './timetable';
@@ -27,15 +26,15 @@ export interface SharedRun {
 
 /** The next departure of every boat between two places; without a place, from or to anywhere. */
 export function btDemoRuns(from?: string | null, to?: string | null): SharedRun[] {
-  const clock = new Date(now()).toTimeString().slice(0, 5);
+  const clock = townClock();
   return TIMETABLE.filter(run => (!from || from === run.from) && (!to || to === run.to))
     .map((run): SharedRun => {
-      const ahead = nextAhead(run, today(), clock);
+      const ahead = nextAhead(run, townDay(), clock);
       return {
         ...run,
         from_name: btJ(run.from)?.name ?? run.from,
         to_name: btJ(run.to)?.name ?? run.to,
-        date: add(today(), ahead),
+        date: townDay(ahead),
         class: 'slow',
         seat: SEAT,
         seats: SEATS,

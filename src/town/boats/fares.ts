@@ -1,4 +1,4 @@
-import { now } from '../../shell/clock';
+import { townHours } from '../../shell/calendar/dates';
 import type { Word } from '../../words';
 import { btKm, type Jetty } from './jetty-list';
 
@@ -93,7 +93,7 @@ export interface BoatFare {
 
 /** From seven in the evening to six in the morning boats cost a quarter more. */
 export function btNight(): boolean {
-  const hour = new Date(now()).getHours();
+  const hour = townHours();
   return hour >= 19 || hour < 6;
 }
 

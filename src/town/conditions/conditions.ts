@@ -1,5 +1,5 @@
 import './conditions.css';
-import { townDay } from '../../shell/calendar/dates';
+import { townDay, townHours } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
@@ -99,4 +99,4 @@ export function funWalkCard(opens = true): Html | false {
     : html`<div ${look}>${words}</div>`;
 }
 
-const clockTime = (moment: Date): string => hhmm(moment.getHours() + moment.getMinutes() / 60);
+const clockTime = (moment: Date): string => hhmm(townHours(moment.getTime()));

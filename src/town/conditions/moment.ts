@@ -11,6 +11,3 @@ export function v349When(): number {
 
 /** A clock time of a day in the town, ms. */
 export const townMoment = (day: string, time = '00:00'): number => Date.parse(`${day}T${time}:00+03:00`);
-
-/** Hours since the town's midnight. */
-export const townHours = (at: number): number => (at - townMoment(townDay(0, at))) / 3_600_000;

@@ -1,7 +1,7 @@
 import './notices.css';
 import { api } from '../../server/requests/api';
 import type { EventRecord } from '../../server/types';
-import { add, nice, today } from '../../shell/calendar/dates';
+import { nice, townDay } from '../../shell/calendar/dates';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html } from '../../shell/markup';
 import { hhmm } from '../../shell/text/text';
@@ -144,7 +144,7 @@ const SURE = 14;
 const SHOWN = 4;
 
 async function weather(dates: string[]): Promise<TripNotice[]> {
-  const near = dates.filter(day => day <= add(today(), SURE));
+  const near = dates.filter(day => day <= townDay(SURE));
   const known = near.length ? await forecast() : undefined;
   const days = near.flatMap(day => {
     const its = known?.get(day);

@@ -1,4 +1,4 @@
-import { today, weekday } from '../../shell/calendar/dates';
+import { townDay, weekday } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
 import { on, self, tap, value } from '../../shell/operations-table';
 import type { Word } from '../../words';
@@ -53,7 +53,7 @@ export const qzwSeasons = (draft: { seasons: Seasons }): Html =>
 const daysOf = ({ days }: Season = {}): number[] => (days?.length ? days : QUIET);
 
 /** What comes back each year is shown with this year. */
-const shown = (date = ''): string => (date.length === 5 ? `${today().slice(0, 4)}-${date}` : date);
+const shown = (date = ''): string => (date.length === 5 ? `${townDay().slice(0, 4)}-${date}` : date);
 
 const date = (key: Key, end: 'from' | 'to', title: Html, season: Season = {}): Html =>
   html`<label class="field">${title}<input type="date" value="${shown(season[end])}" ${on('input', 'qzwSeason', key, end, value)}></label>`;

@@ -1,8 +1,8 @@
-import { dayIn, townDay, weekday, weekdayOf } from '../../../shell/calendar/dates';
+import { dayIn, townDay, townHours, weekday, weekdayOf } from '../../../shell/calendar/dates';
 import { now } from '../../../shell/clock';
 import { S } from '../../../shell/state';
 import { k29T } from '../../../shell/text/words';
-import { townHours, townMoment } from '../../conditions/moment';
+import { townMoment } from '../../conditions/moment';
 import { prayersOn, timesOn } from '../../conditions/sun';
 import { QZV } from '../state';
 import type { Actor } from '../types';

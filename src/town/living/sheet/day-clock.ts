@@ -1,3 +1,4 @@
+import { hhmm } from '../../../shell/text/text';
 import './day-clock.css';
 import { SEAFRONT, STREET_W } from '../../../map/moving/fly-to';
 import { around } from '../../../map/moving/home';
@@ -26,8 +27,7 @@ import { showMap } from './follow';
 const MINUTE = 60_000;
 const STEP = 10;
 
-const two = (n: number): string => String(n).padStart(2, '0');
-const clockText = (minutes: number): string => `${two(Math.floor(minutes / 60))}:${two(minutes % 60)}`;
+const clockText = (minutes: number): string => hhmm(minutes / 60);
 
 /** How many are out at each hour of the day that the map shows. */
 function counts(): number[] {
