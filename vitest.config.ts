@@ -22,7 +22,8 @@ export default defineConfig({
       screenshotFailures: false,
       provider: playwright({
         launchOptions: { executablePath: findChromium() },
-        contextOptions: { hasTouch: true },
+        // A phone on the time of another country: days and hours are the town's.
+        contextOptions: { hasTouch: true, timezoneId: 'Europe/Rome' },
       }),
       commands: journeyCommands,
       viewport: { width: 390, height: 844 },

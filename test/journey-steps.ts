@@ -97,6 +97,7 @@ const openJourney: BrowserCommand<[town: string, query: string]> = async ({ cont
     hasTouch: true,
     isMobile: true,
     locale: 'en-GB',
+    timezoneId: 'Europe/Rome',
   });
   await own.addInitScript(base => {
     localStorage.setItem('qz-server', base);

@@ -22,7 +22,7 @@ const stops = (): (string | null)[] =>
 const tide = (day: string): [string, number][] =>
   Array.from({ length: 24 }, (_, hour) => [
     `${day} ${String(hour).padStart(2, '0')}:00`,
-    Math.cos((hour / 6) * Math.PI),
+    -Math.cos((hour / 6) * Math.PI),
   ]);
 
 test('a stop joins before the sunset, and only a day with a tide is said to fit', async () => {

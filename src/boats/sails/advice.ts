@@ -1,24 +1,14 @@
-import { now } from '../../shell/clock';
+import { townDay } from '../../shell/calendar/dates';
 import { type Html, html, nothing } from '../../shell/markup';
 import { hhmm } from '../../shell/text/text';
 import { getConditions } from '../../town/conditions/conditions';
-import { tideM } from '../../town/conditions/tides';
+import { highWater } from '../../town/conditions/high-water';
 import type { SailKind } from '../types';
 
 /** What the tide and the light of today say about a kind of sail. */
 
-const HALF_HOURS = Array.from({ length: 27 }, (_, i) => 6 + i / 2);
-
-/** Today's highest water between six and seven o'clock, as a decimal hour; none without tide data. */
-export function k23Hi(): number | undefined {
-  const midnight = new Date(now()).setHours(0, 0, 0, 0);
-  let high: { hour: number; m: number } | undefined;
-  for (const hour of HALF_HOURS) {
-    const m = tideM(midnight + hour * 3_600_000);
-    if (m !== null && (!high || m > high.m)) high = { hour, m };
-  }
-  return high?.hour;
-}
+/** Today's highest water in the light, as a decimal hour; none without tide data. */
+export const k23Hi = (): number | undefined => highWater(townDay());
 
 const hours = (time: string): number => Number(time.slice(0, 2)) + Number(time.slice(3)) / 60;
 

@@ -1,5 +1,5 @@
 import './sea.css';
-import { add, townDay } from '../../shell/calendar/dates';
+import { add, townDay, townMoment } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import { html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
@@ -25,7 +25,7 @@ const BEFORE = 0.5;
 const sunOn = (day: string): ReturnType<typeof funSunTimes> => funSunTimes(new Date(`${day}T12:00:00`));
 
 /** The moment of an hour of the town's day. */
-const momentOf = (day: string, hour: number): number => Date.parse(`${day}T00:00:00+03:00`) + hour * HOUR;
+const momentOf = (day: string, hour: number): number => townMoment(day) + hour * HOUR;
 
 let FUN_SUNT: ReturnType<typeof setTimeout> | undefined;
 

@@ -1,6 +1,6 @@
 import './guides.css';
 import { sendForm } from '../../server/requests/send-form';
-import { townDay } from '../../shell/calendar/dates';
+import { townDay, townMoment } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import { html, label } from '../../shell/markup';
 import { call, on, run, self } from '../../shell/operations-table';
@@ -26,7 +26,7 @@ let waiting: ReturnType<typeof setTimeout> | undefined;
 export const v3RemindSet = (form: HTMLFormElement): Promise<void> =>
   sendForm(form, 'at', async () => {
     const [at, what] = [typed(form, 'at'), typed(form, 'what')];
-    const left = Date.parse(`${townDay()}T${at}:00+03:00`) - now();
+    const left = townMoment(townDay(), at) - now();
     if (!(left > 0)) return fieldError(form, 'at', 'Pick a time later today');
     askForNotes();
     clearTimeout(waiting);

@@ -1,7 +1,6 @@
-import { townDay, townHours } from '../../shell/calendar/dates';
+import { townDay, townHours, townMoment } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
 import { hhmm } from '../../shell/text/text';
-import { townMoment } from '../../town/conditions/moment';
 import { prayersOn, timesOn } from '../../town/conditions/sun';
 import { tideM } from '../../town/conditions/tides';
 

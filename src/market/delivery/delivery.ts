@@ -4,7 +4,7 @@ import type { CatalogueItem } from '../../places/types';
 import { api } from '../../server/requests/api';
 import { noNetwork } from '../../server/requests/failure';
 import { SV } from '../../server/state';
-import { add, townClock, townDay } from '../../shell/calendar/dates';
+import { add, fieldTime, townClock, townDay } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import { html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
@@ -69,10 +69,7 @@ export function bringTo(text: string, area: string): void {
 }
 
 /** So many minutes from now, as a date-time field takes it. */
-export function soon(minutes = 40): string {
-  const moment = now() + minutes * 60_000;
-  return `${townDay(0, moment)}T${townClock(moment)}`;
-}
+export const soon = (minutes = 40): string => fieldTime(now() + minutes * 60_000);
 
 const six = (degrees: number): number => Number(degrees.toFixed(6));
 

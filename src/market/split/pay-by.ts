@@ -1,7 +1,7 @@
 import '../../shell/parts/steps.css';
 import { inTime } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
-import { add, moment, townClock, townDay } from '../../shell/calendar/dates';
+import { add, fieldTime, moment } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
@@ -11,9 +11,6 @@ import { toast } from '../../shell/toast';
 /** The time by which all friends have paid. It is town time, wherever their phones are. */
 
 const USUAL = 48 * 3_600_000;
-
-/** A moment as a date-and-time field holds it, on the town's clocks. */
-export const fieldTime = (at = now()): string => `${townDay(0, at)}T${townClock(at)}`;
 
 /** Two days from now; the place is kept until the day before the booking at most. */
 export function usualEnd(day?: string | null, at = now()): string {

@@ -1,3 +1,4 @@
+import { fieldTime } from '../../shell/calendar/dates';
 import './split.css';
 import { isAbroad, isMpesa } from '../../server/account/mpesa-number';
 import { oneTap } from '../../server/requests/one-tap';
@@ -11,7 +12,7 @@ import { openSheet } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/text';
 import { lookAtOrders, ordersWith } from '../orders/follow-orders';
 import type { Order, Split } from '../types';
-import { fieldTime, inTimeOrBack, splitUntil, usualEnd } from './pay-by';
+import { inTimeOrBack, splitUntil, usualEnd } from './pay-by';
 import { showShares } from './who-paid';
 
 /** Friends share the cost of a booking: the guest names them, and each gets a link. */

@@ -52,6 +52,12 @@ export const townClock = (at = now()): string => new Date(at + EAST_AFRICA).toIS
 /** Hours since midnight in the town, with their fraction. */
 export const townHours = (at = now()): number => ((at + EAST_AFRICA) % 86_400_000) / 3_600_000;
 
+/** A clock time of a day in the town, ms. */
+export const townMoment = (day: string, time = '00:00'): number => Date.parse(`${day}T${time}:00+03:00`);
+
+/** A moment as a date-and-time field holds it, on the town's clocks. */
+export const fieldTime = (at = now()): string => `${townDay(0, at)}T${townClock(at)}`;
+
 /** How phones name the languages of the app. */
 export const LOCALE: Record<string, string> = {
   en: 'en-GB',

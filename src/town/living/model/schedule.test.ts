@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
+import { townMoment } from '../../../shell/calendar/dates';
 import { clock } from '../../../shell/clock';
 import { S } from '../../../shell/state';
-import { townMoment } from '../../conditions/moment';
 import { prayersOn } from '../../conditions/sun';
 import { QZV } from '../state';
 import type { Actor } from '../types';

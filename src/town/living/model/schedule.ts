@@ -1,8 +1,7 @@
-import { dayIn, townDay, townHours, weekday, weekdayOf } from '../../../shell/calendar/dates';
+import { dayIn, townDay, townHours, townMoment, weekday, weekdayOf } from '../../../shell/calendar/dates';
 import { now } from '../../../shell/clock';
 import { S } from '../../../shell/state';
 import { k29T } from '../../../shell/text/words';
-import { townMoment } from '../../conditions/moment';
 import { prayersOn, timesOn } from '../../conditions/sun';
 import { QZV } from '../state';
 import type { Actor } from '../types';

@@ -5,7 +5,7 @@ import { mapPressed } from '../../../map/moving/gestures';
 import { llXY } from '../../../map/units';
 import { mk, setBox, vb } from '../../../map/view';
 import { installPlaces } from '../../../places/install';
-import { townDay } from '../../../shell/calendar/dates';
+import { townDay, townMoment } from '../../../shell/calendar/dates';
 import { clock, wait } from '../../../shell/clock';
 import { installShell, startShell } from '../../../shell/install';
 import { html } from '../../../shell/markup';
@@ -13,7 +13,6 @@ import { addOperations, call, ready, run } from '../../../shell/operations-table
 import { $ } from '../../../shell/page';
 import { closeSheet, isOpen, openSheet } from '../../../shell/sheets/sheets';
 import { S } from '../../../shell/state';
-import { townMoment } from '../../conditions/moment';
 import { installTown } from '../../install';
 import { actorById } from '../model/actors';
 import { actorActive } from '../model/schedule';
