@@ -23,7 +23,7 @@ const FAR_OFF = 1 / 16;
 /** Map units in one screen pixel, as the overlay was told and as the markers that can be seen were. */
 let [restPx, shownPx] = [0, 0];
 /** Nobody sees it when they swell or shrink by this share of their size, or for so many milliseconds by a larger one. */
-const UNSEEN = { share: 0.05, ms: 130, atOnce: 0.5 };
+const UNSEEN = { share: 0.05, ms: 180, atOnce: 0.5 };
 let shownAt = 0;
 /** The markers of a moving overlay, once the map zooms; what sails about has no place of its own. */
 let markers: { art: SVGElement; at?: MapPoint }[] | undefined;
@@ -88,6 +88,8 @@ export function moveOverlay(): void {
     MC.moving = true;
     moveFreely();
     keepLabels();
+    // The first frame of a movement has enough to do.
+    shownAt = performance.now();
     overlay.pauseAnimations();
   }
   $('mapmove')!.classList.add('moving');

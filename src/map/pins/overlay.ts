@@ -84,10 +84,12 @@ export function putUnder(layers: MapLayer[], name: string, layer: MapLayer): Map
   return at < 0 ? [...layers, layer] : layers.toSpliced(at, 0, layer);
 }
 
-const pinMarkup = ({ kind, id, at: [x, y], art, name, size = 1, look = '' }: Pin): Html =>
-  html`<g class="pin ${look}" data-${kind}="${id}" transform="translate(${fx(x)} ${fx(y)})"><g class="fx"><g transform="scale(${size})">${art}${
-    name && html`<g class="pin-name">${name.art}</g>`
-  }</g></g></g>`;
+function pinMarkup({ kind, id, at: [x, y], art, name, size = 1, look = '' }: Pin): Html {
+  const drawing = html`${art}${name && html`<g class="pin-name">${name.art}</g>`}`;
+  return html`<g class="pin ${look}" data-${kind}="${id}" transform="translate(${fx(x)} ${fx(y)})"><g class="fx">${
+    size === 1 ? drawing : html`<g transform="scale(${size})">${drawing}</g>`
+  }</g></g>`;
+}
 
 const workshop = document.createElement('div');
 

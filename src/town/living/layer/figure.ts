@@ -2,7 +2,7 @@ import { type Html, html } from '../../../shell/markup';
 import { insert } from '../../../shell/page';
 import { wholeText } from '../../../shell/text/words';
 import { actorArt, actorArtAnim } from '../art/actor-art';
-import { SCENES } from '../art/scenes/scenes';
+import POSES from '../art/scenes/poses.css?inline';
 import { countOf, kindOf } from '../kinds';
 import { QZV } from '../state';
 import type { Actor } from '../types';
@@ -34,19 +34,19 @@ const shade = (actor: Actor): Html | false =>
 /** From afar a drawing is one picture file: its many shapes would be styled anew whenever somebody comes or goes. */
 const picture = (art: Html): Html =>
   html`<img class="flip" alt="" decoding="sync" src="data:image/svg+xml,${encodeURIComponent(
-    html`<svg xmlns="http://www.w3.org/2000/svg" viewBox="-200 -170 400 220">${art}</svg>`.text,
+    html`<svg xmlns="http://www.w3.org/2000/svg" viewBox="-200 -170 400 220"><style>${POSES}</style>${art}</svg>`
+      .text,
   )}">`;
 
 /** A figure as a small picture of its own; all in it is measured by its height. */
 const figure = (actor: Actor, size: Size): Html => {
   const { mode } = size;
   const art = mode === 'detailed' ? actorArtAnim(actor) : actorArt(actor, false);
-  // The poses of a scene are set by the page's styles, which a file does not know.
   const drawing =
-    mode === 'marker' && !SCENES[kindOf(actor).art]
+    mode === 'marker'
       ? picture(html`${shade(actor)}${art}`)
       : html`<svg viewBox="-50 -100 100 100">${shade(actor)}<g class="flip">${art}</g>${
-          mode !== 'marker' && actor.bag && balloon()
+          actor.bag && balloon()
         }</svg>`;
   return html`<div class="actor ${mode} ${kindOf(actor).fixed && 'fixed'}" data-actor="${actor.id}">${drawing}${extras(
     actor,

@@ -1,3 +1,4 @@
+import './poses.css';
 import './scenes.css';
 import type { Html } from '../../../../shell/markup';
 import type { Drawn } from '../drawings';
