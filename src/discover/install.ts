@@ -7,8 +7,8 @@ import { after, around, before, late } from '../shell/hooks';
 import { addOperations, call, run } from '../shell/operations-table';
 import { newBehind } from '../shell/quick/quick-sheet';
 import { anySheet } from '../shell/sheets/sheets';
-import { S } from '../shell/state';
 import { refreshes } from '../shell/touch/refreshes';
+import { drawAgain } from '../shell/views/draw-again';
 import { newFirst, newOfTile, v36Dots, v36News, v36Seen } from './feed/news';
 import { hidePanel, openPanels } from './feed/panel';
 import * as operations from './operations';
@@ -55,7 +55,7 @@ export function installDiscover(): void {
   after('drawNav', 'new-content dots', v36Dots);
   newBehind.give(newOfTile);
   after('dropFeed', 'feed screen', () => {
-    if (S.tab === 'discover') run(call('discoverFresh'));
+    drawAgain('discover', call('discoverFresh'));
   });
   before('go', 'seen marks', tab => {
     if (tab === 'jamii') v36Seen('posts');

@@ -17,6 +17,7 @@ import { k22Calm, xIsWide } from '../shell/motion';
 import { addOperations, allBuilt, call, run } from '../shell/operations-table';
 import { $ } from '../shell/page';
 import { S } from '../shell/state';
+import { drawAgain } from '../shell/views/draw-again';
 import { pageDepth, toLastCategory, unchoose } from './category/back';
 import { resetPages, V341 } from './category/state';
 import { v331Bar, withFilter } from './filter/filter-button';
@@ -127,7 +128,7 @@ function refreshPage(): void {
 
 /** Who is signed in, and what lies in the cart. */
 function refreshTop(): void {
-  if (S.tab === 'k11h') void run(call('drawTop'));
+  drawAgain('k11h', call('drawTop'));
 }
 
 /** Somebody has drawn the sheet up, to look through it. */

@@ -1,3 +1,4 @@
+import { drawAgain } from '../shell/views/draw-again';
 import './market.css';
 import { K26 } from '../boats/sails/state';
 import { V30 } from '../places/card/v30';
@@ -232,7 +233,7 @@ function installOffers(): void {
 /** The open results follow the catalogue, and whatever was chosen in a sheet over them. */
 function installResults(): void {
   const follow = (): void => {
-    if (S.tab === 'k42r') void run(call('resultsRedraw'));
+    drawAgain('k42r', call('resultsRedraw'));
   };
   after('dropFeed', 'search results', follow);
   after('closeSheet', 'search results', follow);
@@ -259,8 +260,8 @@ function fillCart(next: (list: readonly ServerItem[]) => void, list: readonly Se
   const before = known();
   next(list);
   if (known() === before) return;
-  if (S.tab === 'cart') run(call('v30Cart'));
-  if (S.tab === 'k42c') run(call('v42Ck'));
+  drawAgain('cart', call('v30Cart'));
+  drawAgain('k42c', call('v42Ck'));
 }
 
 /** The cart stands in the map's search bar, where the microphone was. */

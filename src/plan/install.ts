@@ -8,6 +8,7 @@ import { addOperations, call, run } from '../shell/operations-table';
 import { $ } from '../shell/page';
 import { isOpen } from '../shell/sheets/sheets';
 import { S } from '../shell/state';
+import { drawAgain } from '../shell/views/draw-again';
 import { lateScreen } from '../shell/views/late-screen';
 import * as operations from './operations';
 import { K25 } from './packages/state';
@@ -40,7 +41,7 @@ export function installPlan(): void {
   installGroupTrips();
   lateScreen('mpango', call('renderMpango'));
   after('mergeServerItems', 'plan tab', () => {
-    if (S.tab === 'mpango') void run(call('renderMpango'));
+    drawAgain('mpango', call('renderMpango'));
   });
   addLinks(() => import('./links'));
   addEventListener('pointerdown', () => (busy = true), { once: true, capture: true });

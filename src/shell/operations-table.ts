@@ -133,12 +133,20 @@ export const actionsOf = (button: Element): Action[] => JSON.parse(button.getAtt
 export const setActions = (button: Element, ...actions: Action[]): void =>
   button.setAttribute('data-tap', JSON.stringify(actions));
 
-/** Runs one action or several in one turn, after all that they need has been loaded. */
-export function run(action: Action | readonly Action[], from?: Element): void | Promise<void> {
+/**
+ * Runs one action or several in one turn, after all that they need has been loaded. `still` is asked right before:
+ * whoever waited for them may have gone elsewhere.
+ */
+export function run(
+  action: Action | readonly Action[],
+  from?: Element,
+  still?: () => boolean,
+): void | Promise<void> {
   const actions = asList(action);
   const known = actions.filter(([name]) => table.has(name) || fault('run', `no operation "${name}"`));
   const waiting = known.map(([name]) => table.get(name)!).filter(entry => !entry.module);
   const all = (): void => {
+    if (still?.() === false) return;
     for (const [name, ...args] of known) table.get(name)!.module![name]!(...args.map(arg => real(arg, from)));
   };
   if (!waiting.length) return all();

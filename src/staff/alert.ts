@@ -1,5 +1,6 @@
 import { xTeamOnly } from '../server/account/rights';
 import { api } from '../server/requests/api';
+import { sendOnce } from '../server/requests/send-form';
 import { html, label } from '../shell/markup';
 import { on, self } from '../shell/operations-table';
 import { typed } from '../shell/parts/form';
@@ -7,7 +8,6 @@ import { sheetHead } from '../shell/parts/parts';
 import { closeSheet, openSheet } from '../shell/sheets/sheets';
 import { toast } from '../shell/toast';
 import type { Word } from '../words';
-import { sendOnce } from './send';
 import type { AlertTopic } from './types';
 
 /** One short message to everybody who wants to hear about such things. */

@@ -1,4 +1,5 @@
 import { api } from '../server/requests/api';
+import { sendOnce } from '../server/requests/send-form';
 import type { UserRole } from '../server/types';
 import { type Html, html } from '../shell/markup';
 import { on, self, tap } from '../shell/operations-table';
@@ -6,7 +7,6 @@ import { field, filled, typed } from '../shell/parts/form';
 import { sheetHead } from '../shell/parts/parts';
 import { closeSheet, openSheet } from '../shell/sheets/sheets';
 import { toast } from '../shell/toast';
-import { sendOnce } from './send';
 
 /** Who belongs to the team. */
 

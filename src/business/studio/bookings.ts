@@ -3,7 +3,7 @@ import type { OrderStatus } from '../../market/types';
 import { ORDER_TXT } from '../../places/catalogue/order-words';
 import { dotted } from '../../places/page/place-data';
 import { api } from '../../server/requests/api';
-import { sendForm, tell } from '../../server/requests/send-form';
+import { sendForm, sendOnce } from '../../server/requests/send-form';
 import { nice } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
@@ -106,15 +106,11 @@ function parcel({ ship_to, carrier, tracking }: BusinessOrder): Html | false {
 
 export async function stuOrd(button: HTMLButtonElement, code: string, status: OrderStatus): Promise<void> {
   if (status === 'cancelled' && !confirm(k29T('Decline this request?'))) return;
-  button.disabled = true;
-  try {
+  await sendOnce(button, async () => {
     await api('POST', `orders/${code}/status`, { status });
     toast(html`Updated`);
     await stuBookingsLoad();
-  } catch (error) {
-    tell(error);
-    button.disabled = false;
-  }
+  });
 }
 
 const COURIERS = ['Posta EMS', 'DHL Express', 'G4S Courier', 'Aramex', 'Fargo Courier'];

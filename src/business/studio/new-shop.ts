@@ -1,5 +1,5 @@
 import { api } from '../../server/requests/api';
-import { tell } from '../../server/requests/send-form';
+import { sendOnce } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import type { Me, OwnShop } from '../../server/types';
 import { html } from '../../shell/markup';
@@ -36,8 +36,7 @@ export async function stuShopOpen(form: HTMLFormElement): Promise<void> {
   const category = typed(form, 'category');
   if (!category) return toast(html`Choose a category`);
   if (!filled(form)) return;
-  button.disabled = true;
-  try {
+  await sendOnce(button, async () => {
     SV.shop = await api<OwnShop>('POST', 'provider', {
       name: typed(form, 'name'),
       ...{ category, subcategory: typed(form, 'subcategory') },
@@ -49,9 +48,5 @@ export async function stuShopOpen(form: HTMLFormElement): Promise<void> {
     if (me) SV.shops = me.shops ?? [];
     toast(html`🎉 Your shop is open — now photos, your location and how you get paid`, 4000);
     await run(call('studioOpen', undefined, 'profile'));
-  } catch (error) {
-    tell(error);
-  } finally {
-    button.disabled = false;
-  }
+  });
 }

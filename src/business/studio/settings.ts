@@ -3,7 +3,7 @@ import { dropFeed } from '../../places/feed/feed-state';
 import { finishing } from '../../places/finishing/finishing';
 import { readAccount } from '../../server/account/account';
 import { api } from '../../server/requests/api';
-import { tell } from '../../server/requests/send-form';
+import { sendOnce } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { type Html, html } from '../../shell/markup';
 import { call, run, self, tap } from '../../shell/operations-table';
@@ -56,17 +56,14 @@ export async function stuDelete(button: HTMLButtonElement): Promise<void> {
   if (typed.toLowerCase() !== name.trim().toLowerCase())
     return toast(html`Type the business name exactly to confirm`);
   if (!confirm(k29T('Delete {1} for good?', name))) return;
-  button.disabled = true;
-  try {
+  const done = await sendOnce(button, async () => {
     const path = `provider/${encodeURIComponent(slug)}/delete`;
     const { hidden_instead } = await api<{ hidden_instead?: boolean }>('POST', path, { confirm: typed });
     DB.items = DB.items.filter(({ shop }) => shop?.slug !== slug);
     dropFeed();
     toast(hidden_instead ? html`It has bookings, so it is closed instead` : html`Deleted for good`);
-  } catch (error) {
-    button.disabled = false;
-    return tell(error);
-  }
+  });
+  if (!done) return;
   closeSheet();
   SV.as = '';
   // The business is gone, whether or not this answers.

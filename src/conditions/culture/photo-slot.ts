@@ -1,6 +1,6 @@
 import { funPhoto } from '../../server/photo-field';
 import { img } from '../../server/requests/api';
-import { tell } from '../../server/requests/send-form';
+import { sendOnce } from '../../server/requests/send-form';
 import { type Html, html, label } from '../../shell/markup';
 import { on, self } from '../../shell/operations-table';
 import { redraw } from '../../shell/page';
@@ -25,15 +25,10 @@ export async function funSlot(field: HTMLInputElement): Promise<void> {
   const slot = field.closest<HTMLElement>('.cu-slot')!;
   const send = field.form!.querySelector<HTMLButtonElement>('.btn.gold')!;
   const title = slot.dataset.title as Word;
-  send.disabled = true;
-  try {
+  await sendOnce(send, async () => {
     const photo = await funPhoto(field);
     if (photo) redraw(slot, photoSlot(title, photo));
-  } catch (error) {
-    tell(error);
-  } finally {
-    send.disabled = false;
-  }
+  });
 }
 
 export const photoIn = (form: HTMLFormElement): string => input(form, 'photo').value;

@@ -1,5 +1,5 @@
 import { api } from '../../server/requests/api';
-import { tell } from '../../server/requests/send-form';
+import { sendOnce } from '../../server/requests/send-form';
 import { html } from '../../shell/markup';
 import { call } from '../../shell/operations-table';
 import { closeSheet } from '../../shell/sheets/sheets';
@@ -29,12 +29,5 @@ export const funDel = (kind: Kind, id: number, button: HTMLButtonElement): Promi
 
 /** One tap is one request; when it is done the sheet closes. */
 async function once(button: HTMLButtonElement, work: () => Promise<void>): Promise<void> {
-  button.disabled = true;
-  try {
-    await work();
-    closeSheet();
-  } catch (error) {
-    button.disabled = false;
-    tell(error);
-  }
+  if (await sendOnce(button, work)) closeSheet();
 }

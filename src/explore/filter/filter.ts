@@ -6,8 +6,8 @@ import { dropFilter, type Filter, filterEnded, filterStore, QZF, qzfUntil } from
 import { now } from '../../shell/clock';
 import { html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
-import { S } from '../../shell/state';
 import { toast } from '../../shell/toast';
+import { drawAgain } from '../../shell/views/draw-again';
 import { V45 } from '../state';
 import { v331Bar } from './filter-button';
 
@@ -18,7 +18,7 @@ function v331Apply(): void {
   dropFeed();
   renderMap();
   v331Bar();
-  if (S.tab === 'discover') run(call('v30Discover'));
+  drawAgain('discover', call('v30Discover'));
 }
 
 /** Puts another filter in the place of the last one; how long it holds stays as it was chosen. */

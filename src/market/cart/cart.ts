@@ -10,12 +10,12 @@ import { add } from '../../shell/calendar/dates';
 import { hookPoint } from '../../shell/hooks';
 import { type Html, html } from '../../shell/markup';
 import { k22Tick } from '../../shell/motion';
-import { call, run } from '../../shell/operations-table';
+import { call } from '../../shell/operations-table';
 import { k26Undo, k37Snack } from '../../shell/parts/undo-bar';
-import { S } from '../../shell/state';
 import { storedJson } from '../../shell/storage/stored';
 import { joined } from '../../shell/text/text';
 import { toast } from '../../shell/toast';
+import { drawAgain } from '../../shell/views/draw-again';
 import { drawNav } from '../../shell/views/nav';
 import { v346IsKitchen } from '../food/kitchens';
 import type { Variant } from '../state';
@@ -63,8 +63,8 @@ export async function cartPrices(
 
 /** Draws the cart or the checkout again when it is what the screen shows. */
 export function redrawCart(): void {
-  if (S.tab === 'cart') run(call('v30Cart'));
-  if (S.tab === 'k42c') run(call('v42Ck'));
+  drawAgain('cart', call('v30Cart'));
+  drawAgain('k42c', call('v42Ck'));
 }
 
 // ---- adding ----

@@ -12,6 +12,7 @@ import { S } from '../../shell/state';
 import { storedJson } from '../../shell/storage/stored';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
+import { drawAgain } from '../../shell/views/draw-again';
 import type { Word } from '../../words';
 import { isMeal, isShop, shownLines, tickedLines } from '../cart/cart';
 import { V42 } from '../state';
@@ -80,7 +81,7 @@ export function v337Pos(): void {
   navigator.geolocation.getCurrentPosition(
     ({ coords }) => {
       Object.assign(V337.dl, { lat: six(coords.latitude), lng: six(coords.longitude), area: '' });
-      run(call('v42Ck'));
+      drawAgain('k42c', call('v42Ck'));
     },
     () => toast(html`Could not get your position — type the place instead`),
     { enableHighAccuracy: true, timeout: 8000 },
@@ -222,14 +223,14 @@ export async function v337Quote(): Promise<void> {
   if (key === V337.key) return;
   Object.assign(V337, { key, quote: null });
   if (!body) return;
-  if (S.tab === 'k42c') run(call('ckSums'));
+  drawAgain('k42c', call('ckSums'));
   const quote = await api<Quote>('POST', 'shop/quote', body).catch((error: Error): Quote => {
     if (noNetwork(error)) setTimeout(askAgain, AGAIN, key);
     return { fee: null, note: error.message || NO_PRICE };
   });
   if (V337.key !== key) return;
   V337.quote = quote;
-  if (V42.ck.step > 0 && S.tab === 'k42c') run(call('ckSums'));
+  if (V42.ck.step > 0) drawAgain('k42c', call('ckSums'));
 }
 
 /** The signal comes back without a word. */
@@ -262,5 +263,5 @@ export async function readBooked(): Promise<void> {
   V337.orders = [];
   const orders = api<Order[]>('GET', 'orders').catch((): Order[] => []);
   [V337.orders, V337.seats] = await Promise.all([orders, readSeats()]);
-  if (V42.ck.step === 1 && S.tab === 'k42c') run(call('v42Ck'));
+  if (V42.ck.step === 1) drawAgain('k42c', call('v42Ck'));
 }

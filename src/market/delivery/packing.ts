@@ -1,7 +1,7 @@
 import './packing.css';
 import { dotted } from '../../places/page/place-data';
 import { api } from '../../server/requests/api';
-import { tell } from '../../server/requests/send-form';
+import { sendOnce } from '../../server/requests/send-form';
 import { type Html, html, label } from '../../shell/markup';
 import { self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
@@ -75,15 +75,10 @@ export async function v343Pack(): Promise<void> {
 }
 
 export async function v343Packed(button: HTMLButtonElement, id: string, packed: boolean): Promise<void> {
-  if (button.disabled) return;
-  button.disabled = true;
-  try {
+  await sendOnce(button, async () => {
     await api('POST', `provider/packing/${encodeURIComponent(id)}`, { packed });
     draw($('v343p'), await packingList());
-  } catch (error) {
-    tell(error);
-    button.disabled = false;
-  }
+  });
 }
 
 // ---- for the team ----

@@ -1,6 +1,8 @@
 import '../food/food.css';
+import { dotted } from '../../places/page/place-data';
 import { api } from '../../server/requests/api';
-import { tell } from '../../server/requests/send-form';
+import { sendOnce } from '../../server/requests/send-form';
+import { moment } from '../../shell/calendar/dates';
 import { type Html, html, join } from '../../shell/markup';
 import { self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
@@ -28,7 +30,7 @@ const food = (order: FoodOrder): Html =>
 function errand({ id, place, pickup_at, name_on, drop, status }: Errand): Html {
   const [name, to] =
     status === 'assigned' ? [html`Collected`, 'picked' as const] : [html`Delivered`, 'delivered' as const];
-  return html`<li class="fo"><h3>Errand: ${place}</h3><p>${pickup_at.slice(11, 16)} · ${html`name ${name_on}`} · ${html`to ${drop}`}</p><div class="x-buttons fo-b"><button class="btn" ${tap(
+  return html`<li class="fo"><h3>Errand: ${place}</h3><p>${dotted(moment(pickup_at), html`name ${name_on}`, html`to ${drop}`)}</p><div class="x-buttons fo-b"><button class="btn" ${tap(
     'v346ErrandRun',
     self,
     id,
@@ -61,13 +63,8 @@ export async function v346ErrandRun(
   id: number,
   status: 'picked' | 'delivered',
 ): Promise<void> {
-  if (button.disabled) return;
-  button.disabled = true;
-  try {
+  await sendOnce(button, async () => {
     await api('POST', `runner/errands/${id}`, { status });
     await v346Jobs();
-  } catch (error) {
-    tell(error);
-    button.disabled = false;
-  }
+  });
 }

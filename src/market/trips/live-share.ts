@@ -3,10 +3,10 @@ import { api } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
 import { now } from '../../shell/clock';
 import { html } from '../../shell/markup';
-import { call, run } from '../../shell/operations-table';
-import { S } from '../../shell/state';
+import { call } from '../../shell/operations-table';
 import { k29T } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
+import { drawAgain } from '../../shell/views/draw-again';
 
 /** Somebody on a boat lets the family follow them. One share runs at a time. */
 export const V312 = {
@@ -65,5 +65,5 @@ export function v312End(): void {
 }
 
 function redraw(): void {
-  if (S.tab === 'k42t') run(call('v42Trips'));
+  drawAgain('k42t', call('v42Trips'));
 }

@@ -5,7 +5,7 @@ import { openExt } from '../../server/link/outside';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { call, run } from '../../shell/operations-table';
-import { S } from '../../shell/state';
+import { drawAgain } from '../../shell/views/draw-again';
 import type { MeGroup, ReelOfTheWeek } from '../types';
 
 /** More of the town for guests, and more for businesses. */
@@ -79,7 +79,7 @@ export const extras = (groups: MeGroup[]): MeGroup[] => [
 /** Asks once which reel it is. */
 export async function readReel(): Promise<void> {
   V321.reel = await api<ReelOfTheWeek>('GET', 'reel-week').catch(() => undefined);
-  if (V321.reel && S.tab === 'mimi') run(call('renderMimi'));
+  if (V321.reel) drawAgain('mimi', call('renderMimi'));
 }
 
 /** Opens the listing of the reel: in the app when it is known here, else its web page. */

@@ -1,3 +1,4 @@
+import { drawAgain } from '../../shell/views/draw-again';
 import './packages.css';
 import { dayText } from '../../shell/calendar/day-text';
 import type { Block } from '../../shell/explore/explore-sheet';
@@ -5,7 +6,6 @@ import { type Html, html } from '../../shell/markup';
 import { call, run, tap } from '../../shell/operations-table';
 import { peopleText } from '../../shell/parts/parts';
 import { k26Undo } from '../../shell/parts/undo-bar';
-import { S } from '../../shell/state';
 import { money } from '../../shell/text/text';
 import { drawNav } from '../../shell/views/nav';
 import { v31HeadIcons } from '../../shell/views/view-head';
@@ -19,7 +19,7 @@ export function k25Keep(lines: PackageLine[]): void {
   setPackageCart(lines);
   drawNav();
   v31HeadIcons();
-  if (S.tab === 'cart') void run(call('v30Cart'));
+  drawAgain('cart', call('v30Cart'));
 }
 
 const extrasText = (count: number): Html | false =>

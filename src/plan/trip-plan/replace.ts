@@ -1,7 +1,7 @@
 import { html } from '../../shell/markup';
-import { call, run } from '../../shell/operations-table';
+import { call } from '../../shell/operations-table';
 import { k26Undo } from '../../shell/parts/undo-bar';
-import { S } from '../../shell/state';
+import { drawAgain } from '../../shell/views/draw-again';
 import { kept } from '../kept';
 import type { TripPlan } from '../types';
 import { asPlan, thePlan, v30PlanSave } from './plan';
@@ -15,8 +15,8 @@ const isOwn = ({ preset, lent, days }: TripPlan): boolean => !preset && !lent &&
 
 /** Shows the plan again that was taken back, in the planner that is open. */
 function showAgain(): void {
-  if (S.tab === 'k12p') run(call('v342Plan', 4));
-  if (S.tab === 'plan') run(call('v30Step', 'review'));
+  drawAgain('k12p', call('v342Plan', 4));
+  drawAgain('plan', call('v30Step', 'review'));
 }
 
 /** So long somebody looks at a plan before they know whether they want it, ms. */

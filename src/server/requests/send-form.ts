@@ -13,6 +13,21 @@ export function tell(error: unknown): void {
   }
 }
 
+/** Does something that a button asks for, once however often it is tapped; answers whether it went well, else says why. */
+export async function sendOnce(button: HTMLButtonElement, work: () => Promise<unknown>): Promise<boolean> {
+  if (button.disabled) return false;
+  button.disabled = true;
+  try {
+    await work();
+    return true;
+  } catch (error) {
+    tell(error);
+    return false;
+  } finally {
+    button.disabled = false;
+  }
+}
+
 /**
  * Sends a form once, however often it is tapped, when its fields hold enough. A refusal stands beside the field `about`
  * which it most likely is; that may depend on the answer's status.

@@ -1,6 +1,7 @@
 import { asReturn } from '../back/returning';
-import { type Action, allBuilt, call, run } from '../operations-table';
+import { type Action, allBuilt, call } from '../operations-table';
 import { S, type TabId } from '../state';
+import { drawAgain } from './draw-again';
 import { go } from './views';
 
 /** Screens that open themselves, and how they are drawn again. */
@@ -28,5 +29,5 @@ const OPENS: Record<TabId, Action> = {
 /** Draws the current screen again from its beginning, after something like the language has changed. */
 export function redraw(): void {
   const open = OPENS[S.tab];
-  asReturn(() => (open && allBuilt(open) ? void run(open) : go(S.tab)));
+  asReturn(() => (open && allBuilt(open) ? drawAgain(S.tab, open) : go(S.tab)));
 }

@@ -1,3 +1,4 @@
+import { sendOnce } from '../../server/requests/send-form';
 import './approvals.css';
 import { PV, provNow } from '../../places/catalogue/providers';
 import { CAT_OK, EMO } from '../../places/catalogue/tables';
@@ -15,7 +16,6 @@ import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { BOAT_CLS } from '../../town/boats/fares';
 import type { Word } from '../../words';
-import { sendOnce } from '../send';
 import type { PendingBoat, PendingListing, PendingShop, PendingWork } from '../types';
 
 /** New businesses, listings and boats wait until the team has looked at them. */

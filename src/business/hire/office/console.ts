@@ -2,7 +2,7 @@ import './office.css';
 import { xTeamOnly } from '../../../server/account/rights';
 import { api } from '../../../server/requests/api';
 import { openPage } from '../../../server/requests/open-page';
-import { tell } from '../../../server/requests/send-form';
+import { sendOnce, tell } from '../../../server/requests/send-form';
 import { type Html, html, label } from '../../../shell/markup';
 import { tap } from '../../../shell/operations-table';
 import { $, redraw } from '../../../shell/page';
@@ -65,14 +65,9 @@ export async function hireTeamSet(
     person.focus();
     return toast(html`Pick a person first`);
   }
-  button.disabled = true;
-  try {
+  await sendOnce(button, async () => {
     await api('PATCH', `team/hire/${code}`, { status, worker_id: person.value });
     toast(status === 'confirmed' ? html`✅ Confirmed — SMS sent to both` : html`Saved`);
     await hireTeam('hires');
-  } catch (error) {
-    tell(error);
-  } finally {
-    button.disabled = false;
-  }
+  });
 }

@@ -2,8 +2,8 @@ import { api } from '../../../server/requests/api';
 import { SV } from '../../../server/state';
 import { now } from '../../../shell/clock';
 import { call, run } from '../../../shell/operations-table';
-import { S } from '../../../shell/state';
 import { storedJson } from '../../../shell/storage/stored';
+import { drawAgain } from '../../../shell/views/draw-again';
 import { forgetServices, lcServices } from '../services';
 import type { HireService, HireWorker } from '../types';
 
@@ -38,7 +38,7 @@ export async function v337People(): Promise<void> {
     Object.assign(PEOPLE, { svc: services, ppl, at: now(), who });
     kept.set({ s: services, p: ppl.filter(({ demo }) => !demo).slice(0, MOST_KEPT) });
     void run(call('sectionsAgain'));
-    if (S.tab === 'k11h') void run(call('v341Refresh'));
+    drawAgain('k11h', call('v341Refresh'));
   } catch {
     // What is known stays.
   } finally {

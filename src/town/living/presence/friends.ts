@@ -1,7 +1,7 @@
 import { shareLink } from '../../../places/sharing/links';
 import { passOn } from '../../../places/sharing/share';
 import { api } from '../../../server/requests/api';
-import { sendForm } from '../../../server/requests/send-form';
+import { sendForm, sendOnce } from '../../../server/requests/send-form';
 import { SV } from '../../../server/state';
 import type { User } from '../../../server/types';
 import { type Html, html, label } from '../../../shell/markup';
@@ -15,7 +15,6 @@ import { toast } from '../../../shell/toast';
 import { rerender } from '../../../shell/views/views';
 import type { Word } from '../../../words';
 import { QZV } from '../state';
-import { held } from './held';
 import { liveRefresh } from './live';
 import type { FriendEntry } from './types';
 
@@ -62,11 +61,11 @@ export async function addFriend(form: HTMLFormElement): Promise<void> {
   });
 }
 
-export const friendAccept = (id: number, button: HTMLButtonElement): Promise<void> =>
-  held(button, () => api('POST', `friends/${id}/accept`).then(drawFriends));
+export const friendAccept = (id: number, button: HTMLButtonElement): Promise<boolean> =>
+  sendOnce(button, () => api('POST', `friends/${id}/accept`).then(drawFriends));
 
-export const friendRemove = (id: number, button: HTMLButtonElement): Promise<void> =>
-  held(button, () => api('DELETE', `friends/${id}`).then(drawFriends));
+export const friendRemove = (id: number, button: HTMLButtonElement): Promise<boolean> =>
+  sendOnce(button, () => api('DELETE', `friends/${id}`).then(drawFriends));
 
 /** Friends read the code of somebody who has no name yet. */
 export const askName = (): Html | false =>

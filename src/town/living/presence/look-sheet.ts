@@ -1,3 +1,4 @@
+import { sendOnce } from '../../../server/requests/send-form';
 import './live.css';
 import { api } from '../../../server/requests/api';
 import { type Html, html, label } from '../../../shell/markup';
@@ -9,7 +10,6 @@ import { toast } from '../../../shell/toast';
 import type { Word } from '../../../words';
 import { QZV } from '../state';
 import type { AvatarLook } from '../types';
-import { held } from './held';
 import { liveRefresh } from './live';
 import { AV_COL, AV_HAT, AV_OUT, AV_SKIN } from './looks';
 import { portrait } from './portrait';
@@ -80,8 +80,8 @@ export function pickLook(part: Part, value: string, chosen: HTMLElement): void {
   draw($('lookNow')!, portrait(QZV.av));
 }
 
-export const saveAvatar = (button: HTMLButtonElement): Promise<void> =>
-  held(button, async () => {
+export const saveAvatar = (button: HTMLButtonElement): Promise<boolean> =>
+  sendOnce(button, async () => {
     await api('PATCH', 'me/avatar', { avatar: QZV.av });
     closeSheet('sheet2');
     toast(html`Looking good`);

@@ -1,8 +1,8 @@
 import { townClock } from '../../../shell/calendar/dates';
 import { type Html, html, label } from '../../../shell/markup';
-import { call, run, tap } from '../../../shell/operations-table';
+import { call, tap } from '../../../shell/operations-table';
 import { $, draw } from '../../../shell/page';
-import { S } from '../../../shell/state';
+import { drawAgain } from '../../../shell/views/draw-again';
 import type { Word } from '../../../words';
 import { drawOnMap } from '../on-map';
 import { QZV } from '../state';
@@ -45,5 +45,5 @@ export function sharingChanged(): void {
   drawOnMap();
   const now = $('liveNow');
   if (now) draw(now, sharingNow());
-  if (S.tab === 'mimi') run(call('renderMimi'));
+  drawAgain('mimi', call('renderMimi'));
 }
