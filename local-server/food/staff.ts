@@ -11,8 +11,8 @@ export const staffWith = (town: Town, { id }: Pick<Person, 'id'>): KeptStaff | u
   town.food_staff?.find(({ user_id, status }) => user_id === id && status === 'active');
 
 /** The night begins with Isha and ends at dawn, in decimal hours. */
-function isNight(hour: number, at: number): boolean {
-  const times = new Map(prayerTimes(new Date(at)));
+function isNight(hour: number, day: string): boolean {
+  const times = new Map(prayerTimes(day));
   return hour >= times.get('Isha')! || hour < times.get('Fajr')!;
 }
 
@@ -36,7 +36,7 @@ export function whyNotWork(one: KeptStaff, at: number): string {
     if (clock < '08:00' || clock >= '18:30') return 'Under 18: works from 8:00 am to 6:30 pm only';
     if (isSchool(day, hour)) return 'Under 18: is at school until 4:00 pm';
   }
-  return isNight(hour, at) && one.role !== 'night' ? 'After Isha only the night unit delivers' : '';
+  return isNight(hour, day) && one.role !== 'night' ? 'After Isha only the night unit delivers' : '';
 }
 
 export const staffOf =

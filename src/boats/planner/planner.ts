@@ -26,7 +26,7 @@ const DAY = { blocks: ['snorkel', 'lunch', 'sunset'], start: 9.5 };
 
 const skyOf = (day: string): Sky => ({
   high: highWater(day),
-  sunset: funSunTimes(new Date(`${day}T12:00`)).sunset,
+  sunset: funSunTimes(day).sunset,
 });
 
 export const k23Plan = (sky = skyOf(K23.day)): Plan => planDay(DAY.blocks, DAY.start, sky);

@@ -53,7 +53,7 @@ const FEASTS: Feast[] = [
       name: k29T('Ramadan Kareem'),
       line: k29T(
         'Iftar at sunset ({1}) · dress modestly, eat and drink discreetly by day',
-        hhmm(funSunTimes(new Date(`${townDay()}T12:00:00`)).sunset),
+        hhmm(funSunTimes().sunset),
       ),
     }),
   },

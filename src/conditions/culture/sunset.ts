@@ -22,8 +22,6 @@ const wanted = storedText('qz-sunset');
 const HOUR = 3_600_000;
 const BEFORE = 0.5;
 
-const sunOn = (day: string): ReturnType<typeof funSunTimes> => funSunTimes(new Date(`${day}T12:00:00`));
-
 /** The moment of an hour of the town's day. */
 const momentOf = (day: string, hour: number): number => townMoment(day) + hour * HOUR;
 
@@ -33,7 +31,7 @@ let FUN_SUNT: ReturnType<typeof setTimeout> | undefined;
 export function funSunsetArm(day = townDay()): void {
   clearTimeout(FUN_SUNT);
   if (wanted.get() !== '1') return;
-  const { sunset } = sunOn(day);
+  const { sunset } = funSunTimes(day);
   const at = momentOf(day, sunset - BEFORE);
   if (at < now()) return funSunsetArm(add(day, 1));
   FUN_SUNT = setTimeout(() => {
@@ -49,12 +47,12 @@ function ring(sunset: string): void {
 }
 
 export function funSunset(): void {
-  const today = sunOn(townDay());
+  const today = funSunTimes();
   const on = wanted.get() === '1';
   const again = isOpen('sheet') && document.getElementById('funSun') !== null;
   (again ? sheetAgain : openSheet)(
     html`<div id="funSun">${sheetHead(html`🌅 Sunset today ${hhmm(today.sunset)}`, {
-      sub: html`Golden hour from about ${hhmm(today.golden)}. Sunrise tomorrow ${hhmm(sunOn(townDay(1)).sunrise)}.`,
+      sub: html`Golden hour from about ${hhmm(today.golden)}. Sunrise tomorrow ${hhmm(funSunTimes(townDay(1)).sunrise)}.`,
     })}<button class="cu-switch" role="switch" aria-checked="${String(on)}" ${tap('funSunsetSet', on ? 0 : 1)}><span>Remind me 30 minutes before sunset</span><i aria-hidden="true"></i></button><h3>Best spots near you</h3>${funSpotsHTML(
       3,
     )}<div class="x-stack"><button class="btn plain" ${tap('funSpots')}>All photo spots</button></div></div>`,

@@ -5,7 +5,7 @@ import { type Html, html, label } from '../../shell/markup';
 import { sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
 import { hhmm } from '../../shell/text/text';
-import { prayersOn, timesOn } from '../../town/conditions/sun';
+import { prayersOn, prayerTimes } from '../../town/conditions/sun';
 
 /** The prayer that comes next today; none after the last one. */
 export function nextPrayer(day: string, clock: string): string | undefined {
@@ -21,7 +21,7 @@ export function openPrayer(): void {
   const day = townDay();
   const next = nextPrayer(day, townClock());
   openSheet(
-    html`${sheetHead(html`Prayer times · Zandrel`, { sub: dayIn(day, 'full'), picture: ki('moon') })}<dl class="x-facts">${timesOn(
+    html`${sheetHead(html`Prayer times · Zandrel`, { sub: dayIn(day, 'full'), picture: ki('moon') })}<dl class="x-facts">${prayerTimes(
       day,
     ).map(
       ([name, at]) =>

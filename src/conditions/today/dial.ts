@@ -1,7 +1,7 @@
 import { townDay, townHours, townMoment } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
 import { hhmm } from '../../shell/text/text';
-import { prayersOn, timesOn } from '../../town/conditions/sun';
+import { prayersOn, prayerTimes } from '../../town/conditions/sun';
 import { tideM } from '../../town/conditions/tides';
 
 /** The day as a clock of 24 hours, midnight on top: the sun outside, the tide inside it, the prayers around. */
@@ -49,7 +49,7 @@ function prayer(name: Html, hour: number): Html {
 export function v349Dial(moment: number): Html {
   const day = townDay(0, moment);
   const now = townHours(moment);
-  const times = Object.fromEntries(timesOn(day));
+  const times = Object.fromEntries(prayerTimes(day));
   const { Sunrise: rise = 6, Maghrib: set = 18.25 } = times;
   const ring = tideRing(day);
   return html`<svg class="dial" viewBox="-46 0 352 266" role="img" aria-label="Tide, sun and prayer dial">${arc(

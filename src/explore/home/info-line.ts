@@ -1,30 +1,27 @@
 import './info-line.css';
-import { townClock } from '../../shell/calendar/dates';
-import { now } from '../../shell/clock';
+import { townClock, townDay } from '../../shell/calendar/dates';
 import { headExtras } from '../../shell/explore/explore-sheet';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, label } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { insert, redraw } from '../../shell/page';
 import { hhmm } from '../../shell/text/text';
-import { prayerTimes } from '../../town/conditions/sun';
+import { prayersOn } from '../../town/conditions/sun';
 import { k30Tide } from '../../town/conditions/tide-text';
 import { k24Area } from '../interest/area';
 
 /** The way to the Today sheet, in the explore sheet's head; under it the next prayer and the tide take turns. */
 
-const DAY = 86_400_000;
-
 /** The next prayer; after the last one of the day, tomorrow's first. */
 function nextPrayer(): Html {
   const clock = townClock();
-  const today = prayerTimes(new Date(now())).filter(([name]) => name !== 'Sunrise');
-  const [name, at] = today.find(([, hours]) => hhmm(hours) > clock) ?? prayerTimes(new Date(now() + DAY))[0]!;
+  const today = prayersOn();
+  const [name, at] = today.find(([, hours]) => hhmm(hours) > clock) ?? prayersOn(townDay(1))[0]!;
   return html`${label(name)} ${hhmm(at)}`;
 }
 
 function sunset(): Html {
-  const [, at] = prayerTimes(new Date(now())).find(([name]) => name === 'Maghrib')!;
+  const [, at] = prayersOn().find(([name]) => name === 'Maghrib')!;
   return html`Sunset ${hhmm(at)}`;
 }
 

@@ -3,11 +3,10 @@ import { seatsAhead } from '../../places/catalogue/seats-ahead';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { nice, townDay } from '../../shell/calendar/dates';
-import { now } from '../../shell/clock';
 import { XS } from '../../shell/explore/explore-state';
 import { hhmm, joined } from '../../shell/text/text';
 import { k29T } from '../../shell/text/words';
-import { prayerTimes } from '../../town/conditions/sun';
+import { prayersOn } from '../../town/conditions/sun';
 import { tideTurn } from '../../town/conditions/tide-text';
 import { k27Load } from '../orders/my-orders';
 import { forWhom, K27 } from '../state';
@@ -44,17 +43,10 @@ function bookings(): WidgetBooking[] {
   return all.sort((a, b) => joined(a.day, a.at).localeCompare(joined(b.day, b.at))).slice(0, MOST);
 }
 
-const DAY = 86_400_000;
-
 /** Today's, tomorrow's and those of the day after. */
 const prayers = (): Record<string, [name: string, at: string][]> =>
   Object.fromEntries(
-    [0, 1, 2].map(days => [
-      townDay(days),
-      prayerTimes(new Date(now() + days * DAY))
-        .filter(([name]) => name !== 'Sunrise')
-        .map(([name, at]) => [name, hhmm(at)]),
-    ]),
+    [0, 1, 2].map(days => [townDay(days), prayersOn(townDay(days)).map(([name, at]) => [name, hhmm(at)])]),
   );
 
 function tide(): { day: string; at: string; text: string } | null {

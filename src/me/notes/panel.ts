@@ -3,13 +3,12 @@ import { v38Go } from '../../places/sharing/start-links';
 import { SV } from '../../server/state';
 import { cover, uncover } from '../../shell/back/cover';
 import { syncHistory } from '../../shell/back/history';
-import { LOCALE } from '../../shell/calendar/dates';
+import { dayIn, townDay } from '../../shell/calendar/dates';
 import { now, wait } from '../../shell/clock';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, label, nothing } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
 import { $, draw, insert, redraw } from '../../shell/page';
-import { S } from '../../shell/state';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { upTo99 } from '../../shell/views/nav';
@@ -45,7 +44,7 @@ export function v38Ago(at: number): Html {
   if (seconds < 3600) return html`${Math.round(seconds / 60)} min`;
   if (seconds < 86_400) return html`${Math.round(seconds / 3600)} h`;
   if (seconds < 604_800) return html`${Math.round(seconds / 86_400)} d`;
-  return html`${new Date(at).toLocaleDateString(LOCALE[S.lang], { day: 'numeric', month: 'short' })}`;
+  return html`${dayIn(townDay(0, at), 'brief')}`;
 }
 
 // ---- what it shows ----

@@ -1,10 +1,9 @@
 import { townHours } from '../../shell/calendar/dates';
-import { now } from '../../shell/clock';
 import { after } from '../../shell/hooks';
 import { type Html, html, label } from '../../shell/markup';
 import { hhmm } from '../../shell/text/text';
 import { k29T } from '../../shell/text/words';
-import { prayerTimes } from '../../town/conditions/sun';
+import { prayersOn } from '../../town/conditions/sun';
 import type { Word } from '../../words';
 import { dotted, type PlaceData } from './place-data';
 
@@ -18,7 +17,7 @@ const until = (hours: number, at: number): number => ((hours - at + 36) % 24) - 
 
 function prayerLine(): Html {
   const at = townHours();
-  const times = prayerTimes(new Date(now())).filter(([name]) => name !== 'Sunrise');
+  const times = prayersOn();
   const [name, hours] = times.find(([, time]) => time > at - 0.25) ?? times[0]!;
   return Math.abs(until(hours, at)) <= 0.4
     ? html`<b class="bad">Prayer time now — visitors wait outside</b>`

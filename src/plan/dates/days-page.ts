@@ -22,7 +22,7 @@ const lowTides = (date: string): string =>
     .join(' & ');
 
 function skyAndSea(date: string): Html {
-  const times = prayerTimes(new Date(`${date}T12:00:00`)).map(([, at]) => hhmm(at));
+  const times = prayerTimes(date).map(([, at]) => hhmm(at));
   const low = lowTides(date);
   return html`${html`Sunrise ${times[1]} · Dhuhr ${times[2]} · Maghrib ${times[4]}`}${low && html` · low tide ${low}`}`;
 }

@@ -30,7 +30,7 @@ function poolOf(entries: readonly PlanEntry[], name: keyof typeof POOLS): PlanEn
 }
 
 /** When the sun sets on a day, as a decimal hour. */
-export const sunsetOn = (date: string): number => prayerTimes(new Date(`${date}T12:00:00`))[4]![1];
+export const sunsetOn = (date: string): number => prayerTimes(date)[4]![1];
 
 /** Every third day is a slow one. */
 const isSlow = (index: number): boolean => index % 3 === 2;

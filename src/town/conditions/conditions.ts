@@ -6,7 +6,7 @@ import { tap } from '../../shell/operations-table';
 import { hhmm } from '../../shell/text/text';
 import { k29T } from '../../shell/text/words';
 import type { Word } from '../../words';
-import { timesOn } from './sun';
+import { prayerTimes } from './sun';
 import { FUN, funTides, tideM } from './tides';
 
 /** What the sea, the shore path and the sky are doing at a moment. */
@@ -60,7 +60,7 @@ function sea(at: number): Omit<Conditions, 'season' | 'wind' | 'sunrise' | 'suns
 export function getConditions(when = new Date(now())): Conditions {
   const day = townDay(0, when.getTime());
   const month = Number(day.slice(5, 7));
-  const rows = timesOn(day);
+  const rows = prayerTimes(day);
   void funTides();
   return {
     ...sea(when.getTime()),

@@ -53,7 +53,7 @@ const RAMADAN = 9;
 const isEid = ({ m, d }: { m: number; d: number }): boolean =>
   (m === 10 && d <= 3) || (m === 12 && d >= 10 && d <= 13);
 
-const sunset = (day: string): string => hhmm(prayerTimes(new Date(`${day}T12:00:00`))[4]![1]);
+const sunset = (day: string): string => hhmm(prayerTimes(day)[4]![1]);
 
 async function fasting(dates: string[]): Promise<TripNotice[]> {
   const fast = dates.filter(day => hijri(day).m === RAMADAN);

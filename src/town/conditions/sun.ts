@@ -1,5 +1,5 @@
 import { CalculationMethod, PrayerTimes as Calculator, Coordinates } from 'adhan';
-import { now } from '../../shell/clock';
+import { townDay } from '../../shell/calendar/dates';
 
 const TOWN = new Coordinates(-2.27, 40.9);
 const NAMES = ['Fajr', 'Sunrise', 'Dhuhr', 'Asr', 'Maghrib', 'Isha'] as const;
@@ -15,11 +15,12 @@ let last: { day: string; rows: PrayerTimes } | undefined;
 const hours = (time: Date): number =>
   (time.getUTCHours() + TOWN_OFFSET + time.getUTCMinutes() / 60 + time.getUTCSeconds() / 3600) % 24;
 
-/** The six times of a moment's calendar date, always in the same order. */
-export function prayerTimes(date: Date): PrayerTimes {
-  const day = date.toDateString();
+/** The six times of a day in the town, YYYY-MM-DD, always in the same order. */
+export function prayerTimes(day: string): PrayerTimes {
   if (last?.day !== day) {
-    const times = new Calculator(TOWN, date, CalculationMethod.MuslimWorldLeague());
+    // The calculator reads the date on the phone's clock.
+    const noon = new Date(`${day}T12:00:00`);
+    const times = new Calculator(TOWN, noon, CalculationMethod.MuslimWorldLeague());
     last = {
       day,
       rows: NAMES.map(name => [name, hours(times[name.toLowerCase() as Lowercase<typeof name>])]),
@@ -28,15 +29,13 @@ export function prayerTimes(date: Date): PrayerTimes {
   return last.rows.map(([name, at]) => [name, at]);
 }
 
-/** The times of a day, YYYY-MM-DD. */
-export const timesOn = (day: string): PrayerTimes => prayerTimes(new Date(`${day}T12:00:00`));
-
 /** Sunrise is no prayer. */
-export const prayersOn = (day: string): PrayerTimes => timesOn(day).filter(([name]) => name !== 'Sunrise');
+export const prayersOn = (day = townDay()): PrayerTimes =>
+  prayerTimes(day).filter(([name]) => name !== 'Sunrise');
 
 /** Sunrise, sunset and the golden hour before it, in decimal hours. */
-export function funSunTimes(date = new Date(now())): { sunrise: number; sunset: number; golden: number } {
-  const rows = prayerTimes(date);
+export function funSunTimes(day = townDay()): { sunrise: number; sunset: number; golden: number } {
+  const rows = prayerTimes(day);
   const sunset = rows[4]![1] - 1 / 60;
   return { sunrise: rows[1]![1], sunset, golden: sunset - 1 };
 }

@@ -2,7 +2,7 @@ import { dayIn, townDay, townHours, townMoment, weekday, weekdayOf } from '../..
 import { now } from '../../../shell/clock';
 import { S } from '../../../shell/state';
 import { k29T } from '../../../shell/text/words';
-import { prayersOn, timesOn } from '../../conditions/sun';
+import { prayersOn, prayerTimes } from '../../conditions/sun';
 import { QZV } from '../state';
 import type { Actor } from '../types';
 
@@ -40,7 +40,7 @@ const PRAYER = { before: 0.2, after: 0.35 };
 const SPECIAL: Record<string, (day: string) => TimeWindow[]> = {
   prayer: day => prayersOn(day).map(([, at]) => [at - PRAYER.before, at + PRAYER.after]),
   daylight: day => {
-    const times = timesOn(day);
+    const times = prayerTimes(day);
     return [[times[1]![1], times[4]![1]]];
   },
 };
