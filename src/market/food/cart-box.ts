@@ -51,7 +51,9 @@ function box(lines: Shown[]): Html {
   return html`<section class="kb"><h2>Zandrel kitchen delivery</h2><p>${
     open
       ? html`Cooked now or at the time you choose.`
-      : html`The kitchens are closed now — your order is cooked for the time you choose tomorrow.`
+      : slots[0]?.day === 'today'
+        ? html`The kitchens are closed now — your order is cooked for the time you choose.`
+        : html`The kitchens are closed now — your order is cooked for the time you choose tomorrow.`
   }</p><label class="field">When<select name="slot" ${on('change', 'foodTime', value)}>${slots.map(
     slot =>
       html`<option value="${slot.value}" ${slot.value === chosen && 'selected'}>${timeText(slot)}</option>`,

@@ -48,7 +48,12 @@ test.each([
   [
     'different hours',
     [kitchen('09:00', '19:00'), kitchen('10:30', '20:30')],
-    ...(['06:00', false, ['2026-12-25 10:30', '2026-12-25 11:00', '2026-12-25 20:00']] as const),
+    ...(['21:00', false, ['2026-12-25 10:30', '2026-12-25 11:00', '2026-12-25 20:00']] as const),
+  ],
+  [
+    'after midnight the day is still to come',
+    [kitchen('07:00', '20:00', { open: false })],
+    ...(['00:10', false, ['2026-12-24 08:00', '2026-12-24 08:30', '2026-12-25 21:00']] as const),
   ],
 ])('kitchens deliver when all of them can: %s', (_, kitchens, clock, open, [first, second, last]) => {
   const { slots, ...told } = slotsOf(kitchens as KitchenInfo[], at(clock as string));

@@ -59,8 +59,13 @@ export function slotsOf(
     minutes >= v346Hm(kitchens[0]!.open_time) &&
     minutes <= last;
   const soonest = Math.ceil((minutes + SOONEST) / STEP) * STEP;
+  // After midnight and at dawn they are closed, but today is still to come.
+  const opensLater = kitchens.length > 0 && minutes < first && !kitchens.some(({ paused }) => paused);
+  const today = (from: number): FoodSlot[] => every30(from, last + AFTER_LAST, date, 'today');
   const now: FoodSlot[] = open
-    ? [{ value: '', day: 'soon' }, ...every30(soonest, last + AFTER_LAST, date, 'today')]
-    : [];
+    ? [{ value: '', day: 'soon' }, ...today(soonest)]
+    : opensLater
+      ? today(Math.max(first, soonest))
+      : [];
   return { slots: [...now, ...every30(first, last + AFTER_LAST, v346Day(date, 1), 'tomorrow')], open };
 }

@@ -228,7 +228,16 @@ export function openOpenNow(again = false): void {
     shop => openingOf(shop) === 'Open now' || shop.special,
   );
   const rows = shops.map(shop => {
-    const row = shopRow(shop, dotted(serverText(shop.kind), shop.special && `★ ${shop.special.text}`));
+    const opening = openingOf(shop);
+    const row = shopRow(
+      shop,
+      dotted(
+        // Some stand here for what they have today, and may be closed by now.
+        opening !== 'Open now' && openingMark(opening),
+        serverText(shop.kind),
+        shop.special && `★ ${shop.special.text}`,
+      ),
+    );
     return shop.building ? withFind(row, shop.building) : row;
   });
   openSheet(
