@@ -128,3 +128,39 @@ test('A boat sails into the view, is tapped, stays the same when the map moves, 
   look(SEA[0]);
   await vi.waitFor(() => expect(figure()).toBeNull());
 });
+
+test('After the map has moved who stands goes on standing, and who walks can stand again', async () => {
+  let at = Date.parse('2026-03-11T17:00:00+03:00');
+  clock.now = () => at;
+  const path = [SEA, [SEA[0] + 0.1, SEA[1]] as MapPoint].map(xyLL);
+  const who = actor('man', {
+    path,
+    via: 'free',
+    pause: 20,
+    _r: measured(path.map(([lat, lng]) => llXY(lat, lng))),
+  });
+  QZV.local = [who];
+  const close = (): void => {
+    setBox(vb, mk(SEA[0], SEA[1], 0.8));
+    applyVB();
+  };
+  const limbs = (): string[] => {
+    const all = document.querySelector('[data-actor="t-man"]')?.getAnimations({ subtree: true }) ?? [];
+    return [...new Set(all.filter(one => one instanceof CSSAnimation).map(one => one.playState))];
+  };
+  const until = (walks: boolean): void => {
+    while (stretchOf(who, at)!.mv !== walks) at += 1000;
+    close();
+  };
+  startLayer();
+  for (const walks of [false, true, false]) {
+    until(walks);
+    const expected = [walks ? 'running' : 'paused'];
+    await vi.waitFor(() => expect(limbs()).toEqual(expected));
+    showVB(mk(SEA[0] + 0.1, SEA[1], 0.8));
+    expect(limbs()).toEqual(['paused']);
+    close();
+    await new Promise(done => setTimeout(done, 100));
+    expect(limbs()).toEqual(expected);
+  }
+});

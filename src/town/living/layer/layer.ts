@@ -106,9 +106,10 @@ async function refresh(): Promise<void> {
     Object.assign(layer, { corner: [x, y], k });
     beginAnew();
     putLayer();
-    hideFar($('actorLayer')!);
     keepDrawings(there);
   }
+  // Also when the map is back where it was, or has come there without a movement.
+  hideFar($('actorLayer')!);
   let until = performance.now() + SLICE_MS;
   for (const figure of there.values()) {
     follow(...figure);

@@ -88,6 +88,8 @@ function show(actor: Actor, size: Size, stretch: Stretch, ends: number): void {
   // Who rests goes on looking where they looked.
   if (!figure || stretch.pts.length > 1) el.classList.toggle('left', stretch.dir < 0);
   el.classList.toggle('go', stretch.mv);
+  // Limbs that the moving map has held still heed their style no more: they begin anew.
+  if (size.mode === 'detailed' && figure && figure.stretch.mv !== stretch.mv) el.append(...el.childNodes);
   figure?.walk?.cancel();
   shown.set(actor.id, { actor, el, size, drawn, stretch, ends, walk: walkAlong(el, stretch) });
 }
@@ -95,25 +97,29 @@ function show(actor: Actor, size: Size, stretch: Stretch, ends: number): void {
 const place = ([x, y]: MapPoint): string =>
   `translate(${((x - layer.corner[0]) * layer.k).toFixed(1)}px,${((y - layer.corner[1]) * layer.k).toFixed(1)}px)`;
 
-/** Who holds still, and when their movement began. */
-let held: [movement: Animation, begun: Animation['startTime']][] = [];
+/** Who holds still, and when their movement began; none while the map rests. */
+let held: [movement: Animation, begun: Animation['startTime']][] | undefined;
 
 /** Everybody and all that moves on them holds still. */
 export function holdStill(surface: HTMLElement): void {
-  if (held.length) return;
-  held = surface.getAnimations({ subtree: true }).map(movement => [movement, movement.startTime]);
+  if (held) return;
+  held = surface
+    .getAnimations({ subtree: true })
+    // The limbs of who stands rest already, and shall not go on afterwards.
+    .filter(({ playState }) => playState === 'running')
+    .map(movement => [movement, movement.startTime]);
   for (const [movement] of held) movement.pause();
 }
 
 /** All go on, from where they would be by now. */
 export function goOn(): void {
-  for (const [movement, begun] of held) {
+  for (const [movement, begun] of held ?? []) {
     // Whoever has left meanwhile stays away.
     if (movement.playState === 'idle') continue;
     if (begun === null) movement.play();
     else movement.startTime = begun;
   }
-  held = [];
+  held = undefined;
 }
 
 /** With reduced motion they stand where they are, and are elsewhere a minute later. */
