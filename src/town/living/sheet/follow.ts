@@ -41,16 +41,31 @@ export function showMap(): void {
 const closeUp = (actor: Actor): number =>
   Math.min(vb[2], Math.max(VIEW.least, (VIEW.heights * kindOf(actor).h) / M_PER_UNIT));
 
+/** Where the map was when the figure was last found in its middle; none while it flies there. */
+let middle: MapPoint | undefined;
+/** A map that was moved by less, as a share of the view's width, is where it was. */
+const SAME = 0.01;
+
 function stayWith(actor: Actor | undefined): void {
   if (!actor || !isOut(actor)) return actorUnfollow();
   if (MC.moving || !awake()) return;
   const at = poseNow(actor)?.p;
-  if (at && strayed(at)) animateVB(around(at, vb[2]), 600);
+  if (!at) return;
+  if (!isOff(ctr(around(at, vb[2])), STRAYS)) middle = ctr(vb);
+  // Not the figure has gone: the person has had the map lead elsewhere.
+  else if (middle && isOff(middle, SAME)) actorUnfollow();
+  else flyTo(at, vb[2], 600);
 }
 
-function strayed(at: MapPoint): boolean {
-  const [[x, y], [cx, cy]] = [ctr(around(at, vb[2])), ctr(vb)];
-  return Math.hypot(x - cx, y - cy) > STRAYS * vb[2];
+function flyTo(at: MapPoint, width: number, ms: number): void {
+  middle = undefined;
+  animateVB(around(at, width), ms);
+}
+
+/** Whether a point is so far from the middle of the view, as a share of its width. */
+function isOff([x, y]: Readonly<MapPoint>, share: number): boolean {
+  const [cx, cy] = ctr(vb);
+  return Math.hypot(x - cx, y - cy) > share * vb[2];
 }
 
 /** Flies to a figure and keeps it in view; `quiet` says nothing about it. */
@@ -63,7 +78,7 @@ export function actorFollow(id: string, quiet = false): void {
   QZV.follow = id;
   const at = poseNow(actor)?.p;
   if (!at) return;
-  animateVB(around(at, closeUp(actor)), 700);
+  flyTo(at, closeUp(actor), 700);
   QZV.followT = setInterval(() => stayWith(actorById(id)), LOOK_MS);
   if (!quiet) toast(html`⌖ Following ${wholeText(actor.name)} — drag the map to stop`);
 }
