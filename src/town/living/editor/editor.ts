@@ -1,5 +1,5 @@
 import './editor.css';
-import { tell } from '../../../server/requests/send-form';
+import { sendOnce } from '../../../server/requests/send-form';
 import { SV } from '../../../server/state';
 import { now } from '../../../shell/clock';
 import { type Html, html, label } from '../../../shell/markup';
@@ -8,7 +8,7 @@ import { $, draw } from '../../../shell/page';
 import { clearErrors, field, fieldError, typed } from '../../../shell/parts/form';
 import { sheetHead } from '../../../shell/parts/parts';
 import { sure } from '../../../shell/parts/sure';
-import { closeSheet, openSheet } from '../../../shell/sheets/sheets';
+import { closeSheet, isOpen, openSheet } from '../../../shell/sheets/sheets';
 import { S } from '../../../shell/state';
 import { toast, xOffline } from '../../../shell/toast';
 import { go } from '../../../shell/views/views';
@@ -107,7 +107,7 @@ export function actorEditor(): void {
   openSheet(
     html`${sheetHead(_new ? html`＋ Add to the map` : html`✎ Edit`, {
       sub: html`Characters move along the real paths (boats keep to the water). Trees, wells and stalls stay put. Give each one a time so Shela lives through the day.`,
-    })}<form id="actForm" novalidate ${on('submit', 'actorSave')}>${kindField()}${field(
+    })}<form id="actForm" novalidate ${on('submit', 'actorSave', self)}>${kindField()}${field(
       'text',
       'name',
       'Name',
@@ -192,26 +192,12 @@ function readable(form: HTMLFormElement): boolean {
   return false;
 }
 
-let working = false;
+/** Whoever has left the editor while it was at work stays where they are. */
+const stillIn = (part: Element): boolean => part.isConnected && isOpen('sheet');
 
-/** One request until it is answered; a failure is told, and the sheet stays. */
-async function oneAtATime<T>(work: () => Promise<T>): Promise<T | undefined> {
-  if (working) return undefined;
-  working = true;
-  try {
-    return await work();
-  } catch (error) {
-    tell(error);
-    return undefined;
-  } finally {
-    working = false;
-  }
-}
-
-export async function actorSave(): Promise<void> {
+export async function actorSave(form: HTMLFormElement): Promise<void> {
   actorRead();
-  const form = $<HTMLFormElement>('actForm');
-  if (form && !readable(form)) return;
+  if (!readable(form)) return;
   if (!AED.path.length) return toast(html`Tap “📍 Tap points on the map” to place it first`);
   const { _new, act, bag, ...facts } = AED;
   const actor = {
@@ -221,9 +207,11 @@ export async function actorSave(): Promise<void> {
   };
   let { id } = actor;
   if (canPublish()) {
-    const saved = await oneAtATime(() => serverSave(actor));
+    const save = form.querySelector<HTMLButtonElement>('.btn.gold')!;
+    const saved = await sendOnce(save, async () => {
+      ({ id } = await serverSave(actor));
+    });
     if (!saved) return;
-    id = saved.id;
     toast(html`Saved for everyone on Marhalo Zandrel`);
   } else {
     QZV.local = put(QZV.local, actor);
@@ -236,19 +224,19 @@ export async function actorSave(): Promise<void> {
     );
   }
   actRefresh();
-  actorFollow(id, true);
+  if (stillIn(form)) actorFollow(id, true);
 }
 
 /** A published figure is only gone once the town's server has taken it away. */
-export async function actorDelete(id: string, button?: HTMLElement): Promise<void> {
+export async function actorDelete(id: string, button: HTMLButtonElement): Promise<void> {
   if (!sure(button, 'Tap again to delete it')) return;
   if (ownsPublished(id)) {
     if (!SV.on) return void xOffline();
-    if (!(await oneAtATime(() => serverDelete(id)))) return;
+    if (!(await sendOnce(button, () => serverDelete(id)))) return;
   }
   dropLocal(id);
   if (QZV.follow === id) actorUnfollow();
-  closeSheet();
+  if (stillIn(button)) closeSheet();
   actRefresh();
   toast(html`Removed`);
 }

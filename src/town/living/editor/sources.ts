@@ -40,10 +40,9 @@ export async function serverSave(actor: Actor): Promise<Actor> {
   return saved;
 }
 
-export async function serverDelete(id: string): Promise<true> {
+export async function serverDelete(id: string): Promise<void> {
   await api('DELETE', `actors/${id}`);
   QZV.server = QZV.server.filter(actor => actor.id !== id);
-  return true;
 }
 
 /** Reads what others have published. Without an answer the map keeps what it has. */
