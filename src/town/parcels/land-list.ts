@@ -2,6 +2,7 @@ import '../../shell/parts/steps.css';
 import { webBase } from '../../places/sharing/links';
 import { qzMod } from '../../server/link/modules';
 import { openExt } from '../../server/link/outside';
+import { openPage } from '../../server/requests/open-page';
 import { SV } from '../../server/state';
 import { hookPoint } from '../../shell/hooks';
 import { type Html, html, label } from '../../shell/markup';
@@ -58,15 +59,16 @@ function list(): Html {
 
 const soon = (): void => openSheet(sheetHead(html`Coming soon to Marhalo Zandrel`));
 
+const page = (): Html =>
+  html`${sheetHead(html`🏷 Land for sale · Shela Ward`, {
+    sub: html`Every parcel is checked by Marhalo Zandrel: official search, advocate, survey and the seller's declaration.`,
+  })}${list()}<div class="ct-f"><button class="btn plain wide" ${tap('sellLand')}>Sell your land on Marhalo Zandrel</button></div>`;
+
 /** Opens the land that is for sale. */
 export const landList = hookPoint('landList', async (): Promise<void> => {
   if (!qzMod('land')) return soon();
-  if (!QZV.parcels.length) await parcelsLoad();
-  openSheet(
-    html`${sheetHead(html`🏷 Land for sale · Shela Ward`, {
-      sub: html`Every parcel is checked by Marhalo Zandrel: official search, advocate, survey and the seller's declaration.`,
-    })}${list()}<div class="ct-f"><button class="btn plain wide" ${tap('sellLand')}>Sell your land on Marhalo Zandrel</button></div>`,
-  );
+  if (QZV.parcels.length) openSheet(page());
+  else await openPage(parcelsLoad, page);
 });
 
 export function landSize(size: Size): void {

@@ -1,12 +1,11 @@
 import './live.css';
 import { needAccount } from '../../../server/account/need-account';
 import { api } from '../../../server/requests/api';
-import { tell } from '../../../server/requests/send-form';
+import { openPage } from '../../../server/requests/open-page';
 import { type Html, html } from '../../../shell/markup';
 import { call, on, self, tap } from '../../../shell/operations-table';
 import { field } from '../../../shell/parts/form';
 import { sheetHead } from '../../../shell/parts/parts';
-import { openSheet } from '../../../shell/sheets/sheets';
 import { QZV } from '../state';
 import { askName, friendRows } from './friends';
 import { liveRefresh } from './live';
@@ -19,18 +18,14 @@ import type { FriendEntry, LiveMe } from './types';
 
 export async function openLiveSheet(): Promise<void> {
   if (!needAccount(call('openLiveSheet'))) return;
-  try {
-    const [me, friends] = await Promise.all([
-      api<LiveMe>('GET', 'me/live'),
-      api<FriendEntry[]>('GET', 'friends'),
-      liveRefresh(),
-    ]);
-    QZV.liveMe = me;
-    QZV.av = { ...FIRST_LOOK, ...me.avatar };
-    openSheet(sheet(me, friends));
-  } catch (error) {
-    tell(error);
-  }
+  await openPage(
+    () => Promise.all([api<LiveMe>('GET', 'me/live'), api<FriendEntry[]>('GET', 'friends'), liveRefresh()]),
+    ([me, friends]) => {
+      QZV.liveMe = me;
+      QZV.av = { ...FIRST_LOOK, ...me.avatar };
+      return sheet(me, friends);
+    },
+  );
 }
 
 const sheet = ({ friend_code }: LiveMe, friends: FriendEntry[]): Html =>

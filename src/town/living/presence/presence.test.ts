@@ -125,13 +125,18 @@ test('signing out ends the share first, and the next person sees nobody', async 
   expect(ends.indexOf('DELETE presence')).toBeLessThan(ends.indexOf('POST auth/logout'));
 });
 
+/** The sheet opens before what it holds has come. */
+async function fieldThere(selector: string): Promise<HTMLInputElement> {
+  await vi.waitFor(() => expect(document.querySelector(selector)).not.toBeNull());
+  return document.querySelector<HTMLInputElement>(selector)!;
+}
+
 test('who has no name yet tells it where friends would read a code', async () => {
   const asha = await town.as('asha@zandrel.example');
   signedIn(asha);
   await readAccount();
   await run(call('openLiveSheet'));
-  await vi.waitFor(() => expect(isOpen('sheet')).toBe(true));
-  const field = document.querySelector<HTMLInputElement>('#sheet [name=name]')!;
+  const field = await fieldThere('#sheet [name=name]');
   field.value = 'Asha Mbarak';
   field.form!.requestSubmit();
   await said('Your friends see you as Asha Mbarak');
@@ -146,8 +151,7 @@ test('friends find each other by their codes', async () => {
   const asha = await town.as('asha@zandrel.example');
   const { friend_code } = (await asha.ask('GET', 'me/live')) as { friend_code: string };
   await run(call('openLiveSheet'));
-  await vi.waitFor(() => expect(isOpen('sheet')).toBe(true));
-  const field = document.querySelector<HTMLInputElement>('[name=code]')!;
+  const field = await fieldThere('[name=code]');
   field.value = 'NOBODY';
   field.form!.requestSubmit();
   await vi.waitFor(() =>
