@@ -83,7 +83,8 @@ export function pickLook(part: Part, value: string, chosen: HTMLElement): void {
 export const saveAvatar = (button: HTMLButtonElement): Promise<boolean> =>
   sendOnce(button, async () => {
     await api('PATCH', 'me/avatar', { avatar: QZV.av });
-    closeSheet('sheet2');
+    // Whoever has opened the choice anew meanwhile keeps it.
+    if (button.isConnected) closeSheet('sheet2');
     toast(html`Looking good`);
     const shown = $('liveLook');
     if (shown) draw(shown, portrait(QZV.av));
