@@ -18,6 +18,7 @@ import { v341Prof } from '../for-you/taste';
 import { installExplore, startExplore } from '../install';
 import { startSwipes } from '../swipes';
 import { keyOf, v341List } from './list';
+import { V341 } from './state';
 import { k29Short } from './top-bar';
 
 freshTown();
@@ -77,6 +78,16 @@ test('what changes on the page is written anew, and a row that was scrolled stay
   await vi.waitFor(() => expect(block('on offer').textContent).toContain(item.name));
   expect(block('top picks').querySelector('.v39-row')).toBe(row);
   expect(row.scrollLeft).toBeGreaterThan(100);
+});
+
+test('who types in the form keeps the field when the page is drawn again', async () => {
+  const field = block('search form').querySelector('input')!;
+  field.focus();
+  field.value = 'snork';
+  field.dispatchEvent(new Event('input', { bubbles: true }));
+  await vi.waitFor(() => expect(V341.q).toBe('snork'));
+  await run(call('v341Refresh'));
+  expect(document.activeElement).toBe(field);
 });
 
 test('whoever picks dates searches on in the area of the form', async () => {

@@ -10,6 +10,9 @@ import { V341 } from './state';
 /** The markup of each block that stands in a page. */
 const texts = new WeakMap<Element, string>();
 
+/** Somebody types in the category's form: it keeps the field with its keyboard, and is written anew the next time. */
+const typedIn = (part: Element): boolean => part.querySelector(`[data-of="${V341.k}"] input:focus`) !== null;
+
 /** Writes the blocks; those that are the same already stay, with the pictures and the rows as they were scrolled. */
 function write(page: Element, blocks: readonly PageBlock[]): void {
   const known = new Map([...page.children].map(part => [(part as HTMLElement).dataset.block, part]));
@@ -18,7 +21,7 @@ function write(page: Element, blocks: readonly PageBlock[]): void {
   for (const block of blocks) {
     const { name, markup } = block;
     let part = known.get(name);
-    if (!part || texts.get(part) !== markup.text) {
+    if (!part || (texts.get(part) !== markup.text && !typedIn(part))) {
       const section = html`<section class="k11b" data-block="${name}">${markup}</section>`;
       part?.remove();
       part = last ? insert(last, 'after', section) : insert(page, 'prepend', section);

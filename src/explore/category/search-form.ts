@@ -9,7 +9,8 @@ import { type Html, html, label } from '../../shell/markup';
 import { built, call, on, run, tap, value } from '../../shell/operations-table';
 import { sheetHead } from '../../shell/parts/parts';
 import { stepper } from '../../shell/parts/stepper';
-import { openSheet } from '../../shell/sheets/sheets';
+import { isOpen, openSheet } from '../../shell/sheets/sheets';
+import { goOn } from '../../shell/views/go-on';
 import type { Word } from '../../words';
 import { V341 } from './state';
 
@@ -96,23 +97,24 @@ const resultsTab = (category: string): string => (category === 'her' ? 'exp' : c
 /** Picks dates in the search sheet, which goes on from the form; the page then shows what was chosen. */
 export function v341When(category: string): void {
   Object.assign(V42, { area: V341.area, q: category === 'stay' ? '' : V341.q });
-  void Promise.resolve(run(call('v42Search', resultsTab(category)))).then(() =>
+  void Promise.resolve(goOn(call('v42Search', resultsTab(category)))).then(() => {
+    if (!isOpen('sheet')) return;
     once('closeSheet', (next, layer) => {
       next(layer);
       V341.area = V36_AREAS.find(area => area === V42.area) ?? '';
       if (built('v341Refresh')) run(call('v341Refresh'));
-    }),
-  );
+    });
+  });
 }
 
 /** Searches what the form says. */
 export function v341Find(category: string): void {
   const q = category === 'stay' ? '' : V341.q.trim();
-  if (category === 'shop' && !q && built('shopZandrel')) return void run(call('shopZandrel'));
+  if (category === 'shop' && !q && built('shopZandrel')) return void goOn(call('shopZandrel'));
   const { area, sub } = V341;
   Object.assign(V42, { tab: resultsTab(category), q, area, sub: q ? '' : sub, f: {}, map: false });
   if (category === 'stay') takeGuests();
-  run(call('v42Results'));
+  goOn(call('v42Results'));
 }
 
 // ---- rooms and guests ----

@@ -1,6 +1,7 @@
 import type { CategoryKey } from '../../places/categories/categories';
-import { call, run } from '../../shell/operations-table';
+import { call } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
+import { goOn } from '../../shell/views/go-on';
 import { v341Log } from '../for-you/opened';
 import { V45 } from '../state';
 import { outOfView, sectionsDrawn } from './home';
@@ -29,7 +30,7 @@ export function showGroup(category: CategoryKey, group?: string): void {
 /** Opens everything of a category, or of its chosen group. */
 export function v45All(category: CategoryKey): void {
   const all = everything(category);
-  if (all) void run(all);
+  if (all) void goOn(all);
 }
 
 /** Plays the films of a row, from one of them on. */
@@ -39,5 +40,5 @@ export function v45Play(row: string, index: number): void {
   if (!entry) return;
   // A row is named after its category ("h_boats_top"); in a mixed one each entry tells its own.
   v341Log(entry, entry.ck ?? row.replace(/^[hq]_/, '').split('_')[0]!);
-  run(call('v30Reels', list, index));
+  goOn(call('v30Reels', list, index));
 }

@@ -14,11 +14,13 @@ import { img } from '../../server/requests/api';
 import { wait } from '../../shell/clock';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, label } from '../../shell/markup';
-import { allBuilt, built, call, run, tap } from '../../shell/operations-table';
+import { allBuilt, built, call, tap } from '../../shell/operations-table';
 import { sheetHead, tag, tags } from '../../shell/parts/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { joined, money } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
+import { goOn } from '../../shell/views/go-on';
+import { staying } from '../../shell/views/staying';
 
 /** Boats that sell the same trip, side by side: choose a boat and its captain, or let the app choose. */
 
@@ -45,10 +47,12 @@ const PATIENCE = 1200;
 /** Opens the comparison of the boats that sell a kind of trip. */
 export async function v331Exp(kind: string, area = ''): Promise<void> {
   open.kind = kind;
+  const still = staying();
   // What a slow line keeps back of the boats, the listings say well enough.
   await Promise.race([v331Boats(), wait(PATIENCE)]);
+  if (!still()) return;
   const areas = areaNames();
-  if (!areas.length) return void run(call('v30Discover', 'exp'));
+  if (!areas.length) return void goOn(call('v30Discover', 'exp'));
   open.area = areas.includes(area) ? area : '';
   draw();
 }
@@ -121,5 +125,5 @@ function captainLine(captain: CaptainCard): Html {
 /** Plays the trips of the kind, each boat by itself. */
 export function seaReels(): void {
   closeSheet();
-  run(call('v30Reels', trips().map(itemEntry), 0));
+  goOn(call('v30Reels', trips().map(itemEntry), 0));
 }

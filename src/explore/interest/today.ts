@@ -6,10 +6,11 @@ import { townDay } from '../../shell/calendar/dates';
 import { hookPoint } from '../../shell/hooks';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, label } from '../../shell/markup';
-import { call, run, tap } from '../../shell/operations-table';
+import { call, tap } from '../../shell/operations-table';
 import { v341H } from '../../shell/parts/section-head';
 import { closeSheet } from '../../shell/sheets/sheets';
 import { joined } from '../../shell/text/text';
+import { goOn } from '../../shell/views/go-on';
 import { v349When } from '../../town/conditions/moment';
 import { v341Area, v341List } from '../category/list';
 import { v341Row } from '../category/parts';
@@ -95,7 +96,7 @@ export function withInterest(body: Html, tab: string): Html | undefined {
 export function k24Pick(key: InterestKey): void {
   setInterest(key === interest() ? '' : key);
   v45Set(leadingSection());
-  void run(call('v349Today', 'today'));
+  void goOn(call('v349Today', 'today'));
 }
 
 /** Everything of the chosen interest, in one area if that is given. */
@@ -103,5 +104,5 @@ export function k24All(area: string): void {
   const { category, group } = K24_I[interest() || 'exp'];
   closeSheet();
   Object.assign(V341, { k: category, area });
-  void run(call('v341Home', category!, group));
+  void goOn(call('v341Home', category!, group));
 }

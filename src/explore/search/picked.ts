@@ -16,6 +16,7 @@ import { $ } from '../../shell/page';
 import { sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
 import { storedJson } from '../../shell/storage/stored';
+import { goOn } from '../../shell/views/go-on';
 import { go } from '../../shell/views/views';
 
 /** What a tap on a result does, and what was picked before. */
@@ -74,10 +75,10 @@ export function xqPick(row: SearchRow, walk = false): void {
   xRemember(row);
   searchLeave();
   go('ramani');
-  if (walk && x !== undefined && y !== undefined) return void run(call('xRoute', x, y, n));
+  if (walk && x !== undefined && y !== undefined) return void goOn(call('xRoute', x, y, n));
   const kind = KINDS.find(key => row[key]);
   if (kind) run(call('xPlace', kind, row[kind]!));
-  else if (row.bld) run(call('bldFly', row.bld));
+  else if (row.bld) goOn(call('bldFly', row.bld));
   else if (x !== undefined && y !== undefined) showPoint({ ...row, x, y });
 }
 
@@ -114,5 +115,5 @@ export function v343Go(section: string, index: number): void {
   if (!entry) return;
   if (entry.t !== 'place') xRemember(asRow(entry));
   takeTyped();
-  run(call('v30Reels', list, index));
+  goOn(call('v30Reels', list, index));
 }

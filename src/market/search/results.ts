@@ -123,10 +123,11 @@ export function v42Results(): void {
 
 /** Somebody in the town who answers questions. */
 async function localHelp(topic: string): Promise<void> {
+  const place = $('k42ask');
   const chat = await askLocal(topic);
   if (chat)
     draw(
-      $('k42ask'),
+      place,
       html`<button class="btn plain wide" ${tap('openExt', chat)}>${ki('chat')}Ask a local on WhatsApp</button>`,
     );
 }

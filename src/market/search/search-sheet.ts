@@ -3,12 +3,13 @@ import '../../shell/parts/steps.css';
 import './search-sheet.css';
 import { type CalendarPick, cal } from '../../shell/calendar/calendar';
 import { type Html, html, label } from '../../shell/markup';
-import { call, on, run, tap, value } from '../../shell/operations-table';
+import { call, on, tap, value } from '../../shell/operations-table';
 import { $, draw, redraw } from '../../shell/page';
 import { sheetHead } from '../../shell/parts/parts';
 import { stepper } from '../../shell/parts/stepper';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
+import { goOn } from '../../shell/views/go-on';
 import type { Word } from '../../words';
 import { between } from '../cart/cart';
 import { V42, V44 } from '../state';
@@ -140,5 +141,5 @@ export function searchClear(): void {
 export function searchGo(): void {
   if (S.tab !== 'k42r') V42.map = false;
   closeSheet();
-  run(call('v42Results'));
+  goOn(call('v42Results'));
 }

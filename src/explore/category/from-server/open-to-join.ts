@@ -9,6 +9,7 @@ import { type Html, html } from '../../../shell/markup';
 import { call, run, tap } from '../../../shell/operations-table';
 import { v341H } from '../../../shell/parts/section-head';
 import { money } from '../../../shell/text/text';
+import { goOn } from '../../../shell/views/go-on';
 import { v341Tell } from '../../for-you/learn';
 import type { JoinableDeparture } from '../../types';
 import type { PageBlock } from '../blocks';
@@ -70,5 +71,5 @@ export function openToJoin(category: string): PageBlock | false {
 export function v341Join(id: string, date: string): void {
   Object.assign(V42, { a: date, b: '' });
   v341Tell(V341.k, '', V341.area, 'cart');
-  void run(call('v42Book', id));
+  void goOn(call('v42Book', id));
 }
