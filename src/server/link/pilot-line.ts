@@ -1,11 +1,22 @@
 import { type Block, putAfter } from '../../shell/explore/explore-sheet';
 import { XS } from '../../shell/explore/explore-state';
 import { html } from '../../shell/markup';
+import { storedJson } from '../../shell/storage/stored';
 import { SV } from '../state';
+
+/** What the server said last: so the line stands from the start, and nothing moves under a thumb when it answers. */
+const known = storedJson<string[] | null>('qz-pilot', null);
+
+function places(): string[] | null {
+  if (!SV.cfg) return known.get();
+  const { pilot = null } = SV.cfg;
+  if (String(pilot) !== String(known.get())) known.set(pilot);
+  return pilot;
+}
 
 /** Where the service opens first, under the head of the explore sheet. */
 export function pilotLine(blocks: Block[]): Block[] {
-  const { pilot } = SV.cfg ?? {};
+  const pilot = places();
   if (!Array.isArray(pilot) || !pilot.length || XS.mode !== 'home') return blocks;
   const markup = html`<p class="mut">Opening in ${pilot.join(', ')} first — more of Zandrel soon</p>`;
   return putAfter(blocks, 'head', { name: 'pilot', markup });

@@ -1,4 +1,5 @@
 import { openOverlays } from '../back/overlays';
+import { shownCategory } from '../desk/desk';
 import { XS } from '../explore/explore-state';
 import { v338Title } from '../sheets/sheet-stack';
 import { isOpen, type Layer, panelOf } from '../sheets/sheets';
@@ -8,7 +9,16 @@ const sheetIn = (layer: Layer): string | false => isOpen(layer) && v338Title(pan
 
 /** The screen that somebody looks at, and what lies open on it. */
 const inFront = (): string =>
-  JSON.stringify([S.tab, XS.mode, XS.cat, XS.place?.id, openOverlays(), sheetIn('sheet'), sheetIn('sheet2')]);
+  JSON.stringify([
+    S.tab,
+    shownCategory(),
+    XS.mode,
+    XS.cat,
+    XS.place?.id,
+    openOverlays(),
+    sheetIn('sheet'),
+    sheetIn('sheet2'),
+  ]);
 
 /**
  * Begins to watch whether somebody stays where they are. What was asked for here and comes later asks before it opens:
