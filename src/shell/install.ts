@@ -2,6 +2,7 @@ import { SV } from '../server/state';
 import { qzBack } from './back/back';
 import { installEdgeSwipe } from './back/edge-swipe';
 import { installHistory } from './back/history';
+import { keepHere } from './back/keep-here';
 import { installTabTrail } from './back/tab-trail';
 import { installDesk } from './desk/desk';
 import { xShellInit } from './explore/explore-frame';
@@ -79,7 +80,7 @@ export function startShell(): void {
   installSheetDrag();
   installEdgeSwipe();
   installHistory();
-  listen(document, () => toast(html`No signal — try again in a moment`));
+  listen(document, () => toast(html`No signal — try again in a moment`), keepHere);
   addEventListener('keydown', event => {
     if (event.key === 'Escape' && !event.isComposing && qzBack()) event.preventDefault();
   });

@@ -166,15 +166,24 @@ function real(arg: unknown, from?: Element): unknown {
 
 // ---- the one listener ----
 
-/** Listens for taps and field events on the page; `failed` tells the user that a screen could not be loaded. */
-export function listen(page: Document, failed: () => void): void {
+/**
+ * Listens for taps and field events on the page; `failed` tells the user that a screen could not be loaded, `aside`
+ * does what was tapped on a view or sheet that has been left since.
+ */
+export function listen(page: Document, failed: () => void, aside = (work: () => void): void => work()): void {
   const answer = (event: Event, name: string): void => {
     const from = (event.target as Element).closest?.(`[data-${name}]`);
     if (!from) return;
     // A form never loads the page anew, also while its first sending is under way.
     if (event.type === 'submit') event.preventDefault();
     if (from.getAttribute('aria-busy') === 'true') return;
-    const running = run(JSON.parse(from.getAttribute(`data-${name}`)!) as Action[], from);
+    const actions = JSON.parse(from.getAttribute(`data-${name}`)!) as Action[];
+    const place = from.closest('.view, .sheet');
+    const running = run(actions, from, () => {
+      const left = place?.classList.contains('on') === false;
+      if (left) aside(() => void run(actions, from));
+      return !left;
+    });
     if (!running) return;
     from.setAttribute('aria-busy', 'true');
     running

@@ -8,14 +8,15 @@ import { xCat } from '../explore/explore-sheet';
 import { XS } from '../explore/explore-state';
 import { html } from '../markup';
 import { addOperations, call, operations, run, tap } from '../operations-table';
-import { $ } from '../page';
+import { $, insert } from '../page';
 import { slideCloseSheet } from '../sheets/sheet-drag';
 import { V338 } from '../sheets/sheet-stack';
 import { isOpen, openSheet } from '../sheets/sheets';
 import { S } from '../state';
-import { shownView } from '../views/views';
+import { go, shownView } from '../views/views';
 import { qzBack } from './back';
 import { wanted } from './history';
+import { showOverlay } from './overlays';
 
 beforeAll(openSamples);
 
@@ -173,4 +174,35 @@ test('a button whose screen had to be loaded first works again after the way bac
     qzBack();
     expect(title()).toBe('Going today');
   }
+});
+
+test('what was tapped on a view that has been left is done, and opens nothing over the next one', async () => {
+  while (isOpen('sheet')) qzBack();
+  await press('Me');
+  let come = (): void => {};
+  const loaded = new Promise<void>(done => {
+    come = done;
+  });
+  const saved: string[] = [];
+  const smNotes = (): void => {
+    saved.push('notes');
+    openSheet(html`<h2>Notes</h2>`);
+    go('trips');
+  };
+  addOperations({ late: operations(() => loaded.then(() => ({ smNotes })), ['smNotes']) });
+  const button = insert(shownView()!, 'append', html`<button ${tap('smNotes')}>Late notes</button>`);
+  button.click();
+  run(call('go', 'ramani'));
+  come();
+  await soon(() => expect(button.ariaBusy).toBeNull());
+  expect([saved, isOpen('sheet'), S.tab, shownView()?.id]).toEqual([['notes'], false, 'ramani', 'v-ramani']);
+  button.remove();
+});
+
+test('back closes what covers the whole screen, and the view under it stays', async () => {
+  await press('Me');
+  const panel = insert(document.body, 'append', html`<div id="qzw"></div>`);
+  showOverlay('qzw');
+  expect([qzBack(), panel.className, shownView()?.id]).toEqual([1, '', 'v-mimi']);
+  panel.remove();
 });

@@ -1,5 +1,5 @@
 import type { Closed } from '../back/back';
-import { overlayOpen } from '../back/overlays';
+import { openOverlays } from '../back/overlays';
 import { asReturn, returning } from '../back/returning';
 import { XS } from '../explore/explore-state';
 import { after, around, below, hookPoint, provider } from '../hooks';
@@ -118,22 +118,7 @@ export const v34Head = hookPoint('v34Head', (): void => {
 });
 
 function back(next: () => Closed): Closed {
-  const covered =
-    anySheet() ||
-    (
-      [
-        'v331lb',
-        'cmViewer',
-        'v31St',
-        'v30Gal',
-        'v30Pop',
-        'v31Cm',
-        'v30R',
-        'v30Cal',
-        'xyavo',
-        'xsrch',
-      ] as const
-    ).some(overlayOpen);
+  const covered = anySheet() || openOverlays().length > 0;
   const view = shownView()?.id;
   const inExplore = view === 'v-ramani' && XS.mode !== 'home';
   if (covered || view === 'v-quick' || inExplore) return next();
