@@ -1,3 +1,4 @@
+import { SV } from '../server/state';
 import { countInHistory } from '../shell/back/history';
 import { v341Who } from '../shell/explore/explore-sheet';
 import { after, around, late } from '../shell/hooks';
@@ -26,6 +27,10 @@ export function installMe(): void {
     if (!$('v38N')) return next();
     run(call('v38Close'));
     return 1;
+  });
+  // Whoever closes the sign-in no longer wants what it was for.
+  after('closeSheet', 'sign-in left', (_, layer) => {
+    if (layer === 'sheet2') SV.after = null;
   });
   after('money', 'second currency', inSecondCurrency);
   after(

@@ -5,7 +5,7 @@ import { html, label } from '../shell/markup';
 import { on, self } from '../shell/operations-table';
 import { typed } from '../shell/parts/form';
 import { sheetHead } from '../shell/parts/parts';
-import { closeSheet, openSheet } from '../shell/sheets/sheets';
+import { closeSheetOf, openSheet } from '../shell/sheets/sheets';
 import { toast } from '../shell/toast';
 import type { Word } from '../words';
 import type { AlertTopic } from './types';
@@ -40,7 +40,7 @@ export async function xTeamAlertGo(form: HTMLFormElement): Promise<void> {
   const alert = { topic: typed(form, 'topic'), text: typed(form, 'text') };
   await sendOnce(form.querySelector('button')!, async () => {
     const { sent } = await api<{ sent: number }>('POST', 'team/broadcast', alert);
-    closeSheet();
+    closeSheetOf(form);
     toast(sent === 1 ? html`📣 Sent to 1 phone` : html`📣 Sent to ${sent} phones`);
   });
 }

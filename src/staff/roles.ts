@@ -5,7 +5,7 @@ import { type Html, html } from '../shell/markup';
 import { on, self, tap } from '../shell/operations-table';
 import { field, filled, typed } from '../shell/parts/form';
 import { sheetHead } from '../shell/parts/parts';
-import { closeSheet, openSheet } from '../shell/sheets/sheets';
+import { closeSheetOf, openSheet } from '../shell/sheets/sheets';
 import { toast } from '../shell/toast';
 
 /** Who belongs to the team. */
@@ -38,7 +38,7 @@ async function change(form: HTMLFormElement, button: HTMLButtonElement, path: st
   const body = { phone: typed(form, 'phone'), ...to };
   await sendOnce(button, async () => {
     const { name, role } = await api<Changed>('POST', path, body);
-    closeSheet();
+    closeSheetOf(form);
     toast(NOW[role](name), 3500);
   });
 }

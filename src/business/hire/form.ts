@@ -1,3 +1,5 @@
+import { onSheet } from '../../shell/sheets/sheets';
+import { toast } from '../../shell/toast';
 import '../../shell/parts/steps.css';
 import './hire.css';
 import { needAccount } from '../../server/account/need-account';
@@ -137,7 +139,9 @@ export async function hireSend(service: string, worker: number | null, sent: HTM
         ...{ date_from: typed(sent, 'date_from'), days: Number(typed(sent, 'days')) || 1, hours },
         ...{ people: Number(typed(sent, 'people')) || null, place, note, phone, stay_ref: null },
       });
-      if (answer) sheetAgain(confirmation(answer));
+      if (!answer) return;
+      if (onSheet(sent)) sheetAgain(confirmation(answer));
+      else toast(html`Sent to HQ`);
     },
   );
 }

@@ -2,7 +2,7 @@ import './hire.css';
 import { dotted } from '../../places/page/place-data';
 import { needAccount } from '../../server/account/need-account';
 import { api } from '../../server/requests/api';
-import { tell } from '../../server/requests/send-form';
+import { sendOnce } from '../../server/requests/send-form';
 import { dayText } from '../../shell/calendar/day-text';
 import { type Html, html } from '../../shell/markup';
 import { call, self, tap } from '../../shell/operations-table';
@@ -31,7 +31,7 @@ function reply({ reply: answer }: MyHireRequest): Html | null {
 
 function choice({ code, can_book, reply: answer, status }: MyHireRequest): Html | false {
   if (can_book && answer)
-    return html`<div class="x-buttons"><button class="btn gold" ${tap('k26ReqBook', code)}>Book · ${money(
+    return html`<div class="x-buttons"><button class="btn gold" ${tap('k26ReqBook', code, self)}>Book · ${money(
       answer.kes,
     )}</button><button class="btn plain" ${tap(
       'k26ReqNo',
@@ -93,22 +93,25 @@ export async function list(): Promise<void> {
   }
 }
 
-async function change(code: string, what: 'book' | 'no' | 'cancel', done?: Html): Promise<void> {
-  try {
+const change = (
+  button: HTMLButtonElement,
+  code: string,
+  what: 'book' | 'no' | 'cancel',
+  done?: Html,
+): Promise<boolean> =>
+  sendOnce(button, async () => {
     await api('POST', `hire/${code}/${what}`, {});
     if (done) toast(done);
     await list();
-  } catch (error) {
-    tell(error);
-  }
+  });
+
+export const k26ReqBook = (code: string, button: HTMLButtonElement): Promise<boolean> =>
+  change(button, code, 'book', html`Booked. They are told.`);
+
+export async function k26ReqNo(code: string, button: HTMLButtonElement): Promise<void> {
+  if (sure(button, 'Tap again to close it')) await change(button, code, 'no');
 }
 
-export const k26ReqBook = (code: string): Promise<void> => change(code, 'book', html`Booked. They are told.`);
-
-export async function k26ReqNo(code: string, button: HTMLElement): Promise<void> {
-  if (sure(button, 'Tap again to close it')) await change(code, 'no');
-}
-
-export async function k26ReqCancel(code: string, button: HTMLElement): Promise<void> {
-  if (sure(button, 'Tap again to cancel')) await change(code, 'cancel', html`Cancelled`);
+export async function k26ReqCancel(code: string, button: HTMLButtonElement): Promise<void> {
+  if (sure(button, 'Tap again to cancel')) await change(button, code, 'cancel', html`Cancelled`);
 }

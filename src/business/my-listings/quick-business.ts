@@ -10,8 +10,9 @@ import { call, on, run, self, tap } from '../../shell/operations-table';
 import { draw } from '../../shell/page';
 import { field, filled, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
-import { closeSheet, openSheet } from '../../shell/sheets/sheets';
+import { closeSheetOf, openSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
+import { drawAgain } from '../../shell/views/draw-again';
 import type { Word } from '../../words';
 import { stuLocal } from '../studio/phone';
 
@@ -80,8 +81,9 @@ export async function v322QuickGo(form: HTMLFormElement): Promise<void> {
     draw(button, html`Next: add my listing`);
     return tell(error);
   }
-  closeSheet();
+  const stays = closeSheetOf(form);
   toast(html`Your business is set up — now your first listing`, 3500);
+  if (!stays) return drawAgain('mimi', call('renderMimi'));
   await run(call('xSetMode', 1));
   await run(call('v322Add'));
 }

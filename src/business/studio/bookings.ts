@@ -10,7 +10,7 @@ import { call, on, run, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { field, typed } from '../../shell/parts/form';
 import { empty, sheetHead, tag } from '../../shell/parts/parts';
-import { closeSheet, openSheet } from '../../shell/sheets/sheets';
+import { closeSheetOf, openSheet } from '../../shell/sheets/sheets';
 import { money0 } from '../../shell/text/text';
 import { k29T } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
@@ -139,7 +139,7 @@ export const stuShipGo = (code: string, form: HTMLFormElement): Promise<void> =>
   sendForm(form, 'tracking', async () => {
     const parcel = { carrier: typed(form, 'carrier'), tracking: typed(form, 'tracking') };
     await api('POST', `orders/${code}/ship`, parcel);
-    closeSheet('sheet2');
+    closeSheetOf(form);
     toast(html`✈ Saved — the buyer has the tracking number`);
     await stuBookingsLoad();
   });

@@ -8,7 +8,7 @@ import { SV } from '../../server/state';
 import { type Html, html } from '../../shell/markup';
 import { call, run, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
-import { closeSheet } from '../../shell/sheets/sheets';
+import { closeSheet, closeSheetOf } from '../../shell/sheets/sheets';
 import { k29T } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { rerender } from '../../shell/views/views';
@@ -64,7 +64,7 @@ export async function stuDelete(button: HTMLButtonElement): Promise<void> {
     toast(hidden_instead ? html`It has bookings, so it is closed instead` : html`Deleted for good`);
   });
   if (!done) return;
-  closeSheet();
+  closeSheetOf(button);
   SV.as = '';
   // The business is gone, whether or not this answers.
   await readAccount().catch(() => {});

@@ -9,7 +9,7 @@ import { call, tap } from '../../shell/operations-table';
 import { $, draw, insert } from '../../shell/page';
 import { empty, sheetHead, tag } from '../../shell/parts/parts';
 import { V38_SK } from '../../shell/parts/skeleton';
-import { isOpen, openSheet, panelOf } from '../../shell/sheets/sheets';
+import { isOpen, onSheet, openSheet, panelOf } from '../../shell/sheets/sheets';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { toChosen } from '../../shell/touch/to-chosen';
@@ -37,9 +37,9 @@ export async function studioOpen(as?: string, tab?: string): Promise<void> {
   try {
     const profile = await api<ProviderProfile>('GET', 'provider/profile');
     takeProfile(profile);
-    if (waiting.isConnected) stuDraw();
+    if (onSheet(waiting)) stuDraw();
   } catch (error) {
-    if (!waiting.isConnected) return;
+    if (!onSheet(waiting)) return;
     if (hasNone(error)) return studioNewShop();
     openSheet(html`${sheetHead(html`Business`)}${empty((error as Error).message)}`);
   }
@@ -50,13 +50,28 @@ const hasNone = (error: unknown): boolean => error instanceof RequestFailure && 
 
 const shows = (): boolean => isOpen('sheet') && $('stu') !== null;
 
-/** Draws the whole studio; where it shows already, it keeps its place. */
+/** Draws the whole studio; where it shows already, it keeps its place, and who writes in it writes on. */
 export function stuDraw(): void {
   const p = STU.p!;
+  const writeOn = writing();
   if (shows()) draw($('stu'), content(p));
   else openSheet(html`<div id="stu">${content(p)}</div>`);
-  toChosen($('stuTabs')!);
+  // With less in it the sheet would lose its place.
   tabOf(p).drawn?.();
+  toChosen($('stuTabs')!);
+  writeOn?.();
+}
+
+/** The field of the studio that is being written in; called, it goes on in the field that has taken its place. */
+function writing(): (() => void) | undefined {
+  const field = document.activeElement;
+  if (!field?.matches('#stu :is(input, textarea)[name]')) return undefined;
+  const { name, selectionStart, selectionEnd } = field as HTMLInputElement;
+  return () => {
+    const again = document.querySelector<HTMLInputElement>(`#stu [name="${name}"]`);
+    again?.focus({ preventScroll: true });
+    if (selectionStart !== null) again?.setSelectionRange(selectionStart, selectionEnd);
+  };
 }
 
 /** Draws the studio anew, unless it has been left. */

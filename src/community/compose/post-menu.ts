@@ -1,11 +1,11 @@
 import { api } from '../../server/requests/api';
-import { tell } from '../../server/requests/send-form';
+import { sendOnce } from '../../server/requests/send-form';
 import { hookPoint } from '../../shell/hooks';
 import { type Html, html } from '../../shell/markup';
-import { call } from '../../shell/operations-table';
+import { call, self } from '../../shell/operations-table';
 import { sheetHead } from '../../shell/parts/parts';
 import { xRow } from '../../shell/parts/rows';
-import { closeSheet, openSheet } from '../../shell/sheets/sheets';
+import { closeSheetOf, openSheet } from '../../shell/sheets/sheets';
 import { k29T } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { loadPosts } from '../feed/load';
@@ -33,7 +33,7 @@ const own = ({ id, editable }: CommunityPost): Html =>
       call('cmEdit', id),
       'Change the words, add or remove photos and videos — for 24 hours after posting',
     )
-  }${xRow('🗑', 'Delete', call('cmDel', id), 'Remove it for everyone')}</div>`;
+  }${xRow('🗑', 'Delete', call('cmDel', id, self), 'Remove it for everyone')}</div>`;
 
 const others = ({ id, user }: CommunityPost): Html =>
   html`${sheetHead(html`Post by ${user.name}`)}<div class="x-card">${xRow(
@@ -43,14 +43,10 @@ const others = ({ id, user }: CommunityPost): Html =>
     'Marhalo Zandrel will look at it',
   )}</div>`;
 
-export async function cmDel(id: number): Promise<void> {
-  if (!confirm(k29T('Delete this post?'))) return;
-  try {
-    await api('DELETE', `posts/${id}`);
-  } catch (error) {
-    return tell(error);
-  }
-  closeSheet();
+export async function cmDel(id: number, button: HTMLButtonElement): Promise<void> {
+  if (button.disabled || !confirm(k29T('Delete this post?'))) return;
+  if (!(await sendOnce(button, () => api('DELETE', `posts/${id}`)))) return;
+  closeSheetOf(button);
   toast(html`Deleted`);
   loadPosts();
 }

@@ -28,6 +28,8 @@ const SAID = 72;
 
 /** Opens the replies to a post. */
 export function k30Replies(id: number): void {
+  // Whoever signed in to send their reply finds it as they wrote it.
+  if (document.querySelector(`.sheet.on #k30rl[data-post="${id}"]`)) return void read(id);
   K30.rph = '';
   openSheet(
     html`${sheetHead(html`Replies`)}<div id="k30rl" data-post="${id}"><p class="k30ld">…</p></div><div id="k30rph"></div><div id="k30sb" hidden>${STICKERS.map(

@@ -2,7 +2,9 @@ import { api } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { html } from '../../shell/markup';
+import { call } from '../../shell/operations-table';
 import { toast } from '../../shell/toast';
+import { drawAgain } from '../../shell/views/draw-again';
 import { go, viewOf } from '../../shell/views/views';
 import { mode } from '../business-mode';
 import type { ShopSwitched } from '../types';
@@ -22,7 +24,7 @@ export async function xShopSwitch(slug: string): Promise<void> {
     const { provider, shops } = await api<ShopSwitched>('POST', 'me/shop', { slug });
     Object.assign(SV, { shop: provider, shops, as: '' });
     toast(html`🛍 Now working on ${provider.name}`);
-    go('mimi');
+    drawAgain('mimi', call('renderMimi'));
   } catch (error) {
     tell(error);
   }

@@ -9,7 +9,7 @@ import { html } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
 import { field, input } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
-import { closeSheet, openSheet } from '../../shell/sheets/sheets';
+import { closeSheet, closeSheetOf, openSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
 import { rerender } from '../../shell/views/views';
 import { registered } from './push';
@@ -39,7 +39,7 @@ export function careDelete(): void {
   openSheet(
     html`${sheetHead(html`🗑 Delete my account`)}<p>This removes your posts, comments, reactions, reviews and requests, and wipes your name, phone, email and photo. Your businesses are taken off the map. You will be signed out.</p
     ><p class="mut in-gap">Bookings and payments stay in Marhalo Zandrel's accounts (tax law), without your name. Paid bookings that aren't finished must be done first. Want a copy first? <button
-    class="link" ${tap('careExport')}>Download my data</button>.</p><form novalidate ${on('submit', 'careDeleteGo', self)}>${field(
+    class="link" ${tap('careExport', self)}>Download my data</button>.</p><form novalidate ${on('submit', 'careDeleteGo', self)}>${field(
       'text',
       'confirm',
       'Type DELETE to confirm',
@@ -54,7 +54,7 @@ export const careDeleteGo = (form: HTMLFormElement): Promise<void> =>
     await api('POST', 'me/delete', { confirm: input(form, 'confirm').value });
     accountGone(whose());
     leave();
-    closeSheet();
+    closeSheetOf(form);
     toast(html`Your account is deleted. Kwaheri — you are always welcome back.`, 5000);
     rerender();
   });

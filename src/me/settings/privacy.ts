@@ -1,10 +1,10 @@
 import './privacy.css';
 import { openExt } from '../../server/link/outside';
 import { api, img } from '../../server/requests/api';
-import { tell } from '../../server/requests/send-form';
+import { sendOnce } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { html } from '../../shell/markup';
-import { call } from '../../shell/operations-table';
+import { call, self } from '../../shell/operations-table';
 import { sheetHead } from '../../shell/parts/parts';
 import { xRow } from '../../shell/parts/rows';
 import { openSheet } from '../../shell/sheets/sheets';
@@ -28,7 +28,7 @@ export function carePrivacy(): void {
       'Bookings, community rules, the map',
     )}${
       SV.user && [
-        xRow('⬇', 'Download my data', call('careExport'), 'Everything about your account, as a file'),
+        xRow('⬇', 'Download my data', call('careExport', self), 'Everything about your account, as a file'),
         html`<div class="me-red">${xRow(
           '🗑',
           'Delete my account',
@@ -40,12 +40,10 @@ export function carePrivacy(): void {
   );
 }
 
-export async function careExport(): Promise<void> {
-  try {
+export async function careExport(button: HTMLButtonElement): Promise<void> {
+  await sendOnce(button, async () => {
     const { url } = await api<{ url: string }>('POST', 'me/export-link');
     openExt(img(url));
     toast(html`Your file is downloading`, 3000);
-  } catch (error) {
-    tell(error);
-  }
+  });
 }

@@ -1,32 +1,29 @@
 import './more-settings.css';
 import { api } from '../../server/requests/api';
-import { sendForm, tell } from '../../server/requests/send-form';
+import { openPage } from '../../server/requests/open-page';
+import { sendForm } from '../../server/requests/send-form';
 import { ki } from '../../shell/icons/icons';
 import { html } from '../../shell/markup';
 import { on, self } from '../../shell/operations-table';
 import { input } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
-import { closeSheet, openSheet } from '../../shell/sheets/sheets';
+import { closeSheetOf } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
 import type { WeeklySummary } from '../types';
 
 /** What a business gets to read on Mondays, and whether it wants to. */
-export async function v37Weekly(): Promise<void> {
-  try {
-    const { preview, on: wanted } = await api<WeeklySummary>('GET', 'provider/weekly');
-    openSheet(
+export const v37Weekly = (): Promise<void> =>
+  openPage<WeeklySummary>(
+    'provider/weekly',
+    ({ preview, on: wanted }) =>
       html`${sheetHead(html`${ki('chart', 'e')} Weekly summary`)}<p>Every Monday morning, by WhatsApp (or SMS) to your business number:</p
       ><blockquote class="set-box">${preview}</blockquote><form ${on('submit', 'v37WeeklySave', self)}><label class="check"
       ><input type="checkbox" name="on" ${wanted && html`checked`}> Send me the weekly summary</label><button class="btn wide">Save</button></form>`,
-    );
-  } catch (error) {
-    tell(error);
-  }
-}
+  );
 
 export const v37WeeklySave = (form: HTMLFormElement): Promise<void> =>
   sendForm(form, 'on', async () => {
     await api('PATCH', 'provider/weekly', { on: input(form, 'on').checked });
-    closeSheet();
+    closeSheetOf(form);
     toast(html`✅ Saved`);
   });

@@ -5,7 +5,7 @@ import { html, nothing } from '../../shell/markup';
 import { type Action, call, on, run, self } from '../../shell/operations-table';
 import { field, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
-import { closeSheet, openSheet } from '../../shell/sheets/sheets';
+import { closeSheetOf, openSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
 import { rerender } from '../../shell/views/views';
 import type { CodeSent } from '../types';
@@ -40,9 +40,9 @@ export function carePhoneGo(form: HTMLFormElement, next: readonly Action[]): Pro
     const code = typed(form, 'code');
     const saved = await api<{ phone: string }>('POST', 'me/phone/verify', { phone, code });
     if (SV.user) SV.user.phone = saved.phone;
-    closeSheet();
+    const stays = closeSheetOf(form);
     toast(html`✅ Phone saved`);
-    if (next.length) void run(next);
+    if (stays && next.length) void run(next);
     else rerender();
   });
 }

@@ -16,10 +16,10 @@ export const v34Done = hookPoint(
   'v34Done',
   async (answer: SignIn, sheets: readonly Layer[] = ['sheet2']): Promise<void> => {
     const me = await enter(answer);
+    const waiting = SV.after;
     for (const layer of sheets) closeSheet(layer);
     const name = firstName();
     toast(name ? html`Marhalo, ${name}!` : html`Marhalo!`);
-    const waiting = SV.after;
     SV.after = null;
     drawNav();
     if (waiting) return run(waiting);

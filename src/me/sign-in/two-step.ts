@@ -7,7 +7,7 @@ import { call, on, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { field, input, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
-import { closeSheet, openSheet } from '../../shell/sheets/sheets';
+import { closeSheetOf, openSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
 import { rerender } from '../../shell/views/views';
 import type { CodeSent } from '../types';
@@ -43,7 +43,7 @@ export const careTsGo = (form: HTMLFormElement): Promise<void> =>
   sendForm(form, 'code', async () => {
     await api('POST', 'auth/2fa/verify', { code: typed(form, 'code') });
     await readAccount();
-    closeSheet();
+    closeSheetOf(form);
     toast(html`✅ Thank you — team tools are open`);
     rerender();
   });

@@ -8,6 +8,8 @@ export type Layer = 'sheet' | 'sheet2';
 
 export const panelOf = (layer: Layer): HTMLElement | null => $(`${layer}Inner`);
 export const isOpen = (layer: Layer): boolean => $(layer)?.classList.contains('on') ?? false;
+/** Whether something stands on an open sheet: who waited for an answer may have closed it or gone on. */
+export const onSheet = (element: Element): boolean => element.closest('.sheet.on') !== null;
 export const anySheet = (): boolean => isOpen('sheet') || isOpen('sheet2');
 
 /** Where the keyboard was before a layer took it. */
@@ -46,5 +48,12 @@ export const closeSheet = hookPoint(
     coverLower();
     (cameFrom[layer] as HTMLElement | null)?.focus?.({ preventScroll: true });
   },
-  ['sheet back stack', 'booked items', 'door lens', 'held figure', 'living map'],
+  ['sheet back stack', 'booked items', 'door lens', 'held figure', 'living map', 'sign-in left'],
 );
+
+/** Closes the sheet that something stands on. What has opened since stays; false when the sheet was left before. */
+export function closeSheetOf(element: Element): boolean {
+  const sheet = element.closest('.sheet.on');
+  if (sheet) closeSheet(sheet.id as Layer);
+  return sheet !== null;
+}

@@ -8,7 +8,7 @@ import { tap } from '../../../shell/operations-table';
 import { $, redraw } from '../../../shell/page';
 import { sheetHead } from '../../../shell/parts/parts';
 import { backToSheet, sheetBehind } from '../../../shell/sheets/sheet-stack';
-import { panelOf } from '../../../shell/sheets/sheets';
+import { onSheet, panelOf } from '../../../shell/sheets/sheets';
 import { toast } from '../../../shell/toast';
 import type { Word } from '../../../words';
 import type { HireStatus } from '../types';
@@ -68,6 +68,8 @@ export async function hireTeamSet(
   await sendOnce(button, async () => {
     await api('PATCH', `team/hire/${code}`, { status, worker_id: person.value });
     toast(status === 'confirmed' ? html`✅ Confirmed — SMS sent to both` : html`Saved`);
-    await hireTeam('hires');
+    const office = $('office');
+    // Whoever has left the console does not get it back.
+    if (office && onSheet(office)) await hireTeam('hires');
   });
 }

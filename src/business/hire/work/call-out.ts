@@ -10,9 +10,9 @@ import { type Html, html } from '../../../shell/markup';
 import { call, on, self, tap } from '../../../shell/operations-table';
 import { field, fieldError, typed } from '../../../shell/parts/form';
 import { dial, sheetHead } from '../../../shell/parts/parts';
-import { openSheet } from '../../../shell/sheets/sheets';
+import { onSheet, openSheet } from '../../../shell/sheets/sheets';
 import { serverText } from '../../../shell/text/words';
-import { xOffline } from '../../../shell/toast';
+import { toast, xOffline } from '../../../shell/toast';
 import type { CallOut, CallOutSent, CallOutTaken, WorkCatalog } from './types';
 
 /** Help at once: the call goes to people who are free now, and the first to accept gets the number. */
@@ -36,12 +36,7 @@ const roleName = (role: string): string =>
 export async function v329Callout(): Promise<void> {
   if (!SV.on) return void xOffline();
   if (!needAccount(call('v329Callout'))) return;
-  try {
-    await readCatalog();
-    openSheet(form());
-  } catch (error) {
-    tell(error);
-  }
+  await openPage(readCatalog, form);
 }
 
 const options = (all: [value: string, text: string][]): Html[] =>
@@ -79,6 +74,7 @@ export function v329CalloutGo(form: HTMLFormElement): Promise<void> | void {
     );
     const sent = await oneTap<CallOutSent>('callouts', { role, area, place, note, phone });
     if (!sent) return;
+    if (!onSheet(form)) return toast(html`${serverText(sent.message)}`, 5000);
     openSheet(
       html`${sheetHead(html`⚡ Sent`)}<p>${serverText(sent.message)}</p><div class="x-stack"><button class="btn" ${tap(
         'v329CallSee',

@@ -5,7 +5,7 @@ import { on, self } from '../../../shell/operations-table';
 import { typed } from '../../../shell/parts/form';
 import { sheetHead } from '../../../shell/parts/parts';
 import { starChoice } from '../../../shell/parts/star-choice';
-import { closeSheet, openSheet } from '../../../shell/sheets/sheets';
+import { closeSheetOf, openSheet } from '../../../shell/sheets/sheets';
 import { toast } from '../../../shell/toast';
 import { list as requestsAgain } from '../requests';
 
@@ -22,7 +22,7 @@ export async function v329RateGo(code: string, form: HTMLFormElement): Promise<v
   if (!stars) return toast(html`Tap the stars`);
   await sendForm(form, 'text', async () => {
     await api('POST', `hire/${code}/review`, { stars, text: typed(form, 'text') });
-    closeSheet('sheet2');
+    closeSheetOf(form);
     toast(html`Thank you — it shows on their profile`);
     await requestsAgain();
   });

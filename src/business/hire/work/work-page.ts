@@ -1,3 +1,4 @@
+import { onSheet } from '../../../shell/sheets/sheets';
 import './work-page.css';
 import { starText } from '../../../places/card/stars';
 import { dotted } from '../../../places/page/place-data';
@@ -6,7 +7,7 @@ import { openPage } from '../../../server/requests/open-page';
 import { tell } from '../../../server/requests/send-form';
 import { nice, weekday } from '../../../shell/calendar/dates';
 import { type Html, html, label, type Part } from '../../../shell/markup';
-import { call, run, tap } from '../../../shell/operations-table';
+import { call, run, self, tap } from '../../../shell/operations-table';
 import { fact, facts, sheetHead, tag, tags } from '../../../shell/parts/parts';
 import { trBtn } from '../../../shell/parts/translate-button';
 import { money0 } from '../../../shell/text/text';
@@ -136,7 +137,7 @@ const reviews = ({ reviews: all }: WorkPage): Html | false =>
 
 const ask = (person: WorkPage): Html | false =>
   person.worker_id !== null &&
-  html`<button class="btn gold wide" ${tap('askWorker', person.roles[0] ?? '', person.worker_id)}>Ask for ${firstName(
+  html`<button class="btn gold wide" ${tap('askWorker', person.roles[0] ?? '', person.worker_id, self)}>Ask for ${firstName(
     person,
   )}</button>`;
 
@@ -144,13 +145,13 @@ const ask = (person: WorkPage): Html | false =>
 const SERVICE_OF: Record<string, string> = { crew: 'captain' };
 
 /** Opens the request for somebody: for their first trade, or for what the office knows them by. */
-export async function askWorker(role: string, worker: number): Promise<void> {
+export async function askWorker(role: string, worker: number, button: Element): Promise<void> {
   const wanted = SERVICE_OF[role] ?? role;
   try {
     const { services } = await lcServices();
     const isService = services.some(({ id }) => id === wanted);
     const service = isService ? wanted : (await api<HireWorker>('GET', `hire/workers/${worker}`)).service;
-    await run(call('hireForm', service, worker));
+    if (onSheet(button)) await run(call('hireForm', service, worker));
   } catch (error) {
     tell(error);
   }

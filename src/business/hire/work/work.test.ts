@@ -6,7 +6,8 @@ import { installServer } from '../../../server/install';
 import { svInit } from '../../../server/link/start';
 import { SV } from '../../../server/state';
 import { installShell, startShell } from '../../../shell/install';
-import { call, run } from '../../../shell/operations-table';
+import { call, run, self } from '../../../shell/operations-table';
+import { $ } from '../../../shell/page';
 import { installBusiness } from '../../install';
 import type { HireWorker } from '../types';
 import type { CallOut, WorkPage } from './types';
@@ -80,9 +81,9 @@ test('from a crew one comes to its members; who has no trade of the office is as
   await run(call('v328WorkPage', swaleh!.person_id!));
   await press('Omar Kassim');
   await reads('Sails by the wind');
-  await run(call('askWorker', 'crew', swaleh!.id));
+  await run(call('askWorker', 'crew', swaleh!.id, self), $('sheetInner')!);
   await reads('Captain / crew');
-  await run(call('askWorker', 'plumber', juma!.id));
+  await run(call('askWorker', 'plumber', juma!.id, self), $('sheetInner')!);
   await reads('Fundi (pipes, power, doors)');
 }, 40_000);
 
