@@ -105,7 +105,10 @@ export const packing = operations(
 );
 export const errand = operations(() => import('./errands/errand'), ['v346Errand', 'v346ErrandGo']);
 export const errandList = operations(() => import('./errands/errand-list'), ['v346ErrandDo']);
-export const runnerJobs = operations(() => import('./errands/jobs'), ['v346Jobs', 'v346ErrandRun']);
+export const runnerJobs = operations(
+  () => import('./errands/jobs'),
+  ['v346Jobs', 'jobsAgain', 'v346ErrandRun'],
+);
 export const captainFood = operations(() => import('./errands/captain'), ['v346Captain', 'v346CaptainGo']);
 export const runners = operations(() => import('./errands/runners'), ['k33Runners', 'k33Give', 'giveGo']);
 export const freshFish = operations(

@@ -1,4 +1,4 @@
-import { onSheet } from '../../shell/sheets/sheets';
+import { stillOpen } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
 import '../../shell/parts/steps.css';
 import './hire.css';
@@ -140,7 +140,7 @@ export async function hireSend(service: string, worker: number | null, sent: HTM
         ...{ people: Number(typed(sent, 'people')) || null, place, note, phone, stay_ref: null },
       });
       if (!answer) return;
-      if (onSheet(sent)) sheetAgain(confirmation(answer));
+      if (stillOpen(sent)) sheetAgain(confirmation(answer));
       else toast(html`Sent to HQ`);
     },
   );

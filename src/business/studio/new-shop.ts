@@ -6,7 +6,7 @@ import { html } from '../../shell/markup';
 import { call, on, run, self } from '../../shell/operations-table';
 import { field, filled, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
-import { onSheet, openSheet } from '../../shell/sheets/sheets';
+import { stillOpen, openSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
 import { stuCatPick } from './category-fields';
 import { areaField } from './fields';
@@ -47,6 +47,6 @@ export async function stuShopOpen(form: HTMLFormElement): Promise<void> {
     const me = await api<Me>('GET', 'me').catch(() => undefined);
     if (me) SV.shops = me.shops ?? [];
     toast(html`🎉 Your shop is open — now photos, your location and how you get paid`, 4000);
-    if (onSheet(form)) await run(call('studioOpen', undefined, 'profile'));
+    if (stillOpen(form)) await run(call('studioOpen', undefined, 'profile'));
   });
 }

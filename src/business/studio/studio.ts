@@ -9,7 +9,7 @@ import { call, tap } from '../../shell/operations-table';
 import { $, draw, insert } from '../../shell/page';
 import { empty, sheetHead, tag } from '../../shell/parts/parts';
 import { V38_SK } from '../../shell/parts/skeleton';
-import { isOpen, onSheet, openSheet, panelOf } from '../../shell/sheets/sheets';
+import { isOpen, stillOpen, openSheet, panelOf } from '../../shell/sheets/sheets';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { toChosen } from '../../shell/touch/to-chosen';
@@ -37,9 +37,9 @@ export async function studioOpen(as?: string, tab?: string): Promise<void> {
   try {
     const profile = await api<ProviderProfile>('GET', 'provider/profile');
     takeProfile(profile);
-    if (onSheet(waiting)) stuDraw();
+    if (stillOpen(waiting)) stuDraw();
   } catch (error) {
-    if (!onSheet(waiting)) return;
+    if (!stillOpen(waiting)) return;
     if (hasNone(error)) return studioNewShop();
     openSheet(html`${sheetHead(html`Business`)}${empty((error as Error).message)}`);
   }

@@ -2,9 +2,9 @@ import { moment } from '../../shell/calendar/dates';
 import '../food/food.css';
 import { dotted } from '../../places/page/place-data';
 import { api } from '../../server/requests/api';
-import { tell } from '../../server/requests/send-form';
+import { sendOnce } from '../../server/requests/send-form';
 import { type Html, html, label, nothing } from '../../shell/markup';
-import { call, on, run, value } from '../../shell/operations-table';
+import { call, on, run, self } from '../../shell/operations-table';
 import { empty } from '../../shell/parts/parts';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
@@ -36,7 +36,7 @@ export async function myErrands(): Promise<Html> {
 const OPEN: Errand['status'][] = ['booked', 'assigned'];
 
 const choice = ({ id, runner }: Errand, staff: FoodStaff[]): Html =>
-  html`<label class="field">Runner<select ${on('change', 'v346ErrandDo', id, value)}><option value="">${
+  html`<label class="field">Runner<select ${on('change', 'v346ErrandDo', id, self)}><option value="">${
     runner ?? html`Choose a runner`
   }</option>${staff.map(
     ({ id, name, now }) => html`<option value="${id}">${name}${now && ` — ${serverText(now)}`}</option>`,
@@ -56,13 +56,10 @@ export async function errandsTab(): Promise<Html> {
   return html`<ul class="fo-l">${errands.map(errand => card(errand, active))}</ul>`;
 }
 
-export async function v346ErrandDo(id: number, member: string): Promise<void> {
-  if (!member) return;
-  try {
-    await api('POST', `team/errands/${id}`, { staff_id: Number(member) });
-    toast(html`Saved`);
-  } catch (error) {
-    tell(error);
-  }
-  void run(call('v346Team', 'errands'));
+export async function v346ErrandDo(id: number, choice: HTMLSelectElement): Promise<void> {
+  const staff_id = Number(choice.value);
+  if (!staff_id) return;
+  if (await sendOnce(choice, () => api('POST', `team/errands/${id}`, { staff_id }))) toast(html`Saved`);
+  else choice.value = '';
+  void run(call('teamLoad'));
 }

@@ -10,7 +10,7 @@ import { empty } from '../../shell/parts/parts';
 import { serverText } from '../../shell/text/words';
 import { v30View } from '../../shell/views/view-head';
 import { endWithLast, shownComing } from '../food/coming';
-import { drawNew, followFood } from '../food/follow';
+import { drawRead, followFood, isNew } from '../food/follow';
 import { v346Acts } from '../food/moves';
 import { openButton, stageText, when, workCard } from '../food/order-parts';
 import type { Errand, FoodOrder, RunnerJobs } from '../types';
@@ -48,14 +48,19 @@ const list = ({ me, orders, errands }: RunnerJobs): Html =>
       : empty(html`Nothing for you now.`, false),
   ]);
 
-export async function v346Jobs(): Promise<void> {
+export function v346Jobs(): Promise<void> {
   const body = v30View('foodJobs', 'My deliveries');
-  if (!$('foodJ')) draw(body, html`<div id="foodJ"><p class="mut" role="status">…</p></div>`);
+  if (isNew(body, 'jobs')) draw(body, html`<div id="foodJ"><p class="mut" role="status">…</p></div>`);
   followFood();
+  return jobsAgain();
+}
+
+/** Reads them again, wherever the runner is by now. */
+export async function jobsAgain(): Promise<void> {
   const jobs = await api<RunnerJobs>('GET', 'runner/jobs').catch((error: Error) => error);
   // The team may have handed it over on a phone of its own.
   if (!(jobs instanceof Error)) endWithLast(jobs);
-  drawNew($('foodJ'), jobs instanceof Error ? empty(jobs.message, false) : list(jobs));
+  drawRead($('foodJ'), jobs instanceof Error ? jobs : list(jobs));
 }
 
 export async function v346ErrandRun(
@@ -65,6 +70,6 @@ export async function v346ErrandRun(
 ): Promise<void> {
   await sendOnce(button, async () => {
     await api('POST', `runner/errands/${id}`, { status });
-    await v346Jobs();
+    await jobsAgain();
   });
 }

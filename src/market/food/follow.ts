@@ -2,6 +2,7 @@ import { SV } from '../../server/state';
 import type { Html } from '../../shell/markup';
 import { type Action, allBuilt, call, run } from '../../shell/operations-table';
 import { draw } from '../../shell/page';
+import { notLoaded } from '../../shell/parts/parts';
 import type { TabId } from '../../shell/state';
 import { S } from '../../shell/state';
 
@@ -12,7 +13,7 @@ const AGAIN: Record<TabId, Action> = {
   foodMine: call('mineAgain'),
   foodKitchen: call('kitchenAgain'),
   foodTeam: call('boardAgain'),
-  foodJobs: call('v346Jobs'),
+  foodJobs: call('jobsAgain'),
 };
 
 /** Reads the open screen again. */
@@ -47,4 +48,10 @@ export function drawNew(at: Element | null, markup: Html): void {
   if (!at || (shown.get(at) === markup.text && at.childElementCount)) return;
   draw(at, markup);
   shown.set(at, markup.text);
+}
+
+/** Draws what was read. Without signal what stands there still holds; why nothing came is told where nothing stands yet. */
+export function drawRead(at: Element | null, read: Html | Error): void {
+  if (!(read instanceof Error)) drawNew(at, read);
+  else if (at?.querySelector('[role="status"]')) drawNew(at, notLoaded(read));
 }

@@ -11,7 +11,7 @@ import { toast } from '../../shell/toast';
 import { v30View } from '../../shell/views/view-head';
 import type { Word } from '../../words';
 import type { FoodOrder, KitchenLimits } from '../types';
-import { drawNew, followFood, isNew } from './follow';
+import { drawRead, followFood, isNew } from './follow';
 import { v346Kitchens } from './kitchens';
 import { v346Acts } from './moves';
 import { openButton, stageText, when, workCard } from './order-parts';
@@ -51,10 +51,8 @@ export function v346Kitchen(tab = V346.tab): void {
 async function load(): Promise<void> {
   const { tab } = V346;
   const [, , read] = TABS.find(([key]) => key === tab)!;
-  const content = await read().catch((error: Error) =>
-    empty(html`${error.message || html`Could not load`}`, false),
-  );
-  if (V346.tab === tab) drawNew($('foodK'), content);
+  const content = await read().catch((error: Error) => error);
+  if (V346.tab === tab) drawRead($('foodK'), content);
 }
 
 /** New orders come while the screen is open. What somebody is typing is left alone. */
@@ -135,7 +133,7 @@ const dishes = async (): Promise<OwnItem[]> =>
   (await api<OwnItem[]>('GET', 'provider/items')).filter(({ kind }) => kind.startsWith('food.'));
 
 async function menuTab(): Promise<Html> {
-  const menu = await dishes().catch((): OwnItem[] => []);
+  const menu = await dishes();
   return html`<p class="mut">Change the price, how many portions are left today, or take a dish off the menu. New dishes: Add a listing in Me.</p>${
     menu.length ? html`<div class="fo-l">${menu.map(dish)}</div>` : empty(html`No dishes yet.`, false)
   }`;

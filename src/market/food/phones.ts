@@ -1,11 +1,11 @@
 import './food.css';
 import { api } from '../../server/requests/api';
-import { sendForm, tell } from '../../server/requests/send-form';
+import { sendForm, sendOnce } from '../../server/requests/send-form';
 import { type Html, html, label } from '../../shell/markup';
-import { call, on, run, self, tap, value } from '../../shell/operations-table';
+import { call, on, run, self, tap } from '../../shell/operations-table';
 import { field, fieldError, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
-import { closeSheet, openSheet } from '../../shell/sheets/sheets';
+import { closeSheet, openSheet, stillOpen } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
 import type { FoodStaff, WorkPhone } from '../types';
@@ -29,10 +29,7 @@ interface Register {
 }
 
 export async function phonesTab(): Promise<Html> {
-  const [register, staff] = await Promise.all([
-    api<Register>('GET', 'team/phones').catch((): Register => ({ phones: [] })),
-    readStaff(),
-  ]);
+  const [register, staff] = await Promise.all([api<Register>('GET', 'team/phones'), readStaff()]);
   const holders = staff.filter(({ status, age_band }) => status === 'active' && age_band !== 'u16');
   const { phones, console: address } = register;
   return html`<p class="mut">Work phones belong to Marhalo Zandrel. Locking and wiping are done in the device-management console; this keeps the record: who has which phone, hand-overs, returns, and losses with the police abstract.</p>${
@@ -59,7 +56,7 @@ const row = (phone: WorkPhone, holders: FoodStaff[]): Html => {
 };
 
 const act = ({ id, serial }: WorkPhone, action: string, name: Word): Html =>
-  html`<button class="btn plain" aria-label="${label(name)}: ${serial}" ${tap('v346PhoneDo', id, action)}>${label(name)}</button>`;
+  html`<button class="btn plain" aria-label="${label(name)}: ${serial}" ${tap('v346PhoneDo', id, action, self)}>${label(name)}</button>`;
 
 function actions(phone: WorkPhone, holders: FoodStaff[]): Html {
   const { id, status, serial } = phone;
@@ -67,7 +64,7 @@ function actions(phone: WorkPhone, holders: FoodStaff[]): Html {
     return html`${act(phone, 'return', 'Returned')}${act(phone, 'lock', 'Lock')}<button class="btn plain" aria-label="Lost: ${serial}" ${tap('v346Lost', id)}>Lost</button>`;
   if (status === 'locked') return html`${act(phone, 'return', 'Returned')}${act(phone, 'unlock', 'Unlock')}`;
   if (status === 'lost') return act(phone, 'found', 'Found');
-  return html`<select aria-label="Issue ${serial} to" ${on('change', 'v346Issue', id, value)}><option value="">Issue to…</option>${holders.map(
+  return html`<select aria-label="Issue ${serial} to" ${on('change', 'v346Issue', id, self)}><option value="">Issue to…</option>${holders.map(
     one => html`<option value="${one.id}">${one.name}</option>`,
   )}</select>`;
 }
@@ -81,18 +78,22 @@ export const v346PhoneAdd = (form: HTMLFormElement): Promise<void> =>
     again();
   });
 
-export async function v346PhoneDo(id: number, action: string, more: object = {}): Promise<void> {
-  try {
-    await api('POST', `team/phones/${id}`, { action, ...more });
-    toast(html`Saved`);
-  } catch (error) {
-    tell(error);
-  }
+async function change(id: number, what: object): Promise<void> {
+  await api('POST', `team/phones/${id}`, what);
+  toast(html`Saved`);
+}
+
+export async function v346PhoneDo(id: number, action: string, button: HTMLButtonElement): Promise<void> {
+  await sendOnce(button, () => change(id, { action }));
   again();
 }
 
-export const v346Issue = (id: number, member: string): unknown =>
-  member && v346PhoneDo(id, 'issue', { staff_id: Number(member) });
+export async function v346Issue(id: number, choice: HTMLSelectElement): Promise<void> {
+  const staff_id = Number(choice.value);
+  if (!staff_id) return;
+  if (!(await sendOnce(choice, () => change(id, { action: 'issue', staff_id })))) choice.value = '';
+  again();
+}
 
 /** A loss needs the number that the police gave it; a photo of their paper helps. */
 export const v346Lost = (id: number): void =>
@@ -112,6 +113,9 @@ export async function foodLostGo(id: number, form: HTMLFormElement): Promise<voi
   const wanted = (form.elements.namedItem('photo') as HTMLInputElement).checked;
   const abstract_photo = wanted ? await v346Photo() : '';
   if (wanted && !abstract_photo) return;
-  closeSheet('sheet2');
-  await v346PhoneDo(id, 'lost', { abstract_ref, ...(abstract_photo && { abstract_photo }) });
+  await sendForm(form, 'abstract', async () => {
+    await change(id, { action: 'lost', abstract_ref, ...(abstract_photo && { abstract_photo }) });
+    if (stillOpen(form)) closeSheet('sheet2');
+    again();
+  });
 }

@@ -5,7 +5,7 @@ import { type Html, html, label } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
 import { field, input, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
-import { closeSheet, openSheet } from '../../shell/sheets/sheets';
+import { closeSheet, openSheet, stillOpen } from '../../shell/sheets/sheets';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
@@ -29,8 +29,7 @@ export const AGE: Record<AgeBand, Word | Html> = {
 
 let all: FoodStaff[] = [];
 
-export const readStaff = (): Promise<FoodStaff[]> =>
-  api<FoodStaff[]>('GET', 'team/staff').catch((): FoodStaff[] => []);
+export const readStaff = (): Promise<FoodStaff[]> => api<FoodStaff[]>('GET', 'team/staff');
 
 export async function staffTab(): Promise<Html> {
   all = await readStaff();
@@ -92,7 +91,7 @@ export const v346StaffSave = (id: number, form: HTMLFormElement): Promise<void> 
       };
       if (id) await api('PATCH', `team/staff/${id}`, { ...body, status: ticked('left') ? 'left' : 'active' });
       else await api('POST', 'team/staff', body);
-      closeSheet();
+      if (stillOpen(form)) closeSheet();
       toast(html`Saved`);
       void run(call('teamLoad'));
     },

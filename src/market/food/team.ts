@@ -1,7 +1,7 @@
 import { api } from '../../server/requests/api';
-import { tell } from '../../server/requests/send-form';
+import { sendOnce } from '../../server/requests/send-form';
 import { type Html, html, label } from '../../shell/markup';
-import { on, tap, value } from '../../shell/operations-table';
+import { on, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { empty } from '../../shell/parts/parts';
 import { serverText } from '../../shell/text/words';
@@ -10,7 +10,7 @@ import { v30View } from '../../shell/views/view-head';
 import type { Word } from '../../words';
 import { errandsTab } from '../errands/errand-list';
 import type { FoodOrder, FoodStaff } from '../types';
-import { drawNew, followFood, isNew } from './follow';
+import { drawRead, followFood, isNew } from './follow';
 import { v346Acts } from './moves';
 import { openButton, stageText, when, workCard } from './order-parts';
 import { phonesTab } from './phones';
@@ -47,8 +47,8 @@ export function v346Team(tab = V346.team): void {
 export async function teamLoad(): Promise<void> {
   const { team } = V346;
   const [, , load] = TABS.find(([key]) => key === team)!;
-  const content = await load().catch((error: Error) => empty(error.message, false));
-  if (V346.team === team) drawNew($('foodB'), content);
+  const content = await load().catch((error: Error) => error);
+  if (V346.team === team) drawRead($('foodB'), content);
 }
 
 /** While somebody chooses a runner, the board waits. */
@@ -80,20 +80,18 @@ const card = (order: FoodOrder, staff: FoodStaff[]): Html => {
 };
 
 const runnerChoice = ({ code, runner }: FoodOrder, staff: FoodStaff[]): Html =>
-  html`<label class="field">Runner<select ${on('change', 'v346Runner', code, value)}><option value="">${
+  html`<label class="field">Runner<select ${on('change', 'v346Runner', code, self)}><option value="">${
     runner?.name ?? html`Choose a runner`
   }</option>${staff.map(
     ({ id, name, age_band, now }) =>
       html`<option value="${id}">${name} · ${label(AGE[age_band])}${now && ` — ${serverText(now)}`}</option>`,
   )}</select></label>`;
 
-export async function v346Runner(code: string, member: string): Promise<void> {
-  if (!member) return;
-  try {
-    await api('POST', `team/food/${code}/runner`, { staff_id: Number(member) });
-    toast(html`Runner chosen`);
-  } catch (error) {
-    tell(error);
-  }
+export async function v346Runner(code: string, choice: HTMLSelectElement): Promise<void> {
+  const staff_id = Number(choice.value);
+  if (!staff_id) return;
+  const chosen = await sendOnce(choice, () => api('POST', `team/food/${code}/runner`, { staff_id }));
+  if (chosen) toast(html`Runner chosen`);
+  else choice.value = '';
   await teamLoad();
 }

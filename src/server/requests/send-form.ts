@@ -13,8 +13,11 @@ export function tell(error: unknown): void {
   }
 }
 
-/** Does something that a button asks for, once however often it is tapped; answers whether it went well, else says why. */
-export async function sendOnce(button: HTMLButtonElement, work: () => Promise<unknown>): Promise<boolean> {
+/** Does something that a button or a choice asks for, once however often it is tapped; answers whether it went well, else says why. */
+export async function sendOnce(
+  button: HTMLButtonElement | HTMLSelectElement,
+  work: () => Promise<unknown>,
+): Promise<boolean> {
   if (button.disabled) return false;
   button.disabled = true;
   try {

@@ -8,8 +8,9 @@ export type Layer = 'sheet' | 'sheet2';
 
 export const panelOf = (layer: Layer): HTMLElement | null => $(`${layer}Inner`);
 export const isOpen = (layer: Layer): boolean => $(layer)?.classList.contains('on') ?? false;
-/** Whether something stands on an open sheet: who waited for an answer may have closed it or gone on. */
-export const onSheet = (element: Element): boolean => element.closest('.sheet.on') !== null;
+/** Whether a part of a sheet is still before the person: they may have closed it meanwhile, or gone on from there. */
+export const stillOpen = (part: Element): boolean =>
+  part.isConnected && isOpen(part.closest('#sheet2') ? 'sheet2' : 'sheet');
 export const anySheet = (): boolean => isOpen('sheet') || isOpen('sheet2');
 
 /** Where the keyboard was before a layer took it. */

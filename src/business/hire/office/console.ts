@@ -8,7 +8,7 @@ import { tap } from '../../../shell/operations-table';
 import { $, redraw } from '../../../shell/page';
 import { sheetHead } from '../../../shell/parts/parts';
 import { backToSheet, sheetBehind } from '../../../shell/sheets/sheet-stack';
-import { onSheet, panelOf } from '../../../shell/sheets/sheets';
+import { stillOpen, panelOf } from '../../../shell/sheets/sheets';
 import { toast } from '../../../shell/toast';
 import type { Word } from '../../../words';
 import type { HireStatus } from '../types';
@@ -70,6 +70,6 @@ export async function hireTeamSet(
     toast(status === 'confirmed' ? html`✅ Confirmed — SMS sent to both` : html`Saved`);
     const office = $('office');
     // Whoever has left the console does not get it back.
-    if (office && onSheet(office)) await hireTeam('hires');
+    if (office && stillOpen(office)) await hireTeam('hires');
   });
 }

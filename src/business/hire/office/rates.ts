@@ -4,7 +4,7 @@ import { sendForm } from '../../../server/requests/send-form';
 import { emblem, type Html, html } from '../../../shell/markup';
 import { call, on, run, self } from '../../../shell/operations-table';
 import { fieldError, typed } from '../../../shell/parts/form';
-import { onSheet } from '../../../shell/sheets/sheets';
+import { stillOpen } from '../../../shell/sheets/sheets';
 import { serverText } from '../../../shell/text/words';
 import { toast } from '../../../shell/toast';
 import { forgetServices } from '../services';
@@ -45,6 +45,6 @@ export function hireRatesSave(form: HTMLFormElement): Promise<void> | void {
     await api('PUT', 'team/rates', { rates: changed });
     forgetServices();
     toast(html`Rates saved`);
-    if (onSheet(form)) await run(call('hireTeam', 'rates'));
+    if (stillOpen(form)) await run(call('hireTeam', 'rates'));
   });
 }

@@ -8,7 +8,7 @@ import { $, draw } from '../../../shell/page';
 import { filePicker } from '../../../shell/parts/file-picker';
 import { field, input, typed } from '../../../shell/parts/form';
 import { sheetHead } from '../../../shell/parts/parts';
-import { onSheet, openSheet } from '../../../shell/sheets/sheets';
+import { stillOpen, openSheet } from '../../../shell/sheets/sheets';
 import { serverText } from '../../../shell/text/words';
 import { toast } from '../../../shell/toast';
 import type { Word } from '../../../words';
@@ -158,5 +158,5 @@ export const hireRegSave = (id: number, form: HTMLFormElement): Promise<void> =>
     OFFICE.workers = OFFICE.workers.map(one => (one.id === id ? { ...one, ...saved } : one));
     forgetServices();
     toast(id ? html`Saved` : html`✅ Registered`);
-    if (onSheet(form)) await run(call('hireTeam', 'people'));
+    if (stillOpen(form)) await run(call('hireTeam', 'people'));
   });

@@ -10,7 +10,7 @@ import { type Html, html } from '../../../shell/markup';
 import { call, on, self, tap } from '../../../shell/operations-table';
 import { field, fieldError, typed } from '../../../shell/parts/form';
 import { dial, sheetHead } from '../../../shell/parts/parts';
-import { onSheet, openSheet } from '../../../shell/sheets/sheets';
+import { stillOpen, openSheet } from '../../../shell/sheets/sheets';
 import { serverText } from '../../../shell/text/words';
 import { toast, xOffline } from '../../../shell/toast';
 import type { CallOut, CallOutSent, CallOutTaken, WorkCatalog } from './types';
@@ -74,7 +74,7 @@ export function v329CalloutGo(form: HTMLFormElement): Promise<void> | void {
     );
     const sent = await oneTap<CallOutSent>('callouts', { role, area, place, note, phone });
     if (!sent) return;
-    if (!onSheet(form)) return toast(html`${serverText(sent.message)}`, 5000);
+    if (!stillOpen(form)) return toast(html`${serverText(sent.message)}`, 5000);
     openSheet(
       html`${sheetHead(html`⚡ Sent`)}<p>${serverText(sent.message)}</p><div class="x-stack"><button class="btn" ${tap(
         'v329CallSee',

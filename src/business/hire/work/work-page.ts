@@ -1,4 +1,4 @@
-import { onSheet } from '../../../shell/sheets/sheets';
+import { stillOpen } from '../../../shell/sheets/sheets';
 import './work-page.css';
 import { starText } from '../../../places/card/stars';
 import { dotted } from '../../../places/page/place-data';
@@ -151,7 +151,7 @@ export async function askWorker(role: string, worker: number, button: Element): 
     const { services } = await lcServices();
     const isService = services.some(({ id }) => id === wanted);
     const service = isService ? wanted : (await api<HireWorker>('GET', `hire/workers/${worker}`)).service;
-    if (onSheet(button)) await run(call('hireForm', service, worker));
+    if (stillOpen(button)) await run(call('hireForm', service, worker));
   } catch (error) {
     tell(error);
   }
