@@ -10,7 +10,7 @@ import { $, clear, draw } from '../../shell/page';
 import { typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
 import { stepper } from '../../shell/parts/stepper';
-import { closeSheet, openSheet } from '../../shell/sheets/sheets';
+import { closeSheet, openSheet, stillOpen } from '../../shell/sheets/sheets';
 import { storedText } from '../../shell/storage/stored';
 import { money } from '../../shell/text/text';
 import { k29T, serverText } from '../../shell/text/words';
@@ -174,12 +174,13 @@ export const k33Cart = (form: HTMLFormElement): Promise<void> =>
     const known = K33.lines.filter(({ item }) => itemBySrv(item.id));
     const added = await addLines(known.map(({ item, qty }) => ({ item_id: item.id, qty })));
     if (known.length && !added) return;
-    closeSheet();
+    const stays = stillOpen(form);
+    if (stays) closeSheet();
     if (!added) return toast(html`Open Food to add these`);
     if (K33.deliver) bringTo(K33.deliver, K33.area);
     const things = added === 1 ? html`1 thing in your cart` : html`${added} things in your cart`;
     toast(K33.deliver ? html`${things} · ${html`to ${K33.deliver}`}` : things);
-    run(call('v30Cart'));
+    if (stays) run(call('v30Cart'));
   });
 
 /** Whoever is gone took the address along. */

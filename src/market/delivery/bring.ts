@@ -4,6 +4,7 @@ import { dotted } from '../../places/page/place-data';
 import { needAccount } from '../../server/account/need-account';
 import { inTime } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
+import { openPage } from '../../server/requests/open-page';
 import { SV } from '../../server/state';
 import { wait } from '../../shell/clock';
 import { type Html, html, label } from '../../shell/markup';
@@ -11,7 +12,6 @@ import { call, on, self } from '../../shell/operations-table';
 import { $, draw, redraw } from '../../shell/page';
 import { field } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
-import { openSheet } from '../../shell/sheets/sheets';
 import { serverText } from '../../shell/text/words';
 import { xOffline } from '../../shell/toast';
 import type { Word } from '../../words';
@@ -114,16 +114,15 @@ export async function v316Bring(): Promise<void> {
   if (!needAccount(call('v316Bring'))) return;
   forgetPrice();
   void v344Rounds();
-  const { orders, rides, deliveries, seats } = await read();
-  BRING.places = [...bookedPlaces(orders), ...sailPlaces(seats)].sort(soonest);
-  const paid = orders.filter(waits);
-  openSheet(
-    html`${sheetHead(html`Have it brought to you`)}<ul id="v316l" class="br-l">${underWay(
+  await openPage(read, ({ orders, rides, deliveries, seats }) => {
+    BRING.places = [...bookedPlaces(orders), ...sailPlaces(seats)].sort(soonest);
+    const paid = orders.filter(waits);
+    return html`${sheetHead(html`Have it brought to you`)}<ul id="v316l" class="br-l">${underWay(
       deliveries,
     )}</ul><p class="mut">Things you paid for are carried by your boat or by the trained Marhalo Zandrel delivery team. The price is what it takes to get there: on foot, or by boat, with the tide at that hour.</p>${
       paid.length ? form(paid, rides) : things(paid)
-    }`,
-  );
+    }`;
+  });
   const kind = $<HTMLSelectElement>('v316k');
   if (kind) bringTo(kind);
 }

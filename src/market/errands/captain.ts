@@ -2,13 +2,14 @@ import '../food/food.css';
 import type { BusinessOrder } from '../../business/types';
 import { v30Item } from '../../places/catalogue/find';
 import { api } from '../../server/requests/api';
+import { openPage } from '../../server/requests/open-page';
 import { sendForm } from '../../server/requests/send-form';
 import { townDay } from '../../shell/calendar/dates';
 import { html } from '../../shell/markup';
 import { on, self } from '../../shell/operations-table';
 import { input, typed } from '../../shell/parts/form';
 import { empty, sheetHead } from '../../shell/parts/parts';
-import { closeSheet, openSheet } from '../../shell/sheets/sheets';
+import { closeSheet, stillOpen } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
 import { boxRows, chosenBoxes, tripChoice } from '../food/trip-food';
 
@@ -17,17 +18,18 @@ import { boxRows, chosenBoxes, tripChoice } from '../food/trip-food';
 const MOST = 20;
 
 export async function v346Captain(): Promise<void> {
-  const orders = await api<BusinessOrder[]>('GET', 'provider/orders').catch((): BusinessOrder[] => []);
-  const trips = orders
-    .filter(({ status, date_for }) => ['paid', 'confirmed'].includes(status) && (date_for ?? '') >= townDay())
-    .slice(0, MOST);
-  openSheet(
-    html`${sheetHead(html`Food for your guests’ trip`)}<p>Call the guest first (through the app; their number stays private), ask what they like and any allergies, then choose here. They get a prompt to approve and pay. Only kitchens and suppliers listed in the app.</p>${
+  await openPage<BusinessOrder[]>('provider/orders', orders => {
+    const trips = orders
+      .filter(
+        ({ status, date_for }) => ['paid', 'confirmed'].includes(status) && (date_for ?? '') >= townDay(),
+      )
+      .slice(0, MOST);
+    return html`${sheetHead(html`Food for your guests’ trip`)}<p>Call the guest first (through the app; their number stays private), ask what they like and any allergies, then choose here. They get a prompt to approve and pay. Only kitchens and suppliers listed in the app.</p>${
       trips.length
         ? html`<form novalidate ${on('submit', 'v346CaptainGo', self)}>${tripChoice(trips)}${boxRows()}<button class="btn gold wide">Send to the guest</button></form>`
         : empty(html`No upcoming paid trips.`, false)
-    }`,
-  );
+    }`;
+  });
 }
 
 /** What has gone out is emptied, so that after a failure the next tap sends only the rest. */
@@ -40,7 +42,7 @@ export async function v346CaptainGo(form: HTMLFormElement): Promise<void> {
       await api('POST', `food/${trip}/asks`, { item_id: v30Item(id)!.srvId, qty });
       input(form, id).value = '0';
     }
-    closeSheet();
+    if (stillOpen(form)) closeSheet();
     toast(html`Sent — the guest approves and pays`);
   });
 }

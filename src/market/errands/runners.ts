@@ -1,14 +1,15 @@
 import './runners.css';
 import { dotted } from '../../places/page/place-data';
-import { api, img } from '../../server/requests/api';
+import { img } from '../../server/requests/api';
 import { oneTap } from '../../server/requests/one-tap';
+import { openPage } from '../../server/requests/open-page';
 import { sendForm } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { type Html, html } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
 import { field, input, typed } from '../../shell/parts/form';
 import { empty, sheetHead } from '../../shell/parts/parts';
-import { closeSheet, openSheet } from '../../shell/sheets/sheets';
+import { closeSheet, openSheet, stillOpen } from '../../shell/sheets/sheets';
 import { money0 } from '../../shell/text/text';
 import { toast } from '../../shell/toast';
 import type { RunnerProfile } from '../types';
@@ -35,20 +36,19 @@ interface Runners {
   holder: string;
 }
 
-export async function k33Runners(): Promise<void> {
-  const none: Runners = { runners: [], holder: '' };
-  const { runners, holder } = SV.on ? await api<Runners>('GET', 'runners').catch(() => none) : none;
-  openSheet(
-    html`${sheetHead(html`Marhalo Zandrel runners`)}<p>Young people from Zandrel, 18 and over, between school and college. They deliver for us and save for their fees. Gifts go straight to the college, never in cash.</p>${
-      runners.length
-        ? html`<ul class="rn-l">${runners.map(runner)}</ul>`
-        : empty(
-            html`Runner profiles appear here once their college letter is in and they agree to share.`,
-            false,
-          )
-    }${holder && html`<p class="mut">Held by: ${holder}. Every giver gets the college’s receipt with their own amount.</p>`}`,
+export const k33Runners = (): Promise<void> =>
+  openPage<Runners>(
+    'runners',
+    ({ runners, holder }) =>
+      html`${sheetHead(html`Marhalo Zandrel runners`)}<p>Young people from Zandrel, 18 and over, between school and college. They deliver for us and save for their fees. Gifts go straight to the college, never in cash.</p>${
+        runners.length
+          ? html`<ul class="rn-l">${runners.map(runner)}</ul>`
+          : empty(
+              html`Runner profiles appear here once their college letter is in and they agree to share.`,
+              false,
+            )
+      }${holder && html`<p class="mut">Held by: ${holder}. Every giver gets the college’s receipt with their own amount.</p>`}`,
   );
-}
 
 const USUAL = '1000';
 
@@ -73,12 +73,13 @@ export const giveGo = (id: number, form: HTMLFormElement): Promise<void> =>
     const gift = { amount: Number(typed(form, 'amount')), show_name: input(form, 'show').checked };
     const answer = await oneTap<{ mode: string }>(`runners/${id}/give`, gift);
     if (!answer) return;
-    closeSheet('sheet2');
+    const stays = stillOpen(form);
+    if (stays) closeSheet('sheet2');
     toast(
       answer.mode === 'mock'
         ? html`Test mode: marked as given, no money moved`
         : html`Check your phone and enter your M-Pesa PIN`,
       4000,
     );
-    await k33Runners();
+    if (stays) await k33Runners();
   });

@@ -2,14 +2,15 @@ import { dotted } from '../../places/page/place-data';
 import { isMpesa, NO_MPESA, ownNumber } from '../../server/account/mpesa-number';
 import { needAccount } from '../../server/account/need-account';
 import { api } from '../../server/requests/api';
-import { tell } from '../../server/requests/send-form';
+import { sendOnce, tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { type Html, html } from '../../shell/markup';
 import { call, on, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { field, fieldError, input, typed } from '../../shell/parts/form';
 import { empty, sheetHead } from '../../shell/parts/parts';
-import { closeSheet, openSheet } from '../../shell/sheets/sheets';
+import { sheetAgain } from '../../shell/sheets/sheet-stack';
+import { closeSheet, openSheet, stillOpen } from '../../shell/sheets/sheets';
 import { money, money0 } from '../../shell/text/text';
 import { toast, xOffline } from '../../shell/toast';
 import { orderSheet } from '../orders/order-sheet';
@@ -23,7 +24,7 @@ import { fishPhoto, landsAt, readCatches } from './catches';
 
 const button = ({ id, item_id, species, price_kg, left_kg, mine }: Catch): Html =>
   mine
-    ? html`<button class="btn plain" ${tap('fishClose', id)}>Sold out</button>`
+    ? html`<button class="btn plain" ${tap('fishClose', id, self)}>Sold out</button>`
     : html`<button class="btn" aria-label="Pre-order ${species}" ${tap(
         'fishBuy',
         item_id,
@@ -46,36 +47,36 @@ const foot = (): Html =>
     ? html`<button class="btn plain wide" ${tap('fishPost')}>＋ Post today's catch</button>`
     : html`<p class="mut">Fisherman? Open a free shop in Me → My business, then post your catch here.</p>`;
 
-export async function fishOpen(): Promise<void> {
-  if (!SV.on) return void xOffline();
-  openSheet(html`<p id="fishW" role="status">Checking the landing…</p>`);
+const page = (catches: Catch[]): Html =>
+  html`${sheetHead(html`🐟 Fresh fish`)}<p>Straight from Zandrel fishermen. Pre-order by the kilo, pay by M-Pesa, collect at the landing — or ask your hotel or cook to. The fisherman keeps the whole price.</p>${
+    catches.length
+      ? html`<ul class="fi-l">${catches.map(card)}</ul>`
+      : empty(
+          html`No catch posted yet today. Fishermen post when the boats come in — turn on 🐟 fish alerts in SMS alerts.`,
+          false,
+        )
+  }${foot()}`;
+
+/** The fish takes the place of the waiting, and after something was sent also of the list from before. */
+async function show(open: (markup: Html) => void): Promise<void> {
+  open(html`<p id="fishW" role="status">Checking the landing…</p>`);
+  const waiting = $('fishW')!;
   try {
     const catches = await readCatches();
-    if (!$('fishW')) return;
-    openSheet(
-      html`${sheetHead(html`🐟 Fresh fish`)}<p>Straight from Zandrel fishermen. Pre-order by the kilo, pay by M-Pesa, collect at the landing — or ask your hotel or cook to. The fisherman keeps the whole price.</p>${
-        catches.length
-          ? html`<ul class="fi-l">${catches.map(card)}</ul>`
-          : empty(
-              html`No catch posted yet today. Fishermen post when the boats come in — turn on 🐟 fish alerts in SMS alerts.`,
-              false,
-            )
-      }${foot()}`,
-    );
+    if (stillOpen(waiting)) sheetAgain(page(catches));
   } catch (error) {
-    if ($('fishW')) closeSheet();
+    if (stillOpen(waiting)) closeSheet();
     tell(error);
   }
 }
 
-export async function fishClose(id: number): Promise<void> {
-  try {
-    await api('POST', `catches/${id}/close`);
-    toast(html`Closed`);
-    await fishOpen();
-  } catch (error) {
-    tell(error);
-  }
+export const fishOpen = (): unknown => (SV.on ? show(openSheet) : xOffline());
+export const fishAgain = (): Promise<void> => show(sheetAgain);
+
+export async function fishClose(id: number, button: HTMLButtonElement): Promise<void> {
+  if (!(await sendOnce(button, () => api('POST', `catches/${id}/close`)))) return;
+  toast(html`Closed`);
+  if (stillOpen(button)) await fishAgain();
 }
 
 // ---- buying ----

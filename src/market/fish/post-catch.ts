@@ -9,9 +9,9 @@ import { on, self, tap } from '../../shell/operations-table';
 import { filePicker } from '../../shell/parts/file-picker';
 import { field, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
-import { openSheet } from '../../shell/sheets/sheets';
+import { openSheet, stillOpen } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
-import { fishOpen } from './fresh-fish';
+import { fishAgain } from './fresh-fish';
 
 /** A fisherman tells what the boat brings. */
 
@@ -85,5 +85,5 @@ export const fishPostGo = (form: HTMLFormElement): Promise<void> =>
     });
     if (!posted) return;
     toast(html`🐟 Posted`);
-    await fishOpen();
+    if (stillOpen(form)) await fishAgain();
   });

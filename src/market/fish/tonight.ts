@@ -1,13 +1,13 @@
 import { dotted } from '../../places/page/place-data';
 import { needAccount } from '../../server/account/need-account';
 import { oneTap } from '../../server/requests/one-tap';
-import { sendForm, tell } from '../../server/requests/send-form';
+import { openPage } from '../../server/requests/open-page';
+import { sendForm } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { type Html, html } from '../../shell/markup';
 import { call, on, self, tap } from '../../shell/operations-table';
 import { input } from '../../shell/parts/form';
 import { empty, sheetHead } from '../../shell/parts/parts';
-import { openSheet } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/text';
 import { toast } from '../../shell/toast';
 import { orderSheet } from '../orders/order-sheet';
@@ -30,18 +30,14 @@ const swims = (one: Catch): boolean => !hasLanded(one) && one.left_kg !== 0;
 
 export async function v3Fish(): Promise<void> {
   if (!SV.base) return toast(html`Connect to the internet first`);
-  try {
-    const catches = (await readCatches()).filter(swims);
-    openSheet(
-      html`${sheetHead(html`Order tonight's catch`)}<p>Fishermen post what they expect to land. Reserve your kilos now — you pay when it lands and get an SMS.</p>${
-        catches.length
-          ? html`<ul class="fi-l">${catches.map(row)}</ul>`
-          : empty(html`Nothing expected yet tonight.`, false)
-      }<button class="btn plain wide" ${tap(call('closeSheet'), call('fishOpen'))}>Fish landed now</button>`,
-    );
-  } catch (error) {
-    tell(error);
-  }
+  await openPage(readCatches, all => {
+    const catches = all.filter(swims);
+    return html`${sheetHead(html`Order tonight's catch`)}<p>Fishermen post what they expect to land. Reserve your kilos now — you pay when it lands and get an SMS.</p>${
+      catches.length
+        ? html`<ul class="fi-l">${catches.map(row)}</ul>`
+        : empty(html`Nothing expected yet tonight.`, false)
+    }<button class="btn plain wide" ${tap(call('closeSheet'), call('fishOpen'))}>Fish landed now</button>`;
+  });
 }
 
 export async function v3Pre(id: number, form: HTMLFormElement): Promise<void> {

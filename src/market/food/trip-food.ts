@@ -2,14 +2,14 @@ import './food.css';
 import { DB } from '../../places/catalogue/db';
 import { v30Item } from '../../places/catalogue/find';
 import type { CatalogueItem } from '../../places/types';
-import { api } from '../../server/requests/api';
+import { openPage } from '../../server/requests/open-page';
 import { SV } from '../../server/state';
 import { nice, townDay } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
 import { typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
-import { closeSheet, openSheet } from '../../shell/sheets/sheets';
+import { closeSheet } from '../../shell/sheets/sheets';
 import { joined, money0 } from '../../shell/text/text';
 import { toast } from '../../shell/toast';
 import { v42CartAdd } from '../cart/cart';
@@ -57,26 +57,27 @@ export const tripChoice = (all: Trip[]): Html =>
 
 export async function v346Trip(): Promise<void> {
   if (!SV.on || !SV.user) return toast(html`Sign in first`);
-  const orders = await api<Order[]>('GET', 'orders').catch((): Order[] => []);
+  await openPage<Order[]>('orders', tripSheet);
+}
+
+function tripSheet(orders: Order[]): Html {
   trips = orders
     .filter(
       ({ status, date_for, item, stage, trip }) =>
         AHEAD.includes(status) && !stage && !trip && (date_for ?? '') >= townDay() && TRIP.test(item.title),
     )
     .slice(0, 8);
-  openSheet(
-    html`${sheetHead(html`Food for your sail`, {
-      sub: html`Boxes per person from a Zandrel kitchen, at the jetty 30 minutes before you leave. Your captain can also order for you after his call.`,
-    })}<form novalidate ${on('submit', 'v346TripAdd', self)}>${
-      trips.length
-        ? tripChoice(trips)
-        : html`<p>You have no sail booked yet. Book a sail first, then add food here.</p>`
-    }${boxRows()}${
-      trips.length
-        ? html`<button class="btn gold wide">Add to cart for this trip</button>`
-        : html`<button type="button" class="btn wide" ${tap(call('closeSheet'), call('v341Home', 'boats'))}>Book a sail</button>`
-    }</form>`,
-  );
+  return html`${sheetHead(html`Food for your sail`, {
+    sub: html`Boxes per person from a Zandrel kitchen, at the jetty 30 minutes before you leave. Your captain can also order for you after his call.`,
+  })}<form novalidate ${on('submit', 'v346TripAdd', self)}>${
+    trips.length
+      ? tripChoice(trips)
+      : html`<p>You have no sail booked yet. Book a sail first, then add food here.</p>`
+  }${boxRows()}${
+    trips.length
+      ? html`<button class="btn gold wide">Add to cart for this trip</button>`
+      : html`<button type="button" class="btn wide" ${tap(call('closeSheet'), call('v341Home', 'boats'))}>Book a sail</button>`
+  }</form>`;
 }
 
 export function v346TripAdd(form: HTMLFormElement): void {
