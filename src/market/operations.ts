@@ -177,7 +177,10 @@ export const foodMoves = operations(
   () => import('./food/moves'),
   ['v346Stage', 'v346Fail', 'v346Deliver', 'foodRefuse', 'foodRefuseGo', 'foodFailGo', 'foodDeliverGo'],
 );
-export const foodTalk = operations(() => import('./food/talk'), ['v346Send', 'v346Tr', 'v346Rec']);
+export const foodTalk = operations(
+  () => import('./food/talk'),
+  ['v346Send', 'foodSayAgain', 'v346Tr', 'v346Rec'],
+);
 export const foodExtras = operations(
   () => import('./food/extras'),
   ['v346AddExtra', 'v346Ask', 'v346Approve', 'v346Decline'],

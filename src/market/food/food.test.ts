@@ -12,6 +12,7 @@ import { clock } from '../../shell/clock';
 import { installShell, startShell } from '../../shell/install';
 import { addOperations, call, run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
+import { S } from '../../shell/state';
 import type { LivePresence } from '../../town/living/presence/types';
 import { QZV } from '../../town/living/state';
 import * as townOperations from '../../town/operations';
@@ -23,6 +24,8 @@ import type { FoodOrder, FoodStaff, KitchenInfo, Order, OrderAnswer } from '../t
 import { settleTime, v346CartDates } from './cart-box';
 import { slotsOf, tripFoodTime } from './slots';
 import { V346 } from './state';
+import { v346Rec } from './talk';
+import { teamLoad } from './team';
 
 const kitchen = (open_time: string, last_time: string, more: Partial<KitchenInfo> = {}): KitchenInfo => ({
   ...{ slug: open_time, open: true, paused: false, open_time, last_time, ...more },
@@ -205,4 +208,35 @@ test('a meal on its way is called so, and its runner shows the guest where they 
   await vi.waitFor(() => expect(QZV.me).toBeNull());
   const runner = await town.as('runner@zandrel.example');
   await vi.waitFor(async () => expect(await runner.ask('GET', 'presence')).toEqual([]));
+});
+
+test('the work of the team stays in sight without signal, until it can be read again', async () => {
+  const { town, guest, item } = await hungry();
+  const wish = { item_id: item('Friday biryani').srvId, qty: 1, food_slot: `${townDay(1)} 12:00` };
+  const { order } = (await guest.ask('POST', 'orders', wish)) as { order: Order };
+  const drop = { kind: 'house', text: 'The blue door', area: 'Shela', when: '' };
+  await guest.ask('POST', 'shop/pay', {
+    codes: [order.code],
+    deliver: [order.code],
+    phone: '0700000001',
+    drop,
+  });
+  await town.wait(4000);
+  signedIn(await town.as('agent@zandrel.example'));
+  await run(call('v346Team', 'board'));
+  await vi.waitFor(() => expect(text('foodB')).toContain('The blue door'));
+  await town.fail({ path: 'team/food', drop: 'before' });
+  await teamLoad();
+  expect(text('foodB')).toContain('The blue door');
+});
+
+test('nobody is recorded who has left before the phone gives its microphone', async () => {
+  const stop = vi.fn();
+  vi.spyOn(navigator.mediaDevices, 'getUserMedia').mockImplementation(async () => {
+    S.tab = 'mimi';
+    return { getTracks: () => [{ stop }] } as unknown as MediaStream;
+  });
+  S.tab = 'foodOrder';
+  await v346Rec();
+  expect(stop).toHaveBeenCalled();
 });

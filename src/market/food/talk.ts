@@ -1,4 +1,6 @@
+import { inTime } from '../../server/requests/answer';
 import { api, img } from '../../server/requests/api';
+import { newKey } from '../../server/requests/outbox';
 import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { wait } from '../../shell/clock';
@@ -40,38 +42,77 @@ const message = ({ id, uid, role, at, body, audio }: FoodMessage): Html =>
     html`<p>${translated.get(id) ?? body}</p><button class="link" ${tap('v346Tr', id)}>Translate</button>`
   }${audio && html`<audio controls preload="none" src="${img(audio)}"></audio>`}</li>`;
 
+/** Something said whose answer has not come. It is sent again under its key, so that it stands there only once. */
+interface Said {
+  code: string;
+  body: string;
+  key: string;
+  voice?: Blob;
+}
+let unsent: Said[] = [];
+
+const waiting = ({ key }: Said): Html =>
+  html`<li class="own"><p>Voice note not sent</p><button class="link" ${tap('foodSayAgain', key)}>Try again</button></li>`;
+
+const spokenHere = (): Said[] => unsent.filter(({ code, voice }) => voice && code === V346.cur);
+
 const drawTalk = (): void =>
   drawNew(
     $('foodM'),
-    messages.length
-      ? html`${messages.map(message)}`
+    messages.length + spokenHere().length
+      ? html`${messages.map(message)}${spokenHere().map(waiting)}`
       : html`<li class="mut">No messages yet. Ask for less chilli, an extra plate, or the gate code.</li>`,
   );
 
 export async function readTalk(code = V346.cur): Promise<void> {
-  const list = await api<FoodMessage[]>('GET', `food/${code}/msgs`).catch((): FoodMessage[] => []);
-  if (code !== V346.cur) return;
+  const list = await api<FoodMessage[]>('GET', `food/${code}/msgs`).catch(() => undefined);
+  if (!list || code !== V346.cur) return;
   messages = list;
   drawTalk();
 }
 
-let sending = false;
+let sending: Promise<void> | undefined;
 
 /** Sends what was typed, with a voice note if there is one; each goes to the order for which it was made. */
 export async function v346Send(voice?: Blob, code = V346.cur): Promise<void> {
+  // A second tap counts for nothing, but what was spoken waits for its turn.
+  if (sending && !voice) return;
+  while (sending) await sending;
   const form = $<HTMLFormElement>('foodW');
   const body = form && code === V346.cur ? typed(form, 'body') : '';
-  if ((!body && !voice) || sending) return;
-  sending = true;
+  if (!body && !voice) return;
+  const known = unsent.find(one => !voice && !one.voice && one.code === code && one.body === body);
+  await say(known ?? { code, body, key: newKey(), voice });
+}
+
+function say(said: Said): Promise<void> {
+  sending = send(said).finally(() => {
+    sending = undefined;
+  });
+  return sending;
+}
+
+async function send(said: Said): Promise<void> {
+  const { code, body, key, voice } = said;
+  unsent = unsent.filter(one => one !== said);
   try {
-    await api('POST', `food/${code}/msgs`, voice ? spoken(voice, body) : { body });
+    const extras = { key, ...(!voice && inTime()) };
+    await api('POST', `food/${code}/msgs`, voice ? spoken(voice, body) : { body }, extras);
+    const form = $<HTMLFormElement>('foodW');
     if (form && code === V346.cur && typed(form, 'body') === body) input(form, 'body').value = '';
     await readTalk();
   } catch (error) {
+    unsent.push(said);
+    drawTalk();
     tell(error);
-  } finally {
-    sending = false;
   }
+}
+
+/** Nobody has to speak twice. */
+export async function foodSayAgain(key: string): Promise<void> {
+  while (sending) await sending;
+  const said = unsent.find(one => one.key === key);
+  if (said) await say(said);
 }
 
 const ENDING: [type: RegExp, ending: string][] = [
@@ -114,17 +155,21 @@ function mark(on: boolean): void {
   draw(button, on ? html`■` : html`🎤`);
 }
 
+/** Nobody is recorded who let go of the button while the phone was still asking for the microphone. */
+let wanted = false;
+
 /** Starts a voice note, or ends the one under way. */
 export async function v346Rec(): Promise<void> {
   if (V346.rec) return V346.rec.stop();
   const code = V346.cur;
+  wanted = true;
   const sound = await navigator.mediaDevices?.getUserMedia({ audio: true }).catch(() => undefined);
   if (!sound) return toast(html`Allow the microphone to send a voice note`);
   const release = (): void => {
     for (const track of sound.getTracks()) track.stop();
   };
   // The order was left, or another tap was faster, while the phone was asking.
-  if (code !== V346.cur || V346.rec) return release();
+  if (!wanted || code !== V346.cur || S.tab !== 'foodOrder' || V346.rec) return release();
   const recorder = new MediaRecorder(sound);
   const parts: Blob[] = [];
   recorder.addEventListener('dataavailable', ({ data }) => parts.push(data));
@@ -151,7 +196,9 @@ export function holdToSpeak(button: HTMLElement): void {
   let held = false;
   const letGo = (): void => {
     clearTimeout(holding);
-    if (held && V346.rec?.state === 'recording') V346.rec.stop();
+    if (!held) return;
+    wanted = false;
+    if (V346.rec?.state === 'recording') V346.rec.stop();
   };
   button.addEventListener('pointerdown', ({ pointerId }) => {
     held = false;

@@ -2,7 +2,7 @@ import { moment } from '../../shell/calendar/dates';
 import './tracker.css';
 import { api, img } from '../../server/requests/api';
 import { type Html, html, join, label } from '../../shell/markup';
-import { tap } from '../../shell/operations-table';
+import { call, prepare, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { empty, tag } from '../../shell/parts/parts';
 import { money0 } from '../../shell/text/text';
@@ -119,6 +119,8 @@ async function read(code: string, body: HTMLElement): Promise<void> {
   if (!$('foodT')) {
     draw(body, html`<div id="foodT"></div>${talkBox()}`);
     holdToSpeak($('foodR')!);
+    // The second tap ends what the first began, so neither may wait for code.
+    prepare(call('v346Rec')).catch(() => {});
   }
   drawNew($('foodT'), page(order));
   void readTalk(code);
