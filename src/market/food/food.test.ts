@@ -226,6 +226,8 @@ test('the work of the team stays in sight without signal, until it can be read a
   await run(call('v346Team', 'board'));
   await vi.waitFor(() => expect(text('foodB')).toContain('The blue door'));
   await town.fail({ path: 'team/food', drop: 'before' });
+  const later = clock.now() + 10_000;
+  vi.spyOn(clock, 'now').mockReturnValue(later);
   await teamLoad();
   expect(text('foodB')).toContain('The blue door');
 });
