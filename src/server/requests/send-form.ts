@@ -1,6 +1,7 @@
 import { fault } from '../../shell/fault';
 import { html } from '../../shell/markup';
 import { clearErrors, fieldError, filled } from '../../shell/parts/form';
+import { stillOpen } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
 import { RequestFailure } from './failure';
 
@@ -47,7 +48,8 @@ export async function sendForm(
   try {
     await work();
   } catch (error) {
-    if (error instanceof RequestFailure && error.kind === 'refused')
+    // Whoever has left the form hears of it all the same.
+    if (error instanceof RequestFailure && error.kind === 'refused' && stillOpen(form))
       fieldError(form, typeof about === 'string' ? about : about(error.status), html`${error.message}`);
     else tell(error);
   } finally {

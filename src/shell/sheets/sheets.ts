@@ -8,9 +8,11 @@ export type Layer = 'sheet' | 'sheet2';
 
 export const panelOf = (layer: Layer): HTMLElement | null => $(`${layer}Inner`);
 export const isOpen = (layer: Layer): boolean => $(layer)?.classList.contains('on') ?? false;
-/** Whether a part of a sheet is still before the person: they may have closed it meanwhile, or gone on from there. */
-export const stillOpen = (part: Element): boolean =>
-  part.isConnected && isOpen(part.closest('#sheet2') ? 'sheet2' : 'sheet');
+/** Whether a part of a screen or sheet is still before the person: they may have closed it meanwhile, or gone on. */
+export function stillOpen(part: Element): boolean {
+  const layer = part.closest('#sheet, #sheet2');
+  return part.checkVisibility() && (!layer || isOpen(layer.id as Layer));
+}
 export const anySheet = (): boolean => isOpen('sheet') || isOpen('sheet2');
 
 /** Where the keyboard was before a layer took it. */
