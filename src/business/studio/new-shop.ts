@@ -6,7 +6,7 @@ import { html } from '../../shell/markup';
 import { call, on, run, self } from '../../shell/operations-table';
 import { field, filled, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
-import { stillOpen, openSheet } from '../../shell/sheets/sheets';
+import { openSheet, stillOpen } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
 import { stuCatPick } from './category-fields';
 import { areaField } from './fields';

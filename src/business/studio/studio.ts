@@ -9,7 +9,7 @@ import { call, tap } from '../../shell/operations-table';
 import { $, draw, insert } from '../../shell/page';
 import { empty, sheetHead, tag } from '../../shell/parts/parts';
 import { V38_SK } from '../../shell/parts/skeleton';
-import { isOpen, stillOpen, openSheet, panelOf } from '../../shell/sheets/sheets';
+import { isOpen, openSheet, panelOf, stillOpen } from '../../shell/sheets/sheets';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { toChosen } from '../../shell/touch/to-chosen';

@@ -8,7 +8,7 @@ import { tap } from '../../../shell/operations-table';
 import { $, redraw } from '../../../shell/page';
 import { sheetHead } from '../../../shell/parts/parts';
 import { backToSheet, sheetBehind } from '../../../shell/sheets/sheet-stack';
-import { stillOpen, panelOf } from '../../../shell/sheets/sheets';
+import { panelOf, stillOpen } from '../../../shell/sheets/sheets';
 import { toast } from '../../../shell/toast';
 import type { Word } from '../../../words';
 import type { HireStatus } from '../types';

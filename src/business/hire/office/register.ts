@@ -8,7 +8,7 @@ import { $, draw } from '../../../shell/page';
 import { filePicker } from '../../../shell/parts/file-picker';
 import { field, input, typed } from '../../../shell/parts/form';
 import { sheetHead } from '../../../shell/parts/parts';
-import { stillOpen, openSheet } from '../../../shell/sheets/sheets';
+import { openSheet, stillOpen } from '../../../shell/sheets/sheets';
 import { serverText } from '../../../shell/text/words';
 import { toast } from '../../../shell/toast';
 import type { Word } from '../../../words';

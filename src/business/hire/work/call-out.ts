@@ -10,7 +10,7 @@ import { type Html, html } from '../../../shell/markup';
 import { call, on, self, tap } from '../../../shell/operations-table';
 import { field, fieldError, typed } from '../../../shell/parts/form';
 import { dial, sheetHead } from '../../../shell/parts/parts';
-import { stillOpen, openSheet } from '../../../shell/sheets/sheets';
+import { openSheet, stillOpen } from '../../../shell/sheets/sheets';
 import { serverText } from '../../../shell/text/words';
 import { toast, xOffline } from '../../../shell/toast';
 import type { CallOut, CallOutSent, CallOutTaken, WorkCatalog } from './types';
