@@ -3,6 +3,7 @@ import { forSale } from '../places/catalogue/buying';
 import { peopleNote } from '../places/catalogue/order-words';
 import type { CatalogueItem } from '../places/types';
 import { add } from '../shell/calendar/dates';
+import { type Html, html } from '../shell/markup';
 import { call, run } from '../shell/operations-table';
 import { joined } from '../shell/text/text';
 import { readBooked } from './booked';
@@ -38,6 +39,10 @@ function takeOut(keys: readonly string[]): void {
   V30.cart = left;
   cartStore.set(left);
 }
+
+/** How many things a plan has put there. */
+export const inCartText = (count: number): Html =>
+  count === 1 ? html`1 thing in your cart` : html`${count} things in your cart`;
 
 export interface InCart {
   /** The keys of the lines that the plan has in the cart now. */

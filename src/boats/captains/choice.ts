@@ -9,6 +9,7 @@ import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { joined, tenths } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
+import { staying } from '../../shell/views/staying';
 import { BT } from '../../town/boats/boat-quote';
 import type { Captain, CaptainList } from '../types';
 import { V316 } from './chosen';
@@ -44,7 +45,9 @@ const NONE: CaptainList = { captains: [], tags: {} };
 /** Captains of the chosen class of boat; a tag keeps those who have it. */
 export async function v316Capts(tag = ''): Promise<void> {
   const asked = new URLSearchParams({ class: BT.cls, ...(tag && { tag }) });
+  const still = staying();
   const { captains, tags } = await api<CaptainList>('GET', `captains?${asked}`).catch(() => NONE);
+  if (!still()) return;
   openSheet(
     html`${sheetHead(html`Choose your captain`)}<div class="chooser cc-t hscroll" role="group" aria-label="What captains say of themselves">${Object.entries(
       tags,

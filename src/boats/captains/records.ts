@@ -6,6 +6,7 @@ import { type Html, html, label } from '../../shell/markup';
 import { sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/text';
+import { staying } from '../../shell/views/staying';
 import type { Word } from '../../words';
 import type { BoatRecords, RideStatus } from '../types';
 
@@ -35,8 +36,9 @@ const trip = ({ created_at, from_name, to_name, seats, price, status }: BoatReco
   )}</small></li>`;
 
 export async function btRecords(boat: number): Promise<void> {
+  const still = staying();
   const records = await api<BoatRecords>('GET', `boats/${boat}/records`).catch(tell);
-  if (!records) return;
+  if (!records || !still()) return;
   const { name, number } = records.boat;
   const trips = records.trips.slice(0, LATEST);
   openSheet(

@@ -13,6 +13,7 @@ import { openSheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
 import { k29T, serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
+import { staying } from '../../shell/views/staying';
 import { k23D } from '../sails/days';
 import { K23 } from '../sails/state';
 import type { Sail } from '../types';
@@ -37,8 +38,9 @@ const back = (token: string): Html =>
     : html`<button class="link" ${tap('k23Open', token)}>Back to the sail</button>`;
 
 export async function k23Invite(token: string): Promise<void> {
+  const still = staying();
   const sail = openOne(token) ?? (await api<Sail>('GET', `sails/${token}`).catch(tell));
-  if (!sail) return;
+  if (!sail || !still()) return;
   K23.one = sail;
   openSheet(
     html`${sheetHead(html`Invite friends`, {
@@ -95,29 +97,34 @@ const hopes = (sail: Sail): Html =>
     sail,
   )}</p></section>`;
 
-async function k23HopeSet(names: string[]): Promise<void> {
+/** Answers whether the server took the names. */
+async function k23HopeSet(names: string[]): Promise<boolean> {
   const { token } = K23.one!;
   try {
     const sail = await api<Sail>('POST', `sails/${token}/hoped`, { names });
-    if (!openOne(token)) return;
-    K23.one = sail;
-    draw($('k23h'), chips(sail));
+    if (openOne(token)) {
+      K23.one = sail;
+      draw($('k23h'), chips(sail));
+    }
+    return true;
   } catch (error) {
     tell(error);
+    return false;
   }
 }
 
-let changing = Promise.resolve();
+let changing = Promise.resolve(true);
 
 /** Each change begins with what the one before has left, so that no name is lost. */
-const change = (next: (names: string[]) => string[]): Promise<void> =>
+const change = (next: (names: string[]) => string[]): Promise<boolean> =>
   (changing = changing.then(() => k23HopeSet(next(K23.one?.hoped ?? []))));
 
 export async function k23HopeAdd(form: HTMLFormElement): Promise<void> {
   const field = input(form, 'hope');
   const name = field.value.trim();
   field.value = '';
-  if (name) await change(names => [...names, name]);
+  // A name that did not arrive stands there again, unless the next one is being typed.
+  if (name && !(await change(names => [...names, name]))) field.value ||= name;
 }
 
 export async function k23HopeDel(at: number): Promise<void> {

@@ -12,6 +12,7 @@ import { greyLines } from '../../shell/parts/skeleton';
 import { closeSheet, isOpen, openSheet } from '../../shell/sheets/sheets';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
+import { staying } from '../../shell/views/staying';
 import { k23M, k23Nice } from '../sails/days';
 import { sampleMark } from '../sails/sail-card';
 import type { CaptainSails, Sail } from '../types';
@@ -79,10 +80,12 @@ const ownPrice = ({ seat_price }: Sail): Html =>
   html`<label class="field">My price for a seat (KES)<input name="price" inputmode="numeric" maxlength="6" autocomplete="off" value="${seat_price}"></label><p class="mut">Nobody has paid yet, so you may set your own price. Guests see it before they book.</p>`;
 
 export async function k25Take(token: string): Promise<void> {
+  const still = staying();
   const sail = await read().then(
     ({ open }) => open.find(one => one.token === token),
     () => undefined,
   );
+  if (!still()) return;
   if (!sail) return toast(html`This sail is no longer waiting`);
   const { title, day, at, jetty } = sail;
   const set = fixed(sail);

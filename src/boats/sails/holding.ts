@@ -1,13 +1,14 @@
 import { needAccount } from '../../server/account/need-account';
 import { oneTap } from '../../server/requests/one-tap';
-import { tell } from '../../server/requests/send-form';
+import { sendForm, tell } from '../../server/requests/send-form';
 import { type Html, html } from '../../shell/markup';
 import { call } from '../../shell/operations-table';
 import { typed } from '../../shell/parts/form';
 import { closeSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
+import { staying } from '../../shell/views/staying';
 import type { Sail, SailMode } from '../types';
-import { k23Draw, k23Load, reloadSails } from './list';
+import { k23Mode, reloadSails } from './list';
 import { k23Open } from './sail-sheet';
 import { k26Book, k26Find } from './seat-cart';
 import { K23 } from './state';
@@ -28,29 +29,32 @@ async function change<T extends object = Sail>(path: string, body: object): Prom
   }
 }
 
-/** Shows a sail as the server has it now, in the list and as a sheet. */
-function changed(sail: Sail, says?: Html): void {
-  K23.one = sail;
-  if (says) toast(says);
-  void k23Open(sail.token, sail);
+/** Shows a sail as the server has it now, in the list and as a sheet that is still open. */
+function changed(sail: Sail, says: Html, still: () => boolean): void {
+  toast(says);
+  if (still()) void k23Open(sail.token, sail);
   void reloadSails();
 }
 
 export async function k23Hold(token: string, seats = 1): Promise<void> {
   if (k26Find(token)?.mode === 'shared') return k26Book(token, seats);
   if (!needAccount(call('k23Open', token))) return;
+  const still = staying();
   const sail = await change(`sails/${token}/join`, { seats });
-  if (sail) changed(sail, sail.mine === 1 ? html`Your seat is held` : html`${sail.mine} seats are held`);
+  if (!sail) return;
+  changed(sail, sail.mine === 1 ? html`Your seat is held` : html`${sail.mine} seats are held`, still);
 }
 
 export async function k23Leave(token: string): Promise<void> {
+  const still = staying();
   if (!(await change(`sails/${token}/leave`, {}))) return;
   toast(html`Your seat is free for someone else`);
-  closeSheet('sheet2');
+  if (still()) closeSheet('sheet2');
   await reloadSails();
 }
 
 export async function k23Flip(token: string, mode: SailMode): Promise<void> {
+  const still = staying();
   const sail = await change(`sails/${token}/mode`, { mode });
   if (!sail) return;
   changed(
@@ -58,6 +62,7 @@ export async function k23Flip(token: string, mode: SailMode): Promise<void> {
     sail.mode === 'shared'
       ? html`Open: others can now take the free seats`
       : html`Private: only people with your link can join`,
+    still,
   );
 }
 
@@ -66,11 +71,14 @@ export async function k23Make(mode: SailMode, form: HTMLFormElement): Promise<vo
   const { kind, day } = K23;
   const [at, jetty] = [typed(form, 'at'), typed(form, 'jetty')];
   const my_seats = mode === 'private' ? Number(typed(form, 'seats')) : 1;
-  const sail = await change('sails', { kind, day, at, jetty, mode, my_seats });
-  if (!sail) return;
-  closeSheet('sheet2');
-  K23.mode = mode;
-  await k23Load();
-  k23Draw();
-  await k23Open(sail.token, sail);
+  await sendForm(form, 'at', async () => {
+    const still = staying();
+    const sail = await oneTap<Sail>('sails', { kind, day, at, jetty, mode, my_seats });
+    if (!sail) return;
+    void reloadSails();
+    if (!still()) return toast(html`Your sail is planned`);
+    closeSheet('sheet2');
+    k23Mode(mode);
+    await k23Open(sail.token, sail);
+  });
 }

@@ -9,6 +9,7 @@ import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { joined } from '../../shell/text/text';
 import { k29T, serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
+import { staying } from '../../shell/views/staying';
 import type { Sail, SailList } from '../types';
 import { k23Nice } from './days';
 import { reloadSails } from './list';
@@ -18,10 +19,12 @@ import { k26Mine } from './my-seats';
 
 /** Does one of these, says what the server said, and shows the seats as they are then. */
 async function change(path: string, body: object, done: Html): Promise<void> {
+  const still = staying();
   try {
     const answer = await oneTap<{ message?: string }>(path, body);
     if (!answer) return;
     toast(answer.message ? html`${serverText(answer.message)}` : done, 4000);
+    if (!still()) return;
     closeSheet('sheet2');
     void k26Mine();
   } catch (error) {
@@ -51,8 +54,10 @@ const row = (from: string, sail: Sail): Html =>
 
 /** The sails to which paid seats can move. */
 export async function k26Others(token: string): Promise<void> {
+  const still = staying();
   try {
     const { sails } = await api<SailList>('GET', `sails/${token}/others`);
+    if (!still()) return;
     openSheet(
       html`${sheetHead(html`Choose another sail`, {
         sub: html`Same kind and same price. Your payment moves with you.`,

@@ -8,6 +8,7 @@ import { now, wait } from '../../shell/clock';
 import { html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
 import { typed } from '../../shell/parts/form';
+import { anySheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
 import { serverText } from '../../shell/text/words';
 import { toast, xOffline } from '../../shell/toast';
@@ -75,7 +76,7 @@ function secure(payment: OpenPayment, test = false, leads = true): void {
   leaveSeats(tokensOf(payment));
   if (test) toast(html`Paid in test mode: no money moved. Your seats are secure.`, 4000);
   else toast(html`Paid. Your seats are secure.`, 4000);
-  if (leads) void run(call('k26Mine'));
+  if (leads && S.tab === 'cart' && !anySheet()) void run(call('k26Mine'));
 }
 
 /** As the server has them now: what the phone has kept says nothing about a payment. */

@@ -12,6 +12,7 @@ import { stepper } from '../../shell/parts/stepper';
 import { isOpen, openSheet } from '../../shell/sheets/sheets';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
+import { staying } from '../../shell/views/staying';
 import { seatsText } from '../taxi/ride-words';
 import type { Sail } from '../types';
 import { k23D, k23M, k23Nice } from './days';
@@ -28,11 +29,12 @@ export async function k23Open(token: string, given?: Sail): Promise<void> {
   const known = given ?? k26Find(token);
   if (known) show(known);
   if (given) return;
+  const still = staying();
   try {
     const sail = await api<Sail>('GET', `sails/${token}`);
-    if (!known || ($('k23one')?.dataset.token === token && isOpen('sheet2'))) show(sail);
+    if (known ? $('k23one')?.dataset.token === token && isOpen('sheet2') : still()) show(sail);
   } catch (error) {
-    if (known) return;
+    if (known || !still()) return;
     toast(error instanceof RequestFailure ? html`${error.message}` : html`This sail is no longer listed`);
   }
 }

@@ -10,6 +10,7 @@ import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { money, money0 } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import { toast, xOffline } from '../../shell/toast';
+import { staying } from '../../shell/views/staying';
 import { BT } from '../../town/boats/boat-quote';
 import type { BoatPass, PassKind } from '../types';
 import { btPass } from './pass-read';
@@ -75,20 +76,22 @@ interface Paid {
   pass: BoatPass;
 }
 
-/** Says what became of the money, and shows the pass as it is now. */
-function paid({ message, pass }: Paid, ms: number): void {
+/** Says what became of the money, and shows the pass as it is now to whoever is still there. */
+function paid({ message, pass }: Paid, ms: number, still: boolean): void {
   BT.pass = pass;
   toast(html`${serverText(message)}`, ms);
-  run(call('btTab', 'pass'));
+  if (still) run(call('btTab', 'pass'));
 }
 
 export const btBuyGo = (kind: PassKind, form: HTMLFormElement): Promise<void> =>
   sendForm(form, 'amount', async () => {
     const body = { kind, amount: Number(typed(form, 'amount')), phone: typed(form, 'phone') };
+    const still = staying();
     const answer = await oneTap<Paid>('boats/pass/buy', body);
     if (!answer) return;
-    closeSheet('sheet2');
-    paid(answer, 4000);
+    const there = still();
+    if (there) closeSheet('sheet2');
+    paid(answer, 4000, there);
   });
 
 export async function btPayBoat(form: HTMLFormElement): Promise<void> {
@@ -97,9 +100,10 @@ export async function btPayBoat(form: HTMLFormElement): Promise<void> {
   if (!boat || !amount) return toast(html`Boat number and amount`);
   if (!needAccount(back)) return;
   const body = { boat, amount, captain_phone: typed(form, 'phone') };
+  const still = staying();
   try {
     const answer = await oneTap<Paid>('boats/pay', body);
-    if (answer) paid(answer, 5000);
+    if (answer) paid(answer, 5000, still());
   } catch (error) {
     tell(error);
     if (/Marhalo Zandrel/.test((error as Error).message)) input(form, 'phone').focus();

@@ -9,6 +9,7 @@ import { html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
 import { k29T, serverText } from '../../shell/text/words';
 import { toast, xOffline } from '../../shell/toast';
+import { staying } from '../../shell/views/staying';
 import { BT } from '../../town/boats/boat-quote';
 import { captainWish } from '../captains/chosen';
 import type { BoatRide } from '../types';
@@ -17,6 +18,7 @@ import { hasNumber } from './number-first';
 import { keepOther, keepRide, ownRide, rideChanged } from './ride';
 import { btPoll } from './ride-poll';
 import { btRideView } from './ride-view';
+import { told } from './ride-words';
 import { waiting } from './waiting';
 
 /** What a rider does with a ride. */
@@ -34,21 +36,26 @@ export async function btRequest(): Promise<void> {
     note: ASKED.note,
     ...captainWish(),
   };
+  const still = staying();
   const ride = await waiting('btGo', oneTap<BoatRide>('boats/rides', wish)).catch(tell);
   if (!ride) return;
   Object.assign(ASKED, { guardian_phone: '', note: '' });
   keepRide(ride);
-  btRideView();
+  if (still()) return btRideView();
+  toast(told(ride).title);
+  btPoll();
 }
 
 export async function btCancel(code = ownRide()?.code): Promise<void> {
   if (!SV.on) return void xOffline();
+  const still = staying();
   const ride = await waiting('rdCancel', api<BoatRide>('POST', `boats/rides/${code}/cancel`)).catch(tell);
   if (!ride) return;
   if (code === ownRide()?.code) return keepRide(ride);
   keepOther(ride);
   rideChanged();
-  run(call('btOtherRide', ride.code));
+  if (still()) run(call('btOtherRide', ride.code));
+  else toast(told(ride).title);
 }
 
 export async function btPay(): Promise<void> {

@@ -13,6 +13,7 @@ import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/text';
 import { k29T, serverText } from '../../shell/text/words';
 import { toast, xOffline } from '../../shell/toast';
+import { staying } from '../../shell/views/staying';
 import { BT } from '../../town/boats/boat-quote';
 import { btDemoRuns, type SharedRun } from '../../town/boats/boat-runs';
 import { btJ } from '../../town/boats/jetties';
@@ -58,17 +59,21 @@ const back = call('openBoat', undefined, undefined, { tab: 'runs' });
 export async function btBookRun(id: number, date: string): Promise<void> {
   if (!SV.on) return void xOffline();
   if (!needAccount(back)) return;
-  const pay = (await btPass())?.active ? 'pass' : 'cash';
-  const asking = oneTap<{ code: string }>(`boats/runs/${id}/book`, { date, seats: 1, pay });
-  const seat = await waiting(`bk${id}`, asking).catch(tell);
+  const still = staying();
+  const book = async () => {
+    const pay = (await btPass())?.active ? 'pass' : 'cash';
+    const seat = await oneTap<{ code: string }>(`boats/runs/${id}/book`, { date, seats: 1, pay });
+    return seat && { ...seat, pay };
+  };
+  const seat = await waiting(`bk${id}`, book()).catch(tell);
   if (!seat) return;
   toast(
-    pay === 'pass'
+    seat.pay === 'pass'
       ? html`🎟 Seat booked · ${seat.code} · paid from your Boat Pass`
       : html`🎟 Seat booked · ${seat.code} · pay the captain`,
     4000,
   );
-  run(call('btTab', 'runs'));
+  if (still()) run(call('btTab', 'runs'));
 }
 
 export function btStanding(id: number): void {
@@ -94,15 +99,17 @@ export async function btStandingGo(id: number, form: HTMLFormElement): Promise<v
   const [days, seats, guardian_phone] = ['days', 'seats', 'guardian_phone'].map(name => typed(form, name));
   const body = { days, seats: Number(seats), guardian_phone };
   await sendForm(form, 'seats', async () => {
+    const still = staying();
     try {
       const answer = await oneTap<{ message: string }>(`boats/runs/${id}/standing`, body);
       if (!answer) return;
-      closeSheet('sheet2');
+      if (still()) closeSheet('sheet2');
       toast(html`${serverText(answer.message)}`, 4000);
     } catch (error) {
       if (!needsPass((error as Error).message)) throw error;
-      closeSheet('sheet2');
       tell(error);
+      if (!still()) return;
+      closeSheet('sheet2');
       run(call('btTab', 'pass'));
     }
   });

@@ -3,8 +3,9 @@ import type { CalendarPick } from '../../shell/calendar/calendar';
 import { html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
 import { toast } from '../../shell/toast';
+import { staying } from '../../shell/views/staying';
 import type { Party } from '../cost';
-import { intoCart, type Planned } from '../into-cart';
+import { inCartText, intoCart, type Planned } from '../into-cart';
 import { partyOfStay } from '../stay';
 import type { PlannedDays, PlannedSlot } from '../types';
 import { V44P } from './state';
@@ -32,12 +33,11 @@ export function datesLines({ stay, days }: PlannedDays, { mode, a, nights }: Cal
 export async function v44PlanAdd(): Promise<void> {
   const { plan, pick, inCart } = V44P;
   if (!plan || !pick) return;
+  const still = staying();
   const { keys, booked } = await intoCart(datesLines(plan, pick), inCart);
   V44P.inCart = keys;
   const had = booked.length > 0 && html`Already booked: ${booked.join(', ')}.`;
   if (!keys.length) return void (had && toast(had));
-  toast(
-    html`${keys.length === 1 ? html`1 thing in your cart` : html`${keys.length} things in your cart`}. ${had}`,
-  );
-  run(call('v42Checkout'));
+  toast(html`${inCartText(keys.length)}. ${had}`);
+  if (still()) run(call('v42Checkout'));
 }

@@ -12,6 +12,7 @@ import { peopleText, sheetHead } from '../../shell/parts/parts';
 import { isOpen, openSheet } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/text';
 import { toast } from '../../shell/toast';
+import { staying } from '../../shell/views/staying';
 import type { Word } from '../../words';
 import { bar, dates, stillNeeded, tripPicture } from './card';
 import { beginJoining, TRIPS } from './state';
@@ -24,8 +25,10 @@ const read = (slug: string, group: string): Promise<GroupTrip> =>
 
 /** Opens a trip; with `keep` its form stays as it was filled in. */
 export async function v30Trip(slug: string, group = '', keep = false): Promise<void> {
+  const still = staying();
   try {
     const trip = await read(slug, group);
+    if (!still()) return;
     if (!keep || TRIPS.trip?.slug !== slug) beginJoining(group, ownNumber());
     TRIPS.trip = trip;
     openSheet(html`<div id="v30t" data-slug="${slug}">${sheet(trip)}</div>`);

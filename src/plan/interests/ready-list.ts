@@ -7,6 +7,7 @@ import { openSheet } from '../../shell/sheets/sheets';
 import { storedJson } from '../../shell/storage/stored';
 import { joined } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
+import { staying } from '../../shell/views/staying';
 import type { ReadyList } from '../types';
 
 /** What to bring and to do before a sail, to tick off. */
@@ -15,8 +16,9 @@ import type { ReadyList } from '../types';
 const ticks = (token: string) => storedJson<Record<string, boolean>>(`qz33-ready-${token}`, {});
 
 export async function k33Ready(token: string): Promise<void> {
+  const still = staying();
   const answer = await api<ReadyList>('GET', `sails/${token}/ready`).catch(tell);
-  if (!answer) return;
+  if (!answer || !still()) return;
   const { sail, items } = answer;
   const ticked = ticks(token).get();
   openSheet(

@@ -11,6 +11,7 @@ import { empty, sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
+import { staying } from '../../shell/views/staying';
 import type { Word } from '../../words';
 import type { InterestGroup, Interests } from '../types';
 
@@ -27,9 +28,11 @@ const FIRST = 'zanzibar-dhow';
 const MONTHS = 6;
 
 export async function k33Plans(topic = FIRST): Promise<void> {
+  const still = staying();
   const { groups, prefs } = await api<Interests>('GET', `interests?topic=${topic}`).catch(
     (): Interests => ({ groups: [], prefs: {} }),
   );
+  if (!still()) return;
   openSheet(
     html`${sheetHead(html`Trips people are planning`)}<div class="chooser" role="group" aria-label="Voyages">${Object.entries(
       K33_TOPICS,

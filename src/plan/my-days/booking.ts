@@ -5,6 +5,7 @@ import { type Action, allBuilt, call, run, tap } from '../../shell/operations-ta
 import { sheetHead } from '../../shell/parts/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
+import { staying } from '../../shell/views/staying';
 import { party } from '../dates/lines';
 import { canBuy, intoCart } from '../into-cart';
 import { planFoot } from '../parts';
@@ -33,6 +34,7 @@ const forCart = (pick: DayPick): boolean => {
 export async function k29Cart(): Promise<void> {
   const picks = ahead();
   if (!picks.length) return toast(html`The days you picked are over`);
+  const still = staying();
   const { keys, booked } = await intoCart(
     picks.filter(forCart).map(pick => ({
       item: listingOf(pick)!,
@@ -42,6 +44,7 @@ export async function k29Cart(): Promise<void> {
   );
   const had = booked.length > 0 && html`Already booked: ${booked.join(', ')}.`;
   if (keys.length || had) toast(html`${keys.length > 0 && html`${keys.length} in your cart.`} ${had}`);
+  if (!still()) return;
   if (picks.some(pick => isSold(pick) && !forCart(pick))) k29Rest(keys.length);
   else if (keys.length) void run(call('v42Checkout'));
 }

@@ -11,6 +11,7 @@ import { empty, fact, facts, sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
+import { staying } from '../../shell/views/staying';
 import type { Giving } from './types';
 
 /** Where the money goes that shared trips set aside for the town. */
@@ -24,8 +25,10 @@ const gift = ({ sent_on, amount, cause: to, note }: Giving['gifts'][number]): Ht
   html`<li><small>${nice(sent_on)}</small><p>${html`${money(amount)} sent to ${to}`}${Boolean(note) && ` — ${note}`}</p></li>`;
 
 export async function v336Giving(): Promise<void> {
+  const still = staying();
   try {
     const { how, set_aside, sent, causes, gifts } = await api<Giving>('GET', 'giving');
+    if (!still()) return;
     openSheet(
       html`${sheetHead(html`Zandrel together`, {
         picture: html`<span class="shr-i">${ki('heart')}</span>`,

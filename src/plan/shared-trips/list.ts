@@ -9,6 +9,7 @@ import { tap } from '../../shell/operations-table';
 import { empty, sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/text';
+import { staying } from '../../shell/views/staying';
 import type { SharedTripRow } from './types';
 
 /** Trips that several businesses have made cheaper together. */
@@ -33,8 +34,10 @@ const card = (trip: SharedTripRow): Html =>
   )}</s> <b>${html`${money(trip.price)} a person`}</b></span></span></button>`;
 
 export async function v336List(): Promise<void> {
+  const still = staying();
   try {
     const trips = await api<SharedTripRow[]>('GET', 'shared-trips');
+    if (!still()) return;
     openSheet(
       html`${sheetHead(html`Shared trips`, {
         picture: html`<span class="shr-i">${ki('dhow')}</span>`,

@@ -21,6 +21,7 @@ import { isOpen, openSheet } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/text';
 import { k29T, serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
+import { staying } from '../../shell/views/staying';
 import { TRIPS } from '../group-trips/state';
 import { daysText, photo, placesText } from './list';
 import type { SharedTrip, SharedTripPart } from './types';
@@ -34,9 +35,12 @@ const read = (token: string): Promise<SharedTrip> =>
   api<SharedTrip>('GET', `shared-trips/${encodeURIComponent(token)}`);
 
 export async function v336Open(token: string): Promise<void> {
+  const still = staying();
   try {
     if (deal?.token !== token) TRIPS.shared.people = 1;
-    deal = await read(token);
+    const found = await read(token);
+    if (!still()) return;
+    deal = found;
     openSheet(html`<div id="v336t" data-token="${token}">${page(deal)}</div>`);
   } catch (error) {
     tell(error);

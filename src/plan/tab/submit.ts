@@ -9,8 +9,9 @@ import { call, run } from '../../shell/operations-table';
 import { money0 } from '../../shell/text/text';
 import { k29T } from '../../shell/text/words';
 import { toast, xOffline } from '../../shell/toast';
+import { staying } from '../../shell/views/staying';
 import { costFor } from '../cost';
-import { intoCart } from '../into-cart';
+import { inCartText, intoCart } from '../into-cart';
 import { asPlan } from '../trip-plan/plan';
 import type { DayPlan, PartOfDay, TripDay } from '../types';
 import { people, planLines } from './lines';
@@ -23,10 +24,12 @@ import { P } from './state';
 export async function submitPlan(): Promise<void> {
   const lines = planLines(P.plan?.steps ?? []);
   if (!lines.length) return toast(html`Build a plan first`);
+  const still = staying();
   const { keys, booked } = await intoCart(lines, P.inCart);
   P.inCart = keys;
   if (booked.length) toast(html`Already booked: ${booked.join(', ')}.`);
-  if (keys.length) run(call('v42Checkout'));
+  if (keys.length && still()) run(call('v42Checkout'));
+  else if (keys.length) toast(inCartText(keys.length));
 }
 
 const partOf = (t: string): PartOfDay => (t < '12:00' ? 'morning' : t < '17:00' ? 'afternoon' : 'evening');

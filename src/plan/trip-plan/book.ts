@@ -4,7 +4,8 @@ import { type Html, html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
 import { joined } from '../../shell/text/text';
 import { toast } from '../../shell/toast';
-import { intoCart, lineKey } from '../into-cart';
+import { staying } from '../../shell/views/staying';
+import { inCartText, intoCart, lineKey } from '../into-cart';
 import { placeWishes } from './fill-days';
 import { hasDay } from './for-guests';
 import { askedFor, partyOf, type TripLine, v30PlanItems } from './lines';
@@ -23,10 +24,14 @@ export const stillToAsk = (lines: TripLine[]): Html | false => {
 const planned = (wished: string[], lines: TripLine[]): string[] =>
   wished.filter(key => lines.some(({ it }) => key.startsWith(lineKey(it.id))));
 
-/** Puts what can be bought into the cart and says what is left; false when there was nothing to buy. */
+/**
+ * Puts what can be bought into the cart and says what is left. True when something lies there now and the guest is
+ * still here to be led on to it.
+ */
 export async function planIntoCart(): Promise<boolean> {
   const plan = thePlan();
   if (!plan) return false;
+  const still = staying();
   const lines = v30PlanItems(plan);
   const { keys, booked } = await intoCart(
     lines.map(line => ({
@@ -39,8 +44,10 @@ export async function planIntoCart(): Promise<boolean> {
   changePlan(one => Object.assign(one, { inCart: keys, wished: [] }));
   const left = stillToAsk(lines);
   const had = booked.length > 0 && html`Already booked: ${booked.join(', ')}.`;
-  if (left || had) toast(html`${had} ${left}`, 5000);
-  return keys.length > 0;
+  const here = still();
+  const unseen = !here && keys.length > 0 && html`${inCartText(keys.length)}.`;
+  if (left || had || unseen) toast(html`${unseen} ${had} ${left}`, 5000);
+  return here && keys.length > 0;
 }
 
 export async function v30PlanToCart(): Promise<void> {

@@ -3,11 +3,14 @@ import { townDay } from '../../shell/calendar/dates';
 import { html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
 import { toast } from '../../shell/toast';
+import { staying } from '../../shell/views/staying';
 import type { NextSail } from '../types';
 
 /** Opens tonight's sunset sail, or the list of sails when none has a seat. */
 export async function k32Sail(day = townDay()): Promise<void> {
+  const still = staying();
   const sail = await api<NextSail>('GET', `sails-next?kind=sunset&day=${day}`).catch((): NextSail => ({}));
+  if (!still()) return;
   if (!sail.token) return void run(call('openOpenSail'));
   const { boats = 1, boat = 1, taken = 0, cap = 0, min = 0 } = sail;
   await run(call('k23Open', sail.token));
