@@ -1,7 +1,6 @@
 import { fault } from '../../shell/fault';
 import { html } from '../../shell/markup';
 import { clearErrors, fieldError, filled } from '../../shell/parts/form';
-import { stillOpen } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
 import { RequestFailure } from './failure';
 
@@ -34,7 +33,7 @@ export async function sendOnce(
 
 /**
  * Sends a form once, however often it is tapped, when its fields hold enough. A refusal stands beside the field `about`
- * which it most likely is; that may depend on the answer's status.
+ * which it most likely is; that may depend on the answer's status. Who has closed the form hears of it all the same.
  */
 export async function sendForm(
   form: HTMLFormElement,
@@ -49,7 +48,8 @@ export async function sendForm(
     await work();
   } catch (error) {
     // Whoever has left the form hears of it all the same.
-    if (error instanceof RequestFailure && error.kind === 'refused' && stillOpen(form))
+    const seen = form.checkVisibility({ visibilityProperty: true });
+    if (seen && error instanceof RequestFailure && error.kind === 'refused')
       fieldError(form, typeof about === 'string' ? about : about(error.status), html`${error.message}`);
     else tell(error);
   } finally {
