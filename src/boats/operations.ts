@@ -18,7 +18,10 @@ export const taxi = operations(
   ],
 );
 
-export const ride = operations(() => import('./taxi/ride-view'), ['btRideView', 'btOtherRide', 'btCaptainChat']);
+export const ride = operations(
+  () => import('./taxi/ride-view'),
+  ['btRideView', 'btOtherRide', 'btCaptainChat'],
+);
 
 export const ridePoll = operations(() => import('./taxi/ride-poll'), ['btPoll']);
 
@@ -99,7 +102,10 @@ export const moneyBack = operations(
 
 export const sailTeam = operations(() => import('./sails/team'), ['k26Off', 'k26Refunds', 'k26Sent']);
 
-export const sharedToday = operations(() => import('./sails-around/shared-today'), ['k23Today', 'k23OfToday']);
+export const sharedToday = operations(
+  () => import('./sails-around/shared-today'),
+  ['k23Today', 'k23OfToday'],
+);
 
 export const invitation = operations(
   () => import('./sails-around/invitation'),
