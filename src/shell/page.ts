@@ -37,6 +37,17 @@ export function draw(el: Element | null, markup: Html): void {
   el?.replaceChildren(parse(markup));
 }
 
+/** The same under somebody's fingers: the field in which they type stays, with its words, cursor and keyboard. */
+export function drawAround(el: Element | null, markup: Html): void {
+  const field = document.activeElement;
+  const name = el?.contains(field) && field!.matches('input, textarea') && field!.getAttribute('name');
+  draw(el, markup);
+  const fresh = name && el!.querySelector(`[name="${CSS.escape(name)}"]`);
+  if (!fresh) return;
+  fresh.replaceWith(field!);
+  (field as HTMLElement).focus({ preventScroll: true });
+}
+
 /** The elements of a markup, not in the page yet. */
 export const elementsOf = (markup: Html): HTMLElement[] => [...parse(markup).children] as HTMLElement[];
 

@@ -7,7 +7,7 @@ import type { Block } from '../../shell/explore/explore-sheet';
 import { hookPoint } from '../../shell/hooks';
 import { type Html, html, label } from '../../shell/markup';
 import { on, self, tap, value } from '../../shell/operations-table';
-import { $, draw, insert } from '../../shell/page';
+import { $, draw, drawAround, insert } from '../../shell/page';
 import { field } from '../../shell/parts/form';
 import { stepper } from '../../shell/parts/stepper';
 import { S } from '../../shell/state';
@@ -152,7 +152,7 @@ export function v30Cart(): void {
   const lines = shownLines();
   const typed = $<HTMLFormElement>('ctPay')?.querySelector('input')?.value;
   const body = v30View('cart', 'Your cart');
-  draw(body, html`${cartBlocks(lines).map(({ markup }) => markup)}`);
+  drawAround(body, html`${cartBlocks(lines).map(({ markup }) => markup)}`);
   const phone = $('ctPay')?.querySelector('input');
   if (phone && typed) phone.value = typed;
   const list = $('ctLines');

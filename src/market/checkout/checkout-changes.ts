@@ -2,7 +2,7 @@ import { V30 } from '../../places/card/v30';
 import { saveCart, setDay, setQty } from '../cart/cart';
 import { V42 } from '../state';
 import { ckSums } from './checkout-foot';
-import { v42Ck } from './checkout-view';
+import { ckDraw } from './checkout-view';
 
 /** What the fields and buttons of a checkout's steps change. */
 
@@ -16,12 +16,12 @@ export function ckTick(at: number, box: HTMLInputElement): void {
 
 export function ckDay(at: number, day: string): void {
   setDay(at, day);
-  v42Ck();
+  ckDraw();
 }
 
 export function ckQty(at: number, by: number): void {
   setQty(at, by);
-  v42Ck();
+  ckDraw();
 }
 
 export function ckSet(what: 'phone' | 'note' | 'voucher', text: string): void {
@@ -30,15 +30,15 @@ export function ckSet(what: 'phone' | 'note' | 'voucher', text: string): void {
 
 export function ckPay(way: 'mpesa' | 'card'): void {
   ck.pay = way;
-  v42Ck();
+  ckDraw();
 }
 
 export function ckBack(): void {
   ck.step = ck.step === 2 ? 1 : 0;
-  v42Ck();
+  ckDraw();
 }
 
 export function ckSteps(): void {
   Object.assign(ck, { multi: true, step: 0 });
-  v42Ck();
+  ckDraw();
 }

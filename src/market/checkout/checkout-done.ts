@@ -56,6 +56,8 @@ function headline(done: Done): Headline {
   return { icon: sign('warn', 'bad'), title: 'Not booked' };
 }
 
+export const doneTitle = (done: Done): Html => label(headline(done).title);
+
 /** What the server said, else the app's own words. */
 function message(done: Done): Part {
   const { msg, money, test, again, deliver, payable } = done;

@@ -7,7 +7,7 @@ import { townDay } from '../../shell/calendar/dates';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, label } from '../../shell/markup';
 import { on, self, tap, value } from '../../shell/operations-table';
-import { $, draw } from '../../shell/page';
+import { $, draw, drawAround } from '../../shell/page';
 import { field } from '../../shell/parts/form';
 import { stepper } from '../../shell/parts/stepper';
 import { S } from '../../shell/state';
@@ -202,13 +202,13 @@ export function ckDraw(opens = false): void {
   const title = document.querySelector('#v-k42c h1');
   if (!body || !title) return;
   draw(title, ck.done?.money === 'paid' ? html`Booked` : html`Checkout`);
-  if (ck.done) return draw(body, donePage(ck.done));
+  if (ck.done) return drawAround(body, donePage(ck.done));
   if (!shownLines().length) return draw(body, nothing());
   if (payBy() === 'mpesa') ck.phone ||= ownNumber();
   if (single()) ck.step = 2;
   const page = single() ? onePage() : steps();
   const anew = opens || $('ckForm')?.dataset.step !== String(ck.step);
-  draw(
+  drawAround(
     body,
     html`<form class="ck" id="ckForm" data-step="${ck.step}" novalidate ${on('submit', 'v42CkNext')}>${page}<div class="ct-f ${anew && 'anew'}" id="ckFoot">${foot()}</div></form>`,
   );

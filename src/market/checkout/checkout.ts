@@ -8,8 +8,9 @@ import { type Html, html, label } from '../../shell/markup';
 import { call } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { fieldError, typed } from '../../shell/parts/form';
+import { S } from '../../shell/state';
 import { money0 } from '../../shell/text/text';
-import { xOffline } from '../../shell/toast';
+import { toast, xOffline } from '../../shell/toast';
 import { drawNav } from '../../shell/views/nav';
 import type { Word } from '../../words';
 import { cartPrices, isShop, redrawCart, type Shown, saveCart } from '../cart/cart';
@@ -26,9 +27,9 @@ import { Stopped } from '../paying/send';
 import { readTry } from '../paying/try';
 import { V42 } from '../state';
 import type { Done, Order } from '../types';
-import { followDone, keepDone } from './checkout-done';
+import { doneTitle, followDone, keepDone } from './checkout-done';
 import { cardTakes, payBy, single } from './checkout-foot';
-import { v42Ck } from './checkout-view';
+import { ckDraw, v42Ck } from './checkout-view';
 import { linesToOrder, orderOf, tickedSum } from './line-order';
 
 /** From the ticked lines of the cart to orders and one payment for all of them. */
@@ -93,8 +94,12 @@ async function order(): Promise<void> {
   });
   if (out) finish(out, lines);
   else ck.trouble = html`Another page of the app is paying right now. Try again in a moment.`;
-  v42Ck();
+  ckDraw();
+  // Who does something else by now is told, and not led back.
+  if (!isHere()) toast(ck.trouble ?? doneTitle(ck.done!), 5000);
 }
+
+const isHere = (): boolean => S.tab === 'k42c';
 
 const isShopping = (lines: Shown[]) => {
   const ids = lines.filter(isShop).map(({ line }) => line.sid);
@@ -145,7 +150,7 @@ function finish(out: Outcome, lines: Shown[]): void {
     keepDone(ck.done);
     forgetQuote();
     drawNav();
-    if (out.payment?.redirect_url) openExt(out.payment.redirect_url);
+    if (out.payment?.redirect_url && isHere()) openExt(out.payment.redirect_url);
     if (ck.done.money === 'waiting') void followDone(ck.done);
   }
 }
