@@ -16,7 +16,7 @@ import type { Word } from '../../words';
 import { isOver, lookAtOrders, moneyOf, ordersWith } from '../orders/follow-orders';
 import { type Ended, follow, tellEnd } from '../paying/follow';
 import { type Outcome, type PaymentRequest, pay } from '../paying/pay';
-import { PROBLEM, tellProblem } from '../paying/problems';
+import { problemOf, tellProblem } from '../paying/problems';
 import { keepTry, readTry, unpaid } from '../paying/try';
 import { V42 } from '../state';
 import type { Delivery, Done, Order } from '../types';
@@ -211,7 +211,7 @@ export async function ckAgain(form: HTMLFormElement): Promise<void> {
   const out = await askAgain(done, payable => onlyFor(payable, path, { ...body, phone })).finally(() => {
     button.disabled = false;
   });
-  if (out?.problem) fieldError(form, 'phone', PROBLEM[out.problem]);
+  if (!out || out.problem) fieldError(form, 'phone', html`${problemOf(out)}`);
 }
 
 /** The same by card. */

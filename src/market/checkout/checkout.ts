@@ -22,7 +22,7 @@ import { kitchensDue, v346IsKitchen, v346Kitchens } from '../food/kitchens';
 import { fromGift, keptGift } from '../gifts/gift-code';
 import { mayShare } from '../orders/order-row';
 import { type Outcome, type PaymentRequest, pay } from '../paying/pay';
-import { PROBLEM } from '../paying/problems';
+import { BUSY, PROBLEM } from '../paying/problems';
 import { Stopped } from '../paying/send';
 import { readTry } from '../paying/try';
 import { V42 } from '../state';
@@ -93,7 +93,7 @@ async function order(): Promise<void> {
     ck.busy = false;
   });
   if (out) finish(out, lines);
-  else ck.trouble = html`Another page of the app is paying right now. Try again in a moment.`;
+  else ck.trouble = label(BUSY);
   ckDraw();
   // Who does something else by now is told, and not led back.
   if (!isHere()) toast(ck.trouble ?? doneTitle(ck.done!), 5000);

@@ -13,7 +13,7 @@ import { sheetAgain } from '../../shell/sheets/sheet-stack';
 import { closeSheet, openSheet, stillOpen } from '../../shell/sheets/sheets';
 import { money, money0 } from '../../shell/text/text';
 import { toast, xOffline } from '../../shell/toast';
-import { orderSheet } from '../orders/order-sheet';
+import { orderAnswer } from '../orders/order-sheet';
 import { pay } from '../paying/pay';
 import { problemOf } from '../paying/problems';
 import { ONE } from '../paying/try';
@@ -118,6 +118,6 @@ export async function fishPay(item: number, species: string, form: HTMLFormEleme
     button.disabled = false;
   });
   const order = out && (out.payable[0] ?? out.placed[0]);
-  if (order) orderSheet(order, out.payment ?? null);
+  if (order) orderAnswer(form, order, out.payment ?? null);
   else fieldError(form, 'kilos', html`${problemOf(out)}`);
 }

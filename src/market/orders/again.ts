@@ -1,11 +1,9 @@
 import { needAccount } from '../../server/account/need-account';
-import { api } from '../../server/requests/api';
-import { tell } from '../../server/requests/send-form';
+import { openPage } from '../../server/requests/open-page';
 import { SV } from '../../server/state';
 import { type Html, html } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
 import { empty, sheetHead } from '../../shell/parts/parts';
-import { openSheet } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/text';
 import { xOffline } from '../../shell/toast';
 import type { Order, OrderStatus } from '../types';
@@ -27,16 +25,12 @@ const row = ({ item, qty, amount }: Order): Html =>
 export async function v5Again(): Promise<void> {
   if (!SV.on) return void xOffline();
   if (!needAccount(call('v5Again'))) return;
-  try {
-    const orders = bookedBefore(await api<Order[]>('GET', 'orders'));
-    openSheet(
-      html`${sheetHead(html`↻ Book again`)}${
-        orders.length
-          ? html`<div class="x-card">${orders.map(row)}</div>`
-          : empty(html`Your bookings will appear here.`)
-      }`,
-    );
-  } catch (error) {
-    tell(error);
-  }
+  await openPage<Order[]>('orders', before => {
+    const orders = bookedBefore(before);
+    return html`${sheetHead(html`↻ Book again`)}${
+      orders.length
+        ? html`<div class="x-card">${orders.map(row)}</div>`
+        : empty(html`Your bookings will appear here.`)
+    }`;
+  });
 }

@@ -11,7 +11,7 @@ import { ki } from '../../shell/icons/icons';
 import { type Html, html, label, type Part } from '../../shell/markup';
 import { call, run, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
-import { closeSheet, openSheet } from '../../shell/sheets/sheets';
+import { closeSheet, openSheet, stillOpen } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
 import { sign } from '../../shell/text/sign';
 import { money } from '../../shell/text/text';
@@ -165,10 +165,21 @@ export const orderSheet = hookPoint('orderSheet', (order: Order, payment?: Payme
   openSheet(
     html`<div id="ordS" data-code="${order.code}" data-status="${told}">${content(order, payment)}</div>`,
   );
-  if (payment !== undefined) note(order, payment);
-  if (prompted(order, payment)) void pollOrder(order.code);
+  begun(order, payment);
   followOrders();
 });
+
+function begun(order: Order, payment?: Payment | null): void {
+  if (payment !== undefined) note(order, payment);
+  if (prompted(order, payment)) void pollOrder(order.code);
+}
+
+/** Shows the order that a sheet has asked for. Who has left that sheet meanwhile is told, and not led back. */
+export function orderAnswer(asked: Element, order: Order, payment?: Payment | null): void {
+  if (stillOpen(asked)) return orderSheet(order, payment);
+  toast(told(order, payment)[1], 4000);
+  begun(order, payment);
+}
 
 /** The order of the sheet may have moved on. */
 export function orderRedraw(): void {
@@ -193,7 +204,7 @@ export async function pollOrder(code: string): Promise<void> {
     if (BOOKED.includes(order.status)) {
       toast(html`✅ Payment received`);
       note(order, null);
-    }
+    } else if (order.status === 'failed') toast(label(CHECKED.failed!), 4000);
     return lookAtOrders();
   }
 }

@@ -2,14 +2,13 @@ import './orders.css';
 import { ORDER_TXT } from '../../places/catalogue/order-words';
 import { dotted } from '../../places/page/place-data';
 import { needAccount } from '../../server/account/need-account';
-import { api, img } from '../../server/requests/api';
-import { tell } from '../../server/requests/send-form';
+import { img } from '../../server/requests/api';
+import { openPage } from '../../server/requests/open-page';
 import { SV } from '../../server/state';
 import { moment, nice } from '../../shell/calendar/dates';
-import { html, label } from '../../shell/markup';
+import { type Html, html, label } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
 import { fact, facts, sheetHead } from '../../shell/parts/parts';
-import { openSheet } from '../../shell/sheets/sheets';
 import { money0 } from '../../shell/text/text';
 import { xOffline } from '../../shell/toast';
 import type { OrderStatus } from '../types';
@@ -26,20 +25,13 @@ interface Meeting {
 export async function v330Meet(code: string): Promise<void> {
   if (!SV.on) return void xOffline();
   if (!needAccount(call('v330Meet', code))) return;
-  try {
-    const { meeter, at } = await api<Meeting>('GET', `orders/${encodeURIComponent(code)}/meeter`);
-    if (!meeter)
-      return openSheet(
-        html`${sheetHead(html`Who meets you`)}<p>The business has not said yet — you get a message when they do.</p>`,
-      );
-    openSheet(
-      html`${sheetHead(html`👋 ${meeter.name} meets you`, { sub: at && moment(at) })}${
-        meeter.photo && html`<img class="x-cover" src="${img(meeter.photo)}" alt="${meeter.name}">`
-      }${meeter.sign && html`<p>Holding a sign: ${html`<b>${meeter.sign}</b>`}</p>`}<p class="mut">${meeter.photo && html`Only go with the person in this photo.`} ${html`If someone else says they are from your hotel, call the business first.`}</p>`,
-    );
-  } catch (error) {
-    tell(error);
-  }
+  await openPage<Meeting>(`orders/${encodeURIComponent(code)}/meeter`, ({ meeter, at }) =>
+    meeter
+      ? html`${sheetHead(html`👋 ${meeter.name} meets you`, { sub: at && moment(at) })}${
+          meeter.photo && html`<img class="x-cover" src="${img(meeter.photo)}" alt="${meeter.name}">`
+        }${meeter.sign && html`<p>Holding a sign: ${html`<b>${meeter.sign}</b>`}</p>`}<p class="mut">${meeter.photo && html`Only go with the person in this photo.`} ${html`If someone else says they are from your hotel, call the business first.`}</p>`
+      : html`${sheetHead(html`Who meets you`)}<p>The business has not said yet — you get a message when they do.</p>`,
+  );
 }
 
 interface Receipt {
@@ -56,21 +48,27 @@ interface Receipt {
 
 export async function v330Receipt(code: string): Promise<void> {
   if (!needAccount(call('v330Receipt', code))) return;
-  try {
-    const { title, business, date, qty, amount, in_your_currency, mpesa, status, ...its } =
-      await api<Receipt>('GET', `me/receipt/${encodeURIComponent(code)}`);
-    const [{ cat } = {}] = ordersWith([code]);
-    openSheet(
-      html`<article class="paper">${sheetHead(html`🧾 Receipt`)}<h3>${title}</h3><p>${business}</p><p>${
-        cat === 'stay' ? bookedFor({ cat, date_for: date, qty }) : dotted(date && nice(date), `× ${qty}`)
-      }</p>${facts(
-        fact('Amount', money0(amount)),
-        in_your_currency && fact('In your currency', in_your_currency),
-        mpesa && fact('M-Pesa', mpesa),
-        fact('Ref', dotted(its.code, label(ORDER_TXT[status]))),
-      )}</article><button class="btn wide" ${tap('printPage')}>Print or save as PDF</button>`,
-    );
-  } catch (error) {
-    tell(error);
-  }
+  await openPage<Receipt>(`me/receipt/${encodeURIComponent(code)}`, receipt);
+}
+
+function receipt({
+  title,
+  business,
+  date,
+  qty,
+  amount,
+  in_your_currency,
+  mpesa,
+  status,
+  code,
+}: Receipt): Html {
+  const [{ cat } = {}] = ordersWith([code]);
+  return html`<article class="paper">${sheetHead(html`🧾 Receipt`)}<h3>${title}</h3><p>${business}</p><p>${
+    cat === 'stay' ? bookedFor({ cat, date_for: date, qty }) : dotted(date && nice(date), `× ${qty}`)
+  }</p>${facts(
+    fact('Amount', money0(amount)),
+    in_your_currency && fact('In your currency', in_your_currency),
+    mpesa && fact('M-Pesa', mpesa),
+    fact('Ref', dotted(code, label(ORDER_TXT[status]))),
+  )}</article><button class="btn wide" ${tap('printPage')}>Print or save as PDF</button>`;
 }

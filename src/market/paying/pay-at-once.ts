@@ -6,7 +6,7 @@ import { call, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { fieldError, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
-import { closeSheet, openSheet } from '../../shell/sheets/sheets';
+import { closeSheet, openSheet, panelOf, stillOpen } from '../../shell/sheets/sheets';
 import { money0 } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import { toast, xOffline } from '../../shell/toast';
@@ -18,7 +18,7 @@ import { needsDay } from '../parts';
 import type { Order } from '../types';
 import { v30Poll } from './follow';
 import { type Outcome, pay } from './pay';
-import { problemOf } from './problems';
+import { problemOf, tellProblem } from './problems';
 
 /** The cart's own pay button: the same orders as the checkout, without its steps. */
 export async function v30Checkout(form: HTMLFormElement): Promise<void> {
@@ -31,6 +31,7 @@ export async function v30Checkout(form: HTMLFormElement): Promise<void> {
   if (undated) return toast(html`Pick a date for ${undated.item.name}`);
 
   openSheet(html`${sheetHead(html`🧺 Booking…`)}<p role="status">Checking each one…</p>`);
+  const booking = panelOf('sheet')!.lastElementChild!;
   const price = prices();
   const out = await pay({
     items: lines.map(shown => ({
@@ -41,10 +42,14 @@ export async function v30Checkout(form: HTMLFormElement): Promise<void> {
     total: lines.reduce((sum, shown) => sum + price(shown), 0),
     ways: payable => [{ path: 'cart/pay', body: { codes: payable.map(({ code }) => code), phone } }],
   });
-  if (!out) return closeSheet();
+  if (!out) {
+    tellProblem(out);
+    return stillOpen(booking) ? closeSheet() : undefined;
+  }
   redrawCart();
   last = out;
-  openSheet(html`<div id="ctPaid">${result(out)}</div>`);
+  if (stillOpen(booking)) openSheet(html`<div id="ctPaid">${result(out)}</div>`);
+  else toast(label(headOf(out)), 4000);
   if (out.payment && out.payment.mode !== 'mock' && out.payment.code)
     void v30Poll(out.payment.code, codesOf(out));
 }

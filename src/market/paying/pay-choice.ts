@@ -8,6 +8,7 @@ import type { CatalogueItem } from '../../places/types';
 import { isMpesa, NO_MPESA, ownNumber } from '../../server/account/mpesa-number';
 import { inTime } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
+import { openPage } from '../../server/requests/open-page';
 import { lastPhone } from '../../server/requests/retry';
 import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
@@ -18,7 +19,7 @@ import { type Html, html, label } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
 import { field, fieldError } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
-import { closeSheet, openSheet } from '../../shell/sheets/sheets';
+import { closeSheet, openSheet, panelOf, stillOpen } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
@@ -26,12 +27,12 @@ import { giftCode, keptGift } from '../gifts/gift-code';
 import { signed, v3Deal } from '../offers/offers';
 import { ruleLine } from '../offers/rules';
 import { V3 } from '../offers/state';
-import { orderSheet } from '../orders/order-sheet';
+import { orderAnswer, orderSheet } from '../orders/order-sheet';
 import { v37Steps } from '../step-bar';
 import type { OrderRequest } from '../types';
 import { type Outcome, pay } from './pay';
 import { payCard } from './pay-order';
-import { PROBLEM, problemOf } from './problems';
+import { PROBLEM, problemOf, tellProblem } from './problems';
 import { ONE } from './try';
 
 /** How somebody wants to pay for the one thing that they book: now, later, or with friends. */
@@ -109,11 +110,14 @@ export const svBook = hookPoint(
     if (!item?.srvId) return;
     const booking = { id: item.id, qty, day: date ?? '', phone: given ?? (lastPhone.get() || ownNumber()) };
     if (!SV.user || !SV.on) return bookAtOnce(item, booking);
-    const [points] = await Promise.all([
-      api<{ balance?: number }>('GET', 'me/points').catch(() => null),
-      readPrices([{ item, days: daysOf({ qty, date }, item.cat) }]),
-    ]);
-    openSheet(choiceSheet(item, booking, points?.balance ?? 0));
+    const read = async (): Promise<number> => {
+      const [points] = await Promise.all([
+        api<{ balance?: number }>('GET', 'me/points').catch(() => null),
+        readPrices([{ item, days: daysOf({ qty, date }, item.cat) }]),
+      ]);
+      return points?.balance ?? 0;
+    };
+    await openPage(read, points => choiceSheet(item, booking, points));
   },
   ['cancellation rule'],
 );
@@ -125,9 +129,11 @@ export const order = (item: CatalogueItem, body: Partial<OrderRequest>): Promise
 /** Without an account there is nothing to choose from. */
 async function bookAtOnce(item: CatalogueItem, { qty, day, phone }: Booking): Promise<void> {
   openSheet(html`${sheetHead(html`Sending to M-Pesa…`, { picture: html`📲` })}`);
+  const sending = panelOf('sheet')!.lastElementChild!;
   const out = await order(item, { qty, date_for: day || null, phone, pay_now: true });
   const made = out && (out.payable[0] ?? out.placed[0]);
-  if (made) return orderSheet(made, out.payment ?? null);
+  if (made) return orderAnswer(sending, made, out.payment ?? null);
+  if (!stillOpen(sending)) return tellProblem(out);
   openSheet(
     html`${sheetHead(html`Could not book`)}<p>${problemOf(out)}</p><button class="btn wide" ${tap('closeSheet')}>OK</button>`,
   );
@@ -173,6 +179,7 @@ export async function svGo(
   });
   const made = out && (out.payable[0] ?? out.placed[0]);
   if (made || wrongCode(problemOf(out))) keptGift.remove();
+  if (!stillOpen(form)) return made ? orderAnswer(form, made, out.payment ?? null) : tellProblem(out);
   if (!made) return refused(item, day, problemOf(out), form);
   const waits = made.status === 'awaiting_payment';
   if (how === 'card' && waits) return payCard(made.code);

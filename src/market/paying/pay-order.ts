@@ -7,9 +7,9 @@ import { call, on, self, tap } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { field, fieldError, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
-import { closeSheet, isOpen, openSheet } from '../../shell/sheets/sheets';
+import { closeSheet, isOpen, openSheet, panelOf, stillOpen } from '../../shell/sheets/sheets';
 import { ordersWith } from '../orders/follow-orders';
-import { orderSheet } from '../orders/order-sheet';
+import { orderAnswer, orderSheet } from '../orders/order-sheet';
 import { type Outcome, pay } from './pay';
 import { problemOf, tellProblem } from './problems';
 import { unpaid } from './try';
@@ -63,8 +63,9 @@ export async function payOrderGo(code: string, form: HTMLFormElement): Promise<v
   });
   const order = out?.payment?.order ?? out?.payable[0] ?? out?.placed[0];
   const why = problemOf(out);
-  if (why) fieldError(form, 'phone', html`${why}`);
-  else if (out && order) orderSheet(order, out.payment);
+  if (why && !stillOpen(form)) tellProblem(out);
+  else if (why) fieldError(form, 'phone', html`${why}`);
+  else if (out && order) orderAnswer(form, order, out.payment);
 }
 
 /**
@@ -73,14 +74,16 @@ export async function payOrderGo(code: string, form: HTMLFormElement): Promise<v
  */
 export async function payCard(code: string): Promise<void> {
   openSheet(html`${sheetHead(html`Opening the secure card page…`, { picture: html`💳` })}`);
+  const opening = panelOf('sheet')!.lastElementChild!;
   const out = await payOne(code, 'card', {});
   const order = out?.payable[0] ?? out?.placed[0] ?? ordersWith([code])[0];
   const page = out?.payment?.redirect_url;
   if (order && page) {
-    openExt(page);
-    return orderSheet({ ...order, status: 'awaiting_payment' }, out.payment);
+    if (stillOpen(opening)) openExt(page);
+    return orderAnswer(opening, { ...order, status: 'awaiting_payment' }, out.payment);
   }
   tellProblem(out);
+  if (!stillOpen(opening)) return;
   if (order) orderSheet(order);
   else closeSheet();
 }

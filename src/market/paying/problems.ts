@@ -13,9 +13,13 @@ export const PROBLEM: Record<Problem, Word> = {
   'one by card': 'A card pays one booking at a time. Nothing has been paid yet.',
 };
 
-/** Why a try did not come to its end; empty when it did. */
-export const problemOf = (out: Outcome | undefined): string =>
-  out?.problem ? k29T(PROBLEM[out.problem]) : (out?.refused.at(-1)?.[1] ?? '');
+export const BUSY: Word = 'Another page of the app is paying right now. Try again in a moment.';
+
+/** Why a try did not come to its end; empty when it did. There is none while another one is at work. */
+export function problemOf(out: Outcome | undefined): string {
+  if (!out) return k29T(BUSY);
+  return out.problem ? k29T(PROBLEM[out.problem]) : (out.refused.at(-1)?.[1] ?? '');
+}
 
 /** Shows the error of a try as a message. */
 export function tellProblem(out: Outcome | undefined): void {

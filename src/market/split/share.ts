@@ -5,7 +5,8 @@ import { isMpesa, NO_MPESA, ownNumber } from '../../server/account/mpesa-number'
 import { inTime } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
 import { oneTap } from '../../server/requests/one-tap';
-import { sendForm, tell } from '../../server/requests/send-form';
+import { openPage } from '../../server/requests/open-page';
+import { sendForm } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { moment, nice } from '../../shell/calendar/dates';
 import { wait } from '../../shell/clock';
@@ -14,7 +15,7 @@ import { on, self } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { field, fieldError, typed } from '../../shell/parts/form';
 import { fact, facts, sheetHead, tag, tags } from '../../shell/parts/parts';
-import { isOpen, openSheet } from '../../shell/sheets/sheets';
+import { isOpen } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import { toast, xOffline } from '../../shell/toast';
@@ -71,13 +72,11 @@ const read = (token: string): Promise<ShareView> =>
 
 export async function v3SplitOpen(token: string): Promise<void> {
   if (!SV.on) return void xOffline();
-  try {
-    const view = await read(token);
-    openSheet(html`<div id="splitP" data-token="${token}">${content(token, view)}</div>`);
-    void followFriends(token);
-  } catch (error) {
-    tell(error);
-  }
+  await openPage(
+    () => read(token),
+    view => html`<div id="splitP" data-token="${token}">${content(token, view)}</div>`,
+  );
+  void followFriends(token);
 }
 
 const shown = (token: string): HTMLElement | false => {

@@ -8,12 +8,13 @@ import { on, self, tap } from '../../shell/operations-table';
 import { insert } from '../../shell/page';
 import { fieldError, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
-import { openSheet } from '../../shell/sheets/sheets';
+import { openSheet, stillOpen } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/text';
+import { toast } from '../../shell/toast';
 import { lookAtOrders, ordersWith } from '../orders/follow-orders';
 import type { Order, Split } from '../types';
 import { inTimeOrBack, splitUntil, usualEnd } from './pay-by';
-import { showShares } from './who-paid';
+import { SHARED, showShares } from './who-paid';
 
 /** Friends share the cost of a booking: the guest names them, and each gets a link. */
 
@@ -59,7 +60,9 @@ export function v3SplitGo(order: Order, form: HTMLFormElement): Promise<void> | 
     const people = friends.filter(({ name }) => name);
     const split = await oneTap<Split>(`orders/${order.code}/split`, { people });
     if (!split) return;
-    showShares({ ...order, split }, people.some(({ phone }) => phone) ? 'sent' : 'made');
+    const when = people.some(({ phone }) => phone) ? 'sent' : 'made';
+    if (stillOpen(form)) showShares({ ...order, split }, when);
+    else toast(SHARED[when]());
     if (until) await splitUntil(order.code, until);
     await lookAtOrders();
   });

@@ -41,11 +41,17 @@ function content(order: SplitOrder): Html {
   }</div>`;
 }
 
+/** What has been done once the cost is shared. */
+export const SHARED = {
+  sent: () => html`✅ Links sent`,
+  made: () => html`✅ Your links are ready`,
+};
+
 /** What the sheet says first: right after the split, with or without messages to friends, or later. */
 const HEADS = {
   sent: () =>
-    html`${sheetHead(html`✅ Links sent`)}<p>Friends with a phone number got an SMS. You can also send each link yourself.</p>`,
-  made: () => html`${sheetHead(html`✅ Your links are ready`)}<p>Send each friend their own link.</p>`,
+    html`${sheetHead(SHARED.sent())}<p>Friends with a phone number got an SMS. You can also send each link yourself.</p>`,
+  made: () => html`${sheetHead(SHARED.made())}<p>Send each friend their own link.</p>`,
   later: (title: string) => html`${sheetHead(html`👥 Split — ${title}`)}`,
 };
 

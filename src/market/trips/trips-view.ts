@@ -137,9 +137,14 @@ export function tripsRedraw(): void {
 
 export const tripsSignIn = (): void => void needAccount(call('v42Trips'));
 
+/** Orders whose money is being asked for: a second tap asks nothing. */
+const asking = new Set<string>();
+
 export async function v42TPay(code: string): Promise<void> {
   if (!accountNumber()) return payOrder(code);
-  const out = await payOne(code, 'pay', {});
+  if (asking.has(code)) return;
+  asking.add(code);
+  const out = await payOne(code, 'pay', {}).finally(() => asking.delete(code));
   if (out?.payment) {
     const { mode, message, code: payment } = out.payment;
     toast(
