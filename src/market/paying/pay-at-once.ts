@@ -6,6 +6,7 @@ import { call, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { fieldError, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
+import { passingSheet } from '../../shell/parts/skeleton';
 import { closeSheet, openSheet, panelOf, stillOpen } from '../../shell/sheets/sheets';
 import { money0 } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
@@ -30,7 +31,7 @@ export async function v30Checkout(form: HTMLFormElement): Promise<void> {
   const undated = lines.find(({ line, item }) => needsDay(item) && !line.date);
   if (undated) return toast(html`Pick a date for ${undated.item.name}`);
 
-  openSheet(html`${sheetHead(html`🧺 Booking…`)}<p role="status">Checking each one…</p>`);
+  openSheet(passingSheet(html`${sheetHead(html`🧺 Booking…`)}<p role="status">Checking each one…</p>`));
   const booking = panelOf('sheet')!.lastElementChild!;
   const price = prices();
   const out = await pay({

@@ -19,6 +19,7 @@ import { type Html, html, label } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
 import { field, fieldError } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
+import { passingSheet } from '../../shell/parts/skeleton';
 import { closeSheet, openSheet, panelOf, stillOpen } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
@@ -128,7 +129,7 @@ export const order = (item: CatalogueItem, body: Partial<OrderRequest>): Promise
 
 /** Without an account there is nothing to choose from. */
 async function bookAtOnce(item: CatalogueItem, { qty, day, phone }: Booking): Promise<void> {
-  openSheet(html`${sheetHead(html`Sending to M-Pesa…`, { picture: html`📲` })}`);
+  openSheet(passingSheet(sheetHead(html`Sending to M-Pesa…`, { picture: html`📲` })));
   const sending = panelOf('sheet')!.lastElementChild!;
   const out = await order(item, { qty, date_for: day || null, phone, pay_now: true });
   const made = out && (out.payable[0] ?? out.placed[0]);

@@ -7,6 +7,7 @@ import { call, on, self, tap } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { field, fieldError, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
+import { passingSheet } from '../../shell/parts/skeleton';
 import { closeSheet, isOpen, openSheet, panelOf, stillOpen } from '../../shell/sheets/sheets';
 import { ordersWith } from '../orders/follow-orders';
 import { orderAnswer, orderSheet } from '../orders/order-sheet';
@@ -73,7 +74,7 @@ export async function payOrderGo(code: string, form: HTMLFormElement): Promise<v
  * opens beside the app, the order's sheet stays here and follows it.
  */
 export async function payCard(code: string): Promise<void> {
-  openSheet(html`${sheetHead(html`Opening the secure card page…`, { picture: html`💳` })}`);
+  openSheet(passingSheet(sheetHead(html`Opening the secure card page…`, { picture: html`💳` })));
   const opening = panelOf('sheet')!.lastElementChild!;
   const out = await payOne(code, 'card', {});
   const order = out?.payable[0] ?? out?.placed[0] ?? ordersWith([code])[0];

@@ -5,7 +5,7 @@ import { XS } from '../explore/explore-state';
 import { after, around, before, below, hookPoint } from '../hooks';
 import { type Html, ownMarkup } from '../markup';
 import { $ } from '../page';
-import { V38_SK } from '../parts/skeleton';
+import { isPassing } from '../parts/skeleton';
 import { S } from '../state';
 import { isOpen, panelOf } from './sheets';
 
@@ -89,7 +89,7 @@ function tappedAnew(): void {
 }
 
 function remember(next: (markup: Html, layer?: 'sheet' | 'sheet2') => void, markup: Html): void {
-  const loading = markup === V38_SK;
+  const loading = isPassing(markup);
   const previous = v338Snap() ?? justClosed();
   const waiting = V338.sk ? V338.hold : null;
   if (!previous && !V338.sk && !v338Under()) V338.st = [];
