@@ -225,7 +225,7 @@ export async function v7Check(code: string): Promise<void> {
     toast(said ? label(said) : html`${serverText(message)}`, 4000);
     if (status === 'awaiting_payment') return;
     void lookAtOrders();
-    closeSheet();
+    if ($('ordS')?.dataset.code === code) closeSheet();
   } catch (error) {
     tell(error);
   }
