@@ -11,6 +11,7 @@ import { api } from '../../server/requests/api';
 import { townDay } from '../../shell/calendar/dates';
 import { clock } from '../../shell/clock';
 import { call, run } from '../../shell/operations-table';
+import { S } from '../../shell/state';
 import { go } from '../../shell/views/views';
 import { v42CartAdd } from '../cart/cart';
 import { v42Checkout } from '../checkout/checkout';
@@ -125,6 +126,16 @@ test('taps on Pay that come twice count once', async () => {
   button.click();
   await screen('Your Zandrel trip is booked');
   expect(await books()).toEqual(['paid paid', SAIL + HOUSE]);
+});
+
+test('who leaves while it pays is told what came of it, and not led back', async () => {
+  await toPay();
+  await town.fail({ path: 'cart/pay', delay: 500 });
+  await press('Pay KES 24,000');
+  go('ramani');
+  await vi.waitFor(() => expect(V42.ck.done).toBeTruthy(), 10_000);
+  expect(S.tab).toBe('ramani');
+  expect(document.querySelector('#toast')).toHaveTextContent('Check your phone');
 });
 
 test('the second tap of a double tap on "Next" does not pay', async () => {
