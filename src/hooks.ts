@@ -91,6 +91,7 @@ type Files =
   | typeof import('./shell/explore/explore-sheet')
   | typeof import('./shell/views/nav')
   | typeof import('./shell/quick/sections')
+  | typeof import('./shell/operations-table')
   | typeof import('./shell/parts/rows')
   | typeof import('./shell/sheets/sheet-stack')
   | typeof import('./shell/sheets/sheets')

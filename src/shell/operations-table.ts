@@ -1,6 +1,6 @@
 import type { Operations } from '../operations';
 import { fault } from './fault';
-import { loadWhole } from './hooks';
+import { hookPoint, loadWhole } from './hooks';
 import { Html } from './markup';
 import { wordsComing } from './text/words';
 
@@ -164,34 +164,82 @@ function real(arg: unknown, from?: Element): unknown {
   return arg;
 }
 
+// ---- taps whose code is still coming ----
+
+interface Wait {
+  button: Element;
+  /** It leads to another main screen. */
+  screen: boolean;
+}
+const waiting = new Set<Wait>();
+export const tapsWait = (): boolean => waiting.size > 0;
+
+/** Called when a button begins to wait for its code and when that is over. */
+export const buttonWaits = hookPoint('buttonWaits', (button: Element, waits: boolean): void =>
+  waits ? button.setAttribute('aria-busy', 'true') : button.removeAttribute('aria-busy'),
+);
+
+/** A button that waits has been drawn again. */
+export function waitsAnew(old: Element, button: Element): void {
+  for (const wait of waiting) {
+    if (wait.button !== old) continue;
+    wait.button = button;
+    buttonWaits(button, true);
+  }
+}
+
+/** What was tapped and has not come yet stays away: all of it, or only the main screens. Says whether there was any. */
+export function giveUpTaps(onlyScreens = false): boolean {
+  const given = [...waiting].filter(({ screen }) => screen || !onlyScreens);
+  for (const wait of given) {
+    waiting.delete(wait);
+    buttonWaits(wait.button, false);
+  }
+  return given.length > 0;
+}
+
 // ---- the one listener ----
 
+let failed = (): void => {};
+let aside = (work: () => void): void => work();
+
+/** Runs what was tapped on `from`, which shows that it waits for its code; back, or a tab tapped later, stops that. */
+export function runTapped(actions: Action | readonly Action[], from: Element): void {
+  const wait = { button: from, screen: from.closest('nav') !== null };
+  // Of two tabs tapped one after the other, the last is meant.
+  if (wait.screen) giveUpTaps(true);
+  waiting.add(wait);
+  const place = from.closest('.view, .sheet');
+  const running = run(actions, from, () => {
+    if (!waiting.delete(wait)) return false;
+    const left = place?.classList.contains('on') === false;
+    if (left) aside(() => void run(actions, from));
+    return !left;
+  });
+  if (!running) return;
+  buttonWaits(from, true);
+  running
+    .catch(error => {
+      fault('loading a screen', error);
+      if (waiting.delete(wait)) failed();
+    })
+    .finally(() => buttonWaits(wait.button, false));
+}
+
 /**
- * Listens for taps and field events on the page; `failed` tells the user that a screen could not be loaded, `aside`
- * does what was tapped on a view or sheet that has been left since.
+ * Listens for taps and field events on the page; `tell` tells the user that a screen could not be loaded, `keep` does
+ * what was tapped on a view or sheet that has been left since.
  */
-export function listen(page: Document, failed: () => void, aside = (work: () => void): void => work()): void {
+export function listen(page: Document, tell: () => void, keep = aside): void {
+  failed = tell;
+  aside = keep;
   const answer = (event: Event, name: string): void => {
     const from = (event.target as Element).closest?.(`[data-${name}]`);
     if (!from) return;
     // A form never loads the page anew, also while its first sending is under way.
     if (event.type === 'submit') event.preventDefault();
-    if (from.getAttribute('aria-busy') === 'true') return;
-    const actions = JSON.parse(from.getAttribute(`data-${name}`)!) as Action[];
-    const place = from.closest('.view, .sheet');
-    const running = run(actions, from, () => {
-      const left = place?.classList.contains('on') === false;
-      if (left) aside(() => void run(actions, from));
-      return !left;
-    });
-    if (!running) return;
-    from.setAttribute('aria-busy', 'true');
-    running
-      .catch(error => {
-        fault('loading a screen', error);
-        failed();
-      })
-      .finally(() => from.removeAttribute('aria-busy'));
+    if (from.getAttribute('aria-busy') !== 'true')
+      runTapped(JSON.parse(from.getAttribute(`data-${name}`)!) as Action[], from);
   };
   page.addEventListener('click', event => answer(event, 'tap'));
   // What a button needs is on its way while the finger still lies on it.

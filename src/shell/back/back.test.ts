@@ -31,6 +31,28 @@ const pressEscape = (): boolean =>
   dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', bubbles: true }));
 const swipe = (): Promise<void> => drag([4, 500], [140, 505]);
 
+test('back takes away what is still loading, and of two screens tapped the last one comes', async () => {
+  const shown: string[] = [];
+  let come = (): void => {};
+  const loaded = new Promise<void>(done => {
+    come = done;
+  });
+  const smTides = (): number => shown.push('tides');
+  addOperations({ slow: operations(() => loaded.then(() => ({ smTides })), ['smTides']) });
+  const button = insert($('nav')!, 'append', html`<button ${tap('smTides')}>Slow tides</button>`);
+  button.click();
+  expect(wanted()).toBe(1);
+  history.back();
+  await soon(() => expect([wanted(), button.ariaBusy]).toEqual([0, null]));
+  button.click();
+  await press('Explore');
+  come();
+  await loaded;
+  button.click();
+  await soon(() => expect(shown).toEqual(['tides']));
+  button.remove();
+});
+
 test('two sheets deep and back by the edge, the browser and Escape: everything is as it was', async () => {
   await press('Quick');
   field('name').value = 'Amina';

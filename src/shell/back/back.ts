@@ -54,5 +54,6 @@ export const qzBack = hookPoint(
     'history book',
     'lightbox',
     'scroll keep',
+    'taps that wait',
   ],
 );

@@ -1,12 +1,13 @@
 import { XS } from '../explore/explore-state';
 import { WEB_VIEW } from '../first-use/environment';
-import { after } from '../hooks';
+import { after, around } from '../hooks';
 import { xIsWide } from '../motion';
+import { giveUpTaps, tapsWait } from '../operations-table';
 import { quickDepth, tabUnderQuick } from '../quick/quick-sheet';
 import { sheetsBehind } from '../sheets/sheet-stack';
 import { isOpen } from '../sheets/sheets';
 import { V34 } from '../views/view-stack';
-import { qzBack } from './back';
+import { type Closed, qzBack } from './back';
 import { onOverlayChange, openOverlays } from './overlays';
 import { forward } from './tab-trail';
 
@@ -23,6 +24,7 @@ const depths: (() => number)[] = [
   () => sheetsBehind() + Number(isOpen('sheet')) + Number(isOpen('sheet2')),
   () => openOverlays().length,
   exploreDepth,
+  () => Number(tapsWait()),
 ];
 
 /** How often back has to close something until the explore sheet shows its home feed at rest. */
@@ -94,8 +96,13 @@ function answer(move: () => unknown): void {
   }
 }
 
+/** A main screen that is still loading is what back takes away first; other taps only where nothing else is open. */
+const giveUp = (next: () => Closed): Closed => (giveUpTaps(true) ? 1 : next() || (giveUpTaps() ? 1 : 0));
+
 export function installHistory(): void {
   start = here = position();
+  around('qzBack', 'taps that wait', giveUp);
+  after('buttonWaits', 'history', syncHistory);
   addEventListener('popstate', moved);
   onOverlayChange(syncHistory);
   after('drawNav', 'history', syncHistory);
