@@ -37,9 +37,9 @@ test('back takes away what is still loading, and of two screens tapped the last 
   const loaded = new Promise<void>(done => {
     come = done;
   });
-  const smTides = (): number => shown.push('tides');
-  addOperations({ slow: operations(() => loaded.then(() => ({ smTides })), ['smTides']) });
-  const button = insert($('nav')!, 'append', html`<button ${tap('smTides')}>Slow tides</button>`);
+  const smToast = (): number => shown.push('tides');
+  addOperations({ slow: operations(() => loaded.then(() => ({ smToast })), ['smToast']) });
+  const button = insert($('nav')!, 'append', html`<button ${tap('smToast')}>Slow tides</button>`);
   button.click();
   expect(wanted()).toBe(1);
   history.back();
