@@ -17,16 +17,16 @@ const put = (...rows: Partial<CatalogueItem>[]): CatalogueItem[] => {
   return DB.items;
 };
 
-test('Listings in the sea come ashore, once the coast is known', () => {
+test('Listings in the sea come ashore, once the coast is known', async () => {
   const [kitchen, snorkelling, inland, nowhere] = put(
     { x: 102, y: 50 },
     { x: 102, y: 50, name: 'Snorkelling at the reef' },
     { x: 20, y: 20 },
     {},
   );
-  expect(k37Wet()).toBe(0);
+  expect(await k37Wet()).toBe(0);
   MC.GEO = { land: island + lagoon, sand: '', mang: '', lite: 1 };
-  expect(k37Wet()).toBe(1);
+  expect(await k37Wet()).toBe(1);
   // No farther inland than it takes to have 220 m of land around it.
   expect(kitchen!.x).toBeLessThanOrEqual(95);
   expect(kitchen!.x).toBeGreaterThan(94);
@@ -35,6 +35,6 @@ test('Listings in the sea come ashore, once the coast is known', () => {
 
   // The server tells its old position again.
   kitchen!.x = 102;
-  expect(k37Wet()).toBe(1);
-  expect(k37Wet()).toBe(0);
+  expect(await k37Wet()).toBe(1);
+  expect(await k37Wet()).toBe(0);
 });

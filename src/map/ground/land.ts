@@ -1,6 +1,7 @@
 import { DB } from '../../places/catalogue/db';
 import type { CatalogueItem } from '../../places/types';
 import { after } from '../../shell/hooks';
+import { inSlices } from '../../shell/slices';
 import { whenIdle } from '../../shell/storage/offline';
 import { renderMap } from '../commit';
 import { wholeMap } from '../engine';
@@ -92,11 +93,18 @@ export function nearestInland(x: number, y: number): MapPoint | undefined {
 /** Where each listing stood when it was last looked at. */
 let seen = new WeakMap<CatalogueItem, string>();
 
-/** Brings listings out of the water; gives how many were moved. `force` looks at all of them again. */
-export function k37Wet(force = false): number {
+/** Brings listings out of the water, a few at a time; gives how many were moved. `force` looks at all of them again. */
+export async function k37Wet(force = false): Promise<number> {
   if (!MC.GEO) return 0;
   if (force) seen = new WeakMap();
-  return DB.items.filter(bringAshore).length;
+  const items = DB.items.values();
+  let moved = 0;
+  await inSlices(() => {
+    const { value: item } = items.next();
+    if (item && bringAshore(item)) moved++;
+    return item !== undefined;
+  });
+  return moved;
 }
 
 function bringAshore(item: CatalogueItem): boolean {
@@ -118,5 +126,6 @@ export function installLand(): void {
 /** Looks at the listings that are new, once the map stands. */
 export async function landListings(): Promise<void> {
   await wholeMap;
-  whenIdle(() => k37Wet() && renderMap());
+  await new Promise<void>(whenIdle);
+  if (await k37Wet()) renderMap();
 }
