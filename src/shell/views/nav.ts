@@ -5,7 +5,7 @@ import { hookPoint, provider } from '../hooks';
 import { ki } from '../icons/icons';
 import { V33_COL, V33_SKY } from '../icons/pictures';
 import { type Html, html, label } from '../markup';
-import { type Action, allBuilt, call, tap } from '../operations-table';
+import { type Action, allBuilt, call, tap, waitsAnew } from '../operations-table';
 import { $, draw } from '../page';
 import { S, type TabId } from '../state';
 
@@ -107,7 +107,8 @@ function button({ slot, icon, name, action }: Button): Html {
 export const drawNav = hookPoint('drawNav', (): void => {
   const bar = $('nav');
   if (!bar) return;
-  const focused = [...bar.children].indexOf(document.activeElement!);
+  const before = [...bar.children];
+  const focused = before.indexOf(document.activeElement!);
   draw(
     bar,
     html`${buttons()
@@ -115,6 +116,9 @@ export const drawNav = hookPoint('drawNav', (): void => {
       .map(button)}`,
   );
   drawnFor = S.tab;
+  before.forEach((old, at) => {
+    if (bar.children[at]) waitsAnew(old, bar.children[at]);
+  });
   (bar.children[focused] as HTMLElement | undefined)?.focus({ preventScroll: true });
 }, [
   'open orders',
