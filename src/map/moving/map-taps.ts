@@ -1,6 +1,6 @@
 import { smById } from '../../places/village/printed-map';
 import { hookPoint } from '../../shell/hooks';
-import { type Action, call, run } from '../../shell/operations-table';
+import { type Action, call, runTapped } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { MC } from '../mc';
 import type { MapHit, MapPoint } from '../types';
@@ -74,7 +74,7 @@ export const mapTap = hookPoint(
     const name = labelAt(px, py);
     const mark = markOf(on) ?? (name ? undefined : pinAround(tap));
     const action = mark ? (markTaps[mark.kind]!(mark.id) ?? beneath(tap)) : onMap(name, px, py);
-    if (action) void run(action);
+    if (action) runTapped(action, $('mapwrap')!);
     return action !== undefined;
   },
   ['walking start', 'studio pin', 'map editing', 'place pin', 'survey point', 'actor path'],
