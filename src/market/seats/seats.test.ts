@@ -12,6 +12,7 @@ import { call, run } from '../../shell/operations-table';
 import { closeSheet } from '../../shell/sheets/sheets';
 import { installMarket } from '../install';
 import { V42 } from '../state';
+import { v312Seat } from './sea-trip';
 
 /** Two people book seats on a boat that depends on the tide, while others do the same. */
 
@@ -61,7 +62,8 @@ test('a seat that somebody else takes meanwhile leaves the choice, and the busin
   await press('08:00');
   await soon(() => expect(chosen()).toEqual([]));
   await press('1B');
-  await press('2A');
+  // Its answer is here before somebody else books.
+  await v312Seat('2A');
   await soon(() => expect(chosen()).toEqual(['1B', '2A']));
   const other = await town.as('field@zandrel.example');
   await other.ask('POST', 'orders', { item_id: 1, qty: 1, date_for: DAY, note: 'Time 08:00 · Seats 1B' });

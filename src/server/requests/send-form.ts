@@ -47,7 +47,6 @@ export async function sendForm(
   try {
     await work();
   } catch (error) {
-    // Whoever has left the form hears of it all the same.
     const seen = form.checkVisibility({ visibilityProperty: true });
     if (seen && error instanceof RequestFailure && error.kind === 'refused')
       fieldError(form, typeof about === 'string' ? about : about(error.status), html`${error.message}`);
