@@ -1,4 +1,3 @@
-import { drawAgain } from '../shell/views/draw-again';
 import './market.css';
 import { K26 } from '../boats/sails/state';
 import { V30 } from '../places/card/v30';
@@ -14,6 +13,7 @@ import { html } from '../shell/markup';
 import { addOperations, call, run, tap } from '../shell/operations-table';
 import { $, draw, insert } from '../shell/page';
 import { S } from '../shell/state';
+import { drawAgain } from '../shell/views/draw-again';
 import { cartCount } from '../shell/views/view-head';
 import { waiting } from './basket/care-lines';
 import { V346 } from './food/state';

@@ -1,5 +1,3 @@
-import { stillOpen } from '../../shell/sheets/sheets';
-import { toast } from '../../shell/toast';
 import '../../shell/parts/steps.css';
 import './hire.css';
 import { needAccount } from '../../server/account/need-account';
@@ -14,8 +12,10 @@ import { call, on, self, tap } from '../../shell/operations-table';
 import { field, fieldError, input, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
 import { sheetAgain } from '../../shell/sheets/sheet-stack';
+import { stillOpen } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
+import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
 import { stuLocal } from '../studio/phone';
 import { forgetServices, lcNeed, nameOf, priceOf, serviceWith } from './services';

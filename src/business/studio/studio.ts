@@ -8,7 +8,7 @@ import { type Html, html, label } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
 import { $, draw, insert } from '../../shell/page';
 import { empty, sheetHead, tag } from '../../shell/parts/parts';
-import { V38_SK } from '../../shell/parts/skeleton';
+import { openWaiting } from '../../shell/sheets/sheet-stack';
 import { isOpen, openSheet, panelOf, stillOpen } from '../../shell/sheets/sheets';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
@@ -31,8 +31,7 @@ export async function studioOpen(as?: string, tab?: string): Promise<void> {
   if (!needAccount(call('studioOpen', as, tab))) return;
   if (as != null) SV.as = as;
   if (tab) STU.tab = tab;
-  openSheet(V38_SK);
-  const waiting = panelOf('sheet')!.lastElementChild!;
+  const waiting = openWaiting();
   insert(waiting, 'prepend', html`<p class="mut">Opening your studio…</p>`);
   try {
     const profile = await api<ProviderProfile>('GET', 'provider/profile');

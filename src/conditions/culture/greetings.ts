@@ -6,8 +6,8 @@ import { type Html, html, label } from '../../shell/markup';
 import { call, on, self, tap } from '../../shell/operations-table';
 import { typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
-import { V38_SK } from '../../shell/parts/skeleton';
-import { isOpen, openSheet, panelOf } from '../../shell/sheets/sheets';
+import { openWaiting } from '../../shell/sheets/sheet-stack';
+import { openSheet, stillOpen } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
 import type { GreetingCode } from './types';
@@ -38,10 +38,9 @@ const counting = (): Html =>
   html`<form novalidate class="cu-greet" ${on('submit', 'funGreetGo', self)}><label class="field">A guest greeted you?<input name="code" maxlength="6" autocomplete="off" autocapitalize="characters" spellcheck="false" enterkeyhint="go" placeholder="Their 6-letter code"></label><button class="btn plain">Count it</button></form>`;
 
 export async function funGreet(): Promise<void> {
-  openSheet(V38_SK);
-  const loading = panelOf('sheet')!.lastElementChild!;
+  const loading = openWaiting();
   const own = SV.user ? await api<GreetingCode>('GET', 'greet/me').catch(() => undefined) : undefined;
-  if (!loading.isConnected || !isOpen('sheet')) return;
+  if (!stillOpen(loading)) return;
   openSheet(
     html`${sheetHead(html`🙏 Shikamoo challenge`, {
       sub: html`Learn a greeting, use it at a shop, and show your code. The shopkeeper types it in, and it counts for you both.`,

@@ -6,8 +6,8 @@ import { now } from '../../shell/clock';
 import { type Html, html, label } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { sheetHead } from '../../shell/parts/parts';
-import { V38_SK } from '../../shell/parts/skeleton';
-import { isOpen, openSheet, panelOf } from '../../shell/sheets/sheets';
+import { openWaiting } from '../../shell/sheets/sheet-stack';
+import { openSheet, stillOpen } from '../../shell/sheets/sheets';
 import { serverText } from '../../shell/text/words';
 import { funMoon, moonDisc } from './moon';
 import { FUN } from './state';
@@ -65,8 +65,7 @@ function season(line: string): Html {
 
 export async function funSea(): Promise<void> {
   if (FUN.sea || !SV.on) return openSheet(page());
-  openSheet(V38_SK);
-  const loading = panelOf('sheet')!.lastElementChild!;
+  const loading = openWaiting();
   await seaLoad();
-  if (loading.isConnected && isOpen('sheet')) openSheet(page());
+  if (stillOpen(loading)) openSheet(page());
 }

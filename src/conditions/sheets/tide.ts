@@ -1,5 +1,5 @@
 import './sheets.css';
-import { townDay, townMoment } from '../../shell/calendar/dates';
+import { townDay, townHours, townMoment } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import { type Html, html, label } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
@@ -11,18 +11,17 @@ import { FUN } from '../../town/conditions/tides';
 const HOUR = 3_600_000;
 
 /** The level of the sea each half hour of the town's day, from midnight to midnight. */
-export const getTideDay = (): number[] =>
-  Array.from(
-    { length: 49 },
-    (_, half) => getConditions(new Date(townMoment(townDay()) + (half * HOUR) / 2)).level,
-  );
+export function getTideDay(): number[] {
+  const midnight = townMoment(townDay());
+  return Array.from({ length: 49 }, (_, half) => getConditions(new Date(midnight + (half * HOUR) / 2)).level);
+}
 
 const x = (hour: number): number => 40 + 13 * hour;
 const y = (level: number): number => 90 - 38 * level;
 
 function chart(level: number): Html {
   const line = getTideDay().map((one, half) => `${x(half / 2)},${y(one).toFixed(1)}`);
-  const hour = (now() - townMoment(townDay())) / HOUR;
+  const hour = townHours();
   return html`<svg class="td-chart" viewBox="24 40 344 92" role="img" aria-label="${label('The tide through the day')}"><path d="M${x(0)} 90H${x(24)}" class="td-mid"/><polyline points="${line.join(' ')}"/><circle cx="${x(hour).toFixed(1)}" cy="${y(level).toFixed(1)}" r="5"/>${[0, 6, 12, 18, 24].map(one => html`<text x="${x(one)}" y="126">${one}:00</text>`)}</svg>`;
 }
 

@@ -10,7 +10,7 @@ import { $, clear, draw } from '../../shell/page';
 import { typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
 import { stepper } from '../../shell/parts/stepper';
-import { closeSheet, openSheet, stillOpen } from '../../shell/sheets/sheets';
+import { closeSheetOf, openSheet } from '../../shell/sheets/sheets';
 import { storedText } from '../../shell/storage/stored';
 import { money } from '../../shell/text/text';
 import { k29T, serverText } from '../../shell/text/words';
@@ -174,8 +174,7 @@ export const k33Cart = (form: HTMLFormElement): Promise<void> =>
     const known = K33.lines.filter(({ item }) => itemBySrv(item.id));
     const added = await addLines(known.map(({ item, qty }) => ({ item_id: item.id, qty })));
     if (known.length && !added) return;
-    const stays = stillOpen(form);
-    if (stays) closeSheet();
+    const stays = closeSheetOf(form);
     if (!added) return toast(html`Open Food to add these`);
     if (K33.deliver) bringTo(K33.deliver, K33.area);
     const things = added === 1 ? html`1 thing in your cart` : html`${added} things in your cart`;

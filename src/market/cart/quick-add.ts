@@ -7,9 +7,8 @@ import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { html, isEmpty } from '../../shell/markup';
 import { call, run, tap } from '../../shell/operations-table';
-import { isOpen } from '../../shell/sheets/sheets';
-import { S } from '../../shell/state';
 import { toast } from '../../shell/toast';
+import { staying } from '../../shell/views/staying';
 import { v344Next } from '../delivery/rounds';
 import { v346IsKitchen, v346IsRest } from '../food/kitchens';
 import type { Variant } from '../state';
@@ -51,12 +50,11 @@ export async function v344Add(id: string): Promise<void> {
   if (!item || asking.has(id)) return;
   if (item.stock === 0) return toast(html`Sold out for now`);
   asking.add(id);
-  const from = [S.tab, isOpen('sheet')].join();
+  const still = staying();
   const options = await optionsOf(item.srvId);
   asking.delete(id);
   // Who has gone on is not asked now: the checkout names the option, to be changed.
-  const here = from === [S.tab, isOpen('sheet')].join();
-  if (options?.length && here) return void run(call('v40Buy', id));
+  if (options?.length && still()) return void run(call('v40Buy', id));
   if (await v30Add(id, 1, true)) toast(html`${item.name}: in your cart`);
 }
 

@@ -9,7 +9,7 @@ import { html } from '../../shell/markup';
 import { on, self } from '../../shell/operations-table';
 import { input, typed } from '../../shell/parts/form';
 import { empty, sheetHead } from '../../shell/parts/parts';
-import { closeSheet, stillOpen } from '../../shell/sheets/sheets';
+import { closeSheetOf } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
 import { boxRows, chosenBoxes, tripChoice } from '../food/trip-food';
 
@@ -42,7 +42,7 @@ export async function v346CaptainGo(form: HTMLFormElement): Promise<void> {
       await api('POST', `food/${trip}/asks`, { item_id: v30Item(id)!.srvId, qty });
       input(form, id).value = '0';
     }
-    if (stillOpen(form)) closeSheet();
+    closeSheetOf(form);
     toast(html`Sent — the guest approves and pays`);
   });
 }

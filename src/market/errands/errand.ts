@@ -7,7 +7,7 @@ import { html } from '../../shell/markup';
 import { call, on, run, self } from '../../shell/operations-table';
 import { field, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
-import { closeSheet, openSheet, stillOpen } from '../../shell/sheets/sheets';
+import { closeSheetOf, openSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
 import { v346Fmt, v346Hm } from '../food/slots';
 import type { OrderAnswer } from '../types';
@@ -53,7 +53,7 @@ export const v346ErrandGo = (form: HTMLFormElement): Promise<void> =>
       pickup_at: typed(form, 'pickup_at').replace('T', ' '),
     });
     if (!answer) return;
-    if (stillOpen(form)) closeSheet();
+    closeSheetOf(form);
     if (answer.order) await run(call('orderSheet', answer.order, answer.payment));
     else toast(html`Booked — the team confirms the runner`);
   });

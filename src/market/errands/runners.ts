@@ -9,7 +9,7 @@ import { type Html, html } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
 import { field, input, typed } from '../../shell/parts/form';
 import { empty, sheetHead } from '../../shell/parts/parts';
-import { closeSheet, openSheet, stillOpen } from '../../shell/sheets/sheets';
+import { closeSheetOf, openSheet } from '../../shell/sheets/sheets';
 import { money0 } from '../../shell/text/text';
 import { toast } from '../../shell/toast';
 import type { RunnerProfile } from '../types';
@@ -73,8 +73,7 @@ export const giveGo = (id: number, form: HTMLFormElement): Promise<void> =>
     const gift = { amount: Number(typed(form, 'amount')), show_name: input(form, 'show').checked };
     const answer = await oneTap<{ mode: string }>(`runners/${id}/give`, gift);
     if (!answer) return;
-    const stays = stillOpen(form);
-    if (stays) closeSheet('sheet2');
+    const stays = closeSheetOf(form);
     toast(
       answer.mode === 'mock'
         ? html`Test mode: marked as given, no money moved`

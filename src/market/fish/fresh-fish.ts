@@ -10,7 +10,7 @@ import { $, draw } from '../../shell/page';
 import { field, fieldError, input, typed } from '../../shell/parts/form';
 import { empty, sheetHead } from '../../shell/parts/parts';
 import { sheetAgain } from '../../shell/sheets/sheet-stack';
-import { closeSheet, openSheet, stillOpen } from '../../shell/sheets/sheets';
+import { closeSheetOf, openSheet, stillOpen } from '../../shell/sheets/sheets';
 import { money, money0 } from '../../shell/text/text';
 import { toast, xOffline } from '../../shell/toast';
 import { orderAnswer } from '../orders/order-sheet';
@@ -65,7 +65,7 @@ async function show(open: (markup: Html) => void): Promise<void> {
     const catches = await readCatches();
     if (stillOpen(waiting)) sheetAgain(page(catches));
   } catch (error) {
-    if (stillOpen(waiting)) closeSheet();
+    closeSheetOf(waiting);
     tell(error);
   }
 }

@@ -7,7 +7,7 @@ import { type Html, html } from '../../shell/markup';
 import { call, on, run, self } from '../../shell/operations-table';
 import { typed } from '../../shell/parts/form';
 import { empty, sheetHead } from '../../shell/parts/parts';
-import { closeSheet, openSheet, stillOpen } from '../../shell/sheets/sheets';
+import { closeSheetOf, openSheet } from '../../shell/sheets/sheets';
 import { money0 } from '../../shell/text/text';
 import { toast } from '../../shell/toast';
 import type { FoodOrder, OrderAnswer } from '../types';
@@ -47,7 +47,7 @@ export async function v346Ask(item: number, form: HTMLFormElement): Promise<void
   try {
     const asked = await oneTap<{ id: number }>(`food/${code}/asks`, { item_id: item, qty });
     if (!asked) return;
-    if (stillOpen(form)) closeSheet();
+    closeSheetOf(form);
     const order =
       role === 'guest' ? await api<FoodOrder>('GET', `food/${code}`).catch(() => undefined) : undefined;
     if (order?.asks.some(({ id }) => id === asked.id)) return v346Approve(asked.id);

@@ -5,7 +5,7 @@ import { type Html, html, label } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
 import { field, fieldError, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
-import { closeSheet, openSheet, stillOpen } from '../../shell/sheets/sheets';
+import { closeSheetOf, openSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
 import type { FoodOrder, FoodStage } from '../types';
 import { handedOver, shownComing } from './coming';
@@ -96,7 +96,7 @@ const words = (title: Html): Html => field('text', 'words', title, { more: html`
 const sendMove = (form: HTMLFormElement, code: string, to: FoodStage, more: object): Promise<void> =>
   sendForm(form, 'words', async () => {
     await move(code, to, more);
-    if (stillOpen(form)) closeSheet('sheet2');
+    closeSheetOf(form);
   });
 
 function sendNote(form: HTMLFormElement, code: string, to: FoodStage): unknown {
@@ -139,6 +139,6 @@ export const v346Deliver = (code: string): void =>
 export const foodDeliverGo = (code: string, form: HTMLFormElement): Promise<void> =>
   sendForm(form, 'words', async () => {
     await move(code, 'delivered', { code: typed(form, 'words') });
-    if (stillOpen(form)) closeSheet('sheet2');
+    closeSheetOf(form);
     await handedOver();
   });

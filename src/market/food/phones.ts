@@ -5,7 +5,7 @@ import { type Html, html, label } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
 import { field, fieldError, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
-import { closeSheet, openSheet, stillOpen } from '../../shell/sheets/sheets';
+import { closeSheetOf, openSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
 import type { FoodStaff, WorkPhone } from '../types';
@@ -115,7 +115,7 @@ export async function foodLostGo(id: number, form: HTMLFormElement): Promise<voi
   if (wanted && !abstract_photo) return;
   await sendForm(form, 'abstract', async () => {
     await change(id, { action: 'lost', abstract_ref, ...(abstract_photo && { abstract_photo }) });
-    if (stillOpen(form)) closeSheet('sheet2');
+    closeSheetOf(form);
     again();
   });
 }

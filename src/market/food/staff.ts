@@ -5,7 +5,7 @@ import { type Html, html, label } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
 import { field, input, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
-import { closeSheet, openSheet, stillOpen } from '../../shell/sheets/sheets';
+import { closeSheetOf, openSheet } from '../../shell/sheets/sheets';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
@@ -91,7 +91,7 @@ export const v346StaffSave = (id: number, form: HTMLFormElement): Promise<void> 
       };
       if (id) await api('PATCH', `team/staff/${id}`, { ...body, status: ticked('left') ? 'left' : 'active' });
       else await api('POST', 'team/staff', body);
-      if (stillOpen(form)) closeSheet();
+      closeSheetOf(form);
       toast(html`Saved`);
       void run(call('teamLoad'));
     },

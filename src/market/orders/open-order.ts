@@ -2,15 +2,14 @@ import { inTime } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
 import { call, run } from '../../shell/operations-table';
-import { V38_SK } from '../../shell/parts/skeleton';
-import { closeSheet, openSheet, panelOf, stillOpen } from '../../shell/sheets/sheets';
+import { openWaiting } from '../../shell/sheets/sheet-stack';
+import { closeSheet, stillOpen } from '../../shell/sheets/sheets';
 import type { Order } from '../types';
 import { orderSheet } from './order-sheet';
 
 /** Shows the order that a link or a note names; when it cannot be had, says why and shows all of them. */
 export async function openOrder(code: string): Promise<void> {
-  openSheet(V38_SK);
-  const waiting = panelOf('sheet')!.lastElementChild!;
+  const waiting = openWaiting();
   try {
     const order = await api<Order>('GET', `orders/${encodeURIComponent(code)}`, undefined, inTime());
     if (stillOpen(waiting)) orderSheet(order);

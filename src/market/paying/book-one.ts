@@ -18,9 +18,9 @@ import { call, on, run, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { field, fieldError, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
-import { V38_SK } from '../../shell/parts/skeleton';
 import { stepper } from '../../shell/parts/stepper';
-import { closeSheet, openSheet, panelOf, stillOpen } from '../../shell/sheets/sheets';
+import { openWaiting } from '../../shell/sheets/sheet-stack';
+import { closeSheetOf, openSheet } from '../../shell/sheets/sheets';
 import { joined, money } from '../../shell/text/text';
 import { k29T } from '../../shell/text/words';
 import { xOffline } from '../../shell/toast';
@@ -181,13 +181,12 @@ export const requestFlow = hookPoint(
     if (!item.srvId) return withTeam(item, '');
     if (!SV.on) return void xOffline();
     if (!needAccount(call('requestFlow', id))) return;
-    openSheet(V38_SK);
-    const asking = panelOf('sheet')!.lastElementChild!;
+    const asking = openWaiting();
     const out = await pay({ items: [{ line: ONE, name: item.name, body: { item_id: item.srvId, qty: 1 } }] });
     const order = out && (out.placed[0] ?? out.payable[0]);
     if (order) return orderAnswer(asking, order, null);
     tellProblem(out);
-    if (stillOpen(asking)) closeSheet();
+    closeSheetOf(asking);
   },
   ['usage count'],
 );

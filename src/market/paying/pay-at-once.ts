@@ -6,8 +6,8 @@ import { call, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { fieldError, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
-import { passingSheet } from '../../shell/parts/skeleton';
-import { closeSheet, openSheet, panelOf, stillOpen } from '../../shell/sheets/sheets';
+import { openWaiting } from '../../shell/sheets/sheet-stack';
+import { closeSheet, openSheet, stillOpen } from '../../shell/sheets/sheets';
 import { money0 } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import { toast, xOffline } from '../../shell/toast';
@@ -31,8 +31,7 @@ export async function v30Checkout(form: HTMLFormElement): Promise<void> {
   const undated = lines.find(({ line, item }) => needsDay(item) && !line.date);
   if (undated) return toast(html`Pick a date for ${undated.item.name}`);
 
-  openSheet(passingSheet(html`${sheetHead(html`🧺 Booking…`)}<p role="status">Checking each one…</p>`));
-  const booking = panelOf('sheet')!.lastElementChild!;
+  const booking = openWaiting(html`${sheetHead(html`🧺 Booking…`)}<p role="status">Checking each one…</p>`);
   const price = prices();
   const out = await pay({
     items: lines.map(shown => ({

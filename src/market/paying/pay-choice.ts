@@ -19,8 +19,8 @@ import { type Html, html, label } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
 import { field, fieldError } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
-import { passingSheet } from '../../shell/parts/skeleton';
-import { closeSheet, openSheet, panelOf, stillOpen } from '../../shell/sheets/sheets';
+import { openWaiting } from '../../shell/sheets/sheet-stack';
+import { closeSheet, openSheet, stillOpen } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
@@ -129,8 +129,7 @@ export const order = (item: CatalogueItem, body: Partial<OrderRequest>): Promise
 
 /** Without an account there is nothing to choose from. */
 async function bookAtOnce(item: CatalogueItem, { qty, day, phone }: Booking): Promise<void> {
-  openSheet(passingSheet(sheetHead(html`Sending to M-Pesa…`, { picture: html`📲` })));
-  const sending = panelOf('sheet')!.lastElementChild!;
+  const sending = openWaiting(sheetHead(html`Sending to M-Pesa…`, { picture: html`📲` }));
   const out = await order(item, { qty, date_for: day || null, phone, pay_now: true });
   const made = out && (out.payable[0] ?? out.placed[0]);
   if (made) return orderAnswer(sending, made, out.payment ?? null);

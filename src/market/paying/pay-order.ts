@@ -7,8 +7,8 @@ import { call, on, self, tap } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { field, fieldError, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
-import { passingSheet } from '../../shell/parts/skeleton';
-import { closeSheet, isOpen, openSheet, panelOf, stillOpen } from '../../shell/sheets/sheets';
+import { openWaiting } from '../../shell/sheets/sheet-stack';
+import { closeSheet, isOpen, openSheet, stillOpen } from '../../shell/sheets/sheets';
 import { ordersWith } from '../orders/follow-orders';
 import { orderAnswer, orderSheet } from '../orders/order-sheet';
 import { type Outcome, pay } from './pay';
@@ -74,8 +74,7 @@ export async function payOrderGo(code: string, form: HTMLFormElement): Promise<v
  * opens beside the app, the order's sheet stays here and follows it.
  */
 export async function payCard(code: string): Promise<void> {
-  openSheet(passingSheet(sheetHead(html`Opening the secure card page…`, { picture: html`💳` })));
-  const opening = panelOf('sheet')!.lastElementChild!;
+  const opening = openWaiting(sheetHead(html`Opening the secure card page…`, { picture: html`💳` }));
   const out = await payOne(code, 'card', {});
   const order = out?.payable[0] ?? out?.placed[0] ?? ordersWith([code])[0];
   const page = out?.payment?.redirect_url;

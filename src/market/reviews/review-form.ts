@@ -12,7 +12,7 @@ import { filePicker } from '../../shell/parts/file-picker';
 import { input, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
 import { starChoice } from '../../shell/parts/star-choice';
-import { closeSheet, openSheet, stillOpen } from '../../shell/sheets/sheets';
+import { closeSheetOf, openSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
 import { lookAtOrders } from '../orders/follow-orders';
@@ -111,7 +111,7 @@ export const sendReview = (from: From, item: number, form: HTMLFormElement): Pro
     };
     await api('POST', 'reviews', review);
     K27.ordAt = 0;
-    if (stillOpen(form)) closeSheet('sheet2');
+    closeSheetOf(form);
     toast(html`${label(OPENINGS[from].thanks)}`);
     const shown = itemBySrv(item);
     if (shown) void loadReviews(shown);

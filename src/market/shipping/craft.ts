@@ -6,14 +6,13 @@ import { api, img } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { type Html, html } from '../../shell/markup';
-import { call, tap } from '../../shell/operations-table';
+import { call, run, tap } from '../../shell/operations-table';
 import { fact, facts } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
-import { S } from '../../shell/state';
 import { money } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import { xOffline } from '../../shell/toast';
-import { drawAgain } from '../../shell/views/draw-again';
+import { staying } from '../../shell/views/staying';
 import { OPENED } from '../product/state';
 import type { Variant } from '../state';
 
@@ -43,7 +42,7 @@ export const craftOf = (id: number): Craft | undefined => (SHIP.craft?.id === id
 /** "Ship it home" on the page of a product. */
 export async function v337Ship(id: number): Promise<void> {
   if (!SV.on) return void xOffline();
-  const { tab } = S;
+  const still = staying();
   try {
     const [craft, { zones = [] }] = await Promise.all([
       api<Craft>('GET', `items/${id}`),
@@ -51,7 +50,7 @@ export async function v337Ship(id: number): Promise<void> {
     ]);
     const option = OPENED.get(itemBySrv(id)?.id ?? '')?.v ?? null;
     Object.assign(SHIP, { craft, zones, option });
-    drawAgain(tab, call('shopBuy', id));
+    run(call('shopBuy', id), undefined, still);
   } catch (error) {
     tell(error);
   }

@@ -1,8 +1,8 @@
-import { fieldTime } from '../../shell/calendar/dates';
 import './split.css';
 import { isAbroad, isMpesa } from '../../server/account/mpesa-number';
 import { oneTap } from '../../server/requests/one-tap';
 import { sendForm } from '../../server/requests/send-form';
+import { fieldTime } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
 import { insert } from '../../shell/page';

@@ -9,8 +9,8 @@ import { type Html, html, join, label } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { empty, sheetHead, tag, tags } from '../../shell/parts/parts';
-import { V38_SK } from '../../shell/parts/skeleton';
-import { isOpen, openSheet, panelOf } from '../../shell/sheets/sheets';
+import { openWaiting } from '../../shell/sheets/sheet-stack';
+import { isOpen, openSheet, stillOpen } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/text';
 import { k29T, serverText } from '../../shell/text/words';
 import type { Word } from '../../words';
@@ -168,8 +168,7 @@ export const openShop = hookPoint(
   'openShop',
   async (slug: string): Promise<void> => {
     if (!SV.on && !providerOf(slug)) return openExt(`${webBase()}/${slug}`);
-    openSheet(V38_SK);
-    const loading = panelOf('sheet')!.lastElementChild!;
+    const loading = openWaiting();
     const content = await api<ProviderPage>('GET', `providers/${encodeURIComponent(slug)}`).then(
       shop => {
         api('POST', 'track', { kind: 'view', shop: slug }).catch(() => {});
@@ -178,7 +177,7 @@ export const openShop = hookPoint(
       (error: Error) => failed(slug, error),
     );
     // Whoever has closed the sheet or gone on does not get it back.
-    if (loading.isConnected && isOpen('sheet')) openSheet(content);
+    if (stillOpen(loading)) openSheet(content);
   },
   ['stories', 'owner tools'],
 );

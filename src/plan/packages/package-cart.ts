@@ -1,4 +1,3 @@
-import { drawAgain } from '../../shell/views/draw-again';
 import './packages.css';
 import { dayText } from '../../shell/calendar/day-text';
 import type { Block } from '../../shell/explore/explore-sheet';
@@ -7,6 +6,7 @@ import { call, run, tap } from '../../shell/operations-table';
 import { peopleText } from '../../shell/parts/parts';
 import { k26Undo } from '../../shell/parts/undo-bar';
 import { money } from '../../shell/text/text';
+import { drawAgain } from '../../shell/views/draw-again';
 import { drawNav } from '../../shell/views/nav';
 import { v31HeadIcons } from '../../shell/views/view-head';
 import { K25, packageCart, setPackageCart } from './state';

@@ -1,7 +1,6 @@
 import { type Html, html } from '../../shell/markup';
-import { V38_SK } from '../../shell/parts/skeleton';
-import { V338, v338Restore } from '../../shell/sheets/sheet-stack';
-import { closeSheet, isOpen, openSheet, panelOf } from '../../shell/sheets/sheets';
+import { openWaiting, V338, v338Restore } from '../../shell/sheets/sheet-stack';
+import { closeSheet, openSheet, stillOpen } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
 import { api } from './api';
 import { noNetwork } from './failure';
@@ -15,13 +14,12 @@ export async function openPage<T>(
   draw: (page: T) => Html,
   kept?: () => T | undefined,
 ): Promise<void> {
-  openSheet(V38_SK);
-  const loading = panelOf('sheet')!.lastElementChild!;
+  const loading = openWaiting();
   const before = V338.hold;
   const asked = typeof path === 'string' ? api<T>('GET', path) : path();
   const page = await asked.catch((error: Error) => (noNetwork(error) && kept?.()) || error);
   // Whoever has closed the sheet or gone on does not get it back.
-  if (!loading.isConnected || !isOpen('sheet')) return;
+  if (!stillOpen(loading)) return;
   if (!(page instanceof Error)) return openSheet(draw(page));
   toast(html`${page.message}`);
   if (before) v338Restore(before);

@@ -12,13 +12,3 @@ export const loadingLine = (): Html => html`<p class="k22sk" role="status">Loadi
 /** A few lines that are on their way into an open sheet. */
 export const greyLines = (): Html =>
   html`<div class="v38-sk" role="status" aria-busy="true">${[70, 45, 70].map(line)}</div>`;
-
-const passing = new WeakSet([V38_SK]);
-
-/** A sheet that only says what is on its way: back never leads to it. */
-export function passingSheet(markup: Html): Html {
-  passing.add(markup);
-  return markup;
-}
-
-export const isPassing = (markup: Html): boolean => passing.has(markup);

@@ -5,9 +5,9 @@ import { XS } from '../explore/explore-state';
 import { after, around, before, below, hookPoint } from '../hooks';
 import { type Html, ownMarkup } from '../markup';
 import { $ } from '../page';
-import { isPassing } from '../parts/skeleton';
+import { V38_SK } from '../parts/skeleton';
 import { S } from '../state';
-import { isOpen, panelOf } from './sheets';
+import { isOpen, openSheet, panelOf } from './sheets';
 
 /** A main sheet as it was left. */
 export interface SheetSnapshot {
@@ -32,6 +32,16 @@ export const V338 = {
   /** A sheet is being brought back. */
   busy: false,
 };
+
+/** These sheets only say what is on its way: back never leads to them. */
+const passing = new WeakSet([V38_SK]);
+
+/** Opens such a sheet, and gives what stands on it: `stillOpen` tells whether somebody waits for more. */
+export function openWaiting(markup = V38_SK): Element {
+  passing.add(markup);
+  openSheet(markup);
+  return panelOf('sheet')!.lastElementChild!;
+}
 
 const KEEP = 12;
 const LONGEST = 600_000;
@@ -89,7 +99,7 @@ function tappedAnew(): void {
 }
 
 function remember(next: (markup: Html, layer?: 'sheet' | 'sheet2') => void, markup: Html): void {
-  const loading = isPassing(markup);
+  const loading = passing.has(markup);
   const previous = v338Snap() ?? justClosed();
   const waiting = V338.sk ? V338.hold : null;
   if (!previous && !V338.sk && !v338Under()) V338.st = [];

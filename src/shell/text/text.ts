@@ -42,11 +42,11 @@ export const money = hookPoint(
 export const tenths = (n: number): string =>
   n.toFixed(1).replace('.', ['it', 'de', 'fr'].includes(S.lang) ? ',' : '.');
 
-/** With a nought before a single digit. */
-export const two = (n: number): string => String(n).padStart(2, '0');
-
 /** The same; a whole number without decimals. */
 export const wholeOrTenths = (n: number): string => (Number.isInteger(n) ? String(n) : tenths(n));
+
+/** With a nought before a single digit. */
+export const two = (n: number): string => String(n).padStart(2, '0');
 
 /** Decimal hours of the day as a clock time: 6.5 gives 06:30. */
 export function hhmm(hours: number): string {

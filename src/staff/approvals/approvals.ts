@@ -1,4 +1,3 @@
-import { sendOnce } from '../../server/requests/send-form';
 import './approvals.css';
 import { PV, provNow } from '../../places/catalogue/providers';
 import { CAT_OK, EMO } from '../../places/catalogue/tables';
@@ -6,6 +5,7 @@ import { dotted } from '../../places/page/place-data';
 import { xTeamOnly } from '../../server/account/rights';
 import { readItems } from '../../server/copies/catalogue-copy';
 import { api } from '../../server/requests/api';
+import { sendOnce } from '../../server/requests/send-form';
 import { emblem, type Html, html, label } from '../../shell/markup';
 import { self, tap } from '../../shell/operations-table';
 import { draw } from '../../shell/page';

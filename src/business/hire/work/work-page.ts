@@ -1,4 +1,3 @@
-import { stillOpen } from '../../../shell/sheets/sheets';
 import './work-page.css';
 import { starText } from '../../../places/card/stars';
 import { dotted } from '../../../places/page/place-data';
@@ -10,6 +9,7 @@ import { type Html, html, label, type Part } from '../../../shell/markup';
 import { call, run, self, tap } from '../../../shell/operations-table';
 import { fact, facts, sheetHead, tag, tags } from '../../../shell/parts/parts';
 import { trBtn } from '../../../shell/parts/translate-button';
+import { stillOpen } from '../../../shell/sheets/sheets';
 import { money0 } from '../../../shell/text/text';
 import { serverText } from '../../../shell/text/words';
 import type { Word } from '../../../words';

@@ -8,7 +8,7 @@ import { $, draw } from '../../../shell/page';
 import { clearErrors, field, fieldError, typed } from '../../../shell/parts/form';
 import { sheetHead } from '../../../shell/parts/parts';
 import { sure } from '../../../shell/parts/sure';
-import { closeSheet, isOpen, openSheet } from '../../../shell/sheets/sheets';
+import { closeSheetOf, openSheet, stillOpen } from '../../../shell/sheets/sheets';
 import { S } from '../../../shell/state';
 import { toast, xOffline } from '../../../shell/toast';
 import { go } from '../../../shell/views/views';
@@ -192,9 +192,6 @@ function readable(form: HTMLFormElement): boolean {
   return false;
 }
 
-/** Whoever has left the editor while it was at work stays where they are. */
-const stillIn = (part: Element): boolean => part.isConnected && isOpen('sheet');
-
 export async function actorSave(form: HTMLFormElement): Promise<void> {
   actorRead();
   if (!readable(form)) return;
@@ -224,7 +221,7 @@ export async function actorSave(form: HTMLFormElement): Promise<void> {
     );
   }
   actRefresh();
-  if (stillIn(form)) actorFollow(id, true);
+  if (stillOpen(form)) actorFollow(id, true);
 }
 
 /** A published figure is only gone once the town's server has taken it away. */
@@ -236,7 +233,7 @@ export async function actorDelete(id: string, button: HTMLButtonElement): Promis
   }
   dropLocal(id);
   if (QZV.follow === id) actorUnfollow();
-  if (stillIn(button)) closeSheet();
+  closeSheetOf(button);
   actRefresh();
   toast(html`Removed`);
 }

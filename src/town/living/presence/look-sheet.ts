@@ -1,11 +1,11 @@
-import { sendOnce } from '../../../server/requests/send-form';
 import './live.css';
 import { api } from '../../../server/requests/api';
+import { sendOnce } from '../../../server/requests/send-form';
 import { type Html, html, label } from '../../../shell/markup';
 import { self, tap } from '../../../shell/operations-table';
 import { $, draw } from '../../../shell/page';
 import { sheetHead } from '../../../shell/parts/parts';
-import { closeSheet, openSheet } from '../../../shell/sheets/sheets';
+import { closeSheetOf, openSheet } from '../../../shell/sheets/sheets';
 import { toast } from '../../../shell/toast';
 import type { Word } from '../../../words';
 import { QZV } from '../state';
@@ -84,7 +84,7 @@ export const saveAvatar = (button: HTMLButtonElement): Promise<boolean> =>
   sendOnce(button, async () => {
     await api('PATCH', 'me/avatar', { avatar: QZV.av });
     // Whoever has opened the choice anew meanwhile keeps it.
-    if (button.isConnected) closeSheet('sheet2');
+    closeSheetOf(button);
     toast(html`Looking good`);
     const shown = $('liveLook');
     if (shown) draw(shown, portrait(QZV.av));

@@ -1,4 +1,3 @@
-import { hhmm } from '../../../shell/text/text';
 import './day-clock.css';
 import { SEAFRONT, STREET_W } from '../../../map/moving/fly-to';
 import { around } from '../../../map/moving/home';
@@ -11,6 +10,7 @@ import { sheetHead } from '../../../shell/parts/parts';
 import { xGroup, xRow } from '../../../shell/parts/rows';
 import { openSheet } from '../../../shell/sheets/sheets';
 import { S } from '../../../shell/state';
+import { hhmm } from '../../../shell/text/text';
 import { wholeText } from '../../../shell/text/words';
 import { kindOf } from '../kinds';
 import { actRefresh } from '../layer/layer';
