@@ -3,9 +3,9 @@ import { promisify } from 'node:util';
 import type { Me, OwnShop, SignIn, User } from '../../src/server/types';
 import { refuse } from '../asking/ask';
 import { workerOfAccount } from '../hire/records';
-import { friendCode } from '../living/friends';
-import type { Business, Person, Session, Town } from '../town/town';
-import { nextId } from '../town/town';
+import type { Business, Person, Session, Town } from '../store/town';
+import { nextId } from '../store/town';
+import { friendCode } from '../town/living/friends';
 import { kenyan } from './phones';
 import { businessesOf } from './rights';
 

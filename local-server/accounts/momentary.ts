@@ -1,4 +1,4 @@
-import type { Town } from '../town/town';
+import type { Town } from '../store/town';
 
 /** What is open for a moment only, and therefore not in the town's file. */
 export const momentary = <T>() => {

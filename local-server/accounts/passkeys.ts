@@ -3,8 +3,8 @@ import type { Passkey, PasskeyOptions } from '../../src/me/types';
 import type { SignIn } from '../../src/server/types';
 import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
 import { oneOf, text } from '../asking/fields';
-import { townTime } from '../town/time';
-import { type KeptPasskey, nextId } from '../town/town';
+import { townTime } from '../shell/time';
+import { type KeptPasskey, nextId } from '../store/town';
 import { signIn } from './accounts';
 import { momentary } from './momentary';
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { Ask } from '../asking/ask';
-import { freshTown } from '../fresh-town';
+import { freshTown } from '../testing/fresh-town';
 import { ownBusiness } from './rights';
 
 const ROLES = ['guest', 'captain', 'field', 'agent', 'admin', 'super'];

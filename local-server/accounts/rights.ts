@@ -1,6 +1,6 @@
 import type { Ask } from '../asking/ask';
 import { refuse, signedIn } from '../asking/ask';
-import type { Business, Person, Town } from '../town/town';
+import type { Business, Person, Town } from '../store/town';
 
 /** Who may do what. The app hides what a person may not do; here it is refused. */
 type Right = (person: Person) => boolean;

@@ -1,5 +1,5 @@
-import type { Media } from '../town/store';
-import type { Person, Town } from '../town/town';
+import type { Media } from '../store/store';
+import type { Person, Town } from '../store/town';
 import type { Fields } from './fields';
 
 /** One request, as a route sees it. */

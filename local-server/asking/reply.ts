@@ -1,9 +1,9 @@
 import type { Context } from 'hono';
 import type { ContentfulStatusCode } from 'hono/utils/http-status';
 import { personWith, sessionOf } from '../accounts/accounts';
-import { catchUp } from '../orders/happenings';
-import { type Answer, once } from '../town/once';
-import type { OpenTown } from '../town/towns';
+import { catchUp } from '../market/orders/happenings';
+import { type Answer, once } from '../store/once';
+import type { OpenTown } from '../store/towns';
 import { type Ask, Refusal, type Routes, refuse } from './ask';
 import type { Fields } from './fields';
 

@@ -1,8 +1,8 @@
 import type { LivePlace, TaxiBoat } from '../../src/boats/types';
 import { BOAT_JETTIES, type Jetty } from '../../src/town/boats/jetty-list';
 import { refuse } from '../asking/ask';
-import type { Person, Town } from '../town/town';
-import { alongWay, type Point, pointAt, wayTo } from './fairway';
+import type { Person, Town } from '../store/town';
+import { alongWay, type Point, pointAt, wayTo } from './map/fairway';
 
 /** Every boat of the town, once: whether it carries people across, sells trips, or both. */
 

@@ -1,7 +1,7 @@
 import type { ServerItem } from '../../src/places/types';
-import { BOAT_PAGES } from '../sample/sample-boat-pages';
-import type { Listing, Town } from '../town/town';
-import { captainOf } from './sailors';
+import { BOAT_PAGES } from '../sample/boats/sample-boat-pages';
+import type { Listing, Town } from '../store/town';
+import { captainOf } from './captains/sailors';
 
 /** What a listing tells of the boat that makes its trip. */
 export function boatOfTrip(

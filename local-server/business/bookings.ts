@@ -2,10 +2,10 @@ import type { BusinessOrder } from '../../src/business/types';
 import { ownBusiness } from '../accounts/rights';
 import { type Routes, refuse, signedIn } from '../asking/ask';
 import { text } from '../asking/fields';
-import { tellGuest } from '../orders/order-notes';
-import { accepted, orderOf } from '../orders/orders';
-import { orderFor } from '../orders/whose-order';
-import type { KeptOrder, Town } from '../town/town';
+import { tellGuest } from '../market/orders/order-notes';
+import { accepted, orderOf } from '../market/orders/orders';
+import { orderFor } from '../market/orders/whose-order';
+import type { KeptOrder, Town } from '../store/town';
 import { shareOf } from './ledger';
 
 /** What guests booked with a business, as its owner sees it. */

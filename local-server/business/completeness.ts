@@ -1,5 +1,5 @@
 import type { ProviderProfile } from '../../src/business/types';
-import type { Business, Town } from '../town/town';
+import type { Business, Town } from '../store/town';
 
 /** What makes the page of a business whole, in the order in which its owner is asked for it. */
 const PARTS: [key: string, label: string, has: (business: Business, town: Town) => unknown][] = [

@@ -1,7 +1,7 @@
 import type { Ledger } from '../../src/business/types';
 import { ownBusiness } from '../accounts/rights';
 import type { Routes } from '../asking/ask';
-import { TAKEN } from '../orders/rooms';
+import { TAKEN } from '../market/booking/rooms';
 
 /** Percent of a payment that the town keeps. */
 export const COMMISSION = 10;

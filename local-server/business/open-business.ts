@@ -3,7 +3,7 @@ import type { OwnShop } from '../../src/server/types';
 import { phoneNumber, shopOf } from '../accounts/accounts';
 import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
 import { type Fields, oneOf, text } from '../asking/fields';
-import { type Business, nextId, type Town } from '../town/town';
+import { type Business, nextId, type Town } from '../store/town';
 
 /** What the three answers of a quick start can offer. */
 const OFFERS = ['stay', 'experience', 'food', 'transport', 'shop', 'service'];

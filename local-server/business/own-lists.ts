@@ -1,8 +1,8 @@
 import type { OwnItem, ProviderMonth } from '../../src/business/types';
 import { ownBusiness } from '../accounts/rights';
 import { type Ask, type Routes, refuse } from '../asking/ask';
-import { stockLeft, TAKEN } from '../orders/rooms';
-import type { Listing } from '../town/town';
+import { stockLeft, TAKEN } from '../market/booking/rooms';
+import type { Listing } from '../store/town';
 
 /** What a business has on sale, and what fills its months. */
 export const ownListRoutes: Routes = {

@@ -2,8 +2,8 @@ import type { ClosedDays, Payout } from '../../src/business/types';
 import { isEmail, phoneNumber } from '../accounts/accounts';
 import { type Ask, refuse } from '../asking/ask';
 import { day, degrees, type Fields, oneOf, text, texts } from '../asking/fields';
-import type { Business } from '../town/town';
-import { ownUpload } from '../uploads';
+import { ownUpload } from '../server/uploads';
+import type { Business } from '../store/town';
 
 /** What the owner of a business may change, each read from what was sent. */
 

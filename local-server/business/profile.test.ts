@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { ProviderProfile } from '../../src/business/types';
 import type { Provider } from '../../src/places/types';
-import { freshTown } from '../fresh-town';
+import { freshTown } from '../testing/fresh-town';
 
 const PROFILE = 'api/provider/profile';
 

@@ -1,7 +1,7 @@
 import type { ProviderProfile } from '../../src/business/types';
 import { ownBusiness } from '../accounts/rights';
 import type { Ask, Routes } from '../asking/ask';
-import type { Business, Town } from '../town/town';
+import type { Business, Town } from '../store/town';
 import { AMENITIES, LANGUAGES } from './choices';
 import { completenessOf } from './completeness';
 import { COMMISSION } from './ledger';

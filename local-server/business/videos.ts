@@ -2,7 +2,7 @@ import type { Clip } from '../../src/places/types';
 import { ownBusiness } from '../accounts/rights';
 import { type Routes, refuse } from '../asking/ask';
 import { flag, text } from '../asking/fields';
-import { ownUpload } from '../uploads';
+import { ownUpload } from '../server/uploads';
 
 const MOST = 6;
 

@@ -1,7 +1,7 @@
 import { townDay } from '../../src/shell/calendar/dates';
 import { type Ask, refuse, signedIn } from '../asking/ask';
-import { TAKEN } from '../orders/rooms';
-import type { KeptOrder } from '../town/town';
+import { TAKEN } from '../market/booking/rooms';
+import type { KeptOrder } from '../store/town';
 import { postsIn } from './posts';
 
 /** The paid orders of a person, the newest first. An order's number is its place in the town's list, which only grows. */

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { CommunityPost, Feed, PostReply } from '../../src/community/types';
 import type { Uploaded } from '../../src/server/types';
-import { freshTown } from '../fresh-town';
+import { freshTown } from '../testing/fresh-town';
 
 const DRAFT = { body: 'Habari za asubuhi', media: [], sec: 'moments', area: 'Shela', tags: [], catch: null };
 const FISH = { fish: 'Changu', kg: 4, item_id: 0 };

@@ -10,8 +10,8 @@ import type {
 import { businessesOf, checkDue, team } from '../accounts/rights';
 import { type Ask, refuse, signedIn } from '../asking/ask';
 import { samplePosts } from '../sample/posts/sample-posts';
-import { townTime } from '../town/time';
-import type { Town } from '../town/town';
+import { townTime } from '../shell/time';
+import type { Town } from '../store/town';
 
 interface Written {
   /** Who wrote it; 0 for somebody of the sample town, who has no account. */

@@ -2,9 +2,9 @@ import type { CallOut, CallOutSent, CallOutTaken } from '../../src/business/hire
 import { phoneNumber } from '../accounts/accounts';
 import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
 import { oneOf, text } from '../asking/fields';
-import { noteTo } from '../notes';
-import { playing } from '../orders/playing';
-import { nextId, type Person, type Town } from '../town/town';
+import { playing } from '../market/paying/playing';
+import { noteTo } from '../me/notes/notes';
+import { nextId, type Person, type Town } from '../store/town';
 import { isOffered, type KeptWorker, workerOfAccount, workersOf, workerWith } from './records';
 import { ROLES, WORK_AREAS, workPageWith } from './work-pages';
 

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import type { HireAsks, HireServices, HireWorker, MyHireRequest } from '../../src/business/hire/types';
 import type { ServerNote } from '../../src/me/types';
 import { townDay } from '../../src/shell/calendar/dates';
-import { freshTown } from '../fresh-town';
+import { freshTown } from '../testing/fresh-town';
 
 const BEAT = 4000;
 

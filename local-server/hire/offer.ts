@@ -2,7 +2,7 @@ import type { HireServices, HireWorker, WorkerMedia } from '../../src/business/h
 import { allowed, staffOnly, team } from '../accounts/rights';
 import { type Ask, type Routes, refuse } from '../asking/ask';
 import { texts } from '../asking/fields';
-import { ownUpload } from '../uploads';
+import { ownUpload } from '../server/uploads';
 import { does, isOffered, type KeptWorker, servicesOf, workerOut, workersOf, workerWith } from './records';
 
 /** What can be asked for, and of whom. */

@@ -6,8 +6,8 @@ import { phoneNumber } from '../accounts/accounts';
 import { admin, allowed, staffOnly, team } from '../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
 import { type Fields, oneOf, text, texts, whole } from '../asking/fields';
-import { nextId, type Town } from '../town/town';
-import { ownUpload } from '../uploads';
+import { ownUpload } from '../server/uploads';
+import { nextId, type Town } from '../store/town';
 import {
   does,
   hiresOf,

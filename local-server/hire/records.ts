@@ -7,7 +7,7 @@ import type {
   Stars,
 } from '../../src/business/hire/types';
 import { refuse } from '../asking/ask';
-import type { Person, Town } from '../town/town';
+import type { Person, Town } from '../store/town';
 
 /** Local people who can be hired, what they do at which rates, and what guests asked of them. */
 

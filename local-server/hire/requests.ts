@@ -5,9 +5,9 @@ import { staffOnly } from '../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
 import { reference } from '../asking/codes';
 import { day, text, whole } from '../asking/fields';
-import { playing } from '../orders/playing';
-import { momentOf } from '../town/time';
-import type { Person, Town } from '../town/town';
+import { playing } from '../market/paying/playing';
+import { momentOf } from '../shell/time';
+import type { Person, Town } from '../store/town';
 import {
   does,
   hiresOf,

@@ -1,8 +1,8 @@
 import type { HireAsk, MyHireRequest } from '../../src/business/hire/types';
 import { nice } from '../../src/shell/calendar/dates';
 import { joined } from '../../src/shell/text/text';
-import { noteTo } from '../notes';
-import type { Person, Town } from '../town/town';
+import { noteTo } from '../me/notes/notes';
+import type { Person, Town } from '../store/town';
 import { type KeptHire, type KeptWorker, serviceWith, workerWith } from './records';
 
 /** How a request looks to those who may see it, and what they are told when it moves on. */

@@ -1,7 +1,7 @@
 import { CHECKS } from '../../src/business/hire/checks';
 import type { WorkCatalog, WorkPage } from '../../src/business/hire/work/types';
 import { type Routes, refuse } from '../asking/ask';
-import type { Town } from '../town/town';
+import type { Town } from '../store/town';
 import { isOffered, type KeptWorker, starsOf, workersOf } from './records';
 
 /** The public pages of people who work in the town. What the office knows of a person is not kept twice. */

@@ -1,5 +1,5 @@
 import { fileURLToPath } from 'node:url';
-import { mediaIn } from '../town/store';
+import { mediaIn } from '../store/store';
 
 /** What the people and businesses of the sample town have uploaded. */
 export const SAMPLE_FILES = ['clips', 'pictures', 'sounds'].map(folder =>

@@ -3,7 +3,7 @@ import { ALERT_TOPICS, type AlertTopic } from '../../src/staff/types';
 import { allowed, team } from '../accounts/rights';
 import { type Routes, refuse, signedIn } from '../asking/ask';
 import { flag, oneOf, text } from '../asking/fields';
-import { noteTo } from '../notes';
+import { noteTo } from '../me/notes/notes';
 
 /** Short messages to everybody who asked for that kind of news. */
 export const alertRoutes: Routes = {

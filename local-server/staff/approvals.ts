@@ -2,12 +2,12 @@ import type { PendingBoat, PendingListing, PendingShop, PendingWork } from '../.
 import { allowed, team } from '../accounts/rights';
 import { type Routes, refuse } from '../asking/ask';
 import { oneOf } from '../asking/fields';
+import { aboard, captainOf } from '../boats/captains/sailors';
 import { boatOf, type KeptBoat } from '../boats/fleet';
-import { aboard, captainOf } from '../boats/sailors';
-import { noteTo, tellOwners } from '../notes';
-import { businessIn } from '../staff';
-import type { Business, Listing, Town } from '../town/town';
+import { noteTo, tellOwners } from '../me/notes/notes';
+import type { Business, Listing, Town } from '../store/town';
 import { businessOf } from '../wizard/drafts';
+import { businessIn } from './staff';
 
 /** What is new in town, until the team has looked at it. */
 export const approvalRoutes: Routes = {

@@ -1,9 +1,9 @@
 import { nice, townDay } from '../../src/shell/calendar/dates';
 import { allowed, team } from '../accounts/rights';
 import type { Routes } from '../asking/ask';
-import { isOpen, leaves, nameOf, sailsOf, seatsLeft } from '../boats/sails';
+import { isOpen, leaves, nameOf, sailsOf, seatsLeft } from '../boats/sails/sails';
 import { postsIn } from '../community/posts';
-import type { Town } from '../town/town';
+import type { Town } from '../store/town';
 
 /** A post about the week, for the team to read over. */
 export const weekRoutes: Routes = {

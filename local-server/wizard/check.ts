@@ -1,5 +1,5 @@
 import type { CheckLine, DraftCheck } from '../../src/wizard/types';
-import type { Listing } from '../town/town';
+import type { Listing } from '../store/town';
 import { UNTITLED } from './fields';
 import { kindOf } from './kinds';
 

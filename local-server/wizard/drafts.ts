@@ -1,7 +1,7 @@
 import type { ListingDraft } from '../../src/wizard/types';
 import { businessesOf, checkDue, team } from '../accounts/rights';
 import { type Ask, refuse, signedIn } from '../asking/ask';
-import type { Business, Listing, Town } from '../town/town';
+import type { Business, Listing, Town } from '../store/town';
 import { checkOf } from './check';
 import { FIELDS } from './fields';
 import { kindOf } from './kinds';

@@ -3,8 +3,8 @@ import type { Clip } from '../../src/places/types';
 import type { Season, Seasons } from '../../src/wizard/types';
 import { type Ask, refuse } from '../asking/ask';
 import { day, degrees, oneOf, text, texts, whole } from '../asking/fields';
-import type { Details, Listing } from '../town/town';
-import { ownUpload } from '../uploads';
+import { ownUpload } from '../server/uploads';
+import type { Details, Listing } from '../store/town';
 import { becomes } from './kinds';
 
 /** How each field that a draft can change is read into its listing. */

@@ -1,7 +1,7 @@
 import type { Finishing, FinishStep } from '../../src/business/types';
 import { ownBusiness } from '../accounts/rights';
 import type { Ask, Routes } from '../asking/ask';
-import type { Business, Listing, Town } from '../town/town';
+import type { Business, Listing, Town } from '../store/town';
 import { businessOf, ownListing } from './drafts';
 
 /** What finishes a business, and with `item` also one of its listings. */

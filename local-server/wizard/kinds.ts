@@ -2,7 +2,7 @@ import { V331_SEA } from '../../src/places/categories/sea-trips';
 import type { BookType } from '../../src/places/types';
 import { kindSpec } from '../../src/wizard/kind-spec';
 import { refuse } from '../asking/ask';
-import type { Listing } from '../town/town';
+import type { Listing } from '../store/town';
 import { CATALOG } from './catalog/catalog';
 
 export const kindOf = (kind: string) => kindSpec(CATALOG, kind);

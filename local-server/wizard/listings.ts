@@ -2,7 +2,7 @@ import { townDay } from '../../src/shell/calendar/dates';
 import { ownBusiness } from '../accounts/rights';
 import { type Ask, type Routes, signedIn } from '../asking/ask';
 import { text } from '../asking/fields';
-import { type Listing, nextId } from '../town/town';
+import { type Listing, nextId } from '../store/town';
 import { CATALOG } from './catalog/catalog';
 import { draftOf, ownListing, saveDraft } from './drafts';
 import { UNTITLED } from './fields';

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { add, townDay } from '../../src/shell/calendar/dates';
 import type { ListingDraft, OutsideCalendar } from '../../src/wizard/types';
-import { freshTown } from '../fresh-town';
+import { freshTown } from '../testing/fresh-town';
 
 const compact = (day: string): string => day.replaceAll('-', '');
 const event = (start: string, end: string, more = ''): string =>

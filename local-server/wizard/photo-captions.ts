@@ -1,7 +1,7 @@
 import { businessesOf, checkDue, team } from '../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
 import { text, texts } from '../asking/fields';
-import type { Listing, Town } from '../town/town';
+import type { Listing, Town } from '../store/town';
 
 /** A few words about each uploaded photo, kept by its path. */
 export const captionRoutes: Routes = {

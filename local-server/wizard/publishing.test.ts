@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { ListingDraft } from '../../src/wizard/types';
-import { freshTown } from '../fresh-town';
+import { freshTown } from '../testing/fresh-town';
 
 /** All that a listing of its kind needs, but its photo. */
 const WHOLE: Record<string, object> = {

@@ -3,9 +3,9 @@ import { businessesOf } from '../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
 import { secret } from '../asking/codes';
 import { oneOf, text, whole } from '../asking/fields';
-import { tellOwners } from '../notes';
-import { soldOf } from '../orders/rooms';
-import { type Listing, nextId, type Town } from '../town/town';
+import { soldOf } from '../market/booking/rooms';
+import { tellOwners } from '../me/notes/notes';
+import { type Listing, nextId, type Town } from '../store/town';
 import { checkOf } from './check';
 import { businessOf, draftOf, ownListing } from './drafts';
 

@@ -1,7 +1,7 @@
 import { allowed, team } from '../accounts/rights';
 import { type Ask, type Routes, refuse } from '../asking/ask';
 import { oneOf, text } from '../asking/fields';
-import type { Business, Listing, Town } from '../town/town';
+import type { Business, Listing, Town } from '../store/town';
 import { businessOf, draftOf, ownListing } from './drafts';
 
 /** The team lists for others: it learns what bears the same name, and files a listing where it belongs. */

@@ -1,7 +1,7 @@
 import { writeFileSync } from 'node:fs';
 import { createRequire } from 'node:module';
-import { SAMPLE_RECORDINGS } from '../../local-server/sample/walks/recordings';
-import { WALKS } from '../../local-server/sample/walks/walks';
+import { SAMPLE_RECORDINGS } from '../../local-server/sample/conditions/walks/recordings';
+import { WALKS } from '../../local-server/sample/conditions/walks/walks';
 import { withPage } from '../page-tool';
 
 declare const voiceFile: (spoken: string) => Promise<string>;

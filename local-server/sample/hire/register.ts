@@ -1,5 +1,5 @@
 import { addPerson } from '../../accounts/accounts';
-import { nextId, type Town } from '../../town/town';
+import { nextId, type Town } from '../../store/town';
 import { samplePeople } from './people';
 import { askForHelp } from './requests';
 import { sampleServices } from './services';

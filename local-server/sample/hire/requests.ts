@@ -1,6 +1,6 @@
 import { townDay } from '../../../src/shell/calendar/dates';
 import type { KeptHire, KeptWorker } from '../../hire/records';
-import type { Town } from '../../town/town';
+import type { Town } from '../../store/town';
 
 /** What the sample guest and others have asked for: a request in every state. */
 

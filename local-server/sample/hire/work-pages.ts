@@ -1,7 +1,7 @@
 import { addPerson } from '../../accounts/accounts';
 import { workersOf } from '../../hire/records';
 import type { KeptWorkPage } from '../../hire/work-pages';
-import { nextId, type Town } from '../../town/town';
+import { nextId, type Town } from '../../store/town';
 
 /** What people tell of their trades on their public pages. */
 

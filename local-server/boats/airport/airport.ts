@@ -1,0 +1,86 @@
+import type { AirportBooked } from '../../../src/boats/types';
+import { money0 } from '../../../src/shell/text/text';
+import { BOAT_CLS, btFares, btPrice } from '../../../src/town/boats/fares';
+import type { Jetty } from '../../../src/town/boats/jetty-list';
+import { kenyan } from '../../accounts/phones';
+import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
+import { reference, secret } from '../../asking/codes';
+import { type Fields, oneOf, text, whole } from '../../asking/fields';
+import { askForMoney } from '../../market/paying/prompts';
+import { momentOf } from '../../shell/time';
+import { jettyOf } from '../fleet';
+import { type KeptRide, ridesOf } from '../taxi/rides';
+
+/** Boats for flights: rides that are asked for long before they begin. */
+
+const AIRPORT = 'manda-airport';
+const MINUTE = 60_000;
+/** People who land wait for their bags. */
+const BAGS = 15 * MINUTE;
+/** Nobody is asked alone: at its time every captain near the jetty hears of the ride. */
+const NOBODY = 0;
+const ALONE = 3 * MINUTE;
+
+export const airportRoutes: Routes = {
+  'GET airport/quote': ({ query }) => btFares(jettyOf(AIRPORT), townSide(query)),
+  'POST airport': (ask): AirportBooked => {
+    const ride = wished(ask);
+    const { town } = ask;
+    const { code, person, price, pay } = ride;
+    town.rides = [...ridesOf(town), ride];
+    if (pay === 'cash') return { ride: { code }, message: `${money0(price)} in cash to the captain` };
+    const phone = kenyan(text(ask.body, 'phone', 20));
+    const { message } = askForMoney(town, { person, phone, total: price, pays: { ride: code } });
+    return { ride: { code }, message };
+  },
+};
+
+function townSide(fields: Fields): Jetty {
+  const jetty = jettyOf(text(fields, 'to' in fields ? 'to' : 'jetty'));
+  return jetty.id === AIRPORT ? refuse(400, 'Choose two different jetties') : jetty;
+}
+
+/** When the boat is to be there. */
+function wantedAt(body: Fields, arrives: boolean): number {
+  const at = momentOf(text(body, 'at', 16));
+  if (Number.isNaN(at)) refuse(400, 'Pick the date first');
+  if (at <= Date.now()) refuse(400, 'This time is over — pick a later one');
+  return at + (arrives ? BAGS : 0);
+}
+
+function wished(ask: Ask): KeptRide {
+  const { body } = ask;
+  const { id: person } = signedIn(ask);
+  const jetty = townSide(body);
+  const arrives = oneOf(body, 'direction', ['arrive', 'depart']) === 'arrive';
+  const at = wantedAt(body, arrives);
+  const boat = oneOf(body, 'class', ['slow', 'speed']);
+  const kind = oneOf(body, 'kind', ['private', 'shared']);
+  const people = whole(body, 'people', 0, 12) || refuse(400, 'Say how many people come');
+  if (people > BOAT_CLS[boat].cap) refuse(400, `This boat takes ${BOAT_CLS[boat].cap} people`);
+  const bags = whole(body, 'bags', 0, 40);
+  const pay = oneOf(body, 'pay', ['cash', 'mpesa']);
+  if (pay === 'mpesa' && !kenyan(text(body, 'phone', 20)))
+    refuse(400, 'Add a Kenyan phone number for M-Pesa');
+  const fare = btPrice(jettyOf(AIRPORT), jetty, boat);
+  const [flight, sign] = [text(body, 'flight', 10), text(body, 'sign', 40)];
+  return {
+    ...{ person, kind, pay, class: boat },
+    code: reference('BT', 6),
+    token: secret(),
+    status: 'requested',
+    from: arrives ? AIRPORT : jetty.id,
+    to: arrives ? jetty.id : AIRPORT,
+    seats: people,
+    price: kind === 'shared' ? fare.seat * people : fare.private,
+    paid: false,
+    boat: null,
+    captain: NOBODY,
+    guardian_phone: '',
+    note: [flight && `Flight ${flight}`, `${people} people`, `${bags} bags`, sign && `Sign: ${sign}`]
+      .filter(Boolean)
+      .join(' · '),
+    made: at - ALONE,
+    due: at,
+  };
+}

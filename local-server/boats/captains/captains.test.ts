@@ -1,0 +1,105 @@
+import { expect, test } from 'vitest';
+import type {
+  BoatRide,
+  Captain,
+  CaptainFeed,
+  CaptainList,
+  MyBoats,
+  TaxiBoat,
+} from '../../../src/boats/types';
+import { freshTown } from '../../testing/fresh-town';
+
+const NEW = {
+  number: 'znu 214',
+  name: 'Bahari Yetu',
+  class: 'speed',
+  hp: '40',
+  capacity: '12',
+  lifejackets: '12',
+};
+const SHELA = { online: true, lat: -2.295, lng: 40.916 };
+const WISH = { from: 'shela', to: 'zandrel-main', class: 'speed', kind: 'private', seats: 1, pay: 'cash' };
+
+/** A town whose own captains are silent; the agent has registered a boat that the field worker sails. */
+async function harbour() {
+  const { ask, signIn } = freshTown('captains');
+  await ask('POST test/town', { playing: { captains: 'silent' } });
+  const [guest, owner, captain] = await Promise.all(
+    ['guest', 'agent', 'field'].map(name => signIn(`${name}@zandrel.example`)),
+  );
+  const boat = { ...NEW, home_jetty: 'shela', captain_phone: '0700 000 003' };
+  const { body } = await ask<TaxiBoat>('POST api/boats', boat, owner);
+  const live = (who = captain, at: object = SHELA) => ask(`POST api/boats/${body.id}/live`, at, who);
+  const checked = (id = body.id) => ask(`POST api/team/boats/${id}/status`, { status: 'live' }, owner);
+  return { ask, guest, owner, captain, boat: body, live, checked };
+}
+
+test('a new boat waits for its check; then its owner and its captain go online with it, and nobody else', async () => {
+  const { ask, guest, owner, captain, boat, live, checked } = await harbour();
+  expect(boat).toMatchObject({ number: 'ZNU 214', status: 'pending', hp: 40 });
+  expect((await live()).status).toBe(409);
+  await checked();
+  expect((await live(guest)).status).toBe(403);
+  expect([(await live(owner)).status, (await live()).status]).toEqual([200, 200]);
+  const afloat = async () =>
+    (await ask<{ number: string }[]>('GET api/boats/live')).body.map(one => one.number);
+  expect(await afloat()).toContain('ZNU 214');
+  await live(captain, { online: false });
+  expect(await afloat()).not.toContain('ZNU 214');
+  for (const road of ['feed', 'records'])
+    expect((await ask(`GET api/boats/${boat.id}/${road}`, undefined, guest)).status).toBe(403);
+  expect((await ask<MyBoats>('GET api/boats/mine', undefined, captain)).body).toMatchObject({
+    is_owner: false,
+    boats: [{ number: 'ZNU 214' }],
+  });
+});
+
+test('the first captain to accept has the ride, and alone moves it on', async () => {
+  const { ask, guest, owner, captain, boat, live, checked } = await harbour();
+  const other = await ask<TaxiBoat>(
+    'POST api/boats',
+    { ...NEW, number: 'ZNU 215', home_jetty: 'shela' },
+    owner,
+  );
+  await checked();
+  await checked(other.body.id);
+  await live();
+  await ask(`POST api/boats/${other.body.id}/live`, SHELA, owner);
+  const { code } = (await ask<BoatRide>('POST api/boats/rides', WISH, guest)).body;
+  const feed = async () => (await ask<CaptainFeed>(`GET api/boats/${boat.id}/feed`, undefined, captain)).body;
+  expect((await feed()).requests).toMatchObject([{ code, pickup_km: 0 }]);
+
+  const accept = (id: number, who: typeof captain) =>
+    ask(`POST api/boats/rides/${code}/accept`, { boat: id }, who);
+  expect((await accept(boat.id, guest)).status).toBe(403);
+  expect((await accept(boat.id, captain)).status).toBe(200);
+  expect(await accept(other.body.id, owner)).toMatchObject({
+    status: 409,
+    body: { error: 'Another captain has taken this ride' },
+  });
+  const move = (status: string, who: typeof captain) =>
+    ask(`POST api/boats/rides/${code}/status`, { status }, who);
+  expect((await move('arriving', guest)).status).toBe(403);
+  expect((await move('onboard', captain)).status).toBe(200);
+  expect((await move('arriving', captain)).status).toBe(409);
+  await move('completed', captain);
+  expect((await feed()).active).toEqual([]);
+  const [mine] = (await ask<MyBoats>('GET api/boats/mine', undefined, captain)).body.boats;
+  expect(mine!.today).toMatchObject({ trips: 1, passengers: 1 });
+});
+
+test('a captain says who they are, and what is not sent stays', async () => {
+  const { ask, guest, captain, boat, checked } = await harbour();
+  await checked();
+  const save = (change: object, who = captain) => ask(`PATCH api/boats/${boat.id}/captain`, change, who);
+  expect((await save({ bio: 'Mine now' }, guest)).status).toBe(403);
+  await save({ bio: 'Early riser', years: '0', languages: 'Kiswahili', tags: ['calm', 'no such tag'] });
+  await save({ bio: 'Early riser, with coffee' });
+  const { captains } = (await ask<CaptainList>('GET api/captains?class=speed&tag=calm')).body;
+  expect(captains.map(({ number }) => number)).toEqual(['ZNU 214']);
+  expect((await ask<Captain>(`GET api/captains/${boat.id}`)).body).toMatchObject({
+    bio: 'Early riser, with coffee',
+    years: 0,
+    tags: ['calm'],
+  });
+});

@@ -1,0 +1,130 @@
+import type { BoatRecords, CaptainFeed, LiveBoat, MyBoats, TaxiBoat } from '../../../src/boats/types';
+import { townDay } from '../../../src/shell/calendar/dates';
+import { BOAT_CLS, type BoatClass } from '../../../src/town/boats/fares';
+import { phoneNumber } from '../../accounts/accounts';
+import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
+import { reference } from '../../asking/codes';
+import { degrees, flag, oneOf, text, typedWhole } from '../../asking/fields';
+import { nextId, type Town } from '../../store/town';
+import { boatOf, boatsRunBy, jettyOf, type KeptBoat, liveBoats, runs, whereIs } from '../fleet';
+import { acceptRide, moveRide, rideWith } from '../taxi/rides';
+import { carried, feedOf, owedFor, recordsOf, sumOf } from './captains-work';
+import { aboard, type Sailor } from './sailors';
+
+/** Boats as their captains run them. */
+export const captainRoutes: Routes = {
+  'GET boats/live': ({ town }): LiveBoat[] => liveBoats(town).map(liveOf),
+  'GET boats/mine': (ask): MyBoats => {
+    const person = signedIn(ask);
+    const boats = boatsRunBy(ask.town, person);
+    const own = boats.filter(({ owner }) => owner === person.id);
+    return {
+      boats: boats.map(boat => taxiBoat(ask.town, boat)),
+      is_owner: own.length > 0,
+      balance: own.reduce((sum, boat) => sum + owedFor(ask.town, boat), 0),
+    };
+  },
+  'POST boats': (ask): TaxiBoat => taxiBoat(ask.town, register(ask)),
+  'GET boats/:id/feed': (ask): CaptainFeed => feedOf(ask.town, ownBoat(ask)),
+  'GET boats/:id/records': (ask): BoatRecords => recordsOf(ask.town, ownBoat(ask)),
+  'POST boats/rides/:code/accept': ask => {
+    const boat = ownBoat(ask, Number(ask.body.boat));
+    if (!whereIs(boat)) refuse(409, 'Go online with this boat first');
+    acceptRide(ask.town, ask.params.code!, boat);
+  },
+  'POST boats/rides/:code/status': ask => {
+    const { boat, code } = rideWith(ask.town, ask.params.code);
+    if (boat === null) refuse(409, 'Accept this ride first');
+    ownBoat(ask, boat);
+    moveRide(ask.town, code, oneOf(ask.body, 'status', ['arriving', 'onboard', 'completed']));
+  },
+  'POST boats/:id/live': ask => {
+    const boat = ownBoat(ask);
+    if (!flag(ask.body, 'online')) {
+      delete boat.out;
+      return;
+    }
+    if (boat.status !== 'live') refuse(409, 'This boat waits until Marhalo Zandrel has checked it');
+    const [lat, lng] = [degrees(ask.body, 'lat', 90), degrees(ask.body, 'lng', 180)];
+    boat.out = { passengers: boat.out?.passengers ?? 0, said: { lat, lng, at: Date.now() } };
+  },
+};
+
+const liveOf = (boat: KeptBoat): LiveBoat => ({
+  number: boat.number,
+  class: boat.class,
+  capacity: boat.capacity,
+  live: whereIs(boat),
+});
+
+function taxiBoat(town: Town, boat: KeptBoat): TaxiBoat {
+  const { owner, captain, out, page, ...told } = boat;
+  return { ...told, live: whereIs(boat), today: sumOf(carried(town, boat, townDay())) };
+}
+
+/** The boat that a request names, for those who run it. */
+export function ownBoat(ask: Ask, id = Number(ask.params.id)): KeptBoat {
+  const person = signedIn(ask);
+  const boat = boatOf(ask.town, id);
+  return runs(person, boat) ? boat : refuse(403, 'Only its owner and its captain may do this');
+}
+
+const CLASSES = Object.keys(BOAT_CLS) as BoatClass[];
+
+function register(ask: Ask): KeptBoat {
+  const { town, body } = ask;
+  const person = signedIn(ask);
+  const number = text(body, 'number', 20).toUpperCase().replace(/\s+/g, ' ');
+  if (!number) refuse(400, 'Type the number that is painted on the boat');
+  if (town.boats.some(boat => boat.number === number)) refuse(409, `${number} is registered already`);
+  const given = text(body, 'captain_phone', 20);
+  const captain_phone = phoneNumber(given);
+  if (given && !captain_phone) refuse(400, 'The captain’s phone number is not right');
+  return newBoat(town, {
+    number,
+    name: text(body, 'name', 60) || number,
+    class: oneOf(body, 'class', CLASSES),
+    hp: body.hp ? typedWhole(body, 'hp', 1, 1000) : null,
+    capacity: typedWhole(body, 'capacity', 1, 60),
+    lifejackets: typedWhole(body, 'lifejackets', 0, 200),
+    home_jetty: jettyOf(text(body, 'home_jetty')).id,
+    captain_phone,
+    owner: person.id,
+  });
+}
+
+/** A boat that waits until the team has looked at it. */
+export function newBoat(town: Town, about: Omit<KeptBoat, 'id' | 'status' | 'code' | 'captain'>): KeptBoat {
+  const boat: KeptBoat = {
+    ...about,
+    id: nextId(town),
+    ...{ status: 'pending', code: reference('B', 4), captain: 0 },
+  };
+  boat.captain = sailorFor(town, boat);
+  town.boats.push(boat);
+  return boat;
+}
+
+/** Who sails several boats has one profile. */
+function sailorFor(town: Town, boat: KeptBoat): number {
+  const person = aboard(town, boat);
+  const other = town.boats.find(one => one.captain_phone === boat.captain_phone && one.owner === boat.owner);
+  if (other) return other.captain;
+  const sailor: Sailor = {
+    id: nextId(town),
+    name: person?.name ?? '',
+    photo: person?.avatar ?? '',
+    sample: false,
+    years: null,
+    languages: '',
+    stars: null,
+    reviews: 0,
+    trips: 0,
+    licence_seen: false,
+    headline: '',
+    bio: '',
+    tags: [],
+  };
+  town.sailors.push(sailor);
+  return sailor.id;
+}

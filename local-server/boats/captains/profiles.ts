@@ -1,0 +1,76 @@
+import type { Captain, CaptainList } from '../../../src/boats/types';
+import type { Ask, Routes } from '../../asking/ask';
+import { text, texts, typedWhole } from '../../asking/fields';
+import { ownUpload } from '../../server/uploads';
+import type { Town } from '../../store/town';
+import { boatOf, type KeptBoat, whereIs } from '../fleet';
+import { ownBoat } from './captains';
+import { captainOf, type Sailor } from './sailors';
+
+/** Captains as guests choose them, and as they describe themselves. */
+export const profileRoutes: Routes = {
+  'GET captains': ({ town, query }): CaptainList => ({
+    captains: town.sailors
+      .flatMap(sailor => captainOn(town, sailor, query.class) ?? [])
+      .filter(({ tags }) => !query.tag || tags.includes(query.tag))
+      .sort((a, b) => Number(b.online) - Number(a.online)),
+    tags: CAPTAIN_TAGS,
+  }),
+  'GET captains/:id': ({ town, params }): Captain => {
+    const boat = boatOf(town, Number(params.id));
+    return captainAs(captainOf(town, boat), boat);
+  },
+  'PATCH boats/:id/captain': ask => {
+    const sailor = captainOf(ask.town, ownBoat(ask));
+    Object.assign(sailor, profileIn(ask));
+  },
+};
+
+/** What captains may say of themselves. */
+const CAPTAIN_TAGS: Record<string, string> = {
+  calm: 'Calm ride',
+  fast: 'Fast',
+  family: 'Good with children',
+  airport: 'Airport runs',
+  luggage: 'Much luggage',
+  groups: 'Big groups',
+  sunset: 'Sunset sails',
+  stories: 'Tells stories',
+  music: 'Music on board',
+  women: 'Woman at the helm',
+};
+
+/** A captain with the boat that is online, else the first. */
+function captainOn(town: Town, sailor: Sailor, wanted?: string): Captain | undefined {
+  const boats = town.boats.filter(
+    boat => boat.captain === sailor.id && boat.status === 'live' && (!wanted || boat.class === wanted),
+  );
+  const boat = boats.find(one => whereIs(one)) ?? boats[0];
+  return boat && captainAs(sailor, boat);
+}
+
+function captainAs(sailor: Sailor, boat: KeptBoat): Captain {
+  const { id, name, photo, sample, years, languages, stars, reviews, licence_seen, bio, tags } = sailor;
+  return {
+    ...{ id, name, sample, years, languages, reviews, licence_seen, bio, tags },
+    photo: photo || undefined,
+    rating: stars,
+    boat: boat.name,
+    number: boat.number,
+    seats: boat.capacity,
+    lifejackets: boat.lifejackets,
+    online: whereIs(boat) !== null,
+  };
+}
+
+/** What was sent of a profile; the rest of it stays. */
+function profileIn(ask: Ask): Partial<Sailor> {
+  const { body } = ask;
+  const change: Partial<Sailor> = {};
+  if ('bio' in body) change.bio = text(body, 'bio', 500);
+  if ('years' in body) change.years = body.years === '' ? null : typedWhole(body, 'years', 0, 80);
+  if ('languages' in body) change.languages = text(body, 'languages', 120);
+  if ('photo' in body) change.photo = ownUpload(ask, body.photo, 'photo');
+  if ('tags' in body) change.tags = texts(body, 'tags', 10).filter(key => key in CAPTAIN_TAGS);
+  return change;
+}

@@ -1,0 +1,63 @@
+import { expect, test } from 'vitest';
+import type { CaptainSails, MySailSeat, Sail, SailList } from '../../../src/boats/types';
+import { townDay } from '../../../src/shell/calendar/dates';
+import { freshTown } from '../../testing/fresh-town';
+
+const TOMORROW = townDay(1);
+const WISH = { kind: 'sunset', day: TOMORROW, at: '16:45', jetty: 'Shela jetty', mode: 'shared' };
+
+async function harbour() {
+  const { ask, signIn } = freshTown('captains-sails');
+  await ask('POST test/town', { playing: { mode: 'mock', captains: 'silent' } });
+  const as = async (name: string) => {
+    const who = await signIn(`${name}@zandrel.example`);
+    return <T = Sail>(road: string, body?: object) => ask<T>(road, body, who);
+  };
+  const [guest, captain, admin] = await Promise.all(['guest', 'captain', 'admin'].map(as));
+  const start = async (more: object = {}): Promise<Sail> =>
+    (await guest!('POST api/sails', { ...WISH, my_seats: 1, ...more })).body;
+  const pay = (token: string) =>
+    guest!('POST api/sails/pay', { lines: [{ token, seats: 1, care: 0 }], phone: '0712 345 678' });
+  return { guest: guest!, captain: captain!, admin: admin!, start, pay };
+}
+
+test('a captain names the price of a seat until one is paid, and guests do not see the list of captains', async () => {
+  const { guest, captain, start, pay } = await harbour();
+  const [free, paid, own] = [await start(), await start(), await start({ mode: 'private' })];
+  await pay(paid.token);
+  expect((await guest('GET api/sails/for/captains')).status).toBe(403);
+  expect((await guest(`POST api/sails/${free.token}/take`, {})).status).toBe(403);
+
+  const take = async (sail: Sail, seat_price?: number) =>
+    (await captain(`POST api/sails/${sail.token}/take`, { seat_price })).status;
+  expect([await take(free, 250), await take(free, 1700), await take(free)]).toEqual([400, 200, 409]);
+  expect([await take(paid, 1700), await take(paid)]).toEqual([409, 200]);
+  expect([await take(own, 1700), await take(own)]).toEqual([409, 200]);
+  expect((await guest(`GET api/sails/${free.token}`)).body).toMatchObject({
+    seat_price: 1700,
+    captain: 'Salim & Brothers',
+  });
+
+  const { body } = await captain<CaptainSails>('GET api/sails/for/captains');
+  const tokens = [free, paid, own].map(({ token }) => token);
+  expect(body.open.some(({ token }) => tokens.includes(token))).toBe(false);
+  expect(body.mine.filter(({ token }) => tokens.includes(token))).toHaveLength(3);
+});
+
+test('sample sails are added once and taken away whole; who had paid for one chooses', async () => {
+  const { guest, captain, admin, pay } = await harbour();
+  const samples = async () =>
+    (await guest<SailList>(`GET api/sails?day=${TOMORROW}`)).body.sails.filter(({ sample }) => sample);
+  const change = (action: string) => admin<{ sails: number }>('POST api/admin/sails/samples', { action });
+  expect(await samples()).toHaveLength(7);
+  expect((await change('add')).body.sails).toBe(0);
+  expect((await captain('POST api/admin/sails/samples', { action: 'remove' })).status).toBe(403);
+  await pay((await samples())[0]!.token);
+  await change('remove');
+  expect(await samples()).toEqual([]);
+  expect((await guest<{ seats: MySailSeat[] }>('GET api/me/sails')).body.seats).toMatchObject([
+    { refund: 'offer' },
+  ]);
+  expect((await change('add')).body.sails).toBeGreaterThanOrEqual(14);
+  expect(await samples()).toHaveLength(7);
+});

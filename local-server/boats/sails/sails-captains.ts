@@ -1,0 +1,68 @@
+import type { CaptainSails, Sail } from '../../../src/boats/types';
+import { townDay } from '../../../src/shell/calendar/dates';
+import { money0 } from '../../../src/shell/text/text';
+import { admin, allowed, businessesOf, ownBusiness, staffOnly } from '../../accounts/rights';
+import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
+import { oneOf, whole } from '../../asking/fields';
+import { addSamples, removeSamples } from '../../sample/boats/sample-sails';
+import type { Business, Town } from '../../store/town';
+import {
+  isOpen,
+  type KeptSail,
+  sailFor,
+  sailsForLiving,
+  sailsOf,
+  sailWith,
+  seatsOn,
+  takeSail,
+} from './sails';
+
+/** Boat businesses take the sails that guests have started. */
+export const captainSailRoutes: Routes = {
+  'GET sails/for/captains': (ask): CaptainSails => {
+    const { town } = ask;
+    const business = sailingBusiness(ask);
+    if (!business) allowed(ask, staffOnly);
+    const ahead = sailsOf(town).filter(({ day, off }) => !off && day >= townDay());
+    const shown = (sails: KeptSail[]): Sail[] =>
+      sails
+        .sort((a, b) => `${a.day} ${a.at}`.localeCompare(`${b.day} ${b.at}`))
+        .map(sail => ({ ...sailFor(town, sail, ask.person), paid_seats: paidSeats(town, sail) }));
+    return {
+      open: shown(ahead.filter(sail => isWaiting(sail))),
+      business: business?.name,
+      mine: shown(ahead.filter(({ captain }) => business && captain === business.id)),
+    };
+  },
+  'POST sails/:token/take': ask => {
+    const business = sailingBusiness(ask) ?? refuse(403, 'Only a registered boat business can take a sail');
+    const sail = sailWith(ask.town, ask.params.token);
+    if (!isWaiting(sail)) refuse(409, 'This sail is no longer waiting');
+    if (ask.body.seat_price !== undefined) setPrice(ask, sail);
+    takeSail(ask.town, sail, business);
+  },
+  'POST admin/sails/samples': ask => {
+    allowed(ask, admin);
+    if (oneOf(ask.body, 'action', ['add', 'remove']) === 'add') return { sails: addSamples(ask.town) };
+    removeSamples(ask.town);
+    return {};
+  },
+};
+
+/** The boat business that a request works on. */
+const sailingBusiness = (ask: Ask): Business | undefined =>
+  (ask.as ? [ownBusiness(ask)] : businessesOf(ask.town, signedIn(ask))).find(sailsForLiving);
+
+const isWaiting = (sail: KeptSail): boolean => isOpen(sail) && sail.captain === null && !sail.sample;
+
+const paidSeats = (town: Town, sail: KeptSail): number =>
+  seatsOn(town, sail).reduce((sum, { paid, seats }) => sum + (paid ? seats : 0), sail.others);
+
+/** A captain names the price of a seat as long as nobody has paid another one. */
+function setPrice({ town, body }: Ask, sail: KeptSail): void {
+  const price = whole(body, 'seat_price', 300, 999_999);
+  if (sail.mode === 'private') refuse(409, 'A private sail is taken at the price the guest saw');
+  if (price !== sail.seat_price && paidSeats(town, sail))
+    refuse(409, `A seat is paid at ${money0(sail.seat_price)} already, so the price stays`);
+  sail.seat_price = price;
+}

@@ -1,0 +1,195 @@
+import { K23_J } from '../../../src/boats/sails/kinds';
+import type { Sail, SailKind, SailList, SailPaid, SailRefunds } from '../../../src/boats/types';
+import { add, townDay } from '../../../src/shell/calendar/dates';
+import { kenyan } from '../../accounts/phones';
+import { allowed, staffOnly } from '../../accounts/rights';
+import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
+import { day, type Fields, oneOf, text, texts, whole } from '../../asking/fields';
+import { askForMoney } from '../../market/paying/prompts';
+import { nextId, type Town } from '../../store/town';
+import {
+  giveUp,
+  moneyBack,
+  moneySent,
+  moveSeat,
+  mySeats,
+  otherSails,
+  refunds,
+  type SeatLine,
+  whyNoSeat,
+} from './sail-seats';
+import {
+  captainsLook,
+  isOpen,
+  type KeptSail,
+  leaves,
+  letGo,
+  nameOf,
+  newSail,
+  SAIL_PRICES,
+  sailFor,
+  sailsOf,
+  sailWith,
+  seatsLeft,
+  seatsOn,
+  takeOff,
+  tellGuests,
+} from './sails';
+
+export const sailRoutes: Routes = {
+  'GET sails': ({ town, query, person }): SailList => {
+    const asked = day(query, 'day') || townDay();
+    const sails = sailsOf(town)
+      .filter(sail => sail.day === asked && (!query.kind || sail.kind === query.kind) && isOpen(sail))
+      .map(sail => sailFor(town, sail, person))
+      .filter(({ mode, host, mine }) => mode === 'shared' || host || mine)
+      .sort((a, b) => a.at.localeCompare(b.at));
+    return { sails, kinds: SAIL_PRICES };
+  },
+  'GET sails/:token': (ask): Sail => answer(ask),
+  'POST sails': ask => {
+    const { town, body } = ask;
+    const { id } = signedIn(ask);
+    const sail = newSail(town, { ...wished(body), host: id });
+    if (sail.mode === 'private') hold(town, sail, id, whole(body, 'my_seats', 1, 4));
+    captainsLook(town, sail);
+    return answer(ask, sail);
+  },
+  'POST sails/:token/join': ask => {
+    const { id } = signedIn(ask);
+    const sail = openSail(ask);
+    if (sail.mode === 'shared') refuse(409, 'On a shared sail a seat is yours once it is paid');
+    hold(ask.town, sail, id, whole(ask.body, 'seats', 1, sail.seats));
+    return answer(ask, sail);
+  },
+  'POST sails/:token/leave': ask => letGo(ask.town, openSail(ask), signedIn(ask).id),
+  'POST sails/:token/mode': ask => {
+    const sail = openSail(ask);
+    if (sail.host !== signedIn(ask).id) refuse(403, 'Only the one who started this sail can change that');
+    changeMode(ask.town, sail, oneOf(ask.body, 'mode', ['shared', 'private']));
+    return answer(ask, sail);
+  },
+  'POST sails/:token/hoped': ask => {
+    const sail = sailWith(ask.town, ask.params.token);
+    if (sail.host !== signedIn(ask).id) refuse(403, 'Only the one who started this sail can change that');
+    const names = texts(ask.body, 'names', 40).map(name => name.trim().slice(0, 30));
+    sail.hoped = names.filter(Boolean);
+    return answer(ask, sail);
+  },
+
+  'POST sails/pay': (ask): SailPaid => {
+    const { town, body } = ask;
+    const { id: person } = signedIn(ask);
+    const phone = kenyan(text(body, 'phone')) || refuse(400, 'Add a Kenyan phone number for M-Pesa');
+    const seats = linesIn(ask, person);
+    const total = seats.reduce((sum, { amount }) => sum + amount, 0);
+    const { status, message } = askForMoney(town, { person, phone, total, pays: { seats } });
+    const paid = status === 'paid';
+    return { paid, mode: paid ? 'mock' : 'mpesa', message };
+  },
+  'GET me/sails': ask => ({ seats: mySeats(ask.town, signedIn(ask).id) }),
+  'POST sails/:token/giveup': ask => ({ message: giveUp(ask.town, ask.params.token!, signedIn(ask).id) }),
+  'GET sails/:token/others': (ask): SailList => {
+    const person = signedIn(ask);
+    const others = otherSails(ask.town, ask.params.token!, person.id);
+    return { sails: others.map(sail => sailFor(ask.town, sail, person)) };
+  },
+  'POST sails/:token/move': ask =>
+    moveSeat(ask.town, ask.params.token!, text(ask.body, 'to'), signedIn(ask).id),
+  'POST sails/:token/refund': ask => ({ message: moneyBack(ask.town, ask.params.token!, signedIn(ask).id) }),
+
+  'POST admin/sails/:token/off': ask => {
+    allowed(ask, staffOnly);
+    const sail = sailWith(ask.town, ask.params.token);
+    return { to_refund: takeOff(ask.town, sail, oneOf(ask.body, 'why', ['weather', 'team'])) };
+  },
+  'GET admin/sails/refunds': (ask): SailRefunds => {
+    allowed(ask, staffOnly);
+    const all = refunds(ask.town);
+    const due = all.filter(({ state }) => state === 'due');
+    // This town moves no money.
+    return { refunds: all, due_kes: due.reduce((sum, { amount }) => sum + amount, 0), mode: 'mock' };
+  },
+  'POST admin/sails/refunds/:id': ask => {
+    allowed(ask, staffOnly);
+    moneySent(ask.town, Number(ask.params.id));
+  },
+};
+
+const answer = ({ town, params, person }: Ask, sail = sailWith(town, params.token)): Sail =>
+  sailFor(town, sail, person);
+
+function openSail({ town, params }: Ask): KeptSail {
+  const sail = sailWith(town, params.token);
+  return isOpen(sail) ? sail : refuse(409, 'This sail can no longer be changed');
+}
+
+const AHEAD = 120;
+const HOUR = 3_600_000;
+
+function wished(body: Fields): Pick<KeptSail, 'kind' | 'day' | 'at' | 'jetty' | 'mode'> {
+  const kind = oneOf(body, 'kind', Object.keys(SAIL_PRICES) as SailKind[]);
+  const [on, at] = [day(body, 'day'), text(body, 'at', 5)];
+  if (!/^([01]\d|2[0-3]):[0-5]\d$/.test(at)) refuse(400, 'Choose when it leaves');
+  if (!on || on > add(townDay(), AHEAD)) refuse(400, 'Choose a day in the next four months');
+  if (leaves({ day: on, at }) < Date.now() + 2 * HOUR)
+    refuse(400, 'That is too soon: choose a time at least two hours ahead');
+  return {
+    ...{ kind, day: on, at },
+    jetty: oneOf(body, 'jetty', K23_J),
+    mode: oneOf(body, 'mode', ['shared', 'private']),
+  };
+}
+
+/** Holds so many seats in all for a person on a private sail. */
+function hold(town: Town, sail: KeptSail, person: number, seats: number): void {
+  const mine = seatsOn(town, sail).find(seat => seat.person === person);
+  if (seatsLeft(town, sail, person) + (mine?.seats ?? 0) < seats) refuse(409, 'This sail is full');
+  if (mine) mine.seats = seats;
+  else
+    town.sail_seats = [
+      ...(town.sail_seats ?? []),
+      {
+        ...{ id: nextId(town), sail: sail.token, person, seats, care: false },
+        ...{ paid: false, amount: 0, phone: '', receipt: '' },
+      },
+    ];
+}
+
+/** Seats are paid on shared sails and held on private ones: none of one sort lasts in the other. */
+function changeMode(town: Town, sail: KeptSail, mode: KeptSail['mode']): void {
+  if (mode === sail.mode) return;
+  sail.mode = mode;
+  if (mode === 'shared') {
+    tellGuests(town, sail, 'This sail is open to others now: pay for your seat');
+    return letGo(town, sail);
+  }
+  const own = seatsOn(town, sail).find(({ person }) => person === sail.host);
+  if (sail.seats - seatsLeft(town, sail) > (own?.seats ?? 0) + Number(own?.care ?? false)) {
+    sail.mode = 'shared';
+    refuse(409, 'Others have paid for their seats, so this sail stays open');
+  }
+  if (!own) return;
+  own.refund = 'due';
+  hold(town, sail, sail.host, own.seats);
+}
+
+/** What is to be paid, at the town's own prices. */
+function linesIn({ town, body }: Ask, person: number): SeatLine[] {
+  const { lines } = body;
+  if (!Array.isArray(lines) || !lines.length || lines.length > 20)
+    return refuse(400, 'Choose your seats first');
+  const seats = lines.map((line: Fields): SeatLine => {
+    const sail = sailWith(town, text(line, 'token'));
+    const count = whole(line, 'seats', 1, 4);
+    const care = whole(line, 'care', 0, 1) === 1;
+    return { sail: sail.token, seats: count, care, amount: count * sail.seat_price };
+  });
+  if (new Set(seats.map(({ sail }) => sail)).size < seats.length)
+    refuse(400, 'Each sail can stand there once');
+  for (const line of seats) {
+    const why = whyNoSeat(town, line, person);
+    if (why) refuse(409, `${nameOf(sailWith(town, line.sail))}: ${why}`);
+  }
+  return seats;
+}

@@ -1,0 +1,141 @@
+import { expect, test } from 'vitest';
+import type { MySailSeat, Sail, SailList, SailPaid, SailRefunds } from '../../../src/boats/types';
+import { townDay } from '../../../src/shell/calendar/dates';
+import { freshTown } from '../../testing/fresh-town';
+
+const BEAT = 4000;
+const PHONE = '0712 345 678';
+const TOMORROW = townDay(1);
+
+async function water(playing: object = {}) {
+  const { ask, signIn } = freshTown('sails');
+  await ask('POST test/town', { playing });
+  const [guest, other, staff] = await Promise.all(
+    ['guest', 'field', 'agent'].map(name => signIn(`${name}@zandrel.example`)),
+  );
+  const as =
+    (who: typeof guest) =>
+    <T = Sail>(road: string, body?: object) =>
+      ask<T>(road, body, who);
+  const asGuest = as(guest);
+  return {
+    guest: asGuest,
+    other: as(other),
+    staff: as(staff),
+    wait: (ms: number) => ask('POST test/wait', { ms }),
+    /** The first sail of a kind tomorrow with so many seats left. */
+    async sail(kind: string, left: number): Promise<Sail> {
+      const { sails } = (await asGuest<SailList>(`GET api/sails?day=${TOMORROW}&kind=${kind}`)).body;
+      return sails.find(one => !one.sample && one.left === left)!;
+    },
+    pay: (who: typeof asGuest, token: string, seats: number) =>
+      who<SailPaid>('POST api/sails/pay', { lines: [{ token, seats, care: 0 }], phone: PHONE }),
+    mine: async (who = asGuest) => (await who<{ seats: MySailSeat[] }>('GET api/me/sails')).body.seats,
+    refunds: async () => (await as(staff)<SailRefunds>('GET api/admin/sails/refunds')).body,
+  };
+}
+
+test('seats in an open payment are held, and no seat is sold twice', async () => {
+  const { guest, other, wait, sail, pay, mine } = await water();
+  const { token } = await sail('sunset', 2);
+  expect((await pay(guest, token, 2)).body).toMatchObject({ paid: false, mode: 'mpesa' });
+  expect((await pay(other, token, 1)).body.error).toContain('This sail is full');
+  expect((await guest(`GET api/sails/${token}`)).body.left).toBe(2);
+  await wait(BEAT);
+  expect(await mine()).toMatchObject([{ token, seats: 2, amount: 3000, paid: true, can_give_up: true }]);
+  expect((await pay(guest, token, 1)).body.error).toContain('paid for this sail already');
+});
+
+test.each([
+  ['twice', [undefined, 'due'], 3000],
+  ['late', [undefined], 0],
+  ['silent', [], 0],
+])('when the money comes %s, it counts once', async (prompt, refunds, due) => {
+  const { guest, wait, sail, pay, mine, refunds: list } = await water({ prompt });
+  await pay(guest, (await sail('sunset', 2)).token, 2);
+  await wait(5 * BEAT);
+  expect((await mine()).map(({ refund }) => refund)).toEqual(refunds);
+  expect((await list()).due_kes).toBe(due);
+});
+
+test('a sail is taken off: one guest moves on, another wants the money, and the team sends exactly that', async () => {
+  const { guest, other, staff, sail, pay, mine, refunds } = await water({ mode: 'mock' });
+  const { token } = await sail('sunset', 5);
+  await pay(guest, token, 1);
+  await pay(other, token, 2);
+  expect((await guest(`POST api/admin/sails/${token}/off`, { why: 'weather' })).status).toBe(403);
+  expect((await staff(`POST api/admin/sails/${token}/off`, { why: 'weather' })).body).toEqual({
+    to_refund: 2,
+  });
+  expect(await mine()).toMatchObject([{ off: true, refund: 'offer', why: 'Weather' }]);
+
+  const { sails } = (await guest<SailList>(`GET api/sails/${token}/others`)).body;
+  const next = sails.find(({ day }) => day === townDay(2))!;
+  expect(sails.every(one => one.kind === 'sunset' && one.seat_price === 1500 && !one.sample)).toBe(true);
+  await guest(`POST api/sails/${token}/move`, { to: next.token });
+  expect(await mine()).toMatchObject([{ token: next.token, off: false, amount: 1500 }]);
+
+  await other(`POST api/sails/${token}/refund`);
+  const { refunds: list, due_kes } = await refunds();
+  expect([due_kes, list]).toMatchObject([
+    3000,
+    [{ amount: 3000, seats: 2, phone: '0712345678', state: 'due' }],
+  ]);
+  await staff(`POST api/admin/sails/refunds/${list[0]!.id}`);
+  expect((await staff(`POST api/admin/sails/refunds/${list[0]!.id}`)).status).toBe(409);
+  expect(await refunds()).toMatchObject({ due_kes: 0, refunds: [{ state: 'done' }] });
+});
+
+test('an hour before it leaves, a sail without enough paid seats is off', async () => {
+  const { guest, wait, sail, pay, mine } = await water({ mode: 'mock' });
+  const { token } = await sail('snorkel', 7);
+  await pay(guest, token, 1);
+  await wait(48 * 3_600_000);
+  expect(await mine()).toMatchObject([{ refund: 'offer', why: 'Too few seats were paid' }]);
+});
+
+test('a private sail is for those with its link, and every seat lowers the share', async () => {
+  const { guest, other, wait } = await water();
+  const wish = {
+    kind: 'lunch',
+    day: TOMORROW,
+    at: '11:30',
+    jetty: 'Shela jetty',
+    mode: 'private',
+    my_seats: 2,
+  };
+  const started = (await guest('POST api/sails', wish)).body;
+  expect(started).toMatchObject({ host: true, mine: 2, seat_price: 9000, has_captain: false });
+  const road = `api/sails/${started.token}`;
+  const listed = async (who: typeof guest) =>
+    (await who<SailList>(`GET api/sails?day=${TOMORROW}`)).body.sails.some(
+      ({ token }) => token === started.token,
+    );
+  expect([await listed(guest), await listed(other)]).toEqual([true, false]);
+  expect((await other(`POST ${road}/join`, { seats: 1 })).body).toMatchObject({ mine: 1, seat_price: 6000 });
+  expect((await other(`POST ${road}/mode`, { mode: 'shared' })).status).toBe(403);
+  await wait(45 * BEAT);
+  expect((await other(`GET ${road}`)).body).toMatchObject({ has_captain: true, boat_price: 18_000 });
+});
+
+test('a shared sail turns private only while nobody else has paid', async () => {
+  const { guest, other, pay } = await water({ mode: 'mock' });
+  const wish = {
+    kind: 'sunset',
+    day: TOMORROW,
+    at: '16:45',
+    jetty: 'Shela jetty',
+    mode: 'shared',
+    my_seats: 1,
+  };
+  const { token, mine } = (await guest('POST api/sails', wish)).body;
+  expect(mine).toBe(0);
+  const change = (mode: string) => guest(`POST api/sails/${token}/mode`, { mode });
+  expect([(await change('private')).body.mode, (await change('shared')).body.mode]).toEqual([
+    'private',
+    'shared',
+  ]);
+  await pay(other, token, 1);
+  expect((await change('private')).status).toBe(409);
+  expect((await guest(`GET api/sails/${token}`)).body.mode).toBe('shared');
+});

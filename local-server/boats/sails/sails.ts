@@ -1,0 +1,217 @@
+import { K23_K } from '../../../src/boats/sails/kinds';
+import type { Sail, SailKind, SailMode, SailPrices } from '../../../src/boats/types';
+import { refuse } from '../../asking/ask';
+import { reference } from '../../asking/codes';
+import { playing } from '../../market/paying/playing';
+import { noteTo } from '../../me/notes/notes';
+import { momentOf } from '../../shell/time';
+import type { Business, Person, Town } from '../../store/town';
+import type { KeptSailSeat } from './sail-seats';
+
+/** Sails: people start them, others join, and an hour before it leaves it is clear whether a sail goes. */
+
+/** Why a sail does not go: the team decides on the first two, the clock on the others. */
+export type WhyOff = 'weather' | 'team' | 'few' | 'captain';
+
+export interface KeptSail {
+  token: string;
+  kind: SailKind;
+  day: string;
+  at: string;
+  jetty: string;
+  mode: SailMode;
+  seats: number;
+  min: number;
+  /** Shillings for a seat of a shared sail, and for the whole boat. */
+  seat_price: number;
+  boat_price: number;
+  /** The id of the business that sails. */
+  captain: number | null;
+  /** Who started it; 0 for the town itself. */
+  host: number;
+  hoped: string[];
+  /** Seats of guests who have no account here. */
+  others: number;
+  sample?: boolean;
+  off?: WhyOff;
+  /** When a captain of the practice town takes it by himself. */
+  takes?: number;
+  /** When it is settled whether it goes. */
+  decides?: number;
+}
+
+export const SAIL_PRICES: Partial<Record<SailKind, SailPrices>> = {
+  sunset: { boat: 9000, seat: 1500, seats: 8 },
+  snorkel: { boat: 12_000, seat: 2000, seats: 8 },
+  fishing: { boat: 12_000, seat: 2500, seats: 6 },
+  lunch: { boat: 18_000, seat: 2500, seats: 10 },
+  day: { boat: 25_000, seat: 3500, seats: 10 },
+};
+
+export const sailsOf = (town: Town): KeptSail[] => town.sails ?? [];
+
+export const sailWith = (town: Town, token = ''): KeptSail =>
+  sailsOf(town).find(sail => sail.token === token) ?? refuse(404, 'This sail is no longer listed');
+
+const HOUR = 3_600_000;
+
+export const leaves = ({ day, at }: Pick<KeptSail, 'day' | 'at'>): number => momentOf(`${day} ${at}`);
+
+/** When it is clear whether a sail goes. */
+export const decides = (sail: Pick<KeptSail, 'day' | 'at'>): number => leaves(sail) - HOUR;
+
+/** Somebody can still join. */
+export const isOpen = ({ off, decides }: KeptSail): boolean => !off && decides !== undefined;
+
+/** A new sail of a kind; half its seats let it go. */
+export function newSail(
+  town: Town,
+  about: Pick<KeptSail, 'kind' | 'day' | 'at' | 'jetty' | 'mode' | 'host'> & Partial<KeptSail>,
+): KeptSail {
+  const { boat, seat, seats } = SAIL_PRICES[about.kind]!;
+  const sail: KeptSail = {
+    token: reference('', 10).toLowerCase(),
+    seats,
+    min: seats / 2,
+    seat_price: seat,
+    boat_price: boat,
+    captain: null,
+    hoped: [],
+    others: 0,
+    decides: decides(about),
+    ...about,
+  };
+  town.sails = [...sailsOf(town), sail];
+  return sail;
+}
+
+// ---- who is on board ----
+
+/** A caregiver sits on a seat too. */
+const places = ({ seats, care }: Pick<KeptSailSeat, 'seats' | 'care'>): number => seats + Number(care);
+
+/** The seats that count: not those whose money goes back. */
+export const seatsOn = (town: Town, { token }: KeptSail): KeptSailSeat[] =>
+  (town.sail_seats ?? []).filter(({ sail, refund }) => sail === token && !refund);
+
+export const taken = (town: Town, sail: KeptSail): number =>
+  seatsOn(town, sail).reduce((sum, seat) => sum + places(seat), sail.others);
+
+/** Seats of others in payments that are still open. */
+const beingPaid = (town: Town, { token }: KeptSail, except?: number): number =>
+  (town.prompts ?? [])
+    .filter(({ status, person }) => status === 'waiting' && person !== except)
+    .flatMap(({ pays }) => ('seats' in pays ? pays.seats : []))
+    .reduce((sum, line) => sum + (line.sail === token ? places(line) : 0), 0);
+
+/** Seats that a person could have. */
+export const seatsLeft = (town: Town, sail: KeptSail, person?: number): number =>
+  Math.max(0, sail.seats - taken(town, sail) - beingPaid(town, sail, person));
+
+export const goes = (town: Town, sail: KeptSail): boolean =>
+  sail.mode === 'shared' ? taken(town, sail) >= sail.min : sail.captain !== null;
+
+/** A sail as somebody sees it. */
+export function sailFor(town: Town, sail: KeptSail, person?: Person): Sail {
+  const { token, kind, day, at, jetty, mode, seats, min, boat_price, captain, sample } = sail;
+  const on = seatsOn(town, sail);
+  const mine = on.filter(seat => seat.person === person?.id);
+  const held = taken(town, sail);
+  const host = person !== undefined && sail.host === person.id;
+  return {
+    ...{ token, kind, day, at, jetty, mode, seats, min, boat_price, sample, host },
+    title: nameOf(sail),
+    taken: held,
+    left: isOpen(sail) ? seatsLeft(town, sail, person?.id) : 0,
+    goes: !sail.off && goes(town, sail),
+    seat_price: mode === 'shared' ? sail.seat_price : Math.ceil(boat_price / Math.max(1, held)),
+    captain: businessWith(town, captain)?.name,
+    has_captain: captain !== null,
+    mine: mine.reduce((sum, seat) => sum + seat.seats, 0),
+    paid: mine.length > 0 && mine.every(({ paid }) => paid),
+    people: new Set(on.map(seat => seat.person)).size + sail.others,
+    hoped: host ? sail.hoped : undefined,
+  };
+}
+
+export const businessWith = (town: Town, id: number | null): Business | undefined =>
+  town.businesses.find(business => business.id === id);
+
+export function tellGuests(town: Town, sail: KeptSail, title: string, opens = 'sail'): void {
+  const link = `?${opens}=${sail.token}`;
+  for (const id of new Set([...seatsOn(town, sail).map(({ person }) => person), sail.host]))
+    if (id) noteTo(town, { id }, { grp: 'bookings', title, body: told(sail), link });
+}
+
+export const nameOf = ({ kind }: KeptSail): string => K23_K[kind].name;
+
+export const told = (sail: KeptSail): string => [nameOf(sail), sail.day, sail.at, sail.jetty].join(' · ');
+
+// ---- how it moves ----
+
+/** What the practice town's captains need to see a sail, in beats. */
+const LOOK = { shared: 15, private: 45 };
+
+/** Captains look at a sail that waits for one of them. */
+export function captainsLook(town: Town, sail: KeptSail, at = Date.now()): void {
+  const { captains, beat } = playing(town);
+  const wants = sail.captain === null && (sail.mode === 'private' || goes(town, sail));
+  if (wants && !sail.sample && captains === 'accept') sail.takes ??= at + LOOK[sail.mode] * beat;
+}
+
+/** A business takes a sail; the first has it. */
+export function takeSail(town: Town, sail: KeptSail, { id }: Business): void {
+  if (!isOpen(sail)) refuse(409, 'This sail is no longer waiting');
+  if (sail.captain !== null && sail.captain !== id) refuse(409, 'Another captain has taken this sail');
+  sail.captain = id;
+  delete sail.takes;
+  tellGuests(town, sail, 'A captain has taken your sail');
+}
+
+/** A registered business that sails for a living. */
+export const sailsForLiving = ({ kind, status }: Business): boolean =>
+  /dhow|boats/i.test(kind ?? '') && status === 'live';
+
+/** One that has nobody at the phone and is free that day. */
+const freeCaptain = (town: Town, { day }: KeptSail): Business | undefined =>
+  town.businesses.find(
+    business =>
+      sailsForLiving(business) &&
+      !business.owners.length &&
+      !sailsOf(town).some(other => other.captain === business.id && other.day === day && !other.off),
+  );
+
+export const sailDue = ({ takes, decides }: KeptSail): number | undefined =>
+  takes === undefined || decides === undefined ? (takes ?? decides) : Math.min(takes, decides);
+
+/** Lets the next thing happen to a sail. */
+export function sailHappens(town: Town, sail: KeptSail): void {
+  if (sailDue(sail) === sail.takes) {
+    delete sail.takes;
+    const captain = freeCaptain(town, sail);
+    if (captain && isOpen(sail)) takeSail(town, sail, captain);
+    return;
+  }
+  const missing = !goes(town, sail) && sail.mode === 'shared' ? 'few' : sail.captain === null && 'captain';
+  if (missing) takeOff(town, sail, missing);
+  else tellGuests(town, sail, 'Your sail is soon', 'ready');
+  delete sail.decides;
+}
+
+/** The sail does not go: who has paid chooses another one or the money. Gives how many have to choose. */
+export function takeOff(town: Town, sail: KeptSail, why: WhyOff): number {
+  if (sail.off) refuse(409, 'This sail is off already');
+  tellGuests(town, sail, 'Your sail does not go');
+  const on = seatsOn(town, sail);
+  Object.assign(sail, { off: why, takes: undefined, decides: undefined });
+  for (const seat of on) if (seat.paid) seat.refund = 'offer';
+  letGo(town, sail);
+  return new Set(on.filter(({ paid }) => paid).map(({ person }) => person)).size;
+}
+
+/** Seats that were only held are free again. */
+export function letGo(town: Town, { token }: KeptSail, person?: number): void {
+  town.sail_seats = town.sail_seats?.filter(
+    seat => seat.sail !== token || seat.paid || (person !== undefined && seat.person !== person),
+  );
+}

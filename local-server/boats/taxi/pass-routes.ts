@@ -1,0 +1,63 @@
+import { money0 } from '../../../src/shell/text/text';
+import { kenyan } from '../../accounts/phones';
+import { type Routes, refuse, signedIn } from '../../asking/ask';
+import { oneOf, text, whole } from '../../asking/fields';
+import { askForMoney } from '../../market/paying/prompts';
+import { noteTo } from '../../me/notes/notes';
+import type { Town } from '../../store/town';
+import { fleetOf, type KeptBoat } from '../fleet';
+import { passOf, spend } from './pass';
+
+/** What somebody paid to a boat from their pass. */
+export interface BoatMoney {
+  person: number;
+  /** The boat's id; null when the money went to a captain's phone. */
+  boat: number | null;
+  phone: string;
+  amount: number;
+  at: number;
+}
+
+const MOST = 100_000;
+const LEAST = 50;
+
+const bare = (text: string): string => text.toUpperCase().replace(/[^A-Z0-9]/g, '');
+
+/** A boat by the number painted on it, or by its code. */
+const boatCalled = (town: Town, typed: string): KeptBoat | undefined =>
+  fleetOf(town).find(({ number, code }) => [number, code].some(name => bare(name) === bare(typed)));
+
+export const passRoutes: Routes = {
+  'GET boats/pass': ask => passOf(ask.town, signedIn(ask).id),
+
+  'POST boats/pass/buy': ask => {
+    const { town, body } = ask;
+    const { id: person } = signedIn(ask);
+    const kind = oneOf(body, 'kind', ['day', 'month']);
+    const total = whole(body, 'amount', LEAST, MOST);
+    const phone = kenyan(text(body, 'phone')) || refuse(400, 'Type a Kenyan mobile number');
+    const { message } = askForMoney(town, { person, phone, total, pays: { pass: kind } });
+    return { message, pass: passOf(town, person) };
+  },
+
+  'POST boats/pay': ask => {
+    const { town, body } = ask;
+    const { id: person } = signedIn(ask);
+    const typed = text(body, 'boat', 20) || refuse(400, 'Type the number of the boat');
+    const amount = whole(body, 'amount', 1, MOST);
+    const boat = boatCalled(town, typed);
+    const phone = boat ? '' : kenyan(text(body, 'captain_phone'));
+    if (!boat && !phone)
+      refuse(
+        404,
+        `${typed} is not on Marhalo Zandrel. Type its captain’s M-Pesa number to pay all the same.`,
+      );
+    spend(town, person, amount);
+    const paid = { person, boat: boat?.id ?? null, phone, amount, at: Date.now() };
+    town.boat_money = [...(town.boat_money ?? []), paid];
+    const to = boat ? `${boat.name} · ${boat.number}` : `0${phone.slice(3)}`;
+    const owner = town.people.find(one => (boat ? one.id === boat.owner : one.phone === phone));
+    noteTo(town, owner, { grp: 'business', title: 'Money for your boat', body: `${money0(amount)} · ${to}` });
+    return { message: `${money0(amount)} paid to ${to}`, pass: passOf(town, person) };
+  },
+};

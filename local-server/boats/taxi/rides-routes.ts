@@ -1,0 +1,183 @@
+import type { BoatRide, RideKind, ShareOffer } from '../../../src/boats/types';
+import { BOAT_CLS, type BoatClass, btPrice } from '../../../src/town/boats/fares';
+import { personBy } from '../../accounts/accounts';
+import { kenyan } from '../../accounts/phones';
+import { checkDue, staffOnly } from '../../accounts/rights';
+import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
+import { reference, secret } from '../../asking/codes';
+import { oneOf, text, whole } from '../../asking/fields';
+import { askForMoney } from '../../market/paying/prompts';
+import { noteTo } from '../../me/notes/notes';
+import { townTime } from '../../shell/time';
+import type { Town } from '../../store/town';
+import { boatOf, jettyOf, liveBoats, runs } from '../fleet';
+import { spend } from './pass';
+import { cancelRide, firstLook, followedRide, type KeptRide, rideOf, ridesOf, rideWith } from './rides';
+
+const CLASSES = Object.keys(BOAT_CLS) as BoatClass[];
+const NO_RIDE = 'There is no such ride';
+
+/** The ride of the path for its rider, the boat that has it, and the staff; nobody else learns that it exists. */
+function rideFor(ask: Ask): KeptRide {
+  const person = signedIn(ask);
+  const ride = rideWith(ask.town, ask.params.code);
+  const sails = ride.boat !== null && runs(person, boatOf(ask.town, ride.boat));
+  if (ride.person === person.id || sails || (staffOnly(person) && !checkDue(ask))) return ride;
+  return refuse(404, NO_RIDE);
+}
+
+function ownRide(ask: Ask, code = ask.params.code): KeptRide {
+  const ride = rideWith(ask.town, code);
+  return ride.person === signedIn(ask).id ? ride : refuse(404, NO_RIDE);
+}
+
+const answer = ({ town, base }: Ask, ride: KeptRide): BoatRide => rideOf(town, ride, base);
+
+export const rideRoutes: Routes = {
+  'POST boats/rides': ask => {
+    const { town } = ask;
+    const ride = wished(ask);
+    // A pass pays at once, so that its money cannot be spent twice.
+    if (ride.pay === 'pass') {
+      spend(town, ride.person, ride.price);
+      Object.assign(ride, { paid: true, paid_by: 'pass' });
+    }
+    town.rides = [...ridesOf(town), ride];
+    noteTo(town, personBy(town, ride.guardian_phone), {
+      grp: 'bookings',
+      title: 'You can follow a boat',
+      body: `${jettyOf(ride.from).name} → ${jettyOf(ride.to).name}`,
+      link: `?trip=${ride.token}`,
+    });
+    return answer(ask, ride);
+  },
+  'GET boats/my': (ask): { rides: BoatRide[] } => {
+    const { id } = signedIn(ask);
+    const own = ridesOf(ask.town).filter(({ person }) => person === id);
+    return { rides: own.map(ride => answer(ask, ride)).reverse() };
+  },
+  'GET boats/rides/:code': ask => answer(ask, rideFor(ask)),
+  'POST boats/rides/:code/cancel': ask => {
+    const ride = ownRide(ask);
+    cancelRide(ask.town, ride);
+    return answer(ask, ride);
+  },
+  'POST boats/rides/:code/pay': ask => {
+    const message = pay(ask, ownRide(ask));
+    return { ride: answer(ask, ownRide(ask)), message };
+  },
+  'POST boats/rides/:code/rate': ask => {
+    const ride = ownRide(ask);
+    if (ride.status !== 'completed') refuse(409, 'Stars are for rides that have ended');
+    ride.stars = whole(ask.body, 'stars', 1, 5);
+  },
+  'POST boats/rides/:code/sos': ask => {
+    const ride = ownRide(ask);
+    const { lat, lng } = ask.body;
+    const place = typeof lat === 'number' && typeof lng === 'number' ? `${lat}, ${lng}` : '';
+    const boat = ride.boat === null ? '' : boatOf(ask.town, ride.boat).number;
+    for (const one of ask.town.people.filter(staffOnly))
+      noteTo(ask.town, one, {
+        grp: 'business',
+        title: 'SOS on the water',
+        body: [ride.code, boat, place].filter(Boolean).join(' · '),
+      });
+  },
+
+  'GET boats/share/:token': ({ town, params }): BoatRide => {
+    const ride = ridesOf(town).find(({ token }) => token === params.token);
+    return followedRide(town, ride ?? refuse(404, 'This trip is not there to follow any more'));
+  },
+  'GET boats/share-offer': ask => offerFor(ask.town, ownRide(ask, ask.query.ride)),
+  'POST boats/share-offer': ask => {
+    const ride = ownRide(ask, text(ask.body, 'ride'));
+    const { found, other } = offerFor(ask.town, ride);
+    if (!found || other !== text(ask.body, 'other')) refuse(409, 'The other boat is no longer waiting');
+    ride.shares = other;
+    const offer = offerFor(ask.town, ride);
+    const agreed = offer.status === 'agreed';
+    const told = agreed ? ask.town.people.filter(staffOnly) : [{ id: rideWith(ask.town, other).person }];
+    for (const one of told)
+      noteTo(ask.town, one, {
+        grp: 'bookings',
+        title: agreed ? 'Two rides want to share one boat' : 'Somebody asks to share your boat',
+        body: agreed ? `${ride.code} · ${other}` : `${jettyOf(ride.from).name} → ${jettyOf(ride.to).name}`,
+        link: agreed ? '' : `?ride=${other}`,
+      });
+    return offer;
+  },
+};
+
+/** The ride that is asked for, at the town's own price. */
+function wished(ask: Ask): KeptRide {
+  const { town, body } = ask;
+  const { id: person } = signedIn(ask);
+  const [from, to] = [jettyOf(text(body, 'from')), jettyOf(text(body, 'to'))];
+  if (from === to) refuse(400, 'Choose two different jetties');
+  const boat = oneOf(body, 'class', CLASSES);
+  const kind: RideKind = oneOf(body, 'kind', ['private', 'shared']);
+  const seats = kind === 'shared' ? whole(body, 'seats', 1, BOAT_CLS[boat].cap) : 1;
+  const fare = btPrice(from, to, boat);
+  const made = Date.now();
+  return {
+    ...{ person, from: from.id, to: to.id, class: boat, kind, seats, made },
+    code: reference('BT', 6),
+    token: secret(),
+    status: 'requested',
+    price: kind === 'shared' ? fare.seat * seats : fare.private,
+    pay: oneOf(body, 'pay', ['pass', 'mpesa', 'cash']),
+    paid: false,
+    boat: null,
+    captain: chosen(ask, boat),
+    guardian_phone: kenyan(text(body, 'guardian_phone', 20)),
+    note: text(body, 'note', 500),
+    due: firstLook(town, made),
+  };
+}
+
+/** The captain who is asked first. One who is not out with such a boat keeps nobody waiting. */
+function chosen({ town, body }: Ask, kind: BoatClass): number | null {
+  if (body.captain == null) return null;
+  const sailor = town.sailors.find(({ id, sample }) => id === body.captain && !sample);
+  if (!sailor) return refuse(404, 'There is no such captain');
+  const isOut = liveBoats(town).some(boat => boat.captain === sailor.id && boat.class === kind);
+  return isOut ? sailor.id : null;
+}
+
+/** Pays a ride, or asks for its money. */
+function pay({ town, body }: Ask, ride: KeptRide): string {
+  const by = oneOf(body, 'pay', ['pass', 'mpesa']);
+  if (ride.paid) refuse(409, 'This ride is paid already');
+  if (ride.status === 'cancelled' || ride.status === 'expired') refuse(409, 'This ride is over');
+  if (by === 'mpesa') {
+    const phone = town.people.find(({ id }) => id === ride.person)?.phone;
+    if (!phone) refuse(409, 'Your account has no phone number to pay with');
+    return askForMoney(town, { person: ride.person, phone, total: ride.price, pays: { ride: ride.code } })
+      .message;
+  }
+  spend(town, ride.person, ride.price);
+  Object.assign(ride, { paid: true, paid_by: 'pass' });
+  return 'Paid from your Boat Pass';
+}
+
+const OPEN = ['requested', 'accepted'];
+
+/** Somebody else who wants a whole boat for the same way now. */
+function offerFor(town: Town, ride: KeptRide): ShareOffer {
+  const fits = (one: KeptRide): boolean =>
+    one.person !== ride.person &&
+    one.kind === 'private' &&
+    OPEN.includes(one.status) &&
+    one.from === ride.from &&
+    one.to === ride.to &&
+    (!one.shares || one.shares === ride.code);
+  const other = OPEN.includes(ride.status) && ride.kind === 'private' && ridesOf(town).find(fits);
+  if (!other || (ride.shares && ride.shares !== other.code)) return { found: false };
+  return {
+    found: true,
+    at: townTime(other.made).slice(11),
+    note: BOAT_CLS[other.class].name,
+    status: ride.shares ? (other.shares ? 'agreed' : 'asked') : null,
+    other: other.code,
+  };
+}

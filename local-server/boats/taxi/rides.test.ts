@@ -1,0 +1,110 @@
+import { expect, test } from 'vitest';
+import type { BoatPass, BoatRide } from '../../../src/boats/types';
+import { freshTown } from '../../testing/fresh-town';
+
+const BEAT = 4000;
+const MINUTE = 60_000;
+const WISH = { from: 'shela', to: 'zandrel-main', class: 'speed', kind: 'private', seats: 1, pay: 'cash' };
+
+async function water(playing: object = {}) {
+  const { ask, signIn } = freshTown('boats');
+  await ask('POST test/town', { playing });
+  const [guest, other, captain] = await Promise.all(
+    ['guest', 'field', 'captain'].map(name => signIn(`${name}@zandrel.example`)),
+  );
+  const wait = (ms: number) => ask('POST test/wait', { ms });
+  const as =
+    (who: typeof guest) =>
+    <T = BoatRide>(road: string, body?: object) =>
+      ask<T>(road, body, who);
+  return { ask, wait, guest: as(guest), other: as(other), captain: as(captain) };
+}
+
+test('a boat comes, boards, crosses and arrives by itself, and is paid once', async () => {
+  const { guest, wait } = await water();
+  const { code } = (await guest('POST api/boats/rides', { ...WISH, pay: 'mpesa' })).body;
+  const seen = async (beats: number) => {
+    await wait(beats * BEAT);
+    return (await guest(`GET api/boats/rides/${code}`)).body;
+  };
+  expect(await seen(2)).toMatchObject({ status: 'accepted', eta_min: 1, boat: { number: /^ZNU/ } as never });
+  expect([(await seen(10)).status, (await seen(3)).status, (await seen(12)).status]).toEqual([
+    'arriving',
+    'onboard',
+    'completed',
+  ]);
+  await guest(`POST api/boats/rides/${code}/pay`, { pay: 'mpesa' });
+  await guest(`POST api/boats/rides/${code}/pay`, { pay: 'mpesa' });
+  expect((await seen(0)).payment?.status).toBe('waiting');
+  expect(await seen(1)).toMatchObject({ paid: true });
+  expect((await guest(`POST api/boats/rides/${code}/pay`, { pay: 'mpesa' })).status).toBe(409);
+  expect((await guest(`POST api/boats/rides/${code}/cancel`)).status).toBe(409);
+});
+
+test.each([
+  ['busy', 2 * BEAT],
+  ['silent', 11 * MINUTE],
+])('when all captains are %s, the request ends and the pass has its money again', async (captains, ms) => {
+  const { guest, wait } = await water({ captains, mode: 'mock' });
+  const balance = async () => (await guest<BoatPass>('GET api/boats/pass')).body.balance;
+  expect((await guest('POST api/boats/rides', { ...WISH, pay: 'pass' })).status).toBe(409);
+  await guest('POST api/boats/pass/buy', { kind: 'month', amount: 3000, phone: '0712345678' });
+  const { code, price } = (await guest('POST api/boats/rides', { ...WISH, pay: 'pass' })).body;
+  expect(await balance()).toBe(3300 - price);
+  await wait(ms);
+  expect((await guest(`GET api/boats/rides/${code}`)).body.status).toBe('expired');
+  expect(await balance()).toBe(3300);
+});
+
+test('a ride answers its rider alone, and a share link tells neither phone nor note', async () => {
+  const { ask, guest, other, wait } = await water();
+  const ride = (await guest('POST api/boats/rides', { ...WISH, note: 'Blue door' })).body;
+  await wait(2 * BEAT);
+  for (const road of [`GET api/boats/rides/${ride.code}`, `POST api/boats/rides/${ride.code}/cancel`])
+    expect((await other(road)).status).toBe(404);
+  const token = new URL(ride.share_url!).searchParams.get('trip');
+  const { status, body } = await ask<BoatRide>(`GET api/boats/share/${token}`);
+  expect([status, body.status]).toEqual([200, 'accepted']);
+  expect(JSON.stringify(body)).not.toMatch(/phone|Blue door|share_url/);
+});
+
+test.each([
+  [{ to: 'shela' }, 'two different jetties'],
+  [{ kind: 'shared', seats: 11 }, '“seats” must be a whole number from 1 to 10'],
+  [{ captain: 10 }, 'no such captain'],
+])('a ride with %o is refused', async (wrong, why) => {
+  const { guest } = await water();
+  expect((await guest('POST api/boats/rides', { ...WISH, ...wrong })).body).toMatchObject({
+    error: expect.stringContaining(why),
+  });
+});
+
+test('two riders who go the same way agree to share one boat', async () => {
+  const { guest, other } = await water({ captains: 'silent' });
+  const mine = (await guest('POST api/boats/rides', WISH)).body.code;
+  const theirs = (await other('POST api/boats/rides', WISH)).body.code;
+  const asked = await guest<object>('POST api/boats/share-offer', { ride: mine, other: theirs });
+  expect(asked.body).toMatchObject({ status: 'asked' });
+  await other('POST api/boats/share-offer', { ride: theirs, other: mine });
+  expect((await guest(`GET api/boats/share-offer?ride=${mine}`)).body).toMatchObject({ status: 'agreed' });
+});
+
+test('no seat is sold twice on a boat with fixed times, and a kept seat is booked by itself', async () => {
+  const { ask, guest, other, wait } = await water({ mode: 'mock' });
+  const [run] = (await guest<{ id: number; date: string; left: number }[]>('GET api/boats/runs?from=shela'))
+    .body;
+  const { id, date, left } = run!;
+  const tries = Array.from({ length: 13 }, (_, i) => (i % 2 ? guest : other));
+  const booked = await Promise.all(
+    tries.map(who => who(`POST api/boats/runs/${id}/book`, { date, seats: 1, pay: 'cash' })),
+  );
+  expect(booked.filter(({ status }) => status === 200).length).toBe(left);
+
+  const keep = () => guest('POST api/boats/runs/5/standing', { days: 'daily', seats: 2, guardian_phone: '' });
+  expect((await keep()).body).toMatchObject({ error: expect.stringContaining('Boat Pass') });
+  await guest('POST api/boats/pass/buy', { kind: 'month', amount: 1000, phone: '0712345678' });
+  expect((await keep()).status).toBe(200);
+  await wait(36 * 60 * MINUTE);
+  const town = (await ask<{ seats: { run: number }[] }>('GET test/town')).body;
+  expect(town.seats.filter(seat => seat.run === 5).length).toBeGreaterThan(0);
+});

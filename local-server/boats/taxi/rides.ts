@@ -1,0 +1,252 @@
+import type { BoatRide, PayBy, RideKind, RideStatus } from '../../../src/boats/types';
+import { BOAT_CLS, type BoatClass } from '../../../src/town/boats/fares';
+import { btKm } from '../../../src/town/boats/jetty-list';
+import { refuse } from '../../asking/ask';
+import { playing } from '../../market/paying/playing';
+import { noteTo } from '../../me/notes/notes';
+import type { Town } from '../../store/town';
+import { aboard, captainOf } from '../captains/sailors';
+import { boatOf, jettyOf, type KeptBoat, liveBoats, sailsItself, sailTo, whereIs } from '../fleet';
+import { giveBack } from './pass';
+
+/** The moves of a ride. Nothing else sets its status. */
+
+export interface KeptRide {
+  code: string;
+  /** Opens the ride to whoever follows it. */
+  token: string;
+  person: number;
+  status: RideStatus;
+  /** Jetty ids. */
+  from: string;
+  to: string;
+  class: BoatClass;
+  kind: RideKind;
+  seats: number;
+  price: number;
+  pay: PayBy;
+  paid: boolean;
+  /** How it was paid, so that the money can go back there. */
+  paid_by?: PayBy;
+  boat: number | null;
+  /** The captain who was chosen is asked alone at first. */
+  captain: number | null;
+  guardian_phone: string;
+  note: string;
+  stars?: number;
+  made: number;
+  /** When something happens to it by itself. */
+  due?: number;
+  /** The ride of somebody who was asked to share the boat. */
+  shares?: string;
+}
+
+const MINUTE = 60_000;
+/** A chosen captain is asked alone for so long. */
+const ALONE = 3 * MINUTE;
+/** A request that nobody takes ends after so long. */
+const WAITS = 10 * MINUTE;
+
+/** What the practice town's captains need for it, in beats. */
+const BEATS = { answer: 2, come: 10, board: 3, cross: 12 };
+
+export const ACTIVE: readonly RideStatus[] = ['requested', 'accepted', 'arriving', 'onboard'];
+const UNDER_WAY: readonly RideStatus[] = ['accepted', 'arriving', 'onboard'];
+
+export const ridesOf = (town: Town): KeptRide[] => town.rides ?? [];
+
+export const rideWith = (town: Town, code = ''): KeptRide =>
+  ridesOf(town).find(ride => ride.code === code) ?? refuse(404, 'There is no such ride');
+
+export const ridesOn = (town: Town, boat: KeptBoat): KeptRide[] =>
+  ridesOf(town).filter(ride => ride.boat === boat.id && UNDER_WAY.includes(ride.status));
+
+/** Whether a ride still fits into a boat: beside others only when all share it and go the same way. */
+function fits(town: Town, boat: KeptBoat, ride: KeptRide): boolean {
+  const others = ridesOn(town, boat);
+  const same = ({ kind, status, from, to }: KeptRide): boolean =>
+    kind === 'shared' && status === 'accepted' && from === ride.from && to === ride.to;
+  const taken = others.reduce((sum, { seats }) => sum + seats, 0);
+  return (
+    (!others.length || (ride.kind === 'shared' && others.every(same))) && taken + ride.seats <= boat.capacity
+  );
+}
+
+const isAsked = ({ captain, made }: KeptRide, boat: KeptBoat, at: number): boolean =>
+  captain === null || captain === boat.captain || at >= made + ALONE;
+
+/** The requests that a boat may take now, the oldest first. */
+export const ridesNear = (town: Town, boat: KeptBoat, at = Date.now()): KeptRide[] =>
+  ridesOf(town).filter(
+    ride =>
+      ride.status === 'requested' &&
+      ride.class === boat.class &&
+      isAsked(ride, boat, at) &&
+      fits(town, boat, ride),
+  );
+
+/** A captain takes a ride; the first has it. */
+export function acceptRide(town: Town, code: string, boat: KeptBoat, at = Date.now()): KeptRide {
+  const ride = rideWith(town, code);
+  if (UNDER_WAY.includes(ride.status)) refuse(409, 'Another captain has taken this ride');
+  if (ride.status !== 'requested') refuse(409, 'This ride is no longer asked for');
+  if (!isAsked(ride, boat, at)) refuse(409, 'The rider has asked another captain first');
+  if (!fits(town, boat, ride)) refuse(409, 'This boat has no room for the ride');
+  const beside = ridesOn(town, boat)[0];
+  Object.assign(ride, { status: 'accepted', boat: boat.id, due: undefined });
+  if (sailsItself(boat)) {
+    const takes = BEATS.come * playing(town).beat;
+    if (!beside) sailTo(boat, ride.from, at, takes);
+    ride.due = beside?.due ?? at + takes;
+  }
+  noteTo(
+    town,
+    { id: ride.person },
+    {
+      grp: 'bookings',
+      title: 'Your boat is coming',
+      body: `${boat.name} · ${boat.number}`,
+      link: `?ride=${code}`,
+    },
+  );
+  return ride;
+}
+
+/** Where a captain may take a ride from each of its states. */
+const MOVES: Partial<Record<RideStatus, RideStatus[]>> = {
+  accepted: ['arriving', 'onboard'],
+  arriving: ['onboard'],
+  onboard: ['completed'],
+};
+
+/** The captain moves a ride on. */
+export function moveRide(town: Town, code: string, status: RideStatus, at = Date.now()): KeptRide {
+  const ride = rideWith(town, code);
+  if (!MOVES[ride.status]?.includes(status)) refuse(409, 'This ride has moved on already');
+  ride.status = status;
+  ride.due = undefined;
+  const boat = boatOf(town, ride.boat!);
+  const { beat } = playing(town);
+  if (sailsItself(boat) && status === 'arriving') ride.due = at + BEATS.board * beat;
+  if (sailsItself(boat) && status === 'onboard') {
+    ride.due = at + BEATS.cross * beat;
+    sailTo(boat, ride.to, at, BEATS.cross * beat);
+  }
+  if (boat.out) boat.out.passengers = passengers(town, boat);
+  return ride;
+}
+
+const passengers = (town: Town, boat: KeptBoat): number =>
+  ridesOn(town, boat)
+    .filter(({ status }) => status === 'onboard')
+    .reduce((sum, { seats }) => sum + seats, 0);
+
+/** Ends a ride that nobody has boarded. What was paid goes back to where it came from. */
+export function endRide(town: Town, ride: KeptRide, status: 'cancelled' | 'expired'): void {
+  Object.assign(ride, { status, due: undefined });
+  if (!ride.paid) return;
+  ride.paid = false;
+  if (ride.paid_by === 'pass') giveBack(town, ride.person, ride.price);
+  noteTo(
+    town,
+    { id: ride.person },
+    {
+      grp: 'bookings',
+      title: 'Money sent back',
+      body: `KES ${ride.price} · ${ride.code}`,
+    },
+  );
+}
+
+export function cancelRide(town: Town, ride: KeptRide): void {
+  if (ride.status === 'onboard' || !ACTIVE.includes(ride.status))
+    refuse(409, 'This ride can no longer be cancelled');
+  const boat = ride.boat === null ? undefined : boatOf(town, ride.boat);
+  endRide(town, ride, 'cancelled');
+  if (!boat) return;
+  noteTo(town, aboard(town, boat), {
+    grp: 'business',
+    title: 'Ride cancelled',
+    body: `${ride.code} · ${boat.name}`,
+  });
+}
+
+/** The first look of the captains at a new request. */
+export const firstLook = (town: Town, made: number): number => made + BEATS.answer * playing(town).beat;
+
+/** Lets happen what is due: captains look at a request, or a boat of the practice town moves on. */
+export function rideHappens(town: Town, ride: KeptRide): void {
+  const at = ride.due!;
+  if (ride.status === 'requested') return captainsLook(town, ride, at);
+  const next = MOVES[ride.status]?.[0];
+  ride.due = undefined;
+  if (next) moveRide(town, ride.code, next, at);
+}
+
+function captainsLook(town: Town, ride: KeptRide, at: number): void {
+  const { captains, beat } = playing(town);
+  if (captains === 'busy' || at >= ride.made + WAITS) return endRide(town, ride, 'expired');
+  const boat = captains === 'accept' && nearest(town, ride, at);
+  if (boat) acceptRide(town, ride.code, boat, at);
+  else ride.due = Math.min(at + BEATS.answer * beat, ride.made + WAITS);
+}
+
+/** Boats of the practice town that could take a ride, the nearest first. */
+function nearest(town: Town, ride: KeptRide, at: number): KeptBoat | undefined {
+  const away = (boat: KeptBoat): number => btKm(whereIs(boat, at)!, jettyOf(ride.from));
+  return liveBoats(town, at)
+    .filter(boat => sailsItself(boat) && ridesNear(town, boat, at).includes(ride))
+    .sort((a, b) => away(a) - away(b))[0];
+}
+
+/** Kilometres an hour for each knot. */
+const KNOT = 1.852;
+
+/** Minutes until a boat can be at a jetty; boats take a quarter longer than the straight line. */
+export function minutesTo(boat: KeptBoat, jetty: string, at = Date.now()): number | undefined {
+  const here = whereIs(boat, at);
+  if (!here) return undefined;
+  const km = btKm(here, jettyOf(jetty)) * 1.25;
+  return Math.max(1, Math.ceil((km / (BOAT_CLS[boat.class].knots * KNOT)) * 60));
+}
+
+function etaOf(town: Town, ride: KeptRide, at: number): number | undefined {
+  if (ride.status !== 'accepted') return undefined;
+  if (ride.due) return Math.max(1, Math.ceil((ride.due - at) / MINUTE));
+  return minutesTo(boatOf(town, ride.boat!), ride.from, at);
+}
+
+/** A ride as whoever follows it reads it: without phone numbers and money. */
+export function followedRide(town: Town, ride: KeptRide, at = Date.now()): BoatRide {
+  const { code, status, kind, seats, price, pay, paid } = ride;
+  const boat = ride.boat === null ? undefined : boatOf(town, ride.boat);
+  return {
+    ...{ code, status, kind, class: ride.class, seats, price, pay, paid },
+    from: jettyOf(ride.from),
+    to: jettyOf(ride.to),
+    eta_min: etaOf(town, ride, at),
+    boat: boat ? rideBoat(town, boat, at) : null,
+  };
+}
+
+function rideBoat(town: Town, boat: KeptBoat, at: number): BoatRide['boat'] {
+  const { name, number, hp, capacity, lifejackets } = boat;
+  const { name: captain, stars: rating } = captainOf(town, boat);
+  return { name, number, hp, capacity, lifejackets, captain, rating, live: whereIs(boat, at) };
+}
+
+/** A ride as its rider reads it. */
+export function rideOf(town: Town, ride: KeptRide, base: string): BoatRide {
+  const boat = ride.boat === null ? undefined : boatOf(town, ride.boat);
+  const asked = town.prompts?.findLast(({ pays }) => 'ride' in pays && pays.ride === ride.code);
+  return {
+    ...followedRide(town, ride),
+    captain_phone: (boat && (boat.captain_phone || aboard(town, boat)?.phone)) || undefined,
+    share_url: `${base}/app/?trip=${ride.token}`,
+    rating: ride.stars,
+    payment:
+      !ride.paid && asked && asked.status !== 'paid'
+        ? { status: asked.status, message: asked.message }
+        : undefined,
+  };
+}

@@ -1,0 +1,49 @@
+import { townDay } from '../../../src/shell/calendar/dates';
+import { type Routes, refuse, signedIn } from '../../asking/ask';
+import { day, oneOf, text, whole } from '../../asking/fields';
+import { boatOf, runs as runsBoat } from '../fleet';
+import { passOf } from './pass';
+import { boatOfRun, bookSeat, nextRuns, nextStanding, runWith, STANDING_DAYS } from './runs';
+
+const MOST = 6;
+
+/** Boats that leave at fixed times. */
+export const runRoutes: Routes = {
+  'GET boats/runs': ({ town, query }) => nextRuns(town, query.from, query.to),
+
+  'POST boats/runs/:id/book': ask => {
+    const { town, body, params } = ask;
+    const { code } = bookSeat(town, {
+      person: signedIn(ask).id,
+      run: runWith(params.id).id,
+      date: day(body, 'date') || refuse(400, 'Say for which day'),
+      seats: whole(body, 'seats', 1, MOST),
+      pay: oneOf(body, 'pay', ['pass', 'cash']),
+    });
+    return { code };
+  },
+
+  'POST boats/runs/:id/standing': ask => {
+    const { town, body, params } = ask;
+    const { id: person } = signedIn(ask);
+    const run = runWith(params.id);
+    const days = oneOf(body, 'days', STANDING_DAYS);
+    const seats = whole(body, 'seats', 1, MOST);
+    const guardian_phone = text(body, 'guardian_phone', 20);
+    if (!passOf(town, person).active) refuse(409, 'A seat that is kept needs an active Boat Pass');
+    const others = (town.standing ?? []).filter(one => one.person !== person || one.run !== run.id);
+    const next = nextStanding(run, days, townDay(1));
+    town.standing = [...others, { person, run: run.id, days, seats, guardian_phone, ...next }];
+    return { message: `Your seat is kept from ${next.date}, ${run.depart}` };
+  },
+
+  'POST boats/runs/:id/depart': ask => {
+    const run = runWith(ask.params.id);
+    const boat = boatOf(ask.town, boatOfRun(run));
+    if (!runsBoat(signedIn(ask), boat)) refuse(403, 'Another boat sails this run');
+    const status = oneOf(ask.body, 'status', ['onboard', 'completed']);
+    const key = `${run.id} ${townDay()}`;
+    if (status === 'completed' && !ask.town.departed?.[key]) refuse(409, 'This boat has not left yet');
+    ask.town.departed = { ...ask.town.departed, [key]: status };
+  },
+};

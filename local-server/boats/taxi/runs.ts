@@ -1,0 +1,137 @@
+import type { PayBy } from '../../../src/boats/types';
+import { add, townClock, townDay } from '../../../src/shell/calendar/dates';
+import type { SharedRun } from '../../../src/town/boats/boat-runs';
+import {
+  type Departure,
+  leavesOn,
+  nextAhead,
+  SEAT,
+  SEATS,
+  TIMETABLE,
+  weekday,
+} from '../../../src/town/boats/timetable';
+import { refuse } from '../../asking/ask';
+import { reference } from '../../asking/codes';
+import { noteTo } from '../../me/notes/notes';
+import { momentOf } from '../../shell/time';
+import type { Town } from '../../store/town';
+import { jettyOf, type KeptBoat } from '../fleet';
+import { spend } from './pass';
+
+/** Boats that leave at fixed times, and the seats on them. */
+
+export interface KeptSeat {
+  code: string;
+  person: number;
+  run: number;
+  date: string;
+  seats: number;
+  pay: PayBy;
+}
+
+export const STANDING_DAYS = ['weekdays', 'daily', 'mon,wed,fri'] as const;
+
+/** A seat that is booked again for every day it is wanted. */
+export interface StandingSeat {
+  person: number;
+  run: number;
+  days: (typeof STANDING_DAYS)[number];
+  seats: number;
+  guardian_phone: string;
+  /** The next day to book for, and when that happens. */
+  date: string;
+  due: number;
+}
+
+/** Which boat of the fleet sails a run. */
+const BOAT_OF: Record<number, number> = { 1: 20, 2: 17, 3: 17, 4: 20, 5: 16 };
+
+export const runWith = (id: unknown): Departure =>
+  TIMETABLE.find(run => run.id === Number(id)) ?? refuse(404, 'There is no such boat');
+
+/** People of the practice town who have their seats anyway. */
+const regulars = (run: number, date: string): number => (run * 3 + Number(date.slice(8))) % 9;
+
+export function seatsLeft(town: Town, run: number, date: string): number {
+  const booked = (town.seats ?? []).filter(seat => seat.run === run && seat.date === date);
+  return booked.reduce((left, { seats }) => left - seats, SEATS - regulars(run, date));
+}
+
+const runOn = (town: Town, run: Departure, date: string): SharedRun => ({
+  ...run,
+  from_name: jettyOf(run.from).name,
+  to_name: jettyOf(run.to).name,
+  date,
+  class: 'slow',
+  seat: SEAT,
+  seats: SEATS,
+  left: seatsLeft(town, run.id, date),
+});
+
+/** The next departure of each run between two jetties, the soonest first; without a jetty, from or to anywhere. */
+export const nextRuns = (town: Town, from?: string, to?: string): SharedRun[] =>
+  TIMETABLE.filter(run => (!from || run.from === from) && (!to || run.to === to))
+    .map(run => runOn(town, run, townDay(nextAhead(run, townDay(), townClock()))))
+    .sort((a, b) => `${a.date}${a.depart}`.localeCompare(`${b.date}${b.depart}`));
+
+/** What a boat sails today at fixed times. */
+export const runsOf = (town: Town, boat: KeptBoat): SharedRun[] =>
+  TIMETABLE.filter(run => BOAT_OF[run.id] === boat.id && leavesOn(run, townDay())).map(run =>
+    runOn(town, run, townDay()),
+  );
+
+export const boatOfRun = (run: Departure): number => BOAT_OF[run.id]!;
+
+/** Books seats; whoever pays with a Boat Pass pays at once. */
+export function bookSeat(town: Town, wish: Omit<KeptSeat, 'code'>, at = Date.now()): KeptSeat {
+  const run = runWith(wish.run);
+  if (!leavesOn(run, wish.date)) refuse(409, 'This boat does not leave on that day');
+  if (momentOf(`${wish.date} ${run.depart}`) < at) refuse(409, 'This boat has left already');
+  if (seatsLeft(town, run.id, wish.date) < wish.seats) refuse(409, 'This boat is full');
+  if (wish.pay === 'pass') spend(town, wish.person, SEAT * wish.seats, at);
+  const seat = { ...wish, code: reference('SB', 6) };
+  town.seats = [...(town.seats ?? []), seat];
+  return seat;
+}
+
+const HOUR = 3_600_000;
+/** Standing seats are booked so long before the boat leaves, ms. */
+const AHEAD = 12 * HOUR;
+
+const wanted = (days: StandingSeat['days'], day: string): boolean =>
+  days === 'daily' || (days === 'weekdays' ? [1, 2, 3, 4, 5] : [1, 3, 5]).includes(weekday(day));
+
+/** The next day from a day on for which a standing seat is booked, and when. */
+export function nextStanding(run: Departure, days: StandingSeat['days'], from: string) {
+  let date = from;
+  while (!(leavesOn(run, date) && wanted(days, date))) date = add(date, 1);
+  return { date, due: momentOf(`${date} ${run.depart}`) - AHEAD };
+}
+
+/** Books a standing seat for its next day. */
+export function standingHappens(town: Town, standing: StandingSeat): void {
+  const { person, run, date, seats, due } = standing;
+  const { depart, from, to } = runWith(run);
+  const body = `${date} ${depart} · ${jettyOf(from).name} → ${jettyOf(to).name}`;
+  Object.assign(standing, nextStanding(runWith(run), standing.days, add(date, 1)));
+  const booked = attempt(() => bookSeat(town, { person, run, date, seats, pay: 'pass' }, due));
+  noteTo(
+    town,
+    { id: person },
+    {
+      grp: 'bookings',
+      title: booked === true ? 'Your seat is booked' : 'Your seat could not be booked',
+      body: booked === true ? body : `${body}. ${booked}`,
+    },
+  );
+}
+
+/** Whether it went well, else the reason. */
+function attempt(work: () => unknown): true | string {
+  try {
+    work();
+    return true;
+  } catch (error) {
+    return (error as Error).message;
+  }
+}

@@ -1,0 +1,118 @@
+import { REACTIONS, SECTIONS, STICKERS } from '../../src/community/kinds';
+import type { Feed, OrdersToShare, Posted, Reacted, Replies } from '../../src/community/types';
+import type { EventRecord } from '../../src/server/types';
+import { type Routes, refuse, signedIn } from '../asking/ask';
+import { oneOf, text } from '../asking/fields';
+import { playing } from '../market/paying/playing';
+import { noteTo } from '../me/notes/notes';
+import { calendarEvent } from '../plan/my-days/days';
+import { ownUpload } from '../server/uploads';
+import { nextId } from '../store/town';
+import { areaIn, catchIn, contentIn, tagsIn } from './draft';
+import { orderIn, ordersToShare } from './orders';
+import {
+  isEditable,
+  isHeld,
+  isTeam,
+  type KeptPost,
+  ownPost,
+  postFor,
+  postOf,
+  postsFor,
+  postsIn,
+  repliesIn,
+  repliesTo,
+  replyIn,
+} from './posts';
+
+const PAGE = 50;
+
+/** Events, and the page of the members: posts, reactions and replies. */
+export const communityRoutes: Routes = {
+  'GET events': ({ town }): EventRecord[] => town.events,
+  'GET events/:id': ({ town, params }): EventRecord =>
+    town.events.find(({ id }) => id === Number(params.id)) ??
+    calendarEvent(town, Number(params.id)) ??
+    refuse(404, 'This event is not here any more'),
+
+  'GET community': (ask): Feed => {
+    const { id, sec, area, before } = ask.query;
+    const posts = postsFor(ask)
+      .filter(post => !id || post.id === Number(id))
+      .filter(post => (!sec || post.sec === sec) && (!area || post.area === area))
+      .filter(post => !before || post.id < Number(before));
+    return { posts: posts.reverse().slice(0, PAGE).map(postFor(ask)), team: isTeam(ask) };
+  },
+  'GET community/mine': (ask): OrdersToShare => ({ orders: ordersToShare(ask) }),
+  'POST community': (ask): Posted => {
+    const { id: person } = signedIn(ask);
+    const sec = oneOf(ask.body, 'sec', SECTIONS);
+    if (sec === 'teams' && !isTeam(ask)) refuse(403, 'Only the team posts to “Our teams”');
+    const posts = postsIn(ask.town);
+    const known = isTeam(ask) || posts.some(post => post.person === person && !isHeld(post));
+    const made = Date.now();
+    const post: KeptPost = {
+      person,
+      sec,
+      made,
+      area: areaIn(ask),
+      tags: tagsIn(ask),
+      catch: catchIn(ask),
+      order: orderIn(ask),
+      ...contentIn(ask),
+      id: nextId(ask.town),
+      state: sec === 'ask' ? 'open' : undefined,
+      held: known ? undefined : made + playing(ask.town).reading,
+      reacted: {},
+    };
+    posts.push(post);
+    return { held: isHeld(post) };
+  },
+
+  'PATCH posts/:id': ask => {
+    const post = ownPost(ask);
+    if (!isEditable(post)) refuse(403, 'Posts can be edited for 24 hours. You can still delete it.');
+    Object.assign(post, contentIn(ask, post.media));
+  },
+  'DELETE posts/:id': ask => {
+    const { id } = ownPost(ask);
+    ask.town.posts = postsIn(ask.town).filter(post => post.id !== id);
+    ask.town.replies = repliesIn(ask.town).filter(({ post }) => post !== id);
+  },
+  'POST posts/:id/react': (ask): Reacted => {
+    const { id } = signedIn(ask);
+    const { reacted } = postOf(ask);
+    const kind = oneOf(ask.body, 'kind', REACTIONS);
+    const again = reacted[id] === kind;
+    if (again) delete reacted[id];
+    else reacted[id] = kind;
+    return { my_reaction: again ? null : kind };
+  },
+  'GET posts/:id/replies': (ask): Replies => ({
+    replies: repliesTo(ask.town, postOf(ask)).map(replyIn(ask.town)),
+  }),
+  'POST posts/:id/replies': ask => {
+    const { id: post, person: writer } = postOf(ask);
+    const { id: person, name } = signedIn(ask);
+    const written = { post, person, made: Date.now() };
+    const tellWriter = (body: string): void => {
+      const note = {
+        grp: 'messages',
+        title: name ? `${name} replied to your post` : 'Somebody replied to your post',
+        body,
+        link: `?post=${post}`,
+      } as const;
+      if (writer !== person) noteTo(ask.town, { id: writer }, note);
+    };
+    const replies = repliesIn(ask.town);
+    if (ask.body.sticker) {
+      replies.push({ ...written, body: '', sticker: oneOf(ask.body, 'sticker', STICKERS) });
+      return tellWriter('');
+    }
+    const body = text(ask.body, 'body', 1000);
+    const photo = ask.body.photo ? ownUpload(ask, ask.body.photo, 'photo') : '';
+    if (!body && !photo) refuse(400, 'Write a few words first');
+    replies.push({ ...written, body, photo });
+    tellWriter(body);
+  },
+};

@@ -1,0 +1,70 @@
+import type { CleanUpBoard, CultureQueue } from '../../../src/conditions/culture/types';
+import { FUN_VIL } from '../../../src/conditions/culture/villages';
+import { allowed, team } from '../../accounts/rights';
+import { type Routes, refuse } from '../../asking/ask';
+import { oneOf, text, whole } from '../../asking/fields';
+import { ownUpload } from '../../server/uploads';
+import { townTime } from '../../shell/time';
+import { found, maySee } from './finds';
+import { cultureOf, type KeptCleanUp } from './kept';
+
+const MOST_RECENT = 12;
+
+/** Which village keeps its beach cleanest, and what waits for the team. */
+export const cleanUpRoutes: Routes = {
+  'GET cleanups/board': (ask): CleanUpBoard => {
+    const { cleanups } = cultureOf(ask.town);
+    return {
+      villages: ranked(cleanups),
+      recent: cleanups
+        .filter(one => maySee(ask, one))
+        .sort((a, b) => b.at - a.at)
+        .slice(0, MOST_RECENT)
+        .map(({ photo, village, bags, people, who, at }) => ({
+          ...{ photo, village, bags, people, who },
+          created_at: townTime(at),
+        })),
+    };
+  },
+  'POST cleanups': ask => {
+    const { body, town } = ask;
+    cultureOf(town).cleanups.push({
+      ...found(ask),
+      photo: ownUpload(ask, body.photo, 'photo'),
+      village: oneOf(body, 'village', FUN_VIL),
+      bags: whole(body, 'bags', 1, 500),
+      people: whole(body, 'people', 1, 500),
+      note: text(body, 'note', 200),
+      status: 'waiting',
+    });
+  },
+  'GET team/fun': (ask): CultureQueue => {
+    allowed(ask, team);
+    const { cleanups, sounds } = cultureOf(ask.town);
+    const waiting = ({ status }: { status: string }): boolean => status === 'waiting';
+    return {
+      cleanups: cleanups
+        .filter(waiting)
+        .map(({ id, photo, village, bags, who, note }) => ({ id, photo, village, bags, who, note })),
+      sounds: sounds.filter(waiting).map(({ id, title, url, who }) => ({ id, title, url, who })),
+    };
+  },
+  'POST team/fun/:kind/:id': ask => {
+    allowed(ask, team);
+    const kind = oneOf(ask.params, 'kind', ['cleanups', 'sounds']);
+    const all = cultureOf(ask.town)[kind];
+    const one =
+      all.find(({ id }) => id === Number(ask.params.id)) ?? refuse(404, 'This is not here any more');
+    one.status = oneOf(ask.body, 'status', ['live', 'hidden']);
+  },
+};
+
+/** The bags of this month by village, the most first. */
+function ranked(cleanups: readonly KeptCleanUp[]): CleanUpBoard['villages'] {
+  const month = townTime(Date.now()).slice(0, 7);
+  const bags = new Map<string, number>();
+  for (const one of cleanups)
+    if (one.status === 'live' && townTime(one.at).startsWith(month))
+      bags.set(one.village, (bags.get(one.village) ?? 0) + one.bags);
+  return [...bags].map(([village, count]) => ({ village, bags: count })).sort((a, b) => b.bags - a.bags);
+}

@@ -1,0 +1,105 @@
+import type { CultureSound, DoorFind, DoorStyle } from '../../../src/conditions/culture/types';
+import { team } from '../../accounts/rights';
+import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
+import { degrees, type Fields, text } from '../../asking/fields';
+import { readDoor } from '../../sample/conditions/culture/doors';
+import { keepSound, ownUpload, sentPhoto } from '../../server/uploads';
+import { townTime } from '../../shell/time';
+import { keepNote, nextId } from '../../store/town';
+import { cultureOf, type KeptDoor, type KeptFind, type KeptSound } from './kept';
+
+/** Carved doors and recorded sounds, each with its place on the map. */
+export const findRoutes: Routes = {
+  'GET doors': (ask): DoorFind[] =>
+    newest(cultureOf(ask.town).doors)
+      .map(door => doorOf(ask, door))
+      .filter(({ mine }) => mine || !ask.query.mine),
+  'POST doors': (ask): { mine: number } => {
+    const { doors } = cultureOf(ask.town);
+    const photo = ownUpload(ask, ask.body.photo, 'photo');
+    const style = text(ask.body, 'style', 40) || 'Not sure';
+    doors.push({ ...found(ask), photo, style, note: text(ask.body, 'note', 200) });
+    return { mine: doors.filter(door => isOwn(ask, door)).length };
+  },
+  /** It only knows the carvings that it has seen before. */
+  'POST doors/style': (ask): DoorStyle => {
+    const photo = ask.media.read(sentPhoto(ask, ask.body.photo).replace('/uploads/', ''));
+    return photo ? readDoor(photo) : {};
+  },
+  'GET sounds': (ask): CultureSound[] =>
+    newest(cultureOf(ask.town).sounds)
+      .filter(sound => maySee(ask, sound))
+      .map(sound => soundOf(ask, sound)),
+  'POST sounds': async (ask): Promise<{ status: KeptSound['status'] }> => {
+    const by = signedIn(ask);
+    const title = text(ask.body, 'title', 80) || refuse(400, 'Give it a name');
+    const place = found(ask);
+    const url = await keepSound(ask, ask.body.audio);
+    const status = team(by) ? 'live' : 'waiting';
+    cultureOf(ask.town).sounds.push({ ...place, title, url, status });
+    return { status };
+  },
+  'DELETE doors/:id': ask => remove(ask, 'doors'),
+  'DELETE sounds/:id': ask => remove(ask, 'sounds'),
+  'POST doors/:id/report': ask => report(ask, 'doors'),
+  'POST sounds/:id/report': ask => report(ask, 'sounds'),
+};
+
+const newest = <T extends { at: number }>(all: readonly T[]): T[] => [...all].sort((a, b) => b.at - a.at);
+
+/** Forms send their numbers as texts. */
+const degreesIn = (body: Fields, name: string, most: number): number =>
+  degrees(
+    { [name]: typeof body[name] === 'string' ? Number.parseFloat(body[name]) : body[name] },
+    name,
+    most,
+  );
+
+/** Who posts something, when and where. */
+export function found(ask: Ask): KeptFind {
+  const { id, name } = signedIn(ask);
+  return {
+    ...{ id: nextId(ask.town), person: id, who: name, at: Date.now() },
+    ...{ lat: degreesIn(ask.body, 'lat', 90), lng: degreesIn(ask.body, 'lng', 180) },
+  };
+}
+
+const isOwn = ({ person }: Ask, find: KeptFind): boolean => person !== undefined && find.person === person.id;
+
+/** What the team has not approved is seen by whoever sent it, and by the team. */
+export const maySee = (ask: Ask, find: KeptFind & { status: string }): boolean =>
+  find.status === 'live' ||
+  (find.status === 'waiting' && (isOwn(ask, find) || (ask.person !== undefined && team(ask.person))));
+
+function shown(ask: Ask, find: KeptFind) {
+  const { id, who, at, lat, lng } = find;
+  return { id, who, lat, lng, created_at: townTime(at), mine: isOwn(ask, find) };
+}
+
+const doorOf = (ask: Ask, door: KeptDoor): DoorFind => ({
+  ...shown(ask, door),
+  ...{ photo: door.photo, style: door.style, note: door.note },
+});
+
+const soundOf = (ask: Ask, sound: KeptSound): CultureSound => ({
+  ...shown(ask, sound),
+  ...{ title: sound.title, url: sound.url },
+});
+
+type Kind = 'doors' | 'sounds';
+
+const findOf = ({ town, params }: Ask, kind: Kind): KeptFind =>
+  cultureOf(town)[kind].find(({ id }) => id === Number(params.id)) ??
+  refuse(404, 'This is not here any more');
+
+function remove(ask: Ask, kind: Kind): void {
+  const find = findOf(ask, kind);
+  if (!isOwn(ask, find) && !team(signedIn(ask))) refuse(403, 'Only whoever sent it can remove it');
+  const all: KeptFind[] = cultureOf(ask.town)[kind];
+  all.splice(all.indexOf(find), 1);
+}
+
+function report(ask: Ask, kind: Kind): void {
+  const from = signedIn(ask).id;
+  keepNote(ask.town.reports, { from, at: Date.now(), kind, about: findOf(ask, kind).id });
+}

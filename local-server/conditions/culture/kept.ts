@@ -1,0 +1,84 @@
+import { sampleCulture } from '../../sample/conditions/culture/culture';
+import type { Town } from '../../store/town';
+
+/** Something that a person of the town has posted. */
+export interface KeptFind {
+  id: number;
+  /** None for those of the sample town. */
+  person?: number;
+  who: string;
+  at: number;
+  lat: number;
+  lng: number;
+}
+
+export interface KeptDoor extends KeptFind {
+  photo: string;
+  style: string;
+  note: string;
+}
+
+/** The team listens and looks before everybody does. */
+export type Approval = 'waiting' | 'live' | 'hidden';
+
+export interface KeptSound extends KeptFind {
+  title: string;
+  url: string;
+  status: Approval;
+}
+
+export interface KeptCleanUp extends KeptFind {
+  photo: string;
+  village: string;
+  bags: number;
+  people: number;
+  note: string;
+  status: Approval;
+}
+
+export interface KeptRecipe {
+  id: number;
+  business: number;
+  title: string;
+  photo?: string;
+  item_id?: number;
+  serves?: number;
+  ingredients: string;
+  steps: string;
+}
+
+export interface KeptStory {
+  id: number;
+  business: number;
+  photo: string;
+  caption: string;
+  at: number;
+  /** Those of the sample town are always so many hours old. */
+  hours?: number;
+}
+
+export interface KeptDonkey {
+  name: string;
+  photo: string;
+  story: string;
+  sponsor?: string;
+}
+
+/** What the town knows of its doors, sounds, dishes and donkeys. */
+export interface Culture {
+  doors: KeptDoor[];
+  sounds: KeptSound[];
+  cleanups: KeptCleanUp[];
+  recipes: KeptRecipe[];
+  stories: KeptStory[];
+  donkeys: KeptDonkey[];
+  /** Greeting codes by person, and who has greeted which business. */
+  codes: Record<number, string>;
+  greetings: { person: number; business: number }[];
+}
+
+/** The boards of a town; they fill when somebody first looks. */
+export const cultureOf = (town: Town): Culture => {
+  town.culture ??= sampleCulture(town);
+  return town.culture;
+};

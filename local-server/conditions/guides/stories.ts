@@ -1,0 +1,63 @@
+import type { HeritageStory, StoryKind } from '../../../src/conditions/guides/types';
+import { checkDue, team } from '../../accounts/rights';
+import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
+import { degrees, oneOf, text } from '../../asking/fields';
+import { TOWN_STORIES } from '../../sample/conditions/guides/town-stories';
+import { ownUpload, sentPhoto } from '../../server/uploads';
+import { keepNote, nextId } from '../../store/town';
+
+/** What people of the town tell, and what they have seen and want somebody to look after. */
+
+export interface KeptTownStory extends HeritageStory {
+  person: number;
+}
+
+const KINDS: StoryKind[] = ['door', 'dhow', 'house', 'street', 'family', 'craft'];
+
+export const storyRoutes: Routes = {
+  'GET heritage': (ask): HeritageStory[] =>
+    storiesFor(ask).filter(({ kind }) => !ask.query.kind || kind === ask.query.kind),
+  'POST heritage': (ask): { message: string } => {
+    const { body, town } = ask;
+    const story: KeptTownStory = {
+      ...{ id: nextId(town), person: signedIn(ask).id, waits: true },
+      kind: oneOf(body, 'kind', KINDS),
+      title: text(body, 'title', 120) || refuse(400, 'Give it a title'),
+      body: text(body, 'body', 6000) || refuse(400, 'Tell the story'),
+      maker: text(body, 'maker', 80),
+      photo: body.photo ? ownUpload(ask, body.photo, 'photo') : '',
+      ...position(ask),
+    };
+    town.town_stories = [story, ...(town.town_stories ?? [])];
+    return { message: 'Asante! The team reads it before everybody sees it' };
+  },
+  'POST reports/field': (ask): { message: string } => {
+    const { body, person, town } = ask;
+    const kind = oneOf(body, 'kind', ['donkey', 'rubbish', 'other']);
+    const note = text(body, 'note', 500) || refuse(400, 'Say what and where');
+    const photo = body.photo ? sentPhoto(ask, body.photo) : '';
+    keepNote(town.reports, {
+      ...{ from: person?.id ?? null, at: Date.now(), about: 'field' },
+      ...{ kind, note, photo, ...position(ask) },
+    });
+    return { message: THANKS[kind] };
+  },
+};
+
+const THANKS = {
+  donkey: 'Asante! The donkey sanctuary knows',
+  rubbish: 'Asante! The clean-up team knows',
+  other: 'Asante! The team knows',
+};
+
+/** What the team has not read is seen by its author and by the team. */
+function storiesFor(ask: Ask): HeritageStory[] {
+  const { person, town } = ask;
+  const all = person !== undefined && team(person) && !checkDue(ask);
+  const told = (town.town_stories ?? []).filter(one => !one.waits || all || one.person === person?.id);
+  return [...told.map(({ person: _, ...story }) => story), ...TOWN_STORIES];
+}
+
+/** Where it is, when the phone knew. */
+const position = ({ body }: Ask): Pick<HeritageStory, 'lat' | 'lng'> =>
+  body.lat == null ? {} : { lat: degrees(body, 'lat', 90), lng: degrees(body, 'lng', 180) };

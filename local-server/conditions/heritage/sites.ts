@@ -1,0 +1,84 @@
+import type { HeritageSite, HeritageTours, SitePage, TownHistory } from '../../../src/places/heritage/types';
+import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
+import { flag, text } from '../../asking/fields';
+import { onSale } from '../../places/places';
+import { SOURCES } from '../../sample/conditions/heritage/site';
+import { KNOWN_SITES, SITES } from '../../sample/conditions/heritage/sites';
+import { TOPICS } from '../../sample/conditions/heritage/topics';
+import { TOURS } from '../../sample/conditions/heritage/tours';
+import { ERAS } from '../../sample/conditions/sample-eras';
+import { keepNote, type Town } from '../../store/town';
+
+/** What the town keeps of its past. */
+export const siteRoutes: Routes = {
+  'GET heritage-sites': (): { sites: HeritageSite[] } => ({ sites: SITES }),
+  'GET heritage-sites/history': (): TownHistory => ({
+    eras: ERAS.map(([when, title, text, ...slugs]) => ({
+      ...{ when, title, text },
+      links: SITES.filter(({ slug }) => slugs.includes(slug)).map(({ slug, name }) => ({ slug, name })),
+    })),
+  }),
+  'GET heritage-tours': (): HeritageTours => ({ tours: TOURS, topics: TOPICS }),
+  'GET heritage-sites/:slug': sitePage,
+  'GET me/heritage-sites': (ask): Pick<HeritageSite, 'slug' | 'name'>[] =>
+    planOf(ask).map(slug => ({ slug, name: SITES.find(site => site.slug === slug)!.name })),
+  'POST heritage-sites/:slug/plan': (ask): { in_plan: boolean; list: string } => {
+    const { slug } = siteOf(ask);
+    const on = flag(ask.body, 'on');
+    const others = planOf(ask).filter(one => one !== slug);
+    ask.town.site_plans = { ...ask.town.site_plans, [signedIn(ask).id]: on ? [...others, slug] : others };
+    return { in_plan: on, list: 'My Zandrel trip' };
+  },
+  'POST heritage-sites/:slug/suggest': ask => {
+    const told = text(ask.body, 'text', 1500) || refuse(400, 'Write what the page should say');
+    keepNote(ask.town.feedback, {
+      ...{ from: ask.person?.id ?? null, at: Date.now(), kind: 'heritage', site: siteOf(ask).slug },
+      ...{ text: told, source: text(ask.body, 'source', 300) },
+    });
+  },
+};
+
+const planOf = (ask: Ask): string[] => ask.town.site_plans?.[signedIn(ask).id] ?? [];
+
+const siteOf = ({ params }: Ask) =>
+  KNOWN_SITES.find(({ slug }) => slug === params.slug) ?? refuse(404, 'This place is not in the book');
+
+function sitePage(ask: Ask): SitePage {
+  const { offers = [], gifts, ...site } = siteOf(ask);
+  return {
+    ...site,
+    donate: gifts ? { url: `${ask.base}/give/${site.slug}` } : undefined,
+    in_plan: ask.person !== undefined && planOf(ask).includes(site.slug),
+    eras: ERAS.filter(([, , , ...slugs]) => slugs.includes(site.slug)).map(([when, title]) => ({
+      when,
+      title,
+    })),
+    book: offersOf(ask.town, offers),
+    near: nearTo(site),
+    sources: SOURCES,
+  };
+}
+
+const offersOf = (town: Town, titles: readonly string[]): SitePage['book'] =>
+  town.items
+    .filter(item => titles.includes(item.title) && onSale(town, item))
+    .map(({ id, title, price, photos, business }) => ({
+      ...{ id, title, price, photo: photos?.[0] },
+      by: town.businesses.find(one => one.id === business)!.name,
+    }));
+
+/** So far one walks from one site to the next, metres. */
+const SHORT_WALK = 900;
+const MOST_NEAR = 4;
+const METRES = 111_195;
+
+/** This near the equator a degree is as long one way as the other. */
+const metres = (a: HeritageSite, b: HeritageSite): number =>
+  Math.round((Math.hypot(a.lat - b.lat, a.lng - b.lng) * METRES) / 10) * 10;
+
+const nearTo = (site: HeritageSite): SitePage['near'] =>
+  SITES.filter(({ slug }) => slug !== site.slug)
+    .map(other => ({ slug: other.slug, name: other.name, m: metres(site, other) }))
+    .filter(({ m }) => m <= SHORT_WALK)
+    .sort((a, b) => a.m - b.m)
+    .slice(0, MOST_NEAR);

@@ -1,0 +1,96 @@
+import { glossaryIn } from '../../../src/conditions/history/glossary';
+import type {
+  HistoryEntry,
+  HistoryPhoto,
+  HistoryTexts,
+  TownBook,
+} from '../../../src/conditions/history/types';
+import { admin, allowed, staffOnly } from '../../accounts/rights';
+import { type Ask, type Routes, refuse } from '../../asking/ask';
+import { oneOf, text } from '../../asking/fields';
+import { HISTORY } from '../../sample/conditions/history/history';
+import { keepPhoto } from '../../server/uploads';
+import { count, type Town } from '../../store/town';
+
+/** An entry as the town keeps it. */
+export interface KeptEntry extends Omit<HistoryEntry, 'words' | 'entries'> {
+  /** What the public goes on reading while a change waits for its check. */
+  approved?: HistoryTexts & { photos: HistoryPhoto[] };
+}
+
+/** The town's history as a book, and the work of the team on it. */
+export const historyRoutes: Routes = {
+  'GET history': ({ town, person }): TownBook => {
+    const all = town.history ?? HISTORY;
+    const team = person !== undefined && staffOnly(person);
+    const pending = all.filter(({ status }) => status === 'check').length;
+    return { periods: bookOf(team ? all : all.flatMap(published)), ...(team && { team, pending }) };
+  },
+  'POST history/:slug/like': ({ town, params: { slug } }) => {
+    if (!(town.history ?? HISTORY).some(entry => entry.slug === slug)) refuse(404, MISSING);
+    count(town, `history like ${slug}`);
+  },
+  'POST team/history/:slug': ask => {
+    allowed(ask, staffOnly);
+    const entry = entryOf(ask);
+    if (ask.body.status === undefined) return write(entry, textsIn(ask));
+    entry.status = oneOf(ask.body, 'status', ['ok', 'check']);
+    // What is sent back to check is taken out of the book.
+    delete entry.approved;
+  },
+  'POST team/history/:slug/photo': async ask => {
+    allowed(ask, staffOnly);
+    const entry = entryOf(ask);
+    const photo = {
+      f: await keepPhoto(ask, ask.body.photo),
+      cap: text(ask.body, 'caption', 300),
+      c: text(ask.body, 'credit', 120),
+    };
+    write(entry, { photos: [...entry.photos, photo] });
+  },
+  'POST team/history-approve-all': ask => {
+    allowed(ask, admin);
+    for (const entry of own(ask.town)) {
+      entry.status = 'ok';
+      delete entry.approved;
+    }
+  },
+};
+
+const MISSING = 'This entry is not in the book';
+
+/** The town's own copy of the sample history. */
+function own(town: Town): KeptEntry[] {
+  town.history ??= structuredClone(HISTORY);
+  return town.history;
+}
+
+const entryOf = ({ town, params }: Ask): KeptEntry =>
+  own(town).find(({ slug }) => slug === params.slug) ?? refuse(404, MISSING);
+
+const textsIn = ({ body }: Ask): HistoryTexts => ({
+  label: text(body, 'label', 60),
+  title: text(body, 'title', 120) || refuse(400, 'Give it a title'),
+  short: text(body, 'short', 200),
+  body: text(body, 'body', 20_000) || refuse(400, 'Write the story'),
+});
+
+/** A change waits for its check; until then the public reads what was approved last. */
+function write(entry: KeptEntry, change: Partial<KeptEntry>): void {
+  const { label, title, short, body, photos } = entry;
+  if (entry.status === 'ok') entry.approved = { label, title, short, body, photos };
+  Object.assign(entry, change, { status: 'check' });
+}
+
+/** An entry as the public may read it. */
+function published({ approved, ...entry }: KeptEntry): KeptEntry[] {
+  if (entry.status === 'ok') return [entry];
+  return approved ? [{ ...entry, ...approved, status: 'ok' }] : [];
+}
+
+function bookOf(all: readonly KeptEntry[]): HistoryEntry[] {
+  const told = all.map(({ approved: _, ...entry }) => ({ ...entry, words: glossaryIn(entry.body) }));
+  return told
+    .filter(({ kind }) => kind === 'period')
+    .map(period => ({ ...period, entries: told.filter(({ parent }) => parent === period.slug) }));
+}

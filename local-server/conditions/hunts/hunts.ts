@@ -1,0 +1,97 @@
+import type { HuntCheck, HuntStep, TreasureHunt } from '../../../src/conditions/hunts/types';
+import { admin, allowed } from '../../accounts/rights';
+import { type Ask, type Routes, refuse } from '../../asking/ask';
+import { degrees, type Fields, flag, oneOf, text, texts, whole } from '../../asking/fields';
+import { SAMPLE_HUNTS } from '../../sample/conditions/hunts/hunts';
+import { nextId, type Town } from '../../store/town';
+
+/** Treasure hunts. Only the town knows the answers, and only it decides whether a step is solved. */
+export const huntRoutes: Routes = {
+  'GET hunts': (ask): TreasureHunt[] => {
+    const all = huntsOf(ask.town);
+    if (ask.query.all && ask.person && admin(ask.person)) return all;
+    return all.filter(({ status }) => status === 'live').map(forGuests);
+  },
+  'POST hunts/:id/check': check,
+  'POST admin/hunts': (ask): TreasureHunt => {
+    allowed(ask, admin);
+    const written = huntIn(ask.body);
+    const known = ask.body.id === undefined ? undefined : huntOf(ask, ask.body.id);
+    if (known) return Object.assign(known, written);
+    const hunt = { id: nextId(ask.town), ...written };
+    huntsOf(ask.town).push(hunt);
+    return hunt;
+  },
+  'DELETE admin/hunts/:id': ask => {
+    allowed(ask, admin);
+    const gone = huntOf(ask, ask.params.id);
+    ask.town.hunts = huntsOf(ask.town).filter(hunt => hunt !== gone);
+  },
+};
+
+function huntsOf(town: Town): TreasureHunt[] {
+  town.hunts ??= SAMPLE_HUNTS.map((hunt, at) => ({ id: at + 1, ...structuredClone(hunt) }));
+  return town.hunts;
+}
+
+const huntOf = ({ town }: Ask, id: unknown): TreasureHunt =>
+  huntsOf(town).find(hunt => hunt.id === Number(id)) ?? refuse(404, 'This hunt is not here any more');
+
+const forGuests = (hunt: TreasureHunt): TreasureHunt => ({
+  ...hunt,
+  steps: hunt.steps.map(({ a, ...step }) => step),
+});
+
+/** Who is this near stands at the place, metres. */
+const AT_PLACE = 50;
+const METRES = 111_195;
+
+function check(ask: Ask): HuntCheck {
+  const { status, steps } = huntOf(ask, ask.params.id);
+  if (status !== 'live') refuse(404, 'This hunt is not here any more');
+  const at = whole(ask.body, 'step', 0, steps.length - 1);
+  const answer = whole(ask.body, 'answer', -1, 2);
+  const { lat, lng, q, a } = steps[at]!;
+  // This near the equator a degree is as long one way as the other.
+  const away = Math.hypot(degrees(ask.body, 'lat', 90) - lat, degrees(ask.body, 'lng', 180) - lng) * METRES;
+  if (away > AT_PLACE) return { ok: false, why: 'far', metres: Math.round(away) };
+  if (q && answer !== a) return { ok: false, why: 'answer' };
+  return { ok: true, done: at === steps.length - 1 };
+}
+
+// ---- writing ----
+
+const MOST_STEPS = 30;
+
+function huntIn(body: Fields): Omit<TreasureHunt, 'id'> {
+  const steps = Array.isArray(body.steps) ? (body.steps as Fields[]) : refuse(400, 'Add a step first');
+  if (steps.length > MOST_STEPS) refuse(400, `A hunt has ${MOST_STEPS} steps at most`);
+  const hunt = {
+    title: text(body, 'title', 80) || refuse(400, 'Give the hunt a name'),
+    intro: text(body, 'intro', 200),
+    kids: flag(body, 'kids'),
+    status: oneOf(body, 'status', ['draft', 'live']),
+    steps: steps.map(stepIn),
+  };
+  if (hunt.status === 'live') playable(hunt.steps);
+  return hunt;
+}
+
+const stepIn = (step: Fields): HuntStep => ({
+  place: text(step, 'place', 120),
+  lat: degrees(step, 'lat', 90),
+  lng: degrees(step, 'lng', 180),
+  clue: text(step, 'clue', 600),
+  q: text(step, 'q', 200),
+  opts: texts(step, 'opts', 3).map(answer => answer.trim()),
+  a: whole(step, 'a', 0, 2),
+});
+
+/** Guests can get through a hunt only when each step has its clue, and each question its right answer. */
+function playable(steps: readonly HuntStep[]): void {
+  if (!steps.length) refuse(400, 'Add a step first');
+  for (const [at, { clue, q, opts, a }] of steps.entries()) {
+    if (!clue) refuse(400, `Step ${at + 1} needs its clue`);
+    if (q && !opts[a!]) refuse(400, `Step ${at + 1} needs its right answer`);
+  }
+}

@@ -1,0 +1,38 @@
+import type { EventRecord } from '../../../src/server/types';
+import type { TideTable } from '../../../src/town/conditions/tides';
+import type { Routes } from '../../asking/ask';
+import { monthsOf, SEASONS } from '../../sample/wizard/sample-seasons';
+import { townTime } from '../../shell/time';
+import type { Town } from '../../store/town';
+import { tideTable } from '../../town/conditions/tides';
+
+const HOUR = 3_600_000;
+
+/** What the boats brought in, by hours ago. */
+const FISH: [hours: number, text: string][] = [
+  [2, 'Soko Fishermen: yellowfin tuna, 18 kg, at the fish market'],
+  [5, 'Soko Fishermen: red snapper and two baskets of prawns'],
+  [21, 'Dark Blue Charters: kingfish, cut to order'],
+];
+
+const winds = SEASONS.filter(({ wind }) => wind)
+  .map(season => `${season.title} (${monthsOf(season)}): ${season.body}`)
+  .join('\n');
+
+export const conditionsRoutes: Routes = {
+  'GET tides': (): TideTable => tideTable(),
+  'GET sea': ({ town }) => ({
+    fish: FISH.map(([hours, text]) => ({ text, created_at: townTime(Date.now() - hours * HOUR) })),
+    seasons: winds,
+    festivals: festivals(town).map(({ starts, ends, title, body }) => ({
+      from: starts,
+      to: ends || starts,
+      name: title,
+      line: body,
+      theme: 'culture',
+    })),
+  }),
+  'GET events-annual': ({ town }) => ({ event: festivals(town)[0] ?? null }),
+};
+
+const festivals = ({ events }: Town): EventRecord[] => events.filter(({ kind }) => kind === 'culture');

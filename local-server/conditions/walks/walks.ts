@@ -1,0 +1,67 @@
+import { type AudioWalk, type StopRecording, WALK_LANGUAGES } from '../../../src/conditions/walks/types';
+import { team } from '../../accounts/rights';
+import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
+import { oneOf, typedWhole } from '../../asking/fields';
+import { playing } from '../../market/paying/playing';
+import { SAMPLE_RECORDINGS } from '../../sample/conditions/walks/recordings';
+import { WALKS } from '../../sample/conditions/walks/walks';
+import { keepSound } from '../../server/uploads';
+import { nextId, type Town } from '../../store/town';
+
+/** A stop as a guide spoke it. */
+export interface KeptRecording extends StopRecording {
+  walk: number;
+  lang: (typeof WALK_LANGUAGES)[number];
+  /** Who recorded it; absent for the voices of the sample town. */
+  person?: number;
+  /** Until then only its guide and the team hear it. */
+  held?: number;
+  /** How often it was heard: guides are paid for that. */
+  plays: number;
+}
+
+export const walkRoutes: Routes = {
+  'GET walks': (ask): AudioWalk[] => WALKS.filter(walk => mayWalk(ask, walk)),
+  'GET walks/:id/audio': (ask): StopRecording[] => {
+    const walk = walkOf(ask).id;
+    return recordingsOf(ask.town)
+      .filter(one => one.walk === walk && one.lang === ask.query.lang && mayHear(ask, one))
+      .map(({ stop, url, id, guide }) => ({ stop, url, id, guide }));
+  },
+  'POST walks/:id/audio': async (ask): Promise<{ message: string }> => {
+    const speaker = signedIn(ask);
+    if (!speaker.guide && !team(speaker)) refuse(403, 'Register as a guide at Marhalo Zandrel HQ first');
+    const { id: walk, stops } = walkOf(ask);
+    const stop = typedWhole(ask.body, 'stop', 0, stops.length - 1);
+    const lang = oneOf(ask.body, 'lang', WALK_LANGUAGES);
+    const url = await keepSound(ask, ask.body.audio);
+    const held = Date.now() + playing(ask.town).reading;
+    recordingsOf(ask.town).push({
+      ...{ id: nextId(ask.town), walk, stop, lang, url, guide: speaker.name },
+      ...{ person: speaker.id, held, plays: 0 },
+    });
+    return { message: 'Asante! The team listens, then walkers hear you.' };
+  },
+  'POST walk-audio/:id/play': ask => {
+    const heard = recordingsOf(ask.town).find(({ id }) => id === Number(ask.params.id));
+    if (!heard || !mayHear(ask, heard)) refuse(404, 'This recording is not here any more');
+    heard.plays++;
+  },
+};
+
+const isTeam = ({ person }: Ask): boolean => person !== undefined && team(person);
+
+const mayWalk = (ask: Ask, { status }: AudioWalk): boolean => status === 'live' || isTeam(ask);
+
+const mayHear = (ask: Ask, { held = 0, person }: KeptRecording): boolean =>
+  held <= Date.now() || isTeam(ask) || (person !== undefined && person === ask.person?.id);
+
+const walkOf = (ask: Ask): AudioWalk =>
+  WALKS.find(walk => walk.id === Number(ask.params.id) && mayWalk(ask, walk)) ??
+  refuse(404, 'This walk is not here any more');
+
+/** What was recorded, the oldest first: of two for one stop the later one is played. */
+function recordingsOf(town: Town): KeptRecording[] {
+  town.walk_audio ??= SAMPLE_RECORDINGS.map((recording, at) => ({ id: at + 1, plays: 0, ...recording }));
+  return town.walk_audio;
+}

@@ -1,0 +1,91 @@
+import type { Said } from '../../../src/discover/types';
+import { sampleSaid } from '../../sample/discover/sample-said';
+import { townTime } from '../../shell/time';
+import { type KeptOrder, nextId, type Person, type Town } from '../../store/town';
+
+/** What people say about things. Stars, and how many gave them, come from here and nowhere else. */
+
+/** A comment or review as it is kept. */
+export interface KeptSaid {
+  id: number;
+  /** The social key of what it is about. */
+  k: string;
+  /** Who wrote it; 0 for a guest of the sample. */
+  person: number;
+  name: string;
+  stars?: number | null;
+  booked?: boolean;
+  body: string;
+  created_at: string;
+  /** The media path of the writer's own photo. */
+  photo?: string;
+  /** What the business answered. */
+  reply?: string;
+}
+
+export function saidIn(town: Town): KeptSaid[] {
+  town.said ??= sampleSaid(town);
+  return town.said;
+}
+
+export const about = (town: Town, ...keys: string[]): KeptSaid[] =>
+  saidIn(town).filter(({ k }) => keys.includes(k));
+
+/** A business is rated by what guests say about its listings, too. */
+function countsFor(town: Town, key: string): string[] {
+  const business = town.businesses.find(({ slug }) => key === `vendor:${slug}`);
+  const offers = business ? town.items.filter(item => item.business === business.id) : [];
+  return [key, ...offers.map(({ id }) => `item:${id}`)];
+}
+
+export const reviewsOf = (town: Town, key: string): KeptSaid[] => about(town, ...countsFor(town, key));
+
+/** The mean of the stars, and how many people gave some. */
+export function ratingOf(said: readonly KeptSaid[]): Pick<Said, 'stars' | 'rated'> {
+  const stars = said.flatMap(one => one.stars ?? []);
+  const mean = stars.reduce((sum, one) => sum + one, 0) / stars.length;
+  return { stars: stars.length ? Math.round(mean * 10) / 10 : null, rated: stars.length };
+}
+
+/** The same, as listings and businesses carry it; sorted once for whole lists of them. */
+export function ratings(town: Town): (key: string) => { rating?: number; reviews: number } {
+  const said = new Map<string, KeptSaid[]>();
+  for (const one of saidIn(town)) {
+    const known = said.get(one.k);
+    if (known) known.push(one);
+    else said.set(one.k, [one]);
+  }
+  return key => {
+    const { stars, rated } = ratingOf(countsFor(town, key).flatMap(one => said.get(one) ?? []));
+    return { rating: stars ?? undefined, reviews: rated };
+  };
+}
+
+const isAbout = ({ person, item }: KeptOrder, writer: number, key: string): boolean =>
+  person === writer && key === `item:${item.id}`;
+
+/** Keeps what somebody says. Whoever had it once, as a completed order, says it as a guest. */
+export function say(
+  town: Town,
+  { id: person, name }: Person,
+  words: Pick<KeptSaid, 'k' | 'body' | 'stars' | 'photo'>,
+): KeptSaid {
+  const booked = town.orders.some(order => order.status === 'completed' && isAbout(order, person, words.k));
+  const created_at = `${townTime(Date.now())}:00`;
+  const said: KeptSaid = { ...words, id: nextId(town), person, name, booked, created_at };
+  saidIn(town).unshift(said);
+  ratedAnew(town, said);
+  return said;
+}
+
+/** Phones that ask what has changed hear of the listing's new rating. */
+export function ratedAnew({ items }: Town, { k, stars }: KeptSaid): void {
+  const item = stars && items.find(({ id }) => k === `item:${id}`);
+  if (item) item.changed = Date.now();
+}
+
+/** Whether somebody has given stars to what they ordered. */
+export function reviewedBy(town: Town, writer: number): (order: KeptOrder) => boolean {
+  const rated = saidIn(town).filter(({ person, stars }) => stars && person === writer);
+  return order => rated.some(({ k }) => isAbout(order, writer, k));
+}

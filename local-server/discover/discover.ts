@@ -1,0 +1,112 @@
+import type { Comment, NewsCounts, Review, Said } from '../../src/discover/types';
+import type { SocialCounts } from '../../src/places/card/social';
+import { allowed, team } from '../accounts/rights';
+import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
+import { text, texts, whole } from '../asking/fields';
+import { liveItem, onSale } from '../places/places';
+import { keepNote, type Town } from '../store/town';
+import { about, type KeptSaid, ratedAnew, ratingOf, reviewsOf, saidIn, say } from './comments/said';
+
+const MOST_KEYS = 50;
+const WEEK = 7 * 86_400;
+
+export const discoverRoutes: Routes = {
+  'GET social': ({ town, query, person }): Record<string, SocialCounts & { stars?: number }> => {
+    const keys = (query.k ?? '').split(',').filter(Boolean);
+    if (keys.length > MOST_KEYS) refuse(400, `Ask for ${MOST_KEYS} things at most`);
+    return Object.fromEntries(keys.map(key => [key, countsOf(town, key, person?.id)]));
+  },
+  'GET comments': (ask): Comment[] =>
+    about(ask.town, ask.query.k ?? '')
+      .filter(({ body }) => body)
+      .map(commentFor(ask)),
+  'POST comments': (ask): Comment => commentFor(ask)(write(ask, false)),
+  'DELETE comments/:id': ask => {
+    const person = signedIn(ask);
+    const said = saidIn(ask.town);
+    const at = said.findIndex(({ id }) => id === Number(ask.params.id));
+    if (at < 0) refuse(404, 'This is not here any more');
+    if (said[at]!.person !== person.id) allowed(ask, team);
+    ratedAnew(ask.town, said.splice(at, 1)[0]!);
+  },
+  'POST comments/:id/report': ({ town, params, person }) =>
+    keepNote(town.reports, {
+      from: person?.id ?? null,
+      at: Date.now(),
+      kind: 'comment',
+      about: Number(params.id),
+    }),
+  'GET said': (ask): Said => {
+    const said = reviewsOf(ask.town, ask.query.k ?? '');
+    return { ...ratingOf(said), reviews: said.map(reviewFor(ask)) };
+  },
+  'POST said': (ask): Review => reviewFor(ask)(write(ask, true)),
+  'GET me/following': ask => signedIn(ask).following,
+  'POST news': ({ town, body }): NewsCounts => newsSince(town, body.since),
+  'PUT team/tags/:id': ask => {
+    allowed(ask, team);
+    const item = liveItem(ask.town, ask.params.id);
+    item.more = { ...item.more, tags: texts(ask.body, 'tags', 30) };
+  },
+};
+
+const commentFor =
+  ({ person }: Ask) =>
+  ({ id, name, created_at, body, person: writer }: KeptSaid): Comment => ({
+    ...{ id, name, created_at, body },
+    mine: person?.id === writer,
+  });
+
+const reviewFor =
+  (ask: Ask) =>
+  (said: KeptSaid): Review => ({
+    ...commentFor(ask)(said),
+    stars: said.stars ?? null,
+    booked: said.booked,
+    photo: said.photo,
+    reply: said.reply,
+  });
+
+function write(ask: Ask, review: boolean): KeptSaid {
+  const person = signedIn(ask);
+  const key = text(ask.body, 'k');
+  const body = text(ask.body, 'body', 800);
+  const stars = review && ask.body.stars != null ? whole(ask.body, 'stars', 1, 5) : null;
+  if (!/^(item|vendor|place|media|story):./.test(key)) refuse(400, 'Say what this is about');
+  if (!body && !stars) refuse(400, 'Write a few words first');
+  return say(ask.town, person, { k: key, body, stars });
+}
+
+/** The guests of the sample came before likes were kept: they like what they reviewed. */
+function countsOf(town: Town, key: string, person?: number): SocialCounts & { stars?: number } {
+  const likes = town.likes[key] ?? [];
+  const said = reviewsOf(town, key);
+  const earlier = said.filter(one => !one.person).length;
+  return {
+    likes: likes.length + earlier,
+    comments: said.length,
+    views: (town.counts[`view ${key}`] ?? 0) + earlier * 9,
+    liked: person !== undefined && likes.includes(person),
+    stars: ratingOf(said).stars ?? undefined,
+  };
+}
+
+/** The sample's newest listings count as new until somebody has looked. */
+function newsSince(town: Town, since: unknown): NewsCounts {
+  const { discover = 0 } = (since ?? {}) as { discover?: number };
+  const seconds = Date.now() / 1000;
+  const fresh = town.items.filter(item => onSale(town, item) && !item.parent_id).slice(-6);
+  const items =
+    seconds - Number(discover) > WEEK
+      ? fresh
+      : fresh.filter(({ changed }) => changed / 1000 > Number(discover));
+  const cats: Record<string, number> = {};
+  for (const { cat } of items) cats[cat] = (cats[cat] ?? 0) + 1;
+  const ids = (list: typeof items): number[] => list.map(({ id }) => id);
+  return {
+    items: { ids: ids(items), refs: [], n: items.length, cats },
+    biz: { slugs: [], n: 0 },
+    week: { ids: ids(fresh), refs: [] },
+    ...{ events: 0, shop: 0, service: 0, posts: 0, fish: 0 },
+  };
+}

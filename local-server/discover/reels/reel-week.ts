@@ -1,0 +1,18 @@
+import type { ReelOfTheWeek } from '../../../src/me/types';
+import { type Routes, refuse } from '../../asking/ask';
+import { itemIn, onSale } from '../../places/places';
+
+/** What the team chose this week, and why. */
+const CHOSEN = {
+  title: 'Full-moon dinner on deck',
+  why: 'Nobody looked at a phone for two hours. Then everybody asked for the film.',
+};
+
+export const reelRoutes: Routes = {
+  'GET reel-week': ({ town }): ReelOfTheWeek => {
+    const listing = town.items.find(item => item.title === CHOSEN.title && onSale(town, item));
+    if (!listing) refuse(404, 'There is no reel of the week');
+    const { id, title, photos = [], provider } = itemIn(town)(listing);
+    return { item_id: id, title, photo: photos[0], provider: provider?.name, why: CHOSEN.why };
+  },
+};

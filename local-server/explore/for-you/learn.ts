@@ -1,0 +1,44 @@
+import type { LearnEvent, PopularKinds } from '../../../src/explore/types';
+import { V341_N } from '../../../src/places/categories/categories';
+import { townClock } from '../../../src/shell/calendar/dates';
+import { type Routes, refuse } from '../../asking/ask';
+import { type Fields, oneOf, text } from '../../asking/fields';
+import { count } from '../../store/town';
+
+const MOST = 20;
+
+/** The town learns what kinds of things people open, and when; it never learns who. */
+export const learnRoutes: Routes = {
+  'POST learn': ({ town, body: { e } }) => {
+    if (!Array.isArray(e) || !e.length || e.length > MOST) refuse(400, `“e” must be 1 to ${MOST} events`);
+    for (const { k, s, a } of e.map(event => eventIn(Object(event)))) {
+      if (!s) continue;
+      count(town, `learn ${hour()}|${k}|${s}`);
+      if (a) count(town, `learn ${a}|${k}|${s}`);
+    }
+  },
+  'GET learn/top': ({ town }): PopularKinds => {
+    const all = Object.entries(town.counts)
+      .filter(([what]) => what.startsWith('learn '))
+      .map(([what, n]) => [...what.slice('learn '.length).split('|'), n] as [string, string, string, number]);
+    return {
+      now: all.filter(([where]) => where === hour()).map(([, ...kind]) => kind),
+      area: all.filter(([where]) => !/^\d/.test(where)),
+    };
+  },
+};
+
+const hour = (): string => townClock().slice(0, 2);
+
+/** Neither a sign that parts the names nor a number where an area belongs. */
+const NAME = /^(\p{L}[^|]*)?$/u;
+
+function eventIn(sent: Fields): LearnEvent {
+  const event = {
+    k: oneOf(sent, 'k', Object.keys(V341_N)),
+    s: text(sent, 's', 20),
+    a: text(sent, 'a', 40),
+    ev: oneOf(sent, 'ev', ['open', 'cart']),
+  };
+  return NAME.test(event.s) && NAME.test(event.a) ? event : refuse(400, 'No such kind or area');
+}

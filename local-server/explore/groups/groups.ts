@@ -1,0 +1,50 @@
+import type { GroupKind, ProducerGroup } from '../../../src/explore/types';
+import { allowed, team } from '../../accounts/rights';
+import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
+import { oneOf, text } from '../../asking/fields';
+import { onSale } from '../../places/places';
+import type { Business } from '../../store/town';
+
+const LABEL: Record<GroupKind, string> = {
+  women: 'Women’s group',
+  youth: 'Youth group',
+  coop: 'Co-operative',
+};
+
+/** Women's groups, youth groups and co-operatives. */
+export const groupRoutes: Routes = {
+  'GET groups': ({ town }): ProducerGroup[] =>
+    town.businesses
+      .filter(({ status }) => status === 'live')
+      .flatMap(({ id, slug, name, area, group }) =>
+        group
+          ? {
+              ...{ slug, name, area, ...group },
+              label: LABEL[group.group],
+              items: town.items
+                .filter(item => item.business === id && onSale(town, item))
+                .map(item => item.id),
+            }
+          : [],
+      ),
+  'POST providers/:slug/group': ask => {
+    const business = ownOrTeam(ask);
+    const group = oneOf(ask.body, 'group', ['', 'women', 'youth', 'coop']);
+    const members = membersIn(text(ask.body, 'members', 6));
+    const note = text(ask.body, 'note', 240);
+    business.group = group ? { group, members, note } : undefined;
+  },
+};
+
+/** The business that the path names, for those who run it and for the team. */
+function ownOrTeam(ask: Ask): Business {
+  const { id } = signedIn(ask);
+  const business = ask.town.businesses.find(({ slug }) => slug === ask.params.slug);
+  if (!business?.owners.includes(id)) allowed(ask, team);
+  return business ?? refuse(404, 'This business is not here any more');
+}
+
+function membersIn(typed: string): number | undefined {
+  if (!typed) return undefined;
+  return /^[1-9]\d*$/.test(typed) ? Number(typed) : refuse(400, 'Type how many you are, in digits');
+}

@@ -1,0 +1,46 @@
+import { expect, test } from 'vitest';
+import type { BasketAnswer } from '../../../src/market/types';
+import type { ServerNote } from '../../../src/me/types';
+import { freshTown } from '../../testing/fresh-town';
+import { wantsIn } from './wants';
+
+test.each<[text: string, ...wants: [number, string][]]>([
+  [
+    '2 double coffees, 30 hot samosas, a pack of korosho',
+    [2, 'double coffees'],
+    [30, 'hot samosas'],
+    [1, 'korosho'],
+  ],
+  ['I would like two coffees and half a dozen eggs please', [2, 'coffees'], [6, 'eggs']],
+  ['kahawa na mbili chapati', [1, 'kahawa'], [2, 'chapati']],
+  ['3 mchicha and chapati; tea', [3, 'mchicha and chapati'], [1, 'tea']],
+  [' , and ', ...[]],
+])('reads “%s”', (text, ...wants) => {
+  const read = wantsIn(text, words => words === 'mchicha and chapati');
+  expect(read.map(({ qty, words }) => [qty, words])).toEqual(wants);
+});
+
+test('finds who has each thing today, in their packs, and tells later of what nobody had', async () => {
+  const { base, ask, signIn } = freshTown();
+  const guest = await signIn('hungry@zandrel.example');
+  const text = '30 samosas, 2 coffees and a unicorn saddle';
+  const { body } = await ask<BasketAnswer>('POST api/basket/parse', { text }, guest);
+  const [samosas] = body.lines;
+  expect(body.lines.map(({ item, qty }) => qty * item.pack!)).toEqual([30, 2]);
+  expect(samosas!.others!.length).toBeGreaterThan(0);
+  expect(samosas!.others!.map(({ by }) => by)).not.toContain(samosas!.item.by);
+  expect(body.missing).toEqual(['unicorn saddle']);
+
+  await fetch(`${base}/test/item`, {
+    method: 'POST',
+    body: JSON.stringify({ title: 'Samosas, six with lime', price: 10 }),
+  });
+  const notes = async () =>
+    (await ask<{ notes: ServerNote[] }>('GET api/me/notes', undefined, guest)).body.notes;
+  expect(await notes()).toEqual([]);
+  const { items } = (await (await fetch(`${base}/test/town`)).json()) as { items: { title: string }[] };
+  const [saddle] = items.filter(({ title }) => title === 'Samosas, six with lime');
+  const added = { ...saddle, id: 99_999, title: 'Unicorn saddle', changed: Date.now() + 1000 };
+  await fetch(`${base}/test/town`, { method: 'POST', body: JSON.stringify({ items: [...items, added] }) });
+  expect(await notes()).toMatchObject([{ title: 'Unicorn saddle is here now' }]);
+});

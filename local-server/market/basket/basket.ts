@@ -1,0 +1,91 @@
+import { PLACES0 } from '../../../src/data/public-places';
+import type {
+  BasketAnswer,
+  BasketLine,
+  CareSession,
+  DeliverPlace,
+  NightAnswer,
+} from '../../../src/market/types';
+import { signIn } from '../../accounts/accounts';
+import { type Routes, refuse } from '../../asking/ask';
+import { text, whole } from '../../asking/fields';
+import { onSale } from '../../places/places';
+import { townTime } from '../../shell/time';
+import type { Town } from '../../store/town';
+import { found, isNameOf, soldToday } from './on-sale';
+import { wantsIn } from './wants';
+import { keepWishes } from './wishes';
+
+/** The basket that is written as one text, and the baskets that the care team sends as a link. */
+
+const DAWN = '06:00';
+const DUSK = '21:00';
+/** Where carriers go at night: Shela, and the quarters of the Old Town. */
+const NIGHT_AREA = /shela|zandrel (old )?town|langoni|mkomani/i;
+const NIGHT_MOST = 3000;
+
+function isNight(): boolean {
+  const clock = townTime(Date.now()).slice(11);
+  return clock < DAWN || clock >= DUSK;
+}
+
+/** Houses and public places to which things are brought. */
+const placesOf = (town: Town): DeliverPlace[] =>
+  [
+    ...town.items
+      .filter(item => item.cat === 'stay' && !item.parent_id && onSale(town, item))
+      .map(({ title, area }) => ({ name: title, area })),
+    ...PLACES0,
+  ].map(({ name, area = '' }) => ({ name, area }));
+
+/** The area of a place that is named; what is unknown counts as an area itself. */
+function areaOf(town: Town, zone: string): string {
+  const words = zone.toLowerCase();
+  return placesOf(town).find(({ name }) => words.includes(name.toLowerCase()))?.area || zone;
+}
+
+const HOUR = 60 * 60_000;
+const MOST_PLACES = 6;
+
+export const basketRoutes: Routes = {
+  'POST basket/parse': ({ town, body, person }): BasketAnswer => {
+    const items = soldToday(town);
+    const wants = wantsIn(text(body, 'text', 1000), isNameOf(items));
+    if (!wants.length) refuse(400, 'Write what you would like, for example “2 coffees and 30 samosas”');
+    const lines = wants.map(want => found(town, items, want) ?? want.words);
+    const missing = lines.filter(line => typeof line === 'string');
+    if (person) keepWishes(town, person.id, missing);
+    return {
+      lines: lines.filter((line): line is BasketLine => typeof line !== 'string'),
+      missing,
+      night: isNight(),
+    };
+  },
+  'POST night/check': ({ town, body }): NightAnswer => {
+    const zone = text(body, 'zone');
+    const total = whole(body, 'total', 0, 100_000_000);
+    if (!isNight()) return { ok: true };
+    if (!NIGHT_AREA.test(areaOf(town, zone)))
+      return { ok: false, why: 'At night we deliver in Shela and the Old Town only' };
+    return total > NIGHT_MOST
+      ? { ok: false, why: 'At night we carry small orders only, up to KES 3,000' }
+      : { ok: true };
+  },
+  'GET deliver-places': ({ town, query }): { places: DeliverPlace[] } => {
+    const typed = (query.q ?? '').trim().toLowerCase();
+    if (typed.length < 2) return { places: [] };
+    const at = ({ name }: DeliverPlace): number => name.toLowerCase().indexOf(typed);
+    const fits = placesOf(town)
+      .filter(place => at(place) >= 0)
+      .sort((a, b) => at(a) - at(b));
+    return { places: fits.slice(0, MOST_PLACES) };
+  },
+  'POST care/links/:id/session': ({ town, params }): CareSession => {
+    const link = town.care_links?.find(({ id }) => id === params.id);
+    const person = town.people.find(({ id }) => id === link?.person);
+    if (!link || !person || link.used || Date.now() - link.at > HOUR)
+      refuse(410, 'This link has been used or has run out — ask us for a new one');
+    link.used = true;
+    return { ...signIn(town, person), lines: link.lines };
+  },
+};

@@ -1,0 +1,84 @@
+import type { BasketItem, BasketLine } from '../../../src/market/types';
+import { ratingOf, reviewsOf } from '../../discover/comments/said';
+import { onSale } from '../../places/places';
+import type { Listing, Town } from '../../store/town';
+import { stockLeft } from '../booking/rooms';
+import { kitchenOf } from '../food/kitchens';
+import { counted, type Want } from './wants';
+
+/** Finds who sells what somebody wants. */
+
+/** Things that go by two names here. */
+const SAME = [
+  ['coffee', 'kahawa'],
+  ['korosho', 'cashew'],
+  ['juice', 'juisi'],
+  ['bread', 'mkate'],
+  ['fish', 'samaki'],
+  ['pickle', 'achari'],
+  ['basket', 'kikapu'],
+  ['water', 'maji'],
+];
+
+const plain = (text: string): string => text.toLowerCase().normalize('NFD').replace(/\p{M}/gu, '');
+const root = (word: string): string => (word.length > 3 ? word.replace(/(?<!s)s$/, '') : word);
+const wordsOf = (text: string): string[] =>
+  plain(text)
+    .match(/[\p{L}\d]+/gu)
+    ?.map(root) ?? [];
+
+const named = (title: readonly string[], word: string): boolean =>
+  (SAME.find(names => names.includes(word)) ?? [word]).some(name => title.includes(name));
+
+const buyable = (town: Town, item: Listing): boolean =>
+  ['food', 'shop'].includes(item.cat) &&
+  item.price > 0 &&
+  !item.demo &&
+  item.book_type === 'instant' &&
+  !item.more?.attrs?.rx &&
+  !kitchenOf(town, item)?.kitchen.paused &&
+  stockLeft(town, item) !== 0 &&
+  onSale(town, item);
+
+export const soldToday = (town: Town): Listing[] => town.items.filter(item => buyable(town, item));
+
+export const isNameOf = (items: readonly Listing[]) => {
+  const names = new Set(items.map(({ title }) => plain(title)));
+  return (words: string): boolean => names.has(plain(words));
+};
+
+/** So many of the thing come as one: "Samosas, six with lime". */
+function packOf(title: string): number {
+  const [, count = ''] = /(?:,|\bfor|\bby the)\s+(?:a tray of\s+)?(.+)$/.exec(title) ?? [];
+  const { qty } = counted(`${count} `);
+  return qty;
+}
+
+const inPacks = (qty: number, { title }: Listing): number => Math.ceil(qty / packOf(title));
+
+/** The best of each seller for one wish; the last word is the thing, the others only say which. */
+export function found(town: Town, items: readonly Listing[], { qty, words }: Want): BasketLine | undefined {
+  const asked = wordsOf(words);
+  const thing = asked.at(-1);
+  if (!thing) return undefined;
+  const stars = (item: Listing): number => ratingOf(reviewsOf(town, `item:${item.id}`)).stars ?? 0;
+  const sellers = new Map<number, Listing>();
+  const fits = items
+    .map(item => ({ item, title: wordsOf(item.title) }))
+    .filter(({ title }) => named(title, thing))
+    .map(({ item, title }) => ({ item, fit: asked.filter(word => named(title, word)).length }))
+    .map(one => ({ ...one, first: wordsOf(one.item.title)[0] === thing, stars: stars(one.item) }))
+    .sort((a, b) => b.fit - a.fit || Number(b.first) - Number(a.first) || b.stars - a.stars);
+  for (const { item } of fits) if (!sellers.has(item.business)) sellers.set(item.business, item);
+  const [best, ...others] = sellers.values();
+  if (!best) return undefined;
+  const shown = (item: Listing): BasketItem => ({
+    id: item.id,
+    title: item.title,
+    by: town.businesses.find(({ id }) => id === item.business)!.name,
+    price: item.price,
+    unit: item.unit ?? '',
+    pack: packOf(item.title),
+  });
+  return { want: words, qty: inPacks(qty, best), item: shown(best), others: others.map(shown) };
+}

@@ -1,0 +1,40 @@
+import { noteTo } from '../../me/notes/notes';
+import type { Town } from '../../store/town';
+import { found, soldToday } from './on-sale';
+
+/** What somebody asked for and nobody sold. */
+export interface KeptWish {
+  person: number;
+  words: string;
+  at: number;
+}
+
+const MOST = 500;
+
+export function keepWishes(town: Town, person: number, missing: readonly string[]): void {
+  const known = (town.wishes ?? []).filter(wish => wish.person !== person || !missing.includes(wish.words));
+  town.wishes = [...known, ...missing.map(words => ({ person, words, at: Date.now() }))].slice(-MOST);
+}
+
+/** Tells whoever asked for a thing once somebody sells it. */
+export function grantWishes(town: Town): void {
+  if (!town.wishes?.length) return;
+  const items = soldToday(town);
+  town.wishes = town.wishes.filter(({ person, words, at }) => {
+    const fresh = items.filter(({ changed }) => changed > at);
+    const line = found(town, fresh, { qty: 1, words });
+    if (!line) return true;
+    const { id, title, by } = line.item;
+    noteTo(
+      town,
+      { id: person },
+      {
+        grp: 'zandrel',
+        title: `${title} is here now`,
+        body: `You asked for it: ${by} has it.`,
+        link: `/app/?item=${id}`,
+      },
+    );
+    return false;
+  });
+}

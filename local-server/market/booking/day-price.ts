@@ -1,0 +1,61 @@
+import { add, weekdayOf } from '../../../src/shell/calendar/dates';
+import type { Season } from '../../../src/wizard/types';
+import { momentOf } from '../../shell/time';
+import type { Listing, Town } from '../../store/town';
+import { dealOn } from '../offers/deals';
+
+/** What a listing costs on a day. Another kind of deal is another line of `DEALS`. */
+
+/** Each gives the percent by which it changes the price of a day. */
+const DEALS: ((item: Listing, day: string, town: Town) => number)[] = [
+  season,
+  quietDay,
+  (item, day, town) => dealOn(town, item, day)?.pct ?? 0,
+];
+
+const isWithin = ({ from = '', to = '' }: Season, day: string): boolean => {
+  if (!from || !to) return false;
+  // What comes back each year may run over its end: 12-15 to 01-10.
+  const date = day.slice(-from.length);
+  return from <= to ? date >= from && date <= to : date >= from || date <= to;
+};
+
+/** A festival counts before the season that it falls in. */
+function season({ more }: Listing, day: string): number {
+  const { festival, high, low } = more?.seasons ?? {};
+  return [festival, high, low].find(one => one && isWithin(one, day))?.pct ?? 0;
+}
+
+const MONDAY_TO_THURSDAY = [1, 2, 3, 4];
+
+function quietDay({ more }: Listing, day: string): number {
+  const { pct = 0, days = [] } = more?.seasons?.weekday ?? {};
+  return pct && (days.length ? days : MONDAY_TO_THURSDAY).includes(weekdayOf(day) + 1) ? pct : 0;
+}
+
+/** The moment at which the offer of a listing ends; none when it goes on. */
+const offerEnds = ({ more }: Listing): number =>
+  more?.offer_until ? momentOf(`${add(more.offer_until, 1)} 00:00`) : Number.POSITIVE_INFINITY;
+
+/** The percent that a listing is cheaper for whoever books it today. */
+export const offerOf = (item: Listing): number => (Date.now() < offerEnds(item) ? (item.offer_pct ?? 0) : 0);
+
+/** When guests were last to see something else of a listing: its offer ends by itself. */
+export const changedAt = (item: Listing): number =>
+  offerEnds(item) <= Date.now() ? Math.max(item.changed, offerEnds(item)) : item.changed;
+
+/** The price of one night, person or piece on a day, its offer taken off. */
+export function priceOn(town: Town, item: Listing, day: string): number {
+  const full = DEALS.reduce(
+    (price, deal) => Math.round((price * (100 + deal(item, day, town))) / 100),
+    item.price,
+  );
+  return (full * (100 - offerOf(item))) / 100;
+}
+
+/** The prices of some days. */
+export const pricesOn = (town: Town, item: Listing, days: readonly string[]): Record<string, number> =>
+  Object.fromEntries(days.map(day => [day, priceOn(town, item, day)]));
+
+/** The price of one, in whole shillings, as lists show it. */
+export const oneOn = (town: Town, item: Listing, day: string): number => Math.round(priceOn(town, item, day));

@@ -1,0 +1,165 @@
+import type { OrderStatus } from '../../../src/market/types';
+import { add, nice, townDay } from '../../../src/shell/calendar/dates';
+import { closedOn } from '../../places/opening';
+import { momentOf } from '../../shell/time';
+import type { KeptOrder, Listing, Town } from '../../store/town';
+
+/** What somebody wants of a listing: pieces, people or nights, and from which day. */
+export interface Wish {
+  qty: number;
+  day: string;
+  variant?: number;
+  /** On a boat: the departure, and the seats on it. */
+  time?: string | null;
+  seats?: string[];
+}
+
+/** What a day has of a listing that doesn't say: one house, twelve seats. */
+const USUAL: Record<string, number> = { stay: 1, experience: 12, service: 6, transport: 12, event: 40 };
+
+/** The guest has paid. */
+export const TAKEN: OrderStatus[] = ['paid', 'confirmed', 'on_the_way', 'completed'];
+const UNPAID: OrderStatus[] = ['awaiting_payment', 'failed'];
+
+/** Fish that is reserved keeps its kilos before it can be paid; other requests keep nothing. */
+const keepsItsPlace = ({ status, held }: KeptOrder, at: number): boolean =>
+  TAKEN.includes(status) || ([...UNPAID, 'requested'].includes(status) && held > at);
+
+/** The days that a booking fills: a stay its nights, everything else one. */
+const daysOf = (cat: string, { qty, day }: Wish): string[] =>
+  Array.from({ length: cat === 'stay' ? qty : 1 }, (_, nights) => add(day, nights));
+
+const eachDay = (cat: string, qty: number): number => (cat === 'stay' ? 1 : qty);
+
+const ordersOf = (town: Town, item: Listing, at: number, except = ''): KeptOrder[] =>
+  town.orders.filter(order => order.item.id === item.id && order.code !== except && keepsItsPlace(order, at));
+
+/** How much of a listing is taken on each day. */
+function takenDays(item: Listing, orders: KeptOrder[]): Map<string, number> {
+  const taken = new Map<string, number>();
+  for (const { qty, date_for } of orders)
+    for (const day of date_for ? daysOf(item.cat, { qty, day: date_for }) : [])
+      taken.set(day, (taken.get(day) ?? 0) + eachDay(item.cat, qty));
+  return taken;
+}
+
+const restsOn = (town: Town, { business, more }: Listing, day: string): boolean =>
+  more?.rests?.includes(new Date(day).getUTCDay()) ||
+  closedOn(town.businesses.find(({ id }) => id === business)?.closed, day);
+
+/** Another site has sold the day. */
+const soldOutside = ({ more }: Listing, day: string): boolean =>
+  more?.outside?.busy.some(([from, free]) => day >= from && day < free) ?? false;
+
+/** A house without a limit is let once all the same. */
+function aDay({ cat, more }: Listing): number {
+  const usual = more?.per_day === 0 && cat !== 'stay' ? undefined : USUAL[cat];
+  return more?.per_day || (usual ?? Number.POSITIVE_INFINITY);
+}
+
+/** So many pieces of a listing are sold: of a dish, those of today. */
+export const soldOf = (town: Town, item: Listing): number =>
+  ordersOf(town, item, Date.now())
+    .filter(({ date_for }) => !item.kind?.startsWith('food.') || date_for === townDay())
+    .reduce((sum, { qty }) => sum + qty, 0);
+
+/** Pieces left in the shop, of an option when it counts its own; none when nobody counts. */
+export function stockLeft(town: Town, item: Listing, variant?: number, except?: string): number | undefined {
+  const option = item.more?.variants?.find(({ id, stock }) => id === variant && stock !== undefined);
+  const stock = option ? option.stock : item.more?.stock;
+  if (stock === undefined) return undefined;
+  const day = item.more?.stock_day;
+  if (day && day !== townDay()) return undefined;
+  const sold = ordersOf(town, item, Date.now(), except)
+    .filter(order => !option || order.variant === variant)
+    .filter(({ date_for }) => !day || date_for === day);
+  return Math.max(0, stock - sold.reduce((sum, { qty }) => sum + qty, 0));
+}
+
+/** Why a listing cannot be had as wished; empty when it can. `except` is the order that wishes it. */
+export function whyNot(town: Town, item: Listing, wish: Wish, at: number, except?: string): string {
+  const today = !item.more?.stock_day || wish.day === item.more.stock_day;
+  const stock = today ? stockLeft(town, item, wish.variant, except) : undefined;
+  if (stock === 0) return 'Sold out';
+  if (stock !== undefined && stock < wish.qty) return `Only ${stock} left: not enough for ${wish.qty}`;
+  if (!wish.day) return '';
+  if (wish.day < townDay()) return 'That day is over — pick another day';
+  const taken = takenDays(item, ordersOf(town, item, at, except));
+  for (const day of daysOf(item.cat, wish)) {
+    if (restsOn(town, item, day)) return `Closed on ${nice(day)} — pick another day`;
+    const left = soldOutside(item, day) ? 0 : aDay(item) - (taken.get(day) ?? 0);
+    if (left <= 0) return `${nice(day)} is full: it is already booked`;
+    if (left < eachDay(item.cat, wish.qty))
+      return `Only ${left} left on ${nice(day)}: not enough for ${wish.qty}`;
+  }
+  const sold = wish.seats?.length ? takenSeats(town, item, wish, at, except) : [];
+  const seat = wish.seats?.find(one => sold.includes(one));
+  return seat ? `Seat ${seat} is taken by now — book again and pick another one` : '';
+}
+
+/** The seats on a departure that are sold, or held for somebody who pays. */
+export const takenSeats = (
+  town: Town,
+  item: Listing,
+  { day, time }: Pick<Wish, 'day' | 'time'>,
+  at: number,
+  except?: string,
+): string[] =>
+  ordersOf(town, item, at, except)
+    .filter(order => order.date_for === day && (order.time ?? '') === (time ?? ''))
+    .flatMap(({ seats = [] }) => seats);
+
+/** How many go along on a day, and how many it takes; none when there is no limit. */
+export function companyOn(town: Town, item: Listing, day: string): { taken: number; seats?: number } {
+  const seats = aDay(item);
+  const taken = takenDays(item, ordersOf(town, item, Date.now())).get(day) ?? 0;
+  return { taken, seats: Number.isFinite(seats) ? seats : undefined };
+}
+
+/** Why nobody can join any more on a day, at one start time or at all; empty when they can. */
+export function tooLate(item: Listing, day: string, at: number, time?: string | null): string {
+  const times = item.more?.times ?? [];
+  const over = (start: string): boolean => momentOf(`${day} ${start}`) <= at;
+  if (!day || !times.some(over)) return '';
+  if (times.every(over)) return `It is too late for ${nice(day)} — pick another day`;
+  return time && over(time) ? `${time} is over — pick a later time` : '';
+}
+
+/** A coming day that somebody has booked, with a place left for others. */
+export interface Begun {
+  day: string;
+  taken: number;
+  seats: number;
+}
+
+export function begunDays(town: Town, item: Listing): Begun[] {
+  const at = Date.now();
+  const seats = aDay(item);
+  return [...takenDays(item, ordersOf(town, item, at))]
+    .filter(([day, taken]) => day >= townDay() && taken < seats && !tooLate(item, day, at))
+    .filter(([day]) => !restsOn(town, item, day) && !soldOutside(item, day))
+    .map(([day, taken]) => ({ day, taken, seats }));
+}
+
+/** The coming days that bookings made here have filled: other sites know their own. */
+export const filledDays = (town: Town, item: Listing): string[] =>
+  [...takenDays(item, ordersOf(town, item, Date.now()))]
+    .filter(([day, taken]) => day >= townDay() && taken >= aDay(item))
+    .map(([day]) => day);
+
+const AHEAD = 400;
+const FEW = 4;
+
+/** The days of the coming year that are not simply free: "closed", "full" or "left:<n>". */
+export function dayStates(town: Town, item: Listing): Record<string, string> {
+  const at = Date.now();
+  const taken = takenDays(item, ordersOf(town, item, at));
+  const states: Record<string, string> = {};
+  for (let day = townDay(), n = 0; n < AHEAD; n++, day = add(day, 1)) {
+    const left = soldOutside(item, day) ? 0 : aDay(item) - (taken.get(day) ?? 0);
+    if (restsOn(town, item, day) || (!n && tooLate(item, day, at))) states[day] = 'closed';
+    else if (left <= 0) states[day] = 'full';
+    else if (taken.has(day) && left <= FEW) states[day] = `left:${left}`;
+  }
+  return states;
+}

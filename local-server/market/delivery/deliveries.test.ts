@@ -1,0 +1,136 @@
+import { expect, test } from 'vitest';
+import type {
+  BringQuote,
+  Brought,
+  MyDelivery,
+  Order,
+  OrderAnswer,
+  PackingRow,
+  Payment,
+  TeamRound,
+} from '../../../src/market/types';
+import { townDay } from '../../../src/shell/calendar/dates';
+import { freshTown } from '../../testing/fresh-town';
+
+const BEAT = 4000;
+const MODEL = 'Model dhow, ready to sail';
+const SAIL = 'Sunset dhow sail from Shela';
+
+/** A town whose guest has paid the captain's shop for one thing and a stranger's for another. */
+async function town() {
+  const { ask, signIn } = freshTown('deliveries');
+  await ask('POST test/town', { playing: { mode: 'mock' }, deliveries: [] });
+  const { businesses } = (await ask<{ businesses: { id: number }[] }>('GET test/town')).body;
+  await ask('POST test/item', { title: MODEL, business: businesses[0]!.id });
+  const [guest, other, captain, agent] = await Promise.all(
+    ['guest', 'field', 'captain', 'agent'].map(name => signIn(`${name}@zandrel.example`)),
+  );
+  const as =
+    (who: typeof guest) =>
+    <T>(road: string, body?: object) =>
+      ask<T>(road, body, who);
+  const wait = (ms: number) => ask('POST test/wait', { ms });
+  const buy = async (title: string, more: object = {}): Promise<Order> => {
+    const { id } = (await ask<{ id: number }>('POST test/item', { title })).body;
+    const body = { item_id: id, qty: 1, pay_now: true, ...more };
+    return (await as(guest)<OrderAnswer>('POST api/orders', body)).body.order;
+  };
+  return { ask, wait, buy, guest: as(guest), other: as(other), captain: as(captain), agent: as(agent) };
+}
+
+const TO = { drop_kind: 'room', drop_text: 'Blue room', area: 'Shela' };
+
+test('paid things go with a round: its businesses pack them, and the guest gets them once', async () => {
+  const { wait, buy, guest, other, captain, agent } = await town();
+  const [model, basket, sail] = [
+    await buy(MODEL),
+    await buy('Palm-leaf basket'),
+    await buy(SAIL, { date_for: townDay(9) }),
+  ];
+  await wait(3 * BEAT);
+  const codes = [model.code, basket.code];
+  const tomorrow = `${townDay(1)}T16:00`;
+
+  const { body: price } = await guest<BringQuote>(
+    `GET api/deliveries/quote?orders=${codes}&area=Shela&when=${tomorrow}`,
+  );
+  const [round, direct] = price.options!;
+  expect(round).toMatchObject({ mode: 'round', at: `${townDay(1)} 13:00` });
+  expect(round!.fee).toBeLessThan(direct!.fee);
+
+  const ask = (body: object, who = guest) =>
+    who<Brought>('POST api/deliveries', { ...TO, mode: 'round', when: `${townDay(1)} 16:00`, ...body });
+  expect((await ask({ orders: [sail.code] })).status).toBe(409);
+  expect((await ask({ orders: codes }, other)).status).toBe(404);
+  const { delivery } = (await ask({ orders: codes })).body;
+  expect(delivery.fee).toBe(round!.fee);
+  expect((await ask({ orders: [basket.code] })).status).toBe(409);
+
+  const rows = (await captain<PackingRow[]>('GET api/provider/packing')).body;
+  expect(rows.map(({ title, round }) => [title, round])).toEqual([[MODEL, `${townDay(1)} 13:00`]]);
+  expect((await captain(`POST api/provider/packing/${basket.code}`, { packed: true })).status).toBe(404);
+  await wait(3 * BEAT);
+  const packed = async () => (await agent<TeamRound[]>('GET api/team/rounds-full')).body[0]!.list[0]!.packed;
+  expect(await packed()).toBe(1);
+  await captain(`POST api/provider/packing/${model.code}`, { packed: true });
+  expect(await packed()).toBe(2);
+  expect((await guest('GET api/team/rounds-full')).status).toBe(403);
+
+  const mine = async () => (await guest<MyDelivery[]>('GET api/me/deliveries')).body[0]!.status;
+  expect(await mine()).toBe('packing');
+  await wait(48 * 3_600_000);
+  expect(await mine()).toBe('delivered');
+  const orders = (await guest<Order[]>('GET api/orders')).body;
+  expect(orders.map(({ status }) => status)).toEqual(['confirmed', 'completed', 'completed']);
+});
+
+test('what the checkout sends to a later hour goes with the round before it', async () => {
+  const { ask, wait, buy, guest, captain } = await town();
+  await ask('POST test/town', { playing: { mode: 'prompt' } });
+  const { code } = await buy(MODEL, { pay_now: false });
+  const drop = {
+    kind: 'boat',
+    text: 'Sunset sail',
+    area: 'Shela',
+    lat: null,
+    lng: null,
+    when: `${townDay(1)}T17:45`,
+  };
+  const { body } = await guest<Payment>('POST api/shop/pay', { codes: [code], deliver: [code], drop });
+  expect((await captain<PackingRow[]>('GET api/provider/packing')).body).toEqual([]);
+  await wait(BEAT);
+  const [row] = (await captain<PackingRow[]>('GET api/provider/packing')).body;
+  expect(row).toMatchObject({ round: `${townDay(1)} 13:00`, to: 'Sunset sail, Shela' });
+  const [mine] = (await guest<MyDelivery[]>('GET api/me/deliveries')).body;
+  expect(mine).toMatchObject({ code: body.delivery!.code, drop_code: body.delivery!.drop_code });
+});
+
+test('a delivery that nobody pays is given up, and can be asked for again', async () => {
+  const { ask, wait, buy, guest } = await town();
+  const { code } = await buy('Palm-leaf basket');
+  await wait(3 * BEAT);
+  await ask('POST test/town', { playing: { prompt: 'cancelled' } });
+  const send = () => guest<Brought>('POST api/deliveries', { ...TO, orders: [code], mode: 'direct' });
+  expect((await send()).status).toBe(200);
+  expect((await send()).status).toBe(409);
+  await wait(BEAT);
+  expect((await guest<MyDelivery[]>('GET api/me/deliveries')).body).toEqual([]);
+  expect((await send()).status).toBe(200);
+});
+
+test('one’s own boat brings things for nothing, and lets them go when it does not sail', async () => {
+  const { ask, wait, buy, guest } = await town();
+  await ask('POST test/town', { playing: { mode: 'mock', captains: 'silent' } });
+  const { code } = await buy('Palm-leaf basket');
+  await wait(3 * BEAT);
+  const way = { from: 'shela', to: 'zandrel-main', class: 'speed', kind: 'private', seats: 1, pay: 'cash' };
+  const { code: ride } = (await guest<{ code: string }>('POST api/boats/rides', way)).body;
+  const { body } = await guest<Brought>('POST api/deliveries', { ...TO, orders: [code], ride });
+  expect(body.delivery.fee).toBe(0);
+  await guest(`POST api/boats/rides/${ride}/cancel`, {});
+  await wait(5 * BEAT);
+  expect((await guest<MyDelivery[]>('GET api/me/deliveries')).body).toEqual([]);
+  expect((await guest<Order>(`GET api/orders/${code}`)).body.delivers).toBe(false);
+  const again = { ...TO, orders: [code], mode: 'direct', cash: 1 };
+  expect((await guest('POST api/deliveries', again)).status).toBe(200);
+});

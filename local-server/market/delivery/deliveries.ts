@@ -1,0 +1,191 @@
+import { randomInt } from 'node:crypto';
+import type {
+  BringQuote,
+  Brought,
+  Delivery,
+  DeliveryRounds,
+  Drop,
+  MyDelivery,
+  Substitution,
+} from '../../../src/market/types';
+import { money0 } from '../../../src/shell/text/text';
+import { kenyan } from '../../accounts/phones';
+import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
+import { reference } from '../../asking/codes';
+import { type Fields, oneOf, text, texts } from '../../asking/fields';
+import { ridesOf } from '../../boats/taxi/rides';
+import { momentOf, townTime } from '../../shell/time';
+import type { KeptOrder, Listing, Town } from '../../store/town';
+import { seaLevel, WALK_MAX } from '../../town/conditions/tides';
+import { listingOf } from '../orders/orders';
+import { askForMoney } from '../paying/prompts';
+import { arrival, dropIn, quote } from './delivery';
+import { ROUNDS, roundFor, sharedFee } from './rounds';
+import {
+  type Booked,
+  broughtBy,
+  carrierOf,
+  deliveriesOf,
+  deliveryWith,
+  type Goes,
+  type KeptDelivery,
+  kilos,
+  sendOut,
+} from './under-way';
+
+export const deliveryRoutes: Routes = {
+  'GET deliveries/rounds': (): DeliveryRounds => ROUNDS,
+  'GET deliveries/quote': (ask): BringQuote => {
+    const { orders, area = '', lat, lng, when = '' } = ask.query;
+    const place = { lat: lat ? Number(lat) : null, lng: lng ? Number(lng) : null };
+    const drop = {
+      kind: 'house',
+      text: area || 'Your position',
+      area,
+      ...place,
+      when: when.replace(' ', 'T'),
+    };
+    return priceOf(ask.town, bringable(ask, (orders ?? '').split(',')), dropIn({ drop }));
+  },
+  'POST deliveries': (ask): Brought => {
+    const { body } = ask;
+    const orders = bringable(ask, texts(body, 'orders'));
+    return text(body, 'ride') ? withOwnBoat(ask, orders) : withTeam(ask, orders, townDrop(body));
+  },
+  'GET me/deliveries': (ask): MyDelivery[] => {
+    const { id } = signedIn(ask);
+    return deliveriesOf(ask.town)
+      .filter(({ person }) => person === id)
+      .map(delivery => deliveryOf(ask.town, delivery))
+      .reverse();
+  },
+  'GET me/subst': (ask): { choice: Substitution | '' } => ({
+    choice: ask.town.substitutes?.[signedIn(ask).id] ?? '',
+  }),
+  'POST me/subst': ask => {
+    const { id } = signedIn(ask);
+    ask.town.substitutes = {
+      ...ask.town.substitutes,
+      [id]: oneOf(ask.body, 'choice', ['swap', 'call', 'refund']),
+    };
+  },
+};
+
+/** The person's own orders with these codes, when each can be brought now. */
+function bringable(ask: Ask, codes: string[]): KeptOrder[] {
+  const { id } = signedIn(ask);
+  const wanted = [...new Set(codes.filter(Boolean))];
+  if (!wanted.length) refuse(400, 'Tick what should be brought');
+  return wanted.map(code => {
+    const order = ask.town.orders.find(one => one.code === code && one.person === id);
+    if (!order) return refuse(404, `There is no order ${code}`);
+    const other = deliveryWith(ask.town, order);
+    if (other) refuse(409, `${order.item.title} comes with delivery ${other.code} already`);
+    return canBeBrought(order) ? order : refuse(409, `${order.item.title} cannot be brought`);
+  });
+}
+
+/** Paid things; nobody carries a sail or a night to somebody's door, and some are brought anyway. */
+const canBeBrought = ({ status, cat = '', ship_to, food, delivers }: KeptOrder): boolean =>
+  !delivers && ['paid', 'confirmed'].includes(status) && ['shop', 'food'].includes(cat) && !ship_to && !food;
+
+const listingsOf = (town: Town, orders: KeptOrder[]): Listing[] =>
+  orders.flatMap(order => listingOf(town, order) ?? []);
+
+function priceOf(town: Town, orders: KeptOrder[], drop: Drop): BringQuote {
+  const alone = quote(listingsOf(town, orders), drop);
+  if (alone.fee === null) return alone;
+  const there = arrival(drop);
+  const round = roundFor(drop.when ? there : undefined, Date.now());
+  const kg = kilos(town, orders);
+  return {
+    ...alone,
+    options: [
+      ...(round === undefined
+        ? []
+        : [{ mode: 'round' as const, fee: sharedFee(alone.fee), at: townTime(round) }]),
+      { mode: 'direct', fee: alone.fee, at: townTime(there) },
+    ],
+    weight_kg: kg,
+    carrier: carrierOf(kg),
+    tide: { known: true, low: seaLevel(there) <= WALK_MAX },
+  };
+}
+
+const townDrop = (body: Fields): Drop =>
+  dropIn({
+    drop: {
+      kind: body.drop_kind,
+      text: text(body, 'drop_text', 160) || text(body, 'area'),
+      area: text(body, 'area'),
+      lat: body.lat ?? null,
+      lng: body.lng ?? null,
+      when: text(body, 'when', 16).replace(' ', 'T'),
+    },
+  });
+
+const booked = (orders: KeptOrder[], fee: number, when: number, goes: Goes): Booked => ({
+  code: reference('DL', 6),
+  fee,
+  when_at: townTime(when),
+  drop: { text: goes.to },
+  drop_code: String(randomInt(10_000)).padStart(4, '0'),
+  orders: orders.map(({ code }) => code),
+  goes,
+});
+
+/** The guest's own boat takes it along: nobody has to be paid for it. */
+function withOwnBoat(ask: Ask, orders: KeptOrder[]): Brought {
+  const { id } = signedIn(ask);
+  const ride = ridesOf(ask.town).find(({ code, person }) => code === ask.body.ride && person === id);
+  if (!ride || !['requested', 'accepted', 'arriving'].includes(ride.status))
+    return refuse(409, 'This boat does not take anything along any more');
+  const to = text(ask.body, 'drop_text', 160) || text(ask.body, 'area') || 'Your boat';
+  const delivery = booked(orders, 0, Date.now(), { to, ride: ride.code });
+  sendOut(ask.town, id, delivery, Date.now());
+  return {
+    delivery: told(delivery),
+    pay: { message: 'Your own boat brings it: nothing to pay' },
+    warnings: [],
+  };
+}
+
+function withTeam({ town, person, body }: Ask, orders: KeptOrder[], drop: Drop): Brought {
+  const { fee, note, options = [], to = '' } = priceOf(town, orders, drop);
+  if (fee === null) return refuse(400, note ?? 'Choose the village to see the price.');
+  const mode = oneOf(body, 'mode', ['round', 'direct']);
+  const option =
+    options.find(one => one.mode === mode) ?? refuse(409, 'That round is closed — look at the price again');
+  const at = Date.now();
+  const by = drop.when ? momentOf(drop.when) : undefined;
+  const round = mode === 'round' ? momentOf(option.at) : undefined;
+  const cash = body.cash === 1 || undefined;
+  const phone = kenyan(person!.phone);
+  if (!cash && !phone) refuse(409, 'Add a Kenyan phone number to your account, or pay the carrier in cash');
+
+  const delivery = booked(orders, option.fee, momentOf(option.at), { to, by, round, cash });
+  sendOut(town, person!.id, delivery, at, !cash);
+  const message = cash
+    ? `Have ${money0(option.fee)} ready for the carrier`
+    : askForMoney(town, { person: person!.id, phone, total: option.fee, pays: { delivery: delivery.code } })
+        .message;
+  return { delivery: told(delivery), pay: { message }, warnings: warningsFor(drop, delivery) };
+}
+
+/** What the guest should know before it comes. */
+function warningsFor({ when }: Drop, { goes }: Booked): string[] {
+  const early = goes.round !== undefined && when && goes.by! - goes.round > 2 * 60 * 60_000;
+  return early ? [`It leaves with the ${townTime(goes.round!).slice(11)} round and waits for you there`] : [];
+}
+
+const told = ({ orders, goes, ...delivery }: Booked): Delivery => delivery;
+
+function deliveryOf(town: Town, delivery: KeptDelivery): MyDelivery {
+  const { code, fee, when_at, drop, drop_code, status, ride, kg } = delivery;
+  const by = ride ? `boat ${ride}` : status === 'on_the_way' ? BY[carrierOf(kg)] : '';
+  const gone = status === 'on_the_way' || status === 'delivered';
+  const items = broughtBy(town, delivery).map(({ item }) => ({ title: item.title, picked: gone }));
+  return { code, fee, when_at, drop, drop_code, status, by, items };
+}
+
+const BY = { donkey: 'by donkey', runner: 'by a runner' };

@@ -1,0 +1,127 @@
+import { llXY, M_PER_UNIT } from '../../../src/map/units';
+import type { Drop, Quote } from '../../../src/market/types';
+import { refuse } from '../../asking/ask';
+import { fourDigits, reference } from '../../asking/codes';
+import { type Fields, oneOf, text } from '../../asking/fields';
+import { momentOf, townTime } from '../../shell/time';
+import type { KeptOrder, Listing } from '../../store/town';
+import { seaLevel, WALK_MAX } from '../../town/conditions/tides';
+import type { BookedDelivery } from '../paying/payments';
+import { roundFor, sharedFee } from './rounds';
+
+/** Villages and the land they stand on: between two lands goes a boat. */
+const VILLAGES: Record<string, [land: string, lat: number, lng: number]> = {
+  Shela: ['island', -2.2935, 40.9145],
+  'Zandrel Town': ['island', -2.2705, 40.9025],
+  Manda: ['manda', -2.262, 40.925],
+  'Ras Kitau': ['manda', -2.2901, 40.9252],
+  Matondoni: ['island', -2.2674, 40.8379],
+  Kipungani: ['island', -2.3078, 40.8163],
+  Mokowe: ['mainland', -2.2429, 40.8697],
+};
+
+const FIRST_SHOP = 100;
+const NEXT_SHOP = 50;
+const A_KM = 60;
+const BOAT = 300;
+/** Shopping that has no hour of its own comes in about an hour. */
+const SOON = 60 * 60_000;
+
+const TELL_US = 'Tell us the place and the village';
+
+function km(one: [number, number], other: [number, number]): number {
+  const [a, b] = [llXY(...one), llXY(...other)];
+  return (Math.hypot(a[0] - b[0], a[1] - b[1]) * M_PER_UNIT) / 1000;
+}
+
+const nearest = (lat: number, lng: number): string =>
+  Object.keys(VILLAGES).sort((one, other) => {
+    const [, ...a] = VILLAGES[one]!;
+    const [, ...b] = VILLAGES[other]!;
+    return km(a, [lat, lng]) - km(b, [lat, lng]);
+  })[0]!;
+
+const degrees = (value: unknown): number | null =>
+  typeof value === 'number' && Math.abs(value) <= 180 ? value : null;
+
+export function dropIn(fields: Fields): Drop {
+  const drop = (fields.drop ?? refuse(400, TELL_US)) as Fields;
+  const when = text(drop, 'when', 16);
+  if (when && !(momentOf(when) > 0)) refuse(400, 'Choose the day and the time again');
+  if (when && momentOf(when) < Date.now()) refuse(409, 'That time is over — choose a later one');
+  return {
+    kind: oneOf(drop, 'kind', ['here', 'room', 'jetty', 'house', 'boat']),
+    text: text(drop, 'text', 160),
+    area: text(drop, 'area'),
+    lat: degrees(drop.lat),
+    lng: degrees(drop.lng),
+    when,
+  };
+}
+
+export const arrival = ({ when }: Drop): number => (when ? momentOf(when) : Date.now() + SOON);
+
+/** The village to which a place belongs; empty when nobody can tell. */
+export function villageOf({ lat, lng, area = '' }: Drop): string {
+  if (area in VILLAGES) return area;
+  return lat != null && lng != null ? nearest(lat, lng) : '';
+}
+
+/** What it costs to bring things from their shops to one place: the way, and a boat where the way is wet. */
+export function quote(items: Listing[], drop: Drop): Quote {
+  const to = villageOf(drop);
+  if (!to || !(drop.text || drop.lat != null)) return { fee: null, note: TELL_US };
+
+  const shops = [...new Map(items.map(item => [item.business, item])).values()];
+  const ways = shops.map(shop => wayTo(to, shop, arrival(drop)));
+  const far = ways.sort((one, other) => other.km - one.km)[0]!;
+  const parts = [{ label: `Carrier to ${to}`, kes: FIRST_SHOP + upTo50(far.km * A_KM) }];
+  if (shops.length > 1) parts.push({ label: `${shops.length} shops`, kes: (shops.length - 1) * NEXT_SHOP });
+  const boat = ways.find(way => way.boat)?.boat;
+  if (boat) parts.push({ label: boat, kes: BOAT });
+  const fee = parts.reduce((sum, { kes }) => sum + kes, 0);
+  return { fee, parts, to: [...new Set([drop.text, to])].filter(Boolean).join(', ') };
+}
+
+const upTo50 = (shillings: number): number => Math.ceil(shillings / 50) * 50;
+
+function wayTo(to: string, { area = '', lat, lng }: Listing, at: number): { km: number; boat?: string } {
+  const from = area in VILLAGES ? area : nearest(lat ?? -2.27, lng ?? 40.9);
+  if (from === to) return { km: 0 };
+  const [fromLand, ...start] = VILLAGES[from]!;
+  const [toLand, ...end] = VILLAGES[to]!;
+  const shore = [from, to].includes('Shela') && seaLevel(at) > WALK_MAX;
+  const boat =
+    fromLand !== toLand ? 'Boat across' : shore ? 'Boat: the shore path is under water' : undefined;
+  return { km: km(start, end), boat };
+}
+
+/** The round that takes shopping for a later hour along. Hot food waits for none. */
+const roundOf = (items: Listing[], { when }: Drop): number | undefined =>
+  when && items.every(({ cat }) => cat === 'shop') ? roundFor(momentOf(when), Date.now()) : undefined;
+
+/** What a checkout pays for it: what is wanted later goes with a round where one is there in time. */
+export function checkoutQuote(items: Listing[], drop: Drop): Quote {
+  const alone = quote(items, drop);
+  const round = roundOf(items, drop);
+  if (alone.fee === null || round === undefined) return alone;
+  const fee = sharedFee(alone.fee);
+  const shared = { label: `With the ${townTime(round).slice(11)} round`, kes: fee - alone.fee };
+  return { ...alone, fee, parts: [...alone.parts!, shared] };
+}
+
+/** Books what was quoted, for orders that are paid together with it. */
+export function bookDelivery(items: Listing[], orders: KeptOrder[], drop: Drop): BookedDelivery {
+  const { fee, note, to = '' } = checkoutQuote(items, drop);
+  if (fee === null) refuse(400, note ?? TELL_US);
+  return {
+    code: reference('DL', 6),
+    fee,
+    when_at: townTime(arrival(drop)),
+    drop: { text: drop.text || to },
+    drop_code: fourDigits(),
+    orders: orders.map(({ code }) => code),
+    asked: JSON.stringify(drop),
+    goes: { to, round: roundOf(items, drop), by: drop.when ? momentOf(drop.when) : undefined },
+  };
+}

@@ -1,0 +1,94 @@
+import type { PackingRow, TeamRound } from '../../../src/market/types';
+import { allowed, ownBusiness, team } from '../../accounts/rights';
+import { type Routes, refuse, signedIn } from '../../asking/ask';
+import { flag } from '../../asking/fields';
+import { townTime } from '../../shell/time';
+import type { KeptOrder, Town } from '../../store/town';
+import {
+  broughtBy,
+  carrierOf,
+  deliveriesOf,
+  deliveryWith,
+  isOpen,
+  type KeptDelivery,
+  leaves,
+  pack,
+} from './under-way';
+
+/** What businesses pack, and what the team sees of the rounds. */
+export const packingRoutes: Routes = {
+  'GET provider/packing': (ask): PackingRow[] => {
+    const business = ownBusiness(ask);
+    if (business.owners.includes(signedIn(ask).id)) business.bookings_opened = true;
+    return deliveriesOf(ask.town)
+      .filter(one => isOpen(one) && one.status !== 'awaiting_payment')
+      .sort((a, b) => leaves(a) - leaves(b))
+      .flatMap(delivery =>
+        broughtBy(ask.town, delivery)
+          .filter(order => order.business === business.id)
+          .map(order => packingRow(ask.town, delivery, order)),
+      );
+  },
+  'POST provider/packing/:id': ask => {
+    const business = ownBusiness(ask);
+    const order = ask.town.orders.find(one => one.code === ask.params.id && one.business === business.id);
+    const delivery = order && deliveryWith(ask.town, order);
+    if (!order || !delivery) return refuse(404, 'There is nothing to pack for this order');
+    if (delivery.status !== 'packing') refuse(409, 'The carrier has collected it already');
+    pack(ask.town, delivery, order, flag(ask.body, 'packed'), Date.now());
+  },
+  'GET team/rounds-full': (ask): TeamRound[] => {
+    allowed(ask, team);
+    const onRounds = deliveriesOf(ask.town).filter(isOpen);
+    const rounds = new Set(onRounds.flatMap(({ round }) => round ?? []));
+    return [...rounds]
+      .sort((a, b) => a - b)
+      .map(round =>
+        teamRound(
+          ask.town,
+          round,
+          onRounds.filter(one => one.round === round),
+        ),
+      );
+  },
+};
+
+function packingRow({ substitutes }: Town, delivery: KeptDelivery, order: KeptOrder): PackingRow {
+  const { round, status, kg } = delivery;
+  const start = townTime(leaves(delivery));
+  return {
+    id: order.code,
+    qty: order.qty,
+    title: order.item.title,
+    note: order.note,
+    order: order.code,
+    to: delivery.to,
+    ready_by: townTime(leaves(delivery) - READY),
+    carrier: carrierOf(kg),
+    if_out: substitutes?.[order.person] ?? '',
+    picked: status !== 'packing',
+    packed: delivery.packed.includes(order.code),
+    round: round === undefined ? null : start,
+    when: delivery.when_at,
+  };
+}
+
+/** Carriers collect what is packed so long before they start. */
+const READY = 15 * 60_000;
+
+function teamRound(town: Town, round: number, parcels: KeptDelivery[]): TeamRound {
+  const list = parcels.map(delivery => {
+    const { code, to, kg, status, packed, cash } = delivery;
+    const of = broughtBy(town, delivery).length;
+    const taken = status === 'on_the_way';
+    return { code, to, carrier: carrierOf(kg), taken, packed: packed.length, of, cash: !!cash, status };
+  });
+  return {
+    at: townTime(round),
+    parcels: parcels.length,
+    kg: parcels.reduce((sum, { kg }) => sum + kg, 0),
+    packed: list.filter(({ packed, of }) => packed >= of).length,
+    stops: parcels.length,
+    list,
+  };
+}

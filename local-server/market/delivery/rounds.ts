@@ -1,0 +1,27 @@
+import { nextRound } from '../../../src/market/delivery/next-round';
+import type { DeliveryRounds } from '../../../src/market/types';
+import { momentOf, townTime } from '../../shell/time';
+
+/** Things for several houses go out together. */
+export const ROUNDS: DeliveryRounds = { rounds: ['09:00', '13:00', '17:30'], cutoff_min: 60, cod: true };
+
+const MINUTE = 60_000;
+/** From the start of a round to its last door. */
+const LONGEST = 30 * MINUTE;
+
+const starts = (day: string, time: string): number => momentOf(`${day} ${time}`);
+
+/** The round that is at the door by a moment, and still takes things; without a moment, the next one. */
+export function roundFor(by: number | undefined, at: number): number | undefined {
+  if (by === undefined) {
+    const next = nextRound(ROUNDS, at);
+    return next && starts(next.day, next.time);
+  }
+  const day = townTime(by).slice(0, 10);
+  return ROUNDS.rounds
+    .map(time => starts(day, time))
+    .findLast(start => start + LONGEST <= by && start - ROUNDS.cutoff_min * MINUTE >= at);
+}
+
+/** Those who share a round share its way. */
+export const sharedFee = (fee: number): number => Math.ceil((fee * 0.6) / 10) * 10;

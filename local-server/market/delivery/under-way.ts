@@ -1,0 +1,171 @@
+import type { Carrier, Delivery, DeliveryStatus } from '../../../src/market/types';
+import { money0 } from '../../../src/shell/text/text';
+import { ridesOf } from '../../boats/taxi/rides';
+import { noteTo } from '../../me/notes/notes';
+import type { Business, KeptOrder, Town } from '../../store/town';
+import { accepted, carried, listingOf } from '../orders/orders';
+import { playing } from '../paying/playing';
+
+/** The moves of a delivery, those that a checkout pays and those that are asked for later. */
+
+/** How a delivery gets to its place. */
+export interface Goes {
+  /** The place in words. */
+  to: string;
+  /** When its round starts; one without goes by itself. */
+  round?: number;
+  /** When it is wanted there; absent for as soon as it can be. */
+  by?: number;
+  /** The guest's own boat ride that takes it along. */
+  ride?: string;
+  /** The carrier gets the money at the door. */
+  cash?: true;
+}
+
+export interface KeptDelivery extends Delivery, Goes {
+  person: number;
+  /** The orders that it brings, and those of them that are packed. */
+  orders: string[];
+  packed: string[];
+  status: DeliveryStatus;
+  kg: number;
+  made: number;
+  /** When something happens to it by itself. */
+  due?: number;
+}
+
+const MINUTE = 60_000;
+
+export const deliveriesOf = (town: Town): KeptDelivery[] => town.deliveries ?? [];
+
+/** What the guest has not got yet. */
+export const isOpen = ({ status }: KeptDelivery): boolean => status !== 'delivered';
+
+/** What brings an order already. */
+export const deliveryWith = (town: Town, { code }: KeptOrder): KeptDelivery | undefined =>
+  deliveriesOf(town).find(delivery => isOpen(delivery) && delivery.orders.includes(code));
+
+const WANTED = ['paid', 'confirmed', 'on_the_way', 'completed'];
+
+/** The orders of a delivery that nobody has cancelled. What a kitchen cooks has a runner of its own. */
+export const broughtBy = (town: Town, { orders }: Pick<KeptDelivery, 'orders'>): KeptOrder[] =>
+  town.orders.filter(({ code, status, food }) => orders.includes(code) && WANTED.includes(status) && !food);
+
+/** A donkey takes what is too heavy to carry. */
+export const carrierOf = (kg: number): Carrier => (kg > 12 ? 'donkey' : 'runner');
+
+export function kilos(town: Town, orders: KeptOrder[]): number {
+  const each = (order: KeptOrder): number => Number(listingOf(town, order)?.more?.attrs?.weight_kg) || 0.5;
+  return Math.ceil(orders.reduce((sum, order) => sum + each(order) * order.qty, 0));
+}
+
+/** When it leaves the businesses. */
+export const leaves = ({ round, by, made }: Pick<KeptDelivery, 'round' | 'by' | 'made'>): number =>
+  round ?? (by === undefined ? made : by - 30 * MINUTE);
+
+/** A delivery with the codes of its orders, before it is sent out. */
+export interface Booked extends Delivery {
+  orders: string[];
+  goes: Goes;
+}
+
+/** Puts a delivery on its way: its businesses pack it, once it is paid. */
+export function sendOut(town: Town, person: number, delivery: Booked, at: number, unpaid = false): void {
+  const { code, fee, when_at, drop, drop_code, orders, goes } = delivery;
+  const brought = broughtBy(town, { orders });
+  if (!brought.length) return;
+  const kept: KeptDelivery = {
+    ...{ code, fee, when_at, drop, drop_code, orders, ...goes, person, made: at },
+    packed: [],
+    status: 'awaiting_payment',
+    kg: kilos(town, brought),
+  };
+  town.deliveries = [...deliveriesOf(town), kept];
+  if (!unpaid) start(town, kept, at);
+}
+
+function start(town: Town, delivery: KeptDelivery, at: number): void {
+  delivery.status = 'packing';
+  delivery.due = at + 3 * playing(town).beat;
+  for (const order of broughtBy(town, delivery)) order.delivers = true;
+}
+
+const unpaidWith = (town: Town, code: string): KeptDelivery | undefined =>
+  deliveriesOf(town).find(one => one.code === code && one.status === 'awaiting_payment');
+
+/** Its money has come; false when nobody waits for it any more. */
+export function deliveryPaid(town: Town, code: string, at: number): boolean {
+  const delivery = unpaidWith(town, code);
+  if (delivery) start(town, delivery, at);
+  return delivery !== undefined;
+}
+
+/** What nobody paid is not brought, and its things can be asked for again. */
+export function deliveryUnpaid(town: Town, code: string, why: string): void {
+  const delivery = unpaidWith(town, code);
+  if (!delivery) return;
+  town.deliveries = deliveriesOf(town).filter(one => one !== delivery);
+  tell(town, delivery, 'Your delivery was not paid', [code, why].filter(Boolean).join(' · '));
+}
+
+const businessOf = (town: Town, { business }: KeptOrder): Business | undefined =>
+  town.businesses.find(({ id }) => id === business);
+
+/** A business packs, or takes something out again. */
+export function pack(
+  town: Town,
+  delivery: KeptDelivery,
+  order: KeptOrder,
+  packed: boolean,
+  at: number,
+): void {
+  if (packed && order.status === 'paid') accepted(town, order, at);
+  delivery.packed = delivery.packed.filter(code => code !== order.code);
+  if (packed) delivery.packed.push(order.code);
+  delivery.due = allPacked(town, delivery) ? Math.max(at + playing(town).beat, leaves(delivery)) : undefined;
+}
+
+const allPacked = (town: Town, delivery: KeptDelivery): boolean =>
+  broughtBy(town, delivery).every(({ code }) => delivery.packed.includes(code));
+
+/** Lets happen what is due: businesses of the practice town pack, and the carriers walk. */
+export function deliveryHappens(town: Town, delivery: KeptDelivery): void {
+  const at = delivery.due!;
+  delivery.due = undefined;
+  const orders = broughtBy(town, delivery);
+  const ride = ridesOf(town).find(({ code }) => code === delivery.ride);
+  if (!orders.length) return giveUp(town, delivery, 'Nothing is left to bring');
+  if (ride && ['cancelled', 'expired'].includes(ride.status))
+    return giveUp(town, delivery, 'Your boat does not go: ask for it to be brought another way');
+
+  if (delivery.status === 'on_the_way') return arrive(town, delivery, orders);
+  if (allPacked(town, delivery)) return leave(town, delivery, orders, at);
+  // Whoever has once looked at what they have to pack does it by hand from then on.
+  for (const order of orders)
+    if (order.status === 'confirmed' && !businessOf(town, order)?.bookings_opened)
+      pack(town, delivery, order, true, at);
+}
+
+function leave(town: Town, delivery: KeptDelivery, orders: KeptOrder[], at: number): void {
+  delivery.status = 'on_the_way';
+  delivery.due = Math.max(at + 5 * playing(town).beat, delivery.by ?? 0);
+  for (const order of orders) carried(order, 'on_the_way');
+  const body = `${delivery.drop.text} · your code is ${delivery.drop_code}`;
+  tell(town, delivery, 'Your delivery is on its way', body);
+}
+
+function arrive(town: Town, delivery: KeptDelivery, orders: KeptOrder[]): void {
+  delivery.status = 'delivered';
+  for (const order of orders) carried(order, 'completed');
+  tell(town, delivery, 'Your delivery has arrived', delivery.drop.text);
+}
+
+function giveUp(town: Town, delivery: KeptDelivery, why: string): void {
+  town.deliveries = deliveriesOf(town).filter(one => one !== delivery);
+  for (const order of broughtBy(town, delivery)) order.delivers = false;
+  const back = delivery.fee && !delivery.cash ? `${money0(delivery.fee)} went back to you` : '';
+  tell(town, delivery, why, [delivery.code, back].filter(Boolean).join(' · '));
+}
+
+const tell = (town: Town, { person }: KeptDelivery, title: string, body: string): void =>
+  noteTo(town, { id: person }, { grp: 'bookings', title, body, link: '?go=bring' });

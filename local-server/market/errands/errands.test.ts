@@ -1,0 +1,69 @@
+import { expect, test } from 'vitest';
+import type {
+  Errand,
+  FoodStaff,
+  Order,
+  OrderAnswer,
+  RunnerJobs,
+  RunnerProfile,
+} from '../../../src/market/types';
+import { townDay } from '../../../src/shell/calendar/dates';
+import { freshTown } from '../../testing/fresh-town';
+
+const BEAT = 4000;
+
+async function town() {
+  const { ask, signIn } = freshTown('errands');
+  await ask('POST test/town', { playing: { mode: 'mock' } });
+  const [guest, agent] = await Promise.all(['guest', 'agent'].map(name => signIn(`${name}@zandrel.example`)));
+  const staff = (await ask<FoodStaff[]>('GET api/team/staff', undefined, agent)).body;
+  const { people } = (await ask<{ people: { id: number; email: string }[] }>('GET test/town')).body;
+  const account = people.find(({ id }) => id === staff.find(({ user_id }) => user_id)!.user_id)!;
+  return { ask, guest, agent, staff, runner: await signIn(account.email) };
+}
+
+const at = (time: string) => `${townDay(1)} ${time}`;
+const ERRAND = { place: 'Makaa Grill', name_on: 'Amina', drop_text: 'Blue door, Shela' };
+
+test('an errand is paid, given to somebody who may go, collected and delivered', async () => {
+  const { ask, guest, agent, staff, runner } = await town();
+  const book = (pickup_at: string) => ask<OrderAnswer>('POST api/errands', { ...ERRAND, pickup_at }, guest);
+  expect((await book(at('05:00'))).status).toBe(409);
+  const { order } = (await book(at('17:45'))).body;
+  expect(order).toMatchObject({ status: 'paid', item: { title: 'Runner: Makaa Grill' } });
+
+  const [errand] = (await ask<Errand[]>('GET api/team/errands', undefined, agent)).body;
+  const give = (staff_id: number) => ask(`POST api/team/errands/${errand!.id}`, { staff_id }, agent);
+  const trainee = staff.find(({ age_band }) => age_band === 'u16')!;
+  expect((await give(trainee.id)).status).toBe(409);
+  expect((await give(staff.find(({ user_id }) => user_id)!.id)).status).toBe(200);
+
+  const jobs = () => ask<RunnerJobs>('GET api/runner/jobs', undefined, runner);
+  expect((await jobs()).body.errands).toMatchObject([{ status: 'assigned', drop: 'Blue door, Shela' }]);
+  const step = (status: string, who = runner) =>
+    ask(`POST api/runner/errands/${errand!.id}`, { status }, who);
+  expect((await step('picked', guest)).status).toBe(404);
+  expect((await step('delivered')).status).toBe(409);
+  for (const status of ['picked', 'delivered']) expect((await step(status)).status).toBe(200);
+  expect((await jobs()).body.errands).toEqual([]);
+  const done = await ask<Order>(`GET api/orders/${order.code}`, undefined, guest);
+  expect(done.body.status).toBe('completed');
+  expect((await ask<RunnerJobs>('GET api/runner/jobs', undefined, guest)).body.me).toBeNull();
+});
+
+test('the practice town’s runners go by themselves; a gift brings a runner nearer to college', async () => {
+  const { ask, guest } = await town();
+  await ask('POST api/errands', { ...ERRAND, pickup_at: at('17:00') }, guest);
+  await ask('POST test/wait', { ms: 48 * 3_600_000 });
+  const [errand] = (await ask<Errand[]>('GET api/errands/mine', undefined, guest)).body;
+  expect(errand!.status).toBe('delivered');
+
+  const runners = async () => (await ask<{ runners: RunnerProfile[] }>('GET api/runners')).body.runners;
+  const [first, , full] = await runners();
+  const give = (id: number) =>
+    ask<{ mode: string }>(`POST api/runners/${id}/give`, { amount: 500, show_name: false }, guest);
+  expect((await give(first!.id)).body.mode).toBe('mock');
+  expect((await give(full!.id)).status).toBe(409);
+  await ask('POST test/wait', { ms: BEAT });
+  expect((await runners())[0]!.left).toBe(first!.left - 500);
+});

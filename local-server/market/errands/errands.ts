@@ -1,0 +1,183 @@
+import type { Errand, OrderAnswer, RunnerJobs } from '../../../src/market/types';
+import { kenyan } from '../../accounts/phones';
+import { allowed, team } from '../../accounts/rights';
+import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
+import { oneOf, text } from '../../asking/fields';
+import { noteTo } from '../../me/notes/notes';
+import { momentOf, townTime } from '../../shell/time';
+import { type KeptOrder, nextId, type Town } from '../../store/town';
+import { TAKEN } from '../booking/rooms';
+import { type KeptStaff, staffWith, whyNotWork } from '../food/staff';
+import { foodOf, isWork } from '../food/work';
+import { newOrder } from '../orders/new-order';
+import { carried, orderOf } from '../orders/orders';
+import { paymentOf, startPayment } from '../paying/payments';
+import { playing } from '../paying/playing';
+
+/** A runner collects what the guest has ordered and paid elsewhere. Only the errand is charged. */
+
+export interface KeptErrand {
+  id: number;
+  /** Its order's code. */
+  code: string;
+  person: number;
+  place: string;
+  name_on: string;
+  drop: string;
+  /** When it is collected. */
+  pickup: number;
+  status: Exclude<Errand['status'], 'awaiting_payment'>;
+  /** The member of the team who goes. */
+  staff?: number;
+  /** When something happens to it by itself; never once somebody has moved it by hand. */
+  due?: number;
+}
+
+export const errandRoutes: Routes = {
+  'POST errands': ask => book(ask),
+  'GET errands/mine': (ask): Errand[] => {
+    const { id } = signedIn(ask);
+    return errandsOf(ask.town)
+      .filter(({ person }) => person === id)
+      .map(errandIn(ask.town))
+      .reverse();
+  },
+  'GET runner/jobs': (ask): RunnerJobs => {
+    const { town } = ask;
+    const staff = staffWith(town, signedIn(ask));
+    if (!staff) return { me: null, orders: [], errands: [] };
+    const orders = town.orders
+      .filter(isWork)
+      .filter(({ food }) => food.runner === staff.id && !['delivered', 'declined'].includes(food.stage));
+    return {
+      me: { now: whyNotWork(staff, Date.now()) },
+      orders: orders.map(order => foodOf(town, order, 'runner')),
+      errands: errandsOf(town)
+        .filter(one => one.staff === staff.id && one.status !== 'delivered')
+        .map(errandIn(town)),
+    };
+  },
+  'POST runner/errands/:id': (ask): Errand => {
+    const { town } = ask;
+    const staff = staffWith(town, signedIn(ask));
+    const errand = errandsOf(town).find(({ id }) => id === Number(ask.params.id));
+    if (!errand || !staff || errand.staff !== staff.id) return refuse(404, 'This errand is not yours');
+    const status = oneOf(ask.body, 'status', ['picked', 'delivered']);
+    if (errand.status !== FROM[status]) refuse(409, 'This errand has moved on already');
+    errand.due = undefined;
+    move(town, errand, status);
+    return errandIn(town)(errand);
+  },
+  'GET team/errands': (ask): Errand[] => {
+    allowed(ask, team);
+    return errandsOf(ask.town).filter(isPaid(ask.town)).map(errandIn(ask.town)).reverse();
+  },
+  'POST team/errands/:id': (ask): Errand => {
+    allowed(ask, team);
+    const { town } = ask;
+    const errand = errandsOf(town).find(({ id }) => id === Number(ask.params.id));
+    if (!errand || !isPaid(town)(errand)) return refuse(404, 'There is no such errand');
+    if (!['booked', 'assigned'].includes(errand.status)) refuse(409, 'The runner has collected it already');
+    giveTo(town, errand, Number(ask.body.staff_id));
+    errand.due = undefined;
+    return errandIn(town)(errand);
+  },
+};
+
+const FROM = { picked: 'assigned', delivered: 'picked' } as const;
+
+const orderOfErrand = (town: Town, { code }: KeptErrand): KeptOrder =>
+  town.orders.find(order => order.code === code)!;
+
+const isPaid =
+  (town: Town) =>
+  (errand: KeptErrand): boolean =>
+    TAKEN.includes(orderOfErrand(town, errand).status);
+
+/** Those that nobody has cancelled. */
+const errandsOf = (town: Town): KeptErrand[] =>
+  (town.errands ?? []).filter(one => !['cancelled', 'refunded'].includes(orderOfErrand(town, one).status));
+
+/** What a runner has collected and not yet handed over. */
+export const errandsWith = (town: Town, { id }: Pick<KeptStaff, 'id'>): KeptErrand[] =>
+  errandsOf(town).filter(({ staff, status }) => staff === id && status === 'picked');
+
+const errandIn =
+  (town: Town) =>
+  (errand: KeptErrand): Errand => {
+    const { id, code, place, name_on, drop, pickup, staff } = errand;
+    return {
+      ...{ id, code, place, name_on, drop, pickup_at: townTime(pickup) },
+      status: isPaid(town)(errand) ? errand.status : 'awaiting_payment',
+      runner: town.food_staff?.find(one => one.id === staff)?.name ?? null,
+    };
+  };
+
+/** Runners go from eight until Isha. */
+function someoneGoes(town: Town, at: number): boolean {
+  const early = townTime(at).slice(11) < '08:00';
+  return !early && !!town.food_staff?.some(one => one.role !== 'night' && !whyNotWork(one, at));
+}
+
+function book(ask: Ask): OrderAnswer {
+  const { town, body } = ask;
+  const person = signedIn(ask);
+  const place = text(body, 'place', 120) || refuse(400, 'Say where to collect it');
+  const drop = text(body, 'drop_text', 160) || refuse(400, 'Say where to bring it');
+  const name_on = text(body, 'name_on', 80) || person.name;
+  const pickup = momentOf(text(body, 'pickup_at', 16));
+  if (!(pickup > Date.now())) refuse(400, 'Choose a time that is still to come');
+  if (!someoneGoes(town, pickup)) refuse(409, 'Runners work from 8:00 until Isha — choose another time');
+  const phone = kenyan(person.phone) || refuse(409, 'Add a Kenyan phone number for M-Pesa');
+  const service = town.unlisted?.find(({ ref }) => ref === 'errand');
+  if (!service) return refuse(409, 'There are no runners in this town yet');
+
+  const order = newOrder({ ...ask, body: { item_id: service.id, qty: 1 } }, person);
+  order.item.title = `Runner: ${place}`;
+  order.delivers = true;
+  const errand: KeptErrand = {
+    ...{ id: nextId(town), code: order.code, person: person.id, place, name_on, drop, pickup },
+    ...{ status: 'booked', due: Date.now() + 3 * playing(town).beat },
+  };
+  town.errands = [...(town.errands ?? []), errand];
+  const payment = startPayment(town, [order], phone);
+  return { order: orderOf(order), payment: paymentOf(payment) };
+}
+
+function giveTo(town: Town, errand: KeptErrand, id: number): void {
+  const one =
+    town.food_staff?.find(staff => staff.id === id) ?? refuse(404, 'This person is not in the team');
+  const why = whyNotWork(one, Math.max(errand.pickup, Date.now()));
+  if (why) refuse(409, `${one.name}: ${why}`);
+  Object.assign(errand, { staff: id, status: 'assigned' });
+  if (one.user_id)
+    noteTo(town, { id: one.user_id }, { grp: 'business', title: 'An errand for you', body: errand.place });
+}
+
+function move(town: Town, errand: KeptErrand, status: 'picked' | 'delivered'): void {
+  errand.status = status;
+  carried(orderOfErrand(town, errand), status === 'picked' ? 'on_the_way' : 'completed');
+  const title = status === 'picked' ? 'Your runner is on the way' : 'Your runner has arrived';
+  noteTo(town, { id: errand.person }, { grp: 'bookings', title, body: errand.place });
+}
+
+/** Errands that go on by themselves: they are paid, and nobody has taken them in hand. */
+export const errandsDue = (town: Town): KeptErrand[] =>
+  (town.errands ?? []).filter(
+    errand => errand.due && ['confirmed', 'on_the_way'].includes(orderOfErrand(town, errand).status),
+  );
+
+/** The practice town's runners go by themselves. */
+export function errandHappens(town: Town, errand: KeptErrand): void {
+  const at = errand.due!;
+  const { beat } = playing(town);
+  errand.due = undefined;
+  if (errand.status === 'booked') {
+    const free = town.food_staff?.find(one => !one.user_id && !whyNotWork(one, errand.pickup));
+    if (!free) return;
+    Object.assign(errand, { staff: free.id, status: 'assigned', due: Math.max(errand.pickup, at + beat) });
+  } else {
+    move(town, errand, errand.status === 'assigned' ? 'picked' : 'delivered');
+    if (errand.status === 'picked') errand.due = at + 5 * beat;
+  }
+}

@@ -1,0 +1,48 @@
+import { expect, test } from 'vitest';
+import type { Catch, Order, OrderAnswer } from '../../../src/market/types';
+import { townTime } from '../../shell/time';
+import { freshTown } from '../../testing/fresh-town';
+
+const HOUR = 3_600_000;
+const phone = '0712 345 678';
+
+test('kilos of a catch are sold once, reserved before it lands, and paid when it has', async () => {
+  const { ask, signIn } = freshTown('fish');
+  await ask('POST test/town', { playing: { mode: 'mock', host: 'silent' } });
+  const [guest, other, captain] = await Promise.all(
+    ['guest', 'field', 'captain'].map(name => signIn(`${name}@zandrel.example`)),
+  );
+  const post = { species: 'Kingfish', kg: 5, price_kg: 700, landing: 'Shela jetty' };
+  const ready_at = townTime(Date.now() + 3 * HOUR);
+  const { id, item_id } = (await ask<Catch>('POST api/catches', { ...post, ready_at }, captain)).body;
+
+  const reserve = (kg: number, who = guest) =>
+    ask<{ order: Order }>(`POST api/catches/${id}/preorder`, { kg }, who);
+  const { order } = (await reserve(3)).body;
+  expect([order.status, order.amount]).toEqual(['requested', 2100]);
+  expect((await reserve(3, other)).status).toBe(409);
+  const mine = async () =>
+    (await ask<Catch[]>('GET api/catches', undefined, captain)).body.find(one => one.id === id);
+  expect(await mine()).toMatchObject({ left_kg: 2, mine: true });
+
+  const pay = () => ask(`POST api/orders/${order.code}/pay`, { phone }, guest);
+  expect((await pay()).status).toBe(409);
+  // Its fisherman cannot ask for the money earlier, and what is reserved stays when the rest is sold out.
+  expect(
+    (await ask(`POST api/orders/${order.code}/status`, { status: 'awaiting_payment' }, captain)).status,
+  ).toBe(409);
+  expect((await ask(`POST api/catches/${id}/close`, {}, other)).status).toBe(403);
+  expect((await ask(`POST api/catches/${id}/close`, {}, captain)).status).toBe(200);
+  const buy = { item_id, qty: 1, pay_now: true, phone };
+  expect((await ask<OrderAnswer>('POST api/orders', buy, other)).status).toBe(409);
+
+  await ask('POST test/wait', { ms: 3 * HOUR });
+  expect((await pay()).status).toBe(200);
+  expect((await ask<Order>(`GET api/orders/${order.code}`, undefined, guest)).body.status).toBe('paid');
+});
+
+test('today’s fish stands before that of yesterday and tomorrow', async () => {
+  const { body } = await freshTown('fish order').ask<Catch[]>('GET api/catches');
+  expect(body[0]!.ready_at.slice(0, 10)).toBe(townTime(Date.now()).slice(0, 10));
+  expect(body.at(-1)!.ready_at.slice(0, 10)).toBe(townTime(Date.now() + 24 * HOUR).slice(0, 10));
+});

@@ -1,0 +1,139 @@
+import type { Catch, Order } from '../../../src/market/types';
+import { townDay } from '../../../src/shell/calendar/dates';
+import { money0 } from '../../../src/shell/text/text';
+import { businessesOf, ownBusiness } from '../../accounts/rights';
+import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
+import { text, whole } from '../../asking/fields';
+import { noteTo } from '../../me/notes/notes';
+import { ownUpload } from '../../server/uploads';
+import { momentOf, townTime } from '../../shell/time';
+import { type Business, type KeptOrder, type Listing, nextId, type Town } from '../../store/town';
+import { stockLeft } from '../booking/rooms';
+import { newOrder } from '../orders/new-order';
+import { tellGuest } from '../orders/order-notes';
+import { awaitPayment, orderOf } from '../orders/orders';
+
+/** Fish is sold by the kilo, also while it still swims. */
+
+export interface KeptCatch {
+  id: number;
+  /** The listing that stands for it, which is in no list. */
+  item: number;
+  landing: string;
+  /** When it is landed. */
+  lands: number;
+  closed?: true;
+}
+
+const HOUR = 3_600_000;
+/** Fish is fresh for so long, and kept so long for whoever reserved it. */
+const FRESH = 14 * HOUR;
+const KEPT = 6 * HOUR;
+
+export const catchRoutes: Routes = {
+  'GET catches': ({ town, person }): Catch[] => {
+    const own = person ? businessesOf(town, person) : [];
+    return (town.catches ?? [])
+      .filter(({ closed, lands }) => !closed && lands + FRESH > Date.now())
+      .map(one => ({ one, turn: turnOf(one) }))
+      .sort((a, b) => a.turn[0] - b.turn[0] || a.turn[1] - b.turn[1])
+      .map(({ one }) => catchOf(town, one, own));
+  },
+  'POST catches': (ask): Catch => {
+    const { town, body } = ask;
+    const business = ownBusiness(ask);
+    const ready = momentOf(text(body, 'ready_at', 16));
+    if (!(ready > Date.now() - FRESH)) refuse(400, 'Choose when the fish is ready');
+    const kept = landed(town, business, {
+      species: text(body, 'species', 60) || refuse(400, 'Name the fish'),
+      kg: whole(body, 'kg', 1, 2000),
+      price: whole(body, 'price_kg', 50, 100_000),
+      landing: text(body, 'landing', 60) || refuse(400, 'Say where it lands'),
+      photo: body.photo ? ownUpload(ask, body.photo, 'photo') : '',
+      lands: ready,
+    });
+    const shown = catchOf(town, kept, [business]);
+    const news = `${shown.species} · ${money0(shown.price_kg)}/kg · ${shown.landing}`;
+    for (const one of town.people.filter(({ alerts }) => alerts?.includes('fish')))
+      noteTo(town, one, { grp: 'zandrel', title: 'Fresh fish', body: news, link: '?go=fish' });
+    return shown;
+  },
+  'POST catches/:id/close': ask => {
+    const kept = catchWith(ask);
+    const item = fishOf(ask.town, kept);
+    const own = businessesOf(ask.town, signedIn(ask)).some(({ id }) => id === item.business);
+    if (!own) refuse(403, 'Only the fisherman can close this catch');
+    kept.closed = true;
+    // Whoever has reserved some still gets it.
+    item.more!.stock! -= stockLeft(ask.town, item)!;
+  },
+  'POST catches/:id/preorder': (ask): { order: Order } => {
+    const person = signedIn(ask);
+    const { item, lands, closed } = catchWith(ask);
+    if (closed) refuse(409, 'This catch is sold out');
+    if (lands <= Date.now()) refuse(409, 'It has landed — buy it under Fresh fish');
+    const order = newOrder({ ...ask, body: { item_id: item, qty: whole(ask.body, 'kg', 1, 500) } }, person);
+    const message = `You pay when it has landed: ${townTime(lands)}`;
+    Object.assign(order, { status: 'requested', lands, held: lands + KEPT, message });
+    return { order: orderOf(order) };
+  },
+};
+
+/** Today's fish comes first, the freshest before what still lands; then yesterday's, then tomorrow's. */
+function turnOf({ lands }: KeptCatch): [group: number, within: number] {
+  const landed = lands <= Date.now();
+  const today = townTime(lands).slice(0, 10) === townDay();
+  return [(today ? 0 : 2) + (landed ? 0 : 1), landed ? -lands : lands];
+}
+
+const catchWith = ({ town, params }: Ask): KeptCatch =>
+  town.catches?.find(({ id }) => id === Number(params.id)) ?? refuse(404, 'This catch is not here any more');
+
+const fishOf = (town: Town, { item }: KeptCatch): Listing => town.unlisted!.find(({ id }) => id === item)!;
+
+function catchOf(town: Town, kept: KeptCatch, own: Business[]): Catch {
+  const item = fishOf(town, kept);
+  const { name } = town.businesses.find(({ id }) => id === item.business)!;
+  return {
+    ...{ id: kept.id, item_id: item.id, species: item.title, by: { name }, photo: item.photos?.[0] ?? '' },
+    ...{ landing: kept.landing, ready_at: townTime(kept.lands), price_kg: item.price },
+    left_kg: stockLeft(town, item) ?? null,
+    mine: own.some(({ id }) => id === item.business),
+  };
+}
+
+interface Landed {
+  species: string;
+  kg: number;
+  price: number;
+  landing: string;
+  photo: string;
+  lands: number;
+}
+
+/** Puts a catch on sale. */
+export function landed(
+  town: Town,
+  { id: business, area, lat, lng }: Business,
+  { species, kg, price, landing, photo, lands }: Landed,
+): KeptCatch {
+  const item: Listing = {
+    ...{ id: nextId(town), business, title: species, cat: 'food', price, unit: 'kg', area, lat, lng },
+    ...{ ref: null, photos: photo ? [photo] : [], ftags: [], book_type: 'instant', description: '' },
+    ...{ more: { stock: kg }, status: 'live', changed: 0 },
+  };
+  const kept = { id: nextId(town), item: item.id, landing, lands };
+  town.unlisted = [...(town.unlisted ?? []), item];
+  town.catches = [...(town.catches ?? []), kept];
+  return kept;
+}
+
+/** The fish that somebody reserved is there: now it can be paid. */
+export function fishLands(town: Town, order: KeptOrder): void {
+  const at = order.lands!;
+  delete order.lands;
+  order.message = null;
+  if (order.status !== 'requested') return;
+  awaitPayment(order, at, KEPT);
+  tellGuest(town, order, 'Your fish has landed — pay and collect it');
+}

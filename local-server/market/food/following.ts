@@ -1,0 +1,125 @@
+import { V346_STAGE } from '../../../src/market/food/stages';
+import type { FoodAsk, FoodOrder, KitchenInfo, OrderAnswer } from '../../../src/market/types';
+import { kenyan } from '../../accounts/phones';
+import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
+import { oneOf, text, whole } from '../../asking/fields';
+import { noteTo } from '../../me/notes/notes';
+import { liveItem } from '../../places/places';
+import { ownUpload } from '../../server/uploads';
+import { type KeptOrder, nextId } from '../../store/town';
+import { newOrder } from '../orders/new-order';
+import { orderOf } from '../orders/orders';
+import { paymentOf, startPayment } from '../paying/payments';
+import { kitchenInfo, kitchenOf } from './kitchens';
+import { moveBy } from './stages';
+import { asksOn, foodFor, foodOf, isWork, type KeptAsk, rolesIn } from './work';
+
+/** A kitchen's order on its way, for everybody who has to do with it. */
+export const foodRoutes: Routes = {
+  'GET food/kitchens': ({ town }): KitchenInfo[] =>
+    town.businesses.flatMap(business =>
+      business.kitchen && business.status === 'live'
+        ? kitchenInfo({ ...business, kitchen: business.kitchen })
+        : [],
+    ),
+  'GET food/mine': (ask): FoodOrder[] => {
+    const { id } = signedIn(ask);
+    return ask.town.orders
+      .filter(({ person }) => person === id)
+      .filter(isWork)
+      .map(order => foodOf(ask.town, order, 'guest'))
+      .reverse();
+  },
+  'GET food/:code': (ask): FoodOrder => {
+    const { order, roles } = foodFor(ask);
+    return foodOf(ask.town, order, roles[0]!);
+  },
+  'GET trip-food/:code': (ask): { asks: FoodAsk[] } => ({ asks: asksOn(ask.town, askedFor(ask).order.code) }),
+  'POST food/:code/stage': (ask): FoodOrder => {
+    const { order, roles } = foodFor(ask);
+    const { photo } = ask.body;
+    moveBy(ask.town, order, roles, oneOf(ask.body, 'to', STAGES), {
+      photo: photo ? ownUpload(ask, photo, 'photo') : '',
+      note: text(ask.body, 'note', 300),
+      code: text(ask.body, 'code', 10),
+    });
+    return foodOf(ask.town, order, roles[0]!);
+  },
+  'POST food/:code/asks': (ask): { id: number } => {
+    const { order, roles } = askedFor(ask);
+    const item = liveItem(ask.town, ask.body.item_id);
+    const kitchen = kitchenOf(ask.town, item) ?? refuse(409, 'No kitchen cooks this');
+    if (order.food && order.business !== kitchen.id) refuse(409, 'This comes from another kitchen');
+    if (order.food && ['delivered', 'declined'].includes(order.food.stage))
+      refuse(409, 'This order is over — make a new one');
+    const by = roles.includes('captain') && !order.food ? 'captain' : roles[0]!;
+    const qty = whole(ask.body, 'qty', 1, 50);
+    const kept: KeptAsk = {
+      ...{ id: nextId(ask.town), order: order.code, item: item.id },
+      ...{ qty, title: item.title, amount: item.price * qty, by, status: 'asked' },
+      note: text(ask.body, 'note', 300),
+    };
+    ask.town.food_asks = [...(ask.town.food_asks ?? []), kept];
+    if (by !== 'guest') tellOfAsk(ask, order, kept);
+    return { id: kept.id };
+  },
+  'POST food/asks/:id': (ask): Partial<OrderAnswer> => {
+    const { id: person } = signedIn(ask);
+    const kept = ask.town.food_asks?.find(({ id }) => id === Number(ask.params.id));
+    const order = ask.town.orders.find(({ code }) => code === kept?.order);
+    if (!kept || order?.person !== person) return refuse(404, 'There is no such suggestion');
+    if (kept.status !== 'asked') refuse(409, 'You have answered this already');
+    if (oneOf(ask.body, 'action', ['approve', 'decline']) === 'approve') return approved(ask, kept, order);
+    kept.status = 'declined';
+    return {};
+  },
+};
+
+const STAGES = [...V346_STAGE.map(([key]) => key), 'declined' as const];
+
+/** The food or the trip to which something may be added, by whom. */
+function askedFor(ask: Ask): { order: KeptOrder; roles: ReturnType<typeof rolesIn> } {
+  signedIn(ask);
+  const order = ask.town.orders.find(({ code }) => code === ask.params.code);
+  const roles = order ? rolesIn(ask, order) : [];
+  if (!order || !roles.length || (order.food && !isWork(order))) refuse(404, 'There is no such order');
+  return { order, roles };
+}
+
+function tellOfAsk(
+  { town }: Ask,
+  { person, item, code, food }: KeptOrder,
+  { qty, title, by }: KeptAsk,
+): void {
+  const captain = by === 'captain';
+  noteTo(
+    town,
+    { id: person },
+    {
+      grp: 'bookings',
+      title: captain ? 'Your captain suggests food for your trip' : 'Something to add to your food?',
+      body: `${qty} × ${title} · ${item.title}`,
+      link: food ? `?food=${code}` : '?go=food',
+    },
+  );
+}
+
+/** What the guest says yes to becomes an order of its own, and is paid at once. */
+function approved(ask: Ask, kept: KeptAsk, to: KeptOrder): OrderAnswer {
+  const { town } = ask;
+  const person = signedIn(ask);
+  const trip = to.food ? to.food.trip : to.code;
+  const body = {
+    ...{ item_id: kept.item, qty: kept.qty, trip_code: trip, food_slot: trip ? '' : to.food?.slot },
+    date_for: to.date_for,
+  };
+  const order = newOrder({ ...ask, body }, person);
+  Object.assign(order.food!, to.food && { ...place(to.food), extra_of: to.code });
+  const phone = [person.phone, to.phone].map(kenyan).find(Boolean);
+  const payment = startPayment(town, [order], phone || refuse(400, 'Add a Kenyan phone number for M-Pesa'));
+  kept.status = 'approved';
+  return { order: orderOf(order), payment: paymentOf(payment) };
+}
+
+/** It comes with what it is added to. */
+const place = ({ to, village, drop_code }: NonNullable<KeptOrder['food']>) => ({ to, village, drop_code });

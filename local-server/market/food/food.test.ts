@@ -1,0 +1,198 @@
+import { expect, test } from 'vitest';
+import type { FoodOrder, Order, Payment } from '../../../src/market/types';
+import type { ServerItem } from '../../../src/places/types';
+import { townDay } from '../../../src/shell/calendar/dates';
+import { momentOf } from '../../shell/time';
+import { freshTown } from '../../testing/fresh-town';
+
+const BEAT = 4000;
+const HOUR = 3_600_000;
+const ALWAYS = { open_time: '00:00', last_time: '23:59', day_cap: 20, min_order: 0, bulk_qty: 15 };
+const LIMITS = { ...ALWAYS, bulk_hours: 4, villages: 'Shela', paused: false };
+const TOMORROW = `${townDay(1)} 12:00`;
+
+type Town = ReturnType<typeof freshTown>;
+type Headers = Awaited<ReturnType<Town['signIn']>>;
+
+/** A town whose first kitchen cooks at every hour, with what people do there. */
+async function kitchenTown() {
+  const town = freshTown();
+  const [guest, cook, team, runner] = await Promise.all(
+    ['guest', 'kitchen', 'agent', 'runner'].map(who => town.signIn(`${who}@zandrel.example`)),
+  );
+  expect((await town.ask('POST api/kitchen/limits', LIMITS, cook)).status).toBe(200);
+  const { body: items } = await town.ask<ServerItem[]>('GET api/items');
+  const dish = (title: string): number => items.find(item => item.title === title)!.id;
+  const order = (title: string, qty: number, more: object = {}) =>
+    town.ask<{ order: Order }>(
+      'POST api/orders',
+      { item_id: dish(title), qty, pay_now: false, ...more },
+      guest,
+    );
+  const pay = (codes: string[], area = 'Shela') =>
+    town.ask<Payment>(
+      'POST api/shop/pay',
+      {
+        codes,
+        deliver: codes,
+        phone: '0700000001',
+        drop: { kind: 'house', text: 'The blue door', area, when: '' },
+      },
+      guest,
+    );
+  const wait = (beats: number) => town.ask('POST test/wait', { ms: beats * BEAT });
+  const see = async (code: string, who: Headers = guest!) =>
+    (await town.ask<FoodOrder>(`GET api/food/${code}`, undefined, who)).body;
+  const move = (who: Headers, code: string, to: string, more: object = {}) =>
+    town.ask<FoodOrder>(`POST api/food/${code}/stage`, { to, ...more }, who);
+  return {
+    town,
+    dish,
+    order,
+    pay,
+    wait,
+    see,
+    move,
+    guest: guest!,
+    cook: cook!,
+    team: team!,
+    runner: runner!,
+  };
+}
+
+test('without people the practice town takes an order from the pot to the door', async () => {
+  const { town, order, pay, wait, see } = await kitchenTown();
+  const { body } = await order('Friday biryani', 2, { food_slot: TOMORROW });
+  expect(body.order).toMatchObject({ amount: 1300, date_for: townDay(1) });
+  const { code } = body.order;
+  const { body: payment } = await pay([code]);
+  await wait(1);
+  expect(await see(code)).toMatchObject({
+    stage: 'new',
+    role: 'guest',
+    drop_code: payment.delivery!.drop_code,
+  });
+  // It is cooked an hour before it is to be there, and not today.
+  await wait(50);
+  expect((await see(code)).stage).toBe('accepted');
+  await town.ask('POST test/wait', { ms: momentOf(TOMORROW) - HOUR - Date.now() });
+  expect((await see(code)).stage).toBe('cooking');
+  await wait(4);
+  const carried = await see(code);
+  expect(carried).toMatchObject({ stage: 'onway', runner: { name: expect.any(String) } });
+  expect(carried.ready_photo && carried.packed_photo).toBeTruthy();
+  await wait(4);
+  expect((await see(code)).stage).toBe('delivered');
+  expect(await see(code)).not.toHaveProperty('drop_code');
+});
+
+test('a kitchen declines: the guest reads why, and after some seconds the money is back', async () => {
+  const { town, order, pay, wait, see, move, guest, cook, team } = await kitchenTown();
+  const { code } = (await order('Chicken biryani', 1)).body.order;
+  await pay([code]);
+  // The owner has opened her orders, so nobody answers for her.
+  await town.ask('GET api/kitchen/orders', undefined, cook);
+  await wait(9);
+  expect((await see(code)).stage).toBe('new');
+  expect((await move(guest, code, 'accepted')).status).toBe(403);
+  expect((await town.ask(`POST api/orders/${code}/status`, { status: 'confirmed' }, cook)).status).toBe(409);
+  await move(cook, code, 'declined', { note: 'The saffron is finished' });
+  expect(await see(code, team)).toMatchObject({ why: 'The saffron is finished', refund_due: true });
+  await wait(2);
+  expect(await see(code)).toMatchObject({ stage: 'declined', refund_due: false });
+  const { body } = await town.ask<Order>(`GET api/orders/${code}`, undefined, guest);
+  expect(body).toMatchObject({
+    status: 'refunded',
+    message: 'The saffron is finished. KES 600 went back to you',
+  });
+});
+
+test('one order goes through all hands, and each step is refused to the others', async () => {
+  const { town, order, pay, wait, see, move, guest, cook, team, runner } = await kitchenTown();
+  const { code } = (await order('Chicken biryani', 1)).body.order;
+  await pay([code]);
+  await town.ask('GET api/kitchen/orders', undefined, cook);
+  await wait(1);
+  const photo = async (who: Headers) => {
+    const form = new FormData();
+    const png = Uint8Array.from(atob('iVBORw0KGgo='), char => char.charCodeAt(0));
+    form.append('photo', new File([png], 'food.png', { type: 'image/png' }));
+    return (
+      await (await fetch(`${town.base}/api/upload`, { method: 'POST', body: form, headers: who })).json()
+    ).url;
+  };
+  expect((await move(team, code, 'cooking')).status).toBe(409);
+  expect((await move(cook, code, 'accepted')).body.stage).toBe('accepted');
+  await move(cook, code, 'cooking');
+  expect((await move(cook, code, 'ready')).body.error).toContain('photo');
+  await move(cook, code, 'ready', { photo: await photo(cook) });
+  expect((await move(cook, code, 'checked')).status).toBe(403);
+  await move(team, code, 'cooking', { note: 'One samosa is missing' });
+  expect(await see(code, cook)).toMatchObject({ check_ok: 0, check_note: 'One samosa is missing' });
+  await move(cook, code, 'ready', { photo: await photo(cook) });
+  await move(team, code, 'checked');
+  // A runner knows nothing of an order that is not theirs.
+  expect((await town.ask(`GET api/food/${code}`, undefined, runner)).status).toBe(404);
+  await move(team, code, 'packed', { photo: await photo(team) });
+  expect((await move(team, code, 'onway')).body.error).toContain('runner');
+  const { body: board } = await town.ask<{ staff: { id: number; name: string }[] }>(
+    'GET api/team/food',
+    undefined,
+    team,
+  );
+  const staff = (name: string) => ({ staff_id: board.staff.find(one => one.name === name)!.id });
+  const give = (name: string) => town.ask(`POST api/team/food/${code}/runner`, staff(name), team);
+  expect((await give('Idi Mzee')).body.error).toContain('Under 16');
+  expect((await give('Hamisi Bakari')).status).toBe(200);
+  await move(runner, code, 'onway');
+  const carried = await see(code, runner);
+  expect(carried).toMatchObject({ role: 'runner', to: 'The blue door, Shela' });
+  expect(carried).not.toHaveProperty('drop_code');
+  const { drop_code } = await see(code);
+  const wrong = drop_code === '0000' ? '1111' : '0000';
+  for (let tries = 0; tries < 5; tries++)
+    expect((await move(runner, code, 'delivered', { code: wrong })).status).toBe(409);
+  expect((await move(runner, code, 'delivered', { code: drop_code })).status).toBe(403);
+  expect((await move(team, code, 'delivered', { code: drop_code })).body.stage).toBe('delivered');
+  expect(await see(code, runner)).not.toHaveProperty('to');
+  const { body } = await town.ask<Order>(`GET api/orders/${code}`, undefined, guest);
+  expect(body.status).toBe('completed');
+});
+
+test('a kitchen says which of its limits an order passes', async () => {
+  const { town, order, pay, cook } = await kitchenTown();
+  const limit = (more: object) => town.ask('POST api/kitchen/limits', { ...LIMITS, ...more }, cook);
+  const why = async (qty: number, more: object = {}) =>
+    (await order('Chicken biryani', qty, more)).body.error;
+  expect(await why(21)).toContain('only 20 portions');
+  expect(await why(15)).toContain('needs 4 hours');
+  await limit({ open_time: '11:00', last_time: '12:00' });
+  expect(await why(1, { food_slot: `${townDay(1)} 13:30` })).toContain('cooks from 11:00 to 12:00');
+  expect(await why(1, { food_slot: `${townDay(1)} 13:00` })).toBeUndefined();
+  await limit({ paused: true });
+  expect(await why(1)).toContain('takes no orders today');
+  await limit({ min_order: 1000 });
+  const { code } = (await order('Chicken biryani', 1)).body.order;
+  expect((await pay([code])).body.error).toContain('add something for KES 400');
+  expect((await pay([code], 'Manda')).body.error).toContain('does not deliver to Manda');
+  expect((await town.ask('POST api/cart/pay', { codes: [code], phone: '0700000001' })).status).toBe(401);
+});
+
+test('an extra is ordered when the guest says yes, and nobody else can', async () => {
+  const { town, dish, order, pay, wait, see, guest, cook } = await kitchenTown();
+  const { code } = (await order('Chicken biryani', 1)).body.order;
+  await pay([code]);
+  await town.ask('GET api/kitchen/orders', undefined, cook);
+  await wait(1);
+  const ask = { item_id: dish('Baobab juice'), qty: 2 };
+  const { body: asked } = await town.ask<{ id: number }>(`POST api/food/${code}/asks`, ask, cook);
+  const answer = (who: Headers) =>
+    town.ask<{ order: Order }>(`POST api/food/asks/${asked.id}`, { action: 'approve' }, who);
+  expect((await answer(cook)).status).toBe(404);
+  const { body } = await answer(guest);
+  expect(body.order).toMatchObject({ amount: 300, status: 'awaiting_payment' });
+  expect((await answer(guest)).status).toBe(409);
+  await wait(1);
+  expect(await see(body.order.code)).toMatchObject({ extra_of: code, to: 'The blue door, Shela' });
+  expect((await see(code)).asks).toMatchObject([{ by: 'kitchen', status: 'approved' }]);
+});

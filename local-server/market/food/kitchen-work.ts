@@ -1,0 +1,63 @@
+import type { FoodOrder, KitchenLimits } from '../../../src/market/types';
+import { ownBusiness } from '../../accounts/rights';
+import { type Routes, refuse, signedIn } from '../../asking/ask';
+import { flag, text, whole } from '../../asking/fields';
+import { momentOf } from '../../shell/time';
+import type { Business, KeptOrder, Town } from '../../store/town';
+import { foodOf, isWork } from './work';
+
+/** What a kitchen sees of its own work. */
+export const kitchenRoutes: Routes = {
+  'GET kitchen/orders': (
+    ask,
+  ): { kitchen?: { name: string }; orders: FoodOrder[]; limits?: KitchenLimits } => {
+    const { id } = signedIn(ask);
+    const business = ask.as ? ownBusiness(ask) : kitchensOf(ask.town, id)[0];
+    if (!business?.kitchen) return { orders: [] };
+    if (business.owners.includes(id)) business.bookings_opened = true;
+    return {
+      kitchen: { name: business.name },
+      limits: business.kitchen,
+      orders: ask.town.orders
+        .filter(order => order.business === business.id)
+        .filter(isWork)
+        .filter(({ food, made }) => !OVER.includes(food.stage) || made > Date.now() - DAY)
+        .sort(
+          (a, b) =>
+            Number(OVER.includes(a.food.stage)) - Number(OVER.includes(b.food.stage)) || due(a) - due(b),
+        )
+        .map(order => foodOf(ask.town, order, 'kitchen')),
+    };
+  },
+  'POST kitchen/limits': (ask): KitchenLimits => {
+    const { id } = signedIn(ask);
+    const business = ask.as ? ownBusiness(ask) : kitchensOf(ask.town, id)[0];
+    if (!business?.kitchen) return refuse(404, 'You run no kitchen here');
+    const limits = {
+      open_time: time(ask.body.open_time),
+      last_time: time(ask.body.last_time),
+      day_cap: whole(ask.body, 'day_cap', 1, 10_000),
+      min_order: whole(ask.body, 'min_order', 0, 1_000_000),
+      bulk_qty: whole(ask.body, 'bulk_qty', 5, 10_000),
+      bulk_hours: whole(ask.body, 'bulk_hours', 1, 720),
+      villages: text(ask.body, 'villages', 200),
+      paused: flag(ask.body, 'paused'),
+    };
+    if (limits.last_time <= limits.open_time) refuse(400, 'The last order comes after you open');
+    business.kitchen = limits;
+    return limits;
+  },
+};
+
+const DAY = 86_400_000;
+const OVER = ['delivered', 'declined'];
+
+const due = ({ made, food }: KeptOrder): number => (food?.slot ? momentOf(food.slot) : made);
+
+const kitchensOf = (town: Town, person: number): Business[] =>
+  town.businesses.filter(({ owners, kitchen }) => kitchen !== undefined && owners.includes(person));
+
+const time = (value: unknown): string =>
+  typeof value === 'string' && /^([01]\d|2[0-3]):[0-5]\d$/.test(value)
+    ? value
+    : refuse(400, 'Give the times as hours and minutes, like 08:00');

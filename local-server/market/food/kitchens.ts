@@ -1,0 +1,144 @@
+import { tripFoodTime } from '../../../src/market/food/slots';
+import type { KitchenInfo, KitchenLimits } from '../../../src/market/types';
+import { add, townDay } from '../../../src/shell/calendar/dates';
+import { money0 } from '../../../src/shell/text/text';
+import { refuse } from '../../asking/ask';
+import { fourDigits } from '../../asking/codes';
+import { day, type Fields, flag, text } from '../../asking/fields';
+import { momentOf, townTime } from '../../shell/time';
+import type { Business, KeptOrder, Listing, Person, Town } from '../../store/town';
+import { TAKEN } from '../booking/rooms';
+import type { FoodWork } from './work';
+
+/** What kitchens can cook, and what they refuse. */
+
+const NO_PLACE = 'Say where the food goes: order it from your cart';
+
+const MINUTE = 60_000;
+const HOUR = 60 * MINUTE;
+/** So long after its last order a kitchen still hands out food. */
+const LAST = 60;
+
+const PLACES_TO_EAT = /^food\.(restaurant|cafe|street)$/;
+
+/** The kitchen that cooks a listing; restaurants and whatever has no price are none. */
+export function kitchenOf(town: Town, item: Listing): (Business & { kitchen: KitchenLimits }) | undefined {
+  const cooked = item.kind?.startsWith('food.') && !PLACES_TO_EAT.test(item.kind) && item.price > 0;
+  const business = cooked ? town.businesses.find(({ id }) => id === item.business) : undefined;
+  return business?.kitchen ? (business as Business & { kitchen: KitchenLimits }) : undefined;
+}
+
+export function kitchenInfo({ slug, kitchen }: Business & { kitchen: KitchenLimits }): KitchenInfo {
+  const { open_time, last_time, paused } = kitchen;
+  const clock = townTime(Date.now()).slice(11);
+  return { slug, open_time, last_time, paused, open: !paused && clock >= open_time && clock <= last_time };
+}
+
+/** HH:MM so many minutes later, on the same day. */
+const later = (clock: string, minutes: number): string => {
+  const day = '2000-01-01';
+  const moment = townTime(momentOf(`${day} ${clock}`) + minutes * MINUTE);
+  return moment.startsWith(day) ? moment.slice(11) : '23:59';
+};
+
+/** Why a kitchen cannot have something ready at a moment; `slot` is empty for as soon as possible. */
+function whyNotThen({ name, kitchen }: Business & { kitchen: KitchenLimits }, slot: string): string {
+  const { open_time, last_time, paused } = kitchen;
+  const [on, clock] = (slot || townTime(Date.now())).split(' ') as [string, string];
+  if (slot && momentOf(slot) < Date.now()) return 'That time is over — choose a later one';
+  if (paused && on === townDay()) return `${name} takes no orders today — choose a time tomorrow`;
+  if (clock < open_time || clock > (slot ? later(last_time, LAST) : last_time))
+    return `${name} cooks from ${open_time} to ${last_time} — choose another time`;
+  return '';
+}
+
+const cooking = ({ status, food }: KeptOrder): boolean =>
+  food !== undefined && food.stage !== 'declined' && TAKEN.includes(status);
+
+/** Why a kitchen cannot cook so much. */
+function whyNotSoMuch(
+  town: Town,
+  { id, name, kitchen }: Business & { kitchen: KitchenLimits },
+  qty: number,
+  slot: string,
+): string {
+  const { day_cap, bulk_qty, bulk_hours } = kitchen;
+  const on = slot.slice(0, 10) || townDay();
+  const taken = town.orders
+    .filter(order => order.business === id && order.date_for === on && cooking(order))
+    .reduce((sum, order) => sum + order.qty, 0);
+  if (taken + qty > day_cap) {
+    const left = Math.max(0, day_cap - taken);
+    return left
+      ? `${name} has only ${left} portions left that day`
+      : `${name} has no portions left that day — choose another day`;
+  }
+  const notice = (slot ? momentOf(slot) : Date.now()) - Date.now();
+  return qty >= bulk_qty && notice < bulk_hours * HOUR
+    ? `${name} needs ${bulk_hours} hours for ${bulk_qty} portions or more — choose a later time`
+    : '';
+}
+
+/** The booked trip that food goes with. */
+function tripOf(town: Town, person: Person, code: string): KeptOrder {
+  const trip = town.orders.find(order => order.code === code && order.person === person.id);
+  const real = trip?.date_for && trip.date_for >= townDay() && !trip.food;
+  return real && [...TAKEN, 'awaiting_payment'].includes(trip.status)
+    ? trip
+    : refuse(409, 'The trip for this food is over or cancelled — remove the food and choose again');
+}
+
+function slotIn(body: Fields): string {
+  const slot = text(body, 'food_slot', 16);
+  if (!slot) return '';
+  day({ day: slot.slice(0, 10) }, 'day');
+  const real = /^\d{4}-\d\d-\d\d \d\d:\d\d$/.test(slot) && momentOf(slot) > 0;
+  if (!real || slot.slice(0, 10) > add(townDay(), 370)) refuse(400, 'Choose the delivery time again');
+  return slot;
+}
+
+/** What a new order from a kitchen brings along; nothing when no kitchen cooks it. */
+export function newFood(
+  town: Town,
+  person: Person,
+  item: Listing,
+  qty: number,
+  body: Fields,
+): FoodWork | undefined {
+  const kitchen = kitchenOf(town, item);
+  if (!kitchen) return undefined;
+  const code = text(body, 'trip_code', 20);
+  const trip = code ? tripOf(town, person, code) : undefined;
+  const slot = trip ? tripFoodTime(trip.date_for!, trip.time) : slotIn(body);
+  // Paid at once, it would be cooked for nowhere.
+  if (!trip && flag(body, 'pay_now')) refuse(409, NO_PLACE);
+  const gone = whyNotThen(kitchen, slot) || whyNotSoMuch(town, kitchen, qty, slot);
+  if (gone) refuse(409, gone);
+  return {
+    stage: 'new',
+    slot: slot || undefined,
+    trip: trip?.code,
+    to: trip && `${trip.item.title}: at the jetty`,
+    drop_code: fourDigits(),
+    wrong: 0,
+  };
+}
+
+/** Why kitchens cannot take the orders that are about to be paid together; empty when they can. */
+export function kitchensRefuse(town: Town, orders: KeptOrder[]): string {
+  for (const { food, business, date_for, person } of orders) {
+    if (!food || food.extra_of) continue;
+    const { name, kitchen } = town.businesses.find(({ id }) => id === business)!;
+    if (!food.to) return NO_PLACE;
+    const { villages = '', min_order = 0 } = kitchen ?? {};
+    if (food.village && villages && !villages.includes(food.village))
+      return `${name} does not deliver to ${food.village}, only to ${villages}`;
+    const sum = town.orders
+      .filter(order => order.business === business && order.person === person && order.date_for === date_for)
+      .filter(order => orders.includes(order) || cooking(order))
+      .reduce((total, { amount }) => total + amount, 0);
+    if (!food.trip && sum < min_order)
+      return `${name} cooks from ${money0(min_order)} an order — add something for ${money0(min_order - sum)}`;
+  }
+  return '';
+}

@@ -1,0 +1,47 @@
+import type { FoodStaff } from '../../../src/market/types';
+import { weekdayOf } from '../../../src/shell/calendar/dates';
+import { prayerTimes } from '../../../src/town/conditions/sun';
+import { momentOf, townTime } from '../../shell/time';
+import type { Person, Town } from '../../store/town';
+
+/** A member of the food and runner team, as they are kept; why they cannot work now is found out when asked. */
+export type KeptStaff = Omit<FoodStaff, 'phone' | 'now'>;
+
+export const staffWith = (town: Town, { id }: Pick<Person, 'id'>): KeptStaff | undefined =>
+  town.food_staff?.find(({ user_id, status }) => user_id === id && status === 'active');
+
+/** The night begins with Isha and ends at dawn, in decimal hours. */
+function isNight(hour: number, day: string): boolean {
+  const times = new Map(prayerTimes(day));
+  return hour >= times.get('Isha')! || hour < times.get('Fajr')!;
+}
+
+const isSchool = (day: string, hour: number): boolean => weekdayOf(day) < 5 && hour < 16;
+
+/** Why somebody is not to work at all, and gets no phone either; empty when they may. */
+export function whyNoWorker({ status, age_band, ...signed }: KeptStaff): string {
+  if (status === 'left') return 'Has left the team';
+  if (!signed.policy_signed) return 'Has not signed the phone and conduct policy';
+  if (age_band === 'u16') return 'Under 16: a trainee, not a worker';
+  return age_band === '16-17' && !signed.parent_signed ? 'Under 18: a parent has not signed yet' : '';
+}
+
+/** The rules by which the town lets people carry food: why somebody may not at a moment; empty when they may. */
+export function whyNotWork(one: KeptStaff, at: number): string {
+  const never = whyNoWorker(one);
+  if (never) return never;
+  const [day = '', clock = ''] = townTime(at).split(' ');
+  const hour = (at - momentOf(`${day} 00:00`)) / 3_600_000;
+  if (one.age_band === '16-17') {
+    if (clock < '08:00' || clock >= '18:30') return 'Under 18: works from 8:00 am to 6:30 pm only';
+    if (isSchool(day, hour)) return 'Under 18: is at school until 4:00 pm';
+  }
+  return isNight(hour, day) && one.role !== 'night' ? 'After Isha only the night unit delivers' : '';
+}
+
+export const staffOf =
+  (town: Town, at = Date.now()) =>
+  (one: KeptStaff): FoodStaff => {
+    const phone = town.work_phones?.find(({ holder, status }) => holder === one.id && status === 'issued');
+    return { ...one, phone: phone ? { serial: phone.serial } : null, now: whyNotWork(one, at) };
+  };

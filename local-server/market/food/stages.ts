@@ -1,0 +1,139 @@
+import { MOVES, type Move, V346_STAGE } from '../../../src/market/food/stages';
+import type { FoodRole, FoodStage } from '../../../src/market/types';
+import { townDay } from '../../../src/shell/calendar/dates';
+import { refuse } from '../../asking/ask';
+import { noteTo } from '../../me/notes/notes';
+import { momentOf } from '../../shell/time';
+import type { Town } from '../../store/town';
+import { tellGuest } from '../orders/order-notes';
+import { accepted, ended } from '../orders/orders';
+import { playing } from '../paying/playing';
+import { whyNotWork } from './staff';
+import type { FoodWork, KitchenOrder } from './work';
+
+/** The steps of a kitchen's order. They alone move its status. */
+
+const WRONG_CODES = 5;
+
+/** What somebody gives with a step. */
+export interface Given {
+  photo?: string;
+  note?: string;
+  code?: string;
+}
+
+const PUT: Record<'photo' | 'note' | 'reason', (food: FoodWork, to: FoodStage, given: Given) => void> = {
+  photo(food, to, { photo }) {
+    food[to === 'ready' ? 'ready_photo' : 'packed_photo'] = photo || refuse(400, 'Take the photo first');
+  },
+  note(food, _, { note }) {
+    food.check_note = note || refuse(400, 'Say what the kitchen should put right');
+  },
+  reason(food, _, { note }) {
+    food.why = note || 'The kitchen cannot cook it this time';
+  },
+};
+
+function mustHaveCode(food: FoodWork, roles: FoodRole[], { code }: Given): void {
+  if (food.wrong >= WRONG_CODES && !roles.includes('team'))
+    refuse(403, 'Too many wrong codes: our team has to enter it now');
+  if (code === food.drop_code) return;
+  food.wrong++;
+  refuse(409, 'That is not the guest’s code — ask them again');
+}
+
+/** Takes an order a step further for somebody who may do that. */
+export function moveBy(
+  town: Town,
+  order: KitchenOrder,
+  roles: FoodRole[],
+  to: FoodStage,
+  given: Given,
+): void {
+  const { food } = order;
+  const move = MOVES.find(one => one.from === food.stage && one.to === to);
+  if (!move) return refuse(409, 'Somebody has moved this order already');
+  if (!move.who.some(role => roles.includes(role))) refuse(403, 'This step is not yours');
+  if (move.needs === 'runner' && !food.runner) refuse(409, 'The team chooses a runner first');
+  if (move.needs === 'code') mustHaveCode(food, roles, given);
+  food.by_hand = true;
+  delete order.answers;
+  step(town, order, move, given, Date.now());
+}
+
+function step(town: Town, order: KitchenOrder, { to, needs }: Move, given: Given, at: number): void {
+  const { food } = order;
+  if (needs && needs in PUT) PUT[needs as keyof typeof PUT](food, to, given);
+  if (to === 'checked') delete food.check_note;
+  food.stage = to;
+  if (to === 'accepted') accepted(town, order, at);
+  if (to === 'onway') {
+    Object.assign(order, { status: 'on_the_way' });
+    food.left = at;
+    tellGuest(town, order, 'Your food is on its way', `Your code for the runner: ${food.drop_code}`);
+  }
+  if (to === 'delivered') order.status = 'completed';
+  if (to === 'declined') {
+    order.answers = at + 2 * playing(town).beat;
+    tellGuest(town, order, 'The kitchen could not take your order', food.why);
+  }
+}
+
+// ---- who carries it ----
+
+/** When the runner is on the way: at the chosen time, else now. */
+const carriedAt = ({ slot }: FoodWork): number => (slot ? momentOf(slot) : Date.now());
+
+/** Gives an order to a member of the team, as far as the rules for young people and the night let them. */
+export function giveTo(town: Town, order: KitchenOrder, staff: number): void {
+  const { food } = order;
+  if (['onway', 'delivered', 'declined'].includes(food.stage))
+    refuse(409, 'This order has its runner already');
+  const one =
+    town.food_staff?.find(({ id }) => id === staff) ?? refuse(404, 'This person is not in the team');
+  const why = whyNotWork(one, carriedAt(food));
+  if (why) refuse(409, `${one.name}: ${why}`);
+  food.runner = one.id;
+  if (one.user_id) {
+    const body = [`${order.qty} × ${order.item.title}`, food.slot].filter(Boolean).join(' · ');
+    noteTo(town, { id: one.user_id }, { grp: 'business', title: 'A delivery for you', body });
+  }
+}
+
+// ---- the practice town ----
+
+/** The practice town's own pictures. */
+const SEALED = '/uploads/dish-parcel.webp';
+const NO_FISH = 'What it needs did not come to the market today';
+
+/** Somebody without an account of their own carries it, so that nobody is asked who is not there. */
+const somebody = (town: Town, food: FoodWork): number | undefined =>
+  town.food_staff?.find(one => !one.user_id && !whyNotWork(one, carriedAt(food)))?.id;
+
+/** What the people of the practice town do with an order when its time has come. */
+export function kitchenActs(town: Town, order: KitchenOrder): void {
+  const { food } = order;
+  const at = order.answers!;
+  const { kitchen, stops, beat } = playing(town);
+  delete order.answers;
+  if (food.stage === 'declined') return ended(town, order, at, food.why);
+  // Who has once looked at their orders answers them from then on.
+  const looks = town.businesses.find(({ id }) => id === order.business)?.bookings_opened;
+  if (food.by_hand || food.stage === stops || (food.stage === 'new' && looks)) return;
+  const next = V346_STAGE[V346_STAGE.findIndex(([key]) => key === food.stage) + 1]?.[0];
+  const to = kitchen === 'declines' ? 'declined' : next;
+  const move = MOVES.find(one => one.from === food.stage && one.to === to);
+  if (!move) return;
+  if (move.needs === 'runner') food.runner ??= somebody(town, food);
+  const photo = to === 'ready' ? order.item.photo || SEALED : SEALED;
+  step(town, order, move, { photo, note: NO_FISH }, at);
+  if (to === 'declined' || to === 'delivered') return;
+  order.answers = at + (to === 'onway' ? 4 : 1) * beat;
+  if (to === 'accepted') order.answers = Math.max(order.answers, cooksFrom(food));
+}
+
+const HOUR = 3_600_000;
+
+/** Today's food is cooked at once; that of another day waits for it. */
+const cooksFrom = ({ slot }: FoodWork): number =>
+  slot && slot.slice(0, 10) > townDay() ? momentOf(slot) - HOUR : 0;

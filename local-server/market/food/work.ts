@@ -1,0 +1,107 @@
+import type { FoodAsk, FoodMessage, FoodOrder, FoodRole, FoodStage } from '../../../src/market/types';
+import { checkDue, team } from '../../accounts/rights';
+import { type Ask, refuse, signedIn } from '../../asking/ask';
+import type { Business, KeptOrder, Town } from '../../store/town';
+import { TAKEN } from '../booking/rooms';
+import { staffWith } from './staff';
+
+/** What an order from a kitchen carries beside the order itself. */
+export interface FoodWork {
+  stage: FoodStage;
+  /** When it is to be there, the trip it goes with, and the order that it adds to. */
+  slot?: string;
+  trip?: string;
+  extra_of?: string;
+  /** Where it goes and in which village; known when it is paid for. */
+  to?: string;
+  village?: string;
+  /** What the guest says at the door, and how often somebody entered something else. */
+  drop_code: string;
+  wrong: number;
+  /** The member of the team who carries it, and when they left. */
+  runner?: number;
+  left?: number;
+  ready_photo?: string;
+  packed_photo?: string;
+  /** What the kitchen has to put right, and why it could not cook. */
+  check_note?: string;
+  why?: string;
+  /** People move it from now on. */
+  by_hand?: true;
+}
+
+/** A kitchen's order among the others. */
+export type KitchenOrder = KeptOrder & { food: FoodWork };
+
+export interface KeptAsk extends FoodAsk {
+  /** The food or the trip that it was asked for, and the dish. */
+  order: string;
+  item: number;
+}
+
+export interface KeptMessage extends FoodMessage {
+  order: string;
+}
+
+/** It has been paid for, so the kitchen knows of it. */
+export const isWork = (order: KeptOrder): order is KitchenOrder =>
+  order.food !== undefined && (TAKEN.includes(order.status) || order.food.stage === 'declined');
+
+export const businessOf = (town: Town, { business }: KeptOrder): Business =>
+  town.businesses.find(({ id }) => id === business)!;
+
+/** What the person of a request is to an order, closest first. */
+export function rolesIn(ask: Ask, order: KeptOrder): FoodRole[] {
+  const { town } = ask;
+  const person = signedIn(ask);
+  const owns = (one?: KeptOrder): boolean =>
+    one !== undefined && businessOf(town, one).owners.includes(person.id);
+  const { trip, runner } = order.food ?? {};
+  const roles: [FoodRole, boolean][] = [
+    ['guest', order.person === person.id],
+    ['kitchen', order.food !== undefined && owns(order)],
+    ['runner', runner !== undefined && staffWith(town, person)?.id === runner],
+    ['team', team(person) && !checkDue(ask)],
+    ['captain', owns(order.food ? town.orders.find(({ code }) => code === trip) : order)],
+  ];
+  return roles.filter(([, is]) => is).map(([role]) => role);
+}
+
+/** The kitchen's order of the path, for those who have to do with it; nobody else learns that it exists. */
+export function foodFor(ask: Ask): { order: KitchenOrder; roles: FoodRole[] } {
+  signedIn(ask);
+  const order = ask.town.orders.find(({ code }) => code === ask.params.code);
+  const roles = order && isWork(order) ? rolesIn(ask, order) : [];
+  return roles.length ? { order: order as KitchenOrder, roles } : refuse(404, 'There is no such order');
+}
+
+const WAY = 12;
+const MINUTE = 60_000;
+const OVER: FoodStage[] = ['delivered', 'declined'];
+
+/** An order as somebody sees it who has this part in it. */
+export function foodOf(town: Town, order: KitchenOrder, role: FoodRole): FoodOrder {
+  const { code, qty, item, amount, food, status } = order;
+  const { stage, slot = null, trip = null, extra_of = null, left, check_note, why } = food;
+  const { name, slug } = businessOf(town, order);
+  const runner = town.food_staff?.find(({ id }) => id === food.runner);
+  const seesPlace = ['guest', 'team'].includes(role) || (role === 'runner' && !OVER.includes(stage));
+  return {
+    ...{ code, qty, amount, stage, slot, trip, extra_of, role, check_note, why },
+    item: { title: item.title, photo: item.photo },
+    kitchen: { name, slug },
+    kitchen_name: name,
+    runner: runner ? { name: runner.name } : null,
+    eta_min: stage === 'onway' ? Math.max(1, WAY - Math.floor((Date.now() - left!) / MINUTE)) : undefined,
+    drop_code: role === 'guest' && !OVER.includes(stage) ? food.drop_code : undefined,
+    to: seesPlace ? food.to : undefined,
+    ready_photo: food.ready_photo,
+    packed_photo: food.packed_photo,
+    check_ok: check_note ? 0 : 1,
+    refund_due: stage === 'declined' && status !== 'refunded',
+    asks: asksOn(town, code),
+  };
+}
+
+export const asksOn = (town: Town, code: string): FoodAsk[] =>
+  (town.food_asks ?? []).filter(({ order }) => order === code).map(({ order: _, item: __, ...ask }) => ask);

@@ -1,0 +1,102 @@
+import { expect, test } from 'vitest';
+import type {
+  GiftAnswer,
+  PointsAnswer,
+  SharedList,
+  TripList,
+  Voucher,
+} from '../../../src/market/gifts/types';
+import type { Order, OrderAnswer, PaymentState } from '../../../src/market/types';
+import { townDay } from '../../../src/shell/calendar/dates';
+import { freshTown } from '../../testing/fresh-town';
+
+const BEAT = 4000;
+const phone = '0712 345 678';
+const GIFT = { amount: 6000, to_name: 'Asha', to_phone: '0700000003', message: 'Karibu!', phone };
+
+async function giving(playing: object = {}) {
+  const { ask, signIn } = freshTown('gifts');
+  await ask('POST test/town', { playing: { host: 'silent', ...playing } });
+  const [giver, asha] = [await signIn('guest@zandrel.example'), await signIn('field@zandrel.example')];
+  const sail = (await ask<{ id: number }>('POST test/item', { title: 'Sunset dhow sail from Shela' })).body
+    .id;
+  const wait = (beats: number) => ask('POST test/wait', { ms: beats * BEAT });
+  return {
+    ...{ ask, giver, asha, wait },
+    give: async (more: object = {}) =>
+      (await ask<GiftAnswer>('POST api/vouchers', { ...GIFT, ...more }, giver)).body,
+    book: async (voucher: string, qty = 1, more: object = {}) =>
+      (
+        await ask<OrderAnswer & { error?: string }>(
+          'POST api/orders',
+          { item_id: sail, qty, date_for: townDay(9), voucher, ...more },
+          asha,
+        )
+      ).body,
+    mine: async () => (await ask<Voucher[]>('GET api/me/vouchers', undefined, giver)).body,
+  };
+}
+
+test('a paid gift books until it is used up, and a cancelled booking gives its part back', async () => {
+  const { give, book, mine, wait, ask, asha, giver } = await giving();
+  const { voucher, code } = await give();
+  expect((await book(voucher.code)).error).toBe('This gift code is not paid yet');
+  await wait(1);
+  expect((await ask<PaymentState>(`GET api/payments/${code}`, undefined, giver)).body.status).toBe('paid');
+  const { notes } = (
+    await ask<{ notes: { title: string; body: string }[] }>('GET api/me/notes', undefined, asha)
+  ).body;
+  expect(notes[0]).toMatchObject({ title: 'A gift for you', body: expect.stringContaining(voucher.code) });
+
+  const whole = (await book(voucher.code.toLowerCase(), 2)).order;
+  expect([whole.status, whole.amount, whole.gifted]).toEqual(['paid', 0, 5000]);
+  const part = (await book(voucher.code)).order;
+  expect([part.status, part.amount, part.gifted]).toEqual(['awaiting_payment', 1500, 1000]);
+  expect((await book(voucher.code)).error).toBe('This gift code is used up');
+  await ask(`POST api/orders/${part.code}/status`, { status: 'cancelled' }, asha);
+  expect(await mine()).toMatchObject([{ status: 'live', amount: 6000, balance: 1000 }]);
+});
+
+test.each([
+  ['failed', 1, 'failed', 0],
+  ['late', 4, 'live', 6000],
+  ['twice', 3, 'live', 6000],
+])('a gift whose prompt is %s is worth what came', async (prompt, beats, status, balance) => {
+  const { give, mine, wait } = await giving({ prompt });
+  await give();
+  await wait(beats);
+  expect(await mine()).toMatchObject([{ status, balance }]);
+});
+
+test.each([
+  [{ to_phone: '12' }, 'Write their number with its country: +44…'],
+  [{ phone: '+44 7700 900123' }, 'Add a Kenyan phone number for M-Pesa'],
+  [{ amount: 20 }, '“amount” must be a whole number from 500 to 200000'],
+])('a gift with %o is refused', async (wrong, error) => {
+  const { give } = await giving();
+  expect(await give(wrong)).toEqual({ error });
+});
+
+test('points of an order whose place was gone when the money came go back too', async () => {
+  const { ask, asha, book, wait } = await giving({ prompt: 'late', hold: 0 });
+  const entry = { person: 0, delta: 300, reason: 'Booking', ref: '', created_at: '2026-01-01 10:00' };
+  const { id } = (await ask<{ user: { id: number } }>('GET api/me', undefined, asha)).body.user;
+  await ask('POST test/town', { points: [{ ...entry, person: id }] });
+  const { order } = await book('', 1, { use_points: 300, pay_now: true, phone });
+  expect(order.amount).toBe(2200);
+  await wait(2);
+  await ask('POST test/item', { title: 'Sunset dhow sail from Shela', status: 'paused' });
+  await wait(2);
+  expect((await ask<Order>(`GET api/orders/${order.code}`, undefined, asha)).body.status).toBe('refunded');
+  expect((await ask<PointsAnswer>('GET api/me/points', undefined, asha)).body.balance).toBe(300);
+});
+
+test('a trip list opens for anybody who has its link', async () => {
+  const { ask, giver } = await giving();
+  const list = { title: 'Our Zandrel week', items: ['sail-sunset', 'shop:silver-lane'] };
+  const { token, link } = (await ask<TripList>('POST api/lists', list, giver)).body;
+  expect(new URL(link).searchParams.get('list')).toBe(token);
+  expect((await ask<SharedList>(`GET api/lists/t/${token}`)).body).toEqual({ ...list, by: 'Amina Yusuf' });
+  expect((await ask('GET api/lists/t/1')).status).toBe(404);
+  expect((await ask<TripList[]>('GET api/lists/mine', undefined, giver)).body).toMatchObject([list]);
+});

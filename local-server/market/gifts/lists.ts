@@ -1,0 +1,41 @@
+import type { SharedList, TripList } from '../../../src/market/gifts/types';
+import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
+import { secret } from '../../asking/codes';
+import { text, texts } from '../../asking/fields';
+import { nextId } from '../../store/town';
+
+/** Lists of places that people make for those they travel with. */
+
+export interface KeptList extends Omit<TripList, 'link'> {
+  person: number;
+}
+
+const withLink = ({ base }: Ask, { person: _, ...list }: KeptList): TripList => ({
+  ...list,
+  link: `${base}/app/?list=${list.token}`,
+});
+
+export const listRoutes: Routes = {
+  'GET lists/mine': (ask): TripList[] => {
+    const { id } = signedIn(ask);
+    const mine = (ask.town.lists ?? []).filter(({ person }) => person === id);
+    return mine.map(list => withLink(ask, list)).reverse();
+  },
+  'POST lists': (ask): TripList => {
+    const { town, body } = ask;
+    const list: KeptList = {
+      person: signedIn(ask).id,
+      title: text(body, 'title', 80) || refuse(400, 'Give the list a name'),
+      items: texts(body, 'items', 500),
+      id: nextId(town),
+      token: secret(),
+    };
+    town.lists = [...(town.lists ?? []), list];
+    return withLink(ask, list);
+  },
+  'GET lists/t/:token': ({ town, params }): SharedList => {
+    const list = town.lists?.find(({ token }) => token === params.token);
+    const { title, items, person } = list ?? refuse(404, 'This list is not here any more');
+    return { title, items, by: town.people.find(({ id }) => id === person)?.name };
+  },
+};

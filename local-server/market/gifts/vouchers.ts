@@ -1,0 +1,120 @@
+import type { GiftAnswer, Voucher } from '../../../src/market/gifts/types';
+import { money0 } from '../../../src/shell/text/text';
+import { kenyan } from '../../accounts/phones';
+import { type Routes, refuse, signedIn } from '../../asking/ask';
+import { reference } from '../../asking/codes';
+import { type Fields, text, whole } from '../../asking/fields';
+import { noteTo } from '../../me/notes/notes';
+import type { KeptOrder, Town } from '../../store/town';
+import { askForMoney } from '../paying/prompts';
+
+/** Presents: somebody pays, and whoever has the code books with it until its money is used up. */
+
+export interface KeptVoucher extends Voucher {
+  /** Who gave it. */
+  person: number;
+  idea: string;
+  to_phone: string;
+  message: string;
+  /** The orders of which it has paid a part. */
+  uses: { order: string; amount: number }[];
+}
+
+const LEAST = 500;
+const MOST = 200_000;
+
+const ABROAD = /^(\+|00)\d{8,15}$/;
+
+/** A number to which the code can be sent, as international digits. */
+function receiver(body: Fields): string {
+  const typed = text(body, 'to_phone', 20).replace(/[\s()-]/g, '');
+  const abroad = ABROAD.test(typed) && typed.replace(/^(\+|00)/, '');
+  return kenyan(typed) || abroad || refuse(400, 'Write their number with its country: +44…');
+}
+
+const shown = ({ code, status, amount, balance, to_name }: KeptVoucher): Voucher => ({
+  ...{ code, status, amount, balance, to_name },
+});
+
+export const voucherRoutes: Routes = {
+  'POST vouchers': (ask): GiftAnswer => {
+    const { town, body } = ask;
+    const person = signedIn(ask);
+    const phone = kenyan(text(body, 'phone', 20)) || refuse(400, 'Add a Kenyan phone number for M-Pesa');
+    const amount = whole(body, 'amount', LEAST, MOST);
+    const voucher: KeptVoucher = {
+      code: reference('GIFT', 8),
+      ...{ status: 'awaiting_payment', amount, balance: 0, person: person.id, uses: [] },
+      to_name: text(body, 'to_name', 60) || refuse(400, 'Who is it for?'),
+      to_phone: receiver(body),
+      idea: text(body, 'idea', 80),
+      message: text(body, 'message', 300),
+    };
+    town.vouchers = [...(town.vouchers ?? []), voucher];
+    const pays = { voucher: voucher.code };
+    const { code, message } = askForMoney(town, { person: person.id, phone, total: amount, pays });
+    return { voucher: shown(voucher), message, code };
+  },
+  'GET me/vouchers': (ask): Voucher[] => {
+    const { id } = signedIn(ask);
+    return (ask.town.vouchers ?? [])
+      .filter(({ person }) => person === id)
+      .map(shown)
+      .reverse();
+  },
+};
+
+const voucherWith = (town: Town, code: string): KeptVoucher | undefined =>
+  town.vouchers?.find(one => one.code === code);
+
+/** The money of a gift has come: its code works, and whoever has an account here hears of it. */
+export function voucherPaid(town: Town, code: string): void {
+  const voucher = voucherWith(town, code)!;
+  const { amount, person, to_name, to_phone, idea, message } = voucher;
+  Object.assign(voucher, { status: 'live', balance: amount });
+  const giver = town.people.find(({ id }) => id === person);
+  const told = (...facts: string[]): string => facts.filter(Boolean).join(' · ');
+  noteTo(town, giver, {
+    ...{ grp: 'bookings', title: 'Your gift is paid', link: '?go=gifts' },
+    body: told(to_name, money0(amount), code),
+  });
+  noteTo(
+    town,
+    town.people.find(({ phone }) => phone === to_phone),
+    {
+      ...{ grp: 'bookings', title: 'A gift for you', link: `?gift=${code}` },
+      body: told(giver?.name ?? '', money0(amount), code, idea, message),
+    },
+  );
+}
+
+export function voucherUnpaid(town: Town, code: string): void {
+  const voucher = voucherWith(town, code);
+  if (voucher?.status === 'awaiting_payment') voucher.status = 'failed';
+}
+
+/** What a gift code pays of a price. */
+export function giftIn(town: Town, body: Fields, price: number): number {
+  const code = text(body, 'voucher', 20).toUpperCase();
+  if (!code) return 0;
+  const { status, balance } = voucherWith(town, code) ?? refuse(400, 'This gift code is not known');
+  if (status !== 'live') refuse(409, 'This gift code is not paid yet');
+  if (!balance) refuse(409, 'This gift code is used up');
+  return Math.min(balance, price);
+}
+
+export function spendGift(town: Town, code: string, order: string, amount: number): void {
+  const voucher = voucherWith(town, code);
+  if (!voucher || !amount) return;
+  voucher.balance -= amount;
+  voucher.uses.push({ order, amount });
+}
+
+/** What a gift has paid of an order that is over can be used again. */
+export function giftBack(town: Town, { code }: KeptOrder): void {
+  for (const voucher of town.vouchers ?? [])
+    for (const use of voucher.uses.filter(({ order }) => order === code)) {
+      voucher.balance += use.amount;
+      voucher.uses = voucher.uses.filter(one => one !== use);
+    }
+}

@@ -1,0 +1,44 @@
+import type { BusinessTier, Deal } from '../../../src/market/offers/types';
+import { townDay } from '../../../src/shell/calendar/dates';
+import type { Listing, Town } from '../../store/town';
+
+/** What businesses offer beside their listings; businesses go by their slugs. */
+export interface Offers {
+  deals: Deal[];
+  tiers: Record<string, BusinessTier>;
+  /** What guests get back when they cancel: the key of a rule. */
+  rules: Record<string, string>;
+  /** Minutes until they usually reply. */
+  replies: Record<string, number>;
+  bundles: KeptBundle[];
+}
+
+/** Things that are sold together, so many percent cheaper. */
+export interface KeptBundle {
+  id: number;
+  title: string;
+  line: string;
+  pct: number;
+  items: number[];
+}
+
+const NONE: Offers = { deals: [], tiers: {}, rules: {}, replies: {}, bundles: [] };
+
+export const offersOf = (town: Town): Offers => town.offers ?? NONE;
+
+export const isOver = ({ ends }: Deal): boolean => ends !== '' && ends < townDay();
+
+/** A season counts on its days; a last-minute deal today and tomorrow. */
+function countsOn({ kind, starts, ends }: Deal, day: string): boolean {
+  if (ends && day > ends) return false;
+  return kind === 'season' ? day >= starts : day >= townDay() && day <= townDay(1);
+}
+
+/** The deal of a listing on a day, else the one for all that its business sells. */
+export function dealOn(town: Town, item: Listing, day: string): Deal | undefined {
+  const deals = offersOf(town).deals.filter(deal => countsOn(deal, day));
+  return (
+    deals.find(({ item_id }) => item_id === item.id) ??
+    deals.find(({ provider_id }) => provider_id === item.business)
+  );
+}

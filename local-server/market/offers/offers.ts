@@ -1,0 +1,20 @@
+import type { BusinessTier, CancelRules, Deal } from '../../../src/market/offers/types';
+import type { Routes } from '../../asking/ask';
+import { isOver, offersOf } from './deals';
+
+/** What guests read of a business before they pay. */
+export const CANCEL_RULES: Record<string, string> = {
+  free48: 'Free cancellation until 2 days before',
+  free24: 'Free cancellation until the day before',
+  half7: 'Half of the money back until 7 days before',
+  none: 'No money back once it is paid',
+};
+
+export const offerRoutes: Routes = {
+  'GET featured': ({ town }): { slug: string; tier: BusinessTier }[] =>
+    Object.entries(offersOf(town).tiers).map(([slug, tier]) => ({ slug, tier })),
+  'GET deals': ({ town }): Deal[] => offersOf(town).deals.filter(deal => !isOver(deal)),
+  'GET donations/total': () => ({ to: 'the mangroves' }),
+  'GET cancel-rules': ({ town }): CancelRules => ({ texts: CANCEL_RULES, shops: offersOf(town).rules }),
+  'GET reply-times': ({ town }): Record<string, number> => offersOf(town).replies,
+};

@@ -1,0 +1,174 @@
+import type { Order } from '../../../src/market/types';
+import { V30_DATED } from '../../../src/places/categories/sections';
+import { daysOf, lineAmount } from '../../../src/places/prices/price';
+import { add, townDay } from '../../../src/shell/calendar/dates';
+import { type Ask, refuse } from '../../asking/ask';
+import { reference } from '../../asking/codes';
+import { day, type Fields, flag, text, whole } from '../../asking/fields';
+import { liveItem } from '../../places/places';
+import { momentOf } from '../../shell/time';
+import type { KeptOrder, Listing, Person, Town, Variant } from '../../store/town';
+import { offerOf, pricesOn } from '../booking/day-price';
+import { tooLate, whyNot } from '../booking/rooms';
+import { newFood } from '../food/kitchens';
+import { giftIn, spendGift } from '../gifts/vouchers';
+import { playing } from '../paying/playing';
+import { againstTide, seatsIn } from '../seats/seats-and-tides';
+import { needsFreight, parcelIn, wishIn } from '../shipping/parcels';
+import { tellBusiness } from './order-notes';
+import { awaitPayment, listingOf, lostPlace, paid, unpaid } from './orders';
+import { addPoints, pointsOf } from './points';
+
+export function newOrder(ask: Ask, person: Person): KeptOrder {
+  const order = orderIn(ask, person);
+  place(ask.town, order, text(ask.body, 'voucher', 20).toUpperCase());
+  return order;
+}
+
+/** Makes an order out of what the app asks for, with the prices and the places of this moment. */
+export function orderIn({ town, body }: Ask, person: Person): KeptOrder {
+  const item = forSale(town, wanted(town, body.item_id));
+  const qty = whole(body, 'qty', 1, 366);
+  const date = day(body, 'date_for');
+  const variant = variantIn(item, body);
+  const at = Date.now();
+  const note = text(body, 'note', 1000);
+  const time = date ? startTime(item, note) : null;
+  const seats = date ? seatsIn(item, note) : [];
+  const gone =
+    tooLate(item, date, at, time) ||
+    againstTide(item, date, time) ||
+    whyNot(town, item, { qty, day: date, variant: variant?.id, time, seats }, at);
+  if (gone) refuse(409, gone);
+
+  const food = newFood(town, person, item, qty, body);
+  const { part, ...wish } = wishIn(item, body);
+  const parcel = parcelIn(item, qty, body);
+  const full = Math.round(priceOf(town, item, qty, date, variant, body) * part);
+  const points = pointsIn(town, person, body, full);
+  const gifted = giftIn(town, body, full - points);
+  const rest = full - points - gifted;
+  const order: KeptOrder = {
+    code: reference('QZ', 7),
+    status: 'requested',
+    item: { id: item.id, title: item.title, photo: item.photos?.[0] },
+    qty,
+    amount: (flag(body, 'round_up') ? Math.ceil(rest / 100) * 100 : rest) + (parcel.ship_fee ?? 0),
+    date_for: food ? (food.slot?.slice(0, 10) ?? townDay()) : date || null,
+    time,
+    provider: businessOf(town, item),
+    cat: item.cat,
+    person: person.id,
+    business: item.business,
+    made: at,
+    held: 0,
+    phone: text(body, 'phone'),
+    note,
+    seats: seats.length ? seats : undefined,
+    variant: variant?.id,
+    points,
+    gifted: gifted || undefined,
+    food,
+    ...wish,
+    ...parcel,
+  };
+  if (flag(body, 'reserve')) order.pay_by = payBy(order);
+  return order;
+}
+
+/** Enters an order into the books: it waits for its business, or for its money. A gift code has paid a part of it. */
+export function place(town: Town, order: KeptOrder, gift = ''): void {
+  const { made: at, person, code, points = 0, gifted = 0 } = order;
+  const { beat, hold } = playing(town);
+  if (mustBeAsked(listingOf(town, order)!, order.date_for ?? '') || needsFreight(order)) {
+    order.answers = at + 2 * beat;
+    tellBusiness(town, order, 'New request');
+  } else if (order.amount) awaitPayment(order, at, order.pay_by ? endOf(order.pay_by) - at : hold);
+  else paid(town, order, at, null);
+  addPoints(town, person, -points, 'Used', code, at);
+  spendGift(town, gift, code, gifted);
+  town.orders.push(order);
+}
+
+const wanted = (town: Town, id: unknown): Listing =>
+  town.unlisted?.find(item => item.id === id) ?? liveItem(town, id);
+
+function forSale(town: Town, item: Listing): Listing {
+  if (item.demo || businessOf(town, item).slug.startsWith('sample-'))
+    refuse(409, 'This is a sample: it cannot be bought');
+  if (item.more?.attrs?.rx) refuse(409, 'This needs a prescription: take it to the pharmacy');
+  return item.book_type === 'info' ? refuse(409, 'This cannot be booked in the app') : item;
+}
+
+/** Without a day or a price, the business has to say something first. */
+const mustBeAsked = ({ book_type, price, cat }: Listing, date: string): boolean =>
+  book_type === 'request' || !price || (!date && cat !== 'food' && V30_DATED.includes(cat));
+
+function variantIn(item: Listing, body: Fields): Variant | undefined {
+  if (body.variant_id == null) return undefined;
+  const variant = item.more?.variants?.find(({ id }) => id === body.variant_id);
+  return variant ?? refuse(409, 'This option is not sold any more');
+}
+
+function priceOf(
+  town: Town,
+  item: Listing,
+  qty: number,
+  date: string,
+  variant: Variant | undefined,
+  body: Fields,
+): number {
+  const wrap = item.more?.gift_wrap_kes;
+  if (body.gift && wrap === undefined) refuse(409, 'This shop does not wrap gifts any more');
+  return lineAmount(
+    {
+      qty,
+      date,
+      delta: variant?.price_delta,
+      people: body.people == null ? undefined : whole(body, 'people', 1, 100),
+      gift: body.gift ? 1 : undefined,
+      wrap,
+    },
+    {
+      ...item,
+      offer: offerOf(item),
+      minCharge: item.min_charge ?? 0,
+    },
+    pricesOn(town, item, daysOf({ qty, date }, item.cat)),
+  );
+}
+
+/** How many points pay a part of the price. */
+function pointsIn(town: Town, { id }: Person, body: Fields, price: number): number {
+  const wanted = body.use_points == null ? 0 : whole(body, 'use_points', 0, 10_000_000);
+  return Math.max(0, Math.min(wanted, pointsOf(town, id), price));
+}
+
+/** The time that the note names, else the only one there is. */
+function startTime({ more }: Listing, note: string): string | null {
+  const times = more?.times ?? [];
+  return times.find(time => note.includes(`Time ${time}`)) ?? (times.length === 1 ? times[0]! : null);
+}
+
+function businessOf(town: Town, item: Listing): NonNullable<Order['provider']> {
+  const { slug, name, whatsapp, phone } = town.businesses.find(({ id }) => id === item.business)!;
+  return { slug, name, whatsapp, phone };
+}
+
+const endOf = (date: string): number => momentOf(`${date} 23:59`);
+
+/** Three days before the booking, which must not be today. */
+function payBy({ date_for }: KeptOrder): string {
+  const last = date_for ? add(date_for, -3) : '';
+  return last > townDay() ? last : refuse(409, 'Only a booking at least four days ahead can be paid later');
+}
+
+/** Keeps the place of an unpaid booking until three days before it. */
+export function hold(town: Town, order: KeptOrder): void {
+  if (!unpaid(order)) refuse(409, 'Only a booking that waits for its payment can be paid later');
+  const at = Date.now();
+  const lost = lostPlace(town, order, at);
+  if (lost) refuse(409, lost);
+  order.pay_by = payBy(order);
+  awaitPayment(order, at, endOf(order.pay_by) - at);
+}

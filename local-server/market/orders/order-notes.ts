@@ -1,0 +1,25 @@
+import { nice } from '../../../src/shell/calendar/dates';
+import { noteTo, tellOwners } from '../../me/notes/notes';
+import type { KeptOrder, Town } from '../../store/town';
+
+/** What becomes of an order while the guest or the business looks elsewhere. */
+
+const about = ({ item, date_for }: KeptOrder, ...more: (string | null)[]): string =>
+  [item.title, date_for && nice(date_for), ...more].filter(Boolean).join(' · ');
+
+export const tellGuest = (town: Town, order: KeptOrder, title: string, more: string | null = null): void =>
+  noteTo(
+    town,
+    { id: order.person },
+    {
+      grp: 'bookings',
+      title,
+      body: about(order, more),
+      link: `?${order.food ? 'food' : 'order'}=${order.code}`,
+    },
+  );
+
+export function tellBusiness(town: Town, order: KeptOrder, title: string): void {
+  const business = town.businesses.find(({ id }) => id === order.business);
+  if (business) tellOwners(town, business, title, about(order, order.code));
+}

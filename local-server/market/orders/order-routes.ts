@@ -1,0 +1,170 @@
+import type { Order, OrderAnswer, Payment, PaymentState, Quote } from '../../../src/market/types';
+import { kenyan } from '../../accounts/phones';
+import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
+import { type Fields, flag, oneOf, text } from '../../asking/fields';
+import { reviewedBy } from '../../discover/comments/said';
+import { liveItem } from '../../places/places';
+import type { KeptOrder } from '../../store/town';
+import { bookDelivery, checkoutQuote, dropIn, villageOf } from '../delivery/delivery';
+import { closePayment, openPayment, paymentOf, startPayment } from '../paying/payments';
+import { promptState } from '../paying/prompts';
+import { needsFreight } from '../shipping/parcels';
+import { splitFor, splitOf } from '../split/splits';
+import { moved, windyRefund } from '../trips/too-windy';
+import { hold, newOrder } from './new-order';
+import { accepted, ended, listingOf, MOVES, orderOf } from './orders';
+import { POINTS_PCT, pointsOf } from './points';
+import { orderFor, ownOrder, ownOrders } from './whose-order';
+
+/** Orders and their payments. */
+export const marketRoutes: Routes = {
+  'GET orders': ask => myOrders(ask),
+  'GET me/orders': ask => ({ orders: myOrders(ask) }),
+  'POST orders': (ask): OrderAnswer => {
+    const person = signedIn(ask);
+    const payNow = flag(ask.body, 'pay_now') && !flag(ask.body, 'reserve');
+    const phone = payNow ? phoneIn(ask.body, person.phone) : '';
+    const order = newOrder(ask, person);
+    const payment = payNow && order.status === 'awaiting_payment' && startPayment(ask.town, [order], phone);
+    return { order: orderOf(order), payment: payment ? paymentOf(payment) : null };
+  },
+  'GET orders/:code': ask => {
+    const { order, as } = orderFor(ask);
+    return as === 'guest' ? withSplit(ask, order) : orderOf(order);
+  },
+  'POST orders/:code/pay': (ask): Payment => {
+    const order = ownOrder(ask);
+    const phone = phoneIn(ask.body, order.phone, signedIn(ask).phone);
+    const open = openPayment(ask.town, order.code);
+    const payment = open?.by === phone ? open : startPayment(ask.town, [order], phone);
+    return { ...paymentOf(payment), order: orderOf(order) };
+  },
+  'POST orders/:code/card': (ask): Payment => {
+    if (!ask.town.health.card) refuse(409, 'Cards are not taken here yet — pay with M-Pesa');
+    const payment = startPayment(ask.town, [ownOrder(ask)], 'card');
+    return { ...paymentOf(payment), redirect_url: `${ask.base}/card/${payment.secret}` };
+  },
+  'POST orders/:code/check': (ask): { status: Order['status']; message: string } => {
+    const { code, status, message } = ownOrder(ask);
+    const last = ask.town.payments.findLast(({ orders }) => orders.includes(code));
+    return { status, message: message || last?.message || '' };
+  },
+  'POST orders/:code/status': ask => {
+    const { order, as } = orderFor(ask);
+    const status = oneOf(ask.body, 'status', ORDERED);
+    if (order.food && as === 'business') refuse(409, 'Food moves in My kitchen, from stage to stage');
+    if (!MOVES[as][status]?.includes(order.status))
+      refuse(MOVES[as][status] ? 409 : 403, 'This order cannot be changed like that now');
+    if (status === 'awaiting_payment' && needsFreight(order)) refuse(409, 'The freight is not quoted yet');
+    if (status === 'cancelled') {
+      closePayment(ask.town, order.code, 'The order was cancelled');
+      ended(ask.town, order, Date.now(), as === 'business' ? 'The business cancelled it' : null);
+    } else if (status === 'awaiting_payment' || status === 'confirmed') accepted(ask.town, order, Date.now());
+    else Object.assign(order, { status, answers: undefined });
+    return orderOf(order);
+  },
+  'POST orders/:code/reserve': ask => {
+    const order = ownOrder(ask);
+    hold(ask.town, order);
+    return { pay_by: order.pay_by };
+  },
+  'POST orders/:code/weather': ask => {
+    const order = ownOrder(ask);
+    const moves = oneOf(ask.body, 'action', ['move', 'refund']) === 'move';
+    return { message: moves ? moved(ask, order) : windyRefund(ask, order) };
+  },
+  'GET orders/:code/meeter': ask => {
+    const { meeter = null, date_for, time } = ownOrder(ask);
+    return { meeter, at: time ? `${date_for} ${time}` : null };
+  },
+  'GET me/receipt/:code': ask => {
+    const { item, provider, date_for, qty, amount, receipt, code, status } = ownOrder(ask);
+    const business = provider?.name ?? '';
+    return { title: item.title, business, date: date_for, qty, amount, mpesa: receipt, code, status };
+  },
+
+  'GET payments/:code': (ask): PaymentState => {
+    const asked = promptState(ask);
+    if (asked) return asked;
+    const { id } = signedIn(ask);
+    const payment = ask.town.payments.find(one => one.code === ask.params.code && one.person === id);
+    const { status, message } = payment ?? refuse(404, 'There is no such payment');
+    return { status, message };
+  },
+  'POST cart/pay': (ask): Payment => {
+    const phone = phoneIn(ask.body, signedIn(ask).phone);
+    return paymentOf(startPayment(ask.town, ownOrders(ask, 'codes'), phone));
+  },
+  'POST shop/quote': ({ town, body }): Quote => {
+    const { items } = body;
+    if (!Array.isArray(items) || !items.length || items.length > 100)
+      refuse(400, 'Tick what should be brought');
+    return checkoutQuote(
+      items.map(id => liveItem(town, id)),
+      dropIn(body),
+    );
+  },
+  'POST shop/pay': (ask): Payment => {
+    const phone = phoneIn(ask.body, signedIn(ask).phone);
+    const orders = ownOrders(ask, 'codes');
+    const brought = ownOrders(ask, 'deliver');
+    if (brought.some(order => !isBrought(order) || !orders.includes(order)))
+      refuse(400, 'Only shopping that is paid with it can be brought');
+    const items = brought.map(order => listingOf(ask.town, order)!);
+    const drop = dropIn(ask.body);
+    const food = brought.flatMap(order => order.food ?? []);
+    const village = villageOf(drop);
+    for (const one of food)
+      Object.assign(one, { to: [drop.text, village].filter(Boolean).join(', '), village });
+    const payment = startPayment(ask.town, orders, phone, bookDelivery(items, brought, drop));
+    // One code opens the door for everything that was paid together.
+    for (const one of food) one.drop_code = payment.delivery!.drop_code;
+    return paymentOf(payment);
+  },
+
+  'GET me/points': ask => {
+    const { id } = signedIn(ask);
+    const log = ask.town.points.filter(({ person }) => person === id).reverse();
+    return {
+      balance: pointsOf(ask.town, id),
+      pct: POINTS_PCT,
+      log: log.map(({ person: _, ...entry }) => entry),
+    };
+  },
+};
+
+/** Shopping, and food that does not go along on a trip. */
+const isBrought = ({ cat, food }: KeptOrder): boolean => cat === 'shop' || (food !== undefined && !food.trip);
+
+const ORDERED = [
+  'awaiting_payment',
+  'confirmed',
+  'on_the_way',
+  'completed',
+  'cancelled',
+  'paid',
+  'refunded',
+  'failed',
+] as const;
+
+/** An order as its guest sees it: with the friends who pay it too. */
+function withSplit({ town, base }: Ask, order: KeptOrder): Order {
+  const split = splitOf(town, order);
+  return { ...orderOf(order), split: split && splitFor(split, base) };
+}
+
+const myOrders = (ask: Ask): Order[] => {
+  const { id } = signedIn(ask);
+  const reviewed = reviewedBy(ask.town, id);
+  return ask.town.orders
+    .filter(({ person }) => person === id)
+    .map(order => ({ ...withSplit(ask, order), reviewed: reviewed(order) }))
+    .reverse();
+};
+
+/** The number to ask for the money: the one that was sent, else the first good one of those known. */
+function phoneIn(body: Fields, ...known: string[]): string {
+  const sent = text(body, 'phone');
+  const number = sent ? kenyan(sent) : known.map(kenyan).find(Boolean);
+  return number || refuse(400, 'Add a Kenyan phone number for M-Pesa');
+}

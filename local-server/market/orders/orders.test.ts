@@ -1,0 +1,313 @@
+import { expect, test } from 'vitest';
+import type { Order, OrderAnswer, Payment, PaymentState, Quote } from '../../../src/market/types';
+import { add, townDay } from '../../../src/shell/calendar/dates';
+import { freshTown } from '../../testing/fresh-town';
+
+const BEAT = 4000;
+const HOLD = 30 * 60_000;
+const SOON = townDay(9);
+
+/** A town whose guest and captain are signed in, where time goes by when it is told to. */
+async function market(playing: object = { host: 'silent' }) {
+  const { ask, signIn } = freshTown('market');
+  await ask('POST test/town', { playing });
+  const who = {
+    guest: await signIn('guest@zandrel.example'),
+    other: await signIn('field@zandrel.example'),
+    captain: await signIn('captain@zandrel.example'),
+    agent: await signIn('agent@zandrel.example'),
+  };
+  const as =
+    (name: keyof typeof who) =>
+    <T>(road: string, body?: object) =>
+      ask<T>(road, body, who[name]);
+  const item = async (title: string, change: object = {}): Promise<number> =>
+    (await ask<{ id: number }>('POST test/item', { title, ...change })).body.id;
+  return {
+    ask,
+    as,
+    guest: as('guest'),
+    item,
+    wait: (beats: number) => ask('POST test/wait', { ms: beats * BEAT }),
+    async order(title: string, wish: object = {}, name: keyof typeof who = 'guest'): Promise<Order> {
+      const asked = { item_id: await item(title), qty: 1, date_for: SOON, ...wish };
+      const { body } = await as(name)<OrderAnswer>('POST api/orders', asked);
+      return body.order ?? body;
+    },
+  };
+}
+
+const SAIL = 'Sunset dhow sail from Shela';
+const ROOM = 'Hammock on the roof';
+const phone = '0712 345 678';
+
+test.each([
+  ['paid', 1, 'paid', 'paid'],
+  ['twice', 3, 'paid', 'paid'],
+  ['failed', 1, 'failed', 'failed'],
+  ['cancelled', 1, 'failed', 'failed'],
+  ['silent', 2, 'awaiting_payment', 'waiting'],
+  ['silent', 3, 'failed', 'failed'],
+  ['late', 2, 'failed', 'failed'],
+  ['late', 4, 'paid', 'paid'],
+])(
+  'a prompt that is %s leaves after %i beats an order that is %s, also over a restart',
+  async (prompt, beats, order, payment) => {
+    const { ask, guest, ...town } = await market({ prompt, host: 'silent' });
+    const { code } = await town.order(SAIL);
+    const started = await guest<Payment>(`POST api/orders/${code}/pay`, { phone });
+    expect(started.body.mode).not.toBe('mock');
+    await town.wait(beats - 0.5);
+    await ask('POST test/restart');
+    await town.wait(0.5);
+    expect((await guest<Order>(`GET api/orders/${code}`)).body.status).toBe(order);
+    expect((await guest<PaymentState>(`GET api/payments/${started.body.code}`)).body.status).toBe(payment);
+  },
+);
+
+type Market = Awaited<ReturnType<typeof market>>;
+const USUAL = { playing: { host: 'silent' } };
+
+async function payByCard({ ask, guest }: Market, code: string): Promise<void> {
+  await ask('POST test/town', USUAL);
+  const { redirect_url } = (await guest<Payment>(`POST api/orders/${code}/card`, {})).body;
+  const back = await fetch(redirect_url!, { method: 'POST', body: new URLSearchParams({ choice: 'pay' }) });
+  expect(new URL(back.url).search).toBe(`?order=${code}`);
+}
+
+test.each<[string, string, string, (town: Market, code: string) => Promise<unknown>]>([
+  [
+    'cancelled',
+    'cancelled',
+    'after this was cancelled',
+    ({ guest }, code) => guest(`POST api/orders/${code}/status`, { status: 'cancelled' }),
+  ],
+  ['paid by card', 'paid', 'a second time', payByCard],
+  [
+    'left without its place',
+    'refunded',
+    'when the last place was gone',
+    async ({ ask, order }) => {
+      await ask('POST test/town', USUAL);
+      expect((await order(ROOM, {}, 'other')).status).toBe('awaiting_payment');
+    },
+  ],
+])(
+  'money that comes late for an order that was %s meanwhile goes back',
+  async (_, status, message, meanwhile) => {
+    const town = await market({ prompt: 'late', host: 'silent', hold: 0 });
+    const { code } = await town.order(ROOM);
+    await town.guest(`POST api/orders/${code}/pay`, { phone });
+    await town.wait(2);
+    await meanwhile(town, code);
+    await town.wait(2);
+    const { body } = await town.guest<Order>(`GET api/orders/${code}`);
+    expect(body).toMatchObject({ status, message: expect.stringContaining(message) });
+  },
+);
+
+test('an order has one open payment: the same number gets it again, another way closes it', async () => {
+  const { guest, ...town } = await market();
+  const { code } = await town.order(SAIL);
+  const pay = async (road: string, body: object) =>
+    (await guest<Payment>(`POST api/${road}`, body)).body.code;
+  const first = await pay(`orders/${code}/pay`, { phone });
+  expect(await pay(`orders/${code}/pay`, { phone: '+254712345678' })).toBe(first);
+  expect(await pay('cart/pay', { codes: [code], phone })).toBe(first);
+
+  const card = await pay(`orders/${code}/card`, {});
+  expect((await guest<PaymentState>(`GET api/payments/${first}`)).body.status).toBe('failed');
+  await town.wait(1);
+  expect((await guest<Order>(`GET api/orders/${code}`)).body.status).toBe('awaiting_payment');
+  const second = await pay('cart/pay', { codes: [code], phone: '0722 000 000' });
+  expect(new Set([first, card, second]).size).toBe(3);
+});
+
+test('one payment takes the caller’s own unpaid orders, each once, at the server’s amounts', async () => {
+  const { guest, ...town } = await market();
+  const [sail, kikoi] = [
+    await town.order(SAIL, { qty: 2 }),
+    await town.order('Palm-leaf basket', { qty: 3 }),
+  ];
+  const other = await town.order(SAIL, {}, 'other');
+  const pay = (codes: string[]) => guest<Payment>('POST api/cart/pay', { codes, phone });
+  expect((await pay([sail.code, other.code])).status).toBe(404);
+  expect((await pay([sail.code, sail.code, kikoi.code])).body.total).toBe(2 * 2500 + 3 * 1100);
+  await town.wait(1);
+  expect((await pay([kikoi.code])).status).toBe(409);
+  expect((await guest<Order[]>('GET api/orders')).body.map(({ status }) => status)).toEqual(['paid', 'paid']);
+});
+
+test.each<[string, string, object, number, object?]>([
+  [
+    'a kikoi with its offer, an option and the wrap',
+    'Striped kikoi',
+    { qty: 2, variant_id: 3, gift: 1 },
+    3160,
+  ],
+  ['a sail for three', SAIL, { qty: 3, people: 3 }, 7500],
+  ['two nights for two', ROOM, { qty: 2, people: 2 }, 2400],
+  ['two nights for two where each pays', ROOM, { qty: 2, people: 2 }, 4800, { unit: 'person' }],
+  ['a new price', ROOM, {}, 1500, { price: 1500 }],
+  ['a total rounded up for a good cause', 'Pilau spice tin', { round_up: true }, 500],
+])('%s costs what the server says', async (_, title, wish, amount, change) => {
+  const town = await market();
+  await town.item(title, change);
+  expect((await town.order(title, wish)).amount).toBe(amount);
+});
+
+test.each<[string, string, object, object, object?]>([
+  ['the last night', ROOM, {}, {}],
+  ['a night in the middle', ROOM, { qty: 3 }, { date_for: add(SOON, 2) }],
+  ['the last piece', 'Little sea chest', {}, {}],
+  ['the last of an option', 'Striped kikoi', { variant_id: 2, qty: 2 }, { variant_id: 2, qty: 2 }],
+  ['the last seats', SAIL, { qty: 3 }, { qty: 2 }, { more: { per_day: 4 } }],
+])('%s is sold once; unpaid it is free again after a while', async (_, title, first, second, change = {}) => {
+  const { guest, ...town } = await market();
+  await town.item(title, change);
+  const mine = await town.order(title, first);
+  const refused = await town.order(title, second, 'other');
+  expect(refused).toEqual({ error: expect.stringMatching(/already booked|not enough|Sold out/) });
+  await town.wait(HOLD / BEAT);
+  expect((await town.order(title, second, 'other')).status).toBe('awaiting_payment');
+  expect((await guest(`POST api/orders/${mine.code}/pay`, { phone })).status).toBe(409);
+});
+
+test.each([
+  ['accepts', 'awaiting_payment', 'confirmed'],
+  ['declines', 'cancelled', 'refunded'],
+  ['silent', 'requested', 'paid'],
+])('a business that %s leaves a request %s and a paid booking %s', async (host, asked, booked) => {
+  const { guest, ...town } = await market({ host, mode: 'mock' });
+  const request = await town.order('Tailor by tomorrow');
+  const booking = await town.order(SAIL, { pay_now: true, phone });
+  expect([request.status, booking.status]).toEqual(['requested', 'paid']);
+  await town.wait(2);
+  const orders = (await guest<Order[]>('GET api/orders')).body;
+  expect(orders.map(({ status }) => status)).toEqual([booked, asked]);
+});
+
+test('an order answers only its guest, its business and the staff, whatever is asked', async () => {
+  const { as, ...town } = await market();
+  const { code } = await town.order(SAIL);
+  const roads = ['pay', 'card', 'check', 'status', 'reserve', 'weather'].map(
+    end => `POST api/orders/${code}/${end}`,
+  );
+  const reads = [`GET api/orders/${code}`, `GET api/orders/${code}/meeter`, `GET api/me/receipt/${code}`];
+  for (const road of [...roads, ...reads]) {
+    const body = road.startsWith('POST') ? { status: 'cancelled', action: 'refund', phone } : undefined;
+    expect([road, (await as('other')(road, body)).status]).toEqual([road, 404]);
+  }
+  for (const name of ['guest', 'captain', 'agent'] as const)
+    expect((await as(name)(`GET api/orders/${code}`)).status).toBe(200);
+});
+
+test.each([
+  ['guest', 'cancelled', 200],
+  ['guest', 'paid', 403],
+  ['guest', 'confirmed', 403],
+  ['captain', 'paid', 403],
+  ['captain', 'failed', 403],
+  ['agent', 'refunded', 403],
+  ['captain', 'completed', 409],
+  ['captain', 'cancelled', 200],
+] as const)('a %s who sets an unpaid order to %s gets %i', async (who, status, answer) => {
+  const { as, ...town } = await market();
+  const { code } = await town.order(SAIL);
+  expect((await as(who)(`POST api/orders/${code}/status`, { status })).status).toBe(answer);
+});
+
+test.each([
+  [{ qty: 0 }, 400],
+  [{ date_for: '2026-02-30' }, 400],
+  [{ date_for: townDay(-1) }, 409],
+  [{ variant_id: 9 }, 409],
+  [{ voucher: 'GIFT1' }, 400],
+  [{ pay_now: true, phone: '12345' }, 400],
+  [{ reserve: true, date_for: townDay(3) }, 409],
+])('a wish like %j is refused and leaves no order', async (wish, status) => {
+  const { guest, ...town } = await market();
+  const asked = { item_id: await town.item(SAIL), qty: 1, date_for: SOON, ...wish };
+  expect(await guest('POST api/orders', asked)).toMatchObject({
+    status,
+    body: { error: expect.any(String) },
+  });
+  expect((await guest('GET api/orders')).body).toEqual([]);
+});
+
+test.each([
+  ['a start that is over', { more: { times: ['00:00', '23:59'] } }, 'Time 00:00', 409],
+  ['a later start', { more: { times: ['00:00', '23:59'] } }, 'Time 23:59', 200],
+  ['a day whose last start is over', { more: { times: ['00:00'] } }, '', 409],
+  ['what needs a prescription', { more: { attrs: { rx: true } } }, '', 409],
+  ['a sample', { demo: true }, '', 409],
+])('%s %j %j is answered with %i', async (_, change, note, status) => {
+  const { guest, ...town } = await market();
+  const asked = { item_id: await town.item(SAIL, change), qty: 1, date_for: townDay(), note };
+  expect((await guest('POST api/orders', asked)).status).toBe(status);
+});
+
+test('a trip is moved or paid back when the forecast is too windy, and only then', async () => {
+  const { ask, guest, ...town } = await market({ mode: 'mock', host: 'silent' });
+  const { daily } = (
+    await ask<{ daily: { time: string[]; wind_speed_10m_max: number[] } }>('GET v1/forecast?forecast_days=16')
+  ).body;
+  const dayWith = (wind: (speed: number) => boolean) =>
+    daily.time.find((_, n) => n > 0 && wind(daily.wind_speed_10m_max[n]!))!;
+  const [calm, windy] = [dayWith(speed => speed < 30), dayWith(speed => speed >= 30)];
+  const [one, two, three] = [windy, windy, calm].map(date_for => ({ date_for, pay_now: true, phone }));
+  const move = async (wish: object, body: object) =>
+    (await guest(`POST api/orders/${(await town.order(SAIL, wish)).code}/weather`, body)).status;
+  expect(await move(one!, { action: 'move', date: calm })).toBe(200);
+  expect(await move(two!, { action: 'refund' })).toBe(200);
+  expect(await move(three!, { action: 'refund' })).toBe(409);
+  const orders = (await guest<Order[]>('GET api/orders')).body;
+  expect(orders.map(({ status, date_for }) => [status, date_for])).toEqual([
+    ['paid', calm],
+    ['refunded', windy],
+    ['paid', calm],
+  ]);
+});
+
+const DROP = { kind: 'house', text: 'The blue door', area: 'Shela', lat: null, lng: null, when: '' };
+
+test.each([
+  ['in the shop’s own village', {}, 100, 1],
+  ['over the water', { area: 'Mokowe' }, 850, 2],
+  ['to a position', { area: '', text: 'My position', lat: -2.2936, lng: 40.9146 }, 100, 1],
+  ['to nowhere', { area: '' }, null, undefined],
+])('a kikoi brought %s has its price', async (_, drop, fee, parts) => {
+  const { ask, item } = await market();
+  const items = [await item('Striped kikoi')];
+  const { body } = await ask<Quote>('POST api/shop/quote', { items, drop: { ...DROP, ...drop } });
+  expect([body.fee, body.parts?.length]).toEqual([fee, parts]);
+});
+
+test('shopping and its delivery are one payment; only shopping is brought', async () => {
+  const { guest, ...town } = await market();
+  const [kikoi, sail] = [await town.order('Striped kikoi'), await town.order(SAIL)];
+  const pay = (deliver: string[]) =>
+    guest<Payment>('POST api/shop/pay', { codes: [kikoi.code, sail.code], deliver, phone, drop: DROP });
+  expect((await pay([kikoi.code, sail.code])).status).toBe(400);
+  const { total, delivery } = (await pay([kikoi.code])).body;
+  expect(total).toBe(kikoi.amount + sail.amount + delivery!.fee);
+  expect(delivery!.drop_code).toMatch(/^\d{4}$/);
+  await town.wait(1);
+  const orders = (await guest<Order[]>('GET api/orders')).body;
+  expect(orders.map(({ status, delivers }) => [status, delivers])).toEqual([
+    ['paid', false],
+    ['paid', true],
+  ]);
+});
+
+test('points pay a part, and come back with the rest of the money', async () => {
+  const { guest, ask, ...town } = await market({ mode: 'mock' });
+  const points = async () => (await guest<{ balance: number }>('GET api/me/points')).body.balance;
+  await town.order('Fort Lane House', { qty: 2, pay_now: true, phone });
+  await town.wait(2);
+  expect(await points()).toBe(380);
+  const sail = await town.order(SAIL, { use_points: 1000, pay_now: true, phone });
+  expect([sail.amount, await points()]).toEqual([2500 - 380, 0]);
+  await town.as('captain')(`POST api/orders/${sail.code}/status`, { status: 'cancelled' });
+  expect(await points()).toBe(380);
+});

@@ -1,0 +1,145 @@
+import type { Order, OrderStatus } from '../../../src/market/types';
+import { money0 } from '../../../src/shell/text/text';
+import { refuse } from '../../asking/ask';
+import { onSale } from '../../places/places';
+import type { KeptOrder, Listing, Town } from '../../store/town';
+import { whyNot } from '../booking/rooms';
+import { giftBack } from '../gifts/vouchers';
+import { playing } from '../paying/playing';
+import { freightOf, needsFreight } from '../shipping/parcels';
+import { sharesBack } from '../split/splits';
+import { tellBusiness, tellGuest } from './order-notes';
+import { addPoints, POINTS_PCT } from './points';
+
+/** The moves of an order. Nothing else sets its status. */
+
+const DAY = 86_400_000;
+
+export const listingOf = (town: Town, { item }: KeptOrder): Listing | undefined =>
+  [...town.items, ...(town.unlisted ?? [])].find(({ id }) => id === item.id);
+
+/** Why an order has lost its place to somebody else; empty while it has one. */
+export function lostPlace(town: Town, order: KeptOrder, at: number): string {
+  const item = listingOf(town, order);
+  if (!item || !onSale(town, item)) return 'It is not offered any more';
+  return whyNot(town, item, { ...order, day: order.date_for ?? '' }, at, order.code);
+}
+
+export const unpaid = ({ status }: KeptOrder): boolean =>
+  status === 'awaiting_payment' || status === 'failed';
+
+/** What is still asked for: friends may have paid a part. */
+export const toPay = ({ amount, shared = 0 }: KeptOrder): number => amount - shared;
+
+/** Waits for its money, and keeps its place for so long. */
+export function awaitPayment(order: KeptOrder, at: number, hold: number): void {
+  order.status = 'awaiting_payment';
+  order.held = Math.max(order.held, at + hold);
+}
+
+export function paid(town: Town, order: KeptOrder, at: number, receipt: string | null): void {
+  Object.assign(order, { status: 'paid', receipt, pay_by: null, message: null });
+  order.answers = at + 2 * playing(town).beat;
+  tellBusiness(town, order, order.food ? 'New food order' : 'New booking');
+}
+
+const earned = ({ amount }: KeptOrder): number => Math.round((amount * POINTS_PCT) / 100);
+
+function confirmed(town: Town, order: KeptOrder, at: number): void {
+  order.status = 'confirmed';
+  tellGuest(town, order, order.food ? 'The kitchen cooks for you' : 'Your booking is confirmed');
+  addPoints(town, order.person, earned(order), 'Booking', order.code, at);
+  const business = town.businesses.find(({ id }) => id === order.business);
+  const host = town.people.find(({ id }) => business?.owners.includes(id));
+  const guest = town.people.find(({ id }) => id === order.person);
+  if (host && order.time) order.meeter = { name: host.name, photo: host.avatar, sign: guest?.name ?? '' };
+}
+
+/** Where the money of an order went. */
+export const wentBack = ({ amount, shared }: KeptOrder): string =>
+  shared ? 'Everybody got back what they paid' : `${money0(amount)} went back to you`;
+
+/** Points and gifts that have paid a part of an order can be used again. */
+export function creditBack(town: Town, order: KeptOrder, at: number): void {
+  addPoints(town, order.person, order.points ?? 0, 'Cancelled', order.code, at);
+  order.points = 0;
+  giftBack(town, order);
+}
+
+/** Ends an order. Money and points that were paid for it go back, and those that it earned are gone. */
+export function ended(town: Town, order: KeptOrder, at: number, message: string | null = null): void {
+  creditBack(town, order, at);
+  if (order.status === 'confirmed')
+    addPoints(town, order.person, -earned(order), 'Cancelled', order.code, at);
+  const booked = !unpaid(order) && order.status !== 'requested';
+  const hadMoney = order.amount > 0 && (booked || order.shared !== undefined);
+  sharesBack(town, order);
+  order.status = hadMoney ? 'refunded' : 'cancelled';
+  const why = message ?? 'Cancelled';
+  const told = order.shared ? `${why} · ${wentBack(order)}` : `${why}. ${wentBack(order)}`;
+  order.message = hadMoney ? told : message;
+  delete order.answers;
+  // Without a reason it was the guest's own wish.
+  if (message) tellGuest(town, order, hadMoney ? 'Money sent back' : 'Your booking was cancelled', message);
+}
+
+/** The business says yes to a request, or to a paid booking. */
+export function accepted(town: Town, order: KeptOrder, at: number): void {
+  if (order.lands) refuse(409, 'It can be paid once it has landed');
+  delete order.answers;
+  if (order.status === 'paid') return confirmed(town, order, at);
+  const lost = lostPlace(town, order, at);
+  if (lost) ended(town, order, at, lost);
+  else if (order.amount) {
+    awaitPayment(order, at, DAY);
+    tellGuest(town, order, 'The business said yes — pay to keep it');
+  } else confirmed(town, order, at);
+}
+
+/** The team has asked what the freight costs: now it can be paid. */
+function freightQuoted(town: Town, order: KeptOrder, at: number): void {
+  const item = listingOf(town, order);
+  if (!item) return ended(town, order, at, 'It is not offered any more');
+  order.ship_fee = freightOf(item, order);
+  order.amount += order.ship_fee;
+  awaitPayment(order, at, DAY);
+  tellGuest(town, order, 'The freight is quoted — pay to have it sent');
+}
+
+/** What the business does by itself when its time has come. */
+export function hostAnswers(town: Town, order: KeptOrder): void {
+  const { host } = playing(town);
+  const at = order.answers!;
+  delete order.answers;
+  if (needsFreight(order)) return freightQuoted(town, order, at);
+  // Whoever has once looked at their bookings answers them from then on.
+  if (town.businesses.find(({ id }) => id === order.business)?.bookings_opened) return;
+  if (host === 'accepts') accepted(town, order, at);
+  if (host === 'declines') ended(town, order, at, 'The business cannot take it this time');
+}
+
+/** What a carrier brings moves with the delivery. */
+export function carried(order: KeptOrder, status: 'on_the_way' | 'completed'): void {
+  Object.assign(order, { status, answers: undefined });
+}
+
+type Moves = Partial<Record<OrderStatus, OrderStatus[]>>;
+
+/** What people may ask for, and from where. Whether something is paid, failed or refunded nobody can say. */
+export const MOVES: Record<'guest' | 'business', Moves> = {
+  guest: { cancelled: ['requested', 'awaiting_payment', 'failed'] },
+  business: {
+    awaiting_payment: ['requested'],
+    confirmed: ['paid'],
+    on_the_way: ['paid', 'confirmed'],
+    completed: ['confirmed', 'on_the_way'],
+    cancelled: ['requested', 'awaiting_payment', 'failed', 'paid', 'confirmed'],
+  },
+};
+
+/** An order as the app reads it. */
+export function orderOf(kept: KeptOrder): Order {
+  const { person, business, made, held, phone, note, variant, points, answers, meeter, ...open } = kept;
+  const { guest, custom, deposit, kg, ship_zone, food, lands, ...order } = open;
+  return { ...order, trip: food?.trip, stage: unpaid(kept) ? undefined : food?.stage };
+}

@@ -1,0 +1,19 @@
+import { townTime } from '../../shell/time';
+import type { Town } from '../../store/town';
+
+/** Percent of a confirmed booking that comes back as points; a point is a shilling off. */
+export const POINTS_PCT = 2;
+
+export const pointsOf = (town: Town, person: number): number =>
+  town.points.reduce((sum, entry) => sum + (entry.person === person ? entry.delta : 0), 0);
+
+export function addPoints(
+  town: Town,
+  person: number,
+  delta: number,
+  reason: string,
+  ref: string,
+  at: number,
+): void {
+  if (delta && person) town.points.push({ person, delta, reason, ref, created_at: townTime(at) });
+}

@@ -1,0 +1,60 @@
+import { expect, test } from 'vitest';
+import type { Bundle, BundleBooked } from '../../../src/market/offers/types';
+import type { Order } from '../../../src/market/types';
+import { townDay } from '../../../src/shell/calendar/dates';
+import { freshTown } from '../../testing/fresh-town';
+
+async function packages() {
+  const { ask, signIn } = freshTown('packages');
+  await ask('POST test/town', { playing: { host: 'silent' } });
+  const guest = await signIn('guest@zandrel.example');
+  const [first] = (await ask<Bundle[]>('GET api/bundles')).body;
+  return {
+    ...{ ask, guest, first: first!, signIn },
+    book: (date_for: string | null) =>
+      ask<BundleBooked & { error?: string }>(`POST api/bundles/${first!.id}/book`, { date_for }, guest),
+    orders: async () => (await ask<Order[]>('GET api/orders', undefined, guest)).body,
+  };
+}
+
+const sum = (orders: Order[]): number => orders.reduce((total, { amount }) => total + amount, 0);
+
+test('a package is one payment for an order of each thing, at exactly its price', async () => {
+  const { ask, first, book, orders } = await packages();
+  const { code, orders: codes } = (await book(townDay(9))).body;
+  expect(code).toBeTruthy();
+  const booked = await orders();
+  expect([booked.length, codes.length, sum(booked)]).toEqual([3, 3, first.price]);
+  await ask('POST test/wait', { ms: 4000 });
+  expect((await orders()).map(({ status }) => status)).toEqual(['paid', 'paid', 'paid']);
+});
+
+test('a package is booked whole or not at all', async () => {
+  const { ask, first, book, orders } = await packages();
+  expect((await book(null)).body.error).toBe('Pick a day first');
+  await ask('POST test/item', { title: first.items[2]!.title, more: { rests: [0, 1, 2, 3, 4, 5, 6] } });
+  expect((await book(townDay(9))).status).toBe(409);
+  expect(await orders()).toEqual([]);
+});
+
+test('without a Kenyan number the orders of a package wait for their payment', async () => {
+  const { ask, book, guest, orders } = await packages();
+  const { people } = (await ask<{ people: { email: string; phone: string }[] }>('GET test/town')).body;
+  for (const person of people) if (person.email === 'guest@zandrel.example') person.phone = '447700900123';
+  await ask('POST test/town', { people });
+  expect(guest).toBeTruthy();
+  expect((await book(townDay(9))).body.code).toBeUndefined();
+  expect((await orders()).map(({ status }) => status)).toEqual(Array(3).fill('awaiting_payment'));
+});
+
+test('only the team puts packages together', async () => {
+  const { ask, guest, signIn } = await packages();
+  const ids = [];
+  for (const title of ['Dawn photo walk', 'Yoga on the roof'])
+    ids.push((await ask<{ id: number }>('POST test/item', { title })).body.id);
+  const body = { title: 'A slow morning', line: '', pct: 10, items: ids };
+  expect((await ask('POST api/team/bundles', body, guest)).status).toBe(403);
+  const agent = await signIn('agent@zandrel.example');
+  expect((await ask('POST api/team/bundles', body, agent)).status).toBe(200);
+  expect((await ask<Bundle[]>('GET api/bundles')).body.at(-1)).toMatchObject({ full: 2700, price: 2430 });
+});

@@ -1,0 +1,96 @@
+import type { Bundle, BundleBooked } from '../../../src/market/offers/types';
+import { V30_DATED } from '../../../src/places/categories/sections';
+import { kenyan } from '../../accounts/phones';
+import { allowed, staffOnly } from '../../accounts/rights';
+import { type Routes, refuse, signedIn } from '../../asking/ask';
+import { day, text, whole } from '../../asking/fields';
+import { liveItem, onSale } from '../../places/places';
+import { type Listing, nextId, type Town } from '../../store/town';
+import { kitchenOf } from '../food/kitchens';
+import { type KeptBundle, offersOf } from '../offers/deals';
+import { orderIn, place } from '../orders/new-order';
+import { unpaid } from '../orders/orders';
+import { paymentOf, startPayment } from '../paying/payments';
+
+/** Packages: things of several businesses for one price, booked all or none. */
+
+const thingsOf = (town: Town, { items }: KeptBundle): Listing[] =>
+  items.flatMap(id => town.items.find(item => item.id === id && onSale(town, item)) ?? []);
+
+/** One that has lost a thing is not offered any more. */
+const isWhole = (town: Town, bundle: KeptBundle): boolean =>
+  thingsOf(town, bundle).length === bundle.items.length;
+
+const fullOf = (things: readonly Listing[]): number => things.reduce((sum, { price }) => sum + price, 0);
+
+function bundleOf(town: Town, bundle: KeptBundle): Bundle {
+  const { id, title, line, pct } = bundle;
+  const things = thingsOf(town, bundle);
+  const full = fullOf(things);
+  const items = things.map(thing => ({ title: thing.title }));
+  return { ...{ id, title, line, pct, full, items }, price: Math.round((full * (100 - pct)) / 100) };
+}
+
+/** Divides a price by what each thing costs alone; the parts add up to it exactly. */
+export function partsOf(price: number, things: readonly Pick<Listing, 'price'>[]): number[] {
+  const full = things.reduce((sum, thing) => sum + thing.price, 0);
+  let before = 0;
+  let given = 0;
+  return things.map(thing => {
+    before += thing.price;
+    const upToHere = Math.round((price * before) / full);
+    const part = upToHere - given;
+    given = upToHere;
+    return part;
+  });
+}
+
+const MOST = 90;
+
+export const bundleRoutes: Routes = {
+  'GET bundles': ({ town }): Bundle[] =>
+    offersOf(town)
+      .bundles.filter(bundle => isWhole(town, bundle))
+      .map(bundle => bundleOf(town, bundle)),
+
+  'POST bundles/:id/book': (ask): BundleBooked => {
+    const { town, body, params } = ask;
+    const person = signedIn(ask);
+    const bundle = offersOf(town).bundles.find(({ id }) => id === Number(params.id));
+    if (!bundle || !isWhole(town, bundle)) return refuse(404, 'This package is not offered any more');
+    const date_for = day(body, 'date_for');
+    const things = thingsOf(town, bundle);
+    if (!date_for && things.some(({ cat }) => V30_DATED.includes(cat))) refuse(400, 'Pick a day first');
+    const parts = partsOf(bundleOf(town, bundle).price, things);
+    // Each is looked at before the first of them is booked.
+    const orders = things.map((thing, i) => ({
+      ...orderIn({ ...ask, body: { item_id: thing.id, qty: 1, date_for, note: bundle.title } }, person),
+      amount: parts[i]!,
+    }));
+    for (const order of orders) place(town, order);
+    const codes = orders.map(({ code }) => code);
+    const phone = kenyan(person.phone);
+    if (!phone || !orders.every(unpaid))
+      return { message: 'Booked. It waits for its payment under “To pay”.', orders: codes };
+    const { message, code } = paymentOf(startPayment(town, orders, phone));
+    return { message, code, orders: codes };
+  },
+
+  'POST team/bundles': ask => {
+    allowed(ask, staffOnly);
+    const { town, body } = ask;
+    const items = Array.isArray(body.items) ? body.items.map(id => liveItem(town, id)) : [];
+    if (items.length < 2) refuse(400, 'Tick at least two listings');
+    if (items.some(item => !item.price || item.book_type !== 'instant' || kitchenOf(town, item)))
+      refuse(400, 'Only what has a price and is booked at once can be in a package');
+    const bundle: KeptBundle = {
+      id: nextId(town),
+      title: text(body, 'title', 100) || refuse(400, 'Give the package a title'),
+      line: text(body, 'line', 200),
+      pct: whole(body, 'pct', 0, MOST),
+      items: [...new Set(items.map(({ id }) => id))],
+    };
+    const offers = offersOf(town);
+    town.offers = { ...offers, bundles: [...offers.bundles, bundle] };
+  },
+};

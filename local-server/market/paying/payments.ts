@@ -1,0 +1,209 @@
+import type { Payment, PaymentState } from '../../../src/market/types';
+import { money0 } from '../../../src/shell/text/text';
+import { refuse } from '../../asking/ask';
+import { reference, secret } from '../../asking/codes';
+import type { KeptOrder, Town } from '../../store/town';
+import { type Booked, sendOut } from '../delivery/under-way';
+import { kitchensRefuse } from '../food/kitchens';
+import { tellGuest } from '../orders/order-notes';
+import { awaitPayment, creditBack, lostPlace, paid, toPay, unpaid } from '../orders/orders';
+import { PROMPTS, playing } from './playing';
+
+/** One try to pay one or several orders. */
+export interface KeptPayment {
+  code: string;
+  person: number;
+  /** The codes of its orders. */
+  orders: string[];
+  /** The phone that is asked, or "card". */
+  by: string;
+  /** Whole shillings, the delivery with them. */
+  total: number;
+  /** What is asked for an order of which friends have paid a part. */
+  rest?: Record<string, number>;
+  status: PaymentState['status'];
+  message: string;
+  /** What the money service will call the money. */
+  receipt: string;
+  /** The money has come; it cannot come again. */
+  came?: boolean;
+  /** What will happen to it by itself. */
+  steps: Step[];
+  delivery?: BookedDelivery;
+  /** Opens its card page. */
+  secret?: string;
+}
+
+interface Step {
+  at: number;
+  money: boolean;
+  text?: string;
+  /** Happens also when the request was closed. */
+  anyway?: boolean;
+}
+
+/** A delivery that is paid with its goods. */
+export interface BookedDelivery extends Booked {
+  /** Where to and when, as it was asked for. */
+  asked: string;
+}
+
+export const openPayment = (town: Town, code: string): KeptPayment | undefined =>
+  town.payments.find(({ status, orders }) => status === 'waiting' && orders.includes(code));
+
+/** Closes what is open for an order: its prompt can no longer be answered. */
+export function closePayment(town: Town, code: string, why: string): void {
+  const payment = openPayment(town, code);
+  if (!payment) return;
+  payment.steps = payment.steps.filter(({ anyway }) => anyway);
+  Object.assign(payment, { status: 'failed', message: why });
+}
+
+/** Starts to pay these orders together, or answers with the try that is open for exactly them. */
+export function startPayment(
+  town: Town,
+  orders: KeptOrder[],
+  by: string,
+  delivery?: BookedDelivery,
+): KeptPayment {
+  const at = Date.now();
+  for (const order of orders) mustBePayable(town, order, at);
+  const refusal = kitchensRefuse(town, orders);
+  if (refusal) refuse(409, refusal);
+  const codes = orders.map(({ code }) => code);
+  const open = openPayment(town, codes[0]!);
+  if (open?.by === by && sameList(open.orders, codes) && open.delivery?.asked === delivery?.asked)
+    return open;
+
+  const { beat, hold, mode, prompt } = playing(town);
+  for (const order of orders) {
+    closePayment(town, order.code, 'Another way to pay was chosen');
+    awaitPayment(order, at, hold);
+  }
+  const payment: KeptPayment = {
+    code: reference('PY', 8),
+    person: orders[0]!.person,
+    orders: codes,
+    by,
+    total: orders.reduce((sum, order) => sum + toPay(order), delivery?.fee ?? 0),
+    rest: Object.fromEntries(orders.filter(({ shared }) => shared).map(one => [one.code, toPay(one)])),
+    status: 'waiting',
+    message: '',
+    receipt: reference('Z', 9),
+    steps: [],
+    delivery,
+  };
+  town.payments.push(payment);
+  if (by === 'card') {
+    payment.secret = secret();
+    payment.steps = [{ at: at + CARD_PAGE_LASTS, money: false, text: 'The card page was not used' }];
+  } else if (mode === 'mock') moneyCame(town, payment, at);
+  else payment.steps = stepsOf(prompt, at, beat);
+  return payment;
+}
+
+const CARD_PAGE_LASTS = 20 * 60_000;
+
+const sameList = (one: string[], other: string[]): boolean =>
+  one.length === other.length && one.every(entry => other.includes(entry));
+
+const stepsOf = (prompt: keyof typeof PROMPTS, at: number, beat: number): Step[] =>
+  PROMPTS[prompt].map(([beats, money, text, anyway]) => ({
+    at: at + beats * beat,
+    money,
+    text,
+    anyway: !!anyway,
+  }));
+
+function mustBePayable(town: Town, order: KeptOrder, at: number): void {
+  if (order.status === 'requested') refuse(409, `${order.code}: the business has not said yes yet`);
+  const over = ['cancelled', 'refunded'].includes(order.status);
+  if (!unpaid(order)) refuse(409, over ? `${order.code} is over already` : `${order.code} is paid already`);
+  const lost = lostPlace(town, order, at);
+  if (lost) refuse(409, `${order.item.title}: ${lost}`);
+}
+
+/** The person on the card page has decided. */
+export function cardAnswered(town: Town, payment: KeptPayment, pays: boolean): void {
+  if (payment.status !== 'waiting') return;
+  const { beat, prompt } = playing(town);
+  const at = Date.now();
+  if (!pays) noMoney(town, payment, 'The card was not charged');
+  else if (prompt === 'paid') moneyCame(town, payment, at);
+  else payment.steps = stepsOf(prompt, at, beat);
+}
+
+/** Lets the next thing happen to a payment. */
+export function nextStep(town: Town, payment: KeptPayment): void {
+  const { money, text = '', at } = payment.steps.shift()!;
+  if (money) moneyCame(town, payment, at);
+  else noMoney(town, payment, text);
+}
+
+const ordersIn = (town: Town, { orders }: KeptPayment): KeptOrder[] =>
+  town.orders.filter(({ code }) => orders.includes(code));
+
+function noMoney(town: Town, payment: KeptPayment, message: string): void {
+  if (payment.status !== 'waiting') return;
+  Object.assign(payment, { status: 'failed', message, steps: payment.steps.filter(({ anyway }) => anyway) });
+  for (const order of ordersIn(town, payment)) if (unpaid(order)) order.status = 'failed';
+}
+
+/** Money counts once. An order that cannot take its part any more sends it back and says so. */
+function moneyCame(town: Town, payment: KeptPayment, at: number): void {
+  if (payment.came) return;
+  payment.came = true;
+  const taken: string[] = [];
+  const back: string[] = [];
+  for (const order of ordersIn(town, payment)) {
+    const why = whyBack(town, order, at, payment);
+    if (why) {
+      // Friends go on paying what they have begun to pay.
+      if (unpaid(order) && !order.shared) order.status = 'refunded';
+      order.message = why;
+      if (order.status === 'refunded') creditBack(town, order, at);
+      back.push(`${order.item.title}: ${order.message}`);
+      tellGuest(town, order, 'Money sent back', why);
+    } else {
+      taken.push(order.code);
+      // Only the money service has receipts of its own.
+      paid(town, order, at, payment.by === 'card' ? null : payment.receipt);
+      if (payment.by !== 'card' && playing(town).mode === 'mock') order.test = true;
+    }
+  }
+  const { delivery } = payment;
+  const brought = delivery?.orders.filter(code => taken.includes(code));
+  if (delivery && brought?.length) {
+    for (const order of ordersIn(town, payment)) order.delivers ||= brought.includes(order.code);
+    sendOut(town, payment.person, { ...delivery, orders: brought }, at);
+  } else if (delivery?.fee) back.push(`Delivery: ${money0(delivery.fee)} went back to you`);
+  payment.status = taken.length ? 'paid' : 'failed';
+  payment.message = back.join('. ');
+  for (const code of taken) closePayment(town, code, 'It was paid another way');
+}
+
+function whyBack(town: Town, order: KeptOrder, at: number, { rest }: KeptPayment): string {
+  const asked = rest?.[order.code] ?? order.amount;
+  const money = money0(asked);
+  if (order.status === 'cancelled' || order.status === 'refunded')
+    return `${money} came after this was cancelled and went back to you`;
+  if (!unpaid(order)) return `${money} came a second time and went back to you`;
+  if (asked !== toPay(order)) return `${money} came after a friend had paid a part and went back to you`;
+  return lostPlace(town, order, at) && `${money} came when the last place was gone and went back to you`;
+}
+
+/** What the app hears when a payment starts. */
+export function paymentOf({ by, code, total, came, delivery }: KeptPayment): Payment {
+  const answer: Payment = { ...words(by, money0(total), came), total, code };
+  if (!delivery) return answer;
+  const { orders, asked, goes, ...told } = delivery;
+  return { ...answer, delivery: told };
+}
+
+function words(by: string, amount: string, came?: boolean): { mode: string; message: string } {
+  if (came) return { mode: 'mock', message: `Practice payment of ${amount}: nothing was charged` };
+  if (by === 'card') return { mode: 'card', message: `The card page asks for ${amount}` };
+  const phone = `0${by.slice(3)}`;
+  const message = `Practice prompt for ${amount} on ${phone}: it answers by itself, and no money moves`;
+  return { mode: 'mpesa', message };
+}

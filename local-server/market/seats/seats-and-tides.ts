@@ -1,0 +1,27 @@
+import { seatRows } from '../../../src/market/seats/seat-labels';
+import { momentOf } from '../../shell/time';
+import type { Listing } from '../../store/town';
+import { seaLevel } from '../../town/conditions/tides';
+
+/** What a boat trip depends on beside its day: how high the sea stands, and who sits where. */
+
+/** Whether the sea stands high enough to leave. */
+export const canLeave = ({ more }: Listing, day: string, time: string): boolean =>
+  more?.tide_from === undefined || seaLevel(momentOf(`${day} ${time}`)) >= more.tide_from;
+
+/** Why a boat cannot leave at a time; empty when it can. */
+export const againstTide = (item: Listing, day: string, time: string | null): string =>
+  day && time && !canLeave(item, day, time)
+    ? `The tide does not allow ${time} that day — pick another time`
+    : '';
+
+/** The seats that a note names. */
+export function seatsIn({ more }: Listing, note: string): string[] {
+  const named = note.split(' · ').find(part => part.startsWith('Seats ')) ?? '';
+  const wanted = named.slice('Seats '.length).split(', ');
+  return more?.seats
+    ? seatRows(more.seats)
+        .flat()
+        .filter(seat => wanted.includes(seat))
+    : [];
+}

@@ -1,0 +1,77 @@
+import type { Order } from '../../../src/market/types';
+import { refuse } from '../../asking/ask';
+import { type Fields, text, whole } from '../../asking/fields';
+import type { KeptOrder, Listing } from '../../store/town';
+import { zonesOf } from '../shop/goods';
+
+/** What leaves the island in a parcel, and what that costs. */
+
+/** Shillings for a parcel and for each of its kilos, by zone. */
+const RATES: Record<number, [parcel: number, kilo: number]> = {
+  1: [350, 120],
+  2: [1200, 500],
+  3: [1800, 1100],
+  4: [2200, 1500],
+};
+
+/** Above this no courier takes it: it goes as freight, in grams. */
+const HEAVY = 20_000;
+/** Sea freight takes heavy things for a part of what couriers ask. */
+const FREIGHT = 0.4;
+const USUAL = 500;
+
+const rate = (zone: number, grams: number): number => {
+  const [parcel, kilo] = RATES[zone]!;
+  return Math.round((parcel + (kilo * grams) / 1000) / 10) * 10;
+};
+
+const gramsOf = ({ more }: Listing, qty: number): number => (more?.goods?.weight_g ?? USUAL) * qty;
+
+/** Without a fee it is freight, which the team asks for first. */
+export function parcelOf(item: Listing, qty: number, zone: number): { fee: number | null; kg: number } {
+  if (!zonesOf(item.more).some(({ id }) => id === zone)) refuse(409, 'This cannot be sent there');
+  const grams = gramsOf(item, qty);
+  return { fee: grams > HEAVY ? null : rate(zone, grams), kg: Math.round(grams / 100) / 10 };
+}
+
+export const freightOf = (item: Listing, { qty, ship_zone }: KeptOrder): number =>
+  Math.round(rate(ship_zone!, gramsOf(item, qty)) * FREIGHT);
+
+/** Whether the team still has to ask what its freight costs. */
+export const needsFreight = ({ status, ship_zone, ship_fee }: KeptOrder): boolean =>
+  status === 'requested' && ship_zone !== undefined && ship_fee == null;
+
+function addressIn(body: Fields): NonNullable<Order['ship_to']> {
+  const sent = (body.ship_to ?? {}) as Fields;
+  const needed = (name: string, longest: number, ask: string): string =>
+    text(sent, name, longest) || refuse(400, ask);
+  return {
+    name: needed('name', 80, 'Type the name of who receives it'),
+    address: needed('address', 400, 'Type the address'),
+    country: needed('country', 60, 'Type the country'),
+    phone: needed('phone', 30, 'The courier needs a phone number'),
+    email: text(sent, 'email', 160),
+  };
+}
+
+type Parcel = Pick<KeptOrder, 'ship_zone' | 'ship_to' | 'ship_fee' | 'kg'>;
+
+/** Where an order is sent; nothing when somebody collects it. */
+export function parcelIn(item: Listing, qty: number, body: Fields): Parcel {
+  if (body.ship_zone == null) return {};
+  const ship_zone = whole(body, 'ship_zone', 1, 100);
+  const { fee, kg } = parcelOf(item, qty, ship_zone);
+  return { ship_zone, ship_to: addressIn(body), ship_fee: fee, kg };
+}
+
+/** A piece made to the buyer's wishes is paid in part first. */
+export function wishIn(
+  { more }: Listing,
+  body: Fields,
+): Pick<KeptOrder, 'custom' | 'deposit'> & { part: number } {
+  const custom = text(body, 'custom', 600);
+  if (!custom) return { part: 1 };
+  const { made_to_order, deposit_pct = 50 } = more?.goods ?? {};
+  if (!made_to_order) refuse(409, 'This is not made to order');
+  return { custom, deposit: true, part: deposit_pct / 100 };
+}

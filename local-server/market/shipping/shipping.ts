@@ -1,0 +1,65 @@
+import type { TeamShop } from '../../../src/market/types';
+import { allowed, team } from '../../accounts/rights';
+import { type Routes, refuse } from '../../asking/ask';
+import { flag, text, typedWhole } from '../../asking/fields';
+import { tellOwners } from '../../me/notes/notes';
+import { liveItem } from '../../places/places';
+import type { KeptOrder, Listing, Town } from '../../store/town';
+import { parcelOf } from './parcels';
+
+/** Parcels that leave the island, and old things that need a word of the team before they may. */
+export const shippingRoutes: Routes = {
+  'GET shop/quote': ({ town, query }) =>
+    parcelOf(
+      liveItem(town, query.item_id),
+      typedWhole(query, 'qty', 1, 50),
+      typedWhole(query, 'zone', 1, 100),
+    ),
+  'GET team/shop': (ask): TeamShop => {
+    allowed(ask, team);
+    const { town } = ask;
+    return {
+      antiques: town.items.filter(waits).map(item => ({
+        id: item.id,
+        title: item.title,
+        photos: item.photos ?? [],
+        price: item.price,
+        provider: { name: sellerOf(town, item).name },
+      })),
+      shipping: town.orders.filter(isParcel).map(({ code, status, item, ship_to, kg, ...order }) => ({
+        ...{ code, status, item: { title: item.title } },
+        ship_to: { name: ship_to!.name, country: ship_to!.country, kg },
+        ship_fee: order.ship_fee,
+        carrier: order.carrier,
+        tracking: order.tracking,
+      })),
+    };
+  },
+  'POST team/shop/:id/heritage': ask => {
+    allowed(ask, team);
+    const { town, params, body } = ask;
+    const item = town.items.find(one => waits(one) && one.id === Number(params.id));
+    if (!item) return refuse(404, 'Somebody has looked at this already');
+    const ok = flag(body, 'ok');
+    const note = text(body, 'note', 300);
+    const goods = ok ? { antique: true, heritage_note: note || undefined } : { ships: false };
+    item.more = { ...item.more, goods: { ...item.more!.goods, ...goods, check: undefined } };
+    item.changed = Date.now();
+    tellOwners(
+      town,
+      sellerOf(town, item),
+      item.title,
+      [ok ? 'The team has checked it: it may leave the country' : 'It may not leave the country', note]
+        .filter(Boolean)
+        .join(' — '),
+    );
+  },
+};
+
+const waits = ({ more }: Listing): boolean => more?.goods?.check === 'waits';
+
+const sellerOf = (town: Town, { business }: Listing) => town.businesses.find(({ id }) => id === business)!;
+
+const OVER: KeptOrder['status'][] = ['completed', 'cancelled', 'refunded'];
+
+const isParcel = ({ status, ship_to }: KeptOrder): boolean => ship_to != null && !OVER.includes(status);

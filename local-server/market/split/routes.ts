@@ -1,0 +1,45 @@
+import type { Payment, ShareView, Split } from '../../../src/market/types';
+import { kenyan } from '../../accounts/phones';
+import { type Routes, refuse, signedIn } from '../../asking/ask';
+import { type Fields, text } from '../../asking/fields';
+import { momentOf, townTime } from '../../shell/time';
+import { ownOrder } from '../orders/whose-order';
+import { askForMoney, promptAnswer } from '../paying/prompts';
+import { newSplit, payBy, shareView, shareWith, splitFor, splitOf, whyNoShare } from './splits';
+
+/** Sharing the cost of a booking: the guest asks, and whoever has the link of a share sees and pays it. */
+export const splitRoutes: Routes = {
+  'POST orders/:code/split': (ask): Split => {
+    const split = newSplit(ask.town, ownOrder(ask), signedIn(ask), friendsIn(ask.body));
+    return splitFor(split, ask.base);
+  },
+  'POST orders/:code/pot': ask => {
+    const split = splitOf(ask.town, ownOrder(ask)) ?? refuse(409, 'This booking is not split');
+    const until = momentOf(text(ask.body, 'until', 16));
+    if (Number.isNaN(until)) refuse(400, 'Pick a day and a time');
+    payBy(ask.town, split, until);
+    return { until: townTime(split.until) };
+  },
+  'GET split/:token': ({ town, params }): ShareView => shareView(shareWith(town, params.token)),
+  'POST split/:token/pay': ({ town, params, body, person }): Payment => {
+    const found = shareWith(town, params.token);
+    const why = whyNoShare(found);
+    if (why) refuse(409, why);
+    const phone = kenyan(text(body, 'phone')) || refuse(400, 'Add a Kenyan phone number for M-Pesa');
+    const { token, share: total } = found.share;
+    return promptAnswer(
+      askForMoney(town, { person: person?.id ?? 0, phone, total, pays: { share: token, phone } }),
+    );
+  },
+};
+
+const MOST = 30;
+
+function friendsIn({ people }: Fields): { name: string; phone: string }[] {
+  if (!Array.isArray(people) || people.length > MOST) return refuse(400, `At most ${MOST} friends can share`);
+  return people.map((one: Fields | null) => {
+    const fields = typeof one === 'object' && one ? one : {};
+    const name = text(fields, 'name', 60) || refuse(400, 'Every friend needs a name');
+    return { name, phone: text(fields, 'phone', 20) };
+  });
+}

@@ -1,0 +1,139 @@
+import { expect, test } from 'vitest';
+import type { Order, OrderAnswer, Payment, PaymentState, ShareView, Split } from '../../../src/market/types';
+import type { ServerNote } from '../../../src/me/types';
+import { townDay } from '../../../src/shell/calendar/dates';
+import { freshTown } from '../../testing/fresh-town';
+
+/** Four friends and one booking: every shilling is asked for once. */
+
+const BEAT = 4000;
+const HOUR = 3_600_000;
+const phone = '0712 345 678';
+
+async function splitSail(playing: object = {}) {
+  const { ask, signIn } = freshTown('split');
+  await ask('POST test/town', { playing: { host: 'silent', ...playing } });
+  const guest = await signIn('guest@zandrel.example');
+  const item = await ask<{ id: number }>('POST test/item', {
+    title: 'Sunset dhow sail from Shela',
+    price: 3334,
+    more: { per_day: 3 },
+  });
+  const book = async (day = townDay(9)): Promise<Order> => {
+    const wish = { item_id: item.body.id, qty: 3, date_for: day };
+    return (await ask<OrderAnswer>('POST api/orders', wish, guest)).body.order;
+  };
+  const people = [
+    { name: 'Khadija', phone: '0700000003' },
+    { name: 'Otieno', phone: '' },
+    { name: 'Lena', phone: '+49 151 12345678' },
+  ];
+  const order = await book();
+  const { body: split } = await ask<Split>(`POST api/orders/${order.code}/split`, { people }, guest);
+  return {
+    ...{ ask, signIn, guest, book, order, people, shares: split.shares, until: split.until },
+    /** Nobody signs in for this. */
+    pay: (share: number, from = phone) =>
+      ask<Payment>(`POST api/split/${split.shares[share]!.token}/pay`, { phone: from }),
+    view: async (share: number) => (await ask<ShareView>(`GET api/split/${split.shares[share]!.token}`)).body,
+    state: async (payment: Payment) =>
+      (await ask<PaymentState>(`GET api/payments/${payment.code}`, undefined)).body,
+    now: async () => (await ask<Order>(`GET api/orders/${order.code}`, undefined, guest)).body,
+    wait: (ms: number) => ask('POST test/wait', { ms }),
+  };
+}
+
+test('four shares add up, and the last one pays the booking', async () => {
+  const { ask, signIn, order, shares, ...town } = await splitSail();
+  expect(order.amount).toBe(10_002);
+  expect(shares.map(({ share }) => share)).toEqual([2501, 2501, 2500, 2500]);
+
+  for (const share of [1, 2, 3]) await town.pay(share);
+  await town.wait(BEAT);
+  expect(await town.now()).toMatchObject({ status: 'awaiting_payment', shared: 7501 });
+  expect((await town.view(2)).people.map(({ paid }) => paid)).toEqual([false, true, true, true]);
+  await town.pay(0);
+  await town.wait(BEAT);
+  expect((await town.now()).status).toBe('paid');
+  expect((await town.pay(1)).status).toBe(409);
+
+  const khadija = await signIn('field@zandrel.example');
+  const { body } = await ask<{ notes: ServerNote[] }>('GET api/me/notes', undefined, khadija);
+  expect(body.notes[0]!.link).toBe(`?split=${shares[1]!.token}`);
+  // What a link shows holds nobody's number.
+  expect(JSON.stringify(await town.view(1))).not.toMatch(/0700000003|712345678|254/);
+  // Its business sees the order, and no links to pay it.
+  const captain = await signIn('captain@zandrel.example');
+  const desk = JSON.stringify(await ask('GET api/provider/orders', undefined, captain));
+  expect(desk).toContain(order.code);
+  expect(desk).not.toContain(shares[1]!.token);
+});
+
+test('a share that is paid from two phones sends one of them its money back', async () => {
+  const { pay, wait, state, now } = await splitSail();
+  const [first, second] = [await pay(1), await pay(1, '0722 000 000')];
+  expect((await pay(1)).body.code).toBe(first.body.code);
+  await wait(BEAT);
+  expect((await state(first.body)).status).toBe('paid');
+  expect(await state(second.body)).toEqual({
+    status: 'failed',
+    message: 'This share is paid already · KES 2,501 went back to you',
+  });
+  expect((await now()).shared).toBe(2501);
+});
+
+test('who pays the rest alone is asked only for the rest, and nobody pays after that', async () => {
+  const { ask, guest, order, pay, wait, view, now, state } = await splitSail();
+  await pay(1);
+  await wait(BEAT);
+  const rest = await ask<Payment>(`POST api/orders/${order.code}/pay`, { phone }, guest);
+  expect(rest.body.total).toBe(7501);
+  const late = await pay(2, '0722 000 000');
+  await wait(BEAT);
+  expect((await now()).status).toBe('paid');
+  expect((await view(2)).status).toBe('closed');
+  expect((await state(late.body)).message).toContain('went back to you');
+});
+
+test('money for the whole that comes late, after a friend has paid, goes back and the split goes on', async () => {
+  const { ask, guest, book, people, wait } = await splitSail({ prompt: 'late' });
+  const { code } = await book(townDay(8));
+  await ask(`POST api/orders/${code}/pay`, { phone }, guest);
+  await wait(2 * BEAT);
+  const split = await ask<Split>(`POST api/orders/${code}/split`, { people }, guest);
+  await ask('POST test/town', { playing: { host: 'silent', mode: 'mock' } });
+  await ask(`POST api/split/${split.body.shares[1]!.token}/pay`, { phone });
+  await wait(2 * BEAT);
+  const { body } = await ask<Order>(`GET api/orders/${code}`, undefined, guest);
+  expect(body).toMatchObject({ shared: 2501, message: expect.stringContaining('a friend had paid a part') });
+  expect(['awaiting_payment', 'failed']).toContain(body.status);
+});
+
+test('when the time runs out, the booking is over and everybody has their money back', async () => {
+  const { ask, guest, book, order, pay, wait, view, now } = await splitSail();
+  await pay(1);
+  await wait(BEAT);
+  const soon = `${townDay(1)} 12:00`;
+  const set = await ask<{ until: string }>(`POST api/orders/${order.code}/pot`, { until: soon }, guest);
+  expect(set.body.until).toBe(soon);
+  // It keeps its place until then.
+  await wait(2 * HOUR);
+  expect((await now()).status).toBe('awaiting_payment');
+  expect(await book()).toBeUndefined();
+  await wait(36 * HOUR);
+  expect(await now()).toMatchObject({
+    status: 'refunded',
+    message: 'Not everybody paid in time · Everybody got back what they paid',
+  });
+  expect([(await view(1)).status, (await view(2)).status]).toEqual(['back', 'closed']);
+  expect((await pay(2)).status).toBe(409);
+
+  const today = await book(townDay());
+  const people = [{ name: 'Lena', phone: '' }];
+  expect((await ask(`POST api/orders/${today.code}/split`, { people }, guest)).body.error).toContain(
+    'for today',
+  );
+  const near = await book(townDay(2));
+  const { body } = await ask<Split>(`POST api/orders/${near.code}/split`, { people }, guest);
+  expect(body.until).toBe(`${townDay(1)} 23:59`);
+});

@@ -1,0 +1,211 @@
+import type { ShareView, Split } from '../../../src/market/types';
+import { money0 } from '../../../src/shell/text/text';
+import { personBy, phoneNumber } from '../../accounts/accounts';
+import { refuse } from '../../asking/ask';
+import { reference, secret } from '../../asking/codes';
+import { noteTo } from '../../me/notes/notes';
+import { momentOf, townTime } from '../../shell/time';
+import type { KeptOrder, Person, Town } from '../../store/town';
+import { tellGuest } from '../orders/order-notes';
+import { awaitPayment, ended, lostPlace, paid, unpaid } from '../orders/orders';
+import { closePayment } from '../paying/payments';
+
+/** Friends pay a booking together. It is one sum: what has come in through a share is not asked for again. */
+
+export interface KeptSplit {
+  /** The code of its order. */
+  order: string;
+  until: number;
+  /** The first one is the guest's own. */
+  shares: KeptShare[];
+  /** Its time has run out. */
+  missed?: true;
+}
+
+export interface KeptShare {
+  token: string;
+  name: string;
+  share: number;
+  /** Whose account has paid it, 0 for nobody's; absent while it is unpaid. */
+  by?: number;
+  /** The money went back. */
+  back?: true;
+}
+
+const HOUR = 3_600_000;
+const USUAL = 48 * HOUR;
+const LONGEST = 30 * 24 * HOUR;
+
+export const splitOf = (town: Town, { code }: Pick<KeptOrder, 'code'>): KeptSplit | undefined =>
+  town.splits?.find(({ order }) => order === code);
+
+const orderOf = (town: Town, { order }: KeptSplit): KeptOrder =>
+  town.orders.find(({ code }) => code === order)!;
+
+/** The last minute before the booked day. */
+const lastMoment = ({ date_for }: KeptOrder, at: number): number =>
+  date_for ? momentOf(`${date_for} 00:00`) - 60_000 : at + LONGEST;
+
+/** Whole shillings that add up to the amount. */
+export const equalShares = (amount: number, count: number): number[] =>
+  Array.from({ length: count }, (_, i) => Math.floor(amount / count) + Number(i < amount % count));
+
+export function newSplit(
+  town: Town,
+  order: KeptOrder,
+  guest: Person,
+  friends: { name: string; phone: string }[],
+): KeptSplit {
+  const at = Date.now();
+  if (splitOf(town, order)) refuse(409, 'This booking is split already');
+  if (!unpaid(order)) refuse(409, 'Only a booking that waits for its payment can be split');
+  if (!friends.length) refuse(400, 'Write the name of a friend who pays with you');
+  if (order.amount <= friends.length) refuse(409, 'That is too little to share with so many');
+  const last = lastMoment(order, at);
+  if (last <= at) refuse(409, 'A booking for today cannot wait for friends: pay it yourself');
+  const lost = lostPlace(town, order, at);
+  if (lost) refuse(409, lost);
+
+  closePayment(town, order.code, 'The booking was split with friends');
+  const people = [{ name: guest.name, phone: '' }, ...friends];
+  const amounts = equalShares(order.amount, people.length);
+  const shares = people.map(({ name }, i) => ({ token: secret(), name, share: amounts[i]! }));
+  const split: KeptSplit = { order: order.code, until: 0, shares };
+  town.splits = [...(town.splits ?? []), split];
+  payBy(town, split, Math.min(at + USUAL, last));
+  friends.forEach(({ phone }, i) => {
+    askFriend(town, order, guest, shares[i + 1]!, phone);
+  });
+  return split;
+}
+
+/** Sets the moment by which everybody pays; until then the place is kept. */
+export function payBy(town: Town, split: KeptSplit, until: number): void {
+  const at = Date.now();
+  const order = orderOf(town, split);
+  if (!unpaid(order)) refuse(409, 'Only a booking that waits for its payment has a time to pay by');
+  if (until <= at) refuse(409, 'Pick a time that is still to come');
+  split.until = Math.min(until, lastMoment(order, at));
+  order.pay_by = townTime(split.until).slice(0, 10);
+  awaitPayment(order, at, split.until - at);
+}
+
+/** Stands for the SMS: this town sends none, but a friend with an account finds the link in the app. */
+function askFriend(town: Town, order: KeptOrder, guest: Person, share: KeptShare, phone: string): void {
+  const number = phoneNumber(phone);
+  const friend = number ? personBy(town, number) : undefined;
+  if (friend && friend !== guest)
+    noteTo(town, friend, {
+      grp: 'bookings',
+      title: 'A friend shares a booking with you',
+      body: `${guest.name} · ${order.item.title} · ${money0(share.share)}`,
+      link: linkTo(share.token),
+    });
+}
+
+const linkTo = (token: string): string => `?split=${token}`;
+
+/** What the guest who split a booking sees of it. */
+export const splitFor = ({ shares, until }: KeptSplit, base: string): Split => ({
+  until: townTime(until),
+  shares: shares.map(({ name, share, token, by, back }) => ({
+    ...{ name, share, token, link: `${base}/app/${linkTo(token)}` },
+    paid: by !== undefined && !back,
+  })),
+});
+
+// ---- one share ----
+
+interface Found {
+  split: KeptSplit;
+  share: KeptShare;
+  order: KeptOrder;
+}
+
+export function shareWith(town: Town, token = ''): Found {
+  for (const split of town.splits ?? []) {
+    const share = split.shares.find(one => one.token === token);
+    if (share) return { split, share, order: orderOf(town, split) };
+  }
+  return refuse(404, 'This share is not known here: ask your friend for the link again');
+}
+
+function statusOf({ share: { by, back }, order }: Found): ShareView['status'] {
+  if (back) return 'back';
+  if (by !== undefined) return 'paid';
+  return unpaid(order) ? 'open' : 'closed';
+}
+
+export function shareView(found: Found): ShareView {
+  const { split, share, order } = found;
+  return {
+    what: order.item.title,
+    date_for: order.date_for ?? '',
+    name: share.name,
+    share: share.share,
+    people: split.shares.map(({ name, by, back }) => ({ name, paid: by !== undefined && !back })),
+    status: statusOf(found),
+    until: townTime(split.until),
+  };
+}
+
+/** Why money for a share cannot be taken now; empty when it can. */
+export function whyNoShare(found: Found): string {
+  const why: Record<ShareView['status'], string> = {
+    open: '',
+    paid: 'This share is paid already',
+    back: 'This booking is over: nobody has to pay',
+    closed: 'Nobody has to pay this share any more',
+  };
+  return why[statusOf(found)];
+}
+
+/** The money for a share has come. Gives why it goes back; nothing when it counts. */
+export function shareCame(town: Town, { token, by }: { token: string; by: number }, at: number): string {
+  const found = shareWith(town, token);
+  const why = whyNoShare(found);
+  if (why) return why;
+  const { split, share, order } = found;
+  // Whoever pays the rest at this moment is asked for too much.
+  closePayment(town, order.code, 'A friend has paid a part meanwhile');
+  share.by = by;
+  order.shared = (order.shared ?? 0) + share.share;
+  const done = split.shares.filter(one => one.by !== undefined).length;
+  const all = done === split.shares.length;
+  if (all) paid(town, order, at, reference('Z', 9));
+  if (all) tellGuest(town, order, 'Everybody has paid their share');
+  else if (share !== split.shares[0])
+    tellGuest(town, order, 'A friend has paid', `${share.name}: ${done} of ${split.shares.length}`);
+  return '';
+}
+
+/** The booking is over: whoever has paid a share gets it back. */
+export function sharesBack(town: Town, order: KeptOrder): void {
+  for (const share of splitOf(town, order)?.shares ?? []) {
+    if (share.by === undefined) continue;
+    share.back = true;
+    // The guest who booked hears of it with the order.
+    if (share.by !== order.person)
+      noteTo(
+        town,
+        { id: share.by },
+        {
+          grp: 'bookings',
+          title: 'Money sent back',
+          body: `${order.item.title} · ${money0(share.share)}`,
+          link: linkTo(share.token),
+        },
+      );
+  }
+}
+
+export const splitsDue = (town: Town): KeptSplit[] =>
+  (town.splits ?? []).filter(split => !split.missed && unpaid(orderOf(town, split)));
+
+/** Not everybody has paid in time. */
+export function splitMissed(town: Town, split: KeptSplit): void {
+  split.missed = true;
+  const order = orderOf(town, split);
+  closePayment(town, order.code, 'The time to pay is over');
+  ended(town, order, split.until, 'Not everybody paid in time');
+}

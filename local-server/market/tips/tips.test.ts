@@ -1,0 +1,35 @@
+import { expect, test } from 'vitest';
+import type { CrewMember, OrderAnswer, Payment } from '../../../src/market/types';
+import type { ServerNote } from '../../../src/me/types';
+import { townDay } from '../../../src/shell/calendar/dates';
+import { freshTown } from '../../testing/fresh-town';
+
+const phone = '0712345678';
+
+test('a guest thanks somebody of the crew by name, once it is done', async () => {
+  const { ask, signIn } = freshTown('tips');
+  await ask('POST test/town', { playing: { host: 'silent', mode: 'mock' } });
+  const guest = await signIn('guest@zandrel.example');
+  const captain = await signIn('captain@zandrel.example');
+  const title = 'Evening dhow from the town steps';
+  const { id } = (await ask<{ id: number }>('POST test/item', { title })).body;
+  const wish = { item_id: id, qty: 1, date_for: townDay(9), pay_now: true, phone };
+  const { code } = (await ask<OrderAnswer>('POST api/orders', wish, guest)).body.order;
+
+  const tip = (road: string, body: object) =>
+    ask<Payment>(`POST api/orders/${code}/${road}`, { phone, ...body }, guest);
+  expect((await tip('tip', { amount: 200 })).status).toBe(409);
+  for (const status of ['confirmed', 'completed'])
+    await ask(`POST api/orders/${code}/status`, { status }, captain);
+
+  const crew = (await ask<CrewMember[]>(`GET api/orders/${code}/crew`, undefined, guest)).body;
+  expect((await tip('crew-tip', { amount: 500, crew_id: crew[1]!.id })).body.mode).toBe('mock');
+  expect((await tip('crew-tip', { amount: 500, crew_id: 4 })).status).toBe(404);
+  expect((await tip('tip', { amount: 200, note: 'Asante sana!' })).body.total).toBe(200);
+
+  const { notes } = (await ask<{ notes: ServerNote[] }>('GET api/me/notes', undefined, captain)).body;
+  expect(notes.slice(0, 2).map(({ body }) => body)).toEqual([
+    `KES 200 · ${title} · Asante sana!`,
+    `${crew[1]!.name} · KES 500 · ${title}`,
+  ]);
+});

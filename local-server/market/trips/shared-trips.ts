@@ -1,0 +1,70 @@
+import { type Context, Hono } from 'hono';
+import { html } from 'hono/html';
+import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
+import { secret } from '../../asking/codes';
+import { degrees, text } from '../../asking/fields';
+import { page } from '../../asking/page';
+import { townTime } from '../../shell/time';
+import type { OpenTown } from '../../store/towns';
+
+/** A boat trip that family and friends may follow by its link. */
+export interface SharedTrip {
+  token: string;
+  person: number;
+  title: string;
+  /** Where the boat was last, and when. */
+  at?: { lat: number; lng: number; acc: number; when: number };
+  over?: boolean;
+}
+
+export const tripRoutes: Routes = {
+  'POST trips/share': ask => {
+    const { id } = signedIn(ask);
+    const code = text(ask.body, 'code');
+    const order = ask.town.orders.find(one => one.code === code && one.person === id);
+    if (!order) return refuse(404, 'There is no such order');
+    const trip: SharedTrip = { token: secret(), person: id, title: order.item.title };
+    ask.town.trips.push(trip);
+    return { token: trip.token, url: `${ask.base}/trip/${trip.token}/` };
+  },
+  'POST trips/share/:token/pos': ask => {
+    const trip = ownTrip(ask);
+    if (trip.over) refuse(409, 'This trip is not shared any more');
+    const [lat, lng, acc] = [
+      degrees(ask.body, 'lat', 90),
+      degrees(ask.body, 'lng', 180),
+      Number(ask.body.acc) || 0,
+    ];
+    trip.at = { lat, lng, acc, when: Date.now() };
+  },
+  'POST trips/share/:token/end': ask => {
+    const trip = ownTrip(ask);
+    trip.over = true;
+    delete trip.at;
+  },
+};
+
+function ownTrip(ask: Ask): SharedTrip {
+  const { id } = signedIn(ask);
+  const trip = ask.town.trips.find(({ token, person }) => token === ask.params.token && person === id);
+  return trip ?? refuse(404, 'There is no such trip');
+}
+
+/** The page behind the link. */
+export function tripPages(open: (c: Context) => OpenTown): Hono {
+  const app = new Hono();
+  app.get('/:token/', c => {
+    const trip = open(c).town.trips.find(({ token }) => token === c.req.param('token'));
+    return trip ? c.html(page(trip.title, whereabouts(trip))) : c.notFound();
+  });
+  return app;
+}
+
+function whereabouts({ at, over }: SharedTrip) {
+  if (over) return html`<p>The trip is over, and its position is not shared any more.</p>`;
+  const again = html`<meta http-equiv="refresh" content="15">`;
+  if (!at) return html`${again}<p>The boat has not sent its position yet.</p>`;
+  const place = `${at.lat.toFixed(5)},${at.lng.toFixed(5)}`;
+  return html`${again}<p>At ${townTime(at.when).slice(11)} the boat was here, within ${at.acc} metres:</p>
+    <a class="button" href="geo:${place}?q=${place}">Show it on a map</a>`;
+}

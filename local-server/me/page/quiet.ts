@@ -1,0 +1,27 @@
+import type { QuietDays } from '../../../src/me/types';
+import { nice, runs, townDay } from '../../../src/shell/calendar/dates';
+import { businessesOf } from '../../accounts/rights';
+import type { Person, Town } from '../../store/town';
+
+const AHEAD = Array.from({ length: 7 }, (_, days) => days + 1);
+const OVER = ['cancelled', 'refunded', 'failed'];
+
+/** What somebody may do about the days of the coming week on which nobody has booked their business. */
+export function quietDays(town: Town, person: Person): QuietDays {
+  const [business] = businessesOf(town, person);
+  if (!business) return { ideas: [] };
+  const booked = new Set(
+    town.orders
+      .filter(order => order.business === business.id && !OVER.includes(order.status))
+      .map(({ date_for }) => date_for),
+  );
+  const quiet = runs(AHEAD.map(days => townDay(days)).filter(day => !booked.has(day)));
+  return {
+    ideas: quiet.map(days => ({
+      idea: `Nobody has booked ${spoken(days)} yet — a small discount fills quiet days`,
+    })),
+  };
+}
+
+const spoken = (days: string[]): string =>
+  days.length > 1 ? `${nice(days[0]!)} – ${nice(days.at(-1)!)}` : nice(days[0]!);

@@ -1,0 +1,35 @@
+import type { WeeklySummary } from '../../../src/me/types';
+import { money0 } from '../../../src/shell/text/text';
+import { ownBusiness } from '../../accounts/rights';
+import type { Routes } from '../../asking/ask';
+import { flag } from '../../asking/fields';
+import { TAKEN } from '../../market/booking/rooms';
+import type { Business, Town } from '../../store/town';
+
+const WEEK = 7 * 86_400_000;
+
+/** The summary that a business gets on Monday mornings. */
+export const weeklyRoutes: Routes = {
+  'GET provider/weekly': (ask): WeeklySummary => {
+    const business = ownBusiness(ask);
+    return { preview: summaryOf(ask.town, business), on: business.weekly !== false };
+  },
+  'PATCH provider/weekly': ask => {
+    ownBusiness(ask).weekly = flag(ask.body, 'on');
+  },
+};
+
+function summaryOf(town: Town, { id, name, slug }: Business): string {
+  const items = town.items.filter(({ business }) => business === id).map(item => item.id);
+  const keys = [`vendor:${slug}`, ...items.map(item => `item:${item}`)];
+  const views = keys.reduce((sum, key) => sum + (town.counts[`view ${key}`] ?? 0), 0);
+  const followers = town.people.filter(({ following }) => following.includes(slug)).length;
+  const saves = town.people.filter(
+    ({ vendors, watching }) => vendors?.includes(slug) || watching?.some(item => items.includes(item)),
+  ).length;
+  const booked = town.orders.filter(
+    order => order.business === id && order.made > Date.now() - WEEK && TAKEN.includes(order.status),
+  );
+  const worth = money0(booked.reduce((sum, { amount }) => sum + amount, 0));
+  return `Marhalo, ${name}! Your page so far: views ${views}, followers ${followers}, saves ${saves}. Bookings of the last 7 days: ${booked.length} (${worth}).`;
+}

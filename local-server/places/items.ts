@@ -1,0 +1,73 @@
+import { daysBetween, from, townDay } from '../../src/shell/calendar/dates';
+import { type Routes, refuse, signedIn } from '../asking/ask';
+import { day, text } from '../asking/fields';
+import { pricesOn } from '../market/booking/day-price';
+import { dayStates, stockLeft, tooLate, whyNot } from '../market/booking/rooms';
+import { zonesOf } from '../market/shop/goods';
+import { type Details, keepNote, type Town } from '../store/town';
+import { captionsOf } from '../wizard/photo-captions';
+import { itemIn, liveItem } from './places';
+
+/** Nobody books more days at once. */
+const MOST = 400;
+
+/** What the app asks about one listing. */
+export const itemRoutes: Routes = {
+  'GET items/:id': ({ town, params }) => {
+    const item = liveItem(town, params.id);
+    const { times = [], attrs = {}, gift_wrap_kes } = item.more ?? {};
+    const photo_caps = { ...(attrs.photo_caps as object), ...captionsOf(town, item.photos ?? []) };
+    return { ...itemIn(town)(item), times, attrs: { ...attrs, photo_caps }, gift_wrap_kes };
+  },
+  'GET items/:id/availability': ({ town, params }) => ({ days: dayStates(town, liveItem(town, params.id)) }),
+  'GET items/:id/now': ({ town, params, query }) => {
+    const date = day(query, 'date');
+    const out = day(query, 'out');
+    const item = liveItem(town, params.id);
+    const at = Date.now();
+    const days = date ? from(date, out > date ? Math.min(daysBetween(date, out), MOST) : 1) : [];
+    const qty = item.cat === 'stay' ? Math.max(1, days.length) : 1;
+    const gone = tooLate(item, date, at) || whyNot(town, item, { qty, day: date }, at);
+    return { sold_out: gone !== '', live_sale: null, prices: pricesOn(town, item, days) };
+  },
+  'GET items/:id/product': ({ town, params }) => {
+    const item = liveItem(town, params.id);
+    const { variants = [], returns = '' } = item.more ?? {};
+    return {
+      variants: variants.map(option => ({ ...option, stock: stockLeft(town, item, option.id) })),
+      returns,
+      zones: zonesOf(item.more),
+    };
+  },
+  'POST items/:id/waitlist': ask => {
+    const person = signedIn(ask).id;
+    const { id: item, title } = liveItem(ask.town, ask.params.id);
+    const date = day(ask.body, 'date_for');
+    if (date < townDay()) refuse(400, 'Pick a day first');
+    const known = ask.town.waiting.some(
+      one => one.person === person && one.item === item && one.day === date,
+    );
+    if (!known) ask.town.waiting.push({ person, item, day: date });
+    return { message: `You are on the list for ${title}` };
+  },
+  'POST items/:id/ask': ask => {
+    const { id } = signedIn(ask);
+    const item = liveItem(ask.town, ask.params.id);
+    const question = text(ask.body, 'q', 600) || refuse(400, 'Write your question first');
+    keepNote(ask.town.questions, { from: id, at: Date.now(), item: item.id, question });
+    return { message: `Your question went to ${itemIn(ask.town)(item).provider!.name}.` };
+  },
+  'GET badges': ({ town }) => ({
+    items: byItem(town, ({ access }) => access && { access }),
+  }),
+  'GET tags': ({ town }) => byItem(town, ({ tags }) => tags),
+};
+
+/** What some listings have, by their ids. */
+const byItem = <T>(town: Town, of: (more: Details) => T | undefined): Record<number, T> =>
+  Object.fromEntries(
+    town.items.flatMap(({ id, more }) => {
+      const found = more && of(more);
+      return found ? [[id, found]] : [];
+    }),
+  );

@@ -1,0 +1,63 @@
+import type { GuestMarks } from '../../../src/places/marks/load';
+import { type Routes, signedIn } from '../../asking/ask';
+import { flag, oneOf } from '../../asking/fields';
+import type { Town } from '../../store/town';
+import { liveItem, onSale } from '../places';
+
+/** What guests say of listings in a word: each of them counts once for a tag and a listing. */
+
+export interface KeptMark {
+  person: number;
+  item: number;
+  tag: string;
+}
+
+const TAGS: GuestMarks['tags'] = {
+  family: 'Good for families',
+  quiet: 'Quiet',
+  groups: 'Good for groups',
+  easy: 'Easy to reach',
+};
+
+/** Marks of guests who have no account here: how many, by the listing's packaged id. */
+const SAMPLE: Record<string, Record<string, number>> = {
+  family: { 'stay-fort-house': 9, 'kip-beach': 7, 'food-swahili-mama': 6, 'hist-donkey': 5, 'sail-manda': 4 },
+  quiet: { 'stay-shella-banda': 8, 'kiwayu-escape': 6, 'mangrove-plant': 4 },
+  groups: { 'sail-sunset': 11, 'fnb-0002': 7, 'pate-tour': 5, 'stay-velora': 3 },
+  easy: { 'hist-museum': 8, 'fnb-0001': 6, 'stay-zandrel-house': 5 },
+};
+
+const MOST = 20;
+
+function top(town: Town, tag: string): { id: number }[] {
+  const given = (town.marks ?? []).filter(one => one.tag === tag);
+  return town.items
+    .filter(item => onSale(town, item))
+    .map(({ id, ref }) => ({
+      id,
+      count: (SAMPLE[tag]?.[ref ?? ''] ?? 0) + given.filter(({ item }) => item === id).length,
+    }))
+    .filter(({ count }) => count > 0)
+    .sort((a, b) => b.count - a.count)
+    .slice(0, MOST)
+    .map(({ id }) => ({ id }));
+}
+
+export const markRoutes: Routes = {
+  'GET marks': ({ town, person }): GuestMarks => {
+    const mine: GuestMarks['mine'] = {};
+    for (const one of town.marks ?? [])
+      if (one.person === person?.id) mine[one.item] = [...(mine[one.item] ?? []), one.tag];
+    return { tags: TAGS, top: Object.fromEntries(Object.keys(TAGS).map(tag => [tag, top(town, tag)])), mine };
+  },
+  'POST items/:id/mark': ask => {
+    const { town, params, body } = ask;
+    const { id: person } = signedIn(ask);
+    const { id: item } = liveItem(town, Number(params.id));
+    const tag = oneOf(body, 'tag', Object.keys(TAGS));
+    const others = (town.marks ?? []).filter(
+      one => one.person !== person || one.item !== item || one.tag !== tag,
+    );
+    town.marks = flag(body, 'on') ? [...others, { person, item, tag }] : others;
+  },
+};

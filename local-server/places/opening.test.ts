@@ -1,0 +1,39 @@
+import { expect, test } from 'vitest';
+import { momentOf } from '../shell/time';
+import { openingAt } from './opening';
+
+// 2026-12-24 is a Thursday.
+test.each([
+  ['08:00-20:00', '2026-12-24 19:59', { open_now: true, closes: '20:00' }],
+  ['08:00-20:00', '2026-12-24 20:00', { open_now: false, opens: '08:00' }],
+  ['18:00-02:00', '2026-12-24 01:59', { open_now: true, closes: '02:00' }],
+  ['18:00-02:00', '2026-12-24 02:00', { open_now: false, opens: '18:00' }],
+  ['sat-thu 18:00-02:00', '2026-12-25 01:00', { open_now: true, closes: '02:00' }],
+  ['sat-thu 18:00-02:00', '2026-12-25 18:30', { open_now: false, closed_today: true }],
+  [
+    'mon-fri 8:00-12:00,14:00-18:00; sat 09:00-13:00',
+    '2026-12-24 12:30',
+    { open_now: false, opens: '14:00' },
+  ],
+  [
+    'mon-fri 8:00-12:00,14:00-18:00; sat 09:00-13:00',
+    '2026-12-25 19:00',
+    { open_now: false, opens: '09:00' },
+  ],
+  ['mon-fri 08:00-18:00', '2026-12-25 19:00', { open_now: false }],
+  ['when the tide is right', '2026-12-24 12:00', {}],
+])('%s at %s', (hours, at, says) => {
+  expect(openingAt(hours, momentOf(at))).toEqual(says);
+});
+
+test('on its closed days a business is closed, whatever its hours say', () => {
+  const eid = [{ from: '2026-12-24', to: '2026-12-25', note: 'Eid' }];
+  expect(openingAt('24 hours', momentOf('2026-12-25 12:00'), eid)).toEqual({
+    open_now: false,
+    closed_today: true,
+  });
+  expect(openingAt('18:00-02:00', momentOf('2026-12-26 01:00'), eid)).toEqual({
+    open_now: false,
+    opens: '18:00',
+  });
+});

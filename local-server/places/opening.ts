@@ -1,0 +1,43 @@
+import type { ClosedDays } from '../../src/business/types';
+import type { Provider } from '../../src/places/types';
+import { weekdayOf } from '../../src/shell/calendar/dates';
+import { holdsWeekday, hoursRows } from '../../src/shell/calendar/opening-hours';
+import { momentOf, townTime } from '../shell/time';
+
+const DAY = 86_400_000;
+
+/** Whether a day, YYYY-MM-DD, is one of the closed days of a business. */
+export const closedOn = (closed: readonly ClosedDays[] | undefined, day: string): boolean =>
+  closed?.some(({ from, to }) => day >= from && day <= to) ?? false;
+
+/** Whether a business is open at a moment, and when that changes. One without hours says nothing. */
+export function openingAt(
+  hours: string | undefined,
+  at: number,
+  closed?: readonly ClosedDays[],
+): Pick<Provider, 'open_now' | 'opens' | 'closes' | 'closed_today'> {
+  const dayOf = (moment: number): string => townTime(moment).slice(0, 10);
+  if (closedOn(closed, dayOf(at))) return { open_now: false, closed_today: true };
+  if (hours === '24 hours') return { open_now: true };
+  const rows = hoursRows(hours ?? '');
+  if (!rows?.length) return {};
+  /** The times of the day of a moment. */
+  const times = (moment: number) => {
+    const day = dayOf(moment);
+    if (closedOn(closed, day)) return [];
+    return rows
+      .filter(([days]) => holdsWeekday(days, weekdayOf(day)))
+      .map(([, opens, closes]) => {
+        const [from, until] = [momentOf(`${day} ${opens}`), momentOf(`${day} ${closes}`)];
+        return { opens, closes, from, until: until > from ? until : until + DAY };
+      });
+  };
+  // Who closes after midnight is still open from the evening before.
+  const now = [...times(at - DAY), ...times(at)].find(({ from, until }) => at >= from && at < until);
+  if (now) return { open_now: true, closes: now.closes };
+  if (!times(at).length) return { open_now: false, closed_today: true };
+  const next = [...times(at), ...times(at + DAY)]
+    .filter(({ from }) => from > at)
+    .sort((a, b) => a.from - b.from)[0];
+  return { open_now: false, opens: next?.opens };
+}

@@ -1,0 +1,129 @@
+import { PLACES0 } from '../../src/data/public-places';
+import { QZ_CATS0 } from '../../src/places/categories/category-table';
+import type { Provider, ProviderPage, PublicPlace, ServerCategory, ServerItem } from '../../src/places/types';
+import type { CatalogueChanges } from '../../src/server/types';
+import type { BuildingLook } from '../../src/town/types';
+import { summaryOf } from '../accounts/accounts';
+import { admin, allowed } from '../accounts/rights';
+import { type Routes, refuse } from '../asking/ask';
+import { type Fields, flag, text, texts } from '../asking/fields';
+import { boatOfTrip } from '../boats/trips';
+import { ratings } from '../discover/comments/said';
+import { changedAt, offerOf } from '../market/booking/day-price';
+import { stockLeft } from '../market/booking/rooms';
+import { goodsOf } from '../market/shop/goods';
+import { KIND_HOURS, KNOWN } from '../sample/places/sample-places';
+import type { Business, Listing, Town } from '../store/town';
+import { openingAt } from './opening';
+
+/** More changes than this are not worth sending one by one: the app then reads the whole list. */
+const MOST_CHANGES = 100;
+
+export const placesRoutes: Routes = {
+  'GET items': ({ town, query }): ServerItem[] =>
+    live(town)
+      .slice(0, Number(query.limit) || 500)
+      .map(itemIn(town)),
+  'GET places': (): PublicPlace[] =>
+    PLACES0.map((place, index) => {
+      const hours = KIND_HOURS[place.kind ?? ''];
+      const { open_now } = openingAt(hours, Date.now());
+      return { id: index + 1, status: 'live', ...place, hours, open_now, ...KNOWN[place.name] };
+    }),
+  'GET categories': (): ServerCategory[] =>
+    QZ_CATS0.map(([key, emoji, name, types]) => ({ key, emoji, name, types })),
+  'GET looks': ({ town }): Town['looks'] => town.looks,
+  'PUT looks/:id': ask => {
+    allowed(ask, admin);
+    ask.town.looks[ask.params.id!] = lookIn(ask.body);
+  },
+  'GET catalogue/changes': ({ town, query }): CatalogueChanges => {
+    const since = Date.parse(query.since ?? '');
+    if (Number.isNaN(since)) refuse(400, '“since” must be the mark of an earlier answer');
+    const changed = town.items.filter(item => changedAt(item) >= since);
+    const items = live(town);
+    return {
+      items: items
+        .filter(item => changed.includes(item))
+        .slice(0, MOST_CHANGES)
+        .map(itemIn(town)),
+      gone: changed.filter(item => !items.includes(item)).map(({ id }) => id),
+      live_ids: items.map(({ id }) => id),
+      at: new Date().toISOString(),
+      more: changed.length > MOST_CHANGES,
+    };
+  },
+  'GET providers': ({ town }): Provider[] => town.businesses.filter(isLive).map(providerIn(town)),
+  'GET providers/:slug': ({ town, params }): ProviderPage => {
+    const business = town.businesses.find(({ slug }) => slug === params.slug);
+    if (!business) refuse(404, 'This business is not here any more');
+    const items = live(town).filter(item => item.business === business.id);
+    return { ...providerIn(town)(business), items: items.map(itemIn(town)) };
+  },
+};
+
+const isLive = ({ status }: { status: string }): boolean => status === 'live';
+
+/** Guests may see and buy it: a live listing of a live business. */
+export const onSale = (town: Town, item: Listing): boolean =>
+  isLive(item) && town.businesses.some(one => one.id === item.business && isLive(one));
+
+const live = (town: Town): Listing[] => town.items.filter(item => onSale(town, item));
+
+export const liveItem = (town: Town, id: unknown): Listing =>
+  live(town).find(item => item.id === Number(id)) ?? refuse(404, 'This listing is not here any more');
+
+export function itemIn(town: Town): (listing: Listing) => ServerItem {
+  const rated = ratings(town);
+  return listing => {
+    const { business, status: _, changed: __, more: ___, ...item } = listing;
+    return {
+      ...item,
+      ...boatOfTrip(town, listing),
+      ...goodsOf(listing),
+      ...rated(`item:${item.id}`),
+      offer_pct: offerOf(listing) || null,
+      stock: stockLeft(town, listing),
+      provider: summaryOf(town.businesses.find(({ id }) => id === business)!),
+    };
+  };
+}
+
+/** What guests may know of a business. */
+function shownOf(business: Business) {
+  const { owners, claim, run_by, group, weekly, ...open } = business;
+  const { email, socials, payout, paid_out, check, share_reels, bookings_opened, kitchen, ...shown } = open;
+  return shown;
+}
+
+function providerIn(town: Town): (business: Business) => Provider {
+  const rated = ratings(town);
+  return business => ({
+    ...shownOf(business),
+    ...rated(`vendor:${business.slug}`),
+    ...openingAt(business.hours, Date.now(), business.closed),
+    claimed: business.owners.length > 0 || business.verified === true,
+    followers: town.people.filter(({ following }) => following.includes(business.slug)).length,
+  });
+}
+
+const MARKS = ['garden', 'pool', 'terrace', 'makuti'] as const;
+
+function lookIn(body: Fields): BuildingLook {
+  const look: BuildingLook = {
+    name: text(body, 'name', 100),
+    desc: text(body, 'desc', 2000),
+    mood: text(body, 'mood'),
+    roof: colour(body, 'roof'),
+    wall: colour(body, 'wall'),
+    photos: body.photos ? texts(body, 'photos', 20) : [],
+  };
+  // A mark that was not sent stays open: the size of the house decides.
+  for (const mark of MARKS) if (mark in body) look[mark] = flag(body, mark);
+  return look;
+}
+
+function colour(body: Fields, name: string): string {
+  const value = text(body, name);
+  return /^(#[\da-f]{6})?$/i.test(value) ? value : refuse(400, `“${name}” must be a colour like #a1b2c3`);
+}

@@ -1,0 +1,20 @@
+import { expect, test } from 'vitest';
+import type { ServerItem } from '../../../src/places/types';
+import { freshTown } from '../../testing/fresh-town';
+
+test('A shared listing or business has a page that leads into the app, as long as it is there', async () => {
+  const { base, ask } = freshTown();
+  const { id, title, provider } = (await ask<ServerItem[]>('GET api/items')).body[0]!;
+  const open = async (path: string): Promise<[status: number, page: string]> => {
+    const answer = await fetch(`${base}/${path}`);
+    return [answer.status, await answer.text()];
+  };
+  const [status, page] = await open(`i/${id}`);
+  expect([status, page.includes(title), page.includes(`href="/?item=${id}"`)]).toEqual([200, true, true]);
+  const [, shop] = await open(provider!.slug);
+  expect(shop).toContain(`href="/?shop=${provider!.slug}"`);
+  expect(shop).toContain(`href="i/${id}"`);
+  expect((await open('i/99999'))[0]).toBe(404);
+  expect((await fetch(`${base}/app/?sm=sh-010`)).url).toBe(`${location.origin}/?sm=sh-010`);
+  expect((await fetch(`${base}/p/12`)).url).toBe(`${location.origin}/?post=12`);
+});

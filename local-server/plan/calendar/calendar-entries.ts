@@ -1,0 +1,103 @@
+import type { CalendarEvent } from '../../../src/plan/types';
+import { add, daysBetween } from '../../../src/shell/calendar/dates';
+import { allowed, team } from '../../accounts/rights';
+import { type Ask, type Routes, refuse } from '../../asking/ask';
+import { day, flag, oneOf, text } from '../../asking/fields';
+import type { Town } from '../../store/town';
+
+/** What the team writes into the town calendar, and what it takes out. */
+export interface TeamCalendar {
+  entries: Omit<CalendarEvent, 'src'>[];
+  /** Entries of the usual year that were changed or taken out, by their ids. */
+  gone: number[];
+}
+
+const PARTS = ['day', 'morning', 'afternoon', 'night'] as const;
+const KINDS = [
+  'culture',
+  'faith',
+  'sport',
+  'wellbeing',
+  'race',
+  'holiday',
+  'music',
+  'market',
+  'other',
+] as const;
+
+/** Nothing lasts longer than the month of fasting. */
+export const LONGEST = 30;
+
+/** The usual year has ids below this one. */
+const FIRST_ID = 10_000_000;
+
+export const calendarTeamRoutes: Routes = {
+  'POST team/calendar': (ask): { id: number } => {
+    allowed(ask, team);
+    return write(ask);
+  },
+  'PATCH team/calendar/:id': (ask): { id: number } => {
+    allowed(ask, team);
+    const id = idIn(ask);
+    const entry = sent(ask);
+    takeOut(ask, id);
+    return write(ask, entry, id);
+  },
+  'DELETE team/calendar/:id': ask => {
+    allowed(ask, team);
+    takeOut(ask, idIn(ask));
+  },
+};
+
+const calendarOf = (town: Town): TeamCalendar => (town.calendar ??= { entries: [], gone: [] });
+
+/** A changed entry of the usual year becomes one of the team's own. */
+function write(ask: Ask, entry = sent(ask), was = 0): { id: number } {
+  const { entries } = calendarOf(ask.town);
+  const id = was > FIRST_ID ? was : Math.max(FIRST_ID, ...entries.map(one => one.id)) + 1;
+  entries.push({ id, ...entry });
+  return { id };
+}
+
+const idIn = ({ params }: Ask): number => Number(params.id) || refuse(404, 'This is not in the calendar');
+
+function takeOut({ town }: Ask, id: number): void {
+  const calendar = calendarOf(town);
+  if (id <= FIRST_ID) return void calendar.gone.push(id);
+  const left = calendar.entries.filter(entry => entry.id !== id);
+  if (left.length === calendar.entries.length) refuse(404, 'This is not in the calendar');
+  calendar.entries = left;
+}
+
+function sent({ body }: Ask): Omit<CalendarEvent, 'id' | 'src'> {
+  const title = text(body, 'title', 120) || refuse(400, 'Give it a title');
+  const starts = day(body, 'starts') || refuse(400, 'Say on which day it begins');
+  const ends = day(body, 'ends') || starts;
+  const length = daysBetween(starts, ends);
+  if (length < 0) refuse(400, 'The last day lies before the first');
+  if (length >= LONGEST) refuse(400, `Nothing lasts longer than ${LONGEST} days`);
+  const link = text(body, 'link', 300);
+  if (link && !/^https?:\/\//i.test(link)) refuse(400, 'The website begins with https://');
+  return {
+    ...{ title, starts, ends: ends === starts ? '' : ends, link },
+    part: oneOf(body, 'part', PARTS),
+    kind: oneOf(body, 'kind', KINDS),
+    body: text(body, 'body', 1000),
+    annual: flag(body, 'annual'),
+    approx: flag(body, 'approx'),
+  };
+}
+
+/** The team's entries as they fall into these years; what is yearly comes again. */
+export const written = ({ calendar }: Town, years: number[]): CalendarEvent[] =>
+  (calendar?.entries ?? []).flatMap(entry => {
+    const { starts, ends, annual } = entry;
+    const length = ends ? daysBetween(starts, ends) : 0;
+    const begins = annual ? years.map(year => `${year}${starts.slice(4)}`) : [starts];
+    return begins.map(first => ({
+      ...entry,
+      starts: first,
+      ends: length ? add(first, length) : '',
+      src: 'cal' as const,
+    }));
+  });

@@ -1,0 +1,19 @@
+import { expect, test } from 'vitest';
+import { townDay } from '../../../src/shell/calendar/dates';
+import { freshTown } from '../../testing/fresh-town';
+
+const BUSINESS = { id: 1, slug: 'host', name: 'Host', status: 'live', owners: [] };
+const room = (id: number, price: number, more = {}) => ({
+  ...{ id, title: `Room ${id}`, cat: 'stay', price, business: 1, status: 'live', changed: 0 },
+  ...{ book_type: 'instant', ...more },
+});
+
+test('a day costs what the cheapest listing of the tab costs that nobody has booked', async () => {
+  const { ask, signIn } = freshTown('prices');
+  const items = [room(1, 2000), room(2, 5000, { offer_pct: 10 }), room(3, 100, { cat: 'experience' })];
+  await ask('POST test/town', { playing: { host: 'silent' }, businesses: [BUSINESS], items });
+  const guest = await signIn('guest@zandrel.example');
+  await ask('POST api/orders', { item_id: 1, qty: 2, date_for: townDay(5) }, guest);
+  const { body } = await ask<{ days: Record<string, number> }>('GET api/calendar/prices?tab=stay');
+  expect([4, 5, 6, 7].map(day => body.days[townDay(day)])).toEqual([2000, 4500, 4500, 2000]);
+});

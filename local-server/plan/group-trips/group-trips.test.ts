@@ -1,0 +1,112 @@
+import { expect, test } from 'vitest';
+import type { PaymentState } from '../../../src/market/types';
+import type { ServerNote } from '../../../src/me/types';
+import type { GroupTrip, TripJoined, TripPerson } from '../../../src/plan/group-trips/types';
+import type { SharedTripRow, TripAsks } from '../../../src/plan/shared-trips/types';
+import { freshTown } from '../../testing/fresh-town';
+
+/** Places on trips are paid once, and come back as money when a trip does not fill. */
+
+const BEAT = 4000;
+const MONTH = 31 * 86_400_000;
+const TRIP = 'festival-from-nairobi';
+
+async function town() {
+  const { ask, signIn } = freshTown('trips');
+  const people = await Promise.all(
+    ['guest', 'field', 'agent', 'captain'].map(one => signIn(`${one}@zandrel.example`)),
+  );
+  const [guest, friend, staff, captain] = people.map(
+    who =>
+      <T>(road: string, body?: object) =>
+        ask<T>(road, body, who),
+  );
+  const join = (who: typeof guest, more: object = {}) =>
+    who!<TripJoined>(`POST api/trips/${TRIP}/join`, {
+      ...{
+        party: 1,
+        kind: 'friends',
+        private: [],
+        needs: '',
+        phone: '0712345678',
+        pay: 'deposit',
+        group: '',
+      },
+      ...more,
+    });
+  return {
+    ...{ guest: guest!, friend: friend!, staff: staff!, captain: captain!, join },
+    play: (playing: object) => ask('POST test/town', { playing }),
+    wait: (ms: number) => ask('POST test/wait', { ms }),
+    trip: async (who = guest!) => (await who<GroupTrip>(`GET api/trips/${TRIP}`)).body,
+    state: async (who: typeof guest, code: string) =>
+      (await who!<PaymentState>(`GET api/payments/${code}`)).body.status,
+    notes: async (who: typeof guest) =>
+      (await who!<{ notes: ServerNote[] }>('GET api/me/notes')).body.notes.map(({ title }) => title),
+  };
+}
+
+test('two friends join by one link: one payment fails, one comes late, and the trip does not fill', async () => {
+  const { guest, friend, staff, join, play, wait, trip, state, notes } = await town();
+  await play({ prompt: 'failed' });
+  const first = (await join(guest)).body;
+  expect(first).toMatchObject({ amount: 38_500, paying: 11_550 });
+  await wait(BEAT);
+  expect(await state(guest, first.code)).toBe('failed');
+  expect((await trip()).joined).toBe(4);
+
+  await play({ prompt: 'late' });
+  const again = (await join(guest)).body;
+  const group = new URL(again.share).searchParams.get('g')!;
+  await wait(2 * BEAT);
+  expect(await state(guest, again.code)).toBe('failed');
+  await wait(2 * BEAT);
+  expect((await trip()).mine).toMatchObject({ party: 1, paid: 11_550 });
+
+  await play({ prompt: 'paid' });
+  expect((await friend<GroupTrip>(`GET api/trips/${TRIP}?g=${group}`)).body.group).toEqual([
+    { name: 'Amina', party: 1 },
+  ]);
+  await staff(`PATCH api/team/trips/${(await trip()).id}`, {
+    ...{ ...(await trip()), min_people: 9, max_people: 12, status: 'live' },
+  });
+  await join(friend, { group, private: ['p1'] });
+  await wait(BEAT);
+  const { body: people } = await staff<TripPerson[]>(`GET api/team/trips/${(await trip()).id}/people`);
+  expect(people.map(one => [one.group, one.private, one.amount])).toEqual([
+    [group, [], 38_500],
+    [group, ['Sunset sail'], 44_500],
+  ]);
+
+  await wait(MONTH);
+  for (const who of [guest, friend])
+    expect((await notes(who))[0]).toBe('Your trip did not fill: your money is back');
+  expect((await join(guest)).status).toBe(404);
+});
+
+test('the last places are kept while a phone is asked, and are sold once', async () => {
+  const { guest, friend, join, wait, trip, notes } = await town();
+  expect((await join(guest, { party: 10 })).status).toBe(200);
+  // The same tap again asks for the same money, another wish does not.
+  expect((await join(guest, { party: 10 })).status).toBe(200);
+  expect((await join(guest, { party: 9 })).status).toBe(409);
+  expect((await join(friend)).body.error).toBe('This trip is full');
+  await wait(BEAT);
+  expect(await trip()).toMatchObject({ joined: 14, mine: { party: 10 } });
+  expect((await join(guest)).body.error).toBe('You are on this trip already');
+  expect(await notes(guest)).toContain('Your trip goes ahead');
+});
+
+test('a shared trip opens when every business has said yes, each for itself', async () => {
+  const { guest, captain, friend, staff } = await town();
+  const open = async () =>
+    (await guest<SharedTripRow[]>('GET api/shared-trips')).body.map(({ token }) => token);
+  expect(await open()).not.toContain('cooks-and-captains');
+  const { list } = (await captain<TripAsks>('GET api/provider/shared-trips')).body;
+  const { id, mine } = list.find(({ title }) => title === 'Cooks and captains')!;
+  const yes = { i: mine[0]!.i, ok: true, give: true };
+  expect((await friend(`POST api/provider/shared-trips/${id}`, yes)).status).toBe(404);
+  expect((await staff(`POST api/provider/shared-trips/${id}?as=asali-spa`, yes)).status).toBe(404);
+  expect((await captain(`POST api/provider/shared-trips/${id}`, yes)).status).toBe(200);
+  expect(await open()).toContain('cooks-and-captains');
+});

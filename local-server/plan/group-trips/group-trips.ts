@@ -1,0 +1,193 @@
+import type {
+  GroupTrip,
+  TripDayText,
+  TripJoined,
+  TripKind,
+  TripPart,
+  TripPerson,
+} from '../../../src/plan/group-trips/types';
+import { townDay } from '../../../src/shell/calendar/dates';
+import { kenyan } from '../../accounts/phones';
+import { allowed, staffOnly } from '../../accounts/rights';
+import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
+import { secret } from '../../asking/codes';
+import { day, type Fields, oneOf, text, texts, whole } from '../../asking/fields';
+import { promptAnswer } from '../../market/paying/prompts';
+import { sampleTrips } from '../../sample/plan/sample-trips';
+import type { Person, Town } from '../../store/town';
+import {
+  decidesFor,
+  type Filling,
+  joinedOn,
+  type KeptPlaces,
+  ownPlaces,
+  payPlaces,
+  placesOn,
+} from './places';
+
+/** Open trips to the town: staff publish them, guests join with their party and invite friends. */
+
+export interface KeptGroupTrip extends Filling, Omit<GroupTrip, 'joined' | 'group' | 'mine'> {}
+
+function tripsOf(town: Town): KeptGroupTrip[] {
+  const ahead = town.group_trips?.some(({ starts }) => starts > townDay());
+  if (!ahead) town.group_trips = sampleTrips(town);
+  return town.group_trips!;
+}
+
+const isStaff = (person?: Person): boolean => person !== undefined && staffOnly(person);
+
+const isLive = ({ status, off, starts }: KeptGroupTrip): boolean =>
+  status === 'live' && !off && starts > townDay();
+
+/** Who has been on it may look at it also when it is over. */
+const maySee = (town: Town, trip: KeptGroupTrip, person?: Person): boolean =>
+  isLive(trip) || isStaff(person) || ownPlaces(town, trip, person) !== undefined;
+
+const tripWith = ({ town, params, person }: Ask): KeptGroupTrip =>
+  tripsOf(town).find(trip => trip.slug === params.slug && maySee(town, trip, person)) ??
+  refuse(404, 'This trip is not listed any more');
+
+const linkTo = ({ slug }: KeptGroupTrip, group = ''): string => `?trip=${slug}${group && `&g=${group}`}`;
+const invitation = ({ base }: Ask, trip: KeptGroupTrip, group = ''): string =>
+  `${base}/app/${linkTo(trip, group)}`;
+
+const firstName = (town: Town, id: number): string =>
+  town.people.find(one => one.id === id)?.name?.split(' ')[0] ?? '';
+
+function told(ask: Ask, trip: KeptGroupTrip, group?: string): GroupTrip {
+  const { town, person } = ask;
+  const { others: _, decides: __, goes: ___, off, status, ...open } = trip;
+  const friends = group ? placesOn(town, trip).filter(one => one.group === group) : [];
+  const own = ownPlaces(town, trip, person);
+  return {
+    ...open,
+    joined: joinedOn(town, trip),
+    status: isStaff(person) ? (off ? 'closed' : status) : undefined,
+    group: friends.length
+      ? friends.map(({ person: id, people }) => ({ name: firstName(town, id), party: people }))
+      : undefined,
+    mine: own && {
+      party: own.people,
+      ...{ paid: own.paid, amount: own.amount, share: invitation(ask, trip, own.group) },
+    },
+  };
+}
+
+const KINDS: readonly TripKind[] = ['friends', 'couple', 'family', 'birthday', 'honeymoon', 'solo', 'group'];
+
+export const groupTripRoutes: Routes = {
+  'GET trips': (ask): GroupTrip[] =>
+    tripsOf(ask.town)
+      .filter(trip => isLive(trip) || isStaff(ask.person))
+      .map(trip => told(ask, trip)),
+  'GET trips/:slug': (ask): GroupTrip => told(ask, tripWith(ask), ask.query.g),
+
+  'POST trips/:slug/join': (ask): TripJoined => {
+    const { town, body } = ask;
+    const { id: person } = signedIn(ask);
+    const trip = tripWith(ask);
+    if (!isLive(trip)) refuse(409, 'Nobody can join this trip any more');
+    const people = whole(body, 'party', 1, 30);
+    const own = trip.parts.filter(({ key }) => texts(body, 'private', 30).includes(key));
+    const amount = trip.price_pp * people + own.reduce((sum, part) => sum + (part.private_add ?? 0), 0);
+    const deposit = oneOf(body, 'pay', ['deposit', 'full']) === 'deposit';
+    const paying = deposit ? Math.round((amount * trip.deposit_pct) / 100) : amount;
+    const phone = kenyan(text(body, 'phone')) || refuse(400, 'Add a Kenyan phone number for M-Pesa');
+    const group = groupOf(town, trip, person, text(body, 'group', 40));
+    const places: KeptPlaces = {
+      ...{ trip: trip.id, person, people, amount, paid: paying, group, link: linkTo(trip, group) },
+      kind: oneOf(body, 'kind', KINDS),
+      private: own.map(({ key }) => key),
+      needs: text(body, 'needs', 1000),
+    };
+    const { message, code = '' } = promptAnswer(payPlaces(town, trip, phone, places));
+    return { message, paying, amount, share: invitation(ask, trip, group), code };
+  },
+
+  'GET team/trips/:id/people': (ask): TripPerson[] => {
+    const trip = staffTrip(ask);
+    return placesOn(ask.town, trip).map(one => ({
+      name: ask.town.people.find(({ id }) => id === one.person)?.name ?? '',
+      ...{ party: one.people, paid: one.paid, amount: one.amount, kind: one.kind ?? 'friends' },
+      group: one.group ?? '',
+      status: one.paid < one.amount ? 'deposit' : 'paid',
+      private: trip.parts.filter(({ key }) => one.private?.includes(key)).map(({ name }) => name),
+      needs: one.needs ?? '',
+    }));
+  },
+  'PATCH team/trips/:id': ask => {
+    const trip = staffTrip(ask);
+    const change = edited(ask.body);
+    if (change.starts !== trip.starts && !trip.off) trip.decides = decidesFor(change.starts);
+    Object.assign(trip, change);
+  },
+};
+
+/** The invitation that somebody came by; whoever came alone begins a group of their own. */
+function groupOf(town: Town, trip: KeptGroupTrip, person: number, asked: string): string {
+  const open = town.prompts?.flatMap(({ status, pays }) =>
+    status === 'waiting' && 'places' in pays ? pays.places : [],
+  );
+  const known = [...placesOn(town, trip), ...(open ?? []).filter(one => one.trip === trip.id)];
+  if (asked && known.some(({ group }) => group === asked)) return asked;
+  return known.find(one => one.person === person)?.group ?? secret().slice(0, 10);
+}
+
+function staffTrip(ask: Ask): KeptGroupTrip {
+  allowed(ask, staffOnly);
+  return (
+    tripsOf(ask.town).find(({ id }) => id === Number(ask.params.id)) ?? refuse(404, 'There is no such trip')
+  );
+}
+
+/** An address for the page; others would run as code. */
+function address(body: Fields, name: string): string {
+  const typed = text(body, name, 500);
+  return !typed || /^(https?:\/\/|\/(?!\/))/.test(typed) ? typed : refuse(400, 'A link begins with https://');
+}
+
+function edited(body: Fields): Partial<KeptGroupTrip> & Pick<KeptGroupTrip, 'starts'> {
+  const starts = day(body, 'starts') || refuse(400, 'Choose the first day');
+  const ends = day(body, 'ends') || starts;
+  if (ends < starts) refuse(400, 'It ends before it starts');
+  const sponsor = text(body, 'sponsor_name', 80);
+  const min = whole(body, 'min_people', 1, 500);
+  return {
+    title: text(body, 'title', 120) || refuse(400, 'The trip needs a title'),
+    ...{ line: text(body, 'line', 300), starts, ends, from_city: text(body, 'from_city', 60), min },
+    price_pp: whole(body, 'price_pp', 0, 10_000_000),
+    max: whole(body, 'max_people', min, 500),
+    deposit_pct: whole(body, 'deposit_pct', 1, 100),
+    img: address(body, 'img'),
+    days: daysIn(body),
+    parts: partsIn(body),
+    includes: text(body, 'includes', 1000),
+    sponsor: sponsor
+      ? { name: sponsor, logo: address(body, 'sponsor_logo'), link: address(body, 'sponsor_link') }
+      : null,
+    status: oneOf(body, 'status', ['live', 'draft', 'closed']),
+  };
+}
+
+const records = (body: Fields, name: string): unknown[] => {
+  const list = body[name] ?? [];
+  return Array.isArray(list) && list.length <= 60 ? list : refuse(400, `“${name}” must be a list`);
+};
+
+const daysIn = (body: Fields): TripDayText[] =>
+  records(body, 'days').map(one => {
+    if (typeof one !== 'object') return text({ day: one }, 'day', 500);
+    const fields = (one ?? {}) as Fields;
+    return { title: text(fields, 'title', 500), text: text(fields, 'text', 1000) };
+  });
+
+const partsIn = (body: Fields): TripPart[] =>
+  records(body, 'parts').map(one => {
+    const fields = (typeof one === 'object' && one ? one : {}) as Fields;
+    return {
+      key: text(fields, 'key', 20),
+      name: text(fields, 'name', 120),
+      private_add: whole(fields, 'private_add', 0, 10_000_000),
+    };
+  });

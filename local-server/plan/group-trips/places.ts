@@ -1,0 +1,141 @@
+import type { TripKind } from '../../../src/plan/group-trips/types';
+import { money0 } from '../../../src/shell/text/text';
+import { refuse } from '../../asking/ask';
+import { askForMoney, type KeptPrompt } from '../../market/paying/prompts';
+import { noteTo } from '../../me/notes/notes';
+import { momentOf } from '../../shell/time';
+import type { Town } from '../../store/town';
+
+/** Trips that strangers take together: a place is paid once, and a trip that does not fill gives all money back. */
+
+export interface Filling {
+  id: number;
+  title: string;
+  /** First day. */
+  starts: string;
+  /** So many let it go ahead; so many have room. */
+  min: number;
+  max: number;
+  /** People who have no account here. */
+  others: number;
+  /** When it is settled whether it goes. */
+  decides?: number;
+  /** Everybody knows that it goes. */
+  goes?: true;
+  /** It did not fill. */
+  off?: true;
+}
+
+/** What somebody has paid for, or is about to. */
+export interface KeptPlaces {
+  trip: number;
+  person: number;
+  people: number;
+  /** Shillings for all of it, and those of them that are paid. */
+  amount: number;
+  paid: number;
+  /** What the app's address opens it with. */
+  link: string;
+  kind?: TripKind;
+  /** Names the friends who came by one invitation. */
+  group?: string;
+  /** Keys of the parts that are private. */
+  private?: string[];
+  needs?: string;
+  /** The money went back. */
+  back?: true;
+}
+
+export const placesOn = (town: Town, { id }: Pick<Filling, 'id'>): KeptPlaces[] =>
+  (town.places ?? []).filter(({ trip, back }) => trip === id && !back);
+
+const sum = (places: readonly KeptPlaces[]): number => places.reduce((all, { people }) => all + people, 0);
+
+export const joinedOn = (town: Town, trip: Filling): number => trip.others + sum(placesOn(town, trip));
+
+/** Places for which a phone is being asked just now. */
+const askedFor = (town: Town, { id }: Filling): KeptPlaces[] =>
+  (town.prompts ?? []).flatMap(({ status, pays }: KeptPrompt) =>
+    status === 'waiting' && 'places' in pays && pays.places.trip === id ? pays.places : [],
+  );
+
+export const placesLeft = (town: Town, trip: Filling): number =>
+  Math.max(0, trip.max - joinedOn(town, trip) - sum(askedFor(town, trip)));
+
+export const ownPlaces = (town: Town, trip: Filling, person?: { id: number }): KeptPlaces | undefined =>
+  placesOn(town, trip).find(one => one.person === person?.id);
+
+/** A day before it starts, at noon. */
+export const decidesFor = (starts: string): number => momentOf(`${starts} 12:00`) - 86_400_000;
+
+const isOver = ({ starts, off }: Filling): boolean =>
+  off === true || momentOf(`${starts} 00:00`) <= Date.now();
+
+const fewLeft = (left: number): string =>
+  left ? (left === 1 ? 'Only 1 place is left' : `Only ${left} places are left`) : 'This trip is full';
+
+/** Asks for the money, and keeps the places until the phone has answered. */
+export function payPlaces(town: Town, trip: Filling, phone: string, places: KeptPlaces): KeptPrompt {
+  const { person, people, paid: total } = places;
+  if (isOver(trip)) refuse(409, 'Nobody can join this trip any more');
+  if (ownPlaces(town, trip, { id: person })) refuse(409, 'You are on this trip already');
+  const open = askedFor(town, trip).find(one => one.person === person);
+  if (open && JSON.stringify(open) !== JSON.stringify(places)) refuse(409, ASKED);
+  const left = placesLeft(town, trip);
+  if (!open && left < people) refuse(409, fewLeft(left));
+  return askForMoney(town, { person, phone, total, pays: { places } });
+}
+
+const ASKED = 'Your phone is still being asked to pay for this trip. Answer it, or wait a moment.';
+
+/** The money for places has come. Gives why it goes back; nothing when they are theirs. */
+export function placesPaid(town: Town, places: KeptPlaces): string {
+  const trip = tripWithId(town, places.trip);
+  const why = whyBack(town, trip, places);
+  const body = `${trip.title} · ${money0(places.paid)}`;
+  const told = { grp: 'bookings', link: places.link } as const;
+  if (why) {
+    noteTo(town, { id: places.person }, { ...told, title: 'Money sent back', body });
+    return why;
+  }
+  town.places = [...(town.places ?? []), places];
+  noteTo(town, { id: places.person }, { ...told, title: 'You are on the trip', body });
+  if (!trip.goes && joinedOn(town, trip) >= trip.min) goesAhead(town, trip);
+  return '';
+}
+
+function whyBack(town: Town, trip: Filling, { person, people }: KeptPlaces): string {
+  if (isOver(trip)) return 'This trip does not go';
+  if (ownPlaces(town, trip, { id: person })) return 'You are on this trip already';
+  return trip.max - joinedOn(town, trip) < people ? 'The last places were gone' : '';
+}
+
+const allTrips = (town: Town): Filling[] => [...(town.group_trips ?? []), ...(town.partner_trips ?? [])];
+
+const tripWithId = (town: Town, id: number): Filling => allTrips(town).find(trip => trip.id === id)!;
+
+function goesAhead(town: Town, trip: Filling): void {
+  trip.goes = true;
+  for (const { person, link } of placesOn(town, trip))
+    noteTo(town, { id: person }, { grp: 'bookings', title: 'Your trip goes ahead', body: trip.title, link });
+}
+
+export const tripsDue = (town: Town): Filling[] => allTrips(town).filter(({ decides }) => decides);
+
+/** The last day to join has passed: it goes, or everybody has their money back. */
+export function tripDecides(town: Town, trip: Filling): void {
+  delete trip.decides;
+  if (joinedOn(town, trip) >= trip.min) return trip.goes ? undefined : goesAhead(town, trip);
+  trip.off = true;
+  for (const places of placesOn(town, trip)) {
+    places.back = true;
+    noteTo(
+      town,
+      { id: places.person },
+      {
+        ...{ grp: 'bookings', title: 'Your trip did not fill: your money is back' },
+        body: `${trip.title} · ${money0(places.paid)}`,
+      },
+    );
+  }
+}

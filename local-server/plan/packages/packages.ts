@@ -1,0 +1,133 @@
+import { k25Total } from '../../../src/plan/packages/total';
+import type { Package, PackageRequest, PackageStatus, PackageWish } from '../../../src/plan/packages/types';
+import { nice, townDay } from '../../../src/shell/calendar/dates';
+import { money0 } from '../../../src/shell/text/text';
+import { admin, allowed, staffOnly } from '../../accounts/rights';
+import { type Routes, refuse, signedIn } from '../../asking/ask';
+import { day, type Fields, oneOf, texts, whole } from '../../asking/fields';
+import { playing } from '../../market/paying/playing';
+import { noteTo } from '../../me/notes/notes';
+import { momentOf } from '../../shell/time';
+import { nextId, type Town } from '../../store/town';
+import { PACKAGES, SAMPLES } from './town-packages';
+
+/** Ready-made plans, and what guests ask of them. Nothing is paid before the team has confirmed it. */
+
+export interface KeptPackageRequest extends Omit<PackageRequest, 'who' | 'title' | 'sample'> {
+  slug: string;
+  person: number;
+  /** When the practice town answers by itself. */
+  due?: number;
+}
+
+const requestsOf = (town: Town): KeptPackageRequest[] => town.package_requests ?? [];
+
+const onOffer = (town: Town): Package[] =>
+  [...PACKAGES, ...(town.sample_packages ? SAMPLES : [])].map(one => ({
+    ...one,
+    uses: (one.uses ?? 0) + requestsOf(town).filter(({ slug }) => slug === one.slug).length,
+  }));
+
+const known = (slug: string): Package => [...PACKAGES, ...SAMPLES].find(one => one.slug === slug)!;
+
+/** What was asked for, as far as the package offers it. */
+function wishIn(body: Fields, { times, jetties, menus = [], extras = [] }: Package): PackageWish {
+  const keys = extras.map(({ k }) => k);
+  const wish: PackageWish = {
+    day: day(body, 'day') || refuse(400, 'Choose the day'),
+    time: oneOf(body, 'time', times),
+    jetty: oneOf(body, 'jetty', jetties),
+    people: whole(body, 'people', 1, 30),
+    servings: whole(body, 'servings', 1, 30),
+    menu: menus.length ? oneOf(body, 'menu', ['', ...menus.map(({ k }) => k)]) : '',
+    extras: [...new Set(texts(body, 'extras', 20))],
+  };
+  if (!wish.extras.every(key => keys.includes(key))) refuse(409, 'Not all of this is offered any more');
+  const begins = momentOf(`${wish.day} ${wish.time}`);
+  if (wish.day < townDay() || begins < Date.now()) refuse(400, 'That time is over. Choose a later one.');
+  return wish;
+}
+
+const told = ({ id, slug, choices, total, status }: KeptPackageRequest): PackageRequest => {
+  const { title, sample } = known(slug);
+  return { id, title, sample, choices, total, status };
+};
+
+export const packageRoutes: Routes = {
+  'GET packages': ({ town }): { packages: Package[] } => ({ packages: onOffer(town) }),
+
+  'POST packages/:slug/request': (ask): { total: number } => {
+    const { town, body, params } = ask;
+    const { id: person } = signedIn(ask);
+    const { slug } = params;
+    const wanted =
+      onOffer(town).find(one => one.slug === slug) ?? refuse(404, 'This package is no longer offered');
+    const choices = wishIn(body, wanted);
+    const total = k25Total(choices, wanted);
+    // Asked again for the same day: the newer wish counts.
+    const others = requestsOf(town).filter(
+      one =>
+        one.person !== person || one.slug !== slug || one.choices.day !== choices.day || one.status !== 'new',
+    );
+    const due = Date.now() + 3 * playing(town).beat;
+    town.package_requests = [
+      ...others,
+      { id: nextId(town), slug: wanted.slug, person, choices, total, status: 'new', due },
+    ];
+    return { total };
+  },
+  'GET me/packages': (ask): { requests: PackageRequest[] } => {
+    const { id } = signedIn(ask);
+    const own = requestsOf(ask.town).filter(({ person }) => person === id);
+    return { requests: own.map(told).reverse() };
+  },
+
+  'GET admin/packages/requests': (ask): { requests: PackageRequest[] } => {
+    allowed(ask, staffOnly);
+    const { town } = ask;
+    const who = ({ person }: KeptPackageRequest) => town.people.find(({ id }) => id === person)?.name;
+    return {
+      requests: requestsOf(town)
+        .map(one => ({ ...told(one), who: who(one) }))
+        .reverse(),
+    };
+  },
+  'POST admin/packages/requests/:id': ask => {
+    allowed(ask, staffOnly);
+    const request = requestsOf(ask.town).find(({ id }) => id === Number(ask.params.id));
+    if (!request) return refuse(404, 'There is no such request');
+    answered(ask.town, request, oneOf(ask.body, 'status', ['confirmed', 'declined', 'done']));
+  },
+  'POST admin/packages/samples': ask => {
+    allowed(ask, admin);
+    const { town } = ask;
+    const add = oneOf(ask.body, 'action', ['add', 'remove']) === 'add';
+    const packages = add && !town.sample_packages ? SAMPLES.length : 0;
+    town.sample_packages = add;
+    return { packages };
+  },
+};
+
+const TITLES: Partial<Record<PackageStatus, string>> = {
+  confirmed: 'Your package is confirmed',
+  declined: 'This package is not possible',
+};
+
+/** The guest hears of an answer once. */
+function answered(town: Town, request: KeptPackageRequest, status: PackageStatus): void {
+  delete request.due;
+  if (request.status === status) return;
+  request.status = status;
+  const title = TITLES[status];
+  if (!title) return;
+  const { person, slug, choices, total } = request;
+  const body = [known(slug).title, nice(choices.day), choices.time, money0(total)].join(' · ');
+  noteTo(town, { id: person }, { grp: 'bookings', title, body, link: '?go=packages' });
+}
+
+/** The team of the practice town answers by itself. */
+export function packageHappens(town: Town, request: KeptPackageRequest): void {
+  const { host } = playing(town);
+  if (host === 'silent') delete request.due;
+  else answered(town, request, host === 'accepts' ? 'confirmed' : 'declined');
+}

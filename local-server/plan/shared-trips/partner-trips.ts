@@ -1,0 +1,155 @@
+import type { Payment } from '../../../src/market/types';
+import type { Giving, SharedTrip, SharedTripRow, TripAsks } from '../../../src/plan/shared-trips/types';
+import { daysBetween, townDay } from '../../../src/shell/calendar/dates';
+import { kenyan } from '../../accounts/phones';
+import { ownBusiness } from '../../accounts/rights';
+import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
+import { flag, text, whole } from '../../asking/fields';
+import { promptAnswer } from '../../market/paying/prompts';
+import { GIVING, putTripsTogether } from '../../sample/plan/sample-partner-trips';
+import type { Business, Town } from '../../store/town';
+import { type Filling, joinedOn, ownPlaces, payPlaces, placesLeft } from '../group-trips/places';
+
+/** Trips that several businesses make cheaper together. They open when every business has said yes. */
+
+export interface KeptPart {
+  day: number;
+  what: string;
+  /** Its slug. */
+  business: string;
+  normal: number;
+  /** What it costs a guest of the trip. */
+  partner: number;
+  agreed: boolean;
+  /** A part of it goes to the community. */
+  give: boolean;
+}
+
+export interface KeptPartnerTrip extends Filling {
+  token: string;
+  photo: string;
+  ends: string;
+  intro: string;
+  parts: KeptPart[];
+}
+
+/** Per cent of its price that a business may give. */
+const GIVES = 5;
+
+function tripsOf(town: Town): KeptPartnerTrip[] {
+  const ahead = town.partner_trips?.some(({ starts }) => starts > townDay());
+  if (!ahead) putTripsTogether(town);
+  return town.partner_trips!;
+}
+
+const isOpen = ({ parts, off, starts }: KeptPartnerTrip): boolean =>
+  !off && starts > townDay() && parts.every(({ agreed }) => agreed);
+
+const total = (parts: readonly KeptPart[], price: 'normal' | 'partner'): number =>
+  parts.reduce((sum, part) => sum + part[price], 0);
+
+function row(town: Town, trip: KeptPartnerTrip): SharedTripRow {
+  const { token, title, photo, starts, ends, parts } = trip;
+  const [normal, price] = [total(parts, 'normal'), total(parts, 'partner')];
+  return {
+    ...{ token, title, photo, normal, price, start: starts, days: daysBetween(starts, ends) + 1 },
+    providers: new Set(parts.map(({ business }) => business)).size,
+    left: placesLeft(town, trip),
+    save_pct: Math.round((100 * (normal - price)) / normal),
+  };
+}
+
+const businessWith = (town: Town, slug: string): Business | undefined =>
+  town.businesses.find(one => one.slug === slug);
+
+function told({ town, person }: Ask, trip: KeptPartnerTrip): SharedTrip {
+  const { providers: _, ...open } = row(town, trip);
+  const { intro, parts, ends, min } = trip;
+  const own = ownPlaces(town, trip, person);
+  const taken = joinedOn(town, trip);
+  return {
+    ...open,
+    ...{ intro, min, taken, end: ends, save: open.normal - open.price, going: taken >= min },
+    parts: parts.map(({ day, what, business: slug, normal, partner }) => {
+      const business = businessWith(town, slug);
+      const on_app = business?.status === 'live';
+      return {
+        day,
+        what,
+        by: business?.name ?? '',
+        slug: on_app ? slug : undefined,
+        on_app,
+        normal,
+        guest: partner,
+      };
+    }),
+    community: parts.some(({ give }) => give)
+      ? {
+          line: 'Part of your money goes to work in the town.',
+          causes: GIVING.causes.map(({ name }) => name),
+        }
+      : null,
+    mine: own ? { people: own.people, status: 'Paid' } : null,
+  };
+}
+
+const tripWith = (ask: Ask): KeptPartnerTrip =>
+  tripsOf(ask.town).find(
+    trip =>
+      trip.token === ask.params.token &&
+      (isOpen(trip) || ownPlaces(ask.town, trip, ask.person) !== undefined),
+  ) ?? refuse(404, 'This trip is not listed any more');
+
+export const partnerTripRoutes: Routes = {
+  'GET shared-trips': ({ town }): SharedTripRow[] =>
+    tripsOf(town)
+      .filter(isOpen)
+      .map(trip => row(town, trip)),
+  'GET shared-trips/:token': (ask): SharedTrip => told(ask, tripWith(ask)),
+  'GET giving': (): Giving => GIVING,
+
+  'POST shared-trips/:token/join': (ask): { total: number; pay: Payment } => {
+    const { town, body } = ask;
+    const { id: person } = signedIn(ask);
+    const trip = tripWith(ask);
+    if (!isOpen(trip)) refuse(409, 'Nobody can join this trip any more');
+    const people = whole(body, 'people', 1, 60);
+    const phone = kenyan(text(body, 'phone')) || refuse(400, 'Add a Kenyan phone number for M-Pesa');
+    const amount = people * total(trip.parts, 'partner');
+    const places = { trip: trip.id, person, people, amount, paid: amount, link: `?trip=${trip.token}` };
+    return { total: amount, pay: promptAnswer(payPlaces(town, trip, phone, places)) };
+  },
+
+  'GET provider/shared-trips': (ask): TripAsks => {
+    const own = ownBusiness(ask);
+    const asking = tripsOf(ask.town).filter(
+      ({ off, starts, parts }) =>
+        !off && starts > townDay() && parts.some(({ business }) => business === own.slug),
+    );
+    return { give_pct: GIVES, list: asking.map(trip => asked(ask.town, trip, own)) };
+  },
+  'POST provider/shared-trips/:id': ask => {
+    const own = ownBusiness(ask);
+    const trip = tripsOf(ask.town).find(({ id }) => id === Number(ask.params.id));
+    const part = trip?.parts[whole(ask.body, 'i', 0, 99)];
+    if (!trip || part?.business !== own.slug) return refuse(404, 'This trip does not ask for you');
+    const agreed = flag(ask.body, 'ok');
+    if (!agreed && part.agreed && joinedOn(ask.town, trip))
+      refuse(409, 'People have joined this trip. Talk to the team first.');
+    Object.assign(part, { agreed, give: agreed && flag(ask.body, 'give') });
+  },
+};
+
+function asked(town: Town, trip: KeptPartnerTrip, own: Business): TripAsks['list'][number] {
+  const { id, title, starts, min, max, parts } = trip;
+  const others = new Set(parts.map(({ business }) => business).filter(slug => slug !== own.slug));
+  return {
+    ...{ id, title, min, max, start: starts },
+    with: [...others].map(slug => businessWith(town, slug)?.name ?? slug),
+    mine: parts.flatMap(({ business, what, normal, partner, agreed, give }, i) =>
+      business === own.slug
+        ? { i, what, normal, partner, agreed, give, off: Math.round((100 * (normal - partner)) / normal) }
+        : [],
+    ),
+  };
+}

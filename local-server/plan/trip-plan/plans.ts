@@ -1,0 +1,62 @@
+import type { TripPlan } from '../../../src/plan/types';
+import { allowed, team } from '../../accounts/rights';
+import { type Ask, type Routes, refuse } from '../../asking/ask';
+import { secret } from '../../asking/codes';
+import { text } from '../../asking/fields';
+
+/** A trip plan that somebody has stored, to share it or to go on with the team. */
+export interface KeptPlan {
+  /** Whoever knows it can open the plan and change it. */
+  token: string;
+  title: string;
+  data: Partial<TripPlan>;
+  /** The planning desk was asked to go on with it. */
+  handed?: boolean;
+}
+
+/** Characters; two weeks with a note for each part of a day are far below it. */
+const LONGEST = 40_000;
+const MOST_DAYS = 14;
+
+export const planRoutes: Routes = {
+  'POST plans': (ask): { token: string } => {
+    const plan: KeptPlan = { token: secret(), ...sent(ask) };
+    ask.town.plans = [...(ask.town.plans ?? []), plan];
+    return { token: plan.token };
+  },
+  'PUT plans/:token': (ask): { token: string } => {
+    const plan = named(ask);
+    const { title, data } = sent(ask);
+    // A friend's phone has never seen what is only for the people who look after the guests.
+    const { needs, more } = plan.data;
+    Object.assign(plan, { title, data: { needs, more, ...data } });
+    return { token: plan.token };
+  },
+  'GET plans/t/:token': (ask): { data: Partial<TripPlan> } => {
+    const { data, handed } = named(ask);
+    const { needs, more, ...shown } = data;
+    return { data: handed && forTheDesk(ask) ? data : shown };
+  },
+  'POST plans/:token/agent': (ask): { link: string; wa: string | null } => {
+    const plan = named(ask);
+    plan.handed = true;
+    return { link: `${ask.base}/app/?plan=${plan.token}`, wa: ask.town.desks.plan ?? null };
+  },
+};
+
+const named = ({ town, params }: Ask): KeptPlan =>
+  town.plans?.find(({ token }) => token === params.token) ?? refuse(404, 'Plan not found');
+
+function forTheDesk(ask: Ask): boolean {
+  if (!ask.person || !team(ask.person)) return false;
+  allowed(ask, team);
+  return true;
+}
+
+function sent({ body }: Ask): Pick<KeptPlan, 'title' | 'data'> {
+  const { data } = body;
+  const days = (data as Partial<TripPlan> | null | undefined)?.days;
+  if (!Array.isArray(days) || days.length > MOST_DAYS) refuse(400, `A plan has at most ${MOST_DAYS} days`);
+  if (JSON.stringify(data).length > LONGEST) refuse(413, 'This plan is too long to be stored');
+  return { title: text(body, 'title', 80), data: data as Partial<TripPlan> };
+}

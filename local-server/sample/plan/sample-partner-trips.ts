@@ -1,0 +1,114 @@
+import type { Giving } from '../../../src/plan/shared-trips/types';
+import { townDay } from '../../../src/shell/calendar/dates';
+import { noteTo } from '../../me/notes/notes';
+import { decidesFor } from '../../plan/group-trips/places';
+import type { KeptPart, KeptPartnerTrip } from '../../plan/shared-trips/partner-trips';
+import { nextId, type Town } from '../../store/town';
+
+type Part = [day: number, what: string, business: string, normal: number, partner: number, asked?: 'asked'];
+
+interface Row
+  extends Pick<KeptPartnerTrip, 'token' | 'title' | 'photo' | 'intro' | 'min' | 'max' | 'others'> {
+  first: number;
+  days: number;
+  parts: Part[];
+}
+
+const TRIPS: Row[] = [
+  {
+    token: 'islands-together',
+    title: 'Three islands, three days',
+    photo: '/img/p/item-pate-tour.webp',
+    intro:
+      'Sail out with one captain, sleep in a village, and come home with another. Slow, shared and full of tea.',
+    first: 9,
+    days: 3,
+    min: 4,
+    max: 10,
+    others: 3,
+    parts: [
+      [1, 'Dhow to Manda, with snorkelling', 'nyota-sails', 4500, 3400],
+      [1, 'Supper and a bed in the village', 'kipungani-together', 5200, 4100],
+      [2, 'The ruins of Pate with a guide', 'far-islands', 3800, 3000],
+      [3, 'Weaving with the women, and lunch', 'women-of-the-creek', 2600, 2100],
+    ],
+  },
+  {
+    token: 'reef-and-rest',
+    title: 'Reef and rest',
+    photo: '/img/p/item-sail-manda.webp',
+    intro: 'A morning in the water, an afternoon in the shade.',
+    first: 4,
+    days: 1,
+    min: 4,
+    max: 8,
+    others: 8,
+    parts: [
+      [1, 'The reef at low tide', 'mwanaidi-and-the-wind', 3500, 2700],
+      [1, 'Massage under the almond tree', 'asali-spa', 3200, 2500],
+    ],
+  },
+  {
+    token: 'cooks-and-captains',
+    title: 'Cooks and captains',
+    photo: '/img/p/item-sail-sunset.webp',
+    intro: 'Buy the fish, sail with it, and eat it where the channel opens.',
+    first: 14,
+    days: 2,
+    min: 6,
+    max: 12,
+    others: 0,
+    parts: [
+      [1, 'Market walk and cooking', 'jiko-la-majirani', 2800, 2200],
+      [2, 'Sunset sail from Shela', 'salim-and-brothers', 3500, 2800, 'asked'],
+    ],
+  },
+];
+
+const partOf = ([day, what, business, normal, partner, asked]: Part): KeptPart => ({
+  ...{ day, what, business, normal, partner },
+  agreed: !asked,
+  // The cooks and weavers give a part of what they earn.
+  give: !asked && normal < 3000,
+});
+
+/** Puts together trips that lie ahead; the businesses that have not answered yet are told. */
+export function putTripsTogether(town: Town): void {
+  town.partner_trips = TRIPS.map(({ first, days, parts, ...trip }) => ({
+    ...trip,
+    id: nextId(town),
+    ...{ starts: townDay(first), ends: townDay(first + days - 1), parts: parts.map(partOf) },
+    decides: decidesFor(townDay(first)),
+  }));
+  for (const { title, parts } of town.partner_trips)
+    for (const { business, agreed } of parts) if (!agreed) tellAsked(town, business, title);
+}
+
+function tellAsked(town: Town, slug: string, body: string): void {
+  const note = { grp: 'business', title: 'A shared trip asks for you', body, link: '?go=asked' } as const;
+  for (const id of town.businesses.find(one => one.slug === slug)?.owners ?? []) noteTo(town, { id }, note);
+}
+
+/** Nobody gives real money here, and the texts say so. */
+export const GIVING: Giving = {
+  how: 'When a business gives a part of its price, the team sets it aside and sends it on every three months. This is a practice town: the figures and the groups below are samples.',
+  set_aside: 48_600,
+  sent: 31_000,
+  causes: [
+    {
+      name: 'Women of the Creek',
+      slug: 'women-of-the-creek',
+      what: 'Sample: seedlings for the mangroves, planted at low tide',
+    },
+    {
+      name: 'Donkey Sanctuary',
+      slug: 'donkey-sanctuary',
+      what: 'Sample: hooves, teeth and shade for old donkeys',
+    },
+    { name: 'School roof fund (sample)', what: 'A roof that keeps the rain off the library' },
+  ],
+  gifts: [
+    { sent_on: townDay(-40), amount: 19_000, cause: 'Women of the Creek', note: 'Sample: 1,900 seedlings' },
+    { sent_on: townDay(-130), amount: 12_000, cause: 'Donkey Sanctuary' },
+  ],
+};

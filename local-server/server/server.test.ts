@@ -1,0 +1,165 @@
+import { expect, test } from 'vitest';
+import type { ServerItem } from '../../src/places/types';
+import type { CatalogueChanges, EmailCode, Me, SignIn, Uploaded } from '../../src/server/types';
+import { freshTown } from '../testing/fresh-town';
+
+test('a code signs in once, and makes an account for a newcomer', async () => {
+  const { ask } = freshTown();
+  const email = 'New.Guest@zandrel.example';
+  const { body } = await ask<EmailCode>('POST api/auth/email/code', { email });
+  const wrong = { email, code: body.dev_code === '000000' ? '111111' : '000000' };
+  expect((await ask('POST api/auth/email/verify', wrong)).status).toBe(400);
+
+  const right = { email, code: body.dev_code, role: 'provider' };
+  const signed = await ask<SignIn>('POST api/auth/email/verify', right);
+  expect(signed.body).toMatchObject({
+    created: true,
+    user: { email: email.toLowerCase(), role: 'provider' },
+  });
+  expect((await ask('POST api/auth/email/verify', right)).status).toBe(400);
+
+  const token = { 'X-QZ-Token': signed.body.token };
+  expect((await ask<Me>('GET api/me', undefined, token)).body.user.id).toBe(signed.body.user.id);
+  await ask('POST api/auth/logout', {}, token);
+  expect((await ask('GET api/me', undefined, token)).status).toBe(401);
+});
+
+test('five wrong codes spoil the right one', async () => {
+  const { ask } = freshTown();
+  const email = 'guest@zandrel.example';
+  const { body } = await ask<EmailCode>('POST api/auth/email/code', { email });
+  for (let tries = 0; tries < 5; tries++) await ask('POST api/auth/email/verify', { email, code: 'guess' });
+  expect((await ask('POST api/auth/email/verify', { email, code: body.dev_code })).status).toBe(429);
+});
+
+test('a password account opens with its phone number however it is typed, and with no other password', async () => {
+  const { ask } = freshTown();
+  const account = { login: '0712 345 678', password: 'jahazi la usiku', name: 'Mwana', agree: true };
+  await ask('POST api/auth/register', account);
+  const login = '+254712345678';
+  expect((await ask<SignIn>('POST api/auth/login', { ...account, login })).body.user.name).toBe('Mwana');
+  expect((await ask('POST api/auth/login', { ...account, password: 'jahazi la mchana' })).status).toBe(403);
+  expect((await ask('POST api/auth/register', { ...account, login })).status).toBe(409);
+});
+
+test.each([
+  ['admin', 'POST api/team/users/role', { phone: '0700000001', role: 'agent' }, 200],
+  ['admin', 'POST api/team/users/role', { phone: '0700000001', role: 'admin' }, 400],
+  ['admin', 'POST api/team/users/role', { phone: '0700000006', role: 'client' }, 403],
+  ['super', 'POST api/team/admins', { phone: '0700000001', admin: true }, 200],
+])('%s gives roles up to their own: %s %j', async (who, road, body, status) => {
+  const { ask, signIn } = freshTown();
+  expect((await ask(road, body, await signIn(`${who}@zandrel.example`))).status).toBe(status);
+});
+
+test('a write that arrives again is done once, also after a restart and while the first is at work', async () => {
+  const { ask, signIn } = freshTown();
+  const token = await signIn('guest@zandrel.example');
+  const key = { ...token, 'Idempotency-Key': 'qz-1' };
+  const idea = { kind: 'idea', text: 'More shade at the jetty' };
+  const both = await Promise.all([ask('POST api/feedback', idea, key), ask('POST api/feedback', idea, key)]);
+  await ask('POST test/restart');
+  const late = await ask('POST api/feedback', idea, key);
+  expect([...both, late].map(({ status }) => status)).toEqual([200, 200, 200]);
+
+  const log = (await ask<{ path: string; again: boolean }[]>('GET test/log')).body;
+  expect(log.filter(({ path }) => path === 'feedback').map(({ again }) => again)).toEqual([
+    false,
+    true,
+    true,
+  ]);
+  expect((await ask('POST api/feedback', { ...idea, text: 'Another one' }, key)).status).toBe(422);
+});
+
+test('an answer that got lost is given again', async () => {
+  const { ask, signIn } = freshTown();
+  const token = { ...(await signIn('guest@zandrel.example')), 'Idempotency-Key': 'qz-2' };
+  await ask('POST test/fault', { path: 'like', drop: 'after' });
+  const like = { k: 'item:7', on: true };
+  await expect(ask('POST api/like', like, token)).rejects.toThrow();
+  expect((await ask('POST api/like', like, token)).body).toEqual({ likes: 1 });
+});
+
+test.each([
+  ['me/vendors', { slug: 'two-lanes-banda' }, 'me/vendors/two-lanes-banda'],
+  ['me/watch', { item_id: 1060 }, 'me/watch/1060'],
+])('what is put on the list %s can be taken off again', async (list, entry, road) => {
+  const { ask, signIn } = freshTown();
+  const token = await signIn('guest@zandrel.example');
+  await ask(`POST api/${list}`, entry, token);
+  await ask(`POST api/${list}`, entry, token);
+  expect((await ask(`GET api/${list}`, undefined, token)).body).toEqual([entry]);
+  await ask(`DELETE api/${road}`, undefined, token);
+  expect((await ask(`GET api/${list}`, undefined, token)).body).toEqual([]);
+});
+
+test('what was answered outlives a restart', async () => {
+  const { ask, signIn } = freshTown();
+  const token = await signIn('guest@zandrel.example');
+  await ask('POST api/follow/two-lanes-banda', {}, token);
+  await ask('POST test/restart');
+  expect((await ask<Me>('GET api/me', undefined, token)).body.following).toEqual(['two-lanes-banda']);
+});
+
+test.each([
+  ['POST api/feedback', 'not json', 400],
+  ['POST api/feedback', '[]', 400],
+  ['POST api/feedback', 'null', 400],
+  ['POST api/feedback', { kind: 'idea', text: 7 }, 400],
+  ['POST api/feedback', { kind: 'idea', text: 'x'.repeat(1501) }, 400],
+  ['POST api/feedback', 'x'.repeat(13_000_000), 413],
+  ['POST api/views', { k: 'item:7' }, 400],
+  ['POST api/views', { k: ['__proto__'] }, 400],
+  ['POST api/auth/email/code', { email: {} }, 400],
+  ['POST api/auth/login', { login: '0700000001', password: '' }, 403],
+  ['POST api/upload', { photo: 'x' }, 400],
+  ['GET api/catalogue/changes?since=soon', undefined, 400],
+  ['GET api/nothing', undefined, 404],
+])('bad input gets a clear text: %s %.40j', async (road, body, status) => {
+  const answer = await freshTown().ask(road, body);
+  expect(answer).toMatchObject({ status, body: { error: expect.stringMatching(/\w+ \w+/) } });
+});
+
+test('a photo comes back as it was sent, and only pictures are taken', async () => {
+  const { base, ask } = freshTown();
+  const picture = await new Promise<Blob>(done =>
+    document.createElement('canvas').toBlob(blob => done(blob!)),
+  );
+  const form = (photo: Blob) => {
+    const fields = new FormData();
+    fields.append('photo', photo, 'photo.jpg');
+    return fields;
+  };
+  const { url } = (await ask<Uploaded>('POST api/upload', form(picture))).body;
+  const stored = await (await fetch(base + url)).blob();
+  expect([stored.type, stored.size]).toEqual(['image/png', picture.size]);
+  expect((await ask('POST api/upload', form(new Blob(['<svg onload="alert(1)">'])))).status).toBe(415);
+});
+
+test('the catalogue tells what changed since a mark', async () => {
+  const { ask, signIn } = freshTown();
+  const token = await signIn('agent@zandrel.example');
+  const all = (await ask<ServerItem[]>('GET api/items?limit=500')).body;
+  expect(all.filter(({ ref }) => ref)).toHaveLength(28);
+  const [first, second] = all as [ServerItem, ServerItem, ...ServerItem[]];
+
+  const since = async (mark: string) =>
+    (await ask<CatalogueChanges>(`GET api/catalogue/changes?since=${encodeURIComponent(mark)}`)).body;
+  const start = await since(new Date().toISOString());
+  expect(start.items).toEqual([]);
+
+  await ask(`POST api/team/items/${first.id}/status`, { status: 'hidden' }, token);
+  await ask(`POST api/team/items/${second.id}/status`, { status: 'live' }, token);
+  const next = await since(start.at);
+  expect([next.items.map(({ id }) => id), next.gone]).toEqual([[second.id], [first.id]]);
+  expect(next.live_ids).toHaveLength(all.length - 1);
+});
+
+test('a hostile town has its text in a name, an area and every refusal', async () => {
+  const { ask, signIn } = freshTown('hostile');
+  const text = `"><img src=x onerror=alert(1)>'`;
+  const token = await signIn('guest@zandrel.example');
+  expect((await ask<Me>('GET api/me', undefined, token)).body.user.name).toBe(text);
+  expect((await ask<{ pilot: string[] }>('GET api/health')).body.pilot).toContain(text);
+  expect((await ask('GET api/me')).body.error).toContain(text);
+});

@@ -1,0 +1,134 @@
+import { randomBytes } from 'node:crypto';
+import type { Context } from 'hono';
+import { bodyLimit } from 'hono/body-limit';
+import type { Uploaded, UploadedVideo } from '../../src/server/types';
+import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
+import type { Media } from '../store/store';
+
+/** Takes photos and films, and gives them back. */
+
+type Kind = 'photo' | 'video' | 'sound';
+
+/** What a file is by its first bytes, whatever its name says. */
+const MARKS: Record<Kind, [ending: string, type: string, start: RegExp][]> = {
+  photo: [
+    ['jpg', 'image/jpeg', /^\xff\xd8\xff/],
+    ['png', 'image/png', /^\x89PNG/],
+    ['webp', 'image/webp', /^RIFF....WEBP/s],
+  ],
+  video: [
+    ['mov', 'video/quicktime', /^....ftypqt/s],
+    ['mp4', 'video/mp4', /^....ftyp(iso|mp4|M4V|avc1|3gp|MSNV|dash)/s],
+    ['webm', 'video/webm', /^.E\xdf\xa3/s],
+  ],
+  sound: [
+    ['ogg', 'audio/ogg', /^OggS/],
+    ['m4a', 'audio/mp4', /^....ftyp/s],
+    ['webm', 'audio/webm', /^.E\xdf\xa3/s],
+    ['mp3', 'audio/mpeg', /^(ID3|\xff[\xf2\xf3\xfa\xfb])/],
+  ],
+};
+const TYPES = new Map(
+  [...MARKS.photo, ...MARKS.sound, ...MARKS.video].map(([ending, type]) => [ending, type]),
+);
+
+const WRONG: Record<Kind, string> = {
+  photo: 'Photos must be JPEG, PNG or WebP',
+  video: 'Videos must be MP4, MOV or WebM',
+  sound: 'This voice note cannot be read — record it again',
+};
+
+const MISSING: Record<Kind, string> = {
+  photo: 'Choose a photo first',
+  video: 'Choose a video first',
+  sound: 'Record a voice note first',
+};
+
+const MB = 1024 * 1024;
+const LONGEST = 'Videos up to 60 MB please (about a minute)';
+const bodies = bodyLimit({ maxSize: 12 * MB, onError: () => refuse(413, 'This is too big to send') });
+/** The film, its first picture, and what a form adds. */
+const films = bodyLimit({ maxSize: 62 * MB, onError: () => refuse(413, LONGEST) });
+
+/** How much a request may bring. */
+export const sizeLimit: typeof bodies = (c, next) =>
+  (c.req.path.endsWith('/api/upload/video') ? films : bodies)(c, next);
+
+export const uploadRoutes: Routes = {
+  'POST upload': async (ask): Promise<Uploaded> => ({
+    url: await keep(ask, 'photo', ask.body.photo),
+  }),
+  'POST upload/video': async (ask): Promise<UploadedVideo> => {
+    signedIn(ask);
+    const { video, poster } = ask.body;
+    if (video instanceof File && video.size > 60 * MB) refuse(413, LONGEST);
+    return {
+      url: await keep(ask, 'video', video),
+      poster: poster ? await keep(ask, 'photo', poster) : '',
+    };
+  },
+  'POST upload/video/light': keepLight,
+};
+
+/** The smaller copy of a film stands beside it. */
+async function keepLight(ask: Ask): Promise<void> {
+  const url = ownUpload(ask, ask.body.of, 'video');
+  if (!/\.(mp4|mov)$/.test(url)) refuse(400, 'This video has no lighter copy');
+  const bytes = await bytesOf('video', ask.body.video);
+  if (endingOf('video', bytes) !== 'mp4') refuse(415, WRONG.video);
+  ask.media.write(url.replace(/^.*\/(.*)\.\w+$/, '$1_l.mp4'), bytes);
+}
+
+async function bytesOf(kind: Kind, file: unknown): Promise<Uint8Array<ArrayBuffer>> {
+  if (!(file instanceof File)) refuse(400, MISSING[kind]);
+  return new Uint8Array(await file.arrayBuffer());
+}
+
+/** The ending that fits what a file is. */
+function endingOf(kind: Kind, bytes: Uint8Array): string {
+  const start = String.fromCharCode(...bytes.subarray(0, 12));
+  return (MARKS[kind].find(([, , mark]) => mark.test(start)) ?? refuse(415, WRONG[kind]))[0];
+}
+
+/** Keeps a photo that came with a form and gives its path. */
+export const keepPhoto = (ask: Ask, file: unknown): Promise<string> => keep(ask, 'photo', file);
+
+/** Keeps a voice note and gives its path. */
+export const keepSound = (ask: Ask, file: unknown): Promise<string> => keep(ask, 'sound', file);
+
+async function keep({ town, person, media }: Ask, kind: Kind, file: unknown): Promise<string> {
+  const bytes = await bytesOf(kind, file);
+  const name = `${randomBytes(12).toString('hex')}.${endingOf(kind, bytes)}`;
+  media.write(name, bytes);
+  const url = `/uploads/${name}`;
+  if (person) town.uploads[url] = person.id;
+  return url;
+}
+
+/** The path of a file that the person of a request uploaded. */
+export function ownUpload({ town, person }: Ask, url: unknown, kind: Kind): string {
+  const own = typeof url === 'string' && person && town.uploads[url] === person.id;
+  const fits = own && MARKS[kind].some(([ending]) => url.endsWith(`.${ending}`));
+  return fits ? url : refuse(400, kind === 'photo' ? 'Upload this photo again' : 'Upload this video again');
+}
+
+/** The path of a photo that somebody has sent, signed in or not. */
+export function sentPhoto({ media }: Ask, url: unknown): string {
+  const [, name = ''] = /^\/uploads\/([\da-f]{24}\.(?:jpg|png|webp))$/.exec(String(url)) ?? [];
+  return name && media.read(name) ? `/uploads/${name}` : refuse(400, 'Upload this photo again');
+}
+
+/** Sends a file from the first folder that has it: whole, or the part that a player asks for. */
+export function sendMedia(c: Context, ...folders: Media[]): Response | Promise<Response> {
+  // There are no smaller copies: the thumbnail of a photo is the photo.
+  const name = (c.req.param('file') ?? '').replace('_t.', '.');
+  const type = TYPES.get(/^[\w-]+\.(\w+)$/.exec(name)?.[1] ?? '');
+  const bytes = type && folders.map(folder => folder.read(name)).find(Boolean);
+  if (!bytes) return c.notFound();
+  const headers = { 'Content-Type': type, 'Accept-Ranges': 'bytes', 'Cache-Control': 'max-age=86400' };
+  const [, from, to] = /^bytes=(\d+)-(\d*)$/.exec(c.req.header('Range') ?? '') ?? [];
+  if (!from || Number(from) >= bytes.length) return c.body(bytes, 200, headers);
+  const end = Math.min(bytes.length - 1, to ? Number(to) : bytes.length);
+  const range = `bytes ${from}-${end}/${bytes.length}`;
+  return c.body(bytes.slice(Number(from), end + 1), 206, { ...headers, 'Content-Range': range });
+}

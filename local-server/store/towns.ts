@@ -1,0 +1,49 @@
+import { townDay } from '../../src/shell/calendar/dates';
+import { bookDepartures } from '../sample/market/sample-departures';
+import { sampleTown } from '../sample/sample';
+import type { Answer } from './once';
+import { forgetOldAnswers } from './once';
+import { fileStore, memoryStore, type Store } from './store';
+import type { Town } from './town';
+
+export interface TownOptions {
+  /** Keeps the main town; without it that town too is gone with the server. */
+  dir?: string;
+  /** Begins with a new sample town, whatever `dir` holds. */
+  fresh?: boolean;
+}
+
+/** A town at work. */
+export interface OpenTown {
+  town: Town;
+  store: Store;
+  /** Writes that have no saved answer: still at work, or with an answer that is not for the file. */
+  running: Map<string, Promise<Answer>>;
+  save(): void;
+}
+
+/** Gives the town of a name, or the main one; opens it when it is first asked for. */
+export function openTowns({ dir, fresh }: TownOptions): (name?: string) => OpenTown {
+  const towns = new Map<string, OpenTown>();
+  return (name = '') => {
+    const known = towns.get(name);
+    if (known) return known;
+    const opened = openTown(!name && dir ? fileStore(dir, fresh) : memoryStore(), name);
+    towns.set(name, opened);
+    return opened;
+  };
+}
+
+/** Opens a town as its store holds it, or a new one. */
+export function openTown(store: Store, name: string): OpenTown {
+  const saved = store.read();
+  const sample = sampleTown(name);
+  // A file of an older version lacks the records that came later, and its events may be over.
+  const town: Town = saved ? { ...sample, ...JSON.parse(saved) } : sample;
+  if (town.events.every(({ starts, ends }) => (ends || starts) < townDay())) {
+    town.events = sample.events;
+    bookDepartures(town);
+  }
+  forgetOldAnswers(town.answers);
+  return { town, store, running: new Map(), save: () => store.write(JSON.stringify(town)) };
+}

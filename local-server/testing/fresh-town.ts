@@ -1,0 +1,19 @@
+import type { EmailCode, SignIn } from '../../src/server/types';
+
+/** A town of its own for each test, as the app's server client sees it. */
+export function freshTown(kind = 'server') {
+  const base = `/t/${kind}-${crypto.randomUUID()}`;
+  async function ask<T>(road: string, body?: object | string, headers: Record<string, string> = {}) {
+    const [method = '', path = ''] = road.split(' ');
+    const sent = typeof body === 'object' && !(body instanceof FormData) ? JSON.stringify(body) : body;
+    const answer = await fetch(`${base}/${path}`, { method, body: sent, headers });
+    return { status: answer.status, body: (await answer.json()) as T & { error?: string } };
+  }
+  async function signIn(email: string) {
+    const { body } = await ask<EmailCode>('POST api/auth/email/code', { email });
+    const code = body.dev_code!;
+    const { body: signed } = await ask<SignIn>('POST api/auth/email/verify', { email, code, role: '' });
+    return { 'X-QZ-Token': signed.token };
+  }
+  return { base, ask, signIn };
+}

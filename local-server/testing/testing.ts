@@ -1,0 +1,133 @@
+import type { HttpBindings } from '@hono/node-server';
+import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response';
+import { type Context, Hono } from 'hono';
+import type { ContentfulStatusCode } from 'hono/utils/http-status';
+import { personWith } from '../accounts/accounts';
+import { timePasses } from '../market/orders/happenings';
+import type { Listing } from '../store/town';
+import { type OpenTown, openTown } from '../store/towns';
+
+/** What is to go wrong with the next requests to a path; without a path, with any. */
+interface Fault {
+  path?: string;
+  method?: string;
+  /** How often; once when left out. */
+  times?: number;
+  /** Milliseconds to wait before anything happens. */
+  delay?: number;
+  /** Refuse with this status, and this text. */
+  status?: number;
+  error?: string;
+  /** The answer breaks off, before the work is done or after it. */
+  drop?: 'before' | 'after';
+}
+
+/** One request that reached the town. */
+export interface Received {
+  method: string;
+  /** Behind `/api/`, with its query. */
+  path: string;
+  key?: string;
+  user?: number;
+  /** The text of its body; forms have none. */
+  body?: string;
+  /** 0 when the line was cut. */
+  status: number;
+  /** It was answered with the first answer to the same key. */
+  again: boolean;
+}
+
+interface Watch {
+  faults: Fault[];
+  received: Received[];
+}
+
+/** For tests: towns that fail on demand, restart, and tell what they received. */
+export function testing(open: (c: Context) => OpenTown) {
+  const watches = new WeakMap<OpenTown, Watch>();
+  const watch = (c: Context): Watch => {
+    const known = watches.get(open(c)) ?? { faults: [], received: [] };
+    watches.set(open(c), known);
+    return known;
+  };
+  const app = new Hono<{ Bindings: HttpBindings }>();
+
+  app.post('/test/fault', async c => {
+    watch(c).faults.push({ times: 1, ...(await c.req.json<Fault>()) });
+    return c.json({});
+  });
+  app.delete('/test/fault', c => {
+    watch(c).faults = [];
+    return c.json({});
+  });
+  app.get('/test/log', c => c.json(watch(c).received));
+  app.get('/test/town', c => c.json(open(c).town));
+  /** Replaces records of the town: {health: …}, {orders: […]}. */
+  app.post('/test/town', async c => {
+    Object.assign(open(c).town, await c.req.json());
+    open(c).save();
+    return c.json({});
+  });
+  /** Changes a listing, by its title: {title, price: …, more: {stock: 1}}. */
+  app.post('/test/item', async c => {
+    const change = await c.req.json<Listing>();
+    const item = open(c).town.items.find(({ title }) => title === change.title)!;
+    Object.assign(item, change, { changed: Date.now() });
+    open(c).save();
+    return c.json({ id: item.id });
+  });
+  /** Lets milliseconds go by: {ms: 4000} answers a prompt. */
+  app.post('/test/wait', async c => {
+    timePasses(open(c).town, (await c.req.json<{ ms: number }>()).ms);
+    open(c).save();
+    return c.json({});
+  });
+  app.post('/test/restart', c => {
+    Object.assign(open(c), openTown(open(c).store, c.req.param('town') ?? ''));
+    return c.json({});
+  });
+
+  app.use('/api/*', async (c, next) => {
+    const { faults, received } = watch(c);
+    const entry = await entryOf(c, open(c));
+    received.push(entry);
+    const fault = faults.find(one => one.times! > 0 && fits(one, entry));
+    if (fault) fault.times!--;
+    if (fault?.delay) await new Promise(done => setTimeout(done, fault.delay).unref());
+    if (fault?.drop === 'before') return breakOff(c.env.outgoing);
+    if (fault?.status) {
+      entry.status = fault.status;
+      return c.json({ error: fault.error ?? 'Out of order' }, fault.status as ContentfulStatusCode);
+    }
+    await next();
+    if (fault?.drop === 'after') {
+      c.res = breakOff(c.env.outgoing);
+      return;
+    }
+    entry.status = c.res.status;
+    entry.again = c.res.headers.has('Idempotent-Replayed');
+  });
+  return app;
+}
+
+/** Browsers send a request again by themselves when its line breaks before any answer: so the first bytes get through. */
+function breakOff(answer: HttpBindings['outgoing']): Response {
+  answer.writeHead(200, { 'Content-Length': 100, 'Access-Control-Allow-Origin': '*' });
+  answer.write('{', () => answer.destroy());
+  return RESPONSE_ALREADY_SENT;
+}
+
+async function entryOf({ req }: Context, { town }: OpenTown): Promise<Received> {
+  return {
+    method: req.method,
+    path: req.url.split('/api/')[1]!,
+    key: req.header('Idempotency-Key'),
+    user: personWith(town, req.header('X-QZ-Token') ?? '')?.id,
+    body: req.header('Content-Type')?.startsWith('multipart') ? undefined : await req.text(),
+    status: 0,
+    again: false,
+  };
+}
+
+const fits = (fault: Fault, { method, path }: Received): boolean =>
+  (!fault.path || fault.path === path.split('?')[0]) && (!fault.method || fault.method === method);
