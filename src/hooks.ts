@@ -3,7 +3,7 @@ import type { HookPoint } from './shell/hooks';
 /** The files that make hook points: a file listed here has its steps typed. */
 type Files =
   | typeof import('./boats/taxi/ride')
-  | typeof import('./business/hire/worker')
+  | typeof import('./hire/worker')
   | typeof import('./business/studio/photos')
   | typeof import('./community/compose/post-menu')
   | typeof import('./community/events/event')
@@ -25,7 +25,7 @@ type Files =
   | typeof import('./explore/category/blocks')
   | typeof import('./explore/home/home')
   | typeof import('./explore/interest/today')
-  | typeof import('./explore/home/section-list')
+  | typeof import('./explore/home/section-groups')
   | typeof import('./explore/home/tabs')
   | typeof import('./explore/search/overlay')
   | typeof import('./lang/choice')

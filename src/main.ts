@@ -5,6 +5,7 @@ import { installCommunity, startCommunity } from './community/install';
 import { installConditions, startConditions } from './conditions/install';
 import { installDiscover, startDiscover } from './discover/install';
 import { installExplore, startExplore } from './explore/install';
+import { installHire } from './hire/install';
 import { installLang, startLang } from './lang/install';
 import { firstPicture, wholeMap } from './map/engine';
 import { installMap, startMap } from './map/install';
@@ -39,6 +40,7 @@ installCommunity();
 installConditions();
 installPlan();
 installBusiness();
+installHire();
 installWizard();
 installStaff();
 

@@ -9,6 +9,8 @@ import type * as discover from './discover/operations';
 import type { Planned as DiscoverPlanned } from './discover/planned';
 import type * as explore from './explore/operations';
 import type { Planned as ExplorePlanned } from './explore/planned';
+import type * as hire from './hire/operations';
+import type { Planned as HirePlanned } from './hire/planned';
 import type * as lang from './lang/operations';
 import type * as map from './map/operations';
 import type * as market from './market/operations';
@@ -50,6 +52,7 @@ type Built = All<
     | Lists<typeof plan>
     | Lists<typeof conditions>
     | Lists<typeof business>
+    | Lists<typeof hire>
     | Lists<typeof wizard>
     | Lists<typeof staff>
   >
@@ -66,6 +69,7 @@ type Planned = MarketPlanned &
   CommunityPlanned &
   ConditionsPlanned &
   BusinessPlanned &
+  HirePlanned &
   WizardPlanned &
   PlanPlanned &
   StaffPlanned;

@@ -4,6 +4,7 @@ import type community from './community/words.json';
 import type conditions from './conditions/words.json';
 import type discover from './discover/words.json';
 import type explore from './explore/words.json';
+import type hire from './hire/words.json';
 import type lang from './lang/words.json';
 import type map from './map/words.json';
 import type market from './market/words.json';
@@ -37,6 +38,7 @@ type Row =
   | keyof typeof shell
   | keyof typeof town
   | keyof typeof business
+  | keyof typeof hire
   | keyof typeof wizard
   | keyof typeof staff
   | keyof MoreWords;

@@ -1,4 +1,4 @@
-import type { CallOut, CallOutSent, CallOutTaken } from '../../src/business/hire/work/types';
+import type { CallOut, CallOutSent, CallOutTaken } from '../../src/hire/work/types';
 import { phoneNumber } from '../accounts/accounts';
 import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
 import { oneOf, text } from '../asking/fields';

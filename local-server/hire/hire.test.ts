@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { HireAsks, HireServices, HireWorker, MyHireRequest } from '../../src/business/hire/types';
+import type { HireAsks, HireServices, HireWorker, MyHireRequest } from '../../src/hire/types';
 import type { ServerNote } from '../../src/me/types';
 import { townDay } from '../../src/shell/calendar/dates';
 import { freshTown } from '../testing/fresh-town';

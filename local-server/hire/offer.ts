@@ -1,4 +1,4 @@
-import type { HireServices, HireWorker, WorkerMedia } from '../../src/business/hire/types';
+import type { HireServices, HireWorker, WorkerMedia } from '../../src/hire/types';
 import { allowed, staffOnly, team } from '../accounts/rights';
 import { type Ask, type Routes, refuse } from '../asking/ask';
 import { texts } from '../asking/fields';

@@ -1,6 +1,6 @@
-import { isCheck } from '../../src/business/hire/checks';
-import type { OfficeHire, OfficeRate } from '../../src/business/hire/office/state';
-import type { HireStatus, OfficeHireRequest, OfficeWorker } from '../../src/business/hire/types';
+import { isCheck } from '../../src/hire/checks';
+import type { OfficeHire, OfficeRate } from '../../src/hire/office/state';
+import type { HireStatus, OfficeHireRequest, OfficeWorker } from '../../src/hire/types';
 import { townDay } from '../../src/shell/calendar/dates';
 import { phoneNumber } from '../accounts/accounts';
 import { admin, allowed, staffOnly, team } from '../accounts/rights';

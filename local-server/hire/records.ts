@@ -5,7 +5,7 @@ import type {
   HireWorker,
   OfficeWorker,
   Stars,
-} from '../../src/business/hire/types';
+} from '../../src/hire/types';
 import { refuse } from '../asking/ask';
 import type { Person, Town } from '../store/town';
 

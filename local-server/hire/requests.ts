@@ -1,4 +1,4 @@
-import type { HireAsks, MyHireRequest } from '../../src/business/hire/types';
+import type { HireAsks, MyHireRequest } from '../../src/hire/types';
 import { add, townDay } from '../../src/shell/calendar/dates';
 import { phoneNumber } from '../accounts/accounts';
 import { staffOnly } from '../accounts/rights';

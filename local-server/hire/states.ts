@@ -1,4 +1,4 @@
-import type { HireAsk, MyHireRequest } from '../../src/business/hire/types';
+import type { HireAsk, MyHireRequest } from '../../src/hire/types';
 import { nice } from '../../src/shell/calendar/dates';
 import { joined } from '../../src/shell/text/text';
 import { noteTo } from '../me/notes/notes';

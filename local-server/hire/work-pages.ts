@@ -1,5 +1,5 @@
-import { CHECKS } from '../../src/business/hire/checks';
-import type { WorkCatalog, WorkPage } from '../../src/business/hire/work/types';
+import { CHECKS } from '../../src/hire/checks';
+import type { WorkCatalog, WorkPage } from '../../src/hire/work/types';
 import { type Routes, refuse } from '../asking/ask';
 import type { Town } from '../store/town';
 import { isOffered, type KeptWorker, starsOf, workersOf } from './records';

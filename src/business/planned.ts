@@ -4,12 +4,4 @@ export interface Planned {
   v3Prices(): void;
   v3Staff(): void;
   v3Tiers(): void;
-  // Hire: the tools of people who work, and of shops.
-  v328Work(): void;
-  v328Stock(): void;
-  v328Bulk(): void;
-  v328Channels(): void;
-  v329Earn(): void;
-  v329Courses(): void;
-  v329Shop(tool: 'guides' | 'feed' | 'jobs'): void;
 }

@@ -67,7 +67,7 @@ export const cleanUps = operations(
   () => import('./culture/clean-ups'),
   ['funClean', 'funCleanAdd', 'funCleanSave'],
 );
-export const cultureTeam = operations(() => import('./culture/team-queue'), ['funTeamFun', 'funTeamSet']);
+export const cultureTeam = operations(() => import('./culture/team'), ['funTeamFun', 'funTeamSet']);
 export const reports = operations(() => import('./culture/reports'), ['funReport', 'funDel']);
 export const photoSlot = operations(() => import('./culture/photo-slot'), ['funSlot']);
 export const greetings = operations(() => import('./culture/greetings'), ['funGreet', 'funGreetGo']);

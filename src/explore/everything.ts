@@ -9,7 +9,7 @@ import { sheetHead } from '../shell/parts/parts';
 import { openSheet } from '../shell/sheets/sheets';
 import type { Word } from '../words';
 import { GROUPS, v343Groups } from './groups/groups';
-import { v45Feed } from './home/section-list';
+import { v45Feed } from './home/section-groups';
 import { iconOf } from './home/tabs';
 
 /** The sheet that leads to every category and to what else the town offers. */

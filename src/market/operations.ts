@@ -168,7 +168,7 @@ export const shipHome = operations(
   ['shopBuy', 'shipTotals', 'shipSums', 'shopPay'],
 );
 export const duka = operations(() => import('./shipping/duka'), ['openDuka', 'buyDuka']);
-export const teamShop = operations(() => import('./shipping/team-shop'), ['shopTeam', 'shopHeritage']);
+export const teamShop = operations(() => import('./shipping/team'), ['shopTeam', 'shopHeritage']);
 export const foodTime = operations(() => import('./food/cart-box'), ['foodTime']);
 export const tripFood = operations(() => import('./food/trip-food'), ['v346Trip', 'v346TripAdd']);
 export const foodOrders = operations(() => import('./food/my-food'), ['v346Mine', 'mineAgain', 'foodSignIn']);

@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs';
 import { relative } from 'node:path';
 import { HOLES, keepsHoles, setWords } from '../../src/shell/text/words';
-import { allRows, filesOf, LANGUAGES, type Rows, readRows, rowFiles } from './rows';
+import { allRows, filesOf, LANGUAGES, type Rows, readRows, rowFiles, rowsText, sortRows } from './rows';
 import { sourceTexts, type Text } from './texts';
 import { lookedUp, marked, numbered } from './used';
 
@@ -86,6 +86,13 @@ function elsewhere(root: string): string[] {
   return [...inPage.map(text => `index.html: ${text} is a word outside of the screens`), ...inStyles];
 }
 
+const outOfOrder = (root: string): string[] =>
+  rowFiles(root)
+    .filter(file => readFileSync(file, 'utf8') !== rowsText(readRows(file)))
+    .map(file => `${relative(root, file)} is not in order: node tools/words.mjs --sort does it`);
+
+export { sortRows };
+
 export function checkWords(root: string): string[] {
   const rows = allRows(root);
   setWords(marked(rows));
@@ -101,5 +108,6 @@ export function checkWords(root: string): string[] {
     ...unused.map(english => `no screen uses the row "${english}"`),
     ...twice(root),
     ...cells(rows),
+    ...outOfOrder(root),
   ];
 }

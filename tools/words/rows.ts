@@ -1,4 +1,4 @@
-import { readdirSync, readFileSync } from 'node:fs';
+import { readdirSync, readFileSync, writeFileSync } from 'node:fs';
 
 /** The languages of a row, in their order. */
 export const LANGUAGES = ['it', 'de', 'fr', 'sw'] as const;
@@ -17,6 +17,30 @@ export const filesOf = (folder: string, end: string): string[] =>
 export const rowFiles = (root: string): string[] => filesOf(`${root}/src`, 'words.json');
 
 export const readRows = (file: string): Rows => JSON.parse(readFileSync(file, 'utf8'));
+
+const byEnglish = ([a]: [string, unknown], [b]: [string, unknown]): number => {
+  const [first, second] = [a.toLowerCase(), b.toLowerCase()];
+  return first < second ? -1 : first > second ? 1 : a < b ? -1 : 1;
+};
+
+/** A file of rows as it stands: a row a line, in the order of the English, so that two changes seldom meet. */
+export function rowsText(rows: Rows): string {
+  const lines = Object.entries(rows)
+    .sort(byEnglish)
+    .map(
+      ([english, cells]) =>
+        `  ${JSON.stringify(english)}: [${cells.map(cell => JSON.stringify(cell)).join(', ')}]`,
+    );
+  return `{\n${lines.join(',\n')}\n}\n`;
+}
+
+/** Puts the rows of every folder in order. */
+export function sortRows(root: string): void {
+  for (const file of rowFiles(root)) {
+    const sorted = rowsText(readRows(file));
+    if (sorted !== readFileSync(file, 'utf8')) writeFileSync(file, sorted);
+  }
+}
 
 /** The rows of all folders together. */
 export const allRows = (root: string): Rows => Object.assign({}, ...rowFiles(root).map(readRows));

@@ -1,4 +1,4 @@
-import type { HireCheck } from '../../../src/business/hire/types';
+import type { HireCheck } from '../../../src/hire/types';
 import type { HireReview, KeptWorker } from '../../hire/records';
 
 /** Who is registered at the office of the sample town; the order is that of their registration. */

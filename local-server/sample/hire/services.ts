@@ -1,4 +1,4 @@
-import type { HireRate } from '../../../src/business/hire/types';
+import type { HireRate } from '../../../src/hire/types';
 import type { KeptService } from '../../hire/records';
 
 type Rate = [task: string, price: number, unit: string, note?: string];

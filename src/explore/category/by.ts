@@ -9,8 +9,8 @@ import { img } from '../../server/requests/api';
 import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { v341H } from '../../shell/parts/section-head';
-import { v341Area } from './list';
-import { shown } from './shown';
+import { v341Area } from './entries-of';
+import { shown } from './page-entries';
 import { V341 } from './state';
 
 /** In what is sold: who made it, and where. */

@@ -17,7 +17,7 @@ import { startGestures } from '../../shell/touch/gestures';
 import { v341Prof } from '../for-you/taste';
 import { installExplore, startExplore } from '../install';
 import { startSwipes } from '../swipes';
-import { keyOf, v341List } from './list';
+import { keyOf, v341List } from './entries-of';
 import { V341 } from './state';
 import { k29Short } from './top-bar';
 

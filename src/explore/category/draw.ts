@@ -3,8 +3,8 @@ import { hookPoint } from '../../shell/hooks';
 import { html, nothing } from '../../shell/markup';
 import { draw, insert } from '../../shell/page';
 import { type PageBlock, v341Blocks, withJumpChips } from './blocks';
+import { readShown } from './page-entries';
 import { kindsBar, pathLine } from './path';
-import { readShown } from './shown';
 import { V341 } from './state';
 
 /** The markup of each block that stands in a page. */

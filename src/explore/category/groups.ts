@@ -7,7 +7,7 @@ import { type Html, html, label } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { v341H } from '../../shell/parts/section-head';
 import type { Word } from '../../words';
-import { inGroup, shown } from './shown';
+import { inGroup, shown } from './page-entries';
 import { V341 } from './state';
 import { tileCircles, tilesOf } from './tiles';
 

@@ -5,10 +5,10 @@ import { type Html, html, label } from '../../shell/markup';
 import { built, tap } from '../../shell/operations-table';
 import { v341H } from '../../shell/parts/section-head';
 import type { Word } from '../../words';
-import { v341Rank } from '../for-you/taste';
-import { v45Feed } from '../home/section-list';
+import { v45Feed } from '../home/section-groups';
 import { iconOf } from '../home/tabs';
-import { v341Area } from './list';
+import { v341Area } from './entries-of';
+import { v341Rank } from './order';
 import { v341Row } from './parts';
 import { V341 } from './state';
 

@@ -13,7 +13,7 @@ import { enter } from '../../shell/views/tab-keys';
 import { go, screen } from '../../shell/views/views';
 import { fillRows } from '../card/card-row';
 import { v341Draw } from './draw';
-import { k24Has } from './shown';
+import { k24Has } from './page-entries';
 import { inGrid, V341, V349, type Visit } from './state';
 import { intoView } from './top-bar';
 

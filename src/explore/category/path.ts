@@ -4,7 +4,7 @@ import { choiceName } from '../../places/categories/sub-groups';
 import { type Html, html, label } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { groupBar } from './groups';
-import { shown } from './shown';
+import { shown } from './page-entries';
 import { V341 } from './state';
 import { shortName } from './top-bar';
 

@@ -3,7 +3,7 @@ import { tap } from '../../shell/operations-table';
 import { v341H } from '../../shell/parts/section-head';
 import { cardRow } from '../card/card-row';
 import { plainCard } from '../card/plain-card';
-import { groupsOf, v45Feed } from '../home/section-list';
+import { groupsOf, v45Feed } from '../home/section-groups';
 import { inGrid, V341 } from './state';
 
 const MOST = 12;

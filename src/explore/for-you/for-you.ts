@@ -10,7 +10,7 @@ import { money } from '../../shell/text/text';
 import { k29T } from '../../shell/text/words';
 import type { Word } from '../../words';
 import { v341Here } from '../card/distance';
-import { keyOf, v341Area, v341List } from '../category/list';
+import { keyOf, v341Area, v341List } from '../category/entries-of';
 import { v341Row } from '../category/parts';
 import { popular } from './learn';
 import { type TasteProfile, v341Budget, v341Prof } from './taste';

@@ -1,7 +1,6 @@
-import type { FeedEntry } from '../../places/types';
 import { now } from '../../shell/clock';
 import { storedJson } from '../../shell/storage/stored';
-import { keyOf, v341Area } from '../category/list';
+import { keyOf, v341Area } from '../category/entries-of';
 import type { Opened } from './opened';
 
 /** What was opened on this phone, and what it says about the person's taste. It never leaves the phone. */
@@ -65,17 +64,4 @@ export const v341Budget = (): number => Math.max(0, Math.round(budget.get()));
 export function forgetOpened(): void {
   opened.remove();
   profile = undefined;
-}
-
-/** The entries of a category with those first that are like what was opened before. */
-export function v341Rank(entries: readonly FeedEntry[], category: string): FeedEntry[] {
-  const { kind, area } = v341Prof();
-  const liked = (weight = 0): number => Math.min(4, weight);
-  const score = (entry: FeedEntry, at: number): number =>
-    (entries.length - at) *
-    (1 + 0.2 * liked(kind[`${category}/${entry.sk}`]) + 0.12 * liked(area[v341Area(entry)]));
-  return entries
-    .map((entry, at) => ({ entry, score: score(entry, at) }))
-    .sort((a, b) => b.score - a.score)
-    .map(({ entry }) => entry);
 }

@@ -17,7 +17,7 @@ import { type PlainCard, plainCard } from '../card/plain-card';
 import { drawForYou } from '../for-you/home-section';
 import { markOf } from '../groups/groups';
 import { V45 } from '../state';
-import { type Group, type Groups, groupsOf, MADE_HERE, v45Feed } from './section-list';
+import { type Group, type Groups, groupsOf, MADE_HERE, v45Feed } from './section-groups';
 import { noShops, shopGroups, someOfEach } from './shop-section';
 
 /** The sections of the explore sheet, one for each category. */

@@ -3,7 +3,7 @@ import { v43Name } from '../../places/categories/sub-groups';
 import type { FeedEntry } from '../../places/types';
 import { type Html, html, label } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
-import { allOf, type Group, grouped, MADE_HERE, madeHere } from './section-list';
+import { allOf, type Group, grouped, MADE_HERE, madeHere } from './section-groups';
 
 /** The shop section shows things and not their sellers, and first what is made here. */
 

@@ -13,7 +13,7 @@ import { goOn } from '../../../shell/views/go-on';
 import { v341Tell } from '../../for-you/learn';
 import type { JoinableDeparture } from '../../types';
 import type { PageBlock } from '../blocks';
-import { v341Area } from '../list';
+import { v341Area } from '../entries-of';
 import { V341 } from '../state';
 import { place } from './place';
 

@@ -1,0 +1,73 @@
+import './hire.css';
+import { V42, V44 } from '../market/state';
+import { v30Item } from '../places/catalogue/find';
+import type { CatalogueItem } from '../places/types';
+import { SV } from '../server/state';
+import { daysBetween } from '../shell/calendar/dates';
+import type { Block } from '../shell/explore/explore-sheet';
+import { emblem, type Html, html, label } from '../shell/markup';
+import { call, run, tap } from '../shell/operations-table';
+import { $, insert } from '../shell/page';
+import { typed } from '../shell/parts/form';
+import type { Word } from '../words';
+
+/** A booking sheet offers people who can help on those days. */
+
+type Help = [service: string, emoji: string, text: Word];
+
+const BABYSITTER: Help = ['babysitter', '👶', 'Babysitter'];
+const GUIDE: Help = ['guide', '🧭', 'Guide'];
+
+const HELP: Partial<Record<string, { title: Word; help: Help[] }>> = {
+  stay: {
+    title: 'Add help to your stay',
+    help: [
+      BABYSITTER,
+      ['cook', '🧑‍🍳', 'Cook'],
+      ['househelp', '🧹', 'House help'],
+      ['captain', '⛵', 'Captain'],
+      GUIDE,
+    ],
+  },
+  experience: {
+    title: 'Add help to your day',
+    help: [BABYSITTER, GUIDE, ['photographer', '📷', 'Photographer']],
+  },
+};
+
+function helpBox(item: CatalogueItem | undefined): Html | undefined {
+  const { title, help } = HELP[item?.cat ?? ''] ?? {};
+  if (!item || !title || !help || !SV.on) return undefined;
+  return html`<section class="hi-b"><b>＋ ${label(title)}</b><small>Registered Zandrel people · HQ rates · free</small><div>${help.map(
+    ([service, emoji, text]) =>
+      html`<button type="button" ${tap('bookHelp', service, item.id)}>${emblem(emoji)} ${label(text)}</button>`,
+  )}</div></section>`;
+}
+
+/** Into the small booking sheet, before the button that leads on. */
+export function addHelp(_: void, id: string): void {
+  const main = $('bkForm')?.querySelector('[data-main]');
+  const box = helpBox(v30Item(id));
+  if (main && box && !$('bkForm')!.querySelector('.hi-b')) insert(main, 'before', box);
+}
+
+/** Into the booking sheet with the calendar. */
+export function withHelp(blocks: Block[]): Block[] | undefined {
+  const markup = V42.bk ? helpBox(v30Item(V42.bk.id)) : undefined;
+  return markup && [...blocks, { name: 'hired help', markup }];
+}
+
+/** The days of the open booking, as far as they are chosen. */
+function chosenDays(): { date?: string; days?: number } {
+  const form = $<HTMLFormElement>('bkForm');
+  if (form) {
+    const nights = v30Item(form.dataset.item!)?.cat === 'stay' ? Number(typed(form, 'n')) : 1;
+    return { date: typed(form, 'day'), days: nights };
+  }
+  const picked = V44.bsel;
+  if (picked && picked.mode !== 'range') return { date: picked.dates[0], days: picked.dates.length };
+  return { date: V42.a, days: V42.b > V42.a && V42.a ? daysBetween(V42.a, V42.b) : 1 };
+}
+
+export const bookHelp = (service: string, listing: string): void =>
+  void run(call('hireForm', service, null, { ...chosenDays(), place: v30Item(listing)?.name }));

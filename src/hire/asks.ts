@@ -1,0 +1,91 @@
+import './hire.css';
+import { dotted } from '../places/page/place-data';
+import { api } from '../server/requests/api';
+import { sendForm } from '../server/requests/send-form';
+import { dayText } from '../shell/calendar/day-text';
+import { type Html, html } from '../shell/markup';
+import { on, self } from '../shell/operations-table';
+import { $, draw } from '../shell/page';
+import { field, fieldError, typed } from '../shell/parts/form';
+import { empty, notLoaded, peopleText, sheetHead } from '../shell/parts/parts';
+import { greyLines } from '../shell/parts/skeleton';
+import { openSheet } from '../shell/sheets/sheets';
+import { money } from '../shell/text/text';
+import { serverText } from '../shell/text/words';
+import { toast } from '../shell/toast';
+import type { HireAsk, HireAsks } from './types';
+
+/** What people and the office are asked for; they answer with a price and a time. */
+
+const answerForm = ({ code, est }: HireAsk): Html =>
+  html`<form novalidate ${on('submit', 'k26Answer', code, self)}><div class="hi-2">${field(
+    'text',
+    'price',
+    'Price, KES',
+    {
+      value: est ? String(est) : '',
+      enter: 'next',
+      more: html`inputmode="numeric" maxlength="7"`,
+    },
+  )}${field('text', 'time', 'When', { placeholder: html`9:00`, more: html`maxlength="40"` })}</div><button class="btn wide">Answer</button></form>`;
+
+const settled = (phone: string): Html =>
+  html`<p class="good">Booked</p><div class="x-buttons"><a class="btn" href="tel:${phone.replace(/[^+\d]/g, '')}">Call ${phone}</a></div>`;
+
+function answer(ask: HireAsk): Html {
+  const { reply, client_phone } = ask;
+  if (!reply && !client_phone) return answerForm(ask);
+  return html`${reply && html`<p><b>${money(reply.kes)} · ${reply.time}</b></p>`}${
+    client_phone ? settled(client_phone) : html`<p class="good">Answered. Waiting for the guest.</p>`
+  }`;
+}
+
+const card = (ask: HireAsk): Html => {
+  const { service_name, who, date, days, hours, place, people, note } = ask;
+  return html`<li><h3>${serverText(service_name)}${who && html` · for ${who}`}</h3><p>${dotted(
+    dayText(date),
+    days > 1 && html`${days} days`,
+    hours,
+    place,
+    people && peopleText(people),
+  )}</p>${note && html`<p class="hi-q">“${note}”</p>`}${answer(ask)}</li>`;
+};
+
+export async function k26Asks(): Promise<void> {
+  openSheet(
+    html`${sheetHead(html`Requests to answer`, {
+      sub: html`Answer with your price and when you can come. The guest then books it or says no.`,
+    })}<div id="hireA">${greyLines()}</div>`,
+  );
+  await list();
+}
+
+async function list(): Promise<void> {
+  try {
+    const { asks } = await api<HireAsks>('GET', 'hire/asks');
+    draw(
+      $('hireA'),
+      asks.length
+        ? html`<ul class="hi-l">${asks.map(card)}</ul>`
+        : empty(html`No requests are waiting.`, false),
+    );
+  } catch (error) {
+    draw($('hireA'), notLoaded(error));
+  }
+}
+
+/** Whole shillings, however they are typed: "1,500 KES" and "1500.00" are both 1500. */
+export const shillings = (text: string): number =>
+  Number(text.replace(/[.,]\d{1,2}(?!\d)/, '').replace(/\D/g, ''));
+
+export async function k26Answer(code: string, form: HTMLFormElement): Promise<void> {
+  const price = shillings(typed(form, 'price'));
+  const time = typed(form, 'time');
+  if (!price) return fieldError(form, 'price', 'Write your price in shillings');
+  if (!time) return fieldError(form, 'time', 'Say when you can come');
+  await sendForm(form, 'price', async () => {
+    await api('POST', `hire/${code}/reply`, { price, time });
+    toast(html`Sent to the guest`);
+    await list();
+  });
+}

@@ -1,0 +1,154 @@
+import '../shell/parts/steps.css';
+import './hire.css';
+import { stuLocal } from '../business/studio/phone';
+import { needAccount } from '../server/account/need-account';
+import { api } from '../server/requests/api';
+import { oneTap } from '../server/requests/one-tap';
+import { openPage } from '../server/requests/open-page';
+import { sendForm } from '../server/requests/send-form';
+import { SV } from '../server/state';
+import { townDay } from '../shell/calendar/dates';
+import { emblem, type Html, html, label } from '../shell/markup';
+import { call, on, self, tap } from '../shell/operations-table';
+import { field, fieldError, input, typed } from '../shell/parts/form';
+import { sheetHead } from '../shell/parts/parts';
+import { sheetAgain } from '../shell/sheets/sheet-stack';
+import { stillOpen } from '../shell/sheets/sheets';
+import { money } from '../shell/text/text';
+import { serverText } from '../shell/text/words';
+import { toast } from '../shell/toast';
+import type { Word } from '../words';
+import { forgetServices, lcNeed, nameOf, priceOf, serviceWith } from './services';
+import { knownPerson } from './state';
+import type { HireRate, HireService, HireWorker } from './types';
+
+/** Asking for somebody: on which day, where, and for what. */
+
+/** What is known already when the form is opened. */
+export interface HireAbout {
+  date?: string;
+  days?: number;
+  place?: string;
+  /** Opened by "Request this": it says how that goes. */
+  asks?: boolean;
+}
+
+const MOST = { days: 120, people: 50 };
+
+const NOTE: Record<string, Word> = {
+  babysitter: 'Ages of the children, allergies…',
+  captain: 'Your boat, where to, how many…',
+};
+
+const rateChoice = (rates: readonly HireRate[]): Html =>
+  html`<fieldset class="hi-o"><legend>Rate</legend>${rates.map(
+    (rate, i) =>
+      html`<label class="pick-b"><input type="radio" name="rate_id" value="${rate.id}" ${!i && 'checked'}><span><b>${serverText(
+        rate.task,
+      )}</b><small>${priceOf(rate)}</small></span></label>`,
+  )}</fieldset>`;
+
+const count = (name: keyof typeof MOST, title: Word, value: string, placeholder?: Word): Html =>
+  field('text', name, title, {
+    value,
+    placeholder,
+    more: html`type="number" inputmode="numeric" min="1" max="${MOST[name]}"`,
+  });
+
+const form = (
+  { id, emoji, rates, ...service }: HireService,
+  worker: HireWorker | null,
+  about: HireAbout,
+): Html =>
+  html`${sheetHead(html`<span class="hi-v">Request this: </span>${emblem(emoji)} ${nameOf(service)}`, {
+    sub: worker?.name,
+  })}${
+    about.asks &&
+    html`<p>Say when and where you need it. The provider replies with a price and a time. You pay only after you accept.</p>`
+  }<form novalidate ${on('submit', 'hireSend', id, worker?.id ?? null, self)}>${rates.length > 0 && rateChoice(rates)}<div class="hi-2"><label class="field">From<input type="date" name="date_from" value="${
+    about.date || townDay(1)
+  }" min="${townDay()}" required></label>${count('days', 'Days', String(about.days || 1))}${field(
+    'text',
+    'hours',
+    'Hours',
+    { placeholder: html`e.g. 9:00–17:00`, more: html`maxlength="40"` },
+  )}${count('people', 'People', '', id === 'babysitter' ? 'children' : 'guests')}</div>${field(
+    'text',
+    'place',
+    'Where',
+    {
+      value: about.place,
+      placeholder: 'Your house, villa or hotel',
+      more: html`autocomplete="street-address" maxlength="120"`,
+    },
+  )}<label class="field">Anything HQ should know<textarea name="note" rows="2" maxlength="400" placeholder="${label(
+    NOTE[id] ?? 'What you need',
+  )}"></textarea></label>${field('text', 'phone', 'Your phone (HQ calls to confirm)', {
+    value: stuLocal(SV.user?.phone),
+    placeholder: '07… or +44…',
+    more: html`type="tel" inputmode="tel" autocomplete="tel" maxlength="40"`,
+  })}<button class="btn gold wide">Send to Marhalo Zandrel HQ</button><p class="mut hi-m">No payment now. You pay the person directly; Marhalo Zandrel takes no commission.</p></form>`;
+
+/** The rates are read anew: the request is reckoned with those that hold now. */
+async function read(id: string, worker: number | null): Promise<[HireService, HireWorker | null]> {
+  forgetServices();
+  const [service, person] = await Promise.all([
+    serviceWith(id),
+    worker === null ? null : (knownPerson(worker) ?? api<HireWorker>('GET', `hire/workers/${worker}`)),
+  ]);
+  return [service, person];
+}
+
+/** Opens the form for a service, and for somebody when one is chosen. */
+export async function hireForm(
+  id: string,
+  worker: number | null = null,
+  about: HireAbout = {},
+): Promise<void> {
+  if (!lcNeed() || !needAccount(call('hireForm', id, worker, about))) return;
+  await openPage(
+    () => read(id, worker),
+    ([service, person]) => form(service, person, about),
+  );
+}
+
+/** What stands in the way of sending, at its field. */
+function isWrong(sent: HTMLFormElement): boolean {
+  const wrong = (name: string, text: Word | Html): true => {
+    fieldError(sent, name, text);
+    return true;
+  };
+  if (!input(sent, 'date_from').validity.valid) return wrong('date_from', 'Choose a day from today on');
+  for (const name of ['days', 'people'] as const)
+    if (!input(sent, name).validity.valid) return wrong(name, html`A number from 1 to ${MOST[name]}`);
+  return !typed(sent, 'phone') && wrong('phone', 'Your phone number please');
+}
+
+const TEXTS = ['hours', 'place', 'note', 'phone'] as const;
+
+export async function hireSend(service: string, worker: number | null, sent: HTMLFormElement): Promise<void> {
+  if (isWrong(sent)) return;
+  const rate = new FormData(sent).get('rate_id');
+  const [hours, place, note, phone] = TEXTS.map(name => typed(sent, name));
+  await sendForm(
+    sent,
+    status => (status === 409 ? 'date_from' : 'phone'),
+    async () => {
+      const answer = await oneTap<{ code: string; est_kes?: number }>('hire', {
+        ...{ service, worker_id: worker, rate_id: rate && Number(rate) },
+        ...{ date_from: typed(sent, 'date_from'), days: Number(typed(sent, 'days')) || 1, hours },
+        ...{ people: Number(typed(sent, 'people')) || null, place, note, phone, stay_ref: null },
+      });
+      if (!answer) return;
+      if (stillOpen(sent)) sheetAgain(confirmation(answer));
+      else toast(html`Sent to HQ`);
+    },
+  );
+}
+
+const confirmation = ({ code, est_kes }: { code: string; est_kes?: number }): Html =>
+  html`<header class="sheet-h dn-h"><span class="sign good">📨</span><h2>Sent to HQ</h2><p>Ref ${code}${
+    est_kes && html` · about ${money(est_kes)}`
+  }</p></header><p class="hi-m">The office confirms by phone or SMS — usually the same day.</p><button class="btn wide" ${tap(
+    'hireMine',
+  )}>My requests</button>`;

@@ -1,0 +1,42 @@
+import './hire.css';
+import { openPage } from '../server/requests/open-page';
+import { SV } from '../server/state';
+import { emblem, type Html, html } from '../shell/markup';
+import { call, run, tap } from '../shell/operations-table';
+import { sheetHead } from '../shell/parts/parts';
+import { backToSheet } from '../shell/sheets/sheet-stack';
+import { isOpen } from '../shell/sheets/sheets';
+import { money } from '../shell/text/text';
+import { lcNeed, lcServices, nameOf } from './services';
+import type { HireService, HireServices } from './types';
+
+/** All that local people can be hired for. */
+
+const tile = (service: HireService): Html => {
+  const { id, emoji, people, rates } = service;
+  const from = rates[0] && html` · from ${money(rates[0].price)}`;
+  return html`<button ${tap('hireService', id)}><i aria-hidden="true">${emblem(emoji)}</i><b>${nameOf(service)}</b><small>${
+    people ? html`${people} registered` : html`Ask HQ`
+  }${from}</small></button>`;
+};
+
+/** For what cannot wait until somebody has answered. */
+const atOnce = (): Html =>
+  html`<button class="hi-1" ${tap('v329Callout')}><i aria-hidden="true">${emblem('⚡')}</i><b>Help now</b><small>A plumber, electrician, babysitter… someone free right now</small></button>`;
+
+const office = ({ phone }: HireServices['hq']): Html =>
+  html`<div class="hi-q"><p>🏢 Work in Zandrel? Come to the Marhalo Zandrel office with your ID, a photo and two references to be listed — it is free.</p>${
+    phone && html`<button class="btn plain" ${tap('openExt', `https://wa.me/${phone}`)}>WhatsApp HQ</button>`
+  }</div>`;
+
+const home = ({ services, hq }: HireServices): Html =>
+  html`<div id="hireHome">${sheetHead(html`🧑‍🍳 Hire local help`)}<p>Babysitters, cooks, captains, guides and more — real Zandrel people, each registered in person at the Marhalo Zandrel office (ID, references, and a police certificate for anyone caring for children). Free: you pay them directly at HQ's standard rates; Marhalo Zandrel takes nothing.</p>${
+    SV.user && html`<button class="btn plain wide" ${tap('hireMine')}>My requests ›</button>`
+  }<div class="hi-g">${atOnce()}${services.map(tile)}</div>${office(hq)}</div>`;
+
+/** Opens all services, as they were left when they lie behind the open sheet, or one of them. */
+export async function hireOpen(service?: string): Promise<void> {
+  if (!lcNeed()) return;
+  if (service) return void run(call('hireService', service));
+  if (!isOpen('sheet') || !backToSheet('hireHome')) await openPage(lcServices, home);
+}

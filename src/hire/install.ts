@@ -1,0 +1,39 @@
+import { addLinks } from '../places/sharing/link-table';
+import { after, late } from '../shell/hooks';
+import { addOperations } from '../shell/operations-table';
+import * as operations from './operations';
+
+export function installHire(): void {
+  addOperations(operations);
+  addLinks(() => import('./links'));
+  after(
+    'bookFlow',
+    'hired help',
+    late(() => import('./add-help'), 'addHelp'),
+  );
+  after(
+    'v42BookHTML',
+    'hired help',
+    late(() => import('./add-help'), 'withHelp'),
+  );
+  after(
+    'v322MeGuest',
+    'help now',
+    late(() => import('./me-rows'), 'helpForGuests'),
+  );
+  after(
+    'v322MeBiz',
+    'more for your business',
+    late(() => import('./me-rows'), 'workForBusinesses'),
+  );
+  after(
+    'groupsOf',
+    'people',
+    late(() => import('./section/section'), 'v337SvcSec'),
+  );
+  after(
+    'workerBlocks',
+    'sample person',
+    late(() => import('./section/live'), 'withTeamBox'),
+  );
+}

@@ -1,0 +1,30 @@
+import { api } from '../server/requests/api';
+import { tell } from '../server/requests/send-form';
+import { upload } from '../server/upload';
+import { cmUploadVideo } from '../server/upload-video';
+import { html } from '../shell/markup';
+import { toast } from '../shell/toast';
+import type { WorkerMedia } from './types';
+import { workerAgain } from './worker';
+
+/** The team adds what it has photographed or filmed of somebody's work. */
+export async function v4Media(id: number, picker: HTMLInputElement): Promise<void> {
+  const files = [...(picker.files ?? [])];
+  if (!files.length) return;
+  toast(html`Uploading…`, 60_000);
+  try {
+    const { gallery, videos } = await api<WorkerMedia>('GET', `hire/workers/${id}/media`);
+    for (const file of files) {
+      const film = file.type.startsWith('video/');
+      const { url } = await (film ? cmUploadVideo(file) : upload(file));
+      (film ? videos : gallery).push(url);
+    }
+    await api('POST', `team/workers/${id}/media`, { gallery, videos });
+    toast(html`Added`);
+    await workerAgain(id);
+  } catch (error) {
+    tell(error);
+  } finally {
+    picker.value = '';
+  }
+}

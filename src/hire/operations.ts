@@ -1,0 +1,36 @@
+import { operations } from '../shell/operations-table';
+
+export const hireHome = operations(() => import('./home'), ['hireOpen']);
+export const hireService = operations(
+  () => import('./service'),
+  ['hireService', 'v4Cmp', 'v4Tick', 'v4Women'],
+);
+export const hireWorker = operations(() => import('./worker'), ['hireWorker']);
+export const hireMedia = operations(() => import('./media'), ['v4Media']);
+export const hireCompare = operations(() => import('./compare'), ['v4Compare']);
+export const hireForm = operations(() => import('./form'), ['hireForm', 'hireSend']);
+export const hireHelp = operations(() => import('./add-help'), ['bookHelp']);
+export const hireRequests = operations(
+  () => import('./requests'),
+  ['k26Reqs', 'hireMine', 'k26ReqBook', 'k26ReqNo', 'k26ReqCancel'],
+);
+export const hireAsks = operations(() => import('./asks'), ['k26Asks', 'k26Answer']);
+export const workPage = operations(() => import('./work/work-page'), ['v328WorkPage', 'askWorker']);
+
+export const callOuts = operations(
+  () => import('./work/call-out'),
+  ['v329Callout', 'v329CalloutGo', 'v329CallSee', 'v329Take'],
+);
+
+export const workStars = operations(() => import('./work/rate'), ['v329Rate', 'v329RateGo']);
+
+export const hireOffice = operations(() => import('./office/console'), ['hireTeam', 'hireTeamSet']);
+
+export const hireRates = operations(() => import('./office/rates'), ['hireRatesSave']);
+
+export const hireRegister = operations(
+  () => import('./office/register'),
+  ['hireReg', 'hireRegPhoto', 'hireRegSave'],
+);
+
+export const sampleWorkers = operations(() => import('./section/live'), ['v337WLive']);

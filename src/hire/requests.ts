@@ -1,0 +1,117 @@
+import './hire.css';
+import { dotted } from '../places/page/place-data';
+import { needAccount } from '../server/account/need-account';
+import { api } from '../server/requests/api';
+import { sendOnce } from '../server/requests/send-form';
+import { dayText } from '../shell/calendar/day-text';
+import { type Html, html } from '../shell/markup';
+import { call, self, tap } from '../shell/operations-table';
+import { $, draw } from '../shell/page';
+import { notLoaded, sheetHead } from '../shell/parts/parts';
+import { greyLines } from '../shell/parts/skeleton';
+import { sure } from '../shell/parts/sure';
+import { isOpen, openSheet } from '../shell/sheets/sheets';
+import { money } from '../shell/text/text';
+import { serverText } from '../shell/text/words';
+import { toast } from '../shell/toast';
+import type { MyHireRequest } from './types';
+
+/** What the signed-in guest has asked for, and the answers that came. */
+
+const first = (name: string): string => name.split(' ')[0]!;
+
+const daysText = (days: number): Html | false => days > 1 && html`${days} days`;
+
+function reply({ reply: answer }: MyHireRequest): Html | null {
+  return (
+    answer &&
+    html`<blockquote class="hi-a"><b>${money(answer.kes)}</b> <span>${dotted(answer.time, answer.note)}</span><small>${answer.by}</small></blockquote>`
+  );
+}
+
+function choice({ code, can_book, reply: answer, status }: MyHireRequest): Html | false {
+  if (can_book && answer)
+    return html`<div class="x-buttons"><button class="btn gold" ${tap('k26ReqBook', code, self)}>Book · ${money(
+      answer.kes,
+    )}</button><button class="btn plain" ${tap(
+      'k26ReqNo',
+      code,
+      self,
+    )}>No thanks</button></div><small>You pay the provider when the work is done, as agreed.</small>`;
+  return (
+    ['new', 'matched'].includes(status) &&
+    !answer &&
+    html`<div class="x-buttons"><button class="btn plain" ${tap('k26ReqNo', code, self)}>Take it back</button></div>`
+  );
+}
+
+const numbers = ({ code, phone, whatsapp, who, status }: MyHireRequest): Html | false =>
+  !!phone &&
+  html`<div class="x-buttons"><a class="btn" href="tel:+${phone.replace(/\D/g, '')}">Call ${first(who ?? '')}</a>${
+    whatsapp &&
+    html`<button class="btn plain" ${tap('openExt', `https://wa.me/${whatsapp.replace(/\D/g, '')}`)}>WhatsApp</button>`
+  }${status === 'confirmed' && html`<button class="btn plain" ${tap('k26ReqCancel', code, self)}>Cancel</button>`}</div>`;
+
+const card = (request: MyHireRequest): Html => {
+  const { code, service_name, who, date, days, place, status, state, hq_note, reviewed } = request;
+  return html`<li><h3>${dotted(serverText(service_name), who)}</h3><p>${dotted(dayText(date), daysText(days), place)}</p><p><b class="${
+    status === 'confirmed' && 'good'
+  }">${serverText(state)}</b></p>${reply(request)}${choice(request)}${
+    hq_note && html`<p>Team: ${serverText(hq_note)}</p>`
+  }${numbers(request)}${
+    status === 'done' &&
+    who &&
+    !reviewed &&
+    html`<div class="x-buttons"><button class="btn" ${tap('v329Rate', code, who)}>Rate ${first(who)}</button></div>`
+  }</li>`;
+};
+
+const none = (): Html =>
+  html`<p class="xt-empty">You have not asked for anything yet. On Services, choose what you need done, then “Request this”.</p><button class="btn gold wide" ${tap('hireOpen')}>Hire local help</button>`;
+
+export async function k26Reqs(): Promise<void> {
+  if (!needAccount(call('k26Reqs'))) return;
+  // What has changed meanwhile changes in the list, and the list stays where it is.
+  if (isOpen('sheet') && $('hireR')) return list();
+  openSheet(
+    html`${sheetHead(html`My service requests`, {
+      sub: html`When the person you asked answers with a price and a time, you book it here or say no.`,
+    })}<div id="hireR">${greyLines()}</div>`,
+  );
+  await list();
+}
+
+export const hireMine = k26Reqs;
+
+/** Reads the open list again, where it is. */
+export async function list(): Promise<void> {
+  try {
+    const { requests } = await api<{ requests: MyHireRequest[] }>('GET', 'me/requests');
+    draw($('hireR'), requests.length ? html`<ul class="hi-l">${requests.map(card)}</ul>` : none());
+  } catch (error) {
+    draw($('hireR'), notLoaded(error));
+  }
+}
+
+const change = (
+  button: HTMLButtonElement,
+  code: string,
+  what: 'book' | 'no' | 'cancel',
+  done?: Html,
+): Promise<boolean> =>
+  sendOnce(button, async () => {
+    await api('POST', `hire/${code}/${what}`, {});
+    if (done) toast(done);
+    await list();
+  });
+
+export const k26ReqBook = (code: string, button: HTMLButtonElement): Promise<boolean> =>
+  change(button, code, 'book', html`Booked. They are told.`);
+
+export async function k26ReqNo(code: string, button: HTMLButtonElement): Promise<void> {
+  if (sure(button, 'Tap again to close it')) await change(button, code, 'no');
+}
+
+export async function k26ReqCancel(code: string, button: HTMLButtonElement): Promise<void> {
+  if (sure(button, 'Tap again to cancel')) await change(button, code, 'cancel', html`Cancelled`);
+}

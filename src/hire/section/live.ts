@@ -1,0 +1,50 @@
+import './live.css';
+import { v9Team } from '../../server/account/rights';
+import { api } from '../../server/requests/api';
+import { tell } from '../../server/requests/send-form';
+import type { Block } from '../../shell/explore/explore-sheet';
+import { html } from '../../shell/markup';
+import { call, run, self, tap } from '../../shell/operations-table';
+import { k29T, serverText } from '../../shell/text/words';
+import { toast } from '../../shell/toast';
+import type { WorkerPage } from '../worker';
+import { PEOPLE } from './people';
+
+/** Sample people are seen by the team alone, until it makes one of them live. */
+
+/** The step on the sheet of a person. */
+export function withTeamBox(blocks: Block[], { worker }: WorkerPage): Block[] | undefined {
+  if (!worker.demo || !v9Team()) return undefined;
+  const markup = html`<aside class="hi-demo"><p>Team only. Guests cannot see this person until you make the profile live.</p><button class="btn" ${tap(
+    'v337WLive',
+    worker.id,
+    self,
+  )}>Make live</button></aside>`;
+  return [{ name: 'sample person', markup }, ...blocks];
+}
+
+const SURE =
+  'Make this person live? Guests will be able to see the profile and ask for them. Do this only when the details are real.';
+
+export async function v337WLive(id: number, button: HTMLButtonElement): Promise<void> {
+  if (!confirm(k29T(SURE))) return;
+  button.disabled = true;
+  try {
+    const rows = [{ type: 'worker', id }];
+    const { live, held } = await api<{ live?: boolean; held?: string[] }>('POST', 'team/demo', {
+      action: 'live',
+      rows,
+    });
+    if (live === false) {
+      button.disabled = false;
+      return toast(html`${held?.[0] ? serverText(held[0]) : html`It could not be made live`}`, 7000);
+    }
+  } catch (error) {
+    button.disabled = false;
+    return tell(error);
+  }
+  PEOPLE.ppl = PEOPLE.ppl.map(one => (one.id === id ? { ...one, demo: false } : one));
+  button.closest('aside')!.remove();
+  toast(html`Live. Guests can see this profile now.`);
+  void run(call('sectionsAgain'));
+}
