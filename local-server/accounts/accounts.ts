@@ -3,11 +3,39 @@ import { promisify } from 'node:util';
 import type { Me, OwnShop, SignIn, User } from '../../src/server/types';
 import { refuse } from '../asking/ask';
 import { workerOfAccount } from '../hire/records';
-import type { Business, Person, Session, Town } from '../store/town';
+import type { Business, Person, Town } from '../store/town';
 import { nextId } from '../store/town';
 import { friendCode } from '../town/living/friends';
 import { kenyan } from './phones';
 import { businessesOf } from './rights';
+
+export interface Session {
+  /** Hash of the sign-in token. */
+  token: string;
+  person: number;
+  /** The team's second check has been passed. */
+  checked?: boolean;
+}
+
+/** A code that was sent, until it is used or runs out. */
+export interface SentCode {
+  code: string;
+  until: number;
+  wrong: number;
+}
+
+declare module '../store/town' {
+  interface Person {
+    /** Salt and hash; a person who signs in by code has none. */
+    password?: string;
+  }
+
+  interface Town {
+    sessions: Session[];
+    /** By email address or phone number, with what the code is for before it. */
+    codes: Record<string, SentCode>;
+  }
+}
 
 const stretch = promisify<string, Buffer, number, Buffer>(scrypt);
 export const hash = (text: string): string => createHash('sha256').update(text).digest('base64url');

@@ -4,9 +4,22 @@ import type { SignIn } from '../../src/server/types';
 import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
 import { oneOf, text } from '../asking/fields';
 import { townTime } from '../shell/time';
-import { type KeptPasskey, nextId } from '../store/town';
+import { nextId } from '../store/town';
 import { signIn } from './accounts';
 import { momentary } from './momentary';
+
+export interface KeptPasskey extends Passkey {
+  /** The phone's own name for it, and its public key on the curve P-256: all URL-safe Base64. */
+  credential: string;
+  x: string;
+  y: string;
+}
+
+declare module '../store/town' {
+  interface Person {
+    passkeys?: KeptPasskey[];
+  }
+}
 
 /** Passkeys: the phone keeps a private key, the town its public half. */
 export const passkeyRoutes: Routes = {

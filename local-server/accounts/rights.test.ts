@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import type { Me } from '../../src/server/types';
 import type { Ask } from '../asking/ask';
 import { freshTown } from '../testing/fresh-town';
 import { ownBusiness } from './rights';
@@ -30,6 +31,31 @@ test('the server lets each role use its own tools and refuses all others', async
   };
   await Promise.all(ROLES.map(tryAll));
   for (const [road, body] of TOOLS) expect((await ask(road, body)).status, road).toBe(401);
+});
+
+test('before the second check the team sees and does no more than a guest', async () => {
+  const { ask, signIn } = freshTown();
+  await ask('POST test/town', { two_step: true });
+  const agent = await signIn('agent@zandrel.example');
+  const { body: doors } = await ask<{ id: number }[]>('GET api/doors');
+  expect((await ask(`DELETE api/doors/${doors[0]!.id}`, undefined, agent)).status).toBe(403);
+  expect((await ask('GET api/hire/asks', undefined, agent)).body).toEqual({ asks: [], team: false });
+
+  const { dev_code: code } = (await ask<{ dev_code: string }>('POST api/auth/2fa/send', {}, agent)).body;
+  await ask('POST api/auth/2fa/verify', { code }, agent);
+  expect((await ask(`DELETE api/doors/${doors[0]!.id}`, undefined, agent)).status).toBe(200);
+  expect((await ask('GET api/hire/asks', undefined, agent)).body).toMatchObject({ team: true });
+});
+
+test('a business that is not live shows its numbers to its owner and the team only', async () => {
+  const { ask, signIn } = freshTown();
+  const [captain, agent, guest] = await Promise.all(
+    ['captain', 'agent', 'guest'].map(name => signIn(`${name}@zandrel.example`)),
+  );
+  const { slug, id } = (await ask<Me>('GET api/me', undefined, captain)).body.provider!;
+  await ask(`POST api/team/providers/${id}/status`, { status: 'suspended' }, agent);
+  const seen = async (who = {}) => (await ask(`GET api/providers/${slug}`, undefined, who)).status;
+  expect(await Promise.all([seen(), seen(guest), seen(captain), seen(agent)])).toEqual([404, 404, 200, 200]);
 });
 
 const people = {

@@ -1,7 +1,6 @@
 import type { Context } from 'hono';
 import type { ContentfulStatusCode } from 'hono/utils/http-status';
 import { personWith, sessionOf } from '../accounts/accounts';
-import { catchUp } from '../market/orders/happenings';
 import { type Answer, once } from '../store/once';
 import type { OpenTown } from '../store/towns';
 import { type Ask, Refusal, type Routes, refuse } from './ask';
@@ -10,7 +9,6 @@ import type { Fields } from './fields';
 /** Answers one request; whatever a write changed is saved before its answer leaves. */
 export async function reply(c: Context, open: OpenTown, answer: Routes[keyof Routes]): Promise<Response> {
   const { town, running, store } = open;
-  catchUp(town);
   const token = c.req.header('X-QZ-Token') ?? '';
   const person = personWith(town, token);
   const [body, asked] = await readBody(c);
@@ -47,18 +45,34 @@ export async function reply(c: Context, open: OpenTown, answer: Routes[keyof Rou
 export const send = (c: Context, { body, status }: Answer): Response =>
   c.json(body as object, status as ContentfulStatusCode);
 
+/** Characters. No form of the app comes near it. */
+const LONGEST = 200_000;
+/** Levels; what lies deeper could not be written to the town's file. */
+const DEEPEST = 30;
+
 /** The fields that were sent, and their text as it came; forms have none. */
 async function readBody(c: Context): Promise<[Fields, string]> {
   if (c.req.method === 'GET') return [{}, ''];
+  let sent = '';
+  let fields: unknown;
   try {
     if (c.req.header('Content-Type')?.startsWith('multipart/form-data')) return [await c.req.parseBody(), ''];
-    const sent = await c.req.text();
-    const fields: unknown = sent ? JSON.parse(sent) : {};
-    if (typeof fields === 'object' && fields && !Array.isArray(fields)) return [fields as Fields, sent];
+    sent = await c.req.text();
+    if (sent.length <= LONGEST) fields = sent ? JSON.parse(sent) : {};
   } catch {
     // Not JSON, or a broken form.
   }
+  if (sent.length > LONGEST) refuse(413, 'This is too much to send at once');
+  if (typeof fields === 'object' && fields && !Array.isArray(fields) && !isDeep(fields))
+    return [fields as Fields, sent];
   return refuse(400, 'The request could not be read');
+}
+
+function isDeep(fields: object): boolean {
+  let level: unknown[] = [fields];
+  for (let depth = 0; level.length && depth < DEEPEST; depth++)
+    level = level.flatMap(value => (typeof value === 'object' && value ? Object.values(value) : []));
+  return level.length > 0;
 }
 
 export function failure(error: unknown, end = ''): Answer {

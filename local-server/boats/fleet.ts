@@ -4,6 +4,12 @@ import { refuse } from '../asking/ask';
 import type { Person, Town } from '../store/town';
 import { alongWay, type Point, pointAt, wayTo } from './map/fairway';
 
+declare module '../store/town' {
+  interface Town {
+    boats: KeptBoat[];
+  }
+}
+
 /** Every boat of the town, once: whether it carries people across, sells trips, or both. */
 
 export interface KeptBoat extends Omit<TaxiBoat, 'today' | 'live'> {
@@ -83,16 +89,6 @@ export function sailTo(boat: KeptBoat, jetty: string, at: number, takes: number)
     passengers: boat.out?.passengers ?? 0,
     leg: { from: { lat, lng }, by: way.slice(0, -1), to: way.at(-1)!, left: at, arrives: at + takes },
   };
-}
-
-/** For tests: boats of the practice town are so many milliseconds further. */
-export function boatsSailOn(town: Town, ms: number): void {
-  for (const boat of town.boats) {
-    const leg = boat.out?.leg;
-    if (!leg) continue;
-    leg.left -= ms;
-    leg.arrives -= ms;
-  }
 }
 
 export const jettyOf = (id: string): Jetty =>

@@ -1,12 +1,21 @@
 import type { BusinessOrder } from '../../src/business/types';
+import { isWithSeller } from '../../src/places/orders/states';
 import { ownBusiness } from '../accounts/rights';
 import { type Routes, refuse, signedIn } from '../asking/ask';
 import { text } from '../asking/fields';
+import type { KeptOrder } from '../market/orders/kept-order';
 import { tellGuest } from '../market/orders/order-notes';
 import { accepted, orderOf } from '../market/orders/orders';
 import { orderFor } from '../market/orders/whose-order';
-import type { KeptOrder, Town } from '../store/town';
+import type { Town } from '../store/town';
 import { shareOf } from './ledger';
+
+declare module '../store/town' {
+  interface Business {
+    /** Its owner has opened the bookings in the studio, and answers them from then on. */
+    bookings_opened?: true;
+  }
+}
 
 /** What guests booked with a business, as its owner sees it. */
 export const bookingRoutes: Routes = {
@@ -22,8 +31,7 @@ export const bookingRoutes: Routes = {
   'POST orders/:code/ship': ask => {
     const { order, as } = orderFor(ask);
     if (as !== 'business') refuse(403, 'Only the business can send it');
-    if (!order.ship_to || !['paid', 'confirmed'].includes(order.status))
-      refuse(409, 'This order cannot be changed like that now');
+    if (!order.ship_to || !isWithSeller(order)) refuse(409, 'This order cannot be changed like that now');
     const carrier = text(ask.body, 'carrier', 60);
     const tracking = text(ask.body, 'tracking', 60) || refuse(400, 'Type the tracking number');
     if (order.status === 'paid') accepted(ask.town, order, Date.now());

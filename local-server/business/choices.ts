@@ -1,13 +1,9 @@
-/** What the owner of a business can choose. */
-export const LANGUAGES = {
-  sw: 'Kiswahili',
-  en: 'English',
-  ar: 'Arabic',
-  it: 'Italian',
-  de: 'German',
-  fr: 'French',
-  es: 'Spanish',
-};
+import { LANGUAGES } from '../../src/shell/text/languages';
+
+/** What the owner of a business speaks with guests. */
+export const SPOKEN = Object.fromEntries(
+  (['sw', 'en', 'ar', 'it', 'de', 'fr', 'es'] as const).map(code => [code, LANGUAGES[code][1]]),
+);
 
 /** What guests like to know, and the words that speak of it. */
 export const AMENITIES: Record<string, RegExp> = {

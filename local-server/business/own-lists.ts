@@ -1,7 +1,8 @@
 import type { OwnItem, ProviderMonth } from '../../src/business/types';
+import { isOff, unpaid } from '../../src/places/orders/states';
 import { ownBusiness } from '../accounts/rights';
 import { type Ask, type Routes, refuse } from '../asking/ask';
-import { stockLeft, TAKEN } from '../market/booking/rooms';
+import { stockLeft } from '../market/booking/rooms';
 import type { Listing } from '../store/town';
 
 /** What a business has on sale, and what fills its months. */
@@ -18,8 +19,7 @@ export const ownListRoutes: Routes = {
       /^\d{4}-\d\d$/.exec(ask.query.month ?? '')?.[0] ?? refuse(400, 'Name a month, like 2027-01');
     const { id } = ownBusiness(ask);
     const booked = ask.town.orders.filter(
-      ({ business, date_for, status }) =>
-        business === id && date_for?.startsWith(month) && (status === 'requested' || TAKEN.includes(status)),
+      order => order.business === id && order.date_for?.startsWith(month) && !isOff(order) && !unpaid(order),
     );
     return {
       orders: booked.map(({ date_for }) => ({ date_for: date_for! })),

@@ -1,11 +1,25 @@
-import type { ProviderProfile } from '../../src/business/types';
+import type { ClosedDays, Payout, ProviderProfile } from '../../src/business/types';
 import { ownBusiness } from '../accounts/rights';
 import type { Ask, Routes } from '../asking/ask';
 import type { Business, Town } from '../store/town';
-import { AMENITIES, LANGUAGES } from './choices';
+import { AMENITIES, SPOKEN } from './choices';
 import { completenessOf } from './completeness';
 import { COMMISSION } from './ledger';
 import { changeProfile } from './profile-fields';
+
+declare module '../store/town' {
+  interface Business {
+    // What only its owner and the team see and change.
+    email?: string;
+    socials?: Record<string, string>;
+    languages?: string[];
+    amenities?: string[];
+    closed?: ClosedDays[];
+    payout?: Payout;
+    /** What the team wrote about its page. */
+    check?: { state: string; note: string };
+  }
+}
 
 /** A business as its owner sees and changes it. */
 export const businessRoutes: Routes = {
@@ -36,7 +50,7 @@ const profileOf = (town: Town, business: Business): ProviderProfile => ({
   tagline: business.tagline ?? '',
   bio: business.bio ?? '',
   choices: {
-    languages: LANGUAGES,
+    languages: SPOKEN,
     amenities: [...new Set([...Object.keys(AMENITIES), ...(business.amenities ?? [])])],
   },
   languages: business.languages ?? [],

@@ -4,6 +4,13 @@ import { type Routes, refuse } from '../asking/ask';
 import { flag, text } from '../asking/fields';
 import { ownUpload } from '../server/uploads';
 
+declare module '../store/town' {
+  interface Business {
+    /** The town may feature its films. */
+    share_reels?: boolean;
+  }
+}
+
 const MOST = 6;
 
 /** The films on the page of a business. */

@@ -25,6 +25,12 @@ import {
   replyIn,
 } from './posts';
 
+declare module '../store/town' {
+  interface Town {
+    events: EventRecord[];
+  }
+}
+
 const PAGE = 50;
 
 /** Events, and the page of the members: posts, reactions and replies. */

@@ -1,7 +1,7 @@
+import { isBought } from '../../src/places/orders/states';
 import { townDay } from '../../src/shell/calendar/dates';
 import { type Ask, refuse, signedIn } from '../asking/ask';
-import { TAKEN } from '../market/booking/rooms';
-import type { KeptOrder } from '../store/town';
+import type { KeptOrder } from '../market/orders/kept-order';
 import { postsIn } from './posts';
 
 /** The paid orders of a person, the newest first. An order's number is its place in the town's list, which only grows. */
@@ -9,7 +9,7 @@ const paidOrders = (ask: Ask): (KeptOrder & { id: number })[] => {
   const person = signedIn(ask).id;
   return ask.town.orders
     .map((order, at) => ({ ...order, id: at + 1 }))
-    .filter(order => order.person === person && TAKEN.includes(order.status))
+    .filter(order => order.person === person && isBought(order))
     .reverse();
 };
 

@@ -7,11 +7,21 @@ import type {
   PostTag,
   SentMedia,
 } from '../../src/community/types';
-import { businessesOf, checkDue, team } from '../accounts/rights';
+import { businessesOf, may, team } from '../accounts/rights';
 import { type Ask, refuse, signedIn } from '../asking/ask';
-import { samplePosts } from '../sample/posts/sample-posts';
+import { samplePosts } from '../sample/community/posts/sample-posts';
 import { townTime } from '../shell/time';
+import { ages, type Happening } from '../store/happenings';
+import type { Personal } from '../store/personal';
 import type { Town } from '../store/town';
+
+declare module '../store/town' {
+  interface Town {
+    /** The members' page, the oldest first; absent until somebody opens it. */
+    posts?: KeptPost[];
+    replies?: KeptReply[];
+  }
+}
 
 interface Written {
   /** Who wrote it; 0 for somebody of the sample town, who has no account. */
@@ -59,7 +69,7 @@ export function repliesIn(town: Town): KeptReply[] {
   return town.replies;
 }
 
-export const isTeam = (ask: Ask): boolean => team(signedIn(ask)) && !checkDue(ask);
+export const isTeam = (ask: Ask): boolean => may(ask, team);
 
 export const sells = (ask: Ask): boolean =>
   signedIn(ask).role === 'provider' || businessesOf(ask.town, signedIn(ask)).length > 0;
@@ -144,3 +154,13 @@ export const replyIn =
     photo: reply.photo ?? '',
     at: townTime(reply.made),
   });
+
+export const postTimes: Happening = {
+  ...ages(town => town.posts, 'made', 'held'),
+};
+
+export const reactions: Personal = {
+  forgets({ posts = [] }, person) {
+    for (const { reacted } of posts) delete reacted[person];
+  },
+};

@@ -6,6 +6,7 @@ import { text, texts, whole } from '../asking/fields';
 import { liveItem, onSale } from '../places/places';
 import { keepNote, type Town } from '../store/town';
 import { about, type KeptSaid, ratedAnew, ratingOf, reviewsOf, saidIn, say } from './comments/said';
+import { socialKey } from './likes';
 
 const MOST_KEYS = 50;
 const WEEK = 7 * 86_400;
@@ -20,7 +21,7 @@ export const discoverRoutes: Routes = {
     about(ask.town, ask.query.k ?? '')
       .filter(({ body }) => body)
       .map(commentFor(ask)),
-  'POST comments': (ask): Comment => commentFor(ask)(write(ask, false)),
+  'POST comments': (ask): Comment => commentFor(ask)(write(ask, null)),
   'DELETE comments/:id': ask => {
     const person = signedIn(ask);
     const said = saidIn(ask.town);
@@ -40,7 +41,8 @@ export const discoverRoutes: Routes = {
     const said = reviewsOf(ask.town, ask.query.k ?? '');
     return { ...ratingOf(said), reviews: said.map(reviewFor(ask)) };
   },
-  'POST said': (ask): Review => reviewFor(ask)(write(ask, true)),
+  'POST said': (ask): Review =>
+    reviewFor(ask)(write(ask, ask.body.stars == null ? null : whole(ask.body, 'stars', 1, 5))),
   'GET me/following': ask => signedIn(ask).following,
   'POST news': ({ town, body }): NewsCounts => newsSince(town, body.since),
   'PUT team/tags/:id': ask => {
@@ -67,14 +69,8 @@ const reviewFor =
     reply: said.reply,
   });
 
-function write(ask: Ask, review: boolean): KeptSaid {
-  const person = signedIn(ask);
-  const key = text(ask.body, 'k');
-  const body = text(ask.body, 'body', 800);
-  const stars = review && ask.body.stars != null ? whole(ask.body, 'stars', 1, 5) : null;
-  if (!/^(item|vendor|place|media|story):./.test(key)) refuse(400, 'Say what this is about');
-  if (!body && !stars) refuse(400, 'Write a few words first');
-  return say(ask.town, person, { k: key, body, stars });
+function write(ask: Ask, stars: number | null): KeptSaid {
+  return say(ask, socialKey(text(ask.body, 'k')), stars);
 }
 
 /** The guests of the sample came before likes were kept: they like what they reviewed. */

@@ -4,9 +4,16 @@ import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
 import { oneOf, text } from '../asking/fields';
 import { playing } from '../market/paying/playing';
 import { noteTo } from '../me/notes/notes';
+import { ages, type Happening, waits } from '../store/happenings';
 import { nextId, type Person, type Town } from '../store/town';
 import { isOffered, type KeptWorker, workerOfAccount, workersOf, workerWith } from './records';
 import { ROLES, WORK_AREAS, workPageWith } from './work-pages';
+
+declare module '../store/town' {
+  interface Town {
+    callouts?: KeptCallOut[];
+  }
+}
 
 /** Help at once: a call goes to everybody who does the work and is free now; the first to accept gets the number. */
 
@@ -148,3 +155,12 @@ export function callOutHappens(town: Town, call: KeptCallOut): void {
   const [worker] = freeFor(town, call);
   if (worker) accept(town, call, worker);
 }
+
+export const callOutTimes: Happening = {
+  ...waits(
+    town => town.callouts,
+    ({ due }) => due,
+    callOutHappens,
+  ),
+  ...ages(town => town.callouts, 'due', 'made'),
+};

@@ -1,5 +1,5 @@
 import type { HireServices, HireWorker, WorkerMedia } from '../../src/hire/types';
-import { allowed, staffOnly, team } from '../accounts/rights';
+import { allowed, may, staffOnly, team } from '../accounts/rights';
 import { type Ask, type Routes, refuse } from '../asking/ask';
 import { texts } from '../asking/fields';
 import { ownUpload } from '../server/uploads';
@@ -7,9 +7,9 @@ import { does, isOffered, type KeptWorker, servicesOf, workerOut, workersOf, wor
 
 /** What can be asked for, and of whom. */
 
-const offered = ({ town, person }: Ask) => {
-  const staff = person !== undefined && staffOnly(person);
-  return workersOf(town).filter(worker => isOffered(worker, staff));
+const offered = (ask: Ask): KeptWorker[] => {
+  const staff = may(ask, staffOnly);
+  return workersOf(ask.town).filter(worker => isOffered(worker, staff));
 };
 
 function openWorker(ask: Ask): KeptWorker {

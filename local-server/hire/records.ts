@@ -9,6 +9,15 @@ import type {
 import { refuse } from '../asking/ask';
 import type { Person, Town } from '../store/town';
 
+declare module '../store/town' {
+  interface Town {
+    /** Local people for hire, what they do, and what guests asked of them. */
+    hire_services?: KeptService[];
+    hire_workers?: KeptWorker[];
+    hires?: KeptHire[];
+  }
+}
+
 /** Local people who can be hired, what they do at which rates, and what guests asked of them. */
 
 /** A kind of help; who is registered for it is counted when it is sent. */

@@ -1,13 +1,14 @@
 import type { HireAsks, MyHireRequest } from '../../src/hire/types';
 import { add, townDay } from '../../src/shell/calendar/dates';
 import { phoneNumber } from '../accounts/accounts';
-import { staffOnly } from '../accounts/rights';
+import { may, staffOnly } from '../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
 import { reference } from '../asking/codes';
 import { day, text, whole } from '../asking/fields';
 import { playing } from '../market/paying/playing';
 import { momentOf } from '../shell/time';
-import type { Person, Town } from '../store/town';
+import { ages, type Happening, waits } from '../store/happenings';
+import type { Town } from '../store/town';
 import {
   does,
   hiresOf,
@@ -58,10 +59,10 @@ export const hireRequestRoutes: Routes = {
   'GET hire/asks': (ask): HireAsks => {
     const { town } = ask;
     const person = signedIn(ask);
-    const asTeam = staffOnly(person);
+    const asTeam = may(ask, staffOnly);
     const worker = workerOfAccount(town, person);
     if (worker) worker.opened = true;
-    const own = hiresOf(town).filter(hire => mayAnswer(town, hire, person));
+    const own = hiresOf(town).filter(hire => mayAnswer(ask, hire));
     const open = own.filter(({ status }) => status === 'new').reverse();
     // The office has a screen of its own for what is settled.
     const booked = asTeam ? [] : own.filter(({ status }) => status === 'confirmed').reverse();
@@ -71,7 +72,7 @@ export const hireRequestRoutes: Routes = {
     const { town, body } = ask;
     const person = signedIn(ask);
     const hire = hireWith(town, ask.params.code);
-    if (!mayAnswer(town, hire, person)) refuse(404, 'There is no such request');
+    if (!mayAnswer(ask, hire)) refuse(404, 'There is no such request');
     if (hire.status !== 'new' || hire.reply) refuse(409, 'This request has an answer already');
     const kes = whole(body, 'price', 1, MONEY);
     const time = text(body, 'time', 40) || refuse(400, 'Say when you can come');
@@ -88,8 +89,8 @@ const ownHire = (ask: Ask): KeptHire => {
 };
 
 /** The person asked, and the office. */
-const mayAnswer = (town: Town, { worker }: KeptHire, person: Person): boolean =>
-  staffOnly(person) || (worker !== null && workerOfAccount(town, person)?.id === worker);
+const mayAnswer = (ask: Ask, { worker }: KeptHire): boolean =>
+  may(ask, staffOnly) || (worker !== null && workerOfAccount(ask.town, signedIn(ask))?.id === worker);
 
 export function end(hire: KeptHire, ended: KeptHire['ended']): void {
   Object.assign(hire, { status: 'cancelled', ended, due: undefined });
@@ -131,11 +132,12 @@ function begin(ask: Ask): { code: string; est_kes?: number } {
   return { code: hire.code, est_kes: hire.est_kes ?? undefined };
 }
 
-function wanted({ body, town, person }: Ask, service: string): number | null {
+function wanted(ask: Ask, service: string): number | null {
+  const { body, town } = ask;
   const id = each(body.worker_id, 'worker_id', Number.MAX_SAFE_INTEGER);
   if (id === null) return null;
   const worker = workerWith(town, id);
-  const there = worker && isOffered(worker, staffOnly(person!)) && does(worker, service);
+  const there = worker && isOffered(worker, may(ask, staffOnly)) && does(worker, service);
   return there ? id : refuse(404, 'This person is not listed any more');
 }
 
@@ -199,3 +201,8 @@ export function done(town: Town, hire: KeptHire): void {
   if (worker) worker.jobs++;
   tellGuest(town, hire, 'How was it?');
 }
+
+export const hireTimes: Happening = {
+  ...waits(hiresOf, ({ due }) => due, hireHappens),
+  ...ages(hiresOf, 'due'),
+};

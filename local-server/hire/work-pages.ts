@@ -4,6 +4,12 @@ import { type Routes, refuse } from '../asking/ask';
 import type { Town } from '../store/town';
 import { isOffered, type KeptWorker, starsOf, workersOf } from './records';
 
+declare module '../store/town' {
+  interface Town {
+    work_pages?: KeptWorkPage[];
+  }
+}
+
 /** The public pages of people who work in the town. What the office knows of a person is not kept twice. */
 
 export interface KeptWorkPage

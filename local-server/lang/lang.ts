@@ -1,6 +1,18 @@
 import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
 import { type Fields, text } from '../asking/fields';
 
+declare module '../store/town' {
+  interface Person {
+    /** The language that they chose. */
+    lang?: string;
+  }
+
+  interface Town {
+    /** Translations that the team added, by language and English text. */
+    words: Record<string, Record<string, string>>;
+  }
+}
+
 /** The language of an account, and the translations that the team added to the app's own. */
 export const langRoutes: Routes = {
   'GET me/lang': ask => ({ lang: signedIn(ask).lang ?? '' }),

@@ -4,6 +4,13 @@ import type { Routes } from '../asking/ask';
 import { text } from '../asking/fields';
 import { liveItem } from './places';
 
+declare module '../store/town' {
+  interface Details {
+    /** The months that its owner calls the best. */
+    best?: string;
+  }
+}
+
 /** What the team adds to listings. */
 export const extraRoutes: Routes = {
   'GET item-extras': ({ town }): { extras: Record<number, ItemExtra> } => ({

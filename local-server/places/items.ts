@@ -8,6 +8,23 @@ import { type Details, keepNote, type Town } from '../store/town';
 import { captionsOf } from '../wizard/photo-captions';
 import { itemIn, liveItem } from './places';
 
+declare module '../store/town' {
+  interface Details {
+    returns?: string;
+    /** What makes it easy to reach and use. */
+    access?: string[];
+    /** Feed tags that its words don't give away. */
+    tags?: string[];
+  }
+
+  interface Town {
+    /** Who wants to hear when a day has a place again. */
+    waiting: { person: number; item: number; day: string }[];
+    /** What guests asked about listings. */
+    questions: Note[];
+  }
+}
+
 /** Nobody books more days at once. */
 const MOST = 400;
 

@@ -4,7 +4,7 @@ import type { Provider, ProviderPage, PublicPlace, ServerCategory, ServerItem } 
 import type { CatalogueChanges } from '../../src/server/types';
 import type { BuildingLook } from '../../src/town/types';
 import { summaryOf } from '../accounts/accounts';
-import { admin, allowed } from '../accounts/rights';
+import { admin, allowed, may, team } from '../accounts/rights';
 import { type Routes, refuse } from '../asking/ask';
 import { type Fields, flag, text, texts } from '../asking/fields';
 import { boatOfTrip } from '../boats/trips';
@@ -15,6 +15,13 @@ import { goodsOf } from '../market/shop/goods';
 import { KIND_HOURS, KNOWN } from '../sample/places/sample-places';
 import type { Business, Listing, Town } from '../store/town';
 import { openingAt } from './opening';
+
+declare module '../store/town' {
+  interface Town {
+    /** What the team wrote about buildings and lanes, by their ids. */
+    looks: Record<string, BuildingLook>;
+  }
+}
 
 /** More changes than this are not worth sending one by one: the app then reads the whole list. */
 const MOST_CHANGES = 100;
@@ -54,9 +61,12 @@ export const placesRoutes: Routes = {
     };
   },
   'GET providers': ({ town }): Provider[] => town.businesses.filter(isLive).map(providerIn(town)),
-  'GET providers/:slug': ({ town, params }): ProviderPage => {
+  'GET providers/:slug': (ask): ProviderPage => {
+    const { town, params, person } = ask;
     const business = town.businesses.find(({ slug }) => slug === params.slug);
-    if (!business) refuse(404, 'This business is not here any more');
+    const shown =
+      business && (isLive(business) || business.owners.includes(person?.id ?? 0) || may(ask, team));
+    if (!shown) refuse(404, 'This business is not here any more');
     const items = live(town).filter(item => item.business === business.id);
     return { ...providerIn(town)(business), items: items.map(itemIn(town)) };
   },
@@ -89,12 +99,16 @@ export function itemIn(town: Town): (listing: Listing) => ServerItem {
   };
 }
 
-/** What guests may know of a business. */
-function shownOf(business: Business) {
-  const { owners, claim, run_by, group, weekly, ...open } = business;
-  const { email, socials, payout, paid_out, check, share_reels, bookings_opened, kitchen, ...shown } = open;
-  return shown;
-}
+/** What guests may know of a business; all the rest is between its owner and the team. */
+const OPEN = [
+  ...(['id', 'slug', 'name', 'kind', 'category', 'subcategory', 'area', 'lat', 'lng', 'building'] as const),
+  ...(['cover', 'logo', 'gallery', 'videos', 'photo_credit', 'bio', 'tagline', 'hours', 'special'] as const),
+  ...(['phone', 'whatsapp', 'verified', 'checked', 'checked_on', 'status', 'ref'] as const),
+  ...(['amenities', 'languages', 'closed'] as const),
+];
+
+const shownOf = (business: Business): Pick<Business, (typeof OPEN)[number]> =>
+  Object.fromEntries(OPEN.map(name => [name, business[name]])) as unknown as Business;
 
 function providerIn(town: Town): (business: Business) => Provider {
   const rated = ratings(town);

@@ -1,4 +1,5 @@
 import { fileURLToPath } from 'node:url';
+import type { Pages } from '../asking/folder';
 import { mediaIn } from '../store/store';
 
 /** What the people and businesses of the sample town have uploaded. */
@@ -7,4 +8,9 @@ export const SAMPLE_FILES = ['clips', 'pictures', 'sounds'].map(folder =>
 );
 
 /** The picture of captains who have given none. */
-export const SAMPLE_CAPTAIN = SAMPLE_FILES[1]!.read('captain.svg')!;
+const CAPTAIN = SAMPLE_FILES[1]!.read('captain.svg')!;
+
+export const captainPictures: Pages = {
+  'GET /assets/captains/sample-1.svg': c =>
+    c.body(CAPTAIN, 200, { 'Content-Type': 'image/svg+xml', 'Cache-Control': 'max-age=86400' }),
+};

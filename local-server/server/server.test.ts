@@ -47,6 +47,7 @@ test.each([
   ['admin', 'POST api/team/users/role', { phone: '0700000001', role: 'admin' }, 400],
   ['admin', 'POST api/team/users/role', { phone: '0700000006', role: 'client' }, 403],
   ['super', 'POST api/team/admins', { phone: '0700000001', admin: true }, 200],
+  ['super', 'POST api/team/admins', { phone: '0700000001', admin: false }, 409],
 ])('%s gives roles up to their own: %s %j', async (who, road, body, status) => {
   const { ask, signIn } = freshTown();
   expect((await ask(road, body, await signIn(`${who}@zandrel.example`))).status).toBe(status);
@@ -69,6 +70,28 @@ test('a write that arrives again is done once, also after a restart and while th
     true,
   ]);
   expect((await ask('POST api/feedback', { ...idea, text: 'Another one' }, key)).status).toBe(422);
+});
+
+test('what has a link of its own is made once, also when the server was restarted in between', async () => {
+  const { ask } = freshTown();
+  const plan = () =>
+    ask<{ token: string }>(
+      'POST api/plans',
+      { title: '', data: { days: [] } },
+      { 'Idempotency-Key': 'qz-3' },
+    );
+  const first = await plan();
+  await ask('POST test/restart');
+  expect(await plan()).toEqual(first);
+});
+
+test('a record that cannot be written never stops the others from being saved', async () => {
+  const { ask } = freshTown();
+  const deep = `${'{"a":'.repeat(9000)}1${'}'.repeat(9000)}`;
+  await ask('POST test/town', `{"plans":[{"token":"one","data":{}},{"token":"deep","data":${deep}}]}`);
+  await ask('POST test/restart');
+  expect((await ask('GET api/plans/t/one')).status).toBe(200);
+  expect((await ask('GET api/plans/t/deep')).status).toBe(404);
 });
 
 test('an answer that got lost is given again', async () => {
@@ -108,6 +131,10 @@ test.each([
   ['POST api/feedback', { kind: 'idea', text: 7 }, 400],
   ['POST api/feedback', { kind: 'idea', text: 'x'.repeat(1501) }, 400],
   ['POST api/feedback', 'x'.repeat(13_000_000), 413],
+  ['POST api/plans', { data: { days: [], more: 'x'.repeat(200_000) } }, 413],
+  ['POST api/plans', `{"data":{"days":[${'['.repeat(4000)}${']'.repeat(4000)}]}}`, 400],
+  ['DELETE api/presence', 'x'.repeat(13_000_000), 413],
+  ['POST login/', 'x'.repeat(13_000_000), 413],
   ['POST api/views', { k: 'item:7' }, 400],
   ['POST api/views', { k: ['__proto__'] }, 400],
   ['POST api/auth/email/code', { email: {} }, 400],

@@ -1,7 +1,17 @@
+import type { Health } from '../../src/server/types';
 import { kenyan } from '../accounts/phones';
 import { allowed, staffOnly } from '../accounts/rights';
 import { type Ask, type Routes, refuse } from '../asking/ask';
 import { text } from '../asking/fields';
+
+declare module '../store/town' {
+  interface Town {
+    health: Health;
+    desks: Desks;
+    /** "live", "staging", or "local" for the town on one's own machine. */
+    env: string;
+  }
+}
 
 const DESKS = ['plan', 'boats', 'shop', 'support'] as const;
 
@@ -10,6 +20,7 @@ export type Desks = Partial<Record<(typeof DESKS)[number], string>>;
 
 /** What the operator has set for everybody. */
 export const settingsRoutes: Routes = {
+  'GET health': ({ town }): Health => town.health,
   'GET config/public': ({ town }) => ({ ask_local: { whatsapp: town.desks.support } }),
   'GET config/env': ({ town }) => ({ env: town.env }),
   'GET contacts': ({ town }): Desks => town.desks,

@@ -1,9 +1,19 @@
 import { randomBytes } from 'node:crypto';
+import { fileURLToPath } from 'node:url';
 import type { Context } from 'hono';
 import { bodyLimit } from 'hono/body-limit';
 import type { Uploaded, UploadedVideo } from '../../src/server/types';
 import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
-import type { Media } from '../store/store';
+import type { Pages } from '../asking/folder';
+import { SAMPLE_FILES } from '../sample/files';
+import { type Media, mediaIn } from '../store/store';
+
+declare module '../store/town' {
+  interface Town {
+    /** Who uploaded a file, by its path. */
+    uploads: Record<string, number>;
+  }
+}
 
 /** Takes photos and films, and gives them back. */
 
@@ -51,8 +61,11 @@ const bodies = bodyLimit({ maxSize: 12 * MB, onError: () => refuse(413, 'This is
 const films = bodyLimit({ maxSize: 62 * MB, onError: () => refuse(413, LONGEST) });
 
 /** How much a request may bring. */
-export const sizeLimit: typeof bodies = (c, next) =>
-  (c.req.path.endsWith('/api/upload/video') ? films : bodies)(c, next);
+export const sizeLimit: typeof bodies = (c, next) => {
+  const brings = c.req.header('Content-Length') ?? c.req.header('Transfer-Encoding');
+  if (!brings) return next();
+  return (c.req.path.endsWith('/api/upload/video') ? films : bodies)(c, next);
+};
 
 export const uploadRoutes: Routes = {
   'POST upload': async (ask): Promise<Uploaded> => ({
@@ -119,7 +132,7 @@ export function sentPhoto({ media }: Ask, url: unknown): string {
 }
 
 /** Sends a file from the first folder that has it: whole, or the part that a player asks for. */
-export function sendMedia(c: Context, ...folders: Media[]): Response | Promise<Response> {
+function sendMedia(c: Context, ...folders: Media[]): Response | Promise<Response> {
   // There are no smaller copies: the thumbnail of a photo is the photo.
   const name = (c.req.param('file') ?? '').replace('_t.', '.');
   const type = TYPES.get(/^[\w-]+\.(\w+)$/.exec(name)?.[1] ?? '');
@@ -132,3 +145,12 @@ export function sendMedia(c: Context, ...folders: Media[]): Response | Promise<R
   const range = `bytes ${from}-${end}/${bytes.length}`;
   return c.body(bytes.slice(Number(from), end + 1), 206, { ...headers, 'Content-Range': range });
 }
+
+/** The app's own drawings, which stand for the photos of the sample listings. */
+const DRAWINGS = mediaIn(fileURLToPath(new URL('../../public/img/p', import.meta.url)));
+
+export const mediaPages: Pages = {
+  'GET /uploads/:file': (c, open) => sendMedia(c, open.store.media, ...SAMPLE_FILES),
+  'GET /img/p/:file': c => sendMedia(c, DRAWINGS),
+  'GET /img/demo/:file': c => sendMedia(c, ...SAMPLE_FILES),
+};

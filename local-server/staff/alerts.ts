@@ -5,6 +5,13 @@ import { type Routes, refuse, signedIn } from '../asking/ask';
 import { flag, oneOf, text } from '../asking/fields';
 import { noteTo } from '../me/notes/notes';
 
+declare module '../store/town' {
+  interface Person {
+    /** News that they get by SMS. */
+    alerts?: AlertTopic[];
+  }
+}
+
 /** Short messages to everybody who asked for that kind of news. */
 export const alertRoutes: Routes = {
   'POST team/broadcast': (ask): { sent: number } => {

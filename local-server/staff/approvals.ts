@@ -1,9 +1,15 @@
-import type { PendingBoat, PendingListing, PendingShop, PendingWork } from '../../src/staff/types';
+import type {
+  BoatToCheck,
+  PendingBoat,
+  PendingListing,
+  PendingShop,
+  PendingWork,
+} from '../../src/staff/types';
 import { allowed, team } from '../accounts/rights';
 import { type Routes, refuse } from '../asking/ask';
 import { oneOf } from '../asking/fields';
 import { aboard, captainOf } from '../boats/captains/sailors';
-import { boatOf, type KeptBoat } from '../boats/fleet';
+import { boatOf, jettyOf, type KeptBoat } from '../boats/fleet';
 import { noteTo, tellOwners } from '../me/notes/notes';
 import type { Business, Listing, Town } from '../store/town';
 import { businessOf } from '../wizard/drafts';
@@ -36,6 +42,18 @@ export const approvalRoutes: Routes = {
     Object.assign(item, { status, changed: Date.now() });
     item.more = { ...item.more, approved: status === 'live' };
     tellOwners(ask.town, businessOf(ask.town, item), item.title, SAID[status]);
+  },
+  'GET team/boats/:id': (ask): BoatToCheck => {
+    allowed(ask, team);
+    const boat = boatOf(ask.town, Number(ask.params.id));
+    const { name, number, hp, home_jetty } = boat;
+    const owner = ask.town.people.find(({ id }) => id === boat.owner);
+    const { photo, years, languages, bio } = captainOf(ask.town, boat);
+    return {
+      ...{ name, number, hp, home_jetty: jettyOf(home_jetty).name },
+      owner: { name: owner?.name ?? '', phone: owner?.phone ?? '' },
+      captain: { ...sailorOf(ask.town, boat), photo, years, languages, bio },
+    };
   },
   'POST team/boats/:id/status': ask => {
     allowed(ask, team);
@@ -75,10 +93,18 @@ function listingIn(town: Town, item: Listing): PendingListing {
 
 function boatIn(town: Town, boat: KeptBoat): PendingBoat {
   const { id, name, number, class: kind, capacity, lifejackets } = boat;
-  const captain = aboard(town, boat);
+  const captain = sailorOf(town, boat);
   return {
     ...{ id, name, number, class: kind, capacity, lifejackets },
-    captain_name: captainOf(town, boat).name || (captain?.name ?? ''),
-    captain_phone: boat.captain_phone || (captain?.phone ?? ''),
+    ...{ captain_name: captain.name, captain_phone: captain.phone },
+  };
+}
+
+/** Who sails a boat, and under which number. */
+function sailorOf(town: Town, boat: KeptBoat): { name: string; phone: string } {
+  const person = aboard(town, boat);
+  return {
+    name: captainOf(town, boat).name || (person?.name ?? ''),
+    phone: boat.captain_phone || (person?.phone ?? ''),
   };
 }

@@ -4,6 +4,13 @@ import { type Ask, type Routes, refuse } from '../asking/ask';
 import { flag, oneOf, text } from '../asking/fields';
 import type { Business, Person } from '../store/town';
 
+declare module '../store/town' {
+  interface Business {
+    /** What the team noted about its owners. */
+    run_by?: { women: boolean; youth: boolean };
+  }
+}
+
 export const staffRoutes: Routes = {
   'POST team/providers/:id/checked': ask => {
     allowed(ask, team);
@@ -21,7 +28,10 @@ export const staffRoutes: Routes = {
   },
   'POST team/admins': ask => {
     allowed(ask, superAdmin);
-    return withRole(personIn(ask), flag(ask.body, 'admin') ? 'admin' : 'agent');
+    const person = personIn(ask);
+    const makes = flag(ask.body, 'admin');
+    if (!makes && person.role !== 'admin') refuse(409, 'This number belongs to no admin');
+    return withRole(person, makes ? 'admin' : 'agent');
   },
 };
 

@@ -1,5 +1,21 @@
-import { hash } from '../accounts/accounts';
-import type { KeptAnswer, Town } from './town';
+import { hash, sessionOf } from '../accounts/accounts';
+import type { Town } from './town';
+
+/** The first answer to a write, for when the same write arrives again. */
+export interface KeptAnswer {
+  /** Hash of what was asked. */
+  asked: string;
+  status: number;
+  body: unknown;
+  at: number;
+}
+
+declare module './town' {
+  interface Town {
+    /** By person and idempotency key. */
+    answers: Record<string, KeptAnswer>;
+  }
+}
 
 export interface Answer {
   status: number;
@@ -33,7 +49,7 @@ export async function once(
   const work = run();
   running.set(slot, work);
   const answer = await work;
-  if (hasToken(answer.body)) return answer;
+  if (signsIn(town, answer.body)) return answer;
   running.delete(slot);
   if (isFinal(answer.status)) town.answers[key] = { ...answer, asked: fingerprint, at: Date.now() };
   return answer;
@@ -41,7 +57,9 @@ export async function once(
 
 const OTHER: Answer = { status: 422, body: { error: 'This key was used for another request' } };
 
-const hasToken = (body: unknown): boolean => typeof body === 'object' && body !== null && 'token' in body;
+/** Lists, plans and sails have tokens too, but theirs are no secret of an account. */
+const signsIn = (town: Town, body: unknown): boolean =>
+  sessionOf(town, String((body as { token?: unknown } | null)?.token ?? '')) !== undefined;
 
 /** Signed out, too many or broken: the same request may well succeed later. */
 const isFinal = (status: number): boolean => status < 500 && status !== 401 && status !== 429;

@@ -1,6 +1,4 @@
-import { townDay } from '../../src/shell/calendar/dates';
-import { bookDepartures } from '../sample/market/sample-departures';
-import { sampleTown } from '../sample/sample';
+import { renew, sampleTown } from '../sample/sample';
 import type { Answer } from './once';
 import { forgetOldAnswers } from './once';
 import { fileStore, memoryStore, type Store } from './store';
@@ -38,12 +36,37 @@ export function openTowns({ dir, fresh }: TownOptions): (name?: string) => OpenT
 export function openTown(store: Store, name: string): OpenTown {
   const saved = store.read();
   const sample = sampleTown(name);
-  // A file of an older version lacks the records that came later, and its events may be over.
+  // A file of an older version lacks the records that came later.
   const town: Town = saved ? { ...sample, ...JSON.parse(saved) } : sample;
-  if (town.events.every(({ starts, ends }) => (ends || starts) < townDay())) {
-    town.events = sample.events;
-    bookDepartures(town);
-  }
+  if (saved) renew(town, sample);
   forgetOldAnswers(town.answers);
-  return { town, store, running: new Map(), save: () => store.write(JSON.stringify(town)) };
+  return { town, store, running: new Map(), save: () => store.write(written(town)) };
+}
+
+/** The text of a town's file. A record that cannot be written is left out, so that it never costs the others. */
+function written(town: Town): string {
+  try {
+    return JSON.stringify(town);
+  } catch (error) {
+    console.error(error);
+    const parts = Object.entries(town).map(([name, part]) => [
+      name,
+      isPlain(part) ? part : withoutBroken(part),
+    ]);
+    return JSON.stringify(Object.fromEntries(parts));
+  }
+}
+
+const withoutBroken = (part: object): object =>
+  Array.isArray(part)
+    ? part.filter(isPlain)
+    : Object.fromEntries(Object.entries(part).filter(([, record]) => isPlain(record)));
+
+function isPlain(record: unknown): boolean {
+  try {
+    JSON.stringify(record);
+    return true;
+  } catch {
+    return false;
+  }
 }

@@ -3,7 +3,7 @@ import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response';
 import { type Context, Hono } from 'hono';
 import type { ContentfulStatusCode } from 'hono/utils/http-status';
 import { personWith } from '../accounts/accounts';
-import { timePasses } from '../market/orders/happenings';
+import { type Happening, timePasses } from '../store/happenings';
 import type { Listing } from '../store/town';
 import { type OpenTown, openTown } from '../store/towns';
 
@@ -43,7 +43,7 @@ interface Watch {
 }
 
 /** For tests: towns that fail on demand, restart, and tell what they received. */
-export function testing(open: (c: Context) => OpenTown) {
+export function testing(open: (c: Context) => OpenTown, happenings: readonly Happening[]) {
   const watches = new WeakMap<OpenTown, Watch>();
   const watch = (c: Context): Watch => {
     const known = watches.get(open(c)) ?? { faults: [], received: [] };
@@ -78,7 +78,7 @@ export function testing(open: (c: Context) => OpenTown) {
   });
   /** Lets milliseconds go by: {ms: 4000} answers a prompt. */
   app.post('/test/wait', async c => {
-    timePasses(open(c).town, (await c.req.json<{ ms: number }>()).ms);
+    timePasses(open(c).town, (await c.req.json<{ ms: number }>()).ms, happenings);
     open(c).save();
     return c.json({});
   });

@@ -1,5 +1,5 @@
 import type { ListingDraft } from '../../src/wizard/types';
-import { businessesOf, checkDue, team } from '../accounts/rights';
+import { businessesOf, may, team } from '../accounts/rights';
 import { type Ask, refuse, signedIn } from '../asking/ask';
 import type { Business, Listing, Town } from '../store/town';
 import { checkOf } from './check';
@@ -16,7 +16,7 @@ export function ownListing(ask: Ask, id: unknown = ask.params.id): Listing {
   const person = signedIn(ask);
   const item = ask.town.items.find(one => one.id === Number(id));
   const own = businessesOf(ask.town, person).some(business => business.id === item?.business);
-  if (item && (own || (team(person) && !checkDue(ask)))) return item;
+  if (item && (own || may(ask, team))) return item;
   return refuse(404, 'This listing is not here any more');
 }
 

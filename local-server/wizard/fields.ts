@@ -7,6 +7,16 @@ import { ownUpload } from '../server/uploads';
 import type { Details, Listing } from '../store/town';
 import { becomes } from './kinds';
 
+declare module '../store/town' {
+  interface Details {
+    /** The same as their owner typed them. */
+    times_typed?: string;
+    attrs?: Record<string, unknown>;
+    /** How far its owner came in the wizard. */
+    draft_step?: number;
+  }
+}
+
 /** How each field that a draft can change is read into its listing. */
 type Read = (ask: Ask, item: Listing, more: Details) => void;
 

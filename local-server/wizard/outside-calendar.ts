@@ -1,16 +1,33 @@
-import type { Context } from 'hono';
-import { Hono } from 'hono';
 import { add, runs, townDay } from '../../src/shell/calendar/dates';
 import type { OutsideCalendar } from '../../src/wizard/types';
 import { type Ask, type Routes, refuse } from '../asking/ask';
 import { text } from '../asking/fields';
+import type { Pages } from '../asking/folder';
 import { filledDays } from '../market/booking/rooms';
 import { townTime } from '../shell/time';
+import { ages, type Happening } from '../store/happenings';
 import type { Listing, Town } from '../store/town';
-import type { OpenTown } from '../store/towns';
 import { ownListing } from './drafts';
 import { fetchPublic } from './fetch-public';
 import { busyIn, calendarOf } from './ical';
+
+declare module '../store/town' {
+  interface Details {
+    /** The calendar of another site, and the periods that are taken there: first day and the day after the last. */
+    outside?: {
+      url: string;
+      busy: [from: string, to: string][];
+      checked?: string;
+      error?: string;
+      read?: number;
+    };
+  }
+
+  interface Town {
+    /** For tests: the calendars of other sites, by their addresses, in place of fetching them. */
+    calendars?: Record<string, string>;
+  }
+}
 
 /** The calendars of a listing on other sites: theirs are read here, and this one is there for them to read. */
 export const outsideCalendarRoutes: Routes = {
@@ -60,11 +77,10 @@ export function readOutsideAgain(town: Town): void {
 }
 
 /** The calendars that other sites read. */
-export function calendarPages(open: (c: Context) => OpenTown): Hono {
-  const app = new Hono();
-  app.get('/:file{\\d+\\.ics}', c => {
-    const { town } = open(c);
-    const item = town.items.find(({ id }) => id === Number.parseInt(c.req.param('file'), 10));
+export const calendarPages: Pages = {
+  'GET /ical/:file{\\d+\\.ics}': (c, open) => {
+    const { town } = open;
+    const item = town.items.find(({ id }) => id === Number.parseInt(c.req.param('file') ?? '', 10));
     if (!item) return c.notFound();
     const taken = runs(filledDays(town, item)).map((days): [string, string] => [
       days[0]!,
@@ -73,6 +89,10 @@ export function calendarPages(open: (c: Context) => OpenTown): Hono {
     return c.body(calendarOf(`${item.id}@marhalo-zandrel`, taken), 200, {
       'Content-Type': 'text/calendar; charset=utf-8',
     });
-  });
-  return app;
-}
+  },
+};
+
+export const calendarTimes: Happening = {
+  tend: readOutsideAgain,
+  ...ages(town => town.items.flatMap(({ more }) => more?.outside ?? []), 'read'),
+};

@@ -1,7 +1,14 @@
-import { businessesOf, checkDue, team } from '../accounts/rights';
+import { businessesOf, may, team } from '../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
 import { text, texts } from '../asking/fields';
 import type { Listing, Town } from '../store/town';
+
+declare module '../store/town' {
+  interface Town {
+    /** What photos show, by their paths. */
+    captions?: Record<string, string>;
+  }
+}
 
 /** A few words about each uploaded photo, kept by its path. */
 export const captionRoutes: Routes = {
@@ -41,8 +48,8 @@ function ownPhoto(ask: Ask, photo: string): void {
         gallery?.includes(photo) || itemsWith(ask.town, photo).some(one => one.business === id),
     );
   const known = photo in ask.town.uploads || itemsWith(ask.town, photo).length > 0;
-  const may = ask.town.uploads[photo] === person.id || shown() || (known && team(person) && !checkDue(ask));
-  if (!may) refuse(404, 'This photo is not here any more');
+  const seen = ask.town.uploads[photo] === person.id || shown() || (known && may(ask, team));
+  if (!seen) refuse(404, 'This photo is not here any more');
 }
 
 const itemsWith = ({ items }: Town, photo: string): Listing[] =>

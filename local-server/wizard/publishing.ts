@@ -9,6 +9,15 @@ import { type Listing, nextId, type Town } from '../store/town';
 import { checkOf } from './check';
 import { businessOf, draftOf, ownListing } from './drafts';
 
+declare module '../store/town' {
+  interface Details {
+    /** The team has approved it, so its owner may hide and show it; or refused it. */
+    approved?: boolean;
+    /** The key of the page that shows it before it is live, and until when. */
+    preview?: { key: string; until: number };
+  }
+}
+
 /** What becomes of a whole listing: published, shown before it is live, copied, hidden, deleted. */
 export const publishingRoutes: Routes = {
   'POST wiz/items/:id/publish': ask => {

@@ -81,6 +81,6 @@ function wished(ask: Ask): KeptRide {
       .filter(Boolean)
       .join(' · '),
     made: at - ALONE,
-    due: at,
+    ...{ for_at: at, due: at },
   };
 }

@@ -51,7 +51,8 @@ export const carried = (town: Town, boat: KeptBoat, day?: string): KeptRide[] =>
 export const sumOf = (rides: KeptRide[]) => ({
   trips: rides.length,
   passengers: rides.reduce((sum, { seats }) => sum + seats, 0),
-  takings: rides.reduce((sum, ride) => sum + earned(ride), 0),
+  // What nobody has paid yet has not been taken.
+  takings: rides.reduce((sum, ride) => sum + (ride.paid || ride.pay === 'cash' ? earned(ride) : 0), 0),
 });
 
 /** What riders paid to the operator and not to the captain. */

@@ -103,3 +103,41 @@ test('a captain says who they are, and what is not sent stays', async () => {
     tags: ['calm'],
   });
 });
+
+test.each(['giveback', 'offline'])(
+  'after %s the rider is asked for among other captains, and hears of it',
+  async how => {
+    const { ask, guest, captain, boat, live, checked } = await harbour();
+    await checked();
+    await live();
+    const { code } = (await ask<BoatRide>('POST api/boats/rides', WISH, guest)).body;
+    await ask(`POST api/boats/rides/${code}/accept`, { boat: boat.id }, captain);
+    if (how === 'offline') await live(captain, { online: false });
+    else await ask(`POST api/boats/rides/${code}/giveback`, {}, captain);
+    await live();
+    const ride = (await ask<BoatRide>(`GET api/boats/rides/${code}`, undefined, guest)).body;
+    expect(ride).toMatchObject({ status: 'requested', boat: null });
+    const { notes } = (await ask<{ notes: { title: string }[] }>('GET api/me/notes', undefined, guest)).body;
+    expect(notes[0]!.title).toBe('Your captain cannot come');
+    expect((await ask<CaptainFeed>(`GET api/boats/${boat.id}/feed`, undefined, captain)).body).toMatchObject({
+      active: [],
+      requests: [],
+    });
+  },
+);
+
+test('a ride that nobody has paid is not among the takings', async () => {
+  const { ask, guest, captain, boat, live, checked } = await harbour();
+  await checked();
+  await live();
+  const { code } = (await ask<BoatRide>('POST api/boats/rides', { ...WISH, pay: 'mpesa' }, guest)).body;
+  await ask(`POST api/boats/rides/${code}/accept`, { boat: boat.id }, captain);
+  for (const status of ['onboard', 'completed'])
+    await ask(`POST api/boats/rides/${code}/status`, { status }, captain);
+  const today = async () =>
+    (await ask<MyBoats>('GET api/boats/mine', undefined, captain)).body.boats[0]!.today;
+  expect(await today()).toMatchObject({ trips: 1, takings: 0 });
+  await ask('POST test/town', { playing: { mode: 'mock' } });
+  await ask(`POST api/boats/rides/${code}/pay`, { pay: 'mpesa' }, guest);
+  expect((await today()).takings).toBeGreaterThan(0);
+});

@@ -7,7 +7,7 @@ import { reference } from '../../asking/codes';
 import { degrees, flag, oneOf, text, typedWhole } from '../../asking/fields';
 import { nextId, type Town } from '../../store/town';
 import { boatOf, boatsRunBy, jettyOf, type KeptBoat, liveBoats, runs, whereIs } from '../fleet';
-import { acceptRide, moveRide, rideWith } from '../taxi/rides';
+import { acceptRide, boatLeaves, giveBackRide, type KeptRide, moveRide, rideWith } from '../taxi/rides';
 import { carried, feedOf, owedFor, recordsOf, sumOf } from './captains-work';
 import { aboard, type Sailor } from './sailors';
 
@@ -33,22 +33,29 @@ export const captainRoutes: Routes = {
     acceptRide(ask.town, ask.params.code!, boat);
   },
   'POST boats/rides/:code/status': ask => {
-    const { boat, code } = rideWith(ask.town, ask.params.code);
-    if (boat === null) refuse(409, 'Accept this ride first');
-    ownBoat(ask, boat);
+    const { code } = takenRide(ask);
     moveRide(ask.town, code, oneOf(ask.body, 'status', ['arriving', 'onboard', 'completed']));
   },
+  'POST boats/rides/:code/giveback': ask => giveBackRide(ask.town, takenRide(ask)),
   'POST boats/:id/live': ask => {
     const boat = ownBoat(ask);
     if (!flag(ask.body, 'online')) {
       delete boat.out;
-      return;
+      return boatLeaves(ask.town, boat);
     }
     if (boat.status !== 'live') refuse(409, 'This boat waits until Marhalo Zandrel has checked it');
     const [lat, lng] = [degrees(ask.body, 'lat', 90), degrees(ask.body, 'lng', 180)];
     boat.out = { passengers: boat.out?.passengers ?? 0, said: { lat, lng, at: Date.now() } };
   },
 };
+
+/** The ride of the path, for those who run the boat that has it. */
+function takenRide(ask: Ask): KeptRide {
+  const ride = rideWith(ask.town, ask.params.code);
+  if (ride.boat === null) return refuse(409, 'Accept this ride first');
+  ownBoat(ask, ride.boat);
+  return ride;
+}
 
 const liveOf = (boat: KeptBoat): LiveBoat => ({
   number: boat.number,

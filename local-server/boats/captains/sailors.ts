@@ -2,6 +2,12 @@ import type { CaptainCard } from '../../../src/places/types';
 import type { Person, Town } from '../../store/town';
 import type { KeptBoat } from '../fleet';
 
+declare module '../../store/town' {
+  interface Town {
+    sailors: Sailor[];
+  }
+}
+
 /** Somebody who sails: captain of one boat or of several. */
 export interface Sailor {
   id: number;

@@ -1,5 +1,6 @@
 import { btPrice } from '../../../src/town/boats/fares';
 import { BEATS } from '../../sample/boats/sample-boats';
+import { ages, type Happening } from '../../store/happenings';
 import type { Town } from '../../store/town';
 import { berthOf, jettyOf, sailTo } from '../fleet';
 import { ridesOn } from '../taxi/rides';
@@ -21,3 +22,8 @@ export function cruise(town: Town, at = Date.now()): void {
     sailTo(boat, to, at - since, takes);
   }
 }
+
+export const cruiseTimes: Happening = {
+  tend: cruise,
+  ...ages(town => town.boats.flatMap(({ out }) => out?.leg ?? []), 'left', 'arrives'),
+};

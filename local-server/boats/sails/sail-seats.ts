@@ -21,6 +21,12 @@ import {
   type WhyOff,
 } from './sails';
 
+declare module '../../store/town' {
+  interface Town {
+    sail_seats?: KeptSailSeat[];
+  }
+}
+
 /** Seats on sails and their money: a seat is paid once, and what cannot be sailed for goes back. */
 
 /** Seats of one person on one sail. */

@@ -61,3 +61,19 @@ test('sample sails are added once and taken away whole; who had paid for one cho
   expect((await change('add')).body.sails).toBeGreaterThanOrEqual(14);
   expect(await samples()).toHaveLength(7);
 });
+
+test('a captain gives a sail back, and one who is to sail hears when it is called off', async () => {
+  const { guest, captain, admin, start, pay } = await harbour();
+  const { token } = await start();
+  await pay(token);
+  const titles = async (who: typeof guest) =>
+    (await who<{ notes: { title: string }[] }>('GET api/me/notes')).body.notes.map(({ title }) => title);
+  await captain(`POST api/sails/${token}/take`, {});
+  expect((await guest(`POST api/sails/${token}/giveback`)).status).toBe(403);
+  expect((await captain(`POST api/sails/${token}/giveback`)).status).toBe(200);
+  expect((await titles(guest))[0]).toContain('Your captain cannot sail');
+  expect((await guest(`GET api/sails/${token}`)).body).toMatchObject({ has_captain: false, paid: true });
+  await captain(`POST api/sails/${token}/take`, {});
+  await admin(`POST api/admin/sails/${token}/off`, { why: 'weather' });
+  expect((await titles(captain))[0]).toBe('A sail of yours is called off');
+});

@@ -7,6 +7,7 @@ import { oneOf, whole } from '../../asking/fields';
 import { addSamples, removeSamples } from '../../sample/boats/sample-sails';
 import type { Business, Town } from '../../store/town';
 import {
+  giveBackSail,
   isOpen,
   type KeptSail,
   sailFor,
@@ -40,6 +41,10 @@ export const captainSailRoutes: Routes = {
     if (!isWaiting(sail)) refuse(409, 'This sail is no longer waiting');
     if (ask.body.seat_price !== undefined) setPrice(ask, sail);
     takeSail(ask.town, sail, business);
+  },
+  'POST sails/:token/giveback': ask => {
+    const business = sailingBusiness(ask) ?? refuse(403, 'Only a registered boat business can take a sail');
+    giveBackSail(ask.town, sailWith(ask.town, ask.params.token), business);
   },
   'POST admin/sails/samples': ask => {
     allowed(ask, admin);

@@ -5,7 +5,7 @@ import { kenyan } from '../../accounts/phones';
 import { allowed, staffOnly } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { day, type Fields, oneOf, text, texts, whole } from '../../asking/fields';
-import { askForMoney } from '../../market/paying/prompts';
+import { askForMoney, STILL_ASKED } from '../../market/paying/prompts';
 import { nextId, type Town } from '../../store/town';
 import {
   giveUp,
@@ -30,6 +30,7 @@ import {
   sailFor,
   sailsOf,
   sailWith,
+  seatsAskedFor,
   seatsLeft,
   seatsOn,
   takeOff,
@@ -187,6 +188,9 @@ function linesIn({ town, body }: Ask, person: number): SeatLine[] {
   });
   if (new Set(seats.map(({ sail }) => sail)).size < seats.length)
     refuse(400, 'Each sail can stand there once');
+  const asked = seatsAskedFor(town, who => who === person);
+  const others = asked.filter(lines => JSON.stringify(lines) !== JSON.stringify(seats)).flat();
+  if (seats.some(({ sail }) => others.some(line => line.sail === sail))) refuse(409, STILL_ASKED);
   for (const line of seats) {
     const why = whyNoSeat(town, line, person);
     if (why) refuse(409, `${nameOf(sailWith(town, line.sail))}: ${why}`);

@@ -40,6 +40,7 @@ test('seats in an open payment are held, and no seat is sold twice', async () =>
   const { token } = await sail('sunset', 2);
   expect((await pay(guest, token, 2)).body).toMatchObject({ paid: false, mode: 'mpesa' });
   expect((await pay(other, token, 1)).body.error).toContain('This sail is full');
+  expect((await pay(guest, token, 1)).body.error).toContain('still being asked');
   expect((await guest(`GET api/sails/${token}`)).body.left).toBe(2);
   await wait(BEAT);
   expect(await mine()).toMatchObject([{ token, seats: 2, amount: 3000, paid: true, can_give_up: true }]);
@@ -68,6 +69,7 @@ test('a sail is taken off: one guest moves on, another wants the money, and the 
     to_refund: 2,
   });
   expect(await mine()).toMatchObject([{ off: true, refund: 'offer', why: 'Weather' }]);
+  expect((await guest(`GET api/sails/${token}`)).body).toMatchObject({ off: true, refund: 'offer' });
 
   const { sails } = (await guest<SailList>(`GET api/sails/${token}/others`)).body;
   const next = sails.find(({ day }) => day === townDay(2))!;

@@ -1,12 +1,20 @@
 import { K23_K } from '../../../src/boats/sails/kinds';
 import type { Sail, SailKind, SailMode, SailPrices } from '../../../src/boats/types';
+import { nice } from '../../../src/shell/calendar/dates';
 import { refuse } from '../../asking/ask';
 import { reference } from '../../asking/codes';
 import { playing } from '../../market/paying/playing';
-import { noteTo } from '../../me/notes/notes';
+import { noteTo, tellOwners } from '../../me/notes/notes';
 import { momentOf } from '../../shell/time';
+import { ages, type Happening, waits } from '../../store/happenings';
 import type { Business, Person, Town } from '../../store/town';
-import type { KeptSailSeat } from './sail-seats';
+import type { KeptSailSeat, SeatLine } from './sail-seats';
+
+declare module '../../store/town' {
+  interface Town {
+    sails?: KeptSail[];
+  }
+}
 
 /** Sails: people start them, others join, and an hour before it leaves it is clear whether a sail goes. */
 
@@ -97,11 +105,16 @@ export const seatsOn = (town: Town, { token }: KeptSail): KeptSailSeat[] =>
 export const taken = (town: Town, sail: KeptSail): number =>
   seatsOn(town, sail).reduce((sum, seat) => sum + places(seat), sail.others);
 
+/** The seats in each payment that is still open, of some people. */
+export const seatsAskedFor = (town: Town, by: (person: number) => boolean): SeatLine[][] =>
+  (town.prompts ?? []).flatMap(({ status, pays, person }) =>
+    status === 'waiting' && 'seats' in pays && by(person) ? [pays.seats] : [],
+  );
+
 /** Seats of others in payments that are still open. */
 const beingPaid = (town: Town, { token }: KeptSail, except?: number): number =>
-  (town.prompts ?? [])
-    .filter(({ status, person }) => status === 'waiting' && person !== except)
-    .flatMap(({ pays }) => ('seats' in pays ? pays.seats : []))
+  seatsAskedFor(town, person => person !== except)
+    .flat()
     .reduce((sum, line) => sum + (line.sail === token ? places(line) : 0), 0);
 
 /** Seats that a person could have. */
@@ -124,6 +137,8 @@ export function sailFor(town: Town, sail: KeptSail, person?: Person): Sail {
     taken: held,
     left: isOpen(sail) ? seatsLeft(town, sail, person?.id) : 0,
     goes: !sail.off && goes(town, sail),
+    off: sail.off !== undefined || undefined,
+    refund: town.sail_seats?.findLast(seat => seat.sail === token && seat.person === person?.id)?.refund,
     seat_price: mode === 'shared' ? sail.seat_price : Math.ceil(boat_price / Math.max(1, held)),
     captain: businessWith(town, captain)?.name,
     has_captain: captain !== null,
@@ -145,7 +160,8 @@ export function tellGuests(town: Town, sail: KeptSail, title: string, opens = 's
 
 export const nameOf = ({ kind }: KeptSail): string => K23_K[kind].name;
 
-export const told = (sail: KeptSail): string => [nameOf(sail), sail.day, sail.at, sail.jetty].join(' · ');
+export const told = (sail: KeptSail): string =>
+  [nameOf(sail), nice(sail.day), sail.at, sail.jetty].join(' · ');
 
 // ---- how it moves ----
 
@@ -166,6 +182,16 @@ export function takeSail(town: Town, sail: KeptSail, { id }: Business): void {
   sail.captain = id;
   delete sail.takes;
   tellGuests(town, sail, 'A captain has taken your sail');
+}
+
+/** Its captain cannot sail after all. Another one is looked for; in the last hour it is too late for that. */
+export function giveBackSail(town: Town, sail: KeptSail, { id }: Business): void {
+  if (sail.captain !== id) refuse(409, 'This sail is not yours');
+  if (sail.off || leaves(sail) < Date.now()) refuse(409, 'This sail can no longer be given back');
+  sail.captain = null;
+  if (!isOpen(sail)) return void takeOff(town, sail, 'captain');
+  tellGuests(town, sail, 'Your captain cannot sail: another one is being looked for');
+  captainsLook(town, sail);
 }
 
 /** A registered business that sails for a living. */
@@ -202,6 +228,8 @@ export function sailHappens(town: Town, sail: KeptSail): void {
 export function takeOff(town: Town, sail: KeptSail, why: WhyOff): number {
   if (sail.off) refuse(409, 'This sail is off already');
   tellGuests(town, sail, 'Your sail does not go');
+  const captain = businessWith(town, sail.captain);
+  if (captain) tellOwners(town, captain, 'A sail of yours is called off', told(sail));
   const on = seatsOn(town, sail);
   Object.assign(sail, { off: why, takes: undefined, decides: undefined });
   for (const seat of on) if (seat.paid) seat.refund = 'offer';
@@ -215,3 +243,8 @@ export function letGo(town: Town, { token }: KeptSail, person?: number): void {
     seat => seat.sail !== token || seat.paid || (person !== undefined && seat.person !== person),
   );
 }
+
+export const sailTimes: Happening = {
+  ...waits(town => town.sails, sailDue, sailHappens),
+  ...ages(town => town.sails, 'takes', 'decides'),
+};

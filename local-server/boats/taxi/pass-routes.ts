@@ -8,6 +8,13 @@ import type { Town } from '../../store/town';
 import { fleetOf, type KeptBoat } from '../fleet';
 import { passOf, spend } from './pass';
 
+declare module '../../store/town' {
+  interface Town {
+    /** What was paid to boats by their number. */
+    boat_money?: BoatMoney[];
+  }
+}
+
 /** What somebody paid to a boat from their pass. */
 export interface BoatMoney {
   person: number;
@@ -36,8 +43,8 @@ export const passRoutes: Routes = {
     const kind = oneOf(body, 'kind', ['day', 'month']);
     const total = whole(body, 'amount', LEAST, MOST);
     const phone = kenyan(text(body, 'phone')) || refuse(400, 'Type a Kenyan mobile number');
-    const { message } = askForMoney(town, { person, phone, total, pays: { pass: kind } });
-    return { message, pass: passOf(town, person) };
+    const { message, status, code } = askForMoney(town, { person, phone, total, pays: { pass: kind } });
+    return { message, pass: passOf(town, person), asked: status === 'waiting' ? code : undefined };
   },
 
   'POST boats/pay': ask => {

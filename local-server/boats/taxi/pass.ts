@@ -4,6 +4,12 @@ import { refuse } from '../../asking/ask';
 import { momentOf, townTime } from '../../shell/time';
 import type { Town } from '../../store/town';
 
+declare module '../../store/town' {
+  interface Town {
+    passes?: KeptPass[];
+  }
+}
+
 /** Prepaid money of one person; it stays when its time is over, and can be spent once the pass is renewed. */
 export interface KeptPass {
   person: number;

@@ -2,10 +2,10 @@ import type { BoatRide, RideKind, ShareOffer } from '../../../src/boats/types';
 import { BOAT_CLS, type BoatClass, btPrice } from '../../../src/town/boats/fares';
 import { personBy } from '../../accounts/accounts';
 import { kenyan } from '../../accounts/phones';
-import { checkDue, staffOnly } from '../../accounts/rights';
+import { may, staffOf, staffOnly } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { reference, secret } from '../../asking/codes';
-import { oneOf, text, whole } from '../../asking/fields';
+import { degrees, oneOf, text, whole } from '../../asking/fields';
 import { askForMoney } from '../../market/paying/prompts';
 import { noteTo } from '../../me/notes/notes';
 import { townTime } from '../../shell/time';
@@ -22,7 +22,7 @@ function rideFor(ask: Ask): KeptRide {
   const person = signedIn(ask);
   const ride = rideWith(ask.town, ask.params.code);
   const sails = ride.boat !== null && runs(person, boatOf(ask.town, ride.boat));
-  if (ride.person === person.id || sails || (staffOnly(person) && !checkDue(ask))) return ride;
+  if (ride.person === person.id || sails || may(ask, staffOnly)) return ride;
   return refuse(404, NO_RIDE);
 }
 
@@ -56,7 +56,12 @@ export const rideRoutes: Routes = {
     const own = ridesOf(ask.town).filter(({ person }) => person === id);
     return { rides: own.map(ride => answer(ask, ride)).reverse() };
   },
-  'GET boats/rides/:code': ask => answer(ask, rideFor(ask)),
+  'GET boats/rides/:code': ask => {
+    const ride = rideFor(ask);
+    return ride.person === ask.person?.id
+      ? answer(ask, ride)
+      : { ...answer(ask, ride), ...riderOf(ask.town, ride) };
+  },
   'POST boats/rides/:code/cancel': ask => {
     const ride = ownRide(ask);
     cancelRide(ask.town, ride);
@@ -73,14 +78,17 @@ export const rideRoutes: Routes = {
   },
   'POST boats/rides/:code/sos': ask => {
     const ride = ownRide(ask);
-    const { lat, lng } = ask.body;
-    const place = typeof lat === 'number' && typeof lng === 'number' ? `${lat}, ${lng}` : '';
+    if ('lat' in ask.body)
+      ride.sos = { lat: degrees(ask.body, 'lat', 90), lng: degrees(ask.body, 'lng', 180) };
+    const { rider, sos } = riderOf(ask.town, ride);
     const boat = ride.boat === null ? '' : boatOf(ask.town, ride.boat).number;
-    for (const one of ask.town.people.filter(staffOnly))
+    const place = sos && `${sos.lat}, ${sos.lng}`;
+    for (const one of staffOf(ask.town))
       noteTo(ask.town, one, {
-        grp: 'business',
-        title: 'SOS on the water',
-        body: [ride.code, boat, place].filter(Boolean).join(' · '),
+        ...{ grp: 'business', title: 'SOS on the water', link: `?ride=${ride.code}` },
+        body: [rider.name, rider.phone && `+${rider.phone}`, boat, place, ride.code]
+          .filter(Boolean)
+          .join(' · '),
       });
   },
 
@@ -96,7 +104,7 @@ export const rideRoutes: Routes = {
     ride.shares = other;
     const offer = offerFor(ask.town, ride);
     const agreed = offer.status === 'agreed';
-    const told = agreed ? ask.town.people.filter(staffOnly) : [{ id: rideWith(ask.town, other).person }];
+    const told = agreed ? staffOf(ask.town) : [{ id: rideWith(ask.town, other).person }];
     for (const one of told)
       noteTo(ask.town, one, {
         grp: 'bookings',
@@ -107,6 +115,15 @@ export const rideRoutes: Routes = {
     return offer;
   },
 };
+
+/** Whom a captain or the team can call about a ride, and where they called for help. */
+function riderOf(
+  town: Town,
+  { person, sos }: KeptRide,
+): Required<Pick<BoatRide, 'rider'>> & Pick<BoatRide, 'sos'> {
+  const { name, phone = '' } = town.people.find(({ id }) => id === person)!;
+  return { rider: { name, phone }, sos };
+}
 
 /** The ride that is asked for, at the town's own price. */
 function wished(ask: Ask): KeptRide {

@@ -4,10 +4,18 @@ import { btKm } from '../../../src/town/boats/jetty-list';
 import { refuse } from '../../asking/ask';
 import { playing } from '../../market/paying/playing';
 import { noteTo } from '../../me/notes/notes';
+import { ages, type Happening, waits } from '../../store/happenings';
 import type { Town } from '../../store/town';
 import { aboard, captainOf } from '../captains/sailors';
 import { boatOf, jettyOf, type KeptBoat, liveBoats, sailsItself, sailTo, whereIs } from '../fleet';
 import { giveBack } from './pass';
+
+declare module '../../store/town' {
+  interface Town {
+    /** Absent until somebody asks for a boat. */
+    rides?: KeptRide[];
+  }
+}
 
 /** The moves of a ride. Nothing else sets its status. */
 
@@ -37,6 +45,12 @@ export interface KeptRide {
   made: number;
   /** When something happens to it by itself. */
   due?: number;
+  /** When its boat is to come; absent for a ride that begins at once. */
+  for_at?: number;
+  /** Boats that have given it back. */
+  given_back?: number[];
+  /** Where its rider last called for help. */
+  sos?: { lat: number; lng: number };
   /** The ride of somebody who was asked to share the boat. */
   shares?: string;
 }
@@ -72,8 +86,8 @@ function fits(town: Town, boat: KeptBoat, ride: KeptRide): boolean {
   );
 }
 
-const isAsked = ({ captain, made }: KeptRide, boat: KeptBoat, at: number): boolean =>
-  captain === null || captain === boat.captain || at >= made + ALONE;
+const isAsked = ({ captain, made, given_back }: KeptRide, boat: KeptBoat, at: number): boolean =>
+  !given_back?.includes(boat.id) && (captain === null || captain === boat.captain || at >= made + ALONE);
 
 /** The requests that a boat may take now, the oldest first. */
 export const ridesNear = (town: Town, boat: KeptBoat, at = Date.now()): KeptRide[] =>
@@ -110,6 +124,30 @@ export function acceptRide(town: Town, code: string, boat: KeptBoat, at = Date.n
     },
   );
   return ride;
+}
+
+/** The captain cannot come after all: others are asked, as if the ride had just been wished for. */
+export function giveBackRide(town: Town, ride: KeptRide, at = Date.now()): void {
+  if (ride.status !== 'accepted' && ride.status !== 'arriving')
+    refuse(409, 'Only a ride that nobody has boarded can be given back');
+  const { name, number, id } = boatOf(town, ride.boat!);
+  Object.assign(ride, {
+    ...{ status: 'requested', boat: null, captain: null, made: at, due: firstLook(town, at) },
+    given_back: [...(ride.given_back ?? []), id],
+  });
+  noteTo(
+    town,
+    { id: ride.person },
+    {
+      ...{ grp: 'bookings', title: 'Your captain cannot come', link: `?ride=${ride.code}` },
+      body: `${name} · ${number} · Other captains are being asked`,
+    },
+  );
+}
+
+/** A boat that goes offline fetches nobody any more. */
+export function boatLeaves(town: Town, boat: KeptBoat): void {
+  for (const ride of ridesOn(town, boat)) if (ride.status !== 'onboard') giveBackRide(town, ride);
 }
 
 /** Where a captain may take a ride from each of its states. */
@@ -156,6 +194,14 @@ export function endRide(town: Town, ride: KeptRide, status: 'cancelled' | 'expir
       body: `KES ${ride.price} · ${ride.code}`,
     },
   );
+}
+
+/** The money for a ride has come; false when nobody waits for it any more. */
+export function ridePaid(town: Town, code: string): boolean {
+  const ride = rideWith(town, code);
+  if (ride.paid || ride.status === 'cancelled' || ride.status === 'expired') return false;
+  Object.assign(ride, { paid: true, paid_by: 'mpesa' });
+  return true;
 }
 
 export function cancelRide(town: Town, ride: KeptRide): void {
@@ -218,10 +264,10 @@ function etaOf(town: Town, ride: KeptRide, at: number): number | undefined {
 
 /** A ride as whoever follows it reads it: without phone numbers and money. */
 export function followedRide(town: Town, ride: KeptRide, at = Date.now()): BoatRide {
-  const { code, status, kind, seats, price, pay, paid } = ride;
+  const { code, status, kind, seats, price, pay, paid, made: asked_at, for_at } = ride;
   const boat = ride.boat === null ? undefined : boatOf(town, ride.boat);
   return {
-    ...{ code, status, kind, class: ride.class, seats, price, pay, paid },
+    ...{ code, status, kind, class: ride.class, seats, price, pay, paid, asked_at, for_at },
     from: jettyOf(ride.from),
     to: jettyOf(ride.to),
     eta_min: etaOf(town, ride, at),
@@ -250,3 +296,12 @@ export function rideOf(town: Town, ride: KeptRide, base: string): BoatRide {
         : undefined,
   };
 }
+
+export const rideTimes: Happening = {
+  ...waits(
+    town => town.rides,
+    ({ due }) => due,
+    rideHappens,
+  ),
+  ...ages(town => town.rides, 'due', 'made', 'for_at'),
+};

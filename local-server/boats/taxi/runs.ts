@@ -1,5 +1,5 @@
 import type { PayBy } from '../../../src/boats/types';
-import { add, townClock, townDay } from '../../../src/shell/calendar/dates';
+import { add, nice, townClock, townDay } from '../../../src/shell/calendar/dates';
 import type { SharedRun } from '../../../src/town/boats/boat-runs';
 import {
   type Departure,
@@ -14,9 +14,19 @@ import { refuse } from '../../asking/ask';
 import { reference } from '../../asking/codes';
 import { noteTo } from '../../me/notes/notes';
 import { momentOf } from '../../shell/time';
+import { ages, type Happening, waits } from '../../store/happenings';
 import type { Town } from '../../store/town';
 import { jettyOf, type KeptBoat } from '../fleet';
 import { spend } from './pass';
+
+declare module '../../store/town' {
+  interface Town {
+    seats?: KeptSeat[];
+    standing?: StandingSeat[];
+    /** Boats with fixed times that have left, by their number and day. */
+    departed?: Record<string, 'onboard' | 'completed'>;
+  }
+}
 
 /** Boats that leave at fixed times, and the seats on them. */
 
@@ -112,7 +122,7 @@ export function nextStanding(run: Departure, days: StandingSeat['days'], from: s
 export function standingHappens(town: Town, standing: StandingSeat): void {
   const { person, run, date, seats, due } = standing;
   const { depart, from, to } = runWith(run);
-  const body = `${date} ${depart} · ${jettyOf(from).name} → ${jettyOf(to).name}`;
+  const body = `${nice(date)} ${depart} · ${jettyOf(from).name} → ${jettyOf(to).name}`;
   Object.assign(standing, nextStanding(runWith(run), standing.days, add(date, 1)));
   const booked = attempt(() => bookSeat(town, { person, run, date, seats, pay: 'pass' }, due));
   noteTo(
@@ -135,3 +145,12 @@ function attempt(work: () => unknown): true | string {
     return (error as Error).message;
   }
 }
+
+export const standingTimes: Happening = {
+  ...waits(
+    town => town.standing,
+    ({ due }) => due,
+    standingHappens,
+  ),
+  ...ages(town => town.standing, 'due'),
+};

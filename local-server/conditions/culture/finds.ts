@@ -1,5 +1,5 @@
 import type { CultureSound, DoorFind, DoorStyle } from '../../../src/conditions/culture/types';
-import { team } from '../../accounts/rights';
+import { allowed, may, team } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { degrees, type Fields, text } from '../../asking/fields';
 import { readDoor } from '../../sample/conditions/culture/doors';
@@ -31,11 +31,10 @@ export const findRoutes: Routes = {
       .filter(sound => maySee(ask, sound))
       .map(sound => soundOf(ask, sound)),
   'POST sounds': async (ask): Promise<{ status: KeptSound['status'] }> => {
-    const by = signedIn(ask);
     const title = text(ask.body, 'title', 80) || refuse(400, 'Give it a name');
     const place = found(ask);
     const url = await keepSound(ask, ask.body.audio);
-    const status = team(by) ? 'live' : 'waiting';
+    const status = may(ask, team) ? 'live' : 'waiting';
     cultureOf(ask.town).sounds.push({ ...place, title, url, status });
     return { status };
   },
@@ -68,8 +67,7 @@ const isOwn = ({ person }: Ask, find: KeptFind): boolean => person !== undefined
 
 /** What the team has not approved is seen by whoever sent it, and by the team. */
 export const maySee = (ask: Ask, find: KeptFind & { status: string }): boolean =>
-  find.status === 'live' ||
-  (find.status === 'waiting' && (isOwn(ask, find) || (ask.person !== undefined && team(ask.person))));
+  find.status === 'live' || (find.status === 'waiting' && (isOwn(ask, find) || may(ask, team)));
 
 function shown(ask: Ask, find: KeptFind) {
   const { id, who, at, lat, lng } = find;
@@ -94,7 +92,7 @@ const findOf = ({ town, params }: Ask, kind: Kind): KeptFind =>
 
 function remove(ask: Ask, kind: Kind): void {
   const find = findOf(ask, kind);
-  if (!isOwn(ask, find) && !team(signedIn(ask))) refuse(403, 'Only whoever sent it can remove it');
+  if (!isOwn(ask, find)) allowed(ask, team, 'Only whoever sent it can remove it');
   const all: KeptFind[] = cultureOf(ask.town)[kind];
   all.splice(all.indexOf(find), 1);
 }

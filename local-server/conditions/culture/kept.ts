@@ -1,5 +1,13 @@
 import { sampleCulture } from '../../sample/conditions/culture/culture';
+import { ages, type Happening } from '../../store/happenings';
 import type { Town } from '../../store/town';
+
+declare module '../../store/town' {
+  interface Town {
+    /** Doors, sounds, recipes and donkeys; absent until somebody looks. */
+    culture?: Culture;
+  }
+}
 
 /** Something that a person of the town has posted. */
 export interface KeptFind {
@@ -81,4 +89,8 @@ export interface Culture {
 export const cultureOf = (town: Town): Culture => {
   town.culture ??= sampleCulture(town);
   return town.culture;
+};
+
+export const storyTimes: Happening = {
+  ...ages(town => town.culture?.stories, 'at'),
 };

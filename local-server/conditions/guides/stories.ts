@@ -1,10 +1,17 @@
 import type { HeritageStory, StoryKind } from '../../../src/conditions/guides/types';
-import { checkDue, team } from '../../accounts/rights';
+import { may, team } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { degrees, oneOf, text } from '../../asking/fields';
 import { TOWN_STORIES } from '../../sample/conditions/guides/town-stories';
 import { ownUpload, sentPhoto } from '../../server/uploads';
 import { keepNote, nextId } from '../../store/town';
+
+declare module '../../store/town' {
+  interface Town {
+    /** What people told of the town's doors and dhows, the newest first. */
+    town_stories?: KeptTownStory[];
+  }
+}
 
 /** What people of the town tell, and what they have seen and want somebody to look after. */
 
@@ -53,7 +60,7 @@ const THANKS = {
 /** What the team has not read is seen by its author and by the team. */
 function storiesFor(ask: Ask): HeritageStory[] {
   const { person, town } = ask;
-  const all = person !== undefined && team(person) && !checkDue(ask);
+  const all = may(ask, team);
   const told = (town.town_stories ?? []).filter(one => !one.waits || all || one.person === person?.id);
   return [...told.map(({ person: _, ...story }) => story), ...TOWN_STORIES];
 }

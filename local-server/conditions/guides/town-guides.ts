@@ -10,6 +10,17 @@ import { ownUpload } from '../../server/uploads';
 import { momentOf } from '../../shell/time';
 import { nextId, type Town } from '../../store/town';
 
+declare module '../../store/town' {
+  interface Town {
+    /** What visitors should know, once the team has written it anew. */
+    essentials?: Essentials['sections'];
+    /** Boats that the team added to those of the yards. */
+    builds?: DhowBuild[];
+    /** The boat that somebody picked to win, by "race:person". */
+    race_picks?: Record<string, string>;
+  }
+}
+
 /** What visitors read before they set out, and what the town builds, races and has work for. */
 export const guideRoutes: Routes = {
   'GET essentials': ({ town }): Essentials => ({ sections: town.essentials ?? [] }),

@@ -7,7 +7,15 @@ import { day, oneOf, text, texts, whole } from '../../asking/fields';
 import { playing } from '../../market/paying/playing';
 import { noteTo } from '../../me/notes/notes';
 import { SITES } from '../../sample/conditions/heritage/sites';
+import { ages, type Happening, waits } from '../../store/happenings';
 import type { Town } from '../../store/town';
+
+declare module '../../store/town' {
+  interface Town {
+    /** Days among the heritage sites that people asked for. */
+    day_trips?: KeptDayTrip[];
+  }
+}
 
 /** A day among the ruins that somebody has asked for. */
 export interface KeptDayTrip extends DayTrip {
@@ -68,3 +76,12 @@ export function dayTripPriced(town: Town, trip: KeptDayTrip): void {
     },
   );
 }
+
+export const dayTripTimes: Happening = {
+  ...waits(
+    town => town.day_trips,
+    ({ due }) => due,
+    dayTripPriced,
+  ),
+  ...ages(town => town.day_trips, 'due'),
+};

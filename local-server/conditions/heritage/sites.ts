@@ -9,6 +9,13 @@ import { TOURS } from '../../sample/conditions/heritage/tours';
 import { ERAS } from '../../sample/conditions/sample-eras';
 import { keepNote, type Town } from '../../store/town';
 
+declare module '../../store/town' {
+  interface Town {
+    /** The heritage sites that people plan to see, by person. */
+    site_plans?: Record<number, string[]>;
+  }
+}
+
 /** What the town keeps of its past. */
 export const siteRoutes: Routes = {
   'GET heritage-sites': (): { sites: HeritageSite[] } => ({ sites: SITES }),

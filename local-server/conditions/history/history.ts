@@ -5,12 +5,19 @@ import type {
   HistoryTexts,
   TownBook,
 } from '../../../src/conditions/history/types';
-import { admin, allowed, staffOnly } from '../../accounts/rights';
+import { admin, allowed, may, staffOnly } from '../../accounts/rights';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { oneOf, text } from '../../asking/fields';
 import { HISTORY } from '../../sample/conditions/history/history';
 import { keepPhoto } from '../../server/uploads';
 import { count, type Town } from '../../store/town';
+
+declare module '../../store/town' {
+  interface Town {
+    /** The history book, once the team has changed it. */
+    history?: KeptEntry[];
+  }
+}
 
 /** An entry as the town keeps it. */
 export interface KeptEntry extends Omit<HistoryEntry, 'words' | 'entries'> {
@@ -20,9 +27,9 @@ export interface KeptEntry extends Omit<HistoryEntry, 'words' | 'entries'> {
 
 /** The town's history as a book, and the work of the team on it. */
 export const historyRoutes: Routes = {
-  'GET history': ({ town, person }): TownBook => {
-    const all = town.history ?? HISTORY;
-    const team = person !== undefined && staffOnly(person);
+  'GET history': (ask): TownBook => {
+    const all = ask.town.history ?? HISTORY;
+    const team = may(ask, staffOnly);
     const pending = all.filter(({ status }) => status === 'check').length;
     return { periods: bookOf(team ? all : all.flatMap(published)), ...(team && { team, pending }) };
   },

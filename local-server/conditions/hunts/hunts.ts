@@ -1,15 +1,22 @@
 import type { HuntCheck, HuntStep, TreasureHunt } from '../../../src/conditions/hunts/types';
-import { admin, allowed } from '../../accounts/rights';
+import { admin, allowed, may } from '../../accounts/rights';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { degrees, type Fields, flag, oneOf, text, texts, whole } from '../../asking/fields';
 import { SAMPLE_HUNTS } from '../../sample/conditions/hunts/hunts';
 import { nextId, type Town } from '../../store/town';
 
+declare module '../../store/town' {
+  interface Town {
+    /** Absent until somebody looks for them. */
+    hunts?: TreasureHunt[];
+  }
+}
+
 /** Treasure hunts. Only the town knows the answers, and only it decides whether a step is solved. */
 export const huntRoutes: Routes = {
   'GET hunts': (ask): TreasureHunt[] => {
     const all = huntsOf(ask.town);
-    if (ask.query.all && ask.person && admin(ask.person)) return all;
+    if (ask.query.all && may(ask, admin)) return all;
     return all.filter(({ status }) => status === 'live').map(forGuests);
   },
   'POST hunts/:id/check': check,

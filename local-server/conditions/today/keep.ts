@@ -1,5 +1,13 @@
 import type { GuestProgress } from '../../../src/conditions/today/types';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
+import type { Personal } from '../../store/personal';
+
+declare module '../../store/town' {
+  interface Town {
+    /** What each person has seen, tasted and solved. */
+    trails?: Record<number, GuestProgress>;
+  }
+}
 
 /** What a guest has seen, tasted and solved, one record for each account. */
 export const keepRoutes: Routes = {
@@ -28,3 +36,10 @@ function progress(data: unknown): GuestProgress {
     return { stamps, taste, home, walked: walked!, hunts };
   return refuse(400, 'This is no trail through the town');
 }
+
+export const trailRecords: Personal = {
+  tells: ({ trails }, person) => ({ trail: trails?.[person] }),
+  forgets({ trails }, person) {
+    delete trails?.[person];
+  },
+};

@@ -1,17 +1,31 @@
-import { type AudioWalk, type StopRecording, WALK_LANGUAGES } from '../../../src/conditions/walks/types';
-import { team } from '../../accounts/rights';
+import type { AudioWalk, StopRecording } from '../../../src/conditions/walks/types';
+import { APP_LANGS } from '../../../src/shell/text/languages';
+import { allowed, may, team } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { oneOf, typedWhole } from '../../asking/fields';
 import { playing } from '../../market/paying/playing';
 import { SAMPLE_RECORDINGS } from '../../sample/conditions/walks/recordings';
 import { WALKS } from '../../sample/conditions/walks/walks';
 import { keepSound } from '../../server/uploads';
+import { ages, type Happening } from '../../store/happenings';
 import { nextId, type Town } from '../../store/town';
+
+declare module '../../store/town' {
+  interface Person {
+    /** Records the stops of audio walks. */
+    guide?: boolean;
+  }
+
+  interface Town {
+    /** What guides recorded for the audio walks. */
+    walk_audio?: KeptRecording[];
+  }
+}
 
 /** A stop as a guide spoke it. */
 export interface KeptRecording extends StopRecording {
   walk: number;
-  lang: (typeof WALK_LANGUAGES)[number];
+  lang: (typeof APP_LANGS)[number];
   /** Who recorded it; absent for the voices of the sample town. */
   person?: number;
   /** Until then only its guide and the team hear it. */
@@ -30,10 +44,10 @@ export const walkRoutes: Routes = {
   },
   'POST walks/:id/audio': async (ask): Promise<{ message: string }> => {
     const speaker = signedIn(ask);
-    if (!speaker.guide && !team(speaker)) refuse(403, 'Register as a guide at Marhalo Zandrel HQ first');
+    if (!speaker.guide) allowed(ask, team, 'Register as a guide at Marhalo Zandrel HQ first');
     const { id: walk, stops } = walkOf(ask);
     const stop = typedWhole(ask.body, 'stop', 0, stops.length - 1);
-    const lang = oneOf(ask.body, 'lang', WALK_LANGUAGES);
+    const lang = oneOf(ask.body, 'lang', APP_LANGS);
     const url = await keepSound(ask, ask.body.audio);
     const held = Date.now() + playing(ask.town).reading;
     recordingsOf(ask.town).push({
@@ -49,12 +63,10 @@ export const walkRoutes: Routes = {
   },
 };
 
-const isTeam = ({ person }: Ask): boolean => person !== undefined && team(person);
-
-const mayWalk = (ask: Ask, { status }: AudioWalk): boolean => status === 'live' || isTeam(ask);
+const mayWalk = (ask: Ask, { status }: AudioWalk): boolean => status === 'live' || may(ask, team);
 
 const mayHear = (ask: Ask, { held = 0, person }: KeptRecording): boolean =>
-  held <= Date.now() || isTeam(ask) || (person !== undefined && person === ask.person?.id);
+  held <= Date.now() || may(ask, team) || (person !== undefined && person === ask.person?.id);
 
 const walkOf = (ask: Ask): AudioWalk =>
   WALKS.find(walk => walk.id === Number(ask.params.id) && mayWalk(ask, walk)) ??
@@ -65,3 +77,7 @@ function recordingsOf(town: Town): KeptRecording[] {
   town.walk_audio ??= SAMPLE_RECORDINGS.map((recording, at) => ({ id: at + 1, plays: 0, ...recording }));
   return town.walk_audio;
 }
+
+export const recordingTimes: Happening = {
+  ...ages(town => town.walk_audio, 'held'),
+};

@@ -1,7 +1,17 @@
 import type { Said } from '../../../src/discover/types';
+import { type Ask, refuse, signedIn } from '../../asking/ask';
+import { text } from '../../asking/fields';
+import type { KeptOrder } from '../../market/orders/kept-order';
 import { sampleSaid } from '../../sample/discover/sample-said';
 import { townTime } from '../../shell/time';
-import { type KeptOrder, nextId, type Person, type Town } from '../../store/town';
+import { nextId, type Town } from '../../store/town';
+
+declare module '../../store/town' {
+  interface Town {
+    /** What people say about things; absent until somebody asks. */
+    said?: KeptSaid[];
+  }
+}
 
 /** What people say about things. Stars, and how many gave them, come from here and nowhere else. */
 
@@ -64,15 +74,17 @@ export function ratings(town: Town): (key: string) => { rating?: number; reviews
 const isAbout = ({ person, item }: KeptOrder, writer: number, key: string): boolean =>
   person === writer && key === `item:${item.id}`;
 
-/** Keeps what somebody says. Whoever had it once, as a completed order, says it as a guest. */
-export function say(
-  town: Town,
-  { id: person, name }: Person,
-  words: Pick<KeptSaid, 'k' | 'body' | 'stars' | 'photo'>,
-): KeptSaid {
-  const booked = town.orders.some(order => order.status === 'completed' && isAbout(order, person, words.k));
+const LONGEST = 1000;
+
+/** Keeps what somebody says about a thing. Whoever had it once, as a completed order, says it as a guest. */
+export function say(ask: Ask, k: string, stars: number | null, photo?: string): KeptSaid {
+  const { town } = ask;
+  const { id: person, name } = signedIn(ask);
+  const body = text(ask.body, 'body', LONGEST);
+  if (!body && !stars) refuse(400, 'Write a few words first');
+  const booked = town.orders.some(order => order.status === 'completed' && isAbout(order, person, k));
   const created_at = `${townTime(Date.now())}:00`;
-  const said: KeptSaid = { ...words, id: nextId(town), person, name, booked, created_at };
+  const said = { id: nextId(town), k, person, name, stars, booked, body, created_at, photo };
   saidIn(town).unshift(said);
   ratedAnew(town, said);
   return said;

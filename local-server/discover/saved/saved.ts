@@ -2,6 +2,14 @@ import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { text, whole } from '../../asking/fields';
 import { liveItem } from '../../places/places';
 
+declare module '../../store/town' {
+  interface Person {
+    /** Listings they want to hear about, and the businesses on their list. */
+    watching?: number[];
+    vendors?: string[];
+  }
+}
+
 /** What people keep on their lists, so that their next phone has it too. */
 export const savedRoutes: Routes = {
   'GET me/watch': ask => (signedIn(ask).watching ?? []).map(item_id => ({ item_id })),

@@ -5,6 +5,13 @@ import { begunDays } from '../../market/booking/rooms';
 import { onSale } from '../../places/places';
 import type { Listing, Town } from '../../store/town';
 
+declare module '../../store/town' {
+  interface Details {
+    /** Strangers share it: with so many people it goes ahead. */
+    shared_from?: number;
+  }
+}
+
 /** What others have booked and what can still be joined, the next one first. */
 export const sharedRoutes: Routes = {
   'GET shared/open': ({ town }): JoinableDeparture[] =>

@@ -5,6 +5,13 @@ import { oneOf, text } from '../../asking/fields';
 import { onSale } from '../../places/places';
 import type { Business } from '../../store/town';
 
+declare module '../../store/town' {
+  interface Business {
+    /** It is a group of people who sell together. */
+    group?: Pick<ProducerGroup, 'group' | 'members' | 'note'>;
+  }
+}
+
 const LABEL: Record<GroupKind, string> = {
   women: 'Women’s group',
   youth: 'Youth group',

@@ -2,6 +2,7 @@ import { PLACES0 } from '../../../src/data/public-places';
 import type {
   BasketAnswer,
   BasketLine,
+  CareLine,
   CareSession,
   DeliverPlace,
   NightAnswer,
@@ -15,6 +16,23 @@ import type { Town } from '../../store/town';
 import { found, isNameOf, soldToday } from './on-sale';
 import { wantsIn } from './wants';
 import { keepWishes } from './wishes';
+
+/** A plan that the care team made for a caller. */
+export interface KeptCareLink {
+  /** 24 hexadecimal digits. */
+  id: string;
+  person: number;
+  lines: CareLine[];
+  at: number;
+  used?: boolean;
+}
+
+declare module '../../store/town' {
+  interface Town {
+    /** Links that sign a caller in and fill their cart. */
+    care_links?: KeptCareLink[];
+  }
+}
 
 /** The basket that is written as one text, and the baskets that the care team sends as a link. */
 

@@ -1,6 +1,13 @@
 import { noteTo } from '../../me/notes/notes';
+import type { Happening } from '../../store/happenings';
 import type { Town } from '../../store/town';
 import { found, soldToday } from './on-sale';
+
+declare module '../../store/town' {
+  interface Town {
+    wishes?: KeptWish[];
+  }
+}
 
 /** What somebody asked for and nobody sold. */
 export interface KeptWish {
@@ -38,3 +45,5 @@ export function grantWishes(town: Town): void {
     return false;
   });
 }
+
+export const wishTimes: Happening = { tend: grantWishes };

@@ -1,8 +1,16 @@
 import { add, weekdayOf } from '../../../src/shell/calendar/dates';
-import type { Season } from '../../../src/wizard/types';
+import type { Season, Seasons } from '../../../src/wizard/types';
 import { momentOf } from '../../shell/time';
 import type { Listing, Town } from '../../store/town';
 import { dealOn } from '../offers/deals';
+
+declare module '../../store/town' {
+  interface Details {
+    /** Prices through the year, and until when its offer holds. */
+    seasons?: Seasons;
+    offer_until?: string;
+  }
+}
 
 /** What a listing costs on a day. Another kind of deal is another line of `DEALS`. */
 

@@ -1,8 +1,22 @@
-import type { OrderStatus } from '../../../src/market/types';
+import { isBought, isUnbought } from '../../../src/places/orders/states';
 import { add, nice, townDay } from '../../../src/shell/calendar/dates';
 import { closedOn } from '../../places/opening';
 import { momentOf } from '../../shell/time';
-import type { KeptOrder, Listing, Town } from '../../store/town';
+import type { Listing, Town } from '../../store/town';
+import type { KeptOrder } from '../orders/kept-order';
+
+declare module '../../store/town' {
+  interface Details {
+    /** Pieces in the shop; absent when nobody counts them. */
+    stock?: number;
+    /** The pieces are those of this one day: a pot is full again tomorrow. */
+    stock_day?: string;
+    /** Houses, seats or hours that a day has: 0 for no limit, absent for what is usual in its category. */
+    per_day?: number;
+    /** Weekdays on which it rests, 0 for Sunday. */
+    rests?: number[];
+  }
+}
 
 /** What somebody wants of a listing: pieces, people or nights, and from which day. */
 export interface Wish {
@@ -17,13 +31,9 @@ export interface Wish {
 /** What a day has of a listing that doesn't say: one house, twelve seats. */
 const USUAL: Record<string, number> = { stay: 1, experience: 12, service: 6, transport: 12, event: 40 };
 
-/** The guest has paid. */
-export const TAKEN: OrderStatus[] = ['paid', 'confirmed', 'on_the_way', 'completed'];
-const UNPAID: OrderStatus[] = ['awaiting_payment', 'failed'];
-
 /** Fish that is reserved keeps its kilos before it can be paid; other requests keep nothing. */
-const keepsItsPlace = ({ status, held }: KeptOrder, at: number): boolean =>
-  TAKEN.includes(status) || ([...UNPAID, 'requested'].includes(status) && held > at);
+const keepsItsPlace = (order: KeptOrder, at: number): boolean =>
+  isBought(order) || (isUnbought(order) && order.held > at);
 
 /** The days that a booking fills: a stay its nights, everything else one. */
 const daysOf = (cat: string, { qty, day }: Wish): string[] =>

@@ -8,6 +8,7 @@ import type {
   MyDelivery,
   Substitution,
 } from '../../../src/market/types';
+import { canBeBrought } from '../../../src/places/orders/states';
 import { money0 } from '../../../src/shell/text/text';
 import { kenyan } from '../../accounts/phones';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
@@ -15,9 +16,10 @@ import { reference } from '../../asking/codes';
 import { type Fields, oneOf, text, texts } from '../../asking/fields';
 import { ridesOf } from '../../boats/taxi/rides';
 import { momentOf, townTime } from '../../shell/time';
-import type { KeptOrder, Listing, Town } from '../../store/town';
+import type { Listing, Town } from '../../store/town';
 import { seaLevel, WALK_MAX } from '../../town/conditions/tides';
-import { listingOf } from '../orders/orders';
+import type { KeptOrder } from '../orders/kept-order';
+import { listingOf, orderOf } from '../orders/orders';
 import { askForMoney } from '../paying/prompts';
 import { arrival, dropIn, quote } from './delivery';
 import { ROUNDS, roundFor, sharedFee } from './rounds';
@@ -32,6 +34,13 @@ import {
   kilos,
   sendOut,
 } from './under-way';
+
+declare module '../../store/town' {
+  interface Town {
+    /** What guests want done when something is sold out meanwhile, by person. */
+    substitutes?: Record<number, Substitution>;
+  }
+}
 
 export const deliveryRoutes: Routes = {
   'GET deliveries/rounds': (): DeliveryRounds => ROUNDS,
@@ -81,13 +90,9 @@ function bringable(ask: Ask, codes: string[]): KeptOrder[] {
     if (!order) return refuse(404, `There is no order ${code}`);
     const other = deliveryWith(ask.town, order);
     if (other) refuse(409, `${order.item.title} comes with delivery ${other.code} already`);
-    return canBeBrought(order) ? order : refuse(409, `${order.item.title} cannot be brought`);
+    return canBeBrought(orderOf(order)) ? order : refuse(409, `${order.item.title} cannot be brought`);
   });
 }
-
-/** Paid things; nobody carries a sail or a night to somebody's door, and some are brought anyway. */
-const canBeBrought = ({ status, cat = '', ship_to, food, delivers }: KeptOrder): boolean =>
-  !delivers && ['paid', 'confirmed'].includes(status) && ['shop', 'food'].includes(cat) && !ship_to && !food;
 
 const listingsOf = (town: Town, orders: KeptOrder[]): Listing[] =>
   orders.flatMap(order => listingOf(town, order) ?? []);

@@ -4,8 +4,9 @@ import { refuse } from '../../asking/ask';
 import { fourDigits, reference } from '../../asking/codes';
 import { type Fields, oneOf, text } from '../../asking/fields';
 import { momentOf, townTime } from '../../shell/time';
-import type { KeptOrder, Listing } from '../../store/town';
+import type { Listing } from '../../store/town';
 import { seaLevel, WALK_MAX } from '../../town/conditions/tides';
+import type { KeptOrder } from '../orders/kept-order';
 import type { BookedDelivery } from '../paying/payments';
 import { roundFor, sharedFee } from './rounds';
 

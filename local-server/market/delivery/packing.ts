@@ -3,7 +3,8 @@ import { allowed, ownBusiness, team } from '../../accounts/rights';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { flag } from '../../asking/fields';
 import { townTime } from '../../shell/time';
-import type { KeptOrder, Town } from '../../store/town';
+import type { Town } from '../../store/town';
+import type { KeptOrder } from '../orders/kept-order';
 import {
   broughtBy,
   carrierOf,

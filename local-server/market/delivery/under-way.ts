@@ -1,10 +1,20 @@
 import type { Carrier, Delivery, DeliveryStatus } from '../../../src/market/types';
+import { isBought } from '../../../src/places/orders/states';
 import { money0 } from '../../../src/shell/text/text';
 import { ridesOf } from '../../boats/taxi/rides';
 import { noteTo } from '../../me/notes/notes';
-import type { Business, KeptOrder, Town } from '../../store/town';
+import { ages, type Happening, waits } from '../../store/happenings';
+import type { Business, Town } from '../../store/town';
+import type { KeptOrder } from '../orders/kept-order';
 import { accepted, carried, listingOf } from '../orders/orders';
 import { playing } from '../paying/playing';
+
+declare module '../../store/town' {
+  interface Town {
+    /** What is being brought. */
+    deliveries?: KeptDelivery[];
+  }
+}
 
 /** The moves of a delivery, those that a checkout pays and those that are asked for later. */
 
@@ -45,11 +55,9 @@ export const isOpen = ({ status }: KeptDelivery): boolean => status !== 'deliver
 export const deliveryWith = (town: Town, { code }: KeptOrder): KeptDelivery | undefined =>
   deliveriesOf(town).find(delivery => isOpen(delivery) && delivery.orders.includes(code));
 
-const WANTED = ['paid', 'confirmed', 'on_the_way', 'completed'];
-
 /** The orders of a delivery that nobody has cancelled. What a kitchen cooks has a runner of its own. */
 export const broughtBy = (town: Town, { orders }: Pick<KeptDelivery, 'orders'>): KeptOrder[] =>
-  town.orders.filter(({ code, status, food }) => orders.includes(code) && WANTED.includes(status) && !food);
+  town.orders.filter(order => orders.includes(order.code) && isBought(order) && !order.food);
 
 /** A donkey takes what is too heavy to carry. */
 export const carrierOf = (kg: number): Carrier => (kg > 12 ? 'donkey' : 'runner');
@@ -169,3 +177,8 @@ function giveUp(town: Town, delivery: KeptDelivery, why: string): void {
 
 const tell = (town: Town, { person }: KeptDelivery, title: string, body: string): void =>
   noteTo(town, { id: person }, { grp: 'bookings', title, body, link: '?go=bring' });
+
+export const deliveryTimes: Happening = {
+  ...waits(deliveriesOf, ({ due }) => due, deliveryHappens),
+  ...ages(deliveriesOf, 'due', 'round', 'by', 'made'),
+};

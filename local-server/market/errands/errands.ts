@@ -1,18 +1,26 @@
 import type { Errand, OrderAnswer, RunnerJobs } from '../../../src/market/types';
+import { isBought, isOff, isUnderWay } from '../../../src/places/orders/states';
 import { kenyan } from '../../accounts/phones';
 import { allowed, team } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { oneOf, text } from '../../asking/fields';
 import { noteTo } from '../../me/notes/notes';
 import { momentOf, townTime } from '../../shell/time';
-import { type KeptOrder, nextId, type Town } from '../../store/town';
-import { TAKEN } from '../booking/rooms';
+import { ages, type Happening, waits } from '../../store/happenings';
+import { nextId, type Town } from '../../store/town';
 import { type KeptStaff, staffWith, whyNotWork } from '../food/staff';
 import { foodOf, isWork } from '../food/work';
+import type { KeptOrder } from '../orders/kept-order';
 import { newOrder } from '../orders/new-order';
 import { carried, orderOf } from '../orders/orders';
 import { paymentOf, startPayment } from '../paying/payments';
 import { playing } from '../paying/playing';
+
+declare module '../../store/town' {
+  interface Town {
+    errands?: KeptErrand[];
+  }
+}
 
 /** A runner collects what the guest has ordered and paid elsewhere. Only the errand is charged. */
 
@@ -92,11 +100,11 @@ const orderOfErrand = (town: Town, { code }: KeptErrand): KeptOrder =>
 const isPaid =
   (town: Town) =>
   (errand: KeptErrand): boolean =>
-    TAKEN.includes(orderOfErrand(town, errand).status);
+    isBought(orderOfErrand(town, errand));
 
 /** Those that nobody has cancelled. */
 const errandsOf = (town: Town): KeptErrand[] =>
-  (town.errands ?? []).filter(one => !['cancelled', 'refunded'].includes(orderOfErrand(town, one).status));
+  (town.errands ?? []).filter(one => !isOff(orderOfErrand(town, one)));
 
 /** What a runner has collected and not yet handed over. */
 export const errandsWith = (town: Town, { id }: Pick<KeptStaff, 'id'>): KeptErrand[] =>
@@ -163,9 +171,7 @@ function move(town: Town, errand: KeptErrand, status: 'picked' | 'delivered'): v
 
 /** Errands that go on by themselves: they are paid, and nobody has taken them in hand. */
 export const errandsDue = (town: Town): KeptErrand[] =>
-  (town.errands ?? []).filter(
-    errand => errand.due && ['confirmed', 'on_the_way'].includes(orderOfErrand(town, errand).status),
-  );
+  (town.errands ?? []).filter(errand => errand.due && isUnderWay(orderOfErrand(town, errand)));
 
 /** The practice town's runners go by themselves. */
 export function errandHappens(town: Town, errand: KeptErrand): void {
@@ -181,3 +187,8 @@ export function errandHappens(town: Town, errand: KeptErrand): void {
     if (errand.status === 'picked') errand.due = at + 5 * beat;
   }
 }
+
+export const errandTimes: Happening = {
+  ...waits(errandsDue, ({ due }) => due, errandHappens),
+  ...ages(town => town.errands, 'due', 'pickup'),
+};

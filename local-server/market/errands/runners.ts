@@ -1,10 +1,17 @@
-import type { RunnerProfile } from '../../../src/market/types';
+import type { Payment, RunnerProfile } from '../../../src/market/types';
 import { kenyan } from '../../accounts/phones';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { flag, whole } from '../../asking/fields';
 import type { Town } from '../../store/town';
-import { playing } from '../paying/playing';
-import { askForMoney } from '../paying/prompts';
+import { askForMoney, promptAnswer } from '../paying/prompts';
+
+declare module '../../store/town' {
+  interface Town {
+    /** Runners who save for college, and what people gave them. */
+    runners?: KeptRunner[];
+    gifts?: Gift[];
+  }
+}
 
 /** Runners save for college, and anybody may help. */
 
@@ -27,7 +34,7 @@ export const runnerRoutes: Routes = {
     runners: (town.runners ?? []).map(runner => ({ ...runner, left: left(runner) })),
     holder: HOLDER,
   }),
-  'POST runners/:id/give': (ask): { mode: string } => {
+  'POST runners/:id/give': (ask): Payment => {
     const { town, body } = ask;
     const person = signedIn(ask);
     const runner = town.runners?.find(({ id }) => id === Number(ask.params.id));
@@ -36,8 +43,7 @@ export const runnerRoutes: Routes = {
     const amount = whole(body, 'amount', 50, 100_000);
     const phone = kenyan(person.phone) || refuse(409, 'Add a Kenyan phone number for M-Pesa');
     const gift = { person: person.id, runner: runner.id, amount, show_name: flag(body, 'show_name') };
-    askForMoney(town, { person: person.id, phone, total: amount, pays: { gift } });
-    return { mode: playing(town).mode === 'mock' ? 'mock' : 'mpesa' };
+    return promptAnswer(askForMoney(town, { person: person.id, phone, total: amount, pays: { gift } }));
   },
 };
 

@@ -4,10 +4,17 @@ import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { text, texts, whole } from '../../asking/fields';
 import { noteTo } from '../../me/notes/notes';
 import { liveItem, onSale } from '../../places/places';
+import { ages, type Happening, waits } from '../../store/happenings';
 import { type Listing, nextId, type Town } from '../../store/town';
 import { oneOn } from '../booking/day-price';
 import { playing } from '../paying/playing';
 import { extrasOf } from './extras';
+
+declare module '../../store/town' {
+  interface Town {
+    package_asks?: KeptPackageAsk[];
+  }
+}
 
 /** Guests ask for one price for a house and what goes with it; the answer is a listing for everybody. */
 
@@ -88,3 +95,12 @@ function offered(town: Town, item: Listing, { nights, extras }: KeptPackageAsk):
   town.items.push(listing);
   return listing;
 }
+
+export const packageAskTimes: Happening = {
+  ...waits(
+    town => town.package_asks,
+    ({ due }) => due,
+    packageAnswered,
+  ),
+  ...ages(town => town.package_asks, 'due'),
+};

@@ -7,11 +7,26 @@ import { text, whole } from '../../asking/fields';
 import { noteTo } from '../../me/notes/notes';
 import { ownUpload } from '../../server/uploads';
 import { momentOf, townTime } from '../../shell/time';
-import { type Business, type KeptOrder, type Listing, nextId, type Town } from '../../store/town';
+import { ages, type Happening, waits } from '../../store/happenings';
+import { type Business, type Listing, nextId, type Town } from '../../store/town';
 import { stockLeft } from '../booking/rooms';
+import type { KeptOrder } from '../orders/kept-order';
 import { newOrder } from '../orders/new-order';
 import { tellGuest } from '../orders/order-notes';
 import { awaitPayment, orderOf } from '../orders/orders';
+
+declare module '../orders/kept-order' {
+  interface KeptOrder {
+    /** Reserved fish: when it is landed, and can be paid. */
+    lands?: number;
+  }
+}
+
+declare module '../../store/town' {
+  interface Town {
+    catches?: KeptCatch[];
+  }
+}
 
 /** Fish is sold by the kilo, also while it still swims. */
 
@@ -137,3 +152,12 @@ export function fishLands(town: Town, order: KeptOrder): void {
   awaitPayment(order, at, KEPT);
   tellGuest(town, order, 'Your fish has landed — pay and collect it');
 }
+
+export const fishTimes: Happening = {
+  ...waits(
+    town => town.orders,
+    ({ lands }) => lands,
+    fishLands,
+  ),
+  ...ages(town => [...town.orders, ...(town.catches ?? [])], 'lands'),
+};

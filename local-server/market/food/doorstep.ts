@@ -1,7 +1,5 @@
 /** What people say about food at a door, as the practice town can translate it. */
 
-export const LANGUAGES = ['en', 'sw', 'it', 'de', 'fr'] as const;
-
 // biome-ignore format: one sentence a line.
 export const DOORSTEP: readonly (readonly [en: string, sw: string, it: string, de: string, fr: string])[] = [
   ['Hello', 'Habari', 'Ciao', 'Hallo', 'Bonjour'],

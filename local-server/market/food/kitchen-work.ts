@@ -3,7 +3,8 @@ import { ownBusiness } from '../../accounts/rights';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { flag, text, whole } from '../../asking/fields';
 import { momentOf } from '../../shell/time';
-import type { Business, KeptOrder, Town } from '../../store/town';
+import type { Business, Town } from '../../store/town';
+import type { KeptOrder } from '../orders/kept-order';
 import { foodOf, isWork } from './work';
 
 /** What a kitchen sees of its own work. */

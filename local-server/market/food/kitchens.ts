@@ -1,14 +1,22 @@
 import { tripFoodTime } from '../../../src/market/food/slots';
 import type { KitchenInfo, KitchenLimits } from '../../../src/market/types';
+import { isBought, unpaid } from '../../../src/places/orders/states';
 import { add, townDay } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/text';
 import { refuse } from '../../asking/ask';
 import { fourDigits } from '../../asking/codes';
 import { day, type Fields, flag, text } from '../../asking/fields';
 import { momentOf, townTime } from '../../shell/time';
-import type { Business, KeptOrder, Listing, Person, Town } from '../../store/town';
-import { TAKEN } from '../booking/rooms';
+import type { Business, Listing, Person, Town } from '../../store/town';
+import type { KeptOrder } from '../orders/kept-order';
 import type { FoodWork } from './work';
+
+declare module '../../store/town' {
+  interface Business {
+    /** It cooks for the town, within these limits. */
+    kitchen?: KitchenLimits;
+  }
+}
 
 /** What kitchens can cook, and what they refuse. */
 
@@ -52,8 +60,8 @@ function whyNotThen({ name, kitchen }: Business & { kitchen: KitchenLimits }, sl
   return '';
 }
 
-const cooking = ({ status, food }: KeptOrder): boolean =>
-  food !== undefined && food.stage !== 'declined' && TAKEN.includes(status);
+const cooking = (order: KeptOrder): boolean =>
+  order.food !== undefined && order.food.stage !== 'declined' && isBought(order);
 
 /** Why a kitchen cannot cook so much. */
 function whyNotSoMuch(
@@ -83,7 +91,7 @@ function whyNotSoMuch(
 function tripOf(town: Town, person: Person, code: string): KeptOrder {
   const trip = town.orders.find(order => order.code === code && order.person === person.id);
   const real = trip?.date_for && trip.date_for >= townDay() && !trip.food;
-  return real && [...TAKEN, 'awaiting_payment'].includes(trip.status)
+  return real && (isBought(trip) || unpaid(trip))
     ? trip
     : refuse(409, 'The trip for this food is over or cancelled — remove the food and choose again');
 }

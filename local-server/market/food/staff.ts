@@ -1,8 +1,19 @@
-import type { FoodStaff } from '../../../src/market/types';
+import type { FoodStaff, WorkPhone } from '../../../src/market/types';
 import { weekdayOf } from '../../../src/shell/calendar/dates';
 import { prayerTimes } from '../../../src/town/conditions/sun';
 import { momentOf, townTime } from '../../shell/time';
 import type { Person, Town } from '../../store/town';
+
+/** A phone of the team; `holder` is the member who has it. */
+export type KeptPhone = Omit<WorkPhone, 'staff'> & { holder?: number; abstract_photo?: string };
+
+declare module '../../store/town' {
+  interface Town {
+    /** The food and runner team, and its phones. */
+    food_staff?: KeptStaff[];
+    work_phones?: KeptPhone[];
+  }
+}
 
 /** A member of the food and runner team, as they are kept; why they cannot work now is found out when asked. */
 export type KeptStaff = Omit<FoodStaff, 'phone' | 'now'>;

@@ -4,6 +4,7 @@ import { townDay } from '../../../src/shell/calendar/dates';
 import { refuse } from '../../asking/ask';
 import { noteTo } from '../../me/notes/notes';
 import { momentOf } from '../../shell/time';
+import { type Happening, waits } from '../../store/happenings';
 import type { Town } from '../../store/town';
 import { tellGuest } from '../orders/order-notes';
 import { accepted, ended } from '../orders/orders';
@@ -137,3 +138,11 @@ const HOUR = 3_600_000;
 /** Today's food is cooked at once; that of another day waits for it. */
 const cooksFrom = ({ slot }: FoodWork): number =>
   slot && slot.slice(0, 10) > townDay() ? momentOf(slot) - HOUR : 0;
+
+export const kitchenTimes: Happening = {
+  ...waits(
+    town => town.orders.filter((order): order is KitchenOrder => order.food !== undefined),
+    ({ answers }) => answers,
+    kitchenActs,
+  ),
+};

@@ -1,10 +1,11 @@
 import type { FoodMessage } from '../../../src/market/types';
+import { APP_LANGS } from '../../../src/shell/text/languages';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { oneOf, text } from '../../asking/fields';
 import { keepSound } from '../../server/uploads';
 import { townTime } from '../../shell/time';
 import { nextId } from '../../store/town';
-import { DOORSTEP, LANGUAGES } from './doorstep';
+import { DOORSTEP } from './doorstep';
 import { foodFor } from './work';
 
 /** What is said on a food order. It stays for thirty days. */
@@ -30,7 +31,7 @@ export const talkRoutes: Routes = {
   },
   'POST food/translate': (ask): { text: string } => {
     signedIn(ask);
-    const to = LANGUAGES.indexOf(oneOf(ask.body, 'to', LANGUAGES));
+    const to = APP_LANGS.indexOf(oneOf(ask.body, 'to', APP_LANGS));
     const said = plain(text(ask.body, 'text', 1000));
     const known = DOORSTEP.find(sentence => sentence.some(words => plain(words) === said));
     return { text: known?.[to] ?? refuse(422, 'The practice town cannot translate this sentence') };

@@ -1,9 +1,25 @@
 import type { FoodAsk, FoodMessage, FoodOrder, FoodRole, FoodStage } from '../../../src/market/types';
-import { checkDue, team } from '../../accounts/rights';
+import { isBought } from '../../../src/places/orders/states';
+import { may, team } from '../../accounts/rights';
 import { type Ask, refuse, signedIn } from '../../asking/ask';
-import type { Business, KeptOrder, Town } from '../../store/town';
-import { TAKEN } from '../booking/rooms';
+import type { Business, Town } from '../../store/town';
+import type { KeptOrder } from '../orders/kept-order';
 import { staffWith } from './staff';
+
+declare module '../orders/kept-order' {
+  interface KeptOrder {
+    /** A kitchen cooks it. */
+    food?: FoodWork;
+  }
+}
+
+declare module '../../store/town' {
+  interface Town {
+    /** What is suggested and said on food orders. */
+    food_asks?: KeptAsk[];
+    food_msgs?: KeptMessage[];
+  }
+}
 
 /** What an order from a kitchen carries beside the order itself. */
 export interface FoodWork {
@@ -45,7 +61,7 @@ export interface KeptMessage extends FoodMessage {
 
 /** It has been paid for, so the kitchen knows of it. */
 export const isWork = (order: KeptOrder): order is KitchenOrder =>
-  order.food !== undefined && (TAKEN.includes(order.status) || order.food.stage === 'declined');
+  order.food !== undefined && (isBought(order) || order.food.stage === 'declined');
 
 export const businessOf = (town: Town, { business }: KeptOrder): Business =>
   town.businesses.find(({ id }) => id === business)!;
@@ -61,7 +77,7 @@ export function rolesIn(ask: Ask, order: KeptOrder): FoodRole[] {
     ['guest', order.person === person.id],
     ['kitchen', order.food !== undefined && owns(order)],
     ['runner', runner !== undefined && staffWith(town, person)?.id === runner],
-    ['team', team(person) && !checkDue(ask)],
+    ['team', may(ask, team)],
     ['captain', owns(order.food ? town.orders.find(({ code }) => code === trip) : order)],
   ];
   return roles.filter(([, is]) => is).map(([role]) => role);

@@ -59,7 +59,7 @@ test('a paid gift books until it is used up, and a cancelled booking gives its p
 
 test.each([
   ['failed', 1, 'failed', 0],
-  ['late', 4, 'live', 6000],
+  ['late', 4, 'failed', 0],
   ['twice', 3, 'live', 6000],
 ])('a gift whose prompt is %s is worth what came', async (prompt, beats, status, balance) => {
   const { give, mine, wait } = await giving({ prompt });

@@ -4,6 +4,13 @@ import { secret } from '../../asking/codes';
 import { text, texts } from '../../asking/fields';
 import { nextId } from '../../store/town';
 
+declare module '../../store/town' {
+  interface Town {
+    /** Lists of places that people pass on. */
+    lists?: KeptList[];
+  }
+}
+
 /** Lists of places that people make for those they travel with. */
 
 export interface KeptList extends Omit<TripList, 'link'> {

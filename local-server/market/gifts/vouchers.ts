@@ -1,12 +1,20 @@
-import type { GiftAnswer, Voucher } from '../../../src/market/gifts/types';
+import type { GiftAnswer, GiftLeft, Voucher } from '../../../src/market/gifts/types';
 import { money0 } from '../../../src/shell/text/text';
 import { kenyan } from '../../accounts/phones';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { reference } from '../../asking/codes';
 import { type Fields, text, whole } from '../../asking/fields';
 import { noteTo } from '../../me/notes/notes';
-import type { KeptOrder, Town } from '../../store/town';
+import type { Town } from '../../store/town';
+import type { KeptOrder } from '../orders/kept-order';
 import { askForMoney } from '../paying/prompts';
+
+declare module '../../store/town' {
+  interface Town {
+    /** Presents that somebody has bought. */
+    vouchers?: KeptVoucher[];
+  }
+}
 
 /** Presents: somebody pays, and whoever has the code books with it until its money is used up. */
 
@@ -55,6 +63,11 @@ export const voucherRoutes: Routes = {
     const { code, message } = askForMoney(town, { person: person.id, phone, total: amount, pays });
     return { voucher: shown(voucher), message, code };
   },
+  'GET vouchers/:code': (ask): GiftLeft => {
+    signedIn(ask);
+    const { code, balance } = voucherWith(ask.town, ask.params.code!) ?? refuse(404, UNKNOWN);
+    return { code, balance };
+  },
   'GET me/vouchers': (ask): Voucher[] => {
     const { id } = signedIn(ask);
     return (ask.town.vouchers ?? [])
@@ -63,6 +76,8 @@ export const voucherRoutes: Routes = {
       .reverse();
   },
 };
+
+const UNKNOWN = 'This gift code is not known';
 
 const voucherWith = (town: Town, code: string): KeptVoucher | undefined =>
   town.vouchers?.find(one => one.code === code);
@@ -97,7 +112,7 @@ export function voucherUnpaid(town: Town, code: string): void {
 export function giftIn(town: Town, body: Fields, price: number): number {
   const code = text(body, 'voucher', 20).toUpperCase();
   if (!code) return 0;
-  const { status, balance } = voucherWith(town, code) ?? refuse(400, 'This gift code is not known');
+  const { status, balance } = voucherWith(town, code) ?? refuse(400, UNKNOWN);
   if (status !== 'live') refuse(409, 'This gift code is not paid yet');
   if (!balance) refuse(409, 'This gift code is used up');
   return Math.min(balance, price);

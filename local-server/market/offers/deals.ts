@@ -2,6 +2,13 @@ import type { BusinessTier, Deal } from '../../../src/market/offers/types';
 import { townDay } from '../../../src/shell/calendar/dates';
 import type { Listing, Town } from '../../store/town';
 
+declare module '../../store/town' {
+  interface Town {
+    /** Deals, packages and rules of the businesses. */
+    offers?: Offers;
+  }
+}
+
 /** What businesses offer beside their listings; businesses go by their slugs. */
 export interface Offers {
   deals: Deal[];

@@ -1,5 +1,7 @@
 import type { Order } from '../../../src/market/types';
 import { V30_DATED } from '../../../src/places/categories/sections';
+import { factsIn } from '../../../src/places/orders/booking-note';
+import { unpaid } from '../../../src/places/orders/states';
 import { daysOf, lineAmount } from '../../../src/places/prices/price';
 import { add, townDay } from '../../../src/shell/calendar/dates';
 import { type Ask, refuse } from '../../asking/ask';
@@ -7,7 +9,7 @@ import { reference } from '../../asking/codes';
 import { day, type Fields, flag, text, whole } from '../../asking/fields';
 import { liveItem } from '../../places/places';
 import { momentOf } from '../../shell/time';
-import type { KeptOrder, Listing, Person, Town, Variant } from '../../store/town';
+import type { Listing, Person, Town } from '../../store/town';
 import { offerOf, pricesOn } from '../booking/day-price';
 import { tooLate, whyNot } from '../booking/rooms';
 import { newFood } from '../food/kitchens';
@@ -15,9 +17,24 @@ import { giftIn, spendGift } from '../gifts/vouchers';
 import { playing } from '../paying/playing';
 import { againstTide, seatsIn } from '../seats/seats-and-tides';
 import { needsFreight, parcelIn, wishIn } from '../shipping/parcels';
+import type { KeptOrder } from './kept-order';
 import { tellBusiness } from './order-notes';
-import { awaitPayment, listingOf, lostPlace, paid, unpaid } from './orders';
+import { awaitPayment, listingOf, lostPlace, paid } from './orders';
 import { addPoints, pointsOf } from './points';
+
+export interface Variant {
+  id: number;
+  name: string;
+  price_delta?: number;
+  stock?: number;
+}
+
+declare module '../../store/town' {
+  interface Details {
+    variants?: Variant[];
+    gift_wrap_kes?: number;
+  }
+}
 
 export function newOrder(ask: Ask, person: Person): KeptOrder {
   const order = orderIn(ask, person);
@@ -33,8 +50,9 @@ export function orderIn({ town, body }: Ask, person: Person): KeptOrder {
   const variant = variantIn(item, body);
   const at = Date.now();
   const note = text(body, 'note', 1000);
-  const time = date ? startTime(item, note) : null;
-  const seats = date ? seatsIn(item, note) : [];
+  const told = factsIn(note);
+  const time = date ? startTime(item, told.time) : null;
+  const seats = date ? seatsIn(item, told.seats) : [];
   const gone =
     tooLate(item, date, at, time) ||
     againstTide(item, date, time) ||
@@ -145,9 +163,9 @@ function pointsIn(town: Town, { id }: Person, body: Fields, price: number): numb
 }
 
 /** The time that the note names, else the only one there is. */
-function startTime({ more }: Listing, note: string): string | null {
+function startTime({ more }: Listing, said = ''): string | null {
   const times = more?.times ?? [];
-  return times.find(time => note.includes(`Time ${time}`)) ?? (times.length === 1 ? times[0]! : null);
+  return times.includes(said) ? said : times.length === 1 ? times[0]! : null;
 }
 
 function businessOf(town: Town, item: Listing): NonNullable<Order['provider']> {

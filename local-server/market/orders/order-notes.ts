@@ -1,6 +1,7 @@
 import { nice } from '../../../src/shell/calendar/dates';
 import { noteTo, tellOwners } from '../../me/notes/notes';
-import type { KeptOrder, Town } from '../../store/town';
+import type { Town } from '../../store/town';
+import type { KeptOrder } from './kept-order';
 
 /** What becomes of an order while the guest or the business looks elsewhere. */
 

@@ -1,23 +1,24 @@
 import type { Order, OrderAnswer, Payment, PaymentState, Quote } from '../../../src/market/types';
+import { ORDER_STATES } from '../../../src/places/orders/states';
 import { kenyan } from '../../accounts/phones';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { type Fields, flag, oneOf, text } from '../../asking/fields';
 import { reviewedBy } from '../../discover/comments/said';
 import { liveItem } from '../../places/places';
-import type { KeptOrder } from '../../store/town';
 import { bookDelivery, checkoutQuote, dropIn, villageOf } from '../delivery/delivery';
 import { closePayment, openPayment, paymentOf, startPayment } from '../paying/payments';
 import { promptState } from '../paying/prompts';
 import { needsFreight } from '../shipping/parcels';
 import { splitFor, splitOf } from '../split/splits';
 import { moved, windyRefund } from '../trips/too-windy';
+import type { KeptOrder } from './kept-order';
 import { hold, newOrder } from './new-order';
 import { accepted, ended, listingOf, MOVES, orderOf } from './orders';
 import { POINTS_PCT, pointsOf } from './points';
 import { orderFor, ownOrder, ownOrders } from './whose-order';
 
 /** Orders and their payments. */
-export const marketRoutes: Routes = {
+export const orderRoutes: Routes = {
   'GET orders': ask => myOrders(ask),
   'GET me/orders': ask => ({ orders: myOrders(ask) }),
   'POST orders': (ask): OrderAnswer => {
@@ -51,9 +52,9 @@ export const marketRoutes: Routes = {
   },
   'POST orders/:code/status': ask => {
     const { order, as } = orderFor(ask);
-    const status = oneOf(ask.body, 'status', ORDERED);
+    const status = oneOf(ask.body, 'status', ORDER_STATES);
     if (order.food && as === 'business') refuse(409, 'Food moves in My kitchen, from stage to stage');
-    if (!MOVES[as][status]?.includes(order.status))
+    if (!MOVES[as][status]?.(order))
       refuse(MOVES[as][status] ? 409 : 403, 'This order cannot be changed like that now');
     if (status === 'awaiting_payment' && needsFreight(order)) refuse(409, 'The freight is not quoted yet');
     if (status === 'cancelled') {
@@ -135,17 +136,6 @@ export const marketRoutes: Routes = {
 
 /** Shopping, and food that does not go along on a trip. */
 const isBrought = ({ cat, food }: KeptOrder): boolean => cat === 'shop' || (food !== undefined && !food.trip);
-
-const ORDERED = [
-  'awaiting_payment',
-  'confirmed',
-  'on_the_way',
-  'completed',
-  'cancelled',
-  'paid',
-  'refunded',
-  'failed',
-] as const;
 
 /** An order as its guest sees it: with the friends who pay it too. */
 function withSplit({ town, base }: Ask, order: KeptOrder): Order {

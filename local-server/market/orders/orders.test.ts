@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import type { GiftAnswer, Voucher } from '../../../src/market/gifts/types';
 import type { Order, OrderAnswer, Payment, PaymentState, Quote } from '../../../src/market/types';
 import { add, townDay } from '../../../src/shell/calendar/dates';
 import { freshTown } from '../../testing/fresh-town';
@@ -83,6 +84,7 @@ test.each<[string, string, string, (town: Market, code: string) => Promise<unkno
     ({ guest }, code) => guest(`POST api/orders/${code}/status`, { status: 'cancelled' }),
   ],
   ['paid by card', 'paid', 'a second time', payByCard],
+  ['booked anew', 'refunded', 'after you had booked it anew', ({ order }) => order(ROOM)],
   [
     'left without its place',
     'refunded',
@@ -310,4 +312,17 @@ test('points pay a part, and come back with the rest of the money', async () => 
   expect([sail.amount, await points()]).toEqual([2500 - 380, 0]);
   await town.as('captain')(`POST api/orders/${sail.code}/status`, { status: 'cancelled' });
   expect(await points()).toBe(380);
+});
+
+test('a gift in an order that nobody pays is free again when its time is up, and the order costs its price', async () => {
+  const { guest, ask, ...town } = await market({ mode: 'mock', host: 'silent' });
+  const gift = { amount: 2000, to_name: 'Asha', to_phone: phone, phone };
+  const { voucher } = (await guest<GiftAnswer>('POST api/vouchers', gift)).body;
+  const left = async () => (await guest<Voucher[]>('GET api/me/vouchers')).body[0]!.balance;
+  const { code, amount } = await town.order(SAIL, { voucher: voucher.code });
+  expect([amount, await left()]).toEqual([500, 0]);
+  await ask('POST test/wait', { ms: HOLD });
+  expect(await left()).toBe(2000);
+  expect((await guest<Payment>(`POST api/orders/${code}/pay`, { phone })).body.total).toBe(2500);
+  expect(await left()).toBe(2000);
 });

@@ -1,15 +1,32 @@
 import type { Order, OrderStatus } from '../../../src/market/types';
+import {
+  isAsked,
+  isBought,
+  isUnbought,
+  isUnderWay,
+  isWithSeller,
+  unpaid,
+} from '../../../src/places/orders/states';
 import { money0 } from '../../../src/shell/text/text';
 import { refuse } from '../../asking/ask';
 import { onSale } from '../../places/places';
-import type { KeptOrder, Listing, Town } from '../../store/town';
+import { ages, type Happening, waits } from '../../store/happenings';
+import type { Listing, Town } from '../../store/town';
 import { whyNot } from '../booking/rooms';
 import { giftBack } from '../gifts/vouchers';
 import { playing } from '../paying/playing';
 import { freightOf, needsFreight } from '../shipping/parcels';
 import { sharesBack } from '../split/splits';
+import type { KeptOrder } from './kept-order';
 import { tellBusiness, tellGuest } from './order-notes';
 import { addPoints, POINTS_PCT } from './points';
+
+declare module '../../store/town' {
+  interface Town {
+    /** What is sold without standing in any list: catches, and a runner's errand. */
+    unlisted?: Listing[];
+  }
+}
 
 /** The moves of an order. Nothing else sets its status. */
 
@@ -24,9 +41,6 @@ export function lostPlace(town: Town, order: KeptOrder, at: number): string {
   if (!item || !onSale(town, item)) return 'It is not offered any more';
   return whyNot(town, item, { ...order, day: order.date_for ?? '' }, at, order.code);
 }
-
-export const unpaid = ({ status }: KeptOrder): boolean =>
-  status === 'awaiting_payment' || status === 'failed';
 
 /** What is still asked for: friends may have paid a part. */
 export const toPay = ({ amount, shared = 0 }: KeptOrder): number => amount - shared;
@@ -71,8 +85,7 @@ export function ended(town: Town, order: KeptOrder, at: number, message: string 
   creditBack(town, order, at);
   if (order.status === 'confirmed')
     addPoints(town, order.person, -earned(order), 'Cancelled', order.code, at);
-  const booked = !unpaid(order) && order.status !== 'requested';
-  const hadMoney = order.amount > 0 && (booked || order.shared !== undefined);
+  const hadMoney = order.amount > 0 && (isBought(order) || order.shared !== undefined);
   sharesBack(town, order);
   order.status = hadMoney ? 'refunded' : 'cancelled';
   const why = message ?? 'Cancelled';
@@ -123,17 +136,17 @@ export function carried(order: KeptOrder, status: 'on_the_way' | 'completed'): v
   Object.assign(order, { status, answers: undefined });
 }
 
-type Moves = Partial<Record<OrderStatus, OrderStatus[]>>;
+type Moves = Partial<Record<OrderStatus, (order: KeptOrder) => boolean>>;
 
 /** What people may ask for, and from where. Whether something is paid, failed or refunded nobody can say. */
 export const MOVES: Record<'guest' | 'business', Moves> = {
-  guest: { cancelled: ['requested', 'awaiting_payment', 'failed'] },
+  guest: { cancelled: isUnbought },
   business: {
-    awaiting_payment: ['requested'],
-    confirmed: ['paid'],
-    on_the_way: ['paid', 'confirmed'],
-    completed: ['confirmed', 'on_the_way'],
-    cancelled: ['requested', 'awaiting_payment', 'failed', 'paid', 'confirmed'],
+    awaiting_payment: isAsked,
+    confirmed: ({ status }) => status === 'paid',
+    on_the_way: isWithSeller,
+    completed: order => isUnderWay(order) && order.status !== 'paid',
+    cancelled: order => isUnbought(order) || isWithSeller(order),
   },
 };
 
@@ -143,3 +156,13 @@ export function orderOf(kept: KeptOrder): Order {
   const { guest, custom, deposit, kg, ship_zone, food, lands, ...order } = open;
   return { ...order, trip: food?.trip, stage: unpaid(kept) ? undefined : food?.stage };
 }
+
+/** What a kitchen cooks moves by itself in its own stages. */
+export const orderTimes: Happening = {
+  ...waits(
+    town => town.orders.filter(({ food }) => !food),
+    ({ answers }) => answers,
+    hostAnswers,
+  ),
+  ...ages(town => town.orders, 'answers', 'held'),
+};

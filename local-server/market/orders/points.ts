@@ -1,6 +1,22 @@
 import { townTime } from '../../shell/time';
 import type { Town } from '../../store/town';
 
+/** Points earned or spent. */
+export interface PointsEntry {
+  person: number;
+  delta: number;
+  reason: string;
+  ref: string;
+  /** YYYY-MM-DD HH:MM */
+  created_at: string;
+}
+
+declare module '../../store/town' {
+  interface Town {
+    points: PointsEntry[];
+  }
+}
+
 /** Percent of a confirmed booking that comes back as points; a point is a shilling off. */
 export const POINTS_PCT = 2;
 

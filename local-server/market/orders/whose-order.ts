@@ -1,7 +1,7 @@
-import { checkDue, staffOnly, team } from '../../accounts/rights';
+import { may, staffOnly, team } from '../../accounts/rights';
 import { type Ask, refuse, signedIn } from '../../asking/ask';
 import { texts } from '../../asking/fields';
-import type { KeptOrder } from '../../store/town';
+import type { KeptOrder } from './kept-order';
 
 const NO_ORDER = 'There is no such order';
 
@@ -12,8 +12,8 @@ export function orderFor(ask: Ask): { order: KeptOrder; as: 'guest' | 'business'
   if (!order) return refuse(404, NO_ORDER);
   const business = ask.town.businesses.find(({ id }) => id === order.business);
   const runs = business?.owners.includes(person.id);
-  const acts = staffOnly(person) || (team(person) && ask.as === business?.slug);
-  if (runs || (acts && !checkDue(ask))) return { order, as: 'business' };
+  const acts = may(ask, staffOnly) || (may(ask, team) && ask.as === business?.slug);
+  if (runs || acts) return { order, as: 'business' };
   return order.person === person.id ? { order, as: 'guest' } : refuse(404, NO_ORDER);
 }
 

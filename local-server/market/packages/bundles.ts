@@ -1,5 +1,6 @@
 import type { Bundle, BundleBooked } from '../../../src/market/offers/types';
 import { V30_DATED } from '../../../src/places/categories/sections';
+import { unpaid } from '../../../src/places/orders/states';
 import { kenyan } from '../../accounts/phones';
 import { allowed, staffOnly } from '../../accounts/rights';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
@@ -9,7 +10,6 @@ import { type Listing, nextId, type Town } from '../../store/town';
 import { kitchenOf } from '../food/kitchens';
 import { type KeptBundle, offersOf } from '../offers/deals';
 import { orderIn, place } from '../orders/new-order';
-import { unpaid } from '../orders/orders';
 import { paymentOf, startPayment } from '../paying/payments';
 
 /** Packages: things of several businesses for one price, booked all or none. */

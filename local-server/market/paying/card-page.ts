@@ -1,35 +1,29 @@
-import { type Context, Hono } from 'hono';
+import type { Context } from 'hono';
 import { html } from 'hono/html';
 import { money0 } from '../../../src/shell/text/text';
+import type { Pages } from '../../asking/folder';
 import { page } from '../../asking/page';
 import type { Town } from '../../store/town';
-import type { OpenTown } from '../../store/towns';
-import { catchUp } from '../orders/happenings';
 import { cardAnswered, type KeptPayment } from './payments';
 
 /** Stands for the page of a card service: it pays or refuses, and leads back to the app. */
-export function cardPages(open: (c: Context) => OpenTown): Hono {
-  const app = new Hono();
-  app.get('/:secret', c => {
-    const payment = paymentAt(c, open(c).town);
+export const cardPages: Pages = {
+  'GET /card/:secret': (c, open) => {
+    const payment = paymentAt(c, open.town);
     if (!payment) return c.html(GONE, 404);
-    return payment.status === 'waiting'
-      ? c.html(ask(payment, open(c).town))
-      : c.redirect(backTo(payment), 303);
-  });
-  app.post('/:secret', async c => {
+    return payment.status === 'waiting' ? c.html(ask(payment, open.town)) : c.redirect(backTo(payment), 303);
+  },
+  'POST /card/:secret': async (c, open) => {
     const { choice } = await c.req.parseBody();
-    const payment = paymentAt(c, open(c).town);
+    const payment = paymentAt(c, open.town);
     if (!payment) return c.html(GONE, 404);
-    cardAnswered(open(c).town, payment, choice === 'pay');
-    open(c).save();
+    cardAnswered(open.town, payment, choice === 'pay');
+    open.save();
     return c.redirect(backTo(payment), 303);
-  });
-  return app;
-}
+  },
+};
 
 function paymentAt(c: Context, town: Town): KeptPayment | undefined {
-  catchUp(town);
   return town.payments.find(({ secret }) => secret && secret === c.req.param('secret'));
 }
 

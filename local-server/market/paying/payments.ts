@@ -1,13 +1,22 @@
 import type { Payment, PaymentState } from '../../../src/market/types';
+import { isAsked, isOff, unpaid } from '../../../src/places/orders/states';
 import { money0 } from '../../../src/shell/text/text';
 import { refuse } from '../../asking/ask';
 import { reference, secret } from '../../asking/codes';
-import type { KeptOrder, Town } from '../../store/town';
+import { ages, type Happening, waits } from '../../store/happenings';
+import type { Town } from '../../store/town';
 import { type Booked, sendOut } from '../delivery/under-way';
 import { kitchensRefuse } from '../food/kitchens';
+import type { KeptOrder } from '../orders/kept-order';
 import { tellGuest } from '../orders/order-notes';
-import { awaitPayment, creditBack, lostPlace, paid, toPay, unpaid } from '../orders/orders';
+import { awaitPayment, creditBack, lostPlace, paid, toPay } from '../orders/orders';
 import { PROMPTS, playing } from './playing';
+
+declare module '../../store/town' {
+  interface Town {
+    payments: KeptPayment[];
+  }
+}
 
 /** One try to pay one or several orders. */
 export interface KeptPayment {
@@ -19,7 +28,7 @@ export interface KeptPayment {
   by: string;
   /** Whole shillings, the delivery with them. */
   total: number;
-  /** What is asked for an order of which friends have paid a part. */
+  /** What is asked for each order. */
   rest?: Record<string, number>;
   status: PaymentState['status'];
   message: string;
@@ -86,7 +95,7 @@ export function startPayment(
     orders: codes,
     by,
     total: orders.reduce((sum, order) => sum + toPay(order), delivery?.fee ?? 0),
-    rest: Object.fromEntries(orders.filter(({ shared }) => shared).map(one => [one.code, toPay(one)])),
+    rest: Object.fromEntries(orders.map(one => [one.code, toPay(one)])),
     status: 'waiting',
     message: '',
     receipt: reference('Z', 9),
@@ -116,9 +125,9 @@ const stepsOf = (prompt: keyof typeof PROMPTS, at: number, beat: number): Step[]
   }));
 
 function mustBePayable(town: Town, order: KeptOrder, at: number): void {
-  if (order.status === 'requested') refuse(409, `${order.code}: the business has not said yes yet`);
-  const over = ['cancelled', 'refunded'].includes(order.status);
-  if (!unpaid(order)) refuse(409, over ? `${order.code} is over already` : `${order.code} is paid already`);
+  if (isAsked(order)) refuse(409, `${order.code}: the business has not said yes yet`);
+  if (!unpaid(order))
+    refuse(409, isOff(order) ? `${order.code} is over already` : `${order.code} is paid already`);
   const lost = lostPlace(town, order, at);
   if (lost) refuse(409, `${order.item.title}: ${lost}`);
 }
@@ -182,13 +191,30 @@ function moneyCame(town: Town, payment: KeptPayment, at: number): void {
   for (const code of taken) closePayment(town, code, 'It was paid another way');
 }
 
-function whyBack(town: Town, order: KeptOrder, at: number, { rest }: KeptPayment): string {
+/** Who was told that the payment failed has booked the same thing once more. */
+const bookedAnew = (town: Town, { person, made, item, date_for, time }: KeptOrder): boolean =>
+  town.orders.some(
+    other =>
+      other.person === person &&
+      other.made > made &&
+      !isOff(other) &&
+      other.item.id === item.id &&
+      other.item.title === item.title &&
+      other.date_for === date_for &&
+      other.time === time,
+  );
+
+function whyBack(town: Town, order: KeptOrder, at: number, { rest, status }: KeptPayment): string {
   const asked = rest?.[order.code] ?? order.amount;
   const money = money0(asked);
-  if (order.status === 'cancelled' || order.status === 'refunded')
-    return `${money} came after this was cancelled and went back to you`;
+  if (isOff(order)) return `${money} came after this was cancelled and went back to you`;
   if (!unpaid(order)) return `${money} came a second time and went back to you`;
-  if (asked !== toPay(order)) return `${money} came after a friend had paid a part and went back to you`;
+  if (status === 'failed' && bookedAnew(town, order))
+    return `${money} came after you had booked it anew and went back to you`;
+  if (asked !== toPay(order))
+    return order.shared
+      ? `${money} came after a friend had paid a part and went back to you`
+      : `${money} came when it had another price and went back to you`;
   return lostPlace(town, order, at) && `${money} came when the last place was gone and went back to you`;
 }
 
@@ -207,3 +233,12 @@ function words(by: string, amount: string, came?: boolean): { mode: string; mess
   const message = `Practice prompt for ${amount} on ${phone}: it answers by itself, and no money moves`;
   return { mode: 'mpesa', message };
 }
+
+export const paymentTimes: Happening = {
+  ...waits(
+    town => town.payments,
+    ({ steps }) => steps[0]?.at,
+    nextStep,
+  ),
+  ...ages(town => town.payments.flatMap(({ steps }) => steps), 'at'),
+};

@@ -1,10 +1,18 @@
 import type { FoodStage } from '../../../src/market/types';
 import type { Town } from '../../store/town';
 
+declare module '../../store/town' {
+  interface Town {
+    /** How payments and businesses behave in this town, where it differs from the usual. */
+    playing: Partial<Playing>;
+  }
+}
+
 /** What comes of a request to pay: after how many beats, whether the money comes, and what the person reads. */
 export type Turn = [beats: number, money: boolean, text?: string, anyway?: 'anyway'];
 
-const NO_ANSWER = 'Nobody answered the prompt in time';
+/** After this, money may still come. */
+export const NO_ANSWER = 'Nobody answered the prompt in time';
 
 /** What the person with the phone and the money service do. "anyway" is money that nobody waits for any more. */
 export const PROMPTS = {

@@ -5,16 +5,23 @@ import type { Ask } from '../../asking/ask';
 import { reference } from '../../asking/codes';
 import { type SeatLine, seatsPaid } from '../../boats/sails/sail-seats';
 import { fillPass } from '../../boats/taxi/pass';
-import { rideWith } from '../../boats/taxi/rides';
+import { ridePaid } from '../../boats/taxi/rides';
 import { noteTo } from '../../me/notes/notes';
 import { type KeptPlaces, placesPaid } from '../../plan/group-trips/places';
+import { ages, type Happening, waits } from '../../store/happenings';
 import type { Town } from '../../store/town';
 import { deliveryPaid, deliveryUnpaid } from '../delivery/under-way';
 import { type Gift, giftCame } from '../errands/runners';
 import { voucherPaid, voucherUnpaid } from '../gifts/vouchers';
 import { shareCame } from '../split/splits';
 import { type KeptTip, tipCame } from '../tips/tips';
-import { PROMPTS, playing } from './playing';
+import { NO_ANSWER, PROMPTS, playing } from './playing';
+
+declare module '../../store/town' {
+  interface Town {
+    prompts?: KeptPrompt[];
+  }
+}
 
 /** Money for boats, deliveries, gifts, shares and tips that is asked for on somebody's phone. */
 export interface KeptPrompt {
@@ -43,6 +50,10 @@ export interface KeptPrompt {
   back?: true;
 }
 
+/** Refuses to ask one person for other places on the same trip before the first request has ended. */
+export const STILL_ASKED =
+  'Your phone is still being asked to pay for this trip. Answer it, or wait a moment.';
+
 /** So long a phone can answer; the app asks a little longer. */
 const LASTS = 100_000;
 
@@ -66,7 +77,7 @@ export function askForMoney(
     message: `Practice prompt for ${money0(wish.total)} on 0${wish.phone.slice(3)}: it answers by itself, and no money moves`,
     steps: [
       ...PROMPTS[turn].map(([beats, money, text = '']) => ({ at: at + beats * beat, money, text })),
-      { at: at + LASTS, money: false, text: 'Nobody answered the prompt in time' },
+      { at: at + LASTS, money: false, text: NO_ANSWER },
     ].sort((one, other) => one.at - other.at),
   };
   town.prompts = [...(town.prompts ?? []), prompt];
@@ -87,7 +98,10 @@ export const promptAnswer = ({ status, message, total, code }: KeptPrompt): Paym
 /** How a request for money stands, for whoever started it; without an account its code is enough. */
 export function promptState({ town, person, params }: Ask): PaymentState | undefined {
   const prompt = town.prompts?.find(one => one.code === params.code && [0, person?.id].includes(one.person));
-  return prompt && { status: prompt.status, message: prompt.message };
+  if (!prompt) return undefined;
+  const { status, message, back } = prompt;
+  const charged = message === NO_ANSWER ? 'maybe' : 'no';
+  return { status, message, charged: status === 'failed' && !back ? charged : undefined };
 }
 
 /** Lets the next thing happen to a request for money. */
@@ -101,38 +115,47 @@ export function promptHappens(town: Town, prompt: KeptPrompt): void {
   }
 }
 
-/** Money counts once, and only for what still waits for it. */
+/** Money counts once, and only for what still waits for it; any other goes back, and its note says so. */
 function moneyCame(town: Town, prompt: KeptPrompt, at: number): void {
-  const { person, phone, total, pays } = prompt;
-  const first = prompt.status !== 'paid';
-  if (first) prompt.status = 'paid';
-  if (first && 'pass' in pays) return fillPass(town, person, pays.pass, total, at);
-  if ('seats' in pays) return seatsPaid(town, { person, phone, pays }, first);
-  if (first && 'delivery' in pays && deliveryPaid(town, pays.delivery, at)) return;
-  if (first && 'gift' in pays && giftCame(town, pays.gift)) return;
-  if (first && 'voucher' in pays) return voucherPaid(town, pays.voucher);
-  if (first && 'tip' in pays) return tipCame(town, pays.tip);
-  if (first && ('share' in pays || 'places' in pays)) {
-    const why =
-      'share' in pays
-        ? shareCame(town, { token: pays.share, by: person }, at)
-        : placesPaid(town, pays.places);
-    if (!why) return;
-    Object.assign(prompt, { status: 'failed', message: `${why} · ${money0(total)} went back to you` });
+  const { person, phone, total, pays, status } = prompt;
+  const first = status !== 'paid';
+  if ('seats' in pays) {
+    prompt.status = 'paid';
+    return seatsPaid(town, { person, phone, pays }, first);
   }
-  const ride = 'ride' in pays && rideWith(town, pays.ride);
-  if (first && ride && !ride.paid && ride.status !== 'cancelled' && ride.status !== 'expired') {
-    Object.assign(ride, { paid: true, paid_by: 'mpesa' });
+  const why = first ? whyBack(town, prompt, at) : `${money0(total)} came a second time`;
+  if (!why) {
+    prompt.status = 'paid';
     return;
   }
+  const message = `${why} · ${money0(total)} went back to you`;
+  if (first) Object.assign(prompt, { status: 'failed', message });
   prompt.back = true;
-  noteTo(
-    town,
-    { id: person },
-    {
-      grp: 'bookings',
-      title: 'Money sent back',
-      body: `${money0(total)} · ${prompt.code}`,
-    },
-  );
+  noteTo(town, { id: person }, { grp: 'bookings', title: 'Money sent back', body: message });
 }
+
+const LATE = 'Your payment came too late';
+
+/** Uses the money for what it was asked for, or gives the reason why nobody waits for it any more. */
+function whyBack(town: Town, { person, total, pays, status }: KeptPrompt, at: number): string {
+  if ('share' in pays) return shareCame(town, { token: pays.share, by: person }, at);
+  if ('places' in pays) return placesPaid(town, pays.places);
+  if ('ride' in pays) return ridePaid(town, pays.ride) ? '' : LATE;
+  if ('delivery' in pays) return deliveryPaid(town, pays.delivery, at) ? '' : LATE;
+  // These wait only as long as their prompt: whoever reads that it failed asks for another one.
+  if (status === 'failed') return LATE;
+  if ('gift' in pays) return giftCame(town, pays.gift) ? '' : LATE;
+  if ('pass' in pays) fillPass(town, person, pays.pass, total, at);
+  else if ('voucher' in pays) voucherPaid(town, pays.voucher);
+  else if ('tip' in pays) tipCame(town, pays.tip);
+  return '';
+}
+
+export const promptTimes: Happening = {
+  ...waits(
+    town => town.prompts,
+    ({ steps }) => steps[0]?.at,
+    promptHappens,
+  ),
+  ...ages(town => town.prompts?.flatMap(({ steps }) => steps), 'at'),
+};

@@ -1,6 +1,6 @@
 import type { Review } from '../../../src/market/types';
-import { type Routes, signedIn } from '../../asking/ask';
-import { text, whole } from '../../asking/fields';
+import type { Routes } from '../../asking/ask';
+import { whole } from '../../asking/fields';
 import { about, type KeptSaid, say } from '../../discover/comments/said';
 import { liveItem } from '../../places/places';
 import { ownUpload } from '../../server/uploads';
@@ -14,14 +14,9 @@ export const reviewRoutes: Routes = {
       .map(reviewOf),
   'POST reviews': (ask): Review => {
     const { body } = ask;
-    return reviewOf(
-      say(ask.town, signedIn(ask), {
-        k: `item:${liveItem(ask.town, body.item_id).id}`,
-        stars: whole(body, 'rating', 1, 5),
-        body: text(body, 'body', 1000),
-        photo: body.photo ? ownUpload(ask, body.photo, 'photo') : undefined,
-      }),
-    );
+    const photo = body.photo ? ownUpload(ask, body.photo, 'photo') : undefined;
+    const key = `item:${liveItem(ask.town, body.item_id).id}`;
+    return reviewOf(say(ask, key, whole(body, 'rating', 1, 5), photo));
   },
 };
 

@@ -1,7 +1,16 @@
 import { seatRows } from '../../../src/market/seats/seat-labels';
+import type { SeatPlan } from '../../../src/market/types';
 import { momentOf } from '../../shell/time';
 import type { Listing } from '../../store/town';
 import { seaLevel } from '../../town/conditions/tides';
+
+declare module '../../store/town' {
+  interface Details {
+    /** Boats: the plan of the seats, and how high the sea must stand to leave, metres above its middle. */
+    seats?: SeatPlan;
+    tide_from?: number;
+  }
+}
 
 /** What a boat trip depends on beside its day: how high the sea stands, and who sits where. */
 
@@ -15,13 +24,10 @@ export const againstTide = (item: Listing, day: string, time: string | null): st
     ? `The tide does not allow ${time} that day — pick another time`
     : '';
 
-/** The seats that a note names. */
-export function seatsIn({ more }: Listing, note: string): string[] {
-  const named = note.split(' · ').find(part => part.startsWith('Seats ')) ?? '';
-  const wanted = named.slice('Seats '.length).split(', ');
-  return more?.seats
+/** Those of some seats that the boat has. */
+export const seatsIn = ({ more }: Listing, wanted: string[] = []): string[] =>
+  more?.seats
     ? seatRows(more.seats)
         .flat()
         .filter(seat => wanted.includes(seat))
     : [];
-}

@@ -1,8 +1,17 @@
 import type { Order } from '../../../src/market/types';
 import { refuse } from '../../asking/ask';
 import { type Fields, text, whole } from '../../asking/fields';
-import type { KeptOrder, Listing } from '../../store/town';
+import type { Listing } from '../../store/town';
+import type { KeptOrder } from '../orders/kept-order';
 import { zonesOf } from '../shop/goods';
+
+declare module '../orders/kept-order' {
+  interface KeptOrder {
+    /** What the parcel weighs. */
+    kg?: number;
+    ship_zone?: number;
+  }
+}
 
 /** What leaves the island in a parcel, and what that costs. */
 

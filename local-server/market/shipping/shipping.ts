@@ -1,10 +1,12 @@
 import type { TeamShop } from '../../../src/market/types';
+import { isOpen } from '../../../src/places/orders/states';
 import { allowed, team } from '../../accounts/rights';
 import { type Routes, refuse } from '../../asking/ask';
 import { flag, text, typedWhole } from '../../asking/fields';
 import { tellOwners } from '../../me/notes/notes';
 import { liveItem } from '../../places/places';
-import type { KeptOrder, Listing, Town } from '../../store/town';
+import type { Listing, Town } from '../../store/town';
+import type { KeptOrder } from '../orders/kept-order';
 import { parcelOf } from './parcels';
 
 /** Parcels that leave the island, and old things that need a word of the team before they may. */
@@ -60,6 +62,4 @@ const waits = ({ more }: Listing): boolean => more?.goods?.check === 'waits';
 
 const sellerOf = (town: Town, { business }: Listing) => town.businesses.find(({ id }) => id === business)!;
 
-const OVER: KeptOrder['status'][] = ['completed', 'cancelled', 'refunded'];
-
-const isParcel = ({ status, ship_to }: KeptOrder): boolean => ship_to != null && !OVER.includes(status);
+const isParcel = (order: KeptOrder): boolean => order.ship_to != null && isOpen(order);

@@ -1,6 +1,12 @@
 import type { ServerItem } from '../../../src/places/types';
 import type { Details, Listing } from '../../store/town';
 
+declare module '../../store/town' {
+  interface Details {
+    goods?: Goods;
+  }
+}
+
 /** What is known of a thing that is sold over the counter or sent home. */
 export interface Goods {
   /** It can be sent to an address in Kenya or abroad. */

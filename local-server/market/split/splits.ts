@@ -1,14 +1,24 @@
 import type { ShareView, Split } from '../../../src/market/types';
+import { unpaid } from '../../../src/places/orders/states';
 import { money0 } from '../../../src/shell/text/text';
 import { personBy, phoneNumber } from '../../accounts/accounts';
 import { refuse } from '../../asking/ask';
 import { reference, secret } from '../../asking/codes';
 import { noteTo } from '../../me/notes/notes';
 import { momentOf, townTime } from '../../shell/time';
-import type { KeptOrder, Person, Town } from '../../store/town';
+import { ages, type Happening, waits } from '../../store/happenings';
+import type { Person, Town } from '../../store/town';
+import type { KeptOrder } from '../orders/kept-order';
 import { tellGuest } from '../orders/order-notes';
-import { awaitPayment, ended, lostPlace, paid, unpaid } from '../orders/orders';
+import { awaitPayment, ended, lostPlace, paid } from '../orders/orders';
 import { closePayment } from '../paying/payments';
+
+declare module '../../store/town' {
+  interface Town {
+    /** Bookings that friends pay together. */
+    splits?: KeptSplit[];
+  }
+}
 
 /** Friends pay a booking together. It is one sum: what has come in through a share is not asked for again. */
 
@@ -209,3 +219,8 @@ export function splitMissed(town: Town, split: KeptSplit): void {
   closePayment(town, order.code, 'The time to pay is over');
   ended(town, order, split.until, 'Not everybody paid in time');
 }
+
+export const splitTimes: Happening = {
+  ...waits(splitsDue, ({ until }) => until, splitMissed),
+  ...ages(town => town.splits, 'until'),
+};

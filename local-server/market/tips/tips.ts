@@ -4,10 +4,17 @@ import { kenyan } from '../../accounts/phones';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { text, whole } from '../../asking/fields';
 import { tellOwners } from '../../me/notes/notes';
-import type { KeptOrder, Town } from '../../store/town';
+import type { Town } from '../../store/town';
+import type { KeptOrder } from '../orders/kept-order';
 import { ownOrder } from '../orders/whose-order';
 import { askForMoney, promptAnswer } from '../paying/prompts';
 import { CREW } from './crew';
+
+declare module '../../store/town' {
+  interface Town {
+    tips?: KeptTip[];
+  }
+}
 
 /** Thanks for an order that is done: to the business, or to one of its people by name. */
 

@@ -1,11 +1,16 @@
-import { type Context, Hono } from 'hono';
 import { html } from 'hono/html';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { secret } from '../../asking/codes';
 import { degrees, text } from '../../asking/fields';
+import type { Pages } from '../../asking/folder';
 import { page } from '../../asking/page';
 import { townTime } from '../../shell/time';
-import type { OpenTown } from '../../store/towns';
+
+declare module '../../store/town' {
+  interface Town {
+    trips: SharedTrip[];
+  }
+}
 
 /** A boat trip that family and friends may follow by its link. */
 export interface SharedTrip {
@@ -51,14 +56,12 @@ function ownTrip(ask: Ask): SharedTrip {
 }
 
 /** The page behind the link. */
-export function tripPages(open: (c: Context) => OpenTown): Hono {
-  const app = new Hono();
-  app.get('/:token/', c => {
-    const trip = open(c).town.trips.find(({ token }) => token === c.req.param('token'));
+export const tripPages: Pages = {
+  'GET /trip/:token/': (c, open) => {
+    const trip = open.town.trips.find(({ token }) => token === c.req.param('token'));
     return trip ? c.html(page(trip.title, whereabouts(trip))) : c.notFound();
-  });
-  return app;
-}
+  },
+};
 
 function whereabouts({ at, over }: SharedTrip) {
   if (over) return html`<p>The trip is over, and its position is not shared any more.</p>`;

@@ -1,16 +1,18 @@
+import { isUnderWay } from '../../../src/places/orders/states';
 import { nice, townDay } from '../../../src/shell/calendar/dates';
 import { type Ask, refuse } from '../../asking/ask';
 import { day } from '../../asking/fields';
-import type { KeptOrder } from '../../store/town';
 import { windy } from '../../town/conditions/forecast';
 import { whyNot } from '../booking/rooms';
+import type { KeptOrder } from '../orders/kept-order';
 import { tellGuest } from '../orders/order-notes';
 import { ended, listingOf, wentBack } from '../orders/orders';
 
 /** A trip on the water that is paid for, on a day when boats stay in. */
-function mustBeBlownOff({ status, cat, date_for }: KeptOrder): void {
+function mustBeBlownOff(order: KeptOrder): void {
+  const { cat, date_for } = order;
   const trip = cat === 'experience' || cat === 'transport';
-  if (!trip || !date_for || !['paid', 'confirmed'].includes(status) || date_for < townDay())
+  if (!trip || !date_for || !isUnderWay(order) || date_for < townDay())
     refuse(409, 'Only a paid trip that is still to come can be changed for the wind');
   if (!windy(date_for)) refuse(409, `The forecast for ${nice(date_for)} is calm: your trip goes ahead`);
 }

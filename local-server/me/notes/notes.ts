@@ -3,6 +3,12 @@ import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { townTime } from '../../shell/time';
 import { type Business, nextId, type Person, type Town } from '../../store/town';
 
+declare module '../../store/town' {
+  interface Town {
+    notes?: PersonNote[];
+  }
+}
+
 /** What somebody learns who was not looking at the app when it happened. */
 export interface PersonNote extends ServerNote {
   person: number;

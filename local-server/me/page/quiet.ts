@@ -1,10 +1,10 @@
 import type { QuietDays } from '../../../src/me/types';
+import { isOff } from '../../../src/places/orders/states';
 import { nice, runs, townDay } from '../../../src/shell/calendar/dates';
 import { businessesOf } from '../../accounts/rights';
 import type { Person, Town } from '../../store/town';
 
 const AHEAD = Array.from({ length: 7 }, (_, days) => days + 1);
-const OVER = ['cancelled', 'refunded', 'failed'];
 
 /** What somebody may do about the days of the coming week on which nobody has booked their business. */
 export function quietDays(town: Town, person: Person): QuietDays {
@@ -12,7 +12,7 @@ export function quietDays(town: Town, person: Person): QuietDays {
   if (!business) return { ideas: [] };
   const booked = new Set(
     town.orders
-      .filter(order => order.business === business.id && !OVER.includes(order.status))
+      .filter(order => order.business === business.id && !isOff(order))
       .map(({ date_for }) => date_for),
   );
   const quiet = runs(AHEAD.map(days => townDay(days)).filter(day => !booked.has(day)));

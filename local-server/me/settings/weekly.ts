@@ -1,10 +1,17 @@
 import type { WeeklySummary } from '../../../src/me/types';
+import { isBought } from '../../../src/places/orders/states';
 import { money0 } from '../../../src/shell/text/text';
 import { ownBusiness } from '../../accounts/rights';
 import type { Routes } from '../../asking/ask';
 import { flag } from '../../asking/fields';
-import { TAKEN } from '../../market/booking/rooms';
 import type { Business, Town } from '../../store/town';
+
+declare module '../../store/town' {
+  interface Business {
+    /** False: no summary of its week by SMS. */
+    weekly?: boolean;
+  }
+}
 
 const WEEK = 7 * 86_400_000;
 
@@ -28,7 +35,7 @@ function summaryOf(town: Town, { id, name, slug }: Business): string {
     ({ vendors, watching }) => vendors?.includes(slug) || watching?.some(item => items.includes(item)),
   ).length;
   const booked = town.orders.filter(
-    order => order.business === id && order.made > Date.now() - WEEK && TAKEN.includes(order.status),
+    order => order.business === id && order.made > Date.now() - WEEK && isBought(order),
   );
   const worth = money0(booked.reduce((sum, { amount }) => sum + amount, 0));
   return `Marhalo, ${name}! Your page so far: views ${views}, followers ${followers}, saves ${saves}. Bookings of the last 7 days: ${booked.length} (${worth}).`;

@@ -1,6 +1,13 @@
 import type { ItemArt } from '../../../src/places/types';
 import type { Routes } from '../../asking/ask';
 
+declare module '../../store/town' {
+  interface Details {
+    /** It is drawn whatever photos it has, as this kind of thing; empty for what its name says. */
+    drawn?: string;
+  }
+}
+
 /** Photos of the sample town that the app shows as drawings. */
 const TILES: ItemArt['tiles'] = {
   'dish-cashews.webp': ['Nuts', null, 'shop'],

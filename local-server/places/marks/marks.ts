@@ -4,6 +4,13 @@ import { flag, oneOf } from '../../asking/fields';
 import type { Town } from '../../store/town';
 import { liveItem, onSale } from '../places';
 
+declare module '../../store/town' {
+  interface Town {
+    /** Tags that guests have given to listings. */
+    marks?: KeptMark[];
+  }
+}
+
 /** What guests say of listings in a word: each of them counts once for a tag and a listing. */
 
 export interface KeptMark {

@@ -1,37 +1,40 @@
-import { type Context, Hono } from 'hono';
+import type { Context } from 'hono';
 import { html } from 'hono/html';
 import { money0 } from '../../../src/shell/text/text';
+import type { Pages } from '../../asking/folder';
 import { page } from '../../asking/page';
 import type { Listing, Town } from '../../store/town';
-import type { OpenTown } from '../../store/towns';
 import { onSale } from '../places';
 
 /** What people see who open a shared link: the app itself, or the page of a listing or a business. */
-export function publicPages(open: (c: Context) => OpenTown): Hono {
-  const app = new Hono();
-  for (const address of ['/app/', '/checkout/'])
-    app.get(address, c => c.redirect(`/${new URL(c.req.url).search}`));
-  app.get('/j/:token', c => c.redirect(`/?sail=${c.req.param('token')}`));
+const intoTheApp = (c: Context): Response => c.redirect(`/${new URL(c.req.url).search}`);
+
+export const publicPages: Pages = {
+  'GET /app/': intoTheApp,
+  'GET /checkout/': intoTheApp,
+  'GET /j/:token': c => c.redirect(`/?sail=${c.req.param('token')}`),
   // A post is for members: the app opens it for them and shows everybody else how to join.
-  app.get('/p/:id{\\d+}', c => c.redirect(`/?post=${c.req.param('id')}`));
-  app.get('/heritage/', c => c.redirect(`/?her=${encodeURIComponent(c.req.query('s') ?? '')}`));
-  app.get('/shared-trips/', c => c.redirect(`/?trip=${encodeURIComponent(c.req.query('t') ?? '')}`));
-  app.get('/give/:to', c => c.html(NOT_HERE));
-  app.get('/admin/', c => c.html(NOT_HERE));
-  app.get('/i/:id', c => {
-    const { town } = open(c);
+  'GET /p/:id{\\d+}': c => c.redirect(`/?post=${c.req.param('id')}`),
+  'GET /heritage/': c => c.redirect(`/?her=${encodeURIComponent(c.req.query('s') ?? '')}`),
+  'GET /shared-trips/': c => c.redirect(`/?trip=${encodeURIComponent(c.req.query('t') ?? '')}`),
+  'GET /give/:to': c => c.html(NOT_HERE),
+  'GET /admin/': c => c.html(NOT_HERE),
+  'GET /i/:id': (c, open) => {
+    const { town } = open;
     const item = town.items.find(({ id }) => id === Number(c.req.param('id')));
     return item && onSale(town, item) ? c.html(listing(town, item)) : c.html(GONE, 404);
-  });
-  app.get('/preview/:key', c => {
-    const { town } = open(c);
+  },
+  'GET /preview/:key': (c, open) => {
+    const { town } = open;
     const shown = ({ more }: Listing): boolean =>
-      more?.preview?.key === c.req.param('key') && more.preview.until > Date.now();
+      more?.preview !== undefined &&
+      more.preview.key === c.req.param('key') &&
+      more.preview.until > Date.now();
     const item = town.items.find(shown);
     return item ? c.html(listing(town, item, item.status !== 'live')) : c.html(GONE, 404);
-  });
-  app.get('/:slug', c => {
-    const { town } = open(c);
+  },
+  'GET /:slug': (c, open) => {
+    const { town } = open;
     const shop = town.businesses.find(({ slug }) => slug === c.req.param('slug'));
     if (!shop) return c.notFound();
     if (shop.status !== 'live') return c.html(GONE, 404);
@@ -44,9 +47,8 @@ export function publicPages(open: (c: Context) => OpenTown): Hono {
           ${items.map(({ id, title, price }) => html`<a class="button" href="i/${id}">${title}${price > 0 && ` · ${money0(price)}`}</a>`)}`,
       ),
     );
-  });
-  return app;
-}
+  },
+};
 
 const GONE = page(
   'This is not here any more',

@@ -5,6 +5,13 @@ import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { day, flag, oneOf, text } from '../../asking/fields';
 import type { Town } from '../../store/town';
 
+declare module '../../store/town' {
+  interface Town {
+    /** What the team has changed in the town calendar. */
+    calendar?: TeamCalendar;
+  }
+}
+
 /** What the team writes into the town calendar, and what it takes out. */
 export interface TeamCalendar {
   entries: Omit<CalendarEvent, 'src'>[];

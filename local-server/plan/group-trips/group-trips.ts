@@ -8,13 +8,13 @@ import type {
 } from '../../../src/plan/group-trips/types';
 import { townDay } from '../../../src/shell/calendar/dates';
 import { kenyan } from '../../accounts/phones';
-import { allowed, staffOnly } from '../../accounts/rights';
+import { allowed, may, staffOnly } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { secret } from '../../asking/codes';
 import { day, type Fields, oneOf, text, texts, whole } from '../../asking/fields';
 import { promptAnswer } from '../../market/paying/prompts';
 import { sampleTrips } from '../../sample/plan/sample-trips';
-import type { Person, Town } from '../../store/town';
+import type { Town } from '../../store/town';
 import {
   decidesFor,
   type Filling,
@@ -24,6 +24,13 @@ import {
   payPlaces,
   placesOn,
 } from './places';
+
+declare module '../../store/town' {
+  interface Town {
+    /** Trips that strangers take together. */
+    group_trips?: KeptGroupTrip[];
+  }
+}
 
 /** Open trips to the town: staff publish them, guests join with their party and invite friends. */
 
@@ -35,17 +42,15 @@ function tripsOf(town: Town): KeptGroupTrip[] {
   return town.group_trips!;
 }
 
-const isStaff = (person?: Person): boolean => person !== undefined && staffOnly(person);
-
 const isLive = ({ status, off, starts }: KeptGroupTrip): boolean =>
   status === 'live' && !off && starts > townDay();
 
 /** Who has been on it may look at it also when it is over. */
-const maySee = (town: Town, trip: KeptGroupTrip, person?: Person): boolean =>
-  isLive(trip) || isStaff(person) || ownPlaces(town, trip, person) !== undefined;
+const maySee = (ask: Ask, trip: KeptGroupTrip): boolean =>
+  isLive(trip) || may(ask, staffOnly) || ownPlaces(ask.town, trip, ask.person) !== undefined;
 
-const tripWith = ({ town, params, person }: Ask): KeptGroupTrip =>
-  tripsOf(town).find(trip => trip.slug === params.slug && maySee(town, trip, person)) ??
+const tripWith = (ask: Ask): KeptGroupTrip =>
+  tripsOf(ask.town).find(trip => trip.slug === ask.params.slug && maySee(ask, trip)) ??
   refuse(404, 'This trip is not listed any more');
 
 const linkTo = ({ slug }: KeptGroupTrip, group = ''): string => `?trip=${slug}${group && `&g=${group}`}`;
@@ -63,7 +68,7 @@ function told(ask: Ask, trip: KeptGroupTrip, group?: string): GroupTrip {
   return {
     ...open,
     joined: joinedOn(town, trip),
-    status: isStaff(person) ? (off ? 'closed' : status) : undefined,
+    status: may(ask, staffOnly) ? (off ? 'closed' : status) : undefined,
     group: friends.length
       ? friends.map(({ person: id, people }) => ({ name: firstName(town, id), party: people }))
       : undefined,
@@ -79,7 +84,7 @@ const KINDS: readonly TripKind[] = ['friends', 'couple', 'family', 'birthday', '
 export const groupTripRoutes: Routes = {
   'GET trips': (ask): GroupTrip[] =>
     tripsOf(ask.town)
-      .filter(trip => isLive(trip) || isStaff(ask.person))
+      .filter(trip => isLive(trip) || may(ask, staffOnly))
       .map(trip => told(ask, trip)),
   'GET trips/:slug': (ask): GroupTrip => told(ask, tripWith(ask), ask.query.g),
 

@@ -1,10 +1,18 @@
 import type { TripKind } from '../../../src/plan/group-trips/types';
 import { money0 } from '../../../src/shell/text/text';
 import { refuse } from '../../asking/ask';
-import { askForMoney, type KeptPrompt } from '../../market/paying/prompts';
+import { askForMoney, type KeptPrompt, STILL_ASKED } from '../../market/paying/prompts';
 import { noteTo } from '../../me/notes/notes';
 import { momentOf } from '../../shell/time';
+import { ages, type Happening, waits } from '../../store/happenings';
 import type { Town } from '../../store/town';
+
+declare module '../../store/town' {
+  interface Town {
+    /** Places on group trips, each with its payment. */
+    places?: KeptPlaces[];
+  }
+}
 
 /** Trips that strangers take together: a place is paid once, and a trip that does not fill gives all money back. */
 
@@ -80,26 +88,26 @@ export function payPlaces(town: Town, trip: Filling, phone: string, places: Kept
   if (isOver(trip)) refuse(409, 'Nobody can join this trip any more');
   if (ownPlaces(town, trip, { id: person })) refuse(409, 'You are on this trip already');
   const open = askedFor(town, trip).find(one => one.person === person);
-  if (open && JSON.stringify(open) !== JSON.stringify(places)) refuse(409, ASKED);
+  if (open && JSON.stringify(open) !== JSON.stringify(places)) refuse(409, STILL_ASKED);
   const left = placesLeft(town, trip);
   if (!open && left < people) refuse(409, fewLeft(left));
   return askForMoney(town, { person, phone, total, pays: { places } });
 }
 
-const ASKED = 'Your phone is still being asked to pay for this trip. Answer it, or wait a moment.';
-
 /** The money for places has come. Gives why it goes back; nothing when they are theirs. */
 export function placesPaid(town: Town, places: KeptPlaces): string {
   const trip = tripWithId(town, places.trip);
   const why = whyBack(town, trip, places);
-  const body = `${trip.title} · ${money0(places.paid)}`;
-  const told = { grp: 'bookings', link: places.link } as const;
-  if (why) {
-    noteTo(town, { id: places.person }, { ...told, title: 'Money sent back', body });
-    return why;
-  }
+  if (why) return why;
   town.places = [...(town.places ?? []), places];
-  noteTo(town, { id: places.person }, { ...told, title: 'You are on the trip', body });
+  noteTo(
+    town,
+    { id: places.person },
+    {
+      ...{ grp: 'bookings', title: 'You are on the trip', link: places.link },
+      body: `${trip.title} · ${money0(places.paid)}`,
+    },
+  );
   if (!trip.goes && joinedOn(town, trip) >= trip.min) goesAhead(town, trip);
   return '';
 }
@@ -120,8 +128,6 @@ function goesAhead(town: Town, trip: Filling): void {
     noteTo(town, { id: person }, { grp: 'bookings', title: 'Your trip goes ahead', body: trip.title, link });
 }
 
-export const tripsDue = (town: Town): Filling[] => allTrips(town).filter(({ decides }) => decides);
-
 /** The last day to join has passed: it goes, or everybody has their money back. */
 export function tripDecides(town: Town, trip: Filling): void {
   delete trip.decides;
@@ -139,3 +145,8 @@ export function tripDecides(town: Town, trip: Filling): void {
     );
   }
 }
+
+export const groupTripTimes: Happening = {
+  ...waits(allTrips, ({ decides }) => decides, tripDecides),
+  ...ages(allTrips, 'decides'),
+};

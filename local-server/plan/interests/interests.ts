@@ -5,6 +5,12 @@ import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { type Fields, oneOf, text, texts, whole } from '../../asking/fields';
 import type { Town } from '../../store/town';
 
+declare module '../../store/town' {
+  interface Town {
+    interests?: KeptInterest[];
+  }
+}
+
 /** Far voyages: who would like to go in which month, so that boats are shared. */
 
 /** One party that would go. */

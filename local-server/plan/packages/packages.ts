@@ -8,8 +8,17 @@ import { day, type Fields, oneOf, texts, whole } from '../../asking/fields';
 import { playing } from '../../market/paying/playing';
 import { noteTo } from '../../me/notes/notes';
 import { momentOf } from '../../shell/time';
+import { ages, type Happening, waits } from '../../store/happenings';
 import { nextId, type Town } from '../../store/town';
 import { PACKAGES, SAMPLES } from './town-packages';
+
+declare module '../../store/town' {
+  interface Town {
+    /** What guests ask of ready-made plans; the sample ones are there once the team has added them. */
+    package_requests?: KeptPackageRequest[];
+    sample_packages?: boolean;
+  }
+}
 
 /** Ready-made plans, and what guests ask of them. Nothing is paid before the team has confirmed it. */
 
@@ -131,3 +140,12 @@ export function packageHappens(town: Town, request: KeptPackageRequest): void {
   if (host === 'silent') delete request.due;
   else answered(town, request, host === 'accepts' ? 'confirmed' : 'declined');
 }
+
+export const packageTimes: Happening = {
+  ...waits(
+    town => town.package_requests,
+    ({ due }) => due,
+    packageHappens,
+  ),
+  ...ages(town => town.package_requests, 'due'),
+};

@@ -10,6 +10,12 @@ import { GIVING, putTripsTogether } from '../../sample/plan/sample-partner-trips
 import type { Business, Town } from '../../store/town';
 import { type Filling, joinedOn, ownPlaces, payPlaces, placesLeft } from '../group-trips/places';
 
+declare module '../../store/town' {
+  interface Town {
+    partner_trips?: KeptPartnerTrip[];
+  }
+}
+
 /** Trips that several businesses make cheaper together. They open when every business has said yes. */
 
 export interface KeptPart {

@@ -1,8 +1,15 @@
 import type { TripPlan } from '../../../src/plan/types';
-import { allowed, team } from '../../accounts/rights';
+import { may, team } from '../../accounts/rights';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { secret } from '../../asking/codes';
 import { text } from '../../asking/fields';
+
+declare module '../../store/town' {
+  interface Town {
+    /** Trip plans that were stored. */
+    plans?: KeptPlan[];
+  }
+}
 
 /** A trip plan that somebody has stored, to share it or to go on with the team. */
 export interface KeptPlan {
@@ -35,7 +42,7 @@ export const planRoutes: Routes = {
   'GET plans/t/:token': (ask): { data: Partial<TripPlan> } => {
     const { data, handed } = named(ask);
     const { needs, more, ...shown } = data;
-    return { data: handed && forTheDesk(ask) ? data : shown };
+    return { data: handed && may(ask, team) ? data : shown };
   },
   'POST plans/:token/agent': (ask): { link: string; wa: string | null } => {
     const plan = named(ask);
@@ -46,12 +53,6 @@ export const planRoutes: Routes = {
 
 const named = ({ town, params }: Ask): KeptPlan =>
   town.plans?.find(({ token }) => token === params.token) ?? refuse(404, 'Plan not found');
-
-function forTheDesk(ask: Ask): boolean {
-  if (!ask.person || !team(ask.person)) return false;
-  allowed(ask, team);
-  return true;
-}
 
 function sent({ body }: Ask): Pick<KeptPlan, 'title' | 'data'> {
   const { data } = body;

@@ -9,6 +9,13 @@ import { weatherOn, windy } from '../../town/conditions/forecast';
 import { happening } from '../calendar/calendar';
 import { readSentence } from './sentence';
 
+declare module '../../store/town' {
+  interface Town {
+    /** Visits as their guests plan them, and who would go along on far voyages. */
+    visits?: KeptVisits;
+  }
+}
+
 /** What the town tells somebody who plans a visit. */
 
 /** A visit as its guest sent it last, by person. */

@@ -1,7 +1,17 @@
 import type { SailKind } from '../../../src/boats/types';
 import { add, townDay } from '../../../src/shell/calendar/dates';
 import { decides, isOpen, type KeptSail, newSail, sailsOf, takeOff } from '../../boats/sails/sails';
+import type { Happening } from '../../store/happenings';
 import type { Town } from '../../store/town';
+
+declare module '../../store/town' {
+  interface Town {
+    /** The last day that has its sails; further days get theirs when they come near. */
+    sails_until?: string;
+    /** The team has taken the sample sails away. */
+    no_sample_sails?: boolean;
+  }
+}
 
 /** The sails that every day has: seven to look at, and some that real guests have begun to fill. */
 
@@ -87,3 +97,5 @@ export function keepSailing(town: Town): void {
   for (const day of days) put(town, day, REAL);
   if (!town.no_sample_sails) addSamples(town, days);
 }
+
+export const sailing: Happening = { tend: keepSailing };

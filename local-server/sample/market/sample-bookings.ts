@@ -1,7 +1,8 @@
 import type { OrderStatus } from '../../../src/market/types';
 import { townDay } from '../../../src/shell/calendar/dates';
 import { reference } from '../../asking/codes';
-import type { KeptOrder, Town } from '../../store/town';
+import type { KeptOrder } from '../../market/orders/kept-order';
+import type { Town } from '../../store/town';
 
 type Booked = [
   status: OrderStatus,

@@ -1,7 +1,15 @@
 import { townDay } from '../../../src/shell/calendar/dates';
 import { landed } from '../../market/fish/catches';
 import { momentOf } from '../../shell/time';
+import type { Happening } from '../../store/happenings';
 import type { Town } from '../../store/town';
+
+declare module '../../store/town' {
+  interface Town {
+    /** The last day whose boats are known. */
+    fished?: string;
+  }
+}
 
 /** What the boats bring on a day. */
 const CATCHES: [
@@ -44,3 +52,5 @@ export function keepFishing(town: Town): void {
       if (business) landed(town, business, { species, kg, price, landing, photo, lands });
     }
 }
+
+export const fishing: Happening = { tend: keepFishing };

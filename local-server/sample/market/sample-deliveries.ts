@@ -2,8 +2,9 @@ import { townDay } from '../../../src/shell/calendar/dates';
 import { reference } from '../../asking/codes';
 import { roundFor } from '../../market/delivery/rounds';
 import type { KeptDelivery } from '../../market/delivery/under-way';
+import type { KeptOrder } from '../../market/orders/kept-order';
 import { townTime } from '../../shell/time';
-import type { KeptOrder, Town } from '../../store/town';
+import type { Town } from '../../store/town';
 
 const HOUR = 3_600_000;
 

@@ -1,6 +1,7 @@
 import { townDay } from '../../../src/shell/calendar/dates';
 import { reference } from '../../asking/codes';
-import type { KeptOrder, Town } from '../../store/town';
+import type { KeptOrder } from '../../market/orders/kept-order';
+import type { Town } from '../../store/town';
 
 /** Bookings that came by telephone: the listing, in how many days, and how many people each of them brings. */
 const BOOKED: [title: string, ahead: number, ...parties: number[]][] = [

@@ -1,4 +1,5 @@
 import { add, daysBetween, townDay } from '../../../src/shell/calendar/dates';
+import type { Pages } from '../../asking/folder';
 
 /** A day's weather: the same whenever it is asked for. Every sixth day or so a front blows through. */
 export function weatherOn(day: string): { warmest: number; rain: number; wind: number } {
@@ -30,3 +31,7 @@ export function forecast(days: number) {
     },
   };
 }
+
+export const forecastPages: Pages = {
+  'GET /v1/forecast': c => c.json(forecast(Number(c.req.query('forecast_days')) || 7)),
+};

@@ -1,12 +1,19 @@
 import { ACT_FN_OK } from '../../../src/town/living/editor/act-functions';
 import { AK } from '../../../src/town/living/kinds';
 import type { Actor, ActorAction, ActorBag, ActorFacts, Waypoint } from '../../../src/town/living/types';
-import { admin, allowed, businessesOf, checkDue } from '../../accounts/rights';
+import { admin, allowed, businessesOf } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { reference } from '../../asking/codes';
 import { degrees, type Fields, oneOf, text } from '../../asking/fields';
 import { SAMPLE_ACTORS } from '../../sample/town/living/sample-actors';
 import type { Business, Person, Town } from '../../store/town';
+
+declare module '../../store/town' {
+  interface Town {
+    /** What businesses and the team have put on everybody's map; absent until somebody looks. */
+    actors?: KeptActor[];
+  }
+}
 
 /** Figures that live businesses and the team put on everybody's map. */
 
@@ -68,16 +75,17 @@ function publisher(ask: Ask): { person: Person; shop?: Business } {
   const person = signedIn(ask);
   const shop = businessesOf(ask.town, person).find(({ status }) => status === 'live');
   if (shop) return { person, shop };
-  if (!admin(person)) refuse(403, 'Only live businesses and our team put something on everybody’s map');
-  return { person: allowed(ask, admin) };
+  return {
+    person: allowed(ask, admin, 'Only live businesses and our team put something on everybody’s map'),
+  };
 }
 
 function ownActor(ask: Ask): KeptActor {
   const person = signedIn(ask);
   const actor =
     actorsOf(ask.town).find(({ id }) => id === ask.params.id) ?? refuse(404, 'It is not on the map any more');
-  const may = actor.owner === person.id || (admin(person) && !checkDue(ask));
-  return may ? actor : refuse(403, 'Only who put it on the map may change it');
+  if (actor.owner !== person.id) allowed(ask, admin, 'Only who put it on the map may change it');
+  return actor;
 }
 
 // ---- what it may be ----

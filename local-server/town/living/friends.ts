@@ -4,6 +4,18 @@ import { reference } from '../../asking/codes';
 import { text } from '../../asking/fields';
 import type { Person, Town } from '../../store/town';
 
+declare module '../../store/town' {
+  interface Person {
+    /** By it friends find them. */
+    friend_code?: string;
+  }
+
+  interface Town {
+    /** Who asked whom to be seen on the map, and who said yes. */
+    friendships?: Friendship[];
+  }
+}
+
 /** Who may see whom on the map: one asks by the other's code, and the other says yes. */
 
 export interface Friendship {

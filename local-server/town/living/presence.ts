@@ -1,6 +1,7 @@
 import { AV_COL, AV_HAT, AV_OUT, AV_SKIN } from '../../../src/town/living/presence/looks';
 import type { LiveMe, LivePresence, Visibility } from '../../../src/town/living/presence/types';
 import type { AvatarLook } from '../../../src/town/living/types';
+import type { Session } from '../../accounts/accounts';
 import { sessionOf } from '../../accounts/accounts';
 import { momentary } from '../../accounts/momentary';
 import { businessesOf } from '../../accounts/rights';
@@ -8,8 +9,17 @@ import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { degrees, type Fields, oneOf } from '../../asking/fields';
 import { errandsWith } from '../../market/errands/errands';
 import { staffWith } from '../../market/food/staff';
-import type { Business, KeptOrder, Person, Session, Town } from '../../store/town';
+import type { KeptOrder } from '../../market/orders/kept-order';
+import { ages, type Happening } from '../../store/happenings';
+import type { Business, Person, Town } from '../../store/town';
 import { areFriends, friendCode, nameOf } from './friends';
+
+declare module '../../store/town' {
+  interface Person {
+    /** How they look on the map. */
+    look?: AvatarLook;
+  }
+}
 
 /** Where people are who share their position. It is never written to the town's file. */
 
@@ -37,11 +47,6 @@ function current(town: Town): [Person, Share][] {
     const share = all.get(String(person.id));
     return share ? [[person, share]] : [];
   });
-}
-
-/** For tests: so much time goes by for all who share. */
-export function sharesAge(town: Town, ms: number): void {
-  for (const share of shares(town).values()) share.until -= ms;
 }
 
 /** The business that somebody may show to everyone. */
@@ -121,4 +126,8 @@ export const presenceRoutes: Routes = {
     if (typeof avatar !== 'object' || !avatar) return refuse(400, '“avatar” must be a look');
     person.look = lookIn(avatar as Fields);
   },
+};
+
+export const shareTimes: Happening = {
+  ...ages(town => shares(town).values(), 'until'),
 };

@@ -1,10 +1,18 @@
 import { html } from 'hono/html';
 import type { Parcel, ParcelSeller, SellersOthers } from '../../../src/town/parcels/types';
 import { type Routes, refuse } from '../../asking/ask';
+import type { Pages } from '../../asking/folder';
 import { page } from '../../asking/page';
 import { onSale } from '../../places/places';
 import { sampleParcels } from '../../sample/town/sample-parcels';
 import type { Town } from '../../store/town';
+
+declare module '../../store/town' {
+  interface Town {
+    /** Land for sale; absent until somebody looks. */
+    parcels?: KeptParcel[];
+  }
+}
 
 /** Land for sale: every parcel was checked by the team before it came here. */
 
@@ -42,11 +50,11 @@ export const landRoutes: Routes = {
   },
 };
 
-/** How a plot is sold. */
-export const landPage = () =>
-  page(
-    'Sell your land',
-    html`<p>Every plot on the map has been checked first. So buyers write to you, and not to a rumour.</p>
+export const landPages: Pages = { 'GET /land/': c => c.html(HOW_TO_SELL) };
+
+const HOW_TO_SELL = page(
+  'Sell your land',
+  html`<p>Every plot on the map has been checked first. So buyers write to you, and not to a rumour.</p>
       <ol>
         <li>Bring us the title or lease, a recent official search and the survey plan.</li>
         <li>Your advocate confirms them, and you sign the seller’s declaration.</li>
@@ -55,4 +63,4 @@ export const landPage = () =>
       </ol>
       <p>This is a practice town: nobody takes papers here, and no land changes hands.</p>
       <a class="button main" href="/">Back to Marhalo Zandrel</a>`,
-  );
+);

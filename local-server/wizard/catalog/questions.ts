@@ -1,3 +1,4 @@
+import { LANGUAGES as NAMES } from '../../../src/shell/text/languages';
 import type { WizardField } from '../../../src/wizard/types';
 
 /** Questions that several sections ask in the same words. */
@@ -8,7 +9,7 @@ export const LANGUAGES: WizardField = {
   k: 'languages',
   l: 'Languages spoken',
   t: 'multi',
-  o: ['Kiswahili', 'English', 'Italian', 'German', 'French'],
+  o: (['sw', 'en', 'it', 'de', 'fr'] as const).map(code => NAMES[code][1]),
   own: true,
 };
 

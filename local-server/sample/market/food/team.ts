@@ -1,5 +1,5 @@
-import type { KeptStaff } from '../../../market/food/staff';
-import { type KeptPhone, nextId, type Town } from '../../../store/town';
+import type { KeptPhone, KeptStaff } from '../../../market/food/staff';
+import { nextId, type Town } from '../../../store/town';
 
 type Member = [name: string, role: KeptStaff['role'], age: KeptStaff['age_band'], more?: Partial<KeptStaff>];
 

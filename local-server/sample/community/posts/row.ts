@@ -1,5 +1,5 @@
-import type { AskState } from '../../../src/community/kinds';
-import type { DayCatch } from '../../../src/community/types';
+import type { AskState } from '../../../../src/community/kinds';
+import type { DayCatch } from '../../../../src/community/types';
 import type { Writer } from './people';
 
 /** A sample post, as short as it can be written down. */

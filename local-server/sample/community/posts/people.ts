@@ -1,5 +1,5 @@
-import type { Author } from '../../../src/community/types';
-import type { Town } from '../../store/town';
+import type { Author } from '../../../../src/community/types';
+import type { Town } from '../../../store/town';
 
 /** Who writes in the sample town. These have a picture of their own. */
 const SHOWN = {

@@ -1,8 +1,8 @@
-import { type Reaction, type Section, STICKERS } from '../../../src/community/kinds';
-import type { SentMedia } from '../../../src/community/types';
-import type { KeptPost, KeptReply } from '../../community/posts';
-import { momentOf, townTime } from '../../shell/time';
-import { nextId, type Town } from '../../store/town';
+import { type Reaction, type Section, STICKERS } from '../../../../src/community/kinds';
+import type { SentMedia } from '../../../../src/community/types';
+import type { KeptPost, KeptReply } from '../../../community/posts';
+import { momentOf, townTime } from '../../../shell/time';
+import { nextId, type Town } from '../../../store/town';
 import { ASKS } from './asks';
 import { MOMENTS } from './moments';
 import { accountOf, guestBy } from './people';

@@ -1,0 +1,22 @@
+import type { Folder } from '../asking/folder';
+import { bookingRoutes } from './bookings';
+import { closingRoutes } from './close-business';
+import { ledgerRoutes } from './ledger';
+import { openingRoutes } from './open-business';
+import { ownListRoutes } from './own-lists';
+import { businessRoutes } from './profile';
+import { writerRoutes } from './profile-writer';
+import { videoRoutes } from './videos';
+
+export const business: Folder = {
+  routes: [
+    bookingRoutes,
+    businessRoutes,
+    closingRoutes,
+    ledgerRoutes,
+    openingRoutes,
+    ownListRoutes,
+    videoRoutes,
+    writerRoutes,
+  ],
+};

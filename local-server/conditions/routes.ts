@@ -1,0 +1,35 @@
+import type { Folder } from '../asking/folder';
+import { cleanUpRoutes } from './culture/clean-ups';
+import { findRoutes } from './culture/finds';
+import { sharedByBusinesses } from './culture/from-businesses';
+import { storyTimes } from './culture/kept';
+import { seaRoutes } from './guides/sea';
+import { storyRoutes } from './guides/stories';
+import { guideRoutes } from './guides/town-guides';
+import { dayTripRoutes, dayTripTimes } from './heritage/day-trips';
+import { siteRoutes } from './heritage/sites';
+import { historyRoutes } from './history/history';
+import { huntRoutes } from './hunts/hunts';
+import { conditionsRoutes } from './sheets/conditions';
+import { keepRoutes, trailRecords } from './today/keep';
+import { recordingTimes, walkRoutes } from './walks/walks';
+
+export const conditions: Folder = {
+  routes: [
+    cleanUpRoutes,
+    conditionsRoutes,
+    dayTripRoutes,
+    findRoutes,
+    guideRoutes,
+    historyRoutes,
+    huntRoutes,
+    keepRoutes,
+    seaRoutes,
+    sharedByBusinesses,
+    siteRoutes,
+    storyRoutes,
+    walkRoutes,
+  ],
+  happenings: [dayTripTimes, storyTimes, recordingTimes],
+  personal: [trailRecords],
+};

@@ -1,0 +1,49 @@
+import type { Liked } from '../../src/server/types';
+import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
+import { flag, text, texts } from '../asking/fields';
+import type { Personal } from '../store/personal';
+import { count } from '../store/town';
+
+declare module '../store/town' {
+  interface Town {
+    /** Who likes a thing, by its social key ("item:12"). */
+    likes: Record<string, number[]>;
+  }
+}
+
+/** What people like, see and follow. */
+export const likeRoutes: Routes = {
+  'POST like': (ask): Liked => {
+    const { id } = signedIn(ask);
+    const key = socialKey(text(ask.body, 'k'));
+    const others = (ask.town.likes[key] ?? []).filter(person => person !== id);
+    const likes = flag(ask.body, 'on') ? [...others, id] : others;
+    ask.town.likes[key] = likes;
+    return { likes: likes.length };
+  },
+  'POST views': ({ town, body }) => {
+    for (const key of texts(body, 'k').map(socialKey)) count(town, `view ${key}`);
+  },
+  'POST follow/:slug': ask => follow(ask, true),
+  'DELETE follow/:slug': ask => follow(ask, false),
+};
+
+/** A thing that can be liked: its kind, a colon and its id. */
+export const socialKey = (key: string): string =>
+  /^(item|vendor|place|media|story):./.test(key) ? key : refuse(400, 'There is no such thing here');
+
+function follow(ask: Ask, on: boolean): void {
+  const person = signedIn(ask);
+  const { slug } = ask.params;
+  const business =
+    ask.town.businesses.find(one => one.slug === slug) ?? refuse(404, 'This business is not here any more');
+  person.following = person.following.filter(one => one !== business.slug);
+  if (on) person.following.push(business.slug);
+}
+
+export const likeRecords: Personal = {
+  tells: ({ likes }, person) => ({ likes: Object.keys(likes).filter(key => likes[key]!.includes(person)) }),
+  forgets({ likes }, person) {
+    for (const key in likes) likes[key] = likes[key]!.filter(other => other !== person);
+  },
+};

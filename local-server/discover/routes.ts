@@ -1,0 +1,11 @@
+import type { Folder } from '../asking/folder';
+import { goes } from '../store/personal';
+import { discoverRoutes } from './discover';
+import { likeRecords, likeRoutes } from './likes';
+import { reelRoutes } from './reels/reel-week';
+import { savedRoutes } from './saved/saved';
+
+export const discover: Folder = {
+  routes: [discoverRoutes, likeRoutes, reelRoutes, savedRoutes],
+  personal: [likeRecords, goes('said')],
+};

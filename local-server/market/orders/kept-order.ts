@@ -1,0 +1,31 @@
+import type { Order } from '../../../src/market/types';
+
+/** A booking or purchase, as it is kept. */
+export interface KeptOrder extends Order {
+  /** Who made it; 0 for one that came by telephone. */
+  person: number;
+  business: number;
+  made: number;
+  /** Until when it keeps its place unpaid. */
+  held: number;
+  /** The mobile-money number that was given with it. */
+  phone: string;
+  note: string;
+  variant?: number;
+  /** Points that paid a part of it. */
+  points?: number;
+  /** When the business answers by itself. */
+  answers?: number;
+  meeter?: { name: string; photo: string; sign: string };
+  /** Who wants it, when they have no account. */
+  guest?: string;
+  /** Made to the guest's own wishes, and whether a part of it is paid. */
+  custom?: string;
+  deposit?: boolean;
+}
+
+declare module '../../store/town' {
+  interface Town {
+    orders: KeptOrder[];
+  }
+}

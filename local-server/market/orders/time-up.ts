@@ -1,0 +1,27 @@
+import { unpaid } from '../../../src/places/orders/states';
+import { type Happening, waits } from '../../store/happenings';
+import type { Town } from '../../store/town';
+import { openPayment } from '../paying/payments';
+import { splitOf } from '../split/splits';
+import type { KeptOrder } from './kept-order';
+import { creditBack } from './orders';
+
+/** What points and a gift have paid of an order. */
+const credit = ({ points = 0, gifted = 0 }: KeptOrder): number => points + gifted;
+
+const holdsCredit = (town: Town) => (order: KeptOrder) =>
+  credit(order) > 0 && unpaid(order) && !openPayment(town, order.code) && !splitOf(town, order);
+
+/** An order that nobody has paid in time keeps neither its place nor a gift. It can still be paid, in full. */
+function timeUp(town: Town, order: KeptOrder): void {
+  const amount = order.amount + credit(order);
+  creditBack(town, order, order.held);
+  const message = 'It was not paid in time: your gift and points can be used again';
+  Object.assign(order, { amount, gifted: undefined, message });
+}
+
+export const creditTimes: Happening = waits(
+  town => town.orders.filter(holdsCredit(town)),
+  ({ held }) => held,
+  timeUp,
+);

@@ -1,0 +1,87 @@
+import type { Folder } from '../asking/folder';
+import { fishing } from '../sample/market/sample-catches';
+import { goes, stays } from '../store/personal';
+import { basketRoutes } from './basket/basket';
+import { wishTimes } from './basket/wishes';
+import { deliveryRoutes } from './delivery/deliveries';
+import { packingRoutes } from './delivery/packing';
+import { deliveryTimes } from './delivery/under-way';
+import { errandRoutes, errandTimes } from './errands/errands';
+import { runnerRoutes } from './errands/runners';
+import { goesWithRoutes } from './extras/extras';
+import { packageAskRoutes, packageAskTimes } from './extras/package-asks';
+import { catchRoutes, fishTimes } from './fish/catches';
+import { foodRoutes } from './food/following';
+import { kitchenRoutes } from './food/kitchen-work';
+import { kitchenTimes } from './food/stages';
+import { talkRoutes } from './food/talk';
+import { foodTeamRoutes } from './food/team-work';
+import { listRoutes } from './gifts/lists';
+import { voucherRoutes } from './gifts/vouchers';
+import { offerRoutes } from './offers/offers';
+import { orderRoutes } from './orders/order-routes';
+import { orderTimes } from './orders/orders';
+import { creditTimes } from './orders/time-up';
+import { bundleRoutes } from './packages/bundles';
+import { cardPages } from './paying/card-page';
+import { paymentTimes } from './paying/payments';
+import { promptTimes } from './paying/prompts';
+import { reviewRoutes } from './reviews/reviews';
+import { seaTimeRoutes } from './seats/sea-times';
+import { shippingRoutes } from './shipping/shipping';
+import { splitRoutes } from './split/split-routes';
+import { splitTimes } from './split/splits';
+import { tipRoutes } from './tips/tips';
+import { tripPages, tripRoutes } from './trips/shared-trips';
+
+export const market: Folder = {
+  routes: [
+    basketRoutes,
+    bundleRoutes,
+    catchRoutes,
+    deliveryRoutes,
+    errandRoutes,
+    foodRoutes,
+    foodTeamRoutes,
+    goesWithRoutes,
+    kitchenRoutes,
+    listRoutes,
+    orderRoutes,
+    offerRoutes,
+    packageAskRoutes,
+    packingRoutes,
+    reviewRoutes,
+    runnerRoutes,
+    seaTimeRoutes,
+    shippingRoutes,
+    splitRoutes,
+    talkRoutes,
+    tipRoutes,
+    tripRoutes,
+    voucherRoutes,
+  ],
+  pages: [cardPages, tripPages],
+  happenings: [
+    paymentTimes,
+    orderTimes,
+    creditTimes,
+    kitchenTimes,
+    promptTimes,
+    fishTimes,
+    fishing,
+    errandTimes,
+    deliveryTimes,
+    splitTimes,
+    packageAskTimes,
+    wishTimes,
+  ],
+  personal: [
+    goes('lists'),
+    goes('trips'),
+    stays('orders', { phone: '', note: '', ship_to: null }),
+    stays('payments', { by: '' }),
+    stays('points'),
+    stays('prompts', { phone: '' }),
+    stays('vouchers', { to_phone: '', message: '' }),
+  ],
+};

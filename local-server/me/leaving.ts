@@ -1,0 +1,60 @@
+import { randomBytes } from 'node:crypto';
+import { isUnderWay } from '../../src/places/orders/states';
+import { momentary } from '../accounts/momentary';
+import { refuse, signedIn } from '../asking/ask';
+import { text } from '../asking/fields';
+import type { Folder } from '../asking/folder';
+import type { Personal } from '../store/personal';
+import type { Person, Town } from '../store/town';
+
+/** Whose data a download link gives. */
+const exports = momentary<Person>();
+
+/** What the town holds about somebody, and the end of their account. */
+export const leaving = (records: readonly Personal[]): Folder => ({
+  routes: [
+    {
+      'POST me/export-link': ask => {
+        const key = randomBytes(16).toString('base64url');
+        exports(ask.town).set(key, signedIn(ask));
+        return { url: `${ask.base}/export/${key}/` };
+      },
+      'POST me/delete': ask => {
+        const { town, body } = ask;
+        const person = signedIn(ask);
+        if (text(body, 'confirm') !== 'DELETE') refuse(400, 'Type DELETE in capital letters to confirm');
+        if (town.orders.some(order => order.person === person.id && isUnderWay(order)))
+          refuse(409, 'You have paid bookings that aren’t finished yet');
+        for (const { forgets } of records) forgets?.(town, person.id);
+        end(town, person);
+      },
+    },
+  ],
+  pages: [
+    {
+      'GET /export/:key/': (c, { town }) => {
+        const person = exports(town).get(c.req.param('key') ?? '');
+        if (!person) return c.notFound();
+        const { password: _, ...account } = person;
+        const businesses = town.businesses.filter(({ owners }) => owners.includes(person.id));
+        const told = records.map(({ tells }) => tells?.(town, person.id));
+        c.header('Content-Disposition', 'attachment; filename="marhalo-zandrel.json"');
+        return c.json(Object.assign({ account, businesses }, ...told));
+      },
+    },
+  ],
+});
+
+/** Ends an account. A business that nobody runs any more is closed, and its numbers are forgotten. */
+function end(town: Town, person: Person): void {
+  const { id } = person;
+  for (const business of town.businesses.filter(({ owners }) => owners.includes(id))) {
+    business.owners = business.owners.filter(owner => owner !== id);
+    if (business.owners.length) continue;
+    Object.assign(business, { status: 'suspended', phone: '', whatsapp: '', payout: undefined });
+    for (const item of town.items) if (item.business === business.id) item.changed = Date.now();
+  }
+  for (const key in town.answers) if (key.startsWith(`${id}|`)) delete town.answers[key];
+  town.sessions = town.sessions.filter(session => session.person !== id);
+  town.people = town.people.filter(other => other !== person);
+}

@@ -1,0 +1,9 @@
+import type { Folder } from '../asking/folder';
+import { alertRoutes } from './alerts';
+import { approvalRoutes } from './approvals';
+import { staffRoutes } from './staff';
+import { weekRoutes } from './week';
+
+export const staff: Folder = {
+  routes: [alertRoutes, approvalRoutes, staffRoutes, weekRoutes],
+};

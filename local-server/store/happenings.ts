@@ -1,0 +1,49 @@
+import type { Town } from './town';
+
+/** Something that happens in a town without being asked for. */
+export interface Happening {
+  /** What waits for its time. It stands in the town's records, so it happens once, however often the server was away. */
+  due?(town: Town): { at: number; happen(): void }[];
+  /** What is looked after whenever somebody asks the town anything. */
+  tend?(town: Town): void;
+  /** For tests: so many milliseconds go by at once. */
+  pass?(town: Town, ms: number): void;
+}
+
+/** Records to which something happens at their time. */
+export const waits = <T>(
+  of: (town: Town) => readonly T[] | undefined,
+  when: (record: T) => number | undefined,
+  happen: (town: Town, record: T) => void,
+): Happening => ({
+  due: town =>
+    (of(town) ?? []).flatMap(record => {
+      const at = when(record);
+      return at ? { at, happen: () => happen(town, record) } : [];
+    }),
+});
+
+/** Records with moments in milliseconds, which grow older. */
+export const ages = <T extends { [moment in K]?: number }, K extends string>(
+  of: (town: Town) => Iterable<T> | undefined,
+  ...moments: K[]
+): Happening => ({
+  pass(town, ms) {
+    for (const record of of(town) ?? [])
+      for (const moment of moments) if (record[moment]) (record as Record<K, number>)[moment] -= ms;
+  },
+});
+
+/** Lets everything happen that was due by now, in its order. */
+export function catchUp(town: Town, happenings: readonly Happening[]): void {
+  const next = () =>
+    happenings.flatMap(({ due }) => due?.(town) ?? []).sort((one, other) => one.at - other.at)[0];
+  for (let one = next(); one && one.at <= Date.now(); one = next()) one.happen();
+  for (const { tend } of happenings) tend?.(town);
+}
+
+/** For tests: so much time goes by at once, for everything that waits for its time. */
+export function timePasses(town: Town, ms: number, happenings: readonly Happening[]): void {
+  for (const { pass } of happenings) pass?.(town, ms);
+  catchUp(town, happenings);
+}

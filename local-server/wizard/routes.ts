@@ -1,0 +1,22 @@
+import type { Folder } from '../asking/folder';
+import { finishRoutes } from './finish';
+import { wizardRoutes } from './listings';
+import { calendarPages, calendarTimes, outsideCalendarRoutes } from './outside-calendar';
+import { captionRoutes } from './photo-captions';
+import { publishingRoutes } from './publishing';
+import { sameNameRoutes } from './same-name';
+import { writerRoutes } from './writer';
+
+export const wizard: Folder = {
+  routes: [
+    captionRoutes,
+    finishRoutes,
+    outsideCalendarRoutes,
+    publishingRoutes,
+    sameNameRoutes,
+    wizardRoutes,
+    writerRoutes,
+  ],
+  pages: [calendarPages],
+  happenings: [calendarTimes],
+};
