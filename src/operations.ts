@@ -30,33 +30,44 @@ import type * as town from './town/operations';
 import type * as wizard from './wizard/operations';
 import type { Planned as WizardPlanned } from './wizard/planned';
 
-type Lists<M> = M[keyof M];
+/** The lists of all folders. */
+interface Folders {
+  market: typeof market;
+  boats: typeof boats;
+  explore: typeof explore;
+  community: typeof community;
+  discover: typeof discover;
+  lang: typeof lang;
+  map: typeof map;
+  shell: typeof shell;
+  server: typeof server;
+  town: typeof town;
+  places: typeof places;
+  me: typeof me;
+  plan: typeof plan;
+  conditions: typeof conditions;
+  business: typeof business;
+  hire: typeof hire;
+  wizard: typeof wizard;
+  staff: typeof staff;
+}
+
+type Each<M> = M[keyof M];
 type InList<L> = L extends { load(): Promise<infer O> } ? O : never;
 type All<U> = (U extends unknown ? (each: U) => void : never) extends (all: infer I) => void ? I : never;
 
-/** The lists of all folders. */
-type Built = All<
-  InList<
-    | Lists<typeof market>
-    | Lists<typeof boats>
-    | Lists<typeof explore>
-    | Lists<typeof community>
-    | Lists<typeof discover>
-    | Lists<typeof lang>
-    | Lists<typeof map>
-    | Lists<typeof shell>
-    | Lists<typeof server>
-    | Lists<typeof town>
-    | Lists<typeof places>
-    | Lists<typeof me>
-    | Lists<typeof plan>
-    | Lists<typeof conditions>
-    | Lists<typeof business>
-    | Lists<typeof hire>
-    | Lists<typeof wizard>
-    | Lists<typeof staff>
-  >
+type Built = All<InList<Each<{ [F in keyof Folders]: Each<Folders[F]> }>>>;
+
+/** Where each name stands; a name that stands in two lists has no place left. */
+type Places = All<
+  Each<{
+    [F in keyof Folders]: Each<{
+      [L in keyof Folders[F]]: { [N in keyof InList<Folders[F][L]>]: [folder: F, list: L] };
+    }>;
+  }>
 >;
+type Twice = Each<{ [N in keyof Places]: [Places[N]] extends [never] ? N : never }>;
+type None<T extends never> = T;
 
 /** Names that screens already call and that are built later, each beside the folder whose screens call it. */
 type Planned = MarketPlanned &
@@ -80,3 +91,6 @@ export interface MoreOperations {}
 
 /** Every operation that markup may call, made from the lists of all folders. */
 export type Operations = Built & MoreOperations & Omit<Planned, keyof Built>;
+
+/** The table keeps one operation of a name: this does not compile when two lists hold the same. */
+export type NoNameTwice = None<Twice>;

@@ -12,7 +12,7 @@ import { PLACES0 } from '../src/data/public-places';
 import { V8_TOWNS } from '../src/map/overview/overview-labels';
 import { QZ_AREAS, V36_AREAS } from '../src/places/catalogue/area-names';
 import { V9_P } from '../src/places/pop/areas';
-import { QZ_LANGS } from '../src/shell/text/languages';
+import { V37_LANGS } from '../src/shell/text/languages';
 import { BOAT_JETTIES } from '../src/town/boats/jetty-list';
 import { HERITAGE } from '../src/town/heritage/heritage';
 import { type App, ask, openApp, signIn } from './journey';
@@ -99,7 +99,7 @@ const PACKAGED = [
   { name: [...HERITAGE, ...Object.values(V9_P)].map(({ n }) => n) },
   { name: K23_J },
   { text: everyText([KNOWN_SITES, SOURCES, TOURS, TOPICS, PACKAGES]) },
-  { name: [...V36_AREAS, ...QZ_AREAS, ...QZ_LANGS.map(([, name]) => name)] },
+  { name: [...V36_AREAS, ...QZ_AREAS, ...V37_LANGS.map(([, name]) => name)] },
 ];
 
 const DATE =

@@ -1,5 +1,6 @@
 import type { Links } from '../places/sharing/link-table';
 import { call } from '../shell/operations-table';
+import { isKnown } from './taxi/ride';
 
 /** Two jetties with a hyphen between them; their own names have hyphens too. */
 const ROUTE = /^(.+?)-((?:zandrel-|manda-|ras-)?[a-z]+)$/;
@@ -11,7 +12,7 @@ const endsOf = (route: string): [from?: string, to?: string] => {
 /** Links to a boat, a ride, and a sail. */
 export const links: Links = {
   boat: { open: route => call('openBoat', ...endsOf(route)) },
-  ride: { needs: 'server', open: () => call('btRideView') },
+  ride: { needs: 'server', known: isKnown, open: code => call('btRideOpen', code) },
   sail: { needs: 'server', open: token => /^[a-z\d]{6,12}$/.test(token) && call('k23Open', token) },
   'go=boatsnow': { needs: 'catalogue', open: () => call('v44BoatsNow') },
   'go=arrive': { needs: 'catalogue', open: () => call('v44Flight') },

@@ -23,7 +23,7 @@ export const ride = operations(
   ['btRideView', 'btOtherRide', 'btCaptainChat'],
 );
 
-export const ridePoll = operations(() => import('./taxi/ride-poll'), ['btPoll']);
+export const ridePoll = operations(() => import('./taxi/ride-poll'), ['btPoll', 'btRideOpen']);
 
 export const rideActions = operations(
   () => import('./taxi/ride-actions'),
@@ -34,7 +34,7 @@ export const shareOffer = operations(() => import('./taxi/share-offer'), ['v343S
 
 export const sos = operations(() => import('./taxi/sos'), ['btSOS', 'btAlert', 'btSosChat']);
 
-export const followTrip = operations(() => import('./taxi/follow-trip'), ['btFollowTrip']);
+export const followTrip = operations(() => import('./taxi/follow-trip'), ['btFollowTrip', 'btFollowRide']);
 
 export const sharedRuns = operations(
   () => import('./taxi/runs'),
@@ -55,7 +55,7 @@ export const captains = operations(
 
 export const captainFeed = operations(
   () => import('./captains/feed'),
-  ['btCapAccept', 'btCapSt', 'btCapRun'],
+  ['btCapAccept', 'btCapBack', 'btCapSt', 'btCapRun'],
 );
 
 export const boatRecords = operations(() => import('./captains/records'), ['btRecords']);
@@ -116,7 +116,7 @@ export const voyages = operations(() => import('./sails-around/voyages'), ['k23V
 
 export const sailsToTake = operations(
   () => import('./sails-around/sails-to-take'),
-  ['k25Capt', 'k25Take', 'k26TakeGo'],
+  ['k25Capt', 'k25Take', 'k25Back', 'k26TakeGo'],
 );
 
 export const sampleSails = operations(() => import('./sails-around/samples'), ['k23Samples']);
@@ -143,5 +143,5 @@ export const fishing = operations(() => import('./hire/open-fishing'), ['openOpe
 
 export const planner = operations(
   () => import('./planner/planner'),
-  ['k23Day', 'k23DayRe', 'k23Blk', 'k23Leave', 'k23Arrange'],
+  ['k23Day', 'k23DayRe', 'k23Blk', 'k23DayAt', 'k23Arrange'],
 );

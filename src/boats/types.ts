@@ -141,10 +141,13 @@ export interface BoatRide {
   share_url?: string;
   /** The rider's stars. */
   rating?: number;
-  /** When this phone first heard of it, ms. */
-  asked_at?: number;
+  /** When it was asked for, ms. */
+  asked_at: number;
   /** When its boat is to come, ms; none for a ride that begins at once. */
   for_at?: number;
+  /** Somebody else's ride, for its captain and the team: whom to call, and where they called for help. */
+  rider?: { name: string; phone: string };
+  sos?: { lat: number; lng: number };
 }
 
 /** Somebody else who goes the same way. */
@@ -192,6 +195,10 @@ export interface Sail {
   min: number;
   /** Held or paid so far. */
   taken: number;
+  /** It was called off. */
+  off?: boolean;
+  /** Where their money stands, when they had paid for it. */
+  refund?: RefundState;
   /** 0 for a full boat. */
   left: number;
   goes: boolean;

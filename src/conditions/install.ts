@@ -42,11 +42,6 @@ export function installConditions(): void {
     'hunts',
     late(() => import('./hunts/list'), 'huntsTab'),
   );
-  after(
-    'v322MeGuest',
-    'more in zandrel',
-    late(() => import('./walks/me-rows'), 'withGuideRows'),
-  );
   after('positionChanged', 'passport', stampSoon);
   after('tidesArrived', 'today sheet', () => {
     if ($('k19b')) void run(call('todayAgain'));

@@ -102,7 +102,7 @@ export const historyTeam = operations(
 );
 export const hunts = operations(() => import('./hunts/play'), ['k21Play', 'k21Pick', 'k21Check']);
 export const huntEditor = operations(
-  () => import('./hunts/editor'),
+  () => import('./hunts/team'),
   [
     'k21Edit',
     'k21EdDraw',

@@ -19,7 +19,7 @@ const openText = (): Element | null => document.querySelector('#v30R.on .v30-med
 /** What back closes while reels or panels are open, the outermost first. */
 function installBack(): void {
   overlayCloser('v31Cm', () => hidePanel('v31Cm'));
-  around('qzBack', 'category choice', next => {
+  around('qzBack', 'panels', next => {
     const top = openPanels().at(-1);
     if (!top) return next();
     hidePanel(top);

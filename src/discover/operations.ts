@@ -51,7 +51,7 @@ export const comments = operations(
 
 export const reviews = operations(
   () => import('./comments/reviews'),
-  ['v336Reviews', 'v336Star', 'v336RPost', 'v336RDel'],
+  ['v336Reviews', 'v336RPost', 'v336RDel'],
 );
 
 export const share = operations(() => import('./saved/share'), ['v31Share', 'shareCopy', 'shareMore']);

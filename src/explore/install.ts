@@ -66,7 +66,7 @@ export function installExplore(): void {
   );
   after(
     'v322MeBiz',
-    'extras',
+    'best months',
     late(() => import('./card/best-team'), 'withTeamRow'),
   );
   after('svInit', 'best months', () => {

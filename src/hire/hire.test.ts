@@ -2,7 +2,6 @@ import { expect, test, vi } from 'vitest';
 import { drag } from '../../test/fingers';
 import { press, readPage } from '../../test/frame';
 import { freshTown } from '../../test/town';
-import { installBusiness } from '../business/install';
 import { signedIn } from '../server/account/account';
 import { installServer } from '../server/install';
 import { svInit } from '../server/link/start';
@@ -12,13 +11,14 @@ import { installShell, startShell, startShellLater } from '../shell/install';
 import { call, run } from '../shell/operations-table';
 import { closeSheet } from '../shell/sheets/sheets';
 import { shillings } from './asks';
+import { installHire } from './install';
 import { LC } from './services';
 import { V4H } from './state';
 
 readPage();
 installShell();
 installServer();
-installBusiness();
+installHire();
 startShell();
 void startShellLater();
 

@@ -24,7 +24,7 @@ export const callOuts = operations(
 
 export const workStars = operations(() => import('./work/rate'), ['v329Rate', 'v329RateGo']);
 
-export const hireOffice = operations(() => import('./office/console'), ['hireTeam', 'hireTeamSet']);
+export const hireOffice = operations(() => import('./office/team'), ['hireTeam', 'hireTeamSet']);
 
 export const hireRates = operations(() => import('./office/rates'), ['hireRatesSave']);
 

@@ -1,6 +1,6 @@
 import './offline-sheet.css';
 import { ki } from '../shell/icons/icons';
-import { type Html, html } from '../shell/markup';
+import { type Html, html, label } from '../shell/markup';
 import { tap } from '../shell/operations-table';
 import { $, draw } from '../shell/page';
 import { sheetHead } from '../shell/parts/parts';
@@ -10,7 +10,7 @@ import { isOpen, openSheet } from '../shell/sheets/sheets';
 export const offSheet = (message: Html, percent: number, done: boolean): void =>
   openSheet(
     html`${sheetHead(html`${ki('download', 'e')} Use Marhalo Zandrel offline`)}<progress id="offBar" max="100" value="${percent}"></progress
-    ><p id="offMsg" role="status">${message}</p>${done && html`<button class="btn wide" ${tap('closeSheet')}>Done</button>`}`,
+    ><p id="offMsg" role="status">${message}</p>${done && html`<button class="btn wide" ${tap('closeSheet')}>${label('Done|button')}</button>`}`,
   );
 
 /** Whether somebody still looks at it. */

@@ -1,5 +1,5 @@
 import './market.css';
-import { K26 } from '../boats/sails/state';
+import { K26, seatStore } from '../boats/sails/state';
 import { V30 } from '../places/card/v30';
 import { v30Item } from '../places/catalogue/find';
 import { CATS, COLORS, EMO } from '../places/catalogue/tables';
@@ -12,6 +12,7 @@ import { IGI } from '../shell/icons/igi';
 import { html } from '../shell/markup';
 import { addOperations, call, run, tap } from '../shell/operations-table';
 import { $, draw, insert } from '../shell/page';
+import { countBadge } from '../shell/parts/count-badge';
 import { S } from '../shell/state';
 import { drawAgain } from '../shell/views/draw-again';
 import { cartCount } from '../shell/views/view-head';
@@ -49,12 +50,15 @@ export function installMarket(): void {
   before('accountGone', 'payment under way', forgetTry);
   before('clearAccount', 'delivery place', () => {
     if (!SV.user) return;
+    K26.seats = [];
+    seatStore.remove();
     void import('./delivery/delivery').then(({ forgetPlace }) => forgetPlace());
     void import('./basket/basket').then(({ forgetBasket }) => forgetBasket());
   });
   after('renderTrips', 'my orders', late(myOrders, 'rowOnBookings'));
+  after('ordersChanged', 'screens', () => void follow().then(({ ordersMoved }) => ordersMoved()));
   after('sheetRestored', 'orders', () => {
-    if (V42.trips.L) void import('./orders/follow-orders').then(({ drawOrders }) => drawOrders());
+    if (V42.trips.L) void follow().then(({ drawOrders }) => drawOrders());
   });
   after('saveCart', 'card steppers', late(stepper, 'cardsFollow'));
   around(
@@ -94,7 +98,7 @@ function installSeats(): void {
   after('v42BookHTML', 'seats', late(seaTrip, 'withSeats'));
   after('v42BookHTML', 'least price', late(seaTrip, 'leastPrice'));
   after('v42BookHTML', 'shared trip', late(seaTrip, 'sharedTrip'));
-  before('v42CartAdd', 'seats', late(seaTrip, 'noteSeats'));
+  before('v42CartAdd', 'seats', late(seaTrip, 'addSeats'));
   after(
     'xPlaceHTML',
     'best time',
@@ -271,11 +275,7 @@ function v37Cart(): void {
   bar.querySelector('.x-mic')?.remove();
   const button =
     $('v37c') ?? insert(bar, 'append', html`<button id="v37c" aria-label="Cart" ${tap('v30Cart')}></button>`);
-  const count = ticked();
-  draw(
-    button,
-    html`${IGI.bag!(false)}${count > 0 && html`<i class="x-count">${count > 9 ? '9+' : count}</i>`}`,
-  );
+  draw(button, html`${IGI.bag!(false)}${countBadge(ticked())}`);
 }
 
 function readOffers(): void {
@@ -312,4 +312,5 @@ const meRows = () => import('./delivery/me-rows');
 const marks = () => import('./shop/marks');
 const stepper = () => import('./cart/card-stepper');
 const myOrders = () => import('./orders/my-orders');
+const follow = () => import('./orders/follow-orders');
 const back = () => import('./paying/payment-return');

@@ -30,7 +30,7 @@ export const rounds = operations(() => import('./delivery/rounds'), ['v344Rounds
 export const open = operations(() => import('./booking/open-listing'), ['v42Open', 'v40Buy']);
 export const booking = operations(
   () => import('./booking/booking'),
-  ['v42Book', 'v42BRe', 'v42BN', 'v42BQ', 'v42Room', 'v42Time', 'v42BAdd'],
+  ['v42Book', 'v42BRe', 'v42BN', 'v42BQ', 'v42Room', 'v42Time', 'v42Flight', 'v42BAdd'],
 );
 export const bookingExtras = operations(
   () => import('./booking/booking-extras'),
@@ -99,12 +99,10 @@ export const bring = operations(() => import('./delivery/bring'), ['v316Bring'])
 export const bringPrice = operations(() => import('./delivery/bring-price'), ['v333Quote', 'bringTo']);
 export const bringSend = operations(() => import('./delivery/bring-send'), ['v316BringGo']);
 export const outOfStock = operations(() => import('./delivery/out-of-stock'), ['v343Subst']);
-export const packing = operations(
-  () => import('./delivery/packing'),
-  ['v343Pack', 'v343Packed', 'v343Rounds'],
-);
+export const packing = operations(() => import('./delivery/packing'), ['v343Pack', 'v343Packed']);
+export const teamRounds = operations(() => import('./delivery/team'), ['v343Rounds']);
 export const errand = operations(() => import('./errands/errand'), ['v346Errand', 'v346ErrandGo']);
-export const errandList = operations(() => import('./errands/errand-list'), ['v346ErrandDo']);
+export const errandTeam = operations(() => import('./errands/team'), ['v346ErrandDo']);
 export const runnerJobs = operations(
   () => import('./errands/jobs'),
   ['v346Jobs', 'jobsAgain', 'v346ErrandRun'],
@@ -218,7 +216,7 @@ export const tripLists = operations(
 );
 export const packages = operations(() => import('./packages/packages'), ['v5Packs', 'v5Pack']);
 export const newPackage = operations(
-  () => import('./packages/new-package'),
+  () => import('./packages/team'),
   ['v5PackNew', 'v5PackFind', 'v5PackTick', 'v5PackSave'],
 );
 export const again = operations(() => import('./orders/again'), ['v5Again']);

@@ -1,10 +1,12 @@
 import '../shell/parts/steps.css';
 import { v42Dated } from '../places/categories/sections';
+import { noteOf } from '../places/orders/booking-note';
 import type { CatalogueItem } from '../places/types';
 import { nice } from '../shell/calendar/dates';
 import { type Html, html } from '../shell/markup';
 import { joined } from '../shell/text/text';
 import { serverText } from '../shell/text/words';
+import type { CartLine } from './types';
 
 /** Pieces that cart, booking and checkout share. */
 
@@ -19,5 +21,5 @@ export const sleeps = ({ guests }: CatalogueItem): Html | false =>
 export const soldBy = ({ name, shop, unit }: CatalogueItem, named = true): string =>
   joined(named && shop?.name !== name && shop?.name, unit && serverText(`per ${unit}`));
 
-/** A note as people read it: businesses get it in English. Its days are said as days. */
-export const told = (note: string): string => serverText(note.replace(/\d{4}-\d\d-\d\d/g, nice));
+/** What the business reads of a line, as its guest reads it: translated, and with its days said as days. */
+export const told = (line: CartLine): string => serverText(noteOf(line).replace(/\d{4}-\d\d-\d\d/g, nice));

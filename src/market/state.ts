@@ -1,4 +1,5 @@
 import type { MySailSeat } from '../boats/types';
+import { myOrders, ordersAt } from '../places/orders/my-orders';
 import type { CatalogueItem } from '../places/types';
 import { SV } from '../server/state';
 import type { CalendarPick } from '../shell/calendar/calendar';
@@ -39,6 +40,8 @@ export interface OpenBooking {
   pick: Record<string, boolean>;
   /** Boat trips: the guest's flight that day, HH:MM; their own helpers by kind; what the kitchen should know; children. */
   fly?: string;
+  /** The flight that a ride goes to or comes from. */
+  flight?: string;
   help?: Record<string, number>;
   diet?: string;
   kids?: number;
@@ -103,7 +106,12 @@ export const V42 = {
     done: null,
   } as Checkout,
   /** My trips: upcoming, past or cancelled, and the orders once they are read. */
-  trips: { tab: 0 as 0 | 1 | 2, L: null as Order[] | null },
+  trips: {
+    tab: 0 as 0 | 1 | 2,
+    get L(): Order[] | null {
+      return myOrders();
+    },
+  },
 };
 
 /** What was picked in the calendar, by the search (and under which of its tabs) and by the open booking. */
@@ -131,7 +139,15 @@ export const V316 = {
 export const V317 = { gift: null as { item: string; msg: string; wrap: number } | null };
 
 /** My orders, and when they were read; my seats on sails. */
-export const K27 = { ord: [] as Order[], ordAt: 0, seats: [] as MySailSeat[] };
+export const K27 = {
+  get ord(): Order[] {
+    return myOrders() ?? [];
+  },
+  get ordAt(): number {
+    return ordersAt();
+  },
+  seats: [] as MySailSeat[],
+};
 /** The boat of the open booking: its seats, none when nobody chooses; those chosen, in their order, and those just lost. */
 export const V312 = { seatMap: null as SeatMap | null, seats: [] as string[], lost: [] as string[] };
 
@@ -158,7 +174,6 @@ export function forWhom(): void {
     // The code of a gift that a link has brought.
     storedText('qz-gift').remove();
   }
-  Object.assign(K27, { ord: [], ordAt: 0, seats: [] });
-  V42.trips.L = null;
+  K27.seats = [];
   who = now;
 }

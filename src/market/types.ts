@@ -9,17 +9,23 @@ export interface CartLine {
   date: string;
   /** False leaves it out of checkout and totals; absent counts as ticked. */
   tick?: boolean;
-  /** Booking details, joined by " · ". */
+  /** The start time, HH:MM, and the seats on a boat. */
+  time?: string;
+  seats?: string[];
+  /** How many come. */
+  people?: number;
+  /** How the nights of a stay were picked: from day to day, one by one, or by the month. */
+  nights?: 'range' | 'days' | 'months';
+  /** What else the business should know, in English, and what people wrote themselves. */
   note: string;
-  /** The chosen option of a product, and what it changes in the price. */
+  /** The chosen option of a product, its name, and what it changes in the price. */
   variant?: number;
+  option?: string;
   delta?: number;
   gift?: 1;
   gift_msg?: string;
   /** What the gift wrap costs. */
   wrap?: number;
-  /** People, where the price is for each of them. */
-  people?: number;
   /** Food from a kitchen: when it is to be there (empty for as soon as it is ready), and the trip it goes with. */
   slot?: string;
   trip?: string;
@@ -194,6 +200,8 @@ export interface OrderAnswer {
 export interface PaymentState {
   status: 'waiting' | 'paid' | 'failed';
   message?: string;
+  /** Of one that failed: nothing was charged, or money may still be taken. */
+  charged?: 'no' | 'maybe';
 }
 
 /** Where shopping is brought to. */

@@ -1,13 +1,11 @@
 import { cartStore, V30 } from '../places/card/v30';
 import { forSale } from '../places/catalogue/buying';
-import { peopleNote } from '../places/catalogue/order-words';
+import { ownWords } from '../places/orders/booking-note';
 import type { CatalogueItem } from '../places/types';
-import { add } from '../shell/calendar/dates';
 import { type Html, html } from '../shell/markup';
 import { call, run } from '../shell/operations-table';
-import { joined } from '../shell/text/text';
 import { readBooked } from './booked';
-import { type Party, peopleOf, quantityOf } from './cost';
+import { type Party, quantityOf } from './cost';
 
 /** From a plan into the one cart. What lies there already for the same day is renewed, never added twice. */
 
@@ -20,14 +18,6 @@ export interface Planned {
 
 /** Whether a planned thing can go into the cart; what has no price is asked for on its page. */
 export const canBuy = (item: CatalogueItem): boolean => Boolean(item.srvId) && forSale(item);
-
-/** What the business reads: the wishes, how many come, and until when they stay. */
-const noteOf = ({ item, party, note }: Planned): string =>
-  joined(
-    note,
-    peopleNote(party.people),
-    item.cat === 'stay' && party.date && `check-out ${add(party.date, quantityOf(item, party))}`,
-  );
 
 /** Names a line of the cart: the same thing on another day is another one. */
 export const lineKey = (id: string, date = ''): string => `${id}@${date}`;
@@ -63,9 +53,10 @@ export async function intoCart(lines: readonly Planned[], before: readonly strin
   takeOut(before.filter(key => !keys.includes(key)));
   await run(
     bought.map(line => {
-      const { item, party } = line;
+      const { item, party, note = '' } = line;
       const qty = quantityOf(item, party);
-      return call('v42CartAdd', item, qty, party.date ?? '', noteOf(line), peopleOf(item, party));
+      const come = { people: party.people, nights: item.cat === 'stay' ? ('range' as const) : undefined };
+      return call('v42CartAdd', item, qty, party.date ?? '', ownWords(note), come);
     }),
   );
   return { keys, booked: forSale.filter(line => !bought.includes(line)).map(({ item }) => item.name) };

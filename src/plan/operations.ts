@@ -86,9 +86,10 @@ export const sending = operations(
   () => import('./packages/sending'),
   ['k25Add', 'k25Send', 'k25NoMore', 'k25Offer'],
 );
-export const packageRequests = operations(
-  () => import('./packages/requests'),
-  ['k25Mine', 'k25Reqs', 'k25ReqSet', 'k25Samples'],
+export const packageRequests = operations(() => import('./packages/requests'), ['k25Mine']);
+export const packageTeam = operations(
+  () => import('./packages/team'),
+  ['k25Reqs', 'k25ReqSet', 'k25Samples'],
 );
 export const groupTrips = operations(
   () => import('./group-trips/trip-sheet'),
@@ -153,7 +154,7 @@ export const pickDays = operations(
 export const pickedDays = operations(() => import('./my-days/edit'), ['k29Edit', 'k29Out']);
 export const bookPicks = operations(
   () => import('./my-days/booking'),
-  ['k29Plan', 'k29Cart', 'k29BookOne', 'k29More2'],
+  ['k29Plan', 'k29Cart', 'k29Rest', 'k29BookOne', 'k29More2'],
 );
 export const pickPlaces = operations(() => import('./my-days/from-card'), ['k30AddPlan']);
 export const pickEvents = operations(() => import('./my-days/events'), ['k29EvSave', 'k29EvPick']);

@@ -26,7 +26,8 @@ export function stayOf(): Readonly<GuestTrip> | undefined {
   return trip && !isOver(trip) ? trip : undefined;
 }
 
+/** How many come on the visit; 0 until somebody has said it. */
 export function partyOfStay(): number {
   const stay = stayOf();
-  return stay ? stay.adults + stay.kids : 0;
+  return stay?.whoSaid ? stay.adults + stay.kids : 0;
 }

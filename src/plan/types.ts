@@ -131,6 +131,8 @@ export interface GuestTrip {
   area: string;
   adults: number;
   kids: number;
+  /** Somebody has said who comes; until then two are only a guess. */
+  whoSaid?: boolean;
   older: boolean;
   wheel: boolean;
   /** Whole shillings for the whole visit, 0 for none. */
@@ -192,6 +194,8 @@ export interface PlannedSlot extends PlanSlot {
 }
 
 export interface PlannedDay extends Omit<PlanDay, 'slots'> {
+  /** What the guest has picked for it. */
+  picked: DayPick[];
   slots: PlannedSlot[];
 }
 

@@ -4,8 +4,8 @@ import { addOperations } from '../shell/operations-table';
 import { drawNav, picture } from '../shell/views/nav';
 import { rerender } from '../shell/views/views';
 import { clearAccount, readAccount } from './account/account';
-import { xOrdersCount } from './account/orders-count';
-import { catalogue, keepCatalogue } from './copies/catalogue-layer';
+import { countOrders, xOrdersCount } from './account/orders-count';
+import { catalogue } from './copies/catalogue';
 import { keepCopies } from './copies/kept-copies';
 import { settleBase } from './link/base';
 import { rowClosed } from './link/modules';
@@ -29,7 +29,6 @@ export function installServer(): void {
   picture.give(img);
   around('api', 'retry', retryReads);
   around('api', 'outbox', keyWrites);
-  around('api', 'catalogue copy', keepCatalogue);
   around('api', 'read cache', cacheReads);
   around('api', 'shared reads', shareReads);
   around('api', 'kept copies', keepCopies);
@@ -43,6 +42,7 @@ export function installServer(): void {
   );
   after('xsBlocks', 'pilot line', pilotLine);
   after('drawNav', 'open orders', () => void xOrdersCount());
+  after('ordersChanged', 'open orders', (_, orders) => countOrders(orders));
 }
 
 /** Starts the server link. Done when the start has finished, whether or not the server answered. */

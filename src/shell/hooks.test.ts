@@ -55,3 +55,14 @@ test('a failure of the base and a refusal pass outward', async () => {
   });
   await expect(hkAsync(1)).rejects.toBe(refusal);
 });
+
+test('a step that is added again stays one; another of the same name is refused, and no two folders give one', async () => {
+  const add = (): void => before('hkOrder', 'again', log => [[...log, 'again']] as [string[]]);
+  add();
+  add();
+  expect(hkOrder([]).filter(word => word === 'again')).toHaveLength(1);
+  expect(() => before('hkOrder', 'again', () => undefined)).toThrow('again');
+  const folders = Object.values(import.meta.glob<Record<string, () => void>>('../*/install.ts'));
+  for (const load of folders)
+    for (const [name, install] of Object.entries(await load())) if (name.startsWith('install')) install();
+});

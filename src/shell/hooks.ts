@@ -15,6 +15,8 @@ type Fn = (...args: any[]) => any;
 
 interface Step {
   name: string;
+  /** The text of its work: a feature that is started again adds the same step again. */
+  source: string;
   run(next: Fn, args: unknown[]): unknown;
   /** A step whose module comes later: left out until it has been loaded. */
   late?: Late;
@@ -109,7 +111,9 @@ function guarded(point: string, step: Step, next: Fn): Fn {
 
 function add(point: string, step: Step): void {
   const at = pointOf(point);
-  if (at.steps.some(known => known.name === step.name)) return;
+  const known = at.steps.find(({ name }) => name === step.name);
+  if (known?.source === step.source) return;
+  if (known && import.meta.env.DEV) throw new Error(`${point} has another step "${step.name}"`);
   at.steps.push(step);
   at.chain = undefined;
 }
@@ -126,7 +130,7 @@ type After<K extends HookName> = (
 
 /** Runs outside the call: may answer itself, pass it on changed, or work on what comes back. */
 export function around<K extends HookName>(point: K, step: string, work: Around<K>): void {
-  add(point, { name: step, run: (next, args) => (work as Fn)(next, ...args), late: lateOf(work) });
+  add(point, { name: step, run: (next, args) => (work as Fn)(next, ...args), ...originOf(work) });
 }
 
 /** Runs before the call and may give other arguments. */
@@ -135,7 +139,7 @@ export function before<K extends HookName>(point: K, step: string, work: Before<
     const changed = (work as Fn)(...args);
     return next(...(Array.isArray(changed) ? changed : args));
   };
-  add(point, { name: step, run, late: lateOf(work) });
+  add(point, { name: step, run, ...originOf(work) });
 }
 
 /** Runs when the call has given its result, and may give another. */
@@ -145,12 +149,12 @@ export function after<K extends HookName>(point: K, step: string, work: After<K>
     const out = next(...args);
     return isPromise(out) ? out.then(value => then(value, args)) : then(out, args);
   };
-  add(point, { name: step, run, late: lateOf(work) });
+  add(point, { name: step, run, ...originOf(work) });
 }
 
 /** A step for the next call only, outside all others. */
 export function once<K extends HookName>(point: K, work: Around<K>): void {
-  pointOf(point).once.push({ name: 'once', run: (next, args) => (work as Fn)(next, ...args) });
+  pointOf(point).once.push({ name: 'once', source: '', run: (next, args) => (work as Fn)(next, ...args) });
 }
 
 /** The call as it stands under a named step: without that step and all outside it. */
@@ -164,15 +168,21 @@ export function below<K extends HookName>(point: K, step: string): (...args: Arg
 
 interface Late {
   work?: Fn;
+  source: string;
   load(): Promise<void>;
 }
 
 const lateSteps = new WeakMap<Fn, Late>();
-const lateOf = (work: Fn): Late | undefined => lateSteps.get(work);
+
+function originOf(work: Fn): Pick<Step, 'source' | 'late'> {
+  const late = lateSteps.get(work);
+  return { late, source: late?.source ?? String(work) };
+}
 
 /** A step out of a module of its own, loaded before its hook point is first called. */
 export function late<M, K extends keyof M>(load: () => Promise<M>, name: K): M[K] {
   const step: Late = {
+    source: `${load} ${String(name)}`,
     async load() {
       step.work = (await load())[name] as Fn;
     },

@@ -23,6 +23,7 @@ import { S } from './state';
 import { toast } from './toast';
 import { installTapGuard } from './touch/tap-guard';
 import { installTouch } from './touch/touch';
+import { installNewScreen } from './views/new-screen';
 import { installTabKeys } from './views/tab-keys';
 import { v31HeadIcons } from './views/view-head';
 import { installViewStack } from './views/view-stack';
@@ -47,6 +48,7 @@ export function installShell(): void {
   installSheetStack();
   installTabTrail();
   installTabKeys();
+  installNewScreen();
   installQuickSheet();
   installDesk();
   after('svInit', 'tour', () => {

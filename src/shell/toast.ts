@@ -14,6 +14,9 @@ export function toast(message: Html, ms = 2400): void {
   hiding = setTimeout(() => strip.classList.remove('on'), ms);
 }
 
+/** Has screen readers speak what others see at once, wherever the keyboard is. */
+export const say = (message: Html): void => draw($('said'), message);
+
 /** Takes away the message that is showing. */
 export const hush = (): void => $('toast')?.classList.remove('on');
 

@@ -2,6 +2,8 @@ import { operations } from '../shell/operations-table';
 
 export const approvals = operations(() => import('./approvals/approvals'), ['xTeam', 'xTeamSet', 'k31Few']);
 
+export const boat = operations(() => import('./approvals/boat'), ['xTeamBoat']);
+
 export const alert = operations(() => import('./alert'), ['xTeamAlert', 'xTeamAlertGo']);
 
 export const roles = operations(

@@ -34,6 +34,23 @@ export interface PendingListing {
   photos: string[];
 }
 
+/** A boat as somebody sees it who decides about it: the answer of GET team/boats/:id. */
+export interface BoatToCheck {
+  name: string;
+  number: string;
+  hp: number | null;
+  home_jetty: string;
+  owner: { name: string; phone: string };
+  captain: {
+    name: string;
+    phone: string;
+    photo: string;
+    years: number | null;
+    languages: string;
+    bio: string;
+  };
+}
+
 export interface PendingBoat {
   id: number;
   name: string;

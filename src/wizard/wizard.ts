@@ -1,5 +1,6 @@
 import { readItems } from '../server/copies/catalogue-copy';
-import { api } from '../server/requests/api';
+import { oneTap } from '../server/requests/one-tap';
+import { newKey } from '../server/requests/outbox';
 import { wait } from '../shell/clock';
 import { type Html, html, nothing } from '../shell/markup';
 import { type Action, run } from '../shell/operations-table';
@@ -41,6 +42,7 @@ export async function qzwOpen({ id, step, as = '', onDone }: OpenWizard = {}): P
     ...{ it: null, step: 1, q: '', said: '', as, allKinds: false, meta: {} },
     onDone,
   };
+  opening = newKey();
   setSession(session);
   onSaveNews(showNews);
   addEventListener('online', qzwFlushAll);
@@ -96,20 +98,20 @@ export async function qzwPick(kind: string): Promise<void> {
   if (qzwSess === session) qzwGo(2);
 }
 
-/** A second tap begins no second draft. */
-let beginning = false;
+/** Each opening of the wizard begins one draft, however often it is tapped. */
+let opening = '';
 
 async function begin(session: WizardSession, kind: string): Promise<boolean> {
-  if (beginning) return false;
-  beginning = true;
   qzwStatus('Saving…');
   try {
-    session.it = keepDraft(await api<ListingDraft>('POST', `wiz/items${qzwAsQs(session.as)}`, { kind }));
+    const begun = await oneTap<ListingDraft>(`wiz/items${qzwAsQs(session.as)}`, { kind }, ` ${opening}`);
+    if (!begun) return false;
+    session.it = keepDraft(begun);
+    // An earlier tap whose answer was lost may have said something else.
+    if (begun.kind !== kind) qzwQueue({ kind }, session.it);
   } catch (error) {
     if (qzwSess === session) qzwStatus(html`${(error as Error).message}`, true);
     return false;
-  } finally {
-    beginning = false;
   }
   if (qzwSess === session) qzwStatus('Draft saved ✓');
   return true;

@@ -19,6 +19,7 @@ import { xOffline } from '../../shell/toast';
 import type { FareOption } from '../../town/boats/fares';
 import { btLoadJetties, jetties } from '../../town/boats/jetties';
 import { keepOther, rideChanged } from '../taxi/ride';
+import { AIRPORT } from '../taxi/ride-now';
 import { waiting } from '../taxi/waiting';
 import type { AirportBooked, AirportRide, BoatRide } from '../types';
 
@@ -26,7 +27,6 @@ import type { AirportBooked, AirportRide, BoatRide } from '../types';
 
 type Direction = AirportRide['direction'];
 
-const AIRPORT = 'manda-airport';
 const HOME = 'shela';
 
 const way = (direction: Direction, chosen: Direction, text: Html): Html =>
@@ -148,14 +148,14 @@ export async function airportBook(direction: Direction, form: HTMLFormElement): 
   const booked = await waiting('apGo', asking).catch(tell);
   if (!booked) return;
   if (form.isConnected) openSheet(bookedHTML(booked));
-  void noteDown(booked.ride.code, ride.at);
+  void noteDown(booked.ride.code);
 }
 
 /** From now on it stands among the trips. */
-async function noteDown(code: string, at: string): Promise<void> {
+async function noteDown(code: string): Promise<void> {
   const ride = await api<BoatRide>('GET', `boats/rides/${code}`).catch(() => undefined);
   if (!ride) return;
-  keepOther({ ...ride, for_at: Date.parse(`${at.replace(' ', 'T')}+03:00`) });
+  keepOther(ride);
   rideChanged();
 }
 

@@ -6,6 +6,7 @@ import { installMarket } from '../../market/install';
 import { V42 } from '../../market/state';
 import { V30 } from '../../places/card/v30';
 import { installPlaces } from '../../places/install';
+import { noteOf } from '../../places/orders/booking-note';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { townDay } from '../../shell/calendar/dates';
@@ -61,7 +62,7 @@ test('only what is back in time is offered, and the business reads who comes alo
   expect(text('#k42c1')).toContain('✓ Life-jackets for 8 children on board.');
   await press('Book');
   await vi.waitFor(() => expect(V30.cart).toHaveLength(1));
-  expect(V30.cart[0]!.note).toBe(
+  expect(noteOf(V30.cart[0]!)).toBe(
     'Time 13:30 · 2 people · 2 children under 12 · +2 guides (own, free), +1 chef (own, free) · Food: Halal · Flight at 18:00',
   );
 });

@@ -108,7 +108,7 @@ function tooMany(trip: Trip): Html | false {
 export function peopleAndFood(blocks: Block[]): Block[] | undefined {
   const trip = openTrip();
   if (!trip) return undefined;
-  const markup = html`${flight()}${trip.helpersFree && ownHelp()}${trip.food && food()}${tooMany(trip)}`;
+  const markup = html`${V42.bk!.times.length > 0 && flight()}${trip.helpersFree && ownHelp()}${trip.food && food()}${tooMany(trip)}`;
   return [...blocks, { name: 'on board', markup }];
 }
 

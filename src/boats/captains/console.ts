@@ -16,7 +16,7 @@ import { BOAT_CLS, type BoatClass } from '../../town/boats/fares';
 import { jetties } from '../../town/boats/jetties';
 import type { Word } from '../../words';
 import type { MyBoats, TaxiBoat } from '../types';
-import { btCapPoll, feedHTML } from './feed';
+import { btCapPoll, feedHTML, hasRiders } from './feed';
 import { offline, start } from './online';
 
 /** The boat taxi's other side: the tab "Captains". */
@@ -90,12 +90,16 @@ const atWork = ({ id, status }: TaxiBoat): Html =>
 
 /** Another boat: the one that is online goes offline first. */
 export async function btCapBoat(id: number): Promise<void> {
-  if (id !== BT.cap.boat) await offline();
+  if (id !== BT.cap.boat) {
+    if (BT.cap.online && hasRiders()) return;
+    await offline();
+  }
   BT.cap.boat = id;
   again();
 }
 
 export async function btCapOnline(): Promise<void> {
+  if (BT.cap.online && hasRiders()) return;
   if (BT.cap.online) await offline();
   else if (start()) void btCapPoll();
   again();

@@ -2,8 +2,9 @@ import { api } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
 import { townClock } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
-import { type Action, call, run, tap } from '../../shell/operations-table';
+import { type Action, call, run, self, tap } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
+import { sure } from '../../shell/parts/sure';
 import { money, tenths } from '../../shell/text/text';
 import { toast } from '../../shell/toast';
 import { BT } from '../../town/boats/boat-quote';
@@ -37,13 +38,17 @@ function paying({ pay, paid }: Active): Html {
   return paid ? html`✓ paid` : html`paid in the app on arrival`;
 }
 
-const active = (ride: Active): Html =>
-  entry(
+const active = (ride: Active): Html => {
+  const moves = (NEXT()[ride.status] ?? []).map(
+    ([text, to]): Button => [text, call('btCapSt', ride.code, to)],
+  );
+  return entry(
     'on',
     html`${ride.from.name} → ${ride.to.name}`,
     html`${share(ride)} · ${money(ride.price)} · ${paying(ride)}${ride.note && html`<br>“${ride.note}”`}`,
-    (NEXT()[ride.status] ?? []).map(([text, to]) => [text, call('btCapSt', ride.code, to)]),
+    ride.status === 'onboard' ? moves : [...moves, [html`I can’t come`, call('btCapBack', ride.code, self)]],
   );
+};
 
 const request = (ride: Request): Html =>
   entry(
@@ -82,6 +87,13 @@ export function runButtons({ id, depart, status }: Run): Button[] {
 
 /** What was last read, for the boat that it was read for. */
 const last: { boat: number | null; feed?: CaptainFeed } = { boat: null };
+
+/** Whether the boat still has riders: who goes offline would leave them waiting. */
+export function hasRiders(): boolean {
+  if (last.boat !== BT.cap.boat || !last.feed?.active.length) return false;
+  toast(html`This boat still has riders. Bring them across, or say that you can’t come.`, 4000);
+  return true;
+}
 
 export function feedHTML(): Html {
   if (!BT.cap.online)
@@ -130,6 +142,12 @@ async function decide(path: string, body: object, done?: Html): Promise<void> {
 
 export const btCapAccept = (code: string): Promise<void> =>
   decide(`boats/rides/${code}/accept`, { boat: BT.cap.boat }, html`Accepted — the rider can see you coming`);
+
+/** The captain cannot fetch a rider after all. */
+export async function btCapBack(code: string, button?: HTMLElement): Promise<void> {
+  if (!sure(button, 'Tap again: the rider will be told')) return;
+  await decide(`boats/rides/${code}/giveback`, {}, html`Given back. Other captains are asked now.`);
+}
 
 export async function btCapSt(code: string, status: RideStatus): Promise<void> {
   await decide(`boats/rides/${code}/status`, { status });

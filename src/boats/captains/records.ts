@@ -1,7 +1,7 @@
 import './captains.css';
 import { api } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
-import { nice } from '../../shell/calendar/dates';
+import { moment, nice } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
 import { sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
@@ -31,7 +31,7 @@ const table = (days: BoatRecords['days']): Html =>
   )}</tbody></table>`;
 
 const trip = ({ created_at, from_name, to_name, seats, price, status }: BoatRecords['trips'][number]): Html =>
-  html`<li><b>${from_name} → ${to_name}</b><small>${created_at.slice(5, 16)} · ${html`${seats} pax`} · ${money(price)} · ${label(
+  html`<li><b>${from_name} → ${to_name}</b><small>${moment(created_at)} · ${html`${seats} pax`} · ${money(price)} · ${label(
     STATUS[status] ?? html`${status}`,
   )}</small></li>`;
 

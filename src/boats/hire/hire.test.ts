@@ -37,14 +37,14 @@ test('whole boats are for hire, seats on shared ones are not', async () => {
   expect(text('#sheetInner')).toContain('Captains list their boats here');
 });
 
-test('a fishing trip fills up, and a full one reserves nothing', async () => {
+test('a fishing trip fills up, and says that nobody but this phone counts', async () => {
   await run(call('openOpenFish'));
   document.querySelector<HTMLInputElement>('#sheet2Inner [name=rods]')!.value = '2';
   await press('Create open fishing trip');
   await run(call('openOpenFish'));
   expect(text('#fishTrips small')).toBe('1/2 joined · KES 13,500/seat · fishing');
   await press('Join Open sport fishing');
-  expect(toast()).toContain('Seat reserved · pay KES 13,500');
+  expect(toast()).toContain('No seat is reserved');
   await press('Join Open sport fishing');
   expect(toast()).toBe('This trip is full');
   expect(text('#fishTrips small')).toContain('2/2');

@@ -66,7 +66,7 @@ export function mkFish(form: HTMLFormElement): void {
   };
   S.trips.push(trip);
   closeSheet('sheet2');
-  toast(html`🎣 Listed — rods fill fast in season`);
+  toast(html`Noted on this phone. No captain hears of it: ask your friends and a captain yourself.`, 5000);
 }
 
 export function joinT(id: string): void {
@@ -76,5 +76,8 @@ export function joinT(id: string): void {
   if (trip.joined >= trip.seats) return toast(html`This trip is full`);
   trip.joined++;
   draw($('fishTrips'), tripsHtml());
-  toast(html`✅ Seat reserved · pay ${aSeat(trip)} on M-Pesa when full`);
+  toast(
+    html`Counted on this phone. No seat is reserved, and nothing is paid: it would be ${aSeat(trip)}.`,
+    5000,
+  );
 }

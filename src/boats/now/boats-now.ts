@@ -2,7 +2,7 @@ import '../../places/card/row.css';
 import './boats-now.css';
 import { kmApart } from '../../places/catalogue/area-points';
 import { unitText } from '../../places/catalogue/buying';
-import { itemBySrv } from '../../places/catalogue/merge';
+import { itemBySrv } from '../../places/catalogue/find';
 import { dotted } from '../../places/page/place-data';
 import { api, img } from '../../server/requests/api';
 import { now } from '../../shell/clock';

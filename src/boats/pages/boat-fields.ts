@@ -1,4 +1,4 @@
-import { itemBySrv } from '../../places/catalogue/merge';
+import { itemBySrv } from '../../places/catalogue/find';
 import type { CatalogueItem, ServerItem } from '../../places/types';
 import { xsRender } from '../../shell/explore/explore-sheet';
 import { XS } from '../../shell/explore/explore-state';

@@ -2,7 +2,7 @@ import '../../places/page/place-sheet.css';
 import './boat-page.css';
 import { unitText } from '../../places/catalogue/buying';
 import { DB } from '../../places/catalogue/db';
-import { itemBySrv } from '../../places/catalogue/merge';
+import { itemBySrv } from '../../places/catalogue/find';
 import { dotted } from '../../places/page/place-data';
 import { film } from '../../places/page/place-sheet';
 import { img } from '../../server/requests/api';
@@ -11,7 +11,7 @@ import { type Html, html, label } from '../../shell/markup';
 import { call, run, tap } from '../../shell/operations-table';
 import { sheetHead, tag, tags } from '../../shell/parts/parts';
 import { closeSheet } from '../../shell/sheets/sheets';
-import { money0, tenths } from '../../shell/text/text';
+import { grouped, money0, tenths } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
@@ -72,7 +72,7 @@ const captainCard = (captain: NonNullable<BoatPage['captain']>): Html =>
   html`<button class="bp-who" ${tap('v327Person', captain.id)}>${v327Av(captain, 54)}<span><small>Captain</small><b>${captain.name}</b><small>${dotted(
     v327Stars(captain.rating),
     captain.years && html`${captain.years} years at sea`,
-    captain.trips && html`${captain.trips.toLocaleString()} trips`,
+    captain.trips && html`${grouped(captain.trips)} trips`,
   )}</small></span><i class="x-row-go" aria-hidden="true">›</i></button>`;
 
 const crewStrip = ({ crew, captain }: BoatPage): Html | false => {

@@ -1,3 +1,4 @@
+import { grouped } from '../../shell/text/text';
 import './person-page.css';
 import { pictureRow } from '../../places/card/row';
 import { dotted } from '../../places/page/place-data';
@@ -15,7 +16,7 @@ import { v327Av, v327Stars } from './people';
 const facts = ({ years, trips, langs }: PersonPage): Html =>
   dotted(
     years && html`${years} years at sea`,
-    trips && html`${trips.toLocaleString()} trips on Marhalo Zandrel`,
+    trips && html`${grouped(trips)} trips on Marhalo Zandrel`,
     langs,
   );
 

@@ -11,7 +11,7 @@ import { input } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
-import { k29T, serverText } from '../../shell/text/words';
+import { k29T, wholeText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { staying } from '../../shell/views/staying';
 import { k23D } from '../sails/days';
@@ -58,7 +58,7 @@ export function inviteText({ title, day, at, jetty }: Partial<Sail>): string {
   const when = [dayText(day || k23D(0)), at].filter(Boolean).join(' ');
   return k29T(
     '{1} · {2} from {3}. Take your seat:',
-    title ? serverText(title) : k29T('A sail'),
+    title ? wholeText(title) : k29T('A sail'),
     when,
     jetty || 'Zandrel',
   );

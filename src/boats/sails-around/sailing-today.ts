@@ -5,7 +5,7 @@ import { SV } from '../../server/state';
 import { type Html, html, label, nothing } from '../../shell/markup';
 import { call, run, tap } from '../../shell/operations-table';
 import { v341H } from '../../shell/parts/section-head';
-import { serverText } from '../../shell/text/words';
+import { wholeText } from '../../shell/text/words';
 import { k23M } from '../sails/days';
 import { isKind, K23_K } from '../sails/kinds';
 import { k23State, sampleMark } from '../sails/sail-card';
@@ -17,7 +17,7 @@ import { areFresh, readToday, todaysSails } from './today';
 const MOST = 8;
 
 export const kindOrTitle = ({ kind, title }: Sail): Html =>
-  isKind(kind) ? html`${label(K23_K[kind].name)}` : html`${serverText(title)}`;
+  isKind(kind) ? html`${label(K23_K[kind].name)}` : html`${wholeText(title)}`;
 
 const card = (sail: Sail): Html =>
   html`<button class="sl-td" ${tap('k23OfToday', sail.token)}><b>${kindOrTitle(sail)} ${sampleMark(

@@ -9,8 +9,9 @@ import { $, draw } from '../../shell/page';
 import { typed } from '../../shell/parts/form';
 import { fact, facts, notLoaded, sheetHead } from '../../shell/parts/parts';
 import { greyLines } from '../../shell/parts/skeleton';
+import { sure } from '../../shell/parts/sure';
 import { closeSheet, isOpen, openSheet } from '../../shell/sheets/sheets';
-import { serverText } from '../../shell/text/words';
+import { wholeText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { staying } from '../../shell/views/staying';
 import { k23M, k23Nice } from '../sails/days';
@@ -30,10 +31,12 @@ const price = ({ mode, boat_price, seat_price }: Sail): Html =>
   mode === 'private' ? html`${k23M(boat_price)}` : html`${k23M(seat_price)} a seat`;
 
 const row = (sail: Sail, waits: boolean): Html =>
-  html`<li class="so"><div><b>${serverText(sail.title)} · ${sail.at} ${sampleMark(sail.sample)}</b><small>${k23Nice(sail.day)} · ${sail.jetty} · ${
+  html`<li class="so"><div><b>${wholeText(sail.title)} · ${sail.at} ${sampleMark(sail.sample)}</b><small>${k23Nice(sail.day)} · ${sail.jetty} · ${
     sail.mode === 'private' ? html`private` : html`shared`
   }</small>${held(sail)}<small>${price(sail)}</small></div>${
-    waits && html`<button class="btn" ${tap('k25Take', sail.token)}>Take it</button>`
+    waits
+      ? html`<button class="btn" ${tap('k25Take', sail.token)}>Take it</button>`
+      : html`<button class="btn plain" ${tap('k25Back', sail.token, self)}>I can’t sail it</button>`
   }</li>`;
 
 const rows = (sails: Sail[], waits: boolean, none: Html): Html =>
@@ -59,6 +62,18 @@ export async function k25Capt(): Promise<void> {
     draw($('k25c'), lists(await read()));
   } catch (error) {
     draw($('k25c'), notLoaded(error));
+  }
+}
+
+/** The captain cannot sail after all. */
+export async function k25Back(token: string, button?: HTMLElement): Promise<void> {
+  if (!sure(button, 'Tap again: guests will be told')) return;
+  try {
+    await api('POST', `sails/${token}/giveback`);
+    toast(html`Given back. The guests are told.`);
+    await k25Capt();
+  } catch (error) {
+    tell(error);
   }
 }
 
@@ -90,7 +105,7 @@ export async function k25Take(token: string): Promise<void> {
   const { title, day, at, jetty } = sail;
   const set = fixed(sail);
   openSheet(
-    html`${sheetHead(html`Take this sail`, { sub: html`${serverText(title)} · ${k23Nice(day)} · ${at} · ${jetty}` })}<form class="sl-take" ${on(
+    html`${sheetHead(html`Take this sail`, { sub: html`${wholeText(title)} · ${k23Nice(day)} · ${at} · ${jetty}` })}<form class="sl-take" ${on(
       'submit',
       'k26TakeGo',
       token,

@@ -6,7 +6,7 @@ import { SV } from '../../server/state';
 import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { $, insert } from '../../shell/page';
-import { serverText } from '../../shell/text/words';
+import { wholeText } from '../../shell/text/words';
 import { seatsText } from '../taxi/ride-words';
 import type { MySailSeat } from '../types';
 import { k23Nice } from './days';
@@ -16,7 +16,7 @@ import { k23Nice } from './days';
 const MOST = 4;
 
 const row = ({ token, title, day, at, jetty, seats }: MySailSeat): Html =>
-  html`<li class="so two"><div><b>${serverText(title)}</b><small>${k23Nice(day)} · ${at} · ${jetty} · ${seatsText(
+  html`<li class="so two"><div><b>${wholeText(title)}</b><small>${k23Nice(day)} · ${at} · ${jetty} · ${seatsText(
     seats,
   )}</small><small class="good">Paid: your seat is secure</small></div><span class="so-b"><button class="btn plain" ${tap('k27Cal', 's', token)}>Add to calendar</button><button class="btn plain" ${tap('k26Mine')}>See it</button></span></li>`;
 

@@ -8,19 +8,22 @@ import { $, draw } from '../../shell/page';
 import { empty, notLoaded, sheetHead } from '../../shell/parts/parts';
 import { greyLines } from '../../shell/parts/skeleton';
 import { openSheet } from '../../shell/sheets/sheets';
-import { serverText } from '../../shell/text/words';
+import { serverText, wholeText } from '../../shell/text/words';
 import { seatsText } from '../taxi/ride-words';
 import type { MySailSeat } from '../types';
 import { k23D, k23M, k23Nice } from './days';
 
 /** The seats that somebody has paid, and what can be done about each. */
 
+/** What somebody can do who has paid for a sail that does not go. */
+export const seatOrMoney = (token: string): Html =>
+  html`<div class="x-buttons"><button class="btn" ${tap('k26Others', token)}>Choose another sail</button><button class="btn plain" ${tap(
+    'k26Back',
+    token,
+  )}>${label('Money back|button')}</button></div>`;
+
 function buttons({ token, refund, can_give_up, paid, off, day }: MySailSeat): Html | false {
-  if (refund === 'offer')
-    return html`<div class="x-buttons"><button class="btn" ${tap('k26Others', token)}>Choose another sail</button><button class="btn plain" ${tap(
-      'k26Back',
-      token,
-    )}>${label('Money back|button')}</button></div>`;
+  if (refund === 'offer') return seatOrMoney(token);
   if (!paid || refund || off || day < k23D(0)) return false;
   return html`<div class="x-buttons"><button class="btn" ${tap('k23Invite', token)}>Invite friends</button>${
     can_give_up && html`<button class="btn plain" ${tap('k26GiveUp', token, self)}>Give up my seat</button>`
@@ -30,7 +33,7 @@ function buttons({ token, refund, can_give_up, paid, off, day }: MySailSeat): Ht
 function card(seat: MySailSeat): Html {
   const { token, title, at, day, jetty, seats, amount, state, why, paid, refund, off } = seat;
   const reason = why && `: ${serverText(why).toLowerCase()}`;
-  const what = html`<b class="${off && 'bad'}">${serverText(title)} · ${at}</b><small>${k23Nice(day)} · ${jetty} · ${seatsText(
+  const what = html`<b class="${off && 'bad'}">${wholeText(title)} · ${at}</b><small>${k23Nice(day)} · ${jetty} · ${seatsText(
     seats,
   )}${amount !== undefined && html` · ${k23M(amount)}`}</small><small class="${paid && !refund && 'good'}">${serverText(
     state,

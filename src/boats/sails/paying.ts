@@ -106,7 +106,7 @@ export async function k26Wait(tokens: readonly string[], attempt = 0, leads = tr
   }
 }
 
-/** Only an answer of the server tells that nothing was charged. */
+/** Only an answer of the server tells that the money has not come. */
 function notPaid(tokens: readonly string[], seats: MySailSeat[] | undefined): void {
   if (!seats)
     return toast(
@@ -116,7 +116,10 @@ function notPaid(tokens: readonly string[], seats: MySailSeat[] | undefined): vo
   forgetPayment();
   // Money did come, and goes back: the list tells why.
   if (seats.some(({ token, paid }) => paid && tokens.includes(token))) return void run(call('k26Mine'));
-  toast(html`The payment did not come through. Nothing was charged. Try again.`, 5000);
+  toast(
+    html`The payment did not come through. Try again: money that comes a second time goes back to you.`,
+    5000,
+  );
 }
 
 /** Goes on waiting for a payment that was open when the app was left. */

@@ -10,13 +10,14 @@ import { $, redraw } from '../../shell/page';
 import { facts, sheetHead } from '../../shell/parts/parts';
 import { stepper } from '../../shell/parts/stepper';
 import { isOpen, openSheet } from '../../shell/sheets/sheets';
-import { serverText } from '../../shell/text/words';
+import { wholeText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { staying } from '../../shell/views/staying';
 import { seatsText } from '../taxi/ride-words';
 import type { Sail } from '../types';
 import { k23D, k23M, k23Nice } from './days';
 import { isKind, K23_K } from './kinds';
+import { seatOrMoney } from './my-seats';
 import { sampleMark, seatLine } from './sail-card';
 import { isSaved } from './saved';
 import { k26Find, k26InCart, mostSeats } from './seat-cart';
@@ -52,16 +53,24 @@ function show(sail: Sail): void {
 }
 
 const sheet = (sail: Sail): Html =>
-  html`<div id="k23one" data-token="${sail.token}">${head(sail)}${seatLine(sail)}${prices(sail)}${rules(sail)}${
+  html`<div id="k23one" data-token="${sail.token}">${head(sail)}${sail.off ? calledOff(sail) : offered(sail)}</div>`;
+
+const offered = (sail: Sail): Html =>
+  html`${seatLine(sail)}${prices(sail)}${rules(sail)}${
     isPast(sail)
       ? html`<div class="x-buttons">${save(sail)}</div>`
       : html`${mainAction(sail)}${more(sail)}${team(sail)}`
-  }</div>`;
+  }`;
+
+const calledOff = ({ token, refund }: Sail): Html =>
+  html`<p class="ck-e" role="status"><b>This sail does not go</b></p>${
+    refund === 'offer' ? seatOrMoney(token) : refund && small(html`My sail seats`, tap('k26Mine'))
+  }`;
 
 const isPast = ({ day }: Sail): boolean => day < k23D(0);
 
 const head = ({ kind, title, sample, day, at, jetty, captain }: Sail): Html =>
-  sheetHead(html`${serverText(title)} ${sampleMark(sample)}`, {
+  sheetHead(html`${wholeText(title)} ${sampleMark(sample)}`, {
     picture: html`<span class="sl-i">${ki(K23_K[isKind(kind) ? kind : 'sunset'].icon)}</span>`,
     sub: html`${k23Nice(day)} · ${clockTime(at, day)} · ${jetty}${captain && html` · ${captain}`}`,
   });

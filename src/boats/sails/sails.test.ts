@@ -95,9 +95,9 @@ test('the app is left while the phone is asked: it goes on waiting, and a seat b
 });
 
 test.each<[fault: object | undefined, says: string]>([
-  [undefined, 'Nothing was charged.'],
+  [undefined, 'The payment did not come through.'],
   [{ path: 'me/sails', status: 503 }, 'No answer has come yet. Once they are paid'],
-])('only an answer tells that nothing was charged: %o', async (fault, says) => {
+])('only an answer tells that no money has come: %o', async (fault, says) => {
   if (fault) await town.fail(fault);
   keepPayment({ body: { lines: [{ token: 'abcdef', seats: 1, care: 0 }], phone: '' }, key: 'k', at: 0 });
   await k26Wait(['abcdef'], 30);

@@ -10,7 +10,7 @@ import { field } from '../../shell/parts/form';
 import { stepper } from '../../shell/parts/stepper';
 import { S } from '../../shell/state';
 import { money0 } from '../../shell/text/text';
-import { serverText } from '../../shell/text/words';
+import { wholeText } from '../../shell/text/words';
 import type { Sail } from '../types';
 import { k23M, k23Nice } from './days';
 import { payFrom } from './number';
@@ -41,7 +41,7 @@ function newsLine({ token, seats }: SailSeat): Html | false {
 const seatNames = (): [Html, Html] => [html`One seat fewer`, html`One seat more`];
 
 const row = (seat: SailSeat, at: number): Html =>
-  html`<li class="sc"><button type="button" class="sc-t" ${tap('k23Open', seat.token)}><b>${serverText(seat.title)} ${sampleMark(
+  html`<li class="sc"><button type="button" class="sc-t" ${tap('k23Open', seat.token)}><b>${wholeText(seat.title)} ${sampleMark(
     seat.sample,
   )}</b><small>${k23Nice(seat.day)} · ${seat.at} · ${seat.jetty}</small>${newsLine(seat)}</button><button type="button" class="ct-x" aria-label="Remove" ${tap(
     'k26RmSeat',

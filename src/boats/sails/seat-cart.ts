@@ -4,7 +4,7 @@ import { call, run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { k26Bar, k26Undo } from '../../shell/parts/undo-bar';
 import { closeSheet, isOpen } from '../../shell/sheets/sheets';
-import { serverText } from '../../shell/text/words';
+import { wholeText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { drawNav } from '../../shell/views/nav';
 import { v31HeadIcons } from '../../shell/views/view-head';
@@ -92,7 +92,7 @@ export function k26RmSeat(at: number): void {
   if (beingPaid(seat.token)) return PAYING();
   K26.seats.splice(at, 1);
   changed();
-  k26Undo(html`Removed ${serverText(seat.title)} from your cart`, () => {
+  k26Undo(html`Removed ${wholeText(seat.title)} from your cart`, () => {
     K26.seats.splice(Math.min(at, K26.seats.length), 0, seat);
     changed();
   });

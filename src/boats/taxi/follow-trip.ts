@@ -9,6 +9,7 @@ import { SV } from '../../server/state';
 import { wait } from '../../shell/clock';
 import { type Html, html } from '../../shell/markup';
 import { $, redraw } from '../../shell/page';
+import { fact, facts } from '../../shell/parts/parts';
 import { isOpen, openSheet } from '../../shell/sheets/sheets';
 import { sign } from '../../shell/text/sign';
 import { toast } from '../../shell/toast';
@@ -18,19 +19,24 @@ import type { BoatRide } from '../types';
 import { isActive, rideChanged } from './ride';
 import { told } from './ride-words';
 
-/** A friend's ride, followed by its link. It is only looked at. */
+/** Somebody else's ride. A friend follows it by its link; its captain and the team also see whom to call. */
 
 const EVERY = 8000;
 /** The view is no closer than this many map units. */
 const LEAST_W = 20;
 
 function view(ride: BoatRide): Html {
-  const { from, to, boat } = ride;
+  const { from, to, boat, rider, sos, captain_phone } = ride;
   const { icon, look, title } = told(ride);
   return html`<div id="btFollowed"><div class="dn-h" role="status">${sign(icon, look)}<h2>Following a boat trip</h2><p>${from.name} → ${to.name} · ${title}</p>${
     boat &&
     html`<p><b>${boat.name}</b> · <span class="plate">${boat.number}</span> · ${html`Captain ${boat.captain}`}</p>`
-  }</div><p class="mut rd-f">${
+  }</div>${
+    rider &&
+    html`${facts(fact('Rider', rider.name), sos && fact('Called for help at', `${sos.lat}, ${sos.lng}`))}<div class="x-two">${
+      rider.phone && html`<a class="btn" href="tel:+${rider.phone}">Call the rider</a>`
+    }${captain_phone && html`<a class="btn plain" href="tel:+${captain_phone}">Call the captain</a>`}</div>`
+  }<p class="mut rd-f">${
     isActive(ride)
       ? html`The boat shows live on the map. This page updates by itself.`
       : html`This trip has ended.`
@@ -39,16 +45,20 @@ function view(ride: BoatRide): Html {
 
 let followed = '';
 
+export const btFollowTrip = (token: string): Promise<void> =>
+  follow(`boats/share/${encodeURIComponent(token)}`);
+
+export const btFollowRide = (code: string): Promise<void> =>
+  follow(`boats/rides/${encodeURIComponent(code)}`);
+
 /** Follows a ride until it ends. */
-export async function btFollowTrip(token: string): Promise<void> {
+async function follow(path: string): Promise<void> {
   if (!SV.on) return toast(html`Open the live Marhalo Zandrel app to follow a trip`);
-  followed = token;
+  followed = path;
   const seen = { sheet: false, boat: false };
   for (;;) {
-    const answer = await answerTo(() =>
-      api<BoatRide>('GET', `boats/share/${encodeURIComponent(token)}`, undefined, inTime()),
-    );
-    if (followed !== token) return;
+    const answer = await answerTo(() => api<BoatRide>('GET', path, undefined, inTime()));
+    if (followed !== path) return;
     if (answer?.refused !== undefined) {
       BT.followed = null;
       return toast(html`${answer.refused}`, 3500);
@@ -63,7 +73,7 @@ export async function btFollowTrip(token: string): Promise<void> {
 /** Opens the sheet and flies to the boat once; later both change in place. */
 function show(ride: BoatRide, seen: { sheet: boolean; boat: boolean }): void {
   BT.followed = isActive(ride) ? ride : null;
-  const live = ride.boat?.live;
+  const live = ride.sos ?? ride.boat?.live;
   if (live && !seen.boat && (!seen.sheet || isOpen('sheet'))) {
     seen.boat = true;
     go('ramani');

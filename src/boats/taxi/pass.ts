@@ -1,12 +1,14 @@
 import { needAccount } from '../../server/account/need-account';
 import { oneTap } from '../../server/requests/one-tap';
+import { paymentEnd, whyUnpaid } from '../../server/requests/payment-end';
 import { sendForm, tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { type Html, html } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
+import { $ } from '../../shell/page';
 import { field, input, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
-import { closeSheet, openSheet } from '../../shell/sheets/sheets';
+import { closeSheet, isOpen, openSheet } from '../../shell/sheets/sheets';
 import { money, money0 } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import { toast, xOffline } from '../../shell/toast';
@@ -74,6 +76,8 @@ export function btAmount(amount: number): void {
 interface Paid {
   message: string;
   pass: BoatPass;
+  /** The payment that somebody has to answer on their phone. */
+  asked?: string;
 }
 
 /** Says what became of the money, and shows the pass as it is now to whoever is still there. */
@@ -92,7 +96,19 @@ export const btBuyGo = (kind: PassKind, form: HTMLFormElement): Promise<void> =>
     const there = still();
     if (there) closeSheet('sheet2');
     paid(answer, 4000, there);
+    if (answer.asked) void toItsEnd(answer.asked);
   });
+
+/** The money comes, or does not, while the person looks at something else. */
+async function toItsEnd(payment: string): Promise<void> {
+  const end = await paymentEnd(payment);
+  if (!end) return;
+  const pass = await btPass();
+  if (end.status === 'paid')
+    toast(html`Your Boat Pass is paid. It holds ${money(pass?.balance ?? 0)}.`, 5000);
+  else toast(html`${html`Your Boat Pass is not paid.`} ${whyUnpaid(end)}`, 5000);
+  if (isOpen('sheet') && $('btBody')?.dataset.tab === 'pass') run(call('btTab', 'pass'));
+}
 
 export async function btPayBoat(form: HTMLFormElement): Promise<void> {
   if (!SV.on) return void xOffline();

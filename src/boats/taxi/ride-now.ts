@@ -107,12 +107,18 @@ const HIGH = 0.6;
 /** The name of a boat in the middle of a sentence; German nouns keep their capitals. */
 const inSentence = (name: Word): string => (S.lang === 'de' ? wordText(name) : wordText(name).toLowerCase());
 
+/** Its jetty. */
+export const AIRPORT = 'manda-airport';
+
 export function rideNow(quote: FareQuote): Html {
   const boat = chosen(quote);
   const [run] = quote.runs;
   return html`${run && nextRun(run)}<div class="bt-os" role="group" aria-label="Which boat?">${quote.options.map(
     one => option(one, one === boat),
-  )}</div><p class="mut bt-told">Captains nearby are told when you request.</p>${kind()}${pay()}${wishes()}${notes(
+  )}</div><p class="mut bt-told">Captains nearby are told when you request.</p>${
+    [BT.from, BT.to].includes(AIRPORT) &&
+    html`<button class="link" ${tap('airportOpen', BT.to === AIRPORT ? 'depart' : 'arrive')}>For a later flight? Book the boat ahead ›</button>`
+  }${kind()}${pay()}${wishes()}${notes(
     quote,
   )}<footer class="ct-f"><button id="btGo" class="btn gold wide" ${tap('btRequest')}>${html`Request ${inSentence(boat.name)}`} · ${money(
     priceOf(boat),

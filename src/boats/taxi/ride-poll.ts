@@ -1,13 +1,18 @@
+import { needAccount } from '../../server/account/need-account';
+import { whose } from '../../server/account/person';
 import { inTime } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
 import { RequestFailure } from '../../server/requests/failure';
+import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
+import { call, run } from '../../shell/operations-table';
+import { staying } from '../../shell/views/staying';
 import { BT } from '../../town/boats/boat-quote';
 import type { BoatRide } from '../types';
 import { showRideCard } from './live-ride';
 import { btPassFast } from './pass-read';
-import { beginBooked, isActive, keepRide, ownRide } from './ride';
-import { rideRedraw } from './ride-view';
+import { beginBooked, isActive, isKnown, keepAll, keepOther, keepRide, ownRide } from './ride';
+import { btOtherRide, btRideView, rideRedraw } from './ride-view';
 import { v343Share } from './share-offer';
 
 const EVERY = 4000;
@@ -38,12 +43,36 @@ async function look(code: string): Promise<void> {
 const unknown = (error: unknown): null | undefined =>
   error instanceof RequestFailure && error.status === 404 ? null : undefined;
 
-/** After a start or a return of the signal: what has become of the ride and the pass meanwhile. */
+/** After a start or a return of the signal: what has become of the rides and the pass meanwhile. */
 export async function resumeRide(): Promise<void> {
   btPassFast();
   beginBooked();
-  const ride = ownRide();
   showRideCard();
-  if (ride && moves(ride)) await look(ride.code);
+  if (SV.on && SV.user) await readRides();
   btPoll();
+}
+
+async function readRides(): Promise<void> {
+  const before = [whose(), ownRide()?.code].join(' ');
+  const answer = await api<{ rides: BoatRide[] }>('GET', 'boats/my', undefined, inTime()).catch(
+    () => undefined,
+  );
+  // Another ride may have been asked for meanwhile.
+  if (answer && before === [whose(), ownRide()?.code].join(' ')) keepAll(answer.rides);
+}
+
+/** Opens the ride of a link; what this phone does not know of it comes from the server. */
+export async function btRideOpen(code: string): Promise<void> {
+  if (SV.on && code !== ownRide()?.code) {
+    if (!needAccount(call('btRideOpen', code))) return;
+    const still = staying();
+    const read = api<BoatRide>('GET', `boats/rides/${code}`, undefined, inTime());
+    const ride = await read.catch(error => (isKnown(code) ? undefined : tell(error)));
+    if (!still() || !(ride || isKnown(code))) return;
+    if (ride?.rider) return void run(call('btFollowRide', code));
+    if (ride) keepOther(ride);
+    beginBooked();
+  }
+  if (code === ownRide()?.code) btRideView();
+  else btOtherRide(code);
 }

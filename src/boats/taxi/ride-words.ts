@@ -23,7 +23,15 @@ const TOLD: Record<RideStatus, (ride: BoatRide) => Told> = {
     title: html`Finding your boat…`,
     line: html`Captains near ${from.name} are being asked.`,
   }),
-  accepted: ride => ({ icon: 'boat', look: 'good', title: html`Your boat is coming`, line: comes(ride) }),
+  accepted: ride =>
+    ride.boat && !ride.boat.live
+      ? {
+          icon: 'boat',
+          look: 'wait',
+          title: html`No signal from your boat`,
+          line: html`Call the captain, or cancel and ask for another boat.`,
+        }
+      : { icon: 'boat', look: 'good', title: html`Your boat is coming`, line: comes(ride) },
   arriving: ({ boat }) => ({
     icon: 'anchor',
     look: 'good',

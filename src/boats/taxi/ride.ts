@@ -18,11 +18,8 @@ export function ownRide(): BoatRide | null {
 export function keepRide(next: BoatRide | null): void {
   const last = ownRide();
   if (last && last.code !== next?.code) remember(last);
-  // The server does not say when; the phone does.
-  const { asked_at = now(), for_at } = (last?.code === next?.code && last) || next || {};
-  const ride = next && { ...next, asked_at, for_at };
-  Object.assign(BT, { rider: whose(), ride });
-  if (ride) kept().set(ride);
+  Object.assign(BT, { rider: whose(), ride: next });
+  if (next) kept().set(next);
   else kept().remove();
   rideChanged();
 }
@@ -36,27 +33,38 @@ export const otherRides = (): BoatRide[] =>
     .get()
     .filter(({ code }) => code !== ownRide()?.code);
 
+export const isKnown = (code: string): boolean =>
+  code === ownRide()?.code || otherRides().some(ride => ride.code === code);
+
 /** Only what has come to an end: of any other ride the phone does not know what became of it. */
 function remember(ride: BoatRide): void {
   if (!isActive(ride)) keepOther(ride);
 }
 
 export function keepOther(ride: BoatRide): void {
-  const all = older().get();
-  const { asked_at, for_at } = all.find(({ code }) => code === ride.code) ?? {};
-  const others = all.filter(({ code }) => code !== ride.code);
-  older().set([{ asked_at, for_at, ...ride }, ...others].slice(0, MOST));
+  const others = older()
+    .get()
+    .filter(({ code }) => code !== ride.code);
+  older().set([ride, ...others].slice(0, MOST));
+}
+
+/** The rides as the server has them, the newest first: also those that were asked for on another phone. */
+export function keepAll(rides: BoatRide[]): void {
+  const own = ownRide();
+  older().set(rides.slice(0, MOST));
+  if (own) keepRide(rides.find(({ code }) => code === own.code) ?? null);
+  beginBooked();
 }
 
 /** Its boat comes at another time, and until then it waits. */
 export const isForLater = ({ status, for_at = 0 }: BoatRide): boolean =>
   status === 'requested' && for_at > now();
 
-/** A ride whose time has come becomes the one under way. */
+/** A ride that needs its rider now becomes the one under way. */
 export function beginBooked(): void {
   if (isOpen(ownRide())) return;
   const others = otherRides();
-  const ride = others.find(one => isActive(one) && !isForLater(one));
+  const ride = others.find(one => isOpen(one) && !isForLater(one));
   if (!ride) return;
   older().set(others.filter(one => one !== ride));
   keepRide(ride);

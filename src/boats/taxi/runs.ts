@@ -5,6 +5,7 @@ import { sendForm, tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { howSoon } from '../../shell/calendar/clock-time';
 import { nice, townDay } from '../../shell/calendar/dates';
+import { withDays } from '../../shell/calendar/day-text';
 import { type Html, html, nothing } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
 import { field, typed } from '../../shell/parts/form';
@@ -104,7 +105,7 @@ export async function btStandingGo(id: number, form: HTMLFormElement): Promise<v
       const answer = await oneTap<{ message: string }>(`boats/runs/${id}/standing`, body);
       if (!answer) return;
       if (still()) closeSheet('sheet2');
-      toast(html`${serverText(answer.message)}`, 4000);
+      toast(html`${withDays(serverText(answer.message))}`, 4000);
     } catch (error) {
       if (!needsPass((error as Error).message)) throw error;
       tell(error);

@@ -1,4 +1,5 @@
 import './ride.css';
+import { locateQuietly } from '../../map/gps/gps';
 import { waChat } from '../../server/link/outside';
 import { inTime } from '../../server/requests/answer';
 import { type Api, api } from '../../server/requests/api';
@@ -14,11 +15,12 @@ import { ownRide } from './ride';
 
 /** Emergency on the water: the numbers are there at once, and the team is called only when it has been. */
 
-type Alert = 'calling' | 'called' | 'failed';
+type Alert = 'calling' | 'called' | 'placed' | 'failed';
 
 const ALERT = (): Record<Alert, Html> => ({
   calling: html`<p role="status">Alerting Marhalo Zandrel…</p>`,
-  called: html`<p class="good" role="status">Marhalo Zandrel is alerted with your boat and position.</p>`,
+  called: html`<p class="good" role="status">Marhalo Zandrel is alerted with your ride. It doesn’t know your position yet: say where you are.</p>`,
+  placed: html`<p class="good" role="status">Marhalo Zandrel is alerted with your ride and your position.</p>`,
   failed: html`<p class="bad" role="alert">Marhalo Zandrel was NOT alerted. Call, or try again.</p><button class="btn plain wide" ${tap(
     'btAlert',
   )}>Alert Marhalo Zandrel again</button>`,
@@ -35,18 +37,25 @@ export function btSOS(): void {
   void btAlert();
 }
 
-/** Tells the team where the boat is. */
+/** Alerts the team at once. When the phone has to look for its position first, that follows. */
 export async function btAlert(): Promise<void> {
   const show = (alert: Alert): void => draw($('btAlert'), ALERT()[alert]);
   const ride = ownRide();
   if (!ride || !SV.on) return show('failed');
   show('calling');
-  const place = S.gps ? { lat: S.gps.lat, lng: S.gps.lng } : {};
-  const sent = (api as Api)('POST', `boats/rides/${ride.code}/sos`, place, inTime());
-  await sent.then(
-    () => show('called'),
-    () => show('failed'),
-  );
+  const send = async (): Promise<boolean> => {
+    const place = S.gps && { lat: S.gps.lat, lng: S.gps.lng };
+    try {
+      await (api as Api)('POST', `boats/rides/${ride.code}/sos`, place ?? {}, inTime());
+      show(place ? 'placed' : 'called');
+      return true;
+    } catch {
+      return false;
+    }
+  };
+  const found = locateQuietly();
+  if (!(await send())) return show('failed');
+  if (await found) await send();
 }
 
 export const btSosChat = (): void =>

@@ -4,15 +4,19 @@ import { press, readPage } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { installMarket } from '../../market/install';
 import { installMe } from '../../me/install';
+import { v38Go } from '../../places/sharing/start-links';
 import { clearAccount, signedIn } from '../../server/account/account';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { installShell, startShell } from '../../shell/install';
 import { call, run } from '../../shell/operations-table';
+import { S } from '../../shell/state';
 import { BT, btQuoteKey } from '../../town/boats/boat-quote';
 import { installBoats } from '../install';
 import type { BoatRide } from '../types';
+import { btBuy } from './pass';
 import { ownRide } from './ride';
+import { resumeRide } from './ride-poll';
 import { btRideView } from './ride-view';
 import { openBoat } from './taxi';
 
@@ -90,14 +94,57 @@ test('stars that the server refuses are taken back', async () => {
   await vi.waitFor(() => expect(given()).toHaveLength(0));
 });
 
-test('the team counts as alerted only when it has been', async () => {
+test('the team counts as alerted only when it has been, and hears who calls from where', async () => {
+  let found: PositionCallback = () => {};
+  S.gps = null;
+  vi.spyOn(navigator.geolocation, 'watchPosition').mockImplementation(ok => {
+    found = ok;
+    return 1;
+  });
   await ride('onboard');
   await town.fail({ path: `boats/rides/${ownRide()!.code}/sos`, status: 500, times: 1 });
   await press('SOS');
   await seen('Call 999');
   await seen('was NOT alerted');
   await press('Alert Marhalo Zandrel again');
-  await seen('is alerted with your boat');
+  await seen('say where you are');
+  found({ coords: { latitude: -2.28, longitude: 40.9, accuracy: 5 } } as GeolocationPosition);
+  await seen('alerted with your ride and your position');
+  const { notes } = (await (await town.as('agent@zandrel.example')).ask('GET', 'me/notes')) as {
+    notes: { body: string; link: string }[];
+  };
+  expect(notes[0]).toMatchObject({
+    body: expect.stringMatching(/^Amina Yusuf · \+254.*-2\.28, 40\.9/),
+    link: `?ride=${ownRide()!.code}`,
+  });
+});
+
+test('a ride that another phone has asked for is there, and its note opens it', async () => {
+  const wish = { from: 'shela', to: 'takwa', class: 'slow', kind: 'private', pay: 'cash' };
+  const { code } = (await guest.ask('POST', 'boats/rides', wish)) as BoatRide;
+  await v38Go(`?ride=${code}`);
+  await seen(`Ride ${code}`);
+  await seen('Cancel ride');
+  BT.ride = null;
+  localStorage.removeItem(`qz-ride:${guest.user.id}`);
+  await resumeRide();
+  expect(ownRide()).toMatchObject({ code, status: 'requested' });
+});
+
+test('who buys a Boat Pass hears when the money has come, and when it has not', async () => {
+  const toast = (text: string) =>
+    vi.waitFor(() => expect(document.getElementById('toast')).toHaveTextContent(text), 10_000);
+  const buy = async (prompt: string): Promise<void> => {
+    await town.set({ playing: { beat: 60_000, prompt } });
+    btBuy('day');
+    await press('Pay with M-Pesa');
+    await toast('Practice prompt');
+    await town.wait(60_000);
+  };
+  await buy('paid');
+  await toast('It holds KES 300');
+  await buy('cancelled');
+  await toast('Your Boat Pass is not paid. The request was cancelled on the phone. Nothing was charged.');
 });
 
 test('who has no number gives it when M-Pesa is chosen, and then goes on', async () => {

@@ -46,7 +46,7 @@ test('three answers open one business, also when the answer is lost, and lead on
   document.querySelector<HTMLInputElement>('[name="name"]')!.value = 'Jiko la Asha';
   await town.fail({ path: 'quick-business', drop: 'after', times: 1 });
   await press('Next: add my listing');
-  await reads('No internet');
+  await reads('counts only once');
   await press('Next: add my listing');
   await reads('What are you listing?');
   const { shops, provider } = (await who.ask('GET', 'me')) as Me;

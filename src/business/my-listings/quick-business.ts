@@ -1,7 +1,7 @@
 import './quick-business.css';
 import { QZ_AREAS } from '../../places/catalogue/area-names';
 import { api } from '../../server/requests/api';
-import { newKey } from '../../server/requests/outbox';
+import { sayOnce } from '../../server/requests/one-tap';
 import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import type { Me, OwnShop } from '../../server/types';
@@ -26,9 +26,6 @@ const OFFERS: [key: string, name: Word][] = [
   ['shop', 'Crafts & things to buy'],
   ['service', 'Services'],
 ];
-
-/** What was sent last: the same answers sent again open no second business. */
-let tried = { sent: '', key: '' };
 
 export function v322QuickBiz(): void {
   openSheet(
@@ -89,11 +86,10 @@ export async function v322QuickGo(form: HTMLFormElement): Promise<void> {
 }
 
 async function open(answers: Record<string, string | undefined>): Promise<void> {
-  const sent = JSON.stringify(answers);
-  if (tried.sent !== sent) tried = { sent, key: newKey() };
-  SV.shop = await api<OwnShop>('POST', 'quick-business', answers, { key: tried.key });
-  SV.shops = [SV.shop, ...SV.shops];
-  tried = { sent: '', key: '' };
+  const shop = await sayOnce<OwnShop>('quick-business', answers);
+  if (!shop) return;
+  SV.shop = shop;
+  SV.shops = [shop, ...SV.shops];
   // The business is there, whether or not this answers.
   const me = await api<Me>('GET', 'me').catch(() => undefined);
   if (me) Object.assign(SV, { user: me.user, shop: me.provider, shops: me.shops ?? SV.shops });

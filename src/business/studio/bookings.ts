@@ -1,6 +1,7 @@
 import './bookings.css';
 import type { OrderStatus } from '../../market/types';
-import { ORDER_TXT } from '../../places/catalogue/order-words';
+import { ORDER_TXT } from '../../places/orders/order-words';
+import { isWithSeller } from '../../places/orders/states';
 import { dotted } from '../../places/page/place-data';
 import { api } from '../../server/requests/api';
 import { sendForm, sendOnce } from '../../server/requests/send-form';
@@ -76,7 +77,7 @@ function card(order: BusinessOrder): Html {
     custom && html`<p>${dotted(html`🪚 Custom: “${custom}”`, deposit && html`deposit paid`)}</p>`
   }${parcel(order)}<div class="x-buttons">${
     order.ship_to &&
-    ['paid', 'confirmed'].includes(status) &&
+    isWithSeller(order) &&
     html`<button class="btn gold" ${tap('stuShip', code)}>✈ Add tracking</button>`
   }${STU_NEXT[status]?.map(
     ([to, name]) =>

@@ -1,4 +1,5 @@
 import { api } from '../../server/requests/api';
+import { sayOnce } from '../../server/requests/one-tap';
 import { sendOnce } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import type { Me, OwnShop } from '../../server/types';
@@ -37,11 +38,13 @@ export async function stuShopOpen(form: HTMLFormElement): Promise<void> {
   if (!category) return toast(html`Choose a category`);
   if (!filled(form)) return;
   await sendOnce(button, async () => {
-    SV.shop = await api<OwnShop>('POST', 'provider', {
+    const shop = await sayOnce<OwnShop>('provider', {
       name: typed(form, 'name'),
       ...{ category, subcategory: typed(form, 'subcategory') },
       ...{ area: typed(form, 'area'), phone: typed(form, 'phone') },
     });
+    if (!shop) return;
+    SV.shop = shop;
     SV.as = '';
     // The business is there, whether or not this answers.
     const me = await api<Me>('GET', 'me').catch(() => undefined);

@@ -42,7 +42,7 @@ test('words stay until they are sent; sent again after a lost answer they count 
   for (const drop of ['before', 'after']) {
     await town.fail({ path, drop, method: 'POST', times: 1 });
     await press('Send');
-    await vi.waitFor(() => expect($('toast')).toHaveTextContent('nothing was sent'));
+    await vi.waitFor(() => expect($('toast')).toHaveTextContent('counts only once'));
     $('toast')!.textContent = '';
     expect(field().value).toBe(' Well played! ');
   }

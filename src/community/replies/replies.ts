@@ -1,7 +1,7 @@
 import './replies.css';
 import { needAccount } from '../../server/account/need-account';
 import { api, img } from '../../server/requests/api';
-import { newKey } from '../../server/requests/outbox';
+import { sayOnce } from '../../server/requests/one-tap';
 import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { upload } from '../../server/upload';
@@ -105,29 +105,18 @@ export function k30RNone(): void {
 
 // ---- sending ----
 
-let sending = false;
-
-/** The reply that was tried last: sent again after a lost answer, it counts once. */
-let tried = { reply: '', key: '' };
-
 /** True once the server has it. */
 async function send(
   id: number,
   reply: { sticker: Sticker } | { body: string; photo: string },
 ): Promise<boolean> {
-  if (sending || !needAccount(call('k30Replies', id))) return false;
-  const text = JSON.stringify([id, reply]);
-  if (tried.reply !== text) tried = { reply: text, key: newKey() };
-  sending = true;
+  if (!needAccount(call('k30Replies', id))) return false;
   try {
-    await api('POST', `posts/${id}/replies`, reply, { key: tried.key });
+    if (!(await sayOnce(`posts/${id}/replies`, reply))) return false;
   } catch (error) {
     tell(error);
     return false;
-  } finally {
-    sending = false;
   }
-  tried = { reply: '', key: '' };
   k30Bump(id);
   void read(id).then(() => {
     const list = $('k30rl');

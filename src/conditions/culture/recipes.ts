@@ -1,6 +1,7 @@
 import './boards.css';
 import { pictureRow } from '../../places/card/row';
 import { DB } from '../../places/catalogue/db';
+import { itemBySrv } from '../../places/catalogue/find';
 import { api, img } from '../../server/requests/api';
 import { sendForm } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
@@ -48,7 +49,7 @@ export function funRecipe(id: number): void {
   const recipe = known.get(id);
   if (!recipe) return;
   const { title, photo, shop, serves, ingredients, steps, item_id } = recipe;
-  const lesson = item_id !== undefined && DB.items.find(({ srvId }) => srvId === item_id);
+  const lesson = item_id !== undefined && itemBySrv(item_id);
   openSheet(
     html`<article class="cu-dish">${photo && html`<img class="cu-photo" src="${img(photo)}" alt="" data-lost="remove">`}${sheetHead(
       title,

@@ -1,7 +1,7 @@
 import './sea.css';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
-import { dayIn, townDay } from '../../shell/calendar/dates';
+import { dayIn, moment, townDay } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import { type Html, html, label } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
@@ -42,7 +42,7 @@ function row(ahead: number): Html {
 const landed = ({ fish }: SeaInfo): Html | false =>
   fish.length > 0 &&
   html`<h3>🐟 Landed & on offer</h3><ul class="cu-fish">${fish.map(
-    ({ text, created_at }) => html`<li><small>${created_at.slice(5, 16)}</small>${serverText(text)}</li>`,
+    ({ text, created_at }) => html`<li><small>${moment(created_at)}</small>${serverText(text)}</li>`,
   )}</ul>`;
 
 function page(): Html {

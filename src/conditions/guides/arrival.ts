@@ -1,9 +1,9 @@
 import './guides.css';
 import type { Order } from '../../market/types';
-import { itemBySrv } from '../../places/catalogue/merge';
-import { api } from '../../server/requests/api';
+import { itemBySrv } from '../../places/catalogue/find';
+import { recentOrders } from '../../places/orders/my-orders';
+import { isUnderWay } from '../../places/orders/states';
 import { openPage } from '../../server/requests/open-page';
-import { SV } from '../../server/state';
 import { nice, townDay } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
 import { type Action, allBuilt, call } from '../../shell/operations-table';
@@ -19,9 +19,7 @@ const MOST = 3;
 
 /** What is booked from today on. */
 export const comingUp = (orders: readonly Order[]): Order[] =>
-  orders
-    .filter(({ status, date_for }) => ['paid', 'confirmed'].includes(status) && (date_for ?? '') >= townDay())
-    .slice(0, MOST);
+  orders.filter(order => isUnderWay(order) && (order.date_for ?? '') >= townDay()).slice(0, MOST);
 
 function booked({ code, cat, item, date_for }: Order): Step {
   const known = itemBySrv(item.id);
@@ -65,6 +63,6 @@ const page = (orders: readonly Order[]): Html =>
 
 export const v3Arrive = (): Promise<void> =>
   openPage(
-    async () => (SV.user ? api<Order[]>('GET', 'orders').catch(() => []) : []),
+    () => recentOrders(),
     orders => page(comingUp(orders)),
   );

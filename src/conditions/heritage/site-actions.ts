@@ -1,7 +1,7 @@
 import { around } from '../../map/moving/home';
 import { animateVB } from '../../map/moving/transitions';
 import { llXY } from '../../map/units';
-import { DB } from '../../places/catalogue/db';
+import { itemBySrv } from '../../places/catalogue/find';
 import { planSite } from '../../places/heritage/plan';
 import { V334 } from '../../places/heritage/state';
 import type { HeritageSite } from '../../places/heritage/types';
@@ -69,7 +69,7 @@ export function v334Share(slug: string): Promise<void> | void {
 
 /** Opens an offer: in the app when the catalogue knows it, else its page on the web. */
 export function v334Book(id: number): void {
-  const item = DB.items.find(({ srvId }) => srvId === id);
+  const item = itemBySrv(id);
   if (item) run([call('closeSheet'), call('openDetail', item.id)]);
   else openExt(`${webBase()}/i/${id}`);
 }

@@ -1,4 +1,4 @@
-import { SV } from '../../server/state';
+import { modAdmin } from '../../server/account/rights';
 import { afterPaint } from '../../shell/clock';
 import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
@@ -51,7 +51,7 @@ const waiting = ({ team, pending = 0 }: TownBook): Html | false =>
     pending === 1
       ? html`1 entry to check before the public sees it`
       : html`${pending} entries to check before the public sees them`
-  }${SV.user?.role === 'admin' && html`<button class="btn gold" ${tap('k36ApproveAll')}>Approve all</button>`}</p>`;
+  }${modAdmin() && html`<button class="btn gold" ${tap('k36ApproveAll')}>Approve all</button>`}</p>`;
 
 const timeline = (book: TownBook): Html =>
   html`<div class="k36 whole-page" id="k36Book"><header><button class="k36-back" ${tap('qzBack')}>‹ Back</button><h2>History of Zandrel</h2><button aria-pressed="${String(

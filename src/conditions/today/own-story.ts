@@ -1,6 +1,6 @@
+import { readOrders } from '../../places/orders/my-orders';
 import { qzAppUrl } from '../../places/sharing/links';
 import { passOn } from '../../places/sharing/share';
-import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { now } from '../../shell/clock';
 import { ki } from '../../shell/icons/icons';
@@ -44,7 +44,7 @@ const bought = (name: string): Html =>
 /** Fills the list of what was bought, where it shows. */
 export async function v349Orders(): Promise<void> {
   if (!$('k19o') || !SV.user || !SV.on) return;
-  const list = await api<Bought[]>('GET', 'orders').then(
+  const list = await readOrders().then(
     orders => boughtNames(orders).map(bought),
     () => undefined,
   );

@@ -7,24 +7,16 @@ import { $, draw } from '../../shell/page';
 import { empty, sheetHead } from '../../shell/parts/parts';
 import { xGroup } from '../../shell/parts/rows';
 import { isOpen, openSheet } from '../../shell/sheets/sheets';
+import { V37_LANGS } from '../../shell/text/languages';
 import { toast } from '../../shell/toast';
 import { FUN_REC, record } from '../culture/recorder';
 import { V3W } from './state';
-import { type AudioWalk, WALK_LANGUAGES, type WalkStop } from './types';
+import type { AudioWalk, WalkStop } from './types';
 
 /** Guides speak the stops of the walks, each in their own voice. */
 
 const LONGEST = 120_000;
 const BEGINNING = 90;
-
-/** Each language in its own words. */
-const NAMES: Record<(typeof WALK_LANGUAGES)[number], string> = {
-  en: 'English',
-  sw: 'Kiswahili',
-  it: 'Italiano',
-  de: 'Deutsch',
-  fr: 'Français',
-};
 
 const recordWord = (): Html => html`● Record`;
 
@@ -48,8 +40,8 @@ export async function v321Record(): Promise<void> {
   openSheet(
     html`${sheetHead(html`Record walk stops`, {
       sub: html`For guides registered at Marhalo Zandrel HQ. Record each stop in your own voice, in one language; the team listens first. You are paid for every play.`,
-    })}<label class="field">Language<select id="v321L">${WALK_LANGUAGES.map(
-      key => html`<option value="${key}">${NAMES[key]}</option>`,
+    })}<label class="field">Language<select id="v321L">${V37_LANGS.map(
+      ([code, name]) => html`<option value="${code}">${name}</option>`,
     )}</select></label>${V3W.list.length ? V3W.list.map(walkGroup) : empty(html`No walks yet.`, false)}`,
   );
 }

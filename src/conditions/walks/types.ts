@@ -32,6 +32,3 @@ export interface StopRecording {
   id: number;
   guide: string;
 }
-
-/** The languages that guides record in. */
-export const WALK_LANGUAGES = ['en', 'sw', 'it', 'de', 'fr'] as const;

@@ -1,5 +1,6 @@
 import './comments.css';
 import { api } from '../../server/requests/api';
+import { sayOnce } from '../../server/requests/one-tap';
 import { SV } from '../../server/state';
 import { type Html, html, join, label } from '../../shell/markup';
 import { call, on, run, tap } from '../../shell/operations-table';
@@ -69,7 +70,8 @@ export async function v31CPost(): Promise<void> {
   }
   const of = key;
   try {
-    const comment = await api<Comment>('POST', 'comments', { k: of, body });
+    const comment = await sayOnce<Comment>('comments', { k: of, body });
+    if (!comment) return;
     countSaid(of, 1);
     if (key !== of) return;
     field().value = '';

@@ -1,9 +1,11 @@
 import './reviews.css';
 import { ratedNow, starText } from '../../places/card/stars';
+import { reviewFields, reviewIn } from '../../places/reviews/review-fields';
 import { api } from '../../server/requests/api';
+import { sayOnce } from '../../server/requests/one-tap';
 import { SV } from '../../server/state';
 import { type Html, html, join, nothing } from '../../shell/markup';
-import { call, on, run, tap } from '../../shell/operations-table';
+import { call, on, run, self, tap } from '../../shell/operations-table';
 import { $, draw, insert } from '../../shell/page';
 import { toast } from '../../shell/toast';
 import { hidePanel, panel, panelHead, showPanel } from '../feed/panel';
@@ -13,15 +15,17 @@ import { saidRow } from './said';
 
 /** What guests say about a thing, with their stars. */
 
-const shown = { key: '', stars: 0 };
+/** What the panel is about. */
+let about = '';
 
 const sheet = (): Html =>
-  html`${panelHead('k6rv', html`<span id="k6rt"></span>`)}<p class="dp-sum" id="k6ra"></p><div class="dp-l" id="k6rl"></div><div id="k6rst" class="dp-st"></div><form class="dp-f" ${on(
+  html`${panelHead('k6rv', html`<span id="k6rt"></span>`)}<p class="dp-sum" id="k6ra"></p><div class="dp-l" id="k6rl"></div><form class="dp-r" id="k6rst" novalidate ${on(
     'submit',
     'v336RPost',
-  )}><input id="k6rin" aria-label="Your review" placeholder="What was it like?" maxlength="800" autocomplete="off"><button class="btn">Post</button></form>`;
+    self,
+  )}>${reviewFields()}<button class="btn wide">Post</button></form>`;
 
-const field = (): HTMLInputElement => $<HTMLInputElement>('k6rin')!;
+const form = (): HTMLFormElement => $<HTMLFormElement>('k6rst')!;
 
 /** None when it cannot be read. */
 async function read(key: string): Promise<Said | undefined> {
@@ -43,33 +47,16 @@ const none = (said?: Said): Html =>
 
 export const v336RRow = (review: Review): Html => saidRow(review, 'k6r-', call('v336RDel', review.id));
 
-function paintStars(): void {
-  const all = [1, 2, 3, 4, 5].map(
-    n =>
-      html`<button type="button" aria-label="${n === 1 ? html`1 star` : html`${n} stars`}" aria-pressed="${String(
-        n <= shown.stars,
-      )}" ${tap('v336Star', n)}>★</button>`,
-  );
-  draw($('k6rst'), html`<span>Your rating</span>${all}`);
-}
-
-/** The same star again takes the rating back. */
-export function v336Star(n: number): void {
-  shown.stars = shown.stars === n ? 0 : n;
-  paintStars();
-}
-
 export async function v336Reviews(key: string, title = ''): Promise<void> {
   panel('k6rv', 'Reviews', sheet);
-  Object.assign(shown, { key, stars: 0 });
+  about = key;
   draw($('k6rt'), title ? html`Reviews of ${title}` : html`Reviews`);
   draw($('k6ra'), nothing);
-  field().value = '';
+  form().reset();
   draw($('k6rl'), html`<p class="dp-wait">…</p>`);
-  paintStars();
   showPanel('k6rv');
   const said = await read(key);
-  if (shown.key !== key) return;
+  if (about !== key) return;
   draw($('k6ra'), html`${said && summary(said)}`);
   draw($('k6rl'), said?.reviews?.length ? join(said.reviews.map(v336RRow)) : none(said));
 }
@@ -77,12 +64,12 @@ export async function v336Reviews(key: string, title = ''): Promise<void> {
 /** The stars of a thing after somebody has given or taken some. */
 async function rateAnew(key: string): Promise<void> {
   const said = await read(key);
-  if (said && shown.key === key) draw($('k6ra'), html`${summary(said)}`);
+  if (said && about === key) draw($('k6ra'), html`${summary(said)}`);
 }
 
-export async function v336RPost(): Promise<void> {
-  const { key, stars } = shown;
-  const body = field().value.trim();
+export async function v336RPost(written: HTMLFormElement): Promise<void> {
+  const key = about;
+  const { stars, body } = reviewIn(written);
   if (!body && !stars) return toast(html`Give it stars or write a few words`);
   if (!SV.user) {
     toast(html`Sign in to write a review`);
@@ -90,14 +77,13 @@ export async function v336RPost(): Promise<void> {
     return void run([call('v30RClose'), call('openAccount', 'in')]);
   }
   try {
-    const review = await api<Review>('POST', 'said', { k: key, body, stars: stars || null });
+    const review = await sayOnce<Review>('said', { k: key, body, stars: stars || null });
+    if (!review) return;
     countSaid(key, 1);
     void rateAnew(key);
     toast(html`Thank you. Your review is up.`);
-    if (shown.key !== key) return;
-    field().value = '';
-    shown.stars = 0;
-    paintStars();
+    if (about !== key) return;
+    written.reset();
     const list = $('k6rl')!;
     list.querySelector('.dp-none')?.remove();
     insert(list, 'prepend', v336RRow(review));
@@ -109,7 +95,7 @@ export async function v336RPost(): Promise<void> {
 
 export async function v336RDel(id: number): Promise<void> {
   const row = $(`k6r-${id}`);
-  const key = row?.closest<HTMLElement>('[data-said]')?.dataset.said ?? shown.key;
+  const key = row?.closest<HTMLElement>('[data-said]')?.dataset.said ?? about;
   try {
     await api('DELETE', `comments/${id}`);
     for (const one of document.querySelectorAll(`#k6r-${id}`)) one.remove();

@@ -82,6 +82,7 @@ test('a filter that hides everything says so, and can be taken off', async () =>
   await run(call('qzfSet', { area: 'Pate', cat: 'shop', max: 1 }, true));
   const place = document.querySelector<HTMLElement>('#v30G')!;
   await stops(() => expect(place.innerText).toContain('Nothing fits the filter.'));
+  expect(all('.dv-week')).toEqual([]);
   place.querySelector('button')!.click();
   await stops(() => expect(grid().length).toBeGreaterThan(30));
 });

@@ -5,6 +5,8 @@ import { V30 } from '../../places/card/v30';
 import { DB } from '../../places/catalogue/db';
 import { v30Item } from '../../places/catalogue/find';
 import { V39_T, V341_N } from '../../places/categories/categories';
+import { itemEntry } from '../../places/feed/feed';
+import { qzfOn, v331Pass } from '../../places/feed/filter';
 import { V30_TAGS } from '../../places/feed/tags';
 import type { CatalogueItem, FeedEntry } from '../../places/types';
 import { hookPoint } from '../../shell/hooks';
@@ -199,7 +201,9 @@ export function v36PlayNew(): void {
 
 /** The strip of the week's new listings; one alone makes none. */
 export function v36Week(): Html | false {
-  const fresh = DB.items.filter(isOfWeek).slice(0, MOST_NEW);
+  const fresh = DB.items
+    .filter(item => isOfWeek(item) && (!qzfOn() || v331Pass(itemEntry(item), item)))
+    .slice(0, MOST_NEW);
   return (
     fresh.length > 1 &&
     html`<section class="dv-week"><h2 class="dg-h"><button ${tap('v36PlayNew')}>${ki('spark')}New this week</button></h2><div class="hscroll">${fresh.map(newCard)}</div></section>`

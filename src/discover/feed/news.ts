@@ -6,6 +6,7 @@ import { SV } from '../../server/state';
 import { now } from '../../shell/clock';
 import { html } from '../../shell/markup';
 import { insert } from '../../shell/page';
+import { countBadge } from '../../shell/parts/count-badge';
 import { storedJson } from '../../shell/storage/stored';
 import { V36 } from '../state';
 import type { NewsCounts } from '../types';
@@ -79,10 +80,8 @@ export function newOfTile(name: string): number {
 /** The number on the Discover button of the bar at the foot. */
 export function v36Dots(): void {
   const icon = document.querySelector('.kn-discover .kn-i');
-  icon?.querySelector('.kn-badge')?.remove();
-  const many = v36Count('discover');
-  if (icon && many > 0)
-    insert(icon, 'append', html`<span class="kn-badge">${many > 99 ? '99+' : many}</span>`);
+  icon?.querySelector('.x-count')?.remove();
+  if (icon) insert(icon, 'append', html`${countBadge(v36Count('discover'))}`);
 }
 
 const marked = (marks: Set<string>, item?: CatalogueItem): boolean =>

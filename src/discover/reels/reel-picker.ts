@@ -3,6 +3,7 @@ import { ki } from '../../shell/icons/icons';
 import { type Html, html, label } from '../../shell/markup';
 import { call, on, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
+import { countBadge } from '../../shell/parts/count-badge';
 import { money0 } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
@@ -24,9 +25,6 @@ const here = (): ReelGroup => groupAt(Math.max(0, V36.cur))!;
 const sum = (groups: readonly ReelGroup[]): number => groups.reduce((many, { l }) => many + l.length, 0);
 const some = (names: readonly string[], most: number): string =>
   [...new Set(names)].slice(0, most).join(', ');
-
-const dot = (many: number | undefined): Html | false =>
-  Boolean(many) && html`<em>${many! > 99 ? '99+' : many}</em>`;
 
 const row = (
   title: Word | Html,
@@ -52,14 +50,14 @@ function categories(): Html {
     )}`;
     return row(v36CatName(group.c), line, jump(group), {
       on: group.c === now.c,
-      dot: dot(V36.news?.items.cats[group.c]),
+      dot: countBadge(V36.news?.items.cats[group.c]),
     });
   });
   return html`${row('‹ Back to Discover', 'Grid, search and New this week', tap(call('v30RClose'), call('v30Discover')))}${rows}${row(
     html`${ki('filter')} Show me…`,
     'Price, rating, or what can be booked here',
     tap('v36Pick', 9),
-    { dot: dot(chosen()) },
+    { dot: countBadge(chosen()) },
   )}`;
 }
 
@@ -89,7 +87,7 @@ function areas(): Html {
       const fresh = group.l.filter(({ nw }) => nw).length;
       return row(html`${group.ar}`, many === 1 ? html`1 listing` : html`${many} listings`, jump(group), {
         on: group === now,
-        dot: dot(fresh),
+        dot: countBadge(fresh),
       });
     })}`;
 }

@@ -145,8 +145,8 @@ test('a review is posted with its stars and taken back by its writer; the listin
   await stops(() => expect(list()).toContain('No reviews yet'));
   await press('Post');
   await stops(() => expect($('#toast').textContent).toContain('Give it stars'));
-  await press('4 stars');
-  type('#k6rin', 'Smoke & <b>salt</b>');
+  $('#k6rst [value="4"]').click();
+  type('#k6rst textarea', 'Smoke & <b>salt</b>');
   await press('Post');
   await stops(() => expect(list()).toContain('Smoke & <b>salt</b>'));
   await stops(() => expect(rated()).toBe('★ 4.0 · 1 rating ★ <b>4.0</b> (1)'));

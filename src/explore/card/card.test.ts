@@ -3,8 +3,9 @@ import { drag } from '../../../test/fingers';
 import { readPage } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { DB } from '../../places/catalogue/db';
+import { PV } from '../../places/catalogue/providers';
 import { installPlaces } from '../../places/install';
-import type { CatalogueItem, FeedEntry } from '../../places/types';
+import type { CatalogueItem, FeedEntry, Provider } from '../../places/types';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { SV } from '../../server/state';
@@ -18,6 +19,7 @@ import { installExplore } from '../install';
 import { cardRow } from './card-row';
 import { k27Dist } from './distance';
 import { k27Highlights } from './highlights';
+import { openUntil } from './open-until';
 import { startPhotoSwipe } from './photo-swipe';
 
 const town = freshTown();
@@ -51,26 +53,22 @@ const LANGONI = [-2.274, 40.903] as const;
 const SHELA = [-2.2945, 40.9148] as const;
 
 test.each([
-  ['Langoni', LANGONI, 'about 7 min walk from Zandrel Town'],
+  ['Langoni', LANGONI, 'about 9 min walk from Zandrel Town'],
   ['Shela', SHELA, 'about 15 min by boat from Zandrel Town'],
   ['Manda', [-2.276, 40.926], 'about 15 min by boat from Zandrel Town'],
-  ['a shore of its own', [-2.2606, 40.902], 'about 10 min by boat from Zandrel Town', 'Pate'],
   ['next door', [-2.2705, 40.902], ''],
   ['another island', [-2.09, 41], ''],
-] as const)(
-  'a listing in %s is as far away as a walk or a boat takes',
-  (name, [lat, lng], far, area: string = name) => {
-    expect(read(k27Dist({ lat, lng, area }))).toBe(far);
-  },
-);
+] as const)('a listing in %s is as far away as a walk or a boat takes', (_, [lat, lng], far) => {
+  expect(read(k27Dist({ lat, lng }))).toBe(far);
+});
 
 test('with a known position it is told from there, and nobody walks across the channel', () => {
   const [lat, lng] = SHELA;
-  const across = { area: 'Ras Kitau', lat: lat - 0.0045, lng: lng + 0.0085 };
+  const across = { lat: lat - 0.0045, lng: lng + 0.0085 };
   S.gps = { lat, lng, acc: 9 };
   expect(read(k27Dist(across))).toBe('about 10 min by boat from Shela');
   S.gps = { lat: -2.09, lng: 41, acc: 9 };
-  expect(read(k27Dist({ area: 'Pate', lat: -2.1, lng: 41 }))).toBe('about 10 min by boat');
+  expect(read(k27Dist({ lat: -2.1, lng: 41 }))).toBe('about 10 min by boat');
   XS.area = 'Zandrel archipelago';
   S.gps = null;
   expect(read(k27Dist(across))).toBe('');
@@ -87,6 +85,19 @@ test.each([
   ['not one alone', { amenities: 'pool', name: 'Place' }, ''],
 ])('highlights: %s', (_, item, shown) => {
   expect(read(k27Highlights(item, { tags: [] }))).toBe(shown);
+});
+
+test.each([
+  ['food', { open_now: false, opens: '11:00' }, 'Closed now, opens 11:00'],
+  ['shop', { open_now: true, closes: '18:00' }, 'Open now, till 18:00'],
+  // Nothing that a guide does stands in a shop.
+  ['service', { open_now: false }, ''],
+])('the card of a business in %s says whether it is open', (category, hours, says) => {
+  const before = PV.list;
+  PV.list = [{ id: 1, slug: 'mine', name: 'Mine', category, ...hours } as Provider];
+  PV.read = Date.now();
+  expect(read(html`${openUntil({ t: 'vendor', id: 'mine' } as FeedEntry)}`)).toBe(says);
+  PV.list = before;
 });
 
 const photos = Array.from({ length: 7 }, (_, at) => `/img/p/item-acc-0001.webp?${at}`);

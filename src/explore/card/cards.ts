@@ -16,6 +16,7 @@ import type { Word } from '../../words';
 import { k27Season } from './best-months';
 import { k27Dist } from './distance';
 import { k27Highlights } from './highlights';
+import { openUntil } from './open-until';
 
 /** A card of the explore sheet as a record; features change it before its markup is written. */
 export interface ExploreCard {
@@ -63,7 +64,7 @@ export const v39Card = hookPoint(
       title,
       sub: entryLine(entry),
       away: nothing,
-      more: nothing,
+      more: html`${openUntil(entry)}`,
       price: entryAmount(entry),
       unit: entry.price ? unitText(entry.unit) : '',
       rating: acts.find(({ name }) => name === 'rating')?.markup ?? nothing,
@@ -80,7 +81,8 @@ export const v39Card = hookPoint(
       heart: heart(entry, title),
       sub: item?.area || entry.sub,
       away: !product && item ? k27Dist(item) : nothing,
-      more: !product && item ? join([k27Season(item), k27Highlights(item, entry)]) : nothing,
+      more:
+        !product && item ? join([openUntil(entry), k27Season(item), k27Highlights(item, entry)]) : nothing,
       buttons: acts.flatMap(({ name, markup }) => (ELSEWHERE.includes(name) ? [] : markup)),
     };
   },

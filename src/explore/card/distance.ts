@@ -1,9 +1,11 @@
+import { llXY } from '../../map/units';
 import { areaPoint, kmApart, nearestArea } from '../../places/catalogue/area-points';
 import type { CatalogueItem } from '../../places/types';
 import { XS } from '../../shell/explore/explore-state';
 import { type Html, html, nothing } from '../../shell/markup';
 import { S } from '../../shell/state';
 import { k29T } from '../../shell/text/words';
+import { walkMinutes } from '../../town/walking/on-foot';
 import { V341 } from '../category/state';
 
 /** How far away a listing is, said on its card. */
@@ -31,27 +33,20 @@ export function k27From(): Origin | undefined {
   return at && { at, area };
 }
 
-/** Nobody walks from one shore to another, and what lies far off has shores of its own. */
-const FAR = /pate|faza|siyu|kizingitini|kiwayu|mainland|mokowe|mpeketoni/i;
-const K27_SIDE = (area: string): string =>
-  /manda|ras kitau/i.test(area) ? 'manda' : FAR.test(area) ? 'far' : 'town';
-
 /** Nearer than this it is here; further than that nobody goes on foot, or for a day, km. */
 const HERE = 0.12;
 const ON_FOOT = 1.6;
 const BY_BOAT = 14;
 
-const walking = (km: number): number => Math.max(2, Math.round(13 * km));
 const sailing = (km: number): number => Math.max(5, 5 * Math.round((5 + 3.2 * km) / 5));
 
 /** "about 7 min walk from Shela"; nothing when it is here, far away, or nobody knows. */
-export function k27Dist({ lat, lng, area }: Pick<CatalogueItem, 'lat' | 'lng' | 'area'>): Html {
+export function k27Dist({ lat, lng }: Pick<CatalogueItem, 'lat' | 'lng'>): Html {
   const from = k27From();
   if (!from || lat == null || lng == null) return nothing;
   const km = kmApart(from.at, [lat, lng]);
-  const side = K27_SIDE(area);
-  const walk = side !== 'far' && side === K27_SIDE(from.area || area) && km <= ON_FOOT;
-  if (km < HERE || (!walk && km > BY_BOAT)) return nothing;
-  const far = walk ? html`about ${walking(km)} min walk` : html`about ${sailing(km)} min by boat`;
+  const minutes = km <= ON_FOOT && walkMinutes(llXY(...from.at), llXY(lat, lng));
+  if (km < HERE || (!minutes && km > BY_BOAT)) return nothing;
+  const far = minutes ? html`about ${minutes} min walk` : html`about ${sailing(km)} min by boat`;
   return html`<i>${far}</i>${from.area && html` <i>${k29T('from {1}|area', from.area)}</i>`}`;
 }

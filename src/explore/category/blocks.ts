@@ -1,6 +1,8 @@
 import { V343_C } from '../../places/categories/added-categories';
+import { qzfOn } from '../../places/feed/filter';
 import { hookPoint } from '../../shell/hooks';
 import { Html, html, isEmpty, label, nothing } from '../../shell/markup';
+import { v331FBtn } from '../filter/filter-button';
 import { forYou } from '../for-you/for-you';
 import { groupsPage } from '../groups/groups-page';
 import { shopLine } from '../shelves/shop-line';
@@ -46,6 +48,7 @@ const keepExploring: Row = { name: 'keep exploring', draw: k29PageEnd };
 
 /** Everything on a category page, from top to bottom. */
 export const PAGE: Row[] = [
+  { name: 'filter', draw: () => qzfOn() && v331FBtn() },
   { name: 'lead line', draw: leadLine },
   { name: 'tiles', whole: true, draw: k23Tiles },
   { name: 'sailing today', whole: true },

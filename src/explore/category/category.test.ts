@@ -117,6 +117,13 @@ test('an area without anything says so and leads back to everything', async () =
   expect(block('top picks')).not.toBeNull();
 });
 
+test('a filter that is on is named on the page, and can be taken off there', async () => {
+  await run(call('qzfSet', { area: 'Manda' }));
+  await vi.waitFor(() => expect(block('filter').textContent).toContain('Manda'));
+  await press('Reset the filter');
+  await vi.waitFor(() => expect(block('filter')).toBeNull());
+});
+
 test.each([
   ['All categories', 'All'],
   ['Boats & transport', 'Boats'],

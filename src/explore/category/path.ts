@@ -18,7 +18,7 @@ export function pathLine(category: string): Html {
   const { sub, area } = V341;
   const alone = !sub && !area;
   const name = alone ? label(tabOf(category)?.n ?? V341_N[category]!) : shortName(category);
-  return html`<h1>${step(name, alone, '')}</h1>${
+  return html`<h2>${step(name, alone, '')}</h2>${
     sub && html`<i aria-hidden="true">›</i>${step(label(choiceName(category, sub)), !area, sub)}`
   }${area && html`<i aria-hidden="true">›</i><b>${area}</b>`}`;
 }

@@ -32,9 +32,6 @@ const ASKS: Record<string, Word> = {
   svc: 'What do you need a hand with?',
 };
 
-/** So many areas are offered. */
-const AREAS = 12;
-
 /** Who comes to stay; people that were chosen elsewhere are adults, as far as they are no children. */
 function guests(): typeof V341.g {
   const { g } = V341;
@@ -67,10 +64,7 @@ const FIELDS: Record<Field, (category: string) => Html> = {
       value: V341.q,
     }),
   area: () =>
-    html`<label class="k11s-c"><small>Where in Zandrel</small><select name="area" ${on('change', 'v341Pick', V341.sub, value)}><option value="">All of Zandrel</option>${V36_AREAS.slice(
-      0,
-      AREAS,
-    ).map(area => html`<option ${area === V341.area && 'selected'}>${area}</option>`)}</select></label>`,
+    html`<label class="k11s-c"><small>Where in Zandrel</small><select name="area" ${on('change', 'v341Pick', V341.sub, value)}><option value="">All of Zandrel</option>${V36_AREAS.map(area => html`<option ${area === V341.area && 'selected'}>${area}</option>`)}</select></label>`,
   dates: category =>
     cell(category === 'stay' ? 'Check-in — check-out' : 'When', datesText(), tap('v341When', category)),
   guests: () => cell('Rooms and guests', guestsText(), tap('v341Guests')),
@@ -138,7 +132,7 @@ export function v341Guests(): void {
     html`${sheetHead(html`Rooms and guests`)}${ROWS.map(
       ([key, name]) =>
         html`<div class="k11s-n"><span>${label(name)}</span>${stepper(g[key], tap('guestCount', key, -1), tap('guestCount', key, 1))}</div>`,
-    )}<button class="btn wide" ${tap(call('closeSheet'), call('v341Refresh'))}>Done</button>`,
+    )}<button class="btn wide" ${tap(call('closeSheet'), call('v341Refresh'))}>${label('Done|button')}</button>`,
   );
 }
 

@@ -3,12 +3,11 @@ import { V343_C } from '../../places/categories/added-categories';
 import { V45_ORD, V341_N } from '../../places/categories/categories';
 import { SV } from '../../server/state';
 import { ki } from '../../shell/icons/icons';
-import { IGI } from '../../shell/icons/igi';
 import { type Html, html, label } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
 import { k29T } from '../../shell/text/words';
-import { bell, cartCount } from '../../shell/views/view-head';
+import { bell, cartIcon } from '../../shell/views/view-head';
 import type { Word } from '../../words';
 import { outOfView } from '../home/home';
 import { iconOf } from '../home/tabs';
@@ -48,9 +47,7 @@ export const topBar = (): Html =>
     ...Object.keys(V343_C),
   ].map(
     category,
-  )}<button aria-label="All categories" ${tap('v343All')}>${ki('grid')}<span>All</span></button></nav><div class="x-icons">${SV.user && bell()}<button aria-label="Cart" ${tap('v30Cart')}>${IGI.bag!(false)}${
-    cartCount() > 0 && html`<i class="x-count">${cartCount()}</i>`
-  }</button></div></header>`;
+  )}<button aria-label="All categories" ${tap('v343All')}>${ki('grid')}<span>All</span></button></nav><div class="x-icons">${SV.user && bell()}${cartIcon()}</div></header>`;
 
 /** Draws the bar again where something has changed; its icons stay where they were scrolled to. */
 export function drawTop(): void {

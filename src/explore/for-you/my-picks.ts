@@ -18,7 +18,7 @@ export function v341Mine(): void {
         : html`This phone remembers the last ${count} things you opened, to avoid showing them again and to find more like them.`;
   openSheet(
     html`${sheetHead(html`My picks`, {
-      sub: html`Suggestions follow the hour, where you are and what you open. All of it stays on this phone.`,
+      sub: html`Suggestions follow the hour, where you are and what you open. The town only counts which kinds of things and which areas are opened, without a name.`,
     })}<form novalidate ${on('submit', 'v341MineSave', self)}>${field(
       'text',
       'budget',

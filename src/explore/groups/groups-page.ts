@@ -1,5 +1,5 @@
 import './groups.css';
-import { itemBySrv } from '../../places/catalogue/merge';
+import { itemBySrv } from '../../places/catalogue/find';
 import { V343_C } from '../../places/categories/added-categories';
 import { itemEntry } from '../../places/feed/feed';
 import { type Html, html, label } from '../../shell/markup';

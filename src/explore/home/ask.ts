@@ -13,6 +13,7 @@ const people = (): Html => (V42.n === 1 ? html`1 person` : html`${V42.n} people`
 export function v45AskLine(category: CategoryKey): Html {
   const { a, b, nSet } = V42;
   if (category === 'her') return html`Towns, forts, mosques, ruins and culture`;
+  if (category === 'boats') return html`A boat from any jetty, now`;
   if (category === 'shop') return html`Made in Zandrel · shipped anywhere`;
   if (category === 'stay')
     return html`${a ? [a, b].filter(Boolean).map(nice).join(' – ') : html`Any dates`} · ${nSet ? guests() : html`add guests`}`;
@@ -35,7 +36,7 @@ export function quickTiles(category: CategoryKey): Html | false {
   const tiles = tabOf(category)!.chips.filter(({ action }) => allBuilt(action));
   return (
     tiles.length > 0 &&
-    html`<div class="v39-chips" data-for="${category}" hidden>${tiles.map(
+    html`<div class="v39-chips hscroll" data-for="${category}" hidden>${tiles.map(
       ({ title, line, action }, index) =>
         html`<button class="${category === 'boats' && index === 0 && 'key'}" ${tap(action)}><b>${label(title)}</b><small>${label(line)}</small></button>`,
     )}</div>`

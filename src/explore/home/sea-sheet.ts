@@ -17,7 +17,7 @@ import { type Html, html, label } from '../../shell/markup';
 import { allBuilt, built, call, tap } from '../../shell/operations-table';
 import { sheetHead, tag, tags } from '../../shell/parts/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
-import { joined, money } from '../../shell/text/text';
+import { grouped, joined, money } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import { goOn } from '../../shell/views/go-on';
 import { staying } from '../../shell/views/staying';
@@ -115,7 +115,7 @@ function captainLine(captain: CaptainCard): Html {
   const { id, name, photo, rating, trips: sailed, headline } = captain;
   const text = html`<i>${photo ? html`<img src="${img(photo)}" alt="" data-lost="remove">` : ki('kofia')}</i><span><b>${html`Capt. ${name}`}</b>${
     rating && ` · ${starText(rating.stars)}`
-  }${sailed && html` · ${sailed.toLocaleString()} trips`}</span>`;
+  }${sailed && html` · ${grouped(sailed)} trips`}</span>`;
   const page = call('v327Person', id);
   return html`${allBuilt(page) ? html`<button class="sea-c" ${tap(page)}>${text}</button>` : html`<p class="sea-c">${text}</p>`}${
     headline && html`<p class="mut">${headline}</p>`

@@ -13,6 +13,7 @@ import { S } from '../../shell/state';
 import { money } from '../../shell/text/text';
 import { seasons } from '../card/best-months';
 import { cardRow, fillRows } from '../card/card-row';
+import { openUntil } from '../card/open-until';
 import { type PlainCard, plainCard } from '../card/plain-card';
 import { drawForYou } from '../for-you/home-section';
 import { markOf } from '../groups/groups';
@@ -139,6 +140,7 @@ export function drawSection(home: HTMLElement, category: CategoryKey): void {
       now.instead,
       now.row,
       seasons(now.row),
+      now.row.map(openUntil),
       now.row.map(markOf),
       now.row.map(photoOf),
       S.lang,

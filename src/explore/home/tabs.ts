@@ -81,8 +81,11 @@ const closed = (count: number): Html => html`+${count} more`;
 
 /** The bar, and the panel that its last button opens. */
 export function tabBar(): Html {
+  const bar = v39Tabs();
   const rest = k28RestList();
-  return html`<div class="v39-tabs hscroll" role="tablist" aria-label="Categories">${v39Tabs().map(button)}${
+  return html`<div class="v39-tabs hscroll"><div role="tablist" aria-label="Categories">${bar.filter(({ key }) => key).map(button)}</div>${bar
+    .filter(({ key }) => !key)
+    .map(button)}${
     rest.length > 0 &&
     html`<button class="k28mb" aria-expanded="false" aria-controls="k28mr" ${tap('k28More', self)}>${ki(
       'grid',

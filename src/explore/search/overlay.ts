@@ -1,3 +1,5 @@
+import { resultsText } from '../../shell/parts/parts';
+import { say } from '../../shell/toast';
 import './overlay.css';
 import { k26Vocab } from '../../places/search/suggest';
 import { keepIndex, whenMade } from '../../places/search/word-index';
@@ -145,7 +147,11 @@ export function xSearchRun(): void {
   moved = false;
   whenMade(again);
   clearTimeout(standing);
-  if (text.length >= 3) standing = setTimeout(() => searched(text, count), STANDS);
+  if (text.length >= 3)
+    standing = setTimeout(() => {
+      say(resultsText(count));
+      searched(text, count);
+    }, STANDS);
 }
 
 /** A letter more or less. A blank at the end asks for nothing else. */

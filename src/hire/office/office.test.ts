@@ -1,7 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { press, readPage } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
-import { installBusiness } from '../../business/install';
 import { installPlaces } from '../../places/install';
 import { signedIn } from '../../server/account/account';
 import { installServer } from '../../server/install';
@@ -9,11 +8,12 @@ import { svInit } from '../../server/link/start';
 import { SV } from '../../server/state';
 import { installShell, startShell } from '../../shell/install';
 import { call, run } from '../../shell/operations-table';
+import { installHire } from '../install';
 import type { HireServices, OfficeWorker } from '../types';
 import type { OfficeHire } from './state';
 
 readPage();
-for (const install of [installShell, installServer, installPlaces, installBusiness]) install();
+for (const install of [installShell, installServer, installPlaces, installHire]) install();
 startShell();
 
 const sheet = (): HTMLElement => document.querySelector('#sheetInner')!;

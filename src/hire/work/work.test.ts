@@ -1,7 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { press, readPage } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
-import { installBusiness } from '../../business/install';
 import { installPlaces } from '../../places/install';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
@@ -9,11 +8,12 @@ import { SV } from '../../server/state';
 import { installShell, startShell } from '../../shell/install';
 import { call, run, self } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
+import { installHire } from '../install';
 import type { HireWorker } from '../types';
 import type { CallOut, WorkPage } from './types';
 
 readPage();
-for (const install of [installShell, installServer, installPlaces, installBusiness]) install();
+for (const install of [installShell, installServer, installPlaces, installHire]) install();
 startShell();
 
 const sheet = (): string => document.querySelector<HTMLElement>('#sheetInner')!.innerText;

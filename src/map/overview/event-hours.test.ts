@@ -22,5 +22,8 @@ test.each([
   const event = { id: 1, title: 'Market', kind: 'market', starts: '2026-03-10', time, price: 0 };
   clock.now = () => Date.parse(`2026-03-10T${hour}:00+03:00`);
   const [shown] = v8Live([event]);
-  expect(shown ? eventLabel(shown).name!.art.text : 'over').toContain(state);
+  const label = shown && eventLabel(shown);
+  expect(label?.name!.art.text ?? 'over').toContain(state);
+  // Nobody gathers hours before it begins.
+  expect(label?.mark!.art.text.includes('<g') ?? false).toBe(state === 'on now');
 });

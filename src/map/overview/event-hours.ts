@@ -24,12 +24,19 @@ const later = (time: string): string => {
   return hour < 24 ? `${two(hour)}${time.slice(2)}` : MIDNIGHT;
 };
 
-/** From when to when an event lasts on each of its days; none when only people know, as "At low tide". */
-function hoursOf({ time = '' }: EventRecord): [from: string, to: string] | undefined {
+type Hours = [from: string, to: string];
+
+/** From when to when an event lasts on each of its days, if its words hold a time. */
+export function saidHours({ time = '' }: EventRecord): Hours | undefined {
   const [from, to] = timesIn(time);
-  if (!from) return !time || /all day/i.test(time) ? ['00:00', MIDNIGHT] : undefined;
   // What ends in the small hours goes on for the rest of its day.
-  return [from, to === undefined ? later(from) : to > from ? to : MIDNIGHT];
+  return from ? [from, to === undefined ? later(from) : to > from ? to : MIDNIGHT] : undefined;
+}
+
+/** The same; an event without a time lasts all day, and of others only people know, as "At low tide". */
+function hoursOf(event: EventRecord): Hours | undefined {
+  const allDay = !event.time || /all day/i.test(event.time);
+  return saidHours(event) ?? (allDay ? ['00:00', MIDNIGHT] : undefined);
 }
 
 const lastDay = ({ starts, ends }: EventRecord): string => ends || starts;

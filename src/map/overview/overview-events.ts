@@ -49,18 +49,19 @@ const EVENT_ART: [fits: RegExp, art: () => Html][] = [
   [/(?:)/, crowdArt],
 ];
 
-/** An event with its people and its name. */
+/** An event with its name, and with its people while it goes on. */
 export function eventLabel(event: EventRecord): OverviewLabel {
   const about = wordsOf(event);
   const title = short(event.title);
-  const words = isOn(event) ? k29T('{1} · on now', title) : k29T('{1} · soon', title);
+  const on = isOn(event);
+  const words = on ? k29T('{1} · on now', title) : k29T('{1} · soon', title);
   return {
     id: `event ${event.id}`,
     at: v8EvPos(event),
     act: `event:${event.id}`,
     rank: 3,
     mark: {
-      art: html`<circle class="ov-halo" r="22"/>${EVENT_ART.find(([fits]) => fits.test(about))![1]()}`,
+      art: html`<circle class="ov-halo" r="22"/>${on && EVENT_ART.find(([fits]) => fits.test(about))![1]()}`,
       box: [-18, -16, 18, 4],
     },
     name: v8Pill(`${about.includes('yoga') ? '🧘' : '🎉'} ${words}`, 0, 16, '#c1272d'),

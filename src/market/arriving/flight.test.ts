@@ -3,6 +3,7 @@ import { page } from 'vitest/browser';
 import { press } from '../../../test/frame';
 import { guestWithCart, openMarket } from '../../../test/market';
 import { V30 } from '../../places/card/v30';
+import { noteOf } from '../../places/orders/booking-note';
 import type { CatalogueItem } from '../../places/types';
 import { townDay } from '../../shell/calendar/dates';
 import { call, run } from '../../shell/operations-table';
@@ -47,9 +48,9 @@ test('a landing puts the boat and a porter into the cart, once for each day', as
   await page.getByLabelText('Flight').fill('5Y 210');
   await press('Add to cart');
   await vi.waitFor(() => expect(S.tab).toBe('k42c'));
-  const note = 'Flight 5Y 210 lands 12:00 · 4 people';
+  const note = 'Flight 5Y 210 lands 12:00';
   expect(V30.cart).toMatchObject([
-    { date: day, note },
+    { date: day, people: 4, note },
     { date: day, qty: 1, note: `Meet the airport boat · ${note}` },
   ]);
 
@@ -57,6 +58,6 @@ test('a landing puts the boat and a porter into the cart, once for each day', as
   await page.getByLabelText('Landing day').fill(day);
   await page.getByLabelText('A porter for the bags').click();
   await press('Add to cart');
-  await vi.waitFor(() => expect(V30.cart[0]!.note).toBe('Flight — lands 12:00 · 4 people'));
+  await vi.waitFor(() => expect(noteOf(V30.cart[0]!)).toBe('4 people · Flight — lands 12:00'));
   expect(V30.cart).toHaveLength(2);
 });

@@ -1,7 +1,7 @@
-import { peopleNote } from '../../places/catalogue/order-words';
 import '../../shell/parts/steps.css';
 import { DB } from '../../places/catalogue/db';
 import { v42Person } from '../../places/categories/sections';
+import { ownWords } from '../../places/orders/booking-note';
 import type { CatalogueItem } from '../../places/types';
 import { townDay } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
@@ -67,10 +67,11 @@ export function v44FlightAdd(form: HTMLFormElement): void {
   const boat = airportBoat();
   if (!boat) return toast(html`No airport boat is listed yet`);
   // The business reads it, so it is in English.
-  const note = joined(`Flight ${typed(form, 'flight') || '—'} lands ${typed(form, 'at')}`, peopleNote(V42.n));
-  v42CartAdd(boat, v42Person(boat) ? V42.n : 1, day, note);
+  const note = ownWords(`Flight ${typed(form, 'flight') || '—'} lands ${typed(form, 'at')}`);
+  const people = { people: V42.n };
+  v42CartAdd(boat, v42Person(boat) ? V42.n : 1, day, note, people);
   const carrier = input(form, 'porter')?.checked && porter();
-  if (carrier) v42CartAdd(carrier, 1, day, joined('Meet the airport boat', note));
+  if (carrier) v42CartAdd(carrier, 1, day, joined('Meet the airport boat', note), people);
   closeSheet();
   toast(carrier ? html`Airport boat and porter added` : html`Airport boat added`);
   run(call('v42Checkout'));

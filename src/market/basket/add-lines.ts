@@ -1,4 +1,4 @@
-import { itemBySrv } from '../../places/catalogue/merge';
+import { itemBySrv } from '../../places/catalogue/find';
 import { v30Add } from '../cart/cart';
 import type { CareLine } from '../types';
 

@@ -1,6 +1,6 @@
 import './basket.css';
 import { unitText } from '../../places/catalogue/buying';
-import { itemBySrv } from '../../places/catalogue/merge';
+import { itemBySrv } from '../../places/catalogue/find';
 import { api } from '../../server/requests/api';
 import { sendForm } from '../../server/requests/send-form';
 import { SV } from '../../server/state';

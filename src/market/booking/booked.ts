@@ -1,12 +1,12 @@
 import { DB } from '../../places/catalogue/db';
-import { peopleNote } from '../../places/catalogue/order-words';
 import { v42Person, v42Total } from '../../places/categories/sections';
 import { costOf } from '../../places/prices/day-prices';
 import type { CatalogueItem } from '../../places/types';
 import { daysBetween, runs, townClock, townDay } from '../../shell/calendar/dates';
 import { hookPoint } from '../../shell/hooks';
-import { joined, type LineExtras } from '../cart/cart';
+import type { LineExtras } from '../cart/cart';
 import { V42, V44 } from '../state';
+import type { CartLine } from '../types';
 import { extrasOf } from './booking-extras';
 
 /** What the open booking would put into the cart, as it is chosen now. */
@@ -17,12 +17,8 @@ export interface Booked {
   item: CatalogueItem;
   qty: number;
   date: string;
-  note: string;
   extras: LineExtras;
 }
-
-const nightsNote = (count: number): string => (count === 1 ? '1 night' : `${count} nights`);
-const people = (): string => peopleNote(V42.n);
 
 /** The rooms of a stay: all that the same business lets. */
 export const roomsOf = ({ shop }: CatalogueItem): CatalogueItem[] =>
@@ -54,17 +50,17 @@ export const chosenRooms = (item: CatalogueItem): CatalogueItem[] => {
   return rooms.length || !pick[item.id] ? rooms : [item];
 };
 
-/** The nights of a stay in runs, each with what its note says of the end. */
-export function nightRuns(): { date: string; nights: number; end: string }[] {
+/** The nights of a stay in runs, each with how it was picked. */
+export function nightRuns(): { date: string; nights: number; by: CartLine['nights'] }[] {
   const pick = V44.bsel;
   if (pick && pick.mode !== 'range')
     return runs(pick.dates).map(run => ({
       date: run[0]!,
       nights: run.length,
-      end: joined(nightsNote(run.length), pick.mode === 'months' && 'monthly stay'),
+      by: pick.mode === 'months' ? 'months' : 'days',
     }));
   const nights = v42Nights();
-  return nights ? [{ date: V42.a, nights, end: `check-out ${V42.b}` }] : [];
+  return nights ? [{ date: V42.a, nights, by: 'range' }] : [];
 }
 
 /** The days that are chosen, as far as they are. */
@@ -94,23 +90,21 @@ export const bookedLines = (item: CatalogueItem): Booked[] =>
 
 function plainLines(item: CatalogueItem): Booked[] {
   const { q, t } = V42.bk!;
-  if (item.cat === 'shop') return [{ item, qty: q, date: '', note: '', extras: {} }];
+  if (item.cat === 'shop') return [{ item, qty: q, date: '', extras: {} }];
   if (item.cat === 'stay')
-    return nightRuns().flatMap(({ date, nights, end }) =>
+    return nightRuns().flatMap(({ date, nights, by }) =>
       chosenRooms(item).map(room => ({
         item: room,
         qty: nights,
         date,
-        note: joined(people(), end),
-        extras: v42Person(room) ? { people: V42.n } : {},
+        extras: { people: V42.n, nights: by },
       })),
     );
   return bookedDays().map(date => ({
     item,
     qty: asManyAsPeople(item),
     date,
-    note: joined(t && `Time ${t}`, (v42Person(item) || V42.nSet) && people()),
-    extras: {},
+    extras: { time: t || undefined, people: v42Person(item) || V42.nSet ? V42.n : undefined },
   }));
 }
 

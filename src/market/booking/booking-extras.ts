@@ -5,7 +5,7 @@ import { call, on, run, self } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { money } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
-import { joined, type LineExtras, optionNote } from '../cart/cart';
+import type { LineExtras } from '../cart/cart';
 import { V42, V316, V317, type Variant } from '../state';
 
 /** What the booking sheet offers beside day and number: an option, gift wrap, a question, and the news of the day. */
@@ -18,7 +18,7 @@ export function extrasOf(item: CatalogueItem, wrapped = true): LineExtras {
   const option = chosenOption(item);
   const gift = wrapped ? chosenGift(item) : null;
   return {
-    ...(option && { variant: option.id, delta: option.price_delta }),
+    ...(option && { variant: option.id, option: option.name, delta: option.price_delta }),
     ...(gift && { gift: 1, gift_msg: gift.msg, wrap: gift.wrap }),
   };
 }
@@ -32,15 +32,18 @@ type Adding = [
 ];
 type Given = [item: CatalogueItem, qty: number, date?: string, note?: string, extras?: LineExtras];
 
-/** Steps on adding to the cart: the note names what was chosen. The gift wrap serves once. */
-export function addOption(...[item, qty, date, note, extras]: Given): Adding {
-  const name = chosenOption(item)?.name;
-  return [item, qty, date, joined(note, name && optionNote(name)), { ...extrasOf(item), ...extras }];
-}
+/** Steps on adding to the cart. The gift wrap serves once. */
+export const addOption = (...[item, qty, date, note, extras]: Given): Adding => [
+  item,
+  qty,
+  date,
+  note,
+  { ...extrasOf(item), ...extras },
+];
 
 export function addGift(...[item, qty, date, note, extras]: Given): Adding {
   if (!chosenGift(item)) return [item, qty, date, note, extras];
-  const wrapped: Adding = [item, qty, date, joined(note, 'Gift wrap'), { ...extrasOf(item), ...extras }];
+  const wrapped: Adding = [item, qty, date, note, { ...extrasOf(item), ...extras }];
   V317.gift = null;
   return wrapped;
 }

@@ -4,19 +4,20 @@ import { forSale } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
 import { k31Det } from '../../places/catalogue/item-record';
 import { seen } from '../../places/catalogue/phone-lists';
-import { qzSec, v42Dated, v42Person } from '../../places/categories/sections';
+import { isRide, qzSec, v42Dated, v42Person } from '../../places/categories/sections';
 import { listingPicture } from '../../places/listing-art/listing-art';
+import { ownWords } from '../../places/orders/booking-note';
 import { dotted } from '../../places/page/place-data';
 import { costOf, readPrices } from '../../places/prices/day-prices';
 import type { CatalogueItem } from '../../places/types';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { type CalendarPick, cal } from '../../shell/calendar/calendar';
-import { add, from, nice, townDay } from '../../shell/calendar/dates';
+import { add, from, nice, townClock, townDay } from '../../shell/calendar/dates';
 import type { Block } from '../../shell/explore/explore-sheet';
 import { hookPoint } from '../../shell/hooks';
 import { type Html, html, label, nothing } from '../../shell/markup';
-import { type Action, call, run, tap } from '../../shell/operations-table';
+import { type Action, call, on, run, self, tap, value } from '../../shell/operations-table';
 import { $, draw, redraw } from '../../shell/page';
 import { nightsText, sheetHead } from '../../shell/parts/parts';
 import { stepper } from '../../shell/parts/stepper';
@@ -92,6 +93,23 @@ function startTimes(): Html | false {
   );
 }
 
+/** A ride without start times of its own comes at the hour that is asked for. */
+const asksHour = (item: CatalogueItem): boolean => isRide(item) && !V42.bk!.times.length;
+
+const AIRPORT = /airport|flight/i;
+
+function hour({ name }: CatalogueItem): Html {
+  const { t, flight = '' } = V42.bk!;
+  return html`<label class="bk-r"><span>Pick me up at</span><input type="time" name="hour" value="${t}" ${on('change', 'v42Time', value)}></label>${
+    AIRPORT.test(name) &&
+    html`<label class="bk-r"><span>Flight</span><input name="flight" maxlength="10" autocomplete="off" autocapitalize="characters" value="${flight}" ${on(
+      'input',
+      'v42Flight',
+      self,
+    )}></label>`
+  }`;
+}
+
 function choices(item: CatalogueItem): Html {
   const { q } = V42.bk!;
   const quantity = (what: Word): Html =>
@@ -108,7 +126,7 @@ function choices(item: CatalogueItem): Html {
 export const v42BookHTML = hookPoint('v42BookHTML', (): Block[] => {
   const item = V42.bk && v30Item(V42.bk.id);
   if (!item) return [];
-  const times = !['shop', 'stay'].includes(item.cat) && startTimes();
+  const times = !['shop', 'stay'].includes(item.cat) && (asksHour(item) ? hour(item) : startTimes());
   return [...(times ? [{ name: 'times', markup: times }] : []), { name: 'choices', markup: choices(item) }];
 }, ['seats', 'people and food on board', 'least price', 'children on board', 'shared trip', 'hired help']);
 
@@ -126,18 +144,22 @@ function summary(item: CatalogueItem, lines: Booked[]): Html {
   if (!lines.length) return html`Pick a date`;
   return dotted(
     lines.length > 1 ? html`${lines.length} days` : nice(lines[0]!.date),
-    t || (times.length > 0 && whyNoTime()),
+    t && !isGone(lines, t) ? t : (times.length > 0 || asksHour(item)) && whyNoTime(item),
   );
 }
 
-function whyNoTime(): Html {
-  if (timesToChoose().length) return html`Pick a time`;
+const isGone = (lines: Booked[], time: string): boolean =>
+  time <= townClock() && lines.some(({ date }) => date === townDay());
+
+function whyNoTime(item: CatalogueItem): Html {
+  if (timesToChoose().length || asksHour(item)) return html`Pick a time`;
   return timesLeft().length ? html`No tide for it that day` : html`Too late that day`;
 }
 
-function isReady(lines: Booked[]): boolean {
+function isReady(item: CatalogueItem, lines: Booked[]): boolean {
   const { t, times } = V42.bk!;
-  return lines.length > 0 && (!times.length || timesToChoose().includes(t));
+  if (!lines.length) return false;
+  return asksHour(item) ? t !== '' && !isGone(lines, t) : !times.length || timesToChoose().includes(t);
 }
 
 function foot(item: CatalogueItem): Html {
@@ -146,7 +168,7 @@ function foot(item: CatalogueItem): Html {
   const asks = item.cat !== 'shop' && item.bookType !== 'instant';
   return html`<div class="ct-sum"><span>${summary(item, lines)}</span><b>${sum ? money0(sum) : '—'}</b></div><button class="btn gold wide" ${tap(
     'v42BAdd',
-  )} ${!isReady(lines) && 'disabled'}>${item.cat === 'shop' ? html`Add to cart` : html`Book`}</button><p class="mut">${
+  )} ${!isReady(item, lines) && 'disabled'}>${item.cat === 'shop' ? html`Add to cart` : html`Book`}</button><p class="mut">${
     asks
       ? html`The business confirms first. Nothing is charged until then.`
       : html`Fees included · nothing is charged until you pay`
@@ -282,6 +304,12 @@ export function v42Time(at: string): void {
   v42BRe();
 }
 
+/** Kept as it is typed; the field says so too, so that drawing anew leaves it alone. */
+export function v42Flight(field: HTMLInputElement): void {
+  V42.bk!.flight = field.value;
+  field.setAttribute('value', field.value);
+}
+
 /** Puts the open booking into the cart: a product stays there, everything else goes on to the checkout. */
 export function v42BAdd(): void {
   const item = V42.bk && v30Item(V42.bk.id);
@@ -289,8 +317,10 @@ export function v42BAdd(): void {
   const lines = bookedLines(item);
   if (!lines.length) return toast(html`Pick your dates first`);
   // The chosen time has gone by while the sheet stood open.
-  if (!isReady(lines)) return v42BRe();
-  for (const { item: one, qty, date, note, extras } of lines) v42CartAdd(one, qty, date, note, extras);
+  if (!isReady(item, lines)) return v42BRe();
+  const { flight } = V42.bk!;
+  const told = flight ? `Flight ${ownWords(flight)}` : '';
+  for (const { item: one, qty, date, extras } of lines) v42CartAdd(one, qty, date, told, extras);
   closeSheet();
   if (item.cat === 'shop') toast(html`In your cart`);
   else run(call('v42Checkout') as Action);

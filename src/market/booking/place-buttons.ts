@@ -2,7 +2,7 @@ import '../orders/orders.css';
 import { v30IsSaved } from '../../places/card/saved';
 import { forSale } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
-import { v42Dated } from '../../places/categories/sections';
+import { isRide, v42Dated } from '../../places/categories/sections';
 import type { Block } from '../../shell/explore/explore-sheet';
 import { XS } from '../../shell/explore/explore-state';
 import { IGI } from '../../shell/icons/igi';
@@ -15,7 +15,10 @@ export function placeButtons(blocks: Block[]): Block[] | undefined {
   const item = XS.place?.kind === 'item' ? v30Item(XS.place.id) : undefined;
   if (!item?.srvId || !forSale(item)) return undefined;
   const saved = v30IsSaved('item', item.id);
-  const markup = html`<div class="pl-b"><button class="btn gold" data-main ${tap('v30Add', item.id)}>🧺 Add to cart</button>${
+  const markup = html`<div class="pl-b">${
+    !isRide(item) &&
+    html`<button class="btn gold" data-main ${tap('v30Add', item.id)}>🧺 Add to cart</button>`
+  }${
     v42Dated(item) &&
     !v346IsKitchen(item) &&
     html`<button class="btn" data-main ${tap('v40Buy', item.id)}>Choose dates</button>`

@@ -1,4 +1,5 @@
 import { afterEach, beforeAll, expect, test, vi } from 'vitest';
+import { page } from 'vitest/browser';
 import { press, readPage } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { installDiscover } from '../../discover/install';
@@ -35,6 +36,7 @@ beforeAll(async () => {
       listing(3, 'Sample dish', { demo: true }),
       listing(4, 'Strong pills', { cat: 'shop', more: { attrs: { rx: true } } }),
       listing(5, 'Evening sail', { cat: 'experience', more: { times: ['08:00', '16:30'] } }),
+      listing(11, 'Airport speedboat', { cat: 'transport' }),
       listing(6, 'Big House', { cat: 'stay' }),
       listing(8, 'Kikoi', { cat: 'shop' }),
       listing(9, 'Carved door', { cat: 'shop', more: { attrs: { pol_returns: 'None' } } }),
@@ -119,6 +121,19 @@ test.each([
   );
   expect(times).toEqual(starts);
   if (!starts.length) expect(document.querySelector(`#k44c [data-day="${day}"]`)).toBeDisabled();
+});
+
+test('a ride without start times is booked for an hour, and for a flight', async () => {
+  V30.cart = [];
+  V42.a = townDay(1);
+  await run(call('v42Book', 'srv-11'));
+  await soon(() => expect(text('#k42f')).toContain('Pick a time'));
+  expect(document.querySelector('#k42f .btn')).toBeDisabled();
+  await page.getByLabelText('Pick me up at').fill('12:30');
+  await page.getByLabelText('Flight').fill('5Y 210');
+  await soon(() => expect(document.querySelector('#k42f .btn')).toBeEnabled());
+  await press('Book');
+  await soon(() => expect(V30.cart).toMatchObject([{ time: '12:30', note: 'Flight 5Y 210' }]));
 });
 
 test('rules are asked about one after the other, and only what was agreed to lies in the cart', async () => {

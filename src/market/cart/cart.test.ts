@@ -3,6 +3,7 @@ import { drag } from '../../../test/fingers';
 import { readPage } from '../../../test/frame';
 import { V30 } from '../../places/card/v30';
 import { DB } from '../../places/catalogue/db';
+import { noteOf } from '../../places/orders/booking-note';
 import type { CatalogueItem } from '../../places/types';
 import { addOperations, call, run } from '../../shell/operations-table';
 import { k26UndoGo } from '../../shell/parts/undo-bar';
@@ -31,25 +32,27 @@ test('the same thing again is more of it; what the server does not know stays ou
 });
 
 test('a booking takes the place of the one on the same day, with all that was chosen for it', () => {
-  v42CartAdd(sail, 2, '2026-12-24', 'Gift wrap', { gift: 1, gift_msg: 'Karibu', wrap: 50 });
-  v42CartAdd(sail, 4, '2026-12-24', '4 people');
+  v42CartAdd(sail, 2, '2026-12-24', 'Halal', { gift: 1, gift_msg: 'Karibu', wrap: 50 });
+  v42CartAdd(sail, 4, '2026-12-24', 'Vegan');
   v42CartAdd(sail, 1, '2026-12-25');
   expect(V30.cart.map(({ qty, date, note, gift }) => [qty, date, note, gift])).toEqual([
-    [4, '2026-12-24', '4 people', undefined],
+    [4, '2026-12-24', 'Vegan', undefined],
     [1, '2026-12-25', '', undefined],
   ]);
 });
 
 test('what the note says follows the line', () => {
-  v42CartAdd(house, 2, '2026-12-24', '3 people · check-out 2026-12-26');
-  v42CartAdd(sail, 2, '2026-12-24', 'Time 16:30 · 2 people');
+  v42CartAdd(house, 2, '2026-12-24', '', { people: 3, nights: 'range' });
+  v42CartAdd(sail, 2, '2026-12-24', '', { time: '16:30', people: 2, seats: ['1A', '1B'] });
   setQty(0, 1);
   setDay(0, '2026-12-30');
   setQty(1, -9);
-  expect(V30.cart.map(({ note }) => note)).toEqual([
+  expect(V30.cart.map(line => noteOf(line))).toEqual([
     '3 people · check-out 2027-01-02',
-    'Time 16:30 · 1 person',
+    'Time 16:30 · 1 person · Seats 1A, 1B',
   ]);
+  setDay(1, '2026-12-31');
+  expect(noteOf(V30.cart[1]!)).toBe('Time 16:30 · 1 person');
 });
 
 test('a removed line comes back to its place', () => {

@@ -1,19 +1,16 @@
 import { cartStore, V30 } from '../../places/card/v30';
 import { buying, forSale } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
-import { peopleNote } from '../../places/catalogue/order-words';
 import { v42Person } from '../../places/categories/sections';
 import { costOf, newDays, readPrices } from '../../places/prices/day-prices';
 import { daysOf } from '../../places/prices/price';
 import type { CatalogueItem } from '../../places/types';
-import { add } from '../../shell/calendar/dates';
 import { hookPoint } from '../../shell/hooks';
 import { type Html, html } from '../../shell/markup';
 import { k22Tick } from '../../shell/motion';
 import { call } from '../../shell/operations-table';
 import { k26Undo, k37Snack } from '../../shell/parts/undo-bar';
 import { storedJson } from '../../shell/storage/stored';
-import { joined } from '../../shell/text/text';
 import { toast } from '../../shell/toast';
 import { drawAgain } from '../../shell/views/draw-again';
 import { drawNav } from '../../shell/views/nav';
@@ -97,7 +94,7 @@ export const v30Add = hookPoint(
       return false;
     }
     const line = V30.cart.find(one => one.id === item.id && !one.trip);
-    if (line) retell(Object.assign(line, { qty: line.qty + (qty || 1), tick: true }));
+    if (line) followQuantity(Object.assign(line, { qty: line.qty + (qty || 1), tick: true }));
     else V30.cart.push({ id: item.id, sid: item.srvId, qty: qty || 1, date: '', tick: true, note: '' });
     saveCart();
     redrawCart();
@@ -112,7 +109,18 @@ export const v30Add = hookPoint(
 /** What a booking brings to its line beside day and quantity. */
 export type LineExtras = Pick<
   CartLine,
-  'variant' | 'delta' | 'gift' | 'gift_msg' | 'wrap' | 'people' | 'slot' | 'trip'
+  | 'time'
+  | 'seats'
+  | 'people'
+  | 'nights'
+  | 'variant'
+  | 'option'
+  | 'delta'
+  | 'gift'
+  | 'gift_msg'
+  | 'wrap'
+  | 'slot'
+  | 'trip'
 >;
 
 /** Puts a booking into the cart. The same listing on the same day takes the place of what was there. */
@@ -140,15 +148,6 @@ export const v42CartAdd = hookPoint(
 
 export { joined } from '../../shell/text/text';
 
-/** So the note of a line names the chosen option. */
-export const optionNote = (name: string): string => `Option: ${name}`;
-
-/** So it names the seats on a boat: the town reads them there. */
-export const seatsNote = (seats: readonly string[]): string => `Seats ${seats.join(', ')}`;
-
-const withoutPart = (note: string, beginning: string): string =>
-  joined(...note.split(' · ').filter(part => !part.startsWith(beginning)));
-
 // ---- changing ----
 
 export const between = (least: number, n: number, most: number): number => Math.min(most, Math.max(least, n));
@@ -157,7 +156,7 @@ export function setQty(at: number, by: number, most = 50): void {
   const line = V30.cart[at];
   if (!line) return;
   line.qty = between(1, line.qty + by, most);
-  retell(line);
+  followQuantity(line);
   saveCart();
 }
 
@@ -166,24 +165,21 @@ export function setDay(at: number, day: string): void {
   if (!line) return;
   line.date = day;
   // The seats were those of the other day.
-  line.note = withoutPart(line.note, seatsNote([]));
-  retell(line);
+  delete line.seats;
   dayForOthers(line);
   saveCart();
 }
 
 /** What was added to a trip before the trip had a day gets it now. */
 function dayForOthers({ sid, date }: CartLine): void {
-  for (const other of V30.cart)
-    if (sid && other.beside === sid && !other.date) retell(Object.assign(other, { date }));
+  for (const other of V30.cart) if (sid && other.beside === sid && !other.date) other.date = date;
 }
 
 /** Another option of a thing that lies in the cart; its note names it. */
 export function setOption(at: number, { id, name, price_delta }: Variant): void {
   const line = V30.cart[at];
   if (!line) return;
-  const others = withoutPart(line.note, optionNote(''));
-  Object.assign(line, { variant: id, delta: price_delta, note: joined(others, optionNote(name)) });
+  Object.assign(line, { variant: id, option: name, delta: price_delta });
   saveCart();
 }
 
@@ -203,14 +199,10 @@ export function leaveCart(keys: string[]): void {
   saveCart();
 }
 
-/** What the note says of people and of the last day follows the line. */
-function retell(line: CartLine): void {
+/** Where each person pays, the quantity says how many come. */
+function followQuantity(line: CartLine): void {
   const item = v30Item(line.id);
-  const stay = item?.cat === 'stay';
-  if (stay && line.date)
-    line.note = line.note.replace(/check-out [\d-]+/, `check-out ${add(line.date, line.qty)}`);
-  if (!stay && item && v42Person(item))
-    line.note = line.note.replace(/\b\d+ (person|people)\b/, peopleNote(line.qty));
+  if (line.people && item && item.cat !== 'stay' && v42Person(item)) line.people = line.qty;
 }
 
 /** Takes a line out; until the bar is gone it can be put back where it was. Who swiped it away needs fewer words. */

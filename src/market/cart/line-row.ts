@@ -40,7 +40,7 @@ export const lineRow = (
 export const lineNote = ({ line, item }: Pick<Shown, 'line' | 'item'>): string =>
   line.trip
     ? k29T('For your trip: {1}, {2}', nice(line.date), (line.slot ?? '').slice(11))
-    : joined(told(line.note), leastNote(line, item));
+    : joined(told(line), leastNote(line, item));
 
 /** Why a few people pay more than their number says. */
 const leastNote = ({ qty }: CartLine, { price, minCharge = 0 }: CatalogueItem): string | false =>

@@ -1,4 +1,5 @@
 import { V30 } from '../../places/card/v30';
+import { noteOf, ownWords, withFacts } from '../../places/orders/booking-note';
 import { qzWebBase } from '../../places/sharing/links';
 import { SV } from '../../server/state';
 import { v3Share } from '../../shell/copy';
@@ -14,7 +15,7 @@ type SentLine = [id: number | undefined, qty: number, date: string, note: string
 
 /** The payload of such a link, in letters that an address takes as they are. */
 export function packed(lines: CartLine[], from: string): string {
-  const l = lines.map(({ sid, qty, date, note }): SentLine => [sid, qty, date, note]);
+  const l = lines.map((line): SentLine => [line.sid, line.qty, line.date, noteOf(line)]);
   const bytes = new TextEncoder().encode(JSON.stringify({ v: 1, f: from, l }));
   const text = btoa(Array.from(bytes, byte => String.fromCharCode(byte)).join(''));
   return text.replaceAll('+', '-').replaceAll('/', '_').replaceAll('=', '');
@@ -40,20 +41,21 @@ export function unpacked(payload: string): SharedCart | undefined {
   }
 }
 
-const lineOf = ([id, qty, date, note]: unknown[]): CartLine => ({
-  id: String(id),
-  sid: Number(id),
-  qty: between(1, Math.floor(Number(qty)) || 1, 60),
-  date: /^\d{4}-\d\d-\d\d$/.test(String(date)) ? String(date) : '',
-  tick: false,
-  note: String(note ?? '').slice(0, 120),
-});
+const lineOf = ([id, qty, date, note]: unknown[]): CartLine =>
+  withFacts({
+    id: String(id),
+    sid: Number(id),
+    qty: between(1, Math.floor(Number(qty)) || 1, 60),
+    date: /^\d{4}-\d\d-\d\d$/.test(String(date)) ? String(date) : '',
+    tick: false,
+    note: String(note ?? '').slice(0, 120),
+  });
 
 /** Adds what the cart doesn't have yet, not ticked, and gives how many lines that were. */
 export function merged({ from, lines }: SharedCart): number {
   const fresh = lines.filter(({ sid, date }) => !V30.cart.some(one => one.sid === sid && one.date === date));
   const whose = from ? `from ${from}'s trip` : 'shared trip';
-  V30.cart.push(...fresh.map(line => ({ ...line, note: joined(line.note, whose) })));
+  V30.cart.push(...fresh.map(line => ({ ...line, note: ownWords(joined(line.note, whose)) })));
   saveCart();
   return fresh.length;
 }

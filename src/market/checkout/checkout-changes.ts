@@ -1,5 +1,6 @@
 import { V30 } from '../../places/card/v30';
 import { saveCart, setDay, setQty } from '../cart/cart';
+import { readGift } from '../gifts/gift-code';
 import { V42 } from '../state';
 import { ckSums } from './checkout-foot';
 import { ckDraw } from './checkout-view';
@@ -24,8 +25,18 @@ export function ckQty(at: number, by: number): void {
   ckDraw();
 }
 
+let typing: ReturnType<typeof setTimeout> | undefined;
+
 export function ckSet(what: 'phone' | 'note' | 'voucher', text: string): void {
   ck[what] = text;
+  if (what !== 'voucher') return;
+  clearTimeout(typing);
+  typing = setTimeout(() => void showGift(), 700);
+}
+
+/** The sum is what is left to pay, as soon as the code is known. */
+export async function showGift(): Promise<void> {
+  if (await readGift(ck.voucher)) ckSums();
 }
 
 export function ckPay(way: 'mpesa' | 'card'): void {

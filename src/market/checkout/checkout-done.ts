@@ -1,9 +1,10 @@
 import './checkout-done.css';
 import { V30 } from '../../places/card/v30';
-import { ORDER_TXT } from '../../places/catalogue/order-words';
+import { lookAtOrders, ordersWith } from '../../places/orders/my-orders';
+import { ORDER_TXT } from '../../places/orders/order-words';
+import { isOff, unpaid } from '../../places/orders/states';
 import { isMpesa, NO_MPESA, ownNumber } from '../../server/account/mpesa-number';
 import { openExt } from '../../server/link/outside';
-import { SV } from '../../server/state';
 import { moment } from '../../shell/calendar/dates';
 import { type Html, html, label, type Part } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
@@ -13,11 +14,12 @@ import { S } from '../../shell/state';
 import { sign } from '../../shell/text/sign';
 import { k29T, serverText } from '../../shell/text/words';
 import type { Word } from '../../words';
-import { isOver, lookAtOrders, moneyOf, ordersWith } from '../orders/follow-orders';
+import { moneyOf } from '../orders/follow-orders';
 import { type Ended, follow, tellEnd } from '../paying/follow';
 import { type Outcome, type PaymentRequest, pay } from '../paying/pay';
 import { problemOf, tellProblem } from '../paying/problems';
-import { keepTry, readTry, unpaid } from '../paying/try';
+import { keepTry, readTry } from '../paying/try';
+import { canPay } from '../paying/ways';
 import { V42 } from '../state';
 import type { Delivery, Done, Order } from '../types';
 import { bill } from './bill';
@@ -86,11 +88,9 @@ const collect = (pick: NonNullable<Done['pick']>): Html =>
 const prompted = (): Html =>
   html`<ol class="dn-w"><li>The M-Pesa prompt opens on your phone</li><li>Enter your PIN there</li><li>Come back: this page says when the money has come</li></ol>`;
 
-/** A card takes a single order, and no delivery with it. */
 const byCard = ({ again, delivery }: Done): Html | false =>
-  SV.cfg?.card === true &&
-  again?.codes.length === 1 &&
-  !delivery &&
+  again !== undefined &&
+  canPay('card', { things: again.codes.length, delivery: delivery !== undefined }) &&
   html`<button type="button" class="btn plain wide" ${tap('ckCard')}>Pay by card</button>`;
 
 const payAgain = (done: Done): Html =>
@@ -132,7 +132,7 @@ export function donePage(done: Done): Html {
     html`<button class="btn gold wide" ${tap('openExt', card)}>Open the card page</button>`
   }${money === 'late' && !shared && look()}${money && !paid && money !== 'over' && withFriends(done)}${paid && followFood(done)}${delivery && paid && delivered(delivery, done.deliver ?? 1)}${
     pick && pick.length > 0 && paid && collect(pick)
-  }${things.length > 0 && bill(things, delivery?.fee, done.total)}<button class="btn wide ${money === 'failed' && 'plain'}" ${tap('v42Trips', money === 'failed' || money === 'over' ? 2 : 0)}>See my orders and trips</button>${
+  }${things.length > 0 && bill(things, delivery?.fee, done.total)}<button class="btn wide ${money === 'failed' && 'plain'}" ${tap('v42Trips', money === 'over' ? 2 : 0)}>See my orders and trips</button>${
     !V30.cart.length &&
     html`<button class="btn plain wide" ${tap('shopZandrel')}>Start another shopping list</button>`
   }</div>`;
@@ -156,7 +156,7 @@ function say(done: Done, { money, message }: Ended): void {
   const notes = orders.flatMap(({ item, message }) => (message ? `${item.title}: ${message}` : []));
   if (money) done.msg = message || notes.join('. ');
   if (money === 'paid') {
-    const gone = orders.filter(order => isOver(order) && !order.message);
+    const gone = orders.filter(order => isOff(order) && !order.message);
     const names = gone.map(({ item }) => item.title);
     done.bad = done.bad.filter(([name]) => !names.includes(name));
     done.bad.push(...gone.map(({ item, status }): [string, string] => [item.title, k29T(ORDER_TXT[status])]));

@@ -1,6 +1,5 @@
 import './checkout-foot.css';
 import { V30 } from '../../places/card/v30';
-import { isMpesa, NO_MPESA } from '../../server/account/mpesa-number';
 import { SV } from '../../server/state';
 import { type Html, html, label } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
@@ -11,8 +10,9 @@ import { isShop, isTicked, shownLines, tickedLines } from '../cart/cart';
 import { canPickUp, quotedFee, V337, v337Fee } from '../delivery/delivery';
 import { feeBox, TELL_US } from '../delivery/delivery-view';
 import { needsDay } from '../parts';
+import { canPay, type Due, whyNot } from '../paying/ways';
 import { V42 } from '../state';
-import { isAsked, tickedSum } from './line-order';
+import { giftOff, needsYes, tickedSum } from './line-order';
 
 /** What stands under every step of a checkout: the sum, the next step, and why it may not be taken yet. */
 
@@ -33,24 +33,24 @@ export function single(): boolean {
   );
 }
 
-/** A delivery is paid with its goods, and only mobile money takes both. */
-export const cardOffered = (): boolean => quotedFee() === null && SV.cfg?.card === true;
+/** What is paid now. */
+export const due = (): Due => ({
+  things: tickedLines().filter(shown => !needsYes(shown)).length,
+  delivery: quotedFee() !== null,
+  phone: ck.phone,
+});
 
-/** How many things are paid now; a card takes one. */
-export const paidNow = (): number => tickedLines().filter(shown => !isAsked(shown)).length;
-
-export const cardTakes = (): boolean => cardOffered() && paidNow() < 2;
-
-export const payBy = (): 'mpesa' | 'card' => (cardTakes() ? ck.pay : 'mpesa');
+export const payBy = (): 'mpesa' | 'card' => (canPay('card', due()) ? ck.pay : 'mpesa');
 
 function sums(): Html {
   const goods = tickedSum();
+  const gift = giftOff();
   const fee = ck.step ? v337Fee() : 0;
   const row = (what: Html, amount: number): Html =>
     html`<p><span>${what}</span><span>${money0(amount)}</span></p>`;
-  return html`${fee > 0 && html`${row(html`Shopping and bookings`, goods)}${row(html`Delivery`, fee)}`}<p class="sum"><span>Total · fees included</span><b>${money0(
-    goods + fee,
-  )}</b></p>`;
+  return html`${fee > 0 && html`${row(html`Shopping and bookings`, goods)}${row(html`Delivery`, fee)}`}${
+    gift > 0 && html`<p><span>🎁 ${html`Paid by your gift`}</span><span>−${money0(gift)}</span></p>`
+  }<p class="sum"><span>Total · fees included</span><b>${money0(goods + fee)}</b></p>`;
 }
 
 /** Why the primary button cannot be used yet; a text is shown under it. */
@@ -60,7 +60,8 @@ function barred(): Html | boolean {
   if (!lines.length) return html`Tick what you want to buy`;
   if (ck.step !== 1 && lines.some(({ line, item }) => needsDay(item) && !line.date))
     return single() ? html`Pick the date first` : html`Pick a date for each booking`;
-  if (ck.step === 2 && !single() && payBy() === 'mpesa' && !isMpesa(ck.phone)) return label(NO_MPESA);
+  if (ck.step === 2 && !single() && payBy() === 'mpesa' && !canPay('mpesa', due()))
+    return whyNot('mpesa', due())!;
   if (ck.step !== 1) return false;
   if (!SV.user) return true;
   const noPrice = shopping() && V337.dl.how !== 'pickup' && quotedFee() === null;

@@ -1,7 +1,7 @@
 import '../cart/cart.css';
 import './checkout-view.css';
 import { listingPicture } from '../../places/listing-art/listing-art';
-import { isMpesa, ownNumber } from '../../server/account/mpesa-number';
+import { ownNumber } from '../../server/account/mpesa-number';
 import { SV } from '../../server/state';
 import { townDay } from '../../shell/calendar/dates';
 import { ki } from '../../shell/icons/icons';
@@ -24,11 +24,12 @@ import { needsDay, told } from '../parts';
 import { underWay } from '../paying/follow';
 import { PROBLEM } from '../paying/problems';
 import { readTry, unanswered } from '../paying/try';
+import { canPay, whyNot } from '../paying/ways';
 import { forWhom, V42 } from '../state';
 import { bill } from './bill';
 import { doneMoved, donePage } from './checkout-done';
-import { cardOffered, cardTakes, foot, paidNow, payBy, shopping, single } from './checkout-foot';
-import { isAsked, prices } from './line-order';
+import { due, foot, payBy, shopping, single } from './checkout-foot';
+import { needsYes, prices } from './line-order';
 import { v45Xsell } from './what-else';
 
 /** The screens of a checkout: three steps, or a single page for a single thing. */
@@ -40,7 +41,7 @@ const { ck } = V42;
 const dayField = (shown: Shown): Html => dayInput(shown, townDay(), on('change', 'ckDay', shown.at, value));
 
 const about = (shown: Shown): string =>
-  isShop(shown) ? joined(shown.item.shop?.name, told(shown.line.note)) : lineNote(shown);
+  isShop(shown) ? joined(shown.item.shop?.name, told(shown.line)) : lineNote(shown);
 
 const selected = (shown: Shown, amount: number): Html => {
   const { line, item, at } = shown;
@@ -99,27 +100,19 @@ function details(): Html {
 
 // ---- pay ----
 
-/** One way to pay; `sub` tells about it, or why it cannot be chosen. */
-const payWay = (way: 'mpesa' | 'card', icon: string, title: Html, sub: Html, can: boolean): Html =>
-  html`<button type="button" class="pick-b ck-way" aria-pressed="${String(payBy() === way)}" ${!can && 'disabled'} ${tap('ckPay', way)}>${ki(icon)}<span><b>${title}</b><small>${sub}</small></span></button>`;
+/** One way to pay; `sub` tells about it, unless it cannot be chosen. */
+function payWay(way: 'mpesa' | 'card', icon: string, title: Html, sub: Html): Html {
+  const why = whyNot(way, due());
+  return html`<button type="button" class="pick-b ck-way" aria-pressed="${String(payBy() === way)}" ${why && 'disabled'} ${tap('ckPay', way)}>${ki(icon)}<span><b>${title}</b><small>${why ?? sub}</small></span></button>`;
+}
 
-const mpesaWay = (): Html => {
-  const can = isMpesa(ck.phone);
-  const sub = can
-    ? html`A prompt comes to ${ck.phone}`
-    : html`Needs a Kenyan phone number: go back one step to add it`;
-  return payWay('mpesa', 'phone', html`M-Pesa`, sub, can);
-};
+const ways = (): Html =>
+  html`${payWay('mpesa', 'phone', html`M-Pesa`, html`A prompt comes to ${ck.phone}`)}${
+    canPay('card') && payWay('card', 'card', html`Card`, html`Visa or Mastercard — one booking at a time`)
+  }`;
 
-const cardWay = (): Html => {
-  const can = cardTakes();
-  const sub = can
-    ? html`Visa or Mastercard — one booking at a time`
-    : html`A card pays one booking at a time, and you have ${paidNow()}`;
-  return payWay('card', 'card', html`Card`, sub, can);
-};
-
-const gift = (): Html => giftCode(ck.voucher, html`${on('input', 'ckSet', 'voucher', value)}`);
+const gift = (): Html | false =>
+  canPay('gift', due()) && giftCode(ck.voucher, html`${on('input', 'ckSet', 'voucher', value)}`);
 
 /** What the payment is for, to be checked once more. */
 function toPay(): Html {
@@ -130,13 +123,13 @@ function toPay(): Html {
       note: lineNote(shown),
       day: shown.line.date,
       amount: price(shown),
-      asked: isAsked(shown),
+      asked: needsYes(shown),
     })),
   );
 }
 
 const payment = (): Html =>
-  html`<h2>How you pay</h2>${mpesaWay()}${cardOffered() && cardWay()}<p class="mut">${
+  html`<h2>How you pay</h2>${ways()}<p class="mut">${
     quotedFee() === null
       ? html`Things the business must confirm first are sent as requests — you pay when they say yes.`
       : html`One payment covers your shopping and its delivery.`
@@ -169,10 +162,10 @@ function onePage(): Html {
   const price = prices()(shown);
   return html`<p class="ck-one">One page · check and pay</p>${trouble()}<ul class="ct-l"><li class="ct one"><span class="ct-p">${listingPicture(
     item,
-  )}</span><div class="ct-n"><b>${item.name}</b><small>${joined(`${line.qty} × ${money0(price / line.qty)}`, told(line.note))}</small></div>${
+  )}</span><div class="ct-n"><b>${item.name}</b><small>${joined(`${line.qty} × ${money0(price / line.qty)}`, told(line))}</small></div>${
     needsDay(item) && html`<div class="ct-c">${dayField(shown)}</div>`
   }</li></ul>${phoneField()}${noteField(html`Anything the business should know ${html`<span class="mut">(optional)</span>`}`, 'Arrival time, food needs…')}${gift()}${
-    SV.cfg?.card === true &&
+    canPay('card') &&
     html`<div class="seg ck-seg">${(['mpesa', 'card'] as const).map(
       way =>
         html`<button type="button" aria-pressed="${String(payBy() === way)}" ${tap('ckPay', way)}>${way === 'card' ? html`Card` : html`M-Pesa`}</button>`,
@@ -199,7 +192,7 @@ export function v42Ck(): void {
 /** Draws it where it is, also under another screen. */
 export function ckDraw(opens = false): void {
   const body = $('k42cBody');
-  const title = document.querySelector('#v-k42c h1');
+  const title = document.querySelector('#v-k42c .xtab-h h2');
   if (!body || !title) return;
   draw(title, ck.done?.money === 'paid' ? html`Booked` : html`Checkout`);
   if (ck.done) return drawAround(body, donePage(ck.done));

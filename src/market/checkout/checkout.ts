@@ -1,4 +1,5 @@
-import { itemBySrv } from '../../places/catalogue/merge';
+import { itemBySrv } from '../../places/catalogue/find';
+import { isAsked } from '../../places/orders/states';
 import { isAbroad, isMpesa, NO_MPESA } from '../../server/account/mpesa-number';
 import { needAccount } from '../../server/account/need-account';
 import { openExt } from '../../server/link/outside';
@@ -9,7 +10,8 @@ import { call } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { fieldError, typed } from '../../shell/parts/form';
 import { S } from '../../shell/state';
-import { money0 } from '../../shell/text/text';
+import { joined, money0 } from '../../shell/text/text';
+import { k29T } from '../../shell/text/words';
 import { toast, xOffline } from '../../shell/toast';
 import { drawNav } from '../../shell/views/nav';
 import type { Word } from '../../words';
@@ -19,16 +21,18 @@ import { learnOptions } from '../cart/quick-add';
 import { forgetQuote, mustBeBrought, quotedFee, v337Drop } from '../delivery/delivery';
 import { settleTime } from '../food/cart-box';
 import { kitchensDue, v346IsKitchen, v346Kitchens } from '../food/kitchens';
-import { fromGift, keptGift } from '../gifts/gift-code';
+import { fromGift, giftUsed, keptGift } from '../gifts/gift-code';
 import { mayShare } from '../orders/order-row';
 import { type Outcome, type PaymentRequest, pay } from '../paying/pay';
 import { BUSY, PROBLEM } from '../paying/problems';
 import { Stopped } from '../paying/send';
 import { readTry } from '../paying/try';
+import { canPay } from '../paying/ways';
 import { V42 } from '../state';
 import type { Done, Order } from '../types';
+import { showGift } from './checkout-changes';
 import { doneTitle, followDone, keepDone } from './checkout-done';
-import { cardTakes, payBy, single } from './checkout-foot';
+import { due, payBy, single } from './checkout-foot';
 import { ckDraw, v42Ck } from './checkout-view';
 import { linesToOrder, orderOf, tickedSum } from './line-order';
 
@@ -44,6 +48,7 @@ export function v42Checkout(): void {
   v42Ck();
   void cartPrices();
   void learnOptions();
+  void showGift();
   if (kitchensDue()) void v346Kitchens().then(kitchensKnown);
 }
 
@@ -58,8 +63,8 @@ export const ckSignIn = (): void => void needAccount(call('v42Ck'));
 /** What is wrong with the typed number; whoever can pay by card needs none, or has one from abroad. */
 function wrongNumber(): Word | undefined {
   const { phone } = ck;
-  const card = single() ? payBy() === 'card' : cardTakes();
-  if (isMpesa(phone) || (card && (!phone.trim() || isAbroad(phone)))) return undefined;
+  const card = single() ? payBy() === 'card' : canPay('card', due());
+  if (canPay('mpesa', due()) || (card && (!phone.trim() || isAbroad(phone)))) return undefined;
   return card ? 'Add a Kenyan phone number for M-Pesa, or leave it empty to pay by card' : NO_MPESA;
 }
 
@@ -74,7 +79,7 @@ export async function v42CkNext(): Promise<void> {
   if (ck.step === 2) return order();
   ck.step = ck.step === 0 ? 1 : 2;
   if (ck.step === 1) mustBeBrought();
-  if (ck.step === 2 && !isMpesa(ck.phone)) ck.pay = 'card';
+  if (ck.step === 2 && !canPay('mpesa', due())) ck.pay = 'card';
   v42Ck();
 }
 
@@ -125,9 +130,11 @@ function waysToPay(payable: Order[], lines: Shown[], by: 'mpesa' | 'card'): Paym
 /** What a try has settled although it has not come to its end. */
 const soFar = ({ refused, placed, payable }: Outcome): Html =>
   html`${payable.map(fromGift)}${refused.map(([name, reason]) => html`<p><b>${name}</b> ${reason}</p>`)}${placed.map(
-    ({ item, status }) =>
-      status === 'requested' &&
-      html`<p>${html`<b>${item.title}</b>`} has been sent: you pay when the business says yes.</p>`,
+    order =>
+      isAsked(order)
+        ? html`<p>${html`<b>${order.item.title}</b>`} has been sent: you pay when the business says yes.</p>`
+        : order.gifted &&
+          html`<p>${html`<b>${order.item.title}</b>`} is booked: the gift has paid for it.</p>`,
   )}`;
 
 /** Why the typed gift code cannot be used. */
@@ -136,6 +143,12 @@ const wrongCode = ({ refused }: Outcome): string | undefined =>
 
 function finish(out: Outcome, lines: Shown[]): void {
   const noGift = wrongCode(out);
+  // It served one thing, and must not be asked of the next.
+  const byGift = out.placed.some(({ gifted }) => gifted);
+  if (byGift) {
+    giftUsed();
+    ck.voucher = '';
+  }
   if (noGift || !out.problem) keptGift.remove();
   if (noGift) ck.trouble = html`${noGift}`;
   else if (out.problem === 'other total') {
@@ -143,7 +156,8 @@ function finish(out: Outcome, lines: Shown[]): void {
     const ordered = readTry().orders.map(({ line }) => line);
     for (const { line } of lines) line.tick = ordered.includes(line.key!);
     saveCart();
-    ck.trouble = html`${soFar(out)}<p>The total is now ${html`<b>${money0(tickedSum())}</b>`}. Nothing has been paid yet.</p>`;
+    const rest = html`<b>${money0(tickedSum())}</b>`;
+    ck.trouble = html`${soFar(out)}<p>${byGift ? html`Left to pay: ${rest}` : html`The total is now ${rest}. Nothing has been paid yet.`}</p>`;
   } else if (out.problem) ck.trouble = html`${soFar(out)}<p>${label(PROBLEM[out.problem])}</p>`;
   else {
     ck.done = doneWith(out, lines);
@@ -158,19 +172,19 @@ function finish(out: Outcome, lines: Shown[]): void {
 function doneWith({ payable, placed, refused, payment }: Outcome, lines: Shown[]): Done {
   const shopping = payable.filter(isShopping(lines));
   const left = payment ? payable : [];
-  const nothingDue = !payable.length && placed.some(({ status }) => status !== 'requested');
+  const nothingDue = !payable.length && placed.some(order => !isAsked(order));
   return {
     test: payment?.mode === 'mock',
     money: payment ? (payment.mode === 'mock' ? 'paid' : 'waiting') : nothingDue ? 'paid' : undefined,
     payment: payment?.code,
     card: payment?.redirect_url,
     shop: shopping.length > 0,
-    things: [...left, ...placed].map(({ item: { id, title }, date_for, amount, status }) => ({
+    things: [...left, ...placed].map(({ item: { id, title }, date_for, amount, gifted = 0, ...order }) => ({
       title,
-      note: noteOf(id, lines),
+      note: joined(noteOf(id, lines), gifted > 0 && k29T('🎁 {1} came from a gift', money0(gifted))),
       day: date_for,
       amount,
-      asked: status === 'requested',
+      asked: isAsked(order),
     })),
     total: payment?.total,
     codes: [...left, ...placed].map(({ code }) => code),

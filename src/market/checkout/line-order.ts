@@ -1,11 +1,14 @@
 import { v42Person } from '../../places/categories/sections';
+import { noteOf } from '../../places/orders/booking-note';
+import { isAsked, unpaid } from '../../places/orders/states';
 import { newKey } from '../../server/requests/outbox';
-import { amountOf, joined, type Shown, saveCart, tickedLines } from '../cart/cart';
-import { readTry, sameOrder, unpaid } from '../paying/try';
+import { amountOf, type Shown, saveCart, tickedLines } from '../cart/cart';
+import { leftOn } from '../gifts/gift-code';
+import { readTry, sameOrder } from '../paying/try';
 import { V42 } from '../state';
 import type { OrderRequest } from '../types';
 
-const due = (shown: Shown): number => (isAsked(shown) ? 0 : amountOf(shown));
+const due = (shown: Shown): number => (needsYes(shown) ? 0 : amountOf(shown));
 
 /** A gift pays for one order: the dearest that is paid now. */
 const giftFor = (line: Shown['line']): string | undefined => {
@@ -20,7 +23,7 @@ export const orderOf = ({ line, item }: Shown, phone = V42.ck.phone, note = V42.
   date_for: line.date || null,
   phone,
   pay_now: false,
-  note: joined(line.note, note.trim()),
+  note: noteOf(line, note),
   variant_id: line.variant,
   gift: line.gift,
   gift_msg: line.gift_msg,
@@ -41,14 +44,22 @@ export function prices(): (shown: Shown) => number {
 }
 
 /** Whether the business says yes before anything is paid: as its order says, once there is one. */
-export function isAsked({ line, item }: Shown): boolean {
+export function needsYes({ line, item }: Shown): boolean {
   const ordered = readTry().orders.find(({ line: key }) => key === line.key)?.order;
-  return ordered ? ordered.status === 'requested' : item.bookType === 'request' || !item.price;
+  return ordered ? isAsked(ordered) : item.bookType === 'request' || !item.price;
+}
+
+/** What the typed gift code will pay; an order that was made with it has its own price by now. */
+export function giftOff(): number {
+  const { orders } = readTry();
+  const given = tickedLines().find(({ line }) => giftFor(line));
+  const ordered = given && orders.some(({ line, order }) => order && line === given.line.key);
+  return given && !ordered ? Math.min(leftOn(V42.ck.voucher), amountOf(given)) : 0;
 }
 
 export function tickedSum(): number {
   const price = prices();
-  return tickedLines().reduce((sum, shown) => sum + price(shown), 0);
+  return tickedLines().reduce((sum, shown) => sum + price(shown), -giftOff());
 }
 
 /** The ticked lines, each with the key by which its order is known from now on. */

@@ -1,4 +1,4 @@
-import { itemBySrv } from '../../places/catalogue/merge';
+import { itemBySrv } from '../../places/catalogue/find';
 import { compare, compareClear } from '../../places/catalogue/phone-lists';
 import { listingPicture } from '../../places/listing-art/listing-art';
 import type { CatalogueItem } from '../../places/types';

@@ -6,7 +6,7 @@ import { $, draw } from '../../shell/page';
 import { money } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import type { Word } from '../../words';
-import { V344 } from '../state';
+import { canPay } from '../paying/ways';
 import type { BringMode, BringQuote } from '../types';
 import { dropAt } from './delivery';
 import type { BookedPlace } from './drop';
@@ -96,7 +96,7 @@ function price(quote: BringQuote, { mode, cash }: { mode?: string; cash: boolean
   if (fee === null) return html`<p>${serverText(note)}</p>`;
   const chosen = options.find(one => one.mode === mode) ?? options[0];
   return html`${options.length ? options.map(one => optionRow(one, one === chosen)) : html`<p><b>${money(fee)}</b></p>`}${
-    V344.rounds?.cod && options.length > 0 && cashRow(cash)
+    canPay('cash', { things: 0, delivery: true }) && options.length > 0 && cashRow(cash)
   }<p>${dotted(
     html`To ${to}`,
     weight_kg && html`about ${weight_kg} kg`,

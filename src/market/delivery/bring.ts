@@ -1,5 +1,7 @@
 import './bring.css';
 import type { BoatRide } from '../../boats/types';
+import { readOrders } from '../../places/orders/my-orders';
+import { canBeBrought } from '../../places/orders/states';
 import { dotted } from '../../places/page/place-data';
 import { needAccount } from '../../server/account/need-account';
 import { inTime } from '../../server/requests/answer';
@@ -15,10 +17,11 @@ import { sheetHead } from '../../shell/parts/parts';
 import { serverText } from '../../shell/text/words';
 import { xOffline } from '../../shell/toast';
 import type { Word } from '../../words';
-import type { DeliveryStatus, Drop, MyDelivery, Order } from '../types';
+import type { Drop, MyDelivery, Order } from '../types';
 import { BRING, bringButton, bringTo, forgetPrice } from './bring-price';
 import { bookedPlaces, readSeats, sailPlaces, soonest } from './delivery';
 import { V337_VIL } from './drop';
+import { WHERE } from './packing';
 import { v344Rounds } from './rounds';
 
 /** Have it brought to you: what is paid already comes with one's own boat or with the town's carriers. */
@@ -31,24 +34,13 @@ const PLACES: [kind: Drop['kind'], name: Word][] = [
   ['here', 'Where I am now'],
 ];
 
-const STATUS: Record<DeliveryStatus, Word> = {
-  awaiting_payment: 'Waiting for payment',
-  packing: 'Being packed',
-  on_the_way: 'On the way',
-  delivered: 'Delivered',
-};
-
 const delivery = ({ code, status, by, drop_code, items }: MyDelivery): Html =>
-  html`<li><p>${dotted(html`<b>${code}</b>`, label(STATUS[status] ?? status), by && serverText(by))}</p><small>${html`Your code when it arrives: ${html`<b>${drop_code}</b>`}`}</small><small>${dotted(
+  html`<li><p>${dotted(html`<b>${code}</b>`, label(WHERE[status] ?? status), by && serverText(by))}</p><small>${html`Your code when it arrives: ${html`<b>${drop_code}</b>`}`}</small><small>${dotted(
     ...items.map(({ title, picked }) => `${picked ? '✓' : '…'} ${title}`),
   )}</small></li>`;
 
 const underWay = (all: MyDelivery[]): Html =>
   html`${all.filter(({ status }) => status !== 'delivered').map(delivery)}`;
-
-/** Goods that are paid and wait in their shops. */
-const waits = ({ status, cat = '', delivers, ship_to, stage }: Order): boolean =>
-  ['paid', 'confirmed'].includes(status) && ['shop', 'food'].includes(cat) && !(delivers || ship_to || stage);
 
 const things = (orders: Order[]): Html =>
   orders.length
@@ -101,7 +93,7 @@ const fresh = <T>(path: string, none: T): Promise<T> =>
 
 const read = async () => {
   const [orders, boats, deliveries, seats] = await Promise.all([
-    fresh<Order[]>('orders', []),
+    readOrders().catch((): Order[] => []),
     fresh<{ rides: BoatRide[] }>('boats/my', { rides: [] }),
     fresh<MyDelivery[]>('me/deliveries', []),
     readSeats(),
@@ -116,7 +108,7 @@ export async function v316Bring(): Promise<void> {
   void v344Rounds();
   await openPage(read, ({ orders, rides, deliveries, seats }) => {
     BRING.places = [...bookedPlaces(orders), ...sailPlaces(seats)].sort(soonest);
-    const paid = orders.filter(waits);
+    const paid = orders.filter(canBeBrought);
     return html`${sheetHead(html`Have it brought to you`)}<ul id="v316l" class="br-l">${underWay(
       deliveries,
     )}</ul><p class="mut">Things you paid for are carried by your boat or by the trained Marhalo Zandrel delivery team. The price is what it takes to get there: on foot, or by boat, with the tide at that hour.</p>${
@@ -136,7 +128,7 @@ export async function bringAgain(): Promise<void> {
     const { orders, deliveries } = await read();
     if (!$('v316l')) return;
     draw($('v316l'), underWay(deliveries));
-    redraw($('v316os'), asked(orders.filter(waits)));
+    redraw($('v316os'), asked(orders.filter(canBeBrought)));
     if (!deliveries.some(({ status }) => status === 'awaiting_payment')) return;
     await wait(EVERY);
   }

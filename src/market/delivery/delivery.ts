@@ -1,5 +1,7 @@
 import type { MySailSeat } from '../../boats/types';
 import { v30Item } from '../../places/catalogue/find';
+import { myOrders, recentOrders } from '../../places/orders/my-orders';
+import { isOpen } from '../../places/orders/states';
 import type { CatalogueItem } from '../../places/types';
 import { api } from '../../server/requests/api';
 import { noNetwork } from '../../server/requests/failure';
@@ -36,10 +38,11 @@ export const V337 = {
   /** The answer to the question `key`; none while it is on its way. */
   quote: null as Quote | null,
   key: '',
-  /** The person's orders, once read for this checkout. */
-  orders: null as Order[] | null,
-  /** The person's seats in shared sails, read with them. */
-  seats: [] as MySailSeat[],
+  get orders(): Order[] | null {
+    return myOrders();
+  },
+  /** The person's seats in shared sails, once read for this checkout. */
+  seats: null as MySailSeat[] | null,
 };
 
 /** Sets one thing of the choice. Another place in words is no longer where the phone stood. */
@@ -88,8 +91,6 @@ export function v337Pos(): void {
   );
 }
 
-const ALIVE: Order['status'][] = ['requested', 'awaiting_payment', 'paid', 'confirmed', 'on_the_way'];
-
 const placeOf = (item?: CatalogueItem) => ({
   cat: item?.cat ?? '',
   area: item?.area ?? '',
@@ -110,11 +111,7 @@ export const bookedPlaces = (orders: Order[]): BookedPlace[] =>
     .filter(
       // A meal is no place to be.
       order =>
-        ALIVE.includes(order.status) &&
-        order.cat !== 'shop' &&
-        !order.stage &&
-        !order.trip &&
-        lastDay(order) >= townDay(),
+        isOpen(order) && order.cat !== 'shop' && !order.stage && !order.trip && lastDay(order) >= townDay(),
     )
     .map(
       ({ code, item, provider, date_for, time }): BookedPlace => ({
@@ -165,12 +162,12 @@ export function v337Bk(): BookedPlace[] {
         title: item.name,
         by: besides(item.name, item.shop?.name),
         date: line.date,
-        time: /Time (\d\d:\d\d)/.exec(line.note)?.[1] ?? '',
+        time: line.time ?? '',
         ...placeOf(item),
         src: 'in this cart',
       }),
     );
-  return [...inCart, ...bookedPlaces(V337.orders ?? []), ...sailPlaces(V337.seats)]
+  return [...inCart, ...bookedPlaces(V337.orders ?? []), ...sailPlaces(V337.seats ?? [])]
     .filter(place => !mealDay || isThere(place, mealDay))
     .sort(soonest)
     .slice(0, 8);
@@ -225,8 +222,9 @@ export async function v337Quote(): Promise<void> {
   if (!body) return;
   drawAgain('k42c', call('ckSums'));
   const quote = await api<Quote>('POST', 'shop/quote', body).catch((error: Error): Quote => {
-    if (noNetwork(error)) setTimeout(askAgain, AGAIN, key);
-    return { fee: null, note: error.message || NO_PRICE };
+    if (!noNetwork(error)) return { fee: null, note: error.message || NO_PRICE };
+    setTimeout(askAgain, AGAIN, key);
+    return { fee: null, note: NO_PRICE };
   });
   if (V337.key !== key) return;
   V337.quote = quote;
@@ -240,8 +238,7 @@ function askAgain(key: string): void {
   if (S.tab === 'k42c') void v337Quote();
 }
 
-export const forgetQuote = (): void =>
-  void Object.assign(V337, { key: '', quote: null, orders: null, seats: [] });
+export const forgetQuote = (): void => void Object.assign(V337, { key: '', quote: null, seats: null });
 
 /** Who leaves takes along where their shopping went and where they will be. */
 export function forgetPlace(): void {
@@ -259,9 +256,8 @@ export const readSeats = (): Promise<MySailSeat[]> =>
 
 /** Reads the person's orders and seats, for the places where they will be. */
 export async function readBooked(): Promise<void> {
-  if (V337.orders || !SV.on || !SV.user) return;
-  V337.orders = [];
-  const orders = api<Order[]>('GET', 'orders').catch((): Order[] => []);
-  [V337.orders, V337.seats] = await Promise.all([orders, readSeats()]);
+  if (V337.seats || !SV.on || !SV.user) return;
+  V337.seats = [];
+  [V337.seats] = await Promise.all([readSeats(), recentOrders()]);
   if (V42.ck.step === 1) drawAgain('k42c', call('v42Ck'));
 }

@@ -2,26 +2,32 @@ import './packing.css';
 import { dotted } from '../../places/page/place-data';
 import { api } from '../../server/requests/api';
 import { sendOnce } from '../../server/requests/send-form';
+import { moment } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
 import { self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { empty, sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
 import type { Word } from '../../words';
-import type { Carrier, DeliveryStatus, PackingRow, Substitution, TeamRound } from '../types';
+import type { Carrier, DeliveryStatus, PackingRow, Substitution } from '../types';
 
-/** What leaves on which round: for the business that packs it, and for the team. */
+/** What a business packs, and the round on which it leaves. */
 
-const BY: Record<Carrier, Word> = { donkey: 'by donkey', runner: 'by a runner' };
+export const BY: Record<Carrier, Word> = { donkey: 'by donkey', runner: 'by a runner' };
+
+/** How far a delivery is. */
+export const WHERE: Record<DeliveryStatus, Word> = {
+  awaiting_payment: 'Waiting for payment',
+  packing: 'Being packed',
+  on_the_way: 'On the way',
+  delivered: 'Delivered',
+};
 
 const IF_OUT: Record<Substitution, Word> = { swap: 'Swap it', call: 'Call me', refund: 'Refund it' };
 
-/** 2026-12-24 13:00 as 13:00 · 12-24. */
-const clockAndDay = (at: string): Html => dotted(at.slice(11, 16), at.slice(5, 10));
+export const packed = (count: number, of: number): Html => html`${count} of ${of} packed`;
 
-const packed = (count: number, of: number): Html => html`${count} of ${of} packed`;
-
-const rows = (all: Html[]): Html => html`<ul class="pack-l">${all}</ul>`;
+export const rows = (all: Html[]): Html => html`<ul class="pack-l">${all}</ul>`;
 
 function toggle({ id, picked, packed }: PackingRow): Html {
   if (picked) return html`<span class="good">Collected</span>`;
@@ -46,7 +52,7 @@ function groups(all: PackingRow[]): Html {
   return html`${[...new Set(all.map(key))].map(one => {
     const own = all.filter(row => key(row) === one);
     const { round, when } = own[0]!;
-    return html`<h3>${round ? html`Round at ${clockAndDay(round)}` : html`Direct · ${clockAndDay(when)}`} <small class="mut">${packed(
+    return html`<h3>${round ? html`Round at ${moment(round)}` : html`Direct · ${moment(when)}`} <small class="mut">${packed(
       own.filter(row => row.packed).length,
       own.length,
     )}</small></h3>${rows(own.map(packingRow))}`;
@@ -67,7 +73,7 @@ async function packingList(): Promise<Html> {
   }
 }
 
-const loading = (): Html => html`<p class="mut" role="status">Loading…</p>`;
+export const loading = (): Html => html`<p class="mut" role="status">Loading…</p>`;
 
 export async function v343Pack(): Promise<void> {
   openSheet(html`${sheetHead(html`Orders to pack`)}<div id="v343p">${loading()}</div>`);
@@ -79,38 +85,4 @@ export async function v343Packed(button: HTMLButtonElement, id: string, packed: 
     await api('POST', `provider/packing/${encodeURIComponent(id)}`, { packed });
     draw($('v343p'), await packingList());
   });
-}
-
-// ---- for the team ----
-
-const STATUS: Record<DeliveryStatus, Word> = {
-  awaiting_payment: 'Waiting for payment',
-  packing: 'Being packed',
-  on_the_way: 'On the way',
-  delivered: 'Delivered',
-};
-
-const parcel = (one: TeamRound['list'][number]): Html =>
-  html`<li><div><b>${one.code}</b><small>${dotted(
-    html`to ${one.to}`,
-    label(BY[one.carrier]),
-    one.taken ? html`has a carrier` : html`no carrier yet`,
-    packed(one.packed, one.of),
-    one.cash && html`cash to the carrier`,
-  )}</small></div><span>${label(STATUS[one.status])}</span></li>`;
-
-const round = ({ at, parcels, kg, packed: done, stops, list }: TeamRound): Html =>
-  html`<h3>${clockAndDay(at)} <small class="mut">${dotted(
-    parcels === 1 ? html`1 parcel` : html`${parcels} parcels`,
-    `${Math.round(kg)} kg`,
-    packed(done, stops),
-  )}</small></h3>${rows(list.map(parcel))}`;
-
-export async function v343Rounds(): Promise<void> {
-  openSheet(html`${sheetHead(html`Delivery rounds`)}<div id="v343r">${loading()}</div>`);
-  const list = await api<TeamRound[]>('GET', 'team/rounds-full').then(
-    all => (all.length ? html`${all.map(round)}` : empty(html`No parcels are booked on a round yet.`, false)),
-    (error: Error) => empty(error.message, false),
-  );
-  draw($('v343r'), list);
 }

@@ -1,7 +1,8 @@
 import '../food/food.css';
 import type { BusinessOrder } from '../../business/types';
 import { v30Item } from '../../places/catalogue/find';
-import { api } from '../../server/requests/api';
+import { isUnderWay } from '../../places/orders/states';
+import { sayOnce } from '../../server/requests/one-tap';
 import { openPage } from '../../server/requests/open-page';
 import { sendForm } from '../../server/requests/send-form';
 import { townDay } from '../../shell/calendar/dates';
@@ -20,9 +21,7 @@ const MOST = 20;
 export async function v346Captain(): Promise<void> {
   await openPage<BusinessOrder[]>('provider/orders', orders => {
     const trips = orders
-      .filter(
-        ({ status, date_for }) => ['paid', 'confirmed'].includes(status) && (date_for ?? '') >= townDay(),
-      )
+      .filter(order => isUnderWay(order) && (order.date_for ?? '') >= townDay())
       .slice(0, MOST);
     return html`${sheetHead(html`Food for your guests’ trip`)}<p>Call the guest first (through the app; their number stays private), ask what they like and any allergies, then choose here. They get a prompt to approve and pay. Only kitchens and suppliers listed in the app.</p>${
       trips.length
@@ -39,7 +38,7 @@ export async function v346CaptainGo(form: HTMLFormElement): Promise<void> {
   const trip = typed(form, 'trip');
   await sendForm(form, chosen[0]![0], async () => {
     for (const [id, qty] of chosen) {
-      await api('POST', `food/${trip}/asks`, { item_id: v30Item(id)!.srvId, qty });
+      await sayOnce(`food/${trip}/asks`, { item_id: v30Item(id)!.srvId, qty });
       input(form, id).value = '0';
     }
     closeSheetOf(form);

@@ -3,6 +3,7 @@ import { dotted } from '../../places/page/place-data';
 import { img } from '../../server/requests/api';
 import { oneTap } from '../../server/requests/one-tap';
 import { openPage } from '../../server/requests/open-page';
+import { whyUnpaid } from '../../server/requests/payment-end';
 import { sendForm } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { type Html, html } from '../../shell/markup';
@@ -12,7 +13,9 @@ import { empty, sheetHead } from '../../shell/parts/parts';
 import { closeSheetOf, openSheet } from '../../shell/sheets/sheets';
 import { money0 } from '../../shell/text/text';
 import { toast } from '../../shell/toast';
-import type { RunnerProfile } from '../types';
+import { staying } from '../../shell/views/staying';
+import { stateOf } from '../paying/follow';
+import type { Payment, RunnerProfile } from '../types';
 
 /** The people who carry things, and what they save for. */
 
@@ -71,7 +74,7 @@ export function k33Give(id: number, name: string): void {
 export const giveGo = (id: number, form: HTMLFormElement): Promise<void> =>
   sendForm(form, 'amount', async () => {
     const gift = { amount: Number(typed(form, 'amount')), show_name: input(form, 'show').checked };
-    const answer = await oneTap<{ mode: string }>(`runners/${id}/give`, gift);
+    const answer = await oneTap<Payment>(`runners/${id}/give`, gift);
     if (!answer) return;
     const stays = closeSheetOf(form);
     toast(
@@ -81,4 +84,16 @@ export const giveGo = (id: number, form: HTMLFormElement): Promise<void> =>
       4000,
     );
     if (stays) await k33Runners();
+    if (answer.mode !== 'mock') void toItsEnd(answer.code ?? '', gift.amount);
   });
+
+/** Thanks are said once the money has come. */
+async function toItsEnd(payment: string, amount: number): Promise<void> {
+  const still = staying();
+  const end = await stateOf(payment);
+  if (end?.status === 'paid') {
+    toast(html`Thank you! Your gift of ${money0(amount)} has arrived.`, 5000);
+    if (still() && document.querySelector('.rn-l')) await k33Runners();
+  }
+  if (end?.status === 'failed') toast(html`${html`Your gift did not go through.`} ${whyUnpaid(end)}`, 5000);
+}

@@ -4,6 +4,7 @@ import { freshTown } from '../../../test/town';
 import { V30 } from '../../places/card/v30';
 import { DB } from '../../places/catalogue/db';
 import { installPlaces } from '../../places/install';
+import { keepOrders } from '../../places/orders/my-orders';
 import { readAccount, signedIn } from '../../server/account/account';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
@@ -18,7 +19,7 @@ import { QZV } from '../../town/living/state';
 import * as townOperations from '../../town/operations';
 import { shownLines } from '../cart/cart';
 import { orderOf } from '../checkout/line-order';
-import { V337, v337Bk } from '../delivery/delivery';
+import { v337Bk } from '../delivery/delivery';
 import { installMarket } from '../install';
 import type { FoodOrder, FoodStaff, KitchenInfo, Order, OrderAnswer } from '../types';
 import { settleTime, v346CartDates } from './cart-box';
@@ -109,7 +110,7 @@ test('a dinner at home and boxes for a sail keep their own place and time in one
   await run(call('foodTime', `${townDay(1)} 12:00`));
   expect(V30.cart.map(({ slot }) => slot)).toEqual([`${townDay(1)} 12:00`, boxes!.food_slot]);
   // The sail is a place for the meal only on its own day.
-  V337.orders = [order];
+  keepOrders([order]);
   expect(v337Bk()).toEqual([]);
   v346CartDates(`${day} 12:00`);
   expect(v337Bk()).toMatchObject([{ title: SAIL }]);

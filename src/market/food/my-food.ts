@@ -1,5 +1,7 @@
 import './food.css';
 import { pictureRow } from '../../places/card/row';
+import { recentOrders } from '../../places/orders/my-orders';
+import { isUnderWay } from '../../places/orders/states';
 import { dotted } from '../../places/page/place-data';
 import { needAccount } from '../../server/account/need-account';
 import { api, img } from '../../server/requests/api';
@@ -12,7 +14,7 @@ import { empty } from '../../shell/parts/parts';
 import { money0 } from '../../shell/text/text';
 import { v30View } from '../../shell/views/view-head';
 import { myErrands } from '../errands/errand-list';
-import type { FoodAsk, FoodOrder, Order } from '../types';
+import type { FoodAsk, FoodOrder } from '../types';
 import { drawNew, followFood, isNew } from './follow';
 import { dishName, stageText } from './order-parts';
 
@@ -30,13 +32,12 @@ const ON_WATER = /boat|sail|dhow/i;
 
 /** Trips ahead on which somebody has suggested food. */
 async function suggestions(): Promise<Suggested[]> {
-  const orders = await api<Order[]>('GET', 'orders').catch((): Order[] => []);
-  const trips = orders.filter(
-    ({ status, date_for, item, stage }) =>
-      !stage &&
-      ['paid', 'confirmed'].includes(status) &&
-      (date_for ?? '') >= townDay() &&
-      ON_WATER.test(item.title),
+  const trips = (await recentOrders()).filter(
+    order =>
+      !order.stage &&
+      isUnderWay(order) &&
+      (order.date_for ?? '') >= townDay() &&
+      ON_WATER.test(order.item.title),
   );
   const all = await Promise.all(
     trips.slice(0, 3).map(async ({ code }): Promise<Suggested> => {

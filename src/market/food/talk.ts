@@ -9,6 +9,7 @@ import { on, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { input, typed } from '../../shell/parts/form';
 import { S } from '../../shell/state';
+import { V37_LANGS } from '../../shell/text/languages';
 import { toast } from '../../shell/toast';
 import type { FoodMessage, FoodRole } from '../types';
 import { drawNew } from './follow';
@@ -128,12 +129,10 @@ function spoken(voice: Blob, body: string): FormData {
   return form;
 }
 
-const LANGUAGES = ['en', 'sw', 'it', 'de', 'fr'];
-
 /** Shows a message in the language of the app; each time out of what was written. */
 export async function v346Tr(id: number): Promise<void> {
   const { body = '' } = messages.find(one => one.id === id) ?? {};
-  const to = LANGUAGES.includes(S.lang) ? S.lang : 'en';
+  const to = V37_LANGS.some(([code]) => code === S.lang) ? S.lang : 'en';
   try {
     const { text } = await api<{ text: string }>('POST', 'food/translate', { text: body, to });
     translated.set(id, text);

@@ -8,7 +8,7 @@ import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { v30View } from '../../shell/views/view-head';
 import type { Word } from '../../words';
-import { errandsTab } from '../errands/errand-list';
+import { errandsTab } from '../errands/team';
 import type { FoodOrder, FoodStaff } from '../types';
 import { drawRead, followFood, isNew } from './follow';
 import { v346Acts } from './moves';

@@ -1,6 +1,8 @@
 import './food.css';
 import { DB } from '../../places/catalogue/db';
 import { v30Item } from '../../places/catalogue/find';
+import { readOrders } from '../../places/orders/my-orders';
+import { isUnderWay, unpaid } from '../../places/orders/states';
 import type { CatalogueItem } from '../../places/types';
 import { openPage } from '../../server/requests/open-page';
 import { SV } from '../../server/state';
@@ -20,7 +22,6 @@ import { tripFoodTime } from './slots';
 /** Boxes that go along on a trip. They come to its jetty, half an hour before it leaves. */
 
 const TRIP = /boat|sail|dhow|trip|snorkel|fishing/i;
-const AHEAD: Order['status'][] = ['paid', 'confirmed', 'awaiting_payment'];
 
 let trips: Order[] = [];
 
@@ -57,14 +58,18 @@ export const tripChoice = (all: Trip[]): Html =>
 
 export async function v346Trip(): Promise<void> {
   if (!SV.on || !SV.user) return toast(html`Sign in first`);
-  await openPage<Order[]>('orders', tripSheet);
+  await openPage(readOrders, tripSheet);
 }
 
 function tripSheet(orders: Order[]): Html {
   trips = orders
     .filter(
-      ({ status, date_for, item, stage, trip }) =>
-        AHEAD.includes(status) && !stage && !trip && (date_for ?? '') >= townDay() && TRIP.test(item.title),
+      order =>
+        (isUnderWay(order) || unpaid(order)) &&
+        !order.stage &&
+        !order.trip &&
+        (order.date_for ?? '') >= townDay() &&
+        TRIP.test(order.item.title),
     )
     .slice(0, 8);
   return html`${sheetHead(html`Food for your sail`, {

@@ -1,8 +1,11 @@
 import './gift-code.css';
+import { api } from '../../server/requests/api';
+import { SV } from '../../server/state';
 import { type Html, html } from '../../shell/markup';
 import { storedText } from '../../shell/storage/stored';
 import { money0 } from '../../shell/text/text';
 import type { Order } from '../types';
+import type { GiftLeft } from './types';
 
 /** The code of a gift that a note or link has brought, for the next payment. */
 export const keptGift = storedText('qz-gift');
@@ -10,6 +13,27 @@ export const keptGift = storedText('qz-gift');
 /** Where the code of a gift is typed. */
 export const giftCode = (code: string, more?: Html): Html =>
   html`<input class="gift-code" name="voucher" value="${code}" aria-label="Gift code" placeholder="Gift code (GIFT…)" maxlength="12" autocapitalize="characters" autocomplete="off" spellcheck="false" ${more}>`;
+
+const left = new Map<string, number>();
+const written = (code: string): string => code.trim().toUpperCase();
+
+/** What is left on a gift code, shillings, as far as that is known. */
+export const leftOn = (code: string): number => left.get(written(code)) ?? 0;
+
+/** Asks what is left on a code; tells whether that is news. */
+export async function readGift(typed: string): Promise<boolean> {
+  const code = written(typed);
+  if (!code || left.has(code) || !SV.on || !SV.user) return false;
+  const gift = await api<GiftLeft>('GET', `vouchers/${encodeURIComponent(code)}`).catch(() => undefined);
+  if (gift) left.set(code, gift.balance);
+  return gift !== undefined;
+}
+
+/** A code that has just paid for something has something else left. */
+export function giftUsed(): void {
+  left.clear();
+  keptGift.remove();
+}
 
 /** What a gift has paid of an order. */
 export const fromGift = ({ gifted }: Order): Html | false =>

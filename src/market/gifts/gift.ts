@@ -4,10 +4,11 @@ import { qzAppUrl } from '../../places/sharing/links';
 import { isAbroad, isMpesa, NO_MPESA, ownNumber } from '../../server/account/mpesa-number';
 import { needAccount } from '../../server/account/need-account';
 import { oneTap } from '../../server/requests/one-tap';
+import { whyUnpaid } from '../../server/requests/payment-end';
 import { sendForm } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { copyLink, v3Share } from '../../shell/copy';
-import { type Html, html } from '../../shell/markup';
+import { type Html, html, nothing } from '../../shell/markup';
 import { call, on, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { field, fieldError, input, typed } from '../../shell/parts/form';
@@ -99,20 +100,20 @@ export function v3GiftGo(form: HTMLFormElement): Promise<void> | void {
       ...Object.fromEntries(TOLD.map(name => [name, typed(form, name)])),
     });
     if (!answer) return;
-    openSheet(sent(answer));
+    openSheet(sent(answer.voucher, html`${serverText(answer.message)}`));
     if (answer.voucher.status !== 'live') void toItsEnd(answer);
   });
 }
 
 /** What became of a gift; its code can be passed on as soon as it works. */
-function sent({ voucher: { code, status, to_name, amount }, message }: GiftAnswer): Html {
+function sent({ code, status, to_name, amount }: Voucher, message: Html): Html {
   const look: Record<Voucher['status'], [Html, Html]> = {
     live: [sign('gift', 'good'), html`Gift sent!`],
     awaiting_payment: [sign('phone', 'wait'), html`Check your phone`],
     failed: [sign('warn', 'bad'), html`The gift is not paid`],
   };
   const [picture, title] = look[status];
-  return html`<div id="giftS" data-code="${code}"><div class="dn-h" role="status">${picture}<h2>${title}</h2><p>${html`${money0(amount)} for ${to_name}`}</p>${message && html`<p class="mut">${serverText(message)}</p>`}</div>${
+  return html`<div id="giftS" data-code="${code}"><div class="dn-h" role="status">${picture}<h2>${title}</h2><p>${html`${money0(amount)} for ${to_name}`}</p><p class="mut">${message}</p></div>${
     status === 'failed'
       ? html`<button class="btn gold wide" ${tap('v3Gift')}>Try again</button>`
       : html`<p class="gf-k">${code}</p><button class="btn ${status === 'live' ? 'gold' : 'plain'} wide" ${tap('giftShare', code)}>Send the code yourself</button>`
@@ -125,11 +126,10 @@ async function toItsEnd({ voucher, code }: GiftAnswer): Promise<void> {
   if (!end) return;
   const paid = end.status === 'paid';
   const place = $('giftS');
-  const message = paid ? '' : (end.message ?? '');
   if (isOpen('sheet') && place?.dataset.code === voucher.code)
-    draw(place, sent({ voucher: { ...voucher, status: paid ? 'live' : 'failed' }, message, code }));
+    draw(place, sent({ ...voucher, status: paid ? 'live' : 'failed' }, paid ? nothing : whyUnpaid(end)));
   else if (paid) toast(html`🎁 Your gift for ${voucher.to_name} is paid`, 4000);
-  else toast(html`The gift for ${voucher.to_name} is not paid`, 4000);
+  else toast(html`${html`The gift for ${voucher.to_name} is not paid`}. ${whyUnpaid(end)}`, 5000);
 }
 
 export async function giftShare(code: string): Promise<void> {

@@ -1,6 +1,6 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { press } from '../../../test/frame';
-import { openMarket, put, seen } from '../../../test/market';
+import { openMarket, put, seen, toPay } from '../../../test/market';
 import { freshTown } from '../../../test/town';
 import { v30IsSaved } from '../../places/card/saved';
 import { V30 } from '../../places/card/v30';
@@ -64,28 +64,61 @@ test('a gift is sent once although its answer is lost, and its code pays a sail'
   expect(await guest.ask('GET', 'orders')).toMatchObject([{ amount: 500, gifted: 2000 }]);
 });
 
-test('a gift pays a part of a single thing in the checkout, which tells the rest before it is paid', async () => {
-  const gift = { amount: 2000, to_name: 'Asha', to_phone: '0700000003', phone: '0712345678' };
-  const { voucher } = (await guest.ask('POST', 'vouchers', gift)) as GiftAnswer;
+const given = async (amount: number): Promise<string> => {
+  const gift = { amount, to_name: 'Asha', to_phone: '0700000003', phone: '0712345678' };
+  return ((await guest.ask('POST', 'vouchers', gift)) as GiftAnswer).voucher.code;
+};
+
+const type = async (code: string): Promise<void> => {
+  await vi.waitFor(() => expect(document.querySelector('#ckForm [name="voucher"]')).toBeVisible(), 10_000);
+  const field = document.querySelector<HTMLInputElement>('#ckForm [name="voucher"]')!;
+  field.value = code;
+  field.dispatchEvent(new Event('input', { bubbles: true }));
+};
+
+test('a gift pays a part of a single thing in the checkout, and the button shows the rest', async () => {
+  const code = await given(2000);
   V30.cart = [];
   put('sail-sunset', 2);
   v42Checkout();
-  const type = async (code: string): Promise<void> => {
-    await vi.waitFor(() => expect(document.querySelector('#ckForm [name="voucher"]')).toBeVisible());
-    const field = document.querySelector<HTMLInputElement>('#ckForm [name="voucher"]')!;
-    field.value = code;
-    field.dispatchEvent(new Event('input', { bubbles: true }));
-  };
   await type('GIFTNONE');
   await press('Pay with M-Pesa');
   await seen('This gift code is not known');
-  await type(voucher.code);
-  await press('Pay with M-Pesa');
-  await seen('The total is now KES 3,000');
+  await type(code);
+  await seen('Pay with M-Pesa KES 3,000');
   await press('Pay with M-Pesa');
   await seen('booked');
   expect(await guest.ask('GET', 'orders')).toMatchObject([{ status: 'paid', amount: 3000, gifted: 2000 }]);
 });
+
+test.each([
+  ['is known', true, 'Pay KES 5,000'],
+  ['is not known before', false, 'Pay with M-Pesa KES 5,000'],
+])(
+  'a gift that covers one thing of two, when what is left on it %s: both are booked',
+  async (_, known, last) => {
+    const code = await given(19_000);
+    if (!known) await town.fail({ path: 'vouchers/', status: 404 });
+    V30.cart = [];
+    put('sail-sunset', 2);
+    put('stay-fort-house', 2);
+    await toPay();
+    await type(code);
+    if (!known) {
+      await press('Pay KES 24,000');
+      await seen('Fort Lane House is booked: the gift has paid for it.');
+      await seen('Left to pay: KES 5,000');
+      expect(document.querySelector('#ckForm [name="voucher"]')).toHaveValue('');
+    }
+    await seen(last);
+    await press(last);
+    await seen('Your Zandrel trip is booked');
+    expect(await guest.ask('GET', 'orders')).toMatchObject([
+      { status: 'paid', amount: 0, gifted: 19_000 },
+      { status: 'paid', amount: 5000 },
+    ]);
+  },
+);
 
 test('a last-minute deal is told, and charged as it was shown', async () => {
   const { srvId, shop } = v30Item('sail-sunset')!;

@@ -10,6 +10,9 @@ export interface Voucher {
   to_name: string;
 }
 
+/** What somebody who has its code may know of a gift; before it is paid nothing is left on it. */
+export type GiftLeft = Pick<Voucher, 'code' | 'balance'>;
+
 /** The answer of POST vouchers. */
 export interface GiftAnswer {
   voucher: Voucher;

@@ -1,3 +1,5 @@
+import { readOrders } from '../../places/orders/my-orders';
+import { isBought } from '../../places/orders/states';
 import { needAccount } from '../../server/account/need-account';
 import { openPage } from '../../server/requests/open-page';
 import { SV } from '../../server/state';
@@ -6,16 +8,15 @@ import { call, tap } from '../../shell/operations-table';
 import { empty, sheetHead } from '../../shell/parts/parts';
 import { money } from '../../shell/text/text';
 import { xOffline } from '../../shell/toast';
-import type { Order, OrderStatus } from '../types';
+import type { Order } from '../types';
 
 /** What somebody has booked before, one tap from a new booking. */
 
-const HAD: OrderStatus[] = ['paid', 'confirmed', 'completed'];
 const MOST = 10;
 
 /** The latest order of each thing. */
 export const bookedBefore = (orders: readonly Order[]): Order[] => {
-  const had = orders.filter(({ status }) => HAD.includes(status));
+  const had = orders.filter(isBought);
   return had.filter(({ item }, i) => had.findIndex(one => one.item.id === item.id) === i).slice(0, MOST);
 };
 
@@ -25,7 +26,7 @@ const row = ({ item, qty, amount }: Order): Html =>
 export async function v5Again(): Promise<void> {
   if (!SV.on) return void xOffline();
   if (!needAccount(call('v5Again'))) return;
-  await openPage<Order[]>('orders', before => {
+  await openPage(readOrders, before => {
     const orders = bookedBefore(before);
     return html`${sheetHead(html`↻ Book again`)}${
       orders.length

@@ -1,16 +1,12 @@
-import { countOrders } from '../../server/account/orders-count';
-import { inTime } from '../../server/requests/answer';
-import { api } from '../../server/requests/api';
-import { SV } from '../../server/state';
+import { lookAtOrders, myOrders, ordersWith } from '../../places/orders/my-orders';
+import { isOff, isOpen, unpaid } from '../../places/orders/states';
 import { type Action, call, run } from '../../shell/operations-table';
-import { readTry, settled, unpaid } from '../paying/try';
-import { forWhom, K27, V42 } from '../state';
-import type { Order, OrderStatus } from '../types';
+import { readTry, settled } from '../paying/try';
 import { walkInPractice } from './track';
 
 /**
- * The person's orders are read here, for all screens. When one of them has changed, every place that shows orders is
- * drawn again, also where another screen lies over it: back brings it out as it stands.
+ * When one of the person's orders has changed, every place that shows orders is drawn again, also where another screen
+ * lies over it: back brings it out as it stands.
  */
 
 /** The places, and what draws each of them again. */
@@ -29,39 +25,17 @@ export function drawOrders(): void {
   for (const [place, again] of Object.entries(PLACES)) if (document.querySelector(place)) void run(again);
 }
 
-let asked = 0;
-let answered = 0;
-
-/** Reads the orders into `V42.trips.L`; fails when that cannot be done. */
-export async function readOrders(): Promise<void> {
-  forWhom();
+/** Something has become of the orders. */
+export function ordersMoved(): void {
   followOrders();
-  const turn = ++asked;
-  const { user } = SV;
-  const orders = await api<Order[]>('GET', 'orders', undefined, inTime());
-  // A later question was answered first, or somebody else has signed in.
-  if (turn < answered || SV.user?.id !== user?.id) return;
-  answered = turn;
-  const changed = JSON.stringify(orders) !== JSON.stringify(V42.trips.L);
-  V42.trips.L = orders;
-  if (!changed) return;
-  K27.ordAt = 0;
-  countOrders(orders);
-  walkInPractice(orders);
+  walkInPractice(myOrders() ?? []);
   const { payment } = readTry();
   if (payment?.answer && ['paid', 'over'].includes(moneyOf(payment.codes)!)) settled(payment.answer.code);
   drawOrders();
 }
 
-/** The same, where the screen already shows something. */
-export const lookAtOrders = async (): Promise<void> => {
-  if (SV.on && SV.user) await readOrders().catch(() => {});
-};
-
 // ---- what others do to an order ----
 
-/** Orders that a business, another phone or money that comes late may move on at any moment. */
-const MOVING: OrderStatus[] = ['requested', 'awaiting_payment', 'failed', 'paid', 'on_the_way'];
 const EVERY = 15_000;
 let following = false;
 
@@ -70,29 +44,26 @@ const seen = (): boolean =>
     place.checkVisibility({ visibilityProperty: true }),
   );
 
-/** From now on the orders are looked at for as long as a screen shows them and one of them may change. */
+/**
+ * From now on the orders are looked at for as long as a screen shows them and one of them is open: a business, another
+ * phone or money that comes late may move it on at any moment.
+ */
 export function followOrders(): void {
   if (following) return;
   following = true;
   setInterval(() => {
-    const moving = V42.trips.L?.some(({ status }) => MOVING.includes(status)) ?? true;
+    const moving = myOrders()?.some(isOpen) ?? true;
     if (moving && !document.hidden && seen()) void lookAtOrders();
   }, EVERY);
 }
 
 // ---- their money ----
 
-const OVER: OrderStatus[] = ['cancelled', 'refunded'];
-export const isOver = ({ status }: Order): boolean => OVER.includes(status);
-
-export const ordersWith = (codes: string[]): Order[] =>
-  (V42.trips.L ?? []).filter(({ code }) => codes.includes(code));
-
 /** How the money for some orders stands, whichever payment has brought it; nothing while it may be on its way. */
 export function moneyOf(codes: string[]): 'paid' | 'failed' | 'over' | undefined {
   const orders = ordersWith(codes);
   if (!orders.length || orders.length < codes.length) return undefined;
   const open = orders.filter(unpaid);
-  if (!open.length) return orders.every(isOver) ? 'over' : 'paid';
+  if (!open.length) return orders.every(isOff) ? 'over' : 'paid';
   return open.some(({ status }) => status === 'failed') ? 'failed' : undefined;
 }

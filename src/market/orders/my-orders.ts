@@ -1,25 +1,25 @@
-import { inTime } from '../../server/requests/answer';
 import '../cart/cart.css';
 import './orders.css';
-import { itemBySrv } from '../../places/catalogue/merge';
+import { itemBySrv } from '../../places/catalogue/find';
 import { V30_DATED } from '../../places/categories/sections';
+import { lookAtOrders, ordersWith, recentOrders } from '../../places/orders/my-orders';
+import { isBought, isOff, isUnbought, isWithSeller, unpaid } from '../../places/orders/states';
 import { needAccount } from '../../server/account/need-account';
-import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { nice } from '../../shell/calendar/dates';
-import { now } from '../../shell/clock';
 import type { Block } from '../../shell/explore/explore-sheet';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, label } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
 import { $, draw, insert } from '../../shell/page';
+import { countBadge } from '../../shell/parts/count-badge';
 import { empty, sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/text';
 import type { Word } from '../../words';
 import { joined } from '../cart/cart';
-import { toPay, unpaid } from '../paying/try';
-import { forWhom, K27 } from '../state';
+import { toPay } from '../paying/try';
+import { K27 } from '../state';
 import type { Order, OrderStatus } from '../types';
 import { followFood, isAhead, isComing, orderRow, payAction, sellerOf, watchIt } from './order-row';
 import { orderSheet } from './order-sheet';
@@ -28,40 +28,34 @@ import { orderSheet } from './order-sheet';
 
 type Bucket = 'pay' | 'prep' | 'way' | 'rev' | 'back';
 
-export const K27_B: [key: Bucket, name: Word, statuses: OrderStatus[], icon: string, none: Word][] = [
-  ['pay', 'To pay', ['awaiting_payment', 'failed', 'requested'], 'card', 'Nothing is waiting to be paid.'],
-  ['prep', 'Being prepared', ['paid', 'confirmed'], 'clock', 'Nothing is being prepared right now.'],
-  ['way', 'On the way', ['on_the_way'], 'box', 'Nothing is on its way.'],
+type Holds = (order: Order) => boolean;
+
+export const K27_B: [key: Bucket, name: Word, holds: Holds, icon: string, none: Word][] = [
+  ['pay', 'To pay', isUnbought, 'card', 'Nothing is waiting to be paid.'],
+  ['prep', 'Being prepared', isPrepared, 'clock', 'Nothing is being prepared right now.'],
+  ['way', 'On the way', ({ status }) => status === 'on_the_way', 'box', 'Nothing is on its way.'],
   [
     'rev',
     'To review',
-    ['completed'],
+    ({ status, reviewed }) => status === 'completed' && !reviewed,
     'star',
     'Nothing to review. When an order is done you can say how it went, here.',
   ],
-  ['back', 'Money back', ['refunded'], 'coin', 'No money has been sent back.'],
+  ['back', 'Money back', ({ status }) => status === 'refunded', 'coin', 'No money has been sent back.'],
 ];
 
-const FRESH = 60_000;
-
 /** Nobody prepares a room or a sail: until its day it stands under My trips. */
-const isPrepared = ({ cat = '', delivers }: Pick<Order, 'cat' | 'delivers'>): boolean =>
-  delivers === true || cat === 'food' || !V30_DATED.includes(cat);
-
-export function k27In(order: Order, bucket: string): boolean {
-  const statuses = K27_B.find(([key]) => key === bucket)?.[2] ?? [];
-  if (bucket === 'rev' && order.reviewed) return false;
-  return statuses.includes(order.status) && (bucket !== 'prep' || isPrepared(order));
+function isPrepared(order: Order): boolean {
+  const { cat = '', delivers } = order;
+  return isWithSeller(order) && (delivers === true || cat === 'food' || !V30_DATED.includes(cat));
 }
+
+export const k27In = (order: Order, bucket: string): boolean =>
+  K27_B.find(([key]) => key === bucket)?.[2](order) ?? false;
 
 /** The person's orders; asked for again when a minute has passed. */
 export async function k27Load(force = false): Promise<Order[]> {
-  forWhom();
-  if (!SV.on || !SV.user || (!force && now() - K27.ordAt < FRESH)) return K27.ord;
-  const answer = await api<{ orders: Order[] }>('GET', 'me/orders', undefined, inTime()).catch(
-    () => undefined,
-  );
-  if (answer) Object.assign(K27, { ord: answer.orders, ordAt: now() });
+  await (force ? lookAtOrders() : recentOrders());
   return K27.ord;
 }
 
@@ -69,7 +63,7 @@ export const k27RowHTML = (orders: Order[]): Html =>
   html`<section class="k27r"><header><h3>My orders</h3><button class="link" ${tap('k27Orders')}>View all</button></header><div>${K27_B.map(
     ([key, name, , icon]) => {
       const count = orders.filter(order => k27In(order, key)).length;
-      return html`<button ${tap('k27Orders', key)}><span>${ki(icon)}${count > 0 && html`<i class="x-count">${count}</i>`}</span>${label(name)}</button>`;
+      return html`<button ${tap('k27Orders', key)}><span>${ki(icon)}${countBadge(count)}</span>${label(name)}</button>`;
     },
   )}</div></section>`;
 
@@ -111,7 +105,8 @@ const SAID: Partial<Record<OrderStatus, Word>> = {
 };
 
 /** How far an order has come. */
-export function k27Steps({ status, delivers, stage, pay_by }: Order): Html {
+export function k27Steps(order: Order): Html {
+  const { status, delivers, stage, pay_by } = order;
   // A kitchen's food is always brought.
   const brought = delivers || stage !== undefined;
   const steps = brought ? DELIVERED : BOOKED;
@@ -123,13 +118,11 @@ export function k27Steps({ status, delivers, stage, pay_by }: Order): Html {
   };
   const at = reached[status];
   if (!at) {
-    const by = (status === 'requested' || status === 'awaiting_payment') && pay_by;
+    const by = !isOff(order) && pay_by;
     return html`<p class="k27s">${SAID[status] && label(SAID[status]!)}${by && html` · ${html`pay by ${nice(by)}`}`}</p>`;
   }
   return html`<ol class="k27s">${steps.map((step, i) => html`<li class="${i < at && 'on'}">${label(step)}</li>`)}</ol>`;
 }
-
-const AGAIN: OrderStatus[] = ['completed', 'paid', 'confirmed'];
 
 function mainAction(order: Order): Html | false {
   const { code, status, item, qty, cat = '', reviewed } = order;
@@ -140,7 +133,7 @@ function mainAction(order: Order): Html | false {
     !reviewed &&
     html`<button class="btn" ${tap('k27Review', code)}>Say how it went</button>`
   }${
-    AGAIN.includes(status) &&
+    isBought(order) &&
     itemBySrv(item.id) &&
     html`<button class="btn plain" ${tap(call('closeSheet'), call('v5Re', item.id, qty))}>${
       ['shop', 'food'].includes(cat) ? html`Buy again` : html`Book again`
@@ -210,6 +203,6 @@ export async function k27Redraw(): Promise<void> {
 }
 
 export function k27Open(code: string): void {
-  const order = K27.ord.find(one => one.code === code);
+  const [order] = ordersWith([code]);
   if (order) orderSheet(order);
 }

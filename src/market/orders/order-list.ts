@@ -1,5 +1,7 @@
-import { itemBySrv } from '../../places/catalogue/merge';
-import { ORDER_TXT } from '../../places/catalogue/order-words';
+import { itemBySrv } from '../../places/catalogue/find';
+import { lookAtOrders } from '../../places/orders/my-orders';
+import { ORDER_TXT } from '../../places/orders/order-words';
+import { isBought, unpaid } from '../../places/orders/states';
 import { api } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
@@ -14,17 +16,16 @@ import { k29T, serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { joined } from '../cart/cart';
 import { needsDay } from '../parts';
-import { paidShares, unpaid } from '../paying/try';
+import { paidShares } from '../paying/try';
+import { canPay } from '../paying/ways';
 import { forWhom, V42 } from '../state';
 import { otherRow, otherTrips } from '../trips/other-trips';
-import type { Order, OrderStatus } from '../types';
-import { lookAtOrders } from './follow-orders';
+import type { Order } from '../types';
+import { followOrders } from './follow-orders';
 import { isComing, orderRow, payAction, shareWithFriends, small } from './order-row';
 import { tabOf } from './order-tabs';
 
 /** The orders of the signed-in person, in the bookings view. */
-
-const AGAIN: OrderStatus[] = ['paid', 'confirmed', 'completed'];
 
 function card(order: Order): Html {
   const { code, status, qty, amount, date_for, pay_by, message, split } = order;
@@ -46,8 +47,8 @@ function buttons(order: Order): Html {
   const waits = status === 'awaiting_payment';
   return html`${
     unpaid(order) && html`<button class="btn gold" ${tap(payAction(order))}>Pay</button>`
-  }${isComing(order) && small('Track', tap('trackOrder', code))}${shareWithFriends(order)}${waits && !pay_by && date_for && small(html`📌 Pay later`, tap('v3Hold', code))}${
-    AGAIN.includes(status) && small('↻ Book again', tap('v5Re', item.id, qty))
+  }${isComing(order) && small('Track', tap('trackOrder', code))}${shareWithFriends(order)}${waits && !pay_by && canPay('later', { day: date_for }) && small(html`📌 Pay later`, tap('v3Hold', code))}${
+    isBought(order) && small('↻ Book again', tap('v5Re', item.id, qty))
   }${
     provider?.whatsapp &&
     small(
@@ -57,13 +58,11 @@ function buttons(order: Order): Html {
   }`;
 }
 
-/** What was not paid yet can still be paid: it stays among what is ahead. */
-const isPast = (order: Order): boolean => tabOf(order) > 0 && order.status !== 'failed';
-
 /** Fills the list of orders where the bookings view has a place for it. */
 export const loadMyOrders = hookPoint('loadMyOrders', async (): Promise<void> => {
   if (!$('srvOrders') || !SV.user) return;
   forWhom();
+  followOrders();
   ordersRedraw();
   await lookAtOrders();
 });
@@ -71,7 +70,7 @@ export const loadMyOrders = hookPoint('loadMyOrders', async (): Promise<void> =>
 export function ordersRedraw(): void {
   const list = $('srvOrders');
   const past = list?.dataset.when === 'past';
-  const orders = V42.trips.L?.filter(order => isPast(order) === past);
+  const orders = V42.trips.L?.filter(order => tabOf(order) > 0 === past);
   if (!orders) return;
   // Those that are ahead stand over this list.
   const others = past ? otherTrips().filter(({ tab }) => tab > 0) : [];

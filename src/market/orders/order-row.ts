@@ -1,13 +1,15 @@
 import '../cart/cart.css';
 import './orders.css';
 import { pictureOf } from '../../places/listing-art/picture-of';
+import { isOff } from '../../places/orders/states';
 import { dotted } from '../../places/page/place-data';
 import { add, nice, townDay } from '../../shell/calendar/dates';
 import { type Html, html, label, type Part } from '../../shell/markup';
 import { type Action, call, tap } from '../../shell/operations-table';
 import { nightsText } from '../../shell/parts/parts';
 import type { Word } from '../../words';
-import type { Order, OrderStatus } from '../types';
+import { canPay } from '../paying/ways';
+import type { Order } from '../types';
 
 /** The picture of what was ordered, also when its listing is gone. */
 const photoOf = ({ item, cat = '' }: Order): Html =>
@@ -17,11 +19,8 @@ const photoOf = ({ item, cat = '' }: Order): Html =>
 export const sellerOf = ({ item, provider }: Order): string | undefined =>
   provider?.name === item.title ? undefined : provider?.name;
 
-const OFF: OrderStatus[] = ['refunded', 'cancelled', 'failed'];
-
 /** Its day is still to come, and nobody has called it off. */
-export const isAhead = ({ date_for, status }: Order): boolean =>
-  (date_for ?? '') >= townDay() && !OFF.includes(status);
+export const isAhead = (order: Order): boolean => (order.date_for ?? '') >= townDay() && !isOff(order);
 
 /** For when it is booked; a stay also says when it ends. */
 export const bookedFor = ({
@@ -72,9 +71,8 @@ export const watchIt = (code: string): Html =>
 export const payAction = (order: Order): Action =>
   order.split ? call('v3Split', order) : call('payOrder', order.code);
 
-/** Friends have until the day before. */
-export const mayShare = ({ split, status, date_for }: Order): boolean =>
-  !split && status === 'awaiting_payment' && date_for !== townDay();
+export const mayShare = ({ split, status, date_for: day }: Order): boolean =>
+  !split && status === 'awaiting_payment' && canPay('friends', { day });
 
 export const shareWithFriends = (order: Order): Html | false =>
   mayShare(order) && small(html`👥 Split`, tap('v3Split', order));

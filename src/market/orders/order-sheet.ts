@@ -1,4 +1,6 @@
-import { itemBySrv } from '../../places/catalogue/merge';
+import { itemBySrv } from '../../places/catalogue/find';
+import { lookAtOrders, ordersWith } from '../../places/orders/my-orders';
+import { isAsked, isBought, unpaid } from '../../places/orders/states';
 import { dotted } from '../../places/page/place-data';
 import { openExt } from '../../server/link/outside';
 import { inTime } from '../../server/requests/answer';
@@ -16,14 +18,15 @@ import { S } from '../../shell/state';
 import { sign } from '../../shell/text/sign';
 import { money } from '../../shell/text/text';
 import { k29T, serverText } from '../../shell/text/words';
-import { toast } from '../../shell/toast';
+import { say, toast } from '../../shell/toast';
 import { xXY } from '../../town/streets/distance';
 import type { Word } from '../../words';
 import { fromGift } from '../gifts/gift-code';
-import { paidShares, readTry, settled, toPay, unpaid } from '../paying/try';
+import { paidShares, readTry, settled, toPay } from '../paying/try';
+import { canPay } from '../paying/ways';
 import { v37Steps } from '../step-bar';
 import type { Order, OrderStatus, Payment } from '../types';
-import { followOrders, lookAtOrders, ordersWith } from './follow-orders';
+import { followOrders } from './follow-orders';
 import {
   bookedFor,
   followFood,
@@ -53,10 +56,8 @@ const STATUS = (): Record<OrderStatus, [sign: Html, title: Word, line?: Word]> =
   failed: [sign('warn', 'bad'), 'Payment failed', 'Payment did not go through. You can try again.'],
 });
 
-const BOOKED: OrderStatus[] = ['paid', 'confirmed', 'on_the_way', 'completed'];
-
-const isBooked = ({ status }: Order, payment?: Payment | null): boolean =>
-  BOOKED.includes(status) || payment?.mode === 'mock';
+const isBooked = (order: Order, payment?: Payment | null): boolean =>
+  isBought(order) || payment?.mode === 'mock';
 
 const prompted = ({ status }: Order, payment?: Payment | null): boolean =>
   Boolean(payment && payment.mode !== 'mock' && status === 'awaiting_payment');
@@ -77,6 +78,8 @@ function told(order: Order, payment?: Payment | null): [sign: Html, title: Html,
   const more = payment?.mode === 'mock' ? serverText(payment.message) : !sure && line && label(line);
   return [icon, label(title), paid ? html`${paid} ${more}` : more];
 }
+
+const heading = (order: Order, payment?: Payment | null): Html => told(order, payment)[1];
 
 function shipping({ ship_to, ship_fee, carrier, tracking }: Order): Html | false {
   return (
@@ -128,14 +131,14 @@ function buttons(order: Order, payment?: Payment | null): Html {
     payment?.mode !== 'mock' &&
     !prompted(order, payment) &&
     html`<button class="btn gold wide" data-main ${tap(payAction(order))}>${toPayText(order)}</button>`
-  }${waits && mayShare(order) && html`<button class="btn plain wide" ${tap('v3Split', order)}>👥 ${html`Split with friends`}</button>`}${payment?.redirect_url && waits && html`<button class="btn gold wide" ${tap('openExt', payment.redirect_url)}>Open the card page</button>`}${waits && payment?.mode !== 'card' && SV.cfg?.card === true && html`<button class="btn plain wide" ${tap('payCard', code)}>💳 No M-Pesa? Pay by card</button>`}${
+  }${waits && mayShare(order) && html`<button class="btn plain wide" ${tap('v3Split', order)}>👥 ${html`Split with friends`}</button>`}${payment?.redirect_url && waits && html`<button class="btn gold wide" ${tap('openExt', payment.redirect_url)}>Open the card page</button>`}${waits && payment?.mode !== 'card' && canPay('card') && html`<button class="btn plain wide" ${tap('payCard', code)}>💳 No M-Pesa? Pay by card</button>`}${
     waits &&
     SV.on &&
     html`<button class="btn plain wide" ${tap('v7Check', code)}>I've paid — check now</button>`
-  }${BOOKED.includes(order.status) && isAhead(order) && html`<button class="btn plain wide" ${tap('k27Cal', 'o', code)}>Add to calendar</button>`}${BOOKED.includes(order.status) && html`<button class="btn plain wide" ${tap('v330Receipt', code)}>Receipt</button>`}<button class="btn plain wide" ${tap(
+  }${isBought(order) && isAhead(order) && html`<button class="btn plain wide" ${tap('k27Cal', 'o', code)}>Add to calendar</button>`}${isBought(order) && html`<button class="btn plain wide" ${tap('v330Receipt', code)}>Receipt</button>`}<button class="btn plain wide" ${tap(
     call('closeSheet'),
     call('v42Trips', tabOf(order), code),
-  )}>${S.tab === 'k42t' ? html`Done` : html`View in My Zandrel`}</button>`;
+  )}>${S.tab === 'k42t' ? label('Done|button') : html`View in My Zandrel`}</button>`;
 }
 
 function content(order: Order, payment?: Payment | null): Html {
@@ -149,10 +152,11 @@ function content(order: Order, payment?: Payment | null): Html {
 }
 
 /** A note for the notifications. */
-function note({ status, code, item }: Order, payment: Payment | null): void {
+function note(order: Order, payment: Payment | null): void {
+  const { code, item } = order;
   const link = `/app/?order=${code}`;
-  if (status === 'requested') run(call('pushAlert', k29T('⏳ Request {1} — {2}', code, item.title), link));
-  else if (isBooked({ status } as Order, payment))
+  if (isAsked(order)) run(call('pushAlert', k29T('⏳ Request {1} — {2}', code, item.title), link));
+  else if (isBooked(order, payment))
     run(call('pushAlert', k29T('✅ Booking {1} — {2}', code, item.title), link));
 }
 
@@ -165,6 +169,7 @@ export const orderSheet = hookPoint('orderSheet', (order: Order, payment?: Payme
   openSheet(
     html`<div id="ordS" data-code="${order.code}" data-status="${told}">${content(order, payment)}</div>`,
   );
+  say(heading(order, payment));
   begun(order, payment);
   followOrders();
 });
@@ -177,7 +182,7 @@ function begun(order: Order, payment?: Payment | null): void {
 /** Shows the order that a sheet has asked for. Who has left that sheet meanwhile is told, and not led back. */
 export function orderAnswer(asked: Element, order: Order, payment?: Payment | null): void {
   if (stillOpen(asked)) return orderSheet(order, payment);
-  toast(told(order, payment)[1], 4000);
+  toast(heading(order, payment), 4000);
   begun(order, payment);
 }
 
@@ -188,6 +193,7 @@ export function orderRedraw(): void {
   if (!order || order.status === sheet.dataset.status) return;
   sheet.dataset.status = order.status;
   draw(sheet, content(order));
+  say(heading(order));
 }
 
 const EVERY = 4000;
@@ -201,7 +207,7 @@ export async function pollOrder(code: string): Promise<void> {
     const order = await api<Order>('GET', `orders/${code}`, undefined, inTime()).catch(() => undefined);
     if (!order || order.status === 'awaiting_payment') continue;
     settled(payment);
-    if (BOOKED.includes(order.status)) {
+    if (isBought(order)) {
       toast(html`✅ Payment received`);
       note(order, null);
     } else if (order.status === 'failed') toast(label(CHECKED.failed!), 4000);

@@ -1,15 +1,10 @@
+import { isOff, isUnderWay } from '../../places/orders/states';
 import { townDay } from '../../shell/calendar/dates';
-import type { Order, OrderStatus } from '../types';
+import type { Order } from '../types';
 
-const OVER: OrderStatus[] = ['cancelled', 'refunded', 'failed'];
-const HELD: OrderStatus[] = ['paid', 'confirmed', 'on_the_way'];
-
-/** The tab of an order: 0 upcoming, 1 past, 2 cancelled. */
-export function tabOf(
-  { status, date_for }: Pick<Order, 'status' | 'date_for'>,
-  today = townDay(),
-): 0 | 1 | 2 {
-  if (OVER.includes(status)) return 2;
-  const past = date_for && date_for < today && HELD.includes(status);
-  return status === 'completed' || past ? 1 : 0;
+/** The tab of an order: 0 upcoming, 1 past, 2 cancelled. What can still be paid is ahead. */
+export function tabOf(order: Pick<Order, 'status' | 'date_for'>, today = townDay()): 0 | 1 | 2 {
+  if (isOff(order)) return 2;
+  const past = order.date_for && order.date_for < today && isUnderWay(order);
+  return order.status === 'completed' || past ? 1 : 0;
 }

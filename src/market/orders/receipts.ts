@@ -1,5 +1,6 @@
 import './orders.css';
-import { ORDER_TXT } from '../../places/catalogue/order-words';
+import { ordersWith } from '../../places/orders/my-orders';
+import { ORDER_TXT } from '../../places/orders/order-words';
 import { dotted } from '../../places/page/place-data';
 import { needAccount } from '../../server/account/need-account';
 import { img } from '../../server/requests/api';
@@ -12,7 +13,6 @@ import { fact, facts, sheetHead } from '../../shell/parts/parts';
 import { money0 } from '../../shell/text/text';
 import { xOffline } from '../../shell/toast';
 import type { OrderStatus } from '../types';
-import { ordersWith } from './follow-orders';
 import { bookedFor } from './order-row';
 
 /** Two sheets about an order that links open: who meets the guest, and the receipt. */

@@ -1,7 +1,7 @@
+import { lookAtOrders } from '../../places/orders/my-orders';
 import { call, run } from '../../shell/operations-table';
 import { QZV } from '../../town/living/state';
 import type { Order } from '../types';
-import { lookAtOrders } from './follow-orders';
 import { isComing } from './order-row';
 
 /** What is on its way, on the living map. */

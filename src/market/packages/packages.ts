@@ -1,4 +1,5 @@
 import './packages.css';
+import { lookAtOrders } from '../../places/orders/my-orders';
 import { needAccount } from '../../server/account/need-account';
 import { v9Team } from '../../server/account/rights';
 import { api } from '../../server/requests/api';
@@ -15,7 +16,6 @@ import { money } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import { toast, xOffline } from '../../shell/toast';
 import type { Bundle, BundleBooked } from '../offers/types';
-import { lookAtOrders } from '../orders/follow-orders';
 import { v30Poll } from '../paying/follow';
 import { V42 } from '../state';
 

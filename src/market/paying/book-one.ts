@@ -2,6 +2,7 @@ import '../cart/cart.css';
 import '../booking/booking.css';
 import { v30Item } from '../../places/catalogue/find';
 import { k31Det, startsAtTimes } from '../../places/catalogue/item-record';
+import { isRide } from '../../places/categories/sections';
 import { listingPicture } from '../../places/listing-art/listing-art';
 import { costOf, readPrices, type Wanted } from '../../places/prices/day-prices';
 import { daysOf, isBed } from '../../places/prices/price';
@@ -35,6 +36,7 @@ import { pay } from './pay';
 import { svBook } from './pay-choice';
 import { tellProblem } from './problems';
 import { ONE } from './try';
+import { canPay } from './ways';
 
 /** Booking one listing by itself, beside the cart. */
 
@@ -58,8 +60,12 @@ export const bookFlow = hookPoint(
   'bookFlow',
   (id: string): void => {
     const item = v30Item(id);
-    // The other sheet asks for rooms and people, for start times and seats.
-    if (item && served(item) && (isBed(item) || startsAtTimes(item) || (isStay(item) && V42.nSet)))
+    // The other sheet asks for rooms and people, for start times, hours and seats.
+    if (
+      item &&
+      served(item) &&
+      (isBed(item) || isRide(item) || startsAtTimes(item) || (isStay(item) && V42.nSet))
+    )
       return void run(call('v42Book', id));
     if (!item || (served(item) && !needAccount(call('bookFlow', id)))) return;
     const stay = isStay(item);
@@ -167,7 +173,7 @@ export async function stkPush(id: string, stay: boolean): Promise<void> {
   if (!SV.on) return void xOffline();
   const phone = typed(form, 'phone');
   // Who pays by card has none; how to pay is asked next.
-  const none = !phone && SV.cfg?.card === true;
+  const none = !phone && canPay('card');
   if (!none && !isMpesa(phone)) return fieldError(form, 'phone', NO_MPESA);
   await svBook(item.id, n, day, phone);
 }

@@ -1,7 +1,8 @@
+import { lookAtOrders } from '../../places/orders/my-orders';
 import { paymentEnd } from '../../server/requests/payment-end';
 import { html } from '../../shell/markup';
 import { toast } from '../../shell/toast';
-import { lookAtOrders, moneyOf } from '../orders/follow-orders';
+import { moneyOf } from '../orders/follow-orders';
 import type { PaymentState } from '../types';
 import { readTry, settled } from './try';
 

@@ -139,6 +139,20 @@ test('a card order that is cancelled has not failed', async () => {
   expect(toast()).not.toHaveTextContent('did not go through');
 });
 
+test('an order whose payment failed is still ahead: it can be paid again, or cancelled', async () => {
+  await play({ beat: 0, host: 'silent', prompt: 'failed' });
+  await toPay();
+  await press('Pay KES 24,000');
+  await seen('The payment did not go through');
+  await run(call('v42Trips', 0));
+  await seen('Payment failed');
+  vi.spyOn(window, 'confirm').mockReturnValue(true);
+  await press('Cancel');
+  await vi.waitFor(async () =>
+    expect((await orders()).map(({ status }) => status).sort()).toEqual(['cancelled', 'failed']),
+  );
+});
+
 test('the sheet of a booking that was just paid leads to it', async () => {
   await run(call('go', 'ramani'));
   await run(call('svBook', 'sail-sunset', 2, '2027-01-05', '0700000001'));

@@ -1,7 +1,8 @@
+import { unpaid } from '../../places/orders/states';
 import type { Order, OrderAnswer, Payment } from '../types';
 import type { Outcome, Wish } from './pay';
 import { ask, Stopped, send } from './send';
-import { type Fate, fate, keepTry, ONE, type OrderTry, type Try, unpaid } from './try';
+import { type Fate, fate, keepTry, ONE, type OrderTry, type Try } from './try';
 
 /** What the last try left open is settled before anything new is sent. */
 

@@ -37,7 +37,8 @@ export async function v30Checkout(form: HTMLFormElement): Promise<void> {
     items: lines.map(shown => ({
       line: shown.line.key!,
       name: shown.item.name,
-      body: orderOf(shown, phone, ''),
+      // The code of a gift is typed in the checkout.
+      body: { ...orderOf(shown, phone, ''), voucher: undefined },
     })),
     total: lines.reduce((sum, shown) => sum + price(shown), 0),
     ways: payable => [{ path: 'cart/pay', body: { codes: payable.map(({ code }) => code), phone } }],
@@ -97,6 +98,6 @@ function result(out: Outcome): Html {
     placed.length > 0 && html`<p>Sent to the business to confirm:</p><ul>${titled(placed)}</ul>`
   }${refused.length > 0 && html`<p>Could not book:</p><ul>${refused.map(([name, why]) => html`<li>${name} — ${why}</li>`)}</ul>`}${
     end === 'failed' &&
-    html`<button class="btn gold wide" ${tap(call('closeSheet'), call('v42Trips', 2))}>Pay again</button>`
+    html`<button class="btn gold wide" ${tap(call('closeSheet'), call('v42Trips', 0))}>Pay again</button>`
   }<button class="btn wide ${end === 'failed' && 'plain'}" ${tap(call('closeSheet'), call('go', 'mimi'))}>My bookings</button>`;
 }

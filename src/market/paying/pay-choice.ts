@@ -12,8 +12,7 @@ import { openPage } from '../../server/requests/open-page';
 import { lastPhone } from '../../server/requests/retry';
 import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
-import { nice, townDay } from '../../shell/calendar/dates';
-import { now } from '../../shell/clock';
+import { nice } from '../../shell/calendar/dates';
 import { hookPoint } from '../../shell/hooks';
 import { type Html, html, label } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
@@ -35,12 +34,9 @@ import { type Outcome, pay } from './pay';
 import { payCard } from './pay-order';
 import { PROBLEM, problemOf, tellProblem } from './problems';
 import { ONE } from './try';
+import { canPay } from './ways';
 
 /** How somebody wants to pay for the one thing that they book: now, later, or with friends. */
-
-/** Paying later is offered from this many days before the booking. */
-const LATER = 4;
-const laterOffered = (day: string): boolean => (Date.parse(`${day}T00:00:00Z`) - now()) / 86_400_000 > LATER;
 
 interface Booking {
   id: string;
@@ -63,7 +59,7 @@ function aboutPrice(item: CatalogueItem, day: string): Html {
 
 function choiceSheet(item: CatalogueItem, { id, qty, day, phone }: Booking, points: number): Html {
   const prompt = isMpesa(phone);
-  const card = SV.cfg?.card === true;
+  const card = canPay('card');
   const cost = costOf({ qty, date: day }, item);
   return html`${v37Steps(2)}${sheetHead(html`How would you like to pay?`)}<form novalidate ${on(
     'submit',
@@ -80,16 +76,14 @@ function choiceSheet(item: CatalogueItem, { id, qty, day, phone }: Booking, poin
     prompt ? html`M-Pesa prompt to ${phone}` : html`M-Pesa prompt to your phone`,
     prompt || !card,
   )}${card && way('card', html`Pay by card`, html`Visa or Mastercard`, !prompt)}${
-    day &&
-    laterOffered(day) &&
+    canPay('later', { day }) &&
     way(
       'later',
       html`Reserve now, pay later`,
       html`Nothing today — pay up to 3 days before. We send an SMS reminder.`,
     )
   }${
-    // Friends have until the day before.
-    day !== townDay() &&
+    canPay('friends', { day }) &&
     way(
       'split',
       html`Split with friends`,

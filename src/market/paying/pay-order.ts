@@ -1,7 +1,8 @@
+import { ordersWith } from '../../places/orders/my-orders';
+import { unpaid } from '../../places/orders/states';
 import { isMpesa, NO_MPESA, ownNumber } from '../../server/account/mpesa-number';
 import { needAccount } from '../../server/account/need-account';
 import { openExt } from '../../server/link/outside';
-import { SV } from '../../server/state';
 import { type Html, html } from '../../shell/markup';
 import { call, on, self, tap } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
@@ -9,17 +10,16 @@ import { field, fieldError, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
 import { openWaiting } from '../../shell/sheets/sheet-stack';
 import { closeSheet, isOpen, openSheet, stillOpen } from '../../shell/sheets/sheets';
-import { ordersWith } from '../orders/follow-orders';
 import { orderAnswer, orderSheet } from '../orders/order-sheet';
 import { type Outcome, pay } from './pay';
 import { problemOf, tellProblem } from './problems';
-import { unpaid } from './try';
+import { canPay } from './ways';
 
 /** Paying an order that waits for its money. */
 
 export function payOrder(code: string): void {
   if (!needAccount(call('payOrder', code))) return;
-  if (SV.cfg?.card !== true) return payByPhone(code);
+  if (!canPay('card')) return payByPhone(code);
   paySheet(
     code,
     html`${sheetHead(html`How do you want to pay?`)}<div class="x-stack"><button class="btn gold wide" ${tap('payByPhone', code)}>📲 M-Pesa</button><button class="btn plain wide" ${tap(

@@ -1,11 +1,12 @@
+import { lookAtOrders } from '../../places/orders/my-orders';
+import { isAsked, unpaid } from '../../places/orders/states';
 import { newKey } from '../../server/requests/outbox';
 import { leaveCart } from '../cart/cart';
-import { lookAtOrders } from '../orders/follow-orders';
 import { referral } from '../referral';
 import type { Order, OrderRequest, Payment } from '../types';
 import { type Attempt, placed, sendAgain, sendOrder, settle } from './last-try';
 import { type Problem, Stopped, send } from './send';
-import { fate, keepTry, ONE, readTry, unpaid } from './try';
+import { fate, keepTry, ONE, readTry } from './try';
 
 /** What somebody wants to have and to pay when they tap Pay. */
 export interface Wish {
@@ -111,7 +112,7 @@ const codesOf = (orders: Order[]): string[] => orders.map(({ code }) => code);
 async function startPayment(attempt: Attempt): Promise<void> {
   const { kept, wish, out, resent } = attempt;
   if (!out.payable.length) return resent ? paidMeanwhile(attempt) : undefined;
-  const requests = out.placed.filter(({ status }) => status === 'requested');
+  const requests = out.placed.filter(isAsked);
   if (wish.total !== undefined && sum([...out.payable, ...requests]) !== wish.total)
     throw new Stopped('other total');
   const codes = codesOf(out.payable);

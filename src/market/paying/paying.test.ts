@@ -1,6 +1,7 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { press } from '../../../test/frame';
 import { guestWithCart, openMarket, play, put, screen, seen, tell, toPay } from '../../../test/market';
+import { K26, type SailSeat } from '../../boats/sails/state';
 import { cartStore, V30 } from '../../places/card/v30';
 import { DB } from '../../places/catalogue/db';
 import { v30Item } from '../../places/catalogue/find';
@@ -11,14 +12,16 @@ import { api } from '../../server/requests/api';
 import { townDay } from '../../shell/calendar/dates';
 import { clock } from '../../shell/clock';
 import { call, run } from '../../shell/operations-table';
+import { closeSheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
 import { go } from '../../shell/views/views';
 import { v42CartAdd } from '../cart/cart';
 import { v42Checkout } from '../checkout/checkout';
 import { readBooked, V337, v337DL } from '../delivery/delivery';
 import { V42 } from '../state';
-import type { Order } from '../types';
+import type { Order, OrderAnswer } from '../types';
 import { followOn } from './payment-return';
+import { keepTry, ONE } from './try';
 
 /** Whatever goes wrong on the way: money, orders and screen agree, and nothing is ordered or paid twice. */
 
@@ -225,11 +228,28 @@ test('a cart that is opened before its listings have come fills when they are he
 test('the next person on this phone does not learn where the one before lives and will be', async () => {
   await guest.ask('POST', 'orders', { item_id: v30Item('sail-sunset')!.srvId, qty: 1, date_for: townDay(3) });
   v337DL('text', 'The blue door');
+  K26.seats = [{ token: 'sunset' } as SailSeat];
   await readBooked();
   expect(V337.orders).toHaveLength(1);
   forgetPerson();
+  expect(K26.seats).toEqual([]);
   await vi.waitFor(() => expect([V337.dl.text, V337.orders]).toEqual(['', null]));
   expect(localStorage.getItem('qz337dl')).toBeNull();
+});
+
+test('what is booked beside the cart is ordered, whatever has become of the thing before it', async () => {
+  const body = { item_id: v30Item('sail-sunset')!.srvId!, qty: 1, date_for: townDay(3) };
+  const { order } = (await guest.ask('POST', 'orders', { ...body, pay_now: true })) as OrderAnswer;
+  await vi.waitFor(async () =>
+    expect(await guest.ask('GET', `orders/${order.code}`)).toMatchObject({ status: 'paid' }),
+  );
+  // The app was closed while it was being sent.
+  keepTry({ orders: [{ line: ONE, body, key: 'before', sent: true, order }] });
+  await run(call('svBook', 'stay-fort-house', 1, townDay(5), '0700000001'));
+  await press('Continue');
+  await vi.waitFor(async () => expect(await guest.ask('GET', 'orders')).toHaveLength(2), 10_000);
+  await vi.waitFor(() => expect(document.querySelector('#ordS')).toHaveTextContent('Fort Lane House'));
+  closeSheet();
 });
 
 test('what a business has answered meanwhile stands in My trips when they are opened again', async () => {
@@ -255,7 +275,7 @@ test('a delivery price that was lost on the way is asked for again', async () =>
   await press('Next: where it goes');
   v337DL('text', 'The blue door');
   v337DL('area', 'Shela');
-  await screen('No internet');
+  await screen('The delivery price could not be worked out');
   await town.mend();
   await vi.waitFor(() => expect(V337.quote?.fee).toBeGreaterThanOrEqual(0));
   expect(document.querySelector('#ckFoot .gold')).toBeEnabled();

@@ -1,3 +1,4 @@
+import { isUnderWay } from '../../places/orders/states';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { wait } from '../../shell/clock';
@@ -23,8 +24,7 @@ async function serverUp(): Promise<void> {
 }
 
 /** Only mobile money has receipts. A shared link or a note may lead here as well. */
-const byCard = ({ status, amount, receipt }: Order): boolean =>
-  ['paid', 'confirmed'].includes(status) && amount > 0 && !receipt;
+const byCard = (order: Order): boolean => isUnderWay(order) && order.amount > 0 && !order.receipt;
 
 /** The card page sends the guest back with the order in the address; a message or a note may lead to it as well. */
 export async function cardReturn(code: string): Promise<void> {

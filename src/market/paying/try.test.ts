@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { Order, OrderRequest, OrderStatus } from '../types';
-import { type Fate, fate, sameOrder } from './try';
+import { type Fate, fate, ONE, sameOrder } from './try';
 
 const BODY: OrderRequest = { item_id: 7, qty: 2, date_for: '2026-12-24', phone: '0700000001' };
 const MORE = { ...BODY, qty: 3 };
@@ -27,6 +27,12 @@ test.each<[status: OrderStatus | undefined, same: Fate, changed: Fate, gone: Fat
 
 test('an order that never left the phone is forgotten', () => {
   expect(fate(entry(undefined, false), BODY)).toBe('forget');
+});
+
+test('a paid thing beside the cart is what is wanted, however it is paid now, and not another thing', () => {
+  const paid = { ...entry('paid'), line: ONE };
+  expect(fate(paid, { ...BODY, pay_now: true, voucher: 'GIFT' })).toBe('placed');
+  expect(fate(paid, { ...BODY, item_id: 8 })).toBe('forget');
 });
 
 test('another phone number does not make another order, nor does a field that says nothing', () => {

@@ -1,3 +1,4 @@
+import { isBought, isOff, unpaid } from '../../places/orders/states';
 import { whose } from '../../server/account/person';
 import { storedJson } from '../../shell/storage/stored';
 import type { Done, Order, OrderRequest, Payment, Split } from '../types';
@@ -74,43 +75,46 @@ export const begun = (kept: Try): boolean => kept.orders.some(({ sent }) => sent
 export const unanswered = ({ orders, payment }: Try): boolean =>
   orders.some(({ sent, order }) => sent && !order) || Boolean(payment?.sent && !payment.answer);
 
-/** Phone number and referral do not make it another order: the payment brings its own number. */
-const asOrdered = ({ phone: _, ref: __, ...body }: OrderRequest): string =>
+type Field = keyof OrderRequest;
+
+const without = (body: OrderRequest, fields: Field[]): string =>
   JSON.stringify(
     Object.entries(body)
-      .filter(([, value]) => value !== undefined && value !== '')
+      .filter(([field, value]) => value !== undefined && value !== '' && !fields.includes(field as Field))
       .sort(),
   );
 
-export const sameOrder = (a: OrderRequest, b: OrderRequest): boolean => asOrdered(a) === asOrdered(b);
+/** Phone number and referral do not make it another order: the payment brings its own number. */
+const ANYWAY: Field[] = ['phone', 'ref'];
+/** Nor do these make it another thing. */
+const PAID_HOW: Field[] = [...ANYWAY, 'pay_now', 'reserve', 'use_points', 'voucher', 'round_up'];
 
-/** Whether an order still waits for its money. */
-export const unpaid = ({ status }: Pick<Order, 'status'>): boolean =>
-  status === 'awaiting_payment' || status === 'failed';
+export const sameOrder = (a: OrderRequest, b: OrderRequest): boolean =>
+  without(a, ANYWAY) === without(b, ANYWAY);
+const sameThing = (a: OrderRequest, b: OrderRequest): boolean =>
+  without(a, PAID_HOW) === without(b, PAID_HOW);
 
 /** What is still asked for an order: friends may have paid a part. */
 export const toPay = ({ amount, shared = 0 }: Pick<Order, 'amount' | 'shared'>): number => amount - shared;
 
 export const paidShares = ({ shares }: Split): number => shares.filter(({ paid }) => paid).length;
 
-const OVER: Order['status'][] = ['cancelled', 'refunded'];
-
 /**
  * What becomes of an order of the last try:
  * - "pay" it is what is wanted and waits for its money;
  * - "placed" nothing has to be paid for it now, so what it was ordered for is done;
  * - "cancel" something else is wanted by now, or nothing;
- * - "forget" it never left the phone, or is over;
+ * - "forget" it never left the phone, or is over, or it is paid and another thing is booked now;
  * - "wait" it is wanted, and nobody knows whether it arrived;
  * - "leave" the same, but it is not wanted any more: it is asked about again next time.
  */
 export type Fate = 'pay' | 'placed' | 'cancel' | 'forget' | 'wait' | 'leave';
 
 /** `wanted` is what would be ordered now for the same line; none when the line is gone or not ticked. */
-export function fate({ sent, order, body }: OrderTry, wanted?: OrderRequest): Fate {
+export function fate({ line, sent, order, body }: OrderTry, wanted?: OrderRequest): Fate {
   if (!order) return !sent ? 'forget' : wanted ? 'wait' : 'leave';
-  if (OVER.includes(order.status)) return 'forget';
-  if (!unpaid(order) && order.status !== 'requested') return 'placed';
+  if (isOff(order)) return 'forget';
+  if (isBought(order)) return line === ONE && wanted && !sameThing(body, wanted) ? 'forget' : 'placed';
   if (!wanted || !sameOrder(body, wanted)) return 'cancel';
   return unpaid(order) ? 'pay' : 'placed';
 }

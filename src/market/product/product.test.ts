@@ -46,7 +46,7 @@ const button = (name: string): HTMLButtonElement | undefined =>
   [...document.querySelectorAll<HTMLButtonElement>('#sheetInner button')].find(
     one => one.innerText.replace(/\s+/g, ' ').includes(name) || one.ariaLabel === name,
   );
-const cart = () => V30.cart.map(({ id, qty, variant, note }) => [id, qty, variant, note]);
+const cart = () => V30.cart.map(({ id, qty, variant, option }) => [id, qty, variant, option]);
 
 test('the first option that is left is chosen; in the cart, the page changes its line', async () => {
   run(call('v337Product', 'srv-1'));
@@ -54,21 +54,21 @@ test('the first option that is left is chosen; in the cart, the page changes its
   expect(button('Ink — sold out')).toBeDisabled();
   await press('One more');
   await press('Add to cart');
-  expect(cart()).toEqual([['srv-1', 2, 2, 'Option: Sea blue']]);
+  expect(cart()).toEqual([['srv-1', 2, 2, 'Sea blue']]);
 
   await press('Long');
   expect(sheet()).toContain('KES 1,200');
   await press('One more');
-  expect(cart()).toEqual([['srv-1', 2, 3, 'Option: Long']]);
+  expect(cart()).toEqual([['srv-1', 2, 3, 'Long']]);
   expect(button('In your cart ✓ · View cart ›')).toBeDefined();
   expect(button('Share')).toBeDefined();
 });
 
 test('what was added without signal has an option before it is paid for', async () => {
   run(call('v30Add', 'srv-1'));
-  await soon(() => expect(cart()).toEqual([['srv-1', 1, undefined, '']]));
+  await soon(() => expect(cart()).toEqual([['srv-1', 1, undefined, undefined]]));
   await run(call('v42Checkout'));
-  await soon(() => expect(cart()).toEqual([['srv-1', 1, 2, 'Option: Sea blue']]));
+  await soon(() => expect(cart()).toEqual([['srv-1', 1, 2, 'Sea blue']]));
 });
 
 test.each([
@@ -115,12 +115,12 @@ test('back brings the first product back, and its button buys that one', async (
   await run(call('qzBack'));
   await soon(() => expect(sheet()).toContain('March 2027'));
   await press('Add to cart');
-  expect(cart()).toEqual([['srv-2', 1, undefined, '']]);
+  expect(cart()).toEqual([['srv-2', 1, undefined, undefined]]);
 });
 
 test('a card adds at once, asks for an option first, and says when nothing is left', async () => {
   await run(call('v344Add', 'srv-2'));
-  await soon(() => expect(cart()).toEqual([['srv-2', 1, undefined, '']]));
+  await soon(() => expect(cart()).toEqual([['srv-2', 1, undefined, undefined]]));
   await run(call('v344Add', 'srv-3'));
   expect(document.querySelector('#toast')).toHaveTextContent('Sold out for now');
   await run(call('v344Add', 'srv-1'));

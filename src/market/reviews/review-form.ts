@@ -1,22 +1,20 @@
 import './review-form.css';
-import { v30Item } from '../../places/catalogue/find';
-import { itemBySrv } from '../../places/catalogue/merge';
+import { itemBySrv, v30Item } from '../../places/catalogue/find';
+import { lookAtOrders, ordersWith } from '../../places/orders/my-orders';
+import { reviewFields, reviewIn } from '../../places/reviews/review-fields';
 import { needAccount } from '../../server/account/need-account';
-import { api } from '../../server/requests/api';
+import { sayOnce } from '../../server/requests/one-tap';
 import { sendForm } from '../../server/requests/send-form';
 import { upload } from '../../server/upload';
 import { type Html, html, label } from '../../shell/markup';
-import { call, on, run, self } from '../../shell/operations-table';
+import { call, on, self } from '../../shell/operations-table';
 import { draw } from '../../shell/page';
 import { filePicker } from '../../shell/parts/file-picker';
-import { input, typed } from '../../shell/parts/form';
+import { input } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
-import { starChoice } from '../../shell/parts/star-choice';
 import { closeSheetOf, openSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
-import { lookAtOrders } from '../orders/follow-orders';
-import { K27 } from '../state';
 import type { NewReview } from '../types';
 import { loadReviews } from './review-box';
 
@@ -56,7 +54,7 @@ const photoField = (from: From, [add]: NonNullable<Opening['photo']>): Html =>
 function open(from: From, item: number, title: Html, sub?: string): void {
   const { send, photo }: Opening = OPENINGS[from];
   openSheet(
-    html`${sheetHead(title, { sub })}<form class="rv-f" novalidate ${on('submit', 'sendReview', from, item, self)}>${starChoice(5)}<label class="field">What was it like?<textarea name="body" rows="4" maxlength="1000" dir="auto"></textarea></label>${
+    html`${sheetHead(title, { sub })}<form class="rv-f" novalidate ${on('submit', 'sendReview', from, item, self)}>${reviewFields(5)}${
       photo && photoField(from, photo)
     }<button class="btn wide">${label(send)}</button></form>`,
     'sheet2',
@@ -74,7 +72,7 @@ export function v42Review(id: number): void {
 }
 
 export function k27Review(code: string): void {
-  const order = K27.ord.find(one => one.code === code);
+  const [order] = ordersWith([code]);
   if (order) open('orders', order.item.id, html`How was it?`, order.item.title);
 }
 
@@ -103,18 +101,16 @@ export async function revPhotoPicked(from: From, picker: HTMLInputElement): Prom
 export const sendReview = (from: From, item: number, form: HTMLFormElement): Promise<void> =>
   sendForm(form, 'body', async () => {
     const photo = (form.elements.namedItem('photo') as HTMLInputElement | null)?.value;
+    const { stars, body } = reviewIn(form);
     const review: NewReview = {
       item_id: item,
-      rating: Number(input(form, 'stars').value),
-      body: typed(form, 'body'),
+      ...{ rating: stars, body },
       ...(photo && { photo }),
     };
-    await api('POST', 'reviews', review);
-    K27.ordAt = 0;
+    if (!(await sayOnce('reviews', review))) return;
     closeSheetOf(form);
     toast(html`${label(OPENINGS[from].thanks)}`);
     const shown = itemBySrv(item);
     if (shown) void loadReviews(shown);
-    void run(call('k27Redraw'));
     void lookAtOrders();
   });

@@ -12,9 +12,10 @@ import { ki } from '../../shell/icons/icons';
 import { type Html, html, label } from '../../shell/markup';
 import { built, tap } from '../../shell/operations-table';
 import { $, draw, redraw } from '../../shell/page';
-import { nightsText, peopleText } from '../../shell/parts/parts';
+import { nightsText, peopleText, resultsText } from '../../shell/parts/parts';
 import { S } from '../../shell/state';
 import { k29T } from '../../shell/text/words';
+import { say } from '../../shell/toast';
 import { v30View } from '../../shell/views/view-head';
 import { V42 } from '../state';
 import { chosenNights, filtersHere, v42Base, v42List } from './list';
@@ -62,7 +63,7 @@ function chips(base: ReturnType<typeof v42Base>): Html | false {
 }
 
 function count({ length }: readonly FoldedItem[]): Html {
-  const found = length === 1 ? html`1 result` : html`${length} results`;
+  const found = resultsText(length);
   if (isTrade(V42.tab)) return found;
   const nights = V42.tab === 'stay' && chosenNights();
   const total = nights ? html`total for ${nightsText(nights)}` : false;
@@ -114,6 +115,7 @@ export function v42Results(): void {
   const { tab, q, a, b, n } = V42;
   const body = v30View('k42r', tabName(tab));
   draw(body, html`${page()}<div class="sr-end" id="k42ask"></div>`);
+  say(html`${body.querySelector('[role="status"]')!.textContent}`);
   body.closest('.view')!.scrollTop = 0;
   arrangePins();
   lastSearch({ tab, q, a, b, n });

@@ -1,4 +1,4 @@
-import { itemBySrv } from '../../places/catalogue/merge';
+import { itemBySrv } from '../../places/catalogue/find';
 import { recent } from '../../places/catalogue/phone-lists';
 import { type Html, html } from '../../shell/markup';
 import { call } from '../../shell/operations-table';

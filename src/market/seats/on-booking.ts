@@ -6,7 +6,7 @@ import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { money0 } from '../../shell/text/text';
 import { bookedDays } from '../booking/booked';
-import { joined, seatsNote, type v42CartAdd } from '../cart/cart';
+import type { v42CartAdd } from '../cart/cart';
 import { type OpenBooking, V42, V312, V330 } from '../state';
 import type { SeatMap, SharedSeats } from '../types';
 import { drawBooking, openOuting, readQuietly, v312Book } from './sea-trip';
@@ -41,10 +41,10 @@ export function withSeats(blocks: Block[]): Block[] | undefined {
 
 type Adding = Parameters<typeof v42CartAdd>;
 
-export function noteSeats(...[item, qty, date, note, extras]: Adding): Adding | undefined {
+export function addSeats(...[item, qty, date, note, extras]: Adding): Adding | undefined {
   const { bk } = V42;
   const chosen = bk?.id === item.id && bk._sk !== undefined && V312.seatMap !== null && V312.seats.length > 0;
-  return chosen ? [item, qty, date, joined(note, seatsNote(V312.seats)), extras] : undefined;
+  return chosen ? [item, qty, date, note, { ...extras, seats: V312.seats }] : undefined;
 }
 
 const howMany = (item: CatalogueItem): number => (v42Person(item) ? V42.n : V42.bk!.q);

@@ -4,6 +4,7 @@ import { freshTown } from '../../../test/town';
 import { installBoats } from '../../boats/install';
 import { V30 } from '../../places/card/v30';
 import { installPlaces } from '../../places/install';
+import { noteOf } from '../../places/orders/booking-note';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { townDay } from '../../shell/calendar/dates';
@@ -72,7 +73,7 @@ test('a seat that somebody else takes meanwhile leaves the choice, and the busin
   expect(chosen()).toEqual(['2A', '3A']);
   await press('Book');
   await soon(() =>
-    expect(V30.cart.map(({ note }) => note)).toEqual(['Time 08:00 · 2 people · Seats 2A, 3A']),
+    expect(V30.cart.map(line => noteOf(line))).toEqual(['Time 08:00 · 2 people · Seats 2A, 3A']),
   );
 });
 

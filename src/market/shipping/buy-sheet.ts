@@ -1,5 +1,5 @@
 import './shipping.css';
-import { itemBySrv } from '../../places/catalogue/merge';
+import { itemBySrv } from '../../places/catalogue/find';
 import type { CatalogueItem } from '../../places/types';
 import { isMpesa, NO_MPESA, ownNumber } from '../../server/account/mpesa-number';
 import { needAccount } from '../../server/account/need-account';
@@ -16,6 +16,7 @@ import { orderSheet } from '../orders/order-sheet';
 import { order } from '../paying/pay-choice';
 import { payCard } from '../paying/pay-order';
 import { PROBLEM, tellProblem } from '../paying/problems';
+import { canPay, whyNot } from '../paying/ways';
 import type { OrderRequest } from '../types';
 import { type Craft, craftOf, SHIP } from './craft';
 import {
@@ -68,9 +69,9 @@ const buttons = (id: number): Html =>
     value: ownNumber(),
     more: html`type="tel" inputmode="tel" maxlength="20" placeholder="07…"`,
   })}<button class="btn gold wide">Pay with M-Pesa</button>${
-    SV.cfg?.card === true
+    canPay('card')
       ? html`<button type="button" class="btn plain wide" ${tap('shopPay', id, 'card')}>💳 Pay by card (Visa, Mastercard)</button>`
-      : html`<p class="mut">Card payments are coming soon — for now M-Pesa, or ask the maker in chat.</p>`
+      : html`<p class="mut">${whyNot('card')}</p>`
   }</div><button type="button" id="shAsk" class="btn gold wide" hidden ${tap('shopPay', id, 'ask')}>Send request — no payment yet</button>`;
 
 export function shopBuy(id: number): void {

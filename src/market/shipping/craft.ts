@@ -1,5 +1,5 @@
 import './shipping.css';
-import { itemBySrv } from '../../places/catalogue/merge';
+import { itemBySrv } from '../../places/catalogue/find';
 import { fullPage } from '../../places/page/full-page';
 import type { ServerItem } from '../../places/types';
 import { api, img } from '../../server/requests/api';

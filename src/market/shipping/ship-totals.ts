@@ -1,4 +1,4 @@
-import { itemBySrv } from '../../places/catalogue/merge';
+import { itemBySrv } from '../../places/catalogue/find';
 import { lineAmount } from '../../places/prices/price';
 import { api } from '../../server/requests/api';
 import { type Html, html, type Part } from '../../shell/markup';

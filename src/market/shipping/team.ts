@@ -1,6 +1,6 @@
 import './team-shop.css';
 import { smallPhoto } from '../../places/card/entry-card';
-import { ORDER_TXT } from '../../places/catalogue/order-words';
+import { ORDER_TXT } from '../../places/orders/order-words';
 import { xTeamOnly } from '../../server/account/rights';
 import { api, img } from '../../server/requests/api';
 import { sendForm, tell } from '../../server/requests/send-form';

@@ -7,7 +7,7 @@ import { built, call, run, self, tap } from '../../shell/operations-table';
 import { draw } from '../../shell/page';
 import { empty, sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
-import { grouped, joined } from '../../shell/text/text';
+import { joined, money } from '../../shell/text/text';
 import { k29T } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
@@ -49,7 +49,7 @@ const MOST = 12;
 const row = (item: CatalogueItem): Html =>
   html`<li><span class="ct-p">${listingPicture(item)}</span><span><b>${item.name}</b><small class="mut">${joined(
     item.shop?.name,
-    `KSh\u00a0${grouped(item.price || 0)}`,
+    money(item.price || 0),
     item.zandrel && k29T('Made in Zandrel'),
   )}</small></span>${button(item)}</li>`;
 

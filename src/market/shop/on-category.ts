@@ -1,14 +1,14 @@
 import type { PageBlock } from '../../explore/category/blocks';
 import { V341 } from '../../explore/category/state';
 import { forSale } from '../../places/catalogue/buying';
-import { itemBySrv } from '../../places/catalogue/merge';
+import { itemBySrv } from '../../places/catalogue/find';
+import { recentOrders } from '../../places/orders/my-orders';
 import type { CatalogueItem } from '../../places/types';
 import { SV } from '../../server/state';
 import { html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
 import { v341H } from '../../shell/parts/section-head';
 import { v344IsShop } from '../cart/card-stepper';
-import { k27Load } from '../orders/my-orders';
 import { K27 } from '../state';
 import { needChips } from './need';
 import { v337Card } from './tiles';
@@ -36,9 +36,9 @@ export function boughtBefore(): CatalogueItem[] {
 
 export function againBlock(blocks: PageBlock[], category: string): PageBlock[] | undefined {
   if (category !== 'shop' || V341.sub || !SV.user) return undefined;
-  const before = K27.ordAt;
-  void k27Load().then(() => {
-    if (K27.ordAt !== before && boughtBefore().length) run(call('v341Refresh'));
+  const before = K27.ord;
+  void recentOrders().then(orders => {
+    if (orders !== before && boughtBefore().length) run(call('v341Refresh'));
   });
   const things = boughtBefore();
   if (!things.length) return undefined;

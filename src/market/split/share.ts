@@ -1,11 +1,13 @@
 import '../../shell/parts/steps.css';
 import './split.css';
+import { lookAtOrders } from '../../places/orders/my-orders';
 import { dotted } from '../../places/page/place-data';
 import { isMpesa, NO_MPESA, ownNumber } from '../../server/account/mpesa-number';
 import { inTime } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
 import { oneTap } from '../../server/requests/one-tap';
 import { openPage } from '../../server/requests/open-page';
+import { whyUnpaid } from '../../server/requests/payment-end';
 import { sendForm } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { moment, nice } from '../../shell/calendar/dates';
@@ -19,7 +21,6 @@ import { isOpen } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import { toast, xOffline } from '../../shell/toast';
-import { lookAtOrders } from '../orders/follow-orders';
 import { stateOf } from '../paying/follow';
 import type { Payment, ShareView } from '../types';
 import { inTimeOrBack } from './pay-by';
@@ -129,11 +130,9 @@ export function v3SplitPay(token: string, form: HTMLFormElement): Promise<void> 
 async function toItsEnd(token: string, { code = '' }: Payment, phone: string): Promise<void> {
   const end = await stateOf(code);
   void lookAtOrders();
-  const why = end?.status === 'failed' && (serverText(end.message) || NO_MONEY());
+  const why = end?.status === 'failed' && whyUnpaid(end);
   if (shown(token))
     return redraw(token, phone, why ? { text: html`<p class="ck-e" role="alert">${why}</p>` } : undefined);
   if (why) toast(html`${why}`, 5000);
   else if (end) toast(ENDS.paid!(), 4000);
 }
-
-const NO_MONEY = (): Html => html`M-Pesa did not go through. Nothing was charged.`;

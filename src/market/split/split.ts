@@ -1,4 +1,5 @@
 import './split.css';
+import { lookAtOrders, ordersWith } from '../../places/orders/my-orders';
 import { isAbroad, isMpesa } from '../../server/account/mpesa-number';
 import { oneTap } from '../../server/requests/one-tap';
 import { sendForm } from '../../server/requests/send-form';
@@ -11,7 +12,6 @@ import { sheetHead } from '../../shell/parts/parts';
 import { openSheet, stillOpen } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/text';
 import { toast } from '../../shell/toast';
-import { lookAtOrders, ordersWith } from '../orders/follow-orders';
 import type { Order, Split } from '../types';
 import { inTimeOrBack, splitUntil, usualEnd } from './pay-by';
 import { SHARED, showShares } from './who-paid';

@@ -1,4 +1,6 @@
 import './split.css';
+import { ordersWith } from '../../places/orders/my-orders';
+import { unpaid } from '../../places/orders/states';
 import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
@@ -6,9 +8,9 @@ import { sheetHead, tag } from '../../shell/parts/parts';
 import { isOpen, openSheet } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/text';
 import { k29T } from '../../shell/text/words';
-import { followOrders, ordersWith } from '../orders/follow-orders';
+import { followOrders } from '../orders/follow-orders';
 import { orderSheet } from '../orders/order-sheet';
-import { paidShares, toPay, unpaid } from '../paying/try';
+import { paidShares, toPay } from '../paying/try';
 import type { Order, Split, SplitShare } from '../types';
 import { payByLine } from './pay-by';
 

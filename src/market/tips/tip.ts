@@ -3,6 +3,7 @@ import { isMpesa, NO_MPESA, ownNumber } from '../../server/account/mpesa-number'
 import { inTime } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
 import { oneTap } from '../../server/requests/one-tap';
+import { whyUnpaid } from '../../server/requests/payment-end';
 import { sendForm } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { type Html, html } from '../../shell/markup';
@@ -102,5 +103,5 @@ const thanks = (crew: number): void =>
 async function toItsEnd(code: string, crew: number): Promise<void> {
   const end = await stateOf(code);
   if (end?.status === 'paid') thanks(crew);
-  if (end?.status === 'failed') toast(html`The tip did not go through. Nothing was charged.`, 5000);
+  if (end?.status === 'failed') toast(html`${html`The tip did not go through.`} ${whyUnpaid(end)}`, 5000);
 }

@@ -1,10 +1,10 @@
 import type { MySailSeat } from '../../boats/types';
-import { itemBySrv } from '../../places/catalogue/merge';
+import { itemBySrv } from '../../places/catalogue/find';
+import { ordersWith } from '../../places/orders/my-orders';
 import { settings } from '../../server/link/settings';
 import { type CalendarEntry, giveFile, icsOf } from '../../shell/calendar/calendar-file';
 import { html } from '../../shell/markup';
 import { toast } from '../../shell/toast';
-import { ordersWith } from '../orders/follow-orders';
 import { K27 } from '../state';
 import type { Order } from '../types';
 
@@ -66,7 +66,7 @@ export async function k27CalGo(booking: Booking): Promise<void> {
 
 /** An order, by its code, or a seat on a sail, by its token. */
 export function k27Cal(kind: 'o' | 's', key: string): void {
-  const order = kind === 'o' && (K27.ord.find(({ code }) => code === key) ?? ordersWith([key])[0]);
+  const order = kind === 'o' && ordersWith([key])[0];
   const seat = kind === 's' && K27.seats.find(({ token }) => token === key);
   if (order) void k27CalGo(ofOrder(order));
   else if (seat) void k27CalGo(ofSeat(seat));

@@ -1,3 +1,4 @@
+import { lookAtOrders } from '../../places/orders/my-orders';
 import { api } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
 import { townDay } from '../../shell/calendar/dates';
@@ -8,7 +9,6 @@ import { sheetHead } from '../../shell/parts/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
-import { V42 } from '../state';
 
 /** A boat that cannot sail: another day, or the money back. */
 export function v312Weather(code: string): void {
@@ -34,8 +34,8 @@ export async function v312WGo(code: string, action: 'move' | 'refund', form: HTM
     });
     closeSheet();
     toast(html`${serverText(message)}`, 4000);
-    V42.trips.L = null;
     run(call('v42Trips'));
+    await lookAtOrders();
   } catch (error) {
     tell(error);
   }

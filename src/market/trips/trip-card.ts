@@ -1,7 +1,8 @@
-import { itemBySrv } from '../../places/catalogue/merge';
+import { itemBySrv } from '../../places/catalogue/find';
+import { recentOrders } from '../../places/orders/my-orders';
+import { isUnderWay } from '../../places/orders/states';
 import { SV } from '../../server/state';
 import { townDay } from '../../shell/calendar/dates';
-import { now } from '../../shell/clock';
 import { xsRender } from '../../shell/explore/explore-sheet';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html } from '../../shell/markup';
@@ -9,9 +10,7 @@ import { tap } from '../../shell/operations-table';
 import { S } from '../../shell/state';
 import { storedText } from '../../shell/storage/stored';
 import { xXY } from '../../town/streets/distance';
-import { lookAtOrders } from '../orders/follow-orders';
-import { forWhom, V42 } from '../state';
-import type { Order, OrderStatus } from '../types';
+import type { Order } from '../types';
 import { tripToday } from './trip-today';
 
 const hidden = storedText('qz37-trip-x');
@@ -19,18 +18,8 @@ const hidden = storedText('qz37-trip-x');
 const closed = new Set(hidden.get().split(' '));
 const KEEP = 20;
 const FRESH = 10 * 60_000;
-const GOES_ON: OrderStatus[] = ['paid', 'confirmed', 'on_the_way'];
 
-let at = 0;
 let shown = '';
-
-/** Whatever other screens have read of the orders meanwhile serves here too. */
-async function read(): Promise<void> {
-  forWhom();
-  if (V42.trips.L && now() - at < FRESH) return;
-  at = now();
-  await lookAtOrders();
-}
 
 function card({ code, item, provider }: Order): Html {
   const listing = itemBySrv(item.id);
@@ -45,15 +34,11 @@ function card({ code, item, provider }: Order): Html {
 
 /** Shows what is booked for today over the map, until it is closed. */
 export async function v37TripCard(): Promise<void> {
-  const may = SV.on && SV.user;
-  if (may) await read();
-  const trip = may
-    ? V42.trips.L?.find(
-        // A meal comes to the guest.
-        ({ date_for, status, stage, code }) =>
-          date_for === townDay() && !stage && GOES_ON.includes(status) && !closed.has(code),
-      )
-    : undefined;
+  const orders = SV.on && SV.user ? await recentOrders(FRESH) : [];
+  const trip = orders.find(
+    // A meal comes to the guest.
+    order => order.date_for === townDay() && !order.stage && isUnderWay(order) && !closed.has(order.code),
+  );
   if ((trip?.code ?? '') === shown) return;
   shown = trip?.code ?? '';
   tripToday.card = trip ? card(trip) : null;

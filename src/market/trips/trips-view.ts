@@ -1,5 +1,7 @@
-import { itemBySrv } from '../../places/catalogue/merge';
+import { itemBySrv } from '../../places/catalogue/find';
 import { qzExp } from '../../places/categories/sea-trips';
+import { lookAtOrders, readOrders } from '../../places/orders/my-orders';
+import { isUnbought, unpaid } from '../../places/orders/states';
 import { accountNumber } from '../../server/account/mpesa-number';
 import { needAccount } from '../../server/account/need-account';
 import { api } from '../../server/requests/api';
@@ -18,13 +20,12 @@ import { toast } from '../../shell/toast';
 import { v30View } from '../../shell/views/view-head';
 import type { Word } from '../../words';
 import { joined } from '../cart/cart';
-import { lookAtOrders, readOrders } from '../orders/follow-orders';
+import { followOrders } from '../orders/follow-orders';
 import { orderRow, payAction, shareWithFriends, small } from '../orders/order-row';
 import { tabOf } from '../orders/order-tabs';
 import { v30Poll } from '../paying/follow';
 import { payOne, payOrder } from '../paying/pay-order';
 import { tellProblem } from '../paying/problems';
-import { unpaid } from '../paying/try';
 import { forWhom, V42 } from '../state';
 import type { Order, OrderStatus } from '../types';
 import { V312 } from './live-share';
@@ -60,7 +61,7 @@ function actions(order: Order): Html {
   const known = tab > 0 && itemBySrv(item.id);
   return html`${unpaid(order) && html`<button class="btn gold" ${tap(order.split ? payAction(order) : call('v42TPay', code))}>Pay now</button>`}${shareWithFriends(order)}${
     provider && small('Message', tap('chatStart', provider.slug, provider.name))
-  }${(status === 'requested' || status === 'awaiting_payment') && small('Cancel|booking', tap('v42TCancel', code))}${
+  }${isUnbought(order) && small('Cancel|booking', tap('v42TCancel', code))}${
     status === 'completed' &&
     html`${!order.reviewed && small('Write a review', tap('v42Review', item.id))}${small('Leave a tip', tap('v311Tip', code, provider?.name ?? ''))}`
   }${known && small('Book again', tap('v42Book', known.id))}${
@@ -110,6 +111,7 @@ function page(orders: Order[]): Html {
 /** Opens My trips; with a code at that order. */
 export async function v42Trips(tab = V42.trips.tab as number, code = ''): Promise<void> {
   forWhom();
+  followOrders();
   const opens = S.tab !== 'k42t';
   V42.trips.tab = tab as 0 | 1 | 2;
   const body = v30View('k42t', 'My trips');

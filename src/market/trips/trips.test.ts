@@ -1,6 +1,7 @@
 import { beforeAll, expect, test, vi } from 'vitest';
 import { guestWithCart, openMarket } from '../../../test/market';
 import type { MySailSeat } from '../../boats/types';
+import { keepOrders } from '../../places/orders/my-orders';
 import { townDay } from '../../shell/calendar/dates';
 import { K27 } from '../state';
 import type { Order } from '../types';
@@ -33,7 +34,7 @@ beforeAll(async () => {
   await guestWithCart();
   k27Widget();
   K27.seats = [seat('a', townDay(2)), seat('b', townDay(1), { off: true }), seat('c', townDay(-1))];
-  K27.ord = [order('ZN1', townDay(1)), order('ZN2', townDay(2)), order('ZN3', townDay(1), 'cancelled')];
+  keepOrders([order('ZN1', townDay(1)), order('ZN2', townDay(2)), order('ZN3', townDay(1), 'cancelled')]);
 });
 
 test('the home screen shows what is paid and ahead, the next first', () => {

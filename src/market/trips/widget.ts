@@ -1,5 +1,7 @@
 import type { MySailSeat } from '../../boats/types';
 import { seatsAhead } from '../../places/catalogue/seats-ahead';
+import { recentOrders } from '../../places/orders/my-orders';
+import { isUnderWay } from '../../places/orders/states';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { nice, townDay } from '../../shell/calendar/dates';
@@ -8,9 +10,8 @@ import { hhmm, joined } from '../../shell/text/text';
 import { k29T } from '../../shell/text/words';
 import { prayersOn } from '../../town/conditions/sun';
 import { tideTurn } from '../../town/conditions/tide-text';
-import { k27Load } from '../orders/my-orders';
 import { forWhom, K27 } from '../state';
-import type { Order, OrderStatus } from '../types';
+import type { Order } from '../types';
 
 /** What the Android app shows on the phone's home screen: the next bookings, prayers and tide. */
 
@@ -23,7 +24,6 @@ interface WidgetBooking {
 }
 
 const MOST = 4;
-const COMING: OrderStatus[] = ['paid', 'confirmed', 'on_the_way'];
 
 const ofSeat = ({ day, at, title }: MySailSeat): WidgetBooking => {
   const time = at.slice(0, 5);
@@ -36,9 +36,7 @@ const ofOrder = ({ date_for, item }: Order): WidgetBooking => {
 };
 
 function bookings(): WidgetBooking[] {
-  const orders = K27.ord.filter(
-    ({ status, date_for }) => (date_for ?? '') >= townDay() && COMING.includes(status),
-  );
+  const orders = K27.ord.filter(order => (order.date_for ?? '') >= townDay() && isUnderWay(order));
   const all = [...seatsAhead(K27.seats).map(ofSeat), ...orders.map(ofOrder)];
   return all.sort((a, b) => joined(a.day, a.at).localeCompare(joined(b.day, b.at))).slice(0, MOST);
 }
@@ -69,7 +67,7 @@ export async function freshWidget(): Promise<void> {
   if (!SV.on || !SV.user) return;
   const [answer] = await Promise.all([
     api<{ seats: MySailSeat[] }>('GET', 'me/sails').catch(() => undefined),
-    k27Load(),
+    recentOrders(),
   ]);
   if (answer) K27.seats = answer.seats;
   k27Widget();

@@ -4,14 +4,15 @@ import { SV } from '../../server/state';
 import { cover, uncover } from '../../shell/back/cover';
 import { syncHistory } from '../../shell/back/history';
 import { dayIn, townDay } from '../../shell/calendar/dates';
+import { withDays } from '../../shell/calendar/day-text';
 import { now, wait } from '../../shell/clock';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, label, nothing } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
 import { $, draw, insert, redraw } from '../../shell/page';
+import { upTo99 } from '../../shell/parts/count-badge';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
-import { upTo99 } from '../../shell/views/nav';
 import type { Word } from '../../words';
 import { drop, v38Load, v38Mark } from './notes';
 import { type AlertNote, V38 } from './state';
@@ -61,7 +62,7 @@ function tab([group, name]: (typeof V38_G)[number]): Html {
 const row = ({ id, grp, title, body, link, is_read, created_at }: AlertNote): Html =>
   html`<li data-id="${id}" class="${!is_read && 'new'}"><button class="n-row" ${tap('v38Pick', id)}><i>${ki(
     V38_IC[grp] ?? 'bell',
-  )}</i><span><b>${serverText(title)}</b>${body && html`<span class="n-body">${serverText(body)}</span>`}<small>${v38Ago(
+  )}</i><span><b>${serverText(title)}</b>${body && html`<span class="n-body">${withDays(serverText(body))}</span>`}<small>${v38Ago(
     created_at,
   )}${link && html` · Open ›`}</small></span></button><button class="x-ib n-off" aria-label="Ignore" ${tap('v38Ignore', id)}>${ki(
     'close',

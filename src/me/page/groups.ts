@@ -170,6 +170,7 @@ export const v322MeBiz = hookPoint(
     'grow and tidy',
     'all business tools',
     'plans and papers',
+    'best months',
     'extras',
   ],
 );

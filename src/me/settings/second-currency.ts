@@ -1,4 +1,5 @@
 import { type Stored, storedText } from '../../shell/storage/stored';
+import { grouped } from '../../shell/text/text';
 
 /** Prices are in shillings; a second currency stands behind them as a rough guide. */
 export type SecondCurrency = '' | 'USD' | 'EUR' | 'GBP';
@@ -18,5 +19,5 @@ export const RATES: Record<string, [sign: string, rate: number]> = {
 export function inSecondCurrency(text: string, shillings: number): string {
   const [sign, rate] = RATES[secondCurrency.get()] ?? [];
   if (!rate || !shillings || !Number.isFinite(shillings)) return text;
-  return `${text} (≈${sign}${Math.round(shillings * rate).toLocaleString()})`;
+  return `${text} (≈${sign}${grouped(Math.round(shillings * rate))})`;
 }

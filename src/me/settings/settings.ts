@@ -49,8 +49,8 @@ const pricesAndLanguage = (): Html =>
     html`Example: ${inSecondCurrency(money0(5000), 5000)}`,
   )}${setting(
     'Language',
-    V37_LANGS.map(([lang]) => ({
-      text: lang.toUpperCase(),
+    V37_LANGS.map(([lang, name]) => ({
+      text: name,
       chosen: lang === S.lang,
       action: call('qzSetLang', lang),
     })),

@@ -1,6 +1,6 @@
-import { itemBySrv } from '../../places/catalogue/merge';
+import { itemBySrv } from '../../places/catalogue/find';
 import { webBase } from '../../places/sharing/links';
-import { k32Team } from '../../server/account/rights';
+import { meIsTeam } from '../../server/account/rights';
 import { openExt } from '../../server/link/outside';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
@@ -31,8 +31,8 @@ export const moreInZandrel = (groups: MeGroup[]): MeGroup[] => [
         action: call('v321Youth'),
         sub: 'Tutors, translators, photographers',
       },
-      k32Team() && {
-        icon: '🚶',
+      (meIsTeam() || SV.guide) && {
+        icon: '🎧',
         title: 'Record walk stops',
         action: call('v321Record'),
         sub: 'For registered guides',

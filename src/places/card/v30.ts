@@ -1,6 +1,7 @@
 import type { CartLine } from '../../market/types';
 import type { CalendarMonth } from '../../plan/types';
 import { storedJson } from '../../shell/storage/stored';
+import { withFacts } from '../orders/booking-note';
 import type { FeedEntry } from '../types';
 
 /** A saved thing: a listing, a business or an area of the map. */
@@ -19,7 +20,7 @@ export const cartStore = storedJson<CartLine[]>('qz30-cart', []);
 export const V30 = {
   saved: savedMarks.get(),
   /** The one cart, in the order in which its lines were added. */
-  cart: cartStore.get(),
+  cart: cartStore.get().map(withFacts),
   /** The chosen tag and text of the feed. */
   tag: 'all',
   q: '',

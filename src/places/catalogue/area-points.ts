@@ -34,3 +34,10 @@ export function nearestArea(at: Degrees): string {
   const first = all.reduce((best, one) => (one.km < best.km ? one : best));
   return first.km < NEAR ? first.area : '';
 }
+
+/** The shore on which a point lies; none where nobody knows. */
+export function shoreAt(at: Degrees): string | undefined {
+  const area = nearestArea(at);
+  if (area === '') return undefined;
+  return area === 'Manda' || area === 'Ras Kitau' ? 'Manda' : 'Zandrel';
+}

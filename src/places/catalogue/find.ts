@@ -1,26 +1,42 @@
-import { now } from '../../shell/clock';
 import type { CatalogueItem } from '../types';
 import { DB } from './db';
 
-/** Listings by app id and by server id; an app id wins over an equal server id, the first listing over later ones. */
-let index: { of: CatalogueItem[]; length: number; at: number; byId: Map<string, CatalogueItem> } | undefined;
+/** The listings by their ids, as long as the catalogue stays as it is. */
+interface Index {
+  of: CatalogueItem[];
+  length: number;
+  byId: Map<string, CatalogueItem>;
+  byServer: Map<number, CatalogueItem>;
+}
 
-/** A listing that was changed in place is found again after this long, ms. */
-const OLD = 400;
+let index: Index | undefined;
 
-function build(): Map<string, CatalogueItem> {
+/** The first listing of an id holds. */
+function build(): Index {
   const { items } = DB;
   const byId = new Map<string, CatalogueItem>();
-  const backwards = items.toReversed();
-  for (const item of backwards) if (item.srvId != null) byId.set(String(item.srvId), item);
-  for (const item of backwards) byId.set(item.id, item);
-  index = { of: items, length: items.length, at: now(), byId };
-  return byId;
+  const byServer = new Map<number, CatalogueItem>();
+  for (const item of items.toReversed()) {
+    byId.set(item.id, item);
+    if (item.srvId != null) byServer.set(item.srvId, item);
+  }
+  return { of: items, length: items.length, byId, byServer };
 }
 
-/** The listing with this app id or server id. */
-export function v30Item(key: string | number): CatalogueItem | undefined {
-  const current =
-    index && index.of === DB.items && index.length === DB.items.length && now() - index.at < OLD;
-  return (current ? index!.byId : build()).get(String(key));
+function current(): Index {
+  if (index?.of !== DB.items || index.length !== DB.items.length) index = build();
+  return index;
 }
+
+/** Listings have been given other ids in place. */
+export function idsChanged(): void {
+  index = undefined;
+}
+
+/** The listing that stands for one of the server's. */
+export const itemBySrv = (id: number | string): CatalogueItem | undefined =>
+  current().byServer.get(Number(id));
+
+/** The listing with this app id or server id; an app id wins over an equal server id. */
+export const v30Item = (key: string | number): CatalogueItem | undefined =>
+  current().byId.get(String(key)) ?? itemBySrv(key);

@@ -6,6 +6,7 @@ import { type Html, html } from '../../shell/markup';
 import { dropFeed } from '../feed/feed-state';
 import type { CatalogueItem } from '../types';
 import { DB } from './db';
+import { itemBySrv } from './find';
 
 /** What the server tells of one listing beyond the list of all. */
 export interface ItemRecord {
@@ -46,7 +47,7 @@ export const startsAtTimes = ({ srvId }: Pick<CatalogueItem, 'srvId'>): boolean 
 
 /** Only its record says that a thing is sold against a prescription; from then on no button sells it. */
 function learn(srvId: number, { attrs }: ItemRecord): void {
-  const item = DB.items.find(one => one.srvId === srvId);
+  const item = itemBySrv(srvId);
   const rx = Boolean(attrs?.rx);
   if (!item || rx === Boolean(item.rx)) return;
   item.rx = rx;

@@ -6,6 +6,7 @@ import { v331Fix } from '../categories/sea-trips';
 import { dropFeed } from '../feed/feed-state';
 import type { CatalogueItem, ServerItem } from '../types';
 import { DB } from './db';
+import { idsChanged } from './find';
 import { HUBS } from './hubs';
 import { addPhoto } from './photos';
 import { budgetTierJS, CAT_OK } from './tables';
@@ -27,6 +28,7 @@ export const mergeServerItems = hookPoint(
       );
       v331Fix(item);
     }
+    idsChanged();
     if (list.length !== CUT_SHORT) dropMissing(new Set(list.map(({ id }) => id)));
     dropFeed();
   },
@@ -41,10 +43,6 @@ export const mergeServerItems = hookPoint(
     'plan tab',
   ],
 );
-
-/** The listing that stands for one of the server's. */
-export const itemBySrv = (id: number | string): CatalogueItem | undefined =>
-  DB.items.find(({ srvId }) => srvId === Number(id));
 
 /** A server listing takes over the packaged one that it names, else the one it was before. */
 function finder(): (sent: ServerItem) => CatalogueItem | undefined {

@@ -34,12 +34,12 @@ export type Opening = 'Open now' | 'Closed now' | 'Closed today' | '';
 
 /**
  * As it was when the list was read, and the other way round once the time has come that was given for it.
- * A list of yesterday says nothing.
+ * A list of yesterday says nothing, and where guests sleep nothing closes for the night.
  */
-export function openingOf({ open_now: then, opens, closes, closed_today }: Provider): Opening {
+export function openingOf({ open_now: then, opens, closes, closed_today, category }: Provider): Opening {
   if (now() - PV.read > DAY / 2) return '';
   if (closed_today) return 'Closed today';
-  if (then == null) return '';
+  if (then == null || category === 'stay') return '';
   const turn = then ? closes : opens;
   const turned = turn !== undefined && now() >= nextAt(turn, PV.read);
   return then !== turned ? 'Open now' : 'Closed now';

@@ -13,8 +13,10 @@ const SAYS: Record<string, RegExp> = {
   voyage: /kiwayu|zanzibar|pate|siyu|voyage|expedition/i,
 };
 
-/** Listings whose title says that they offer a kind: boats first, then things to do. */
+/** Listings whose title says that they offer a kind: boats first, then things to do. A box of food only goes along. */
 export function k23Boats4(kind: string): FeedEntry[] {
-  const fits = feedNow().filter(entry => SAYS[kind]?.test(entry.title) && !isHidden(entry));
+  const fits = feedNow().filter(
+    entry => SAYS[kind]?.test(entry.title) && entry.cat !== 'food' && !isHidden(entry),
+  );
   return [...new Set(['boats', 'exp'].flatMap(category => fits.filter(entry => v39Is(entry, category))))];
 }

@@ -18,6 +18,9 @@ const SECTION: Record<string, Section> = {
 export const qzSec = (item: Sorted | undefined): Section | '' =>
   !item ? '' : item.cat === 'transport' ? (qzExp(item) ? 'exp' : 'boats') : (SECTION[item.cat] ?? '');
 
+/** It takes people or things somewhere, at the hour that they need. */
+export const isRide = (item: Sorted): boolean => qzSec(item) === 'boats';
+
 /** The search tab of a listing: everyday trade has tabs of its own, by the fine kind. */
 export const v42Tab = (item: Sorted): string =>
   Object.keys(V343_C).find(key => V343_C[key]!.kinds?.test(item.k6 ?? '')) ?? qzSec(item);

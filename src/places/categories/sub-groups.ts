@@ -57,10 +57,10 @@ export const V43_SUBS: Record<string, SubGroup[]> = {
     ['cargo', 'Cargo', /cargo|goods|freight/],
   ],
   stay: [
-    ['house', 'Whole houses & villas', /house|villa|nyumba|home|mansion/],
-    ['hotel', 'Hotels & guest houses', /hotel|guest ?house|lodge|inn|resort|suite/],
+    ['house', 'Whole houses & villas', /(?<!guest ?)house|villas?\b|nyumba|\bhome\b|mansion/],
+    ['hotel', 'Hotels & guest houses', /hotel|guest ?house|lodge|\binn\b|resort|suite/],
     ['beach', 'On the beach', /beach|banda|cottage|sea ?view|ocean|shore/],
-    ['budget', 'Simple & budget', /budget|backpack|hostel|simple|\broom\b|dorm/],
+    ['budget', 'Simple & budget', /budget|backpack|hostel|simple|dorm/],
   ],
   shop: [
     ...V337_SH.filter(([key]) => key !== 'more'),
@@ -146,6 +146,15 @@ function thingToDo(entry: FeedEntry, item: CatalogueItem | undefined): string {
     : (CATEGORY_GROUP[entry.cat ?? ''] ?? firstFit(V43_SUBS.exp!, entryWords(entry)));
 }
 
+/** A room is no whole house, whatever the hotel is called. */
+function placeToStay(entry: FeedEntry): string {
+  const text = entryWords(entry);
+  if (!/\b(?:rooms?|suite)\b/i.test(entry.title)) return firstFit(V43_SUBS.stay!, text);
+  const others = V43_SUBS.stay!.filter(([key]) => key !== 'house');
+  const group = firstFit(others, text);
+  return group === 'more' ? 'hotel' : group;
+}
+
 function service(entry: FeedEntry): string {
   const [section, type = ''] = v343K(entry).split('.');
   if (section === 'care') return 'health';
@@ -169,6 +178,7 @@ export function v43Sub(entry: FeedEntry, category: string): string {
   const item = entry.t === 'item' ? v30Item(entry.id) : undefined;
   if (V343_C[category]) return firstFit(V343_C[category].subs, v343K(entry));
   if (category === 'exp') return thingToDo(entry, item);
+  if (category === 'stay') return placeToStay(entry);
   if (category === 'svc') return service(entry);
   if (category === 'shop') return product(entry, item);
   if (category === 'her') return heritage(entry);

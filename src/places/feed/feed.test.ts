@@ -7,6 +7,7 @@ import { DB } from '../catalogue/db';
 import { mergeServerItems } from '../catalogue/merge';
 import { PV } from '../catalogue/providers';
 import { v39Is } from '../categories/belongs';
+import { k23Boats4 } from '../categories/sail-offers';
 import { v43Sub } from '../categories/sub-groups';
 import { installFeed } from '../install';
 import type { Provider, ServerItem } from '../types';
@@ -62,6 +63,9 @@ test.each([
   ['Jahazi ride', 'transport', 'exp', 'sail'],
   ['Jahazi ride', 'experience', 'exp', 'more'],
   ['Sea view room', 'stay', 'stay', 'beach'],
+  ['Zandrel House: roof room', 'stay', 'stay', 'hotel'],
+  ['Upepo Guest House', 'stay', 'stay', 'hotel'],
+  ['House in the village', 'stay', 'stay', 'house'],
   ['Fort tour with lunch', 'food', 'exp', 'food'],
 ])('"%s", sent as %s, stands under %s, %s', (title, cat, category, group) => {
   town(listing(title, { cat }));
@@ -153,4 +157,9 @@ test.each<[Partial<Filter>, string, string[]]>([
   );
   expect(qzfLabel()).toBe(label);
   expect(titles()).toEqual(left);
+});
+
+test('a box of food for a sunset sail is no boat that offers one', () => {
+  town(listing('Sunset sail with Omar'), listing('Sunset sail box', { cat: 'food' }));
+  expect(k23Boats4('sunset').map(({ title }) => title)).toEqual(['Sunset sail with Omar']);
 });

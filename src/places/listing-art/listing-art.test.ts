@@ -8,7 +8,7 @@ import { draw } from '../../shell/page';
 import { xArt } from '../card/art';
 import { xItemCard } from '../card/cards';
 import { entryPicture } from '../card/entry-card';
-import { itemBySrv } from '../catalogue/merge';
+import { itemBySrv } from '../catalogue/find';
 import { itemEntry } from '../feed/feed';
 import { installPlaces, startPlacesLater } from '../install';
 import { xPlaceData } from '../page/place-data';

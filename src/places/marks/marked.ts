@@ -1,4 +1,4 @@
-import { itemBySrv } from '../catalogue/merge';
+import { itemBySrv } from '../catalogue/find';
 import { feedNow } from '../feed/feed';
 import type { FeedEntry } from '../types';
 import { MARKS } from './load';

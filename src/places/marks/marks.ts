@@ -6,7 +6,7 @@ import { type Html, html } from '../../shell/markup';
 import { call, self, tap } from '../../shell/operations-table';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
-import { itemBySrv } from '../catalogue/merge';
+import { itemBySrv } from '../catalogue/find';
 import { MARKS } from './load';
 
 /** Short tags that guests give listings: they help the next ones choose. */

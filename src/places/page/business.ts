@@ -11,15 +11,15 @@ import { $ } from '../../shell/page';
 import { empty, sheetHead, tag, tags } from '../../shell/parts/parts';
 import { openWaiting } from '../../shell/sheets/sheet-stack';
 import { isOpen, openSheet, stillOpen } from '../../shell/sheets/sheets';
+import { langWord } from '../../shell/text/languages';
 import { money } from '../../shell/text/text';
 import { k29T, serverText } from '../../shell/text/words';
-import type { Word } from '../../words';
 import { pictureRow } from '../card/row';
 import { stars } from '../card/stars';
 import { unitText } from '../catalogue/buying';
 import { DB } from '../catalogue/db';
-import { itemBySrv } from '../catalogue/merge';
-import { hoursText, openingMark, openingOf } from '../catalogue/opening';
+import { itemBySrv } from '../catalogue/find';
+import { hoursText, k31Hours, openingMark, openingOf } from '../catalogue/opening';
 import { providerOf, provNow } from '../catalogue/providers';
 import { CAT_OK } from '../catalogue/tables';
 import { listingPicture } from '../listing-art/listing-art';
@@ -32,21 +32,8 @@ import { dotted } from './place-data';
 
 const plain = (name: string): string => name.replaceAll("'", '');
 
-const LANGUAGES: Record<string, Word> = {
-  en: 'English',
-  sw: 'Kiswahili',
-  ar: 'Arabic',
-  it: 'Italian',
-  de: 'German',
-  fr: 'French',
-  es: 'Spanish',
-  zh: 'Chinese',
-  nl: 'Dutch',
-  pt: 'Portuguese',
-};
-
 function languageName(code: string): string {
-  const name = LANGUAGES[code];
+  const name = langWord(code);
   return name ? k29T(name) : code;
 }
 
@@ -213,10 +200,7 @@ export function openFoodNow(again = false): void {
     html`<div id="foodSheet">${sheetHead(html`🍽 Order food`, {
       sub: html`Swahili kitchens, cafés and seafood — order to collect or for delivery in Shela and Zandrel.`,
     })}<div class="x-card">${kitchens.map(shop =>
-      shopRow(
-        shop,
-        dotted(openingMark(openingOf(shop)), shop.special ? `★ ${shop.special.text}` : shop.area),
-      ),
+      shopRow(shop, dotted(k31Hours(shop), shop.special ? `★ ${shop.special.text}` : shop.area)),
     )}${dishes.slice(0, 14).map(listingRow)}</div></div>`,
   );
 }

@@ -52,6 +52,7 @@ beforeEach(() => {
   PV.read = clock.now();
   PV.list = [
     shop('mine', { open_now: true, closed_today: true, cover: 'a.jpg', gallery: ['b.jpg', 'a.jpg'] }),
+    shop('house', { category: 'stay', open_now: false, opens: '07:00' }),
     shop('nobody', { claimed: false, tagline: 'Taken from elsewhere', ref: 'sh-3' }),
   ];
   PL.at = PL.read = clock.now();
@@ -73,12 +74,13 @@ test.each([
   ['item', 'fort', { book: undefined, line: '' }],
   // A business that rests today is closed, whatever its hours say; no picture comes twice.
   ['shop', 'mine', { line: 'Closed today', book: 'openShop mine', photos: ['a.jpg', 'b.jpg'] }],
+  ['shop', 'house', { line: '' }],
   ['shop', 'nobody', { book: undefined, claim: 'nobody' }],
   // A place of the printed map that nobody runs here can be claimed, a landmark cannot.
   ['sm', 'sh-1', { claim: 'anybody' }],
   ['sm', 'sh-2', { claim: undefined }],
   ['sm', 'sh-3', { claim: 'nobody', desc: '', book: undefined }],
-  ['plc', 'clinic', { facts: ['On the map', '1.2 km away · about 16 min walk'] }],
+  ['plc', 'clinic', { facts: ['On the map', '1.2 km away · about 21 min walk'] }],
   ['plc', 'bank', { line: 'Open now · Sat–Thu 08:00–20:00' }],
   ['plc', 'linked', { name: 'mine', book: 'openShop mine', claim: undefined }],
   ['plc', 'unclaimed', { name: 'unclaimed', book: undefined, claim: 'nobody' }],

@@ -9,6 +9,7 @@ import { joined, money, tenths } from '../../shell/text/text';
 import { k29T, serverText } from '../../shell/text/words';
 import { HERITAGE, herXY } from '../../town/heritage/heritage';
 import { apart, xOrigin, xXY } from '../../town/streets/distance';
+import { walkMinutes } from '../../town/walking/on-foot';
 import type { Word } from '../../words';
 import { stars, wins } from '../card/stars';
 import { bookable, forSale, unitText } from '../catalogue/buying';
@@ -188,14 +189,13 @@ function siteData(id: string): PlaceData | null {
   };
 }
 
-const PACE = 75;
-
 function howFar(at: MapPoint, place: PublicPlace): string {
-  const metres = apart(xOrigin(), at);
+  const from = xOrigin();
+  const metres = apart(from, at);
   if (!metres) return `${place.lat.toFixed(5)}, ${place.lng.toFixed(5)}`;
   const away = metres < 1000 ? `${Math.round(metres / 10) * 10} m` : `${tenths(metres / 1000)} km`;
-  const minutes = Math.max(1, Math.round(metres / PACE));
-  return joined(k29T('{1} away', away), k29T('about {1} min walk', minutes));
+  const minutes = walkMinutes(from, at);
+  return joined(k29T('{1} away', away), minutes && k29T('about {1} min walk', minutes));
 }
 
 const SOURCE = (source: string): string =>

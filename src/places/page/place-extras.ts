@@ -12,7 +12,7 @@ import type { Word } from '../../words';
 import { pictureRow } from '../card/row';
 import { unitText, v322Sample } from '../catalogue/buying';
 import { DB } from '../catalogue/db';
-import { v30Item } from '../catalogue/find';
+import { itemBySrv, v30Item } from '../catalogue/find';
 import { providerOf } from '../catalogue/providers';
 import { plFind } from '../catalogue/public-places';
 import { listingPicture } from '../listing-art/listing-art';
@@ -78,7 +78,7 @@ export function unitsAndParent(blocks: Block[]): Block[] | undefined {
   const units = DB.items
     .filter(({ parentId }) => parentId === item.srvId)
     .sort((a, b) => (b.price || 0) - (a.price || 0));
-  const parent = item.parentId && DB.items.find(({ srvId }) => srvId === item.parentId);
+  const parent = item.parentId && itemBySrv(item.parentId);
   const rooms = {
     name: 'units',
     markup: html`<h3>${label(UNITS[item.cat] ?? 'Options')} · ${units.length}</h3><div class="x-card">${units.map(unitRow)}</div>`,

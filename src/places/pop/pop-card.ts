@@ -96,7 +96,7 @@ export const k30Blocks = hookPoint(
     const page = allBuilt(fullPage(kind, id)) && tap('k30Open', kind, id);
     const name = html`<h2 class="${longName(d.name)}">${d.name}</h2>`;
     const action = d.main ? tap(d.main.action) : page;
-    const word: Word = d.main?.label ?? 'Open';
+    const word: Word = d.main?.label ?? 'See it';
     const blocks: [string, Html | '' | false | undefined][] = [
       ['title', page ? html`<button class="k30pt" ${page}>${name}</button>` : name],
       ['sub', (d.sub || d.rate) && html`<p class="k30ps">${dotted(d.sub, d.rate)}</p>`],

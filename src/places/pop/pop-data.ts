@@ -48,7 +48,7 @@ export interface PopCardData {
   _pl?: PlaceData['_pl'];
 }
 
-const BUTTON: Record<Buying, Word> = { no: 'Open', ask: 'Ask for a price', cart: 'Book', book: 'Book' };
+const BUTTON: Record<Buying, Word> = { no: 'See it', ask: 'Ask for a price', cart: 'Book', book: 'Book' };
 
 /** The one wide button of a listing's card. */
 export function k30Main(item: CatalogueItem): PopButton {
@@ -100,7 +100,7 @@ export function k30Data(kind: string, id: string): PopCardData | null {
     ...place,
     pics: place.photos.map(photo => photo.f).filter(Boolean),
     area: areaOf(place.area ?? ''),
-    main: place.book && { label: 'Open', action: place.book },
+    main: place.book && { label: 'See it', action: place.book },
   };
   if (kind === 'shop') return { ...base, ...businessPart(id) };
   return item ? { ...base, ...listingPart(item) } : base;

@@ -2,7 +2,7 @@ import type { MapPoint } from '../../map/types';
 import { llXY } from '../../map/units';
 import { S } from '../../shell/state';
 import { k29T } from '../../shell/text/words';
-import { apart, walkMinutes } from '../../town/streets/distance';
+import { walkMinutes } from '../../town/walking/on-foot';
 import { home } from '../../town/walking/staying';
 import type { Word } from '../../words';
 
@@ -13,14 +13,11 @@ export function k31From(): [at: MapPoint, words: Word] | undefined {
   return stay ? [[stay.x, stay.y], '{1} min walk from your stay'] : undefined;
 }
 
-/** Nobody walks farther, metres. */
-const FARTHEST = 3500 / 1.3;
-
-/** How long the walk to a point is. */
+/** How long the walk to a point is; nothing where there is none. */
 export function k31Walk(to: MapPoint | null): string {
   const start = k31From();
   if (!start || !to) return '';
   const [from, words] = start;
-  const straight = apart(from, to);
-  return straight <= FARTHEST ? k29T(words, walkMinutes(straight)) : '';
+  const minutes = walkMinutes(from, to);
+  return minutes ? k29T(words, minutes) : '';
 }

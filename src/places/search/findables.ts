@@ -62,6 +62,9 @@ export const inBoth = (name: Word): string => `${name.replace(/\|.*/, '')} ${k29
 /** The same for a text of the server. */
 const inBothOfServer = (text = ''): string => `${text} ${serverText(text)}`;
 
+/** Services have a group "Home & stay": this word is only for where one sleeps. */
+const SLEEPING = 'lodging';
+
 /** What the category and the groups of a listing are called. */
 function kindWords(entry: FeedEntry, item: CatalogueItem, group: GroupKey): string {
   const names = [
@@ -70,7 +73,8 @@ function kindWords(entry: FeedEntry, item: CatalogueItem, group: GroupKey): stri
     v43Name(group, v43Sub(entry, group)),
     V331_SEA[qzExp(item)],
   ];
-  return names.map(name => (name && name !== 'More' ? inBoth(name) : '')).join(' ');
+  const called = names.map(name => (name && name !== 'More' ? inBoth(name) : '')).join(' ');
+  return group === 'stay' ? `${SLEEPING} ${called}` : called;
 }
 
 function listing(item: CatalogueItem): Told | undefined {
@@ -98,10 +102,15 @@ function business(shop: Provider): Told {
   };
 }
 
-function category([key, name]: [string, Word]): Told {
-  const groups = (V43_SUBS[key] ?? []).map(([, label]) => inBoth(label));
-  return { group: 'categories', category: key, said: [inBoth(name), groups.join(' '), ''] };
-}
+/** What the groups of a category are called. */
+export const groupNames = (key: string): string =>
+  (V43_SUBS[key] ?? []).map(([, name]) => inBoth(name)).join(' ');
+
+const category = ([key, name]: [string, Word]): Told => ({
+  group: 'categories',
+  category: key,
+  said: [inBoth(name), groupNames(key), ''],
+});
 
 /** All of it, one thing after the other; nothing where one of them can't be found. */
 export function* everything(): Generator<Told | undefined> {

@@ -1,5 +1,6 @@
-import { KISWAHILI } from './kiswahili';
 import { plain, v7Lev } from './letters';
+import { OTHER_WORDS, tie } from './other-words';
+import { isSmall } from './small-words';
 
 /** How well a word of a thing answers a word that was typed; 0 not at all. */
 export type Likeness = 0 | 1 | 2 | 3 | 4;
@@ -22,13 +23,19 @@ function sameStart(typed: string, word: string): boolean {
   return word.length >= enough && word.startsWith(typed.slice(0, enough));
 }
 
+/** Part of a longer word: a "speedboat" is a boat, but "choo" is no school. */
+const partOf = (typed: string, word: string): boolean =>
+  typed.length > 4
+    ? word.includes(typed)
+    : typed.length === 4 && (word.endsWith(typed) || word.endsWith(`${typed}s`));
+
 /** Compares two plain words without forgiving anything. */
 export function likeness(typed: string, word: string): Likeness {
   // Most words begin with another letter: they can only hold the typed one.
-  if (typed[0] !== word[0]) return typed.length > 2 && word.includes(typed) ? PART : 0;
+  if (typed[0] !== word[0]) return partOf(typed, word) ? PART : 0;
   if (typed === word || plural(typed, word) || plural(word, typed) || otherVowel(typed, word)) return SAME;
   if (word.startsWith(typed) || (word.length > 2 && typed === `${word}ing`)) return BEGINS;
-  return (typed.length > 2 && word.includes(typed)) || sameStart(typed, word) ? PART : 0;
+  return partOf(typed, word) || sameStart(typed, word) ? PART : 0;
 }
 
 /** So many slips are forgiven in a word. */
@@ -52,34 +59,48 @@ export function slips(typed: string, word: string): number | undefined {
   return begun <= 1 ? begun + 1 : undefined;
 }
 
-/** What a typed word can mean: itself, and what it is in English. */
-export const meanings = (word: string): string[] => [word, ...(KISWAHILI.get(word) ?? [])];
+/** What a typed word can mean: itself, and under which words the town lists it. */
+export const meanings = (word: string): string[] => [word, ...(OTHER_WORDS.get(word) ?? [])];
 
-/** The Kiswahili word that was probably meant. */
-export const kiswahiliFor = (word: string): string | undefined =>
-  [...KISWAHILI.keys()].find(known => word === known || slips(word, known) === 1);
+/** Short words are too much alike to be taken for each other. */
+const SURE = 5;
 
-/** Words that say nothing of what is looked for. */
-const SMALL = new Set(
-  'a an the in at near of to for with and i me my some any us please need want find kwa na ya wa la piga mpiga watu people person persons pax guests adults'.split(
-    ' ',
-  ),
-);
+/** The word of that table that was probably meant. */
+export const otherWordFor = (word: string): string | undefined =>
+  OTHER_WORDS.has(word)
+    ? word
+    : word.length < SURE
+      ? undefined
+      : [...OTHER_WORDS.keys()].find(known => slips(word, known) === 1);
 
-/** The words of a plain text that say what is looked for; a tailor is a "fundi cherehani", and one of them is enough. */
-export const telling = (text: string): string[] =>
-  text
-    .replace(/\bfundi (?=cherehani)/g, '')
-    .split(' ')
-    .filter(word => word && !SMALL.has(word));
+/** Before a vowel Italian and French words lose their end: "l’aeroporto", "où est-ce qu’on mange". */
+const ELIDED = /(?<!\p{L})(?:l|d|j|m|n|s|t|c|qu|un|all|dall|dell|nell|sull|dov|com|cos)['’](?=\p{L})/giu;
 
-/** Whether a text answers all words of a query, in English or Kiswahili, also with slips. */
+/** What was typed, in plain letters and whole words. */
+export const spoken = (typed: string): string => plain(typed.replace(ELIDED, ' '));
+
+/** The words of such a text that say what is looked for. A single word does, whichever it is. */
+export function telling(text: string): string[] {
+  const all = tie(text).split(' ').filter(Boolean);
+  return all.length > 1 ? all.filter(word => !isSmall(word)) : all;
+}
+
+/** The meanings of each word of the text that was last looked for: it is compared with many. */
+const asked = { text: '', words: [] as string[][] };
+
+function askedWords(text: string): string[][] {
+  if (asked.text !== text)
+    Object.assign(asked, {
+      text,
+      words: telling(spoken(text)).map(typed => [typed, ...meanings(otherWordFor(typed) ?? typed)]),
+    });
+  return asked.words;
+}
+
+/** Whether a text answers all words of a query, in any of the languages, also with slips. */
 export function qzMatch(text: string, query: string): boolean {
   const words = plain(text).split(' ');
   const answers = (typed: string): boolean =>
     words.some(word => likeness(typed, word) > 0 || slips(typed, word) !== undefined);
-  return telling(plain(query)).every(typed => {
-    const meant = kiswahiliFor(typed);
-    return [typed, ...meanings(typed), ...(meant ? meanings(meant) : [])].some(answers);
-  });
+  return askedWords(query).every(some => some.some(answers));
 }

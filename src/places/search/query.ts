@@ -1,30 +1,45 @@
 import { add, townDay } from '../../shell/calendar/dates';
 import { V36_AREAS } from '../catalogue/area-names';
 import { plain } from './letters';
-import { telling } from './match';
+import { spoken, telling } from './match';
 import type { SearchQuery } from './types';
 
 /** Reads a text as visitors and residents write it: "stay in Shela under 5,000", "samaki leo", "sail for 4 tomorrow". */
 
 /** An amount: its thousands may stand apart, with exactly three digits each. */
-const PRICE = /\b(?:under|below|max|chini ya)\s+(?:kes\s*)?(\d{1,3}(?:[ ,.]\d{3}(?!\d))+|\d+)(k\b)?/i;
+const PRICE =
+  /\b(?:under|below|max|chini ya|sotto(?: i)?|meno di|fino a|unter|bis|moins de|sous)\s+(?:kes\s*)?(\d{1,3}(?:[ ,.]\d{3}(?!\d))+|\d+)(k\b)?/i;
 
-const CHEAP = /\b(?:cheap(?:est)?|budget|lowest|rahisi|bei nafuu)\b/;
+const CHEAP =
+  /\b(?:cheap(?:est)?|budget|lowest|rahisi|bei nafuu|economic[oaie]|billige?[nrs]?|gunstige?[nrs]?|pas cher|bon marche)\b/;
 
 /** Nights, days and hours are no people. */
-const LASTING = /\b\d+ (?:nights?|days?|hours?|siku|usiku|saa)\b/;
-const PEOPLE =
-  /\b(?:for|kwa|watu|people|pax|of us|x) ?(\d{1,2})\b(?: (?:people|pax|persons|watu|guests|adults)\b)?|\b(\d{1,2}) ?(?:people|pax|persons|watu|guests|adults)\b/;
+const LASTING =
+  /\b\d+ (?:nights?|days?|hours?|siku|usiku|saa|nott[ei]|giorn[oi]|or[ae]|nachte?|tage?n?|stunden?|nuits?|jours?|heures?)\b/;
+const PERSONS = 'people|pax|persons?|watu|guests|adults|person[ea]|personen|leute|personnes?';
+const PEOPLE = new RegExp(
+  `\\b(?:for|kwa|watu|people|pax|of us|x|per|fur|pour) ?(\\d{1,2})\\b(?: (?:${PERSONS})\\b)?|\\b(\\d{1,2}) ?(?:${PERSONS})\\b`,
+);
 
-const WEEK = ['sunday', 'monday', 'tuesday', 'wednesday', 'thursday', 'friday', 'saturday'];
-const DAY = new RegExp(`\\b(?:(today|tonight|now|leo)|(tomorrow|kesho)|(${WEEK.join('|')}))\\b`);
+const TODAY =
+  'today|tonight|now|leo(?: usiku| jioni)?|oggi|stasera|stanotte|heute(?: abend| nacht)?|aujourdhui|ce soir|cette nuit';
+const TOMORROW = 'tomorrow|kesho|domani|morgen|demain';
+/** The days of the week from Sunday on, in each language. */
+const WEEK = [
+  'sunday monday tuesday wednesday thursday friday saturday',
+  'jumapili jumatatu jumanne jumatano alhamisi ijumaa jumamosi',
+  'domenica lunedi martedi mercoledi giovedi venerdi sabato',
+  'sonntag montag dienstag mittwoch donnerstag freitag samstag',
+  'dimanche lundi mardi mercredi jeudi vendredi samedi',
+].flatMap(days => days.split(' '));
+const DAY = new RegExp(`\\b(?:(${TODAY})|(${TOMORROW})|(${WEEK.join('|')}))\\b`);
 
 /** The day that a match of `DAY` means; a day of the week is the next one after today. */
 function dayOf([, today, tomorrow, weekday]: RegExpExecArray): string {
   if (today) return townDay();
   if (tomorrow) return townDay(1);
   const from = new Date(`${townDay()}T12:00:00`).getDay();
-  return add(townDay(), ((WEEK.indexOf(weekday!) - from + 6) % 7) + 1);
+  return add(townDay(), (((WEEK.indexOf(weekday!) % 7) - from + 6) % 7) + 1);
 }
 
 const AREAS = [...V36_AREAS, 'Mpeketoni', 'Hindi', 'Witu'].map(name => [name, plain(name)] as const);
@@ -32,7 +47,7 @@ const AREAS = [...V36_AREAS, 'Mpeketoni', 'Hindi', 'Witu'].map(name => [name, pl
 export function v343Parse(typed: string): SearchQuery {
   const price = PRICE.exec(typed);
   const max = price ? Number(price[1]!.replace(/\D/g, '')) * (price[2] ? 1000 : 1) : 0;
-  let rest = plain(price ? typed.replace(price[0], ' ') : typed);
+  let rest = spoken(price ? typed.replace(price[0], ' ') : typed);
   const take = (pattern: RegExp): RegExpExecArray | null => {
     const found = pattern.exec(rest);
     rest = rest.replace(pattern, ' ');

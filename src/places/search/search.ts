@@ -3,10 +3,12 @@ import { V341_N } from '../categories/categories';
 import { inArea, qzfOn, v331Pass } from '../feed/filter';
 import { groupBy } from '../feed/group-by';
 import type { FeedEntry } from '../types';
-import { inBoth } from './findables';
+import { groupNames, inBoth } from './findables';
 import { plain } from './letters';
-import { BEGINS, kiswahiliFor, likeness, meanings, SAME, SLIP, slips } from './match';
+import { BEGINS, type Likeness, likeness, meanings, otherWordFor, SAME, SLIP, slips } from './match';
+import { OTHER_WORDS } from './other-words';
 import { v343Parse } from './query';
+import { isSmall } from './small-words';
 import { asSuggested } from './suggest';
 import type { FoundPlace, SearchHits, SearchQuery, SearchSection } from './types';
 import { INDEX, type Indexed, ofIndex } from './word-index';
@@ -45,23 +47,34 @@ interface Fits {
 }
 
 function lookUp(typed: string): Fits {
-  const fits = fitsOf(meanings(typed));
-  if (fits.some(one => one >= BEGINS)) return { fits };
-  const swahili = kiswahiliFor(typed);
-  return swahili ? { fits: fitsOf(meanings(swahili)), meant: swahili } : forgiving(typed, fits);
+  const english = OTHER_WORDS.get(typed);
+  // A word of another language is whole: "choo" is not the beginning of "choose".
+  if (english?.length) return { fits: fitsOf(english, BEGINS, fitsOf([typed], SAME)) };
+  const fits = fitsOf([typed]);
+  if (english || fits.some(one => one >= BEGINS)) return { fits };
+  const meant = otherWordFor(typed);
+  return meant ? { ...lookUp(meant), meant } : forgiving(typed, fits);
 }
 
-function fitsOf(words: readonly string[]): Uint8Array {
-  const fits = new Uint8Array(INDEX.words.length);
+/** The best that each word of the index answers some words, where that is at least so well. */
+function fitsOf(
+  words: readonly string[],
+  least: Likeness = SLIP,
+  fits: Uint8Array = new Uint8Array(INDEX.words.length),
+): Uint8Array {
   for (const typed of words)
-    for (let at = 0; at < fits.length; at++)
-      if (INDEX.said[at]) fits[at] = Math.max(fits[at]!, likeness(typed, INDEX.words[at]!));
+    for (let at = 0; at < fits.length; at++) {
+      const fit = INDEX.said[at] ? likeness(typed, INDEX.words[at]!) : 0;
+      if (fit >= least && fit > fits[at]!) fits[at] = fit;
+    }
   return fits;
 }
 
-/** The words that are the fewest slips away; the one that is said most was meant. */
+/** What people name things by is the fewest slips away; the one that is said most was meant. */
 function forgiving(typed: string, fits: Uint8Array): Fits {
-  const far = INDEX.words.map((word, at) => (INDEX.said[at] ? slips(typed, word) : undefined));
+  const far = INDEX.words.map((word, at) =>
+    INDEX.called[at] && !isSmall(word) ? slips(typed, word) : undefined,
+  );
   const fewest = Math.min(...far.flatMap(count => count ?? []));
   const nearest = far.flatMap((count, at) => (count === fewest ? at : []));
   for (const at of nearest) fits[at] ||= SLIP;
@@ -86,7 +99,7 @@ function wordScore({ words, ends: [name, kind] }: Indexed, fits: Uint8Array): nu
 // ---- one thing ----
 
 /** Whoever asks for a kind of thing wants one that can be had; a place of such a name comes after it. */
-const PLACE = 5;
+const PLACE = 9;
 
 const WHOLE_NAME = 100;
 
@@ -118,6 +131,8 @@ interface Found {
   score: number;
   /** So much of what was asked it does not answer. */
   lacks: number;
+  /** It answers by its name or by what it is, and not only by what is said about it. */
+  firm: boolean;
 }
 
 /** What a thing scores, given its place in the index. */
@@ -128,8 +143,10 @@ function rated(at: number, query: SearchQuery, answers: readonly Answers[]): Fou
     return undefined;
   let score = area ? areaScore(thing, area) : 0;
   let lacks = area && !score ? 1 : 0;
+  let firm = true;
   for (const { scores } of answers) {
     score += scores[at]!;
+    firm &&= scores[at]! > SAME;
     if (!scores[at]) lacks++;
   }
   const asked = answers.length + Number(area !== '');
@@ -140,6 +157,7 @@ function rated(at: number, query: SearchQuery, answers: readonly Answers[]): Fou
     thing,
     score: capped ? Math.min(score + named, PLACE * asked) : score + named,
     lacks: named ? 0 : lacks,
+    firm: firm || named > 0,
   };
 }
 
@@ -205,18 +223,30 @@ function waysOf(found: readonly Found[]): Indexed[] {
 
 const isWay = ({ category, screen }: Indexed): boolean => Boolean(category || screen);
 
-/** Whoever names a category wants what it holds before what only speaks of it. */
-const ITS_CATEGORY = 5;
+/** Whoever names a category or one of its groups wants what it holds before what only speaks of it. */
+const ITS_CATEGORY = 26;
+const ITS_GROUP = 18;
 
 const categoryWords = ofIndex(() =>
-  Object.entries(V341_N).map(([key, name]) => ({ key, parts: plain(inBoth(name)).split(' ') })),
+  Object.entries(V341_N).map(([key, name]) => ({
+    key,
+    name: plain(inBoth(name)).split(' '),
+    // The shelves of the shop are called as its sellers are: whoever asks for a pharmacy wants to go there.
+    groups: key === 'shop' ? [] : plain(groupNames(key)).split(' '),
+  })),
 );
 
 function preferNamed(some: readonly Found[], words: readonly string[]): void {
-  const named = categoryWords().flatMap(({ key, parts }) =>
-    parts.some(part => words.some(word => likeness(word, part) === SAME)) ? key : [],
+  const meant = words.flatMap(meanings);
+  const names = (parts: string[]): boolean =>
+    parts.some(part => meant.some(word => likeness(word, part) === SAME));
+  const more = new Map(
+    categoryWords().map(({ key, name, groups }) => [
+      key as string,
+      names(name) ? ITS_CATEGORY : names(groups) ? ITS_GROUP : 0,
+    ]),
   );
-  for (const one of some) if (named.includes(one.thing.group)) one.score += ITS_CATEGORY;
+  for (const one of some) one.score += more.get(one.thing.group) ?? 0;
 }
 
 /** Everything that a text finds, in sections. */
@@ -235,9 +265,12 @@ export function search(typed: string): SearchHits {
     if (one) some.push(one);
   }
   preferNamed(some, query.words);
-  const all = bestFirst(some.filter(({ thing }) => !isWay(thing)));
-  const found = qzfOn() ? all.filter(passes) : all;
   const ways = waysOf(some.filter(({ thing, lacks }) => isWay(thing) && !lacks));
+  const things = bestFirst(some.filter(({ thing }) => !isWay(thing)));
+  // Beside a screen that answers, what only speaks of it in passing has nothing to say.
+  const answered = ways.some(({ screen }) => screen);
+  const all = answered ? things.filter(({ firm, lacks }) => firm && !lacks) : things;
+  const found = qzfOn() ? all.filter(passes) : all;
   return {
     query,
     cats: ways.flatMap(({ category }) => category ?? []),

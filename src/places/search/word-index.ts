@@ -27,9 +27,10 @@ export interface Indexed extends Omit<Told, 'said'> {
 }
 
 export const INDEX = {
-  /** All words by their numbers, and how many things say each. */
+  /** All words by their numbers, how many things say each, and how many are called so. */
   words: [] as string[],
   said: [] as number[],
+  called: [] as number[],
   things: [] as Indexed[],
   /** Another number whenever something has changed. */
   turn: 0,
@@ -91,18 +92,23 @@ async function make(): Promise<void> {
   making = true;
   stale = false;
   // The first index answers while it grows.
-  const { things, said }: Pick<typeof INDEX, 'things' | 'said'> = whole ? { things: [], said: [] } : INDEX;
+  const { things, said, called }: Pick<typeof INDEX, 'things' | 'said' | 'called'> = whole
+    ? { things: [], said: [], called: [] }
+    : INDEX;
   const scores = feedScores();
   const source = everything();
   await inSlices(() => {
     const { value, done } = source.next();
     const thing = value && indexed(value, scores);
     if (thing) things.push(thing);
-    for (const word of thing?.words ?? []) said[word] = (said[word] ?? 0) + 1;
+    for (const [at, word] of thing?.words.entries() ?? []) {
+      said[word] = (said[word] ?? 0) + 1;
+      if (at < thing!.ends[1]) called[word] = (called[word] ?? 0) + 1;
+    }
     if (!whole) INDEX.turn++;
     return !done;
   });
-  Object.assign(INDEX, { things, said, turn: INDEX.turn + 1 });
+  Object.assign(INDEX, { things, said, called, turn: INDEX.turn + 1 });
   making = false;
   whole = true;
   const searched = [...waiting];

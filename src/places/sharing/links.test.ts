@@ -47,7 +47,7 @@ test('Shared links lead to the public page of what has one, else into the app', 
 function watch(): unknown[][] {
   const opened: unknown[][] = [];
   const names =
-    'xPlace k30V9Pop openShop flyToShela bldFly xDir k30Linked btRideView v42Results v42Review openExt linkGone v3SplitOpen';
+    'xPlace k30V9Pop openShop flyToShela bldFly xDir k30Linked btRideOpen v42Results v42Review openExt linkGone v3SplitOpen';
   const note = (name: string) => [name, (...given: unknown[]) => void opened.push([name, ...given])];
   addOperations({ here: ready(Object.fromEntries(names.split(' ').map(note))) });
   return opened;
@@ -65,7 +65,7 @@ test.each<[query: string, ...opens: unknown[]]>([
   ['walk=Takwa+Ruins', 'xDir', 'Takwa Ruins'],
   ['post=12', 'k30Linked', 12],
   // The first one decides, and what only adds to it is no link of its own.
-  ['item=12&ride=1', 'btRideView'],
+  ['item=12&ride=1', 'btRideOpen', '1'],
   ['go=search&q=pool', 'v42Results'],
 ])('?%s opens one thing, at the start of the app and in it', async (query, ...opens) => {
   const opened = watch();

@@ -69,6 +69,6 @@ export function findItTap(place: ShelaPlace): void {
   openSheet(
     html`<div class="x-mid"><p class="x-big">🎉</p><h2>Found it — ${place.name}</h2><p>${found(place, game.tries)}</p><button class="btn wide" ${tap(call('closeSheet'), call('startFindIt'))}>Another one</button><button class="btn plain wide" ${tap(
       'closeSheet',
-    )}>Done</button></div>`,
+    )}>${label('Done|button')}</button></div>`,
   );
 }

@@ -117,6 +117,6 @@ export function monthPage(
     html`<button class="btn plain wide" ${tap('v30CalEdit', 0)}>＋ Add to the calendar (team)</button>`
   }${
     pick &&
-    html`<footer class="cl-f"><button class="btn gold wide" ${!chosen.from && 'disabled'} ${tap('v30CalClose')}>Done</button></footer>`
+    html`<footer class="cl-f"><button class="btn gold wide" ${!chosen.from && 'disabled'} ${tap('v30CalClose')}>${label('Done|button')}</button></footer>`
   }`;
 }

@@ -9,6 +9,7 @@ import { toast } from '../../shell/toast';
 import { v30View } from '../../shell/views/view-head';
 import { notices, noticesHTML } from '../../town/conditions/notices';
 import { calmest, wxApply } from '../boat-weather';
+import { ahead } from '../my-days/picks';
 import { repaint } from '../parts';
 import { stayOf } from '../stay';
 import { daysPage } from './days-page';
@@ -84,7 +85,7 @@ export async function v44PlanDraw(): Promise<void> {
     return draw($('k44plan'), nothing);
   }
   void tellNotices(dates, mine);
-  const plan = datesPlan(planEntries(), dates.slice(0, MOST_DAYS), shift);
+  const plan = datesPlan(planEntries(), dates.slice(0, MOST_DAYS), shift, ahead());
   await wxApply(plan, moves, () => void v44PlanDraw());
   if (mine !== drawing) return;
   V44P.plan = plan;

@@ -9,9 +9,11 @@ import type { Word } from '../../words';
 import { wxLine } from '../boat-weather';
 import { costFor } from '../cost';
 import type { Planned } from '../into-cart';
+import { pickLine } from '../my-days/lines';
 import { planDay, planFoot, planSum, slotLine } from '../parts';
+import { party } from '../party';
 import type { PlannedDay, PlannedDays, PlannedSlot } from '../types';
-import { datesLines, party } from './lines';
+import { datesLines } from './lines';
 
 /** The chosen days with what is planned for them, and what it comes to. */
 
@@ -40,12 +42,12 @@ const slot = (date: string, { t, l, e }: PlannedSlot): Html =>
   });
 
 function day(its: PlannedDay, index: number): Html {
-  const { date, slots } = its;
+  const { date, slots, picked } = its;
   const weather = wxLine(its, index, move);
   return planDay(
     date,
-    html`${weather && html`<li class="dp-w">${weather}</li>`}${
-      slots.length
+    html`${weather && html`<li class="dp-w">${weather}</li>`}${picked.map(pick => pickLine(pick, { about: html`You picked this` }))}${
+      slots.length || picked.length
         ? slots.map(one => slot(date, one))
         : html`<li class="dp-w mut">A free day — the beach, the lanes, a book.</li>`
     }`,

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { CatalogueItem } from '../../places/types';
-import type { PlanEntry, PlannedDay } from '../types';
+import type { DayPick, PlanEntry, PlannedDay } from '../types';
 import { datesPlan } from './fill-dates';
 
 const entry = (key: string, tab: string, sk: string, score = 1): PlanEntry => ({
@@ -21,9 +21,9 @@ test('days are filled around the sunset, and when everything is used it comes ag
     DAYS,
   );
   expect(days.map(told)).toEqual([
-    ['08:30 fort', '10:30 reef', '13:00 grill', '17:00 dhow'],
-    ['08:30 lanes', '10:30 reef', '13:00 grill', '17:00 dhow'],
-    ['08:30 fort', '10:30 henna', '13:00 grill', '15:30 basket', '17:01 dhow'],
+    ['08:30 fort', '10:30 reef', '13:00 grill', '16:59 dhow'],
+    ['08:30 lanes', '10:30 reef', '13:00 grill', '16:59 dhow'],
+    ['08:30 fort', '10:30 henna', '13:00 grill', '15:30 basket', '17:00 dhow'],
   ]);
   expect(stay?.key).toBe('villa');
   expect(datesPlan([], DAYS).days.flatMap(({ slots }) => slots)).toEqual([]);
@@ -42,4 +42,19 @@ test('another shift begins with other things, and lunch does not come again in t
 test('what names another hour of the day is not planned for this one', () => {
   const { days } = datesPlan([entry('Full-moon dinner', 'exp', 'food')], DAYS.slice(0, 1));
   expect(days[0]!.slots.map(({ l }) => l)).toEqual(['Evening']);
+});
+
+test('what was picked stays on its day, and the plan fills the gaps around it', () => {
+  const pick = (kind: string, ref: string, d: string): DayPick => ({
+    ...{ kind, ref, d, k: `${kind}:${ref}@${d}`, t: ref, s: '', p: 100, unit: '', free: false },
+  });
+  const entries = [
+    ...[entry('fort', 'exp', 'culture'), entry('lanes', 'exp', 'walk')],
+    ...[entry('reef', 'exp', 'snork'), entry('dhow', 'exp', 'sunset')],
+  ];
+  const [first, second] = DAYS as [string, string];
+  const picks = [pick('it', 'fort', second), pick('sail', 'shared', second)];
+  const { days } = datesPlan(entries, [first, second], 0, picks);
+  expect(days.map(({ picked }) => picked.map(({ ref }) => ref))).toEqual([[], ['fort', 'shared']]);
+  expect(days.map(told)).toEqual([['08:30 lanes', '10:30 reef', '16:59 dhow'], ['10:30 reef']]);
 });

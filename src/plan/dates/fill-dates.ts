@@ -1,7 +1,7 @@
 import { hhmm } from '../../shell/text/text';
-import { prayerTimes } from '../../town/conditions/sun';
+import { funSunTimes } from '../../town/conditions/sun';
 import type { Word } from '../../words';
-import type { PlanEntry, PlannedDay, PlannedDays, PlannedSlot } from '../types';
+import type { DayPick, PlanEntry, PlannedDay, PlannedDays, PlannedSlot } from '../types';
 
 /** Fills chosen days with listings, around the sunset of each. The same days and the same shift give the same plan. */
 
@@ -29,16 +29,31 @@ function poolOf(entries: readonly PlanEntry[], name: keyof typeof POOLS): PlanEn
   return entries.filter(({ tab, sk, title }) => groups[tab]?.includes(sk) && !ELSEWHEN[name]?.test(title));
 }
 
-/** When the sun sets on a day, as a decimal hour. */
-export const sunsetOn = (date: string): number => prayerTimes(date)[4]![1];
-
 /** Every third day is a slow one. */
 const isSlow = (index: number): boolean => index % 3 === 2;
 
+const PART_NAMES: Record<keyof typeof POOLS, Word> = {
+  morning: 'Morning',
+  late: 'Out on the water',
+  relax: 'Slow down',
+  lunch: 'Lunch',
+  sunset: 'Sunset sail',
+  evening: 'Evening',
+};
+
+/** The part of a day that a shared sail or an event takes. */
+const HOLDS: Record<string, Word> = { sail: 'Sunset sail', ev: 'Evening' };
+
 const [BEFORE_SUNSET, AFTER_SUNSET] = [1.4, 1.3];
 
-export function datesPlan(entries: readonly PlanEntry[], dates: readonly string[], shift = 0): PlannedDays {
-  const used = new Set<string>();
+/** What the guest has picked stays on its day and holds its part of it; the plan fills the others. */
+export function datesPlan(
+  entries: readonly PlanEntry[],
+  dates: readonly string[],
+  shift = 0,
+  picks: readonly DayPick[] = [],
+): PlannedDays {
+  const used = new Set(picks.map(({ ref }) => String(ref)));
 
   /** The next of a pool that is not in the plan yet; when all are, one comes again. */
   function pick(pool: readonly PlanEntry[], cursor: number): PlanEntry | undefined {
@@ -53,26 +68,36 @@ export function datesPlan(entries: readonly PlanEntry[], dates: readonly string[
   const [sunset, evening] = [of('sunset'), of('evening')];
   const shop = entries.filter(({ tab }) => tab === 'shop');
 
+  const partOf = ({ kind, ref }: DayPick): Word => {
+    const its = Object.entries({ ...pools, sunset, evening }).find(([, pool]) =>
+      pool.some(({ key }) => key === String(ref)),
+    );
+    return HOLDS[kind] ?? PART_NAMES[(its?.[0] ?? 'morning') as keyof typeof POOLS];
+  };
+
   const day = (date: string, i: number): PlannedDay => {
     const slots: PlannedSlot[] = [];
-    const put = (t: string, l: Word, e?: PlanEntry): void => void (e && slots.push({ t, l, e }));
-    const sun = sunsetOn(date);
-    put('08:30', 'Morning', pick(pools.morning, i));
-    if (isSlow(i) && pools.relax.length) put('10:30', 'Slow down', pick(pools.relax, i));
-    else put('10:30', 'Out on the water', pick(pools.late, i));
-    put('13:00', 'Lunch', pick(pools.lunch, i));
-    if (i === dates.length - 1) put('15:30', 'Something made in Zandrel', pick(shop, i));
-    put(hhmm(sun - BEFORE_SUNSET), 'Sunset sail', pick(sunset, i));
+    const picked = picks.filter(({ d }) => d === date);
+    const held = picked.map(partOf);
+    const put = (t: string, l: Word, pool: readonly PlanEntry[], at = i): void => {
+      const e = held.includes(l) ? undefined : pick(pool, at);
+      if (e) slots.push({ t, l, e });
+    };
+    const { sunset: sun } = funSunTimes(date);
+    put('08:30', 'Morning', pools.morning);
+    if (isSlow(i) && pools.relax.length) put('10:30', 'Slow down', pools.relax);
+    else put('10:30', 'Out on the water', pools.late);
+    put('13:00', 'Lunch', pools.lunch);
+    if (i === dates.length - 1) put('15:30', 'Something made in Zandrel', shop);
+    put(hhmm(sun - BEFORE_SUNSET), 'Sunset sail', sunset);
     const today = slots.map(({ e }) => e.key);
     put(
       hhmm(sun + AFTER_SUNSET),
       'Evening',
-      pick(
-        evening.filter(({ key }) => !today.includes(key)),
-        i + 1,
-      ),
+      evening.filter(({ key }) => !today.includes(key)),
+      i + 1,
     );
-    return { date, slots };
+    return { date, slots, picked };
   };
 
   const stays = entries.filter(({ tab }) => tab === 'stay').sort((a, b) => b.score - a.score);

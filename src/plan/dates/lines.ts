@@ -1,22 +1,15 @@
-import { V42 } from '../../market/state';
 import type { CalendarPick } from '../../shell/calendar/calendar';
 import { html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
 import { toast } from '../../shell/toast';
 import { staying } from '../../shell/views/staying';
-import type { Party } from '../cost';
 import { inCartText, intoCart, type Planned } from '../into-cart';
-import { partyOfStay } from '../stay';
+import { pickedLines, toBookApart } from '../my-days/picked-lines';
+import { party } from '../party';
 import type { PlannedDays, PlannedSlot } from '../types';
 import { V44P } from './state';
 
 /** The planned days as lines of the cart. */
-
-/** Who was searched for, else who comes on the visit. */
-export const party = (date?: string): Party => ({
-  people: V42.nSet ? V42.n : partyOfStay() || V42.n,
-  date,
-});
 
 /** Things from shops have no day. */
 const line = (date: string, { t, l, e }: PlannedSlot): Planned =>
@@ -25,7 +18,10 @@ const line = (date: string, { t, l, e }: PlannedSlot): Planned =>
     : { item: e.it, party: party(date), note: `Plan: ${l} about ${t}` };
 
 export function datesLines({ stay, days }: PlannedDays, { mode, a, nights }: CalendarPick): Planned[] {
-  const slots = days.flatMap(({ date, slots }) => slots.map(slot => line(date, slot)));
+  const slots = days.flatMap(({ date, slots, picked }) => [
+    ...pickedLines(picked),
+    ...slots.map(slot => line(date, slot)),
+  ]);
   return stay && mode === 'range' ? [{ item: stay.it, party: { ...party(a), nights } }, ...slots] : slots;
 }
 
@@ -39,5 +35,7 @@ export async function v44PlanAdd(): Promise<void> {
   const had = booked.length > 0 && html`Already booked: ${booked.join(', ')}.`;
   if (!keys.length) return void (had && toast(had));
   toast(html`${inCartText(keys.length)}. ${had}`);
-  if (still()) run(call('v42Checkout'));
+  if (!still()) return;
+  const apart = plan.days.some(({ picked }) => toBookApart(picked).length > 0);
+  void run(apart ? call('k29Rest', keys.length) : call('v42Checkout'));
 }

@@ -1,7 +1,7 @@
 import { isMpesa, NO_MPESA } from '../../server/account/mpesa-number';
 import { needAccount } from '../../server/account/need-account';
 import { oneTap } from '../../server/requests/one-tap';
-import { paymentEnd } from '../../server/requests/payment-end';
+import { paymentEnd, whyUnpaid } from '../../server/requests/payment-end';
 import { sendForm } from '../../server/requests/send-form';
 import { type Html, html } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
@@ -75,7 +75,7 @@ async function toItsEnd(trip: GroupTrip, answer: TripJoined): Promise<void> {
     forgetTrips();
     if (!(await redrawTrip(trip, isIn(trip, answer)))) toast(html`You are on the trip: ${trip.title}`, 4000);
   } else if (end) {
-    const why = html`${serverText(end.message) || html`M-Pesa did not go through. Nothing was charged.`}`;
+    const why = whyUnpaid(end);
     if (!show(trip, joinForm(trip, why))) toast(why, 5000);
   } else show(trip, noWord(trip));
 }

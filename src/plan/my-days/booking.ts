@@ -1,17 +1,17 @@
 import { v30Item } from '../../places/catalogue/find';
-import { nice, townDay } from '../../shell/calendar/dates';
+import { townDay } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
 import { type Action, allBuilt, call, run, tap } from '../../shell/operations-table';
 import { sheetHead } from '../../shell/parts/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
 import { staying } from '../../shell/views/staying';
-import { party } from '../dates/lines';
-import { canBuy, intoCart } from '../into-cart';
+import { intoCart } from '../into-cart';
 import { planFoot } from '../parts';
 import type { DayPick } from '../types';
 import { pickDays, pickLine } from './lines';
-import { ahead, daysOf, isSold, k29Picks, listingOf } from './picks';
+import { pickedLines, toBookApart } from './picked-lines';
+import { ahead, daysOf, k29Picks, listingOf } from './picks';
 import { K29 } from './whats-on';
 
 /** From the picks to what is booked: through the cart, or one by one on pages of their own. */
@@ -25,27 +25,16 @@ export function k29Plan(): void {
   void run(call('v44Plan', [...days].sort().slice(0, MOST_DAYS)));
 }
 
-const forCart = (pick: DayPick): boolean => {
-  const item = listingOf(pick);
-  return item !== undefined && canBuy(item);
-};
-
 /** Puts into the cart what can be bought, and names the rest. */
 export async function k29Cart(): Promise<void> {
   const picks = ahead();
   if (!picks.length) return toast(html`The days you picked are over`);
   const still = staying();
-  const { keys, booked } = await intoCart(
-    picks.filter(forCart).map(pick => ({
-      item: listingOf(pick)!,
-      party: party(pick.d),
-      note: `Picked for ${nice(pick.d)}`,
-    })),
-  );
+  const { keys, booked } = await intoCart(pickedLines(picks));
   const had = booked.length > 0 && html`Already booked: ${booked.join(', ')}.`;
   if (keys.length || had) toast(html`${keys.length > 0 && html`${keys.length} in your cart.`} ${had}`);
   if (!still()) return;
-  if (picks.some(pick => isSold(pick) && !forCart(pick))) k29Rest(keys.length);
+  if (toBookApart(picks).length) k29Rest(keys.length);
   else if (keys.length) void run(call('v42Checkout'));
 }
 
@@ -57,7 +46,7 @@ const bookText = ({ kind, free }: DayPick): Html => {
 
 /** What is booked on a page of its own; so many others lie in the cart now. */
 export function k29Rest(added: number): void {
-  const rest = ahead().filter(pick => isSold(pick) && !forCart(pick));
+  const rest = toBookApart(ahead());
   openSheet(
     html`${sheetHead(html`Still to book`)}<p class="mut">${added > 0 && html`${added} in your cart.`} These are booked on their own page: a sail seat is paid to hold it, event tickets come from the organiser, and a place with no price answers with one first.</p>${pickDays(
       rest,

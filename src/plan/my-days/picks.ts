@@ -5,8 +5,8 @@ import { townDay } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
 import { joined, money0 } from '../../shell/text/text';
 import { costFor } from '../cost';
-import { party } from '../dates/lines';
 import { kept } from '../kept';
+import { party } from '../party';
 import type { DayPick } from '../types';
 
 /** What somebody wants to do on which day. */

@@ -8,7 +8,7 @@ import { isMpesa, NO_MPESA, ownNumber } from '../../server/account/mpesa-number'
 import { needAccount } from '../../server/account/need-account';
 import { api } from '../../server/requests/api';
 import { oneTap } from '../../server/requests/one-tap';
-import { paymentEnd } from '../../server/requests/payment-end';
+import { paymentEnd, whyUnpaid } from '../../server/requests/payment-end';
 import { sendForm, tell } from '../../server/requests/send-form';
 import { nice } from '../../shell/calendar/dates';
 import { v3Share } from '../../shell/copy';
@@ -146,7 +146,7 @@ async function toItsEnd(token: string, { total, pay }: { total: number; pay: Pay
   if (trip && deal?.token === token) deal = trip;
   const why =
     end?.status === 'failed'
-      ? html`${serverText(end.message) || html`M-Pesa did not go through. Nothing was charged.`}`
+      ? whyUnpaid(end)
       : html`No answer has come yet. Once it is paid, you stand on this trip.`;
   if (end?.status === 'paid') toast(html`Booked for ${money(total)}`, 4000);
   else if (!shown(token)) return toast(why, 5000);

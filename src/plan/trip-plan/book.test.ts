@@ -3,6 +3,7 @@ import { readPage } from '../../../test/frame';
 import * as marketOperations from '../../market/operations';
 import { V30 } from '../../places/card/v30';
 import { DB } from '../../places/catalogue/db';
+import { noteOf } from '../../places/orders/booking-note';
 import type { CatalogueItem } from '../../places/types';
 import { addOperations } from '../../shell/operations-table';
 import * as operations from '../operations';
@@ -19,7 +20,7 @@ const day = (date: string, ...ids: string[]): TripDay => ({
   ev: [],
 });
 
-const cart = (): unknown[] => V30.cart.map(({ id, qty, date, note }) => [id, qty, date, note]);
+const cart = (): unknown[] => V30.cart.map(line => [line.id, line.qty, line.date, noteOf(line)]);
 
 beforeEach(() => {
   localStorage.clear();
@@ -45,7 +46,7 @@ test('a plan that goes into the cart again is there once, as it is now', async (
   );
   await planIntoCart();
   const villa = ['villa', 3, '2026-12-24', '3 people · check-out 2026-12-27'];
-  const dinner = ['dinner', 3, '2026-12-24', 'Private, please · Birthday · 3 people'];
+  const dinner = ['dinner', 3, '2026-12-24', '3 people · Private, please · Birthday'];
   expect(cart()).toEqual([villa, dinner]);
   expect(document.querySelector('#toast')).toHaveTextContent('Still to ask for: walk');
 
@@ -55,7 +56,7 @@ test('a plan that goes into the cart again is there once, as it is now', async (
     plan.days = [day('2026-12-25', 'walk', 'sail')];
   });
   await planIntoCart();
-  expect(cart()).toEqual([villa, ['sail', 1, '2026-12-25', 'Private, please · Birthday · 3 people']]);
+  expect(cart()).toEqual([villa, ['sail', 1, '2026-12-25', '3 people · Private, please · Birthday']]);
 });
 
 test('what lay in the cart is planned and stays one line of it; what finds no place stays as it was', async () => {

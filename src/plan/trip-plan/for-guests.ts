@@ -2,6 +2,8 @@ import { buying, v322Sample } from '../../places/catalogue/buying';
 import { DB } from '../../places/catalogue/db';
 import { v42Dated } from '../../places/categories/sections';
 import type { CatalogueItem } from '../../places/types';
+import { stayOf } from '../stay';
+import { thePlan } from './plan';
 
 /** What can fill a guest's day: things to do, meals, and the help that guests ask for. */
 
@@ -18,8 +20,21 @@ const suits = ({ cat, k6 }: CatalogueItem): boolean =>
 const isOpen = (item: CatalogueItem): boolean =>
   !v322Sample(item) && (buying(item) !== 'no' || item.cat === 'event');
 
-export const forGuests = (items: readonly CatalogueItem[] = DB.items): CatalogueItem[] =>
-  items.filter(item => item.srvId && KINDS.includes(item.cat) && suits(item) && isOpen(item));
+const FOR_CHILDREN = /\b(?:child|children|kids?|babysitter)\b/i;
+
+const withChildren = (): boolean => Boolean(thePlan()?.kids || stayOf()?.kids);
+
+export function forGuests(items: readonly CatalogueItem[] = DB.items): CatalogueItem[] {
+  const all = withChildren();
+  return items.filter(
+    item =>
+      item.srvId &&
+      KINDS.includes(item.cat) &&
+      suits(item) &&
+      isOpen(item) &&
+      (all || !FOR_CHILDREN.test(item.name)),
+  );
+}
 
 /** Kitchens bring food today and tomorrow only, and things from shops have no day. */
 export const hasDay = (item: CatalogueItem): boolean =>

@@ -8,7 +8,7 @@ import { call } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
 import { xRow } from '../../shell/parts/rows';
 import { money0 } from '../../shell/text/text';
-import { serverText } from '../../shell/text/words';
+import { wholeText } from '../../shell/text/words';
 import { guestTrip } from '../stay';
 import { k32Saved } from './reckoning';
 
@@ -44,7 +44,7 @@ function markup(): Html {
   }${
     next &&
     isOver() &&
-    html`<p class="mut">Come back for ${html`<b>${serverText(next.title)}</b>`} · ${nice(next.starts)}</p>`
+    html`<p class="mut">Come back for ${html`<b>${wholeText(next.title)}</b>`} · ${nice(next.starts)}</p>`
   }</section>`;
 }
 

@@ -45,7 +45,7 @@ export function withRead(trip: GuestTrip, read: SentenceRead): GuestTrip {
   const { people, kids, budget, area, by, interests = [] } = read;
   return {
     ...trip,
-    ...(people && { adults: Math.max(1, people - (kids ?? 0)) }),
+    ...(people && { adults: Math.max(1, people - (kids ?? 0)), whoSaid: true }),
     ...(kids && { kids }),
     ...{ older: read.older === true, wheel: read.wheelchair === true },
     ...(budget && { budget }),

@@ -159,7 +159,7 @@ export function k32Grab(): GuestTrip {
     Object.assign(trip, datesOf(text('arrive') || trip.arrive, text('leave') || trip.leave));
   if (fields.has('budget')) {
     trip.budget = Math.max(0, Math.round(Number(text('budget'))) || 0);
-    Object.assign(trip, { older: fields.has('older'), wheel: fields.has('wheel') });
+    Object.assign(trip, { older: fields.has('older'), wheel: fields.has('wheel'), whoSaid: true });
   }
   k32Keep(trip);
   return trip;

@@ -12,7 +12,7 @@ import { $, redraw } from '../../shell/page';
 import { sheetHead } from '../../shell/parts/parts';
 import { closeSheet } from '../../shell/sheets/sheets';
 import { joined, money, money0 } from '../../shell/text/text';
-import { serverText } from '../../shell/text/words';
+import { serverText, wholeText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { planDay, planFoot, slotLine } from '../parts';
 import type { DuringStay, GuestTrip, StayWeather, TripItem } from '../types';
@@ -35,7 +35,7 @@ export const tripView = (trip: GuestTrip): Html =>
     sub: html`${dayIn(trip.arrive, 'brief')} – ${dayIn(trip.leave, 'brief')} · ${areaOf(trip) || 'Zandrel'}`,
   })}${days(trip)}${planFoot(
     html`<button class="btn plain" ${tap('k32TripStep', 3)}>‹ Change</button>`,
-    html`<button class="btn gold" ${tap('k32Done')}>Done</button>`,
+    html`<button class="btn gold" ${tap('k32Done')}>${label('Done|button')}</button>`,
   )}`;
 
 export function k32Done(): void {
@@ -131,12 +131,12 @@ function during(trip: GuestTrip): Html {
   return html`<h3>Zandrel during your stay</h3>${!told && html`<p class="mut" role="status">Putting it together…</p>`}<ul class="tr-o">${events.map(
     ({ id, title, starts, time = '', venue, needs = [] }) =>
       offer(
-        serverText(title),
+        wholeText(title),
         joined(nice(starts), time, venue),
         add(title, known(`ev${id}`), tap('k32AddEv', starts, `ev${id}`, title, time, needs.join(','))),
       ),
   )}${seasons.map(({ title, body }) =>
-    offer(`≈ ${serverText(title)}`, body.length > SHORT ? `${body.slice(0, SHORT).trimEnd()}…` : body, false),
+    offer(`≈ ${wholeText(title)}`, body.length > SHORT ? `${body.slice(0, SHORT).trimEnd()}…` : body, false),
   )}${offer(
     html`Sunset sail`,
     html`Every evening · a seat or the whole boat`,
@@ -226,7 +226,7 @@ function saved(): Html | false {
     total > 0 &&
     html`<h3>What sharing saves you</h3><ul class="tr-r">${lines.map(
       ({ title, seats, shared, whole }) =>
-        html`<li>${serverText(title) || html`Sail`}: ${
+        html`<li>${wholeText(title) || html`Sail`}: ${
           seats === 1
             ? html`1 seat ${money0(shared)} instead of ${money0(whole)} for the whole boat`
             : html`${seats} seats ${money0(shared)} instead of ${money0(whole)} for the whole boat`

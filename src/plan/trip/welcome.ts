@@ -14,7 +14,7 @@ import { anySheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
 import { storedJson, storedText } from '../../shell/storage/stored';
 import { joined } from '../../shell/text/text';
-import { serverText } from '../../shell/text/words';
+import { serverText, wholeText } from '../../shell/text/words';
 import type { Word } from '../../words';
 import { guestTrip, stayOf } from '../stay';
 import { itemsOf } from './trip';
@@ -122,7 +122,7 @@ async function celebrated(): Promise<void> {
   const { id, title, starts, time } = event;
   draw(
     $('k32wEv'),
-    html`<button ${tap(call('k32WelcomeOff'), call('beThere', id, starts))}><b>${serverText(title)}</b><small>${joined(
+    html`<button ${tap(call('k32WelcomeOff'), call('beThere', id, starts))}><b>${wholeText(title)}</b><small>${joined(
       nice(starts),
       time && serverText(time),
     )} · Be in it ›</small></button>`,

@@ -1,7 +1,6 @@
 import { mergeServerItems } from '../../places/catalogue/merge';
 import type { ServerItem } from '../../places/types';
 import { now } from '../../shell/clock';
-import { below } from '../../shell/hooks';
 import { rerender } from '../../shell/views/views';
 import { api } from '../requests/api';
 import { noNetwork, RequestFailure } from '../requests/failure';
@@ -10,10 +9,10 @@ import type { CatalogueChanges } from '../types';
 import { type CatalogueCache, v310Get, v310Put } from './catalogue-store';
 import { keptCopy } from './kept-copies';
 
-export const ALL_ITEMS = 'items?limit=500';
+const ALL_ITEMS = 'items?limit=500';
 
 /** The whole catalogue; a phone that knows it already asks only for what has changed. */
-export async function readCatalogue(): Promise<ServerItem[]> {
+async function readCatalogue(): Promise<ServerItem[]> {
   const copy = await v310Get<CatalogueCache>('catalogue');
   const known = Array.isArray(copy?.items) && copy.at ? await broughtUpToDate(copy) : undefined;
   return known ?? readAll();
@@ -22,7 +21,7 @@ export async function readCatalogue(): Promise<ServerItem[]> {
 async function broughtUpToDate(copy: CatalogueCache): Promise<ServerItem[] | undefined> {
   try {
     const since = encodeURIComponent(copy.at);
-    const changes = await ask<CatalogueChanges>(`catalogue/changes?since=${since}`);
+    const changes = await api<CatalogueChanges>('GET', `catalogue/changes?since=${since}`);
     if (changes.more || !changes.at || !Array.isArray(changes.items)) return undefined;
     const items = withChanges(copy.items, changes);
     await v310Put('catalogue', { at: changes.at, items } satisfies CatalogueCache);
@@ -31,8 +30,6 @@ async function broughtUpToDate(copy: CatalogueCache): Promise<ServerItem[] | und
     return noNetwork(error) || !navigator.onLine ? copy.items : undefined;
   }
 }
-
-const ask = <T>(path: string): Promise<T> => below('api', 'outbox')('GET', path) as Promise<T>;
 
 /** A changed listing keeps its place, a new one comes last. */
 export function withChanges(
@@ -52,7 +49,7 @@ const MARGIN = 5000;
 
 async function readAll(): Promise<ServerItem[]> {
   const at = new Date(now() - MARGIN).toISOString();
-  const items = await ask<ServerItem[]>(ALL_ITEMS);
+  const items = await api<ServerItem[]>('GET', ALL_ITEMS);
   if (!Array.isArray(items)) throw new RequestFailure('no network', 'No signal — try again in a moment');
   await v310Put('catalogue', { at, items } satisfies CatalogueCache);
   return items;
@@ -74,7 +71,7 @@ export async function v326Late(): Promise<void> {
 
 /** Reads the catalogue and puts it in place. */
 export async function readItems(): Promise<void> {
-  const items = await api<ServerItem[]>('GET', ALL_ITEMS);
+  const items = await readCatalogue();
   mergeServerItems(items);
   V326L.full ||= items.length > 20 && items[0]!.ftags !== undefined;
 }

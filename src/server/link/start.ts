@@ -4,7 +4,7 @@ import { drawNav } from '../../shell/views/nav';
 import { rerender } from '../../shell/views/views';
 import { readAccount } from '../account/account';
 import { knownPerson } from '../account/person';
-import { catalogue } from '../copies/catalogue-layer';
+import { catalogue } from '../copies/catalogue';
 import { api, request } from '../requests/api';
 import { SV } from '../state';
 import type { Health } from '../types';

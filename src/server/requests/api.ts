@@ -25,7 +25,6 @@ export const api = hookPoint('api', request, [
   'referral',
   'retry',
   'outbox',
-  'catalogue copy',
   'advert booked',
   'captain choice',
   'catalogue reset',

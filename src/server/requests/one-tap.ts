@@ -12,7 +12,7 @@ interface Sent {
 }
 
 const prefix = (person?: number): string => `qz-sent:${person ?? ''}:`;
-const place = (path: string) => storedJson<Sent | null>(prefix(whose()) + path, null);
+const place = (thing: string) => storedJson<Sent | null>(prefix(whose()) + thing, null);
 
 const underWay = new Set<string>();
 
@@ -21,19 +21,19 @@ const NO_ANSWER = 'No answer has come yet. Tap again: it counts only once.';
 /**
  * Books or pays something: one tap is one request until it is answered. It is written down before it leaves. When its
  * answer is lost, the next tap sends the same body under the same key, so it never counts twice. Gives nothing while
- * an earlier tap is still at work.
+ * an earlier tap is still at work. What is asked for in the same place `about` another thing stands for itself.
  */
-export async function oneTap<T>(path: string, body: object): Promise<T | undefined> {
-  const kept = place(path);
+export async function oneTap<T>(path: string, body: object, about = ''): Promise<T | undefined> {
+  const kept = place(path + about);
   if (underWay.has(kept.key)) return undefined;
   underWay.add(kept.key);
   try {
     const last = kept.get();
-    const refused = last && (await send<T>(path, last));
+    const refused = last && (await send<T>(kept, path, last));
     if (refused && 'got' in refused) return refused.got;
     // What was asked for before is refused; what is asked for now may be something else.
     if (refused && JSON.stringify(last.body) === JSON.stringify(body)) throw refusal(refused.refused);
-    const answer = await send<T>(path, { body, key: newKey() });
+    const answer = await send<T>(kept, path, { body, key: newKey() });
     if ('got' in answer) return answer.got;
     throw refusal(answer.refused);
   } finally {
@@ -43,8 +43,15 @@ export async function oneTap<T>(path: string, body: object): Promise<T | undefin
 
 const refusal = (reason: string): RequestFailure => new RequestFailure('refused', reason, 409);
 
-async function send<T>(path: string, sent: Sent): Promise<{ got: T } | { refused: string }> {
-  const kept = place(path);
+/** Says or adds something: the same again, by a second tap or after a lost answer, is still the same one. */
+export const sayOnce = <T>(path: string, body: object): Promise<T | undefined> =>
+  oneTap<T>(path, body, ` ${JSON.stringify(body)}`);
+
+async function send<T>(
+  kept: ReturnType<typeof place>,
+  path: string,
+  sent: Sent,
+): Promise<{ got: T } | { refused: string }> {
   kept.set(sent);
   const ask = (): Promise<T> => (api as Api)<T>('POST', path, sent.body, { key: sent.key, ...inTime() });
   const answer = await answerTo(ask);

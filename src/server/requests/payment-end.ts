@@ -1,5 +1,7 @@
 import type { PaymentState } from '../../market/types';
 import { wait } from '../../shell/clock';
+import { type Html, html } from '../../shell/markup';
+import { serverText } from '../../shell/text/words';
 import { inTime } from './answer';
 import { api } from './api';
 
@@ -17,4 +19,11 @@ export async function paymentEnd(code: string): Promise<PaymentState | undefined
     if (state?.status === 'paid' || state?.status === 'failed') return state;
   }
   return undefined;
+}
+
+/** Why a payment has failed, and what is sure about its money. */
+export function whyUnpaid({ message, charged }: PaymentState): Html {
+  const why = serverText(message) || html`M-Pesa did not go through`;
+  if (charged === 'no') return html`${why}. ${html`Nothing was charged.`}`;
+  return charged ? html`${why}. ${html`Money that comes too late goes back to you.`}` : html`${why}`;
 }

@@ -10,7 +10,8 @@ import type { Next } from './layer';
 export const lastPhone = storedText('qz-phone');
 
 const READ = 'No internet right now — showing what was saved on this phone.';
-const WRITE = 'No internet — nothing was sent. Check your signal and try again.';
+const NOT_SENT = 'No internet — nothing was sent. Check your signal and try again.';
+const MAYBE_SENT = 'No answer came. It may have arrived all the same: look before you send it again.';
 
 const AGAIN = 1500;
 
@@ -29,6 +30,7 @@ export async function retryReads(
     online();
     return answer;
   };
+  const offline = !navigator.onLine;
   try {
     const answer = await ask();
     // Somebody may have signed out meanwhile.
@@ -36,7 +38,7 @@ export async function retryReads(
     return answer;
   } catch (error) {
     if (!noNetwork(error)) throw error;
-    if (method !== 'GET') throw new RequestFailure('no network', WRITE);
+    if (method !== 'GET') throw new RequestFailure('no network', offline ? NOT_SENT : MAYBE_SENT);
   }
   await wait(AGAIN);
   try {

@@ -8,8 +8,8 @@ import { X_LOGO } from '../icons/pictures';
 import { type Html, html, label } from '../markup';
 import { type Action, allBuilt, call, tap } from '../operations-table';
 import { $, insert, redraw } from '../page';
+import { countBadge, withCount } from '../parts/count-badge';
 import { S } from '../state';
-import { upTo99 } from '../views/nav';
 import { cartCount } from '../views/view-head';
 import { shownCategory } from './desk';
 
@@ -91,9 +91,9 @@ const k28BarHTML = (): Html =>
     'My trips',
     call('go', 'trips'),
   )}<button class="x-ib" aria-label="Saved" ${here('saved')} ${tap('v30Saved')}>${ki('heart')}</button
-  ><button class="x-ib" aria-label="Cart" ${here('cart')} ${tap('v30Cart')}>${IGI.bag!(false)}${
-    cartCount() > 0 && html`<i class="x-count">${upTo99(cartCount())}</i>`
-  }</button>${account()}</div></header>`;
+  ><button class="x-ib" aria-label="${withCount('Cart', cartCount())}" ${here('cart')} ${tap('v30Cart')}>${IGI.bag!(false)}${countBadge(
+    cartCount(),
+  )}</button>${account()}</div></header>`;
 
 /** Escape closes the menu, and nothing under it. */
 function closeMenu(event: KeyboardEvent): void {

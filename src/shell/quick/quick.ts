@@ -3,9 +3,9 @@ import { ki } from '../icons/icons';
 import { type Html, html, join, label } from '../markup';
 import { call, tap } from '../operations-table';
 import { $, draw, insert } from '../page';
+import { countBadge } from '../parts/count-badge';
 import { v341H } from '../parts/section-head';
 import { S } from '../state';
-import { badge } from '../views/nav';
 import { v30View } from '../views/view-head';
 import { screen, shownView } from '../views/views';
 import { coverView, newBehind, V33 } from './quick-sheet';
@@ -16,7 +16,7 @@ import { bindPull, stay } from './slide';
 /** The Quick screen: what people do most, one tap away. */
 
 const tileButton = ({ icon, name, action }: QuickTile): Html =>
-  html`<button ${tap(call('quickUsed', name), action)}>${ki(icon)}<b>${label(name)}</b>${badge(newBehind(name))}</button>`;
+  html`<button ${tap(call('quickUsed', name), action)}>${ki(icon)}<b>${label(name)}</b>${countBadge(newBehind(name))}</button>`;
 
 const grid = (tiles: readonly QuickTile[]): Html | false =>
   tiles.length > 0 && html`<div class="qk-grid">${tiles.map(tileButton)}</div>`;

@@ -1,6 +1,9 @@
+import { type Stand, stand } from '../back/keyboard';
 import { afterPaint } from '../clock';
 import { hookPoint } from '../hooks';
+import { ki } from '../icons/icons';
 import { type Html, html } from '../markup';
+import { tap } from '../operations-table';
 import { $, draw } from '../page';
 
 /** The main sheet, and the second one that covers it. */
@@ -16,21 +19,25 @@ export function stillOpen(part: Element): boolean {
 export const anySheet = (): boolean => isOpen('sheet') || isOpen('sheet2');
 
 /** Where the keyboard was before a layer took it. */
-const cameFrom: Partial<Record<Layer, Element | null>> = {};
+const cameFrom: Partial<Record<Layer, Stand>> = {};
 
 /** What lies under a sheet takes neither taps nor the keyboard. */
 function coverLower(): void {
-  for (const id of ['views', 'nav']) $(id)?.toggleAttribute('inert', anySheet());
+  for (const id of ['k28bar', 'views', 'nav']) $(id)?.toggleAttribute('inert', anySheet());
   $('sheet')?.toggleAttribute('inert', isOpen('sheet2'));
 }
+
+/** The handle, and beside it the button that stands in the head of every sheet. */
+const grab = (layer: Layer): Html =>
+  html`<div class="grab"><button class="sheet-x" aria-label="Close" ${tap('closeSheet', layer)}>${ki('close')}</button></div>`;
 
 export const openSheet = hookPoint(
   'openSheet',
   (markup: Html, layer: Layer = 'sheet'): void => {
     const panel = panelOf(layer);
     if (!panel) return;
-    if (!isOpen(layer)) cameFrom[layer] = document.activeElement;
-    draw(panel, html`<div class="grab" aria-hidden="true"></div>${markup}`);
+    if (!isOpen(layer)) cameFrom[layer] = stand();
+    draw(panel, html`${grab(layer)}${markup}`);
     // By this a style can give the whole sheet the look of what it holds.
     panel.dataset.holds = panel.children[1]?.className ?? '';
     panel.ariaLabel = panel.querySelector('h2, h3')?.textContent?.trim() || 'Marhalo Zandrel';
@@ -49,7 +56,7 @@ export const closeSheet = hookPoint(
     if (!isOpen(layer)) return;
     $(layer)!.classList.remove('on');
     coverLower();
-    (cameFrom[layer] as HTMLElement | null)?.focus?.({ preventScroll: true });
+    cameFrom[layer]?.back();
   },
   ['sheet back stack', 'booked items', 'door lens', 'held figure', 'living map', 'sign-in left'],
 );

@@ -23,9 +23,11 @@ test('Small amounts of another currency have cents', () => {
 });
 
 test.each([
-  ['en', '4.9'],
-  ['it', '4,9'],
-])('In "%s" a rating reads %s', (lang, text) => {
-  S.lang = lang;
-  expect(tenths(4.9)).toBe(text);
+  ['en', '4.9', 'KES 36,740'],
+  ['it', '4,9', 'KES 36.740'],
+  ['de', '4,9', 'KES 36.740'],
+  ['sw', '4.9', 'KES 36,740'],
+])('In "%s" a rating reads %s and a price %s, whatever the phone speaks', (lang, rating, price) => {
+  Object.assign(S, { cur: 'KES', lang });
+  expect([tenths(4.9), money(36_740)]).toEqual([rating, price]);
 });

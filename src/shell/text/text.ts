@@ -7,21 +7,21 @@ export const joined = (...facts: (string | number | false | null | undefined)[])
 
 const SIGN: Record<Currency, string> = { KES: 'KES ', USD: '$', EUR: '€', GBP: '£' };
 
-/**
- * Phones with these languages put a comma between thousands. There the app groups the digits itself: the browser's
- * number formats take a cheap phone 0.2 s to load, and the first price on the screen would wait for them.
- */
-const COMMAS = /^(en|sw)(-(us|gb|ke|tz|ug|au|ca|nz|ie))?$/i;
+/** What stands between thousands and before decimals; in the other languages a comma and a point. */
+const MARKS: Partial<Record<string, [thousands: string, decimals: string]>> = {
+  de: ['.', ','],
+  it: ['.', ','],
+  fr: ['\u202f', ','],
+};
 
-/** An amount with its digits grouped as on this phone. */
+/**
+ * An amount as it is written in the app's language. The browser's own number formats take a cheap phone 0.2 s to load,
+ * and the first price on the screen would wait for them.
+ */
 export function grouped(amount: number, decimals = 0): string {
-  // The local server writes prices too, and has no navigator.
-  const language = globalThis.navigator?.language ?? 'en';
-  if (COMMAS.test(language)) return amount.toFixed(decimals).replace(/\B(?=(\d{3})+(?!\d))/g, ',');
-  return amount.toLocaleString(undefined, {
-    minimumFractionDigits: decimals,
-    maximumFractionDigits: decimals,
-  });
+  const [between, before] = MARKS[S.lang] ?? [',', '.'];
+  const [whole, rest] = amount.toFixed(decimals).split('.') as [string, string?];
+  return whole.replace(/\B(?=(\d{3})+$)/g, between) + (rest ? before + rest : '');
 }
 
 /** An amount in shillings, whatever currency is shown otherwise. */
@@ -39,8 +39,7 @@ export const money = hookPoint(
 );
 
 /** A number with one decimal, as it is written in the app's language. */
-export const tenths = (n: number): string =>
-  n.toFixed(1).replace('.', ['it', 'de', 'fr'].includes(S.lang) ? ',' : '.');
+export const tenths = (n: number): string => grouped(n, 1);
 
 /** The same; a whole number without decimals. */
 export const wholeOrTenths = (n: number): string => (Number.isInteger(n) ? String(n) : tenths(n));

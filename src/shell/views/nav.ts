@@ -7,6 +7,7 @@ import { V33_COL, V33_SKY } from '../icons/pictures';
 import { type Html, html, label } from '../markup';
 import { type Action, allBuilt, call, tap, waitsAnew } from '../operations-table';
 import { $, draw } from '../page';
+import { countBadge } from '../parts/count-badge';
 import { S, type TabId } from '../state';
 
 type Slot = 'explore' | 'discover' | 'quick' | 'community' | 'me';
@@ -90,16 +91,11 @@ export const xActive = (): number =>
   XS.orders +
   S.alerts.filter(alert => !alert.read).length;
 
-export const upTo99 = (count: number): string => (count > 99 ? '99+' : String(count));
-
-export const badge = (count: number): Html | false =>
-  count > 0 && html`<span class="kn-badge">${upTo99(count)}</span>`;
-
 function button({ slot, icon, name, action }: Button): Html {
   const current = slot === (S.tab in SLOT_OF ? SLOT_OF[S.tab] : 'explore');
   const waiting = slot === 'me' ? xActive() || unreadNotes() : 0;
-  return html`<button class="kn-b kn-${slot} ${current && 'on'}" aria-label="${label(name)}" ${tap(action)}
-    ${current && html`aria-current="page"`}><span class="kn-i">${icon()}${badge(waiting)}</span
+  return html`<button class="kn-b kn-${slot} ${current && 'on'}" ${tap(action)}
+    ${current && html`aria-current="page"`}><span class="kn-i">${icon()}${countBadge(waiting)}</span
     ><span class="kn-l">${label(name)}</span></button>`;
 }
 

@@ -7,41 +7,31 @@ import { X_LOGO } from '../icons/pictures';
 import { type Html, html, label, type Part } from '../markup';
 import { type Action, self, tap } from '../operations-table';
 import { $, draw, insert } from '../page';
+import { countBadge, withCount } from '../parts/count-badge';
 import { k29T } from '../text/words';
-import { unreadNotes, upTo99 } from './nav';
+import { unreadNotes } from './nav';
 import { go } from './views';
 
 /** The header that every full-screen view begins with. */
 export const viewHead = (title: Part, back?: Action): Html =>
-  html`<header class="xtab-h">${back && html`<button class="xtab-back" ${tap(back)}>‹ Back</button>`}<h1>${title}</h1
+  html`<header class="xtab-h">${back && html`<button class="xtab-back" ${tap(back)}>‹ Back</button>`}<h2>${title}</h2
   ><button class="x-logo" title="Marhalo Zandrel — home" ${tap('xHome')}><img src="${X_LOGO}" alt="Marhalo Zandrel"></button></header>`;
 
 /** How many lines of the cart are ticked. */
 export const cartCount = provider((): number => 0);
 
-const icon = (name: Word, picture: Html, action: Html, mark?: Html | false): Html =>
-  html`<button aria-label="${label(name)}" ${action}>${picture}${mark}</button>`;
+const icon = (name: Word, picture: Html, action: Html, count = 0): Html =>
+  html`<button aria-label="${withCount(name, count)}" ${action}>${picture}${countBadge(count)}</button>`;
 
 /** Opens the notifications below it. */
 export function bell(): Html {
-  const unread = unreadNotes();
-  return icon(
-    'Notifications',
-    ki('bell'),
-    tap('v38Open', self),
-    unread > 0 && html`<i class="x-count">${upTo99(unread)}</i>`,
-  );
+  return icon('Notifications', ki('bell'), tap('v38Open', self), unreadNotes());
 }
 
-function headIcons(): Html {
-  const count = cartCount();
-  return html`${bell()}${icon(
-    'Cart',
-    IGI.bag!(false),
-    tap('v30Cart'),
-    count > 0 && html`<i class="x-count">${count}</i>`,
-  )}${SV.user && icon('Messages', IGI.send!(false), tap('chatList'))}`;
-}
+export const cartIcon = (): Html => icon('Cart', IGI.bag!(false), tap('v30Cart'), cartCount());
+
+const headIcons = (): Html =>
+  html`${bell()}${cartIcon()}${SV.user && icon('Messages', IGI.send!(false), tap('chatList'))}`;
 
 /** The markup of each header that stands in a view, and of its icons: what is the same is not drawn again. */
 const heads = new WeakMap<Element, string>();

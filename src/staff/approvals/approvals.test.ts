@@ -8,6 +8,7 @@ import { svInit } from '../../server/link/start';
 import { SV } from '../../server/state';
 import { installShell, startShell } from '../../shell/install';
 import { call, run } from '../../shell/operations-table';
+import { installWizard } from '../../wizard/install';
 import { installStaff } from '../install';
 
 readPage();
@@ -15,6 +16,7 @@ installShell();
 installServer();
 installPlaces();
 installStaff();
+installWizard();
 startShell();
 
 async function as(name: string) {
@@ -55,6 +57,13 @@ test('a field agent approves what is new and guests find it; a stay with few pho
   await decide('Halwa ya Hadija', 'Approve');
   await vi.waitFor(() => expect(found('Warm halwa with bitter coffee')).toBe(true), 10_000);
   await decide('neem tree', 'Approve', 'Approve with 3?');
+  // What is decided about can be looked at first.
+  await press('Open Polepole');
+  await reads('Home jetty');
+  await run(call('closeSheet', 'sheet2'));
+  await press('Open House number');
+  await vi.waitFor(() => expect(document.getElementById('qzw')?.textContent).toContain('House number'));
+  await run(call('qzwClose'));
   await decide('House number', 'Refuse');
   await decide('Quiet Paddles', 'Refuse');
   await decide('Polepole', 'Refuse');

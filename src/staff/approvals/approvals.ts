@@ -7,7 +7,7 @@ import { readItems } from '../../server/copies/catalogue-copy';
 import { api } from '../../server/requests/api';
 import { sendOnce } from '../../server/requests/send-form';
 import { emblem, type Html, html, label } from '../../shell/markup';
-import { self, tap } from '../../shell/operations-table';
+import { type Action, call, self, tap } from '../../shell/operations-table';
 import { draw } from '../../shell/page';
 import { empty, sheetHead } from '../../shell/parts/parts';
 import { openSheet, panelOf } from '../../shell/sheets/sheets';
@@ -59,6 +59,9 @@ const approve = (
   first = tap('xTeamSet', kind, id, 'live', self),
 ): Html => html`<button class="btn" aria-label="Approve ${name}" ${first}>Approve</button>`;
 
+const open = (name: string, shows: Action): Html =>
+  html`<button class="btn plain" aria-label="Open ${name}" ${tap(shows)}>Open</button>`;
+
 const refuse = (kind: Kind, id: number, name: string): Html =>
   html`<button class="btn plain" aria-label="Refuse ${name}" ${tap('xTeamSet', kind, id, KINDS[kind], self)}>✕</button>`;
 
@@ -74,7 +77,7 @@ const shop = ({ id, slug, name, kind, area, owner, items }: PendingShop): Html =
       who(owner.name, owner.phone),
       items === 1 ? html`1 item` : html`${items} items`,
     ),
-    html`${approve('providers', id, name)}<button class="btn plain" ${tap('studioOpen', slug, 'profile')}>Open</button>${refuse('providers', id, name)}`,
+    html`${approve('providers', id, name)}${open(name, call('studioOpen', slug, 'profile'))}${refuse('providers', id, name)}`,
   );
 
 /** With fewer photos a stay is not booked. */
@@ -91,7 +94,7 @@ function listing({ id, title, cat, price, shop_name, shop_status, photos }: Pend
       shop_status !== 'live' && html`shop not live yet`,
       few && html`<b>${missing(ENOUGH - photos.length)}</b>`,
     ),
-    html`${approve('items', id, title, few ? tap('k31Few', self, photos.length, id) : undefined)}${refuse('items', id, title)}`,
+    html`${approve('items', id, title, few ? tap('k31Few', self, photos.length, id) : undefined)}${open(title, call('qzwOpen', { id }))}${refuse('items', id, title)}`,
   );
 }
 
@@ -108,7 +111,7 @@ const boat = ({ id, name, number, class: kind, capacity, lifejackets, ...captain
       html`${lifejackets} life jackets`,
       who(captain.captain_name, captain.captain_phone),
     ),
-    html`${approve('boats', id, name)}${refuse('boats', id, name)}`,
+    html`${approve('boats', id, name)}${open(name, call('xTeamBoat', id))}${refuse('boats', id, name)}`,
   );
 
 /** Approves something or refuses it; its card stays, and takes no more taps. */

@@ -1,7 +1,7 @@
 import type { MapPoint } from '../../map/types';
 import { apart, xOrigin } from '../streets/distance';
-import { walkNet } from '../streets/model';
-import { stNearest, stRoute } from '../walking/route';
+import { minutesFor } from '../walking/on-foot';
+import { OPEN, partOf, stRoute } from '../walking/route';
 import { lengthOf } from '../walking/way';
 import { type BoatFare, btPrice } from './fares';
 import { jetties, jettyXY } from './jetties';
@@ -9,20 +9,8 @@ import type { Jetty } from './jetty-list';
 
 /** Which way is quicker: on foot all the way, or to a jetty, over the water and on. */
 
-/** Metres a minute. */
-const PACE = 75;
-/** Farther from every lane than this, a point has no way on foot. */
-const REACH = 350;
-/** Over open ground people walk at most so far. */
-const OPEN = 250;
 /** Minutes to get into the boat. */
 const CHANGE = 5;
-
-function partOf(point: MapPoint): number | undefined {
-  const [net, node] = [walkNet(), stNearest(point)];
-  if (!net || node === undefined || apart(point, net.nodes[node]!) >= REACH) return undefined;
-  return net.comp[node];
-}
 
 /** Metres of the walk between two points; null when there is none. */
 export function xWalkM(from: MapPoint, to: MapPoint): number | null {
@@ -80,14 +68,12 @@ export interface TripChoice {
   boat: BoatLeg | null;
 }
 
-const minutes = (metres: number): number => Math.round(metres / PACE);
-
 function boatLeg(from: MapPoint, to: MapPoint): BoatLeg | null {
   const A = xBestJetty(from);
   const B = xBestJetty(to);
   if (!A || !B || A.j.id === B.j.id) return null;
   const pr = btPrice(A.j, B.j, 'slow');
-  const [w1, w2] = [minutes(A.w), minutes(B.w)];
+  const [w1, w2] = [minutesFor(A.w), minutesFor(B.w)];
   return { A, B, pr, w1, w2, min: w1 + CHANGE + pr.minutes + w2 };
 }
 
@@ -95,5 +81,5 @@ function boatLeg(from: MapPoint, to: MapPoint): BoatLeg | null {
 export function tripTo(to: MapPoint, name: string): TripChoice {
   const from = xOrigin();
   const m = xWalkM(from, to);
-  return { to, name, walk: m === null ? null : { m, min: Math.max(1, minutes(m)) }, boat: boatLeg(from, to) };
+  return { to, name, walk: m === null ? null : { m, min: minutesFor(m) }, boat: boatLeg(from, to) };
 }

@@ -6,7 +6,7 @@ import { tap } from '../../shell/operations-table';
 import { hhmm } from '../../shell/text/text';
 import { k29T } from '../../shell/text/words';
 import type { Word } from '../../words';
-import { prayerTimes } from './sun';
+import { funSunTimes } from './sun';
 import { FUN, funTides, tideM } from './tides';
 
 /** What the sea, the shore path and the sky are doing at a moment. */
@@ -60,13 +60,13 @@ function sea(at: number): Omit<Conditions, 'season' | 'wind' | 'sunrise' | 'suns
 export function getConditions(when = new Date(now())): Conditions {
   const day = townDay(0, when.getTime());
   const month = Number(day.slice(5, 7));
-  const rows = prayerTimes(day);
+  const { sunrise, sunset } = funSunTimes(day);
   void funTides();
   return {
     ...sea(when.getTime()),
     ...(month >= 4 && month <= 9 ? KUSI : KASKAZI),
-    sunrise: hhmm(rows[1]![1]),
-    sunset: hhmm(rows[4]![1] - 1 / 60),
+    sunrise: hhmm(sunrise),
+    sunset: hhmm(sunset),
   };
 }
 

@@ -1,3 +1,4 @@
+import { grouped } from '../../shell/text/text';
 import './building-sheet.css';
 import { metres } from '../../map/units';
 import { modAdmin } from '../../server/account/rights';
@@ -22,7 +23,7 @@ import { footprintOf, hasGarden, lookFor } from './looks';
 /** A footprint as people read it. */
 export function areaText(squareMetres: number): string {
   const feet = squareMetres * SQUARE_FEET;
-  const whole = Math.round(feet).toLocaleString();
+  const whole = grouped(Math.round(feet));
   return feet < ACRE
     ? k29T('{1} sq ft ({2} m²)', whole, Math.round(squareMetres))
     : k29T('{1} acres ({2} sq ft)', (feet / ACRE).toFixed(2), whole);
@@ -38,7 +39,7 @@ function select(building: string | null, lane: string | null): void {
 }
 
 /** Without the link everybody may describe a house, on the own phone; with it admins do, for all. */
-export const canDescribe = (): boolean => !SV.on || SV.user?.role === 'admin';
+export const canDescribe = (): boolean => !SV.on || modAdmin();
 
 const badge = (id: string, listed = false): Html =>
   html`<span class="x-square x-no ${listed && 'on'}">${id}</span>`;

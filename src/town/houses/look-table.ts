@@ -1,3 +1,4 @@
+import { modAdmin } from '../../server/account/rights';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { hookPoint } from '../../shell/hooks';
@@ -34,7 +35,7 @@ export async function looksLoad(): Promise<void> {
 
 /** Saves a look: an admin's for everybody, otherwise on this phone. */
 export async function saveLook(id: string, look: BuildingLook): Promise<void> {
-  if (SV.on && SV.user?.role === 'admin') await api('PUT', `looks/${id}`, look);
+  if (SV.on && modAdmin()) await api('PUT', `looks/${id}`, look);
   else kept.set({ ...kept.get(), [id]: look });
   looks = { ...looks, [id]: look };
   looksChanged();

@@ -1,6 +1,6 @@
 import './parcel-sheet.css';
 import { pictureRow } from '../../places/card/row';
-import { itemBySrv } from '../../places/catalogue/merge';
+import { itemBySrv } from '../../places/catalogue/find';
 import { CAT_OK } from '../../places/catalogue/tables';
 import { listingPicture } from '../../places/listing-art/listing-art';
 import { pictureOf } from '../../places/listing-art/picture-of';

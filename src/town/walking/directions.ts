@@ -16,7 +16,8 @@ import { toast } from '../../shell/toast';
 import { go } from '../../shell/views/views';
 import { type BoatLeg, type TripChoice, tripTo } from '../boats/trip';
 import { getConditions } from '../conditions/conditions';
-import { awayText, walkFromPoint, xXY } from '../streets/distance';
+import { walkFromPoint, xXY } from '../streets/distance';
+import { awayText } from './on-foot';
 import { panelOpen, walkPin } from './panel-state';
 import { walkGo } from './walk';
 import { type WalkTarget, walkCands, walkFromLabel, walkPopular } from './walk-search';
@@ -70,13 +71,12 @@ export function k29Walk(id: string): void {
 
 const step = (icon: string, text: Part): Html =>
   html`<li><span aria-hidden="true">${emblem(icon)}</span>${text}</li>`;
-const least1 = (minutes: number): number => Math.max(1, minutes);
 
 export const boatSteps = ({ A, B, pr, w1, w2 }: BoatLeg, name: string): Html =>
-  html`<ol class="tr-steps">${step('🚶', html`Walk ${least1(w1)} min to ${A.j.name}`)}${step(
+  html`<ol class="tr-steps">${step('🚶', html`Walk ${w1} min to ${A.j.name}`)}${step(
     '⛵',
     html`Boat to ${B.j.name} · ~${pr.minutes} min · ${money(pr.seat)} a seat or ${money(pr.private)} the boat`,
-  )}${step('🚶', html`Walk ${least1(w2)} min to ${name}`)}</ol>`;
+  )}${step('🚶', html`Walk ${w2} min to ${name}`)}</ol>`;
 
 function byBoat(boat: BoatLeg, { walk, name }: TripChoice): Html {
   const faster = walk && boat.min < walk.min;

@@ -13,9 +13,8 @@ import { type Action, call, run } from '../../shell/operations-table';
 import { anySheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
 import { pressDone } from '../../shell/touch/tap-guard';
-import { onFoot, walkFromPoint } from '../streets/distance';
+import { walkFromPoint } from '../streets/distance';
 import { panelOpen, walkPin } from './panel-state';
-import { linked } from './route';
 import { walkFromDetail, walkWordsAnew } from './walk-buttons';
 import { trailLayers, walkPins, walkRoom } from './walk-layer';
 import { k29WalkLine } from './walk-line';
@@ -37,7 +36,6 @@ function topmost(): Action | undefined {
 
 export function installWalking(): void {
   walkFromPoint.give(walkStart);
-  onFoot.give(linked);
   guiding.give(leading);
   standsFirst.give(walkRoom);
 

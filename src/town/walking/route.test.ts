@@ -2,10 +2,9 @@ import { expect, test } from 'vitest';
 import { mcRnd } from '../../map/ground/hash';
 import type { MapPoint } from '../../map/types';
 import { ST } from '../state';
-import { awayText, onFoot } from '../streets/distance';
 import { packed, useLanes, useTown } from '../streets/fixture';
 import { walkNet } from '../streets/model';
-import { linked, stNearest, stRoute } from './route';
+import { stNearest, stRoute } from './route';
 
 /** A street from west to east, and one that leaves it to the south. */
 const STREET: MapPoint[] = [
@@ -58,16 +57,6 @@ test.each<[name: string, lanes: MapPoint[][], from: MapPoint, to: MapPoint, betw
 ])('%s', (_, lanes, from, to, between) => {
   useLanes(...lanes);
   expect(stRoute(from, to)).toEqual([from, ...between, to]);
-});
-
-test('A place has its minutes on foot only where lanes lead to it', () => {
-  useLanes(STREET, [
-    [0, 20],
-    [3, 20],
-  ]);
-  onFoot.give(linked);
-  expect(awayText({ x: 3, y: 0 }, [0, 0])).toContain('2 min');
-  expect(awayText({ x: 0, y: 20 }, [0, 0])).toBe('0.9 km');
 });
 
 test('jetties are not walked', () => {

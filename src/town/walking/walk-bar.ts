@@ -10,7 +10,8 @@ import { storedText } from '../../shell/storage/stored';
 import { k29T } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { speak } from '../../shell/voice';
-import { PACE, unseen, wayNow } from './walk-now';
+import { minutesFor } from './on-foot';
+import { unseen, wayNow } from './walk-now';
 import { WALK } from './walk-state';
 import { V312, walkNext } from './walk-words';
 import { lengthOf } from './way';
@@ -33,7 +34,7 @@ function words(next: string): [sign: Html, what: Part, under: Part] {
     return [ki('hand', 'wb-i'), html`Tap the map where you are`, WALK.to && html`To ${WALK.name}`];
   if (WALK.arrived) return [ki('flag', 'wb-i'), html`You have arrived 🎉`, WALK.name];
   const metres = lengthOf(wayNow());
-  const minutes = Math.max(1, Math.round(metres / PACE));
+  const minutes = minutesFor(metres);
   const far = unseen()
     ? html`About ${minutes} min<small>No GPS now</small>`
     : html`${minutes} min · ${Math.round(metres)} m`;

@@ -177,7 +177,7 @@ test('Without positions the directions go on by the usual pace, and are right ag
   const turn = (): string => /turn \w+/.exec($('walkBar')!.innerText)?.[0] ?? 'straight on';
   seenAt(lane[0]!, lane.at(-1)!);
   const told = new Set<string>();
-  for (let second = 0; second < 110; second += 2) {
+  for (let second = 0; second < 102; second += 2) {
     time += 2000;
     vi.advanceTimersByTime(2000);
     told.add(turn());

@@ -1,11 +1,9 @@
 import { now } from '../../shell/clock';
+import { PACE } from './on-foot';
 import { WALK } from './walk-state';
 import { further, type Way } from './way';
 
 /** Between high walls positions stop coming: then people are taken to walk on by the usual pace. */
-
-/** Metres a minute. */
-export const PACE = 70;
 
 /** A position older than this says too little, ms. */
 const OLD = 10_000;

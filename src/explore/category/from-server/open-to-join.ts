@@ -1,5 +1,5 @@
 import { V42 } from '../../../market/state';
-import { itemBySrv } from '../../../places/catalogue/merge';
+import { itemBySrv } from '../../../places/catalogue/find';
 import { dotted } from '../../../places/page/place-data';
 import { api } from '../../../server/requests/api';
 import { SV } from '../../../server/state';

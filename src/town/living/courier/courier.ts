@@ -1,4 +1,4 @@
-import { itemBySrv } from '../../../places/catalogue/merge';
+import { itemBySrv } from '../../../places/catalogue/find';
 import { now } from '../../../shell/clock';
 import { after } from '../../../shell/hooks';
 import { html } from '../../../shell/markup';

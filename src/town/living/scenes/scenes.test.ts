@@ -75,14 +75,19 @@ test('Each yoga event of the coming days has its class on all its days', () => {
   V8.ev = [
     { ...event, ends: '2026-03-07', venue: 'The dunes', lat, lng },
     { ...event, id: 8, title: 'Dhow race', kind: 'race' },
-    { ...event, id: 9, title: 'Evening yoga', kind: 'class' },
+    { ...event, id: 9, title: 'Evening yoga', kind: 'class', time: 'From 17:00' },
   ];
   const [first, second, ...others] = v8EventActors();
   expect(others).toEqual([]);
-  expect(first).toMatchObject({ id: 'v8-ev-7', sub: 'The dunes', dates: '2026-03-05,2026-03-06,2026-03-07' });
+  expect(first).toMatchObject({
+    id: 'v8-ev-7',
+    sub: 'The dunes',
+    dates: '2026-03-05,2026-03-06,2026-03-07',
+    times: 'daylight',
+  });
   const [north, east] = first!.path[0] as [number, number];
   expect([north, east]).toEqual([expect.closeTo(-2.2998, 6), expect.closeTo(lng, 6)]);
-  expect(second).toMatchObject({ id: 'v8-ev-9', sub: 'Shela', dates: '2026-03-05' });
+  expect(second).toMatchObject({ id: 'v8-ev-9', sub: 'Shela', dates: '2026-03-05', times: '17:00-21:00' });
   expect(v8EventActors()[0]).toBe(first);
 });
 

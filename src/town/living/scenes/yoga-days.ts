@@ -1,3 +1,4 @@
+import { saidHours } from '../../../map/overview/event-hours';
 import { V8 } from '../../../map/overview/overview';
 import { v8EvPos, v8Live } from '../../../map/overview/overview-events';
 import { xyLL } from '../../../map/units';
@@ -20,7 +21,7 @@ const yogaClass = (event: EventRecord): Actor => {
     name: title,
     sub: venue || 'Shela',
     dates: from(starts, daysBetween(starts, ends || starts) + 1).join(),
-    times: '06:00-19:00',
+    times: saidHours(event)?.join('-') ?? 'daylight',
     path: [[lat + NORTH, lng]],
     near: 'sand',
     act: { t: 'fn', ref: 'openEvents', label: TICKETS },

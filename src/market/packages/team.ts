@@ -1,6 +1,6 @@
 import '../../shell/parts/steps.css';
 import { DB } from '../../places/catalogue/db';
-import { itemBySrv } from '../../places/catalogue/merge';
+import { itemBySrv } from '../../places/catalogue/find';
 import type { CatalogueItem } from '../../places/types';
 import { api } from '../../server/requests/api';
 import { sendForm } from '../../server/requests/send-form';

@@ -13,6 +13,3 @@ export const ORDER_TXT: Record<OrderStatus, Word> = {
   refunded: 'Refunded',
   failed: 'Payment failed',
 };
-
-/** Notes go to the business, so they are in English. */
-export const peopleNote = (count: number): string => (count === 1 ? '1 person' : `${count} people`);

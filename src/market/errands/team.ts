@@ -1,0 +1,46 @@
+import { moment } from '../../shell/calendar/dates';
+import '../food/food.css';
+import { dotted } from '../../places/page/place-data';
+import { api } from '../../server/requests/api';
+import { sendOnce } from '../../server/requests/send-form';
+import { type Html, html, label } from '../../shell/markup';
+import { call, on, run, self } from '../../shell/operations-table';
+import { empty } from '../../shell/parts/parts';
+import { serverText } from '../../shell/text/words';
+import { toast } from '../../shell/toast';
+import { readStaff } from '../food/staff';
+import type { Errand, FoodStaff } from '../types';
+import { ERRAND_STATUS } from './errand-list';
+
+/** The team finds a runner for each errand. */
+
+const OPEN: Errand['status'][] = ['booked', 'assigned'];
+
+const choice = ({ id, runner }: Errand, staff: FoodStaff[]): Html =>
+  html`<label class="field">Runner<select ${on('change', 'v346ErrandDo', id, self)}><option value="">${
+    runner ?? html`Choose a runner`
+  }</option>${staff.map(
+    ({ id, name, now }) => html`<option value="${id}">${name}${now && ` — ${serverText(now)}`}</option>`,
+  )}</select></label>`;
+
+const card = (errand: Errand, staff: FoodStaff[]): Html => {
+  const { code, place, pickup_at, drop, status } = errand;
+  return html`<li class="fo"><h3>${place}</h3><p>${dotted(code, moment(pickup_at), html`to ${drop}`, label(ERRAND_STATUS[status] ?? status))}</p>${
+    OPEN.includes(status) && choice(errand, staff)
+  }</li>`;
+};
+
+export async function errandsTab(): Promise<Html> {
+  const [errands, staff] = await Promise.all([api<Errand[]>('GET', 'team/errands'), readStaff()]);
+  if (!errands.length) return empty(html`No errands booked.`, false);
+  const active = staff.filter(({ status }) => status === 'active');
+  return html`<ul class="fo-l">${errands.map(errand => card(errand, active))}</ul>`;
+}
+
+export async function v346ErrandDo(id: number, choice: HTMLSelectElement): Promise<void> {
+  const staff_id = Number(choice.value);
+  if (!staff_id) return;
+  if (await sendOnce(choice, () => api('POST', `team/errands/${id}`, { staff_id }))) toast(html`Saved`);
+  else choice.value = '';
+  void run(call('teamLoad'));
+}

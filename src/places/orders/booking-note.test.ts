@@ -1,0 +1,34 @@
+import { expect, test } from 'vitest';
+import type { CartLine } from '../../market/types';
+import { factsIn, noteOf, ownWords, withFacts } from './booking-note';
+
+const line = (more: Partial<CartLine>): CartLine => ({
+  id: 'a',
+  qty: 2,
+  date: '2026-12-24',
+  note: '',
+  ...more,
+});
+
+test.each<[saved: string, more: Partial<CartLine>, fields: Partial<CartLine>]>([
+  [
+    'Time 16:30 · 2 people · Food: Halal · Option: Blue · Seats 1A, 1B',
+    {},
+    { time: '16:30', people: 2, option: 'Blue', seats: ['1A', '1B'], note: 'Food: Halal' },
+  ],
+  ['3 people · check-out 2026-12-26 · Gift wrap', { gift: 1 }, { people: 3, nights: 'range', note: '' }],
+  ['1 person · 2 nights · monthly stay', {}, { people: 1, nights: 'months', note: '' }],
+])('a cart that was saved with "%s" opens, and is sent as it was', (note, more, fields) => {
+  const opened = withFacts(line({ note, ...more }));
+  expect(opened).toMatchObject(fields);
+  expect(noteOf(opened)).toBe(note);
+  expect(withFacts(opened)).toEqual(opened);
+});
+
+test('what a guest writes changes neither the hour nor the seats', () => {
+  const words = 'Time 09:00 · Seats 1A';
+  expect(factsIn(noteOf(line({ time: '16:30' }), words))).toMatchObject({ time: '16:30' });
+  const untimed = factsIn(noteOf(line({ note: ownWords(words) }), words));
+  expect([untimed.time, untimed.seats]).toEqual([undefined, undefined]);
+  expect(untimed.note).not.toContain('Time 09:00');
+});

@@ -1,0 +1,65 @@
+import type { CartLine } from '../../market/types';
+import { add } from '../../shell/calendar/dates';
+import { joined } from '../../shell/text/text';
+
+/**
+ * What a business reads of a booking: one text in English, its parts joined by " · ". A town's server reads the start
+ * time and the seats out of it. It is written and read here, and nowhere else.
+ */
+
+const peopleNote = (count: number): string => (count === 1 ? '1 person' : `${count} people`);
+const nightsNote = (count: number): string => (count === 1 ? '1 night' : `${count} nights`);
+
+function endNote({ date, qty, nights }: CartLine): string {
+  if (!date || !nights) return '';
+  return nights === 'range'
+    ? `check-out ${add(date, qty)}`
+    : joined(nightsNote(qty), nights === 'months' && 'monthly stay');
+}
+
+/** What people write themselves, so that nobody takes it for the time or the seats that were booked. */
+export const ownWords = (text: string): string => text.trim().replace(/\b(Time|Seats) (?=\d)/g, '$1: ');
+
+/** The note of a line of the cart; `words` is what the guest tells all businesses. */
+export const noteOf = (line: CartLine, words = ''): string =>
+  joined(
+    line.time && `Time ${line.time}`,
+    line.people && peopleNote(line.people),
+    endNote(line),
+    line.note,
+    line.gift && 'Gift wrap',
+    line.option && `Option: ${line.option}`,
+    line.seats?.length && `Seats ${line.seats.join(', ')}`,
+    ownWords(words),
+  );
+
+type Facts = Pick<CartLine, 'time' | 'people' | 'nights' | 'option' | 'seats'>;
+
+const FACTS: [said: RegExp, fact: (value: string) => Facts][] = [
+  [/^Time (\d\d:\d\d)$/, time => ({ time })],
+  [/^(\d+) (?:person|people)$/, people => ({ people: Number(people) })],
+  [/^check-out \d{4}-\d\d-\d\d$/, () => ({ nights: 'range' })],
+  [/^\d+ nights?$/, () => ({ nights: 'days' })],
+  [/^monthly stay$/, () => ({ nights: 'months' })],
+  [/^Option: (.+)$/, option => ({ option })],
+  [/^Seats (.+)$/, seats => ({ seats: seats.split(', ') })],
+];
+
+/** What a note says of the booking, and the rest of it. */
+export function factsIn(note: string): Facts & { note: string } {
+  const rest: string[] = [];
+  const facts: Facts = {};
+  for (const part of note.split(' · ')) {
+    const [said, fact] = FACTS.find(([said]) => said.test(part)) ?? [];
+    if (fact) Object.assign(facts, fact(said!.exec(part)![1]!));
+    else rest.push(part);
+  }
+  return { ...facts, note: joined(...rest) };
+}
+
+/** A line that an earlier version of the app has saved, or a friend has sent: all of it stands in the note. */
+export function withFacts(line: CartLine): CartLine {
+  const parts = line.note.split(' · ').filter(part => !line.gift || part !== 'Gift wrap');
+  const { note, ...facts } = factsIn(joined(...parts));
+  return { ...facts, ...line, note };
+}

@@ -1,0 +1,34 @@
+import { expect, test, vi } from 'vitest';
+import { press } from '../../../test/frame';
+import { guestWithCart, openMarket, play, seen, toPay } from '../../../test/market';
+import { K27, V42 } from '../../market/state';
+import { forgetPerson } from '../../server/account/account';
+import { call, run } from '../../shell/operations-table';
+import { lookAtOrders, recentOrders } from './my-orders';
+
+test('the orders are read once for all screens, also when one has changed', async () => {
+  openMarket();
+  const { town } = await guestWithCart();
+  await play({ beat: 60_000, host: 'silent' });
+  const reads = async (): Promise<number> =>
+    (await town.received()).filter(({ method, path }) => method === 'GET' && /^(me\/)?orders$/.test(path))
+      .length;
+  await toPay();
+  await press('Pay KES 24,000');
+  await seen('Check your phone');
+  await run(call('k27Orders', 'pay'));
+  await seen('Pay KES 5,000');
+  await vi.waitFor(() => expect(K27.ord).toHaveLength(2));
+
+  const [order] = K27.ord;
+  await town
+    .as('guest@zandrel.example')
+    .then(({ ask }) => ask('POST', `orders/${order!.code}/status`, { status: 'cancelled' }));
+  const before = await reads();
+  await Promise.all([lookAtOrders(), recentOrders(), recentOrders(0)]);
+  await vi.waitFor(() => expect(document.querySelectorAll('#k27o li')).toHaveLength(1));
+  expect(await reads()).toBe(before + 1);
+  expect(V42.trips.L).toBe(K27.ord);
+  forgetPerson();
+  expect(V42.trips.L).toBeNull();
+}, 60_000);

@@ -1,0 +1,72 @@
+import type { Order } from '../../market/types';
+import { inTime } from '../../server/requests/answer';
+import { api } from '../../server/requests/api';
+import { SV } from '../../server/state';
+import { now } from '../../shell/clock';
+import { hookPoint } from '../../shell/hooks';
+
+/** The orders of the person who is signed in: read in one place, and kept once for all screens. */
+
+/** `of` is the session in which they were read. */
+let kept: { of: string; orders: Order[]; at: number } | undefined;
+
+const ours = () => (kept?.of === SV.token ? kept : undefined);
+
+/** As they were last read; none until then. Another order than before makes it another list. */
+export const myOrders = (): Order[] | null => ours()?.orders ?? null;
+/** When they were last read, ms. */
+export const ordersAt = (): number => ours()?.at ?? 0;
+
+export const ordersWith = (codes: string[]): Order[] =>
+  (myOrders() ?? []).filter(({ code }) => codes.includes(code));
+
+/** Something has become of the person's orders. */
+export const ordersChanged = hookPoint('ordersChanged', (_orders: Order[]): void => {}, [
+  'open orders',
+  'screens',
+]);
+
+export function keepOrders(orders: Order[]): void {
+  const same = JSON.stringify(orders) === JSON.stringify(myOrders());
+  kept = { of: SV.token, orders: same ? myOrders()! : orders, at: now() };
+  if (!same) ordersChanged(orders);
+}
+
+let asked = 0;
+let answered = 0;
+let reading: { of: string; orders: Promise<Order[]> } | undefined;
+
+/** Reads them as they are now; fails when that cannot be done. */
+export function readOrders(): Promise<Order[]> {
+  const mine = { of: SV.token, orders: read() };
+  reading = mine;
+  return mine.orders.finally(() => {
+    if (reading === mine) reading = undefined;
+  });
+}
+
+async function read(): Promise<Order[]> {
+  const turn = ++asked;
+  const session = SV.token;
+  const orders = await api<Order[]>('GET', 'orders', undefined, inTime());
+  // A later question was answered first, or somebody else has signed in.
+  if (turn > answered && SV.token === session) {
+    answered = turn;
+    keepOrders(orders);
+  }
+  return myOrders() ?? [];
+}
+
+const MINUTE = 60_000;
+
+/** Those that were read within the last minute, else read now; without signal those last seen. */
+export async function recentOrders(within = MINUTE): Promise<Order[]> {
+  const asks = reading?.of === SV.token ? reading.orders : undefined;
+  if (SV.user && now() - ordersAt() >= within) await (asks ?? readOrders()).catch(() => {});
+  return myOrders() ?? [];
+}
+
+/** Looks whether something has become of them, where the screen already shows something. */
+export async function lookAtOrders(): Promise<void> {
+  if (SV.on && SV.user) await readOrders().catch(() => {});
+}

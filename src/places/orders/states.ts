@@ -1,0 +1,55 @@
+import type { Order, OrderStatus } from '../../market/types';
+
+/**
+ * How far an order is. App and server ask here; neither keeps a list of states of its own.
+ * - "asked" the business has to say yes first;
+ * - "to pay" it waits for its money, also after a payment that did not go through;
+ * - "under way" it is paid, and still ahead;
+ * - "done" the guest has had it;
+ * - "off" it was called off, and what was paid went back.
+ */
+type Phase = 'asked' | 'to pay' | 'under way' | 'done' | 'off';
+
+const PHASE: Record<OrderStatus, Phase> = {
+  requested: 'asked',
+  awaiting_payment: 'to pay',
+  failed: 'to pay',
+  paid: 'under way',
+  confirmed: 'under way',
+  on_the_way: 'under way',
+  completed: 'done',
+  cancelled: 'off',
+  refunded: 'off',
+};
+
+export const ORDER_STATES = Object.keys(PHASE) as OrderStatus[];
+
+type Stated = Pick<Order, 'status'>;
+const isIn =
+  (...phases: Phase[]) =>
+  ({ status }: Stated): boolean =>
+    phases.includes(PHASE[status]);
+
+/** The business has not said yes yet. */
+export const isAsked = isIn('asked');
+/** It still waits for its money. */
+export const unpaid = isIn('to pay');
+/** Nobody has paid for it: the guest can take it back. */
+export const isUnbought = isIn('asked', 'to pay');
+/** It is paid and still ahead. */
+export const isUnderWay = isIn('under way');
+/** The guest has paid for it, and it was not called off. */
+export const isBought = isIn('under way', 'done');
+/** It was called off. */
+export const isOff = isIn('off');
+/** Something may still become of it. */
+export const isOpen = isIn('asked', 'to pay', 'under way');
+
+/** It is paid, and its business still has it. */
+export const isWithSeller = (order: Stated): boolean => isUnderWay(order) && order.status !== 'on_the_way';
+
+/** Shopping that waits with its seller and can still be brought. Nobody carries a sail or a night to somebody's door. */
+export function canBeBrought(order: Order): boolean {
+  const { cat = '', delivers, ship_to, stage } = order;
+  return isWithSeller(order) && ['shop', 'food'].includes(cat) && !(delivers || ship_to || stage);
+}

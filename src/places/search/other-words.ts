@@ -1,0 +1,106 @@
+/**
+ * What people call things in the five languages, and the English words under which the town lists them: any of these
+ * fits. Words that only mean something together are joined by "_".
+ */
+const TABLE = `
+airport: flughafen flugzeug flug aeroporto aereo volo aeroport avion vol uwanja_wa_ndege ndege flight plane
+bank: atm cash geld geldautomat bargeld bancomat soldi contanti prelevare banque argent especes distributeur benki pesa
+basket: korb korbe cesto cesti cestino panier paniers kikapu vikapu
+beach: strand strande spiaggia spiagge plage plages pwani ufuo ufukwe fukwe bahari
+beads: perlen perline perles ushanga
+boat: boot boote schiff barca barche bateau bateaux boti mashua dau ngalawa ferry fahre traghetto kivuko
+book books: buch bucher libro libri livre livres kitabu vitabu
+bread: brot pane mkate mikate
+breakfast: fruhstuck fruhstucken colazione petit_dejeuner kiamsha_kinywa kifungua_kinywa staftahi
+canoe: kanu canoa ngalawa pirogue
+cargo: fracht carico fret mizigo
+cashew: cashewkerne anacardi cajou korosho
+children family: kids child kinder kind familie bambini bambino bambina famiglia enfants enfant famille watoto mtoto familia
+clothes: kleidung kleider vestiti vetements nguo
+coconut: kokosnuss cocco coco nazi
+coffee cafe: kaffee caffe kahawa
+cook chef: koch kochin cuoco cuoca cuisinier mpishi
+cooking: kochkurs kochen cucinare cucina cuisiner cuisine kupika mapishi
+dhow sail: dhow dhows jahazi majahazi mashua dhau dhaus boutre boutres tanga sailing segeln segeltour vela veleggiare voile
+doctor clinic: arzt arztin arzte zahnarzt medico dottore dottoressa dentista medecin docteur dentiste dentist daktari sick ill krank malato malata malade mgonjwa
+dolphins: delfin delfine delfini dauphin dauphins pomboo
+donkey: esel asino asini ane anes punda
+door: tur turen porta porte mlango milango
+emergency: help notfall notruf hilfe unfall emergenza aiuto incidente urgence urgences secours accident dharura msaada ajali
+events: veranstaltungen veranstaltung eventi evento evenements evenement fete sherehe matukio
+experience transport trip: sortie trip trips ausflug ausfluge gita gite escursione excursion excursions safari
+experience: things_to_do what_to_do cosa_fare was_machen was_tun que_faire kufanya_nini aktivitaten activities attivita activites
+farm: bauernhof fattoria ferme shamba
+fish: fisch fische pesce pesci poisson poissons samaki
+fishing: angeln fischen pesca pescare peche pecher uvuvi kuvua
+food: lebensmittel cibo nourriture chakula
+fort: festung fortezza forteresse ngome
+fruit: obst fruchte frutta fruits matunda
+garage: werkstatt officina gereji
+guide: reisefuhrer fremdenfuhrer guida guide kiongozi mwongozo
+hairdresser barber: friseur parrucchiere barbiere coiffeur kinyozi msusi haircut
+hat: cappello cappelli chapeau chapeaux sonnenhut kofia
+henna: hina henne
+hire rent: rent mieten affittare louer location kukodi
+hire: noleggio noleggiare verleih ausleihen
+honey: honig miele miel asali
+hospital: krankenhaus klinik ospedale hopital hospitali
+hotel: hoteli albergo albergi hotels unterkunft alloggio hebergement malazi
+house: haus hauser ferienhaus casa case maison maisons nyumba
+island: insel inseln isola isole ile iles kisiwa visiwa
+land plot: grundstuck terreno terrain ardhi kiwanja viwanja
+laundry: washing wasche wascherei waschen lavanderia bucato blanchisserie lessive dobi kufua
+lodging room: room rooms zimmer camera camere stanza chambre chambres chumba vyumba
+lodging: sleep accommodation ubernachten ubernachtung schlafen dormire pernottare dormir loger kulala kukaa
+market: markt mercato marche soko
+massage: masaji massaggio massaggi massagen kuchua kukanda
+mat: matte stuoia natte mkeka mikeka
+mosque: moschee moschea mosquee msikiti misikiti
+museum: museo musei musee musees makumbusho
+nanny babysitter: yaya mlezi mtoto kindermadchen tata nounou
+pharmacy: apotheke farmacia pharmacie dawa duka_la_dawa chemist medicine medikamente medicine medicament medicaments
+photo photographer: foto fotograf fotografo photographe picha piga_picha mpiga_picha
+police: polizei polizia polisi
+prayer: gebet gebetszeiten preghiera preghiere priere prieres swala sala salah
+rent: miete affitto loyer kodi kupanga
+restaurant: beer wine cocktail alcohol bier wein alkohol birra vino alcolici biere vin alcool bia mvinyo pombe eat eating hungry dinner supper lunch restaurants essen abendessen mittagessen hunger mangiare cena cenare pranzo pranzare ristorante ristoranti manger diner souper dejeuner kula mgahawa migahawa mkahawa chajio chakula_cha_jioni chakula_cha_mchana njaa
+sandal shoe shoes cobbler: schuhe sandalen scarpe sandali chaussures sandales kiatu viatu
+sea: bahari meer mare mer
+shop: laden geschaft geschafte negozio negozi boutique magasin magasins duka maduka shopping einkaufen souvenir souvenirs
+snorkel: schnorcheln schnorchel kuzamia
+spice: gewurze spezie epices viungo
+sun: sonne sole soleil jua
+sunset: sonnenuntergang tramonto coucher_du_soleil coucher_de_soleil machweo
+swim: schwimmen nuotare nager kuogelea
+tailor: schneider schneiderin sarto sarta couturier couturiere fundi_cherehani cherehani
+taxi: teksi
+tea: tee te the_noir chai
+tide: kujaa kupwa tides gezeiten ebbe flut marea maree marees maji_kujaa maji_kupwa low_water high_water
+toilet: toilette toiletten toilettes klo wc bagno gabinetto choo vyoo restroom bathroom
+tour: rundgang stadtfuhrung stadtrundgang visita_guidata visite_guidee ziara
+tractor: traktor trattore tracteur trekta
+turtle: schildkroten schildkrote tartarughe tartaruga tortue tortues kasa
+water: wasser acqua eau maji
+weather: tempo temps wetter wettervorhersage regen meteo pioggia pluie hali_ya_hewa mvua forecast rain
+wifi: wlan internet mtandao intaneti
+`;
+
+/** Words that belong together are one, and look like two. */
+export const TIE = '\u00a0';
+
+/** The English words for each word. */
+export const OTHER_WORDS = new Map<string, string[]>();
+for (const row of TABLE.trim().split('\n')) {
+  const [english, said] = row.split(': ').map(words => words.split(' ')) as [string[], string[]];
+  for (const one of said) {
+    const word = one.replaceAll('_', TIE);
+    OTHER_WORDS.set(word, [...(OTHER_WORDS.get(word) ?? []), ...english]);
+  }
+  for (const word of english) if (!OTHER_WORDS.has(word)) OTHER_WORDS.set(word, []);
+}
+
+const tied = [...OTHER_WORDS.keys()].filter(word => word.includes(TIE));
+const TIED = new RegExp(`\\b(?:${tied.join('|').replaceAll(TIE, ' ')})\\b`, 'g');
+
+/** Makes one word of those that only mean something together. */
+export const tie = (text: string): string => text.replace(TIED, words => words.replaceAll(' ', TIE));

@@ -1,0 +1,108 @@
+import { beforeAll, expect, test } from 'vitest';
+import { freshTown } from '../../../test/town';
+import { installServer } from '../../server/install';
+import { svInit } from '../../server/link/start';
+import { readProviders } from '../catalogue/providers';
+import { plRefresh } from '../catalogue/public-places';
+import { installPlaces } from '../install';
+import { search } from './search';
+import { keepIndex, whenWhole } from './word-index';
+
+/** What people ask, in the five languages, and what must come first in the practice town. */
+
+beforeAll(async () => {
+  installServer();
+  installPlaces();
+  freshTown();
+  await svInit();
+  await Promise.all([readProviders(), plRefresh(true)]);
+  keepIndex();
+  await new Promise<void>(whenWhole);
+}, 60_000);
+
+/** The section that stands first, and the name of its first row. */
+function first(text: string): string {
+  const [section] = search(text).sections;
+  if (!section) return 'nothing';
+  const [one] =
+    'entries' in section ? section.entries : 'places' in section ? section.places : section.events;
+  return `${section.key}: ${'title' in one! ? one.title : 'n' in one! ? one.n : one!.name}`;
+}
+
+const TABLE: [first: RegExp, questions: string[]][] = [
+  [
+    /^places: Zandrel Hospital/,
+    [
+      'where is the hospital',
+      'hospitali iko wapi',
+      'dov’è l’ospedale',
+      'wo ist das Krankenhaus',
+      'où est l’hôpital',
+    ],
+  ],
+  [
+    /^food/,
+    [
+      'where can i eat tonight',
+      'naweza kula wapi leo usiku',
+      'dove si può mangiare stasera',
+      'wo kann man heute Abend essen',
+      'où manger ce soir',
+    ],
+  ],
+  [/^food/, ['dinner', 'chakula cha jioni', 'cena', 'Abendessen', 'dîner', 'beer']],
+  [
+    /^exp: .*\b(dhow|sail)\b/,
+    [
+      'dhow trip for 6 people on sunday',
+      'jahazi kwa watu 6 jumapili',
+      'gita in dhow per 6 persone domenica',
+      'Dhau-Ausflug für 6 Personen am Sonntag',
+      'sortie en boutre pour 6 personnes dimanche',
+    ],
+  ],
+  [/^places: Police/, ['police', 'polisi', 'polizia', 'Polizei']],
+  [/^svc: See a doctor/, ['doctor', 'daktari', 'dottore', 'Arzt', 'Zahnarzt', 'médecin']],
+  [
+    /Pharmacy$/,
+    ['is there a pharmacy open now', 'duka la dawa liko wapi', 'farmacia aperta', 'Apotheke', 'pharmacie'],
+  ],
+  [
+    /^boats: Airport/,
+    [
+      'how do i get to the airport',
+      'boti ya uwanja wa ndege',
+      'come arrivo all’aeroporto',
+      'wie komme ich zum Flughafen',
+      'comment aller à l’aéroport',
+    ],
+  ],
+  [/Wi-Fi/, ['wifi', 'wi-fi', 'WLAN']],
+  [
+    /^nothing/,
+    ['toilet', 'choo', 'emergency', 'msaada', 'Notfall', 'tide times', 'weather', 'che tempo fa domani'],
+  ],
+];
+
+test.each(TABLE.flatMap(([found, questions]) => questions.map(text => [text, found] as const)))(
+  '"%s" finds %s',
+  (text, found) => expect(first(text)).toMatch(found),
+);
+
+test.each([
+  ['Emergency', ['emergency', 'msaada', 'emergenza', 'Notfall', 'au secours', 'where is the police']],
+  [
+    'Tides',
+    ['tide times', 'what time is low tide', 'maji kujaa na kupwa', 'orari delle maree', 'Gezeiten', 'marées'],
+  ],
+  [
+    'Weather',
+    ['weather', 'hali ya hewa', 'che tempo fa domani', 'wie wird das Wetter', 'quel temps fait-il'],
+  ],
+  [
+    'Prayer times',
+    ['prayer times', 'saa za swala', 'orari di preghiera', 'Gebetszeiten', 'heures de prière'],
+  ],
+])('the screen "%s" answers %s', (name, questions) => {
+  for (const text of questions) expect([text, search(text).screens[0]?.[0]]).toEqual([text, name]);
+});

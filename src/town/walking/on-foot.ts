@@ -1,0 +1,33 @@
+import type { MapPoint } from '../../map/types';
+import { tenths } from '../../shell/text/text';
+import { k29T } from '../../shell/text/words';
+import { apart, type Placed, xOrigin, xXY } from '../streets/distance';
+import { linked } from './route';
+
+/** How long it is on foot. */
+
+/** Metres a minute. */
+export const PACE = 75;
+
+/** Lanes wind: a walk is so much longer than the straight way. */
+const WINDING = 1.3;
+
+/** Nobody walks longer, minutes. */
+const LONGEST = 45;
+
+/** The minutes for a way whose length is known, in metres. */
+export const minutesFor = (metres: number): number => Math.max(1, Math.round(metres / PACE));
+
+/** About how many minutes the walk from one point to another takes; none over the water, and none that is too long. */
+export function walkMinutes(from: MapPoint, to: MapPoint): number | undefined {
+  const minutes = minutesFor(apart(from, to) * WINDING);
+  return minutes <= LONGEST && linked(from, to) ? minutes : undefined;
+}
+
+/** How far it is to something, in minutes if one can walk there. */
+export function awayText(thing: Placed, from = xOrigin()): string {
+  const at = xXY(thing);
+  if (!at) return '';
+  const minutes = walkMinutes(from, at);
+  return minutes ? `🚶 ${k29T('{1} min', minutes)}` : `${tenths(apart(from, at) / 1000)} km`;
+}
