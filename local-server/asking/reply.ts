@@ -45,26 +45,25 @@ export async function reply(c: Context, open: OpenTown, answer: Routes[keyof Rou
 export const send = (c: Context, { body, status }: Answer): Response =>
   c.json(body as object, status as ContentfulStatusCode);
 
-/** Characters. No form of the app comes near it. */
-const LONGEST = 200_000;
+/** Only forms bring files. */
+export const isForm = (c: Context): boolean =>
+  c.req.header('Content-Type')?.startsWith('multipart/form-data') === true;
+
 /** Levels; what lies deeper could not be written to the town's file. */
 const DEEPEST = 30;
 
 /** The fields that were sent, and their text as it came; forms have none. */
 async function readBody(c: Context): Promise<[Fields, string]> {
   if (c.req.method === 'GET') return [{}, ''];
-  let sent = '';
-  let fields: unknown;
   try {
-    if (c.req.header('Content-Type')?.startsWith('multipart/form-data')) return [await c.req.parseBody(), ''];
-    sent = await c.req.text();
-    if (sent.length <= LONGEST) fields = sent ? JSON.parse(sent) : {};
+    if (isForm(c)) return [await c.req.parseBody(), ''];
+    const sent = await c.req.text();
+    const fields: unknown = sent ? JSON.parse(sent) : {};
+    if (typeof fields === 'object' && fields && !Array.isArray(fields) && !isDeep(fields))
+      return [fields as Fields, sent];
   } catch {
     // Not JSON, or a broken form.
   }
-  if (sent.length > LONGEST) refuse(413, 'This is too much to send at once');
-  if (typeof fields === 'object' && fields && !Array.isArray(fields) && !isDeep(fields))
-    return [fields as Fields, sent];
   return refuse(400, 'The request could not be read');
 }
 

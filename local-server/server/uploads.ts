@@ -5,6 +5,7 @@ import { bodyLimit } from 'hono/body-limit';
 import type { Uploaded, UploadedVideo } from '../../src/server/types';
 import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
 import type { Pages } from '../asking/folder';
+import { isForm } from '../asking/reply';
 import { SAMPLE_FILES } from '../sample/files';
 import { type Media, mediaIn } from '../store/store';
 
@@ -56,15 +57,20 @@ const MISSING: Record<Kind, string> = {
 
 const MB = 1024 * 1024;
 const LONGEST = 'Videos up to 60 MB please (about a minute)';
-const bodies = bodyLimit({ maxSize: 12 * MB, onError: () => refuse(413, 'This is too big to send') });
+const limit = (maxSize: number, text = 'This is too big to send') =>
+  bodyLimit({ maxSize, onError: () => refuse(413, text) });
+
+const words = limit(MB);
+const files = limit(12 * MB);
 /** The film, its first picture, and what a form adds. */
-const films = bodyLimit({ maxSize: 62 * MB, onError: () => refuse(413, LONGEST) });
+const films = limit(62 * MB, LONGEST);
 
 /** How much a request may bring. */
-export const sizeLimit: typeof bodies = (c, next) => {
+export const sizeLimit: typeof words = (c, next) => {
   const brings = c.req.header('Content-Length') ?? c.req.header('Transfer-Encoding');
   if (!brings) return next();
-  return (c.req.path.endsWith('/api/upload/video') ? films : bodies)(c, next);
+  if (!isForm(c)) return words(c, next);
+  return (c.req.path.endsWith('/api/upload/video') ? films : files)(c, next);
 };
 
 export const uploadRoutes: Routes = {

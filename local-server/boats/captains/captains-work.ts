@@ -33,10 +33,10 @@ export function feedOf(town: Town, boat: KeptBoat): CaptainFeed {
           earn: earned(ride),
         }))
       : [],
-    runs_today: runsOf(town, boat).map(run => ({
-      ...run,
-      status: town.departed?.[`${run.id} ${run.date}`],
-    })),
+    runs_today: runsOf(town, boat).flatMap(run => {
+      const status = town.departed?.[`${run.id} ${run.date}`];
+      return status === 'off' ? [] : [{ ...run, status }];
+    }),
   };
 }
 

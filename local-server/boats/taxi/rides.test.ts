@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest';
 import type { BoatPass, BoatRide } from '../../../src/boats/types';
+import { townDay } from '../../../src/shell/calendar/dates';
+import { TIMETABLE } from '../../../src/town/boats/timetable';
 import { freshTown } from '../../testing/fresh-town';
 
 const BEAT = 4000;
@@ -107,4 +109,20 @@ test('no seat is sold twice on a boat with fixed times, and a kept seat is booke
   await wait(36 * 60 * MINUTE);
   const town = (await ask<{ seats: { run: number }[] }>('GET test/town')).body;
   expect(town.seats.filter(seat => seat.run === 5).length).toBeGreaterThan(0);
+});
+
+test('a shared boat that does not sail gives the seats their money back', async () => {
+  const { ask, guest, captain } = await water({ mode: 'mock' });
+  await guest('POST api/boats/pass/buy', { kind: 'month', amount: 1000, phone: '0712345678' });
+  const run = TIMETABLE.find(({ id }) => id === 1)!;
+  const seat = { code: 'SB', run: run.id, date: townDay(), seats: 2, pay: 'pass' };
+  const { id: person } = (await guest<{ user: { id: number } }>('GET api/me')).body.user;
+  await ask('POST test/town', { seats: [{ ...seat, person }] });
+  const off = () => captain(`POST api/boats/runs/${run.id}/depart`, { status: 'off' });
+  expect([(await off()).status, (await off()).status]).toEqual([200, 409]);
+  expect((await guest<BoatPass>('GET api/boats/pass')).body.balance).toBe(1300);
+  expect((await guest<{ notes: object[] }>('GET api/me/notes')).body.notes[0]).toMatchObject({
+    title: 'Your boat does not sail today',
+    body: expect.stringContaining('KES 200 went back to you'),
+  });
 });

@@ -3,7 +3,7 @@ import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { day, oneOf, text, whole } from '../../asking/fields';
 import { boatOf, runs as runsBoat } from '../fleet';
 import { passOf } from './pass';
-import { boatOfRun, bookSeat, nextRuns, nextStanding, runWith, STANDING_DAYS } from './runs';
+import { boatOfRun, bookSeat, callOff, nextRuns, nextStanding, runWith, STANDING_DAYS } from './runs';
 
 const MOST = 6;
 
@@ -41,9 +41,13 @@ export const runRoutes: Routes = {
     const run = runWith(ask.params.id);
     const boat = boatOf(ask.town, boatOfRun(run));
     if (!runsBoat(signedIn(ask), boat)) refuse(403, 'Another boat sails this run');
-    const status = oneOf(ask.body, 'status', ['onboard', 'completed']);
+    const status = oneOf(ask.body, 'status', ['onboard', 'completed', 'off']);
     const key = `${run.id} ${townDay()}`;
-    if (status === 'completed' && !ask.town.departed?.[key]) refuse(409, 'This boat has not left yet');
+    const before = ask.town.departed?.[key];
+    if (before === 'off') refuse(409, 'This boat does not sail today');
+    if (status === 'completed' && !before) refuse(409, 'This boat has not left yet');
+    if (status === 'off')
+      return before ? refuse(409, 'This boat has left already') : callOff(ask.town, run, townDay());
     ask.town.departed = { ...ask.town.departed, [key]: status };
   },
 };

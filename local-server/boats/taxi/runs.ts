@@ -1,5 +1,6 @@
 import type { PayBy } from '../../../src/boats/types';
 import { add, nice, townClock, townDay } from '../../../src/shell/calendar/dates';
+import { money0 } from '../../../src/shell/text/text';
 import type { SharedRun } from '../../../src/town/boats/boat-runs';
 import {
   type Departure,
@@ -17,14 +18,14 @@ import { momentOf } from '../../shell/time';
 import { ages, type Happening, waits } from '../../store/happenings';
 import type { Town } from '../../store/town';
 import { jettyOf, type KeptBoat } from '../fleet';
-import { spend } from './pass';
+import { giveBack, spend } from './pass';
 
 declare module '../../store/town' {
   interface Town {
     seats?: KeptSeat[];
     standing?: StandingSeat[];
-    /** Boats with fixed times that have left, by their number and day. */
-    departed?: Record<string, 'onboard' | 'completed'>;
+    /** Boats with fixed times that have left, or that do not sail, by their number and day. */
+    departed?: Record<string, 'onboard' | 'completed' | 'off'>;
   }
 }
 
@@ -62,7 +63,10 @@ export const runWith = (id: unknown): Departure =>
 /** People of the practice town who have their seats anyway. */
 const regulars = (run: number, date: string): number => (run * 3 + Number(date.slice(8))) % 9;
 
+const isOff = (town: Town, run: number, date: string): boolean => town.departed?.[`${run} ${date}`] === 'off';
+
 export function seatsLeft(town: Town, run: number, date: string): number {
+  if (isOff(town, run, date)) return 0;
   const booked = (town.seats ?? []).filter(seat => seat.run === run && seat.date === date);
   return booked.reduce((left, { seats }) => left - seats, SEATS - regulars(run, date));
 }
@@ -102,6 +106,20 @@ export function bookSeat(town: Town, wish: Omit<KeptSeat, 'code'>, at = Date.now
   const seat = { ...wish, code: reference('SB', 6) };
   town.seats = [...(town.seats ?? []), seat];
   return seat;
+}
+
+/** Its captain cannot sail today: whoever has a seat hears of it, and the pass has its money again. */
+export function callOff(town: Town, run: Departure, date: string): void {
+  const on = (town.seats ?? []).filter(seat => seat.run === run.id && seat.date === date);
+  town.departed = { ...town.departed, [`${run.id} ${date}`]: 'off' };
+  town.seats = town.seats?.filter(seat => !on.includes(seat));
+  for (const { person, seats, pay } of on) {
+    const back = pay === 'pass' ? SEAT * seats : 0;
+    if (back) giveBack(town, person, back);
+    const way = `${run.depart} · ${jettyOf(run.from).name} → ${jettyOf(run.to).name}`;
+    const body = back ? `${way} · ${money0(back)} went back to you` : way;
+    noteTo(town, { id: person }, { grp: 'bookings', title: 'Your boat does not sail today', body });
+  }
 }
 
 const HOUR = 3_600_000;
