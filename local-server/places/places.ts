@@ -116,6 +116,7 @@ function providerIn(town: Town): (business: Business) => Provider {
     ...shownOf(business),
     ...rated(`vendor:${business.slug}`),
     ...openingAt(business.hours, Date.now(), business.closed),
+    ...(business.kitchen?.paused && { open_now: false, closed_today: true }),
     claimed: business.owners.length > 0 || business.verified === true,
     followers: town.people.filter(({ following }) => following.includes(business.slug)).length,
   });

@@ -53,10 +53,10 @@ export const publishingRoutes: Routes = {
   },
   'PATCH items/:id': ask => {
     const item = ownListing(ask);
-    const status = oneOf(ask.body, 'status', ['hidden', 'live']);
+    const status = 'status' in ask.body ? oneOf(ask.body, 'status', ['hidden', 'live']) : undefined;
     if (item.status === 'draft') refuse(409, 'Publish it first');
     changeWares(ask, item);
-    set(item, status === 'live' ? shownAs(ask.town, item) : status);
+    set(item, status === 'live' ? shownAs(ask.town, item) : (status ?? item.status));
   },
   'DELETE items/:id': ask => {
     const item = ownListing(ask);

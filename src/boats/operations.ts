@@ -55,7 +55,7 @@ export const captains = operations(
 
 export const captainFeed = operations(
   () => import('./captains/feed'),
-  ['btCapAccept', 'btCapBack', 'btCapSt', 'btCapRun'],
+  ['btCapAccept', 'btCapBack', 'btCapSt', 'btCapRun', 'btCapOff'],
 );
 
 export const boatRecords = operations(() => import('./captains/records'), ['btRecords']);

@@ -394,8 +394,9 @@ export interface FoodOrder {
   eta_min?: number;
   /** Only the guest learns it. */
   drop_code?: string;
-  /** Where it goes. */
+  /** Where it goes, and whom to call there: only for who brings it. */
   to?: string;
+  phone?: string;
   ready_photo?: string;
   packed_photo?: string;
   /** 0 when the team has sent it back, with what the kitchen must put right. */
@@ -405,6 +406,8 @@ export interface FoodOrder {
   why?: string;
   /** The kitchen declined it, and the money is still to go back. */
   refund_due?: boolean;
+  /** What goes back: its price, and what was paid for bringing it when nothing else is brought. */
+  refund?: number;
   asks: FoodAsk[];
 }
 

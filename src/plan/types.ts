@@ -91,8 +91,9 @@ export interface TripPlan {
   more?: string;
   step: StepKey;
   title: string;
-  /** The ready-made day that it was made from. */
+  /** The ready-made day that it was made from, and what it was filled with. */
   preset?: string;
+  filled?: string;
   /** It came by the link of somebody else. */
   lent?: boolean;
   /** What the town celebrates, where the days were chosen for it. */
@@ -103,6 +104,8 @@ export interface TripPlan {
   wished?: string[];
   /** Its lines in the cart, so that it is there only once. */
   inCart?: string[];
+  /** Those of the plans whose place it took. */
+  cartBefore?: string[];
   /** Its name on the server, once it is stored there. */
   token?: string;
   status?: 'saved';

@@ -107,6 +107,12 @@ export function whyNot(town: Town, item: Listing, wish: Wish, at: number, except
   return seat ? `Seat ${seat} is taken by now — book again and pick another one` : '';
 }
 
+/** Why a house is not let for so few nights; empty when it is. */
+export function tooShort({ cat, more }: Listing, nights: number): string {
+  const least = cat === 'stay' ? Number(more?.attrs?.min_nights) : 0;
+  return nights < least ? `At least ${least} nights` : '';
+}
+
 /** The seats on a departure that are sold, or held for somebody who pays. */
 export const takenSeats = (
   town: Town,

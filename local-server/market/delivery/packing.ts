@@ -64,7 +64,7 @@ function packingRow({ substitutes }: Town, delivery: KeptDelivery, order: KeptOr
     note: order.note,
     order: order.code,
     to: delivery.to,
-    ready_by: townTime(leaves(delivery) - READY),
+    ready_by: townTime(Math.max(leaves(delivery) - READY, delivery.made + READY)),
     carrier: carrierOf(kg),
     if_out: substitutes?.[order.person] ?? '',
     picked: status !== 'packing',
@@ -74,7 +74,7 @@ function packingRow({ substitutes }: Town, delivery: KeptDelivery, order: KeptOr
   };
 }
 
-/** Carriers collect what is packed so long before they start. */
+/** Carriers collect what is packed so long before they start; to pack it takes as long. */
 const READY = 15 * 60_000;
 
 function teamRound(town: Town, round: number, parcels: KeptDelivery[]): TeamRound {

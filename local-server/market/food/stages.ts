@@ -62,7 +62,7 @@ export function moveBy(
   step(town, order, move, given, Date.now());
 }
 
-function step(town: Town, order: KitchenOrder, { to, needs }: Move, given: Given, at: number): void {
+function step(town: Town, order: KitchenOrder, { from, to, needs }: Move, given: Given, at: number): void {
   const { food } = order;
   if (needs && needs in PUT) PUT[needs as keyof typeof PUT](food, to, given);
   if (to === 'checked') delete food.check_note;
@@ -73,11 +73,25 @@ function step(town: Town, order: KitchenOrder, { to, needs }: Move, given: Given
     food.left = at;
     tellGuest(town, order, 'Your food is on its way', `Your code for the runner: ${food.drop_code}`);
   }
+  if (from === 'onway' && to === 'packed') {
+    order.status = 'confirmed';
+    delete food.runner;
+    tellGuest(town, order, 'Nobody opened the door', 'Your food is back with our team: write to them there');
+  }
   if (to === 'delivered') order.status = 'completed';
   if (to === 'declined') {
+    food.fee_back = unusedFee(town, order);
     order.answers = at + 2 * playing(town).beat;
     tellGuest(town, order, 'The kitchen could not take your order', food.why);
   }
+}
+
+/** What was paid for a delivery of which nothing is left to bring. Where goods come along, it ends with them. */
+function unusedFee(town: Town, { code }: KitchenOrder): number {
+  const paid = town.payments.find(({ came, delivery }) => came && delivery?.orders.includes(code));
+  const brought = town.orders.filter(order => paid?.delivery!.orders.includes(order.code));
+  const nothingLeft = brought.every(order => order.food?.stage === 'declined');
+  return paid && nothingLeft ? paid.delivery!.fee : 0;
 }
 
 // ---- who carries it ----

@@ -1,5 +1,6 @@
 import type { FoodAsk, FoodMessage, FoodOrder, FoodRole, FoodStage } from '../../../src/market/types';
 import { isBought } from '../../../src/places/orders/states';
+import { kenyan } from '../../accounts/phones';
 import { may, team } from '../../accounts/rights';
 import { type Ask, refuse, signedIn } from '../../asking/ask';
 import type { Business, Town } from '../../store/town';
@@ -42,6 +43,8 @@ export interface FoodWork {
   /** What the kitchen has to put right, and why it could not cook. */
   check_note?: string;
   why?: string;
+  /** What was paid for bringing it and goes back with its price. */
+  fee_back?: number;
   /** People move it from now on. */
   by_hand?: true;
 }
@@ -111,13 +114,19 @@ export function foodOf(town: Town, order: KitchenOrder, role: FoodRole): FoodOrd
     eta_min: stage === 'onway' ? Math.max(1, WAY - Math.floor((Date.now() - left!) / MINUTE)) : undefined,
     drop_code: role === 'guest' && !OVER.includes(stage) ? food.drop_code : undefined,
     to: seesPlace ? food.to : undefined,
+    phone: seesPlace && role !== 'guest' ? phoneOf(town, order) : undefined,
     ready_photo: food.ready_photo,
     packed_photo: food.packed_photo,
     check_ok: check_note ? 0 : 1,
     refund_due: stage === 'declined' && status !== 'refunded',
+    refund: stage === 'declined' ? amount + (food.fee_back ?? 0) : undefined,
     asks: asksOn(town, code),
   };
 }
+
+/** Who is called when nobody opens. */
+const phoneOf = (town: Town, { person, phone }: KeptOrder): string | undefined =>
+  town.people.find(({ id }) => id === person)?.phone || kenyan(phone) || undefined;
 
 export const asksOn = (town: Town, code: string): FoodAsk[] =>
   (town.food_asks ?? []).filter(({ order }) => order === code).map(({ order: _, item: __, ...ask }) => ask);

@@ -11,7 +11,7 @@ import { liveItem } from '../../places/places';
 import { momentOf } from '../../shell/time';
 import type { Listing, Person, Town } from '../../store/town';
 import { offerOf, pricesOn } from '../booking/day-price';
-import { tooLate, whyNot } from '../booking/rooms';
+import { tooLate, tooShort, whyNot } from '../booking/rooms';
 import { newFood } from '../food/kitchens';
 import { giftIn, spendGift } from '../gifts/vouchers';
 import { playing } from '../paying/playing';
@@ -47,6 +47,7 @@ export function orderIn({ town, body }: Ask, person: Person): KeptOrder {
   const item = forSale(town, wanted(town, body.item_id));
   const qty = whole(body, 'qty', 1, 366);
   const date = day(body, 'date_for');
+  if (!date && needsDay(town, item)) refuse(400, 'Pick a day first');
   const variant = variantIn(item, body);
   const at = Date.now();
   const note = text(body, 'note', 1000);
@@ -55,6 +56,7 @@ export function orderIn({ town, body }: Ask, person: Person): KeptOrder {
   const seats = date ? seatsIn(item, told.seats) : [];
   const gone =
     tooLate(item, date, at, time) ||
+    tooShort(item, qty) ||
     againstTide(item, date, time) ||
     whyNot(town, item, { qty, day: date, variant: variant?.id, time, seats }, at);
   if (gone) refuse(409, gone);
@@ -98,7 +100,7 @@ export function orderIn({ town, body }: Ask, person: Person): KeptOrder {
 export function place(town: Town, order: KeptOrder, gift = ''): void {
   const { made: at, person, code, points = 0, gifted = 0 } = order;
   const { beat, hold } = playing(town);
-  if (mustBeAsked(listingOf(town, order)!, order.date_for ?? '') || needsFreight(order)) {
+  if (mustBeAsked(listingOf(town, order)!) || needsFreight(order)) {
     order.answers = at + 2 * beat;
     tellBusiness(town, order, 'New request');
   } else if (order.amount) awaitPayment(order, at, order.pay_by ? endOf(order.pay_by) - at : hold);
@@ -118,9 +120,12 @@ function forSale(town: Town, item: Listing): Listing {
   return item.book_type === 'info' ? refuse(409, 'This cannot be booked in the app') : item;
 }
 
-/** Without a day or a price, the business has to say something first. */
-const mustBeAsked = ({ book_type, price, cat }: Listing, date: string): boolean =>
-  book_type === 'request' || !price || (!date && cat !== 'food' && V30_DATED.includes(cat));
+/** Food comes today unless another day is chosen, and a runner's errand begins at once. */
+const needsDay = ({ items }: Town, item: Listing): boolean =>
+  item.cat !== 'food' && V30_DATED.includes(item.cat) && items.includes(item);
+
+/** Without a price, the business has to say something first. */
+const mustBeAsked = ({ book_type, price }: Listing): boolean => book_type === 'request' || !price;
 
 function variantIn(item: Listing, body: Fields): Variant | undefined {
   if (body.variant_id == null) return undefined;

@@ -60,7 +60,7 @@ export const orderRoutes: Routes = {
     if (status === 'cancelled') {
       closePayment(ask.town, order.code, 'The order was cancelled');
       ended(ask.town, order, Date.now(), as === 'business' ? 'The business cancelled it' : null);
-    } else if (status === 'awaiting_payment' || status === 'confirmed') accepted(ask.town, order, Date.now());
+    } else if (status === 'awaiting_payment' || order.status === 'paid') accepted(ask.town, order, Date.now());
     else Object.assign(order, { status, answers: undefined });
     return orderOf(order);
   },

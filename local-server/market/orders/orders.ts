@@ -1,9 +1,9 @@
 import type { Order, OrderStatus } from '../../../src/market/types';
 import {
+  canBeDone,
   isAsked,
   isBought,
   isUnbought,
-  isUnderWay,
   isWithSeller,
   unpaid,
 } from '../../../src/places/orders/states';
@@ -70,8 +70,10 @@ function confirmed(town: Town, order: KeptOrder, at: number): void {
 }
 
 /** Where the money of an order went. */
-export const wentBack = ({ amount, shared }: KeptOrder): string =>
-  shared ? 'Everybody got back what they paid' : `${money0(amount)} went back to you`;
+export const wentBack = ({ amount, shared, food }: KeptOrder): string =>
+  shared
+    ? 'Everybody got back what they paid'
+    : `${money0(amount + (food?.fee_back ?? 0))} went back to you`;
 
 /** Points and gifts that have paid a part of an order can be used again. */
 export function creditBack(town: Town, order: KeptOrder, at: number): void {
@@ -143,9 +145,10 @@ export const MOVES: Record<'guest' | 'business', Moves> = {
   guest: { cancelled: isUnbought },
   business: {
     awaiting_payment: isAsked,
-    confirmed: ({ status }) => status === 'paid',
+    // What was called done by mistake is ahead again.
+    confirmed: ({ status, date_for }) => status === 'paid' || (status === 'completed' && date_for !== null),
     on_the_way: isWithSeller,
-    completed: order => isUnderWay(order) && order.status !== 'paid',
+    completed: canBeDone,
     cancelled: order => isUnbought(order) || isWithSeller(order),
   },
 };

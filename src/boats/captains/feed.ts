@@ -78,11 +78,13 @@ const [BEFORE, AFTER] = [30, 180];
 /** A shared boat is moved on when its time has come by the town's clock. */
 export function runButtons({ id, depart, status }: Run): Button[] {
   const since = minutes(townClock()) - minutes(depart);
-  if (since < -BEFORE || since > AFTER || status === 'completed') return [];
+  const cannot: Button = [html`I can’t sail it`, call('btCapOff', id, self)];
+  if (since < -BEFORE && !status) return [cannot];
+  if (since > AFTER || status === 'completed') return [];
   const leaves: Button = [html`Depart`, call('btCapRun', id, 'onboard')];
   const arrives: Button = [html`Arrived`, call('btCapRun', id, 'completed')];
   if (status === 'onboard') return [arrives];
-  return since < 0 ? [leaves] : [leaves, arrives];
+  return since < 0 ? [leaves, cannot] : [leaves, arrives];
 }
 
 /** What was last read, for the boat that it was read for. */
@@ -153,6 +155,12 @@ export async function btCapSt(code: string, status: RideStatus): Promise<void> {
   await decide(`boats/rides/${code}/status`, { status });
   // The day's trips and takings have grown.
   if (status === 'completed' && $('capFeed')) run(call('btTab', 'captain'));
+}
+
+/** The captain cannot sail a shared boat today. */
+export async function btCapOff(run: number, button?: HTMLElement): Promise<void> {
+  if (!sure(button, 'Tap again: guests will be told')) return;
+  await decide(`boats/runs/${run}/depart`, { status: 'off' }, html`Given back. The guests are told.`);
 }
 
 export const btCapRun = (run: number, status: 'onboard' | 'completed'): Promise<void> =>

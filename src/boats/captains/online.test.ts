@@ -39,8 +39,8 @@ const at = (lat: number): void =>
   fix({ coords: { latitude: lat, longitude: 40.916, heading: null } } as GeolocationPosition);
 
 test.each<[clock: string, status: 'onboard' | 'completed' | undefined, buttons: string[]]>([
-  ['06:10', undefined, []],
-  ['06:20', undefined, ['Depart']],
+  ['06:10', undefined, ['I can’t sail it']],
+  ['06:20', undefined, ['Depart', 'I can’t sail it']],
   ['07:00', undefined, ['Depart', 'Arrived']],
   ['07:00', 'onboard', ['Arrived']],
   ['07:20', 'completed', []],

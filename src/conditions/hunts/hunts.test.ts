@@ -4,6 +4,7 @@ import { freshTown } from '../../../test/town';
 import { signedIn } from '../../server/account/account';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
+import { SV } from '../../server/state';
 import { installShell, startShell } from '../../shell/install';
 import { call, run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
@@ -78,6 +79,13 @@ test('a family solves a hunt: too far, a wrong answer, no signal, and the star a
   await press('Again');
   await shows('step 1 of 3');
   expect(trail.hunts.get()).toEqual({ [punda]: 0 });
+
+  // The app was started again without signal.
+  K21.hunts = null;
+  SV.on = false;
+  await run(call('v349Today', 'hunt'));
+  await press('Start');
+  await shows('step 1 of');
 });
 
 test('an admin writes a hunt where they stand, and guests can play it', async () => {

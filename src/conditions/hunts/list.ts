@@ -1,5 +1,6 @@
 import './hunts.css';
 import { modAdmin } from '../../server/account/rights';
+import { keptCopy } from '../../server/copies/kept-copies';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { now } from '../../shell/clock';
@@ -16,9 +17,15 @@ import type { TreasureHunt } from './types';
 
 const FRESH = 120_000;
 
+/** Without signal there are those that were read last, also after a restart. */
+function known(): TreasureHunt[] {
+  K21.hunts ??= keptCopy('hunts') as TreasureHunt[] | null;
+  return K21.hunts ?? [];
+}
+
 /** Reads the hunts; without signal those that are known stay. */
 export async function k21Hunts(force = false): Promise<TreasureHunt[]> {
-  if (!SV.on) return K21.hunts ?? [];
+  if (!SV.on) return known();
   if (!force && K21.hunts && now() - K21.at < FRESH) return K21.hunts;
   try {
     K21.hunts = await api<TreasureHunt[]>('GET', modAdmin() ? 'hunts?all=1' : 'hunts');
@@ -88,8 +95,8 @@ async function refresh(): Promise<void> {
 }
 
 export function k21HuntList(): Html {
-  if (SV.on) void refresh();
-  else if (!K21.hunts) return listOf([]);
+  if (!SV.on) return listOf(known());
+  void refresh();
   return K21.hunts ? listOf(K21.hunts) : html`<p class="ht-none" role="status">Looking for hunts…</p>`;
 }
 

@@ -29,6 +29,13 @@ test.each<
     { walked: 12, hunts: { 1: 3 } },
   ],
   [
+    'a hunt that was begun again stays begun again',
+    { hunts: { 1: 0, 2: 3 } },
+    { hunts: { 1: 3, 2: 0 } },
+    { hunts: { 1: 3, 2: 3 } },
+    { hunts: { 1: 0, 2: 0 } },
+  ],
+  [
     'a tick that was taken away stays away',
     {},
     { taste: { a: 1, b: 2 } },

@@ -81,3 +81,14 @@ test('a recording that cannot play is read aloud, and not paid', async () => {
   await vi.waitFor(() => expect(said).toEqual(['The house on the seafront']));
   expect(await paid()).toBe(1);
 });
+
+test('walks that were opened once open without signal', async () => {
+  const town = freshTown();
+  await svInit();
+  await run(call('v3Walks'));
+  V3W.list = [];
+  await town.fail({ drop: 'before' });
+  await run(call('v3Walks'));
+  await press('Seven hundred years');
+  await vi.waitFor(() => expect($('sheetInner')!.innerText).toContain('Start walking'), 10_000);
+});

@@ -23,7 +23,7 @@ test.each([
   clock.now = () => Date.parse(`2026-03-10T${hour}:00+03:00`);
   const [shown] = v8Live([event]);
   const label = shown && eventLabel(shown);
-  expect(label?.name!.art.text ?? 'over').toContain(state);
+  expect(label?.name?.art.text ?? 'over').toContain(state);
   // Nobody gathers hours before it begins.
-  expect(label?.mark!.art.text.includes('<g') ?? false).toBe(state === 'on now');
+  expect(label?.mark?.art.text.includes('<g') ?? false).toBe(state === 'on now');
 });

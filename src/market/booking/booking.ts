@@ -100,9 +100,9 @@ const AIRPORT = /airport|flight/i;
 
 function hour({ name }: CatalogueItem): Html {
   const { t, flight = '' } = V42.bk!;
-  return html`<label class="bk-r"><span>Pick me up at</span><input type="time" name="hour" value="${t}" ${on('change', 'v42Time', value)}></label>${
+  return html`<label class="field">Pick me up at<input type="time" name="hour" value="${t}" ${on('change', 'v42Time', value)}></label>${
     AIRPORT.test(name) &&
-    html`<label class="bk-r"><span>Flight</span><input name="flight" maxlength="10" autocomplete="off" autocapitalize="characters" value="${flight}" ${on(
+    html`<label class="field">Flight<input name="flight" maxlength="10" autocomplete="off" autocapitalize="characters" value="${flight}" ${on(
       'input',
       'v42Flight',
       self,

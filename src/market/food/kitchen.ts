@@ -4,7 +4,7 @@ import { sendForm } from '../../server/requests/send-form';
 import { type Html, html, label } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
-import { field, input, typed } from '../../shell/parts/form';
+import { field, fieldError, input, typed } from '../../shell/parts/form';
 import { empty } from '../../shell/parts/parts';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
@@ -144,24 +144,25 @@ const dish = ({ id, title, unit, price, stock, status }: OwnItem): Html =>
     status === 'live' && 'checked'
   }>On</label>${field('text', 'price', html`KES`, {
     value: String(price),
-    more: html`type="number" inputmode="numeric" min="0"`,
+    more: html`type="number" inputmode="numeric" min="1"`,
   })}${field('text', 'stock', 'Left today', {
     value: stock === null ? '' : String(stock),
     placeholder: html`no limit`,
     more: html`type="number" inputmode="numeric" min="0"`,
   })}<button class="btn">Save</button></form>`;
 
-/** Its name may have changed meanwhile: without the list nothing is saved. */
-export const v346Dish = (id: number, form: HTMLFormElement): Promise<void> =>
-  sendForm(form, 'price', async () => {
-    const known = (await dishes()).find(one => one.id === id);
-    if (!known) return toast(html`This dish is not on your menu any more`);
-    const left = typed(form, 'stock');
+/** Only what was changed is sent: meanwhile portions may have been sold, and a new dish may wait for the team. */
+export function v346Dish(id: number, form: HTMLFormElement): unknown {
+  if (!Number(typed(form, 'price'))) return fieldError(form, 'price', 'Type the price in whole shillings');
+  return sendForm(form, 'price', async () => {
+    const [on, price, stock] = [input(form, 'on'), input(form, 'price'), input(form, 'stock')];
     await api('PATCH', `items/${id}`, {
-      title: known.title,
-      price: Number(typed(form, 'price')),
-      stock: left === '' ? null : Number(left),
-      status: input(form, 'on').checked ? 'live' : 'hidden',
+      ...(price.value !== price.defaultValue && { price: Number(price.value) }),
+      ...(stock.value !== stock.defaultValue && { stock: stock.value === '' ? null : Number(stock.value) }),
+      ...(on.checked !== on.defaultChecked && { status: on.checked ? 'live' : 'hidden' }),
     });
+    for (const one of [price, stock]) one.defaultValue = one.value;
+    on.defaultChecked = on.checked;
     toast(html`Saved`);
   });
+}

@@ -1,6 +1,7 @@
 import { api } from '../../server/requests/api';
 import { sendForm, tell } from '../../server/requests/send-form';
 import { upload } from '../../server/upload';
+import { ki } from '../../shell/icons/icons';
 import { type Html, html, label } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
 import { field, fieldError, typed } from '../../shell/parts/form';
@@ -28,9 +29,11 @@ export function v346Acts(order: FoodOrder): Html | false {
   const mine = MOVES.filter(({ from, who }) => from === order.stage && who.includes(order.role));
   return (
     mine.length > 0 &&
-    html`<div class="x-buttons fo-b">${mine.map(move => button(order, move))}</div>${
-      order.stage === 'onway' && order.role === 'runner' && shownComing()
-    }`
+    html`<div class="x-buttons fo-b">${mine.map(move => button(order, move))}${
+      order.stage === 'onway' &&
+      order.phone &&
+      html`<a class="btn plain" href="tel:+${order.phone}">${ki('phone')}Call the guest</a>`
+    }</div>${order.stage === 'onway' && order.role === 'runner' && shownComing()}`
   );
 }
 

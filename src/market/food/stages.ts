@@ -52,4 +52,5 @@ export const MOVES: Move[] = [
     who: ['team', 'runner'],
     needs: 'code',
   },
+  { from: 'onway', to: 'packed', button: 'Nobody opens: bring it back', who: ['team', 'runner'] },
 ];

@@ -57,14 +57,14 @@ function steps(order: FoodOrder): Html {
   return html`<ol class="ft-s">${V346_STAGE.map(step)}</ol>`;
 }
 
-const declined = ({ why, refund_due, amount, role }: FoodOrder): Html =>
+const declined = ({ why, refund_due, amount, refund = amount, role }: FoodOrder): Html =>
   html`<section class="ft-no" role="status"><h3>The kitchen could not take this order.</h3>${
     why && html`<p>“${serverText(why)}”</p>`
   }<p>${
     refund_due
-      ? html`${money0(amount)} is on its way back in full.`
+      ? html`${money0(refund)} is on its way back in full.`
       : role === 'guest'
-        ? html`${money0(amount)} went back to you in full.`
+        ? html`${money0(refund)} went back to you in full.`
         : html`The guest has the money back in full.`
   }</p></section>`;
 

@@ -1,4 +1,5 @@
 import type { Order, OrderStatus } from '../../market/types';
+import { townDay } from '../../shell/calendar/dates';
 
 /**
  * How far an order is. App and server ask here; neither keeps a list of states of its own.
@@ -47,6 +48,10 @@ export const isOpen = isIn('asked', 'to pay', 'under way');
 
 /** It is paid, and its business still has it. */
 export const isWithSeller = (order: Stated): boolean => isUnderWay(order) && order.status !== 'on_the_way';
+
+/** Its business can say that the guest has had it: not before its day. */
+export const canBeDone = (order: Stated & { date_for?: string | null }): boolean =>
+  isUnderWay(order) && order.status !== 'paid' && (order.date_for ?? '') <= townDay();
 
 /** Shopping that waits with its seller and can still be brought. Nobody carries a sail or a night to somebody's door. */
 export function canBeBrought(order: Order): boolean {

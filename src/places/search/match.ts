@@ -25,9 +25,9 @@ function sameStart(typed: string, word: string): boolean {
 
 /** Part of a longer word: a "speedboat" is a boat, but "choo" is no school. */
 const partOf = (typed: string, word: string): boolean =>
-  typed.length > 4
-    ? word.includes(typed)
-    : typed.length === 4 && (word.endsWith(typed) || word.endsWith(`${typed}s`));
+  typed.length > 3 &&
+  word.includes(typed) &&
+  (typed.length > 4 || word.endsWith(typed) || word.endsWith(`${typed}s`));
 
 /** Compares two plain words without forgiving anything. */
 export function likeness(typed: string, word: string): Likeness {

@@ -50,7 +50,7 @@ export function k25Line(at: number): void {
   const line = packageCart()[at];
   if (!line) return;
   const { title: _, total: __, ...choice } = line;
-  K25.cur = structuredClone(choice);
+  K25.cur = { ...structuredClone(choice), lies: choice.day };
   void run(call('k25Open', choice.slug, true));
 }
 

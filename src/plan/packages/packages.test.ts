@@ -3,6 +3,7 @@ import { press } from '../../../test/frame';
 import { guestWithCart, openMarket, screen, seen } from '../../../test/market';
 import type { ServerNote } from '../../me/types';
 import { V30 } from '../../places/card/v30';
+import { townDay } from '../../shell/calendar/dates';
 import { call, run } from '../../shell/operations-table';
 import { closeSheet } from '../../shell/sheets/sheets';
 import { installPlan } from '../install';
@@ -96,6 +97,11 @@ test('the cart keeps one line for a package and day, and a removed one comes bac
     localStorage.removeItem('qz25-asked');
   }
   expect(packageCart()).toHaveLength(1);
+  await run(call('k25Line', 0));
+  K25.cur!.day = townDay(9);
+  await press('Add to cart');
+  await press('No');
+  expect(packageCart().map(({ day }) => day)).toEqual([townDay(9)]);
   await run(call('v30Cart'));
   await screen('Nothing is charged until the team confirms');
   await press('Remove');

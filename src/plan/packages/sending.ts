@@ -13,7 +13,7 @@ import { money } from '../../shell/text/text';
 import { toast } from '../../shell/toast';
 import { k25Keep } from './package-cart';
 import { changed, k25Open } from './package-sheet';
-import { K25, packageCart, packageWith, withLine, withoutLine } from './state';
+import { K25, packageCart, packageWith, setPackageCart, withLine, withoutLine } from './state';
 import { k25Total } from './total';
 import type { Package, PackageChoice, PackageExtra } from './types';
 
@@ -24,7 +24,9 @@ type Done = 'cart' | 'sent';
 export function k25Add(): void {
   const one = packageWith(K25.cur?.slug ?? '');
   if (!one || !K25.cur) return;
-  const { cur } = K25;
+  const { lies, ...cur } = K25.cur;
+  if (lies) setPackageCart(withoutLine({ ...cur, day: lies }));
+  K25.cur = cur;
   k25Keep(withLine({ ...structuredClone(cur), title: one.title, total: k25Total(cur, one) }));
   toast(html`In your cart`);
   k25After(one, 'cart');
@@ -34,13 +36,13 @@ export function k25Add(): void {
 export async function k25Send(at?: number): Promise<void> {
   const choice: PackageChoice | undefined = at === undefined ? K25.cur : packageCart()[at];
   if (!choice) return;
-  const { slug, day, time, jetty, people, servings, menu, extras } = choice;
+  const { slug, day, time, jetty, people, servings, menu, extras, lies = day } = choice;
   if (!needAccount(at === undefined ? call('k25Open', slug, true) : call('v30Cart'))) return;
   try {
     const wish = { day, time, jetty, people, servings, menu, extras };
     const answer = await oneTap<{ total: number }>(`packages/${slug}/request`, wish);
     if (!answer) return;
-    k25Keep(withoutLine(choice));
+    k25Keep(withoutLine({ slug, day: lies }));
     const one = packageWith(slug);
     if (one) one.uses = (one.uses ?? 0) + 1;
     if (at === undefined) changed(true);

@@ -59,6 +59,8 @@ export interface PackageChoice extends PackageWish {
   sync: 0 | 1;
   /** It was sent as it stands. */
   sent?: true;
+  /** The day under which it lies in the cart, while it is changed. */
+  lies?: string;
 }
 
 export interface PackageLine extends PackageChoice {

@@ -4,7 +4,7 @@ import { v30CalLoad } from '../calendar/months';
 import type { TripPlan } from '../types';
 import { datesOf, filledDays } from './fill-days';
 import { forGuests } from './for-guests';
-import { changePlan, thePlan } from './plan';
+import { changePlan, contentOf, thePlan } from './plan';
 import { wishesOf } from './wishes';
 
 /** What the town celebrates on a day, as far as its calendar has been read. */
@@ -27,6 +27,7 @@ export function v30AutoDays(again = false): void {
   if (!plan?.from || (plan.days.length && !again)) return;
   changePlan(one => {
     one.days = filledDays(one, toFillWith(), celebrated, wishesOf(one));
+    if (one.preset) one.filled = contentOf(one);
   });
 }
 

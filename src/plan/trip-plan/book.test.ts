@@ -10,6 +10,7 @@ import * as operations from '../operations';
 import type { TripDay } from '../types';
 import { planIntoCart, v30PlanFromCart } from './book';
 import { changePlan, thePlan, v30PlanNew } from './plan';
+import { replacing } from './replace';
 
 const thing = (id: string, cat: string, price: number, unit = ''): CatalogueItem =>
   ({ id, srvId: id.length, name: id, desc: '', cat, unit, price, area: '' }) as CatalogueItem;
@@ -57,6 +58,22 @@ test('a plan that goes into the cart again is there once, as it is now', async (
   });
   await planIntoCart();
   expect(cart()).toEqual([villa, ['sail', 1, '2026-12-25', '3 people · Private, please · Birthday']]);
+});
+
+test('another plan for the same day takes the place of the first in the cart', async () => {
+  const planned = (id: string): void =>
+    void changePlan(plan => {
+      Object.assign(plan, { from: '2026-12-24', days: [day('2026-12-24', id, id)] });
+    });
+  planned('dinner');
+  await planIntoCart();
+  await replacing(
+    () => void v30PlanNew(),
+    () => {},
+  );
+  planned('sail');
+  await planIntoCart();
+  expect(V30.cart.map(({ id }) => id)).toEqual(['sail']);
 });
 
 test('what lay in the cart is planned and stays one line of it; what finds no place stays as it was', async () => {

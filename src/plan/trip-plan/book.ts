@@ -6,7 +6,7 @@ import { joined } from '../../shell/text/text';
 import { toast } from '../../shell/toast';
 import { staying } from '../../shell/views/staying';
 import { inCartText, intoCart, lineKey } from '../into-cart';
-import { placeWishes } from './fill-days';
+import { datesOf, placeWishes } from './fill-days';
 import { hasDay } from './for-guests';
 import { askedFor, partyOf, type TripLine, v30PlanItems } from './lines';
 import { changePlan, thePlan } from './plan';
@@ -33,15 +33,24 @@ export async function planIntoCart(): Promise<boolean> {
   if (!plan) return false;
   const still = staying();
   const lines = v30PlanItems(plan);
+  const dates = datesOf(plan);
+  const { cartBefore = [] } = plan;
+  const sameDays = cartBefore.filter(key => dates.includes(key.split('@')[1]!));
   const { keys, booked } = await intoCart(
     lines.map(line => ({
       item: line.it,
       party: partyOf(plan, line),
       note: joined(line.priv && 'Private, please', line.note),
     })),
-    [...(plan.inCart ?? []), ...planned(plan.wished ?? [], lines)],
+    [...(plan.inCart ?? []), ...sameDays, ...planned(plan.wished ?? [], lines)],
   );
-  changePlan(one => Object.assign(one, { inCart: keys, wished: [] }));
+  changePlan(one =>
+    Object.assign(one, {
+      inCart: keys,
+      cartBefore: cartBefore.filter(key => !sameDays.includes(key)),
+      wished: [],
+    }),
+  );
   const left = stillToAsk(lines);
   const had = booked.length > 0 && html`Already booked: ${booked.join(', ')}.`;
   const here = still();

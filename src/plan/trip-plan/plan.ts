@@ -90,3 +90,6 @@ export function setDay(plan: TripPlan, end: 'from' | 'to', day: string): void {
 
 /** The last day of the plan; a plan for one day has only its first. */
 export const lastDay = ({ from, to, skip }: TripPlan): string => (skip.oneday ? from : to || from);
+
+/** What the days hold, to tell whether somebody has changed it. */
+export const contentOf = ({ days }: TripPlan): string => JSON.stringify(days.map(({ slots }) => slots));

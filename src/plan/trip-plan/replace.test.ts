@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { readPage } from '../../../test/frame';
 import type { TripPlan } from '../types';
-import { thePlan, v30PlanNew, v30PlanSave } from './plan';
+import { changePlan, thePlan, v30PlanNew, v30PlanSave } from './plan';
 import { ownPlan, replacing, takeOwnPlan } from './replace';
 
 const DAY = { date: '2026-12-24', slots: {}, ev: [] };
@@ -20,4 +20,16 @@ test('the own plan can be opened again after any number of ready-made days and p
   expect(ownPlan()?.title).toBe('Ours');
   await replacing(takeOwnPlan, () => {});
   expect([thePlan()?.title, ownPlan()]).toEqual(['Ours', null]);
+});
+
+test('a ready-made day that somebody has changed is their own', async () => {
+  readPage();
+  v30PlanSave({ ...v30PlanNew(), days: [DAY], preset: 'sun', filled: '[{}]' });
+  await put({ preset: 'rain', filled: '[{}]' });
+  expect(ownPlan()).toBeNull();
+  changePlan(plan => {
+    plan.days[0]!.slots.morning = { id: 'walk' };
+  });
+  await put({ preset: 'calm' });
+  expect(ownPlan()?.preset).toBe('rain');
 });

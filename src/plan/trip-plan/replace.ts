@@ -4,14 +4,24 @@ import { k26Undo } from '../../shell/parts/undo-bar';
 import { drawAgain } from '../../shell/views/draw-again';
 import { kept } from '../kept';
 import type { TripPlan } from '../types';
-import { asPlan, thePlan, v30PlanSave } from './plan';
+import { asPlan, changePlan, contentOf, thePlan, v30PlanSave } from './plan';
 
 /** The plan that somebody made, while a ready-made day, a new plan or one of a friend has its place. */
 const putAside = kept<unknown>('qz30-plan-own', null);
 
 export const ownPlan = (): TripPlan | null => asPlan(putAside.get());
 
-const isOwn = ({ preset, lent, days }: TripPlan): boolean => !preset && !lent && days.length > 0;
+/** A ready-made day is one's own once it was changed. */
+function isOwn(plan: TripPlan): boolean {
+  const { preset, lent, days, filled } = plan;
+  return !lent && days.length > 0 && (!preset || (filled !== undefined && filled !== contentOf(plan)));
+}
+
+/** What the old plan has in the cart leaves it when the new one for the same days comes. */
+function takeOverCart({ inCart = [], cartBefore = [] }: TripPlan): void {
+  const lines = [...cartBefore, ...inCart];
+  if (lines.length) changePlan(plan => Object.assign(plan, { cartBefore: lines }));
+}
 
 /** Shows the plan again that was taken back, in the planner that is open. */
 function showAgain(): void {
@@ -30,6 +40,7 @@ export async function replacing(make: () => void, show: () => void | Promise<voi
   const [before, aside] = [thePlan(), ownPlan()];
   make();
   if (before && isOwn(before)) putAside.set(before);
+  if (before) takeOverCart(before);
   await show();
   if (before?.days.length)
     k26Undo(

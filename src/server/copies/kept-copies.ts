@@ -6,7 +6,7 @@ import type { Next } from '../requests/layer';
 
 /** Reads whose last answers are kept, for everybody on this phone. */
 const K37_KEEP =
-  /^(items\?limit=500|history|heritage-sites(\/[\w-]+)?|items\/\d+|boats\/(fleet|\d+\/page)|people\/\d+)$/;
+  /^(items\?limit=500|history|hunts|walks|heritage-sites(\/[\w-]+)?|items\/\d+|boats\/(fleet|\d+\/page)|people\/\d+)$/;
 const MOST = 40;
 const LONGEST = 900_000;
 

@@ -168,7 +168,7 @@ function page(month: string, state: CalState): Html {
   // Weeks that are over would only push what follows off the screen.
   const over =
     month === townDay().slice(0, 7) ? Math.floor((before + Number(townDay().slice(8)) - 1) / 7) : 0;
-  return html`<div class="cal-m"><h4>${monthName(month)}</h4><div class="cal-g">${weekLetters().map(
+  return html`<div class="cal-m"><h3>${monthName(month)}</h3><div class="cal-g">${weekLetters().map(
     letter => html`<i aria-hidden="true">${letter}</i>`,
   )}${cells.slice(7 * over)}</div></div>`;
 }
