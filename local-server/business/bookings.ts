@@ -1,5 +1,6 @@
 import type { BusinessOrder } from '../../src/business/types';
 import { isWithSeller } from '../../src/places/orders/states';
+import { add } from '../../src/shell/calendar/dates';
 import { ownBusiness } from '../accounts/rights';
 import { type Routes, refuse, signedIn } from '../asking/ask';
 import { text } from '../asking/fields';
@@ -46,9 +47,13 @@ const waits = ({ status }: KeptOrder): boolean => status === 'requested' || stat
 
 function bookingOf(town: Town, order: KeptOrder): BusinessOrder {
   const { code, status, item, qty, amount, date_for = null, note, custom, deposit, ship_to, kg } = order;
+  const { cat, time, delivers, food } = order;
   const guest = town.people.find(({ id }) => id === order.person);
   return {
-    ...{ code, status, item, qty, amount, date_for, note, custom, deposit },
+    ...{ code, status, item, qty, amount, date_for, time, note, custom, deposit },
+    last_day: cat === 'stay' && date_for ? add(date_for, qty) : undefined,
+    picked_up: cat === 'shop' && !delivers && !ship_to ? true : undefined,
+    cooked: food && true,
     client: { name: guest?.name ?? order.guest ?? '', phone: guest?.phone || order.phone },
     provider_amount: shareOf(amount),
     ship_to: ship_to && { ...ship_to, kg },

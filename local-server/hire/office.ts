@@ -21,7 +21,7 @@ import {
   workersOf,
   workerWith,
 } from './records';
-import { done, end } from './requests';
+import { done, takenBack } from './requests';
 import { confirm, guestOf, serviceName } from './states';
 
 /** What the office does with its register: it matches requests, registers people and sets the rates. */
@@ -129,7 +129,7 @@ type Step = [from: HireStatus[], work: (town: Town, hire: KeptHire) => void];
 const STEPS = {
   confirmed: [['new', 'matched'], confirm],
   done: [['confirmed'], done],
-  cancelled: [['new', 'matched', 'confirmed'], (_, hire) => end(hire, 'refused')],
+  cancelled: [['new', 'matched', 'confirmed'], takenBack],
 } satisfies Partial<Record<HireStatus, Step>>;
 
 function officeHire(town: Town, hire: KeptHire): OfficeHireRequest {

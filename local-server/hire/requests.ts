@@ -38,6 +38,8 @@ export const hireRequestRoutes: Routes = {
   'POST hire/:code/book': ask => {
     const hire = ownHire(ask);
     if (!canBook(hire)) refuse(409, 'There is no answer to book');
+    if (ask.body.price !== undefined && ask.body.price !== hire.reply!.kes)
+      refuse(409, 'The price has changed: look at it again');
     hire.due = undefined;
     if (hire.worker) return settle(ask.town, hire);
     // The office has named its price, and now says who comes.
@@ -73,12 +75,22 @@ export const hireRequestRoutes: Routes = {
     const person = signedIn(ask);
     const hire = hireWith(town, ask.params.code);
     if (!mayAnswer(ask, hire)) refuse(404, 'There is no such request');
-    if (hire.status !== 'new' || hire.reply) refuse(409, 'This request has an answer already');
+    const worker = workerOfAccount(town, person);
+    const by = worker && worker.id === hire.worker ? worker.name : OFFICE;
+    // Until it is booked, whoever has answered can correct the answer.
+    if (hire.status !== 'new' || (hire.reply && hire.reply.by !== by))
+      refuse(409, 'This request has an answer already');
     const kes = whole(body, 'price', 1, MONEY);
     const time = text(body, 'time', 40) || refuse(400, 'Say when you can come');
-    const worker = workerOfAccount(town, person);
     hire.by_hand = true;
-    answer(town, hire, kes, time, worker?.id === hire.worker ? worker!.name : OFFICE);
+    answer(town, hire, kes, time, by);
+  },
+  'POST hire/:code/cannot': ask => {
+    const hire = hireWith(ask.town, ask.params.code);
+    if (!mayAnswer(ask, hire)) refuse(404, 'There is no such request');
+    if (!['new', 'matched', 'confirmed'].includes(hire.status))
+      refuse(409, 'This request has moved on already');
+    takenBack(ask.town, hire);
   },
 };
 
@@ -94,6 +106,14 @@ const mayAnswer = (ask: Ask, { worker }: KeptHire): boolean =>
 
 export function end(hire: KeptHire, ended: KeptHire['ended']): void {
   Object.assign(hire, { status: 'cancelled', ended, due: undefined });
+}
+
+/** Who was to come does not: the guest looks for somebody else. */
+export function takenBack(town: Town, hire: KeptHire): void {
+  const worker = workerWith(town, hire.worker);
+  tellGuest(town, hire, worker ? `${firstName(worker)} cannot come` : 'Nobody can come this time');
+  tellWorker(town, hire, 'This request is off: you need not go');
+  end(hire, 'refused');
 }
 
 function answer(town: Town, hire: KeptHire, kes: number, time: string, by: string): void {

@@ -10,7 +10,7 @@ import { type Routes, refuse } from '../asking/ask';
 import { oneOf } from '../asking/fields';
 import { aboard, captainOf } from '../boats/captains/sailors';
 import { boatOf, jettyOf, type KeptBoat } from '../boats/fleet';
-import { noteTo, tellOwners } from '../me/notes/notes';
+import { noteTo, tellOwners, toListing, toStudio } from '../me/notes/notes';
 import type { Business, Listing, Town } from '../store/town';
 import { businessOf } from '../wizard/drafts';
 import { businessIn } from './staff';
@@ -29,19 +29,19 @@ export const approvalRoutes: Routes = {
   'POST team/providers/:id/status': ask => {
     allowed(ask, team);
     const business = businessIn(ask);
-    business.status = oneOf(ask.body, 'status', ['live', 'suspended']);
+    business.status = oneOf(ask.body, 'status', ['live', 'suspended', 'pending']);
     for (const item of ask.town.items) if (item.business === business.id) item.changed = Date.now();
-    tellOwners(ask.town, business, business.name, SAID[business.status]);
+    tellOwners(ask.town, business, business.name, SAID[business.status], toStudio(business, 'profile'));
   },
   'POST team/items/:id/status': ask => {
     allowed(ask, team);
     const item =
       ask.town.items.find(one => one.id === Number(ask.params.id)) ?? refuse(404, 'No such listing');
     if (item.status === 'draft') refuse(409, 'Its owner is still writing it');
-    const status = oneOf(ask.body, 'status', ['live', 'hidden']);
+    const status = oneOf(ask.body, 'status', ['live', 'hidden', 'pending']);
     Object.assign(item, { status, changed: Date.now() });
-    item.more = { ...item.more, approved: status === 'live' };
-    tellOwners(ask.town, businessOf(ask.town, item), item.title, SAID[status]);
+    item.more = { ...item.more, approved: status === 'pending' ? undefined : status === 'live' };
+    tellOwners(ask.town, businessOf(ask.town, item), item.title, SAID[status], toListing(item));
   },
   'GET team/boats/:id': (ask): BoatToCheck => {
     allowed(ask, team);
@@ -58,7 +58,7 @@ export const approvalRoutes: Routes = {
   'POST team/boats/:id/status': ask => {
     allowed(ask, team);
     const boat = boatOf(ask.town, Number(ask.params.id));
-    boat.status = oneOf(ask.body, 'status', ['live', 'suspended']);
+    boat.status = oneOf(ask.body, 'status', ['live', 'suspended', 'pending']);
     if (boat.status === 'live') captainOf(ask.town, boat).licence_seen = true;
     noteTo(ask.town, { id: boat.owner }, { grp: 'business', title: boat.name, body: SAID[boat.status] });
   },
@@ -69,6 +69,7 @@ const waits = ({ status }: { status: string }): boolean => status === 'pending';
 /** What the owner hears. */
 const SAID = {
   live: 'Marhalo Zandrel has looked at it: guests see it now',
+  pending: 'Marhalo Zandrel looks at it once more',
   hidden: 'Marhalo Zandrel does not show it yet: improve it and ask again',
   suspended: 'Marhalo Zandrel does not show it yet: write to us',
 };

@@ -4,7 +4,7 @@ import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
 import { secret } from '../asking/codes';
 import { oneOf, text, whole } from '../asking/fields';
 import { soldOf } from '../market/booking/rooms';
-import { tellOwners } from '../me/notes/notes';
+import { tellOwners, toListing } from '../me/notes/notes';
 import { type Listing, nextId, type Town } from '../store/town';
 import { checkOf } from './check';
 import { businessOf, draftOf, ownListing } from './drafts';
@@ -104,7 +104,7 @@ function waitsForOwner(ask: Ask, item: Listing): boolean {
 function tellOf({ town }: Ask, item: Listing, body: string): void {
   const business = businessOf(town, item);
   if (!business.owners.length) refuse(409, 'Nobody runs this business in the app yet');
-  tellOwners(town, business, item.title, body);
+  tellOwners(town, business, item.title, body, toListing(item));
 }
 
 const isPart = (item: Listing, id: number | undefined, { items }: Town): boolean =>

@@ -1,9 +1,11 @@
 import { after, late } from '../shell/hooks';
+import { addLinks } from '../places/sharing/link-table';
 import { addOperations } from '../shell/operations-table';
 import * as operations from './operations';
 
 export function installBusiness(): void {
   addOperations(operations);
+  addLinks(() => import('./links'));
   after(
     'quickSections',
     'my business',

@@ -105,6 +105,13 @@ export interface BusinessOrder {
   amount: number;
   provider_amount: number;
   date_for: string | null;
+  time?: string | null;
+  /** When the guests of a house leave. */
+  last_day?: string;
+  /** The guest comes to the shop for it. */
+  picked_up?: true;
+  /** Food: it moves in My kitchen. */
+  cooked?: true;
   note: string;
   custom?: string;
   deposit?: boolean;

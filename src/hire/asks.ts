@@ -1,14 +1,15 @@
 import './hire.css';
 import { dotted } from '../places/page/place-data';
 import { api } from '../server/requests/api';
-import { sendForm } from '../server/requests/send-form';
+import { sendForm, sendOnce } from '../server/requests/send-form';
 import { dayText } from '../shell/calendar/day-text';
 import { type Html, html } from '../shell/markup';
-import { on, self } from '../shell/operations-table';
+import { on, self, tap } from '../shell/operations-table';
 import { $, draw } from '../shell/page';
 import { field, fieldError, typed } from '../shell/parts/form';
 import { empty, notLoaded, peopleText, sheetHead } from '../shell/parts/parts';
 import { greyLines } from '../shell/parts/skeleton';
+import { sure } from '../shell/parts/sure';
 import { openSheet } from '../shell/sheets/sheets';
 import { money } from '../shell/text/text';
 import { serverText } from '../shell/text/words';
@@ -17,27 +18,30 @@ import type { HireAsk, HireAsks } from './types';
 
 /** What people and the office are asked for; they answer with a price and a time. */
 
-const answerForm = ({ code, est }: HireAsk): Html =>
+const answerForm = ({ code, est, reply }: HireAsk): Html =>
   html`<form novalidate ${on('submit', 'k26Answer', code, self)}><div class="hi-2">${field(
     'text',
     'price',
     'Price, KES',
     {
-      value: est ? String(est) : '',
+      value: String(reply?.kes ?? (est || '')),
       enter: 'next',
       more: html`inputmode="numeric" maxlength="7"`,
     },
-  )}${field('text', 'time', 'When', { placeholder: html`9:00`, more: html`maxlength="40"` })}</div><button class="btn wide">Answer</button></form>`;
+  )}${field('text', 'time', 'When', { value: reply?.time, placeholder: html`9:00`, more: html`maxlength="40"` })}</div><button class="btn wide">Answer</button></form>`;
 
 const settled = (phone: string): Html =>
   html`<p class="good">Booked</p><div class="x-buttons"><a class="btn" href="tel:${phone.replace(/[^+\d]/g, '')}">Call ${phone}</a></div>`;
 
 function answer(ask: HireAsk): Html {
   const { reply, client_phone } = ask;
-  if (!reply && !client_phone) return answerForm(ask);
+  const cannot = html`<button class="btn plain wide" ${tap('k26Cannot', ask.code, self)}>I can’t come</button>`;
+  if (!reply && !client_phone) return html`${answerForm(ask)}${cannot}`;
   return html`${reply && html`<p><b>${money(reply.kes)} · ${reply.time}</b></p>`}${
-    client_phone ? settled(client_phone) : html`<p class="good">Answered. Waiting for the guest.</p>`
-  }`;
+    client_phone
+      ? settled(client_phone)
+      : html`<p class="good">Answered. Waiting for the guest.</p><details><summary>Correct the answer</summary>${answerForm(ask)}</details>`
+  }${cannot}`;
 }
 
 const card = (ask: HireAsk): Html => {
@@ -72,6 +76,15 @@ async function list(): Promise<void> {
   } catch (error) {
     draw($('hireA'), notLoaded(error));
   }
+}
+
+export async function k26Cannot(code: string, button: HTMLButtonElement): Promise<void> {
+  if (!sure(button, 'Tap again to cancel')) return;
+  await sendOnce(button, async () => {
+    await api('POST', `hire/${code}/cannot`, {});
+    toast(html`The guest is told`);
+    await list();
+  });
 }
 
 /** Whole shillings, however they are typed: "1,500 KES" and "1500.00" are both 1500. */

@@ -14,7 +14,7 @@ export const hireRequests = operations(
   () => import('./requests'),
   ['k26Reqs', 'hireMine', 'k26ReqBook', 'k26ReqNo', 'k26ReqCancel'],
 );
-export const hireAsks = operations(() => import('./asks'), ['k26Asks', 'k26Answer']);
+export const hireAsks = operations(() => import('./asks'), ['k26Asks', 'k26Answer', 'k26Cannot']);
 export const workPage = operations(() => import('./work/work-page'), ['v328WorkPage', 'askWorker']);
 
 export const callOuts = operations(

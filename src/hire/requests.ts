@@ -31,7 +31,7 @@ function reply({ reply: answer }: MyHireRequest): Html | null {
 
 function choice({ code, can_book, reply: answer, status }: MyHireRequest): Html | false {
   if (can_book && answer)
-    return html`<div class="x-buttons"><button class="btn gold" ${tap('k26ReqBook', code, self)}>Book · ${money(
+    return html`<div class="x-buttons"><button class="btn gold" ${tap('k26ReqBook', code, answer.kes, self)}>Book · ${money(
       answer.kes,
     )}</button><button class="btn plain" ${tap(
       'k26ReqNo',
@@ -98,15 +98,18 @@ const change = (
   code: string,
   what: 'book' | 'no' | 'cancel',
   done?: Html,
+  body = {},
 ): Promise<boolean> =>
   sendOnce(button, async () => {
-    await api('POST', `hire/${code}/${what}`, {});
+    await api('POST', `hire/${code}/${what}`, body);
     if (done) toast(done);
     await list();
   });
 
-export const k26ReqBook = (code: string, button: HTMLButtonElement): Promise<boolean> =>
-  change(button, code, 'book', html`Booked. They are told.`);
+/** Books for the price that is read; one that was corrected meanwhile is shown first. */
+export async function k26ReqBook(code: string, price: number, button: HTMLButtonElement): Promise<void> {
+  if (!(await change(button, code, 'book', html`Booked. They are told.`, { price }))) await list();
+}
 
 export async function k26ReqNo(code: string, button: HTMLButtonElement): Promise<void> {
   if (sure(button, 'Tap again to close it')) await change(button, code, 'no');

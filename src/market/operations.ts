@@ -121,7 +121,7 @@ export const postCatch = operations(
 export const atOnce = operations(() => import('./paying/pay-at-once'), ['v30Checkout', 'paidRedraw']);
 export const one = operations(
   () => import('./paying/book-one'),
-  ['bookFlow', 'bkDay', 'bkN', 'stkPush', 'requestFlow'],
+  ['bookFlow', 'bkDay', 'bkN', 'stkPush', 'requestFlow', 'requestGo'],
 );
 export const choice = operations(() => import('./paying/pay-choice'), ['svBook', 'svGo', 'svWait']);
 export const orders = operations(

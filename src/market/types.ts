@@ -68,6 +68,10 @@ export interface Order {
   receipt?: string | null;
   reviewed?: boolean;
   delivers?: boolean;
+  /** What the guest says to who brings it, and when that is. */
+  handover?: { code: string; at: string };
+  /** Who brings it can be seen on the map. */
+  watched?: boolean;
   cat?: string;
   ship_to?: { name: string; address: string; country: string; phone: string; email: string } | null;
   ship_fee?: number | null;
@@ -86,6 +90,8 @@ export interface Order {
   shared?: number;
   /** Who pays which part of it; only the guest who split it reads that. */
   split?: Split;
+  /** The orders of its package, itself among them: they are paid together. */
+  together?: string[];
 }
 
 /** The body of POST orders. */
@@ -337,6 +343,8 @@ export interface Done {
   test?: boolean;
   /** How the payment stands; none when none was started. "over": nobody wants its orders any more. */
   money?: 'waiting' | 'paid' | 'failed' | 'late' | 'over';
+  /** How many of its orders were called off, as far as the screen says it. */
+  off?: number;
   /** Followed at payments/<code>. */
   payment?: string;
   /** The page on which a card is being charged. */
@@ -392,6 +400,8 @@ export interface FoodOrder {
   runner: { name: string } | null;
   /** Minutes until it arrives, while it is on its way. */
   eta_min?: number;
+  /** Who brings it can be seen on the map. */
+  watched?: boolean;
   /** Only the guest learns it. */
   drop_code?: string;
   /** Where it goes, and whom to call there: only for who brings it. */

@@ -88,10 +88,11 @@ function step(town: Town, order: KitchenOrder, { from, to, needs }: Move, given:
 
 /** What was paid for a delivery of which nothing is left to bring. Where goods come along, it ends with them. */
 function unusedFee(town: Town, { code }: KitchenOrder): number {
-  const paid = town.payments.find(({ came, delivery }) => came && delivery?.orders.includes(code));
-  const brought = town.orders.filter(order => paid?.delivery!.orders.includes(order.code));
-  const nothingLeft = brought.every(order => order.food?.stage === 'declined');
-  return paid && nothingLeft ? paid.delivery!.fee : 0;
+  const paid = town.payments.find(({ came, delivery }) => came && delivery?.orders.includes(code))?.delivery;
+  const left = town.orders.some(
+    order => paid?.orders.includes(order.code) && order.food?.stage !== 'declined',
+  );
+  return paid && !left ? paid.fee : 0;
 }
 
 // ---- who carries it ----

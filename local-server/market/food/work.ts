@@ -4,6 +4,7 @@ import { kenyan } from '../../accounts/phones';
 import { may, team } from '../../accounts/rights';
 import { type Ask, refuse, signedIn } from '../../asking/ask';
 import type { Business, Town } from '../../store/town';
+import { isWatched } from '../../town/living/presence';
 import type { KeptOrder } from '../orders/kept-order';
 import { staffWith } from './staff';
 
@@ -118,6 +119,7 @@ export function foodOf(town: Town, order: KitchenOrder, role: FoodRole): FoodOrd
     ready_photo: food.ready_photo,
     packed_photo: food.packed_photo,
     check_ok: check_note ? 0 : 1,
+    watched: stage === 'onway' && (order.test || isWatched(town, order)),
     refund_due: stage === 'declined' && status !== 'refunded',
     refund: stage === 'declined' ? amount + (food.fee_back ?? 0) : undefined,
     asks: asksOn(town, code),

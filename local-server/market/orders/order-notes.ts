@@ -1,5 +1,5 @@
 import { nice } from '../../../src/shell/calendar/dates';
-import { noteTo, tellOwners } from '../../me/notes/notes';
+import { noteTo, tellOwners, toStudio } from '../../me/notes/notes';
 import type { Town } from '../../store/town';
 import type { KeptOrder } from './kept-order';
 
@@ -22,5 +22,7 @@ export const tellGuest = (town: Town, order: KeptOrder, title: string, more: str
 
 export function tellBusiness(town: Town, order: KeptOrder, title: string): void {
   const business = town.businesses.find(({ id }) => id === order.business);
-  if (business) tellOwners(town, business, title, about(order, order.code));
+  if (!business) return;
+  const link = order.food ? `?food=${order.code}` : toStudio(business, 'bookings', order.code);
+  tellOwners(town, business, title, about(order, order.code), link);
 }

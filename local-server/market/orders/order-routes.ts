@@ -1,11 +1,14 @@
 import type { Order, OrderAnswer, Payment, PaymentState, Quote } from '../../../src/market/types';
-import { ORDER_STATES } from '../../../src/places/orders/states';
+import { ORDER_STATES, unpaid } from '../../../src/places/orders/states';
 import { kenyan } from '../../accounts/phones';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { type Fields, flag, oneOf, text } from '../../asking/fields';
 import { reviewedBy } from '../../discover/comments/said';
 import { liveItem } from '../../places/places';
+import type { Town } from '../../store/town';
+import { isWatched } from '../../town/living/presence';
 import { bookDelivery, checkoutQuote, dropIn, villageOf } from '../delivery/delivery';
+import { deliveryWith } from '../delivery/under-way';
 import { closePayment, openPayment, paymentOf, startPayment } from '../paying/payments';
 import { promptState } from '../paying/prompts';
 import { needsFreight } from '../shipping/parcels';
@@ -31,18 +34,18 @@ export const orderRoutes: Routes = {
   },
   'GET orders/:code': ask => {
     const { order, as } = orderFor(ask);
-    return as === 'guest' ? withSplit(ask, order) : orderOf(order);
+    return as === 'guest' ? forGuest(ask, order) : orderOf(order);
   },
   'POST orders/:code/pay': (ask): Payment => {
     const order = ownOrder(ask);
     const phone = phoneIn(ask.body, order.phone, signedIn(ask).phone);
     const open = openPayment(ask.town, order.code);
-    const payment = open?.by === phone ? open : startPayment(ask.town, [order], phone);
+    const payment = open?.by === phone ? open : startPayment(ask.town, paidWith(ask.town, order), phone);
     return { ...paymentOf(payment), order: orderOf(order) };
   },
   'POST orders/:code/card': (ask): Payment => {
     if (!ask.town.health.card) refuse(409, 'Cards are not taken here yet — pay with M-Pesa');
-    const payment = startPayment(ask.town, [ownOrder(ask)], 'card');
+    const payment = startPayment(ask.town, paidWith(ask.town, ownOrder(ask)), 'card');
     return { ...paymentOf(payment), redirect_url: `${ask.base}/card/${payment.secret}` };
   },
   'POST orders/:code/check': (ask): { status: Order['status']; message: string } => {
@@ -60,7 +63,8 @@ export const orderRoutes: Routes = {
     if (status === 'cancelled') {
       closePayment(ask.town, order.code, 'The order was cancelled');
       ended(ask.town, order, Date.now(), as === 'business' ? 'The business cancelled it' : null);
-    } else if (status === 'awaiting_payment' || order.status === 'paid') accepted(ask.town, order, Date.now());
+    } else if (status === 'awaiting_payment' || order.status === 'paid')
+      accepted(ask.town, order, Date.now());
     else Object.assign(order, { status, answers: undefined });
     return orderOf(order);
   },
@@ -134,13 +138,25 @@ export const orderRoutes: Routes = {
   },
 };
 
+/** A package is paid at once, also after a prompt that failed. */
+const paidWith = ({ orders }: Town, order: KeptOrder): KeptOrder[] => [
+  order,
+  ...orders.filter(one => one !== order && order.together?.includes(one.code) && unpaid(one)),
+];
+
 /** Shopping, and food that does not go along on a trip. */
 const isBrought = ({ cat, food }: KeptOrder): boolean => cat === 'shop' || (food !== undefined && !food.trip);
 
-/** An order as its guest sees it: with the friends who pay it too. */
-function withSplit({ town, base }: Ask, order: KeptOrder): Order {
+/** An order as its guest sees it: with the friends who pay it too, and with who brings it. */
+function forGuest({ town, base }: Ask, order: KeptOrder): Order {
   const split = splitOf(town, order);
-  return { ...orderOf(order), split: split && splitFor(split, base) };
+  const coming = order.delivers ? deliveryWith(town, order) : undefined;
+  return {
+    ...orderOf(order),
+    split: split && splitFor(split, base),
+    handover: coming && { code: coming.drop_code, at: coming.when_at },
+    watched: order.status === 'on_the_way' && isWatched(town, order),
+  };
 }
 
 const myOrders = (ask: Ask): Order[] => {
@@ -148,7 +164,7 @@ const myOrders = (ask: Ask): Order[] => {
   const reviewed = reviewedBy(ask.town, id);
   return ask.town.orders
     .filter(({ person }) => person === id)
-    .map(order => ({ ...withSplit(ask, order), reviewed: reviewed(order) }))
+    .map(order => ({ ...forGuest(ask, order), reviewed: reviewed(order) }))
     .reverse();
 };
 

@@ -71,9 +71,7 @@ function confirmed(town: Town, order: KeptOrder, at: number): void {
 
 /** Where the money of an order went. */
 export const wentBack = ({ amount, shared, food }: KeptOrder): string =>
-  shared
-    ? 'Everybody got back what they paid'
-    : `${money0(amount + (food?.fee_back ?? 0))} went back to you`;
+  shared ? 'Everybody got back what they paid' : `${money0(amount + (food?.fee_back ?? 0))} went back to you`;
 
 /** Points and gifts that have paid a part of an order can be used again. */
 export function creditBack(town: Town, order: KeptOrder, at: number): void {

@@ -67,8 +67,8 @@ export const bundleRoutes: Routes = {
       ...orderIn({ ...ask, body: { item_id: thing.id, qty: 1, date_for, note: bundle.title } }, person),
       amount: parts[i]!,
     }));
-    for (const order of orders) place(town, order);
     const codes = orders.map(({ code }) => code);
+    for (const order of orders) place(town, Object.assign(order, { together: codes }));
     const phone = kenyan(person.phone);
     if (!phone || !orders.every(unpaid))
       return { message: 'Booked. It waits for its payment under “To pay”.', orders: codes };

@@ -54,6 +54,7 @@ export const shippingRoutes: Routes = {
       [ok ? 'The team has checked it: it may leave the country' : 'It may not leave the country', note]
         .filter(Boolean)
         .join(' — '),
+      toListing(item),
     );
   },
 };

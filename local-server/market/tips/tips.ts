@@ -55,5 +55,6 @@ export function tipCame(town: Town, tip: KeptTip): void {
   const order = town.orders.find(({ code }) => code === tip.order);
   const business = town.businesses.find(({ id }) => id === order?.business);
   const about = [tip.to, money0(tip.amount), order?.item.title, tip.note].filter(Boolean).join(' · ');
-  if (business) tellOwners(town, business, 'A guest left a tip', about);
+  if (business)
+    tellOwners(town, business, 'A guest left a tip', about, toStudio(business, 'bookings', tip.order));
 }

@@ -1,7 +1,7 @@
 import type { NoteGroup, ServerNote } from '../../../src/me/types';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { townTime } from '../../shell/time';
-import { type Business, nextId, type Person, type Town } from '../../store/town';
+import { type Business, type Listing, nextId, type Person, type Town } from '../../store/town';
 
 declare module '../../store/town' {
   interface Town {
@@ -35,10 +35,23 @@ export function noteTo(
   town.notes.splice(0, town.notes.length - MOST);
 }
 
-/** Leaves everybody who runs a business a note about it. */
-export function tellOwners(town: Town, { owners }: Business, title: string, body: string): void {
-  for (const id of owners) noteTo(town, { id }, { grp: 'business', title, body });
+/** Leaves everybody who runs a business a note about it; it opens what it is about. */
+export function tellOwners(
+  town: Town,
+  { owners }: Business,
+  title: string,
+  body: string,
+  link: string,
+): void {
+  for (const id of owners) noteTo(town, { id }, { grp: 'business', title, body, link });
 }
+
+/** A listing in the hands of its owner. */
+export const toListing = ({ id }: Pick<Listing, 'id'>): string => `?listing=${id}`;
+
+/** A part of a business's studio, with one of its bookings where that is what it is about. */
+export const toStudio = ({ slug }: Business, tab: string, code = ''): string =>
+  `?studio=${slug}&tab=${tab}${code && `&booking=${code}`}`;
 
 const notesOf = (ask: Ask): PersonNote[] => {
   const { id } = signedIn(ask);

@@ -65,6 +65,14 @@ function carriedTo(town: Town, guest: Person, runner: Person): KeptOrder[] {
   );
 }
 
+/** Whether the guest can watch somebody bring this order now. */
+export function isWatched(town: Town, order: KeptOrder): boolean {
+  const guest = town.people.find(({ id }) => id === order.person);
+  return (
+    guest !== undefined && current(town).some(([runner]) => carriedTo(town, guest, runner).includes(order))
+  );
+}
+
 /** How somebody shows to another; nothing when that is not for them to see. */
 function seenBy(town: Town, viewer: Person, [person, share]: [Person, Share]): LivePresence | undefined {
   const { lat, lng, visibility } = share;

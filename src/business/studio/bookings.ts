@@ -1,11 +1,12 @@
 import './bookings.css';
 import type { OrderStatus } from '../../market/types';
 import { ORDER_TXT } from '../../places/orders/order-words';
-import { isWithSeller } from '../../places/orders/states';
+import { canBeDone, isOpen, isWithSeller } from '../../places/orders/states';
 import { dotted } from '../../places/page/place-data';
 import { api } from '../../server/requests/api';
 import { sendForm, sendOnce } from '../../server/requests/send-form';
 import { nice } from '../../shell/calendar/dates';
+import { dayText } from '../../shell/calendar/day-text';
 import { type Html, html, label } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
@@ -17,6 +18,8 @@ import { k29T } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
 import type { BusinessOrder } from '../types';
+import { byDay } from './booking-days';
+import { closedDays } from './closed-days';
 import { STU } from './state';
 
 /** What guests have booked, and what the business says to it. */
@@ -29,22 +32,48 @@ const FILTERS: [status: OrderStatus | '', name: Word][] = [
   ['completed', 'Done'],
 ];
 
+type Step = [to: OrderStatus, name: Word];
+const CANCEL: Step = ['cancelled', 'Cancel|booking'];
+
 /** What a business may do next with an order. */
-const STU_NEXT: Partial<Record<OrderStatus, [to: OrderStatus, name: Word][]>> = {
+const STU_NEXT: Partial<Record<OrderStatus, Step[]>> = {
   requested: [
     ['awaiting_payment', 'Accept'],
     ['cancelled', 'Decline'],
   ],
-  paid: [['confirmed', 'Confirm']],
-  confirmed: [['completed', 'Completed']],
+  awaiting_payment: [CANCEL],
+  paid: [['confirmed', 'Confirm'], CANCEL],
+  confirmed: [['completed', 'Completed'], CANCEL],
   on_the_way: [['completed', 'Delivered']],
+  completed: [['confirmed', 'Not completed yet']],
 };
+
+/** Nothing is done before its day, and only what has a day can be ahead again. */
+const stepsOf = (order: BusinessOrder): Step[] =>
+  (STU_NEXT[order.status] ?? []).filter(
+    ([to]) =>
+      (to !== 'completed' || canBeDone(order)) && (order.status !== 'completed' || order.date_for !== null),
+  );
 
 export const stuBookings = (): Html =>
   html`<div class="chooser hscroll stu-of" role="group" aria-label="Which bookings">${FILTERS.map(
     ([status, name]) =>
       html`<button aria-pressed="${String(status === STU.of)}" ${tap('stuOf', status)}>${label(name)}</button>`,
-  )}</div><div id="stuBk"><p class="mut" role="status">Loading…</p></div>`;
+  )}</div><div id="stuBk">${known.of === keyOf() ? known.list : html`<p class="mut" role="status">Loading…</p>`}</div>${closedDays()}`;
+
+/** The list as it was last read, so that it stays while the studio is drawn anew. */
+let known: { of: string; list?: Html } = { of: '' };
+const keyOf = (): string => `${STU.p!.slug} ${STU.of}`;
+
+/** The booking that a note has asked for. */
+let wanted = '';
+
+export function stuBooking(as: string, code: string): unknown {
+  wanted = code;
+  STU.of = '';
+  return run(call('studioOpen', as, 'bookings'));
+}
+
 
 export function stuOf(status: OrderStatus | ''): void {
   STU.of = status;
@@ -54,13 +83,21 @@ export function stuOf(status: OrderStatus | ''): void {
 export async function stuBookingsLoad(): Promise<void> {
   const box = $('stuBk');
   const shown = STU.of;
+  const of = keyOf();
   const list = await api<BusinessOrder[]>('GET', `provider/orders${shown && `?status=${shown}`}`).then(
     orders =>
-      orders.length ? html`<ul class="stu-bk">${orders.map(card)}</ul>` : empty(html`No bookings here yet.`),
+      orders.length ? html`${byDay(orders).map(dayList)}` : empty(html`No bookings here yet.`),
     (error: Error) => empty(error.message),
   );
+  if (of === keyOf()) known = { of, list };
   draw(box, list);
+  if (!wanted) return;
+  box?.querySelector(`[data-code="${CSS.escape(wanted)}"]`)?.scrollIntoView({ block: 'center' });
+  wanted = '';
 }
+
+const dayList = ([day, orders]: [string, BusinessOrder[]]): Html =>
+  html`<h3>${day ? dayText(day) : html`Earlier`}</h3><ul class="stu-bk">${orders.map(card)}</ul>`;
 
 const plain = (name: string): string => name.replaceAll("'", '');
 
@@ -72,17 +109,23 @@ function card(order: BusinessOrder): Html {
     client.name,
     `${qty}×`,
     html`${money0(amount)} (${html`you get ${money0(provider_amount)}`})`,
-    nice(date_for ?? ''),
+    date_for && order.last_day ? `${nice(date_for)} – ${nice(order.last_day)}` : nice(date_for ?? ''),
+    order.time,
+    order.picked_up && html`The guest picks it up`,
   )}</p>${note && html`<p class="said">“${note}”</p>`}${
     custom && html`<p>${dotted(html`🪚 Custom: “${custom}”`, deposit && html`deposit paid`)}</p>`
   }${parcel(order)}<div class="x-buttons">${
     order.ship_to &&
     isWithSeller(order) &&
     html`<button class="btn gold" ${tap('stuShip', code)}>✈ Add tracking</button>`
-  }${STU_NEXT[status]?.map(
-    ([to, name]) =>
-      html`<button class="btn ${to === 'cancelled' && 'plain'}" ${tap('stuOrd', self, code, to)}>${label(name)}</button>`,
-  )}${
+  }${
+    order.cooked
+      ? isOpen(order) && html`<button class="btn" ${tap('v346Kitchen', 'orders')}>My kitchen</button>`
+      : stepsOf(order).map(
+          ([to, name]) =>
+            html`<button class="btn ${to === 'cancelled' && 'plain'}" ${tap('stuOrd', self, code, to, status)}>${label(name)}</button>`,
+        )
+  }${
     client.phone && html`<button class="btn plain" ${tap('waTo', client.phone, hello)}>💬 WhatsApp</button>`
   }</div></li>`;
 }
@@ -105,8 +148,18 @@ function parcel({ ship_to, carrier, tracking }: BusinessOrder): Html | false {
 
 // ---- the answers ----
 
-export async function stuOrd(button: HTMLButtonElement, code: string, status: OrderStatus): Promise<void> {
-  if (status === 'cancelled' && !confirm(k29T('Decline this request?'))) return;
+/** `from` is how it stood when it was drawn. */
+export async function stuOrd(
+  button: HTMLButtonElement,
+  code: string,
+  status: OrderStatus,
+  from: OrderStatus,
+): Promise<void> {
+  const asks =
+    from === 'requested'
+      ? k29T('Decline this request?')
+      : k29T('Cancel this booking? The guest is told, and what was paid goes back.');
+  if (status === 'cancelled' && !confirm(asks)) return;
   await sendOnce(button, async () => {
     await api('POST', `orders/${code}/status`, { status });
     toast(html`Updated`);

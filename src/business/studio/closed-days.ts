@@ -17,6 +17,7 @@ import { empty } from '../../shell/parts/parts';
 import { toast } from '../../shell/toast';
 import type { ClosedDays, ProviderMonth } from '../types';
 import { keeping, shown } from './fields';
+import { stuSave } from './save';
 import { STU } from './state';
 
 /** Days on which a business is closed: as a list, and in the month with its bookings. */
@@ -35,7 +36,9 @@ export const closedDays = (): Html =>
 
 export function drawClosedDays(): void {
   drawList();
-  void stuMonth(townDay().slice(0, 7));
+  // Where somebody leafs through the months, they stay.
+  const now = townDay().slice(0, 7);
+  void stuMonth(month > now ? month : now);
 }
 
 function drawList(): void {
@@ -66,13 +69,25 @@ export function stuClAdd(): void {
     delete STU.typed[name];
     document.querySelector<HTMLInputElement>(`#stu [name="${name}"]`)!.value = '';
   }
-  again();
-  toast(html`Added — tap Save`);
+  save(html`Closed days saved`);
 }
 
 export function stuClDel(at: number): void {
   STU.cl.splice(at, 1);
+  save(html`Closed days saved`);
+}
+
+let saving: Promise<unknown> = Promise.resolve();
+
+/** Guests see it at once: there is no day that was tapped and got lost. Changes arrive in their order. */
+function save(said: Html): void {
   again();
+  const closures = structuredClone(STU.cl);
+  saving = saving.then(async () => {
+    if (await stuSave({ closures }, null, said)) return;
+    STU.cl = structuredClone(STU.p!.closed);
+    again();
+  });
 }
 
 function again(): void {
@@ -120,7 +135,7 @@ function drawMonth(): void {
       monthAfter(month, 1),
     )}><i aria-hidden="true">›</i></button></div><div class="cal-g stu-g">${weekLetters().map(
       letter => html`<i aria-hidden="true">${letter}</i>`,
-    )}${blank}${days.map(dayCell)}</div><p class="mut">Green number = bookings that day · red = closed · tap a day to close / open it (then Save).</p>`,
+    )}${blank}${days.map(dayCell)}</div><p class="mut">Green number = bookings that day · red = closed · tap a day to close / open it .</p>`,
   );
 }
 
@@ -138,7 +153,7 @@ export function stuDayTog(day: string): void {
   const at = STU.cl.findIndex(({ from, to }) => day >= from && day <= to);
   if (at < 0) {
     put({ from: day, to: day, note: 'Closed' });
-    toast(html`Closed on ${nice(day)} — tap Save`);
+    save(html`Closed on ${nice(day)}`);
   } else {
     const { from, to, note } = STU.cl[at]!;
     const around = [
@@ -146,8 +161,7 @@ export function stuDayTog(day: string): void {
       { from: add(day, 1), to, note },
     ];
     STU.cl.splice(at, 1, ...around.filter(part => part.from <= part.to));
-    toast(html`Open on ${nice(day)} — tap Save`);
+    save(html`Open on ${nice(day)}`);
   }
-  again();
   document.querySelector<HTMLElement>(`#stuMo [data-day="${day}"]`)?.focus({ preventScroll: true });
 }

@@ -33,7 +33,6 @@ export function stuPlaceSave(button: HTMLButtonElement): void {
       area: fieldText('area'),
       building: fieldText('building'),
       ...sentHours(STU.p!.hours),
-      closures: STU.cl,
     },
     button,
   );

@@ -2,6 +2,7 @@ import type { Html } from '../../shell/markup';
 import type { Word } from '../../words';
 import type { ProviderProfile } from '../types';
 import { stuBookings, stuBookingsLoad } from './bookings';
+import { drawClosedDays } from './closed-days';
 import { stuItems, stuItemsLoad } from './items';
 import { stuLedger, stuPay } from './pay';
 import { stuPhotos, stuPhotosWire } from './photos';
@@ -42,6 +43,13 @@ export const STUDIO_TABS: Record<string, StudioTab> = {
   },
   pay: { label: 'Payments', lacks: ['payout'], markup: stuPay, drawn: stuLedger },
   items: { label: 'Items|studio', lacks: ['items'], markup: stuItems, drawn: stuItemsLoad },
-  bookings: { label: 'Bookings', markup: stuBookings, drawn: stuBookingsLoad },
+  bookings: {
+    label: 'Bookings',
+    markup: stuBookings,
+    drawn: () => {
+      drawClosedDays();
+      void stuBookingsLoad();
+    },
+  },
   settings: { label: 'Settings', markup: stuSettings, drawn: stuFinLoad },
 };

@@ -7,6 +7,7 @@ import { type Html, html, label } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
 import { sheetHead } from '../../shell/parts/parts';
+import { sure } from '../../shell/parts/sure';
 import { backToSheet, sheetBehind } from '../../shell/sheets/sheet-stack';
 import { panelOf, stillOpen } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
@@ -65,6 +66,7 @@ export async function hireTeamSet(
     person.focus();
     return toast(html`Pick a person first`);
   }
+  if (status === 'cancelled' && !sure(button, 'Tap again to cancel')) return;
   await sendOnce(button, async () => {
     await api('PATCH', `team/hire/${code}`, { status, worker_id: person.value });
     toast(status === 'confirmed' ? html`✅ Confirmed — SMS sent to both` : html`Saved`);

@@ -8,7 +8,9 @@ import { XS } from '../../shell/explore/explore-state';
 import { IGI } from '../../shell/icons/igi';
 import { html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
+import { buyCounted, isCounted } from '../cart/card-stepper';
 import { v346IsKitchen } from '../food/kitchens';
+import { whenLine } from '../food/when-there';
 
 /** Buying and keeping, on the open place of a listing that has a price. */
 export function placeButtons(blocks: Block[]): Block[] | undefined {
@@ -16,13 +18,15 @@ export function placeButtons(blocks: Block[]): Block[] | undefined {
   if (!item?.srvId || !forSale(item)) return undefined;
   const saved = v30IsSaved('item', item.id);
   const markup = html`<div class="pl-b">${
-    !isRide(item) &&
-    html`<button class="btn gold" data-main ${tap('v30Add', item.id)}>🧺 Add to cart</button>`
+    isCounted(item)
+      ? buyCounted(item, true)
+      : !isRide(item) &&
+        html`<button class="btn gold" data-main ${tap('v30Add', item.id)}>🧺 Add to cart</button>`
   }${
     v42Dated(item) &&
     !v346IsKitchen(item) &&
     html`<button class="btn" data-main ${tap('v40Buy', item.id)}>Choose dates</button>`
-  }<button class="btn plain pl-s" aria-label="Save ${item.name}" aria-pressed="${String(saved)}" ${tap('xSave', item.id)}>${IGI.save(saved)}</button></div>`;
+  }<button class="btn plain pl-s" aria-label="Save ${item.name}" aria-pressed="${String(saved)}" ${tap('xSave', item.id)}>${IGI.save(saved)}</button></div>${whenLine(item)}`;
   const at = blocks.findIndex(({ name }) => name === 'media');
   return [...blocks.slice(0, at + 1), { name: 'buy', markup }, ...blocks.slice(at + 1)];
 }

@@ -21,16 +21,22 @@ export const isCounted = (item: CatalogueItem): boolean => v344IsShop(item) || v
 export const v344Line = (id: string): CartLine | undefined =>
   V30.cart.find(line => line.id === id && !line.trip);
 
-/** Nothing when the listing is not in the cart. */
-export function v344Step(id: string): Html {
+/** Nothing when the listing is not in the cart. Its own page has room to say what the number means. */
+export function v344Step(id: string, onPage = false): Html {
   const line = v344Line(id);
   if (!line) return nothing;
-  return html`<span class="v344s" data-buy="${id}">${stepper(line.qty, tap('v344Q', id, -1), tap('v344Q', id, 1))}</span>`;
+  return html`<span class="v344s" data-buy="${id}">${onPage && html`<b>In your cart</b>`}${stepper(line.qty, tap('v344Q', id, -1), tap('v344Q', id, 1))}</span>`;
 }
 
 /** Puts one into the cart at once. */
-export const addButton = ({ id, name }: CatalogueItem): Html =>
-  html`<button class="v40-b" data-buy="${id}" aria-label="Add to cart: ${name}" ${tap('v344Add', id)}>Add to cart</button>`;
+const addButton = ({ id, name }: CatalogueItem, onPage: boolean): Html =>
+  html`<button class="${onPage ? 'btn gold' : 'v40-b'}" ${onPage && 'data-main'} data-buy="${id}" aria-label="Add to cart: ${name}" ${tap('v344Add', id)}>Add to cart</button>`;
+
+/** Buys the first, and from then on says how many lie in the cart. */
+export function buyCounted(item: CatalogueItem, onPage = false): Html {
+  const step = v344Step(item.id, onPage);
+  return isEmpty(step) ? addButton(item, onPage) : step;
+}
 
 /** Brings the cards of a listing up to date. */
 export function v344Refresh(
@@ -39,9 +45,7 @@ export function v344Refresh(
 ): void {
   const item = v30Item(id);
   if (!item || !isCounted(item)) return;
-  const step = v344Step(id);
-  const now = isEmpty(step) ? addButton(item) : step;
-  for (const shown of cards) redraw(shown, now);
+  for (const shown of cards) redraw(shown, buyCounted(item, shown.closest('.pl-b') !== null));
 }
 
 /** Every card follows the cart, whatever has changed it. */

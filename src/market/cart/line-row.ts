@@ -1,7 +1,7 @@
 import './cart.css';
 import { listingPicture } from '../../places/listing-art/listing-art';
 import type { CatalogueItem } from '../../places/types';
-import { nice } from '../../shell/calendar/dates';
+import { moment, nice } from '../../shell/calendar/dates';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, type Part } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
@@ -40,7 +40,11 @@ export const lineRow = (
 export const lineNote = ({ line, item }: Pick<Shown, 'line' | 'item'>): string =>
   line.trip
     ? k29T('For your trip: {1}, {2}', nice(line.date), (line.slot ?? '').slice(11))
-    : joined(told(line), leastNote(line, item));
+    : joined(line.slot !== undefined && mealComes(line.slot), told(line), leastNote(line, item));
+
+/** When a meal is to be there. */
+const mealComes = (slot: string): string =>
+  slot ? moment(slot) : k29T('As soon as it is ready (about 1 to 1½ hours)');
 
 /** Why a few people pay more than their number says. */
 const leastNote = ({ qty }: CartLine, { price, minCharge = 0 }: CatalogueItem): string | false =>

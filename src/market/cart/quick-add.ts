@@ -5,14 +5,15 @@ import { v30Item } from '../../places/catalogue/find';
 import type { CatalogueItem, FeedEntry } from '../../places/types';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
-import { html, isEmpty } from '../../shell/markup';
+import { html } from '../../shell/markup';
 import { call, run, tap } from '../../shell/operations-table';
 import { toast } from '../../shell/toast';
 import { staying } from '../../shell/views/staying';
 import { v344Next } from '../delivery/rounds';
 import { v346IsKitchen, v346IsRest } from '../food/kitchens';
+import { whenThere } from '../food/when-there';
 import type { Variant } from '../state';
-import { addButton, isCounted, v344Step } from './card-stepper';
+import { buyCounted, isCounted } from './card-stepper';
 import { redrawCart, setOption, tickedLines, v30Add } from './cart';
 
 /** One tap on a card puts a thing into the cart. */
@@ -23,10 +24,9 @@ export function quickAdd(buttons: CardButton[], { t, id }: FeedEntry): CardButto
   if (!item?.srvId || !forSale(item)) return undefined;
   if (v346IsRest(item)) return buttons.map(button => (button.name === 'buy' ? askFor(item) : button));
   if (!isCounted(item)) return undefined;
-  const step = v344Step(item.id);
-  const markup = isEmpty(step) ? addButton(item) : step;
+  const markup = buyCounted(item);
   // A kitchen delivers when the food is ready.
-  const round = !v346IsKitchen(item) && v344Next();
+  const round = v346IsKitchen(item) ? whenThere(item) : v344Next();
   return [
     ...(round ? [{ name: 'round', markup: html`<small class="v40-n">${round}</small>` }] : []),
     ...buttons.map(button => (button.name === 'buy' ? { ...button, markup } : button)),

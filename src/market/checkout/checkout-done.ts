@@ -150,6 +150,8 @@ export function keepDone(done: Done): void {
   keepTry(kept);
 }
 
+const offOf = (codes: string[]): number => ordersWith(codes).filter(isOff).length;
+
 /** Says on the last screen what has become of its money. */
 function say(done: Done, { money, message }: Ended): void {
   const orders = ordersWith(done.again?.codes ?? []);
@@ -162,13 +164,20 @@ function say(done: Done, { money, message }: Ended): void {
     done.bad.push(...gone.map(({ item, status }): [string, string] => [item.title, k29T(ORDER_TXT[status])]));
   }
   done.money = money ?? 'late';
+  done.off = offOf(done.again?.codes ?? []);
 }
 
 /** Whether the orders have something new to say about the money: other money may have come, or the same one late. */
 export function doneMoved(done: Done): boolean {
   const { money, again } = done;
-  if (!again || money === 'paid' || money === 'over') return false;
+  if (!again || money === 'over') return false;
   const by = moneyOf(again.codes);
+  if (money === 'paid') {
+    // A business may still decline what was paid, and the money goes back.
+    if (offOf(again.codes) <= (done.off ?? 0)) return false;
+    say(done, { money: by });
+    return true;
+  }
   // While a prompt is open, the failure of the one before says nothing.
   const open = money === 'waiting' && by !== 'paid' && by !== 'over';
   if (open || (by ?? 'late') === money) return false;

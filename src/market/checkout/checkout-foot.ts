@@ -6,9 +6,11 @@ import { tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { money0 } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
-import { isShop, isTicked, shownLines, tickedLines } from '../cart/cart';
+import { isMeal, isShop, isTicked, shownLines, tickedLines } from '../cart/cart';
+import { lineNote } from '../cart/line-row';
 import { canPickUp, quotedFee, V337, v337Fee } from '../delivery/delivery';
 import { feeBox, TELL_US } from '../delivery/delivery-view';
+import { mealsUntimed } from '../food/cart-box';
 import { needsDay } from '../parts';
 import { canPay, type Due, whyNot } from '../paying/ways';
 import { V42 } from '../state';
@@ -45,13 +47,19 @@ export const payBy = (): 'mpesa' | 'card' => (canPay('card', due()) ? ck.pay : '
 function sums(): Html {
   const goods = tickedSum();
   const gift = giftOff();
-  const fee = ck.step ? v337Fee() : 0;
+  const fee = v337Fee();
   const row = (what: Html, amount: number): Html =>
     html`<p><span>${what}</span><span>${money0(amount)}</span></p>`;
   return html`${fee > 0 && html`${row(html`Shopping and bookings`, goods)}${row(html`Delivery`, fee)}`}${
     gift > 0 && html`<p><span>🎁 ${html`Paid by your gift`}</span><span>−${money0(gift)}</span></p>`
+  }${
+    unknownFee() && html`<p><span>Delivery</span><span>when you say where it goes</span></p>`
   }<p class="sum"><span>Total · fees included</span><b>${money0(goods + fee)}</b></p>`;
 }
+
+/** Its price depends on the place. */
+const unknownFee = (): boolean =>
+  shopping() && (V337.dl.how !== 'pickup' || !canPickUp()) && quotedFee() === null;
 
 /** Why the primary button cannot be used yet; a text is shown under it. */
 function barred(): Html | boolean {
@@ -63,9 +71,9 @@ function barred(): Html | boolean {
   if (ck.step === 2 && !single() && payBy() === 'mpesa' && !canPay('mpesa', due()))
     return whyNot('mpesa', due())!;
   if (ck.step !== 1) return false;
-  if (!SV.user) return true;
-  const noPrice = shopping() && V337.dl.how !== 'pickup' && quotedFee() === null;
-  if (!noPrice || !V337.quote) return noPrice;
+  if (mealsUntimed()) return html`Choose when your food is to come`;
+  if (!unknownFee()) return false;
+  if (!V337.quote) return html`Working out the delivery price…`;
   return V337.quote.note ? html`${serverText(V337.quote.note)}` : label(TELL_US);
 }
 
@@ -88,6 +96,18 @@ const before = (): Html =>
         ? html`<button type="button" class="btn plain" ${tap('shopZandrel')}>Keep shopping</button>`
         : html`<button type="button" class="btn plain" ${tap('v42Search')}>Keep shopping</button>`;
 
+/** Leads on. Nobody comes to paying who is not signed in. */
+const onward = (why: Html | boolean): Html =>
+  ck.step === 1 && !SV.user
+    ? html`<button type="button" class="btn gold" ${tap('ckSignIn')}>Sign in</button>`
+    : html`<button class="btn gold" ${Boolean(why) && 'disabled'}>${primary()}</button>`;
+
+/** When the meals come, once more beside the button that pays them. */
+function mealsCome(): Html | false {
+  const meal = tickedLines().find(isMeal);
+  return ck.step === 2 && meal !== undefined && html`<p class="mut">Your food comes: ${html`<b>${lineNote(meal)}</b>`}</p>`;
+}
+
 export function foot(): Html {
   const why = barred();
   return html`${
@@ -96,7 +116,7 @@ export function foot(): Html {
     (canPickUp()
       ? html`<p class="mut">Next you choose where your shopping goes: to you, to your sail or stay, or you pick it up.</p>`
       : html`<p class="mut">Next you say where it goes: to you, or to where you will be.</p>`)
-  }${sums()}<div class="ck-go">${before()}<button class="btn gold" ${Boolean(why) && 'disabled'}>${primary()}</button></div>${
+  }${sums()}${mealsCome()}<div class="ck-go">${before()}${onward(why)}</div>${
     typeof why === 'object' && html`<p class="ck-why">${why}</p>`
   }`;
 }

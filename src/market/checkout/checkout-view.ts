@@ -81,7 +81,7 @@ const noteField = (title: Html, placeholder: Word): Html =>
   )}>${ck.note}</textarea></label>`;
 
 const signIn = (): Html =>
-  html`<section class="ck-in"><p>Sign in to pay — your orders and receipts stay safe.</p><button type="button" class="btn wide" ${tap('ckSignIn')}>Sign in</button></section>`;
+  html`<section class="ck-in"><p>Sign in to pay — your orders and receipts stay safe.</p></section>`;
 
 function details(): Html {
   const shop = shopping();
@@ -121,7 +121,8 @@ function toPay(): Html {
     tickedLines().map(shown => ({
       title: shown.item.name,
       note: lineNote(shown),
-      day: shown.line.date,
+      // The note of a meal names its day.
+      day: shown.line.slot === undefined ? shown.line.date : '',
       amount: price(shown),
       asked: needsYes(shown),
     })),
@@ -206,8 +207,8 @@ export function ckDraw(opens = false): void {
     html`<form class="ck" id="ckForm" data-step="${ck.step}" novalidate ${on('submit', 'v42CkNext')}>${page}<div class="ct-f ${anew && 'anew'}" id="ckFoot">${foot()}</div></form>`,
   );
   if (anew) body.parentElement!.scrollTop = 0;
-  if (ck.step !== 1 || !shopping()) return;
-  void readBooked();
+  if (!shopping()) return;
+  if (ck.step === 1) void readBooked();
   void v337Quote();
 }
 

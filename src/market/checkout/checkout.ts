@@ -182,7 +182,7 @@ function doneWith({ payable, placed, refused, payment }: Outcome, lines: Shown[]
     things: [...left, ...placed].map(({ item: { id, title }, date_for, amount, gifted = 0, ...order }) => ({
       title,
       note: joined(noteOf(id, lines), gifted > 0 && k29T('🎁 {1} came from a gift', money0(gifted))),
-      day: date_for,
+      day: v346IsKitchen(itemBySrv(id)) ? null : date_for,
       amount,
       asked: isAsked(order),
     })),

@@ -1,11 +1,15 @@
 import './delivery-view.css';
+import { isMpesa } from '../../server/account/mpesa-number';
 import { nice } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
 import { on, tap, value } from '../../shell/operations-table';
 import { money0 } from '../../shell/text/text';
 import { k29T, serverText } from '../../shell/text/words';
 import type { Word } from '../../words';
-import { isShop, joined, type Shown, tickedLines } from '../cart/cart';
+import { isMeal, isShop, joined, type Shown, tickedLines } from '../cart/cart';
+import { mealTime } from '../food/cart-box';
+import { canPay } from '../paying/ways';
+import { V42, V344 } from '../state';
 import { canPickUp, mealsOnly, soon, V337, v337Bk } from './delivery';
 import { type BookedPlace, type How, V337_VIL } from './drop';
 
@@ -48,11 +52,8 @@ function here(): Html {
   const { lat, when } = V337.dl;
   return html`${placeField('House or hotel, and the room')}${villages()}<button type="button" class="link" ${tap(
     'v337Pos',
-  )}>${lat === null ? html`Or use my position` : html`✓ Using my position`}</button>${mealsOnly() ? mealTime() : whenField(when)}`;
+  )}>${lat === null ? html`Or use my position` : html`✓ Using my position`}</button>${!mealsOnly() && whenField(when)}`;
 }
-
-const mealTime = (): Html =>
-  html`<p class="mut">The kitchens deliver at the time that you chose in the cart.</p>`;
 
 const whenField = (when: string): Html =>
   html`<fieldset class="chooser"><legend>When</legend
@@ -78,11 +79,10 @@ function later(): Html {
     places.length ? html`Another place and time` : html`A place and a time`
   }</b><small>A jetty, a beach, a friend's house</small></button>${
     chosen
-      ? mealsOnly()
-        ? mealTime()
-        : html`<p class="mut">It is handed over there about half an hour before, with your hand-over code.</p>`
+      ? !mealsOnly() &&
+        html`<p class="mut">It is handed over there about half an hour before, with your hand-over code.</p>`
       : html`${placeField('Shela jetty, the beach by the fort, Mama Halima’s house…')}${villages()}${
-          mealsOnly() ? mealTime() : html`<label class="field">When${timeField()}</label>`
+          !mealsOnly() && html`<label class="field">When${timeField()}</label>`
         }`
   }`;
 }
@@ -105,6 +105,16 @@ export function feeBox(): Html | false {
   return html`<div class="fee" role="status"><p><b>Delivery</b><b>${money0(quote.fee)}</b></p><small>${parts}</small><small>The price follows the village, the tide and whether a boat is needed.</small></div>`;
 }
 
+/** Delivery is paid by M-Pesa: who has none learns it here, with what they can do. */
+function noKenyanNumber(): Html | false {
+  if (V337.dl.how === 'pickup' || isMpesa(V42.ck.phone)) return false;
+  const byCard = canPickUp() && canPay('card', { things: tickedLines().length });
+  return html`<aside class="drop-n"><p>Delivery is paid by M-Pesa, from a Kenyan number. Without one, your host or a friend can pay: type their number below.</p>${
+    byCard &&
+    html`<button type="button" class="btn plain wide" ${tap('v337DL', 'how', 'pickup')}>Pick it up and pay by card</button>`
+  }${byCard && V344.rounds?.cod && html`<p>What is paid by card can be brought afterwards: you pay the carrier in cash.</p>`}</aside>`;
+}
+
 export function v337DLHTML(): Html {
   const lines = tickedLines().filter(isShop);
   const shops = [...new Set(lines.map(shopOf))].join(', ');
@@ -114,10 +124,10 @@ export function v337DLHTML(): Html {
       : lines.length === 1
         ? html`1 product from ${shops}.`
         : html`${lines.length} products from ${shops}.`
-  } ${html`One list goes to one place.`}</p>${way('here', 'Bring it to where I am', 'Your house, hotel or room', V337.dl.how === 'here' && here())}${way(
+  } ${html`One list goes to one place.`}</p>${lines.some(isMeal) && mealTime()}${way('here', 'Bring it to where I am', 'Your house, hotel or room', V337.dl.how === 'here' && here())}${way(
     'later',
     'Send it to where I will be',
     'Your sail, your stay, or a place and a time',
     V337.dl.how === 'later' && later(),
-  )}${canPickUp() && way('pickup', 'I will pick it up', html`${shops}`, false)}<div id="ckFee">${feeBox()}</div></section>`;
+  )}${canPickUp() && way('pickup', 'I will pick it up', html`${shops}`, false)}${noKenyanNumber()}<div id="ckFee">${feeBox()}</div></section>`;
 }

@@ -228,7 +228,7 @@ export async function v337Quote(): Promise<void> {
   });
   if (V337.key !== key) return;
   V337.quote = quote;
-  if (V42.ck.step > 0) drawAgain('k42c', call('ckSums'));
+  drawAgain('k42c', call('ckSums'));
 }
 
 /** The signal comes back without a word. */

@@ -3,7 +3,7 @@ import { cartStore, V30 } from '../../places/card/v30';
 import type { Block } from '../../shell/explore/explore-sheet';
 import { type Html, html } from '../../shell/markup';
 import { on, value } from '../../shell/operations-table';
-import { isMeal, redrawCart, type Shown, saveCart, shownLines } from '../cart/cart';
+import { isMeal, isTicked, redrawCart, type Shown, saveCart, shownLines } from '../cart/cart';
 import { kitchensDue, v346Kitchens, v346KOf, v346Lt } from './kitchens';
 import { type FoodSlot, slotsOf } from './slots';
 import { V346 } from './state';
@@ -26,17 +26,27 @@ export function v346CartDates(slot: string, timed = false): void {
   cartStore.set(V30.cart);
 }
 
-/** Every meal gets the chosen time, else the soonest. Nothing is settled before the kitchens are known. */
-export function settleTime(): string {
-  if (!V346.k) return '';
+/**
+ * Every meal gets the chosen time, else it comes as soon as it is ready. While the kitchens are closed nobody is given
+ * another hour unasked: they choose it. Nothing is settled before the kitchens are known.
+ */
+export function settleTime(): string | undefined {
+  if (!V346.k) return undefined;
   const lines = meals();
   const { slots } = v346Slots(lines);
   const chosen = lines.find(({ line }) => line.timed)?.line.slot;
   const slot = slots.find(({ value: time }) => time === chosen);
-  const time = (slot ?? slots[0])?.value ?? '';
-  v346CartDates(time, slot !== undefined);
-  return time;
+  const time = slot ?? slots.find(({ day }) => day === 'soon');
+  if (time) v346CartDates(time.value, slot !== undefined);
+  else
+    for (const { line } of lines)
+      if (line.slot !== undefined) Object.assign(line, { slot: undefined, date: '', timed: false });
+  return time?.value;
 }
+
+/** Somebody still has to say when the meals are to come. */
+export const mealsUntimed = (): boolean =>
+  V346.k !== null && meals().some(({ line }) => isTicked(line) && line.slot === undefined);
 
 export function timeText({ value: slot, day }: FoodSlot): Html {
   const time = slot.slice(11);
@@ -45,19 +55,26 @@ export function timeText({ value: slot, day }: FoodSlot): Html {
   return time === '08:00' ? html`Tomorrow ${time} (breakfast)` : html`Tomorrow ${time}`;
 }
 
+/** The field in which the time is chosen, in the cart and where the food goes. */
+export function mealTime(): Html {
+  const chosen = settleTime();
+  return html`<label class="field">When<select name="slot" ${on('change', 'foodTime', value)}>${
+    chosen === undefined && html`<option value="" disabled selected>Choose the day and time</option>`
+  }${v346Slots().slots.map(
+    slot =>
+      html`<option value="${slot.value}" ${slot.value === chosen && 'selected'}>${timeText(slot)}</option>`,
+  )}</select></label>`;
+}
+
 function box(lines: Shown[]): Html {
   const { slots, open } = v346Slots(lines);
-  const chosen = settleTime();
   return html`<section class="kb"><h2>Zandrel kitchen delivery</h2><p>${
     open
       ? html`Cooked now or at the time you choose.`
       : slots[0]?.day === 'today'
         ? html`The kitchens are closed now — your order is cooked for the time you choose.`
         : html`The kitchens are closed now — your order is cooked for the time you choose tomorrow.`
-  }</p><label class="field">When<select name="slot" ${on('change', 'foodTime', value)}>${slots.map(
-    slot =>
-      html`<option value="${slot.value}" ${slot.value === chosen && 'selected'}>${timeText(slot)}</option>`,
-  )}</select></label><small>Packed in paper or a kiondo; please give the paper back to the runner. You get two photos: the food when it is ready, and the sealed package.</small></section>`;
+  }</p>${mealTime()}<small>Packed in paper or a kiondo; please give the paper back to the runner. You get two photos: the food when it is ready, and the sealed package.</small></section>`;
 }
 
 /** The step on the cart: the box stands on top of it. */
@@ -72,4 +89,5 @@ export function v346CartBox(blocks: Block[], shown: Shown[]): Block[] | undefine
 export function foodTime(slot: string): void {
   v346CartDates(slot, true);
   saveCart();
+  redrawCart();
 }

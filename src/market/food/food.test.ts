@@ -121,7 +121,7 @@ test('dinner is for today as soon as the kitchens cook, unless another time was 
   vi.spyOn(clock, 'now').mockReturnValue(Date.parse(`${townDay()}T13:00:00+03:00`));
   const dish = item('Friday biryani');
   const { slug } = dish.shop!;
-  const timeWith = (open: boolean): string => {
+  const timeWith = (open: boolean): string | undefined => {
     V346.k = [kitchen('07:00', '20:00', { slug, open })];
     return settleTime();
   };
@@ -129,7 +129,9 @@ test('dinner is for today as soon as the kitchens cook, unless another time was 
   V30.cart = [{ id: dish.id, sid: dish.srvId!, qty: 1, date: '', note: '' }];
   settleTime();
   expect(V30.cart[0]!.slot).toBeUndefined();
-  expect([timeWith(false), timeWith(true)]).toEqual([`${townDay(1)} 08:00`, '']);
+  expect([timeWith(false), timeWith(true)]).toEqual([undefined, '']);
+  // The kitchen closes while somebody is still looking: nobody gets breakfast in place of dinner.
+  expect([timeWith(false), V30.cart[0]!.date]).toEqual([undefined, '']);
   v346CartDates(`${townDay(1)} 12:00`, true);
   expect(timeWith(true)).toBe(`${townDay(1)} 12:00`);
 });

@@ -38,11 +38,11 @@ const photo = (path: string | undefined, alt: Html): Html | false =>
 
 /** What is told under a stage: photos once it is reached, the runner while it is the present one. */
 function under(order: FoodOrder, stage: FoodStage): Html | false {
-  const { code, role, ready_photo, packed_photo, runner, eta_min, check_ok, check_note } = order;
+  const { code, role, ready_photo, packed_photo, runner, eta_min, watched, check_ok, check_note } = order;
   if (stage === 'ready') return photo(ready_photo, html`The food, ready`);
   if (stage === 'packed') return photo(packed_photo, html`The sealed package`);
   if (stage === 'onway' && order.stage === stage && runner)
-    return html`<p>${runner.name} · ${html`about ${eta_min} min`}</p>${role === 'guest' && watchIt(code)}`;
+    return html`<p>${runner.name} · ${html`about ${eta_min} min`}</p>${role === 'guest' && watched && watchIt(code)}`;
   if (stage === 'checked' && order.stage === 'ready' && !check_ok)
     return html`<p class="bad">Sent back to the kitchen: ${check_note}</p>`;
   return false;

@@ -116,7 +116,8 @@ function sent({ code, status, to_name, amount }: Voucher, message: Html): Html {
   return html`<div id="giftS" data-code="${code}"><div class="dn-h" role="status">${picture}<h2>${title}</h2><p>${html`${money0(amount)} for ${to_name}`}</p><p class="mut">${message}</p></div>${
     status === 'failed'
       ? html`<button class="btn gold wide" ${tap('v3Gift')}>Try again</button>`
-      : html`<p class="gf-k">${code}</p><button class="btn ${status === 'live' ? 'gold' : 'plain'} wide" ${tap('giftShare', code)}>Send the code yourself</button>`
+      : status === 'live' &&
+        html`<p class="gf-k">${code}</p><button class="btn gold wide" ${tap('giftShare', code)}>Send the code yourself</button>`
   }</div>`;
 }
 

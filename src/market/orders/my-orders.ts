@@ -18,7 +18,7 @@ import { openSheet } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/text';
 import type { Word } from '../../words';
 import { joined } from '../cart/cart';
-import { toPay } from '../paying/try';
+import { asksForMoney, toPay } from '../paying/try';
 import { K27 } from '../state';
 import type { Order, OrderStatus } from '../types';
 import { followFood, isAhead, isComing, orderRow, payAction, sellerOf, watchIt } from './order-row';
@@ -127,7 +127,10 @@ export function k27Steps(order: Order): Html {
 function mainAction(order: Order): Html | false {
   const { code, status, item, qty, cat = '', reviewed } = order;
   if (unpaid(order))
-    return html`<button class="btn gold" ${tap(call('closeSheet'), payAction(order))}>Pay ${money(toPay(order))}</button>`;
+    return (
+      asksForMoney(order) &&
+      html`<button class="btn gold" ${tap(call('closeSheet'), payAction(order))}>Pay ${money(toPay(order))}</button>`
+    );
   return html`${isComing(order) && watchIt(code)}${followFood(order)}${
     status === 'completed' &&
     !reviewed &&

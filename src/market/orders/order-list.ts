@@ -16,7 +16,7 @@ import { k29T, serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { joined } from '../cart/cart';
 import { needsDay } from '../parts';
-import { paidShares } from '../paying/try';
+import { asksForMoney, paidShares } from '../paying/try';
 import { canPay } from '../paying/ways';
 import { forWhom, V42 } from '../state';
 import { otherRow, otherTrips } from '../trips/other-trips';
@@ -46,7 +46,7 @@ function buttons(order: Order): Html {
   const { code, status, item, qty, date_for, provider, pay_by } = order;
   const waits = status === 'awaiting_payment';
   return html`${
-    unpaid(order) && html`<button class="btn gold" ${tap(payAction(order))}>Pay</button>`
+    asksForMoney(order) && html`<button class="btn gold" ${tap(payAction(order))}>Pay</button>`
   }${isComing(order) && small('Track', tap('trackOrder', code))}${shareWithFriends(order)}${waits && !pay_by && canPay('later', { day: date_for }) && small(html`📌 Pay later`, tap('v3Hold', code))}${
     isBought(order) && small('↻ Book again', tap('v5Re', item.id, qty))
   }${

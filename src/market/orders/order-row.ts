@@ -60,8 +60,9 @@ export const followFood = ({ code, stage }: Order): Html | false =>
   stage !== undefined &&
   html`<button class="btn wide" ${tap(call('closeSheet'), call('v346Track', code))}>Follow your food</button>`;
 
-/** Somebody walks to the guest with it; what is shipped has a carrier of its own. */
-export const isComing = ({ status, ship_to }: Order): boolean => status === 'on_the_way' && !ship_to;
+/** Somebody can be seen walking to the guest with it. What is paid in test mode a figure brings. */
+export const isComing = ({ status, ship_to, watched, test }: Order): boolean =>
+  status === 'on_the_way' && !ship_to && Boolean(watched || test);
 
 /** Who brings it can be followed on the map. */
 export const watchIt = (code: string): Html =>
@@ -71,8 +72,8 @@ export const watchIt = (code: string): Html =>
 export const payAction = (order: Order): Action =>
   order.split ? call('v3Split', order) : call('payOrder', order.code);
 
-export const mayShare = ({ split, status, date_for: day }: Order): boolean =>
-  !split && status === 'awaiting_payment' && canPay('friends', { day });
+export const mayShare = ({ split, together, status, date_for: day }: Order): boolean =>
+  !split && !together && status === 'awaiting_payment' && canPay('friends', { day });
 
 export const shareWithFriends = (order: Order): Html | false =>
   mayShare(order) && small(html`👥 Split`, tap('v3Split', order));

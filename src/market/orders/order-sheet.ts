@@ -7,6 +7,7 @@ import { inTime } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
+import { moment } from '../../shell/calendar/dates';
 import { wait } from '../../shell/clock';
 import { hookPoint } from '../../shell/hooks';
 import { ki } from '../../shell/icons/icons';
@@ -56,6 +57,14 @@ const STATUS = (): Record<OrderStatus, [sign: Html, title: Word, line?: Word]> =
   failed: [sign('warn', 'bad'), 'Payment failed', 'Payment did not go through. You can try again.'],
 });
 
+/** What is brought to the guest is told by how far it has come. */
+const BROUGHT = (): Partial<ReturnType<typeof STATUS>> => ({
+  paid: [sign('check', 'good'), 'Paid', 'The sellers confirm it now and get it ready.'],
+  confirmed: [sign('box', 'good'), 'Being prepared'],
+  on_the_way: [sign('box', 'good'), 'On the way'],
+  completed: [sign('check', 'good'), 'Delivered'],
+});
+
 const isBooked = (order: Order, payment?: Payment | null): boolean =>
   isBought(order) || payment?.mode === 'mock';
 
@@ -67,7 +76,7 @@ function told(order: Order, payment?: Payment | null): [sign: Html, title: Html,
     return payment.mode === 'card'
       ? [sign('card', 'wait'), html`Finish on the card page`, serverText(payment.message)]
       : [sign('phone', 'wait'), html`Check your phone`, serverText(payment.message)];
-  const all = STATUS();
+  const all = { ...STATUS(), ...((order.delivers || order.stage) && BROUGHT()) };
   if (payment?.mode === 'mock' && unpaid(order))
     return [all.paid[0], html`Booked!`, serverText(payment.message)];
   const [icon, title, line] = all[order.status];
@@ -105,11 +114,16 @@ function shareText({ item, provider, date_for, qty, code, cat }: Order): string 
     .join('\n');
 }
 
+/** What is said at the door, and when. */
+const handOver = ({ handover }: Order): Html | false =>
+  handover !== undefined &&
+  html`<p>By ${moment(handover.at)}</p><p class="dn-code"><small>Your hand-over code</small><b>${handover.code}</b></p>`;
+
 /** The way to what is booked, and to who answers for it. */
-function reach({ item, provider, code, ship_to }: Order): Html {
+function reach({ item, provider, code, ship_to, delivers }: Order): Html {
   const listing = itemBySrv(item.id);
-  // Nobody walks to a parcel that comes home.
-  const spot = listing && !ship_to && xXY(listing);
+  // Nobody walks to what comes home.
+  const spot = listing && !ship_to && !delivers && xXY(listing);
   const phone = provider?.phone || provider?.whatsapp;
   return html`${spot && html`<button class="btn wide" ${tap(call('closeSheet'), call('walkGo', ...spot, item.title))}>${ki('walk')}Walk me there</button>`}<div class="x-two">${
     provider?.whatsapp &&
@@ -148,7 +162,7 @@ function content(order: Order, payment?: Payment | null): Html {
   return html`${v37Steps(step)}<div class="dn-h" role="status">${icon}<h2>${title}</h2
   ><p>${html`<b>${item.title}</b>`} · Ref ${code}</p><p class="mut">${dotted(bookedFor(order), order.seats && html`Seats ${order.seats.join(', ')}`, sellerOf(order))}</p>${
     line && html`<p>${line}</p>`
-  }${fromGift(order)}${shipping(order)}</div><div class="x-stack">${buttons(order, payment)}</div>`;
+  }${fromGift(order)}${shipping(order)}${handOver(order)}</div><div class="x-stack">${buttons(order, payment)}</div>`;
 }
 
 /** A note for the notifications. */

@@ -1,5 +1,6 @@
 import '../cart/cart.css';
 import '../booking/booking.css';
+import { forSale } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
 import { k31Det, startsAtTimes } from '../../places/catalogue/item-record';
 import { isRide } from '../../places/categories/sections';
@@ -12,10 +13,10 @@ import { needAccount } from '../../server/account/need-account';
 import { waChat } from '../../server/link/outside';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
-import { nice, townDay } from '../../shell/calendar/dates';
+import { from, nice, townDay } from '../../shell/calendar/dates';
 import { hookPoint } from '../../shell/hooks';
 import { type Html, html, label } from '../../shell/markup';
-import { call, on, run, tap } from '../../shell/operations-table';
+import { call, on, run, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { field, fieldError, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
@@ -27,9 +28,10 @@ import { k29T } from '../../shell/text/words';
 import { xOffline } from '../../shell/toast';
 import type { Word } from '../../words';
 import { v42Nights } from '../booking/booked';
-import { between } from '../cart/cart';
+import { between, v30Add } from '../cart/cart';
+import { v346IsKitchen } from '../food/kitchens';
 import { orderAnswer } from '../orders/order-sheet';
-import { sleeps } from '../parts';
+import { needsDay, sleeps } from '../parts';
 import { V42 } from '../state';
 import { v37Steps } from '../step-bar';
 import { pay } from './pay';
@@ -55,11 +57,23 @@ function howMany(stay: boolean): Html {
   return html`<div class="bk-r"><span>${stay ? html`Nights` : html`People`}</span>${steps}<input type="hidden" name="n" value="${n}"></div>`;
 }
 
+const dayField = (item: CatalogueItem): Html =>
+  html`<label class="field">${isStay(item) ? html`Check-in` : html`Date`}<input type="date" id="bkDate" name="day" value="${V42.a || townDay(1)}" min="${townDay()}" required ${on(
+    'change',
+    'bkDay',
+  )}></label>`;
+
+async function intoCart(id: string): Promise<void> {
+  if (await v30Add(id, 1, true)) run(call('v30Cart'));
+}
+
 /** Opens the small booking sheet of one listing. */
 export const bookFlow = hookPoint(
   'bookFlow',
   (id: string): void => {
     const item = v30Item(id);
+    // A kitchen has to know where its food goes: that is asked by way of the cart.
+    if (v346IsKitchen(item)) return void intoCart(id);
     // The other sheet asks for rooms and people, for start times, hours and seats.
     if (
       item &&
@@ -73,12 +87,7 @@ export const bookFlow = hookPoint(
       html`${v37Steps(1)}${sheetHead(html`Book — ${item.name}`, {
         sub: sleeps(item),
         picture: html`<span class="ct-p">${listingPicture(item)}</span>`,
-      })}<form id="bkForm" novalidate data-item="${item.id}" ${on('submit', 'stkPush', id, stay)}><label class="field">${
-        stay ? html`Check-in` : html`Date`
-      }<input type="date" id="bkDate" name="day" value="${V42.a || townDay(1)}" min="${townDay()}" required ${on(
-        'change',
-        'bkDay',
-      )}></label><p id="bkAv" role="status"></p>${howMany(stay)}${
+      })}<form id="bkForm" novalidate data-item="${item.id}" ${on('submit', 'stkPush', id, stay)}>${dayField(item)}<p id="bkAv" role="status"></p>${howMany(stay)}${
         served(item) && field('phone', 'phone', 'M-Pesa number', { value: ownNumber() })
       }<div class="ct-sum"><span>Total</span><b id="bkSum"></b></div><button class="btn gold wide" data-main>${
         served(item) ? html`Next: pay` : html`Book with the team`
@@ -114,7 +123,11 @@ const STATE: Record<string, [text: Word, look: string]> = {
 /** Says how free the chosen day is. */
 export function bkDay(): void {
   const day = $<HTMLInputElement>('bkDate')?.value ?? '';
-  const state = days[day] ?? '';
+  const item = v30Item($('bkForm')?.dataset.item ?? '');
+  const nights = item && isStay(item) ? Number(input($<HTMLFormElement>('bkForm')!, 'n').value) : 1;
+  const states = day ? from(day, nights).map(one => days[one] ?? '') : [];
+  // One night that is taken, and the house cannot be had.
+  const state = states.find(one => one in STATE) ?? states.find(Boolean) ?? '';
   const left = /^left:(\d+)$/.exec(state)?.[1];
   const [text, look] = STATE[state] ?? ['✓ Free that day', 'good'];
   const said = left
@@ -145,7 +158,7 @@ export function bkN(by: number): void {
   const n = between(1, Number(input(form, 'n').value) + by, 50);
   input(form, 'n').value = String(n);
   form.querySelector('.stp b')!.textContent = String(n);
-  void sum();
+  bkDay();
 }
 
 /** Nobody but the team can book a listing that the server does not know: they hear of it by WhatsApp. */
@@ -178,6 +191,33 @@ export async function stkPush(id: string, stay: boolean): Promise<void> {
   await svBook(item.id, n, day, phone);
 }
 
+/** Asks for the day and the number of people, where a listing has no price to book it for. */
+const askForDay = (item: CatalogueItem): void =>
+  openSheet(
+    html`${sheetHead(item.name, { sub: sleeps(item) })}<form id="bkForm" novalidate data-item="${item.id}" ${on(
+      'submit',
+      'requestGo',
+      item.id,
+      self,
+    )}>${dayField(item)}<p id="bkAv" role="status"></p>${howMany(isStay(item))}<button class="btn wide" data-main>Send request — no payment yet</button></form>`,
+  );
+
+export async function requestGo(id: string, form: HTMLFormElement): Promise<void> {
+  const date_for = typed(form, 'day');
+  if (!date_for) return fieldError(form, 'day', 'Pick the date first');
+  await sendRequest(v30Item(id)!, Number(input(form, 'n').value), date_for);
+}
+
+async function sendRequest(item: CatalogueItem, qty = 1, date_for?: string): Promise<void> {
+  const asking = openWaiting();
+  const body = { item_id: item.srvId!, qty, date_for };
+  const out = await pay({ items: [{ line: ONE, name: item.name, body }] });
+  const order = out && (out.placed[0] ?? out.payable[0]);
+  if (order) return orderAnswer(asking, order, null);
+  tellProblem(out);
+  closeSheetOf(asking);
+}
+
 /** Asks a business for a listing; nothing is paid. */
 export const requestFlow = hookPoint(
   'requestFlow',
@@ -187,12 +227,10 @@ export const requestFlow = hookPoint(
     if (!item.srvId) return withTeam(item, '');
     if (!SV.on) return void xOffline();
     if (!needAccount(call('requestFlow', id))) return;
-    const asking = openWaiting();
-    const out = await pay({ items: [{ line: ONE, name: item.name, body: { item_id: item.srvId, qty: 1 } }] });
-    const order = out && (out.placed[0] ?? out.payable[0]);
-    if (order) return orderAnswer(asking, order, null);
-    tellProblem(out);
-    closeSheetOf(asking);
+    if (!needsDay(item)) return sendRequest(item);
+    if (forSale(item)) return void run(call('v42Book', id));
+    askForDay(item);
+    void readDays(item);
   },
   ['usage count'],
 );

@@ -1,3 +1,4 @@
+import { ordersWith } from '../../places/orders/my-orders';
 import { isBought, isOff, unpaid } from '../../places/orders/states';
 import { whose } from '../../server/account/person';
 import { storedJson } from '../../shell/storage/stored';
@@ -94,8 +95,19 @@ export const sameOrder = (a: OrderRequest, b: OrderRequest): boolean =>
 const sameThing = (a: OrderRequest, b: OrderRequest): boolean =>
   without(a, PAID_HOW) === without(b, PAID_HOW);
 
+/** What is paid with an order: a package is paid at once. */
+const paidWith = (order: Order): Order[] => {
+  const open = ordersWith(order.together ?? []).filter(unpaid);
+  return open.length ? open : [order];
+};
+
+/** One order of a package asks for the money of all. */
+export const asksForMoney = (order: Order): boolean =>
+  unpaid(order) && paidWith(order)[0]!.code === order.code;
+
 /** What is still asked for an order: friends may have paid a part. */
-export const toPay = ({ amount, shared = 0 }: Pick<Order, 'amount' | 'shared'>): number => amount - shared;
+export const toPay = (order: Order): number =>
+  paidWith(order).reduce((sum, { amount, shared = 0 }) => sum + amount - shared, 0);
 
 export const paidShares = ({ shares }: Split): number => shares.filter(({ paid }) => paid).length;
 

@@ -4,7 +4,7 @@ import { guestWithCart, openMarket, play, seen, tell } from '../../../test/marke
 import { api } from '../../server/requests/api';
 import { townDay } from '../../shell/calendar/dates';
 import { call, run } from '../../shell/operations-table';
-import type { OrderAnswer } from '../types';
+import type { OrderAnswer, RunnerProfile } from '../types';
 
 vi.setConfig({ testTimeout: 60_000 });
 beforeAll(openMarket);
@@ -48,4 +48,20 @@ test('a tip goes to the one who is chosen, and thanks are said when the money ha
   await vi.waitFor(async () =>
     expect((await town.received()).filter(({ path }) => path.endsWith('/tip'))).toHaveLength(1),
   );
+});
+
+test('who gives to a runner hears when the money has come, and when it has not', async () => {
+  await guestWithCart();
+  const [runner] = (await api<{ runners: RunnerProfile[] }>('GET', 'runners')).runners;
+  const give = async (prompt: string): Promise<void> => {
+    await play({ beat: 60_000, prompt });
+    await run(call('k33Give', runner!.id, runner!.name));
+    await press('Give');
+    await vi.waitFor(() => expect(toast()).toHaveTextContent('Check your phone'));
+    await tell('wait', { ms: 60_000 });
+  };
+  await give('paid');
+  await vi.waitFor(() => expect(toast()).toHaveTextContent('Your gift of KES 1,000 has arrived'), 10_000);
+  await give('cancelled');
+  await vi.waitFor(() => expect(toast()).toHaveTextContent('Nothing was charged'), 10_000);
 });

@@ -1,7 +1,7 @@
 import { itemBySrv } from '../../places/catalogue/find';
 import { qzExp } from '../../places/categories/sea-trips';
-import { lookAtOrders, readOrders } from '../../places/orders/my-orders';
-import { isUnbought, unpaid } from '../../places/orders/states';
+import { lookAtOrders, ordersWith, readOrders } from '../../places/orders/my-orders';
+import { isUnbought } from '../../places/orders/states';
 import { accountNumber } from '../../server/account/mpesa-number';
 import { needAccount } from '../../server/account/need-account';
 import { api } from '../../server/requests/api';
@@ -26,6 +26,7 @@ import { tabOf } from '../orders/order-tabs';
 import { v30Poll } from '../paying/follow';
 import { payOne, payOrder } from '../paying/pay-order';
 import { tellProblem } from '../paying/problems';
+import { asksForMoney } from '../paying/try';
 import { forWhom, V42 } from '../state';
 import type { Order, OrderStatus } from '../types';
 import { V312 } from './live-share';
@@ -59,7 +60,7 @@ function actions(order: Order): Html {
   const { code, status, item, provider } = order;
   const tab = tabOf(order);
   const known = tab > 0 && itemBySrv(item.id);
-  return html`${unpaid(order) && html`<button class="btn gold" ${tap(order.split ? payAction(order) : call('v42TPay', code))}>Pay now</button>`}${shareWithFriends(order)}${
+  return html`${asksForMoney(order) && html`<button class="btn gold" ${tap(order.split ? payAction(order) : call('v42TPay', code))}>Pay now</button>`}${shareWithFriends(order)}${
     provider && small('Message', tap('chatStart', provider.slug, provider.name))
   }${isUnbought(order) && small('Cancel|booking', tap('v42TCancel', code))}${
     status === 'completed' &&
@@ -158,7 +159,11 @@ export async function v42TPay(code: string): Promise<void> {
 }
 
 export async function v42TCancel(code: string): Promise<void> {
-  if (!confirm(k29T('Cancel this booking?'))) return;
+  const shared = ordersWith([code])[0]?.split;
+  const asks = shared
+    ? k29T('Cancel this booking? Friends who have paid get their money back.')
+    : k29T('Cancel this booking?');
+  if (!confirm(asks)) return;
   try {
     await api('POST', `orders/${code}/status`, { status: 'cancelled' });
     toast(html`Cancelled`);

@@ -10,6 +10,7 @@ import { emblem, type Html, html, label } from '../../shell/markup';
 import { type Action, call, self, tap } from '../../shell/operations-table';
 import { draw } from '../../shell/page';
 import { empty, sheetHead } from '../../shell/parts/parts';
+import { sure } from '../../shell/parts/sure';
 import { openSheet, panelOf } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
@@ -63,7 +64,7 @@ const open = (name: string, shows: Action): Html =>
   html`<button class="btn plain" aria-label="Open ${name}" ${tap(shows)}>Open</button>`;
 
 const refuse = (kind: Kind, id: number, name: string): Html =>
-  html`<button class="btn plain" aria-label="Refuse ${name}" ${tap('xTeamSet', kind, id, KINDS[kind], self)}>✕</button>`;
+  html`<button class="btn plain" aria-label="Refuse ${name}" ${tap('xTeamNo', kind, id, self)}>✕</button>`;
 
 const who = (name: string, phone: string): Html => html`${name}${phone && ` +${phone}`}`;
 
@@ -118,7 +119,7 @@ const boat = ({ id, name, number, class: kind, capacity, lifejackets, ...captain
 export async function xTeamSet(
   kind: Kind,
   id: number,
-  status: 'live' | (typeof KINDS)[Kind],
+  status: 'live' | 'pending' | (typeof KINDS)[Kind],
   button: HTMLButtonElement,
 ): Promise<void> {
   if (!(await sendOnce(button, () => api('POST', `team/${kind}/${id}/status`, { status })))) return;
@@ -133,6 +134,23 @@ export async function xTeamSet(
   // A business brings its listings with it.
   if (kind !== 'boats') await readItems().catch(() => {});
 }
+
+/** Refuses something at the second tap; it can be taken back. */
+export async function xTeamNo(kind: Kind, id: number, button: HTMLButtonElement): Promise<void> {
+  if (!button.dataset.sure) button.ariaLabel = null;
+  if (!sure(button, 'Refuse it?')) return;
+  const buttons = button.closest('.ap-b')!;
+  await xTeamSet(kind, id, KINDS[kind], button);
+  if (button.closest('.done'))
+    draw(buttons, html`<button class="btn plain" ${tap('xTeamBack', kind, id, self)}>Undo</button>`);
+}
+
+/** What was refused waits again. */
+export const xTeamBack = (kind: Kind, id: number, button: HTMLButtonElement): Promise<boolean> =>
+  sendOnce(button, async () => {
+    await api('POST', `team/${kind}/${id}/status`, { status: 'pending' });
+    await xTeam();
+  });
 
 /** A stay with few photos is approved by the second tap. */
 export function k31Few(button: HTMLButtonElement, photos: number, id: number): unknown {

@@ -1,0 +1,33 @@
+import { v30Item } from '../../places/catalogue/find';
+import type { CatalogueItem } from '../../places/types';
+import { moment } from '../../shell/calendar/dates';
+import { type Html, html } from '../../shell/markup';
+import { draw } from '../../shell/page';
+import { kitchensDue, v346IsKitchen, v346Kitchens, v346KOf, v346Lt } from './kitchens';
+import { slotsOf } from './slots';
+
+/** When a dish can be at somebody's door, said where it is sold. */
+
+/** Nothing while its kitchen is not known. */
+export function whenThere(item: CatalogueItem): Html | false {
+  const kitchen = v346KOf(item);
+  if (!kitchen) return false;
+  const { slots, open } = slotsOf([kitchen], v346Lt());
+  return open
+    ? html`With you in about 1 to 1½ hours`
+    : html`The kitchen is closed now. It can be with you from ${moment(slots[0]!.value)}`;
+}
+
+/** The same on the page of a dish: it comes as soon as the kitchens have been read. */
+export function whenLine(item: CatalogueItem): Html | false {
+  if (!v346IsKitchen(item)) return false;
+  if (kitchensDue()) void v346Kitchens().then(fill);
+  return html`<p class="mut" data-dish="${item.id}">${whenThere(item)}</p>`;
+}
+
+function fill(): void {
+  for (const line of document.querySelectorAll<HTMLElement>('[data-dish]')) {
+    const item = v30Item(line.dataset.dish!);
+    if (item) draw(line, html`${whenThere(item)}`);
+  }
+}
