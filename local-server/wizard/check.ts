@@ -26,6 +26,10 @@ const BETTER: Rule[] = [
   ['Say how to find it', 6, item => item.more?.attrs?.meet_point],
 ];
 
+/** What guests would miss on a listing, beside the answers of its kind. */
+export const lacks = (item: Listing): string[] =>
+  NEEDED.filter(([, , there]) => !there(item)).map(([name]) => name);
+
 export function checkOf(item: Listing): DraftCheck {
   const rules = [...NEEDED, ...answers(item)];
   const lacking = (all: Rule[]): CheckLine[] =>

@@ -2,7 +2,7 @@ import type { ListingDraft } from '../../src/wizard/types';
 import { businessesOf, may, team } from '../accounts/rights';
 import { type Ask, refuse, signedIn } from '../asking/ask';
 import type { Business, Listing, Town } from '../store/town';
-import { checkOf } from './check';
+import { checkOf, lacks } from './check';
 import { FIELDS } from './fields';
 import { kindOf } from './kinds';
 
@@ -76,6 +76,9 @@ export function saveDraft(ask: Ask, item: Listing): ListingDraft {
     changed.more ??= {};
     if (name in ask.body) read(ask, changed, changed.more);
   }
+  // Guests see it already: what they need to know can be changed, not taken away.
+  const gone = item.status === 'draft' ? [] : lacks(changed).filter(name => !lacks(item).includes(name));
+  if (gone.length) refuse(400, `Guests need this: ${gone[0]}`);
   Object.assign(item, changed, shownToGuests(changed), { changed: Date.now() });
   return draftOf(ask.town, item);
 }

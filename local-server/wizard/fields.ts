@@ -72,21 +72,26 @@ function pin({ body }: Ask, item: Listing): void {
   Object.assign(item, { lat, lng });
 }
 
-const CLOCK = /\b([01]?\d|2[0-3])[:.]([0-5]\d)\b/g;
+/** "9:00", "16h30", "4:30 pm", "5pm". */
+const CLOCK = /(?<!\d)(\d{1,2})(?:[:.h]([0-5]\d))?(?:\s*([ap])\.?m\.?|h)?(?![\da-z])/gi;
 
-/** The times of day in a text, as they are typed on any phone. */
-export const timesIn = (typed: string): string[] =>
-  [
-    ...new Set(
-      [...typed.matchAll(CLOCK)].map(([, hour = '', minutes]) => `${hour.padStart(2, '0')}:${minutes}`),
-    ),
-  ]
-    .sort()
-    .slice(0, 8);
+/** The times of day in a text, as they are typed on any phone; nothing when one of them is none. */
+export function timesIn(typed: string): string[] | undefined {
+  const times = [...typed.matchAll(CLOCK)].map(([all, hour, minutes = '00', half = '']) => {
+    const isTime = all !== hour && (half ? Number(hour) > 0 && Number(hour) < 13 : Number(hour) < 24);
+    const past = half.toLowerCase() === 'p' ? 12 : 0;
+    return isTime && `${String(half ? (Number(hour) % 12) + past : Number(hour)).padStart(2, '0')}:${minutes}`;
+  });
+  const understood = times.filter(time => time !== false);
+  const isAll = understood.length === times.length && !/\d/.test(typed.replace(CLOCK, ''));
+  return isAll && (understood.length > 0 || !typed.trim())
+    ? [...new Set(understood)].sort().slice(0, 8)
+    : undefined;
+}
 
 function times({ body }: Ask, _item: Listing, more: Details): void {
   const typed = Array.isArray(body.times) ? texts(body, 'times', 8).join(', ') : text(body, 'times');
-  more.times = timesIn(typed);
+  more.times = timesIn(typed) ?? refuse(400, 'Write times like 09:00 or 4:30 pm');
   more.times_typed = typed;
 }
 

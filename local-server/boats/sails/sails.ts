@@ -229,7 +229,7 @@ export function takeOff(town: Town, sail: KeptSail, why: WhyOff): number {
   if (sail.off) refuse(409, 'This sail is off already');
   tellGuests(town, sail, 'Your sail does not go');
   const captain = businessWith(town, sail.captain);
-  if (captain) tellOwners(town, captain, 'A sail of yours is called off', told(sail));
+  if (captain) tellOwners(town, captain, 'A sail of yours is called off', told(sail), `?sail=${sail.token}`);
   const on = seatsOn(town, sail);
   Object.assign(sail, { off: why, takes: undefined, decides: undefined });
   for (const seat of on) if (seat.paid) seat.refund = 'offer';

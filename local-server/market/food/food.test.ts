@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import type { FoodOrder, Order, Payment } from '../../../src/market/types';
-import type { ServerItem } from '../../../src/places/types';
+import type { FoodOrder, KitchenInfo, Order, Payment } from '../../../src/market/types';
+import type { Provider, ServerItem } from '../../../src/places/types';
 import { townDay } from '../../../src/shell/calendar/dates';
 import { momentOf } from '../../shell/time';
 import { freshTown } from '../../testing/fresh-town';
@@ -86,10 +86,12 @@ test('without people the practice town takes an order from the pot to the door',
   expect(await see(code)).not.toHaveProperty('drop_code');
 });
 
-test('a kitchen declines: the guest reads why, and after some seconds the money is back', async () => {
+test('a kitchen declines: the guest reads why, and after some seconds all money is back', async () => {
   const { town, order, pay, wait, see, move, guest, cook, team } = await kitchenTown();
   const { code } = (await order('Chicken biryani', 1)).body.order;
-  await pay([code]);
+  const { delivery } = (await pay([code])).body;
+  expect(delivery!.fee).toBeGreaterThan(0);
+  const back = 600 + delivery!.fee;
   // The owner has opened her orders, so nobody answers for her.
   await town.ask('GET api/kitchen/orders', undefined, cook);
   await wait(9);
@@ -97,13 +99,17 @@ test('a kitchen declines: the guest reads why, and after some seconds the money 
   expect((await move(guest, code, 'accepted')).status).toBe(403);
   expect((await town.ask(`POST api/orders/${code}/status`, { status: 'confirmed' }, cook)).status).toBe(409);
   await move(cook, code, 'declined', { note: 'The saffron is finished' });
-  expect(await see(code, team)).toMatchObject({ why: 'The saffron is finished', refund_due: true });
+  expect(await see(code, team)).toMatchObject({
+    why: 'The saffron is finished',
+    refund_due: true,
+    refund: back,
+  });
   await wait(2);
   expect(await see(code)).toMatchObject({ stage: 'declined', refund_due: false });
   const { body } = await town.ask<Order>(`GET api/orders/${code}`, undefined, guest);
   expect(body).toMatchObject({
     status: 'refunded',
-    message: 'The saffron is finished. KES 600 went back to you',
+    message: `The saffron is finished. KES ${back} went back to you`,
   });
 });
 
@@ -146,8 +152,13 @@ test('one order goes through all hands, and each step is refused to the others',
   expect((await give('Hamisi Bakari')).status).toBe(200);
   await move(runner, code, 'onway');
   const carried = await see(code, runner);
-  expect(carried).toMatchObject({ role: 'runner', to: 'The blue door, Shela' });
+  expect(carried).toMatchObject({ role: 'runner', to: 'The blue door, Shela', phone: expect.any(String) });
   expect(carried).not.toHaveProperty('drop_code');
+  // Nobody opens: the runner is free again, and the team sends somebody once more.
+  expect((await move(runner, code, 'packed')).body.stage).toBe('packed');
+  expect((await town.ask(`GET api/food/${code}`, undefined, runner)).status).toBe(404);
+  await give('Hamisi Bakari');
+  await move(runner, code, 'onway');
   const { drop_code } = await see(code);
   const wrong = drop_code === '0000' ? '1111' : '0000';
   for (let tries = 0; tries < 5; tries++)
@@ -171,6 +182,10 @@ test('a kitchen says which of its limits an order passes', async () => {
   expect(await why(1, { food_slot: `${townDay(1)} 13:00` })).toBeUndefined();
   await limit({ paused: true });
   expect(await why(1)).toContain('takes no orders today');
+  const { body: businesses } = await town.ask<Provider[]>('GET api/providers');
+  const { body: kitchens } = await town.ask<KitchenInfo[]>('GET api/food/kitchens');
+  const resting = kitchens.find(({ paused }) => paused)!;
+  expect(businesses.find(({ slug }) => slug === resting.slug)).toMatchObject({ open_now: false });
   await limit({ min_order: 1000 });
   const { code } = (await order('Chicken biryani', 1)).body.order;
   expect((await pay([code])).body.error).toContain('add something for KES 400');

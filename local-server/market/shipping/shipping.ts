@@ -3,7 +3,7 @@ import { isOpen } from '../../../src/places/orders/states';
 import { allowed, team } from '../../accounts/rights';
 import { type Routes, refuse } from '../../asking/ask';
 import { flag, text, typedWhole } from '../../asking/fields';
-import { tellOwners } from '../../me/notes/notes';
+import { tellOwners, toListing } from '../../me/notes/notes';
 import { liveItem } from '../../places/places';
 import type { Listing, Town } from '../../store/town';
 import type { KeptOrder } from '../orders/kept-order';

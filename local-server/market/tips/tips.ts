@@ -3,7 +3,7 @@ import { money0 } from '../../../src/shell/text/text';
 import { kenyan } from '../../accounts/phones';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { text, whole } from '../../asking/fields';
-import { tellOwners } from '../../me/notes/notes';
+import { tellOwners, toStudio } from '../../me/notes/notes';
 import type { Town } from '../../store/town';
 import type { KeptOrder } from '../orders/kept-order';
 import { ownOrder } from '../orders/whose-order';

@@ -12,7 +12,9 @@ function dayOf(order: BusinessOrder): string {
 
 /** Bookings by their days: today and what is ahead, then what is over, the latest first. */
 export function byDay(orders: readonly BusinessOrder[]): [day: string, orders: BusinessOrder[]][] {
-  const days = Object.entries(Object.groupBy(orders, dayOf)) as [string, BusinessOrder[]][];
+  const byDate = new Map<string, BusinessOrder[]>();
+  for (const order of orders) byDate.set(dayOf(order), [...(byDate.get(dayOf(order)) ?? []), order]);
+  const days = [...byDate];
   const today = townDay();
   const isAhead = ([day]: (typeof days)[number]): boolean => day >= today;
   return [

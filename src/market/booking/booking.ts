@@ -2,7 +2,7 @@ import '../cart/cart.css';
 import './booking.css';
 import { forSale } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
-import { k31Det } from '../../places/catalogue/item-record';
+import { k31Det, knownRecord } from '../../places/catalogue/item-record';
 import { seen } from '../../places/catalogue/phone-lists';
 import { isRide, qzSec, v42Dated, v42Person } from '../../places/categories/sections';
 import { listingPicture } from '../../places/listing-art/listing-art';
@@ -66,9 +66,7 @@ function room(item: CatalogueItem): Html {
     item.unit && serverText(`per ${item.unit}`),
     sleeps(item),
     item.halal && html`Halal`,
-    cancelsFree(item.shop?.slug, runs[0]?.date)
-      ? html`Free cancellation`
-      : ruleOf(item.shop?.slug, runs[0]?.date),
+    cancelsFree(item, runs[0]?.date) ? html`Free cancellation` : ruleOf(item, runs[0]?.date),
   )}</small></span><span class="bk-p"><b>${money0(price)}</b><small>${nights ? nightsText(nights) : html`per night`}</small><i>${
     on ? html`Selected ✓` : html`Select`
   }</i></span></button>`;
@@ -136,9 +134,11 @@ function summary(item: CatalogueItem, lines: Booked[]): Html {
   if (item.cat === 'stay') {
     const nights = nightRuns().reduce((sum, run) => sum + run.nights, 0);
     const rooms = chosenRooms(item).length;
+    const least = leastNights(lines);
     return dotted(
       rooms === 1 ? html`1 room` : html`${rooms} rooms`,
       nights ? nightsText(nights) : html`Pick your dates`,
+      least > 0 && html`At least ${least} nights`,
     );
   }
   if (!lines.length) return html`Pick a date`;
@@ -156,9 +156,18 @@ function whyNoTime(item: CatalogueItem): Html {
   return timesLeft().length ? html`No tide for it that day` : html`Too late that day`;
 }
 
+/** A house that is not let for so few nights says for how many it is. */
+function leastNights(lines: Booked[]): number {
+  const short = lines.map(({ item, qty }) => {
+    const least = item.cat === 'stay' ? Number(knownRecord(item).attrs?.min_nights) : 0;
+    return qty < least ? least : 0;
+  });
+  return Math.max(0, ...short);
+}
+
 function isReady(item: CatalogueItem, lines: Booked[]): boolean {
   const { t, times } = V42.bk!;
-  if (!lines.length) return false;
+  if (!lines.length || leastNights(lines)) return false;
   return asksHour(item) ? t !== '' && !isGone(lines, t) : !times.length || timesToChoose().includes(t);
 }
 
@@ -248,9 +257,14 @@ export async function v42Book(id: string): Promise<void> {
   );
   v44BMount();
   v42BRe();
-  if (SV.on && item.srvId) await Promise.all([readDays(item), readCosts(), readExtras(item), k31Det(item)]);
-  // Its record may say that it needs a prescription.
-  if (V42.bk === bk && $('k42b') && !forSale(item)) run(call('openDetail', item.id));
+  if (SV.on && item.srvId) {
+    const rooms = item.cat === 'stay' ? roomsOf(item) : [];
+    await Promise.all([readDays(item), readCosts(), readExtras(item), ...[item, ...rooms].map(k31Det)]);
+  }
+  if (V42.bk !== bk || !$('k42b')) return;
+  // Its record may say that it needs a prescription; those of rooms have rules of their own.
+  if (!forSale(item)) run(call('openDetail', item.id));
+  else v42BRe();
 }
 
 /** Prices change through the year: the sums follow once those of the chosen days have come. */

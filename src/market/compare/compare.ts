@@ -35,7 +35,7 @@ const ROWS: [CompareRow[0], (item: CatalogueItem) => Html][] = [
   ['Confirms', ({ bookType }) => (bookType === 'instant' ? html`Straight away` : html`The host confirms`)],
   [
     'Cancel|rule',
-    ({ shop }) => (cancelsFree(shop?.slug) ? html`Free (see the rule)` : html`${ruleOf(shop?.slug) || '—'}`),
+    item => (cancelsFree(item) ? html`Free (see the rule)` : html`${ruleOf(item) || '—'}`),
   ],
   ['Halal', ({ halal }) => html`${halal ? '✓' : '—'}`],
 ];

@@ -50,7 +50,7 @@ const ROWS: [name: Word, cell: (stay: Stay) => Part][] = [
   ['Reviews', reviews],
   [
     'Cancellation',
-    stay => serverText(attr(stay, 'pol_cancel').split('—')[0]!.trim()) || ruleOf(stay.item.shop?.slug),
+    stay => serverText(attr(stay, 'pol_cancel').split('—')[0]!.trim()) || ruleOf(stay.item),
   ],
 ];
 

@@ -18,7 +18,7 @@ export function repliesAndRule(blocks: Block[]): Block[] | undefined {
   const slug = XS.place?.kind === 'shop' ? providerOf(XS.place.id)?.slug : undefined;
   if (!slug) return undefined;
   const minutes = V5.reply[slug];
-  const rule = ruleLine(slug);
+  const rule = ruleLine({ shop: { slug } });
   if (minutes === undefined && !rule) return undefined;
   const markup = tags(minutes !== undefined && tag(replyText(minutes)), rule && tag(rule));
   const head = blocks.findIndex(({ name }) => name === 'head') + 1;

@@ -14,6 +14,7 @@ import { ki } from '../../shell/icons/icons';
 import { type Html, html, label, type Part } from '../../shell/markup';
 import { call, run, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
+import { tag, tags } from '../../shell/parts/parts';
 import { closeSheet, openSheet, stillOpen } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
 import { sign } from '../../shell/text/sign';
@@ -27,6 +28,7 @@ import { paidShares, readTry, settled, toPay } from '../paying/try';
 import { canPay } from '../paying/ways';
 import { v37Steps } from '../step-bar';
 import type { Order, OrderStatus, Payment } from '../types';
+import { cancelling, readRule } from './cancelling';
 import { followOrders } from './follow-orders';
 import {
   bookedFor,
@@ -155,6 +157,14 @@ function buttons(order: Order, payment?: Payment | null): Html {
   )}>${S.tab === 'k42t' ? label('Done|button') : html`View in My Zandrel`}</button>`;
 }
 
+/** Friends share it: who has paid, and who has not. */
+const whoPaid = (order: Order): Html | false =>
+  unpaid(order) &&
+  order.split !== undefined &&
+  tags(
+    ...order.split.shares.map(({ name, paid }) => (paid ? tag(html`✓ ${name}`, 'good') : tag(html`… ${name}`))),
+  );
+
 function content(order: Order, payment?: Payment | null): Html {
   const [icon, title, line] = told(order, payment);
   const { item, code } = order;
@@ -162,7 +172,7 @@ function content(order: Order, payment?: Payment | null): Html {
   return html`${v37Steps(step)}<div class="dn-h" role="status">${icon}<h2>${title}</h2
   ><p>${html`<b>${item.title}</b>`} · Ref ${code}</p><p class="mut">${dotted(bookedFor(order), order.seats && html`Seats ${order.seats.join(', ')}`, sellerOf(order))}</p>${
     line && html`<p>${line}</p>`
-  }${fromGift(order)}${shipping(order)}${handOver(order)}</div><div class="x-stack">${buttons(order, payment)}</div>`;
+  }${whoPaid(order)}${fromGift(order)}${cancelling(order)}${shipping(order)}${handOver(order)}</div><div class="x-stack">${buttons(order, payment)}</div>`;
 }
 
 /** A note for the notifications. */
@@ -185,6 +195,7 @@ export const orderSheet = hookPoint('orderSheet', (order: Order, payment?: Payme
   );
   say(heading(order, payment));
   begun(order, payment);
+  void readRule(order);
   followOrders();
 });
 

@@ -51,7 +51,7 @@ const way = (value: string, title: Html, sub: Html, chosen = false): Html =>
 /** What else decides about booking now: the deal in the price, and what comes back when plans change. */
 function aboutPrice(item: CatalogueItem, day: string): Html {
   const deal = v3Deal(item);
-  const rule = ruleLine(item.shop?.slug, day);
+  const rule = ruleLine(item, day);
   return html`${
     deal && html`<p class="good">${deal.label}: ${html`${signed(deal.pct)}% on the right dates`}</p>`
   }${rule && html`<p class="mut">${rule}</p>`}`;

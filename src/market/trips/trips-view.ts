@@ -1,7 +1,7 @@
 import { itemBySrv } from '../../places/catalogue/find';
 import { qzExp } from '../../places/categories/sea-trips';
 import { lookAtOrders, ordersWith, readOrders } from '../../places/orders/my-orders';
-import { isUnbought } from '../../places/orders/states';
+import { isUnbought, unpaid } from '../../places/orders/states';
 import { accountNumber } from '../../server/account/mpesa-number';
 import { needAccount } from '../../server/account/need-account';
 import { api } from '../../server/requests/api';
@@ -26,7 +26,7 @@ import { tabOf } from '../orders/order-tabs';
 import { v30Poll } from '../paying/follow';
 import { payOne, payOrder } from '../paying/pay-order';
 import { tellProblem } from '../paying/problems';
-import { asksForMoney } from '../paying/try';
+import { asksForMoney, paidShares } from '../paying/try';
 import { forWhom, V42 } from '../state';
 import type { Order, OrderStatus } from '../types';
 import { V312 } from './live-share';
@@ -81,6 +81,9 @@ const row = (order: Order): Html =>
     lines: [
       joined(nice(order.date_for ?? ''), order.code, money0(order.amount)),
       serverText(order.message ?? ''),
+      order.split &&
+        unpaid(order) &&
+        html`👥 ${html`${paidShares(order.split)} of ${order.split.shares.length} have paid`}`,
     ],
     tools: actions(order),
   });

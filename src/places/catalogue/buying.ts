@@ -31,5 +31,5 @@ export const unitText = (unit?: string): string => swWord(`per ${unit}`) ?? serv
 /** Its own page takes the booking or the question; heritage and notices are only shown there. */
 export const bookable = (item: CatalogueItem): boolean => !SHOWN.includes(item.cat) && buying(item) !== 'no';
 
-/** What guests get back when they cancel at a business; empty while nobody knows. */
-export const cancelRule = provider((_slug?: string): string => '');
+/** What guests get back when they cancel; empty while nobody knows. */
+export const cancelRule = provider((_item: CatalogueItem): string => '');

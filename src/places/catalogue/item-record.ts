@@ -41,9 +41,13 @@ export async function k31Det({ srvId }: Pick<CatalogueItem, 'srvId'>): Promise<I
   }
 }
 
+/** What is known of a listing without asking. */
+export const knownRecord = ({ srvId = 0 }: Pick<CatalogueItem, 'srvId'>): ItemRecord =>
+  kept.get(srvId)?.record ?? {};
+
 /** Whether it starts at certain hours, as far as its record has been read. */
-export const startsAtTimes = ({ srvId }: Pick<CatalogueItem, 'srvId'>): boolean =>
-  Boolean(srvId && kept.get(srvId)?.record.times?.length);
+export const startsAtTimes = (item: Pick<CatalogueItem, 'srvId'>): boolean =>
+  Boolean(knownRecord(item).times?.length);
 
 /** Only its record says that a thing is sold against a prescription; from then on no button sells it. */
 function learn(srvId: number, { attrs }: ItemRecord): void {

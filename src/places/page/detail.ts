@@ -116,7 +116,7 @@ export const openDetail = hookPoint(
         fact('Price', priceText(item)),
         fact(
           'Cancellation',
-          cancelRule(item.shop?.slug) ||
+          cancelRule(item) ||
             (instant(item) ? html`Flexible — free 24h before` : html`Enquiry — host confirms`),
         ),
         item.phone && fact('Contact', dial(item.phone)),
