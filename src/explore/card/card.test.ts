@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { drag } from '../../../test/fingers';
-import { readPage } from '../../../test/frame';
+import { openWith } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { DB } from '../../places/catalogue/db';
 import { installPlaces } from '../../places/install';
@@ -9,7 +9,6 @@ import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { SV } from '../../server/state';
 import { XS } from '../../shell/explore/explore-state';
-import { installShell, startShell } from '../../shell/install';
 import { type Html, html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
 import { $, draw, insert } from '../../shell/page';
@@ -21,12 +20,7 @@ import { k27Highlights } from './highlights';
 import { startPhotoSwipe } from './photo-swipe';
 
 const town = freshTown();
-readPage();
-installShell();
-installServer();
-installPlaces();
-installExplore();
-startShell();
+openWith(installServer, installPlaces, installExplore);
 startPhotoSwipe();
 await svInit();
 

@@ -1,21 +1,15 @@
 import { expect, test, vi } from 'vitest';
-import { press, readPage } from '../../../test/frame';
+import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { DB } from '../../places/catalogue/db';
 import { installPlaces } from '../../places/install';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { SV } from '../../server/state';
-import { installShell, startShell } from '../../shell/install';
 import { call, run } from '../../shell/operations-table';
 import { installStaff } from '../install';
 
-readPage();
-installShell();
-installServer();
-installPlaces();
-installStaff();
-startShell();
+openWith(installServer, installPlaces, installStaff);
 
 async function as(name: string) {
   const town = freshTown();
