@@ -105,7 +105,11 @@ const onward = (why: Html | boolean): Html =>
 /** When the meals come, once more beside the button that pays them. */
 function mealsCome(): Html | false {
   const meal = tickedLines().find(isMeal);
-  return ck.step === 2 && meal !== undefined && html`<p class="mut">Your food comes: ${html`<b>${lineNote(meal)}</b>`}</p>`;
+  return (
+    ck.step === 2 &&
+    meal !== undefined &&
+    html`<p class="mut">Your food comes: ${html`<b>${lineNote(meal)}</b>`}</p>`
+  );
 }
 
 export function foot(): Html {
