@@ -4,14 +4,14 @@ import { townServer } from './local-server/vite.ts';
 import { journeyCommands } from './test/journey-steps.ts';
 import { findChromium } from './tools/chromium.mjs';
 import { ClosingLine } from './tools/closing-line.ts';
+import { wholeApp } from './tools/whole-app.ts';
 import { words } from './tools/words/plugin.ts';
 
 export default defineConfig({
-  plugins: [words(), townServer()],
+  // For a single file the modules are there sooner one by one, and a fault in them shows its line.
+  plugins: [words(), townServer(), process.env.WHOLE_APP ? wholeApp() : null],
   define: { 'import.meta.env.VITE_DOMAIN': JSON.stringify('localhost') },
   test: {
-    // A whole app in a real browser: what a busy machine has broken off is tried once more.
-    retry: 1,
     include: ['{src,local-server,test,tools}/**/*.test.ts'],
     setupFiles: ['test/setup.ts'],
     reporters: ['default', new ClosingLine()],

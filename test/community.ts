@@ -3,20 +3,14 @@ import { installPlaces } from '../src/places/install';
 import { installServer } from '../src/server/install';
 import { svInit } from '../src/server/link/start';
 import { SV } from '../src/server/state';
-import { installShell, startShell } from '../src/shell/install';
-import { readPage } from './frame';
+import { openWith } from './frame';
 import { freshTown } from './town';
 
 /** What tests of the town's page share: the app with it, and a member in a town of their own. */
 
 /** Once for each file. */
 export function openCommunity(): void {
-  readPage();
-  installShell();
-  installServer();
-  installPlaces();
-  installCommunity();
-  startShell();
+  openWith(installServer, installPlaces, installCommunity);
 }
 
 export async function member(name = 'guest') {

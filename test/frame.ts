@@ -11,13 +11,16 @@ export function readPage(): void {
   draw(document.body, ownMarkup(page.slice(page.indexOf('<body>') + 6, page.indexOf('</body>'))));
 }
 
-/** The frame with the sample screens, as `npm run dev` shows it. */
-export function openSamples(): void {
+/** Opens the app with what these folders add to it: `openWith(installServer, installPlaces)`. Once for each file. */
+export function openWith(...installs: (() => unknown)[]): void {
   readPage();
   installShell();
-  installSamples();
+  for (const install of installs) install();
   startShell();
 }
+
+/** The frame with the sample screens, as `npm run dev` shows it. */
+export const openSamples = (): void => openWith(installSamples);
 
 const named = (button: HTMLElement): string => button.ariaLabel || button.title || button.innerText;
 const reachable = (button: HTMLElement): boolean =>

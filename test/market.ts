@@ -10,20 +10,14 @@ import { installServer } from '../src/server/install';
 import { svInit } from '../src/server/link/start';
 import { SV } from '../src/server/state';
 import { townDay } from '../src/shell/calendar/dates';
-import { installShell, startShell } from '../src/shell/install';
-import { press, readPage } from './frame';
+import { openWith, press } from './frame';
 import { freshTown } from './town';
 
 /** What tests of buying share: the app with its market, and a guest with a full cart in a town of their own. */
 
 /** Everything of the app that buying needs, once for each file. */
 export function openMarket(): void {
-  readPage();
-  installShell();
-  installServer();
-  installPlaces();
-  installMarket();
-  startShell();
+  openWith(installServer, installPlaces, installMarket);
 }
 
 export const tell = (what: string, body: object): Promise<Response> =>

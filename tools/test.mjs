@@ -4,6 +4,7 @@ installPackages();
 process.env.CHROMIUM = needChromium();
 process.env.VITE_DOMAIN ??= 'localhost';
 process.env.VITE_DHOW ??= 'Nyota';
+process.env.WHOLE_APP = 'yes';
 
 const bin = name => `node_modules/.bin/${name}`;
 const checks = [

@@ -1,5 +1,5 @@
-import { after, late } from '../shell/hooks';
 import { addLinks } from '../places/sharing/link-table';
+import { after, late } from '../shell/hooks';
 import { addOperations } from '../shell/operations-table';
 import * as operations from './operations';
 

@@ -1,22 +1,15 @@
 import { expect, test, vi } from 'vitest';
-import { press, readPage } from '../../test/frame';
+import { openWith, press } from '../../test/frame';
 import { freshTown } from '../../test/town';
 import { installMarket } from '../market/install';
 import { installPlaces, startPlacesLater } from '../places/install';
 import { installServer } from '../server/install';
 import { svInit } from '../server/link/start';
-import { installShell, startShell } from '../shell/install';
 import { call, run } from '../shell/operations-table';
 import { installExplore } from './install';
 
 freshTown();
-readPage();
-installShell();
-installServer();
-installPlaces();
-installMarket();
-installExplore();
-startShell();
+openWith(installServer, installPlaces, installMarket, installExplore);
 await startPlacesLater();
 await svInit();
 

@@ -1,13 +1,13 @@
 import { expect, test, vi } from 'vitest';
 import { drag } from '../../test/fingers';
-import { press, readPage } from '../../test/frame';
+import { openWith, press } from '../../test/frame';
 import { freshTown } from '../../test/town';
 import { signedIn } from '../server/account/account';
 import { installServer } from '../server/install';
 import { svInit } from '../server/link/start';
 import { SV } from '../server/state';
 import { clock } from '../shell/clock';
-import { installShell, startShell, startShellLater } from '../shell/install';
+import { startShellLater } from '../shell/install';
 import { call, run } from '../shell/operations-table';
 import { closeSheet } from '../shell/sheets/sheets';
 import { shillings } from './asks';
@@ -15,11 +15,7 @@ import { installHire } from './install';
 import { LC } from './services';
 import { V4H } from './state';
 
-readPage();
-installShell();
-installServer();
-installHire();
-startShell();
+openWith(installServer, installHire);
 void startShellLater();
 
 const sheet = (): string => document.querySelector<HTMLElement>('#sheetInner')!.innerText;

@@ -1,18 +1,13 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { press, readPage } from '../../test/frame';
+import { openWith, press } from '../../test/frame';
 import { installPlaces } from '../places/install';
-import { installShell, startShell } from '../shell/install';
 import { call, run } from '../shell/operations-table';
 import { mcInit } from './engine';
 import { installMap } from './install';
 import { vb } from './view';
 
 beforeEach(() => {
-  readPage();
-  installShell();
-  installMap();
-  installPlaces();
-  startShell();
+  openWith(installMap, installPlaces);
   mcInit();
 });
 

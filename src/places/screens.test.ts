@@ -1,5 +1,5 @@
 import { beforeAll, expect, test, vi } from 'vitest';
-import { readPage } from '../../test/frame';
+import { openWith } from '../../test/frame';
 import { freshTown } from '../../test/town';
 import { items } from '../data/catalogue';
 import { installDiscover } from '../discover/install';
@@ -9,7 +9,6 @@ import { installMarket } from '../market/install';
 import { installServer } from '../server/install';
 import { svInit } from '../server/link/start';
 import { now } from '../shell/clock';
-import { installShell, startShell } from '../shell/install';
 import { type Action, addOperations, call, run } from '../shell/operations-table';
 import { closeSheet } from '../shell/sheets/sheets';
 import { looksLoad } from '../town/houses/look-table';
@@ -44,16 +43,15 @@ beforeAll(async () => {
     items: [listing(7, { ref: known }), listing(8, { parent_id: 7 })],
     looks: { S7: { name: TEXT, desc: TEXT, mood: TEXT, photos: [TEXT] }, 'S-95': { name: TEXT, desc: TEXT } },
   });
-  readPage();
-  installShell();
-  installServer();
-  installPlaces();
-  installMarket();
-  installExplore();
-  installDiscover();
-  addOperations(map);
-  addOperations(houses);
-  startShell();
+  openWith(
+    installServer,
+    installPlaces,
+    installMarket,
+    installExplore,
+    installDiscover,
+    () => addOperations(map),
+    () => addOperations(houses),
+  );
   await startPlacesLater();
   await svInit();
   await looksLoad();

@@ -1,6 +1,9 @@
 import { operations } from '../shell/operations-table';
 
-export const approvals = operations(() => import('./approvals/approvals'), ['xTeam', 'xTeamSet', 'xTeamNo', 'xTeamBack', 'k31Few']);
+export const approvals = operations(
+  () => import('./approvals/approvals'),
+  ['xTeam', 'xTeamSet', 'xTeamNo', 'xTeamBack', 'k31Few'],
+);
 
 export const boat = operations(() => import('./approvals/boat'), ['xTeamBoat']);
 

@@ -1,11 +1,10 @@
 import { expect, test, vi } from 'vitest';
-import { press, readPage } from '../../test/frame';
+import { openWith, press } from '../../test/frame';
 import { freshTown } from '../../test/town';
 import { installPlaces } from '../places/install';
 import { installServer } from '../server/install';
 import { svInit } from '../server/link/start';
 import { SV } from '../server/state';
-import { installShell, startShell } from '../shell/install';
 import { call, run } from '../shell/operations-table';
 import { $ } from '../shell/page';
 import { installWizard } from './install';
@@ -17,12 +16,7 @@ import type { ListingDraft, WizardCatalog } from './types';
 // The screens are loaded while they are used: that takes time on a busy machine.
 vi.setConfig({ testTimeout: 60_000 });
 
-readPage();
-installShell();
-installServer();
-installPlaces();
-installWizard();
-startShell();
+openWith(installServer, installPlaces, installWizard);
 
 const text = (k: string, l = k) => ({ k, l, t: 'text' as const });
 const CATALOG: WizardCatalog = {

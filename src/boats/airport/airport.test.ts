@@ -1,7 +1,7 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import type { Town } from '../../../local-server/store/town';
-import { press, readPage } from '../../../test/frame';
+import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { installMarket } from '../../market/install';
 import { installMe } from '../../me/install';
@@ -9,7 +9,6 @@ import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { SV } from '../../server/state';
 import { wait } from '../../shell/clock';
-import { installShell, startShell } from '../../shell/install';
 import { call, run } from '../../shell/operations-table';
 import { installBoats } from '../install';
 
@@ -17,13 +16,7 @@ let town: ReturnType<typeof freshTown>;
 
 beforeAll(async () => {
   town = freshTown();
-  readPage();
-  installShell();
-  installServer();
-  installMe();
-  installMarket();
-  installBoats();
-  startShell();
+  openWith(installServer, installMe, installMarket, installBoats);
   const { token, user } = await town.as('guest@zandrel.example');
   SV.token = token;
   await svInit();

@@ -1,6 +1,6 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
-import { press, readPage } from '../../../test/frame';
+import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { installMarket } from '../../market/install';
 import { V42 } from '../../market/state';
@@ -10,7 +10,6 @@ import { noteOf } from '../../places/orders/booking-note';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { townDay } from '../../shell/calendar/dates';
-import { installShell, startShell } from '../../shell/install';
 import { call, run } from '../../shell/operations-table';
 import { installBoats } from '../install';
 
@@ -27,13 +26,7 @@ beforeAll(async () => {
     businesses: [{ id: 1, slug: 'host', name: 'Host', status: 'live', owners: [1] }],
     items: [trip, { ...trip, id: 2, title: 'Walk', boat_id: null }],
   });
-  readPage();
-  installShell();
-  installServer();
-  installPlaces();
-  installMarket();
-  installBoats();
-  startShell();
+  openWith(installServer, installPlaces, installMarket, installBoats);
   await svInit();
 });
 

@@ -1,22 +1,16 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { press, readPage } from '../../../test/frame';
+import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { installMe } from '../../me/install';
 import { readAccount, signedIn } from '../../server/account/account';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { clock } from '../../shell/clock';
-import { installShell, startShell } from '../../shell/install';
 import { call, run } from '../../shell/operations-table';
 import { installBoats } from '../install';
 import { runButtons } from './feed';
 
-readPage();
-installShell();
-installServer();
-installMe();
-installBoats();
-startShell();
+openWith(installServer, installMe, installBoats);
 
 let town: ReturnType<typeof freshTown>;
 let fix: PositionCallback;

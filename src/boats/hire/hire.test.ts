@@ -1,20 +1,15 @@
 import { beforeAll, expect, test } from 'vitest';
-import { press, readPage } from '../../../test/frame';
+import { openWith, press } from '../../../test/frame';
 import { DB } from '../../places/catalogue/db';
 import { PV } from '../../places/catalogue/providers';
 import { installPlaces } from '../../places/install';
 import type { CatalogueItem } from '../../places/types';
 import { SV } from '../../server/state';
-import { installShell, startShell } from '../../shell/install';
 import { call, run } from '../../shell/operations-table';
 import { installBoats } from '../install';
 
 beforeAll(() => {
-  readPage();
-  installShell();
-  installPlaces();
-  installBoats();
-  startShell();
+  openWith(installPlaces, installBoats);
   SV.on = true;
 });
 

@@ -1,7 +1,6 @@
 import { afterEach, beforeAll, expect, test } from 'vitest';
-import { readPage } from '../../../test/frame';
+import { openWith } from '../../../test/frame';
 import { around } from '../../shell/hooks';
-import { installShell, startShell } from '../../shell/install';
 import { S } from '../../shell/state';
 import type { BoatNow } from '../types';
 import { v44BoatsNow } from './boats-now';
@@ -15,9 +14,7 @@ const leaves = (minutes: number, next: string): BoatNow =>
 
 let answer: unknown;
 beforeAll(() => {
-  readPage();
-  installShell();
-  startShell();
+  openWith();
   around('api', 'boats now', (async () => answer) as never);
 });
 afterEach(() => {

@@ -1,5 +1,5 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
-import { press, readPage } from '../../../test/frame';
+import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { installMarket } from '../../market/install';
 import { itemBySrv } from '../../places/catalogue/find';
@@ -8,7 +8,6 @@ import { installPlaces } from '../../places/install';
 import type { ServerItem } from '../../places/types';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
-import { installShell, startShell } from '../../shell/install';
 import { call, run } from '../../shell/operations-table';
 import { installBoats } from '../install';
 
@@ -28,13 +27,7 @@ beforeAll(async () => {
     businesses: [{ id: 1, slug: 'host', name: 'Host', status: 'live', owners: [1] }],
     items: [trip(1, 'Short hop', 45), trip(2, 'Reef', 90), trip(3, 'Long reef', 100, { shared: false })],
   });
-  readPage();
-  installShell();
-  installServer();
-  installPlaces();
-  installMarket();
-  installBoats();
-  startShell();
+  openWith(installServer, installPlaces, installMarket, installBoats);
   await svInit();
   await vi.waitFor(() => expect(itemBySrv(1)?.boat).toBeDefined(), 10_000);
 });

@@ -1,17 +1,13 @@
 import { beforeAll, expect, test } from 'vitest';
-import { press, readPage } from '../../../test/frame';
+import { openWith, press } from '../../../test/frame';
 import { townDay } from '../../shell/calendar/dates';
-import { installShell, startShell } from '../../shell/install';
 import { call, run } from '../../shell/operations-table';
 import { FUN } from '../../town/conditions/tides';
 import { installBoats } from '../install';
 import { K23 } from '../sails/state';
 
 beforeAll(() => {
-  readPage();
-  installShell();
-  installBoats();
-  startShell();
+  openWith(installBoats);
 });
 
 const sheet = (): string => document.querySelector<HTMLElement>('#sheetInner')!.innerText;

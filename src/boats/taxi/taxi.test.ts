@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
-import { press, readPage } from '../../../test/frame';
+import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { installMarket } from '../../market/install';
 import { installMe } from '../../me/install';
@@ -8,7 +8,6 @@ import { v38Go } from '../../places/sharing/start-links';
 import { clearAccount, signedIn } from '../../server/account/account';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
-import { installShell, startShell } from '../../shell/install';
 import { call, run } from '../../shell/operations-table';
 import { S } from '../../shell/state';
 import { BT, btQuoteKey } from '../../town/boats/boat-quote';
@@ -20,13 +19,7 @@ import { resumeRide } from './ride-poll';
 import { btRideView } from './ride-view';
 import { openBoat } from './taxi';
 
-readPage();
-installShell();
-installServer();
-installMe();
-installMarket();
-installBoats();
-startShell();
+openWith(installServer, installMe, installMarket, installBoats);
 
 let town: ReturnType<typeof freshTown>;
 let guest: Awaited<ReturnType<typeof town.as>>;

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { press, readPage } from '../../../test/frame';
+import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { installMe } from '../../me/install';
 import { installPlaces } from '../../places/install';
@@ -7,20 +7,12 @@ import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { SV } from '../../server/state';
 import type { Me, OwnShop } from '../../server/types';
-import { installShell, startShell } from '../../shell/install';
 import { call, run } from '../../shell/operations-table';
 import { installWizard } from '../../wizard/install';
 import { qzwSess } from '../../wizard/state';
 import { installBusiness } from '../install';
 
-readPage();
-installShell();
-installServer();
-installPlaces();
-installMe();
-installBusiness();
-installWizard();
-startShell();
+openWith(installServer, installPlaces, installMe, installBusiness, installWizard);
 
 const reads = (text: string) =>
   vi.waitFor(() => expect(document.body.innerText, text).toContain(text), 10_000);

@@ -74,7 +74,6 @@ export function stuBooking(as: string, code: string): unknown {
   return run(call('studioOpen', as, 'bookings'));
 }
 
-
 export function stuOf(status: OrderStatus | ''): void {
   STU.of = status;
   void run(call('stuAgain'));
@@ -85,8 +84,7 @@ export async function stuBookingsLoad(): Promise<void> {
   const shown = STU.of;
   const of = keyOf();
   const list = await api<BusinessOrder[]>('GET', `provider/orders${shown && `?status=${shown}`}`).then(
-    orders =>
-      orders.length ? html`${byDay(orders).map(dayList)}` : empty(html`No bookings here yet.`),
+    orders => (orders.length ? html`${byDay(orders).map(dayList)}` : empty(html`No bookings here yet.`)),
     (error: Error) => empty(error.message),
   );
   if (of === keyOf()) known = { of, list };

@@ -1,5 +1,5 @@
 import { beforeAll, expect, test, vi } from 'vitest';
-import { press, readPage } from '../../../test/frame';
+import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { installMe } from '../../me/install';
 import { installPlaces } from '../../places/install';
@@ -7,7 +7,6 @@ import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { SV } from '../../server/state';
 import { townDay } from '../../shell/calendar/dates';
-import { installShell, startShell } from '../../shell/install';
 import { run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { closeSheet } from '../../shell/sheets/sheets';
@@ -18,13 +17,7 @@ import { STU } from './state';
 import { studioOpen } from './studio';
 
 beforeAll(() => {
-  readPage();
-  installShell();
-  installServer();
-  installPlaces();
-  installMe();
-  installBusiness();
-  startShell();
+  openWith(installServer, installPlaces, installMe, installBusiness);
 });
 
 async function signedIn(name = 'captain') {

@@ -1,12 +1,11 @@
 import { beforeAll, expect, test, vi } from 'vitest';
 import clipAddress from '../../../local-server/sample/clips/sunset-sail.webm?url';
-import { press, readPage } from '../../../test/frame';
+import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { installPlaces } from '../../places/install';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { SV } from '../../server/state';
-import { installShell, startShell } from '../../shell/install';
 import { $ } from '../../shell/page';
 import { closeSheet, isOpen } from '../../shell/sheets/sheets';
 import { go } from '../../shell/views/views';
@@ -17,12 +16,7 @@ import { k30Compose } from './compose';
 import { k30TagAdd } from './tags';
 
 beforeAll(() => {
-  readPage();
-  installShell();
-  installServer();
-  installPlaces();
-  installCommunity();
-  startShell();
+  openWith(installServer, installPlaces, installCommunity);
 });
 
 async function member(name = 'guest') {

@@ -1,21 +1,16 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { press, readPage } from '../../../test/frame';
+import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { qzBack } from '../../shell/back/back';
-import { installShell, startShell } from '../../shell/install';
 import { isOpen } from '../../shell/sheets/sheets';
 import { installCommunity } from '../install';
 import { evOpen } from './event';
 import { EV, evDate, openEvents } from './events';
 import { remindOfTomorrow } from './reminders';
 
-readPage();
-installShell();
-installServer();
-installCommunity();
-startShell();
+openWith(installServer, installCommunity);
 
 const text = (id = 'sheetInner'): string => document.getElementById(id)!.innerText;
 

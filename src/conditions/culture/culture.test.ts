@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { press, readPage } from '../../../test/frame';
+import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { plPinAt } from '../../map/picker/tap-point';
 import { installServer } from '../../server/install';
@@ -7,7 +7,6 @@ import { svInit } from '../../server/link/start';
 import { SV } from '../../server/state';
 import { qzBack } from '../../shell/back/back';
 import { clock } from '../../shell/clock';
-import { installShell, startShell } from '../../shell/install';
 import { closeSheet, isOpen } from '../../shell/sheets/sheets';
 import { installConditions } from '../install';
 import { funDoorAdd, funDoors } from './doors';
@@ -19,11 +18,7 @@ import { awayIn } from './spots';
 import { FUN } from './state';
 import { funSunsetArm } from './sunset';
 
-readPage();
-installShell();
-installServer();
-installConditions();
-startShell();
+openWith(installServer, installConditions);
 
 const { now } = clock;
 afterEach(() => {

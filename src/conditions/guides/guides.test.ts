@@ -1,12 +1,11 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { press, readPage } from '../../../test/frame';
+import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import type { Order } from '../../market/types';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { townDay } from '../../shell/calendar/dates';
 import { clock } from '../../shell/clock';
-import { installShell, startShell } from '../../shell/install';
 import { addOperations, ready, run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { closeSheet } from '../../shell/sheets/sheets';
@@ -17,12 +16,9 @@ import { V316 } from './door-lens';
 import { asText, fromText } from './essentials';
 import { lastBoats } from './tide-boats';
 
-readPage();
-installShell();
-installServer();
-installConditions();
-addOperations({ later: ready({ openBoat: () => {}, goOffline: () => {}, pushAlert: () => {} }) });
-startShell();
+openWith(installServer, installConditions, () =>
+  addOperations({ later: ready({ openBoat: () => {}, goOffline: () => {}, pushAlert: () => {} }) }),
+);
 
 const { now } = clock;
 let town: ReturnType<typeof freshTown>;

@@ -1,11 +1,10 @@
 import { expect, test, vi } from 'vitest';
-import { press, readPage } from '../../../test/frame';
+import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { signedIn } from '../../server/account/account';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { SV } from '../../server/state';
-import { installShell, startShell } from '../../shell/install';
 import { call, run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { closeSheet } from '../../shell/sheets/sheets';
@@ -18,12 +17,7 @@ import { installConditions } from '../install';
 import { trail } from '../today/trail';
 import { K21 } from './state';
 
-readPage();
-installShell();
-installServer();
-installTown();
-installConditions();
-startShell();
+openWith(installServer, installTown, installConditions);
 
 const sheet = (): string => $('sheetInner')!.innerText;
 const shows = (text: string): Promise<void> => vi.waitFor(() => expect(sheet()).toContain(text));

@@ -1,10 +1,9 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { press, readPage } from '../../../test/frame';
+import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { clock } from '../../shell/clock';
-import { installShell, startShell } from '../../shell/install';
 import { addOperations, ready } from '../../shell/operations-table';
 import { FUN } from '../../town/conditions/tides';
 import { installConditions } from '../install';
@@ -12,12 +11,7 @@ import { nextPrayer } from './prayer';
 import { openSOS } from './safety';
 import { openTide } from './tide';
 
-readPage();
-installShell();
-installServer();
-installConditions();
-addOperations({ boats: ready({ openBoat: () => {} }) });
-startShell();
+openWith(installServer, installConditions, () => addOperations({ boats: ready({ openBoat: () => {} }) }));
 
 const { now } = clock;
 afterEach(() => {

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { press, readPage } from '../../../test/frame';
+import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { positionChanged } from '../../map/gps/gps-dot';
 import { xyLL } from '../../map/units';
@@ -10,7 +10,6 @@ import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { townDay } from '../../shell/calendar/dates';
 import { clock } from '../../shell/clock';
-import { installShell, startShell } from '../../shell/install';
 import { $ } from '../../shell/page';
 import { S } from '../../shell/state';
 import { FUN } from '../../town/conditions/tides';
@@ -23,11 +22,7 @@ import { K19S } from './state';
 import { v349Today } from './today';
 import { trail } from './trail';
 
-readPage();
-installShell();
-installServer();
-installConditions();
-startShell();
+openWith(installServer, installConditions);
 
 const { now } = clock;
 beforeEach(() => {

@@ -1,9 +1,8 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { press, readPage } from '../../../test/frame';
+import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
-import { installShell, startShell } from '../../shell/install';
 import { html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
@@ -12,11 +11,7 @@ import { installConditions } from '../install';
 import { v3Dist } from './following';
 import { V3W } from './state';
 
-readPage();
-installShell();
-installServer();
-installConditions();
-startShell();
+openWith(installServer, installConditions);
 
 afterEach(async () => {
   await run(call('v3WalkStop'));

@@ -1,5 +1,5 @@
 import { beforeAll, expect, test, vi } from 'vitest';
-import { press, readPage } from '../../../test/frame';
+import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { installExplore } from '../../explore/install';
 import { installMarket } from '../../market/install';
@@ -19,7 +19,6 @@ import { outbox } from '../../server/requests/outbox';
 import { v310Flush } from '../../server/requests/resend';
 import { qzBack } from '../../shell/back/back';
 import { clock } from '../../shell/clock';
-import { installShell, startShell } from '../../shell/install';
 import { call, run } from '../../shell/operations-table';
 import { v31Like } from '../comments/counts';
 import { v31Ago } from '../comments/said';
@@ -27,14 +26,7 @@ import { installDiscover } from '../install';
 import { v36News } from './news';
 
 const town = freshTown();
-readPage();
-installShell();
-installServer();
-installPlaces();
-installMarket();
-installExplore();
-installDiscover();
-startShell();
+openWith(installServer, installPlaces, installMarket, installExplore, installDiscover);
 
 beforeAll(async () => {
   await startPlacesLater();

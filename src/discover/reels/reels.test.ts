@@ -1,5 +1,5 @@
 import { beforeAll, expect, test, vi } from 'vitest';
-import { press, readPage } from '../../../test/frame';
+import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { installMarket } from '../../market/install';
 import { stars } from '../../places/card/stars';
@@ -11,7 +11,6 @@ import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { api } from '../../server/requests/api';
 import { qzBack } from '../../shell/back/back';
-import { installShell, startShell } from '../../shell/install';
 import { call, run } from '../../shell/operations-table';
 import { v336Geo, v336Hash, v336Path } from '../feed/slides';
 import { installDiscover } from '../install';
@@ -20,13 +19,7 @@ import { turns } from './reel-gestures';
 import { v36Kind } from './reel-kinds';
 
 const town = freshTown();
-readPage();
-installShell();
-installServer();
-installPlaces();
-installMarket();
-installDiscover();
-startShell();
+openWith(installServer, installPlaces, installMarket, installDiscover);
 
 beforeAll(async () => {
   await startPlacesLater();

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { drag } from '../../../test/fingers';
-import { readPage } from '../../../test/frame';
+import { openWith } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { DB } from '../../places/catalogue/db';
 import { PV } from '../../places/catalogue/providers';
@@ -10,7 +10,6 @@ import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { SV } from '../../server/state';
 import { XS } from '../../shell/explore/explore-state';
-import { installShell, startShell } from '../../shell/install';
 import { type Html, html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
 import { $, draw, insert } from '../../shell/page';
@@ -23,12 +22,7 @@ import { openUntil } from './open-until';
 import { startPhotoSwipe } from './photo-swipe';
 
 const town = freshTown();
-readPage();
-installShell();
-installServer();
-installPlaces();
-installExplore();
-startShell();
+openWith(installServer, installPlaces, installExplore);
 startPhotoSwipe();
 await svInit();
 

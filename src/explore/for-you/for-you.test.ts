@@ -1,12 +1,11 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { press, readPage } from '../../../test/frame';
+import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { installMarket } from '../../market/install';
 import { installPlaces, startPlacesLater } from '../../places/install';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { clock } from '../../shell/clock';
-import { installShell, startShell } from '../../shell/install';
 import { call, run } from '../../shell/operations-table';
 import { closeSheet } from '../../shell/sheets/sheets';
 import { installExplore, startExplore } from '../install';
@@ -15,13 +14,7 @@ import { v341Flush, v341Tell } from './learn';
 import { v341Prof } from './taste';
 
 const town = freshTown();
-readPage();
-installShell();
-installServer();
-installPlaces();
-installMarket();
-installExplore();
-startShell();
+openWith(installServer, installPlaces, installMarket, installExplore);
 startExplore();
 await startPlacesLater();
 await svInit();

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { press, readPage } from '../../../test/frame';
+import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { installMe } from '../../me/install';
 import { xSetMode } from '../../me/page/mode';
@@ -7,19 +7,12 @@ import { installPlaces, startPlacesLater } from '../../places/install';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { SV } from '../../server/state';
-import { installShell, startShell } from '../../shell/install';
 import { call, run } from '../../shell/operations-table';
 import { isOpen } from '../../shell/sheets/sheets';
 import { installExplore } from '../install';
 
 const town = freshTown();
-readPage();
-installShell();
-installServer();
-installPlaces();
-installExplore();
-installMe();
-startShell();
+openWith(installServer, installPlaces, installExplore, installMe);
 await startPlacesLater();
 SV.token = (await town.as('captain@zandrel.example')).token;
 await svInit();

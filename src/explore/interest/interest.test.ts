@@ -1,23 +1,20 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { press, readPage } from '../../../test/frame';
+import { openWith, press } from '../../../test/frame';
 import { V8 } from '../../map/overview/overview';
 import type { EventRecord } from '../../server/types';
 import { clock } from '../../shell/clock';
 import { loadWhole } from '../../shell/hooks';
-import { installShell, startShell } from '../../shell/install';
 import { addOperations, call, operations, run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { installExplore } from '../install';
 import { k24Events } from './interests';
 import { interest, setInterest } from './state';
 
-readPage();
-installShell();
-installExplore();
-addOperations({
-  today: operations(() => loadWhole(() => import('../../conditions/today/today')), ['v349Today']),
-});
-startShell();
+openWith(installExplore, () =>
+  addOperations({
+    today: operations(() => loadWhole(() => import('../../conditions/today/today')), ['v349Today']),
+  }),
+);
 
 const { now } = clock;
 beforeEach(() => {

@@ -1,6 +1,6 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
-import { press, readPage } from '../../../test/frame';
+import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { installMarket } from '../../market/install';
 import { V42 } from '../../market/state';
@@ -13,7 +13,6 @@ import { qzBack } from '../../shell/back/back';
 import { overlayOpen } from '../../shell/back/overlays';
 import { townDay } from '../../shell/calendar/dates';
 import { k28Bar } from '../../shell/desk/desk-bar';
-import { installShell, startShell } from '../../shell/install';
 import { html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
@@ -25,13 +24,7 @@ vi.setConfig({ testTimeout: 60_000 });
 let town: ReturnType<typeof freshTown>;
 
 beforeAll(() => {
-  readPage();
-  installShell();
-  installServer();
-  installPlaces();
-  installMarket();
-  installExplore();
-  startShell();
+  openWith(installServer, installPlaces, installMarket, installExplore);
 });
 
 beforeEach(async () => {

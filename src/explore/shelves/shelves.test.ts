@@ -1,21 +1,16 @@
 import { expect, test } from 'vitest';
-import { press, readPage } from '../../../test/frame';
+import { openWith, press } from '../../../test/frame';
 import { DB } from '../../places/catalogue/db';
 import { dropFeed } from '../../places/feed/feed-state';
 import { installPlaces } from '../../places/install';
 import type { CatalogueItem } from '../../places/types';
-import { installShell, startShell } from '../../shell/install';
 import { $ } from '../../shell/page';
 import { isOpen } from '../../shell/sheets/sheets';
 import { installExplore } from '../install';
 import { V45 } from '../state';
 import { k27Shelves } from './shelves';
 
-readPage();
-installShell();
-installPlaces();
-installExplore();
-startShell();
+openWith(installPlaces, installExplore);
 
 const product = (name: string, at = 0): CatalogueItem =>
   ({

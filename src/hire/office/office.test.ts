@@ -1,20 +1,17 @@
 import { expect, test, vi } from 'vitest';
-import { press, readPage } from '../../../test/frame';
+import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { installPlaces } from '../../places/install';
 import { signedIn } from '../../server/account/account';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { SV } from '../../server/state';
-import { installShell, startShell } from '../../shell/install';
 import { call, run } from '../../shell/operations-table';
 import { installHire } from '../install';
 import type { HireServices, OfficeWorker } from '../types';
 import type { OfficeHire } from './state';
 
-readPage();
-for (const install of [installShell, installServer, installPlaces, installHire]) install();
-startShell();
+openWith(installServer, installPlaces, installHire);
 
 const sheet = (): HTMLElement => document.querySelector('#sheetInner')!;
 const reads = (text: string) => vi.waitFor(() => expect(sheet().innerText).toContain(text), 10_000);

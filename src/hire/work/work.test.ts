@@ -1,20 +1,17 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { press, readPage } from '../../../test/frame';
+import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { installPlaces } from '../../places/install';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { SV } from '../../server/state';
-import { installShell, startShell } from '../../shell/install';
 import { call, run, self } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { installHire } from '../install';
 import type { HireWorker } from '../types';
 import type { CallOut, WorkPage } from './types';
 
-readPage();
-for (const install of [installShell, installServer, installPlaces, installHire]) install();
-startShell();
+openWith(installServer, installPlaces, installHire);
 
 const sheet = (): string => document.querySelector<HTMLElement>('#sheetInner')!.innerText;
 const reads = (text: string) => vi.waitFor(() => expect(sheet()).toContain(text), 10_000);

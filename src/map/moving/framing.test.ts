@@ -1,17 +1,14 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { readPage } from '../../../test/frame';
+import { openWith } from '../../../test/frame';
 import { DB } from '../../places/catalogue/db';
 import type { CatalogueItem } from '../../places/types';
-import { installShell, startShell } from '../../shell/install';
 import { html } from '../../shell/markup';
 import { openSheet, panelOf } from '../../shell/sheets/sheets';
 import { mk, pointAt, setBox, vb, vis } from '../view';
 import { k22Above, k22Frame } from './framing';
 
 beforeEach(() => {
-  readPage();
-  installShell();
-  startShell();
+  openWith();
   setBox(vb, mk(900, 950, 60));
 });
 

@@ -1,17 +1,13 @@
 import { expect, test, vi } from 'vitest';
-import { press, readPage } from '../../../test/frame';
+import { openWith, press } from '../../../test/frame';
 import { qzBack } from '../../shell/back/back';
-import { installShell, startShell } from '../../shell/install';
 import { installMap } from '../install';
 import { mapTap } from '../moving/map-taps';
 import { ctr, llXY } from '../units';
 import { mk, setBox, vb } from '../view';
 import { QZPICK } from './picker';
 
-readPage();
-installShell();
-installMap();
-startShell();
+openWith(installMap);
 
 const view = (): string => [...ctr(vb), vb[2]].map(n => n.toFixed(1)).join(' ');
 const at = (lat: number, lng: number, width: number): string =>

@@ -1,6 +1,6 @@
 import { afterEach, beforeAll, expect, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
-import { press, readPage } from '../../../test/frame';
+import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { installDiscover } from '../../discover/install';
 import { installExplore } from '../../explore/install';
@@ -10,7 +10,6 @@ import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { townDay } from '../../shell/calendar/dates';
 import { clock } from '../../shell/clock';
-import { installShell, startShell } from '../../shell/install';
 import { call, prepare, run } from '../../shell/operations-table';
 import { closeSheet, isOpen } from '../../shell/sheets/sheets';
 import { installMarket } from '../install';
@@ -44,14 +43,7 @@ beforeAll(async () => {
       listing(7, 'Blue room', { cat: 'stay', parent_id: 6, price: 0, guests: 1 }),
     ],
   });
-  readPage();
-  installShell();
-  installServer();
-  installPlaces();
-  installMarket();
-  installExplore();
-  installDiscover();
-  startShell();
+  openWith(installServer, installPlaces, installMarket, installExplore, installDiscover);
   await svInit();
   await prepare([call('xPlace', 'item', ''), call('v30Add', '')]);
 }, 60_000);

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { press, readPage } from '../../../test/frame';
+import { openWith, press } from '../../../test/frame';
 import { buyButton } from '../../places/card/card-actions';
 import { V30 } from '../../places/card/v30';
 import { DB } from '../../places/catalogue/db';
@@ -8,7 +8,6 @@ import type { CatalogueItem } from '../../places/types';
 import { SV } from '../../server/state';
 import { clock } from '../../shell/clock';
 import { loadWhole } from '../../shell/hooks';
-import { installShell, startShell } from '../../shell/install';
 import { html } from '../../shell/markup';
 import { $, draw, insert } from '../../shell/page';
 import { v344Rounds } from '../delivery/rounds';
@@ -16,10 +15,7 @@ import { installMarket } from '../install';
 import { V344 } from '../state';
 import { v30Add } from './cart';
 
-readPage();
-installShell();
-installMarket();
-startShell();
+openWith(installMarket);
 await loadWhole(() => import('./cart'));
 
 const kikoi = { id: 'kikoi', srvId: 7, name: 'Kikoi', cat: 'shop', price: 900, stock: 3 } as CatalogueItem;

@@ -1,5 +1,5 @@
 import { afterEach, beforeAll, expect, test, vi } from 'vitest';
-import { press, readPage } from '../../../test/frame';
+import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { installMap } from '../../map/install';
 import { V30 } from '../../places/card/v30';
@@ -9,7 +9,6 @@ import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { townDay } from '../../shell/calendar/dates';
 import { clock } from '../../shell/clock';
-import { installShell, startShell } from '../../shell/install';
 import { call, run } from '../../shell/operations-table';
 import { closeSheet } from '../../shell/sheets/sheets';
 import { v42CartAdd } from '../cart/cart';
@@ -45,13 +44,7 @@ beforeAll(async () => {
       listing(6, 'Reef sail', { cat: 'experience', unit: 'person', boat_id: 13 }),
     ],
   });
-  readPage();
-  installShell();
-  installServer();
-  installMap();
-  installPlaces();
-  installMarket();
-  startShell();
+  openWith(installServer, installMap, installPlaces, installMarket);
   await svInit();
 });
 

@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { press, readPage } from '../../../test/frame';
+import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { V30 } from '../../places/card/v30';
 import { DB } from '../../places/catalogue/db';
@@ -10,7 +10,6 @@ import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { townDay } from '../../shell/calendar/dates';
 import { clock } from '../../shell/clock';
-import { installShell, startShell } from '../../shell/install';
 import { addOperations, call, run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { S } from '../../shell/state';
@@ -78,10 +77,8 @@ const text = (id: string): string => $(id)?.innerText ?? '';
 /** The app with the town's kitchens, and its guest. */
 async function hungry() {
   const town = freshTown();
-  readPage();
   V30.cart = [];
-  for (const install of [installShell, installServer, installPlaces, installMarket]) install();
-  startShell();
+  openWith(installServer, installPlaces, installMarket);
   const guest = await town.as('guest@zandrel.example');
   await svInit();
   signedIn(guest);

@@ -1,9 +1,8 @@
 import { expect, test, vi } from 'vitest';
-import { readPage } from '../../../test/frame';
+import { openWith } from '../../../test/frame';
 import { installMap } from '../../map/install';
 import { DB } from '../../places/catalogue/db';
 import type { CatalogueItem } from '../../places/types';
-import { installShell, startShell } from '../../shell/install';
 import { addOperations, ready } from '../../shell/operations-table';
 import { QZV } from '../../town/living/state';
 import * as town from '../../town/operations';
@@ -12,12 +11,11 @@ import { trackOrder, walkInPractice } from './track';
 
 const pushAlert = vi.fn();
 
-readPage();
-installShell();
-installMap();
-addOperations(town);
-addOperations({ notes: ready({ pushAlert }) });
-startShell();
+openWith(
+  installMap,
+  () => addOperations(town),
+  () => addOperations({ notes: ready({ pushAlert }) }),
+);
 DB.items.push({ id: 'pilau', srvId: 7, name: 'Pilau', lat: -2.2931, lng: 40.9144 } as CatalogueItem);
 
 const order = (code: string, more: Partial<Order> = {}): Order =>

@@ -1,5 +1,5 @@
 import { afterEach, beforeAll, expect, test, vi } from 'vitest';
-import { press, readPage } from '../../../test/frame';
+import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { installBoats } from '../../boats/install';
 import { V30 } from '../../places/card/v30';
@@ -8,7 +8,6 @@ import { noteOf } from '../../places/orders/booking-note';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { townDay } from '../../shell/calendar/dates';
-import { installShell, startShell } from '../../shell/install';
 import { call, run } from '../../shell/operations-table';
 import { closeSheet } from '../../shell/sheets/sheets';
 import { installMarket } from '../install';
@@ -33,13 +32,7 @@ beforeAll(async () => {
     items: [trip, { ...trip, id: 2, title: 'Sail at no tide', more: { ...trip.more, tide_from: 99 } }],
     orders: [],
   });
-  readPage();
-  installShell();
-  installServer();
-  installPlaces();
-  installMarket();
-  installBoats();
-  startShell();
+  openWith(installServer, installPlaces, installMarket, installBoats);
   await svInit();
 });
 

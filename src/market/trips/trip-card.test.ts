@@ -1,5 +1,5 @@
 import { beforeAll, expect, test, vi } from 'vitest';
-import { press, readPage } from '../../../test/frame';
+import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { installExplore } from '../../explore/install';
 import { installMe } from '../../me/install';
@@ -8,21 +8,13 @@ import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { SV } from '../../server/state';
 import { townDay } from '../../shell/calendar/dates';
-import { installShell, startShell } from '../../shell/install';
 import { installMarket } from '../install';
 import { v37TripCard } from './trip-card';
 
 const town = freshTown();
 
 beforeAll(async () => {
-  readPage();
-  installShell();
-  installServer();
-  installPlaces();
-  installMarket();
-  installExplore();
-  installMe();
-  startShell();
+  openWith(installServer, installPlaces, installMarket, installExplore, installMe);
   const guest = await town.as('guest@zandrel.example');
   const order = (id: number, title: string) => ({
     ...{ code: `QZ${id}`, status: 'paid', item: { id, title }, qty: 1, amount: 1, date_for: townDay() },

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { press, readPage } from '../../../test/frame';
+import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { signedIn } from '../../server/account/account';
 import { installServer } from '../../server/install';
@@ -7,18 +7,13 @@ import { svInit } from '../../server/link/start';
 import { SV } from '../../server/state';
 import { qzBack } from '../../shell/back/back';
 import { clock } from '../../shell/clock';
-import { installShell, startShell } from '../../shell/install';
 import { call, run } from '../../shell/operations-table';
 import { S } from '../../shell/state';
 import { installMe } from '../install';
 import { pushAlert, startNotes, v38Load } from './notes';
 import { V38 } from './state';
 
-readPage();
-installShell();
-installServer();
-installMe();
-startShell();
+openWith(installServer, installMe);
 startNotes();
 
 let town: ReturnType<typeof freshTown>;

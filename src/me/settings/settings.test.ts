@@ -1,22 +1,17 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { press, readPage } from '../../../test/frame';
+import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { readAccount, signedIn } from '../../server/account/account';
 import { installServer } from '../../server/install';
 import { socialPages } from '../../server/link/social';
 import { svInit } from '../../server/link/start';
-import { installShell, startShell } from '../../shell/install';
 import { call, run } from '../../shell/operations-table';
 import { S } from '../../shell/state';
 import { storedText } from '../../shell/storage/stored';
 import { go } from '../../shell/views/views';
 import { installMe } from '../install';
 
-readPage();
-installShell();
-installServer();
-installMe();
-startShell();
+openWith(installServer, installMe);
 
 let town: ReturnType<typeof freshTown>;
 beforeEach(async () => {

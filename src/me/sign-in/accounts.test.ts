@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { cdp } from 'vitest/browser';
-import { press, readPage } from '../../../test/frame';
+import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { readAccount, signedIn } from '../../server/account/account';
 import { needAccount } from '../../server/account/need-account';
@@ -9,7 +9,6 @@ import { svInit } from '../../server/link/start';
 import { api } from '../../server/requests/api';
 import { outbox } from '../../server/requests/outbox';
 import { SV } from '../../server/state';
-import { installShell, startShell } from '../../shell/install';
 import { addOperations, call, ready, run } from '../../shell/operations-table';
 import { closeSheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
@@ -18,11 +17,7 @@ import { go } from '../../shell/views/views';
 import { installMe } from '../install';
 import { xSetMode } from '../page/mode';
 
-readPage();
-installShell();
-installServer();
-installMe();
-startShell();
+openWith(installServer, installMe);
 
 let town: ReturnType<typeof freshTown>;
 beforeEach(async () => {

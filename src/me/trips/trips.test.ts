@@ -1,11 +1,10 @@
 import { beforeAll, expect, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
-import { press, readPage } from '../../../test/frame';
+import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { readAccount, signedIn } from '../../server/account/account';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
-import { installShell, startShell } from '../../shell/install';
 import { call, run } from '../../shell/operations-table';
 import { installMe } from '../install';
 import { readReel, V321 } from '../zandrel/more';
@@ -14,11 +13,7 @@ import { converted } from './currency';
 let town: ReturnType<typeof freshTown>;
 
 beforeAll(async () => {
-  readPage();
-  installShell();
-  installServer();
-  installMe();
-  startShell();
+  openWith(installServer, installMe);
   town = freshTown();
   await svInit();
 });

@@ -1,15 +1,11 @@
 import { expect, test, vi } from 'vitest';
-import { press, readPage } from '../../../test/frame';
+import { openWith, press } from '../../../test/frame';
 import { qzBack } from '../../shell/back/back';
-import { installShell, startShell } from '../../shell/install';
 import { addOperations } from '../../shell/operations-table';
 import * as operations from '../operations';
 import { qzLight, V331, v331Full, v331IsVid } from './lightbox';
 
-readPage();
-installShell();
-addOperations(operations);
-startShell();
+openWith(() => addOperations(operations));
 
 const picture = (colour: string): string =>
   `data:image/svg+xml,${encodeURIComponent(`<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 4 5"><path d="M0 0h4v5H0z" fill="${colour}"/></svg>`)}`;

@@ -1,9 +1,8 @@
 import { beforeAll, expect, test, vi } from 'vitest';
-import { readPage } from '../../../test/frame';
+import { openWith } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
-import { installShell, startShell } from '../../shell/install';
 import { draw } from '../../shell/page';
 import { xArt } from '../card/art';
 import { xItemCard } from '../card/cards';
@@ -32,11 +31,7 @@ beforeAll(async () => {
       listing(5, 'Soap', { photos: ['/uploads/soap.webp'] }),
     ],
   });
-  readPage();
-  installShell();
-  installServer();
-  installPlaces();
-  startShell();
+  openWith(installServer, installPlaces);
   await svInit();
   await startPlacesLater();
   await vi.waitFor(() => expect(photosOf(itemBySrv(2)!)).toEqual([]));

@@ -1,7 +1,6 @@
 import { beforeAll, expect, test } from 'vitest';
-import { press, readPage } from '../../../test/frame';
+import { openWith, press } from '../../../test/frame';
 import { llXY } from '../../map/units';
-import { installShell, startShell } from '../../shell/install';
 import { $ } from '../../shell/page';
 import { DB } from '../catalogue/db';
 import { installPlaces } from '../install';
@@ -10,10 +9,7 @@ import type { CatalogueItem } from '../types';
 import { v9Near, v9Prof } from './area';
 
 beforeAll(() => {
-  readPage();
-  installShell();
-  installPlaces();
-  startShell();
+  openWith(installPlaces);
 });
 
 const text = (): string => $('areaSheet')!.innerText;

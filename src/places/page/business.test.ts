@@ -1,11 +1,10 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { readPage } from '../../../test/frame';
+import { openWith } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { outbox } from '../../server/requests/outbox';
 import { SV } from '../../server/state';
-import { installShell, startShell } from '../../shell/install';
 import { closeSheet, isOpen } from '../../shell/sheets/sheets';
 import { providerOf, provNow } from '../catalogue/providers';
 import { installPlaces } from '../install';
@@ -24,11 +23,7 @@ const shop = {
 let town: ReturnType<typeof freshTown>;
 
 beforeEach(async () => {
-  readPage();
-  installShell();
-  installServer();
-  installPlaces();
-  startShell();
+  openWith(installServer, installPlaces);
   town = freshTown();
   await town.set({ businesses: [shop], items: [item] });
   SV.on = true;

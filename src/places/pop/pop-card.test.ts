@@ -1,6 +1,6 @@
 import { afterEach, beforeAll, expect, test, vi } from 'vitest';
 import { drag } from '../../../test/fingers';
-import { press, readPage } from '../../../test/frame';
+import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { PLACES0 } from '../../data/public-places';
 import { installMap } from '../../map/install';
@@ -10,7 +10,6 @@ import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { qzBack } from '../../shell/back/back';
 import { clock } from '../../shell/clock';
-import { installShell, startShell } from '../../shell/install';
 import { call, run } from '../../shell/operations-table';
 import { PV, provNow } from '../catalogue/providers';
 import { PL } from '../catalogue/public-places';
@@ -47,13 +46,7 @@ beforeAll(async () => {
     ],
     said: [5, 5, 4].map((stars, id) => ({ id, k: 'item:1', person: 0, name: 'Ali', stars, body: '' })),
   });
-  readPage();
-  installShell();
-  installServer();
-  installMap();
-  installPlaces();
-  installMarket();
-  startShell();
+  openWith(installServer, installMap, installPlaces, installMarket);
   await svInit();
   provNow();
   await soon(() => expect(PV.list).toHaveLength(1));

@@ -1,8 +1,7 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
-import { press, readPage } from '../../../test/frame';
+import { openWith, press } from '../../../test/frame';
 import { installMap } from '../../map/install';
 import { clock } from '../../shell/clock';
-import { installShell, startShell } from '../../shell/install';
 import { call, run } from '../../shell/operations-table';
 import { S } from '../../shell/state';
 import { DB } from '../catalogue/db';
@@ -16,11 +15,7 @@ const place = (no: number, x: number, industry = 'Shop'): ShelaPlace =>
   ({ id: `p${no}`, no, name: `Place ${no}`, industry, cat: '', x, y: 0, phone: '' }) as ShelaPlace;
 
 beforeEach(() => {
-  readPage();
-  installShell();
-  installMap();
-  installPlaces();
-  startShell();
+  openWith(installMap, installPlaces);
   DB.shelaMap = [place(1, 0), place(2, 1, 'Landmark'), place(3, 2.9), place(4, 3)];
   clock.random = () => 0;
 });

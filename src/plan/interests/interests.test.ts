@@ -1,6 +1,6 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
-import { press, readPage } from '../../../test/frame';
+import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { installMe } from '../../me/install';
 import { signedIn } from '../../server/account/account';
@@ -8,7 +8,6 @@ import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { SV } from '../../server/state';
 import { townDay } from '../../shell/calendar/dates';
-import { installShell, startShell } from '../../shell/install';
 import { call, run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { closeSheet } from '../../shell/sheets/sheets';
@@ -19,12 +18,7 @@ let guest: Awaited<ReturnType<typeof town.as>>;
 
 beforeAll(async () => {
   guest = await town.as('guest@zandrel.example');
-  readPage();
-  installShell();
-  installServer();
-  installMe();
-  installPlan();
-  startShell();
+  openWith(installServer, installMe, installPlan);
   await svInit();
 });
 beforeEach(() => signedIn(guest));

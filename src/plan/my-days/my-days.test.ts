@@ -1,5 +1,5 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
-import { press, readPage } from '../../../test/frame';
+import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { installCommunity } from '../../community/install';
 import * as marketOperations from '../../market/operations';
@@ -11,7 +11,6 @@ import type { CatalogueItem } from '../../places/types';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { townDay } from '../../shell/calendar/dates';
-import { installShell, startShell } from '../../shell/install';
 import { addOperations, call, run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { closeSheet, isOpen } from '../../shell/sheets/sheets';
@@ -31,13 +30,7 @@ beforeAll(async () => {
       { id: 6, title: 'Drum class', kind: 'music', starts: next, price: 700, link: 'https://drums.example' },
     ],
   });
-  readPage();
-  installShell();
-  installServer();
-  installCommunity();
-  addOperations(marketOperations);
-  installPlan();
-  startShell();
+  openWith(installServer, installCommunity, () => addOperations(marketOperations), installPlan);
   await svInit();
   const walk = { id: 'walk', srvId: 71, cat: 'experience', name: 'Lane walk', price: 900, unit: 'person' };
   DB.items = [{ ...walk, desc: '', area: 'Shela', pop: 9 } as CatalogueItem];

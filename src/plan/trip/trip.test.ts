@@ -1,6 +1,6 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
-import { press, readPage } from '../../../test/frame';
+import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { installCommunity } from '../../community/install';
 import { V334 } from '../../places/heritage/state';
@@ -8,7 +8,6 @@ import type { HeritageSite } from '../../places/heritage/types';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { add, townDay } from '../../shell/calendar/dates';
-import { installShell, startShell } from '../../shell/install';
 import { call, run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { closeSheet } from '../../shell/sheets/sheets';
@@ -35,12 +34,7 @@ beforeAll(async () => {
       },
     ],
   });
-  readPage();
-  installShell();
-  installServer();
-  installCommunity();
-  installPlan();
-  startShell();
+  openWith(installServer, installCommunity, installPlan);
   await svInit();
 });
 

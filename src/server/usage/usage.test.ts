@@ -1,7 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { press, readPage } from '../../../test/frame';
+import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
-import { installShell, startShell } from '../../shell/install';
 import { call, run } from '../../shell/operations-table';
 import { signedIn } from '../account/account';
 import { installServer } from '../install';
@@ -9,10 +8,7 @@ import { svInit } from '../link/start';
 import { v35Err } from './errors';
 import { V35, v35Ev, v35Flush } from './usage';
 
-readPage();
-installShell();
-installServer();
-startShell();
+openWith(installServer);
 
 let town: ReturnType<typeof freshTown>;
 beforeEach(async () => {

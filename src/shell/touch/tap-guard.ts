@@ -27,6 +27,8 @@ interface Press {
   end?: number;
 }
 let press: Press | null = null;
+/** The last finger left while it moved the page, which may glide on; any other scrolling is the app's own. */
+let flung = false;
 
 const around = (scrolled: EventTarget, el: Element): boolean =>
   scrolled === document || (scrolled as Element).contains(el);
@@ -65,7 +67,7 @@ function down(event: PointerEvent): void {
     touch,
     moved: false,
     scrolls: 0,
-    fling: touch && k37Fling(target),
+    fling: touch && flung && k37Fling(target),
   };
 }
 
@@ -73,7 +75,8 @@ function move(event: PointerEvent): void {
   if (press && Math.hypot(event.clientX - press.x, event.clientY - press.y) > FAR) press.moved = true;
 }
 
-function up({ timeStamp }: PointerEvent): void {
+function up({ type, timeStamp }: PointerEvent): void {
+  flung = type === 'pointercancel';
   if (press) press.end = timeStamp;
 }
 

@@ -9,6 +9,7 @@ import { go } from '../views/views';
 import { startGestures } from './gestures';
 import { refreshes } from './refreshes';
 import { K22 } from './swipe';
+import { k36Tap } from './tap-guard';
 
 openSamples();
 startGestures();
@@ -73,4 +74,20 @@ test('Me is read anew by a long pull from its top', async () => {
   await drag(from, by(from, 0, 110));
   expect(read).toHaveBeenCalledTimes(1);
   await vi.waitFor(() => expect(document.querySelector('#toast')!.textContent).toBe('Up to date'));
+});
+
+test.each([
+  ['counts while the app scrolls to something', 'pointerup', true],
+  ['only stops a page that a finger has flung', 'pointercancel', false],
+])('a tap %s', (_, left, counts) => {
+  const target = document.querySelector('#nav')!;
+  const send = (type: string) =>
+    target.dispatchEvent(new PointerEvent(type, { pointerType: 'touch', bubbles: true }));
+  send('pointerdown');
+  send(left);
+  for (let scrolls = 0; scrolls < 5; scrolls++) target.dispatchEvent(new Event('scroll'));
+  send('pointerdown');
+  send('pointerup');
+  const click = { isTrusted: true, detail: 1, target } as unknown as MouseEvent;
+  expect(k36Tap(click)).toBe(counts);
 });

@@ -1,7 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
-import { readPage } from '../../../test/frame';
+import { openWith } from '../../../test/frame';
 import { M_PER_UNIT } from '../../map/units';
-import { installShell, startShell } from '../../shell/install';
 import { packed, useTown } from '../streets/fixture';
 import { areaText, buildingCard } from './building-sheet';
 
@@ -14,9 +13,7 @@ test.each([
 });
 
 beforeEach(() => {
-  readPage();
-  installShell();
-  startShell();
+  openWith();
 });
 
 /** Opens the sheet of a square house, so many metres wide and so far from the only lane. */

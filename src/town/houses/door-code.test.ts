@@ -1,7 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { press, readPage } from '../../../test/frame';
+import { openWith, press } from '../../../test/frame';
 import { installMap } from '../../map/install';
-import { installShell, startShell } from '../../shell/install';
 import { run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { S } from '../../shell/state';
@@ -30,11 +29,7 @@ test.each([
 ])('"%s" is the house %s', (typed, id) => expect(k21FromCode(typed)).toBe(id));
 
 beforeEach(() => {
-  readPage();
-  installShell();
-  installMap();
-  installTown();
-  startShell();
+  openWith(installMap, installTown);
   useTown({
     b: [
       [

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { press, readPage } from '../../../test/frame';
+import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { installMap } from '../../map/install';
 import { mapTap } from '../../map/moving/map-taps';
@@ -9,7 +9,6 @@ import { mk, setBox, vb } from '../../map/view';
 import { installPlaces } from '../../places/install';
 import { installServer } from '../../server/install';
 import { SV } from '../../server/state';
-import { installShell, startShell } from '../../shell/install';
 import type { Html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
 import { closeSheet } from '../../shell/sheets/sheets';
@@ -60,13 +59,7 @@ const PLOTS = [
 
 let town: ReturnType<typeof freshTown>;
 
-readPage();
-installShell();
-installServer();
-installPlaces();
-installTown();
-installMap();
-startShell();
+openWith(installServer, installPlaces, installTown, installMap);
 
 beforeEach(async () => {
   town = freshTown();

@@ -1,13 +1,12 @@
 import { beforeAll, expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
-import { press, readPage } from '../../../test/frame';
+import { openWith, press } from '../../../test/frame';
 import town from '../../data/town.json';
 import '../../map/map.css';
 import { mcInit } from '../../map/engine';
 import { installGestures } from '../../map/moving/gestures';
 import { xyLL } from '../../map/units';
 import { mk, setBox, vb, vis } from '../../map/view';
-import { installShell, startShell } from '../../shell/install';
 import { addOperations } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import * as operations from '../operations';
@@ -27,11 +26,7 @@ beforeAll(() => {
     found = ok;
     return 1;
   });
-  readPage();
-  installShell();
-  addOperations(operations);
-  installWalking();
-  startShell();
+  openWith(() => addOperations(operations), installWalking);
   mcInit();
   installGestures();
   FILES.QZ_STREET = town.street as StreetFile;

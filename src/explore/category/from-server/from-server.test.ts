@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { press, readPage } from '../../../../test/frame';
+import { openWith, press } from '../../../../test/frame';
 import { freshTown } from '../../../../test/town';
 import { installMarket } from '../../../market/install';
 import { V42 } from '../../../market/state';
@@ -9,20 +9,12 @@ import type { CalendarEvent } from '../../../plan/types';
 import { installServer } from '../../../server/install';
 import { svInit } from '../../../server/link/start';
 import { townDay } from '../../../shell/calendar/dates';
-import { installShell, startShell } from '../../../shell/install';
 import { call, run } from '../../../shell/operations-table';
 import { installExplore } from '../../install';
 import { nextEvents } from './coming-up';
 
 const town = freshTown();
-readPage();
-installShell();
-installServer();
-installPlaces();
-installMarket();
-installPlan();
-installExplore();
-startShell();
+openWith(installServer, installPlaces, installMarket, installPlan, installExplore);
 await startPlacesLater();
 await svInit();
 

@@ -1,12 +1,11 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { press, readPage } from '../../../../test/frame';
+import { openWith, press } from '../../../../test/frame';
 import { freshTown } from '../../../../test/town';
 import { installMap } from '../../../map/install';
 import { mapTap } from '../../../map/moving/map-taps';
 import { installServer } from '../../../server/install';
 import { svInit } from '../../../server/link/start';
 import { SV } from '../../../server/state';
-import { installShell, startShell } from '../../../shell/install';
 import { addOperations } from '../../../shell/operations-table';
 import * as operations from '../../operations';
 import { actorById } from '../model/actors';
@@ -16,12 +15,7 @@ import { actorEdit, actorNew } from './editor';
 import { canEdit } from './rights';
 import { actorsLoadServer, startSources } from './sources';
 
-readPage();
-installShell();
-installServer();
-installMap();
-addOperations(operations);
-startShell();
+openWith(installServer, installMap, () => addOperations(operations));
 
 const told = (text: string): Promise<unknown> =>
   vi.waitFor(() => expect(document.querySelector('#toast')).toHaveTextContent(text));

@@ -1,11 +1,10 @@
 import { beforeAll, expect, test, vi } from 'vitest';
-import { press, readPage } from '../../../../test/frame';
+import { openWith, press } from '../../../../test/frame';
 import { installMap } from '../../../map/install';
 import { mapPressed } from '../../../map/moving/gestures';
 import { ctr } from '../../../map/units';
 import { mk, setBox, vb } from '../../../map/view';
 import { installPlaces } from '../../../places/install';
-import { installShell, startShell } from '../../../shell/install';
 import { call, run } from '../../../shell/operations-table';
 import { isOpen } from '../../../shell/sheets/sheets';
 import { installTown } from '../../install';
@@ -17,12 +16,7 @@ import { LIFE, lifePos } from './living-things';
 const gull = LIFE.find(({ id }) => id === 'lf-gull')!;
 
 beforeAll(() => {
-  readPage();
-  installShell();
-  installMap();
-  installPlaces();
-  installTown();
-  startShell();
+  openWith(installMap, installPlaces, installTown);
   startLiving();
   setBox(vb, mk(...lifePos(gull), 18));
 });

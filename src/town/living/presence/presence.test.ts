@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { press, readPage } from '../../../../test/frame';
+import { openWith, press } from '../../../../test/frame';
 import { freshTown } from '../../../../test/town';
 import { llXY } from '../../../map/units';
 import { installMe } from '../../../me/install';
@@ -8,7 +8,6 @@ import { installServer } from '../../../server/install';
 import { svInit } from '../../../server/link/start';
 import { SV } from '../../../server/state';
 import { clock } from '../../../shell/clock';
-import { installShell, startShell } from '../../../shell/install';
 import { addOperations, call, run } from '../../../shell/operations-table';
 import { $ } from '../../../shell/page';
 import { isOpen } from '../../../shell/sheets/sheets';
@@ -18,12 +17,7 @@ import { QZV } from '../state';
 import { liveRefresh, mergeLive, startLivePeople } from './live';
 import type { LivePresence } from './types';
 
-readPage();
-installShell();
-installServer();
-installMe();
-addOperations(operations);
-startShell();
+openWith(installServer, installMe, () => addOperations(operations));
 
 const SECOND = 1000;
 const HOUR = 3600 * SECOND;

@@ -1,5 +1,5 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
-import { press, readPage } from '../../../../test/frame';
+import { openWith, press } from '../../../../test/frame';
 import { installMap } from '../../../map/install';
 import { mapPressed } from '../../../map/moving/gestures';
 import { llXY } from '../../../map/units';
@@ -7,7 +7,6 @@ import { mk, setBox, vb } from '../../../map/view';
 import { installPlaces } from '../../../places/install';
 import { townDay, townMoment } from '../../../shell/calendar/dates';
 import { clock, wait } from '../../../shell/clock';
-import { installShell, startShell } from '../../../shell/install';
 import { html } from '../../../shell/markup';
 import { addOperations, call, ready, run } from '../../../shell/operations-table';
 import { $ } from '../../../shell/page';
@@ -29,13 +28,7 @@ function at(ms: number): void {
 }
 
 beforeAll(() => {
-  readPage();
-  installShell();
-  installMap();
-  installPlaces();
-  installTown();
-  addOperations({ chat: ready({ waTo: () => {} }) });
-  startShell();
+  openWith(installMap, installPlaces, installTown, () => addOperations({ chat: ready({ waTo: () => {} }) }));
   startLiving();
 });
 
