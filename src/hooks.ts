@@ -4,7 +4,6 @@ import type { HookPoint } from './shell/hooks';
 type Files =
   | typeof import('./boats/taxi/ride')
   | typeof import('./hire/worker')
-  | typeof import('./business/studio/photos')
   | typeof import('./community/compose/post-menu')
   | typeof import('./community/events/event')
   | typeof import('./community/events/events')

@@ -58,6 +58,22 @@ test('the person asked answers, the guest books, and then both have a number; a 
   expect((await mine())[0]!.phone).toBeUndefined();
 });
 
+test('who has promised to come can correct the price until it is booked, and take it back', async () => {
+  const { nanny, agent, hire, mine, act, notes, ask } = await town('silent');
+  const { code } = (await hire()).body;
+  for (const price of [150, 1500]) await act(code, 'reply', nanny, { price, time: '17:30' });
+  expect((await act(code, 'book', undefined, { price: 150 })).status).toBe(409);
+  expect((await act(code, 'book', undefined, { price: 1500 })).status).toBe(200);
+  expect((await act(code, 'cannot', nanny)).status).toBe(200);
+  expect((await notes())[0]!.title).toBe('Mwanaidi cannot come');
+  expect(await mine()).toMatchObject([{ status: 'cancelled', state: 'Not possible this time' }]);
+
+  const { code: next } = (await hire()).body;
+  const told = [(await notes()).length, (await notes(nanny)).length];
+  await ask(`PATCH api/team/hire/${next}`, { status: 'cancelled' }, agent);
+  expect([(await notes()).length, (await notes(nanny)).length]).toEqual(told.map(n => n + 1));
+});
+
 test('the office finds somebody when nobody was chosen, and says so when there is nobody', async () => {
   const { ask, hire, mine, act, notes } = await town();
   const { code } = (await hire({ worker_id: null, rate_id: null, service: 'cook' })).body;

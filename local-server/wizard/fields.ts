@@ -6,6 +6,7 @@ import { day, degrees, oneOf, text, texts, whole } from '../asking/fields';
 import { ownUpload } from '../server/uploads';
 import type { Details, Listing } from '../store/town';
 import { becomes } from './kinds';
+import { timesIn } from './times';
 
 declare module '../store/town' {
   interface Details {
@@ -70,23 +71,6 @@ function pin({ body }: Ask, item: Listing): void {
   if (lat <= -3.5 || lat >= -1 || lng <= 40 || lng >= 42)
     refuse(400, 'That place is not in the Zandrel area');
   Object.assign(item, { lat, lng });
-}
-
-/** "9:00", "16h30", "4:30 pm", "5pm". */
-const CLOCK = /(?<!\d)(\d{1,2})(?:[:.h]([0-5]\d))?(?:\s*([ap])\.?m\.?|h)?(?![\da-z])/gi;
-
-/** The times of day in a text, as they are typed on any phone; nothing when one of them is none. */
-export function timesIn(typed: string): string[] | undefined {
-  const times = [...typed.matchAll(CLOCK)].map(([all, hour, minutes = '00', half = '']) => {
-    const isTime = all !== hour && (half ? Number(hour) > 0 && Number(hour) < 13 : Number(hour) < 24);
-    const past = half.toLowerCase() === 'p' ? 12 : 0;
-    return isTime && `${String(half ? (Number(hour) % 12) + past : Number(hour)).padStart(2, '0')}:${minutes}`;
-  });
-  const understood = times.filter(time => time !== false);
-  const isAll = understood.length === times.length && !/\d/.test(typed.replace(CLOCK, ''));
-  return isAll && (understood.length > 0 || !typed.trim())
-    ? [...new Set(understood)].sort().slice(0, 8)
-    : undefined;
 }
 
 function times({ body }: Ask, _item: Listing, more: Details): void {

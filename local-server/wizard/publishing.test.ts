@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest';
+import { townDay } from '../../src/shell/calendar/dates';
 import type { ListingDraft } from '../../src/wizard/types';
 import { freshTown } from '../testing/fresh-town';
+import { timesIn } from './times';
 
 /** All that a listing of its kind needs, but its photo. */
 const WHOLE: Record<string, object> = {
@@ -70,7 +72,7 @@ test('a live listing is hidden, shown, copied and deleted; one with a booking is
 
   await ask(
     'POST api/orders',
-    { item_id: id, qty: 1, phone: '0700000001' },
+    { item_id: id, qty: 1, date_for: townDay(3), phone: '0700000001' },
     await signIn('guest@zandrel.example'),
   );
   expect((await ask(`POST ${road}/delete`, {}, headers)).body).toEqual({ hidden_instead: true });
@@ -79,12 +81,43 @@ test('a live listing is hidden, shown, copied and deleted; one with a booking is
   expect((await ask(`GET api/wiz/items/${copy.id}`, undefined, headers)).status).toBe(404);
 });
 
+test('what guests need of a live listing can be changed, and not taken away', async () => {
+  const { ask, headers, road, id } = await withDraft('boats.sunset');
+  await ask(`POST ${road}/publish`, {}, headers);
+  for (const [to, change, error] of [
+    [`PATCH ${road}`, { price: '' }, 'Guests need this: The price'],
+    [`PATCH ${road}`, { photos: [] }, 'Guests need this: A photo'],
+    [`PATCH ${road}`, { description: '' }, 'Guests need this: A description of a sentence or two'],
+    [`PATCH api/items/${id}`, { price: 0 }, 'Type the price in whole shillings'],
+  ] as const)
+    expect((await ask(to, change, headers)).body).toEqual({ error });
+  expect((await ask(`PATCH ${road}`, { price: 4000 }, headers)).body).toMatchObject({
+    ...ABOUT,
+    price: 4000,
+  });
+});
+
+test.each([
+  ['4:30 pm, 5pm', ['16:30', '17:00']],
+  ['16h30 and 9.00', ['09:00', '16:30']],
+  ['12 am, 12:15 p.m.', ['00:00', '12:15']],
+  ['', []],
+  ['at five', undefined],
+  ['9:00, 25:00', undefined],
+  ['13pm', undefined],
+  ['9', undefined],
+])('“%s” are the times %j', (typed, times) => {
+  expect(timesIn(typed)).toEqual(times);
+});
+
 test('what the team refused does not come back by itself', async () => {
   const { ask, signIn, headers, road, id } = await withDraft('boats.sunset');
   await ask(`POST ${road}/publish`, {}, headers);
   await ask(`POST api/team/items/${id}/status`, { status: 'hidden' }, await signIn('agent@zandrel.example'));
-  await ask(`PATCH api/items/${id}`, { status: 'live' }, headers);
-  expect((await ask<ListingDraft>(`GET ${road}`, undefined, headers)).body.status).toBe('pending');
+  for (const change of [{ status: 'live' }, { price: 900 }]) {
+    await ask(`PATCH api/items/${id}`, change, headers);
+    expect((await ask<ListingDraft>(`GET ${road}`, undefined, headers)).body.status).toBe('pending');
+  }
 });
 
 test('nobody but its owners and the team reads or changes a draft; a preview link shows it to everybody', async () => {

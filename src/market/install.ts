@@ -203,6 +203,11 @@ function installFood(): void {
     late(() => import('./food/food-home'), 'foodHome'),
   );
   after(
+    'reelSeen',
+    'cart and kitchens',
+    late(() => import('./food/when-there'), 'dishSeen'),
+  );
+  after(
     'v322MeGuest',
     'work',
     late(() => import('./food/me-rows'), 'foodWork'),

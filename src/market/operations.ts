@@ -5,6 +5,7 @@ export const cart = operations(
   [
     'v30Add',
     'k30Cart',
+    'k37Add',
     'k26RmItem',
     'v30Cart',
     'v30Q',

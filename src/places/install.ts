@@ -71,6 +71,11 @@ export function installPlaces(): void {
     const page = $('areaSheet');
     if (page?.querySelector('.ar-pics .x-art')) void run(call('v9Prof', page.dataset.area!));
   });
+  after(
+    'k30Blocks',
+    'details',
+    late(() => import('./pop/details'), 'popDetails'),
+  );
   before('openSheet', 'pop card', () => popAside());
   addEventListener('keydown', popKeys);
   installPopReturn();

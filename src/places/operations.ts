@@ -40,6 +40,8 @@ export const findIt = operations(() => import('./village/find-it'), ['startFindI
 export const credits = operations(() => import('./catalogue/credits'), ['xCredits']);
 export const cardButtons = operations(() => import('./card/card-actions'), ['v40Save']);
 export const captions = operations(() => import('./pop/pop-caption'), ['k37SharePhoto']);
+export const captionEdit = operations(() => import('./pop/caption-edit'), ['k37CapEdit', 'k37CapSave']);
+export const popDetails = operations(() => import('./pop/details'), ['k31All', 'k31Tick', 'k31Gate']);
 export const areaCard = operations(() => import('./pop/area-pop'), ['k30V9Pop']);
 export const linked = operations(
   () => import('./sharing/open-linked'),

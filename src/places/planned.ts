@@ -7,7 +7,6 @@ export interface Planned {
   chatStart(slug: string, name: string): void;
   // Tools of the team.
   mediaManage(id: number): void;
-  k37CapEdit(): void;
   v327PlEdit(id: number): void;
   // Links open them.
   chatOpen(id: number): void;

@@ -37,6 +37,8 @@ export interface CatalogueItem {
   lng?: number;
   x?: number;
   y?: number;
+  /** Its own place lies in the water: it is shown on the shore. */
+  wet?: boolean;
   /** Whole Kenya shillings; 0 is free or on request. */
   price: number;
   /** Popularity, 0 to 100. */

@@ -23,6 +23,9 @@ import { keyWrites } from './requests/small-writes';
 import { readTogether } from './requests/start-bundle';
 import { SV } from './state';
 
+/** Bytes of a film that a phone makes lighter before it is sent. */
+const HEAVY = 6_000_000;
+
 export function installServer(): void {
   settleBase();
   addOperations(operations);
@@ -40,6 +43,15 @@ export function installServer(): void {
   around('xRow', 'closed modules', (next, emoji, title, action, sub) =>
     rowClosed(action) ? nothing : next(emoji, title, action, sub),
   );
+  around('cmUploadVideo', 'lighter video', async (next, file, onProgress, stop) => {
+    const second = (share: number): void => onProgress?.(0.5 + share / 2);
+    if (file.size <= HEAVY) return next(file, second, stop);
+    const { lighterFilm } = await import('./reel/lighter');
+    const { file: lighter, light } = await lighterFilm(file, share => onProgress?.(share / 2));
+    const sent = await next(lighter, second, stop);
+    if (light) void import('./reel/light-copy').then(({ QZLightUp }) => QZLightUp(light, sent.url));
+    return sent;
+  });
   after('xsBlocks', 'pilot line', pilotLine);
   after('drawNav', 'open orders', () => void xOrdersCount());
   after('ordersChanged', 'open orders', (_, orders) => countOrders(orders));

@@ -8,4 +8,9 @@ export const tellTeam = operations(
   ['v35Feedback', 'feedbackSend', 'svReport', 'reportSend'],
 );
 
+export const editor = operations(() => import('./editor/editor'), ['medClose']);
+export const editing = operations(() => import('./editor/panel'), ['medTab', 'medSet', 'medSlide']);
+export const edited = operations(() => import('./editor/done'), ['medDone']);
+export const socialCopies = operations(() => import('./editor/social'), ['medSocial', 'medShare']);
+
 export const follow = operations(() => import('./account/follow'), ['toggleFollow']);

@@ -1,16 +1,13 @@
-import { html } from '../shell/markup';
-import { toast } from '../shell/toast';
-import { upload } from './upload';
+import { RequestFailure } from './requests/failure';
 
-/** Sends the photo that was chosen in a file field, and gives its path; nothing when none was chosen. */
+/** Has somebody edit the photo that they chose in a file field and sends it. Gives its path; nothing when none was chosen. */
 export async function funPhoto(field: HTMLInputElement): Promise<string | undefined> {
   const file = field.files?.[0];
+  // The same photo can be chosen again.
+  field.value = '';
   if (!file) return undefined;
-  toast(html`Uploading…`);
-  try {
-    return (await upload(file)).url;
-  } finally {
-    // The same photo can be chosen again.
-    field.value = '';
-  }
+  const { editAndSend } = await import('./editor/send');
+  const sent = await editAndSend(file, { ratio: '4:5' });
+  if (!sent) throw new RequestFailure('refused', 'Cancelled');
+  return sent.poster || sent.url;
 }

@@ -1,4 +1,5 @@
 import { provider } from './hooks';
+import { wholePhoto } from './storage/light-copies';
 
 /** The address of what shows in the place of a lost picture of the thing with this id. */
 export const pictureInstead = provider((_id: string): string | undefined => undefined);
@@ -8,10 +9,11 @@ export function dropLostPicture({ target }: Event): void {
   if (!(target instanceof HTMLElement) || !target.dataset.lost) return;
   const { lost, of } = target.dataset;
   const instead = of && pictureInstead(of);
-  // Some photos have no small copy.
-  if (lost === 'full' && target instanceof HTMLImageElement) {
-    target.dataset.lost = 'remove';
-    target.src = target.src.replace('_t.jpg', '.jpg');
+  const whole = target instanceof HTMLImageElement && wholePhoto(target.src);
+  if (whole && whole !== target.src && target.dataset.whole === undefined) {
+    // Some photos have no small copy.
+    target.dataset.whole = '';
+    target.src = whole;
   } else if (instead && target instanceof HTMLImageElement) {
     delete target.dataset.of;
     target.src = instead;

@@ -10,6 +10,7 @@ import type {
   TeamRound,
 } from '../../../src/market/types';
 import { townDay } from '../../../src/shell/calendar/dates';
+import { townTime } from '../../shell/time';
 import { freshTown } from '../../testing/fresh-town';
 
 const BEAT = 4000;
@@ -103,6 +104,19 @@ test('what the checkout sends to a later hour goes with the round before it', as
   expect(row).toMatchObject({ round: `${townDay(1)} 13:00`, to: 'Sunset sail, Shela' });
   const [mine] = (await guest<MyDelivery[]>('GET api/me/deliveries')).body;
   expect(mine).toMatchObject({ code: body.delivery!.code, drop_code: body.delivery!.drop_code });
+});
+
+test('what is brought at once is to be ready after it was ordered, and its guest knows what to say at the door', async () => {
+  const { buy, guest, captain } = await town();
+  const { code } = await buy(MODEL, { pay_now: false });
+  const drop = { kind: 'house', text: 'Blue door', area: 'Shela', when: '' };
+  const ordered = townTime(Date.now());
+  const { delivery } = (await guest<Payment>('POST api/shop/pay', { codes: [code], deliver: [code], drop }))
+    .body;
+  const [row] = (await captain<PackingRow[]>('GET api/provider/packing')).body;
+  expect(row!.ready_by > ordered).toBe(true);
+  const { body: order } = await guest<Order>(`GET api/orders/${code}`);
+  expect(order.handover).toEqual({ code: delivery!.drop_code, at: delivery!.when_at });
 });
 
 test('a delivery that nobody pays is given up, and can be asked for again', async () => {

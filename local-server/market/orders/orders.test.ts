@@ -219,6 +219,33 @@ test.each([
   expect((await as(who)(`POST api/orders/${code}/status`, { status })).status).toBe(answer);
 });
 
+test('a business calls a paid booking done on its day, not before, and can take both back', async () => {
+  const { as, guest, ...town } = await market({ mode: 'mock', host: 'silent' });
+  const set = async (code: string, ...states: string[]) => {
+    const answers = [];
+    for (const status of states)
+      answers.push((await as('captain')(`POST api/orders/${code}/status`, { status })).status);
+    return answers;
+  };
+  const ahead = await town.order(SAIL, { pay_now: true, phone });
+  expect(await set(ahead.code, 'confirmed', 'completed', 'cancelled')).toEqual([200, 409, 200]);
+  expect((await guest<Order>(`GET api/orders/${ahead.code}`)).body.status).toBe('refunded');
+  await town.item(SAIL, { more: { times: ['23:59'] } });
+  const today = await town.order(SAIL, { date_for: townDay(), pay_now: true, phone });
+  expect(await set(today.code, 'confirmed', 'completed', 'confirmed')).toEqual([200, 200, 200]);
+  expect((await guest<Order>(`GET api/orders/${today.code}`)).body.status).toBe('confirmed');
+});
+
+test('a house is not let without a day, or for fewer nights than it says', async () => {
+  const { guest, ...town } = await market();
+  const item_id = await town.item(ROOM, { book_type: 'request', more: { attrs: { min_nights: 3 } } });
+  const ask = async (wish: object) =>
+    (await guest<{ error?: string }>('POST api/orders', { item_id, qty: 3, ...wish })).body.error;
+  expect(await ask({})).toBe('Pick a day first');
+  expect(await ask({ date_for: SOON, qty: 2 })).toBe('At least 3 nights');
+  expect(await ask({ date_for: SOON })).toBeUndefined();
+});
+
 test.each([
   [{ qty: 0 }, 400],
   [{ date_for: '2026-02-30' }, 400],

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { Bundle, BundleBooked } from '../../../src/market/offers/types';
-import type { Order } from '../../../src/market/types';
+import type { Order, Payment } from '../../../src/market/types';
 import { townDay } from '../../../src/shell/calendar/dates';
 import { freshTown } from '../../testing/fresh-town';
 
@@ -27,6 +27,22 @@ test('a package is one payment for an order of each thing, at exactly its price'
   expect([booked.length, codes.length, sum(booked)]).toEqual([3, 3, first.price]);
   await ask('POST test/wait', { ms: 4000 });
   expect((await orders()).map(({ status }) => status)).toEqual(['paid', 'paid', 'paid']);
+});
+
+test('a package whose prompt has failed is paid at once all the same', async () => {
+  const { ask, first, guest, book, orders } = await packages();
+  await ask('POST test/town', { playing: { host: 'silent', prompt: 'failed' } });
+  const { code, orders: codes } = (await book(townDay(9))).body;
+  await ask('POST test/wait', { ms: 4000 });
+  expect([code !== undefined, (await orders()).map(({ status }) => status)]).toEqual([
+    true,
+    Array(3).fill('failed'),
+  ]);
+  await ask('POST test/town', { playing: { host: 'silent', prompt: 'paid' } });
+  const { total } = (await ask<Payment>(`POST api/orders/${codes[1]}/pay`, {}, guest)).body;
+  expect(total).toBe(first.price);
+  await ask('POST test/wait', { ms: 4000 });
+  expect((await orders()).map(({ status }) => status)).toEqual(Array(3).fill('paid'));
 });
 
 test('a package is booked whole or not at all', async () => {

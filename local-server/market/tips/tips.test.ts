@@ -19,8 +19,8 @@ test('a guest thanks somebody of the crew by name, once it is done', async () =>
   const tip = (road: string, body: object) =>
     ask<Payment>(`POST api/orders/${code}/${road}`, { phone, ...body }, guest);
   expect((await tip('tip', { amount: 200 })).status).toBe(409);
-  for (const status of ['confirmed', 'completed'])
-    await ask(`POST api/orders/${code}/status`, { status }, captain);
+  const { orders } = (await ask<{ orders: object[] }>('GET test/town')).body;
+  await ask('POST test/town', { orders: [{ ...orders.at(-1), status: 'completed' }] });
 
   const crew = (await ask<CrewMember[]>(`GET api/orders/${code}/crew`, undefined, guest)).body;
   expect((await tip('crew-tip', { amount: 500, crew_id: crew[1]!.id })).body.mode).toBe('mock');

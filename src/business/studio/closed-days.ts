@@ -55,16 +55,13 @@ function drawList(): void {
   );
 }
 
-function put(range: ClosedDays): void {
-  STU.cl.push(range);
-  STU.cl.sort((a, b) => a.from.localeCompare(b.from));
-}
+const sorted = (days: ClosedDays[]): ClosedDays[] => days.sort((a, b) => a.from.localeCompare(b.from));
 
 export function stuClAdd(): void {
   const { clFrom = '', clTo = '', clNote = '' } = STU.typed;
   if (!clFrom) return toast(html`Pick the first closed day`);
   const [from = '', to = ''] = [clFrom, clTo || clFrom].sort();
-  put({ from, to, note: clNote.trim() });
+  STU.cl = sorted([...STU.cl, { from, to, note: clNote.trim() }]);
   for (const name of ['clFrom', 'clTo', 'clNote']) {
     delete STU.typed[name];
     document.querySelector<HTMLInputElement>(`#stu [name="${name}"]`)!.value = '';
@@ -135,7 +132,7 @@ function drawMonth(): void {
       monthAfter(month, 1),
     )}><i aria-hidden="true">›</i></button></div><div class="cal-g stu-g">${weekLetters().map(
       letter => html`<i aria-hidden="true">${letter}</i>`,
-    )}${blank}${days.map(dayCell)}</div><p class="mut">Green number = bookings that day · red = closed · tap a day to close / open it .</p>`,
+    )}${blank}${days.map(dayCell)}</div><p class="mut">Green number = bookings that day · red = closed · tap a day to close / open it.</p>`,
   );
 }
 
@@ -148,20 +145,19 @@ function dayCell(day: string): Html {
   }${closed && html`, closed`}" ${tap('stuDayTog', day)}>${Number(day.slice(8))}${count > 0 && `·${count}`}</button>`;
 }
 
-/** Closes a day, or opens it again: the days around it stay closed. */
+/** Closed days after a tap on one: it closes, or opens again, and the days around it stay closed. */
+export function tapped(closed: readonly ClosedDays[], day: string): ClosedDays[] {
+  const known = closed.find(({ from, to }) => day >= from && day <= to);
+  if (!known) return sorted([...closed, { from: day, to: day, note: 'Closed' }]);
+  const around = [
+    { ...known, to: add(day, -1) },
+    { ...known, from: add(day, 1) },
+  ];
+  return sorted([...closed.filter(one => one !== known), ...around.filter(({ from, to }) => from <= to)]);
+}
+
 export function stuDayTog(day: string): void {
-  const at = STU.cl.findIndex(({ from, to }) => day >= from && day <= to);
-  if (at < 0) {
-    put({ from: day, to: day, note: 'Closed' });
-    save(html`Closed on ${nice(day)}`);
-  } else {
-    const { from, to, note } = STU.cl[at]!;
-    const around = [
-      { from, to: add(day, -1), note },
-      { from: add(day, 1), to, note },
-    ];
-    STU.cl.splice(at, 1, ...around.filter(part => part.from <= part.to));
-    save(html`Open on ${nice(day)}`);
-  }
+  STU.cl = tapped(STU.cl, day);
+  save(isClosed(day) ? html`Closed on ${nice(day)}` : html`Open on ${nice(day)}`);
   document.querySelector<HTMLElement>(`#stuMo [data-day="${day}"]`)?.focus({ preventScroll: true });
 }

@@ -1,10 +1,9 @@
 import './photos.css';
+import type { SentMedia } from '../../server/editor/send';
+import type { EditorOptions } from '../../server/editor/state';
 import { api, img } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
-import { qzwShrink } from '../../server/shrink';
 import { SV } from '../../server/state';
-import { sendPhoto } from '../../server/upload';
-import { hookPoint } from '../../shell/hooks';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, join, nothing } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
@@ -57,19 +56,6 @@ export const stuPhotosSave = (button: HTMLButtonElement): void =>
 
 // ---- a picked picture ----
 
-interface Shape {
-  title: string;
-  ratio: string;
-  /** Pixels of its longer side. */
-  long?: number;
-}
-
-/** What a picked picture becomes before it is sent; none when the person thinks better of it. */
-export const pickedPhoto = hookPoint(
-  'pickedPhoto',
-  async (file: File, _shape: Shape): Promise<File | null> => (await qzwShrink(file)).file,
-);
-
 /** Takes the picked files out of their field, so that the same one can be picked again. */
 function filesOf(field: HTMLInputElement): File[] {
   const files = [...(field.files ?? [])];
@@ -77,12 +63,11 @@ function filesOf(field: HTMLInputElement): File[] {
   return files;
 }
 
-async function sent(file: File, shape: Shape): Promise<string | undefined> {
-  const photo = await pickedPhoto(file, shape);
-  if (!photo) return undefined;
-  toast(html`Uploading…`, 20_000);
+/** What a picked picture became in the editor, sent; nothing when the person thinks better of it. */
+async function edited(file: File, shape: EditorOptions): Promise<SentMedia | undefined> {
   try {
-    return (await sendPhoto(photo)).url;
+    const { editAndSend } = await import('../../server/editor/send');
+    return await editAndSend(file, shape);
   } catch (error) {
     tell(error);
     return undefined;
@@ -119,13 +104,16 @@ export function stuGalDel(at: number): void {
 
 export async function stuGalAdd(field: HTMLInputElement): Promise<void> {
   const { slug } = STU.p!;
+  const headers = { 'X-QZ-As': SV.as };
   let added = false;
   for (const file of filesOf(field).slice(0, MOST_PHOTOS - STU.gal.length)) {
-    const path = await sent(file, { title: 'Gallery photo', ratio: '4:5' });
+    const media = await edited(file, { title: 'Gallery photo', ratio: '4:5' });
+    // A photo that moves by now is a film.
+    if (media?.kind === 'video') await addVideo(slug, media, headers).catch(tell);
     // Another business may be open by now.
     if (STU.p?.slug !== slug) return;
-    if (!path) continue;
-    STU.gal.push(path);
+    if (media?.kind !== 'image') continue;
+    STU.gal.push(media.url);
     added = true;
     stuGalDraw();
   }
@@ -134,7 +122,7 @@ export async function stuGalAdd(field: HTMLInputElement): Promise<void> {
 
 // ---- logo and cover ----
 
-const SHAPES: Record<'logo' | 'cover', Shape> = {
+const SHAPES: Record<'logo' | 'cover', EditorOptions> = {
   logo: { title: 'Logo', ratio: '1:1', long: 800 },
   cover: { title: 'Cover', ratio: '16:9', long: 1600 },
 };
@@ -143,7 +131,8 @@ const SHAPES: Record<'logo' | 'cover', Shape> = {
 export async function stuPic(field: HTMLInputElement, which: 'logo' | 'cover'): Promise<void> {
   const { slug } = STU.p!;
   const [file] = filesOf(field);
-  const path = file && (await sent(file, SHAPES[which]));
+  const media = file && (await edited(file, SHAPES[which]));
+  const path = media?.poster || media?.url;
   if (!path || STU.p?.slug !== slug) return;
   await stuSave(
     { [which]: path, gallery: STU.gal },
@@ -180,12 +169,20 @@ export async function stuVidAdd(field: HTMLInputElement): Promise<void> {
     const { url, poster } = await cmUploadVideo(file, share =>
       says(html`Uploading ${Math.round(share * 100)}%`),
     );
-    showVideos(p.slug, await api('POST', 'provider/videos', { url, poster }, { headers }));
-    toast(seenNow() ? html`🎬 Video added — live now` : html`🎬 Video added`);
+    await addVideo(p.slug, { url, poster }, headers);
   } catch (error) {
     tell(error);
   }
   says(nothing);
+}
+
+async function addVideo(
+  slug: string,
+  { url, poster }: Pick<SentMedia, 'url' | 'poster'>,
+  headers: { 'X-QZ-As': string },
+): Promise<void> {
+  showVideos(slug, await api('POST', 'provider/videos', { url, poster }, { headers }));
+  toast(seenNow() ? html`🎬 Video added — live now` : html`🎬 Video added`);
 }
 
 export async function stuVidDel(url: string): Promise<void> {

@@ -11,8 +11,9 @@ import { run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { closeSheet } from '../../shell/sheets/sheets';
 import { installBusiness } from '../install';
-import type { ProviderProfile } from '../types';
-import { stuDayTog } from './closed-days';
+import type { BusinessOrder, ProviderProfile } from '../types';
+import { byDay } from './booking-days';
+import { stuDayTog, tapped } from './closed-days';
 import { STU } from './state';
 import { studioOpen } from './studio';
 
@@ -64,7 +65,7 @@ const at = (latitude: number, longitude: number) =>
       done({ coords: { latitude, longitude, accuracy: 12.4 } } as GeolocationPosition),
     );
 
-test('a pin is saved at once, and what else was entered waits for its own button', async () => {
+test('a pin and a closed day are saved at once, and what else was entered waits for its own button', async () => {
   const { sent, profile } = await signedIn();
   await studioOpen('', 'place');
   await press('Add hours');
@@ -76,7 +77,10 @@ test('a pin is saved at once, and what else was entered waits for its own button
   at(-2.29123456, 40.91);
   await press('Use my GPS');
   await reads('Pinned (±12 m)');
-  expect(await sent()).toEqual([expect.objectContaining({ lat: -2.291235, lng: 40.91 })]);
+  expect(await sent()).toEqual([
+    { closures: [{ from: '2027-03-05', to: '2027-03-05', note: 'Closed' }] },
+    expect.objectContaining({ lat: -2.291235, lng: 40.91 }),
+  ]);
   expect([field('building').value, document.querySelectorAll('.stu-hr').length]).toEqual(['S77', 2]);
 
   await press('Save location');
@@ -109,9 +113,7 @@ test.each([
   [[eid(3, 3)], 3, []],
   [[eid(3, 3)], 1, [{ ...eid(1, 1), note: 'Closed' }, eid(3, 3)]],
 ])('of %j the tap on day %i leaves %j', (closed, day, left) => {
-  STU.cl = closed;
-  stuDayTog(`2027-03-0${day}`);
-  expect(STU.cl).toEqual(left);
+  expect(tapped(closed, `2027-03-0${day}`)).toEqual(left);
 });
 
 test('the writer fills the first lines, and leaves what the owner wrote and chose', async () => {
@@ -204,8 +206,8 @@ test('a booking offers what fits it, and whoever has looked at them answers them
         .querySelectorAll('button'),
     ].map(one => one.innerText.trim());
   await reads('Marta Nowak');
-  expect(buttons('Lena Hoffmann')).toEqual(['Accept', 'Decline', 'WhatsApp']);
-  expect(buttons('Marta Nowak')).toEqual(['Add tracking', 'Confirm', 'WhatsApp']);
+  expect(buttons('our wedding day')).toEqual(['Accept', 'Decline', 'WhatsApp']);
+  expect(buttons('Marta Nowak')).toEqual(['Add tracking', 'Confirm', 'Cancel', 'WhatsApp']);
   expect(buttons('Tom Becker')).toEqual([]);
 
   await press('Add tracking');
@@ -230,6 +232,27 @@ test('a booking offers what fits it, and whoever has looked at them answers them
   await vi.waitFor(async () =>
     expect(await guest.ask('GET', `orders/${made.code}`)).toMatchObject({ status: 'confirmed' }),
   );
+});
+
+test('bookings stand by the day on which there is something to do, today first, and what is over last', () => {
+  const order = (code: string, first: number | null, last?: number, status = 'confirmed') =>
+    ({
+      ...{ code, status, date_for: first === null ? null : townDay(first) },
+      last_day: last && townDay(last),
+    }) as BusinessOrder;
+  const orders = [
+    order('sail', 2),
+    order('old', -9, undefined, 'completed'),
+    order('kikoi', null),
+    order('guests in the house', -1, 3),
+    order('last', -2, undefined, 'completed'),
+  ];
+  expect(byDay(orders).map(([, of]) => of.map(({ code }) => code))).toEqual([
+    ['kikoi', 'guests in the house'],
+    ['sail'],
+    ['last'],
+    ['old'],
+  ]);
 });
 
 test('a business ends once its name is typed; one with bookings is closed instead', async () => {

@@ -1,3 +1,4 @@
+import { smallPhoto } from '../../shell/storage/light-copies';
 import './card.css';
 import { dotted } from '../../places/page/place-data';
 import { img } from '../../server/requests/api';
@@ -19,7 +20,7 @@ import type { Author, CommunityPost, PostTag } from '../types';
 /** Somebody's picture, or the first letter of their name. */
 export const k30Av = ({ avatar, name }: Author): Html =>
   avatar.startsWith('/uploads/')
-    ? html`<img class="k30av" src="${img(avatar.replace('.jpg', '_t.jpg'))}" alt="" loading="lazy" decoding="async">`
+    ? html`<img class="k30av" src="${img(smallPhoto(avatar))}" alt="" loading="lazy" decoding="async">`
     : html`<i class="k30av" aria-hidden="true">${[...name.trim()][0] ?? '?'}</i>`;
 
 /** Who has not told their name is a guest. */

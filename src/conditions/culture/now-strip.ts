@@ -1,5 +1,5 @@
+import { smallPhoto } from '../../shell/storage/light-copies';
 import './festival.css';
-import { smallPhoto } from '../../places/card/entry-card';
 import { img } from '../../server/requests/api';
 import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';

@@ -4,8 +4,10 @@ import { v30IsSaved } from '../../places/card/saved';
 import { isLiked, v31K, v31N } from '../../places/card/social';
 import { starText } from '../../places/card/stars';
 import { boatOf, v331Cap } from '../../places/catalogue/boat-facts';
-import { buying, forSale } from '../../places/catalogue/buying';
+import { buying, forSale, v346IsRest } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
+import { k31Hours } from '../../places/catalogue/opening';
+import { providerOf } from '../../places/catalogue/providers';
 import { EMO } from '../../places/catalogue/tables';
 import { qzExp } from '../../places/categories/sea-trips';
 import { v331Hash } from '../../places/feed/tags';
@@ -63,8 +65,10 @@ function booked({ bookId }: ReelEntry, item?: CatalogueItem): CatalogueItem | un
 /** The one thing that most people want to do here. */
 function mainAction(entry: ReelEntry, { item, place }: WhereAbouts): Html | false {
   const listing = booked(entry, item);
+  if (listing && v346IsRest(listing))
+    return html`<button class="k9book" ${tap(call('v30RClose'), call('v346Errand', listing.shop?.name || listing.name))}>Send a runner</button>`;
   if (listing && buying(listing) === 'cart')
-    return html`<button class="k9book" ${tap('v344Add', listing.id)}>Add to cart · ${money0(listing.price)}</button>`;
+    return html`<button class="k9book" data-buy="${listing.id}" aria-label="Add to cart: ${listing.name}" ${tap('v344Add', listing.id)}>Add to cart · ${money0(listing.price)}</button>`;
   if (listing) {
     const price = money0(entry.price || listing.price);
     return html`<button class="k9book" aria-label="Book · ${price} · ${entry.title}" ${tap(
@@ -123,7 +127,10 @@ function caption(entry: ReelEntry, where: WhereAbouts, key: string, rating?: num
     liked,
   )}<span>${v31N(countsOf(key).likes)}</span></button>${mainAction(entry, where)}</div><div class="k9crew">${crew(where.item)}</div><button class="k9who" ${tap('v336Prof', entry.k)}><b>${
     entry.title
-  }</b><span>${subLine(entry, where, rating)}</span></button><button class="k9line" ${tap(
+  }</b><span>${subLine(entry, where, rating)}</span></button>${
+    where.item?.cat === 'food' &&
+    html`<p class="k9when" data-dish="${where.item.id}">${k31Hours(providerOf(where.item.shop?.slug))}</p>`
+  }<button class="k9line" ${tap(
     'v339Open',
     self,
     false,

@@ -93,7 +93,11 @@ function drawNear(k: number): void {
 // ---- what waits until the person stays ----
 
 /** Called for each reel at which somebody stays. */
-export const reelSeen = hookPoint('reelSeen', (_entry: ReelEntry): void => {}, ['usage count', 'captions']);
+export const reelSeen = hookPoint('reelSeen', (_entry: ReelEntry): void => {}, [
+  'usage count',
+  'captions',
+  'cart and kitchens',
+]);
 
 function settled(): void {
   v36Fill();

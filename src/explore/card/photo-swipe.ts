@@ -1,4 +1,4 @@
-import { smallPhoto } from '../../places/card/entry-card';
+import { smallPhoto } from '../../shell/storage/light-copies';
 import { v30Item } from '../../places/catalogue/find';
 import { photosOf } from '../../places/listing-art/listing-art';
 import { now } from '../../shell/clock';

@@ -1,5 +1,5 @@
+import { smallPhoto } from '../../shell/storage/light-copies';
 import './groups.css';
-import { smallPhoto } from '../../places/card/entry-card';
 import { choiceName } from '../../places/categories/sub-groups';
 import { categoryDrawing } from '../../shell/icons/category-drawings';
 import { ki } from '../../shell/icons/icons';

@@ -1,5 +1,6 @@
+import { smallPhoto } from '../../shell/storage/light-copies';
 import './shelves.css';
-import { entryAmount, entryTitle, smallPhoto } from '../../places/card/entry-card';
+import { entryAmount, entryTitle } from '../../places/card/entry-card';
 import { isHidden } from '../../places/card/social';
 import { v39Is } from '../../places/categories/belongs';
 import { V43_SUBS, v43Name, v43Sub } from '../../places/categories/sub-groups';

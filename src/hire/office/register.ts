@@ -1,8 +1,8 @@
 import './office.css';
 import { stuLocal } from '../../business/studio/phone';
+import { funPhoto } from '../../server/photo-field';
 import { api, img } from '../../server/requests/api';
 import { sendForm, tell } from '../../server/requests/send-form';
-import { upload } from '../../server/upload';
 import { emblem, type Html, html, label } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
@@ -112,23 +112,19 @@ const picture = (path?: string | null): Html =>
   path ? html`<img src="${img(path)}" alt="" data-lost="remove">` : html`${emblem('🧑')}`;
 
 export async function hireRegPhoto(picker: HTMLInputElement): Promise<void> {
-  const file = picker.files?.[0];
-  if (!file) return;
   const form = picker.form!;
   const button = form.querySelector<HTMLButtonElement>('.btn.wide')!;
   button.disabled = true;
-  draw($('hirePicS'), html`Uploading…`);
   try {
-    const { url } = await upload(file);
+    const url = await funPhoto(picker);
+    if (!url) return;
     input(form, 'photo').value = url;
     draw($('hirePic'), picture(url));
     draw($('hirePicS'), html`Photo ready`);
   } catch (error) {
-    draw($('hirePicS'), html``);
     tell(error);
   } finally {
     button.disabled = false;
-    picker.value = '';
   }
 }
 

@@ -114,6 +114,7 @@ function bringAshore(item: CatalogueItem): boolean {
   if (x === undefined || y === undefined || seen.get(item) === `${x} ${y}`) return false;
   const dry = mayFloat(item) || onLand(x, y) || onShore(x, y);
   const point = dry ? undefined : nearestInland(x, y);
+  item.wet = point !== undefined;
   if (point) [item.x, item.y] = point;
   seen.set(item, `${item.x} ${item.y}`);
   return point !== undefined;

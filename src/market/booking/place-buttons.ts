@@ -1,6 +1,6 @@
 import '../orders/orders.css';
 import { v30IsSaved } from '../../places/card/saved';
-import { forSale } from '../../places/catalogue/buying';
+import { forSale, v346IsRest } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
 import { isRide, v42Dated } from '../../places/categories/sections';
 import type { Block } from '../../shell/explore/explore-sheet';
@@ -19,8 +19,8 @@ export function placeButtons(blocks: Block[]): Block[] | undefined {
   const saved = v30IsSaved('item', item.id);
   const markup = html`<div class="pl-b">${
     isCounted(item)
-      ? buyCounted(item, true)
-      : !isRide(item) &&
+      ? buyCounted(item, 'page')
+      : !(isRide(item) || v346IsRest(item)) &&
         html`<button class="btn gold" data-main ${tap('v30Add', item.id)}>🧺 Add to cart</button>`
   }${
     v42Dated(item) &&

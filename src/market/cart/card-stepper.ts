@@ -7,6 +7,7 @@ import { type Html, html, isEmpty, nothing } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { redraw } from '../../shell/page';
 import { stepper } from '../../shell/parts/stepper';
+import { money0 } from '../../shell/text/text';
 import { v346IsKitchen } from '../food/kitchens';
 import type { CartLine } from '../types';
 
@@ -21,21 +22,30 @@ export const isCounted = (item: CatalogueItem): boolean => v344IsShop(item) || v
 export const v344Line = (id: string): CartLine | undefined =>
   V30.cart.find(line => line.id === id && !line.trip);
 
+/** Where a thing is bought: on its card, on its own page, or over its pictures. */
+type Look = 'card' | 'page' | 'reel';
+const CLASS: Record<Look, string> = { card: 'v40-b', page: 'btn gold', reel: 'k9book' };
+
+const lookOf = (button: Element): Look =>
+  button.closest('.pl-b') ? 'page' : button.closest('.k9cap') ? 'reel' : 'card';
+
 /** Nothing when the listing is not in the cart. Its own page has room to say what the number means. */
-export function v344Step(id: string, onPage = false): Html {
+export function v344Step(id: string, look: Look = 'card'): Html {
   const line = v344Line(id);
   if (!line) return nothing;
-  return html`<span class="v344s" data-buy="${id}">${onPage && html`<b>In your cart</b>`}${stepper(line.qty, tap('v344Q', id, -1), tap('v344Q', id, 1))}</span>`;
+  return html`<span class="v344s" data-buy="${id}">${look !== 'card' && html`<b>In your cart</b>`}${stepper(line.qty, tap('v344Q', id, -1), tap('v344Q', id, 1))}</span>`;
 }
 
 /** Puts one into the cart at once. */
-const addButton = ({ id, name }: CatalogueItem, onPage: boolean): Html =>
-  html`<button class="${onPage ? 'btn gold' : 'v40-b'}" ${onPage && 'data-main'} data-buy="${id}" aria-label="Add to cart: ${name}" ${tap('v344Add', id)}>Add to cart</button>`;
+const addButton = ({ id, name, price }: CatalogueItem, look: Look): Html =>
+  html`<button class="${CLASS[look]}" ${look === 'page' && 'data-main'} data-buy="${id}" aria-label="Add to cart: ${name}" ${tap('v344Add', id)}>${
+    look === 'reel' ? html`Add to cart · ${money0(price)}` : html`Add to cart`
+  }</button>`;
 
 /** Buys the first, and from then on says how many lie in the cart. */
-export function buyCounted(item: CatalogueItem, onPage = false): Html {
-  const step = v344Step(item.id, onPage);
-  return isEmpty(step) ? addButton(item, onPage) : step;
+export function buyCounted(item: CatalogueItem, look: Look = 'card'): Html {
+  const step = v344Step(item.id, look);
+  return isEmpty(step) ? addButton(item, look) : step;
 }
 
 /** Brings the cards of a listing up to date. */
@@ -45,7 +55,7 @@ export function v344Refresh(
 ): void {
   const item = v30Item(id);
   if (!item || !isCounted(item)) return;
-  for (const shown of cards) redraw(shown, buyCounted(item, shown.closest('.pl-b') !== null));
+  for (const shown of cards) redraw(shown, buyCounted(item, lookOf(shown)));
 }
 
 /** Every card follows the cart, whatever has changed it. */

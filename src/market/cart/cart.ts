@@ -1,4 +1,4 @@
-import { cartStore, V30 } from '../../places/card/v30';
+import { bought, cartStore, V30 } from '../../places/card/v30';
 import { buying, forSale } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
 import { v42Person } from '../../places/categories/sections';
@@ -10,7 +10,6 @@ import { type Html, html } from '../../shell/markup';
 import { k22Tick } from '../../shell/motion';
 import { call } from '../../shell/operations-table';
 import { k26Undo, k37Snack } from '../../shell/parts/undo-bar';
-import { storedJson } from '../../shell/storage/stored';
 import { toast } from '../../shell/toast';
 import { drawAgain } from '../../shell/views/draw-again';
 import { drawNav } from '../../shell/views/nav';
@@ -66,7 +65,6 @@ export function redrawCart(): void {
 
 // ---- adding ----
 
-const lastAdded = storedJson<string[]>('qz37-bought', []);
 const KEEP = 40;
 
 const notSold = (item: CatalogueItem): Html =>
@@ -98,7 +96,7 @@ export const v30Add = hookPoint(
     else V30.cart.push({ id: item.id, sid: item.srvId, qty: qty || 1, date: '', tick: true, note: '' });
     saveCart();
     redrawCart();
-    lastAdded.set([item.id, ...lastAdded.get().filter(other => other !== item.id)].slice(0, KEEP));
+    bought.set([item.id, ...bought.get().filter(other => other !== item.id)].slice(0, KEEP));
     k22Tick(10);
     if (!quiet) toast(html`🧺 ${item.name} — in your cart`);
     return true;

@@ -1,6 +1,7 @@
 import './cart.css';
 import { forSale } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
+import { hasRules, k31Ack, k31Acked, k31Know } from '../../places/catalogue/good-to-know';
 import { type ItemRecord, k31Det } from '../../places/catalogue/item-record';
 import { listingPicture } from '../../places/listing-art/listing-art';
 import type { CatalogueItem } from '../../places/types';
@@ -11,64 +12,14 @@ import { type Html, html } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
 import { sheetHead } from '../../shell/parts/parts';
 import { closeSheet, isOpen, openSheet } from '../../shell/sheets/sheets';
-import { storedJson } from '../../shell/storage/stored';
-import { k29T, wholeText } from '../../shell/text/words';
-import type { Word } from '../../words';
 
 /** Before a listing with house rules goes into the cart for the first time, its rules are read. */
-
-const agreedTo = storedJson<string[]>('qz31-ack', []);
-const KEEP = 300;
-
-export const k31Acked = (id: number): boolean => agreedTo.get().includes(String(id));
-
-export function k31Ack(id: number): void {
-  if (!k31Acked(id)) agreedTo.set([...agreedTo.get(), String(id)].slice(-KEEP));
-}
 
 /** Nobody waits longer than this for a thing to lie in the cart. */
 const PATIENCE = 2500;
 
 const recordOf = async (item: CatalogueItem): Promise<ItemRecord> =>
   (await Promise.race([k31Det(item), wait(PATIENCE)])) ?? {};
-
-const text = (value: unknown): string => (typeof value === 'string' ? value.trim() : '');
-const list = (value: unknown): string[] => (Array.isArray(value) ? value.map(text) : []);
-
-/** At most ten lines that a guest should know. */
-export function k31Know({ attrs = {}, made_to_order }: ItemRecord): string[] {
-  const { checkin, checkout, min_nights, pol_deposit, wind, pol_notes } = attrs;
-  const named = (name: Word, key: string): string =>
-    text(attrs[key]) && `${k29T(name)}: ${wholeText(text(attrs[key]))}`;
-  const lines = [
-    (checkin || checkout) &&
-      k29T('Check-in from {1}, check-out by {2}', text(checkin) || '—', text(checkout) || '—'),
-    Number(min_nights) > 1 && k29T('At least {1} nights', Number(min_nights)),
-    named('Cancellation', 'pol_cancel'),
-    Number(pol_deposit) > 0 && k29T('A {1}% deposit when booking', Number(pol_deposit)),
-    named('Children', 'pol_children'),
-    ...list(attrs.pol_rules).map(wholeText),
-    text(attrs.jetty) && k29T('Leaves from {1}', text(attrs.jetty)),
-    wind && k29T('Times depend on the wind and the tide'),
-    named('Returns', 'pol_returns'),
-    ...list(attrs.pol_return_rules).map(wholeText),
-    named('Warranty', 'pol_warranty'),
-    named('Call-out', 'pol_callout'),
-    named('Materials', 'pol_materials'),
-    named('Guarantee', 'pol_guarantee'),
-    made_to_order && k29T('Made to order, so it takes a few days'),
-    text(pol_notes).slice(0, 240),
-  ];
-  return [...new Set(lines.filter((line): line is string => Boolean(line)))].slice(0, 10);
-}
-
-/** Where and when is told, and nothing that has to be agreed to. */
-const PLAIN = ['checkin', 'checkout', 'jetty', 'wind'];
-
-function hasRules({ attrs = {}, made_to_order }: ItemRecord): boolean {
-  const rules = Object.entries(attrs).filter(([key]) => !PLAIN.includes(key));
-  return k31Know({ attrs: Object.fromEntries(rules), made_to_order }).length > 0;
-}
 
 type Add = (id: string, qty?: number, quiet?: boolean) => Promise<boolean>;
 

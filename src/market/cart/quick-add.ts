@@ -1,6 +1,6 @@
 import type { CardButton } from '../../places/card/card-actions';
 import { V30 } from '../../places/card/v30';
-import { forSale } from '../../places/catalogue/buying';
+import { forSale, v346IsRest } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
 import type { CatalogueItem, FeedEntry } from '../../places/types';
 import { api } from '../../server/requests/api';
@@ -10,7 +10,7 @@ import { call, run, tap } from '../../shell/operations-table';
 import { toast } from '../../shell/toast';
 import { staying } from '../../shell/views/staying';
 import { v344Next } from '../delivery/rounds';
-import { v346IsKitchen, v346IsRest } from '../food/kitchens';
+import { v346IsKitchen } from '../food/kitchens';
 import { whenThere } from '../food/when-there';
 import type { Variant } from '../state';
 import { buyCounted, isCounted } from './card-stepper';

@@ -33,10 +33,7 @@ const ROWS: [CompareRow[0], (item: CatalogueItem) => Html][] = [
   ['Where', ({ area }) => html`${area}`],
   ['Business', ({ shop }) => html`${shop?.name ?? '—'}`],
   ['Confirms', ({ bookType }) => (bookType === 'instant' ? html`Straight away` : html`The host confirms`)],
-  [
-    'Cancel|rule',
-    item => (cancelsFree(item) ? html`Free (see the rule)` : html`${ruleOf(item) || '—'}`),
-  ],
+  ['Cancel|rule', item => (cancelsFree(item) ? html`Free (see the rule)` : html`${ruleOf(item) || '—'}`)],
   ['Halal', ({ halal }) => html`${halal ? '✓' : '—'}`],
 ];
 

@@ -48,10 +48,7 @@ const ROWS: [name: Word, cell: (stay: Stay) => Part][] = [
   ['Bedrooms', stay => attr(stay, 'bedrooms')],
   ['To the beach', stay => attr(stay, 'from_beach') && `${attr(stay, 'from_beach')} m`],
   ['Reviews', reviews],
-  [
-    'Cancellation',
-    stay => serverText(attr(stay, 'pol_cancel').split('—')[0]!.trim()) || ruleOf(stay.item),
-  ],
+  ['Cancellation', stay => serverText(attr(stay, 'pol_cancel').split('—')[0]!.trim()) || ruleOf(stay.item)],
 ];
 
 /** What makes a stay a good one, and how else its business may have written it. */

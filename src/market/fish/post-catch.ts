@@ -1,7 +1,7 @@
 import './fish.css';
+import { funPhoto } from '../../server/photo-field';
 import { oneTap } from '../../server/requests/one-tap';
 import { sendForm, tell } from '../../server/requests/send-form';
-import { upload } from '../../server/upload';
 import { townClock, townDay } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import { html } from '../../shell/markup';
@@ -64,10 +64,10 @@ export function fishPost(): void {
 }
 
 export async function fishPhotoGo(chosen: HTMLInputElement): Promise<void> {
-  const file = chosen.files?.[0];
-  if (!file) return;
   try {
-    photo = (await upload(file)).url;
+    const sent = await funPhoto(chosen);
+    if (!sent) return;
+    photo = sent;
     toast(html`Photo ready`);
   } catch (error) {
     tell(error);

@@ -13,6 +13,7 @@ import { clock } from '../../shell/clock';
 import { addOperations, call, run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { S } from '../../shell/state';
+import { money0 } from '../../shell/text/text';
 import type { LivePresence } from '../../town/living/presence/types';
 import { QZV } from '../../town/living/state';
 import * as townOperations from '../../town/operations';
@@ -20,7 +21,7 @@ import { shownLines } from '../cart/cart';
 import { orderOf } from '../checkout/line-order';
 import { v337Bk } from '../delivery/delivery';
 import { installMarket } from '../install';
-import type { FoodOrder, FoodStaff, KitchenInfo, Order, OrderAnswer } from '../types';
+import type { FoodOrder, FoodStaff, KitchenInfo, Order, OrderAnswer, Payment } from '../types';
 import { settleTime, v346CartDates } from './cart-box';
 import { slotsOf, tripFoodTime } from './slots';
 import { V346 } from './state';
@@ -140,7 +141,9 @@ test('the guest follows an order, reads why the kitchen declines, and has the mo
   const { order } = (await guest.ask('POST', 'orders', wish)) as { order: Order };
   const drop = { kind: 'house', text: 'The blue door', area: 'Shela', when: '' };
   const { code } = order;
-  await guest.ask('POST', 'shop/pay', { codes: [code], deliver: [code], phone: '0700000001', drop });
+  const asked = { codes: [code], deliver: [code], phone: '0700000001', drop };
+  const { delivery, total } = (await guest.ask('POST', 'shop/pay', asked)) as Payment;
+  expect(total).toBe(650 + delivery!.fee);
   await town.wait(4000);
   const { drop_code } = (await guest.ask('GET', `food/${code}`)) as FoodOrder;
   void run(call('v346Track', code));
@@ -150,11 +153,11 @@ test('the guest follows an order, reads why the kitchen declines, and has the mo
   await team.ask('POST', `food/${code}/stage`, { to: 'declined', note: 'No saffron today' });
   void run(call('trackAgain'));
   await vi.waitFor(() => expect(text('foodT')).toContain('No saffron today'));
-  expect(text('foodT')).toContain('KES 650 is on its way back');
+  expect(text('foodT')).toContain(`${money0(total!)} is on its way back`);
   expect(text('foodT')).not.toContain(drop_code!);
   await town.wait(9000);
   void run(call('trackAgain'));
-  await vi.waitFor(() => expect(text('foodT')).toContain('KES 650 went back to you'));
+  await vi.waitFor(() => expect(text('foodT')).toContain(`${money0(total!)} went back to you`));
 });
 
 test('a meal on its way is called so, and its runner shows the guest where they are until the hand-over', async () => {
@@ -208,6 +211,22 @@ test('a meal on its way is called so, and its runner shows the guest where they 
   await vi.waitFor(() => expect(QZV.me).toBeNull());
   const runner = await town.as('runner@zandrel.example');
   await vi.waitFor(async () => expect(await runner.ask('GET', 'presence')).toEqual([]));
+});
+
+test('of a dish only what its cook has changed is sent, and never a price of nothing', async () => {
+  const { town } = await hungry();
+  signedIn(await town.as('kitchen@zandrel.example'));
+  await run(call('v346Kitchen', 'menu'));
+  const dish = await vi.waitFor(() => document.querySelector<HTMLFormElement>('.fo-m')!.elements);
+  const price = dish.namedItem('price') as HTMLInputElement;
+  const sent = async () =>
+    (await town.received()).filter(({ method }) => method === 'PATCH').map(({ body }) => JSON.parse(body!));
+  price.value = '';
+  price.form!.requestSubmit();
+  await vi.waitFor(() => expect(text('foodK')).toContain('Type the price in whole shillings'));
+  price.value = '777';
+  price.form!.requestSubmit();
+  await vi.waitFor(async () => expect(await sent()).toEqual([{ price: 777 }]));
 });
 
 test('the work of the team stays in sight without signal, until it can be read again', async () => {

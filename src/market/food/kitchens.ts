@@ -1,3 +1,4 @@
+import { v346IsRest } from '../../places/catalogue/buying';
 import type { CatalogueItem } from '../../places/types';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
@@ -10,9 +11,6 @@ import { V346 } from './state';
 /** Which food comes from a kitchen of the town, and which kitchens cook now. */
 
 export const v346K6 = (item?: CatalogueItem): string => item?.k6 ?? '';
-
-export const v346IsRest = (item?: CatalogueItem): boolean =>
-  /^food\.(restaurant|cafe|street)$/.test(v346K6(item));
 
 export const v346KOf = (item?: CatalogueItem): KitchenInfo | undefined =>
   V346.k?.find(({ slug }) => slug === item?.shop?.slug);

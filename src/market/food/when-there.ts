@@ -3,6 +3,7 @@ import type { CatalogueItem } from '../../places/types';
 import { moment } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
 import { draw } from '../../shell/page';
+import { cardsFollow } from '../cart/card-stepper';
 import { kitchensDue, v346IsKitchen, v346Kitchens, v346KOf, v346Lt } from './kitchens';
 import { slotsOf } from './slots';
 
@@ -28,6 +29,13 @@ export function whenLine(item: CatalogueItem): Html | false {
 function fill(): void {
   for (const line of document.querySelectorAll<HTMLElement>('[data-dish]')) {
     const item = v30Item(line.dataset.dish!);
-    if (item) draw(line, html`${whenThere(item)}`);
+    const text = item && v346IsKitchen(item) && whenThere(item);
+    if (text) draw(line, text);
   }
+}
+
+/** A dish among the pictures says when it can come, and whether it lies in the cart. */
+export function dishSeen(): void {
+  cardsFollow();
+  void v346Kitchens().then(fill);
 }

@@ -15,8 +15,7 @@ const USUAL = 'free48';
 
 /** What a listing says itself comes before the rule of its business. */
 const ownRule = (sold: Sold): string => String(knownRecord(sold).attrs?.pol_cancel ?? '');
-const ruleKey = (sold: Sold): string =>
-  ownRule(sold) || (V5.cancel?.shops[sold.shop?.slug ?? ''] ?? USUAL);
+const ruleKey = (sold: Sold): string => ownRule(sold) || (V5.cancel?.shops[sold.shop?.slug ?? ''] ?? USUAL);
 
 /** How many days before the booked one money still comes back: all of it, or a part. */
 const FREE: Record<string, number> = {

@@ -1,3 +1,4 @@
+import { smallPhoto } from '../../shell/storage/light-copies';
 import '../cart/cart.css';
 import './orders.css';
 import { pictureOf } from '../../places/listing-art/picture-of';
@@ -13,7 +14,7 @@ import type { Order } from '../types';
 
 /** The picture of what was ordered, also when its listing is gone. */
 const photoOf = ({ item, cat = '' }: Order): Html =>
-  pictureOf(item.id, item.title, cat, item.photo?.replace('.jpg', '_t.jpg'));
+  pictureOf(item.id, item.title, cat, smallPhoto(item.photo ?? ''));
 
 /** Who sells it; a house that is its own business is not named twice. */
 export const sellerOf = ({ item, provider }: Order): string | undefined =>

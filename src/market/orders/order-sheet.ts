@@ -162,7 +162,9 @@ const whoPaid = (order: Order): Html | false =>
   unpaid(order) &&
   order.split !== undefined &&
   tags(
-    ...order.split.shares.map(({ name, paid }) => (paid ? tag(html`✓ ${name}`, 'good') : tag(html`… ${name}`))),
+    ...order.split.shares.map(({ name, paid }) =>
+      paid ? tag(html`✓ ${name}`, 'good') : tag(html`… ${name}`),
+    ),
   );
 
 function content(order: Order, payment?: Payment | null): Html {

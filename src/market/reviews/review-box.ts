@@ -1,5 +1,5 @@
+import { smallPhoto } from '../../shell/storage/light-copies';
 import './review-box.css';
-import { smallPhoto } from '../../places/card/entry-card';
 import { givenStars } from '../../places/card/given-stars';
 import { ratedNow } from '../../places/card/stars';
 import { v30Item } from '../../places/catalogue/find';

@@ -1,5 +1,5 @@
+import { smallPhoto } from '../../shell/storage/light-copies';
 import './team-shop.css';
-import { smallPhoto } from '../../places/card/entry-card';
 import { ORDER_TXT } from '../../places/orders/order-words';
 import { xTeamOnly } from '../../server/account/rights';
 import { api, img } from '../../server/requests/api';

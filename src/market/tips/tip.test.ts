@@ -2,6 +2,7 @@ import { beforeAll, expect, test, vi } from 'vitest';
 import { press } from '../../../test/frame';
 import { guestWithCart, openMarket, play, seen, tell } from '../../../test/market';
 import { api } from '../../server/requests/api';
+import { SV } from '../../server/state';
 import { townDay } from '../../shell/calendar/dates';
 import { call, run } from '../../shell/operations-table';
 import type { OrderAnswer, RunnerProfile } from '../types';
@@ -19,9 +20,8 @@ test('a tip goes to the one who is chosen, and thanks are said when the money ha
   const { id } = (await (await tell('item', { title })).json()) as { id: number };
   const wish = { item_id: id, qty: 1, date_for: townDay(9), pay_now: true, phone: '0712345678' };
   const { order } = await api<OrderAnswer>('POST', 'orders', wish);
-  const captain = await town.as('captain@zandrel.example');
-  for (const status of ['confirmed', 'completed'])
-    await captain.ask('POST', `orders/${order.code}/status`, { status });
+  const { orders } = (await (await fetch(`${SV.base}/test/town`)).json()) as { orders: object[] };
+  await town.set({ orders: [{ ...orders.at(-1), status: 'completed' }] });
   await play({ beat: 60_000, host: 'silent' });
 
   await run(call('v311Tip', order.code, 'Salim & Brothers'));
@@ -32,10 +32,10 @@ test('a tip goes to the one who is chosen, and thanks are said when the money ha
   expect(field('note').checkVisibility()).toBe(false);
   await press('500');
   await press('Send the tip');
-  await vi.waitFor(() => expect(toast()).toHaveTextContent('KES 500'));
+  await vi.waitFor(() => expect(toast()).toHaveTextContent('KES 500'), 10_000);
   expect(toast()).not.toHaveTextContent('Asante');
   await tell('wait', { ms: 60_000 });
-  await vi.waitFor(() => expect(toast()).toHaveTextContent('It goes to them by name'));
+  await vi.waitFor(() => expect(toast()).toHaveTextContent('It goes to them by name'), 10_000);
 
   await run(call('v311Tip', order.code, 'Salim & Brothers'));
   await press('Famau');

@@ -1,4 +1,5 @@
 import { type Html, html } from '../../shell/markup';
+import { smallPhoto } from '../../shell/storage/light-copies';
 import { joined, money } from '../../shell/text/text';
 import { k29T, serverText } from '../../shell/text/words';
 import { unitText } from '../catalogue/buying';
@@ -9,9 +10,6 @@ import type { FeedEntry } from '../types';
 import { xArt } from './art';
 
 /** What the cards of every list to look through have in common. */
-
-/** The server keeps a small form of its photos beside them. */
-export const smallPhoto = (photo: string): string => photo.replace(/(?<!_t)\.jpg$/, '_t.jpg');
 
 const FACE: Partial<Record<FeedEntry['t'], string>> = { vendor: '🏪', place: '📍' };
 

@@ -16,6 +16,9 @@ export const savedMarks = storedJson<SavedMark[]>('qz30-saved', []);
 
 export const cartStore = storedJson<CartLine[]>('qz30-cart', []);
 
+/** What this phone has put into the cart, the newest first. */
+export const bought = storedJson<string[]>('qz37-bought', []);
+
 /** What browsing, the cart and the planners share. Each owner adds its fields. */
 export const V30 = {
   saved: savedMarks.get(),

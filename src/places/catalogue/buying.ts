@@ -22,6 +22,10 @@ export function buying(item: CatalogueItem): Buying {
   return item.srvId && SHELVES.includes(item.cat) ? 'cart' : 'book';
 }
 
+/** What a restaurant cooks is eaten there, or paid there and collected by a runner. */
+export const v346IsRest = ({ k6 = '' }: CatalogueItem): boolean =>
+  /^food\.(restaurant|cafe|street)$/.test(k6);
+
 /** It has a price and can be had for it. */
 export const forSale = (item: CatalogueItem): boolean => ['cart', 'book'].includes(buying(item));
 

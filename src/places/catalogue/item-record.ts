@@ -14,7 +14,10 @@ export interface ItemRecord {
   kind?: string;
   attrs?: Record<string, unknown>;
   amenities?: string[];
+  halal?: boolean;
+  ships?: boolean;
   made_to_order?: boolean;
+  stock?: number | null;
   /** When it starts. */
   times?: string[];
 }
@@ -44,6 +47,9 @@ export async function k31Det({ srvId }: Pick<CatalogueItem, 'srvId'>): Promise<I
 /** What is known of a listing without asking. */
 export const knownRecord = ({ srvId = 0 }: Pick<CatalogueItem, 'srvId'>): ItemRecord =>
   kept.get(srvId)?.record ?? {};
+
+/** What it was has changed: it is read anew. */
+export const forgetRecord = (srvId: number): void => void kept.delete(srvId);
 
 /** Whether it starts at certain hours, as far as its record has been read. */
 export const startsAtTimes = (item: Pick<CatalogueItem, 'srvId'>): boolean =>

@@ -2,6 +2,7 @@ import { items } from '../../data/catalogue';
 import { llXY } from '../../map/units';
 import { img } from '../../server/requests/api';
 import { hookPoint } from '../../shell/hooks';
+import { smallPhoto } from '../../shell/storage/light-copies';
 import { v331Fix } from '../categories/sea-trips';
 import { dropFeed } from '../feed/feed-state';
 import type { CatalogueItem, ServerItem } from '../types';
@@ -81,7 +82,7 @@ function fieldsOf(sent: ServerItem, item: CatalogueItem): Partial<CatalogueItem>
     rating: sent.rating,
     nReviews: sent.reviews,
     unit: sent.unit,
-    img: photos[0] ? img(photos[0].replace('.jpg', '_t.jpg')) : item.img,
+    img: photos[0] ? img(smallPhoto(photos[0])) : item.img,
     imgCredit: photos[0] ? undefined : item.imgCredit,
     photos: photos.map(photo => img(photo)),
     phone: sent.provider?.whatsapp ? `+${sent.provider.whatsapp}` : item.phone,

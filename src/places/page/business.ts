@@ -1,3 +1,4 @@
+import { smallPhoto } from '../../shell/storage/light-copies';
 import './business.css';
 import { llXY } from '../../map/units';
 import { openExt } from '../../server/link/outside';
@@ -37,8 +38,6 @@ function languageName(code: string): string {
   return name ? k29T(name) : code;
 }
 
-const small = (path: string): string => img(path).replace('.jpg', '_t.jpg');
-
 function openTag(shop: Provider): Html | false {
   const words = openingOf(shop);
   return words !== '' && tag(label(words), words === 'Open now' ? 'good' : 'bad');
@@ -51,7 +50,9 @@ const head = (shop: ProviderPage): Html =>
   html`${shop.cover && html`<img class="x-cover" src="${img(shop.cover)}" alt="" data-lost="remove">`}${sheetHead(
     shop.name,
     {
-      picture: shop.logo && html`<img class="x-logo56" src="${small(shop.logo)}" alt="" data-lost="remove">`,
+      picture:
+        shop.logo &&
+        html`<img class="x-logo56" src="${smallPhoto(img(shop.logo))}" alt="" data-lost="remove">`,
       sub: html`${shop.tagline && html`${shop.tagline}<br>`}${dotted(
         serverText(shop.kind),
         shop.area,
@@ -62,7 +63,7 @@ const head = (shop: ProviderPage): Html =>
   )}${tags(shop.verified && tag(html`✓ Verified`, 'gold'), openTag(shop), shop.hours && html`<small class="mut">${hoursText(shop.hours)}</small>`)}`;
 
 const special = ({ text, photo }: NonNullable<Provider['special']>): Html =>
-  html`<aside class="x-special">${photo && html`<img src="${small(photo)}" alt="" data-lost="remove">`}<p><b>★ TODAY'S SPECIAL</b> ${text}</p></aside>`;
+  html`<aside class="x-special">${photo && html`<img src="${smallPhoto(img(photo))}" alt="" data-lost="remove">`}<p><b>★ TODAY'S SPECIAL</b> ${text}</p></aside>`;
 
 const closure = ({ from, to, note }: { from: string; to: string; note?: string }): Html =>
   html`<p class="bad">${dotted(from === to ? html`🚫 Closed ${from}` : html`🚫 Closed ${from} → ${to}`, note)}</p>`;
@@ -104,7 +105,7 @@ function offerRow(offer: ProviderListing): Html {
   const listing = itemBySrv(offer.id);
   const cat = CAT_OK(offer.cat);
   const action = listing ? call('openDetail', listing.id) : call('openExt', offer.url ?? qzItemUrl(offer.id));
-  const picture = pictureOf(offer.id, offer.title, cat, offer.photos?.[0]?.replace('.jpg', '_t.jpg'));
+  const picture = pictureOf(offer.id, offer.title, cat, smallPhoto(offer.photos?.[0] ?? ''));
   return pictureRow(action, { picture, cat, name: offer.title, line: price(offer) });
 }
 
@@ -114,7 +115,7 @@ function page(shop: ProviderPage): Html {
     gallery.length > 0 &&
     html`<div class="x-strip tall hscroll">${gallery.map(
       path =>
-        html`<button aria-label="Look at the photo" ${tap('openExt', img(path))}><img src="${small(path)}" alt="" loading="lazy" data-lost="parent"></button>`,
+        html`<button aria-label="Look at the photo" ${tap('openExt', img(path))}><img src="${smallPhoto(img(path))}" alt="" loading="lazy" data-lost="parent"></button>`,
     )}</div>`
   }${
     (shop.videos?.length ?? 0) > 0 &&
@@ -175,7 +176,12 @@ export const shopChat = (slug: string): void =>
 // ---- the quick lists ----
 
 const shopRow = ({ slug, name, cover, category = 'shop' }: Provider, line: Html): Html =>
-  pictureRow(call('openShop', slug), { picture: cover && small(cover), cat: CAT_OK(category), name, line });
+  pictureRow(call('openShop', slug), {
+    picture: cover && smallPhoto(img(cover)),
+    cat: CAT_OK(category),
+    name,
+    line,
+  });
 
 function listingRow(item: CatalogueItem): Html {
   const { id, cat, name, area, price, halal } = item;

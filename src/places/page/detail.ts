@@ -8,6 +8,7 @@ import { $, draw, insert } from '../../shell/page';
 import { dial, empty, fact, facts, sheetHead, tag, tags } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
+import { smallPhoto } from '../../shell/storage/light-copies';
 import { money } from '../../shell/text/text';
 import { k29T, serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
@@ -40,11 +41,9 @@ function head(item: CatalogueItem): Html {
   });
 }
 
-const thumbOf = (photo: string): string => photo.replace('.jpg', '_t.jpg');
-
 const photoRow = (photos: readonly string[]): Html =>
   html`<div class="x-strip hscroll">${photos.map(
-    photo => html`<img src="${thumbOf(photo)}" alt="" loading="lazy" data-lost="remove">`,
+    photo => html`<img src="${smallPhoto(photo)}" alt="" loading="lazy" data-lost="remove">`,
   )}</div>`;
 
 const amenities = (list: string): Html =>

@@ -1,8 +1,8 @@
-import { v9Team } from '../../server/account/rights';
+import { ownsShop, v9Team } from '../../server/account/rights';
 import { img } from '../../server/requests/api';
 import { v3Share } from '../../shell/copy';
 import { ki } from '../../shell/icons/icons';
-import { html, isEmpty } from '../../shell/markup';
+import { html, isEmpty, nothing } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { draw } from '../../shell/page';
 import { k31Det } from '../catalogue/item-record';
@@ -13,20 +13,21 @@ import { shownPicture } from './pop-gallery';
 /** The line over the foot of the shown picture: what it shows, who made it, and a link to that very picture. */
 
 /** What the business wrote under a picture; the record names it by its path or by its whole address. */
-const captionOf = (captions: unknown, address: string): string =>
+export const captionOf = (captions: unknown, address: string): string =>
   Object.entries((captions ?? {}) as Record<string, unknown>)
     .flatMap(([picture, text]) => (img(picture) === address ? String(text).trim() : []))
     .join(' ');
 
 function write({ kind, d }: OpenCard, captions?: unknown): void {
   const line = document.querySelector('#k30pk .k37c');
-  const address = shownPicture()?.address ?? d.pics[0];
+  const { slide, address = d.pics[0] } = shownPicture();
   if (!line || !address) return;
+  if (slide?.matches('.k37s')) return draw(line, nothing);
   const caption = captionOf(captions, address);
   const credit = xCredit(d.photos?.find(photo => photo.f === address) ?? d.photos?.[0]);
   const edit =
     d.it?.srvId &&
-    v9Team() &&
+    (v9Team() || ownsShop(d.it.shop?.slug)) &&
     html`<button ${tap('k37CapEdit')}>${caption ? html`<span aria-label="Edit the caption">✎</span>` : html`+ Caption`}</button>`;
   const share =
     ['item', 'shop'].includes(kind) &&
@@ -48,6 +49,6 @@ export function k37SharePhoto(): void {
   const { kind, id, d } = K30.pop!;
   const page = location.href.replace(/[^/]*([?#].*)?$/, '');
   const thing = `${kind === 'item' ? 'item' : 'shop'}=${encodeURIComponent(id)}`;
-  const url = `${page}?${thing}&ph=${(shownPicture()?.i ?? 0) + 1}`;
+  const url = `${page}?${thing}&ph=${shownPicture().i + 1}`;
   void v3Share(url, d.name);
 }

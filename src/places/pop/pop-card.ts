@@ -1,10 +1,10 @@
 import { syncHistory } from '../../shell/back/history';
 import { afterPaint, now } from '../../shell/clock';
-import { type HookPoint, hookPoint } from '../../shell/hooks';
+import { type HookPoint, hookPoint, loadWhole } from '../../shell/hooks';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, isEmpty, join, label } from '../../shell/markup';
-import { allBuilt, call, run, self, tap } from '../../shell/operations-table';
-import { $, draw, insert } from '../../shell/page';
+import { type Action, allBuilt, call, run, self, tap } from '../../shell/operations-table';
+import { $, draw, insert, redraw } from '../../shell/page';
 import { v338Under } from '../../shell/sheets/sheet-stack';
 import { anySheet } from '../../shell/sheets/sheets';
 import { S, type TabId } from '../../shell/state';
@@ -13,16 +13,16 @@ import type { Word } from '../../words';
 import { xArt } from '../card/art';
 import { v30IsSaved } from '../card/saved';
 import { v30Item } from '../catalogue/find';
-import { gone, k31Det } from '../catalogue/item-record';
+import { gone } from '../catalogue/item-record';
 import { k31Hours } from '../catalogue/opening';
 import { providerOf } from '../catalogue/providers';
 import { fullPage } from '../page/full-page';
 import { dotted, longName, xPlaceData } from '../page/place-data';
 import { smMatchItem } from '../village/printed-map';
 import { V9 } from './areas';
+import type { PageCheck } from './page-check';
 import { k30Data, type PopCardData } from './pop-data';
 import { k31Gal, k31Go, k31Wire } from './pop-gallery';
-import { pullAway } from './pop-pull';
 import { k31Walk } from './pop-walk';
 
 /** The small card that answers a tap on the map. */
@@ -31,6 +31,8 @@ export interface OpenCard {
   kind: string;
   id: string;
   d: PopCardData;
+  /** How complete its page is, for whoever looks after it. */
+  check?: PageCheck;
 }
 
 export const K30 = {
@@ -41,6 +43,10 @@ export const K30 = {
   left: null as (OpenCard & { tab: TabId }) | null,
   /** The picture that a link names, counted from 1: the next card begins with it. */
   picture: 0,
+  /** The list card under the last finger: its neighbours follow the card that it opens. */
+  from: null as Element | null,
+  /** The next card comes in from the right (1) or from the left (-1). */
+  slide: 0 as -1 | 0 | 1,
 };
 
 /** A named piece of the card; features put theirs between the others. */
@@ -52,8 +58,24 @@ export interface PopBlock {
 const icon = (name: string, word: Word, action: Html, on = false): Html =>
   html`<button class="${on && 'on'}" aria-pressed="${String(on)}" ${action}>${ki(name)}<span>${label(word)}</span></button>`;
 
-function media({ pics, clip, emo, cat = '', name, art = xArt(cat, name, emo) }: PopCardData): Html {
-  return html`${k31Gal(pics, clip, art) || art}<p class="x-credit k37c"></p><button class="k30x" aria-label="Close" ${tap('k30PopClose')}>${ki('close')}</button>`;
+/** The business that the card belongs to: whose listing it is, or the business itself. */
+export const shopOf = ({ kind, id, d }: OpenCard): string =>
+  kind === 'shop' ? id : (d.it?.shop?.slug ?? '');
+
+const VISIT: Record<string, Word> = {
+  food: 'Visit kitchen',
+  stay: 'Visit hotel',
+  transport: 'Visit captain',
+  experience: 'Visit host',
+};
+
+function media(card: OpenCard): Html {
+  const { pics, clip, emo, cat = '', name, art = xArt(cat, name, emo) } = card.d;
+  const slug = shopOf(card);
+  return html`${k31Gal(pics, clip, art)}<p class="x-credit k37c"></p>${
+    slug &&
+    html`<button class="k37v" ${tap('k30Open', 'shop', slug)}>${label(VISIT[cat] ?? 'Visit shop')} ›</button>`
+  }<button class="k30x" aria-label="Close" ${tap('k30PopClose')}>${ki('close')}</button>`;
 }
 
 /** The key under which a thing that is no listing is kept. */
@@ -86,17 +108,34 @@ function actionRow(card: OpenCard): Html {
   )}${card.d.share && icon('share', 'Share', tap(card.d.share))}${card.d.xy && !helps(card) && icon('walk', 'Walk me there', tap('k30Walk'))}</div>`;
 }
 
+/** What the wide button does, and its word; its own page where the card has nothing else to offer. */
+function mainButton({ kind, id, d }: OpenCard): { word: Word; action?: Action } {
+  const page = fullPage(kind, id);
+  if (d.main) return { word: d.main.label, action: d.main.action };
+  return { word: 'See it', action: allBuilt(page) ? call('k30Open', kind, id) : undefined };
+}
+
+/** `look` is how the button is while something has to be done first, `action` what it does meanwhile. */
+export function mainMarkup(card: OpenCard, look = '', instead?: Action): Html | false {
+  const { word, action } = mainButton(card);
+  return (
+    action !== undefined &&
+    !helps(card) &&
+    html`<button class="btn gold wide ${look}" ${
+      word === 'Book' && html`aria-label="Book ${card.d.name}"`
+    } ${tap(instead ?? action)}>${label(word)}</button>`
+  );
+}
+
 /** What stands under the picture, in order. */
 export const k30Blocks = hookPoint(
   'k30Blocks',
   (card: OpenCard): PopBlock[] => {
     const { kind, id, d } = card;
-    const shop = providerOf(kind === 'shop' ? id : (d.it?.shop?.slug ?? ''));
+    const shop = providerOf(shopOf(card));
     const now = dotted(k31Walk(d.xy), k31Hours(shop));
     const page = allBuilt(fullPage(kind, id)) && tap('k30Open', kind, id);
     const name = html`<h2 class="${longName(d.name)}">${d.name}</h2>`;
-    const action = d.main ? tap(d.main.action) : page;
-    const word: Word = d.main?.label ?? 'See it';
     const blocks: [string, Html | '' | false | undefined][] = [
       ['title', page ? html`<button class="k30pt" ${page}>${name}</button>` : name],
       ['sub', (d.sub || d.rate) && html`<p class="k30ps">${dotted(d.sub, d.rate)}</p>`],
@@ -109,19 +148,12 @@ export const k30Blocks = hookPoint(
       ['now', !isEmpty(now) && html`<p class="k30now">${now}</p>`],
       ['help', helps(card) && helpRow(card)],
       ['actions', actionRow(card)],
-      [
-        'main',
-        action &&
-          !helps(card) &&
-          html`<button class="btn gold wide" ${
-            word === 'Book' && html`aria-label="Book ${d.name}"`
-          } ${action}>${label(word)}</button>`,
-      ],
+      ['main', mainMarkup(card)],
       ['more', page && html`<div class="k30rl"><button ${tap('k36More')}>More details ›</button></div>`],
     ];
     return blocks.flatMap(([block, markup]) => (markup ? [{ name: block, markup }] : []));
   },
-  ['details', 'captions', 'make it yours'],
+  ['details', 'make it yours'],
 );
 
 const text = (card: OpenCard): Html => join(k30Blocks(card).map(block => block.markup));
@@ -132,28 +164,30 @@ export const k30Pop = hookPoint(
   (kind: string, id: string, ready?: PopCardData): boolean => {
     const d = ready ?? k30Data(kind, id);
     if (!d) return false;
-    $('k30pk')?.remove();
+    leave();
     const card: OpenCard = { kind, id, d };
     Object.assign(K30, { pop: card, popAt: now(), left: null });
     const layer = insert(
       document.body,
       'append',
-      html`<div id="k30pk"><article class="k30pc" role="dialog" aria-modal="true" aria-label="${d.name}" tabindex="-1"><div class="k30pm">${media(
-        d,
+      html`<div id="k30pk" class="k30pk ${K30.slide > 0 && 'next'} ${K30.slide < 0 && 'back'}"><article class="k30pc" role="dialog" aria-modal="true" aria-label="${d.name}" tabindex="-1"><div class="k30pm">${media(
+        card,
       )}</div><div class="k30pb">${text(card)}</div></article></div>`,
     );
     layer.addEventListener('click', closeBeside);
-    pullAway(layer, k30PopClose);
     k31Wire(caption);
+    withRest(({ growCard }) => growCard(card, layer));
     toLinked();
     afterPaint(() => takeOver(layer));
     syncHistory();
-    // The server may have taken it off since.
-    if (d.it) void k31Det(d.it);
     return true;
   },
-  ['gestures', 'details', 'make it yours'],
+  ['make it yours'],
 );
+
+/** Fingers, what else its people offer and what to know come a moment after the card. */
+const withRest = (work: (rest: typeof import('./grow')) => void): void =>
+  void loadWhole(() => import('./grow')).then(work, () => {});
 
 /** Who made the picture may come a moment later than the picture. */
 const caption = (): void =>
@@ -189,17 +223,29 @@ function closeBeside({ target, currentTarget }: Event): void {
 export const k30PopClose: HookPoint<[], void> = hookPoint('k30PopClose', (): void => {
   const layer = $('k30pk');
   if (!layer) return;
-  for (const video of layer.querySelectorAll('video')) {
-    video.pause();
-    video.removeAttribute('src');
-    video.load();
-  }
-  layer.remove();
+  leave();
   $('frame')?.removeAttribute('inert');
   cameFrom?.focus({ preventScroll: true });
   cameFrom = null;
   syncHistory();
 });
+
+const FADE = 220;
+
+/** The card makes way: another one takes its place at once, else it fades out, and nothing reaches it any more. */
+function leave(): void {
+  const layer = $('k30pk');
+  if (!layer) return;
+  for (const video of layer.querySelectorAll('video')) {
+    video.pause();
+    video.removeAttribute('src');
+    video.load();
+  }
+  layer.removeAttribute('id');
+  layer.inert = true;
+  layer.classList.add('off');
+  setTimeout(() => layer.remove(), K30.slide ? 0 : FADE);
+}
 
 /** More has become known of what the open card shows; a listing that has been taken off says so. */
 export function popAgain(): void {
@@ -209,12 +255,13 @@ export function popAgain(): void {
   const before = card.d;
   if (!taken) card.d = k30Data(card.kind, card.id) ?? before;
   if (card.d.pics.join() !== before.pics.join() || card.d.art?.text !== before.art?.text) {
-    draw(document.querySelector('#k30pk .k30pm'), media(card.d));
+    draw(document.querySelector('#k30pk .k30pm'), media(card));
     k31Wire(caption);
+    withRest(({ addKin }) => addKin(card));
   }
-  draw(
+  redraw(
     document.querySelector('#k30pk .k30pb'),
-    taken ? html`<h2>${before.name}</h2><p class="k30ps">${gone()}</p>` : text(card),
+    html`<div class="k30pb">${taken ? html`<h2>${before.name}</h2><p class="k30ps">${gone()}</p>` : text(card)}</div>`,
   );
 }
 

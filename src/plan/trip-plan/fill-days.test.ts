@@ -3,7 +3,8 @@ import type { CatalogueItem } from '../../places/types';
 import { clock } from '../../shell/clock';
 import type { TripDay, TripPlan } from '../types';
 import { datesOf, filledDays, placeWishes } from './fill-days';
-import { asPlan } from './plan';
+import { forGuests } from './for-guests';
+import { asPlan, v30PlanSave } from './plan';
 
 const plan = (more: Partial<TripPlan> = {}): TripPlan => asPlan({ adults: 2, from: '2026-12-24', ...more })!;
 
@@ -103,4 +104,13 @@ test('of today only what is still to come is filled', () => {
   const [today, tomorrow] = filledDays(plan({ to: '2026-12-25' }), items, none);
   expect(told(today!)).toEqual([undefined, undefined, 'sunset dhow']);
   expect(told(tomorrow!)[0]).toContain('museum');
+});
+
+test('lessons for children are only for those who bring some', () => {
+  const lessons = thing('Swimming lessons for children', { srvId: 1 });
+  const offered = (kids: number): number => {
+    v30PlanSave(plan({ kids }));
+    return forGuests([lessons]).length;
+  };
+  expect([offered(0), offered(1)]).toEqual([0, 1]);
 });

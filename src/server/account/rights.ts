@@ -24,6 +24,9 @@ export function xTeamOnly(): boolean {
 /** The team, field agents included. */
 export const meIsTeam = (): boolean => SV.user !== null && (STAFF.includes(SV.user.role) || SV.agent);
 
+/** The person runs this business. */
+export const ownsShop = (slug?: string): boolean => SV.shop !== null && SV.shop.slug === slug;
+
 /** Agents, admins and the super admin, also while they look at the app as somebody else. */
 export const v9Team = (): boolean =>
   SV.user !== null && (STAFF.includes(SV.user.role) || SV.user.super || STAFF.includes(realRole()));

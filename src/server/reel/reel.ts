@@ -99,7 +99,8 @@ async function seek(film: HTMLVideoElement, to: number, patience: number): Promi
   await Promise.race([there, wait(patience)]);
 }
 
-async function recorded(
+/** Records a part of a film as it plays and is drawn. */
+export async function recorded(
   film: HTMLVideoElement,
   { canvas, draw }: ReturnType<typeof uprightCanvas>,
   part: Part,

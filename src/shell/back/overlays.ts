@@ -3,6 +3,7 @@ import { $ } from '../page';
 /** Full-screen layers over the frame, in the order in which back closes them. */
 const ORDER = [
   'v331lb',
+  'med',
   'k32w',
   'qzpart',
   'cmViewer',

@@ -1,3 +1,4 @@
+import { connection, smallPhoto } from './light-copies';
 import { type Stored, storedText } from './stored';
 
 /** For slow or dear connections: smaller photos, and no film that starts by itself. */
@@ -6,13 +7,6 @@ export type SaverMode = 'auto' | 'on' | 'off';
 
 const mode = storedText('qz-saver', 'auto') as Stored<SaverMode>;
 export const saverMode = mode.get;
-
-/** What the phone tells of its connection; not every browser does. */
-interface Connection extends EventTarget {
-  saveData?: boolean;
-  effectiveType?: string;
-}
-const { connection } = navigator as { connection?: Connection };
 
 /** Whether data is saved now. Automatic follows what the phone tells. */
 export function saverOn(): boolean {
@@ -76,7 +70,8 @@ function lighten(part: Element): void {
 /** Photos that people sent have a small copy beside them. */
 function shrink(photo: HTMLImageElement): void {
   const address = photo.getAttribute('src') ?? '';
-  if (/\/uploads\/.*(?<!_t)\.jpg$/.test(address)) photo.src = address.replace(/(_m)?\.jpg$/, '_t.jpg');
+  const small = smallPhoto(address.replace(/(\/uploads\/.*)_m(\.\w+)$/, '$1$2'));
+  if (small !== address && photo.dataset.whole === undefined) photo.src = small;
 }
 
 function rest(film: HTMLVideoElement): void {

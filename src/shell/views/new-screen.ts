@@ -34,7 +34,6 @@ function follow(): void {
   if (anySheet() || openOverlays().length || $('frame')!.matches('.picking')) return;
   const now = name();
   const before = way.findIndex(screen => screen.name === now);
-  const started = way.length > 0;
   const moved = before < 0 || before < way.length - 1;
   if (before < 0) way.push({ name: now });
   else way.length = before + 1;
@@ -42,13 +41,15 @@ function follow(): void {
   const { activeElement: active } = document;
   // A screen that stays loses the keyboard only when what held it was drawn anew.
   const lost = moved ? !inside(active) : active === document.body && at?.element.isConnected === false;
-  if (started && lost && !at?.back()) enter(content());
+  if (lost && !at?.back()) enter(content());
 }
 
 let soon = false;
 
 /** Several things may be drawn in one turn. */
 function changed(): void {
+  // The first is there from the start.
+  if (!way.length) way.push({ name: name() });
   if (soon) return;
   soon = true;
   afterPaint(() => {

@@ -57,9 +57,8 @@ test('a field agent approves what is new and guests find it; a stay with few pho
   await press('Open House number');
   await vi.waitFor(() => expect(document.getElementById('qzw')?.textContent).toContain('House number'));
   await run(call('qzwClose'));
-  await decide('House number', 'Refuse');
-  await decide('Quiet Paddles', 'Refuse');
-  await decide('Polepole', 'Refuse');
+  for (const name of ['House number', 'Quiet Paddles', 'Polepole'])
+    await decide(name, 'Refuse', 'Refuse it?');
   expect(await sent()).toEqual([
     ['team/items/N/status', 'live'],
     ['team/providers/N/status', 'live'],
@@ -70,6 +69,9 @@ test('a field agent approves what is new and guests find it; a stay with few pho
   ]);
   await run(call('xTeam'));
   await reads('Waiting for approval · 1');
+  await decide('First-aid pouch', 'Refuse', 'Refuse it?');
+  await press('Undo');
+  await vi.waitFor(() => expect(cardOf('First-aid pouch').matches('.done')).toBe(false));
   await decide('First-aid pouch', 'Approve');
   await run(call('xTeam'));
   await reads('Nothing waiting');

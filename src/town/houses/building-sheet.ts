@@ -1,3 +1,4 @@
+import { smallPhoto } from '../../shell/storage/light-copies';
 import { grouped } from '../../shell/text/text';
 import './building-sheet.css';
 import { metres } from '../../map/units';
@@ -55,7 +56,7 @@ function features(look: Partial<BuildingLook>, footprint: number): Part {
 
 const photos = (paths: readonly string[]): Html =>
   html`<div class="x-strip hscroll">${paths.map(
-    path => html`<img src="${img(path).replace('.jpg', '_t.jpg')}" alt="" loading="lazy" data-lost="remove">`,
+    path => html`<img src="${smallPhoto(img(path))}" alt="" loading="lazy" data-lost="remove">`,
   )}</div>`;
 
 function building(one: Building, look: Partial<BuildingLook>): Html {

@@ -1,3 +1,4 @@
+import { smallPhoto } from '../../shell/storage/light-copies';
 import './look-editor.css';
 import { img } from '../../server/requests/api';
 import { SV } from '../../server/state';
@@ -42,7 +43,7 @@ const picker = (name: 'roof' | 'wall', text: Word, usual: string): Html =>
   html`<input type="color" name="${name}" aria-label="${label(text)}" value="${LK[name] || usual}">`;
 
 const photo = (path: string, i: number): Html =>
-  html`<button type="button" aria-label="Remove this photo" ${tap('lookUnphoto', i)}><img src="${img(path).replace('.jpg', '_t.jpg')}" alt="">${ki('close')}</button>`;
+  html`<button type="button" aria-label="Remove this photo" ${tap('lookUnphoto', i)}><img src="${smallPhoto(img(path))}" alt="">${ki('close')}</button>`;
 
 const houseFields = (): Html =>
   html`${field('text', 'mood', 'Mood / style', {

@@ -1,3 +1,4 @@
+import { smallPhoto } from '../../shell/storage/light-copies';
 import './parcel-sheet.css';
 import { pictureRow } from '../../places/card/row';
 import { itemBySrv } from '../../places/catalogue/find';
@@ -27,7 +28,7 @@ const plain = (title: string): string => title.replaceAll("'", '');
 
 const photos = (paths: readonly string[]): Html =>
   html`<div class="x-strip lp-photos hscroll">${paths.map(
-    path => html`<img src="${img(path).replace('.jpg', '_t.jpg')}" alt="" loading="lazy" data-lost="remove">`,
+    path => html`<img src="${smallPhoto(img(path))}" alt="" loading="lazy" data-lost="remove">`,
   )}</div>`;
 
 /** Where the sale stands, when the land is not simply for sale. */

@@ -1,4 +1,4 @@
-import { smallPhoto } from '../../places/card/entry-card';
+import { smallPhoto } from '../../shell/storage/light-copies';
 import { img } from '../../server/requests/api';
 import { type Html, html } from '../../shell/markup';
 
@@ -7,4 +7,4 @@ export const onPhone = new Map<string, string>();
 
 /** The small copy of a photo. */
 export const thumb = (photo: string): Html =>
-  html`<img src="${onPhone.get(photo) ?? img(smallPhoto(photo))}" alt="" data-lost="full">`;
+  html`<img src="${onPhone.get(photo) ?? img(smallPhoto(photo))}" alt="" data-lost="remove">`;

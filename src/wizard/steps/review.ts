@@ -1,5 +1,5 @@
+import { smallPhoto } from '../../shell/storage/light-copies';
 import './review.css';
-import { smallPhoto } from '../../places/card/entry-card';
 import { scoreBar } from '../../places/finishing/finishing';
 import { k32Team } from '../../server/account/rights';
 import { img } from '../../server/requests/api';

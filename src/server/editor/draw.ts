@@ -1,0 +1,27 @@
+import { type Edit, type Move, medFilterCss, medPlace, type Size } from './edit';
+
+/** Some browsers draw no filters. */
+export const MED_FILTER_OK = 'filter' in CanvasRenderingContext2D.prototype;
+
+/** Draws a picture as it was edited. `size` is that of the whole picture, also when a smaller copy is drawn. */
+export function medDraw(
+  canvas: HTMLCanvasElement,
+  edit: Edit & Size,
+  picture: CanvasImageSource,
+  { move, filter = medFilterCss(edit) }: { move?: Move; filter?: string } = {},
+): void {
+  const { width, height } = canvas;
+  const { scale, angle, x, y } = medPlace(edit, edit, width, height, move);
+  const g = canvas.getContext('2d', { alpha: false })!;
+  g.save();
+  if (MED_FILTER_OK) g.filter = filter;
+  g.imageSmoothingQuality = scale < 0.5 ? 'high' : 'low';
+  g.translate(width / 2 + x, height / 2 + y);
+  g.rotate(angle);
+  g.scale(edit.flip ? -scale : scale, scale);
+  g.drawImage(picture, -edit.w / 2, -edit.h / 2, edit.w, edit.h);
+  g.restore();
+}
+
+export const canvasOf = ([width, height]: [number, number]): HTMLCanvasElement =>
+  Object.assign(document.createElement('canvas'), { width, height });
