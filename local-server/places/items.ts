@@ -1,11 +1,14 @@
+import { k31Know } from '../../src/places/catalogue/good-to-know';
+import type { PageCheck } from '../../src/places/types';
 import { daysBetween, from, townDay } from '../../src/shell/calendar/dates';
-import { type Routes, refuse, signedIn } from '../asking/ask';
+import { allowed, businessesOf, team } from '../accounts/rights';
+import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
 import { day, text } from '../asking/fields';
 import { pricesOn } from '../market/booking/day-price';
 import { dayStates, stockLeft, tooLate, whyNot } from '../market/booking/rooms';
 import { zonesOf } from '../market/shop/goods';
-import { type Details, keepNote, type Town } from '../store/town';
-import { captionsOf } from '../wizard/photo-captions';
+import { type Details, keepNote, type Listing, type Town } from '../store/town';
+import { captionsOf, describe } from '../wizard/photo-captions';
 import { itemIn, liveItem } from './places';
 
 declare module '../store/town' {
@@ -33,8 +36,26 @@ export const itemRoutes: Routes = {
   'GET items/:id': ({ town, params }) => {
     const item = liveItem(town, params.id);
     const { times = [], attrs = {}, gift_wrap_kes } = item.more ?? {};
-    const photo_caps = { ...(attrs.photo_caps as object), ...captionsOf(town, item.photos ?? []) };
+    const photo_caps = captionsOf(town, item.photos ?? []);
     return { ...itemIn(town)(item), times, attrs: { ...attrs, photo_caps }, gift_wrap_kes };
+  },
+  'GET items/:id/check': (ask): PageCheck => {
+    const { photos = [], amenities = [], more = {}, price, book_type, cat } = ownListing(ask);
+    return {
+      photos: photos.length,
+      need: cat === 'stay' ? 5 : 3,
+      caps: Object.keys(captionsOf(ask.town, photos)).length,
+      amenities: amenities.length,
+      know: k31Know({ attrs: more.attrs }).length,
+      priced: price > 0 || book_type === 'info',
+    };
+  },
+  'POST items/:id/caption': ask => {
+    const { photos = [] } = ownListing(ask);
+    const photo = text(ask.body, 'url', 300);
+    if (!photos.includes(photo)) refuse(404, 'This photo is not here any more');
+    describe(ask.town, photo, text(ask.body, 'text', 120));
+    return { caps: captionsOf(ask.town, photos) };
   },
   'GET items/:id/availability': ({ town, params }) => ({ days: dayStates(town, liveItem(town, params.id)) }),
   'GET items/:id/now': ({ town, params, query }) => {
@@ -79,6 +100,14 @@ export const itemRoutes: Routes = {
   }),
   'GET tags': ({ town }) => byItem(town, ({ tags }) => tags),
 };
+
+/** A listing that the person looks after: its owner, or the team. */
+function ownListing(ask: Ask): Listing {
+  const item = liveItem(ask.town, ask.params.id);
+  const own = businessesOf(ask.town, signedIn(ask)).some(({ id }) => id === item.business);
+  if (!own) allowed(ask, team);
+  return item;
+}
 
 /** What some listings have, by their ids. */
 const byItem = <T>(town: Town, of: (more: Details) => T | undefined): Record<number, T> =>

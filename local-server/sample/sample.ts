@@ -18,7 +18,7 @@ import { fillMarket } from './market/fill';
 import { bookDepartures } from './market/sample-departures';
 import { leaveNotes } from './me/sample-notes';
 import { adopted, describe, more, settle } from './places/put-on-sale';
-import { DETAILS } from './places/sample-details';
+import { CAPTIONS, DETAILS } from './places/sample-details';
 import { HOUSES, LOOKS } from './places/sample-places';
 import { TRADERS } from './places/traders/traders';
 import { putTripsTogether } from './plan/sample-partner-trips';
@@ -116,6 +116,7 @@ export function sampleTown(name: string): Town {
     ...STORIES[slug],
   }));
   town.items = [...adopted(town), ...more(town)];
+  town.captions = { ...CAPTIONS };
   for (const item of town.items) {
     if (ASHORE.includes(item.title)) item.exp = '';
     item.more = DETAILS[item.ref ?? item.title];

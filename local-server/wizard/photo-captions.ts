@@ -18,12 +18,7 @@ export const captionRoutes: Routes = {
     if (typeof sent !== 'object' || !sent) refuse(400, '“caps” must be a record of texts');
     const all = Object.keys(sent).slice(0, MOST);
     for (const photo of all) ownPhoto(ask, photo);
-    ask.town.captions ??= {};
-    for (const photo of all) {
-      const words = text(sent as Record<string, unknown>, photo, 120);
-      if (words) ask.town.captions[photo] = words;
-      else delete ask.town.captions[photo];
-    }
+    for (const photo of all) describe(ask.town, photo, text(sent as Record<string, unknown>, photo, 120));
   },
   'POST media/caps/ai': ask => {
     const photos = texts(ask.body, 'urls', 8);
@@ -37,6 +32,13 @@ const MOST = 40;
 /** What is said about some photos. */
 export const captionsOf = ({ captions = {} }: Town, photos: readonly string[]): Record<string, string> =>
   Object.fromEntries(photos.filter(photo => photo in captions).map(photo => [photo, captions[photo]!]));
+
+/** Says what a photo shows; no words take back what was said. */
+export function describe(town: Town, photo: string, words: string): void {
+  town.captions ??= {};
+  if (words) town.captions[photo] = words;
+  else delete town.captions[photo];
+}
 
 /** Whoever uploaded a photo or shows it describes it, and so does the team; for others it is not there. */
 function ownPhoto(ask: Ask, photo: string): void {

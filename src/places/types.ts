@@ -113,6 +113,19 @@ export interface CatalogueItem {
   mto?: boolean;
 }
 
+/** How complete the page of a listing is, for whoever looks after it. */
+export interface PageCheck {
+  photos: number;
+  /** So many it should have. */
+  need: number;
+  /** Photos that say what they show. */
+  caps: number;
+  amenities: number;
+  /** Lines of "Good to know". */
+  know: number;
+  priced: boolean;
+}
+
 /** One picture or film of a page that is looked through. */
 export interface MediaSlide {
   u?: string;

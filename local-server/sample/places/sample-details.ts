@@ -2,6 +2,14 @@ import type { Details } from '../../store/town';
 
 const FRIDAY = 5;
 
+/** What their owners wrote under photos. */
+export const CAPTIONS: Record<string, string> = {
+  '/img/p/item-sail-sunset.webp': 'Past the dunes at six',
+  '/img/p/item-exp-0001.webp': 'The way home',
+  '/img/p/item-stay-zandrel-house.webp': 'The house from the water',
+  '/img/p/item-mokowe-jetty.webp': 'Our boat fetches you here',
+};
+
 /** What the pages of listings tell beyond the lists, by the packaged listing or by the title. */
 export const DETAILS: Record<string, Details> = {
   'sail-sunset': {
@@ -12,10 +20,6 @@ export const DETAILS: Record<string, Details> = {
       capacity: 14,
       duration: 120,
       jetty: 'Shela',
-      photo_caps: {
-        '/img/p/item-sail-sunset.webp': 'Past the dunes at six',
-        '/img/p/item-exp-0001.webp': 'The way home',
-      },
     },
   },
   'sail-manda': {
@@ -60,10 +64,6 @@ export const DETAILS: Record<string, Details> = {
       from_beach: 2800,
       checkin: '14:00',
       checkout: '11:00',
-      photo_caps: {
-        '/img/p/item-stay-zandrel-house.webp': 'The house from the water',
-        '/img/p/item-mokowe-jetty.webp': 'Our boat fetches you here',
-      },
     },
   },
   'acc-0001': {

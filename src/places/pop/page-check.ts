@@ -3,22 +3,9 @@ import { api } from '../../server/requests/api';
 import { type Html, html } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
 import { tag } from '../../shell/parts/parts';
-import type { CatalogueItem } from '../types';
+import type { CatalogueItem, PageCheck } from '../types';
 
-/** How complete the page of a listing is, for whoever looks after it. */
-export interface PageCheck {
-  photos: number;
-  /** So many it should have. */
-  need: number;
-  /** Photos that say what they show. */
-  caps: number;
-  amenities: number;
-  /** Lines of "Good to know". */
-  know: number;
-  priced: boolean;
-}
-
-/** None for guests. */
+/** How complete the page of a listing is; none for guests. */
 export async function k31Check({ srvId, shop }: CatalogueItem): Promise<PageCheck | undefined> {
   if (!srvId || !(meIsTeam() || ownsShop(shop?.slug))) return undefined;
   return api<PageCheck>('GET', `items/${srvId}/check`).catch(() => undefined);
