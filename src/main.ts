@@ -18,6 +18,7 @@ import { IN_APP } from './server/link/base';
 import { wait } from './shell/clock';
 import { handsOff } from './shell/hands-off';
 import { installShell, startShell, startShellLater } from './shell/install';
+import { inTurn } from './shell/line';
 import { fetchAhead } from './shell/operations-table';
 import { keepOffline, whenIdle } from './shell/storage/offline';
 import { installStaff } from './staff/install';
@@ -74,12 +75,12 @@ async function later(): Promise<void> {
     () => fetchAhead(handsOff()),
   ];
   for (const start of starts) {
-    void start();
+    await inTurn(() => void start());
     await wait(0);
   }
 }
 
 // These let the map go first, unless a bad line keeps the map waiting.
 const mapStands = Promise.race([wholeMap, wait(4000)]);
-void mapStands.then(startPlan);
+void mapStands.then(() => inTurn(startPlan));
 void mapStands.then(() => whenIdle(later));

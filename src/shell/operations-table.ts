@@ -1,6 +1,7 @@
 import type { Operations } from '../operations';
 import { fault } from './fault';
 import { hookPoint, loadWhole } from './hooks';
+import { inTurn } from './line';
 import { Html } from './markup';
 import { wordsComing } from './text/words';
 
@@ -95,7 +96,7 @@ export async function fetchAhead(turn?: () => Promise<void>): Promise<void> {
   for (const entry of new Set(table.values())) {
     if (entry.module) continue;
     await turn?.();
-    await entry.load().catch(() => {});
+    await inTurn(() => entry.load().catch(() => {}));
   }
 }
 

@@ -5,6 +5,7 @@ import { explore } from './explore';
 import { feed } from './feed';
 import { history } from './history';
 import { homeward } from './homeward';
+import { line } from './line';
 import { living, livingMoves } from './living';
 import { map } from './map';
 import { memory } from './memory';
@@ -21,6 +22,9 @@ export interface Setting {
   cdp: CDPSession;
   /** The page with a town of its own. */
   open(query?: string): Promise<void>;
+  address: string;
+  /** The page of somebody who has never been here. */
+  newcomer(): Promise<Page>;
 }
 
 /** A group of figures; each is printed as a line. */
@@ -28,6 +32,7 @@ export type Measure = (setting: Setting) => Promise<[name: string, figure: strin
 
 const measures: Record<string, Measure> = {
   start,
+  line,
   map,
   living,
   'living-moves': livingMoves,
@@ -54,8 +59,8 @@ const SLOWED = 4;
 
 export async function bench(given: { chromium: string; address: string; only?: string }): Promise<void> {
   const browser = await chromium.launch({ executablePath: given.chromium });
-  for (const [name, measure] of Object.entries(measures)) {
-    if (given.only && given.only !== name) continue;
+  const { address } = given;
+  const newcomer = async (): Promise<Page> => {
     const context = await browser.newContext({
       viewport: { width: 390, height: 844 },
       hasTouch: true,
@@ -66,11 +71,19 @@ export async function bench(given: { chromium: string; address: string; only?: s
     const page = await context.newPage();
     const cdp = await context.newCDPSession(page);
     await cdp.send('Emulation.setCPUThrottlingRate', { rate: SLOWED });
+    return page;
+  };
+  for (const [name, measure] of Object.entries(measures)) {
+    if (given.only && given.only !== name) continue;
+    const page = await newcomer();
+    const context = page.context();
+    const cdp = await context.newCDPSession(page);
     const open = async (query = ''): Promise<void> => {
-      await page.goto(`${given.address}/${query}`);
+      await page.goto(`${address}/${query}`);
     };
     console.log(`\n${name}`);
-    for (const [figure, value] of await measure({ page, cdp, open })) console.log(`  ${figure}: ${value}`);
+    for (const [figure, value] of await measure({ page, cdp, open, address, newcomer }))
+      console.log(`  ${figure}: ${value}`);
     await context.close();
   }
   await browser.close();

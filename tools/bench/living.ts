@@ -55,7 +55,11 @@ async function closer(page: Page, cdp: CDPSession, times: number): Promise<void>
 const FIRST = { state: 'attached', timeout: 90_000 } as const;
 
 /** The page at five, with a view of the whole village. */
-export async function amongPeople({ page, cdp, open }: Setting): Promise<void> {
+export async function amongPeople({
+  page,
+  cdp,
+  open,
+}: Pick<Setting, 'page' | 'cdp' | 'open'>): Promise<void> {
   await atFive(page);
   await open();
   await page.locator('#actorLayer').waitFor(FIRST);

@@ -1,3 +1,4 @@
+import { inTurn } from '../../shell/line';
 import { mcLookKey } from '../looks/looks';
 import { MC } from '../mc';
 import type { TileEntry, TileLayer } from '../types';
@@ -33,7 +34,7 @@ const KEPT = 10;
 
 async function load(picture: Picture, address: string): Promise<void> {
   try {
-    picture.cv = await createImageBitmap(await (await fetch(address)).blob());
+    picture.cv = await createImageBitmap(await inTurn(async () => (await fetch(address)).blob()));
   } catch {
     picture.cv = null;
   }

@@ -23,7 +23,13 @@ const SEEN = 'qz-seen';
 
 async function keepFiles(): Promise<void> {
   const cache = await caches.open(KEPT);
-  await cache.addAll(__FILES__.map(file => new Request(file, { cache: 'no-cache' })));
+  for (const file of __FILES__) {
+    // Begun before and broken off: it goes on from there.
+    if (await cache.match(file)) continue;
+    // What a file of the build holds never changes: the page may have it already.
+    const kept: RequestCache = file.startsWith('assets/') ? 'default' : 'no-cache';
+    await cache.add(new Request(file, { cache: kept, priority: 'low' }));
+  }
   await worker.skipWaiting();
 }
 

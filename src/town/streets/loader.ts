@@ -3,6 +3,7 @@ import townFile from '../../data/town.json?url';
 import type { CoastFile } from '../../map/types';
 import { wait } from '../../shell/clock';
 import { guard } from '../../shell/fault';
+import { inTurn } from '../../shell/line';
 import { FILES } from '../state';
 import type { TownFile } from '../types';
 import { stPrepare } from './model';
@@ -11,8 +12,11 @@ import { stPrepare } from './model';
 async function loadPart<T>(address: string): Promise<T> {
   for (let failed = 1; ; failed++) {
     try {
-      const answer = await fetch(address);
-      if (answer.ok) return (await answer.json()) as T;
+      const text = await inTurn(async () => {
+        const answer = await fetch(address);
+        return answer.ok && answer.text();
+      });
+      if (text) return JSON.parse(text) as T;
     } catch {}
     await wait(Math.min(15_000, 1500 * failed));
   }

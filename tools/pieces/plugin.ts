@@ -1,0 +1,104 @@
+import { readdirSync, readFileSync } from 'node:fs';
+import { dirname, join, relative } from 'node:path';
+import type { Plugin } from 'vite';
+import firstTaps from './first-taps.json' with { type: 'json' };
+
+/**
+ * The built app comes in few pieces. Every module that is loaded late, as by `import('./taxi')`, would else be a file of
+ * its own, and with bad signal a request costs more than most files. So such an import becomes
+ *
+ *     loadBoats().then(piece => piece.taxi())
+ *
+ * and the piece "boats" holds `taxi = () => require('./taxi')` for each of its late modules: they come together, and each
+ * runs when it is first asked for, as if it had come alone.
+ */
+
+const LATE = /(?<!typeof )import\((["'])(\.[^"']+)\1\)/g;
+const PIECE = '\0piece:';
+const LOADER = '\0load-piece:';
+
+const first = new Set<string>(firstTaps);
+
+/** What a first tap on any tab needs is one piece (`npm run make:pieces`); of the rest, each folder is one. */
+function pieceOf(id: string): string | undefined {
+  if (id.startsWith(PIECE)) return id.slice(PIECE.length);
+  const [module, folder] = /\bsrc\/([\w-]+)\/.+/.exec(id) ?? [];
+  return module && first.has(module) ? 'tabs' : folder;
+}
+
+/** What two pieces need lies in the one that comes first here; the folders that are not named come last. */
+const LOWER = ['tabs', 'shell', 'server', 'map', 'places', 'town'];
+
+interface Group {
+  name: string;
+  tags?: ['$initial'];
+  test(id: string): boolean;
+}
+
+export function pieceGroups(): Group[] {
+  const folders = readdirSync(new URL('../../src', import.meta.url), { withFileTypes: true }).filter(entry =>
+    entry.isDirectory(),
+  );
+  const names = new Set([...LOWER, ...folders.map(({ name }) => name)]);
+  const ofPage = (id: string): boolean => !id.includes('offline-worker');
+  return [
+    // What the first screen needs.
+    { name: 'start', tags: ['$initial'], test: ofPage },
+    ...[...names].map(name => ({ name, test: (id: string) => ofPage(id) && pieceOf(id) === name })),
+  ];
+}
+
+const moduleAt = (root: string, from: string, to: string): string =>
+  `${relative(root, join(dirname(from), to))}.ts`;
+
+export function lateModules(root: string): Set<string> {
+  const files = readdirSync(join(root, 'src'), { recursive: true, encoding: 'utf8' })
+    .filter(file => /(?<!\.test)\.ts$/.test(file))
+    .map(file => join(root, 'src', file));
+  return new Set(
+    files.flatMap(file =>
+      [...readFileSync(file, 'utf8').matchAll(LATE)].map(([, , to]) => moduleAt(root, file, to!)),
+    ),
+  );
+}
+
+/** "src/boats/taxi/taxi.ts" is "boats_taxi_taxi". */
+const nameOf = (module: string): string => module.replace(/^src\/|\.ts$/g, '').replace(/\W/g, '_');
+
+export const pieces = (): Plugin => {
+  let root = '';
+  let late: string[];
+  return {
+    name: 'pieces',
+    apply: 'build',
+    configResolved: config => {
+      root = config.root;
+    },
+    buildStart: () => {
+      late = [...lateModules(root)];
+    },
+    resolveId: id => (/^(load-)?piece:/.test(id) ? `\0${id}` : undefined),
+    load(id) {
+      if (id.startsWith(LOADER))
+        return `import { codeComes } from '/src/shell/line';
+          export default () => codeComes(import('piece:${id.slice(LOADER.length)}'));`;
+      if (!id.startsWith(PIECE)) return;
+      return late
+        .filter(module => pieceOf(module) === pieceOf(id))
+        .map(module => `export const ${nameOf(module)} = () => require(${JSON.stringify(`/${module}`)});`)
+        .join('\n');
+    },
+    transform(code, id) {
+      if (!id.startsWith(join(root, 'src'))) return;
+      const needed = new Set<string>();
+      const asked = code.replace(LATE, (_import, _quote, to: string) => {
+        const module = moduleAt(root, id, to);
+        const piece = pieceOf(module)!;
+        needed.add(piece);
+        return `load_${piece}().then(piece => piece.${nameOf(module)}())`;
+      });
+      if (needed.size)
+        return [...needed].map(piece => `import load_${piece} from 'load-piece:${piece}';`).join('') + asked;
+    },
+  };
+};
