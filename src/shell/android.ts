@@ -8,9 +8,11 @@ declare global {
       share?(text: string): void;
       speak?(text: string, language: string): void;
       stopSpeaking?(): void;
-      /** Draws the widget of the home screen anew, from JSON. */
-      widget?(data: string): void;
+      /** Listens for one sentence; `qzVoice` gets what was heard. */
+      listen?(language: string): void;
     };
+    /** The Android app gives what it heard, nothing when that was nothing. */
+    qzVoice?: (text?: string | null) => void;
   }
 }
 

@@ -4,6 +4,11 @@ import { html } from './markup';
 import { S } from './state';
 import { toast } from './toast';
 
+/** In which the app is spoken to, and in which it reads aloud. */
+const SPOKEN: Partial<Record<string, string>> = { sw: 'sw-KE', it: 'it-IT', de: 'de-DE', fr: 'fr-FR' };
+
+export const xVoiceLang = (): string => SPOKEN[S.lang] ?? 'en-KE';
+
 /** The one voice for everything that is read aloud: what begins ends what was being said. */
 
 /** Reads a text; false on a phone that cannot. */
@@ -33,7 +38,7 @@ const LONGEST = 600;
 /** Reads what stands on the screen, in the language of the app. */
 export function xSpeak(text: string): boolean {
   const said = text.replace(UNSAID, '').slice(0, LONGEST).trim();
-  return said !== '' && speak(said, S.lang === 'sw' ? 'sw-KE' : 'en-KE');
+  return said !== '' && speak(said, xVoiceLang());
 }
 
 /** Says a Kiswahili phrase, slowly enough to say it after. */

@@ -19,10 +19,15 @@ const LOADER = '\0load-piece:';
 
 const first = new Set<string>(firstTaps);
 
+/** Rooms that bring a large package with them, which nobody else needs. */
+const APART: Record<string, string> = { 'src/server/editor/': 'editor' };
+
 /** What a first tap on any tab needs is one piece (`npm run make:pieces`); of the rest, each folder is one. */
 function pieceOf(id: string): string | undefined {
   if (id.startsWith(PIECE)) return id.slice(PIECE.length);
   const [module, folder] = /\bsrc\/([\w-]+)\/.+/.exec(id) ?? [];
+  const room = Object.keys(APART).find(start => module?.startsWith(start));
+  if (room) return APART[room];
   return module && first.has(module) ? 'tabs' : folder;
 }
 
@@ -44,7 +49,7 @@ export function pieceGroups(): Group[] {
   return [
     // What the first screen needs.
     { name: 'start', tags: ['$initial'], test: ofPage },
-    ...[...names].map(name => ({ name, test: (id: string) => ofPage(id) && pieceOf(id) === name })),
+    ...[...Object.values(APART), ...names].map(name => ({ name, test: (id: string) => ofPage(id) && pieceOf(id) === name })),
   ];
 }
 

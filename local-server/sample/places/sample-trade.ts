@@ -3,6 +3,19 @@ import { type Row, SHELA, TOWN } from './sample-listings';
 /** What the server knows better of packaged listings: that a car is no boat. */
 export const BETTER: Record<string, Partial<Row>> = {
   'trn-0001': { cat: 'service', kind: 'services.tuktuk' },
+  'stay-velora': {
+    amenities: [
+      'Wi-Fi',
+      'Breakfast',
+      'Swimming pool',
+      'Sea view',
+      'Air conditioning',
+      'Garden',
+      'Restaurant',
+      'Children welcome',
+    ],
+  },
+  'stay-zandrel-house': { amenities: ['Breakfast', 'Rooftop', 'Wi-Fi', 'Desk'] },
 };
 
 /** Boats, hands, markets and roofs: what the town lives on when nobody is on holiday. */

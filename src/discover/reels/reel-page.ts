@@ -129,7 +129,7 @@ function caption(entry: ReelEntry, where: WhereAbouts, key: string, rating?: num
     entry.title
   }</b><span>${subLine(entry, where, rating)}</span></button>${
     where.item?.cat === 'food' &&
-    html`<p class="k9when" data-dish="${where.item.id}">${k31Hours(providerOf(where.item.shop?.slug))}</p>`
+    html`<p class="k9when" data-dish="${where.item.id}">${k31Hours(providerOf(where.item.shop?.slug ?? ''))}</p>`
   }<button class="k9line" ${tap(
     'v339Open',
     self,

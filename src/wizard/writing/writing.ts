@@ -1,5 +1,6 @@
 import './writing.css';
 import { api } from '../../server/requests/api';
+import { canListen } from '../../shell/listen';
 import { type Html, html } from '../../shell/markup';
 import { on, self, tap, value } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
@@ -10,7 +11,6 @@ import { qzwSess, shows } from '../state';
 import { act } from '../steps/act';
 import { qzwRender } from '../steps/render';
 import type { ListingDraft } from '../types';
-import { canSpeak } from './speech';
 
 /** The server writes a listing out of what its owner says about it; they check it before anything goes live. */
 
@@ -20,7 +20,7 @@ export const writingBox = (draft: ListingDraft): Html =>
     'qzwSay',
     value,
   )}>${qzwSess!.said}</textarea><div class="x-buttons">${
-    canSpeak() && html`<button class="btn plain" ${tap('qzwMic', self)}>🎤 Speak</button>`
+    canListen() && html`<button class="btn plain" ${tap('qzwMic', self)}>🎤 Speak</button>`
   }<button class="btn plain" ${tap('qzwAi', self)}>✨ Write it for me</button>${
     draft.kind && html`<button class="btn plain" ${tap('qzwAiAll', self)}>✨ Fill every step for me</button>`
   }</div><div id="qzwAsk" class="mut" role="status"></div></section>`;
