@@ -24,6 +24,7 @@ type Files =
   | typeof import('./explore/category/blocks')
   | typeof import('./explore/home/home')
   | typeof import('./explore/interest/today')
+  | typeof import('./explore/listings/row')
   | typeof import('./explore/home/section-groups')
   | typeof import('./explore/home/tabs')
   | typeof import('./explore/search/overlay')

@@ -100,6 +100,7 @@ export const historyTeam = operations(
   () => import('./history/team'),
   ['k36Edit', 'k36Save', 'k36Photo', 'k36PhotoGo', 'k36Set', 'k36ApproveAll'],
 );
+export const surprise = operations(() => import('./culture/surprise'), ['funSurprise', 'funSurpriseGo']);
 export const hunts = operations(() => import('./hunts/play'), ['k21Play', 'k21Pick', 'k21Check']);
 export const huntEditor = operations(
   () => import('./hunts/team'),

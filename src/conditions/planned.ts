@@ -4,7 +4,7 @@ export interface Planned {
   // The culture hub and its boards.
   funHenna(): void;
   funKids(): void;
-  funSurprise(): void;
+  surpriseOffers(button: HTMLElement): void;
   meAdd(kind: string): void;
   xAlerts(): void;
   chatStart(slug: string, name: string): void;

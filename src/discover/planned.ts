@@ -1,6 +1,5 @@
 /** What Discover and the reels lead to and later features bring. */
 export interface Planned {
-  xYavo(text: string): void;
   v31Biz(slug: string): void;
   chatStart(slug: string, name: string): void;
   k30Reels(by: string, key: string): void;

@@ -78,6 +78,11 @@ export function installExplore(): void {
     late(() => import('./search/guest-marks'), 'withMarks'),
   );
   after(
+    'v322MeGuest',
+    'find',
+    late(() => import('./yavo/me-row'), 'withFind'),
+  );
+  after(
     'v39Card',
     'group mark',
     late(() => import('./groups/group-marks'), 'groupMark'),

@@ -44,6 +44,7 @@ export const search = operations(
     'xSearchRun',
     'searchTyped',
     'searchDone',
+    'xAsk',
     'xqMore',
     'v343Clr',
     'v343Sug',
@@ -68,3 +69,11 @@ export const groups = operations(() => import('./groups/group-set'), ['v343Group
 export const rowsElsewhere = operations(() => import('./card/row-in'), ['rowIn']);
 
 export const interest = operations(() => import('./interest/today'), ['k24Pick', 'k24All']);
+
+export const yavo = operations(
+  () => import('./yavo/yavo'),
+  ['xYavo', 'xYavoClose', 'yavoSend', 'xVoice', 'v343Mic'],
+);
+export const yavoChat = operations(() => import('./yavo/chat'), ['yavoQuick']);
+export const yavoCards = operations(() => import('./yavo/reply-card'), ['yavoOpenItem', 'yavoOpenLand']);
+export const ownWords = operations(() => import('./yavo/own-words'), ['v316Ask', 'v316Go', 'askPhoto']);

@@ -235,6 +235,11 @@ function installOffers(): void {
     'offers',
     late(() => import('./offers/result-marks'), 'offerMarks'),
   );
+  after(
+    'lsRow',
+    'offers',
+    late(() => import('./offers/result-marks'), 'listingMarks'),
+  );
   after('quickSections', 'book again', late(tiles, 'withOffers'));
   after('quickSections', 'money of the team', late(tiles, 'withTeamMoney'));
 }
@@ -284,7 +289,10 @@ function v37Cart(): void {
 }
 
 function readOffers(): void {
-  if (SV.on) void import('./offers/offers').then(({ v3Load }) => v3Load());
+  if (!SV.on) return;
+  void import('./offers/offers')
+    .then(({ v3Load }) => v3Load())
+    .then(() => drawAgain('gundua', call('renderGundua')));
 }
 
 /**

@@ -2,7 +2,6 @@
 export interface Planned {
   // Orders, trips and saved things.
   shareTrip(id: string): void;
-  xYavo(text: string): void;
   k30History(): void;
   v330Phrases(): void;
   v330Pack(): void;

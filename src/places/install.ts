@@ -7,6 +7,7 @@ import { after, before, late, loadWhole } from '../shell/hooks';
 import { addOperations, call, run } from '../shell/operations-table';
 import { $ } from '../shell/page';
 import { whenIdle } from '../shell/storage/offline';
+import { installDoubleTap } from './card/double-tap';
 import { startSaved } from './card/saved';
 import { loadCatalogue } from './catalogue/catalogue';
 import { xPhotosInit } from './catalogue/photos';
@@ -79,6 +80,7 @@ export function installPlaces(): void {
   before('openSheet', 'pop card', () => popAside());
   addEventListener('keydown', popKeys);
   installPopReturn();
+  installDoubleTap();
   installOpenPin();
   installLinks();
 }

@@ -3,7 +3,6 @@ export interface Planned {
   // Full pages of things.
   v31Biz(slug: string): void;
   // An area's page.
-  xYavo(text: string): void;
   chatStart(slug: string, name: string): void;
   // Tools of the team.
   mediaManage(id: number): void;

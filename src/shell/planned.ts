@@ -3,7 +3,6 @@ export interface Planned {
   trText(button: HTMLElement): void;
   v31Biz(slug: string): void;
   chatList(): void;
-  xVoice(): void;
   // What the Quick screen offers.
   openScan(): void;
   v4Bucket(): void;

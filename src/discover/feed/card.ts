@@ -2,6 +2,7 @@ import './card.css';
 import { buyButton, v40Acts } from '../../places/card/card-actions';
 import { pictureTap, titleTap } from '../../places/card/card-taps';
 import { entryLine, entryPicture, entryPrice, entryTitle } from '../../places/card/entry-card';
+import { v31K, viewsMark } from '../../places/card/social';
 import { v30Item } from '../../places/catalogue/find';
 import type { FeedEntry } from '../../places/types';
 import { hookPoint } from '../../shell/hooks';
@@ -39,15 +40,15 @@ export const v30Card = hookPoint(
       .filter(({ name }) => name !== 'rating')
       .map(({ name, markup }) => (name === 'buy' ? buyButton(entry, true) : markup)),
   }),
-  ['view counts', 'made here'],
+  ['made here'],
 );
 
 export function cardMarkup(entry: FeedEntry): Html {
   const card = v30Card(entry);
   const buttons = card.buttons.filter(button => !isEmpty(button));
-  return html`<article class="dc" data-card><div class="dc-m"><button class="dc-p" aria-label="${card.title}" ${tap(
+  return html`<article class="dc" data-card><div class="dc-m"><button class="dc-p" data-twice="${v31K(entry)}" aria-label="${card.title}" ${tap(
     card.open,
-  )}>${card.picture}</button>${card.badge && html`<em>${card.badge}</em>`}${
+  )}>${card.picture}</button><small class="dc-v" data-vk="${v31K(entry)}">${viewsMark(v31K(entry))}</small>${card.badge && html`<em>${card.badge}</em>`}${
     card.play &&
     html`<button class="dc-play" aria-label="Watch ${card.title}" ${tap(card.play)}>${ki('play')}</button>`
   }</div><button class="dc-t" ${tap(card.more)}><b>${card.title}</b><span>${card.sub}</span>${

@@ -65,14 +65,14 @@ export const v30Grid = hookPoint('v30Grid', async (): Promise<void> => {
   if (!shown.list.length) return draw(grid, none());
   draw(
     grid,
-    html`<div id="v30F"></div><div id="v31Cards" class="${smallGrid() && 'dg small'}"></div><i id="v31More"></i>`,
+    html`<div id="v30F"></div><div id="v31Cards" data-cards class="${smallGrid() && 'dg small'}"></div><i id="v31More"></i>`,
   );
   if (atFront()) await drawFront(mine);
   if (mine !== drawing) return;
   await v31GridMore();
   const mark = $('v31More');
   if (mark && mine === drawing) end!.observe(mark);
-}, ['tag chips']);
+});
 
 /**
  * Draws the next cards. The first come into the page as they are written; later ones together, when somebody may be

@@ -2,6 +2,7 @@ import './cards.css';
 import { heart, v40Acts } from '../../places/card/card-actions';
 import { opening, pictureTap, titleTap } from '../../places/card/card-taps';
 import { entryAmount, entryLine, entryPicture, entryTitle } from '../../places/card/entry-card';
+import { v31K } from '../../places/card/social';
 import { unitText } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
 import { isSimilar } from '../../places/catalogue/photos';
@@ -97,7 +98,7 @@ export function v45Card(entry: FeedEntry, category: string, row: string, index: 
   const kind = entry.sk && entry.sk !== 'more' && !card.look.includes('k27p');
   return html`<article class="v39c ${card.look} ${entry.why && 'told'}" data-card>${
     entry.why && html`<p class="k11why">${entry.why}</p>`
-  }<button class="v39-m" aria-label="${title}" ${
+  }<button class="v39-m" data-twice="${v31K(entry)}" aria-label="${title}" ${
     entry.clip && html`data-clip="${entry.clip}"`
   } ${photos > 1 && html`data-ph="${photos}" data-id="${entry.id}" style="--ph:${photos}"`} ${tap(
     ...opening(entry, category, pictureTap(entry)),

@@ -1,4 +1,3 @@
-import './filter-sheet.css';
 import { V341_N } from '../../places/categories/categories';
 import { type Keep, QZF, V331_AREAS, V331_KEEP } from '../../places/feed/filter';
 import { type Html, html, label } from '../../shell/markup';
@@ -6,6 +5,7 @@ import { call, on, self, tap } from '../../shell/operations-table';
 import { sheetHead } from '../../shell/parts/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import type { Word } from '../../words';
+import { choiceOf } from './choice';
 import { qzfSet } from './filter';
 
 export { qzfReset, qzfSet, v331Results } from './filter';
@@ -13,14 +13,8 @@ export { qzfReset, qzfSet, v331Results } from './filter';
 const CATEGORIES = ['boats', 'stay', 'exp', 'svc', 'shop'];
 const RATINGS = [0, 3.5, 4, 4.5];
 
-/** A choice of one, as chips. */
-const choice = (name: string, title: Word, rows: [value: string | number, text: Html][]): Html => {
-  const chosen = String((QZF.now as Record<string, unknown> | null)?.[name] || rows[0]![0]);
-  return html`<fieldset class="qzf-f"><legend>${label(title)}</legend>${rows.map(
-    ([value, text]) =>
-      html`<label><input type="radio" name="${name}" value="${value}" ${String(value) === chosen && html`checked`}><span>${text}</span></label>`,
-  )}</fieldset>`;
-};
+const choice = (name: string, title: Word, rows: [value: string | number, text: Html][]): Html =>
+  choiceOf(name, title, rows, (QZF.now as Record<string, unknown> | null)?.[name] || rows[0]![0]);
 
 const amount = (name: 'min' | 'max', title: Word, hint: Word): Html =>
   html`<label class="field">${label(title)}<input type="number" name="${name}" min="0" inputmode="numeric" placeholder="${label(hint)}" value="${

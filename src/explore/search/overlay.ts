@@ -7,6 +7,7 @@ import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import {
   closeOverlay,
+  coverFrame,
   hideOverlay,
   overlayCloser,
   overlayOpen,
@@ -16,7 +17,7 @@ import { hookPoint } from '../../shell/hooks';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html } from '../../shell/markup';
 import { xIsWide } from '../../shell/motion';
-import { on, tap } from '../../shell/operations-table';
+import { call, on, run, tap } from '../../shell/operations-table';
 import { $, insert } from '../../shell/page';
 import { S } from '../../shell/state';
 import { whenIdle } from '../../shell/storage/offline';
@@ -30,11 +31,12 @@ import { startRows } from './start-view';
 const frame = (): Html =>
   html`<section id="xsrch" role="dialog" aria-modal="true" aria-label="Search" lang="${S.lang}"><form class="sr-top" role="search" ${on(
     'submit',
-    'searchDone',
-  )}><button type="button" class="x-ib" title="Back" ${tap('xSearchClose')}>${ki('back')}</button><input id="xqIn" placeholder="Search everything in Zandrel" aria-label="Search everything in Zandrel" autocomplete="off" autocapitalize="none" spellcheck="false" enterkeyhint="search" ${on(
+    'xAsk',
+    '',
+  )}><button type="button" class="x-ib" title="Back" ${tap('xSearchClose')}>${ki('back')}</button><input id="xqIn" placeholder="Search everything in Zandrel" aria-label="Search everything in Zandrel" autocomplete="off" autocapitalize="none" spellcheck="false" enterkeyhint="go" ${on(
     'input',
     'searchTyped',
-  )}><button type="button" id="k13clr" class="x-ib" aria-label="Clear search" hidden ${tap('v343Clr')}>${ki('close')}</button></form><div id="k26sg" class="sr-chips hscroll k22m" role="group" aria-label="Suggestions" hidden></div><div id="xqRes"></div></section>`;
+  )}><button type="button" id="k13clr" class="x-ib" aria-label="Clear search" hidden ${tap('v343Clr')}>${ki('close')}</button><button type="button" class="x-ib mic" title="Speak" ${tap('v343Mic')}>${ki('mic')}</button></form><div id="k26sg" class="sr-chips hscroll k22m" role="group" aria-label="Suggestions" hidden></div><div id="xqRes"></div></section>`;
 
 const box = (): HTMLInputElement => $<HTMLInputElement>('xqIn')!;
 
@@ -58,7 +60,7 @@ let from: HTMLElement | null = null;
 
 /** What lies under the search rests and is out of reach. */
 function cover(on: boolean): void {
-  for (const id of ['nav', 'views', 'k28bar']) $(id)?.toggleAttribute('inert', on);
+  coverFrame(on);
   $('views')?.classList.toggle('searched', on);
 }
 
@@ -94,8 +96,16 @@ function hide(): void {
 
 export const xSearchClose = (): void => closeOverlay('xsrch');
 
-/** Enter: the results are there already, the keyboard makes room for them. */
+/** The keyboard makes room for the results. */
 export const searchDone = (): void => box().blur();
+
+/** Enter, or a button: Yavo answers. */
+export function xAsk(text: string): void {
+  const question = text || box().value.trim();
+  if (!question) return searchDone();
+  closeOverlay('xsrch');
+  run(call('xYavo', question));
+}
 
 function write(text: string): void {
   box().value = text;
@@ -111,7 +121,7 @@ export const searchScreen = hookPoint(
   'searchScreen',
   (text: string): SearchScreen =>
     text ? resultScreen(text) : { ways: [], rows: startRows().values(), count: 0, named: false },
-  ['ready-made plans', 'guest marks', 'people', 'assistant'],
+  ['ready-made plans', 'guest marks', 'people'],
 );
 
 let shown = '';

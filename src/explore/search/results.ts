@@ -108,6 +108,7 @@ function* ways(
   screens: readonly Screen[],
   typed: string,
   sections: readonly SearchSection[],
+  found: boolean,
 ): Generator<Html> {
   const entries = sections.flatMap(section => ('entries' in section ? section.entries.slice(0, OTHERS) : []));
   const names = new Set([...screens.map(([name]) => k29T(name)), ...entries.map(({ title }) => title)]);
@@ -117,7 +118,11 @@ function* ways(
     ([name, open]) => html`<button class="go" ${tap(closing, open)}>${label(name)} ›</button>`,
   );
   yield* each(texts, text => html`<button ${tap('v343Sug', text)}>${text}</button>`);
+  if (found) yield html`<button class="go" ${tap('xAsk', '')}>✨ Ask Yavo</button>`;
 }
+
+/** Where nothing was found it is the way on. */
+const askYavo = (text: string): Html => xRow('✨', 'Ask Yavo', call('xAsk', text), html`“${text}”`);
 
 /** How the text was read, where that is not plain to see. */
 function reading({ query, fixed, near, named }: SearchHits): Html[] {
@@ -143,10 +148,11 @@ function lookingFor(area: string, max: number): Html | false {
   return area ? html`Looking in ${area}, under ${money(max)}` : html`Looking under ${money(max)}`;
 }
 
-function nothingFound({ held }: SearchHits, screens: readonly Screen[]): Html[] {
+function nothingFound({ held }: SearchHits, screens: readonly Screen[], text: string): Html[] {
   if (held) return [empty(nothingFits(call('xSearchRun')), false)];
-  if (screens.length) return screens.map(([name, open]) => xRow('🔎', name, [closing, open]));
+  if (screens.length) return [...screens.map(([name, open]) => xRow('🔎', name, [closing, open])), askYavo(text)];
   return [
+    askYavo(text),
     html`<div class="xt-empty"><p>Nothing by that name yet.</p><button class="btn plain" ${tap(closing, call('v5Ask'))}>❓ Ask a local</button></div>`,
     ...goTo(),
   ];
@@ -175,7 +181,7 @@ export function resultScreen(text: string): SearchScreen {
   return {
     count: count + screens.length,
     named: hits.named,
-    ways: ways(count ? screens : [], text, sections),
-    rows: count ? rowsFor(hits, sections) : nothingFound(hits, screens).values(),
+    ways: ways(count ? screens : [], text, sections, count > 0),
+    rows: count ? rowsFor(hits, sections) : nothingFound(hits, screens, text).values(),
   };
 }

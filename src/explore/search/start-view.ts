@@ -53,6 +53,25 @@ const dates = (): Html[] =>
       ]
     : [];
 
+const QUESTIONS: readonly Word[] = [
+  'Sunset sail tonight',
+  'Where can I eat now?',
+  'Next boat to Zandrel town',
+  'When is low tide?',
+  'Plan a family day',
+  'Henna in Shela',
+];
+
+const askYavo = (): Html[] =>
+  section(
+    html`Ask Yavo`,
+    chips(QUESTIONS.map(text => 
+        text =>
+          html`<button ${tap(call('xSearchClose'), call('xYavo', '', true), call('yavoQuick', text))}>✨ ${label(text)}</button>`,
+      ),
+    ),
+  );
+
 const FEW = 3;
 
 /** Whoever asks what there is "Now" finds the first of what the sheet suggests. */
@@ -64,4 +83,4 @@ function forNow(): Html[] {
   );
 }
 
-export const startRows = (): Html[] => [...forNow(), ...goTo(), ...recents(), ...browse(), ...dates()];
+export const startRows = (): Html[] => [...forNow(), ...goTo(), ...askYavo(), ...recents(), ...browse(), ...dates()];

@@ -9,6 +9,7 @@ import { call, on, run, self, tap, value } from '../../shell/operations-table';
 import { $, clear, draw } from '../../shell/page';
 import { typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
+import { k35Box } from '../../shell/parts/spoken-box';
 import { stepper } from '../../shell/parts/stepper';
 import { closeSheetOf, openSheet } from '../../shell/sheets/sheets';
 import { storedText } from '../../shell/storage/stored';
@@ -41,7 +42,9 @@ export function k33Basket(text = ''): void {
       'submit',
       'k33Find',
       self,
-    )}><label class="field">Your list<textarea name="text" rows="3" maxlength="1000" dir="auto" placeholder="e.g. 2 double coffees, 30 hot samosas, a pack of korosho, achari">${text}</textarea></label><button class="btn wide">Find it</button></form><div id="k33r"></div>`,
+    )}><label class="field">Your list${k35Box(
+      html`<textarea name="text" rows="3" maxlength="1000" dir="auto" placeholder="e.g. 2 double coffees, 30 hot samosas, a pack of korosho, achari">${text}</textarea>`,
+    )}</label><button class="btn wide">Find it</button></form><div id="k33r"></div>`,
   );
 }
 

@@ -4,7 +4,7 @@ import { v30Item } from '../../places/catalogue/find';
 import { groupBy } from '../../places/feed/group-by';
 import type { CatalogueItem } from '../../places/types';
 import { type Html, html, isEmpty, nothing } from '../../shell/markup';
-import { tap } from '../../shell/operations-table';
+import { call, tap } from '../../shell/operations-table';
 import { redraw } from '../../shell/page';
 import { stepper } from '../../shell/parts/stepper';
 import { money0 } from '../../shell/text/text';
@@ -33,7 +33,7 @@ const lookOf = (button: Element): Look =>
 export function v344Step(id: string, look: Look = 'card'): Html {
   const line = v344Line(id);
   if (!line) return nothing;
-  return html`<span class="v344s" data-buy="${id}">${look !== 'card' && html`<b>In your cart</b>`}${stepper(line.qty, tap('v344Q', id, -1), tap('v344Q', id, 1))}</span>`;
+  return html`<span class="v344s" data-buy="${id}">${look !== 'card' && html`<button class="link" ${look === 'reel' ? tap(call('v30RClose'), call('v30Cart')) : tap('v30Cart')}>In your cart</button>`}${stepper(line.qty, tap('v344Q', id, -1), tap('v344Q', id, 1))}</span>`;
 }
 
 /** Puts one into the cart at once. */

@@ -52,9 +52,7 @@ function sums(): Html {
     html`<p><span>${what}</span><span>${money0(amount)}</span></p>`;
   return html`${fee > 0 && html`${row(html`Shopping and bookings`, goods)}${row(html`Delivery`, fee)}`}${
     gift > 0 && html`<p><span>🎁 ${html`Paid by your gift`}</span><span>−${money0(gift)}</span></p>`
-  }${
-    unknownFee() && html`<p><span>Delivery</span><span>when you say where it goes</span></p>`
-  }<p class="sum"><span>Total · fees included</span><b>${money0(goods + fee)}</b></p>`;
+  }<p class="sum"><span>${unknownFee() ? html`Total without delivery` : html`Total · fees included`}</span><b>${money0(goods + fee)}</b></p>`;
 }
 
 /** Its price depends on the place. */

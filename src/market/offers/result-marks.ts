@@ -1,6 +1,9 @@
+import type { ListingRow } from '../../explore/listings/row';
+import { providerOf } from '../../places/catalogue/providers';
 import { dotted } from '../../places/page/place-data';
 import type { CatalogueItem } from '../../places/types';
 import { type Html, html } from '../../shell/markup';
+import { tag } from '../../shell/parts/parts';
 import type { ResultCard } from '../search/result-card';
 import { signed, v3Deal } from './offers';
 import { V3 } from './state';
@@ -16,5 +19,20 @@ export function offerMarks(card: ResultCard, item: CatalogueItem): ResultCard {
     ...card,
     marks: deal ? [html`${signed(deal.pct)}% ${deal.label}`] : card.marks,
     sub: tier ? dotted(TIERS()[tier], card.sub) : card.sub,
+  };
+}
+
+/** The same in the Listings tab, which also tells whom the team has visited. */
+export function listingMarks(row: ListingRow, item: CatalogueItem): ListingRow {
+  const deal = v3Deal(item);
+  const slug = item.shop?.slug ?? '';
+  const tier = V3.feat[slug];
+  return {
+    ...row,
+    marks: [
+      tier && tag(TIERS()[tier], 'gold'),
+      providerOf(slug)?.checked && tag(html`✓ Checked`, 'good'),
+      deal && tag(html`${signed(deal.pct)}% ${deal.label}`, 'bad'),
+    ],
   };
 }

@@ -1,6 +1,7 @@
 import './result-card.css';
 import { pictureTap, titleTap } from '../../places/card/card-taps';
 import { entryPicture } from '../../places/card/entry-card';
+import { v31K } from '../../places/card/social';
 import { v343Word } from '../../places/catalogue/trust';
 import { v42Person } from '../../places/categories/sections';
 import { itemEntry } from '../../places/feed/feed';
@@ -88,7 +89,7 @@ export const v42Card = hookPoint(
 /** One result of the list, or of the grid. */
 export function resultCard(item: FoldedItem): Html {
   const card = v42Card(item);
-  return html`<article class="rc" data-card><button class="rc-p" aria-label="${card.name}" ${tap(card.open)}>${card.picture}${card.marks.map(
+  return html`<article class="rc" data-card><button class="rc-p" data-twice="${v31K({ t: 'item', id: item.id })}" aria-label="${card.name}" ${tap(card.open)}>${card.picture}${card.marks.map(
     mark => html`<em>${mark}</em>`,
   )}</button><button class="rc-t" ${tap(card.more)}><b>${card.name}</b><span>${card.sub}</span><span class="rc-s">${card.score}</span><b class="rc-kes">${card.price}</b><small>${card.basis}</small></button></article>`;
 }

@@ -13,11 +13,11 @@ import { v30Tags } from './tags';
 export const popular = provider((): readonly number[] => []);
 
 /**
- * A number from 0 up to 1 that a key keeps for a day: everybody sees the same order, and tomorrow another one. The
- * day is the one of Greenwich.
+ * A number from 0 up to 1 that a key keeps for a day: everybody sees the same order, and tomorrow another one. Without
+ * another day it is the one of Greenwich.
  */
-export function dailyHash(): (key: string) => number {
-  const seed = Number(new Date(now()).toISOString().slice(0, 10).replaceAll('-', ''));
+export function dailyHash(day = new Date(now()).toISOString().slice(0, 10)): (key: string) => number {
+  const seed = Number(day.replaceAll('-', ''));
   return key => {
     let sum = seed;
     for (const letter of key) sum = (31 * sum + letter.charCodeAt(0)) % 1_000_003;

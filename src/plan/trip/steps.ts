@@ -3,6 +3,7 @@ import { type Html, html, label } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
 import { sheetHead } from '../../shell/parts/parts';
+import { k35Box } from '../../shell/parts/spoken-box';
 import { stepper } from '../../shell/parts/stepper';
 import { openSheet } from '../../shell/sheets/sheets';
 import { k29T } from '../../shell/text/words';
@@ -97,7 +98,9 @@ const STEPS: ((trip: GuestTrip) => Html)[] = [
       'submit',
       'k32Yavo',
       self,
-    )}><div class="field"><textarea name="text" rows="3" maxlength="600" dir="auto" aria-label="Your trip in one sentence" placeholder="e.g. We are 4, two kids, coming from Dubai for New Year, about KES 80,000, love seafood"></textarea></div>${planFoot(
+    )}><div class="field">${k35Box(
+      html`<textarea name="text" rows="3" maxlength="600" dir="auto" aria-label="Your trip in one sentence" placeholder="e.g. We are 4, two kids, coming from Dubai for New Year, about KES 80,000, love seafood"></textarea>`,
+    )}</div>${planFoot(
       html`<button type="button" class="btn plain" ${tap('k32TripStep', 1)}>Step by step</button>`,
       html`<button class="btn gold">Plan it for me</button>`,
     )}</form>`,

@@ -4,8 +4,8 @@ import { toast } from '../../shell/toast';
 import { RequestFailure } from '../requests/failure';
 import { tell } from '../requests/send-form';
 import { asJpeg } from '../upload';
-import { canvasOf, medDraw } from './draw';
-import { LOOP_SECONDS, medMotion, medOutSize } from './edit';
+import { canvasOf, medCopy, medDraw } from './draw';
+import { even, LOOP_SECONDS, medMotion, medOutSize, medPlace } from './edit';
 import { medClose } from './editor';
 import type { Film } from './film';
 import { medUI } from './panel';
@@ -55,9 +55,6 @@ async function jpeg(canvas: HTMLCanvasElement, quality: number): Promise<Blob> {
   return blob;
 }
 
-/** Films take even sizes only. */
-const even = (pixels: number): number => 2 * Math.round(pixels / 2);
-
 async function film(now: OpenEditor): Promise<EditedMedia> {
   const [w, h] = medOutSize(now, now, FILM).map(even) as [number, number];
   const canvas = canvasOf([w, h]);
@@ -67,15 +64,21 @@ async function film(now: OpenEditor): Promise<EditedMedia> {
     draw();
     poster ??= jpeg(canvas, 0.82);
   };
-  const { clipOf, medRecord } = await import('./film');
   const { signal } = now.closed;
-  const film: Film = await (now.kind === 'video'
-    ? clipOf(now, canvas, picture => drawn(() => medDraw(canvas, now, picture)), signal)
-    : medRecord(
-        canvas,
-        LOOP_SECONDS,
-        at => drawn(() => medDraw(canvas, now, now.el, { move: medMotion(now.motion, at / LOOP_SECONDS) })),
-        signal,
-      ));
+  const film = now.kind === 'video' ? await clip() : await loop();
   return { kind: 'video', ...film, poster: await poster, w, h };
+
+  async function clip(): Promise<Film> {
+    const { clipOf } = await import('./clip');
+    return clipOf(now, canvas, picture => drawn(() => medDraw(canvas, now, picture)), signal);
+  }
+  async function loop(): Promise<Film> {
+    const { medRecord } = await import('./film');
+    const copy = medCopy(now, medPlace(now, now, w, h).scale * CLOSEST);
+    const at = (share: number): void => medDraw(canvas, now, copy, { move: medMotion(now.motion, share) });
+    return medRecord(canvas, LOOP_SECONDS, second => drawn(() => at(second / LOOP_SECONDS)), signal);
+  }
 }
+
+/** A loop comes no closer to its photo. */
+const CLOSEST = 1.14;

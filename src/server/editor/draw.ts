@@ -1,4 +1,6 @@
+import { drawn } from '../upload';
 import { type Edit, type Move, medFilterCss, medPlace, type Size } from './edit';
+import type { Loaded } from './state';
 
 /** Some browsers draw no filters. */
 export const MED_FILTER_OK = 'filter' in CanvasRenderingContext2D.prototype;
@@ -22,6 +24,10 @@ export function medDraw(
   g.drawImage(picture, -edit.w / 2, -edit.h / 2, edit.w, edit.h);
   g.restore();
 }
+
+/** A photo with no more pixels than are seen of it at that scale. */
+export const medCopy = ({ el, w, h }: Loaded, scale: number): HTMLCanvasElement =>
+  drawn(el, { width: w, height: h }, Math.max(w, h) * Math.min(1, scale));
 
 export const canvasOf = ([width, height]: [number, number]): HTMLCanvasElement =>
   Object.assign(document.createElement('canvas'), { width, height });

@@ -1,4 +1,4 @@
-import { type Html, html, label } from '../../shell/markup';
+import { emblem, type Html, html, label } from '../../shell/markup';
 import { on, tap, value } from '../../shell/operations-table';
 import { $, draw, redraw } from '../../shell/page';
 import type { Word } from '../../words';
@@ -43,7 +43,7 @@ export function medUI(): void {
   if (!now) return;
   const tab = (name: Tab): Html => {
     const [sign, text] = TABS[name];
-    return html`<button aria-pressed="${String(name === now.tab)}" ${tap('medTab', name)}><i aria-hidden="true">${sign}</i>${label(text)}</button>`;
+    return html`<button aria-pressed="${String(name === now.tab)}" ${tap('medTab', name)}>${emblem(sign)}${label(text)}</button>`;
   };
   redraw($('medT'), html`<div class="med-t" id="medT">${tabsOf(now).map(tab)}</div>`);
   const panel = $('medP')!;

@@ -1,5 +1,4 @@
-import { drawn } from '../upload';
-import { MED_FILTER_OK, medDraw } from './draw';
+import { MED_FILTER_OK, medCopy, medDraw } from './draw';
 import {
   type Edit,
   LOOP_SECONDS,
@@ -72,9 +71,9 @@ let resting: ReturnType<typeof setTimeout> | undefined;
 
 /** Keeps a copy that has as many pixels as the canvas shows; `scale` is how many that are of the photo's own. */
 function keepSharp(now: OpenEditor, scale: number): void {
-  const { w, h, el, copy } = now;
+  const { w, copy } = now;
   const renew = (): void => {
-    now.copy = drawn(el, { width: w, height: h }, Math.max(w, h) * Math.min(1, scale));
+    now.copy = medCopy(now, scale);
   };
   if (!copy) return renew();
   const has = copy.width / w;

@@ -1,4 +1,5 @@
 import { wait } from '../../shell/clock';
+import { even } from '../editor/edit';
 import { api } from '../requests/api';
 import { canRecord, FRAMES, type Quality, recording, typeFor } from './recording';
 
@@ -33,8 +34,6 @@ export function QZLightRec(
     return undefined;
   }
 }
-
-const even = (pixels: number): number => 2 * Math.round(pixels / 2);
 
 function recorder(from: HTMLCanvasElement, sounds: readonly MediaStreamTrack[], type: string): LightRecorder {
   const scale = Math.min(1, LONG_SIDE / Math.max(from.width, from.height));

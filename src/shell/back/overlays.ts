@@ -33,7 +33,7 @@ export const overlayOpen = (id: OverlayId): boolean => $(id)?.classList.contains
 export const openOverlays = (): OverlayId[] => ORDER.filter(overlayOpen);
 
 /** From these one opens sheets, which lie over them. */
-const UNDER_SHEETS: readonly OverlayId[] = ['v30R', 'xsrch'];
+const UNDER_SHEETS: readonly OverlayId[] = ['v30R', 'xyavo', 'xsrch'];
 export const overlaysOverSheets = (): OverlayId[] => openOverlays().filter(id => !UNDER_SHEETS.includes(id));
 
 const watchers: (() => void)[] = [];
@@ -53,3 +53,8 @@ export function hideOverlay(id: OverlayId): void {
 }
 
 export const closeOverlay = (id: OverlayId): void => (closers.get(id) ?? (() => hideOverlay(id)))();
+
+/** What lies under a layer that fills the frame is out of reach. */
+export function coverFrame(covered: boolean): void {
+  for (const id of ['nav', 'views', 'k28bar']) $(id)?.toggleAttribute('inert', covered);
+}

@@ -4,7 +4,7 @@ import { hookPoint } from '../hooks';
 import { ki } from '../icons/icons';
 import { X_LOGO, X_MIC } from '../icons/pictures';
 import { type Html, html } from '../markup';
-import { allBuilt, built, call, run, tap } from '../operations-table';
+import { allBuilt, call, run, tap } from '../operations-table';
 import { $, draw, insert } from '../page';
 import { closeSheet } from '../sheets/sheets';
 import { S, type TabId } from '../state';
@@ -20,9 +20,7 @@ import { XS } from './explore-state';
 
 const searchBar = (): Html =>
   html`<button class="x-logo" title="Marhalo Zandrel — home" ${tap('xHome')}><img src="${X_LOGO}" alt="Marhalo Zandrel"></button
-  ><button class="x-find" ${tap('xSearchOpen')}>${
-    built('xVoice') ? html`Search Zandrel or ask Yavo` : html`Search Zandrel`
-  }</button><button class="x-mic" title="Speak to Yavo" ${tap('xVoice')}>${X_MIC}</button>`;
+  ><button class="x-find" ${tap('xSearchOpen')}>Search Zandrel or ask Yavo</button><button class="x-mic mic" title="Speak to Yavo" ${tap('xVoice')}>${X_MIC}</button>`;
 
 const exploreSheet = (): Html =>
   html`<section id="xs"><div class="xs-fabs"><button class="x-me" ${tap('centreMe')}>${ki('locate')}</button></div

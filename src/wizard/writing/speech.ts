@@ -1,4 +1,4 @@
-import { listen, stopListening } from '../../shell/listen';
+import { hear, stopHearing } from '../../shell/hearing';
 import { html } from '../../shell/markup';
 import { $, draw } from '../../shell/page';
 import { S } from '../../shell/state';
@@ -10,17 +10,17 @@ const kiswahili = (): boolean =>
 
 /** Writes down what somebody says until it is tapped again; it follows what stands in the box. */
 export async function qzwMic(button: HTMLElement): Promise<void> {
-  if (stopListening()) return;
+  if (stopHearing()) return;
   const session = qzwSess!;
   const before = session.said && `${session.said} `;
   const write = (text: string): void => {
-    if (qzwSess !== session) return void stopListening();
+    if (qzwSess !== session) return void stopHearing();
     session.said = before + text;
     const box = $<HTMLTextAreaElement>('qzwSay');
     if (box) box.value = session.said;
   };
   draw(button, html`■ Stop`);
-  const heard = await listen({
+  const heard = await hear({
     ...(kiswahili() && { language: 'sw-KE' }),
     growing: write,
     tell: why => {

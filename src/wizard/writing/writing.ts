@@ -1,6 +1,6 @@
 import './writing.css';
 import { api } from '../../server/requests/api';
-import { canListen } from '../../shell/listen';
+import { canHear } from '../../shell/hearing';
 import { type Html, html } from '../../shell/markup';
 import { on, self, tap, value } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
@@ -20,7 +20,7 @@ export const writingBox = (draft: ListingDraft): Html =>
     'qzwSay',
     value,
   )}>${qzwSess!.said}</textarea><div class="x-buttons">${
-    canListen() && html`<button class="btn plain" ${tap('qzwMic', self)}>🎤 Speak</button>`
+    canHear() && html`<button class="btn plain" ${tap('qzwMic', self)}>🎤 Speak</button>`
   }<button class="btn plain" ${tap('qzwAi', self)}>✨ Write it for me</button>${
     draft.kind && html`<button class="btn plain" ${tap('qzwAiAll', self)}>✨ Fill every step for me</button>`
   }</div><div id="qzwAsk" class="mut" role="status"></div></section>`;

@@ -25,7 +25,7 @@ const maker = (): Maker | undefined => {
   return (SpeechRecognition ?? webkitSpeechRecognition) as Maker | undefined;
 };
 
-export const canListen = (): boolean => Boolean(android()?.listen || maker());
+export const canHear = (): boolean => Boolean(android()?.listen || maker());
 
 /** Why nothing was heard, by what the browser says. Who stopped it knows why. */
 const WHY: Record<string, () => Html | undefined> = {
@@ -39,7 +39,7 @@ const whyNot = (error: string): Html | undefined => (WHY[error] ?? missed)();
 let stop: (() => void) | undefined;
 
 /** Ends the listening; what was heard until then counts. Says whether there was any. */
-export function stopListening(): boolean {
+export function stopHearing(): boolean {
   const running = stop;
   running?.();
   return running !== undefined;
@@ -56,8 +56,8 @@ interface Manner {
 const TOLD = (why: Html): void => toast(why, 3500);
 
 /** Listens, and gives what was heard: nothing is an empty text. While it does, microphones are marked by `.hears`. */
-export function listen({ language = xVoiceLang(), growing, tell = TOLD }: Manner = {}): Promise<string> {
-  stopListening();
+export function hear({ language = xVoiceLang(), growing, tell = TOLD }: Manner = {}): Promise<string> {
+  stopHearing();
   xSpeakStop();
   return new Promise(resolve => {
     const phone = android();

@@ -1,0 +1,47 @@
+import { townDay } from '../../shell/calendar/dates';
+import { closeSheetOf } from '../../shell/sheets/sheets';
+import { type Html, html, label } from '../../shell/markup';
+import { call, on, run, self, tap } from '../../shell/operations-table';
+import { typed } from '../../shell/parts/form';
+import { sheetHead } from '../../shell/parts/parts';
+import { openSheet } from '../../shell/sheets/sheets';
+import type { Word } from '../../words';
+
+/** An occasion becomes a plan: Yavo puts it together. */
+
+const OCCASIONS: readonly Word[] = ['Birthday', 'Anniversary', 'Proposal', 'Honeymoon', 'Just because'];
+
+const occasions = (): Html =>
+  html`<label class="field">Occasion<select name="occasion">${OCCASIONS.map(
+    one => html`<option value="${String(one)}">${label(one)}</option>`,
+  )}</select></label>`;
+
+export const funSurprise = (): void =>
+  openSheet(
+    html`${sheetHead(html`🎁 Surprise planner`, {
+      sub: html`Tell us the occasion — Yavo builds a plan from Zandrel’s real listings.`,
+    })}<form novalidate ${on('submit', 'funSurpriseGo', self)}>${occasions()}<div class="x-two"><label class="field">When<input type="date" name="day" min="${townDay()}"></label><label class="field">People<input type="number" name="people" inputmode="numeric" min="1" value="2"></label></div><label class="field">Budget (KES)<input type="number" name="budget" inputmode="numeric" min="0" placeholder="30000"></label><label class="field">They love…<input name="love" maxlength="200" placeholder="the sea, good food, quiet, music…"></label><div class="x-stack"><button class="btn gold wide">✨ Ask Yavo for a plan</button><button type="button" class="btn plain wide" ${tap(
+      'surpriseOffers',
+      self,
+    )}>🙋 Ask businesses</button></div></form>`,
+  );
+
+/** The occasion in one sentence; Yavo reads English. */
+export function surpriseText(form: HTMLFormElement): string {
+  const [day, budget, love] = ['day', 'budget', 'love'].map(name => typed(form, name));
+  const people = Math.max(1, Math.round(Number(typed(form, 'people'))) || 1);
+  return `${typed(form, 'occasion')} surprise in Zandrel${day && ` on ${day}`} for ${people} people${
+    budget && `, budget KES ${budget}`
+  }.${love && ` They love ${love}.`}`;
+}
+
+export function funSurpriseGo(form: HTMLFormElement): void {
+  const wish = surpriseText(form);
+  closeSheetOf(form);
+  run(
+    call(
+      'xYavo',
+      `Plan a ${wish} Suggest a timeline (sail, dinner, stay, extras like henna or musicians) from real Marhalo Zandrel listings, and keep it a surprise.`,
+    ),
+  );
+}

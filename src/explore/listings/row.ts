@@ -1,0 +1,56 @@
+import './row.css';
+import { v30IsSaved } from '../../places/card/saved';
+import { stars } from '../../places/card/stars';
+import { unitText } from '../../places/catalogue/buying';
+import { listingPicture } from '../../places/listing-art/listing-art';
+import { dotted, kindText } from '../../places/page/place-data';
+import type { CatalogueItem } from '../../places/types';
+import { hookPoint } from '../../shell/hooks';
+import { ki } from '../../shell/icons/icons';
+import { IGI } from '../../shell/icons/igi';
+import { type Html, html } from '../../shell/markup';
+import { tap } from '../../shell/operations-table';
+import { tags } from '../../shell/parts/parts';
+import { money } from '../../shell/text/text';
+
+/** A row of the Listings tab as a record; features change it before its markup is written. */
+export interface ListingRow {
+  /** Behind its name. */
+  marks: (Html | false | undefined)[];
+  /** What it is and where, and how guests rate it. */
+  about: Html;
+  cost: Html;
+}
+
+export const lsRow = hookPoint(
+  'lsRow',
+  (item: CatalogueItem): ListingRow => ({
+    marks: [],
+    about: dotted(kindText(item), item.area, stars(item.rating, item.nReviews)),
+    cost: dotted(
+      item.price > 0
+        ? html`<b>${money(item.price)}</b>${item.unit && html` ${unitText(item.unit)}`}`
+        : html`Ask for a price`,
+      item.halal && html`Halal`,
+    ),
+  }),
+  ['offers'],
+);
+
+export function listingRow(item: CatalogueItem): Html {
+  const { id, name } = item;
+  const { marks, about, cost } = lsRow(item);
+  const saved = v30IsSaved('item', id);
+  return html`<article class="ls-r"><button class="ls-o" ${tap('xPlace', 'item', id)}><span class="x-row-p">${listingPicture(item)}</span><span class="ls-t"><b>${name}</b>${
+    marks.some(Boolean) && tags(marks)
+  }<small>${about}</small><small class="ls-kes">${cost}</small></span></button><button aria-label="Share ${name}" ${tap(
+    'shareThing',
+    'place',
+    id,
+    name.replaceAll("'", ''),
+  )}>${ki('share')}</button><button data-sv="item:${id}" aria-label="Save ${name}" aria-pressed="${String(saved)}" ${tap(
+    'v40Save',
+    'item',
+    id,
+  )}>${IGI.save(saved)}</button></article>`;
+}

@@ -1,0 +1,113 @@
+import { api } from '../../server/requests/api';
+import { RequestFailure } from '../../server/requests/failure';
+import { SV } from '../../server/state';
+import { overlayOpen } from '../../shell/back/overlays';
+import { wait } from '../../shell/clock';
+import { emblem, type Html, html } from '../../shell/markup';
+import { call, run, tap } from '../../shell/operations-table';
+import { $, draw } from '../../shell/page';
+import { S } from '../../shell/state';
+import { k29T, serverText } from '../../shell/text/words';
+import { xSpeak } from '../../shell/voice';
+import { getConditions } from '../../town/conditions/conditions';
+import { yavoCard } from './reply-card';
+import { answersHere, yavoBrain } from './rules';
+import { chatLog, type YavoMessage, yavoHist } from './state';
+import type { YavoAnswer, YavoQuestion } from './types';
+
+/** The chat: one question after the other, each with its answer. */
+
+const bubble = ({ who, txt, chips = [], cards = [], typing }: YavoMessage): Html =>
+  html`<p class="yv-${who} ${typing && 'typing'}" dir="auto">${emblem(txt)}</p>${
+    cards.length > 0 && html`<div class="yv-cards x-card">${cards.map(yavoCard)}</div>`
+  }${
+    chips.length > 0 &&
+    html`<div class="yv-chips">${chips.map(chip => html`<button ${tap('yavoQuick', chip)}>${serverText(chip)}</button>`)}</div>`
+  }`;
+
+export function drawChat(): void {
+  const chat = $('chat');
+  draw(chat, html`${chatLog.map(bubble)}`);
+  chat?.lastElementChild?.scrollIntoView({ block: 'end' });
+}
+
+export function yavoSay(txt: string, chips?: YavoMessage['chips']): void {
+  chatLog.push({ who: 'yavo', txt, chips });
+  drawChat();
+}
+
+/** So many turns the server hears of. */
+const TURNS = 12;
+
+function outside(): YavoQuestion['context'] {
+  const { tideTxt: tide, advice, sunset, wind } = getConditions();
+  return { tide, advice, sunset, wind, where: S.tab === 'ramani' ? 'the map' : S.tab };
+}
+
+/** The server says that it has no assistant. */
+const OFF = /\b(off|not set up)\b/i;
+
+/** Whether the phone has to answer, since nobody else does. */
+function nobodyThere(error: unknown): boolean {
+  if (!(error instanceof RequestFailure)) return false;
+  if (error.kind !== 'refused') return true;
+  if (OFF.test(error.said)) SV.yavo = false;
+  return !SV.yavo;
+}
+
+type Answer = Omit<YavoMessage, 'who'>;
+
+async function yavoAI(question: string): Promise<Answer> {
+  yavoHist.push({ role: 'user', content: question });
+  const asked: YavoQuestion = { messages: yavoHist.slice(-TURNS), lang: S.lang, context: outside() };
+  try {
+    const { reply, cards, chips } = await api<YavoAnswer>('POST', 'yavo', asked);
+    yavoHist.push({ role: 'assistant', content: reply });
+    return { txt: reply, cards, chips };
+  } catch (error) {
+    yavoHist.pop();
+    if (nobodyThere(error)) return fromPhone(question);
+    const { said, message } = error as RequestFailure;
+    return { txt: message, ...(said?.includes('Sign in') && { chips: ['Sign in'] }) };
+  }
+}
+
+function fromPhone(question: string): Answer {
+  const { says: txt, chips } = yavoBrain(question);
+  return { txt, chips };
+}
+
+/** An answer that comes at once looks as if nobody had thought about it, ms. */
+const PAUSE = 450;
+
+async function answer(question: string, aloud: boolean): Promise<void> {
+  const here = !SV.on || !SV.yavo || answersHere(question);
+  const message: YavoMessage = { who: 'yavo', txt: k29T('Yavo is thinking…'), typing: true };
+  if (here) await wait(PAUSE);
+  else {
+    chatLog.push(message);
+    drawChat();
+  }
+  const found = await (here ? fromPhone(question) : yavoAI(question));
+  if (here) chatLog.push(message);
+  delete message.typing;
+  Object.assign(message, found);
+  drawChat();
+  if (aloud && overlayOpen('xyavo')) xSpeak(message.txt);
+}
+
+/** Questions that were asked while an answer was awaited come next. */
+let last = Promise.resolve();
+
+/** Asks something, as it stands in the chat; the answer to a spoken question is read aloud. */
+export function ask(question: string, { shown = question, aloud = false } = {}): void {
+  chatLog.push({ who: 'me', txt: shown });
+  drawChat();
+  last = last.then(() => answer(question, aloud));
+}
+
+/** A chip is asked as it was written, whatever the language it is shown in. */
+export function yavoQuick(chip: string): void {
+  if (chip === 'Sign in' && SV.on && !SV.user) return void run(call('openAccount'));
+  ask(chip, { shown: serverText(chip) });
+}

@@ -1,0 +1,110 @@
+import { V42 } from '../../market/state';
+import { pictureRow } from '../../places/card/row';
+import { unitText } from '../../places/catalogue/buying';
+import { v30Item } from '../../places/catalogue/find';
+import { needAccount } from '../../server/account/need-account';
+import { api } from '../../server/requests/api';
+import { nice } from '../../shell/calendar/dates';
+import { type Html, html, type Part } from '../../shell/markup';
+import { call, on, self } from '../../shell/operations-table';
+import { $, draw, insert } from '../../shell/page';
+import { filePicker } from '../../shell/parts/file-picker';
+import { input, typed } from '../../shell/parts/form';
+import { empty, notLoaded, peopleText, sheetHead } from '../../shell/parts/parts';
+import { openSheet } from '../../shell/sheets/sheets';
+import { joined, money } from '../../shell/text/text';
+import { serverText } from '../../shell/text/words';
+import type { PhotoRead, Understood } from './types';
+
+/** A wish in one's own words, or a photo: the town reads it and shows the listings that fit. */
+
+export function v316Ask(): void {
+  openSheet(
+    html`${sheetHead(html`Ask in your own words`, {
+      sub: html`e.g. “sunset sail for 4 tomorrow”, “halal lunch in Shela under 2,000”`,
+    })}<form id="v316a" novalidate ${on('submit', 'v316Go', '')}><div class="field"><input name="q" maxlength="300" dir="auto" autocomplete="off" enterkeyhint="search" aria-label="Your wish"></div><button class="btn wide">Search</button>${filePicker(
+      'image',
+      html`📷 Search with a photo`,
+      on('change', 'askPhoto', self),
+      { look: 'btn plain wide' },
+    )}</form><div id="v316r" role="status"></div>`,
+  );
+  setTimeout(() => wish()?.focus(), FOCUS);
+}
+
+/** The sheet has come up, ms. */
+const FOCUS = 200;
+
+const form = (): HTMLFormElement | null => $<HTMLFormElement>('v316a');
+const wish = (): HTMLInputElement | null => form() && input(form()!, 'q');
+
+/** What was understood, in a line. */
+function reading({ tab, area, people, max_price, date, words = [] }: Understood['filters']): Html {
+  const parts: Part[] = [
+    tab && serverText(tab),
+    area,
+    people && peopleText(people),
+    max_price && html`under ${money(max_price)}`,
+    date && nice(date),
+    ...words,
+  ];
+  return html`<p class="mut">${parts.filter(Boolean).map((part, i) => (i ? [' · ', part] : part))}</p>`;
+}
+
+function row({ id, title, provider, area, price, unit }: Understood['items'][number]): Html {
+  const item = v30Item(id);
+  return pictureRow(item ? call('v42Open', item.id) : call('yavoOpenItem', String(id)), {
+    picture: item?.img,
+    cat: item?.cat ?? 'experience',
+    name: title,
+    line: joined(provider.name, area, price > 0 && `${money(price)} ${unitText(unit)}`),
+  });
+}
+
+/** The bookings that are opened next begin with the day and the people that were named. */
+function takeOver({ date, people }: Understood['filters']): void {
+  if (date) Object.assign(V42, { a: date, b: '' });
+  if (people) Object.assign(V42, { n: people, nSet: true });
+}
+
+/** Looks for a text, else for what stands in the field. */
+export async function v316Go(text: string): Promise<void> {
+  const q = text || (form() ? typed(form()!, 'q') : '');
+  if (!q) return;
+  draw($('v316r'), html`<p class="mut">Looking…</p>`);
+  try {
+    const { filters, items } = await api<Understood>('POST', 'search/understand', { q });
+    takeOver(filters);
+    draw(
+      $('v316r'),
+      html`${reading(filters)}${
+        items.length
+          ? html`<div class="x-card">${items.map(row)}</div>`
+          : empty(html`Nothing matched — try fewer words.`, false)
+      }`,
+    );
+  } catch (error) {
+    draw($('v316r'), notLoaded(error));
+  }
+}
+
+/** Looks for what a photo shows. */
+export async function askPhoto(field: HTMLInputElement): Promise<void> {
+  const [photo] = field.files ?? [];
+  if (!photo || !needAccount(call('v316Ask'))) return;
+  draw($('v316r'), html`<p class="mut">Looking at your photo…</p>`);
+  const sent = new FormData();
+  sent.append('photo', photo);
+  // The same photo can be chosen again.
+  field.value = '';
+  try {
+    const { q, what } = await api<PhotoRead>('POST', 'search/photo', sent);
+    if (wish()) wish()!.value = q;
+    await v316Go(q);
+    const results = $('v316r');
+    if (results) insert(results, 'prepend', html`<p>It looks like: <b>${what}</b></p>`);
+  } catch (error) {
+    draw($('v316r'), notLoaded(error));
+  }
+}
+

@@ -1,0 +1,98 @@
+import { pictureRow } from '../../places/card/row';
+import { unitText } from '../../places/catalogue/buying';
+import { v30Item } from '../../places/catalogue/find';
+import { openExt } from '../../server/link/outside';
+import { img } from '../../server/requests/api';
+import { SV } from '../../server/state';
+import { nice } from '../../shell/calendar/dates';
+import { type Html, html, join, type Part } from '../../shell/markup';
+import { type Action, call, run, tap } from '../../shell/operations-table';
+import { peopleText } from '../../shell/parts/parts';
+import { smallPhoto } from '../../shell/storage/light-copies';
+import { money } from '../../shell/text/text';
+import { serverText } from '../../shell/text/words';
+import { jetties } from '../../town/boats/jetties';
+import { sizeText } from '../../town/parcels/size';
+import type { YavoReplyCard } from './types';
+
+/** What stands under an answer and can be opened. */
+
+const dotted = (...all: Part[]): Part => all.filter(Boolean).map((one, i) => (i ? [' · ', one] : one));
+
+function priceOf({ price, offer_pct = 0, unit }: YavoReplyCard): Html | false {
+  if (!price) return false;
+  const now = Math.round((price * (100 - offer_pct)) / 100);
+  return html`${now < price && html`<s>${money(price)}</s> `}<span class="${now < price && 'bad'}">${money(now)}</span> ${unit && unitText(unit)}`;
+}
+
+/** The booking, filled in. */
+const booking = (card: YavoReplyCard): Html =>
+  html`<article class="yv-book"><b>${card.title}</b><small>${dotted(
+    card.shop,
+    card.date && nice(card.date),
+    card.time,
+    card.people && peopleText(card.people),
+  )}</small><small>From ${priceOf(card)}</small><button class="btn gold wide" ${tap(
+    'v316Book',
+    String(card.id),
+    card.date ?? '',
+    card.people ?? 0,
+    card.time ?? '',
+  )}>Check &amp; book</button><small>Nothing is booked until you confirm and pay.</small></article>`;
+
+const jetty = (name?: string): string => jetties().find(one => one.name === name)?.id ?? '';
+
+type Kind = Exclude<YavoReplyCard['type'], 'book'>;
+
+/** The line under the title of each kind, what a tap opens, and the category whose sign stands for a picture. */
+const KINDS: Record<Kind, { line(card: YavoReplyCard): Part; opens(card: YavoReplyCard): Action; cat: string }> = {
+  item: {
+    line: card => dotted(priceOf(card), card.shop),
+    opens: ({ id }) => call('yavoOpenItem', String(id)),
+    cat: 'experience',
+  },
+  shop: {
+    line: ({ kind, area, open_now }) =>
+      dotted(
+        serverText(kind),
+        area,
+        open_now === true && html`<span class="good">open now</span>`,
+        open_now === false && html`closed now`,
+      ),
+    opens: ({ slug = '' }) => call('openShop', slug),
+    cat: 'shop',
+  },
+  boat: {
+    line: ({ price = 0, private: whole = 0 }) =>
+      html`Boat taxi · from ${money(price)} a seat · ${money(whole)} whole slow boat`,
+    opens: ({ from, to }) => call('openBoat', jetty(from), jetty(to)),
+    cat: 'transport',
+  },
+  land: {
+    line: ({ area_m2, price, area }) => dotted(area_m2 && sizeText(area_m2), price && money(price), area),
+    opens: ({ id = '' }) => call('yavoOpenLand', id),
+    cat: 'realestate',
+  },
+};
+
+export function yavoCard(card: YavoReplyCard): Html {
+  if (card.type === 'book') return booking(card);
+  const { line, opens, cat } = KINDS[card.type] ?? KINDS.land;
+  return pictureRow(opens(card), {
+    picture: card.photo && smallPhoto(img(card.photo)),
+    cat,
+    name: card.title,
+    line: join([line(card)]),
+  });
+}
+
+/** A listing that the phone does not know has a page on the web. */
+export function yavoOpenItem(id: string): void {
+  const item = v30Item(id);
+  if (item) run(call('openDetail', item.id));
+  else openExt(`${SV.base ?? ''}/i/${encodeURIComponent(id)}`);
+}
+
+/** Land is shown on the map. */
+export const yavoOpenLand = (id: string | number): void =>
+  void run([call('xYavoClose'), call('go', 'ramani'), call('parcelOpen', id)]);

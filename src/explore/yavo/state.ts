@@ -1,0 +1,15 @@
+import type { YavoReplyCard, YavoTurn } from './types';
+
+/** One bubble of the chat. */
+export interface YavoMessage {
+  who: 'yavo' | 'me';
+  txt: string;
+  chips?: readonly string[];
+  cards?: readonly YavoReplyCard[];
+  /** Stands until the answer is there. */
+  typing?: true;
+}
+
+/** The chat and what the server hears of it. Both live as long as the page. */
+export const chatLog: YavoMessage[] = [];
+export const yavoHist: YavoTurn[] = [];

@@ -1,0 +1,102 @@
+import './yavo.css';
+import { closeOverlay, coverFrame, hideOverlay, overlayCloser, showOverlay } from '../../shell/back/overlays';
+import { hear, stopHearing } from '../../shell/hearing';
+import { ki } from '../../shell/icons/icons';
+import { X_LOGO } from '../../shell/icons/pictures';
+import { type Html, html } from '../../shell/markup';
+import { call, on, run, self, tap } from '../../shell/operations-table';
+import { $, insert } from '../../shell/page';
+import { input, typed } from '../../shell/parts/form';
+import { S } from '../../shell/state';
+import { k29T } from '../../shell/text/words';
+import { toast } from '../../shell/toast';
+import { xSpeakStop } from '../../shell/voice';
+import type { Word } from '../../words';
+import { ask, drawChat, yavoSay } from './chat';
+import { chatLog } from './state';
+
+/** The screen on which one talks with Yavo, in writing or aloud. */
+
+const frame = (): Html =>
+  html`<section id="xyavo" role="dialog" aria-modal="true" aria-label="Yavo" lang="${S.lang}"><header class="yv-top"><button class="x-ib" title="Back" ${tap(
+    'xYavoClose',
+  )}>${ki('back')}</button><img src="${X_LOGO}" alt=""><span><b>Yavo</b><small>Your Zandrel concierge — ask by voice or type</small></span></header><div id="chat" role="log"></div><form class="yv-in" novalidate ${on(
+    'submit',
+    'yavoSend',
+    self,
+  )}><input id="yavoIn" name="text" maxlength="600" dir="auto" autocomplete="off" enterkeyhint="send" aria-label="Ask Yavo" placeholder="Ask Yavo anything about Zandrel…"><button class="x-ib" title="Send">${ki(
+    'send',
+  )}</button><button type="button" class="x-ib mic" title="Speak" ${tap('xVoice')}>${ki('mic')}</button></form></section>`;
+
+/** Made once in each language. */
+function build(): void {
+  const there = $('xyavo');
+  if (there?.lang === S.lang) return;
+  there?.remove();
+  insert($('frame')!, 'append', frame());
+}
+
+/** What one may begin with. */
+export const FIRST: readonly Word[] = [
+  'Sunset sail tonight',
+  'Next boat to Zandrel town',
+  'Where can I eat now?',
+  'When is low tide?',
+];
+
+function show(): void {
+  build();
+  overlayCloser('xyavo', hide);
+  showOverlay('xyavo');
+  coverFrame(true);
+  if (chatLog.length) drawChat();
+  else
+    yavoSay(
+      k29T('Habari! I’m Yavo. Ask me anything — boats, food, stays, tides. Tap the microphone to talk.'),
+      FIRST,
+    );
+}
+
+function hide(): void {
+  stopHearing();
+  coverFrame(false);
+  hideOverlay('xyavo');
+}
+
+/** The keyboard comes when the screen stands, ms. */
+const SOON = 80;
+
+/** Opens the chat; a text is asked at once. Quietly, no keyboard comes up. */
+export function xYavo(text = '', quiet = false): void {
+  show();
+  if (text) ask(text);
+  else if (!quiet) setTimeout(() => $('yavoIn')?.focus({ preventScroll: true }), SOON);
+}
+
+export function xYavoClose(): void {
+  xSpeakStop();
+  closeOverlay('xyavo');
+}
+
+export function yavoSend(form: HTMLFormElement): void {
+  const text = typed(form, 'text');
+  if (!text) return;
+  input(form, 'text').value = '';
+  ask(text);
+}
+
+/** Listens for a question until it is tapped again; its answer is read aloud. */
+export async function xVoice(): Promise<void> {
+  if (stopHearing()) return;
+  show();
+  const question = await hear();
+  if (question) ask(question, { aloud: true });
+}
+
+/** Listens for what the search is to look for. */
+export async function v343Mic(): Promise<void> {
+  if (stopHearing()) return;
+  toast(html`Speak now`);
+  const text = await hear();
+  if (text) run(call('xSearchOpen', text));
+}
