@@ -19,14 +19,17 @@ export function flag(fields: Fields, name: string): boolean {
 export function whole(fields: Fields, name: string, least: number, most: number): number {
   const value = fields[name];
   if (typeof value === 'number' && Number.isInteger(value) && value >= least && value <= most) return value;
-  return refuse(400, `“${name}” must be a whole number from ${least} to ${most}`);
+  return refuse(400, notWhole(least, most));
 }
+
+const notWhole = (least: number, most: number): string =>
+  `Type a whole number from ${least} to ${most.toLocaleString('en')}`;
 
 /** A whole number as it was typed into a field. */
 export function typedWhole(fields: Fields, name: string, least: number, most: number): number {
   const value = Number(text({ [name]: String(fields[name] ?? '') }, name, 10) || Number.NaN);
   if (Number.isInteger(value) && value >= least && value <= most) return value;
-  return refuse(400, `“${name}” must be a whole number from ${least} to ${most}`);
+  return refuse(400, notWhole(least, most));
 }
 
 export function degrees(fields: Fields, name: string, most: number): number {

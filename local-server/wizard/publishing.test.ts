@@ -146,7 +146,7 @@ test.each([
   [{ lat: 51, lng: 7 }, 'That place is not in the Zandrel area'],
   [{ attrs: { prepared_by: 'The team' } }, 'These answers do not fit'],
   [{ kind: 'boats.jetski' }, 'Choose what it is'],
-  [{ title: 'Moonset', price: -5 }, '“price” must be a whole number from 0 to 1000000000'],
+  [{ title: 'Moonset', price: -5 }, 'Type a whole number from 0 to 1,000,000,000'],
 ])('a draft does not take %o', async (change, error) => {
   const { ask, headers, road } = await withDraft('boats.sunset');
   expect((await ask(`PATCH ${road}`, change, headers)).body).toEqual({ error });

@@ -133,6 +133,11 @@ function installGroupTrips(): void {
     'shared trips',
     late(() => import('./shared-trips/me-rows'), 'sharedTripRows'),
   );
+  after(
+    'otherTrips',
+    'group trips',
+    late(() => import('./group-trips/booked'), 'withBooked'),
+  );
   // The next one to sign in on this phone sees neither needs nor number of the last one.
   before('clearAccount', 'trips and packages', () => {
     if (!SV.user) return;

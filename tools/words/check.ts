@@ -70,6 +70,9 @@ function patterns(root: string): RegExp[] {
     .map(({ text }) => new RegExp(`^${text.replace(/[.*+?^${}()|[\]\\]/g, '\\$&').replace(HOLES, '.+')}$`));
 }
 
+/** A name, the same in every language. */
+const APP = 'Marhalo Zandrel';
+
 /** Styles and the page's frame are not translated, so they hold no words. */
 function elsewhere(root: string): string[] {
   const page = readFileSync(`${root}/index.html`, 'utf8').replace(
@@ -77,7 +80,9 @@ function elsewhere(root: string): string[] {
     '',
   );
   const inPage =
-    page.match(/(?<=>)[^<>]*[A-Za-z]{2}[^<>]*(?=<)|(aria-label|title|placeholder|alt)="[^"]+"/g) ?? [];
+    page
+      .replaceAll(APP, '')
+      .match(/(?<=>)[^<>]*[A-Za-z]{2}[^<>]*(?=<)|(aria-label|title|placeholder|alt)="[^"]+"/g) ?? [];
   const inStyles = filesOf(`${root}/src`, '.css').flatMap(file =>
     (readFileSync(file, 'utf8').match(/(?<![\w-])content:\s*"[^"]*[A-Za-z]{2}[^"]*"/g) ?? []).map(
       text => `${relative(root, file)}: ${text} is a word in a style`,

@@ -72,7 +72,7 @@ test('a ride answers its rider alone, and a share link tells neither phone nor n
 
 test.each([
   [{ to: 'shela' }, 'two different jetties'],
-  [{ kind: 'shared', seats: 11 }, '“seats” must be a whole number from 1 to 10'],
+  [{ kind: 'shared', seats: 11 }, 'Type a whole number from 1 to 10'],
   [{ captain: 10 }, 'no such captain'],
 ])('a ride with %o is refused', async (wrong, why) => {
   const { guest } = await water();

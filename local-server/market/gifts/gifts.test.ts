@@ -71,7 +71,7 @@ test.each([
 test.each([
   [{ to_phone: '12' }, 'Write their number with its country: +44…'],
   [{ phone: '+44 7700 900123' }, 'Add a Kenyan phone number for M-Pesa'],
-  [{ amount: 20 }, '“amount” must be a whole number from 500 to 200000'],
+  [{ amount: 20 }, 'Type a whole number from 500 to 200,000'],
 ])('a gift with %o is refused', async (wrong, error) => {
   const { give } = await giving();
   expect(await give(wrong)).toEqual({ error });

@@ -1,4 +1,5 @@
 import type {
+  BookedTrip,
   GroupTrip,
   TripDayText,
   TripJoined,
@@ -22,7 +23,9 @@ import {
   type KeptPlaces,
   ownPlaces,
   payPlaces,
+  payRest,
   placesOn,
+  tripWithId,
 } from './places';
 
 declare module '../../store/town' {
@@ -108,6 +111,26 @@ export const groupTripRoutes: Routes = {
     };
     const { message, code = '' } = promptAnswer(payPlaces(town, trip, phone, places));
     return { message, paying, amount, share: invitation(ask, trip, group), code };
+  },
+
+  /** What a deposit has left. */
+  'POST trips/:slug/rest': (ask): TripJoined => {
+    const { town, body } = ask;
+    const trip = tripWith(ask);
+    const own = ownPlaces(town, trip, signedIn(ask)) ?? refuse(409, 'You are not on this trip');
+    const phone = kenyan(text(body, 'phone')) || refuse(400, 'Add a Kenyan phone number for M-Pesa');
+    const { message, total, code = '' } = promptAnswer(payRest(town, trip, phone, own));
+    return { message, paying: total!, amount: own.amount, share: invitation(ask, trip, own.group), code };
+  },
+  'GET me/trips': (ask): BookedTrip[] => {
+    const { town } = ask;
+    const { id: person } = signedIn(ask);
+    return (town.places ?? [])
+      .filter(one => one.person === person)
+      .map(({ trip: id, people, paid, amount, link, back = false }) => {
+        const { title, starts } = tripWithId(town, id);
+        return { title, starts, party: people, paid, amount, slug: link.split(/[=&]/)[1]!, back };
+      });
   },
 
   'GET team/trips/:id/people': (ask): TripPerson[] => {

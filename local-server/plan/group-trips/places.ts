@@ -52,6 +52,8 @@ export interface KeptPlaces {
   needs?: string;
   /** The money went back. */
   back?: true;
+  /** A payment for the places that somebody has, not for new ones. */
+  rest?: true;
 }
 
 export const placesOn = (town: Town, { id }: Pick<Filling, 'id'>): KeptPlaces[] =>
@@ -64,7 +66,9 @@ export const joinedOn = (town: Town, trip: Filling): number => trip.others + sum
 /** Places for which a phone is being asked just now. */
 const askedFor = (town: Town, { id }: Filling): KeptPlaces[] =>
   (town.prompts ?? []).flatMap(({ status, pays }: KeptPrompt) =>
-    status === 'waiting' && 'places' in pays && pays.places.trip === id ? pays.places : [],
+    status === 'waiting' && 'places' in pays && pays.places.trip === id && !pays.places.rest
+      ? pays.places
+      : [],
   );
 
 export const placesLeft = (town: Town, trip: Filling): number =>
@@ -94,9 +98,29 @@ export function payPlaces(town: Town, trip: Filling, phone: string, places: Kept
   return askForMoney(town, { person, phone, total, pays: { places } });
 }
 
+/** Asks for what a deposit has left to pay. */
+export function payRest(town: Town, trip: Filling, phone: string, own: KeptPlaces): KeptPrompt {
+  if (isOver(trip)) refuse(409, 'This trip does not go');
+  const total = own.amount - own.paid;
+  if (!total) refuse(409, 'All of it is paid');
+  return askForMoney(town, {
+    ...{ person: own.person, phone, total },
+    pays: { places: { ...own, paid: total, rest: true } },
+  });
+}
+
+function restPaid(town: Town, trip: Filling, { person, paid }: KeptPlaces): string {
+  const own = ownPlaces(town, trip, { id: person });
+  if (!own) return 'This trip does not go';
+  if (own.paid + paid > own.amount) return 'All of it is paid';
+  own.paid += paid;
+  return '';
+}
+
 /** The money for places has come. Gives why it goes back; nothing when they are theirs. */
 export function placesPaid(town: Town, places: KeptPlaces): string {
   const trip = tripWithId(town, places.trip);
+  if (places.rest) return restPaid(town, trip, places);
   const why = whyBack(town, trip, places);
   if (why) return why;
   town.places = [...(town.places ?? []), places];
@@ -120,7 +144,7 @@ function whyBack(town: Town, trip: Filling, { person, people }: KeptPlaces): str
 
 const allTrips = (town: Town): Filling[] => [...(town.group_trips ?? []), ...(town.partner_trips ?? [])];
 
-const tripWithId = (town: Town, id: number): Filling => allTrips(town).find(trip => trip.id === id)!;
+export const tripWithId = (town: Town, id: number): Filling => allTrips(town).find(trip => trip.id === id)!;
 
 function goesAhead(town: Town, trip: Filling): void {
   trip.goes = true;

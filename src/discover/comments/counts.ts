@@ -1,4 +1,4 @@
-import { likedStore, type SocialCounts, V31, v31N } from '../../places/card/social';
+import { likedStore, type SocialCounts, V31, v31N, viewsMark } from '../../places/card/social';
 import { ratedAs } from '../../places/card/stars';
 import { signal } from '../../server/link/offline-banner';
 import { api } from '../../server/requests/api';
@@ -103,6 +103,7 @@ export const v31Paint = hookPoint('v31Paint', (key: string): void => {
   }
   for (const count of document.querySelectorAll(`[data-ck="${name}"] [data-count]`))
     count.textContent = v31N(comments);
+  for (const views of document.querySelectorAll(`[data-vk="${name}"]`)) draw(views, viewsMark(key));
 });
 
 /** Likes a thing, or takes the like back; `wanted` says which. */

@@ -1,8 +1,8 @@
-import { smallPhoto } from '../../shell/storage/light-copies';
 import { v30Item } from '../../places/catalogue/find';
 import { photosOf } from '../../places/listing-art/listing-art';
 import { now } from '../../shell/clock';
 import { k22Calm } from '../../shell/motion';
+import { smallPhoto } from '../../shell/storage/light-copies';
 import { takeTouch } from '../../shell/touch/touch';
 
 /** Where cards stand in a grid, a swipe over the photo of a listing turns to its next one. */

@@ -1,6 +1,5 @@
 import './filter-sheet.css';
 import { type Html, html, label } from '../../shell/markup';
-import { on, value } from '../../shell/operations-table';
 import type { Word } from '../../words';
 
 /** A choice of one, as chips. */
@@ -9,9 +8,8 @@ export const choiceOf = (
   title: Word,
   rows: [value: string | number, text: Html][],
   chosen: unknown,
-  changed?: Html,
 ): Html =>
-  html`<fieldset class="qzf-f" ${changed}><legend>${label(title)}</legend>${rows.map(
+  html`<fieldset class="qzf-f"><legend>${label(title)}</legend>${rows.map(
     ([value, text]) =>
       html`<label><input type="radio" name="${name}" value="${value}" ${value === chosen && html`checked`}><span>${text}</span></label>`,
   )}</fieldset>`;

@@ -65,7 +65,8 @@ const QUESTIONS: readonly Word[] = [
 const askYavo = (): Html[] =>
   section(
     html`Ask Yavo`,
-    chips(QUESTIONS.map(text => 
+    chips(
+      QUESTIONS.map(
         text =>
           html`<button ${tap(call('xSearchClose'), call('xYavo', '', true), call('yavoQuick', text))}>✨ ${label(text)}</button>`,
       ),

@@ -18,7 +18,7 @@ import { chatLog } from './state';
 /** The screen on which one talks with Yavo, in writing or aloud. */
 
 const frame = (): Html =>
-  html`<section id="xyavo" role="dialog" aria-modal="true" aria-label="Yavo" lang="${S.lang}"><header class="yv-top"><button class="x-ib" title="Back" ${tap(
+  html`<section id="xyavo" role="dialog" aria-modal="true" aria-label="Ask Yavo" lang="${S.lang}"><header class="yv-top"><button class="x-ib" title="Back" ${tap(
     'xYavoClose',
   )}>${ki('back')}</button><img src="${X_LOGO}" alt=""><span><b>Yavo</b><small>Your Zandrel concierge — ask by voice or type</small></span></header><div id="chat" role="log"></div><form class="yv-in" novalidate ${on(
     'submit',

@@ -38,6 +38,11 @@ beforeAll(async () => {
       listing(11, 'Airport speedboat', { cat: 'transport' }),
       listing(6, 'Big House', { cat: 'stay' }),
       listing(8, 'Kikoi', { cat: 'shop' }),
+      listing(12, 'Hill house', {
+        ...{ cat: 'stay', book_type: 'request' },
+        more: { attrs: { min_nights: 3, pol_cancel: 'Nothing is paid back' } },
+      }),
+      listing(13, 'Long walk', { cat: 'experience', book_type: 'request', price: 0 }),
       listing(9, 'Carved door', { cat: 'shop', more: { attrs: { pol_returns: 'None' } } }),
       listing(10, 'Carved chest', { cat: 'shop', more: { attrs: { pol_returns: 'None' } } }),
       listing(7, 'Blue room', { cat: 'stay', parent_id: 6, price: 0, guests: 1 }),
@@ -140,4 +145,13 @@ test('rules are asked about one after the other, and only what was agreed to lie
   await press('Add to cart');
   expect(await Promise.all(added)).toEqual(refused ? [true, false] : [false, true]);
   expect(V30.cart.map(({ id }) => id)).toEqual([refused ? 'srv-9' : 'srv-10']);
+});
+
+test('a request asks for its days, and says the rules of the listing itself', async () => {
+  Object.assign(V42, { a: townDay(5), b: townDay(7) });
+  await run(call('requestFlow', 'srv-12'));
+  await soon(() => expect(text('#k42b')).toContain('Nothing is paid back'));
+  expect(text('#k42b')).not.toContain('Free cancellation');
+  expect(text('#k42f')).toContain('At least 3 nights');
+  expect(document.querySelector('#k42f .gold')).toBeDisabled();
 });

@@ -225,10 +225,10 @@ export const requestFlow = hookPoint(
     const item = v30Item(id);
     if (!item) return;
     if (!item.srvId) return withTeam(item, '');
+    if (needsDay(item) && forSale(item)) return void run(call('v42Book', id));
     if (!SV.on) return void xOffline();
     if (!needAccount(call('requestFlow', id))) return;
     if (!needsDay(item)) return sendRequest(item);
-    if (forSale(item)) return void run(call('v42Book', id));
     askForDay(item);
     void readDays(item);
   },

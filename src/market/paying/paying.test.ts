@@ -252,6 +252,15 @@ test('what is booked beside the cart is ordered, whatever has become of the thin
   closeSheet();
 });
 
+test('what has no price is asked for with its day', async () => {
+  const board = DB.items.find(({ name }) => name === "Tonight's catch board")!;
+  await run(call('requestFlow', board.id));
+  await press('Send request');
+  await screen('Request sent');
+  expect(await guest.ask('GET', 'orders')).toMatchObject([{ status: 'requested', date_for: townDay(1) }]);
+  closeSheet();
+});
+
 test('what a business has answered meanwhile stands in My trips when they are opened again', async () => {
   const tailor = DB.items.find(({ name }) => name === 'Tailor by tomorrow')!;
   await play({ beat: 60_000, host: 'accepts' });

@@ -15,7 +15,7 @@ export interface OtherTrip {
   action: Action;
 }
 
-export const otherTrips = hookPoint('otherTrips', (): OtherTrip[] => [], ['boat taxi']);
+export const otherTrips = hookPoint('otherTrips', (): OtherTrip[] => [], ['boat taxi', 'group trips']);
 
 export const otherRow = ({ icon, title, status, lines, action }: OtherTrip): Html =>
   html`<li class="ord"><button class="ct-p" aria-label="${title}" ${tap(action)}>${emblem(icon)}</button><div><small class="ord-s">${status}</small><button class="ord-t" ${tap(action)}>${title}</button>${lines

@@ -10,7 +10,7 @@ import { money } from '../../shell/text/text';
 import { k29T, serverText } from '../../shell/text/words';
 import { xOrigin, xXY } from '../../town/streets/distance';
 import { awayText } from '../../town/walking/on-foot';
-import { bookable } from '../catalogue/buying';
+import { bookable, buying } from '../catalogue/buying';
 import { isSimilar } from '../catalogue/photos';
 import { listingPicture } from '../listing-art/listing-art';
 import { dotted } from '../page/place-data';
@@ -36,6 +36,8 @@ export interface CardSpec {
   clip?: string;
   walk?: { at: MapPoint; name: string };
   book?: Action;
+  /** Its price has to be asked for. */
+  ask?: boolean;
 }
 
 export const TINT: Record<string, string> = {
@@ -69,7 +71,10 @@ export function xCard(card: CardSpec): Html {
   }</div></div><div class="xcard-b"><button class="xcard-open" ${tap(card.open)}>${card.name}</button><p><span>${card.line1}</span>${
     card.rate && html`<span class="xcard-r">${card.rate}</span>`
   }</p>${card.line2 && html`<p><span>${card.line2}</span></p>`}<div class="xcard-go">${card.walk && walkButton(card.walk)}${
-    card.book && html`<button class="gold" aria-label="Book ${card.name}" ${tap(card.book)}>Book</button>`
+    card.book &&
+    html`<button class="gold" ${
+      card.ask ? html`aria-label="Ask for a price: ${card.name}"` : html`aria-label="Book ${card.name}"`
+    } ${tap(card.book)}>${card.ask ? html`Ask for a price` : html`Book`}</button>`
   }</div></div></article>`;
 }
 
@@ -106,6 +111,7 @@ export function xItemCard(item: CatalogueItem, from = xOrigin()): Html {
     clip: item.clips?.[0] && img(item.clips[0].url),
     walk: at && allBuilt(['xRoute']) ? { at, name: item.name } : undefined,
     book: bookable(item) ? call('openDetail', item.id) : undefined,
+    ask: buying(item) === 'ask',
   });
 }
 

@@ -1,4 +1,6 @@
 import { SV } from '../../server/state';
+import { ki } from '../../shell/icons/icons';
+import { type Html, html, nothing } from '../../shell/markup';
 import { storedJson } from '../../shell/storage/stored';
 import { tenths } from '../../shell/text/text';
 import { v30Item } from '../catalogue/find';
@@ -33,6 +35,12 @@ export const v31K = ({ t, id }: Pick<FeedEntry, 't' | 'id'>): string =>
 export const isLiked = (key: string): boolean => V31.soc[key]?.liked ?? V31.liked[key] ?? false;
 export const isHidden = ({ t, id }: FeedEntry): boolean => V31.hide.has(`${t}:${id}`);
 export const isFollowed = (slug: string): boolean => SV.following.includes(slug);
+
+/** How often a thing was looked at, over its picture. */
+export const viewsMark = (key: string): Html => {
+  const views = V31.soc[key]?.views;
+  return views ? html`${ki('look')}${v31N(views)}` : nothing;
+};
 
 const short = (n: number): string => tenths(n).replace(/\D0$/, '');
 

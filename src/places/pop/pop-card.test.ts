@@ -10,7 +10,9 @@ import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { qzBack } from '../../shell/back/back';
 import { clock } from '../../shell/clock';
-import { call, run } from '../../shell/operations-table';
+import { html } from '../../shell/markup';
+import { call, run, tap } from '../../shell/operations-table';
+import { $, insert } from '../../shell/page';
 import { PV, provNow } from '../catalogue/providers';
 import { PL } from '../catalogue/public-places';
 import { dropFeed } from '../feed/feed-state';
@@ -37,19 +39,29 @@ const town = freshTown();
 beforeAll(async () => {
   const hours = `${clocks(-60)}-${clocks(10)}`;
   await town.set({
-    businesses: [{ id: 1, slug: 'host', name: 'Host', status: 'live', owners: [1], hours }],
+    businesses: [
+      { id: 1, slug: 'host', name: 'Host', status: 'live', owners: [1], hours },
+      { id: 2, slug: 'neighbour', name: 'Neighbour', status: 'live', owners: [] },
+    ],
     items: [
       listing(1, { photos: ['/a.jpg', '/b.jpg', '/c.jpg'] }),
       listing(2),
       listing(3, { price: 0 }),
       listing(4, { more: { attrs: { rx: true } } }),
+      listing(5, {
+        business: 2,
+        photos: ['/a.jpg'],
+        amenities: ['Wi-Fi', 'Swimming pool', 'Breakfast included', 'halal', 'Roof', 'Desk'],
+        more: { attrs: { duration: 60, bedrooms: 2, checkin: '14:00', pol_rules: ['No shoes'] } },
+      }),
+      listing(6, { business: 2, photos: ['/b.jpg'], more: { attrs: { checkin: '14:00' } } }),
     ],
     said: [5, 5, 4].map((stars, id) => ({ id, k: 'item:1', person: 0, name: 'Ali', stars, body: '' })),
   });
   openWith(installServer, installMap, installPlaces, installMarket);
   await svInit();
   provNow();
-  await soon(() => expect(PV.list).toHaveLength(1));
+  await soon(() => expect(PV.list).toHaveLength(2));
 });
 
 afterEach(() => {
@@ -166,4 +178,69 @@ test('what needs a prescription is shown, but not sold', async () => {
   const seen = (): string => document.querySelector<HTMLElement>('#sheet.on')!.innerText;
   await soon(() => expect(seen()).toContain('Needs a prescription'));
   expect(seen()).not.toContain('Book now');
+});
+
+test('what to know is read once, then the button acts', async () => {
+  open(5);
+  await soon(() => expect(card()).toContain('No shoes'));
+  const tiles = [...document.querySelectorAll<HTMLElement>('.k31h li')].map(one => one.innerText.trim());
+  expect(tiles).toEqual(['Swimming pool', 'Wi-Fi', 'Breakfast included', 'Roof', '2 bedrooms', '+3\nmore']);
+  await press('Book House 5');
+  expect(card()).toContain('No shoes');
+  document.querySelector<HTMLElement>('#k30pk [type="checkbox"]')!.click();
+  await press('Book House 5');
+  await soon(() => expect(document.querySelector('#sheet.on')?.textContent ?? '').toContain('House 5'));
+  qzBack();
+  // Plain facts need nobody's word.
+  open(6);
+  await soon(() => expect(card()).toContain('Check-in from 14:00'));
+  expect(document.querySelector('#k30pk [type="checkbox"]')).toBeNull();
+});
+
+test('past the last picture stands what else the same people offer', async () => {
+  open(6);
+  await soon(() => expect(document.querySelector('#k30pk .k37s')!.textContent).toContain('House 5'));
+});
+
+test('a swipe past the pictures opens the next card of the list, and one back leads to the list', async () => {
+  const list = insert(
+    $('v-ramani')!,
+    'append',
+    html`<section><h2>Stays ›</h2><div>${[2, 3].map(
+      id =>
+        html`<article data-card><button ${tap('k30Pop', 'item', `srv-${id}`)}>Card ${id}</button></article>`,
+    )}</div></section>`,
+  );
+  const first = list.querySelector('button')!;
+  first.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true, pointerType: 'touch' }));
+  first.click();
+  await soon(() => expect(document.querySelector('#k30pk .k30pm')).not.toBeNull());
+  const leaf = () => drag([300, 300], [120, 300]);
+  await soon(async () => {
+    await leaf();
+    expect(card()).toContain('House 3');
+  });
+  await leaf();
+  await soon(() => expect($('toast')!.textContent).toBe('That’s all in Stays'));
+  qzBack();
+  expect([card(), qzBack()]).toEqual(['', 0]);
+  list.remove();
+});
+
+test('a double tap on the picture likes it once', async () => {
+  open(1);
+  const picture = document.querySelector('.k31g img')!;
+  const { left, top, width } = picture.getBoundingClientRect();
+  const twice = (): void => {
+    for (const _ of [1, 2])
+      picture.dispatchEvent(
+        new MouseEvent('click', { bubbles: true, clientX: left + width / 2, clientY: top + 50 }),
+      );
+  };
+  await soon(() => {
+    twice();
+    expect(card()).toContain('Liked');
+  });
+  twice();
+  expect(card()).toContain('Liked');
 });

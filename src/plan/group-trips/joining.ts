@@ -12,7 +12,7 @@ import { money } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { forgetTrips, TRIPS } from './state';
-import { joinForm, redrawTrip } from './trip-sheet';
+import { joinedAlready, joinForm, redrawTrip } from './trip-sheet';
 import type { GroupTrip, TripJoin, TripJoined, TripKind, TripPay } from './types';
 
 /** Joins a trip: nobody is on it before the money has come. */
@@ -36,6 +36,28 @@ export async function v30TJoin(pay: TripPay): Promise<void> {
     if (!answer) return;
     show(trip, waiting(answer));
     void toItsEnd(trip, answer);
+  });
+}
+
+/** Pays what a deposit has left. */
+export async function payTripRest(form: HTMLFormElement): Promise<void> {
+  const { trip } = TRIPS;
+  const phone = typed(form, 'phone');
+  if (!trip) return;
+  if (!isMpesa(phone)) return fieldError(form, 'phone', NO_MPESA);
+  await sendForm(form, 'phone', async () => {
+    const answer = await oneTap<TripJoined>(`trips/${encodeURIComponent(trip.slug)}/rest`, { phone });
+    if (!answer) return;
+    show(trip, waiting(answer));
+    const end = await paymentEnd(answer.code);
+    if (end?.status === 'paid') {
+      forgetTrips();
+      await redrawTrip(trip);
+      toast(html`Paid in full`, 4000);
+    } else if (end) {
+      const why = whyUnpaid(end);
+      if (!show(trip, joinedAlready(trip, why))) toast(why, 5000);
+    } else show(trip, noWord(trip));
   });
 }
 

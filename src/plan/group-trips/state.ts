@@ -1,4 +1,4 @@
-import type { GroupTrip, TripKind } from './types';
+import type { BookedTrip, GroupTrip, TripKind } from './types';
 
 const begun = () => ({
   party: 2,
@@ -19,8 +19,12 @@ export const TRIPS = {
   shared: { people: 1, phone: '' },
 };
 
+/** Trips on which somebody has a place; `of` is the session in which they were read. */
+export const BOOKED = { of: '', at: 0, list: [] as BookedTrip[] };
+
 export const forgetTrips = (): void => {
   TRIPS.list = undefined;
+  BOOKED.at = 0;
 };
 
 /** Begins the form anew, with the group of an invitation. */

@@ -4,6 +4,7 @@ import { ownNumber } from '../../server/account/mpesa-number';
 import { k32Team } from '../../server/account/rights';
 import { api, img } from '../../server/requests/api';
 import { RequestFailure } from '../../server/requests/failure';
+import { add, nice, townDay } from '../../shell/calendar/dates';
 import { type Html, html, join, label, type Part } from '../../shell/markup';
 import { on, self, tap, value } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
@@ -16,7 +17,7 @@ import { staying } from '../../shell/views/staying';
 import type { Word } from '../../words';
 import { bar, dates, stillNeeded, tripPicture } from './card';
 import { beginJoining, TRIPS } from './state';
-import type { GroupTrip, TripDayText, TripKind, TripPart } from './types';
+import type { BookedTrip, GroupTrip, TripDayText, TripKind, TripPart } from './types';
 
 /** One open trip: what it is, who comes, and the form to join it. */
 
@@ -37,13 +38,13 @@ export async function v30Trip(slug: string, group = '', keep = false): Promise<v
   }
 }
 
-/** Draws the trip as it stands now, where it is still looked at; `below` stands in place of the form. */
-export async function redrawTrip({ slug }: GroupTrip, below: Html): Promise<boolean> {
+/** Draws the trip as it stands now, where it is still looked at; `below` may stand in place of the form. */
+export async function redrawTrip({ slug }: GroupTrip, below?: Html): Promise<boolean> {
   const trip = await read(slug, TRIPS.join.grp).catch(() => undefined);
   const place = isOpen('sheet') && $('v30t')?.dataset.slug === slug && $('v30t');
   if (!place) return false;
   if (trip) draw(place, sheet(trip));
-  draw($('v30tj'), below);
+  if (below) draw($('v30tj'), below);
   $('v30tj')?.scrollIntoView({ block: 'nearest' });
   return true;
 }
@@ -142,10 +143,35 @@ export function joinForm(trip: GroupTrip, trouble?: Html): Html {
   )}>Pay in full</button></div></form>`;
 }
 
-const joinedAlready = ({ title, mine }: GroupTrip): Html =>
-  html`<section class="gt-in"><h3>You are on this trip</h3><p>${peopleText(mine!.party)} · ${html`${money(mine!.paid)} of ${money(
+/** How much a deposit has left, and until when it is paid. */
+export const restText = ({
+  paid,
+  amount,
+  starts,
+}: Pick<BookedTrip, 'paid' | 'amount' | 'starts'>): Html | false =>
+  paid < amount &&
+  html`${money(amount - paid)} left to pay here with M-Pesa, by ${nice(add(starts, -1))}`;
+
+const restForm = (trip: GroupTrip, trouble?: Html): Html | false => {
+  const rest = restText({ ...trip.mine!, starts: trip.starts });
+  return (
+    rest &&
+    trip.starts > townDay() &&
+    html`<form novalidate ${on('submit', 'payTripRest', self)}><p>${rest}</p>${field(
+      'phone',
+      'phone',
+      'M-Pesa number',
+      { value: ownNumber() },
+    )}${trouble && html`<p class="ck-e" role="alert">${trouble}</p>`}<button class="btn gold wide">Pay the rest</button></form>`
+  );
+};
+
+export const joinedAlready = (trip: GroupTrip, trouble?: Html): Html => {
+  const { title, mine } = trip;
+  return html`<section class="gt-in"><h3>You are on this trip</h3><p>${peopleText(mine!.party)} · ${html`${money(mine!.paid)} of ${money(
     mine!.amount,
-  )} paid`}</p><button class="btn wide" ${tap('v3Share', mine!.share, title)}>Invite friends</button></section>`;
+  )} paid`}</p>${restForm(trip, trouble)}<button class="btn wide" ${tap('v3Share', mine!.share, title)}>Invite friends</button></section>`;
+};
 
 const team = ({ id }: GroupTrip): Html | false =>
   k32Team() &&

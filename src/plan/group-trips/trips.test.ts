@@ -52,6 +52,25 @@ test('nobody is on a trip before the money has come', async () => {
   expect(joins).toHaveLength(2);
 });
 
+test('a trip with a deposit stands in My trips, where the rest is paid', async () => {
+  await play({ beat: BEAT });
+  await run(call('openAnyTrip', 'festival-from-nairobi'));
+  await press('Pay deposit (30%)');
+  await seen('Check your phone');
+  await tell('wait', { ms: BEAT });
+  await seen("You're in!");
+  closeSheet();
+  await run(call('v42Trips', 0));
+  const row = () => document.querySelector<HTMLElement>('#k42tBody .ords li');
+  await vi.waitFor(() => expect(row()).toHaveTextContent(/Deposit paid.*KES 53,900 left to pay here/));
+  row()!.querySelector('button')!.click();
+  await press('Pay the rest');
+  await seen('Check your phone');
+  await tell('wait', { ms: BEAT });
+  await seen('KES 77,000 of KES 77,000 paid');
+  await vi.waitFor(() => expect(row()).toHaveTextContent('Paid in full'));
+});
+
 test('a link of the same form opens a shared trip, which is booked once it is paid', async () => {
   await play({ beat: BEAT });
   await run(call('openAnyTrip', 'islands-together'));

@@ -40,6 +40,16 @@ export interface GroupTrip {
   status?: TripStatus;
 }
 
+/** A trip that somebody has a place on, as GET me/trips tells it. */
+export interface BookedTrip extends Pick<GroupTrip, 'slug' | 'title' | 'starts'> {
+  party: number;
+  /** Shillings, of the whole. */
+  paid: number;
+  amount: number;
+  /** It did not fill, and the money went back. */
+  back: boolean;
+}
+
 /** What POST trips/<slug>/join takes. */
 export interface TripJoin {
   party: number;

@@ -1,6 +1,5 @@
 import { BlobSource, Conversion, type ConversionOptions, Input, MATROSKA, MP4, QTFF, WEBM } from 'mediabunny';
-import { FRAMES } from '../reel/recording';
-import { even } from './edit';
+import { even, FRAMES } from '../reel/recording';
 import { type Film, needRecorder, quality, RATE, type Size, type Written, written } from './film';
 import type { OpenEditor } from './state';
 

@@ -1,11 +1,12 @@
 import { fault } from '../../shell/fault';
 import { html } from '../../shell/markup';
 import { toast } from '../../shell/toast';
+import { even } from '../reel/recording';
 import { RequestFailure } from '../requests/failure';
 import { tell } from '../requests/send-form';
 import { asJpeg } from '../upload';
 import { canvasOf, medCopy, medDraw } from './draw';
-import { even, LOOP_SECONDS, medMotion, medOutSize, medPlace } from './edit';
+import { LOOP_SECONDS, medMotion, medOutSize, medPlace } from './edit';
 import { medClose } from './editor';
 import type { Film } from './film';
 import { medUI } from './panel';

@@ -69,9 +69,6 @@ export function medOutSize(edit: Edit, size: Size, long: number): [width: number
   return ratio >= 1 ? [long, Math.round(long / ratio)] : [Math.round(long * ratio), long];
 }
 
-/** Films take even sizes only. */
-export const even = (pixels: number): number => 2 * Math.round(pixels / 2);
-
 // ---- colours ----
 
 export const MED_FILTERS = {

@@ -1,7 +1,6 @@
 import { wait } from '../../shell/clock';
-import { even } from '../editor/edit';
 import { api } from '../requests/api';
-import { canRecord, FRAMES, type Quality, recording, typeFor } from './recording';
+import { canRecord, even, FRAMES, type Quality, recording, typeFor } from './recording';
 
 /** A second, much smaller copy of a film, for phones on slow lines. */
 

@@ -9,6 +9,8 @@ export interface Quality {
 }
 
 export const FRAMES = 30;
+/** Films take even sizes only. */
+export const even = (pixels: number): number => 2 * Math.round(pixels / 2);
 /** What has been recorded is handed over so often, ms. */
 const SLICE = 500;
 

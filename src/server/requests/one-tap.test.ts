@@ -16,7 +16,7 @@ test('a payment whose answer was lost is asked for once, and what is refused mak
   await expect(buy(500)).rejects.toThrow('it counts only once');
   // What was asked for first may have been paid: it is told before anything else is bought.
   expect((await buy(1000))!.message).toContain('KES 500');
-  await expect(buy(1)).rejects.toThrow('must be a whole number');
+  await expect(buy(1)).rejects.toThrow('Type a whole number');
   const [first, second] = await Promise.all([buy(700), buy(700)]);
   expect([first!.message, second]).toEqual([expect.stringContaining('KES'), undefined]);
   const keys = (await town.received()).filter(({ path }) => path === 'boats/pass/buy').map(({ key }) => key);

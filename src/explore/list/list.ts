@@ -1,0 +1,186 @@
+import './list.css';
+import { qzfOn } from '../../places/feed/filter';
+import { nothingFits } from '../../places/feed/nothing-fits';
+import { whenNear } from '../../shell/ahead';
+import { XS } from '../../shell/explore/explore-state';
+import { type Html, html, label } from '../../shell/markup';
+import { xIsWide } from '../../shell/motion';
+import { on, tap, value } from '../../shell/operations-table';
+import { $, draw, insert, redraw } from '../../shell/page';
+import { searchField } from '../../shell/parts/search-field';
+import { S } from '../../shell/state';
+import { money, money0 } from '../../shell/text/text';
+import { drawnOf, goesOn } from '../long-list';
+import { k29Cards, sightRows } from './rows';
+import { K29, K29_AM, K29_BUD, K29_NAME, K29_ORDER } from './state';
+
+/** The list of a category in the explore sheet; at its end the next category follows. */
+
+/** What scrolls: beside the map the whole panel, else its body. */
+const scroller = (): HTMLElement | null => $(xIsWide() ? 'xs' : 'xsBody');
+
+/** The list stays as it was left while a place is looked at. */
+let kept: { element: HTMLElement; of: string } | undefined;
+
+/** What would be written differently. */
+const now = (): string => JSON.stringify([XS.cat, S.lang, money(1000)]);
+
+/** Puts the list into the sheet, as it was or anew. */
+export function drawList(): void {
+  const place = $('xList');
+  if (!place || !XS.cat) return;
+  if (kept?.of === now()) return place.replaceChildren(kept.element);
+  const cat = XS.cat;
+  const element = insert(place, 'append', html`<div id="xl">${filterBar(cat)}${found(cat, true)}</div>`);
+  kept = { element, of: now() };
+  goesOn(`xl-${cat}`, scroller());
+  watchEnd();
+}
+
+/** Another list, or the same one from its beginning. */
+export function forgetList(): void {
+  kept = undefined;
+}
+
+// ---- over the list ----
+
+const chip = (chosen: boolean, text: Html, action: Html): Html =>
+  html`<button aria-pressed="${String(chosen)}" ${action}>${text}</button>`;
+
+const wishes = (): Html =>
+  html`<p class="xl-l">What do you want?</p><div class="chip-row hscroll k22m">${K29_AM.map(([key, name]) => {
+    const chosen = K29.am.includes(key);
+    return chip(chosen, html`${chosen && '✓ '}${label(name)}`, tap('k29Am', key));
+  })}</div><p class="xl-l">Budget per night</p><div class="chip-row hscroll k22m">${K29_BUD.map(most =>
+    chip(
+      most === K29.max,
+      most ? html`Up to ${money0(most)}` : html`Any price`,
+      tap('k29Bud', most),
+    ),
+  )}</div>`;
+
+const chips = (): Html => html`<div id="xlChips">${wishes()}</div>`;
+
+const filterBar = (cat: string): Html =>
+  html`${searchField(cat === 'stay' ? 'Search stays by name' : 'Search by name', on('input', 'k29Q', value), {
+    value: K29.q,
+  })}${cat === 'stay' && chips()}`;
+
+// ---- the list ----
+
+const narrowed = (cat: string): boolean =>
+  K29.q.trim() !== '' || (cat === 'stay' && (K29.am.length > 0 || K29.max > 0));
+
+function count(cat: string, length: number): Html {
+  return html`<p class="ls-n"><span role="status">${length === 1 ? html`1 place` : html`${length} places`}${
+    cat === 'stay' &&
+    K29.max > 0 &&
+    html` · places with no price listed are left out while a budget is set`
+  }</span>${narrowed(cat) && html`<button class="link" ${tap('k29Clear')}>Clear</button>`}</p>`;
+}
+
+function none(cat: string): Html {
+  if (qzfOn()) return html`<div class="xt-empty">${nothingFits()}</div>`;
+  return html`<div class="xt-empty"><p>Nothing matches yet.</p>${
+    narrowed(cat) && html`<button class="btn plain" ${tap('k29Clear')}>Clear the search</button>`
+  } <button class="btn plain" ${tap('xYavo', K29.q)}>Ask Yavo</button></div>`;
+}
+
+function found(cat: string, anew: boolean): Html {
+  const rows = k29Cards(cat, true, k29Draw);
+  return html`<div id="xlFound">${count(cat, rows.length)}${
+    rows.length ? drawnOf(`xl-${cat}`, rows, anew) : none(cat)
+  }${cat === 'experience' && !K29.q.trim() && sights()}<button class="btn plain wide" ${tap('lsOpen', cat)}>Filters, prices & every listing ›</button>${end(
+    cat,
+    [cat],
+  )}</div>`;
+}
+
+const sights = (): Html =>
+  html`<h3>Sights & heritage</h3><div class="xl-c">${sightRows(false).map(row => row())}</div>`;
+
+/** Draws the list again from its filters, from its beginning or as far as somebody has looked. */
+export function k29Draw(anew = false): void {
+  const cat = kept && XS.mode === 'list' ? XS.cat : null;
+  if (!cat || !$('xlFound')) return;
+  redraw($('xlFound'), found(cat, anew));
+  goesOn(`xl-${cat}`, scroller());
+  watchEnd();
+}
+
+// ---- what is chosen ----
+
+const MOST_LETTERS = 60;
+/** Whoever types on would see each list for a moment only, ms. */
+const PAUSE = 220;
+let later: ReturnType<typeof setTimeout> | undefined;
+
+export function k29Q(text: string): void {
+  K29.q = text.slice(0, MOST_LETTERS);
+  clearTimeout(later);
+  later = setTimeout(() => k29Draw(true), PAUSE);
+}
+
+function chosen(): void {
+  redraw($('xlChips'), chips());
+  k29Draw(true);
+}
+
+export function k29Am(key: string): void {
+  K29.am = K29.am.includes(key) ? K29.am.filter(one => one !== key) : [...K29.am, key];
+  chosen();
+}
+
+export function k29Bud(most: number): void {
+  K29.max = most;
+  chosen();
+}
+
+export function k29Clear(): void {
+  Object.assign(K29, { q: '', am: [], max: 0 });
+  const field = $('xl')?.querySelector('input');
+  if (field) field.value = '';
+  chosen();
+}
+
+// ---- on to the next category ----
+
+/** The next category that has not been shown; after the last one the first follows. */
+export function k29Next(cat: string, shown: readonly string[]): string | undefined {
+  const at = K29_ORDER.indexOf(cat) + 1;
+  return [...K29_ORDER.slice(at), ...K29_ORDER.slice(0, at)].find(next => !shown.includes(next));
+}
+
+function end(cat: string, shown: readonly string[]): Html {
+  const next = k29Next(cat, shown);
+  return next
+    ? html`<div id="xlEnd"><button class="btn plain wide" ${tap('k29More', next, [...shown, next].join())}>Keep going: <b>${label(K29_NAME[next]!)}</b></button></div>`
+    : html`<div id="xlEnd"><p class="mut">That is everything for now.</p><button class="btn plain wide" ${tap('xListBack')}>Back to the map</button></div>`;
+}
+
+/** The next category comes when the end is so near, px. */
+const NEAR = 240;
+let watcher: IntersectionObserver | undefined;
+
+function watchEnd(): void {
+  watcher?.disconnect();
+  const next = $('xlEnd')?.querySelector<HTMLElement>('[data-tap*="k29More"]');
+  if (!next) return;
+  watcher = whenNear(scroller(), NEAR, () => next.click());
+  watcher.observe(next);
+}
+
+/** The next category in place of the button that leads to it. */
+export function k29More(cat: string, shown: string): void {
+  const place = $('xlEnd');
+  if (!place) return;
+  place.removeAttribute('id');
+  const rows = k29Cards(cat, false);
+  draw(
+    place,
+    html`<h3 class="xl-h">${label(K29_NAME[cat]!)}<button class="link" ${tap('xCat', cat)}>See all ›</button></h3>${drawnOf(`xl-${cat}`, rows, true)}`,
+  );
+  insert(place, 'after', end(cat, shown.split(',')));
+  goesOn(`xl-${cat}`, scroller());
+  watchEnd();
+}

@@ -1,0 +1,111 @@
+import type { MapPoint } from '../../map/types';
+import { xArt } from '../../places/card/art';
+import { TINT, xCard, xItemCard } from '../../places/card/cards';
+import { DB } from '../../places/catalogue/db';
+import { openingOf } from '../../places/catalogue/opening';
+import { provNow } from '../../places/catalogue/providers';
+import { itemEntry, vendorEntry } from '../../places/feed/feed';
+import { qzfOn, v331Pass } from '../../places/feed/filter';
+import { xPlaceData } from '../../places/page/place-data';
+import type { CatalogueItem, Provider } from '../../places/types';
+import { html } from '../../shell/markup';
+import { allBuilt, call } from '../../shell/operations-table';
+import { HERITAGE, type HeritagePin, herXY } from '../../town/heritage/heritage';
+import { apart, type Placed, xOrigin, xXY } from '../../town/streets/distance';
+import { awayText } from '../../town/walking/on-foot';
+import type { Row } from '../long-list';
+import { xShopCard } from './shop-card';
+import { K29, K29_AM } from './state';
+
+/** What the list of a category shows: businesses, listings and sights, each kind with the nearest first. */
+
+function nearest<T extends Placed>(things: readonly T[]): T[] {
+  const from = xOrigin();
+  const far = (thing: T): number => {
+    const at = xXY(thing);
+    return at ? apart(from, at) : Number.MAX_VALUE;
+  };
+  return things
+    .map(thing => ({ thing, away: far(thing) }))
+    .sort((a, b) => a.away - b.away)
+    .map(({ thing }) => thing);
+}
+
+const text = (parts: (string | undefined)[]): string => parts.filter(Boolean).join(' ').replaceAll('_', ' ');
+
+/** What a listing or a business says of itself, to be searched. */
+export const k29Hay = ({ name, sub, area, desc, amenities, ftags, expTypes }: CatalogueItem): string =>
+  text([name, sub, area, desc, amenities, ftags?.join(' '), expTypes]);
+export const k29ShopHay = ({ name, kind, area, tagline, bio }: Provider): string =>
+  text([name, kind, area, tagline, bio]);
+
+function fits(hay: string, stay: boolean): boolean {
+  return (
+    hay.toLowerCase().includes(K29.q.trim().toLowerCase()) &&
+    (!stay || K29_AM.every(([key, , has]) => !K29.am.includes(key) || has.test(hay)))
+  );
+}
+
+const isOpen = (shop: Provider): boolean => openingOf(shop) === 'Open now' || Boolean(shop.special);
+
+const OF: Record<string, string[]> = { experience: ['experience', 'event'], open: ['food'] };
+
+/** The rows of a category; `narrowed` by what was chosen over the list. */
+export function k29Cards(cat: string, narrowed: boolean, changed?: () => void): Row[] {
+  const stay = cat === 'stay';
+  const budget = narrowed && stay ? K29.max : 0;
+  const own = (one: { cat?: string }): boolean => (OF[cat] ?? [cat]).includes(one.cat ?? '');
+  const shops = provNow(changed).filter(
+    shop =>
+      (cat === 'open' ? isOpen(shop) : shop.category === cat) &&
+      !budget &&
+      (!qzfOn() || v331Pass(vendorEntry(shop))) &&
+      (!narrowed || fits(k29ShopHay(shop), stay)),
+  );
+  // A sight that is a listing too stands among the sights.
+  const sights = cat === 'history' ? HERITAGE.flatMap(({ item }) => item ?? []) : [];
+  const items = DB.items.filter(
+    item =>
+      own(item) &&
+      !sights.includes(item.id) &&
+      (!budget || (item.price > 0 && item.price <= budget)) &&
+      (!qzfOn() || v331Pass(itemEntry(item), item)) &&
+      (!narrowed || fits(k29Hay(item), stay)),
+  );
+  const from = xOrigin();
+  return [
+    ...(cat === 'history' ? sightRows(narrowed) : []),
+    ...nearest(shops).map(shop => () => xShopCard(shop)),
+    ...nearest(items).map(item => () => xItemCard(item, from)),
+  ];
+}
+
+interface Sight extends Placed {
+  site: HeritagePin;
+}
+
+/** The heritage sites of the town. */
+export function sightRows(narrowed: boolean): Row[] {
+  const sites = HERITAGE.filter(({ n, d }) => !narrowed || fits(`${n} ${d}`, false)).map((site): Sight => {
+    const [x, y]: MapPoint = herXY(site);
+    return { site, x, y };
+  });
+  return nearest(sites).map(sight => () => sightCard(sight));
+}
+
+function sightCard({ site: { n }, x, y }: Sight) {
+  const { photos, emo, desc, share } = xPlaceData('her', n)!;
+  const [photo] = photos;
+  return xCard({
+    img: photo
+      ? html`<img src="${photo.f}" alt="" loading="lazy" decoding="async" data-lost="remove">`
+      : xArt('history', n, emo),
+    name: n,
+    tint: TINT.history,
+    open: call('xPlace', 'her', n),
+    line1: html`${desc}`,
+    line2: html`${awayText({ x, y })}`,
+    share,
+    walk: allBuilt(['xRoute']) ? { at: [x!, y!], name: n } : undefined,
+  });
+}

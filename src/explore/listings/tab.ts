@@ -1,0 +1,118 @@
+import './tab.css';
+import { type Html, html, label } from '../../shell/markup';
+import { ki } from '../../shell/icons/icons';
+import { call, on, run, tap, value } from '../../shell/operations-table';
+import { $, draw, redraw } from '../../shell/page';
+import { searchField } from '../../shell/parts/search-field';
+import { S } from '../../shell/state';
+import type { Word } from '../../words';
+import { drawnOf, goesOn } from '../long-list';
+import { lsItems, tellMissed } from './items';
+import { listingRow } from './row';
+import { G, NO_FILTERS } from './state';
+
+/** Every listing of the town as one plain list. */
+
+export const LS_CATS: [key: string, emoji: string, name: Word][] = [
+  ['all', '✨', 'All'],
+  ['stay', '🏠', 'Stays'],
+  ['food', '🍛', 'Food'],
+  ['experience', '⛵', 'Experiences'],
+  ['shop', '🛍', 'Shop'],
+  ['transport', '🚤', 'Boats'],
+  ['service', '🛠', 'Services'],
+  ['event', '🎉', 'Events'],
+  ['history', '🏛', 'Sights'],
+];
+
+/** More than so many nobody looks through. */
+const MOST = 200;
+
+/** How many filters are on. */
+export const lsFilterCount = (): number =>
+  [G.area, G.min, G.max, G.halal, G.rate, G.sort !== 'best'].filter(Boolean).length;
+
+function bar(): Html {
+  const on = lsFilterCount();
+  return html`<div id="lsBar"><button class="ls-f" aria-pressed="${String(on > 0)}" ${tap('lsFilters')}>${ki('filter')}Filters${
+    on > 0 && ` (${on})`
+  }</button><div class="chip-row hscroll k22m">${LS_CATS.map(
+    ([key, emoji, name]) =>
+      html`<button aria-pressed="${String(key === G.cat)}" ${tap('lsCat', key)}>${emoji} ${label(name)}</button>`,
+  )}</div></div>`;
+}
+
+function count(length: number): Html {
+  const places = length === 1 ? html`1 place` : html`${length} places`;
+  const q = G.q.trim();
+  return q ? html`${places} for “${q}”` : places;
+}
+
+const none = (): Html =>
+  html`<div class="xt-empty"><p>Nothing matches.</p><button class="btn plain" ${tap('lsFind', '')}>Clear filters</button> <button class="btn plain" ${tap(
+    'xYavo',
+    G.q,
+  )}>Ask Yavo</button></div>`;
+
+/** What was found; `anew` begins the list at its top, else as much of it stays as somebody has looked through. */
+function found(anew: boolean): Html {
+  const items = lsItems();
+  const rows = items.slice(0, MOST).map(item => () => listingRow(item));
+  return html`<div id="lsFound"><p class="ls-n"><span role="status">${count(items.length)}</span><button class="link" ${tap(
+    'openShelaDirectory',
+  )}>📖 Shela directory</button></p>${rows.length ? drawnOf('lsList', rows, anew) : none()}</div>`;
+}
+
+/** Draws the tab, or what has changed in it. */
+export function renderGundua(anew = false): void {
+  const body = $('gunduaBody');
+  const field = body?.querySelector<HTMLInputElement>('input');
+  const search = (): Html =>
+    searchField('Search stays, food, boats, crafts…', on('input', 'lsTyped', value), { value: G.q });
+  if (!field || (field.value !== G.q && field !== document.activeElement) || S.lang !== body!.dataset.lang) {
+    draw(body, html`${search()}${bar()}${found(true)}`);
+    body!.dataset.lang = S.lang;
+  } else {
+    redraw($('lsBar'), bar());
+    redraw($('lsFound'), found(anew));
+  }
+  goesOn('lsList', $('v-gundua'));
+}
+
+export const listingsAnew = (): void => renderGundua(true);
+
+export function lsCat(cat: string): void {
+  G.cat = cat;
+  listingsAnew();
+}
+
+/** Whoever types on would see each list for a moment only, ms. */
+const PAUSE = 220;
+let later: ReturnType<typeof setTimeout> | undefined;
+
+export function lsLater(): void {
+  clearTimeout(later);
+  later = setTimeout(() => {
+    listingsAnew();
+    tellMissed(lsItems().length);
+  }, PAUSE);
+}
+
+export function lsTyped(text: string): void {
+  G.q = text;
+  lsLater();
+}
+
+// ---- ways to the tab ----
+
+/** Opens the tab at a category. */
+export function lsOpen(cat: string): void {
+  G.cat = LS_CATS.some(([key]) => key === cat) ? cat : 'all';
+  run(call('go', 'gundua'));
+}
+
+/** Looks for a text among all listings. */
+export function lsFind(q: string): void {
+  Object.assign(G, NO_FILTERS, { cat: 'all', q });
+  run(call('go', 'gundua'));
+}
