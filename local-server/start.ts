@@ -12,9 +12,11 @@ export function startRoutes(folders: readonly Routes[]): Routes {
     'GET start': async ask => {
       const answers: Record<string, unknown> = {};
       for (const path of START_READS) {
-        const route = routes[`GET ${path}`];
+        const [name, query] = path.split('?');
+        const route = routes[`GET ${name}`];
         try {
-          if (route) answers[path] = (await route(ask)) ?? {};
+          const asked = { ...ask, query: Object.fromEntries(new URLSearchParams(query)) };
+          if (route) answers[path] = (await route(asked)) ?? {};
         } catch (error) {
           failure(error);
         }

@@ -19,6 +19,9 @@ export async function withPage(
 ): Promise<void> {
   const browser = await chromium.launch({ executablePath });
   const page = await browser.newPage();
+  // An empty page at a safe address: others may not encode films.
+  await page.route('http://localhost/', route => route.fulfill({ contentType: 'text/html', body: '' }));
+  await page.goto('http://localhost/');
   await page.addScriptTag({ content: await bundled(entry), type: 'module' });
   await page.waitForFunction(name => name in window, ready);
   await work(page);

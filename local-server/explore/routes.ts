@@ -1,9 +1,24 @@
 import type { Folder } from '../asking/folder';
+import { advertRoutes } from './adverts/adverts';
 import { sharedRoutes } from './category/shared';
+import { collectionRoutes } from './collections/collections';
 import { learnRoutes } from './for-you/learn';
 import { groupRoutes } from './groups/groups';
 import { tileRoutes } from './home/tiles';
+import { topPickRoutes } from './home/top-picks';
+import { popularRoutes } from './listings/popular';
+import { yavoRoutes } from './yavo/yavo';
 
 export const explore: Folder = {
-  routes: [groupRoutes, learnRoutes, sharedRoutes, tileRoutes],
+  routes: [
+    advertRoutes,
+    collectionRoutes,
+    topPickRoutes,
+    groupRoutes,
+    learnRoutes,
+    popularRoutes,
+    sharedRoutes,
+    tileRoutes,
+    yavoRoutes,
+  ],
 };

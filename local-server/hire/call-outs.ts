@@ -57,13 +57,7 @@ export const callOutRoutes: Routes = {
     if (host === 'accepts')
       call.due = call.made + beat * (phones ? ANSWERS_AFTER.withPhones : ANSWERS_AFTER.alone);
     town.callouts = [...(town.callouts ?? []), call];
-    for (const { account } of free)
-      noteTo(town, account ? { id: account } : undefined, {
-        grp: 'business',
-        title: `Help now: ${ROLES[role]}`,
-        body: `${area} — the first to accept gets the number`,
-        link: linkTo(call),
-      });
+    tellFree(town, call, free);
     const message =
       free.length === 1
         ? '1 person who is free now was told'
@@ -82,7 +76,33 @@ export const callOutRoutes: Routes = {
     if (call.taken === undefined) accept(town, call, worker);
     return { place: call.place || call.area, note: call.note, client_phone: `+${call.phone}` };
   },
+  'POST callouts/:id/cannot': ask => {
+    const { town } = ask;
+    const call = calledFor(ask);
+    const worker = workerOfAccount(town, signedIn(ask));
+    if (!worker || call.taken !== worker.id) return refuse(409, 'You have not accepted this one');
+    // The others have an hour again.
+    Object.assign(call, { taken: undefined, made: Date.now() });
+    const title = `${worker.name} cannot come`;
+    const body = 'Everybody who is free now is asked again';
+    noteTo(town, { id: call.person }, { grp: 'bookings', title, body, link: linkTo(call) });
+    tellFree(
+      town,
+      call,
+      freeFor(town, call).filter(one => one !== worker),
+    );
+  },
 };
+
+function tellFree(town: Town, call: KeptCallOut, free: readonly KeptWorker[]): void {
+  for (const { account } of free)
+    noteTo(town, account ? { id: account } : undefined, {
+      grp: 'business',
+      title: `Help now: ${ROLES[call.role]}`,
+      body: `${call.area} — the first to accept gets the number`,
+      link: linkTo(call),
+    });
+}
 
 const linkTo = ({ id }: KeptCallOut): string => `?go=callout&c=${id}`;
 

@@ -11,6 +11,7 @@ import { sampleClips } from './discover/sample-clips';
 import { STORIES } from './discover/sample-stories';
 import { BEST_MONTHS } from './explore/sample-best-months';
 import { GROUPS } from './explore/sample-groups';
+import { putInFront } from './explore/sample-picks';
 import { registerPeople } from './hire/register';
 import { openWorkPages } from './hire/work-pages';
 import { WORDS } from './lang/sample-words';
@@ -51,6 +52,7 @@ const FILLS: ((town: Town) => void)[] = [
   registerPeople,
   openWorkPages,
   putTripsTogether,
+  putInFront,
 ];
 
 /** A new town. One whose name begins with "hostile" has the hostile text where people and servers put theirs. */
@@ -58,7 +60,7 @@ export function sampleTown(name: string): Town {
   const hostile = name.startsWith('hostile');
   const town: Town = {
     health: {
-      yavo: false,
+      yavo: true,
       social: {},
       sms: true,
       ai: {},

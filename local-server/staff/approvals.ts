@@ -60,7 +60,11 @@ export const approvalRoutes: Routes = {
     const boat = boatOf(ask.town, Number(ask.params.id));
     boat.status = oneOf(ask.body, 'status', ['live', 'suspended', 'pending']);
     if (boat.status === 'live') captainOf(ask.town, boat).licence_seen = true;
-    noteTo(ask.town, { id: boat.owner }, { grp: 'business', title: boat.name, body: SAID[boat.status] });
+    noteTo(
+      ask.town,
+      { id: boat.owner },
+      { grp: 'business', title: boat.name, body: SAID[boat.status], link: '?go=captain' },
+    );
   },
 };
 

@@ -14,6 +14,11 @@ export const links: Links = {
   boat: { open: route => call('openBoat', ...endsOf(route)) },
   ride: { needs: 'server', known: isKnown, open: code => call('btRideOpen', code) },
   sail: { needs: 'server', open: token => /^[a-z\d]{6,12}$/.test(token) && call('k23Open', token) },
+  'go=captain': {
+    needs: 'server',
+    account: true,
+    open: () => call('openBoat', undefined, undefined, { tab: 'captain' }),
+  },
   'go=boatsnow': { needs: 'catalogue', open: () => call('v44BoatsNow') },
   'go=arrive': { needs: 'catalogue', open: () => call('v44Flight') },
 };

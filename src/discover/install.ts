@@ -52,6 +52,11 @@ export function installDiscover(): void {
     'words',
     late(() => import('./feed/of-words'), 'ofWords'),
   );
+  after(
+    'v30Saved',
+    'lists',
+    late(() => import('./saved/saved-lists'), 'v344SavedLists'),
+  );
   after('drawNav', 'new-content dots', v36Dots);
   newBehind.give(newOfTile);
   after('dropFeed', 'feed screen', () => {

@@ -60,6 +60,11 @@ export const panels = ready({ panelClose });
 
 export const saved = operations(() => import('./saved/saved-view'), ['v30Saved', 'savedOff', 'savedToCart']);
 
+export const savedLists = operations(
+  () => import('./saved/saved-lists'),
+  ['v344ListNew', 'v344ListMake', 'v344ListPick', 'v344ListAdd'],
+);
+
 export const tags = operations(() => import('./feed/tag-editor'), ['v30TagEdit']);
 
 export const more = operations(() => import('./saved/pop-more'), ['k36More']);

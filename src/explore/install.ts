@@ -8,16 +8,18 @@ import { SV } from '../server/state';
 import { countInHistory } from '../shell/back/history';
 import { trail } from '../shell/back/tab-trail';
 import { shownCategory } from '../shell/desk/desk';
-import { guiding } from '../shell/explore/explore-sheet';
+import { guiding, putAfter } from '../shell/explore/explore-sheet';
 import { XS } from '../shell/explore/explore-state';
 import { after, around, before, late } from '../shell/hooks';
 import { KI } from '../shell/icons/icons';
 import { line } from '../shell/icons/line-drawing';
+import { html } from '../shell/markup';
 import { k22Calm, xIsWide } from '../shell/motion';
 import { addOperations, allBuilt, call, run } from '../shell/operations-table';
 import { $ } from '../shell/page';
 import { S } from '../shell/state';
 import { drawAgain } from '../shell/views/draw-again';
+import { drawLate, lateScreen } from '../shell/views/late-screen';
 import { pageDepth, toLastCategory, unchoose } from './category/back';
 import { resetPages, V341 } from './category/state';
 import { v331Bar, withFilter } from './filter/filter-button';
@@ -32,7 +34,9 @@ import {
 } from './home/home';
 import { fetchPictures } from './home/pictures';
 import { leadingSection } from './interest/state';
+import { K29 } from './list/state';
 import * as operations from './operations';
+import { adClick } from './picks/state';
 import { V45 } from './state';
 
 export function installExplore(): void {
@@ -41,6 +45,7 @@ export function installExplore(): void {
   KI.play = line(Play);
   after('xsBlocks', 'home feed', withHomeFeed);
   after('xsRender', 'home feed', keepSections);
+  installLists();
   after('xsPos', 'peek at the chips', peekAtBar);
   after('xsSnap', 'section in view', () => {
     if (XS.state === 'full') requestAnimationFrame(watchSections);
@@ -77,6 +82,18 @@ export function installExplore(): void {
     'guest marks',
     late(() => import('./search/guest-marks'), 'withMarks'),
   );
+  after('svInit', 'picks', () => {
+    if (SV.on) void import('./picks/load').then(({ readPicks }) => readPicks()).then(refresh);
+  });
+  after(
+    'xPlaceHTML',
+    'top pick',
+    late(() => import('./picks/staff-pick'), 'withStaffPick'),
+  );
+  after('api', 'advert booked', (answer, method, path, body) => {
+    if (method === 'POST' && path === 'orders' && adClick.get())
+      void import('./picks/booked').then(({ advertBooked }) => advertBooked(answer, body));
+  });
   after(
     'v322MeGuest',
     'find',
@@ -120,6 +137,29 @@ export function installExplore(): void {
     late(() => import('./for-you/learn'), 'cartLearned'),
   );
   around('tierVisible', 'global filter', (next, item) => next(item) && qzfPin(item));
+}
+
+/** The list of a category in the sheet, and the tab with all listings. */
+function installLists(): void {
+  before('xCat', 'list filters', cat => {
+    if (cat !== XS.cat) Object.assign(K29, { q: '', am: [], max: 0 });
+  });
+  after('xsBlocks', 'list', blocks =>
+    XS.mode === 'list'
+      ? putAfter(blocks, 'head', { name: 'list', markup: html`<div class="xs-list" id="xList"></div>` })
+      : undefined,
+  );
+  const drawList = (): void => {
+    if (XS.mode === 'list') drawLate('xList', call('drawList'));
+  };
+  after('xsRender', 'list', drawList);
+  after('dropFeed', 'category list', drawList);
+  lateScreen('gundua', call('renderGundua'));
+  trail.MAIN.push('gundua');
+  after('dropFeed', 'listings', () => drawAgain('gundua', call('renderGundua')));
+  after('svInit', 'popular', () => {
+    if (SV.on) void import('./popular').then(({ readPopular }) => readPopular());
+  });
 }
 
 /** Several things change the feed at once, ms. */

@@ -19,12 +19,12 @@ const PART = 16;
 const AHEAD = 1600;
 
 /** The list with its first rows, or with as many as it has shown already. */
-export function drawnOf(id: string, rows: readonly Row[], anew: boolean): Html {
+export function drawnOf(id: string, rows: readonly Row[], anew: boolean, look = ''): Html {
   const known = lists[id];
   known?.end?.disconnect();
   const drawn = Math.min(rows.length, anew || !known ? PART : Math.max(PART, known.drawn));
   lists[id] = { rows, drawn };
-  return html`<div id="${id}">${rows.slice(0, drawn).map(row => row())}</div>`;
+  return html`<div id="${id}" class="${look}">${rows.slice(0, drawn).map(row => row())}</div>`;
 }
 
 /** From now on the list grows while `view` scrolls. */

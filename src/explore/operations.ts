@@ -25,6 +25,13 @@ export const filter = operations(
   ['v331Filter', 'v331FilterGo', 'v331Results', 'qzfReset', 'qzfSet'],
 );
 
+export const topPicks = operations(() => import('./picks/top-row'), ['v45Top']);
+export const staffPicks = operations(() => import('./picks/staff-pick'), ['v323Pick']);
+export const collections = operations(() => import('./collections/sheet'), ['k27ColOpen', 'colItem']);
+export const collectionTeam = operations(
+  () => import('./collections/team'),
+  ['k27ColTeam', 'k27ColFind', 'k27ColItem', 'k27ColLive', 'k27ColDel', 'k27ColNew'],
+);
 export const bestTeam = operations(
   () => import('./card/best-team'),
   ['k27BestTeam', 'k27BestFind', 'k27BestSave'],
@@ -77,3 +84,23 @@ export const yavo = operations(
 export const yavoChat = operations(() => import('./yavo/chat'), ['yavoQuick']);
 export const yavoCards = operations(() => import('./yavo/reply-card'), ['yavoOpenItem', 'yavoOpenLand']);
 export const ownWords = operations(() => import('./yavo/own-words'), ['v316Ask', 'v316Go', 'askPhoto']);
+
+export const categoryList = operations(
+  () => import('./list/list'),
+  ['drawList', 'k29Q', 'k29Am', 'k29Bud', 'k29Clear', 'k29More'],
+);
+
+export const listings = operations(
+  () => import('./listings/tab'),
+  ['renderGundua', 'lsCat', 'lsTyped', 'lsOpen', 'lsFind'],
+);
+
+export const listingFilters = operations(
+  () => import('./listings/filters'),
+  ['lsFilters', 'lsFiltered', 'lsClear'],
+);
+
+export const bucketList = operations(
+  () => import('./bucket-list'),
+  ['v4Bucket', 'bucketTick', 'bucketShare'],
+);

@@ -1,3 +1,6 @@
+import type { CategoryKey } from '../places/categories/categories';
+import type { FeedEntry } from '../places/types';
+
 /** One thing that a guest opened or put into the cart, without a name and without saying which one. */
 export interface LearnEvent {
   /** Category, its sub-group and the area; the last two may be empty. */
@@ -46,4 +49,53 @@ export interface JoinableDeparture {
   /** Whole shillings. */
   price?: number;
   area: string;
+}
+
+/** A listing that is booked a lot. */
+export interface PopularListing {
+  /** The server's id. */
+  id: number;
+  /** Bookings of the last 30 days. */
+  n: number;
+  cat: string;
+}
+
+/** One of the few things that are worth seeing first. */
+export interface TopPick {
+  e: FeedEntry;
+  /** The category under which it is shown. */
+  k: CategoryKey;
+  /** Its business pays for the place. */
+  ad?: boolean;
+  /** The advert that is counted. */
+  adId?: number;
+  /** The team chose it. */
+  pick?: boolean;
+}
+
+/** A listing whose business pays to have it shown first; both by their server ids. */
+export interface LiveAdvert {
+  ad: number;
+  item_id: number;
+}
+
+/** Listings that the team put together under a title. */
+export interface Collection {
+  id: number;
+  title: string;
+  /** One line about it; may be empty. */
+  note: string;
+  live: 0 | 1;
+  items: CollectionItem[];
+}
+
+export interface CollectionItem {
+  /** Server id of the listing. */
+  id: number;
+  title: string;
+  /** A server path; may be empty. */
+  photo: string;
+  area: string;
+  /** Whole shillings. */
+  price?: number;
 }

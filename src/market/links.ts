@@ -49,6 +49,7 @@ export const links: Links = {
   split: { needs: 'server', open: token => call('v3SplitOpen', token) },
   food: { needs: 'server', account: true, open: code => call('v346Track', code) },
   'go=food': { needs: 'server', open: () => call('v346Mine') },
+  'go=runs': { needs: 'server', account: true, open: () => call('v346Jobs') },
   'go=fish': { needs: 'server', open: () => call('fishOpen') },
   'go=bring': { needs: 'server', open: () => call('v316Bring') },
   'go=search': { needs: 'catalogue', with: ['q', 'tab', ...WISHES], open: () => call('v42Results') },

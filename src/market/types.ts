@@ -90,8 +90,10 @@ export interface Order {
   shared?: number;
   /** Who pays which part of it; only the guest who split it reads that. */
   split?: Split;
-  /** The orders of its package, itself among them: they are paid together. */
+  /** The orders of its package or of its delivery, itself among them: they are paid together. */
   together?: string[];
+  /** What their delivery costs, to be paid with them. */
+  brings?: number;
 }
 
 /** The body of POST orders. */

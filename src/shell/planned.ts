@@ -5,11 +5,9 @@ export interface Planned {
   chatList(): void;
   // What the Quick screen offers.
   openScan(): void;
-  v4Bucket(): void;
 }
 
 /** Screens of operations that exist already. */
 export const plannedScreens = {
-  go: ['gundua', 'jamii', 'mimi', 'trips'],
-  xCat: ['food', 'stay', 'experience', 'history', 'open', 'event'],
+  go: ['jamii', 'mimi', 'trips'],
 };

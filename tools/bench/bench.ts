@@ -1,4 +1,5 @@
 import { type CDPSession, chromium, type Page } from 'playwright';
+import { card } from './card';
 import { category } from './category';
 import { discover } from './discover';
 import { explore } from './explore';
@@ -47,6 +48,7 @@ const measures: Record<string, Measure> = {
   feed,
   search,
   category,
+  card,
   shop,
   taxi,
   plan,

@@ -24,6 +24,10 @@ export interface Layer {
 
 export interface Clip {
   hour: Hour;
+  /** Seconds of the loop, 4 without it. */
+  secs?: number;
+  /** It is an mp4 film, as phones make them; a light copy may stand beside it. */
+  mp4?: 'alone' | 'with a light copy';
   layers: Layer[];
 }
 

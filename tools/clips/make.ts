@@ -2,7 +2,7 @@ import { mkdirSync, writeFileSync } from 'node:fs';
 import { withPage } from '../page-tool';
 
 declare const clipNames: string[];
-declare const recorded: (name: string) => Promise<{ film: string; poster: string }>;
+declare const recorded: (name: string) => Promise<Record<string, string>>;
 
 /** Films the sample clips, or those of the given names, for the local server. */
 export async function makeClips(root: string, chromium: string, names: string[] = []): Promise<void> {
@@ -12,9 +12,9 @@ export async function makeClips(root: string, chromium: string, names: string[] 
   await withPage({ entry, ready: 'recorded', chromium }, async page => {
     for (const name of await page.evaluate(() => clipNames)) {
       if (names.length && !names.includes(name)) continue;
-      const { film, poster } = await page.evaluate(one => recorded(one), name);
-      writeFileSync(`${folder}/${name}.webm`, Buffer.from(film, 'base64'));
-      writeFileSync(`${folder}/${name}.webp`, Buffer.from(poster, 'base64'));
+      const files = await page.evaluate(one => recorded(one), name);
+      for (const [ending, file] of Object.entries(files))
+        writeFileSync(`${folder}/${name}${ending}`, Buffer.from(file, 'base64'));
     }
   });
 }

@@ -1,3 +1,4 @@
+import { BufferTarget, CanvasSource, Mp4OutputFormat, Output, Quality, WebMOutputFormat } from 'mediabunny';
 import { type Brush, WIDTH } from '../photos/brush';
 import { LIGHTS } from '../photos/light';
 import { random } from '../town/random';
@@ -5,10 +6,12 @@ import { CLIPS } from './clips';
 import type { Layer } from './layers';
 
 const SIZE = { width: 540, height: 960 };
+const LIGHT = { width: 270, height: 480 };
 const SECONDS = 4;
 const PER_SECOND = 24;
 /** Bits a second: 4 seconds stay well under 300 KB. */
 const RATE = 520_000;
+const LIGHT_RATE = 130_000;
 
 const SCALE = SIZE.width / WIDTH;
 /** Around a layer, so that what moves into the picture is there. */
@@ -41,18 +44,6 @@ function paint(g: CanvasRenderingContext2D, { layer, picture }: Drawn, t: number
   g.restore();
 }
 
-/** All pictures of the loop, made before the recording runs in real time. */
-async function frames(name: string): Promise<ImageBitmap[]> {
-  const { hour, layers } = CLIPS[name]!;
-  const stack = layers.map((layer, i) => drawn(layer, name.length * 977 + i * 31, hour));
-  const sheet = new OffscreenCanvas(SIZE.width, SIZE.height);
-  const g = sheet.getContext('2d') as unknown as CanvasRenderingContext2D;
-  return Array.from({ length: SECONDS * PER_SECOND }, (_, at) => {
-    for (const one of stack) paint(g, one, at / (SECONDS * PER_SECOND));
-    return sheet.transferToImageBitmap();
-  });
-}
-
 const asText = (blob: Blob): Promise<string> =>
   new Promise(done => {
     const reader = new FileReader();
@@ -60,34 +51,46 @@ const asText = (blob: Blob): Promise<string> =>
     reader.readAsDataURL(blob);
   });
 
-/** A clip and its first picture, as the texts of their files. */
-async function recorded(name: string): Promise<{ film: string; poster: string }> {
-  const pictures = await frames(name);
-  const canvas = Object.assign(document.createElement('canvas'), SIZE);
+/** A film of the loop at that size. */
+async function filmed(
+  name: string,
+  size: typeof SIZE,
+  rate: number,
+  canvas: HTMLCanvasElement,
+): Promise<Blob> {
+  const { hour, layers, secs = SECONDS, mp4 } = CLIPS[name]!;
+  const stack = layers.map((layer, i) => drawn(layer, name.length * 977 + i * 31, hour));
   const g = canvas.getContext('2d')!;
-  g.drawImage(pictures[0]!, 0, 0);
-  const poster = await new Promise<Blob>(done => canvas.toBlob(blob => done(blob!), 'image/webp', 0.72));
-
-  const stream = canvas.captureStream(0);
-  const track = stream.getVideoTracks()[0] as CanvasCaptureMediaStreamTrack;
-  const recorder = new MediaRecorder(stream, { mimeType: 'video/webm;codecs=vp9', videoBitsPerSecond: RATE });
-  const pieces: Blob[] = [];
-  recorder.ondataavailable = ({ data }) => pieces.push(data);
-  const ended = new Promise(done => {
-    recorder.onstop = done;
+  const target = new BufferTarget();
+  const format = mp4 ? new Mp4OutputFormat({ fastStart: 'in-memory' }) : new WebMOutputFormat();
+  const output = new Output({ format, target });
+  const source = new CanvasSource(canvas, {
+    codec: mp4 ? 'avc' : 'vp9',
+    quality: new Quality({ bitrate: rate }),
+    transform: { ...size, fit: 'fill' },
   });
-  recorder.start();
-  const begin = performance.now();
-  for (const [at, picture] of pictures.entries()) {
-    const due = begin + (at * 1000) / PER_SECOND;
-    await new Promise(done => setTimeout(done, Math.max(0, due - performance.now())));
-    g.drawImage(picture, 0, 0);
-    track.requestFrame();
-    picture.close();
+  output.addVideoTrack(source, { frameRate: PER_SECOND });
+  await output.start();
+  const many = secs * PER_SECOND;
+  // The canvas ends with the first picture, which is the poster.
+  for (let at = 0; at <= many; at++) {
+    for (const one of stack) paint(g, one, (at % many) / many);
+    if (at < many) await source.add(at / PER_SECOND, 1 / PER_SECOND);
   }
-  recorder.stop();
-  await ended;
-  return { film: await asText(new Blob(pieces)), poster: await asText(poster) };
+  await output.finalize();
+  return new Blob([target.buffer!]);
+}
+
+/** The files of a clip as texts, by what follows its name: the film, its first picture, the lighter film. */
+async function recorded(name: string): Promise<Record<string, string>> {
+  const { mp4 } = CLIPS[name]!;
+  const canvas = Object.assign(document.createElement('canvas'), SIZE);
+  const film = await filmed(name, SIZE, RATE, canvas);
+  const poster = await new Promise<Blob>(done => canvas.toBlob(blob => done(blob!), 'image/webp', 0.72));
+  const files = { [mp4 ? '.mp4' : '.webm']: await asText(film), '.webp': await asText(poster) };
+  if (mp4 === 'with a light copy')
+    files['_l.mp4'] = await asText(await filmed(name, LIGHT, LIGHT_RATE, canvas));
+  return files;
 }
 
 Object.assign(window, { recorded, clipNames: Object.keys(CLIPS) });

@@ -64,7 +64,12 @@ export const passRoutes: Routes = {
     town.boat_money = [...(town.boat_money ?? []), paid];
     const to = boat ? `${boat.name} · ${boat.number}` : `0${phone.slice(3)}`;
     const owner = town.people.find(one => (boat ? one.id === boat.owner : one.phone === phone));
-    noteTo(town, owner, { grp: 'business', title: 'Money for your boat', body: `${money0(amount)} · ${to}` });
+    noteTo(town, owner, {
+      grp: 'business',
+      title: 'Money for your boat',
+      body: `${money0(amount)} · ${to}`,
+      link: '?go=captain',
+    });
     return { message: `${money0(amount)} paid to ${to}`, pass: passOf(town, person) };
   },
 };

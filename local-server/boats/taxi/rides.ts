@@ -214,6 +214,7 @@ export function cancelRide(town: Town, ride: KeptRide): void {
     grp: 'business',
     title: 'Ride cancelled',
     body: `${ride.code} · ${boat.name}`,
+    link: '?go=captain',
   });
 }
 

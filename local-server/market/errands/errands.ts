@@ -159,7 +159,11 @@ function giveTo(town: Town, errand: KeptErrand, id: number): void {
   if (why) refuse(409, `${one.name}: ${why}`);
   Object.assign(errand, { staff: id, status: 'assigned' });
   if (one.user_id)
-    noteTo(town, { id: one.user_id }, { grp: 'business', title: 'An errand for you', body: errand.place });
+    noteTo(
+      town,
+      { id: one.user_id },
+      { grp: 'business', title: 'An errand for you', body: errand.place, link: '?go=runs' },
+    );
 }
 
 function move(town: Town, errand: KeptErrand, status: 'picked' | 'delivered'): void {

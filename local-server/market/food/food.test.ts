@@ -113,6 +113,25 @@ test('a kitchen declines: the guest reads why, and after some seconds all money 
   });
 });
 
+test('a meal whose payment failed is paid again with its delivery', async () => {
+  const { town, order, pay, wait, see, guest } = await kitchenTown();
+  const { code } = (await order('Chicken biryani', 1)).body.order;
+  await town.ask('POST test/town', { playing: { prompt: 'failed' } });
+  const { total, delivery } = (await pay([code])).body;
+  await wait(1);
+  const { body: failed } = await town.ask<Order>(`GET api/orders/${code}`, undefined, guest);
+  expect(failed).toMatchObject({ status: 'failed', amount: 600, brings: delivery!.fee });
+  await town.ask('POST test/town', { playing: {} });
+  const { body: again } = await town.ask<Payment>(
+    `POST api/orders/${code}/pay`,
+    { phone: '0700000001' },
+    guest,
+  );
+  expect(again.total).toBe(total);
+  await wait(1);
+  expect((await see(code)).drop_code).toBe(again.delivery!.drop_code);
+});
+
 test('one order goes through all hands, and each step is refused to the others', async () => {
   const { town, order, pay, wait, see, move, guest, cook, team, runner } = await kitchenTown();
   const { code } = (await order('Chicken biryani', 1)).body.order;

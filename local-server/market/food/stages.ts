@@ -112,7 +112,11 @@ export function giveTo(town: Town, order: KitchenOrder, staff: number): void {
   food.runner = one.id;
   if (one.user_id) {
     const body = [`${order.qty} × ${order.item.title}`, food.slot].filter(Boolean).join(' · ');
-    noteTo(town, { id: one.user_id }, { grp: 'business', title: 'A delivery for you', body });
+    noteTo(
+      town,
+      { id: one.user_id },
+      { grp: 'business', title: 'A delivery for you', body, link: '?go=runs' },
+    );
   }
 }
 

@@ -17,6 +17,8 @@ export interface KeptList extends Omit<TripList, 'link'> {
   person: number;
 }
 
+const MOST = 500;
+
 const withLink = ({ base }: Ask, { person: _, ...list }: KeptList): TripList => ({
   ...list,
   link: `${base}/app/?list=${list.token}`,
@@ -33,11 +35,24 @@ export const listRoutes: Routes = {
     const list: KeptList = {
       person: signedIn(ask).id,
       title: text(body, 'title', 80) || refuse(400, 'Give the list a name'),
-      items: texts(body, 'items', 500),
+      items: texts(body, 'items', MOST),
       id: nextId(town),
       token: secret(),
     };
     town.lists = [...(town.lists ?? []), list];
+    return withLink(ask, list);
+  },
+  /** Holds what is asked for; `was` is the list that the person saw, so that what came or went since then stays so. */
+  'PUT lists/:id': (ask): TripList => {
+    const { town, params, body } = ask;
+    const { id: person } = signedIn(ask);
+    const list = town.lists?.find(one => one.id === Number(params.id) && one.person === person);
+    if (!list) refuse(404, 'This list is not here any more');
+    const items = texts(body, 'items', MOST);
+    const was = body.was === undefined ? list.items : texts(body, 'was', MOST);
+    const kept = list.items.filter(one => items.includes(one) || !was.includes(one));
+    const added = items.filter(one => !was.includes(one) && !kept.includes(one));
+    list.items = [...kept, ...added].slice(0, MOST);
     return withLink(ask, list);
   },
   'GET lists/t/:token': ({ town, params }): SharedList => {

@@ -1,4 +1,4 @@
-import type { Order, OrderAnswer, Payment, PaymentState, Quote } from '../../../src/market/types';
+import type { Drop, Order, OrderAnswer, Payment, PaymentState, Quote } from '../../../src/market/types';
 import { ORDER_STATES, unpaid } from '../../../src/places/orders/states';
 import { kenyan } from '../../accounts/phones';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
@@ -9,7 +9,7 @@ import type { Town } from '../../store/town';
 import { isWatched } from '../../town/living/presence';
 import { bookDelivery, checkoutQuote, dropIn, villageOf } from '../delivery/delivery';
 import { deliveryWith } from '../delivery/under-way';
-import { closePayment, openPayment, paymentOf, startPayment } from '../paying/payments';
+import { closePayment, type KeptPayment, openPayment, paymentOf, startPayment } from '../paying/payments';
 import { promptState } from '../paying/prompts';
 import { needsFreight } from '../shipping/parcels';
 import { splitFor, splitOf } from '../split/splits';
@@ -40,7 +40,19 @@ export const orderRoutes: Routes = {
     const order = ownOrder(ask);
     const phone = phoneIn(ask.body, order.phone, signedIn(ask).phone);
     const open = openPayment(ask.town, order.code);
-    const payment = open?.by === phone ? open : startPayment(ask.town, paidWith(ask.town, order), phone);
+    const missed = missedDelivery(ask.town, order);
+    const payment =
+      open?.by === phone
+        ? open
+        : missed
+          ? payBrought(
+              ask.town,
+              missed.orders,
+              missed.brought,
+              dropIn({ drop: JSON.parse(missed.asked) }),
+              phone,
+            )
+          : startPayment(ask.town, paidWith(ask.town, order), phone);
     return { ...paymentOf(payment), order: orderOf(order) };
   },
   'POST orders/:code/card': (ask): Payment => {
@@ -115,16 +127,7 @@ export const orderRoutes: Routes = {
     const brought = ownOrders(ask, 'deliver');
     if (brought.some(order => !isBrought(order) || !orders.includes(order)))
       refuse(400, 'Only shopping that is paid with it can be brought');
-    const items = brought.map(order => listingOf(ask.town, order)!);
-    const drop = dropIn(ask.body);
-    const food = brought.flatMap(order => order.food ?? []);
-    const village = villageOf(drop);
-    for (const one of food)
-      Object.assign(one, { to: [drop.text, village].filter(Boolean).join(', '), village });
-    const payment = startPayment(ask.town, orders, phone, bookDelivery(items, brought, drop));
-    // One code opens the door for everything that was paid together.
-    for (const one of food) one.drop_code = payment.delivery!.drop_code;
-    return paymentOf(payment);
+    return paymentOf(payBrought(ask.town, orders, brought, dropIn(ask.body), phone));
   },
 
   'GET me/points': ask => {
@@ -147,12 +150,43 @@ const paidWith = ({ orders }: Town, order: KeptOrder): KeptOrder[] => [
 /** Shopping, and food that does not go along on a trip. */
 const isBrought = ({ cat, food }: KeptOrder): boolean => cat === 'shop' || (food !== undefined && !food.trip);
 
+/** Pays orders together with the delivery of some of them. */
+function payBrought(
+  town: Town,
+  orders: KeptOrder[],
+  brought: KeptOrder[],
+  drop: Drop,
+  phone: string,
+): KeptPayment {
+  const items = brought.map(order => listingOf(town, order)!);
+  const food = brought.flatMap(order => order.food ?? []);
+  const village = villageOf(drop);
+  for (const one of food)
+    Object.assign(one, { to: [drop.text, village].filter(Boolean).join(', '), village });
+  const payment = startPayment(town, orders, phone, bookDelivery(items, brought, drop));
+  // One code opens the door for everything that was paid together.
+  for (const one of food) one.drop_code = payment.delivery!.drop_code;
+  return payment;
+}
+
+/** The delivery with which an order was to be paid when that failed: it is still wanted, and still costs something. */
+function missedDelivery(town: Town, order: KeptOrder) {
+  const last = town.payments.findLast(({ orders }) => orders.includes(order.code));
+  if (!last?.delivery || !unpaid(order)) return undefined;
+  const { fee, asked, orders: codes } = last.delivery;
+  const orders = town.orders.filter(one => last.orders.includes(one.code) && unpaid(one));
+  const brought = orders.filter(({ code }) => codes.includes(code));
+  return brought.length ? { orders, brought, fee, asked } : undefined;
+}
+
 /** An order as its guest sees it: with the friends who pay it too, and with who brings it. */
 function forGuest({ town, base }: Ask, order: KeptOrder): Order {
   const split = splitOf(town, order);
+  const missed = missedDelivery(town, order);
   const coming = order.delivers ? deliveryWith(town, order) : undefined;
   return {
     ...orderOf(order),
+    ...(missed && { together: missed.orders.map(({ code }) => code), brings: missed.fee }),
     split: split && splitFor(split, base),
     handover: coming && { code: coming.drop_code, at: coming.when_at },
     watched: order.status === 'on_the_way' && isWatched(town, order),

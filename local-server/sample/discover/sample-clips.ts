@@ -16,7 +16,16 @@ const CLIPS: Record<string, string> = {
   'stay-velora': 'pool-court',
 };
 
+/** Films as phones make them; the first has a lighter copy, the last is shorter than 4 seconds. */
+const MP4 = ['pool-court', 'hammock', 'friday-table'];
+
+/** A film of the samples and its first picture. */
+export const sampleFilm = (name: string): Required<Clip> => ({
+  url: `/uploads/${name}.${MP4.includes(name) ? 'mp4' : 'webm'}`,
+  poster: `/uploads/${name}.webp`,
+});
+
 export const sampleClips = (listing: string): Clip[] | undefined => {
   const name = CLIPS[listing];
-  return name ? [{ url: `/uploads/${name}.webm`, poster: `/uploads/${name}.webp` }] : undefined;
+  return name ? [sampleFilm(name)] : undefined;
 };

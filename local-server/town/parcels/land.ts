@@ -18,7 +18,7 @@ declare module '../../store/town' {
 
 export type KeptParcel = Omit<Parcel, 'more' | 'seller'> & { seller: ParcelSeller };
 
-const parcelsOf = (town: Town): KeptParcel[] => {
+export const parcelsOf = (town: Town): KeptParcel[] => {
   town.parcels ??= sampleParcels();
   return town.parcels;
 };

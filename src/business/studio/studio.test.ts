@@ -144,6 +144,10 @@ test('twelve photos fit into the gallery, and a new logo saves them too', async 
   await studioOpen('', 'photos');
   const known = STU.gal.length;
   await pick('#stuGal', 14);
+  for (let more = known; more < 12; more++) {
+    await press('Use ✓');
+    await vi.waitFor(() => expect(STU.gal.length).toBe(more + 1));
+  }
   await vi.waitFor(() => expect(document.querySelectorAll('#stuGal .stu-t').length).toBe(12));
   expect(document.querySelector('#stuGal [type="file"]')).toBeNull();
   await reads('Added — tap Save photos');
@@ -151,6 +155,7 @@ test('twelve photos fit into the gallery, and a new logo saves them too', async 
   await press('Later');
   expect(((await who.ask('GET', 'provider/profile')) as ProviderProfile).gallery.length).toBe(known);
   await pick('.x-buttons', 1);
+  await press('Use ✓');
   await reads('Logo saved');
   const { gallery, logo } = await profile();
   expect([gallery.length, logo !== '']).toEqual([12, true]);

@@ -120,7 +120,9 @@ test('a door found without a position is placed by hand; when sending fails, not
     failed!({ code: 1 } as GeolocationPositionError),
   );
   await funDoors();
-  await funDoorAdd(await photoField());
+  const added = funDoorAdd(await photoField());
+  await press('Use ✓');
+  await added;
   await press('Omani');
   document.querySelector<HTMLInputElement>('[name="note"]')!.value = 'Brass studs';
   await town.fail({ path: 'doors', method: 'POST', status: 500, error: 'Out of order' });

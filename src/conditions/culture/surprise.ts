@@ -1,10 +1,9 @@
 import { townDay } from '../../shell/calendar/dates';
-import { closeSheetOf } from '../../shell/sheets/sheets';
 import { type Html, html, label } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
 import { typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
-import { openSheet } from '../../shell/sheets/sheets';
+import { closeSheetOf, openSheet } from '../../shell/sheets/sheets';
 import type { Word } from '../../words';
 
 /** An occasion becomes a plan: Yavo puts it together. */

@@ -74,9 +74,10 @@ function itemRow(mark: SavedMark): Html {
     ...{ picture: listingPicture(item), face: EMO[cat] ?? '📍', name },
     line: joined(cost, stock === 0 && k29T('sold out — we’ll tell you when it’s back')),
     open: call('openDetail', id),
-    button:
+    button: html`<button class="sv-l" title="Add to a list" aria-label="Add ${name} to a list" ${tap('v344ListPick', id)}>＋ List</button>${
       inShop(item) &&
-      html`<button title="Add to cart" aria-label="Add ${name} to the cart" ${tap('v344Add', id)}>🧺</button>`,
+      html`<button title="Add to cart" aria-label="Add ${name} to the cart" ${tap('v344Add', id)}>🧺</button>`
+    }`,
   });
 }
 

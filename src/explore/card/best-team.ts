@@ -26,6 +26,12 @@ export const withTeamRow = (groups: MeGroup[]): MeGroup[] | undefined =>
           title: 'Team: collections and community',
           rows: [
             {
+              icon: '🗂',
+              title: 'Collections',
+              action: call('k27ColTeam'),
+              sub: 'Lists of listings on Explore',
+            },
+            {
               icon: '🗓',
               title: 'Best months on a card',
               action: call('k27BestTeam'),

@@ -15,8 +15,10 @@ import { seasons } from '../card/best-months';
 import { cardRow, fillRows } from '../card/card-row';
 import { openUntil } from '../card/open-until';
 import { type PlainCard, plainCard } from '../card/plain-card';
+import { drawCollections } from '../collections/row';
 import { drawForYou } from '../for-you/home-section';
 import { markOf } from '../groups/groups';
+import { drawTopPicks } from '../picks/top-row';
 import { V45 } from '../state';
 import { type Group, type Groups, groupsOf, MADE_HERE, v45Feed } from './section-groups';
 import { noShops, shopGroups, someOfEach } from './shop-section';
@@ -164,7 +166,10 @@ export async function drawSections(home: HTMLElement): Promise<void> {
   const mine = ++drawing;
   fillRows(home);
   feedNow();
-  const parts = [...V45_ORD.map(category => () => drawSection(home, category)), drawForYou];
+  const parts = [
+    ...V45_ORD.map(category => () => drawSection(home, category)),
+    ...[drawForYou, drawCollections, drawTopPicks],
+  ];
   for (const drawPart of parts) {
     await wait(0);
     // A place may have been opened in the same sheet.

@@ -10,7 +10,8 @@ import { $, draw, insert, redraw } from '../../shell/page';
 import { searchField } from '../../shell/parts/search-field';
 import { S } from '../../shell/state';
 import { money, money0 } from '../../shell/text/text';
-import { drawnOf, goesOn } from '../long-list';
+import { xOrigin } from '../../town/streets/distance';
+import { drawnOf, goesOn, type Row } from '../long-list';
 import { k29Cards, sightRows } from './rows';
 import { K29, K29_AM, K29_BUD, K29_NAME, K29_ORDER } from './state';
 
@@ -22,24 +23,25 @@ const scroller = (): HTMLElement | null => $(xIsWide() ? 'xs' : 'xsBody');
 /** The list stays as it was left while a place is looked at. */
 let kept: { element: HTMLElement; of: string } | undefined;
 
-/** What would be written differently. */
-const now = (): string => JSON.stringify([XS.cat, S.lang, money(1000)]);
+/** Its category, and those that have followed it. */
+let shown: string[] = [];
 
-/** Puts the list into the sheet, as it was or anew. */
+/** What would make another list of it. */
+const now = (): string => JSON.stringify([XS.cat, S.lang, money(1000), K29.q, K29.am, K29.max]);
+
+/** Puts the list into the sheet, as it was left or anew. */
 export function drawList(): void {
   const place = $('xList');
   if (!place || !XS.cat) return;
-  if (kept?.of === now()) return place.replaceChildren(kept.element);
-  const cat = XS.cat;
-  const element = insert(place, 'append', html`<div id="xl">${filterBar(cat)}${found(cat, true)}</div>`);
-  kept = { element, of: now() };
-  goesOn(`xl-${cat}`, scroller());
-  watchEnd();
-}
-
-/** Another list, or the same one from its beginning. */
-export function forgetList(): void {
-  kept = undefined;
+  if (kept?.of === now()) {
+    if (kept.element.parentElement !== place) place.replaceChildren(kept.element);
+    return k29Draw();
+  }
+  shown = [XS.cat];
+  K29.from = xOrigin();
+  draw(place, html`<div id="xl">${filterBar(XS.cat)}${found(true)}</div>`);
+  kept = { element: $('xl')!, of: now() };
+  watch();
 }
 
 // ---- over the list ----
@@ -52,11 +54,7 @@ const wishes = (): Html =>
     const chosen = K29.am.includes(key);
     return chip(chosen, html`${chosen && '✓ '}${label(name)}`, tap('k29Am', key));
   })}</div><p class="xl-l">Budget per night</p><div class="chip-row hscroll k22m">${K29_BUD.map(most =>
-    chip(
-      most === K29.max,
-      most ? html`Up to ${money0(most)}` : html`Any price`,
-      tap('k29Bud', most),
-    ),
+    chip(most === K29.max, most ? html`Up to ${money0(most)}` : html`Any price`, tap('k29Bud', most)),
   )}</div>`;
 
 const chips = (): Html => html`<div id="xlChips">${wishes()}</div>`;
@@ -73,9 +71,7 @@ const narrowed = (cat: string): boolean =>
 
 function count(cat: string, length: number): Html {
   return html`<p class="ls-n"><span role="status">${length === 1 ? html`1 place` : html`${length} places`}${
-    cat === 'stay' &&
-    K29.max > 0 &&
-    html` · places with no price listed are left out while a budget is set`
+    cat === 'stay' && K29.max > 0 && html` · places with no price listed are left out while a budget is set`
   }</span>${narrowed(cat) && html`<button class="link" ${tap('k29Clear')}>Clear</button>`}</p>`;
 }
 
@@ -86,26 +82,36 @@ function none(cat: string): Html {
   } <button class="btn plain" ${tap('xYavo', K29.q)}>Ask Yavo</button></div>`;
 }
 
-function found(cat: string, anew: boolean): Html {
-  const rows = k29Cards(cat, true, k29Draw);
-  return html`<div id="xlFound">${count(cat, rows.length)}${
-    rows.length ? drawnOf(`xl-${cat}`, rows, anew) : none(cat)
-  }${cat === 'experience' && !K29.q.trim() && sights()}<button class="btn plain wide" ${tap('lsOpen', cat)}>Filters, prices & every listing ›</button>${end(
-    cat,
-    [cat],
-  )}</div>`;
-}
-
 const sights = (): Html =>
   html`<h3>Sights & heritage</h3><div class="xl-c">${sightRows(false).map(row => row())}</div>`;
 
-/** Draws the list again from its filters, from its beginning or as far as somebody has looked. */
+/** The cards of a category. */
+const cardsOf = (cat: string, rows: readonly Row[], anew: boolean): Html =>
+  html`${drawnOf(`xl-${cat}`, rows, anew, 'xl-c')}${cat === 'experience' && !K29.q.trim() && sights()}`;
+
+/** A category that has followed. */
+const following = (cat: string): Html =>
+  html`<section><h3 class="xl-h">${label(K29_NAME[cat]!)}<button class="link" ${tap('xCat', cat)}>See all ›</button></h3>${cardsOf(
+    cat,
+    k29Cards(cat, false),
+    false,
+  )}</section>`;
+
+function found(anew: boolean): Html {
+  const [cat = '', ...others] = shown;
+  const rows = k29Cards(cat, true, k29Draw);
+  return html`<div id="xlFound">${count(cat, rows.length)}${
+    rows.length ? cardsOf(cat, rows, anew) : none(cat)
+  }<button class="btn plain wide" ${tap('lsOpen', cat)}>Filters, prices & every listing ›</button>${others.map(following)}${end()}</div>`;
+}
+
+/** Draws the list again: from its beginning, or as far as somebody has looked. */
 export function k29Draw(anew = false): void {
-  const cat = kept && XS.mode === 'list' ? XS.cat : null;
-  if (!cat || !$('xlFound')) return;
-  redraw($('xlFound'), found(cat, anew));
-  goesOn(`xl-${cat}`, scroller());
-  watchEnd();
+  if (!kept || XS.mode !== 'list' || !$('xlFound')) return;
+  if (anew) shown = shown.slice(0, 1);
+  redraw($('xlFound'), found(anew));
+  kept.of = now();
+  watch();
 }
 
 // ---- what is chosen ----
@@ -151,36 +157,32 @@ export function k29Next(cat: string, shown: readonly string[]): string | undefin
   return [...K29_ORDER.slice(at), ...K29_ORDER.slice(0, at)].find(next => !shown.includes(next));
 }
 
-function end(cat: string, shown: readonly string[]): Html {
-  const next = k29Next(cat, shown);
+function end(): Html {
+  const next = k29Next(shown.at(-1)!, shown);
   return next
-    ? html`<div id="xlEnd"><button class="btn plain wide" ${tap('k29More', next, [...shown, next].join())}>Keep going: <b>${label(K29_NAME[next]!)}</b></button></div>`
+    ? html`<div id="xlEnd"><button class="btn plain wide" ${tap('k29More')}>Keep going: <b>${label(K29_NAME[next]!)}</b></button></div>`
     : html`<div id="xlEnd"><p class="mut">That is everything for now.</p><button class="btn plain wide" ${tap('xListBack')}>Back to the map</button></div>`;
 }
 
 /** The next category comes when the end is so near, px. */
 const NEAR = 240;
-let watcher: IntersectionObserver | undefined;
+let nearEnd: IntersectionObserver | undefined;
 
-function watchEnd(): void {
-  watcher?.disconnect();
-  const next = $('xlEnd')?.querySelector<HTMLElement>('[data-tap*="k29More"]');
-  if (!next) return;
-  watcher = whenNear(scroller(), NEAR, () => next.click());
-  watcher.observe(next);
+/** The cards go on, and after them the categories. */
+function watch(): void {
+  for (const cat of shown) goesOn(`xl-${cat}`, scroller());
+  nearEnd?.disconnect();
+  nearEnd = whenNear(scroller(), NEAR, k29More);
+  nearEnd.observe($('xlEnd')!);
 }
 
 /** The next category in place of the button that leads to it. */
-export function k29More(cat: string, shown: string): void {
+export function k29More(): void {
+  const next = k29Next(shown.at(-1)!, shown);
   const place = $('xlEnd');
-  if (!place) return;
-  place.removeAttribute('id');
-  const rows = k29Cards(cat, false);
-  draw(
-    place,
-    html`<h3 class="xl-h">${label(K29_NAME[cat]!)}<button class="link" ${tap('xCat', cat)}>See all ›</button></h3>${drawnOf(`xl-${cat}`, rows, true)}`,
-  );
-  insert(place, 'after', end(cat, shown.split(',')));
-  goesOn(`xl-${cat}`, scroller());
-  watchEnd();
+  if (!next || !place) return;
+  shown.push(next);
+  insert(place, 'before', following(next));
+  redraw(place, end());
+  watch();
 }

@@ -11,7 +11,7 @@ import type { CatalogueItem, Provider } from '../../places/types';
 import { html } from '../../shell/markup';
 import { allBuilt, call } from '../../shell/operations-table';
 import { HERITAGE, type HeritagePin, herXY } from '../../town/heritage/heritage';
-import { apart, type Placed, xOrigin, xXY } from '../../town/streets/distance';
+import { apart, type Placed, xXY } from '../../town/streets/distance';
 import { awayText } from '../../town/walking/on-foot';
 import type { Row } from '../long-list';
 import { xShopCard } from './shop-card';
@@ -20,10 +20,9 @@ import { K29, K29_AM } from './state';
 /** What the list of a category shows: businesses, listings and sights, each kind with the nearest first. */
 
 function nearest<T extends Placed>(things: readonly T[]): T[] {
-  const from = xOrigin();
   const far = (thing: T): number => {
     const at = xXY(thing);
-    return at ? apart(from, at) : Number.MAX_VALUE;
+    return at ? apart(K29.from, at) : Number.MAX_VALUE;
   };
   return things
     .map(thing => ({ thing, away: far(thing) }))
@@ -72,11 +71,10 @@ export function k29Cards(cat: string, narrowed: boolean, changed?: () => void): 
       (!qzfOn() || v331Pass(itemEntry(item), item)) &&
       (!narrowed || fits(k29Hay(item), stay)),
   );
-  const from = xOrigin();
   return [
     ...(cat === 'history' ? sightRows(narrowed) : []),
     ...nearest(shops).map(shop => () => xShopCard(shop)),
-    ...nearest(items).map(item => () => xItemCard(item, from)),
+    ...nearest(items).map(item => () => xItemCard(item, K29.from)),
   ];
 }
 
@@ -104,7 +102,7 @@ function sightCard({ site: { n }, x, y }: Sight) {
     tint: TINT.history,
     open: call('xPlace', 'her', n),
     line1: html`${desc}`,
-    line2: html`${awayText({ x, y })}`,
+    line2: html`${awayText({ x, y }, K29.from)}`,
     share,
     walk: allBuilt(['xRoute']) ? { at: [x!, y!], name: n } : undefined,
   });

@@ -1,6 +1,6 @@
 import { llXY } from '../../map/units';
-import { type CardSpec, TINT, xCard } from '../../places/card/cards';
 import { xArt } from '../../places/card/art';
+import { type CardSpec, TINT, xCard } from '../../places/card/cards';
 import { stars } from '../../places/card/stars';
 import { openingMark, openingOf } from '../../places/catalogue/opening';
 import { isSimilar } from '../../places/catalogue/photos';
@@ -12,6 +12,7 @@ import { allBuilt, call } from '../../shell/operations-table';
 import { smallPhoto } from '../../shell/storage/light-copies';
 import { serverText } from '../../shell/text/words';
 import { awayText } from '../../town/walking/on-foot';
+import { K29 } from './state';
 
 function picture({ cover, gallery, logo, photo_credit: c, category = 'shop', slug }: Provider): Html {
   const photo = cover ?? gallery?.[0] ?? logo;
@@ -33,7 +34,7 @@ export function xShopCard(shop: Provider): Html {
     quote: special?.text || tagline,
     line1: dotted(serverText(shop.kind), shop.area),
     rate: stars(shop.rating, shop.reviews),
-    line2: dotted(openingMark(openingOf(shop)), emblem(awayText(shop))),
+    line2: dotted(openingMark(openingOf(shop)), emblem(awayText(shop, K29.from))),
     save: `shop:${slug}`,
     share: call('shareThing', 'shop', slug, name.replaceAll("'", '')),
     clip: videos?.[0] && img(videos[0].url),

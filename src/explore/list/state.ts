@@ -1,3 +1,4 @@
+import type { MapPoint } from '../../map/types';
 import type { Word } from '../../words';
 
 /** What the list of a category is narrowed by; another category begins anew. */
@@ -8,6 +9,8 @@ export const K29 = {
   am: [] as string[],
   /** The budget for a night, whole shillings; 0 for any. */
   max: 0,
+  /** Where its distances begin: the map moves when a place is opened, the list stays. */
+  from: [0, 0] as MapPoint,
 };
 
 /** What guests ask of a stay, and the words by which one has it. */

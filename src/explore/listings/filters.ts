@@ -1,4 +1,4 @@
-import { type Html, html, label } from '../../shell/markup';
+import { emblem, type Html, html, label } from '../../shell/markup';
 import { call, on, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { sheetHead } from '../../shell/parts/parts';
@@ -11,13 +11,13 @@ import { listingsAnew } from './tab';
 
 /** The sheet that narrows the Listings tab and puts it in order. */
 
-const SORTS: [sort: Sort, dir: 1 | -1, name: Word][] = [
-  ['best', 1, '⭐ Top picks'],
-  ['rate', 1, '★ Best rated'],
-  ['dist', 1, '📍 Nearest'],
-  ['pop', 1, '🔥 Popular'],
-  ['price', 1, '💰 Price ↑'],
-  ['price', -1, '💰 Price ↓'],
+const SORTS: [sort: Sort, dir: 1 | -1, emoji: string, name: Word][] = [
+  ['best', 1, '⭐', 'Top picks'],
+  ['rate', 1, '★', 'Best rated'],
+  ['dist', 1, '📍', 'Nearest'],
+  ['pop', 1, '🔥', 'Popular'],
+  ['price', 1, '💰', 'Price ↑'],
+  ['price', -1, '💰', 'Price ↓'],
 ];
 
 const RATINGS = [0, 3.5, 4, 4.5];
@@ -54,7 +54,7 @@ export function lsFilters(): void {
     html`${sheetHead(html`⚙ Filters`)}<form class="qzf-s" ${on('input', 'lsFiltered', self)} ${on('submit', 'closeSheet')}>${choiceOf(
       'order',
       'Sort',
-      SORTS.map(([, , name], at) => [at, label(name)]),
+      SORTS.map(([, , emoji, name], at) => [at, html`${emblem(emoji)} ${label(name)}`]),
       order,
     )}${choiceOf(
       'rate',

@@ -1,5 +1,5 @@
-import type { BusinessTier } from '../../market/offers/types';
 import { V3 } from '../../market/offers/state';
+import type { BusinessTier } from '../../market/offers/types';
 import { DB } from '../../places/catalogue/db';
 import { dailyHash, popular } from '../../places/feed/feed';
 import type { CatalogueItem } from '../../places/types';

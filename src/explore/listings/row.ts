@@ -1,3 +1,4 @@
+import '../../places/card/row.css';
 import './row.css';
 import { v30IsSaved } from '../../places/card/saved';
 import { stars } from '../../places/card/stars';
@@ -8,15 +9,14 @@ import type { CatalogueItem } from '../../places/types';
 import { hookPoint } from '../../shell/hooks';
 import { ki } from '../../shell/icons/icons';
 import { IGI } from '../../shell/icons/igi';
-import { type Html, html } from '../../shell/markup';
+import { type Html, html, isEmpty, nothing } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
-import { tags } from '../../shell/parts/parts';
 import { money } from '../../shell/text/text';
 
 /** A row of the Listings tab as a record; features change it before its markup is written. */
 export interface ListingRow {
   /** Behind its name. */
-  marks: (Html | false | undefined)[];
+  marks: Html;
   /** What it is and where, and how guests rate it. */
   about: Html;
   cost: Html;
@@ -25,7 +25,7 @@ export interface ListingRow {
 export const lsRow = hookPoint(
   'lsRow',
   (item: CatalogueItem): ListingRow => ({
-    marks: [],
+    marks: nothing,
     about: dotted(kindText(item), item.area, stars(item.rating, item.nReviews)),
     cost: dotted(
       item.price > 0
@@ -42,7 +42,7 @@ export function listingRow(item: CatalogueItem): Html {
   const { marks, about, cost } = lsRow(item);
   const saved = v30IsSaved('item', id);
   return html`<article class="ls-r"><button class="ls-o" ${tap('xPlace', 'item', id)}><span class="x-row-p">${listingPicture(item)}</span><span class="ls-t"><b>${name}</b>${
-    marks.some(Boolean) && tags(marks)
+    !isEmpty(marks) && html`<small class="ls-m">${marks}</small>`
   }<small>${about}</small><small class="ls-kes">${cost}</small></span></button><button aria-label="Share ${name}" ${tap(
     'shareThing',
     'place',

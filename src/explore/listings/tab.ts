@@ -1,6 +1,6 @@
 import './tab.css';
-import { type Html, html, label } from '../../shell/markup';
 import { ki } from '../../shell/icons/icons';
+import { emblem, type Html, html, label } from '../../shell/markup';
 import { call, on, run, tap, value } from '../../shell/operations-table';
 import { $, draw, redraw } from '../../shell/page';
 import { searchField } from '../../shell/parts/search-field';
@@ -34,12 +34,12 @@ export const lsFilterCount = (): number =>
 
 function bar(): Html {
   const on = lsFilterCount();
-  return html`<div id="lsBar"><button class="ls-f" aria-pressed="${String(on > 0)}" ${tap('lsFilters')}>${ki('filter')}Filters${
+  return html`<div id="lsBar" class="chip-row hscroll k22m"><button class="ls-f" aria-pressed="${String(on > 0)}" ${tap('lsFilters')}>${ki('filter')}Filters${
     on > 0 && ` (${on})`
-  }</button><div class="chip-row hscroll k22m">${LS_CATS.map(
+  }</button>${LS_CATS.map(
     ([key, emoji, name]) =>
-      html`<button aria-pressed="${String(key === G.cat)}" ${tap('lsCat', key)}>${emoji} ${label(name)}</button>`,
-  )}</div></div>`;
+      html`<button aria-pressed="${String(key === G.cat)}" ${tap('lsCat', key)}>${emblem(emoji)} ${label(name)}</button>`,
+  )}</div>`;
 }
 
 function count(length: number): Html {

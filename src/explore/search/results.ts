@@ -150,7 +150,8 @@ function lookingFor(area: string, max: number): Html | false {
 
 function nothingFound({ held }: SearchHits, screens: readonly Screen[], text: string): Html[] {
   if (held) return [empty(nothingFits(call('xSearchRun')), false)];
-  if (screens.length) return [...screens.map(([name, open]) => xRow('🔎', name, [closing, open])), askYavo(text)];
+  if (screens.length)
+    return [...screens.map(([name, open]) => xRow('🔎', name, [closing, open])), askYavo(text)];
   return [
     askYavo(text),
     html`<div class="xt-empty"><p>Nothing by that name yet.</p><button class="btn plain" ${tap(closing, call('v5Ask'))}>❓ Ask a local</button></div>`,

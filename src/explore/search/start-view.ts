@@ -84,4 +84,11 @@ function forNow(): Html[] {
   );
 }
 
-export const startRows = (): Html[] => [...forNow(), ...goTo(), ...askYavo(), ...recents(), ...browse(), ...dates()];
+export const startRows = (): Html[] => [
+  ...forNow(),
+  ...goTo(),
+  ...askYavo(),
+  ...recents(),
+  ...browse(),
+  ...dates(),
+];

@@ -107,4 +107,3 @@ export async function askPhoto(field: HTMLInputElement): Promise<void> {
     draw($('v316r'), notLoaded(error));
   }
 }
-

@@ -45,7 +45,10 @@ const jetty = (name?: string): string => jetties().find(one => one.name === name
 type Kind = Exclude<YavoReplyCard['type'], 'book'>;
 
 /** The line under the title of each kind, what a tap opens, and the category whose sign stands for a picture. */
-const KINDS: Record<Kind, { line(card: YavoReplyCard): Part; opens(card: YavoReplyCard): Action; cat: string }> = {
+const KINDS: Record<
+  Kind,
+  { line(card: YavoReplyCard): Part; opens(card: YavoReplyCard): Action; cat: string }
+> = {
   item: {
     line: card => dotted(priceOf(card), card.shop),
     opens: ({ id }) => call('yavoOpenItem', String(id)),

@@ -33,7 +33,7 @@ const TABLE = [
   ['feast', '', /^book a feast$/],
   ['allFood', '', /^show all food$/],
   ['openSail', 'split', /\bopen sail\b/],
-  ['tide', 'tide maji walk flood path kupwa', /\b(zu fuss|a piedi|a pied|kwa miguu)\b/],
+  ['tide', 'tide maji walk flood path kupwa', /\bzu fu(ß|ss)|\b(a piedi|a pied|kwa miguu)\b/],
   ['weather', 'weather wind'],
   ['prayer', 'prayer mosque sala'],
   ['sunset', 'sunset sail dhow'],

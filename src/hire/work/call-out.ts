@@ -4,13 +4,14 @@ import { api, img } from '../../server/requests/api';
 import { RequestFailure } from '../../server/requests/failure';
 import { oneTap } from '../../server/requests/one-tap';
 import { openPage } from '../../server/requests/open-page';
-import { sendForm, tell } from '../../server/requests/send-form';
+import { sendForm, sendOnce, tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { type Html, html } from '../../shell/markup';
 import { call, on, self, tap } from '../../shell/operations-table';
 import { field, fieldError, typed } from '../../shell/parts/form';
 import { dial, sheetHead } from '../../shell/parts/parts';
-import { openSheet, stillOpen } from '../../shell/sheets/sheets';
+import { sure } from '../../shell/parts/sure';
+import { closeSheetOf, openSheet, stillOpen } from '../../shell/sheets/sheets';
 import { serverText } from '../../shell/text/words';
 import { toast, xOffline } from '../../shell/toast';
 import type { CallOut, CallOutSent, CallOutTaken, WorkCatalog } from './types';
@@ -100,7 +101,7 @@ const where = ({ place, area }: Pick<CallOut, 'place' | 'area'>): string => plac
 function state(one: CallOut): Html {
   const { id, taken, status, note, role, mine, client_phone } = one;
   if (taken?.me)
-    return html`${sheetHead(html`⚡ Your call-out`)}<p><b>${where(one)}</b></p><p>${note}</p><p>Client: ${number(client_phone)}</p>`;
+    return html`${sheetHead(html`⚡ Your call-out`)}<p><b>${where(one)}</b></p><p>${note}</p><p>Client: ${number(client_phone)}</p><button class="btn plain wide" ${tap('v329Cannot', id, self)}>I can’t come</button>`;
   if (taken?.phone)
     return html`${sheetHead(html`⚡ ${taken.name} is coming`, {
       picture:
@@ -124,12 +125,21 @@ function waiting({ status, taken }: CallOut): Html {
   return status === 'open' ? html`Waiting for someone to accept…` : html`Closed.`;
 }
 
+/** Whoever has accepted gives it back: the others are asked again. */
+export async function v329Cannot(id: number, button: HTMLButtonElement): Promise<void> {
+  if (!sure(button, 'Tap again to cancel')) return;
+  const done = await sendOnce(button, () => api('POST', `callouts/${id}/cannot`, {}));
+  if (!done) return;
+  toast(html`The guest is told`);
+  closeSheetOf(button);
+}
+
 export async function v329Take(id: number, button: HTMLButtonElement): Promise<void> {
   button.disabled = true;
   try {
     const { place, note, client_phone } = await api<CallOutTaken>('POST', `callouts/${id}/take`, {});
     openSheet(
-      html`${sheetHead(html`⚡ It's yours`)}<p><b>${place}</b></p><p>${note}</p><p>Call the client now: ${number(client_phone)} — tell them your price first.</p>`,
+      html`${sheetHead(html`⚡ It's yours`)}<p><b>${place}</b></p><p>${note}</p><p>Call the client now: ${number(client_phone)} — tell them your price first.</p><button class="btn plain wide" ${tap('v329Cannot', id, self)}>I can’t come</button>`,
     );
   } catch (error) {
     // Somebody was faster, or it is over: the sheet says so from then on.

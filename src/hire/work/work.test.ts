@@ -59,6 +59,8 @@ test('a call for help reaches two plumbers: the first gets the number, nobody el
   });
   await press('See who is coming');
   await reads('Juma Athman is coming');
+  await first!.ask('POST', `${path}/cannot`, {});
+  expect(await second!.ask('POST', `${path}/take`, {})).toMatchObject({ client_phone: '+254700000001' });
 }, 40_000);
 
 const workerCalled = async (name: string): Promise<HireWorker> =>

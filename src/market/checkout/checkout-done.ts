@@ -73,7 +73,7 @@ function message(done: Done): Part {
 }
 
 const delivered = ({ code, when_at, drop, drop_code }: Delivery, shops: number): Html =>
-  html`<section class="dn-b"><h2>On its way to you</h2><p>${drop.text}</p><p>By ${moment(when_at)} · delivery ${code}</p><p class="dn-code"><small>Your hand-over code</small><b>${drop_code}</b></p
+  html`<section class="dn-b"><h2>Delivery</h2><p>${drop.text}</p><p>By ${moment(when_at)} · delivery ${code}</p><p class="dn-code"><small>Your hand-over code</small><b>${drop_code}</b></p
   ><p class="mut">${
     shops > 1
       ? html`The Marhalo Zandrel delivery team collects from each shop and brings it. Say your code only when the shopping is in your hands.`

@@ -189,7 +189,10 @@ function doneWith({ payable, placed, refused, payment }: Outcome, lines: Shown[]
     total: payment?.total,
     codes: [...left, ...placed].map(({ code }) => code),
     payable: payable.length,
-    share: left.length === 1 ? left.find(order => order.date_for && mayShare(order)) : undefined,
+    share:
+      left.length === 1 && !payment?.delivery
+        ? left.find(order => order.date_for && mayShare(order))
+        : undefined,
     bad: refused,
     msg: payment?.message,
     delivery: payment?.delivery,

@@ -3,7 +3,6 @@ import { providerOf } from '../../places/catalogue/providers';
 import { dotted } from '../../places/page/place-data';
 import type { CatalogueItem } from '../../places/types';
 import { type Html, html } from '../../shell/markup';
-import { tag } from '../../shell/parts/parts';
 import type { ResultCard } from '../search/result-card';
 import { signed, v3Deal } from './offers';
 import { V3 } from './state';
@@ -29,10 +28,10 @@ export function listingMarks(row: ListingRow, item: CatalogueItem): ListingRow {
   const tier = V3.feat[slug];
   return {
     ...row,
-    marks: [
-      tier && tag(TIERS()[tier], 'gold'),
-      providerOf(slug)?.checked && tag(html`✓ Checked`, 'good'),
-      deal && tag(html`${signed(deal.pct)}% ${deal.label}`, 'bad'),
-    ],
+    marks: dotted(
+      tier && html`<b>${TIERS()[tier]}</b>`,
+      providerOf(slug)?.checked && html`<b class="good">✓ Checked</b>`,
+      deal && html`<b class="bad">${signed(deal.pct)}% ${deal.label}</b>`,
+    ),
   };
 }

@@ -107,7 +107,7 @@ export const asksForMoney = (order: Order): boolean =>
 
 /** What is still asked for an order: friends may have paid a part. */
 export const toPay = (order: Order): number =>
-  paidWith(order).reduce((sum, { amount, shared = 0 }) => sum + amount - shared, 0);
+  paidWith(order).reduce((sum, { amount, shared = 0 }) => sum + amount - shared, order.brings ?? 0);
 
 export const paidShares = ({ shares }: Split): number => shares.filter(({ paid }) => paid).length;
 

@@ -55,7 +55,7 @@ function chips(base: ReturnType<typeof v42Base>): Html | false {
   const all = filtersHere(base).slice(0, CHIPS);
   return (
     all.length > 0 &&
-    html`<div class="sr-f hscroll k22m">${all.map(
+    html`<div class="chip-row hscroll k22m">${all.map(
       filter =>
         html`<button aria-pressed="${String(filter.on)}" ${tap('resultsFilter', filter.key)}>${label(filter.label)}<i>${filter.count}</i></button>`,
     )}</div>`

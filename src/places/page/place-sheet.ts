@@ -246,4 +246,5 @@ export const xPlaceHTML = hookPoint('xPlaceHTML', (): Block[] => {
   'heritage',
   'sample listing',
   'best time',
+  'top pick',
 ]);

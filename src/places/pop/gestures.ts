@@ -158,7 +158,8 @@ function tapped({ target, clientX: x, clientY: y }: MouseEvent): void {
 function likeCard(x: number, y: number): void {
   k37Heart(x, y);
   k22Tick(10);
-  document.querySelector<HTMLElement>('#k30pk .k30pa [aria-pressed="false"]')?.click();
+  const like = document.querySelector<HTMLElement>('#k30pk .k30pa button');
+  if (like?.ariaPressed === 'false') like.click();
 }
 
 /** A heart flies up from where the picture was tapped. */

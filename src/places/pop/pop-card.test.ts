@@ -73,7 +73,7 @@ afterEach(() => {
 const soon = (check: () => void) => vi.waitFor(check, 10_000);
 
 const open = (id: number): void => void run(call('k30FromMap', 'item', `srv-${id}`));
-const card = (): string => document.querySelector<HTMLElement>('#k30pk')?.innerText ?? '';
+const card = (): string => document.querySelector<HTMLElement>('#k30pk .k30pb')?.innerText ?? '';
 
 test('a tap gives the card, one more the full page, and two steps back the map as it was', async () => {
   const before = [...vb];
@@ -103,18 +103,18 @@ test('back from a sheet that one of its buttons opened brings the card back', as
 test('a link to one picture of a thing opens its card there', async () => {
   K30.picture = 2;
   open(1);
-  await soon(() => expect(document.querySelectorAll('.k31b .on')).toHaveLength(2));
+  await soon(() => expect(document.querySelectorAll('#k30pk .k31b .on')).toHaveLength(2));
 });
 
 test('a finger near the edge of a picture swipes it like anywhere, and a tap there leafs', async () => {
   open(1);
-  const gallery = document.querySelector('.k31g')!;
+  const gallery = document.querySelector('#k30pk .k31g')!;
   const { right, top } = gallery.getBoundingClientRect();
   const [clientX, clientY] = [right - 20, top + 80];
   const touched = document.elementFromPoint(clientX, clientY)!;
   expect(gallery.contains(touched)).toBe(true);
   touched.dispatchEvent(new MouseEvent('click', { bubbles: true, clientX, clientY }));
-  await soon(() => expect(document.querySelectorAll('.k31b .on')).toHaveLength(2));
+  await soon(() => expect(document.querySelectorAll('#k30pk .k31b .on')).toHaveLength(2));
 });
 
 test('the card of an area that opens before its photos gets them when they come', async () => {
@@ -166,7 +166,7 @@ test('without a price the card asks for one; pulled down far enough it goes', as
   expect(card()).toContain('Ask for a price');
   await drag([195, 300], [195, 350]);
   expect(card()).toContain('House 3');
-  await drag([195, 300], [195, 420]);
+  await drag([195, 300], [195, 480]);
   expect(card()).toBe('');
 });
 
@@ -183,11 +183,14 @@ test('what needs a prescription is shown, but not sold', async () => {
 test('what to know is read once, then the button acts', async () => {
   open(5);
   await soon(() => expect(card()).toContain('No shoes'));
-  const tiles = [...document.querySelectorAll<HTMLElement>('.k31h li')].map(one => one.innerText.trim());
+  const tiles = [...document.querySelectorAll<HTMLElement>('#k30pk .k31h li')].map(one =>
+    one.innerText.trim(),
+  );
   expect(tiles).toEqual(['Swimming pool', 'Wi-Fi', 'Breakfast included', 'Roof', '2 bedrooms', '+3\nmore']);
   await press('Book House 5');
   expect(card()).toContain('No shoes');
   document.querySelector<HTMLElement>('#k30pk [type="checkbox"]')!.click();
+  await soon(() => expect(document.querySelector('#k30pk .k31w.read')).not.toBeNull());
   await press('Book House 5');
   await soon(() => expect(document.querySelector('#sheet.on')?.textContent ?? '').toContain('House 5'));
   qzBack();
@@ -206,7 +209,7 @@ test('a swipe past the pictures opens the next card of the list, and one back le
   const list = insert(
     $('v-ramani')!,
     'append',
-    html`<section><h2>Stays ›</h2><div>${[2, 3].map(
+    html`<section><h2>Stays ›</h2><div>${[3, 4].map(
       id =>
         html`<article data-card><button ${tap('k30Pop', 'item', `srv-${id}`)}>Card ${id}</button></article>`,
     )}</div></section>`,
@@ -215,10 +218,13 @@ test('a swipe past the pictures opens the next card of the list, and one back le
   first.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true, pointerType: 'touch' }));
   first.click();
   await soon(() => expect(document.querySelector('#k30pk .k30pm')).not.toBeNull());
-  const leaf = () => drag([300, 300], [120, 300]);
+  const leaf = (): Promise<void> => {
+    document.querySelector('#k30pk .k31g')!.scrollTo({ left: 9999, behavior: 'instant' });
+    return drag([300, 300], [120, 300]);
+  };
   await soon(async () => {
     await leaf();
-    expect(card()).toContain('House 3');
+    expect(card()).toContain('House 4');
   });
   await leaf();
   await soon(() => expect($('toast')!.textContent).toBe('That’s all in Stays'));
@@ -229,7 +235,7 @@ test('a swipe past the pictures opens the next card of the list, and one back le
 
 test('a double tap on the picture likes it once', async () => {
   open(1);
-  const picture = document.querySelector('.k31g img')!;
+  const picture = document.querySelector('#k30pk .k31s')!;
   const { left, top, width } = picture.getBoundingClientRect();
   const twice = (): void => {
     for (const _ of [1, 2])

@@ -13,12 +13,25 @@ const PRICE =
 const CHEAP =
   /\b(?:cheap(?:est)?|budget|lowest|rahisi|bei nafuu|economic[oaie]|billige?[nrs]?|gunstige?[nrs]?|pas cher|bon marche)\b/;
 
+/** Whoever speaks has numbers in words: from one on, in each language. */
+const COUNTED = [
+  'one two three four five six seven eight nine ten',
+  'mmoja wawili watatu wanne watano sita saba wanane tisa kumi',
+  'uno due tre quattro cinque sei sette otto nove dieci',
+  'eins zwei drei vier funf sechs sieben acht neun zehn',
+  'un deux trois quatre cinq six sept huit neuf dix',
+].flatMap(words => words.split(' '));
+const NUMBER = `\\d{1,2}|${COUNTED.join('|')}`;
+const numberOf = (said: string): number => Number(said) || (COUNTED.indexOf(said) % 10) + 1;
+
 /** Nights, days and hours are no people. */
-const LASTING =
-  /\b\d+ (?:nights?|days?|hours?|siku|usiku|saa|nott[ei]|giorn[oi]|or[ae]|nachte?|tage?n?|stunden?|nuits?|jours?|heures?)\b/;
+const LASTING = new RegExp(
+  `\\b(?:\\d+|${COUNTED.join('|')}) (?:nights?|days?|hours?|siku|usiku|saa|nott[ei]|giorn[oi]|or[ae]|nachte?|tage?n?|stunden?|nuits?|jours?|heures?)\\b`,
+);
+
 const PERSONS = 'people|pax|persons?|watu|guests|adults|person[ea]|personen|leute|personnes?';
 const PEOPLE = new RegExp(
-  `\\b(?:for|kwa|watu|people|pax|of us|x|per|fur|pour) ?(\\d{1,2})\\b(?: (?:${PERSONS})\\b)?|\\b(\\d{1,2}) ?(?:${PERSONS})\\b`,
+  `\\b(?:for|kwa|watu|people|pax|of us|x|per|fur|pour) ?(${NUMBER})\\b(?: (?:${PERSONS})\\b)?|\\b(${NUMBER}) ?(?:${PERSONS})\\b`,
 );
 
 const TODAY =
@@ -65,7 +78,7 @@ export function v343Parse(typed: string): SearchQuery {
     max,
     area,
     cheap,
-    people: people ? Number(people[1] ?? people[2]) : undefined,
+    people: people ? numberOf((people[1] ?? people[2])!) : undefined,
     day: day ? dayOf(day) : undefined,
   };
 }

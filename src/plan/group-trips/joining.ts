@@ -4,7 +4,7 @@ import { oneTap } from '../../server/requests/one-tap';
 import { paymentEnd, whyUnpaid } from '../../server/requests/payment-end';
 import { sendForm } from '../../server/requests/send-form';
 import { type Html, html } from '../../shell/markup';
-import { call, tap } from '../../shell/operations-table';
+import { call, run, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { fieldError, input, typed } from '../../shell/parts/form';
 import { isOpen } from '../../shell/sheets/sheets';
@@ -39,6 +39,12 @@ export async function v30TJoin(pay: TripPay): Promise<void> {
   });
 }
 
+/** What was read of the trips is old. */
+function paidNow(): void {
+  forgetTrips();
+  if ($('k42tBody')) void run(call('tripsRedraw'));
+}
+
 /** Pays what a deposit has left. */
 export async function payTripRest(form: HTMLFormElement): Promise<void> {
   const { trip } = TRIPS;
@@ -51,7 +57,7 @@ export async function payTripRest(form: HTMLFormElement): Promise<void> {
     show(trip, waiting(answer));
     const end = await paymentEnd(answer.code);
     if (end?.status === 'paid') {
-      forgetTrips();
+      paidNow();
       await redrawTrip(trip);
       toast(html`Paid in full`, 4000);
     } else if (end) {
@@ -94,7 +100,7 @@ function show({ slug }: GroupTrip, markup: Html): boolean {
 async function toItsEnd(trip: GroupTrip, answer: TripJoined): Promise<void> {
   const end = await paymentEnd(answer.code);
   if (end?.status === 'paid') {
-    forgetTrips();
+    paidNow();
     if (!(await redrawTrip(trip, isIn(trip, answer)))) toast(html`You are on the trip: ${trip.title}`, 4000);
   } else if (end) {
     const why = whyUnpaid(end);

@@ -149,8 +149,7 @@ export const restText = ({
   amount,
   starts,
 }: Pick<BookedTrip, 'paid' | 'amount' | 'starts'>): Html | false =>
-  paid < amount &&
-  html`${money(amount - paid)} left to pay here with M-Pesa, by ${nice(add(starts, -1))}`;
+  paid < amount && html`${money(amount - paid)} left to pay here with M-Pesa, by ${nice(add(starts, -1))}`;
 
 const restForm = (trip: GroupTrip, trouble?: Html): Html | false => {
   const rest = restText({ ...trip.mine!, starts: trip.starts });

@@ -1,4 +1,6 @@
-import { emblem, type Html, html, label } from '../../shell/markup';
+import { Crop, Film, Palette, Share2, Sun, Timer } from 'lucide';
+import { line } from '../../shell/icons/line-drawing';
+import { type Html, html, label, ownMarkup } from '../../shell/markup';
 import { on, tap, value } from '../../shell/operations-table';
 import { $, draw, redraw } from '../../shell/page';
 import type { Word } from '../../words';
@@ -20,14 +22,17 @@ import { MED, type OpenEditor, type Tab } from './state';
 
 /** The tools under the picture. */
 
-const TABS: Record<Tab, [sign: string, name: Word]> = {
-  crop: ['✂️', 'Crop'],
-  filters: ['🎨', 'Filters'],
-  light: ['☀️', 'Light|photo'],
-  trim: ['⏱', 'Trim'],
-  loop: ['🎞', 'Loop'],
-  social: ['📲', 'Social'],
+const TABS: Record<Tab, [icon: string, name: Word]> = {
+  crop: [line(Crop), 'Crop'],
+  filters: [line(Palette), 'Filters'],
+  light: [line(Sun), 'Light|photo'],
+  trim: [line(Timer), 'Trim'],
+  loop: [line(Film), 'Loop'],
+  social: [line(Share2), 'Social'],
 };
+
+const drawing = (icon: string): Html =>
+  ownMarkup(`<svg class="ki" viewBox="0 0 24 24" aria-hidden="true">${icon}</svg>`);
 
 const tabsOf = ({ kind }: OpenEditor): Tab[] => [
   'crop',
@@ -42,8 +47,8 @@ export function medUI(): void {
   const { now } = MED;
   if (!now) return;
   const tab = (name: Tab): Html => {
-    const [sign, text] = TABS[name];
-    return html`<button aria-pressed="${String(name === now.tab)}" ${tap('medTab', name)}>${emblem(sign)}${label(text)}</button>`;
+    const [icon, text] = TABS[name];
+    return html`<button aria-pressed="${String(name === now.tab)}" ${tap('medTab', name)}>${drawing(icon)}${label(text)}</button>`;
   };
   redraw($('medT'), html`<div class="med-t" id="medT">${tabsOf(now).map(tab)}</div>`);
   const panel = $('medP')!;

@@ -5,4 +5,4 @@ export const START_READS: readonly string[] =
   heritage-tours heritage-sites featured donations/total deals categories captain-cards boats/summary
   boats/jetties boats/fleet badges actors tags groups deliveries/rounds shared/open me me/watch me/vendors
   me/stay me/notes me/lang me/following orders contacts boats/pass item-art item-extras collections marks
-  ads/live packages tra/numbers tiles community/asks`.split(/\s+/);
+  ads/live?placement=top packages tra/numbers tiles community/asks`.split(/\s+/);

@@ -126,16 +126,15 @@ export const X_CATN: Record<string, Word> = {
 /** What stands at the right of the head on the home feed: the next prayer, the tide. */
 export const headExtras = provider((): Html => nothing);
 
-function head(): Html {
-  const list = XS.mode === 'list';
-  return html`<header class="xs-head ${XS.mode === 'home' && 'k11hd'}"><div class="xs-hi"><p>${greeting()}</p>${
-    list
-      ? html`<h2>${label(X_CATN[XS.cat ?? ''] ?? 'Results')}</h2>`
-      : html`<h2 class="xs-area">${XS.area}</h2>`
-  }</div>${
-    list ? html`<button class="xs-back" title="Back" ${tap('xListBack')}>‹ Back</button>` : headExtras()
-  }</header>`;
-}
+/** Over a list: the way back, and what goes on today. */
+const listHead = (): Html =>
+  html`<header class="xs-head list"><div><button class="xs-back" title="Back" ${tap('xListBack')}>‹ Back</button><button class="xs-back" ${tap(
+    'v349Today',
+    'today',
+  )}>${ki('calendar')}Today in ${XS.area}</button></div><h2>${label(X_CATN[XS.cat ?? ''] ?? 'Results')}</h2></header>`;
+
+const head = (): Html =>
+  html`<header class="xs-head k11hd"><div class="xs-hi"><p>${greeting()}</p><h2 class="xs-area">${XS.area}</h2></div>${headExtras()}</header>`;
 
 const selling = (): Html => html`<button class="xs-sell" ${tap('studioOpen')}><b>Sell on Marhalo Zandrel</b
   ><span>Captains, rooms, kitchens, crafts, guides — open your shop from your phone and get paid by M-Pesa.</span></button>`;
@@ -150,7 +149,7 @@ export const xsBlocks = hookPoint(
     XS.mode === 'place'
       ? placeBlocks()
       : [
-          { name: 'head', markup: head() },
+          { name: 'head', markup: XS.mode === 'list' ? listHead() : head() },
           ...(XS.mode === 'home' ? [{ name: 'sell', markup: selling() }] : []),
         ],
   ['place', 'list', 'home feed', 'section tabs', 'pilot line', 'trip today', 'boat taxi', 'town today'],
@@ -214,7 +213,7 @@ export const xCat = hookPoint(
     if (cat) $('xsBody')!.scrollTop = 0;
     xsSnap(cat ? 'half' : 'peek');
   },
-  ['map pins', 'list filters', 'heritage book'],
+  ['map pins', 'list filters'],
 );
 
 /** "‹ Back" of a list. */

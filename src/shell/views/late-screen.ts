@@ -5,12 +5,15 @@ import { V38_SK } from '../parts/skeleton';
 import type { TabId } from '../state';
 import { screen } from './views';
 
-/** A main screen whose code comes when it is first shown; until then, or when it does not come, the screen says so. */
+/** Draws a part of a screen whose code may have to come first; until then, or when it does not come, the part says so. */
+export function drawLate(id: string, drawn: Action): void {
+  const coming = run(drawn);
+  if (!coming) return;
+  const body = $(id);
+  draw(body, V38_SK);
+  coming.catch(() => draw(body, html`<p class="xt-empty">No signal — try again in a moment</p>`));
+}
+
+/** A main screen whose code comes when it is first shown. */
 export const lateScreen = (tab: TabId, drawn: Action): void =>
-  screen(tab, () => {
-    const coming = run(drawn);
-    if (!coming) return;
-    const body = $(`${tab}Body`);
-    draw(body, V38_SK);
-    coming.catch(() => draw(body, html`<p class="xt-empty">No signal — try again in a moment</p>`));
-  });
+  screen(tab, () => drawLate(`${tab}Body`, drawn));

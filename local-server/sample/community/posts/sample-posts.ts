@@ -3,6 +3,7 @@ import type { SentMedia } from '../../../../src/community/types';
 import type { KeptPost, KeptReply } from '../../../community/posts';
 import { momentOf, townTime } from '../../../shell/time';
 import { nextId, type Town } from '../../../store/town';
+import { sampleFilm } from '../../discover/sample-clips';
 import { ASKS } from './asks';
 import { MOMENTS } from './moments';
 import { accountOf, guestBy } from './people';
@@ -82,8 +83,7 @@ function written(town: Town, writer: string, words: string): Pick<KeptPost, 'per
 
 function mediaOf(name: string): SentMedia {
   const film = name.startsWith('film-') && name.slice(5);
-  if (film)
-    return { kind: 'video', url: `/uploads/${film}.webm`, poster: `/uploads/${film}.webp`, w: 540, h: 960 };
+  if (film) return { kind: 'video', ...sampleFilm(film), w: 540, h: 960 };
   return {
     kind: 'photo',
     url: /^(item|sm|her|ev)-/.test(name) ? `/img/p/${name}.webp` : `/uploads/${name}.webp`,

@@ -1,0 +1,71 @@
+import type { Collection, CollectionItem } from '../../../src/explore/types';
+import { allowed, may, staffOnly } from '../../accounts/rights';
+import { type Ask, type Routes, refuse } from '../../asking/ask';
+import { text, whole } from '../../asking/fields';
+import { liveItem } from '../../places/places';
+import { nextId, type Town } from '../../store/town';
+
+declare module '../../store/town' {
+  interface Town {
+    collections?: KeptCollection[];
+  }
+}
+
+/** Listings that the team put together under a title. */
+export interface KeptCollection {
+  id: number;
+  title: string;
+  note: string;
+  live: boolean;
+  /** Ids of listings, also of some that are off the market for now. */
+  items: number[];
+}
+
+const itemsOf = (town: Town, { items }: KeptCollection): CollectionItem[] =>
+  items.flatMap(id => {
+    const item = town.items.find(one => one.id === id);
+    if (!item) return [];
+    return { id, title: item.title, photo: item.photos?.[0] ?? '', area: item.area ?? '', price: item.price };
+  });
+
+const collectionWith = (ask: Ask, id: unknown): KeptCollection => {
+  allowed(ask, staffOnly);
+  return ask.town.collections?.find(one => one.id === Number(id)) ?? refuse(404, 'This collection is gone');
+};
+
+function wordsIn({ body }: Ask): Pick<KeptCollection, 'title' | 'note'> {
+  const title = text(body, 'title', 80) || refuse(400, 'Give it a name');
+  return { title, note: text(body, 'note', 200) };
+}
+
+export const collectionRoutes: Routes = {
+  /** Hidden ones are for the team. */
+  'GET collections': (ask): { collections: Collection[] } => ({
+    collections: (ask.town.collections ?? [])
+      .filter(({ live }) => live || may(ask, staffOnly))
+      .map(one => ({ ...one, live: one.live ? 1 : 0, items: itemsOf(ask.town, one) })),
+  }),
+  'POST admin/collections': (ask): { id: number } => {
+    allowed(ask, staffOnly);
+    const { town, body } = ask;
+    if (body.id !== undefined) {
+      const known = collectionWith(ask, whole(body, 'id', 1, 1e9));
+      Object.assign(known, wordsIn(ask), { live: whole(body, 'live', 0, 1) === 1 });
+      return { id: known.id };
+    }
+    const made = { id: nextId(town), ...wordsIn(ask), live: false, items: [] };
+    town.collections = [...(town.collections ?? []), made];
+    return { id: made.id };
+  },
+  'POST admin/collections/:id/item': ask => {
+    const known = collectionWith(ask, ask.params.id);
+    const id = whole(ask.body, 'item_id', 1, 1e9);
+    known.items = known.items.includes(id)
+      ? known.items.filter(one => one !== id)
+      : [...known.items, liveItem(ask.town, id).id];
+  },
+  'POST admin/collections/:id/delete': ask => {
+    const known = collectionWith(ask, ask.params.id);
+    ask.town.collections = ask.town.collections!.filter(one => one !== known);
+  },
+};

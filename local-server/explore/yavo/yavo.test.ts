@@ -1,0 +1,37 @@
+import { expect, test } from 'vitest';
+import type { Understood, YavoAnswer } from '../../../src/explore/yavo/types';
+import { townDay } from '../../../src/shell/calendar/dates';
+import { freshTown } from '../../testing/fresh-town';
+
+const { base, ask } = freshTown();
+
+const answer = async (content: string, lang = 'en'): Promise<YavoAnswer> =>
+  (await ask<YavoAnswer>('POST api/yavo', { messages: [{ role: 'user', content }], lang, context: {} })).body;
+
+test.each<[question: string, lang: string, reply: RegExp, cards: string[]]>([
+  ['A sunset sail for four tomorrow', 'en', /^Sunset.* fits best/, ['book', 'item', 'item']],
+  ['Wann kann ich zu Fuß nach Shela?', 'de', /^Ufer.*Nächstes Niedrigwasser/, []],
+  ['Next boat to Zandrel town', 'en', /^From Shela.* to Zandrel.* a seat costs KES 1\d\d/, ['boat']],
+  ['Nyakati za sala', 'sw', /^Nyakati za sala leo: Fajr \d/, []],
+  ['Plan a birthday surprise for 2 people', 'it', /^La tua giornata/, ['book', 'book', 'book']],
+  ['Land for sale in Shela', 'en', /^Land for sale/, ['land', 'land', 'land']],
+  ['Where can I buy a submarine?', 'en', /^I do not know that/, []],
+])('%s (%s)', async (question, lang, reply, cards) => {
+  const { cards: given = [], ...told } = await answer(question, lang);
+  expect(told.reply).toMatch(reply);
+  expect(given.map(({ type }) => type)).toEqual(cards);
+});
+
+test('reads a wish into its parts and into listings', async () => {
+  const { body } = await ask<Understood>('POST api/search/understand', {
+    q: 'sunset sail for 4 tomorrow under 9,000',
+  });
+  expect(body.filters).toMatchObject({ people: 4, date: townDay(1), max_price: 9000 });
+  expect(body.items[0]!.title).toMatch(/sunset/i);
+  expect(body.items.every(({ price }) => price <= 9000)).toBe(true);
+});
+
+test('can be switched off', async () => {
+  await fetch(`${base}/test/town`, { method: 'POST', body: JSON.stringify({ health: { yavo: false } }) });
+  expect(await answer('low tide')).toEqual({ error: 'AI is off' });
+});

@@ -1,0 +1,96 @@
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { openWith, press } from '../../../test/frame';
+import { freshTown } from '../../../test/town';
+import { installBoats } from '../../boats/install';
+import { installConditions } from '../../conditions/install';
+import { installMarket } from '../../market/install';
+import { V42 } from '../../market/state';
+import { installPlaces } from '../../places/install';
+import { installServer } from '../../server/install';
+import { svInit } from '../../server/link/start';
+import { SV } from '../../server/state';
+import { qzBack } from '../../shell/back/back';
+import { townDay } from '../../shell/calendar/dates';
+import { call, run } from '../../shell/operations-table';
+import { $ } from '../../shell/page';
+import { installExplore } from '../install';
+import { chatLog, yavoHist } from './state';
+
+vi.setConfig({ testTimeout: 60_000 });
+
+let town: ReturnType<typeof freshTown>;
+
+beforeAll(() => {
+  openWith(installServer, installPlaces, installMarket, installBoats, installConditions, installExplore);
+});
+
+beforeEach(async () => {
+  town = freshTown();
+  chatLog.length = yavoHist.length = 0;
+  await svInit();
+});
+
+const bubbles = (): string[] => [...document.querySelectorAll('#chat > p')].map(one => one.textContent!);
+const answered = (reply: RegExp) =>
+  vi.waitFor(() => expect(bubbles().at(-1)).toMatch(reply), { timeout: 10_000 });
+
+/** A phone that hears this; an error when it begins with "!". */
+function hears(what: string): void {
+  class Ear {
+    onresult = (_: unknown): void => {};
+    onerror = (_: unknown): void => {};
+    onend = (): void => {};
+    stop = (): void => this.onend();
+    start = (): void =>
+      queueMicrotask(() => {
+        if (what.startsWith('!')) this.onerror({ error: what.slice(1) });
+        else this.onresult({ results: [[{ transcript: what }]] });
+        this.onend();
+      });
+  }
+  vi.stubGlobal('SpeechRecognition', Ear);
+}
+
+test('a spoken question is answered aloud and leads to the filled-in booking, a typed one is not', async () => {
+  const speak = vi.spyOn(speechSynthesis, 'speak').mockImplementation(() => {});
+  hears('a sunset sail for four tomorrow');
+  await run(call('xVoice'));
+  await answered(/fits best/);
+  expect(speak).toHaveBeenCalledTimes(1);
+  await press('Check & book');
+  await vi.waitFor(() => expect(V42.bk).toBeTruthy());
+  expect([V42.a, V42.n]).toEqual([townDay(1), 4]);
+  qzBack();
+  $<HTMLInputElement>('yavoIn')!.value = 'prayer times';
+  await press('Send');
+  await answered(/^Prayer times today/);
+  expect(speak).toHaveBeenCalledTimes(1);
+});
+
+test('why nothing was heard is said', async () => {
+  hears('!not-allowed');
+  await run(call('xVoice'));
+  await vi.waitFor(() => expect(document.body.textContent).toContain('The microphone is not allowed'));
+});
+
+test('questions wait for each other; without signal the phone answers, and the server is asked again later', async () => {
+  await run(call('xYavo', 'low tide'));
+  await run(call('xYavo', 'prayer times'));
+  await answered(/^Prayer times/);
+  expect(bubbles().map(text => text.slice(0, 8))).toEqual([
+    expect.stringMatching(/^Habari/),
+    'low tide',
+    expect.stringMatching(/^Shore/),
+    'prayer t',
+    'Prayer t',
+  ]);
+  await town.fail({ path: 'yavo', drop: 'before' });
+  await run(call('xYavo', 'prayer times'));
+  await vi.waitFor(() => expect(bubbles()).toHaveLength(7), { timeout: 20_000 });
+  await answered(/^Prayer times/);
+  expect(SV.yavo).toBe(true);
+  await town.mend();
+  await town.set({ health: { yavo: false } });
+  await run(call('xYavo', 'prayer times'));
+  await vi.waitFor(() => expect(SV.yavo).toBe(false));
+});
